@@ -1,0 +1,50 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Answers to taps. How it looks in its states is the business of what is put inside.</summary>
+public class Button : Widget
+{
+    public Button() => IsTouchTarget = true;
+
+    public event Action? Clicked;
+
+    /// <summary>Off: taps do nothing, but do not pass through either.</summary>
+    public bool Interactable { get; set { if (field != value) { field = value; OnStateChanged(); } } } = true;
+    public bool IsPressed { get; private set; }
+    public bool IsHovered { get; private set; }
+
+    protected internal override bool TakesClicks => true;
+
+    protected internal override void OnTouchDown(Vector2 point)
+    {
+        IsPressed = Interactable;
+        OnStateChanged();
+    }
+
+    protected internal override void OnTouchUp(Vector2 point)
+    {
+        IsPressed = false;
+        OnStateChanged();
+    }
+
+    protected internal override void OnHover(bool over)
+    {
+        IsHovered = over;
+        OnStateChanged();
+    }
+
+    protected internal override void OnClick(Vector2 point)
+    {
+        if (Interactable) Click();
+    }
+
+    /// <summary>As if the player had tapped it.</summary>
+    public virtual void Click()
+    {
+        try { Clicked?.Invoke(); }
+        catch (Exception error) { Loop.Report(error, $"click on {Object}"); }
+    }
+
+    protected virtual void OnStateChanged() { }
+}

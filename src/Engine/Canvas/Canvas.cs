@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>The root of the interface: 1080 x 1920 units, and more at the sides or the top when the window is shaped otherwise.</summary>
+public sealed class Canvas : Widget
+{
+    public const float Width = 1080, Height = 1920;
+
+    public Canvas()
+    {
+        Pivot = AnchorMin = AnchorMax = Vector2.Zero;
+        SizeDelta = new Vector2(Width, Height);
+        Object.Name = "Canvas";
+        Object.SetParent(Scene.Root);
+    }
+
+    public float PixelsPerUnit { get; private set; } = 1;
+
+    public void Fit(int windowWidth, int windowHeight)
+    {
+        PixelsPerUnit = Math.Min(windowWidth / Width, windowHeight / Height);
+        SizeDelta = new Vector2(windowWidth, windowHeight) / PixelsPerUnit;
+    }
+
+    public Matrix3x2 ToPixels => new(PixelsPerUnit, 0, 0, -PixelsPerUnit, 0, SizeDelta.Y * PixelsPerUnit);
+
+    public Vector2 FromPixels(Vector2 pixels) => new(pixels.X / PixelsPerUnit, SizeDelta.Y - pixels.Y / PixelsPerUnit);
+
+    public void Draw(Painter painter)
+    {
+        LayoutNow();
+        painter.View(ToPixels);
+        DrawTree(painter, 1);
+    }
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>One line of text that the player writes.</summary>
+public sealed class InputField : Widget
+{
+    const float Margin = 24;
+    readonly Label _label, _hint;
+
+    public InputField(TextStyle style, string hint, Color hintColor)
+    {
+        IsTouchTarget = true;
+        Clips = true;
+        _label = Add(new Label(style) { Markup = false, Shrinks = false }.Fill(Margin, 0, Margin));
+        _hint = Add(new Label(style with { Color = hintColor }, hint).Fill(Margin, 0, Margin));
+    }
+
+    public event Action<string>? TextChanged;
+    public event Action? Submitted;
+
+    public int MaxLength { get; init; } = 64;
+
+    public string Text
+    {
+        get => _label.Text;
+        set
+        {
+            value = value.Length > MaxLength ? value[..MaxLength] : value;
+            if (_label.Text == value) return;
+            _label.Text = value;
+            _hint.Visible = value.Length == 0;
+            TextChanged?.Invoke(value);
+        }
+    }
+
+    public bool HasFocus => Touch.Focus == this;
+
+    protected internal override bool TakesClicks => true;
+    protected internal override void OnClick(Vector2 point) => Touch.Focus = this;
+    protected override void OnDisabled() => Leave();
+
+    public void Leave()
+    {
+        if (HasFocus) Touch.Focus = null;
+    }
+
+    /// <summary>A character from the keyboard.</summary>
+    public void Type(char character)
+    {
+        if (character is '\r' or '\n')
+        {
+            Leave();
+            Submitted?.Invoke();
+        }
+        else if (character == '\b') Text = Text.Length > 0 ? Text[..^1] : "";
+        else if (!char.IsControl(character)) Text += character;
+    }
+
+    protected override void OnDrawOver(Painter painter, float alpha)
+    {
+        if (!HasFocus || Loop.RealTime % 1 > 0.55) return;
+        float x = Math.Min(LaidOut.Left + Margin + (Text.Length == 0 ? 0 : _label.Layout.Size.X) + 3, LaidOut.Right - 8), size = _label.Style.Size;
+        var color = _label.Color.Fade(alpha);
+        painter.DrawQuad(Object.World, new Rect(x, LaidOut.Center.Y - size * 0.6f, 4, size * 1.2f), color, color, color, color);
+    }
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace Engine;
+
+public enum Across { Top, Middle, Bottom }
+
+/// <summary>Text in a style. <see cref="Widget.FitHeight"/> makes it as high as its lines.</summary>
+public sealed class Label : Widget
+{
+    readonly TextLayout _layout = new();
+    string _text = "";
+    TextStyle _style;
+    bool _stale = true;
+    float _laidOutWidth = -1;
+
+    public Label(TextStyle style, string text = "")
+    {
+        _style = style;
+        _text = text;
+    }
+
+    public string Text
+    {
+        get => _text;
+        set
+        {
+            if (_text == value) return;
+            _text = value ?? "";
+            Refresh();
+        }
+    }
+
+    public TextStyle Style { get => _style; set { if (_style != value) { _style = value; Refresh(); } } }
+    public Color Color { get => _style.Color; set => Style = _style with { Color = value }; }
+    public Align Align { get; init; }
+    public Across Across { get; init; } = Across.Middle;
+    public bool Wraps { get; init; }
+    /// <summary>One line that gets smaller instead of running over the edge.</summary>
+    public bool Shrinks { get; init; } = true;
+    public bool Markup { get; init; } = true;
+    public float LineSpacing { get; init; } = 1;
+
+    /// <summary>The laid-out characters, in the label's own space below its upper left corner.</summary>
+    public TextLayout Layout
+    {
+        get
+        {
+            LayOut(Rect.Width);
+            return _layout;
+        }
+    }
+
+    /// <summary>Where the text begins inside the label.</summary>
+    public Vector2 TextOrigin => new(LaidOut.Left, Across switch
+    {
+        Across.Top => LaidOut.Top,
+        Across.Bottom => LaidOut.Bottom + _layout.Size.Y,
+        _ => LaidOut.Center.Y + _layout.Size.Y / 2
+    });
+
+    void Refresh()
+    {
+        _stale = true;
+        if (FitWidth || FitHeight) Changed();
+    }
+
+    void LayOut(float width)
+    {
+        if (!_stale && width == _laidOutWidth) return;
+        _layout.Set(_text, _style, width, Align, LineSpacing, Markup, Shrinks && !Wraps);
+        (_stale, _laidOutWidth) = (false, width);
+    }
+
+    protected internal override Vector2 Measure(float width)
+    {
+        LayOut(Wraps || !FitWidth ? width : 0);
+        return _layout.Size;
+    }
+
+    protected override void OnDraw(Painter painter, float alpha)
+    {
+        if (_text.Length == 0) return;
+        LayOut(LaidOut.Width);
+        painter.DrawText(_layout, Object.World, TextOrigin, alpha);
+    }
+}

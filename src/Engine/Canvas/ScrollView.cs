@@ -1,0 +1,128 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A window onto higher (or wider) content: drag, throw, wheel.</summary>
+public class ScrollView : Widget
+{
+    const float WheelStep = 150, Slowing = 5, Rubber = 0.35f;
+
+    Vector2 _speed, _offset;
+    bool _isHeld;
+
+    public ScrollView()
+    {
+        IsTouchTarget = true;
+        Clips = true;
+        Content = new Stack { Pivot = new Vector2(0.5f, 1), FitHeight = true, Stretches = false };
+        Content.Fill();
+        Content.AnchorMin = new Vector2(0, 1);
+        Content.SizeDelta = Vector2.Zero;
+        Add(Content);
+    }
+
+    /// <summary>Replace it by a stack or grid of your own before the view opens.</summary>
+    public Widget Content { get; private set; }
+    public bool Horizontal { get; init; }
+    public bool CanScroll { get; set; } = true;
+    public event Action? Scrolled;
+
+    public T SetContent<T>(T content) where T : Widget
+    {
+        Content.Object.Destroy();
+        Content = content;
+        content.Pivot = Horizontal ? new Vector2(0, 0.5f) : new Vector2(0.5f, 1);
+        content.AnchorMin = Horizontal ? Vector2.Zero : new Vector2(0, 1);
+        content.AnchorMax = Horizontal ? new Vector2(0, 1) : Vector2.One;
+        content.SizeDelta = Vector2.Zero;
+        content.AnchoredPosition = Vector2.Zero;
+        (content.FitWidth, content.FitHeight) = (Horizontal, !Horizontal);
+        return Add(content);
+    }
+
+    /// <summary>How far the content can move.</summary>
+    public float Range => Math.Max(0, Horizontal ? Content.Size.X - Size.X : Content.Size.Y - Size.Y);
+
+    /// <summary>Units from the start: 0 shows the top (or left) edge.</summary>
+    public float Offset
+    {
+        get => Horizontal ? -_offset.X : _offset.Y;
+        set
+        {
+            _offset = Horizontal ? new Vector2(-value, 0) : new Vector2(0, value);
+            if (Content.AnchoredPosition == _offset) return;
+            Content.AnchoredPosition = _offset;
+            Scrolled?.Invoke();
+        }
+    }
+
+    /// <summary>1 is the top, 0 the bottom; to the side 0 is the left edge.</summary>
+    public float NormalizedPosition
+    {
+        get => Range <= 0 ? Horizontal ? 0 : 1 : Horizontal ? Offset / Range : 1 - Offset / Range;
+        set
+        {
+            _speed = Vector2.Zero;
+            Offset = (Horizontal ? value : 1 - value) * Range;
+        }
+    }
+
+    public Tween ScrollTo(float offset, float duration = 0.5f, Ease? ease = null)
+    {
+        float from = Offset, to = Math.Clamp(offset, 0, Range);
+        _speed = Vector2.Zero;
+        return Tween.Run(this, "scroll", duration, t => Offset = from + (to - from) * t, ease, realTime: true);
+    }
+
+    /// <summary>Brings a widget of the content into the middle.</summary>
+    public Tween ScrollToCenter(Widget target, float duration = 0.5f)
+    {
+        Rect own = CanvasRect, there = target.CanvasRect;
+        float away = Horizontal ? there.Center.X - own.Center.X : own.Center.Y - there.Center.Y;
+        return ScrollTo(Offset + away, duration);
+    }
+
+    protected internal override bool TakesDrags => CanScroll;
+
+    protected internal override void OnDragStart(Vector2 point)
+    {
+        Tween.Kill(this, "scroll");
+        _isHeld = true;
+        _speed = Vector2.Zero;
+    }
+
+    protected internal override void OnDrag(Vector2 point, Vector2 step)
+    {
+        float along = Horizontal ? -step.X : step.Y;
+        if (Offset < 0 || Offset > Range) along *= Rubber;
+        Offset += along;
+        if (Loop.RealStep > 0) _speed = Vector2.Lerp(_speed, new Vector2(along / Loop.RealStep), 0.4f);
+    }
+
+    protected internal override void OnDragEnd(Vector2 point) => _isHeld = false;
+
+    protected internal override bool OnWheel(float steps)
+    {
+        if (!CanScroll || Range <= 0) return false;
+        ScrollTo(Offset - steps * WheelStep, 0.12f);
+        return true;
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (_isHeld) return;
+        float range = Range, offset = Offset, time = Loop.RealStep;
+        if (offset < 0 || offset > range)
+        {
+            float edge = offset < 0 ? 0 : range;
+            _speed = Vector2.Zero;
+            Offset = Math.Abs(offset - edge) < 0.5f ? edge : edge + (offset - edge) * MathF.Exp(-14 * time);
+        }
+        else if (_speed.X != 0)
+        {
+            Offset += _speed.X * time;
+            _speed *= MathF.Exp(-Slowing * time);
+            if (Math.Abs(_speed.X) < 5) _speed = Vector2.Zero;
+        }
+    }
+}

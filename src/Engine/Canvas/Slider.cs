@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A value from 0 to 1, dragged sideways.</summary>
+public class Slider : Widget
+{
+    public Slider() => IsTouchTarget = true;
+
+    public event Action<float>? Changed01;
+    public event Action? Released;
+
+    public bool Interactable { get; set; } = true;
+
+    public float Value
+    {
+        get;
+        set
+        {
+            value = Math.Clamp(value, 0, 1);
+            if (field == value) return;
+            field = value;
+            Changed01?.Invoke(value);
+        }
+    }
+
+    protected internal override bool TakesClicks => Interactable;
+    protected internal override bool TakesDrags => Interactable;
+
+    protected internal override void OnTouchDown(Vector2 point) => Follow(point);
+    protected internal override void OnDrag(Vector2 point, Vector2 step) => Follow(point);
+    protected internal override void OnDragEnd(Vector2 point) => Released?.Invoke();
+
+    void Follow(Vector2 point)
+    {
+        var place = CanvasRect;
+        Value = (point.X - place.Left) / Math.Max(1, place.Width);
+    }
+}

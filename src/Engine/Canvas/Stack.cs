@@ -1,0 +1,94 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Children one after the other, downwards or to the right.</summary>
+public sealed class Stack : Widget
+{
+    public bool Horizontal { get; init; }
+    public float Gap { get; set { field = value; Changed(); } }
+    public Insets Padding { get; set { field = value; Changed(); } }
+    /// <summary>Where children lie across the stack: 0 left or top, 0.5 middle, 1 right or bottom.</summary>
+    public float Across { get; init; } = 0.5f;
+    /// <summary>Where the children begin when there is room left: 0 at the start, 0.5 in the middle.</summary>
+    public float Along { get; init; }
+    /// <summary>Makes children as wide (or high) as the stack.</summary>
+    public bool Stretches { get; init; }
+    public bool Reverse { get; set { field = value; Changed(); } }
+
+    static bool Counts(SceneObject child) => child is { Active: true, Widget.IgnoresLayout: false };
+
+    protected internal override Vector2 Measure(float width)
+    {
+        float along = 0, across = 0;
+        int count = 0;
+        float room = Horizontal ? 0 : width > 0 ? width - Padding.Left - Padding.Right : 0;
+        foreach (var child in Object.Children)
+        {
+            if (!Counts(child)) continue;
+            var size = child.Widget!.Wanted(room);
+            count++;
+            along += Horizontal ? size.X : size.Y;
+            across = Math.Max(across, Horizontal ? size.Y : size.X);
+        }
+        along += Gap * Math.Max(0, count - 1);
+        var content = Horizontal ? new Vector2(along, across) : new Vector2(across, along);
+        return content + new Vector2(Padding.Left + Padding.Right, Padding.Top + Padding.Bottom);
+    }
+
+    protected override void ArrangeChildren(bool changed)
+    {
+        var room = new Rect(LaidOut.Left + Padding.Left, LaidOut.Bottom + Padding.Bottom,
+            LaidOut.Width - Padding.Left - Padding.Right, LaidOut.Height - Padding.Top - Padding.Bottom);
+        float at = 0;
+        if (Along > 0)
+        {
+            var wanted = Measure(LaidOut.Width);
+            at = Along * (Horizontal ? LaidOut.Width - wanted.X : LaidOut.Height - wanted.Y);
+        }
+        var children = Object.Children;
+        for (int i = 0; i < children.Count; i++)
+        {
+            var child = children[Reverse ? children.Count - 1 - i : i];
+            if (child.Widget is not { } widget) continue;
+            if (!Counts(child))
+            {
+                widget.Arrange(LaidOut, changed);
+                continue;
+            }
+            var size = widget.Wanted(Horizontal ? 0 : room.Width);
+            if (Stretches) size = Horizontal ? size with { Y = room.Height } : size with { X = room.Width };
+            float x = Horizontal ? at : Across * (room.Width - size.X), y = Horizontal ? Across * (room.Height - size.Y) : at;
+            widget.ArrangeIn(new Rect(room.Left + x, room.Top - y - size.Y, size.X, size.Y));
+            at += (Horizontal ? size.X : size.Y) + Gap;
+        }
+    }
+}
+
+/// <summary>Cells of one size, row by row.</summary>
+public sealed class Grid : Widget
+{
+    public int Columns { get; init; } = 5;
+    public Vector2 Cell { get; init; } = new(172);
+    public Vector2 Gap { get; init; } = new(17);
+    public Insets Padding { get; init; }
+
+    protected internal override Vector2 Measure(float width)
+    {
+        int count = Object.Children.Count(child => child.Active), rows = (count + Columns - 1) / Columns;
+        return new Vector2(Columns * (Cell.X + Gap.X) - Gap.X + Padding.Left + Padding.Right,
+            Math.Max(0, rows * (Cell.Y + Gap.Y) - Gap.Y) + Padding.Top + Padding.Bottom);
+    }
+
+    protected override void ArrangeChildren(bool changed)
+    {
+        float left = LaidOut.Left + Padding.Left + Math.Max(0, (LaidOut.Width - Measure(0).X) / 2);
+        int place = 0;
+        foreach (var child in Object.Children)
+        {
+            if (child.Widget == null || !child.Active) continue;
+            int column = place % Columns, row = place++ / Columns;
+            child.Widget.ArrangeIn(new Rect(left + column * (Cell.X + Gap.X), LaidOut.Top - Padding.Top - row * (Cell.Y + Gap.Y) - Cell.Y, Cell.X, Cell.Y));
+        }
+    }
+}

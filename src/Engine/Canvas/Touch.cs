@@ -1,0 +1,114 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Turns the pointer and the keys into touches, drags and clicks of widgets.</summary>
+public sealed class Touch(Canvas canvas)
+{
+    const float DragThreshold = 14;
+
+    Widget? _pressed, _dragged, _hovered;
+    Vector2 _start, _last;
+    bool _isDown, _isDragging;
+
+    /// <summary>The text field that the keyboard writes into.</summary>
+    public static InputField? Focus { get; internal set; }
+    /// <summary>Real time at which the player last did anything.</summary>
+    public static double LastUsed { get; private set; }
+    /// <summary>The pointer went down on this point of the canvas, on whatever lies there.</summary>
+    public static event Action<Vector2>? Down;
+    /// <summary>Escape was released.</summary>
+    public static event Action? Back;
+
+    public void Move(Vector2 point)
+    {
+        if (point == _last) return;
+        var step = point - _last;
+        _last = point;
+        LastUsed = Loop.RealTime;
+        if (!_isDown)
+        {
+            Hover(Clickable(canvas.FindTouched(point)));
+            return;
+        }
+        if (!_isDragging && _dragged != null && (point - _start).Length() > DragThreshold)
+        {
+            _isDragging = true;
+            if (_pressed != _dragged) Release(point);
+            if (_dragged.IsAlive()) _dragged.OnDragStart(_start);
+        }
+        if (_isDragging && _dragged.IsAlive()) _dragged.OnDrag(point, step);
+    }
+
+    public void Press(Vector2 point)
+    {
+        LastUsed = Loop.RealTime;
+        (_start, _last, _isDown, _isDragging) = (point, point, true, false);
+        Down?.Invoke(point);
+        var touched = canvas.FindTouched(point);
+        if (Focus != null && touched != Focus) Focus.Leave();
+        _pressed = Clickable(touched);
+        _dragged = touched;
+        while (_dragged is { TakesDrags: false }) _dragged = _dragged.Parent;
+        _pressed?.OnTouchDown(point);
+    }
+
+    public void Lift(Vector2 point)
+    {
+        LastUsed = Loop.RealTime;
+        _isDown = false;
+        if (_isDragging && _dragged.IsAlive()) _dragged.OnDragEnd(point);
+        var pressed = _pressed;
+        Release(point);
+        if (pressed.IsAlive() && pressed.Object.ActiveInHierarchy && Clickable(canvas.FindTouched(point)) == pressed) pressed.OnClick(point);
+        (_dragged, _isDragging) = (null, false);
+    }
+
+    public void Wheel(Vector2 point, float steps)
+    {
+        LastUsed = Loop.RealTime;
+        for (var widget = canvas.FindTouched(point); widget != null; widget = widget.Parent)
+            if (widget.OnWheel(steps)) return;
+    }
+
+    public static void GoBack()
+    {
+        LastUsed = Loop.RealTime;
+        if (Focus != null) Focus.Leave();
+        else Back?.Invoke();
+    }
+
+    public static void KeyUsed() => LastUsed = Loop.RealTime;
+
+    /// <summary>A whole tap, for tests and the headless player.</summary>
+    public void Tap(Vector2 point)
+    {
+        Press(point);
+        Lift(point);
+    }
+
+    internal static void Reset()
+    {
+        (Focus, Down, Back, LastUsed) = (null, null, null, 0);
+    }
+
+    void Hover(Widget? widget)
+    {
+        if (widget == _hovered) return;
+        if (_hovered.IsAlive()) _hovered.OnHover(false);
+        _hovered = widget;
+        widget?.OnHover(true);
+    }
+
+    void Release(Vector2 point)
+    {
+        if (_pressed.IsAlive()) _pressed.OnTouchUp(point);
+        _pressed = null;
+    }
+
+    static Widget? Clickable(Widget? widget)
+    {
+        while (widget is { TakesClicks: false }) widget = widget.Parent;
+        return widget;
+    }
+}

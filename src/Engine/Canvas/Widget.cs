@@ -1,0 +1,282 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A rectangle of the interface, with an object of its own. Sizes are canvas units, y points up.</summary>
+public class Widget : SceneComponent
+{
+    Vector2 _anchorMin = new(0.5f), _anchorMax = new(0.5f), _pivot = new(0.5f), _position, _sizeDelta = new(100);
+    bool _fitWidth, _fitHeight, _dirty = true, _childIsDirty;
+    Rect _rect;
+
+    public Widget()
+    {
+        var home = new SceneObject(GetType().Name);
+        home.Add(this);
+        home.Widget = this;
+    }
+
+    // --- Place ---
+
+    /// <summary>Where in the parent the rectangle's corners are tied: 0 0 is lower left, 1 1 upper right.</summary>
+    public Vector2 AnchorMin { get => _anchorMin; set => Set(ref _anchorMin, value); }
+    public Vector2 AnchorMax { get => _anchorMax; set => Set(ref _anchorMax, value); }
+    /// <summary>The point that is placed, and about which the widget turns and scales.</summary>
+    public Vector2 Pivot { get => _pivot; set => Set(ref _pivot, value); }
+    /// <summary>Of the pivot, from its anchor.</summary>
+    public Vector2 AnchoredPosition { get => _position; set => Set(ref _position, value); }
+    /// <summary>The size, or, between two anchors, what is added to their distance.</summary>
+    public Vector2 SizeDelta { get => _sizeDelta; set => Set(ref _sizeDelta, value); }
+    /// <summary>Takes the width or height that the content asks for.</summary>
+    public bool FitWidth { get => _fitWidth; set => Set(ref _fitWidth, value); }
+    public bool FitHeight { get => _fitHeight; set => Set(ref _fitHeight, value); }
+    /// <summary>Left alone by the layout group above it.</summary>
+    public bool IgnoresLayout { get; set; }
+
+    /// <summary>The laid-out rectangle around the pivot, in the widget's own space. Reading it lays out what has changed.</summary>
+    public Rect Rect
+    {
+        get
+        {
+            LayoutNow();
+            return _rect;
+        }
+    }
+
+    public Vector2 Size => Rect.Size;
+
+    /// <summary>The rectangle in canvas units.</summary>
+    public Rect CanvasRect
+    {
+        get
+        {
+            LayoutNow();
+            return Bounds();
+        }
+    }
+
+    internal Rect LaidOut => _rect;
+
+    internal Rect Bounds()
+    {
+        var world = Object.World;
+        Vector2 a = Vector2.Transform(new Vector2(_rect.Left, _rect.Bottom), world), b = Vector2.Transform(new Vector2(_rect.Right, _rect.Top), world);
+        var (low, high) = (Vector2.Min(a, b), Vector2.Max(a, b));
+        return new Rect(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+    }
+
+    // --- Look and touch ---
+
+    /// <summary>Of this widget and all inside it.</summary>
+    public float Alpha { get; set; } = 1;
+    /// <summary>Catches touches, so that nothing behind it gets them.</summary>
+    public bool IsTouchTarget { get; set; }
+    /// <summary>Off: touches pass through this widget and all inside it.</summary>
+    public bool TakesTouches { get; set; } = true;
+    /// <summary>Cuts off what sticks out of it; positive padding shows more.</summary>
+    public bool Clips { get; set; }
+    public Insets ClipPadding { get; set; }
+
+    public Widget? Parent => Object.Parent?.Widget;
+
+    public bool Visible { get => Object.Active; set => Object.Active = value; }
+
+    public T Add<T>(T child) where T : Widget
+    {
+        child.Object.SetParent(Object);
+        return child;
+    }
+
+    public void Add(params ReadOnlySpan<Widget> children)
+    {
+        foreach (var child in children) Add(child);
+    }
+
+    void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Changed();
+    }
+
+    /// <summary>Something that matters to the layout has changed.</summary>
+    public void Changed()
+    {
+        _dirty = true;
+        for (var above = Parent; above is { _childIsDirty: false }; above = above.Parent) above._childIsDirty = true;
+    }
+
+    /// <summary>Lays out whatever has changed in this widget's whole tree.</summary>
+    public void LayoutNow()
+    {
+        var top = this;
+        while (top.Parent is { } above) top = above;
+        if (top._dirty || top._childIsDirty) top.Arrange(top.Room, false);
+    }
+
+    /// <summary>The rectangle that the topmost widget is laid out in.</summary>
+    protected virtual Rect Room => new(-_sizeDelta.X * _pivot.X, -_sizeDelta.Y * _pivot.Y, _sizeDelta.X, _sizeDelta.Y);
+
+    internal void Arrange(Rect parent, bool parentChanged)
+    {
+        if (!_dirty && !_childIsDirty && !parentChanged) return;
+        bool was = _dirty;
+        (_dirty, _childIsDirty) = (false, false);
+        var size = (_anchorMax - _anchorMin) * parent.Size + _sizeDelta;
+        if (_fitWidth || _fitHeight)
+        {
+            var wanted = Measure(_fitWidth ? 0 : size.X);
+            if (_fitWidth) size.X = wanted.X;
+            if (_fitHeight) size.Y = wanted.Y;
+        }
+        var anchor = _anchorMin + (_anchorMax - _anchorMin) * _pivot;
+        if (Parent != null) Object.Position = new Vector2(parent.X, parent.Y) + anchor * parent.Size + _position;
+        Settle(size, was);
+    }
+
+    /// <summary>A layout group decides the whole rectangle.</summary>
+    internal void ArrangeIn(Rect place)
+    {
+        bool was = _dirty || _childIsDirty;
+        (_dirty, _childIsDirty) = (false, false);
+        Object.Position = new Vector2(place.X, place.Y) + place.Size * _pivot;
+        if (was || place.Size != _rect.Size) Settle(place.Size, was);
+    }
+
+    void Settle(Vector2 size, bool was)
+    {
+        var rect = new Rect(-size.X * _pivot.X, -size.Y * _pivot.Y, size.X, size.Y);
+        bool changed = was || rect != _rect;
+        _rect = rect;
+        ArrangeChildren(changed);
+        if (changed) OnResized();
+    }
+
+    /// <summary>Layout groups place their children here before the children lay out themselves.</summary>
+    protected virtual void ArrangeChildren(bool changed)
+    {
+        foreach (var child in Object.Children) child.Widget?.Arrange(_rect, changed);
+    }
+
+    /// <summary>The size that the content asks for; width 0 = as wide as it likes.</summary>
+    protected internal virtual Vector2 Measure(float width) => _sizeDelta;
+
+    /// <summary>What a layout group reserves for this widget.</summary>
+    internal Vector2 Wanted(float width)
+    {
+        var size = _sizeDelta;
+        if (!_fitWidth && !_fitHeight) return size;
+        var measured = Measure(_fitWidth ? 0 : width > 0 ? width : size.X);
+        return new Vector2(_fitWidth ? measured.X : size.X, _fitHeight ? measured.Y : size.Y);
+    }
+
+    protected virtual void OnResized() { }
+
+    // --- Drawing ---
+
+    internal void DrawTree(Painter painter, float alpha)
+    {
+        alpha *= Alpha;
+        if (alpha <= 0.003f) return;
+        var clip = painter.Clip;
+        if (Clips)
+        {
+            var own = Bounds();
+            own = new Rect(own.X - ClipPadding.Left, own.Y - ClipPadding.Bottom, own.Width + ClipPadding.Left + ClipPadding.Right,
+                own.Height + ClipPadding.Top + ClipPadding.Bottom);
+            if (clip is { } outer) own = own.Intersect(outer);
+            if (own.Width <= 0 || own.Height <= 0) return;
+            painter.Clip = own;
+        }
+        OnDraw(painter, alpha);
+        var children = Object.Children;
+        for (int i = 0; i < children.Count; i++)
+            if (children[i].Active) children[i].Widget?.DrawTree(painter, alpha);
+        OnDrawOver(painter, alpha);
+        if (Clips) painter.Clip = clip;
+    }
+
+    protected virtual void OnDraw(Painter painter, float alpha) { }
+    /// <summary>Over the children.</summary>
+    protected virtual void OnDrawOver(Painter painter, float alpha) { }
+
+    // --- Touch: overridden by what answers to it ---
+
+    protected internal virtual bool TakesClicks => false;
+    protected internal virtual bool TakesDrags => false;
+    protected internal virtual void OnTouchDown(Vector2 point) { }
+    /// <summary>Also when a drag or a disappearance took the touch away.</summary>
+    protected internal virtual void OnTouchUp(Vector2 point) { }
+    protected internal virtual void OnClick(Vector2 point) { }
+    protected internal virtual void OnHover(bool over) { }
+    protected internal virtual void OnDragStart(Vector2 point) { }
+    protected internal virtual void OnDrag(Vector2 point, Vector2 step) { }
+    protected internal virtual void OnDragEnd(Vector2 point) { }
+    /// <summary>The wheel turned over this widget; false hands it on to the one above.</summary>
+    protected internal virtual bool OnWheel(float steps) => false;
+
+    /// <summary>The topmost touch target under a point of the canvas.</summary>
+    internal Widget? FindTouched(Vector2 point)
+    {
+        if (!TakesTouches || !Object.ActiveInHierarchy || Clips && !Bounds().Contains(point)) return null;
+        var children = Object.Children;
+        for (int i = children.Count - 1; i >= 0; i--)
+            if (children[i].Active && children[i].Widget?.FindTouched(point) is { } inner) return inner;
+        return IsTouchTarget && Bounds().Contains(point) ? this : null;
+    }
+}
+
+/// <summary>Short ways to place a widget while a view is built.</summary>
+public static class Placing
+{
+    /// <summary>Counted from the parent's upper left corner, as on a drawing.</summary>
+    public static T At<T>(this T widget, float x, float y, float width, float height) where T : Widget
+    {
+        widget.AnchorMin = widget.AnchorMax = new Vector2(0, 1);
+        widget.SizeDelta = new Vector2(width, height);
+        widget.AnchoredPosition = new Vector2(x + width * widget.Pivot.X, -y - height * (1 - widget.Pivot.Y));
+        return widget;
+    }
+
+    /// <summary>Tied to a point of the parent: 0.5 0.5 is its middle, 1 1 its upper right corner. The offset goes right and up.</summary>
+    public static T Anchored<T>(this T widget, float anchorX, float anchorY, float width, float height, float right = 0, float up = 0) where T : Widget
+    {
+        widget.AnchorMin = widget.AnchorMax = new Vector2(anchorX, anchorY);
+        widget.SizeDelta = new Vector2(width, height);
+        widget.AnchoredPosition = new Vector2(right, up);
+        return widget;
+    }
+
+    /// <summary>Over the whole parent, less the given margins.</summary>
+    public static T Fill<T>(this T widget, float left = 0, float top = 0, float right = 0, float bottom = 0) where T : Widget
+    {
+        widget.AnchorMin = Vector2.Zero;
+        widget.AnchorMax = Vector2.One;
+        widget.SizeDelta = new Vector2(-left - right, -top - bottom);
+        widget.AnchoredPosition = new Vector2(left * (1 - widget.Pivot.X) - right * widget.Pivot.X, bottom * (1 - widget.Pivot.Y) - top * widget.Pivot.Y);
+        return widget;
+    }
+
+    /// <summary>Across the parent's width, counted from its upper edge.</summary>
+    public static T Across<T>(this T widget, float y, float height, float left = 0, float right = 0) where T : Widget
+    {
+        widget.AnchorMin = new Vector2(0, 1);
+        widget.AnchorMax = Vector2.One;
+        widget.SizeDelta = new Vector2(-left - right, height);
+        widget.AnchoredPosition = new Vector2(left * (1 - widget.Pivot.X) - right * widget.Pivot.X, -y - height * (1 - widget.Pivot.Y));
+        return widget;
+    }
+
+    /// <summary>Only a size, for the children of layout groups.</summary>
+    public static T Sized<T>(this T widget, float width, float height) where T : Widget
+    {
+        widget.SizeDelta = new Vector2(width, height);
+        return widget;
+    }
+
+    public static T Named<T>(this T widget, string name) where T : Widget
+    {
+        widget.Object.Name = name;
+        return widget;
+    }
+}

@@ -1,0 +1,233 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A figure that moves: plays animations on tracks over each other and draws itself.</summary>
+public sealed class Puppet
+{
+    const float BlendTime = 0.07f;
+
+    readonly List<Track> _tracks = [];
+    FigureArt _art = null!;
+    FigurePlan _plan = null!;
+    PartPose[] _poses = [], _from = [];
+    Matrix3x2[] _places = [];
+    float[] _lags = [];
+    float _blend = 1;
+    PartPose _root = PartPose.Rest, _rootFrom = PartPose.Rest;
+
+    public Puppet(string look) => Look = look;
+
+    /// <summary>Name of a line in looks.json; changing it dresses the figure anew and keeps what it plays.</summary>
+    public string Look
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            _art = Art.Figure(value);
+            _plan = FigurePlan.Of(_art.Plan);
+            int count = _art.Parts.Count;
+            (_poses, _from, _places) = (new PartPose[count], new PartPose[count], new Matrix3x2[count]);
+            Array.Fill(_poses, PartPose.Rest);
+            _lags = [.. _art.Parts.Select(part => _plan.Lag.GetValueOrDefault(part.Name))];
+            foreach (var track in _tracks) track.Dress(_plan, _art);
+            _blend = 1;
+            Settle();
+        }
+    }
+
+    /// <summary>Speed of all tracks; 0 freezes the figure.</summary>
+    public float TimeScale { get; set; } = 1;
+    /// <summary>A named moment of an animation was reached.</summary>
+    public event Action<string>? Event;
+    /// <summary>How white the figure flashes, 0 to 1.</summary>
+    public float Flash { get; set; }
+    public float Scale => _art.Scale;
+
+    public bool Has(string animation) => _plan.Has(animation);
+    public float DurationOf(string animation) => _plan.Find(animation).Duration;
+    public string? Playing(int track = 0) => _tracks.Find(each => each.Number == track)?.Name;
+
+    /// <summary>Starts an animation from its beginning, also when it is playing already.</summary>
+    public void Play(string animation, bool loop = false, int track = 0, Action? completed = null)
+    {
+        var place = _tracks.Find(each => each.Number == track);
+        if (place == null)
+        {
+            _tracks.Add(place = new Track(track));
+            _tracks.Sort((a, b) => a.Number.CompareTo(b.Number));
+        }
+        _poses.CopyTo(_from, 0);
+        (_rootFrom, _blend) = (_root, 0);
+        place.Start(animation, loop, completed);
+        place.Dress(_plan, _art);
+    }
+
+    /// <summary>Follows when the track's animation has ended.</summary>
+    public void Queue(string animation, bool loop = true, int track = 0) =>
+        _tracks.Find(each => each.Number == track)?.Next.Enqueue((animation, loop));
+
+    public void Stop(int track)
+    {
+        _poses.CopyTo(_from, 0);
+        (_rootFrom, _blend) = (_root, 0);
+        _tracks.RemoveAll(each => each.Number == track);
+    }
+
+    public void Advance(float seconds)
+    {
+        Flash = Math.Max(0, Flash - seconds / 0.08f);
+        seconds *= TimeScale;
+        if (seconds <= 0) return;
+        _blend = Math.Min(1, _blend + seconds / BlendTime);
+        for (int i = 0; i < _tracks.Count; i++) _tracks[i].Advance(seconds, this);
+        Settle();
+    }
+
+    /// <summary>Where a part's joint is, in the figure's own space.</summary>
+    public Vector2 Joint(string part)
+    {
+        for (int i = 0; i < _art.Parts.Count; i++)
+            if (_art.Parts[i].Name == part) return Vector2.Transform(_art.Parts[i].Pivot, Place(i)) * _art.Scale;
+        return Vector2.Zero;
+    }
+
+    /// <summary>Turns one part by code, on top of what is played.</summary>
+    public void Turn(string part, float degrees)
+    {
+        for (int i = 0; i < _art.Parts.Count; i++)
+            if (_art.Parts[i].Name == part) _turned = (i, degrees);
+    }
+
+    (int Part, float Degrees) _turned = (-1, 0);
+
+    void Settle()
+    {
+        var pose = PartPose.Rest;
+        foreach (var track in _tracks) track.Pose(Track.Root, 0, ref pose);
+        _root = _blend < 1 ? PartPose.Lerp(_rootFrom, pose, _blend) : pose;
+        for (int i = 0; i < _poses.Length; i++)
+        {
+            pose = PartPose.Rest;
+            foreach (var track in _tracks) track.Pose(i, _lags[i], ref pose);
+            _poses[i] = _blend < 1 ? PartPose.Lerp(_from[i], pose, _blend) : pose;
+        }
+        if (_turned.Part >= 0) _poses[_turned.Part] = _poses[_turned.Part] with { Degrees = _turned.Degrees };
+    }
+
+    /// <param name="place">From the figure's units, origin where it stands, to those of the painter's view.</param>
+    public void Draw(Painter painter, in Matrix3x2 place, Color tint)
+    {
+        var world = Matrix3x2.CreateScale(_art.Scale) * place;
+        for (int i = 0; i < _poses.Length; i++)
+        {
+            var part = _art.Parts[i];
+            _places[i] = Place(i);
+            painter.Draw(part.Sprite, _places[i] * world, part.Place, tint);
+        }
+        if (Flash <= 0) return;
+        var white = Color.White.Fade(0.75f * Math.Min(1, Flash) * tint.A / 255);
+        for (int i = 0; i < _poses.Length; i++)
+            if (_art.Parts[i].Name != "glow") painter.Draw(_art.Parts[i].Sprite.White, _places[i] * world, _art.Parts[i].Place, white);
+    }
+
+    Matrix3x2 Place(int index)
+    {
+        var part = _art.Parts[index];
+        var own = Move(_poses[index], part.Pivot, part.Name == "body" ? _art.Stretch : Vector2.One);
+        return own * (part.Parent < 0 ? Move(_root, Vector2.Zero, Vector2.One) : Place(part.Parent));
+    }
+
+    static Matrix3x2 Move(in PartPose pose, Vector2 pivot, Vector2 stretch)
+    {
+        var (sin, cos) = MathF.SinCos(-pose.Degrees * MathF.PI / 180);
+        float x = pose.ScaleX * stretch.X, y = pose.ScaleY * stretch.Y;
+        var turn = new Matrix3x2(cos * x, sin * x, -sin * y, cos * y, 0, 0);
+        turn.Translation = pivot + new Vector2(pose.X, -pose.Y) - Vector2.Transform(pivot, turn);
+        return turn;
+    }
+
+    sealed class Track(int number)
+    {
+        public const int Root = -1;
+
+        Animation _animation = Animation.None;
+        // For each part (the root last) its pose at each key; null where this animation leaves the part alone.
+        PartPose[]?[] _keys = [];
+        Action? _completed;
+        float _time;
+        bool _loop;
+
+        public int Number => number;
+        public string Name { get; private set; } = "";
+        public Queue<(string Name, bool Loop)> Next { get; } = new();
+
+        public void Start(string name, bool loop, Action? completed)
+        {
+            (Name, _loop, _completed, _time) = (name, loop, completed, 0);
+            Next.Clear();
+        }
+
+        static readonly Dictionary<(FigurePlan, string, FigureArt, bool), PartPose[]?[]> s_known = [];
+
+        public void Dress(FigurePlan plan, FigureArt art)
+        {
+            _animation = plan.Find(Name);
+            bool isOverlay = number > 0;
+            if (s_known.TryGetValue((plan, Name, art, isOverlay), out var known)) { _keys = known; return; }
+            _keys = [.. art.Parts.Select(part => part.Name).Append("root").Select(part =>
+                isOverlay && !_animation.Keys.Any(key => plan.Moves(key.Pose, part))
+                    ? null : _animation.Keys.Select(key => plan.Pose(key.Pose, part)).ToArray())];
+            s_known[(plan, Name, art, isOverlay)] = _keys;
+        }
+
+        public void Advance(float seconds, Puppet puppet)
+        {
+            if (_animation.Duration <= 0) return;
+            float before = _time;
+            _time += seconds;
+            var playing = _animation;
+            foreach (var (name, time) in playing.Events)
+            {
+                bool reached = before <= time && time < _time || _loop && _time >= playing.Duration && before > time && time < _time - playing.Duration;
+                if (reached) puppet.Event?.Invoke(name);
+            }
+            if (_time < playing.Duration || playing != _animation) return;
+            if (_loop)
+            {
+                _time %= playing.Duration;
+                return;
+            }
+            _time = playing.Duration;
+            var completed = _completed;
+            _completed = null;
+            if (Next.TryDequeue(out var next))
+            {
+                var rest = Next.ToArray();
+                puppet.Play(next.Name, next.Loop, number);
+                foreach (var each in rest) Next.Enqueue(each);
+            }
+            completed?.Invoke();
+        }
+
+        public void Pose(int part, float lag, ref PartPose pose)
+        {
+            var poses = _keys[part == Root ? ^1 : part];
+            if (poses == null || poses.Length == 0) return;
+            var keys = _animation.Keys;
+            float time = _time - lag;
+            if (time < 0) time = _loop ? time + _animation.Duration : 0;
+            int next = 0;
+            while (next < keys.Length && keys[next].Time <= time) next++;
+            if (next == 0) pose = poses[0];
+            else if (next == keys.Length) pose = poses[^1];
+            else
+            {
+                float t = (time - keys[next - 1].Time) / (keys[next].Time - keys[next - 1].Time);
+                pose = PartPose.Lerp(poses[next - 1], poses[next], t * t * (3 - 2 * t));
+            }
+        }
+    }
+}

@@ -1,0 +1,17 @@
+namespace Engine;
+
+/// <summary>The one source of chance, so that a battle can be played again from its seed.</summary>
+public static class Chance
+{
+    static Random s_random = new();
+
+    public static void Seed(int seed) => s_random = new Random(seed);
+
+    /// <summary>A whole number from low up to, but without, high.</summary>
+    public static int Next(int low, int high) => high <= low ? low : s_random.Next(low, high);
+    public static int Next(int high) => Next(0, high);
+    /// <summary>Any number between the two, both included.</summary>
+    public static float Range(float low, float high) => low + (high - low) * (s_random.Next(0, 1 << 24) / (float)((1 << 24) - 1));
+    public static bool Happens(float probability) => s_random.NextSingle() < probability;
+    public static T Pick<T>(IReadOnlyList<T> items) => items[Next(items.Count)];
+}

@@ -1,0 +1,111 @@
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+/// <summary>The one thread on which the game lives. It needs neither a window nor a graphics device.</summary>
+public static class Loop
+{
+    public const float FixedStep = 0.02f;
+    const double LongestFrame = 0.25;
+
+    static readonly Context s_context = new();
+    static double s_untilFixed;
+
+    /// <summary>Receives every error that a component, a flow or a tween lets through, with the place where it happened.</summary>
+    public static Action<Exception, string> OnError { get; set; } = (error, place) => Console.Error.WriteLine($"{place}: {error}");
+
+    /// <summary>How fast game time runs: 1 is normal, 0 stops all that is scaled and nothing else.</summary>
+    public static float TimeScale { get; set; } = 1;
+    public static long Frame { get; private set; }
+    /// <summary>Scaled seconds since the start, and of this frame.</summary>
+    public static double GameTime { get; private set; }
+    public static float GameStep { get; private set; }
+    /// <summary>Unscaled seconds since the start, and of this frame.</summary>
+    public static double RealTime { get; private set; }
+    public static float RealStep { get; private set; }
+
+    /// <summary>Called each frame before all else; the game hangs its own clocks here.</summary>
+    public static event Action? Ticking;
+
+    /// <summary>Moves the whole game on: awaited work, fixed steps, updates, tweens, waiting flows.</summary>
+    public static void Tick(double seconds)
+    {
+        Enter();
+        seconds = Math.Clamp(seconds, 0, LongestFrame);
+        Frame++;
+        RealStep = (float)seconds;
+        RealTime += seconds;
+        GameStep = (float)(seconds * TimeScale);
+        GameTime += GameStep;
+
+        s_context.Run();
+        Ticking?.Invoke();
+        s_untilFixed += GameStep;
+        while (s_untilFixed >= FixedStep)
+        {
+            s_untilFixed -= FixedStep;
+            Physics.Step(FixedStep);
+            Scene.FixedUpdates.Run(FixedStep, isFixed: true);
+        }
+        Scene.Updates.Run(GameStep, isFixed: false);
+        Tween.RunAll();
+        Wait.RunAll();
+        s_context.Run();
+    }
+
+    /// <summary>Makes awaited work of this thread resume in the loop. <see cref="Tick"/> does it by itself.</summary>
+    public static void Enter()
+    {
+        if (SynchronizationContext.Current != s_context) SynchronizationContext.SetSynchronizationContext(s_context);
+    }
+
+    public static void Report(Exception error, string place)
+    {
+        if (error is not OperationCanceledException) OnError(error, place);
+    }
+
+    /// <summary>Starts a flow without waiting for it: its failure is logged, its cancellation ends it quietly.</summary>
+    public static async void Forget(this Task flow, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(flow))] string place = "")
+    {
+        try { await flow; }
+        catch (Exception error) { Report(error, place); }
+    }
+
+    public static void Reset()
+    {
+        TimeScale = 1;
+        (GameTime, RealTime, s_untilFixed, Frame) = (0, 0, 0, 0);
+        Ticking = null;
+        Wait.Reset();
+        Tween.Reset();
+        Scene.Reset();
+        Physics.Reset();
+        s_context.Clear();
+    }
+
+    sealed class Context : SynchronizationContext
+    {
+        readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> _posted = new();
+
+        public override void Post(SendOrPostCallback call, object? state) => _posted.Enqueue((call, state));
+
+        public override void Send(SendOrPostCallback call, object? state)
+        {
+            if (Current == this) call(state);
+            else throw new NotSupportedException("Other threads hand work to the loop with Post and do not wait for it.");
+        }
+
+        public override SynchronizationContext CreateCopy() => this;
+
+        public void Clear() => _posted.Clear();
+
+        public void Run()
+        {
+            while (_posted.TryDequeue(out var work))
+            {
+                try { work.Call(work.State); }
+                catch (Exception error) { Report(error, "awaited work"); }
+            }
+        }
+    }
+}

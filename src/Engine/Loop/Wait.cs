@@ -1,0 +1,61 @@
+namespace Engine;
+
+/// <summary>Pauses of awaited flows. Cancelling one ends its flow quietly.</summary>
+public static class Wait
+{
+    static readonly List<Pause> s_pauses = [];
+    static readonly List<Pause> s_due = [];
+
+    public static Task NextFrame(CancellationToken cancel = default) => Frames(1, cancel);
+    public static Task Frames(int count, CancellationToken cancel = default) => Add(new Pause { Frame = Loop.Frame + Math.Max(1, count) }, cancel);
+    /// <summary>Game time: stands still while the time scale is 0.</summary>
+    public static Task Seconds(float seconds, CancellationToken cancel = default) => Add(new Pause { Game = Loop.GameTime + seconds }, cancel);
+    public static Task RealSeconds(float seconds, CancellationToken cancel = default) => Add(new Pause { Real = Loop.RealTime + seconds }, cancel);
+    public static Task Until(Func<bool> condition, CancellationToken cancel = default) =>
+        condition() ? Task.CompletedTask : Add(new Pause { Condition = condition }, cancel);
+
+    static Task Add(Pause pause, CancellationToken cancel)
+    {
+        if (cancel.IsCancellationRequested) return Task.FromCanceled(cancel);
+        pause.Cancel = cancel;
+        s_pauses.Add(pause);
+        return pause.Source.Task;
+    }
+
+    internal static void RunAll()
+    {
+        foreach (var pause in s_pauses)
+            if (pause.IsDue()) s_due.Add(pause);
+        if (s_due.Count == 0) return;
+        s_pauses.RemoveAll(s_due.Contains);
+        foreach (var pause in s_due.ToArray()) pause.End();
+        s_due.Clear();
+    }
+
+    internal static void Reset() => s_pauses.Clear();
+
+    sealed class Pause
+    {
+        public readonly TaskCompletionSource Source = new();
+        public long Frame = long.MaxValue;
+        public double Game = double.MaxValue, Real = double.MaxValue;
+        public Func<bool>? Condition;
+        public CancellationToken Cancel;
+        Exception? _failure;
+
+        public bool IsDue()
+        {
+            if (Cancel.IsCancellationRequested) return true;
+            if (Condition == null) return Loop.Frame >= Frame || Loop.GameTime >= Game || Loop.RealTime >= Real;
+            try { return Condition(); }
+            catch (Exception error) { _failure = error; return true; }
+        }
+
+        public void End()
+        {
+            if (Cancel.IsCancellationRequested) Source.TrySetCanceled(Cancel);
+            else if (_failure != null) Source.TrySetException(_failure);
+            else Source.TrySetResult();
+        }
+    }
+}

@@ -1,0 +1,30 @@
+using System.Numerics;
+
+namespace Engine;
+
+[Flags]
+public enum Freeze { None = 0, X = 1, Y = 2, All = 3 }
+
+/// <summary>Velocity and gravity for an object; nothing stops it but the game's own rules.</summary>
+public sealed class Body : SceneComponent
+{
+    public Vector2 Velocity { get; set; }
+    public float GravityScale { get; set; } = 1;
+    public Freeze Frozen { get; set; }
+
+    /// <summary>A push that changes the velocity at once; all bodies weigh the same.</summary>
+    public void Push(Vector2 impulse) => Velocity += impulse;
+
+    protected override void OnEnabled() => Physics.Add(this);
+    protected override void OnDisabled() => Physics.Remove(this);
+
+    internal void Move(float seconds)
+    {
+        if (Frozen == Freeze.All) return;
+        Velocity += new Vector2(0, Physics.Gravity * GravityScale * seconds);
+        var step = Velocity * seconds;
+        if (Frozen.HasFlag(Freeze.X)) step.X = 0;
+        if (Frozen.HasFlag(Freeze.Y)) step.Y = 0;
+        if (step != Vector2.Zero) Object.Position += step;
+    }
+}

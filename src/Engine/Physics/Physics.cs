@@ -1,0 +1,94 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A small world without contact solving: bodies fly, colliders are asked for.</summary>
+public static class Physics
+{
+    static readonly List<Body> s_bodies = [];
+    static readonly List<Collider> s_colliders = [];
+    static readonly List<Contact> s_contacts = [];
+
+    public static float Gravity { get; set; } = -20;
+
+    internal static void Add(Body body) => s_bodies.Add(body);
+    internal static void Remove(Body body) => s_bodies.Remove(body);
+    internal static void Add(Collider collider) => s_colliders.Add(collider);
+
+    internal static void Remove(Collider collider)
+    {
+        s_colliders.Remove(collider);
+        for (int i = s_contacts.Count - 1; i >= 0; i--)
+            if (s_contacts[i].Trigger == collider || s_contacts[i].Other == collider) End(i);
+    }
+
+    internal static void Reset()
+    {
+        s_bodies.Clear();
+        s_colliders.Clear();
+        s_contacts.Clear();
+    }
+
+    internal static void Step(float seconds)
+    {
+        for (int i = 0; i < s_bodies.Count; i++) s_bodies[i].Move(seconds);
+        FindContacts();
+    }
+
+    /// <summary>Colliders whose layer bit is in the mask and that touch the circle, written into the caller's buffer.</summary>
+    public static int OverlapCircle(Vector2 center, float radius, int mask, Collider[] found)
+    {
+        int count = 0;
+        for (int i = 0; i < s_colliders.Count && count < found.Length; i++)
+            if (s_colliders[i].IsIn(mask) && s_colliders[i].DistanceTo(center) <= radius) found[count++] = s_colliders[i];
+        return count;
+    }
+
+    public static int OverlapBox(Vector2 center, Vector2 size, int mask, Collider[] found)
+    {
+        int count = 0;
+        for (int i = 0; i < s_colliders.Count && count < found.Length; i++)
+            if (s_colliders[i].IsIn(mask) && s_colliders[i].Touches(center, size / 2)) found[count++] = s_colliders[i];
+        return count;
+    }
+
+    /// <summary>The nearest collider on the way, also one that the ray starts in.</summary>
+    public static Collider? Ray(Vector2 from, Vector2 direction, float length, int mask)
+    {
+        direction = Vector2.Normalize(direction);
+        Collider? nearest = null;
+        for (int i = 0; i < s_colliders.Count; i++)
+        {
+            if (!s_colliders[i].IsIn(mask) || s_colliders[i].Hit(from, direction) is not { } distance || distance > length) continue;
+            (nearest, length) = (s_colliders[i], distance);
+        }
+        return nearest;
+    }
+
+    static void FindContacts()
+    {
+        for (int i = s_contacts.Count - 1; i >= 0; i--)
+            if (i < s_contacts.Count && !s_contacts[i].Trigger.Touches(s_contacts[i].Other)) End(i);
+        for (int i = 0; i < s_colliders.Count; i++)
+        {
+            if (s_colliders[i] is not { TriggerMask: not 0 } trigger) continue;
+            for (int k = 0; k < s_colliders.Count; k++)
+            {
+                var other = s_colliders[k];
+                var contact = new Contact(trigger, other);
+                if (other == trigger || !other.IsIn(trigger.TriggerMask) || !trigger.Touches(other) || s_contacts.Contains(contact)) continue;
+                s_contacts.Add(contact);
+                trigger.Entered?.Invoke(other);
+            }
+        }
+    }
+
+    static void End(int place)
+    {
+        var contact = s_contacts[place];
+        s_contacts.RemoveAt(place);
+        contact.Trigger.Exited?.Invoke(contact.Other);
+    }
+
+    readonly record struct Contact(Collider Trigger, Collider Other);
+}

@@ -1,0 +1,88 @@
+namespace Engine;
+
+/// <summary>The one living scene: its root, and what is to be called each frame.</summary>
+public static class Scene
+{
+    static readonly List<SceneComponent> s_findable = [];
+
+    internal static readonly CallList Updates = new(), FixedUpdates = new();
+
+    public static SceneObject Root { get; private set; } = NewRoot();
+
+    /// <summary>The living component of a type. Views and managers can be found, others cannot.</summary>
+    public static T? Find<T>(bool alsoInactive = false) where T : class
+    {
+        foreach (var component in s_findable)
+            if (component is T found && (alsoInactive || component.Object.ActiveInHierarchy)) return found;
+        return null;
+    }
+
+    public static IEnumerable<T> FindAll<T>() where T : class => s_findable.OfType<T>();
+
+    /// <summary>Ends all objects and starts with an empty scene.</summary>
+    public static void Reset()
+    {
+        Root.Destroy();
+        s_findable.Clear();
+        Updates.Clear();
+        FixedUpdates.Clear();
+        Root = NewRoot();
+    }
+
+    internal static void Register(SceneComponent component) => s_findable.Add(component);
+    internal static void Unregister(SceneComponent component) => s_findable.Remove(component);
+
+    static SceneObject NewRoot()
+    {
+        var root = new SceneObject("Scene");
+        root.Live();
+        return root;
+    }
+
+    /// <summary>Components in the order of their being switched on; may change while it is walked.</summary>
+    internal sealed class CallList
+    {
+        readonly List<SceneComponent?> _items = [];
+        readonly Dictionary<SceneComponent, int> _places = [];
+
+        public int Count => _places.Count;
+
+        public void Add(SceneComponent component)
+        {
+            if (_places.TryAdd(component, _items.Count)) _items.Add(component);
+        }
+
+        public void Remove(SceneComponent component)
+        {
+            if (_places.Remove(component, out int place)) _items[place] = null;
+        }
+
+        public void Clear()
+        {
+            _items.Clear();
+            _places.Clear();
+        }
+
+        public void Run(float seconds, bool isFixed)
+        {
+            // What is switched on during this walk is called from the next one on.
+            for (int i = 0, count = _items.Count; i < count && i < _items.Count; i++)
+            {
+                if (_items[i] is not { } component) continue;
+                try
+                {
+                    if (isFixed) component.FixedUpdate(seconds);
+                    else component.Update(seconds);
+                }
+                catch (Exception error) { Loop.Report(error, $"{component.Object} {component.GetType().Name}"); }
+            }
+            if (_items.Count > _places.Count * 2 + 16) Compact();
+        }
+
+        void Compact()
+        {
+            _items.RemoveAll(item => item == null);
+            for (int i = 0; i < _items.Count; i++) _places[_items[i]!] = i;
+        }
+    }
+}

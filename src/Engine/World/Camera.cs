@@ -1,0 +1,80 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>What part of the world a <see cref="WorldWindow"/> shows.</summary>
+public sealed class Camera
+{
+    float _shakeTime, _shakeLength, _beat;
+    Vector2 _strength;
+
+    public Vector2 Position { get; set; }
+    /// <summary>Canvas units for one unit of the world.</summary>
+    public float Zoom { get; set; } = 100;
+    /// <summary>The picture never shows what lies beyond.</summary>
+    public float Left { get; set; } = float.MinValue;
+    public float Right { get; set; } = float.MaxValue;
+    /// <summary>Whom it follows sideways; null stands still.</summary>
+    public SceneObject? Target { get; set; }
+    public float Smoothness { get; set; } = 0.25f;
+
+    public Vector2 Shaken { get; private set; }
+
+    /// <param name="strength">In world units.</param>
+    /// <param name="beats">Swings during the whole time.</param>
+    public void Shake(float seconds, Vector2 strength, int beats) =>
+        (_shakeTime, _shakeLength, _strength, _beat) = (seconds, seconds, strength, beats);
+
+    public void Advance(float seconds, float width)
+    {
+        if (Target.IsAlive()) Position = Position with { X = Position.X + (Target.WorldPosition.X - Position.X) * (1 - MathF.Exp(-seconds / Math.Max(0.001f, Smoothness))) };
+        float half = width / Zoom / 2;
+        if (Left > float.MinValue) Position = Position with { X = Right - Left < half * 2 ? (Left + Right) / 2 : Math.Clamp(Position.X, Left + half, Right - half) };
+        _shakeTime = Math.Max(0, _shakeTime - seconds);
+        float phase = _shakeLength > 0 ? 1 - _shakeTime / _shakeLength : 1;
+        Shaken = _shakeTime <= 0 ? Vector2.Zero
+            : _strength * (1 - phase) * new Vector2(MathF.Sin(phase * _beat * MathF.Tau), MathF.Cos(phase * _beat * 5));
+    }
+}
+
+/// <summary>A window of the interface through which the world is seen.</summary>
+public sealed class WorldWindow : Widget
+{
+    readonly Camera _camera;
+
+    public WorldWindow(Camera camera)
+    {
+        _camera = camera;
+        Clips = true;
+    }
+
+    /// <summary>How high the world's ground line lies above the lower edge.</summary>
+    public float Ground { get; set; } = 200;
+
+    Matrix3x2 ToCanvas
+    {
+        get
+        {
+            var (place, camera) = (Bounds(), _camera.Position + _camera.Shaken);
+            return new Matrix3x2(_camera.Zoom, 0, 0, _camera.Zoom, place.Center.X - camera.X * _camera.Zoom, place.Bottom + Ground - camera.Y * _camera.Zoom);
+        }
+    }
+
+    /// <summary>From a point of the world to the canvas, for coins that fly to a counter.</summary>
+    public Vector2 FromWorld(Vector2 point) => Vector2.Transform(point, ToCanvas);
+
+    protected override void OnUpdate(float seconds) => _camera.Advance(seconds, LaidOut.Width);
+
+    protected override void OnDraw(Painter painter, float alpha)
+    {
+        if (Object.GetInParents<Canvas>() is not { } canvas) return;
+        var (toCanvas, clip) = (ToCanvas, painter.Clip!.Value);
+        Drawable.Sort();
+        painter.View(toCanvas * canvas.ToPixels);
+        // The same clip, in world units.
+        painter.Clip = new Rect((clip.X - toCanvas.M31) / _camera.Zoom, (clip.Y - toCanvas.M32) / _camera.Zoom, clip.Width / _camera.Zoom, clip.Height / _camera.Zoom);
+        foreach (var drawable in Drawable.All) drawable.OnDraw(painter);
+        painter.View(canvas.ToPixels);
+        painter.Clip = clip;
+    }
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A sprite that stands in the world, its middle on the object's place.</summary>
+public sealed class SpriteView : Drawable
+{
+    /// <summary>World units for one unit of the drawings.</summary>
+    public const float Unit = 0.01f;
+
+    public Sprite? Sprite { get; set; }
+    public float Size { get; set; } = 1;
+
+    protected internal override void OnDraw(Painter painter)
+    {
+        if (Sprite == null) return;
+        var size = Sprite.Size * Size * Unit;
+        painter.Draw(Sprite, Object.World, new Rect(-size.X / 2, -size.Y / 2, size.X, size.Y), Tint);
+    }
+}
+
+/// <summary>A figure that stands in the world with its feet on the object's place.</summary>
+public sealed class FigureView : Drawable
+{
+    static readonly Sprite s_shadow = Art.Sprite("fx/shadow");
+
+    public FigureView(string look) => Puppet = new Puppet(look);
+
+    public Puppet Puppet { get; }
+    public bool FacesLeft { get; set; }
+    public float Size { get; set; } = 1;
+    /// <summary>In drawing units; 0 = no shadow. It stays on the ground when the figure jumps.</summary>
+    public float ShadowWidth { get; set; }
+
+    protected override void OnUpdate(float seconds) => Puppet.Advance(seconds);
+
+    protected internal override void OnDraw(Painter painter)
+    {
+        float unit = SpriteView.Unit * Size;
+        var world = Object.World;
+        if (ShadowWidth > 0)
+        {
+            float width = ShadowWidth * unit * Math.Abs(world.M11) / (1 + Math.Max(0, world.M32) * 0.25f);
+            painter.Draw(s_shadow, Matrix3x2.Identity, new Rect(world.M31 - width / 2, -width * 0.11f + Math.Min(0, world.M32), width, width * 0.22f), Tint);
+        }
+        Puppet.Draw(painter, new Matrix3x2(FacesLeft ? -unit : unit, 0, 0, unit, 0, 0) * world, Tint);
+    }
+}
+
+/// <summary>A figure inside the interface, its feet near the lower edge of the widget.</summary>
+public sealed class FigureImage : Widget
+{
+    public FigureImage(string look)
+    {
+        Puppet = new Puppet(look);
+        Puppet.Play("idle", loop: true);
+    }
+
+    public Puppet Puppet { get; }
+    public float Size { get; set; } = 1;
+    public Color Tint { get; set; } = Color.White;
+    public bool FacesLeft { get; set; }
+
+    protected override void OnUpdate(float seconds) => Puppet.Advance(Loop.RealStep);
+
+    protected override void OnDraw(Painter painter, float alpha)
+    {
+        var feet = Matrix3x2.CreateTranslation(LaidOut.Center.X, LaidOut.Bottom);
+        Puppet.Draw(painter, new Matrix3x2(FacesLeft ? -Size : Size, 0, 0, Size, 0, 0) * feet * Object.World, Tint.Fade(alpha));
+    }
+}
