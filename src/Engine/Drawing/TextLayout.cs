@@ -1,0 +1,152 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>How a text looks. Sizes are em sizes; Drop repeats the outline that much lower.</summary>
+public sealed record TextStyle(float Size, Weight Weight, Color Color, float Outline = 0, Color? OutlineColor = null, float Drop = 0);
+
+public enum Align { Left, Center, Right }
+
+/// <summary>Where a character lies: X from the left edge and Y (the top of its line, so 0 or less) from the top of the text.</summary>
+public readonly record struct CharBox(float X, float Y, float Width, int Line);
+
+/// <summary>
+/// A text broken into lines and measured. Understands &lt;color=#rrggbb&gt;..&lt;/color&gt; and &lt;b&gt;..&lt;/b&gt;.
+/// The block is as wide as its widest line, and the lines are aligned in it.
+/// </summary>
+public sealed class TextLayout
+{
+    internal record struct Glyph(ushort Id, Weight Weight, Color? Color, float X, float Baseline);   // no colour: that of the style
+
+    record struct Letter(int Index, Font.Glyph Glyph, Weight Weight, Color? Color, bool IsSpace, bool IsBreak);
+
+    static readonly TextStyle plain = new(28, Weight.Medium, Color.White);
+
+    readonly List<CharBox> characters = [new CharBox()];
+    readonly List<Letter> letters = [];
+    readonly List<(int First, int End, float Width)> lines = [];
+    readonly List<Glyph> glyphs = [];
+    readonly Stack<Color> colors = [];
+    (float MaxWidth, Align Align, float LineSpacing, bool Markup, bool Shrink) options;
+
+    public string Text { get; private set; } = "";
+    public TextStyle Style { get; private set; } = plain;
+
+    /// <summary>What the text takes, without its outline.</summary>
+    public Vector2 Size { get; private set; }
+
+    /// <summary>One box for each character of the text as it was set, mark-up included (without width), and one for the end.</summary>
+    public IReadOnlyList<CharBox> Characters => characters;
+
+    /// <summary>How much the text was shrunk to fit; 1 if it was not.</summary>
+    public float Scale { get; private set; } = 1;
+
+    internal ReadOnlySpan<Glyph> Glyphs => CollectionsMarshal.AsSpan(glyphs);
+
+    /// <summary>Costs nothing when nothing has changed.</summary>
+    /// <param name="maxWidth">Longer lines are broken between words; 0 = never.</param>
+    /// <param name="shrink">Makes the text smaller until it fits maxWidth, instead of breaking it.</param>
+    public void Set(string text, TextStyle style, float maxWidth = 0, Align align = Align.Left, float lineSpacing = 1, bool markup = true,
+        bool shrink = false)
+    {
+        var wanted = (maxWidth, align, lineSpacing, markup, shrink);
+        if (text == Text && wanted == options && style == Style) return;
+        (Text, Style, options) = (text, style, wanted);
+        Read();
+        BreakLines();
+        Place();
+    }
+
+    void Read()
+    {
+        letters.Clear();
+        colors.Clear();
+        int bold = 0;
+        for (int i = 0; i < Text.Length;)
+        {
+            if (options.Markup && Text[i] == '<' && ReadTag(Text.AsSpan(i), ref bold) is var length and > 0)
+            {
+                i += length;
+                continue;
+            }
+            Rune.DecodeFromUtf16(Text.AsSpan(i), out var rune, out int used);
+            var weight = bold > 0 ? Weight.Bold : Style.Weight;
+            letters.Add(new Letter(i, Font.Of(weight)[rune], weight, colors.TryPeek(out var color) ? color : null,
+                Rune.IsWhiteSpace(rune) && rune.Value != 0xA0, rune.Value == '\n'));
+            i += used;
+        }
+    }
+
+    // The length of the tag that the text begins with; 0 if it is none and has to be shown.
+    int ReadTag(ReadOnlySpan<char> text, ref int bold)
+    {
+        int end = text.IndexOf('>') + 1;
+        switch (text[..end])
+        {
+            case "<b>": bold++; return end;
+            case "</b>": bold--; return end;
+            case "</color>": colors.TryPop(out _); return end;
+            case var tag when tag.StartsWith("<color=") && Color.TryParse(tag[7..^1], out var color): colors.Push(color); return end;
+            default: return 0;
+        }
+    }
+
+    void BreakLines()
+    {
+        lines.Clear();
+        float room = options.MaxWidth > 0 && !options.Shrink ? options.MaxWidth / Style.Size + 0.001f : float.MaxValue;
+        int first = 0, lastSpace = -1;
+        float width = 0, solid = 0, untilSpace = 0;   // solid: without the spaces at the end
+        for (int i = 0; i < letters.Count; i++)
+        {
+            var letter = letters[i];
+            if (letter.IsBreak)
+            {
+                lines.Add((first, i + 1, solid));
+                (first, lastSpace, width, solid) = (i + 1, -1, 0, 0);
+                continue;
+            }
+            if (letter.IsSpace) (lastSpace, untilSpace) = (i, solid);
+            else if (width + letter.Glyph.Advance > room && i > first)
+            {
+                bool betweenWords = lastSpace >= 0;
+                int next = betweenWords ? lastSpace + 1 : i;
+                lines.Add((first, next, betweenWords ? untilSpace : solid));
+                (first, i, lastSpace, width, solid) = (next, next - 1, -1, 0, 0);
+                continue;
+            }
+            width += letter.Glyph.Advance;
+            if (!letter.IsSpace) solid = width;
+        }
+        lines.Add((first, letters.Count, solid));
+    }
+
+    void Place()
+    {
+        characters.Clear();
+        glyphs.Clear();
+        float widest = 0;
+        foreach (var line in lines) widest = MathF.Max(widest, line.Width);
+        Scale = options.Shrink && options.MaxWidth > 0 ? MathF.Min(1, options.MaxWidth / MathF.Max(widest * Style.Size, 0.001f)) : 1;
+        float size = Style.Size * Scale, height = (Font.Ascent + Font.Descent) * size, step = height * options.LineSpacing;
+        float x = 0, y = 0;
+        for (int i = 0; i < lines.Count; i++)
+        {
+            var (first, end, width) = lines[i];
+            x = (widest - width) * size * (options.Align switch { Align.Left => 0, Align.Center => 0.5f, _ => 1 });
+            y = -i * step;
+            foreach (var letter in CollectionsMarshal.AsSpan(letters)[first..end])
+            {
+                while (characters.Count < letter.Index) characters.Add(new CharBox(x, y, 0, i));   // mark-up before it
+                float advance = letter.Glyph.Advance * size;
+                characters.Add(new CharBox(x, y, advance, i));
+                if (!letter.IsSpace) glyphs.Add(new Glyph(letter.Glyph.Id, letter.Weight, letter.Color, x, y - Font.Ascent * size));
+                x += advance;
+            }
+        }
+        while (characters.Count <= Text.Length) characters.Add(new CharBox(x, y, 0, lines.Count - 1));
+        Size = new Vector2(widest * size, height - y);
+    }
+}
