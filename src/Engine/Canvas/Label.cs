@@ -51,12 +51,19 @@ public sealed class Label : Widget
     }
 
     /// <summary>Where the text begins inside the label.</summary>
-    public Vector2 TextOrigin => new(LaidOut.Left, Across switch
-    {
-        Across.Top => LaidOut.Top,
-        Across.Bottom => LaidOut.Bottom + _layout.Size.Y,
-        _ => LaidOut.Center.Y + _layout.Size.Y / 2
-    });
+    public Vector2 TextOrigin => new(
+        Align switch
+        {
+            Align.Left => LaidOut.Left,
+            Align.Right => LaidOut.Right - _layout.Size.X,
+            _ => LaidOut.Center.X - _layout.Size.X / 2
+        },
+        Across switch
+        {
+            Across.Top => LaidOut.Top,
+            Across.Bottom => LaidOut.Bottom + _layout.Size.Y,
+            _ => LaidOut.Center.Y + _layout.Size.Y / 2
+        });
 
     void Refresh()
     {

@@ -87,7 +87,7 @@ public class Widget : SceneComponent
         return child;
     }
 
-    public void Add(params ReadOnlySpan<Widget> children)
+    public void AddAll(params ReadOnlySpan<Widget> children)
     {
         foreach (var child in children) Add(child);
     }

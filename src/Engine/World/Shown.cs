@@ -57,7 +57,7 @@ public sealed class FigureImage : Widget
     }
 
     public Puppet Puppet { get; }
-    public float Size { get; set; } = 1;
+    public float Zoom { get; set; } = 1;
     public Color Tint { get; set; } = Color.White;
     public bool FacesLeft { get; set; }
 
@@ -66,6 +66,6 @@ public sealed class FigureImage : Widget
     protected override void OnDraw(Painter painter, float alpha)
     {
         var feet = Matrix3x2.CreateTranslation(LaidOut.Center.X, LaidOut.Bottom);
-        Puppet.Draw(painter, new Matrix3x2(FacesLeft ? -Size : Size, 0, 0, Size, 0, 0) * feet * Object.World, Tint.Fade(alpha));
+        Puppet.Draw(painter, new Matrix3x2(FacesLeft ? -Zoom : Zoom, 0, 0, Zoom, 0, 0) * feet * Object.World, Tint.Fade(alpha));
     }
 }

@@ -1,0 +1,152 @@
+using System.Diagnostics;
+using System.Numerics;
+using Boot;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+using Microsoft.Xna.Framework.Input;
+using SkiaSharp;
+using Vector2 = System.Numerics.Vector2;
+
+namespace Desktop;
+
+/// <summary>The player's window: hands input to the game, time to the loop, and shows the canvas.</summary>
+sealed class GameWindow : Microsoft.Xna.Framework.Game
+{
+    const double ResizeRest = 0.25, TargetFrame = 1 / 60.0;
+
+    readonly Options _options;
+    readonly LaunchOptions _launch;
+    readonly Bench? _bench;
+    readonly GraphicsDeviceManager _graphics;
+    readonly Stopwatch _clock = Stopwatch.StartNew();
+    Painter _painter = null!;
+    Canvas _canvas = null!;
+    Engine.Touch _touch = null!;
+    MouseState _mouse;
+    KeyboardState _keys;
+    double _last, _resizedAt = double.MaxValue, _overslept;
+    bool _isPaused;
+
+    public GameWindow(Options options, LaunchOptions launch)
+    {
+        (_options, _launch) = (options, launch);
+        _bench = options.IsBench ? new Bench() : null;
+        _graphics = new GraphicsDeviceManager(this)
+        {
+            PreferredBackBufferWidth = options.Size.Width,
+            PreferredBackBufferHeight = options.Size.Height,
+            SynchronizeWithVerticalRetrace = false,
+            HardwareModeSwitch = false
+        };
+        IsFixedTimeStep = false;
+        InactiveSleepTime = TimeSpan.Zero;
+        IsMouseVisible = true;
+        Window.Title = "Lanternway";
+        Window.AllowUserResizing = true;
+        Window.ClientSizeChanged += (_, _) => _resizedAt = _clock.Elapsed.TotalSeconds;
+        Window.TextInput += (_, typed) => Engine.Touch.Focus?.Type(typed.Character);
+        Exiting += (_, _) => Boot.Application.Quit();
+    }
+
+    bool IsScripted => _options.Shot != null || _bench != null;
+
+    protected override void LoadContent()
+    {
+        _painter = new Painter(GraphicsDevice);
+        Boot.Application.Start(_launch);
+        Boot.Application.QuitAsked += Exit;
+        _canvas = Boot.Application.Canvas;
+        _touch = new Engine.Touch(_canvas);
+        Fit();
+        _last = _clock.Elapsed.TotalSeconds;
+    }
+
+    void Fit()
+    {
+        var view = GraphicsDevice.PresentationParameters;
+        _canvas.Fit(view.BackBufferWidth, view.BackBufferHeight);
+        Art.Rasterise(_canvas.PixelsPerUnit);
+        _resizedAt = double.MaxValue;
+    }
+
+    protected override void Update(GameTime _)
+    {
+        double now = _clock.Elapsed.TotalSeconds, passed = now - _last;
+        _last = now;
+        if (now - _resizedAt > ResizeRest) Fit();
+        if (!IsScripted)
+        {
+            ReadInput();
+            PauseWhenMinimised();
+        }
+        if (_isPaused) return;
+        _bench?.BeginFrame();
+        // A scripted run sees the same frames on a slow machine as on a fast one.
+        double seconds = (IsScripted ? TargetFrame : passed) * _options.Speed;
+        for (; seconds > 0.1; seconds -= 0.1) Loop.Tick(0.1);
+        Loop.Tick(seconds);
+    }
+
+    protected override void Draw(GameTime _)
+    {
+        if (_isPaused)
+        {
+            Thread.Sleep(50);
+            return;
+        }
+        _painter.Begin();
+        _canvas.Draw(_painter);
+        _painter.End();
+        if (_bench?.EndFrame(_painter) == true) Exit();
+        if (_options.Shot != null && Loop.RealTime >= _options.At)
+        {
+            SaveShot(_options.Shot);
+            Exit();
+        }
+        if (!IsScripted) Rest();
+    }
+
+    // Sixty frames a second are enough; the rest of the time belongs to others.
+    void Rest()
+    {
+        double left = TargetFrame - (_clock.Elapsed.TotalSeconds - _last) - _overslept;
+        if (left > 0.001) Thread.Sleep(TimeSpan.FromSeconds(left));
+        _overslept = Math.Clamp(_clock.Elapsed.TotalSeconds - _last - TargetFrame, 0, 0.004);
+    }
+
+    void PauseWhenMinimised()
+    {
+        bool isMinimised = Sdl.IsMinimised(Window.Handle);
+        if (isMinimised == _isPaused) return;
+        _isPaused = isMinimised;
+        Boot.Application.Pause(isMinimised);
+    }
+
+    void ReadInput()
+    {
+        var (mouse, keys) = (Mouse.GetState(), Keyboard.GetState());
+        var point = _canvas.FromPixels(new Vector2(mouse.X, mouse.Y));
+        if (IsActive || _mouse.LeftButton == ButtonState.Pressed)
+        {
+            _touch.Move(point);
+            if (mouse.LeftButton == ButtonState.Pressed && _mouse.LeftButton == ButtonState.Released) _touch.Press(point);
+            if (mouse.LeftButton == ButtonState.Released && _mouse.LeftButton == ButtonState.Pressed) _touch.Lift(point);
+            if (mouse.ScrollWheelValue != _mouse.ScrollWheelValue) _touch.Wheel(point, (mouse.ScrollWheelValue - _mouse.ScrollWheelValue) / 120f);
+            if (_keys.IsKeyDown(Keys.Escape) && keys.IsKeyUp(Keys.Escape)) Engine.Touch.GoBack();
+            if (keys.GetPressedKeyCount() > 0) Engine.Touch.KeyUsed();
+        }
+        (_mouse, _keys) = (mouse, keys);
+    }
+
+    void SaveShot(string file)
+    {
+        var view = GraphicsDevice.PresentationParameters;
+        var pixels = new Microsoft.Xna.Framework.Color[view.BackBufferWidth * view.BackBufferHeight];
+        GraphicsDevice.GetBackBufferData(pixels);
+        var info = new SKImageInfo(view.BackBufferWidth, view.BackBufferHeight, SKColorType.Rgba8888, SKAlphaType.Opaque);
+        using var image = SKImage.FromPixelCopy(info, System.Runtime.InteropServices.MemoryMarshal.AsBytes(pixels.AsSpan()));
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        using var stream = File.Create(file);
+        image.Encode(SKEncodedImageFormat.Png, 100).SaveTo(stream);
+    }
+}

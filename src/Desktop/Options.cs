@@ -1,0 +1,85 @@
+using System.Globalization;
+
+namespace Desktop;
+
+/// <summary>What the command line asks for.</summary>
+sealed class Options
+{
+    public const string Help = """
+        Lanternway
+
+          --save DIR            keep the player's data there
+          --size 540x960        size of the window
+          --offline             as if there were no network
+          --developer           show the developer's panels
+          --seed N              let chance run the same way each time
+          --speed X             let time run X times as fast
+          --open KEY            open this view once the main screen stands
+          --shot FILE --at S    save the window as a PNG after S seconds of play, and quit
+          --headless --for S --report FILE
+                                play S seconds without a window, as fast as possible, and write what came of it
+          --bench               measure the frames of the main screen (with --open: of that view), print them and quit
+        """;
+
+    public string? Save { get; private set; }
+    public (int Width, int Height) Size { get; private set; } = (540, 960);
+    public bool IsOffline { get; private set; }
+    public bool IsDeveloper { get; private set; }
+    public int? Seed { get; private set; }
+    public double Speed { get; private set; } = 1;
+    public string? Open { get; private set; }
+    public string? Shot { get; private set; }
+    public double At { get; private set; } = 2;
+    public bool IsHeadless { get; private set; }
+    public double For { get; private set; } = 3600;
+    public string? Report { get; private set; }
+    public bool IsBench { get; private set; }
+    public bool WantsHelp { get; private set; }
+
+    /// <summary>Says what is wrong with the words, or nothing.</summary>
+    public string? Read(string[] words)
+    {
+        for (int i = 0; i < words.Length; i++)
+        {
+            string option = words[i];
+            string? Value() => i + 1 < words.Length && !words[i + 1].StartsWith("--") ? words[++i] : null;
+            bool Number(out double number) => double.TryParse(Value(), CultureInfo.InvariantCulture, out number) && number >= 0;
+            double value = 0;
+            bool isGood = option switch
+            {
+                "--help" or "-h" => WantsHelp = true,
+                "--offline" => IsOffline = true,
+                "--developer" => IsDeveloper = true,
+                "--headless" => IsHeadless = true,
+                "--bench" => IsBench = true,
+                "--save" => (Save = Value()) != null,
+                "--open" => (Open = Value()) != null,
+                "--shot" => (Shot = Value()) != null,
+                "--report" => (Report = Value()) != null,
+                "--at" => Number(out value),
+                "--for" => Number(out value),
+                "--speed" => Number(out value) && value is > 0 and <= 100,
+                "--seed" => Number(out value),
+                "--size" => ReadSize(Value()),
+                _ => false
+            };
+            if (!isGood) return Help.Contains($"{option} ") ? $"{option} needs a fitting value." : $"There is no option '{option}'. Try --help.";
+            switch (option)
+            {
+                case "--at": At = value; break;
+                case "--for": For = value; break;
+                case "--speed": Speed = value; break;
+                case "--seed": Seed = (int)value; break;
+            }
+        }
+        return null;
+    }
+
+    bool ReadSize(string? text)
+    {
+        if (text?.Split('x') is not [var width, var height] || !int.TryParse(width, out int x) || !int.TryParse(height, out int y)
+            || x is < 200 or > 8000 || y is < 200 or > 8000) return false;
+        Size = (x, y);
+        return true;
+    }
+}

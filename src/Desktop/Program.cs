@@ -1,0 +1,36 @@
+using Boot;
+using Desktop;
+
+var options = new Options();
+if (options.Read(args) is { } mistake)
+{
+    Console.Error.WriteLine(mistake);
+    return 2;
+}
+if (options.WantsHelp)
+{
+    Console.WriteLine(Options.Help);
+    return 0;
+}
+
+string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+var launch = new LaunchOptions
+{
+    ContentFolder = LaunchOptions.FindContent(),
+    SaveFolder = options.Save ?? Path.Combine(home, "Lanternway"),
+    IsOffline = options.IsOffline,
+    IsDeveloper = options.IsDeveloper,
+    Seed = options.Seed,
+    OpenView = options.Open
+};
+try
+{
+    using var window = new GameWindow(options, launch);
+    window.Run();
+    return 0;
+}
+catch (Microsoft.Xna.Framework.Graphics.NoSuitableGraphicsDeviceException error)
+{
+    Console.Error.WriteLine($"No window can be opened: {error.Message} Is there a display with OpenGL? Without one, try --headless or --shot.");
+    return 1;
+}

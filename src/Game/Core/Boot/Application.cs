@@ -1,0 +1,50 @@
+namespace Boot;
+
+/// <summary>What the program that hosts the game hands in.</summary>
+public sealed record LaunchOptions
+{
+    public required string ContentFolder { get; init; }
+    public required string SaveFolder { get; init; }
+    public bool IsOffline { get; init; }
+    public bool IsDeveloper { get; init; }
+    public int? Seed { get; init; }
+    /// <summary>Key of a view to open once the main screen stands.</summary>
+    public string? OpenView { get; init; }
+
+    /// <summary>The content folder beside the program, or that of the project which it was built in.</summary>
+    public static string FindContent()
+    {
+        for (string? place = AppContext.BaseDirectory; place != null; place = Path.GetDirectoryName(place))
+            if (Directory.Exists(Path.Combine(place, "content", "tables"))) return Path.Combine(place, "content");
+        throw new DirectoryNotFoundException($"There is no folder 'content' beside {AppContext.BaseDirectory} or above it.");
+    }
+}
+
+/// <summary>The game as its host sees it: started once, told of pauses, asked to quit.</summary>
+public static class Application
+{
+    public static LaunchOptions Options { get; private set; } = null!;
+    public static Canvas Canvas { get; private set; } = null!;
+
+    /// <summary>The game wants to end.</summary>
+    public static event Action? QuitAsked;
+
+    public static void Start(LaunchOptions options)
+    {
+        Options = options;
+        if (options.Seed is { } seed) Chance.Seed(seed);
+        Art.Open(options.ContentFolder, Console.Error.WriteLine);
+        FigurePlan.Open(Path.Combine(options.ContentFolder, "figures"), Console.Error.WriteLine);
+        Loop.Enter();
+        Canvas = new Canvas();
+        Canvas.Add(new Workshop.WorkshopView().Fill());
+    }
+
+    /// <summary>The window was minimised, or is back.</summary>
+    public static void Pause(bool isPaused) { }
+
+    /// <summary>The process is about to end.</summary>
+    public static void Quit() { }
+
+    public static void AskToQuit() => QuitAsked?.Invoke();
+}
