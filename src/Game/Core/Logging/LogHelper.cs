@@ -1,0 +1,69 @@
+using System.Text.RegularExpressions;
+
+namespace Logging;
+
+public enum LogLevel
+{
+    Info,
+    Warning,
+    Error,
+}
+
+/// <summary>
+/// The one front of the log. Information and warnings are written only once logging is switched on, errors always. Messages begin
+/// with the area in brackets: "[SAVE TO DEVICE] ...".
+/// </summary>
+public static partial class LogHelper
+{
+    private const string INFO_COLOR = "black";
+    private const string WARNING_COLOR = "yellow";
+    private const string ERROR_COLOR = "red";
+
+    public static bool isEnableLog;
+
+    private static object? s_viewer;
+
+    /// <summary>Every line that is written, with its colour mark-up: for the viewer in the game, reports and tests.</summary>
+    public static event Action<LogLevel, string>? Written;
+
+    /// <summary>Makes the log viewer of the game; set by the views.</summary>
+    public static Func<Task<object>>? CreateViewer { get; set; }
+
+    public static void Log(object? message) => Write(LogLevel.Info, FormatMessage(INFO_COLOR, message));
+
+    public static void Log(string category, object? message) => Write(LogLevel.Info, FormatMessageWithCategory(INFO_COLOR, category, message));
+
+    public static void LogWarning(object? message) => Write(LogLevel.Warning, FormatMessage(WARNING_COLOR, message));
+
+    public static void LogWarning(string category, object? message) =>
+        Write(LogLevel.Warning, FormatMessageWithCategory(WARNING_COLOR, category, message));
+
+    public static void LogError(object? message) => Write(LogLevel.Error, FormatMessage(ERROR_COLOR, message));
+
+    public static void LogError(string category, object? message) =>
+        Write(LogLevel.Error, FormatMessageWithCategory(ERROR_COLOR, category, message));
+
+    public static void LogException(Exception exception) => LogError(exception.Message);
+
+    /// <summary>Switches logging on for the rest of the run and opens the viewer, once.</summary>
+    public static async Task LoadReporter()
+    {
+        isEnableLog = true;
+        if (s_viewer is null && CreateViewer is { } create) s_viewer = await create();
+    }
+
+    private static string FormatMessage(string color, object? message) => $"<color={color}>{message}</color>";
+
+    private static string FormatMessageWithCategory(string color, string category, object? message) =>
+        $"<color={color}><b>[{category}]</b> {message}</color>";
+
+    private static void Write(LogLevel level, string text)
+    {
+        if (level != LogLevel.Error && !isEnableLog) return;
+        (level == LogLevel.Error ? Console.Error : Console.Out).WriteLine(Markup().Replace(text, ""));
+        Written?.Invoke(level, text);
+    }
+
+    [GeneratedRegex("</?(color|b)(=[^>]*)?>")]
+    private static partial Regex Markup();
+}

@@ -1,0 +1,322 @@
+using System.Globalization;
+using System.Numerics;
+using System.Runtime.CompilerServices;
+
+namespace Resource;
+
+/// <summary>
+/// An amount without bound, held as base-1000 digits, one a <see cref="UnitType"/>. Sums are exact digit by digit; products and
+/// ratios go through a single-precision mantissa. All digits lie in the value itself, so no operation allocates.
+/// </summary>
+public struct BigNumber : IEquatable<BigNumber>
+{
+    private const int Top = ResourceConstant.MAX_UNIT;
+    private const float Base = ResourceConstant.UNIT_MAX_VALUE;
+
+    /// <summary>What no unit is left for stays on the top digit, up to here: its mantissa must remain a finite float.</summary>
+    private const float TopDigitLimit = 1e27f;
+
+    /// <summary>Slightly above 1e-9, so that spreading a product back over its digits never truncates a whole digit away.</summary>
+    private const float MantissaScale = 0.001f * 0.001f * 0.001f;
+
+    [InlineArray(Top + 1)]
+    private struct Digits
+    {
+        private float _first;
+    }
+
+    private Digits _digits;
+
+    /// <summary>One bit a stored digit. A zero digit may be stored or not; one that is not stored reads as 0.</summary>
+    private ulong _stored;
+
+    /// <summary>Spreads a number, counted in the given unit, over that unit and those below.</summary>
+    public BigNumber(UnitType unit, float number) => Spread((int)unit, number, single: true);
+
+    /// <inheritdoc cref="BigNumber(UnitType, float)"/>
+    public BigNumber(UnitType unit, double number) => Spread((int)unit, number, single: false);
+
+    /// <summary>One digit is spread like a number; several are taken as they stand, the first of each unit.</summary>
+    public BigNumber(ReadOnlySpan<Unit> data)
+    {
+        if (data.Length == 1)
+        {
+            Spread((int)data[0].UnitType, data[0].UnitValue, single: true);
+            return;
+        }
+        foreach (var (unit, value) in data)
+        {
+            if (unit is >= 0 and <= (UnitType)Top && !IsStored((int)unit)) Store((int)unit, value);
+        }
+    }
+
+    public static BigNumber Zero => default;
+
+    public static BigNumber One => Normal(1);
+
+    /// <summary>An amount in the plain unit.</summary>
+    public static BigNumber Normal(float value) => new(UnitType.normal, value);
+
+    public readonly bool IsGreaterThanZero()
+    {
+        for (var rest = _stored; rest != 0; rest &= rest - 1)
+        {
+            if (_digits[BitOperations.TrailingZeroCount(rest)] > 0) return true;
+        }
+        return false;
+    }
+
+    public readonly float GetUnit(UnitType unit) => unit is >= 0 and <= (UnitType)Top ? _digits[(int)unit] : 0;
+
+    public readonly Unit GetBiggestUnit() => _stored == 0 ? Unit.Normal(0) : new Unit((UnitType)TopUnit, _digits[TopUnit]);
+
+    /// <summary>The stored digits, from the lowest unit up.</summary>
+    public readonly Unit[] ToUnits()
+    {
+        var units = new Unit[BitOperations.PopCount(_stored)];
+        var count = 0;
+        for (var rest = _stored; rest != 0; rest &= rest - 1)
+        {
+            var unit = BitOperations.TrailingZeroCount(rest);
+            units[count++] = new Unit((UnitType)unit, _digits[unit]);
+        }
+        return units;
+    }
+
+    /// <summary>The value of a count below one billion; exact up to 16,777,216.</summary>
+    public readonly int GetValueInInteger() => (int)(_digits[0] + _digits[1] * Base + _digits[2] * (Base * Base));
+
+    public readonly double GetValueInDouble()
+    {
+        double sum = 0;
+        for (var rest = _stored; rest != 0; rest &= rest - 1)
+        {
+            var unit = BitOperations.TrailingZeroCount(rest);
+            sum += _digits[unit] * Math.Pow(10, 3 * unit);
+        }
+        return sum;
+    }
+
+    /// <summary>The text for the player, as in 1.23A; below 1000 a whole number, or with up to two decimals when asked for.</summary>
+    public readonly string GetValueTextInNormal(bool includeNormalType)
+    {
+        if (_stored == 0) return "0";
+        var unit = TopUnit;
+        var digit = _digits[unit];
+        if (unit == 0) return digit.ToString(includeNormalType ? "0.##" : "N0", CultureInfo.InvariantCulture);
+        var below = _digits[unit - 1];
+        var text = below != 0
+            ? ((below + digit * Base) / Base).ToString("0.##", CultureInfo.InvariantCulture)
+            : digit.ToString(CultureInfo.InvariantCulture);
+        return text + (UnitType)unit;
+    }
+
+    public readonly string GetValueTextInPercent() => (this * 100.0).GetValueTextInNormal(includeNormalType: true) + "%";
+
+    public override readonly string ToString() => GetValueTextInNormal(includeNormalType: true);
+
+    public static BigNumber Pow(in BigNumber x, int n)
+    {
+        if (n <= 0) return One;
+        if (n == 1) return x;
+        var half = Pow(x, n / 2);
+        var square = half * half;
+        return square * (n % 2 == 1 ? x : One);
+    }
+
+    public static BigNumber operator +(in BigNumber a, in BigNumber b)
+    {
+        var sum = a;
+        for (var rest = b._stored; rest != 0; rest &= rest - 1)
+        {
+            var unit = BitOperations.TrailingZeroCount(rest);
+            sum.Add(unit, b._digits[unit], single: true);
+        }
+        sum.Trim();
+        return sum;
+    }
+
+    public static BigNumber operator +(in BigNumber a, Unit b)
+    {
+        var sum = a;
+        if (b.UnitType is >= 0 and <= (UnitType)Top) sum.Add((int)b.UnitType, b.UnitValue, single: true);
+        sum.Trim();
+        return sum;
+    }
+
+    /// <summary>The difference, or zero when the right side is larger.</summary>
+    public static BigNumber operator -(in BigNumber a, in BigNumber b)
+    {
+        if (b > a) return Zero;
+        var difference = a;
+        float borrowed = 0;
+        for (var unit = 0; unit <= Top && (borrowed > 0 || b._stored >> unit != 0); unit++)
+        {
+            var taken = b._digits[unit] + borrowed;
+            if (taken == 0) continue;
+            var digit = difference._digits[unit] - taken;
+            borrowed = digit < 0 ? MathF.Ceiling(-digit / Base) : 0;
+            digit += borrowed * Base;
+            if (borrowed > 0 && digit >= Base)
+            {
+                // A fraction too small to be seen beside 1000.
+                digit -= Base;
+                borrowed--;
+            }
+            difference.Store(unit, digit);
+        }
+        if (borrowed > 0) return Zero;
+        difference.Trim();
+        if (difference._stored == 0 && a._stored != 0) difference.Store(0, 0);
+        return difference;
+    }
+
+    public static BigNumber operator *(in BigNumber a, in BigNumber b)
+    {
+        if (!a.IsGreaterThanZero() || !b.IsGreaterThanZero()) return Zero;
+        var product = new BigNumber();
+        product.Spread(a.TopUnit + b.TopUnit, (double)a.Mantissa() * b.Mantissa(), single: false);
+        return product;
+    }
+
+    public static BigNumber operator *(in BigNumber a, float factor) => factor <= 0 ? Zero : a * new BigNumber(UnitType.normal, factor);
+
+    public static BigNumber operator *(in BigNumber a, double factor) => factor <= 0 ? Zero : a * new BigNumber(UnitType.normal, factor);
+
+    /// <summary>The ratio, or 0 when either side is not above zero.</summary>
+    public static float operator /(in BigNumber a, in BigNumber b)
+    {
+        if (!a.IsGreaterThanZero() || !b.IsGreaterThanZero()) return 0;
+        var ratio = a.Mantissa() / b.Mantissa();
+        var units = a.TopUnit - b.TopUnit;
+        return units == 0 ? ratio : (float)(Math.Pow(Base, units) * ratio);
+    }
+
+    public static BigNumber operator /(in BigNumber a, int divisor) =>
+        divisor > 0 && a.IsGreaterThanZero() ? a * (1f / divisor) : Normal(0);
+
+    public static bool operator >(in BigNumber a, in BigNumber b) => Compare(a, b) > 0;
+
+    public static bool operator <(in BigNumber a, in BigNumber b) => Compare(a, b) < 0;
+
+    public static bool operator >=(in BigNumber a, in BigNumber b) => Compare(a, b) >= 0;
+
+    public static bool operator <=(in BigNumber a, in BigNumber b) => Compare(a, b) <= 0;
+
+    /// <summary>Equal when all digits round to the same whole numbers. An empty value differs from a stored zero.</summary>
+    public static bool operator ==(in BigNumber a, in BigNumber b)
+    {
+        var top = a.TrimmedTop();
+        if (top != b.TrimmedTop()) return false;
+        for (var unit = 0; unit <= top; unit++)
+        {
+            if (MathF.Round(a._digits[unit]) != MathF.Round(b._digits[unit])) return false;
+        }
+        return true;
+    }
+
+    public static bool operator !=(in BigNumber a, in BigNumber b) => !(a == b);
+
+    public readonly bool Equals(BigNumber other) => this == other;
+
+    public override readonly bool Equals(object? other) => other is BigNumber number && this == number;
+
+    public override readonly int GetHashCode()
+    {
+        var top = TrimmedTop();
+        return top < 0 ? top : HashCode.Combine(top, MathF.Round(_digits[top]));
+    }
+
+    /// <summary>The highest stored unit, whatever its digit; the plain unit of an empty value.</summary>
+    private readonly int TopUnit => BitOperations.Log2(_stored);
+
+    private readonly bool IsStored(int unit) => (_stored >> unit & 1) != 0;
+
+    /// <summary>The highest unit once zero digits at the top are left out; -1 for an empty value.</summary>
+    private readonly int TrimmedTop()
+    {
+        var rest = _stored;
+        while (rest > 1 && _digits[BitOperations.Log2(rest)] <= 0) rest ^= 1UL << BitOperations.Log2(rest);
+        return rest == 0 ? -1 : BitOperations.Log2(rest);
+    }
+
+    private void Trim()
+    {
+        for (var unit = TopUnit; unit > 0 && _digits[unit] <= 0; unit = TopUnit)
+        {
+            _digits[unit] = 0;
+            _stored ^= 1UL << unit;
+        }
+    }
+
+    private void Store(int unit, float digit)
+    {
+        _digits[unit] = unit == Top ? MathF.Min(digit, TopDigitLimit) : digit;
+        _stored |= 1UL << unit;
+    }
+
+    private void Spread(int unit, double number, bool single)
+    {
+        if (unit < 0) return;
+        if (unit > Top)
+        {
+            Store(Top, (float)Math.Min(number * Math.Pow(Base, unit - Top), TopDigitLimit));
+            return;
+        }
+        for (; unit > 0 && number != 0; unit--)
+        {
+            var digit = Math.Truncate(number);
+            if (digit > 0) Add(unit, digit, single);
+            number = Round((number - digit) * Base, single);
+        }
+        Add(0, number, single);
+    }
+
+    private void Add(int unit, double value, bool single)
+    {
+        value = Round(value + _digits[unit], single);
+        if (value < Base && (float)value >= Base) value = Base;
+        while (value >= Base && unit < Top)
+        {
+            Store(unit, (float)(value % Base));
+            unit++;
+            value = Round(Math.Floor(Round(value / Base, single)) + _digits[unit], single);
+        }
+        Store(unit, (float)value);
+    }
+
+    /// <summary>Single precision is reached by rounding after each step, so that one code serves both.</summary>
+    private static double Round(double value, bool single) => single ? (float)value : value;
+
+    /// <summary>The value measured in its top unit.</summary>
+    private readonly float Mantissa()
+    {
+        var top = TopUnit;
+        if (top == 0) return _digits[0];
+        float sum = 0;
+        for (var depth = 0; depth <= top && depth < MantissaPowers.Length; depth++)
+        {
+            sum += _digits[top - depth] * MantissaPowers[depth];
+        }
+        return sum * MantissaScale;
+    }
+
+    /// <summary>The powers of 1000 from the third down to the last that a float can hold.</summary>
+    private static readonly float[] MantissaPowers =
+    [
+        1e9f, 1e6f, 1e3f, 1, 1e-3f, 1e-6f, 1e-9f, 1e-12f, 1e-15f, 1e-18f, 1e-21f, 1e-24f, 1e-27f, 1e-30f, 1e-33f, 1e-36f, 1e-39f, 1e-42f, 1e-45f,
+    ];
+
+    private static int Compare(in BigNumber a, in BigNumber b)
+    {
+        for (var rest = a._stored | b._stored; rest != 0;)
+        {
+            var unit = BitOperations.Log2(rest);
+            rest ^= 1UL << unit;
+            var left = a._digits[unit];
+            var right = b._digits[unit];
+            if ((left > 0 || right > 0) && left != right) return left > right ? 1 : -1;
+        }
+        return 0;
+    }
+}

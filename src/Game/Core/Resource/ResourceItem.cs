@@ -1,0 +1,42 @@
+namespace Resource;
+
+/// <summary>One reward or one cost. Two items are the same thing when type and id match, whatever their amounts.</summary>
+public sealed class ResourceItem : IEquatable<ResourceItem>
+{
+    public ResourceItem()
+    {
+    }
+
+    public ResourceItem(ResourceType resourceType, int resourceId, BigNumber resourceNumber, int resourceData = 0)
+    {
+        ResourceType = resourceType;
+        ResourceId = resourceId;
+        ResourceBigNumber = resourceNumber;
+        ResourceData = resourceData;
+    }
+
+    public ResourceItem(ResourceType resourceType, int resourceId, int resourceNumber, int resourceData = 0)
+        : this(resourceType, resourceId, BigNumber.Normal(resourceNumber), resourceData)
+    {
+    }
+
+    public ResourceType ResourceType { get; set; }
+
+    public int ResourceId { get; set; }
+
+    public BigNumber ResourceBigNumber { get; set; }
+
+    /// <summary>A spare value for the feature that makes the item.</summary>
+    public int ResourceData { get; set; }
+
+    public ResourceItem Clone() => new(ResourceType, ResourceId, ResourceBigNumber, ResourceData);
+
+    /// <summary>The identity as text: pet_12.</summary>
+    public string GetKeyCheckSame() => $"{ResourceType}_{ResourceId}";
+
+    public bool Equals(ResourceItem? other) => other is not null && ResourceType == other.ResourceType && ResourceId == other.ResourceId;
+
+    public override bool Equals(object? other) => Equals(other as ResourceItem);
+
+    public override int GetHashCode() => HashCode.Combine(ResourceType, ResourceId);
+}

@@ -1,0 +1,9 @@
+namespace Resource;
+
+/// <summary>One digit of a <see cref="BigNumber"/>: the form of large amounts in tables and cloud documents.</summary>
+public readonly record struct Unit(UnitType UnitType, float UnitValue)
+{
+    public static Unit Normal(float value) => new(UnitType.normal, value);
+
+    public static Unit operator *(Unit unit, int factor) => unit with { UnitValue = unit.UnitValue * factor };
+}

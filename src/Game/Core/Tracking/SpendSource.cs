@@ -1,0 +1,37 @@
+namespace Tracking;
+
+/// <summary>Why the player spent currency. The names are sent to the analytics as they stand; <see cref="none"/> sends nothing.</summary>
+public enum SpendSource
+{
+    none = -2,
+    cheat = -1,
+    tower = 1,
+    gacha_item = 2,
+    gacha_skill = 3,
+    gacha_pet = 4,
+    angry_giant_event_get_key = 6,
+    angry_giant_battle = 7,
+    angry_giant_shop_refresh = 8,
+    angry_giant_shop = 9,
+    hero_enhance = 10,
+    dungeon_win = 11,
+    ring_dungeon_enter = 12,
+    ring_enhance = 13,
+    relic_unlock = 14,
+    relic_enhance = 15,
+    trait_change = 16,
+    research_enhance = 17,
+    research_reduce_time = 18,
+    enhance_stat = 19,
+    buy_hero = 20,
+    reset_mastery = 21,
+    rename = 22,
+    hero_ascension = 23,
+    reset_ascension = 24,
+    market_hero = 25,
+    market_item = 26,
+    artifact_buy = 30,
+    artifact_enhance = 31,
+    land_level_up = 32,
+    gacha_star = 33,
+}

@@ -1,0 +1,19 @@
+namespace VelBase.Singletons;
+
+/// <summary>The one instance of a plain class, made on first use. Main thread only.</summary>
+public static class Singleton
+{
+    public static T Of<T>() where T : class, new() => Single<T>.s_instance ??= Create<T>();
+
+    private static T Create<T>() where T : class, new()
+    {
+        var instance = new T();
+        StaticState.OnReset(() => Single<T>.s_instance = null);
+        return instance;
+    }
+
+    private static class Single<T> where T : class
+    {
+        public static T? s_instance;
+    }
+}

@@ -1,0 +1,19 @@
+namespace VelBase.Singletons;
+
+/// <summary>
+/// Puts the process back to the state in which it started, so that tests do not see one another's services and records.
+/// Whoever fills a static field says here how it is emptied.
+/// </summary>
+public static class StaticState
+{
+    private static readonly List<Action> s_undo = [];
+
+    public static void OnReset(Action undo) => s_undo.Add(undo);
+
+    public static void Reset()
+    {
+        var undo = s_undo.ToArray();
+        s_undo.Clear();
+        foreach (var action in undo) action();
+    }
+}

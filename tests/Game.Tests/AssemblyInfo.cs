@@ -1,0 +1,2 @@
+// The game runs on one thread and keeps its registries in static fields.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
