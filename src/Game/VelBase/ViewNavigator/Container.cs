@@ -1,0 +1,98 @@
+using Logging;
+
+namespace VelBase.ViewNavigator;
+
+/// <summary>A place for views of one kind, found by its name or from any view inside it.</summary>
+public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
+{
+    static readonly Dictionary<string, TSelf> s_byName = [];
+
+    protected Container(string name)
+    {
+        Object.Name = name;
+        s_byName[name] = (TSelf)this;
+        this.Fill();
+    }
+
+    public bool IsInTransition { get; private set; }
+
+    public static TSelf? Find(string name)
+    {
+        if (s_byName.TryGetValue(name, out var container) && !container.IsDestroyed) return container;
+        LogHelper.LogError($"Cannot find any {typeof(TSelf).Name} by name `{name}`");
+        return null;
+    }
+
+    public static TSelf? Of(SceneObject place)
+    {
+        if (place.GetInParents<TSelf>() is { } container) return container;
+        LogHelper.LogError($"Cannot find any parent {typeof(TSelf).Name} component");
+        return null;
+    }
+
+    /// <summary>
+    /// One change at a time, during which the views of the container take no touches. However it ends, the container works again.
+    /// </summary>
+    protected async Task Transition(Func<Task> change)
+    {
+        IsInTransition = true;
+        TakesTouches = false;
+        try { await change(); }
+        finally
+        {
+            TakesTouches = true;
+            IsInTransition = false;
+        }
+    }
+
+    /// <summary>Makes the view of a template and puts it on top, hidden until it is ready. A view that fails is gone again.</summary>
+    protected async Task<T?> Load<T>(WindowOptions options, object?[] args) where T : View
+    {
+        ArgumentNullException.ThrowIfNull(options.ResourcePath, "resourcePath");
+        if (Templates.Make(options.ResourcePath) is not { } made) return null;
+        if (made.Get<T>() is not { } view)
+        {
+            LogHelper.LogError($"Cannot find the {typeof(T).Name} component on the specified resource `{options.ResourcePath}`.");
+            made.Destroy();
+            return null;
+        }
+        try
+        {
+            view.Alpha = 0;
+            view.TakesTouches = false;
+            Add(view.Fill());
+            options.OnLoaded?.Invoke(view, args);
+            await view.Initialize(args);
+        }
+        catch (Exception error)
+        {
+            Loop.Report(error, $"opening {options.ResourcePath}");
+            made.Destroy();
+            return null;
+        }
+        view.Alpha = 1;
+        view.TakesTouches = true;
+        return view.IsDestroyed ? null : view;
+    }
+
+    /// <summary>A step of a view on its way in or out. Its failure is logged and does not keep the way blocked.</summary>
+    protected static async Task Guard(View? view, Func<Task> step)
+    {
+        if (!view.IsAlive()) return;
+        try { await step(); }
+        catch (Exception error) { Loop.Report(error, view.ResourcePath); }
+    }
+
+    protected static void Guard(View? view, Action step)
+    {
+        if (!view.IsAlive()) return;
+        try { step(); }
+        catch (Exception error) { Loop.Report(error, view.ResourcePath); }
+    }
+
+    protected static async Task Release(View view, object?[] args)
+    {
+        await Guard(view, () => view.Cleanup(args));
+        view.Object.Destroy();
+    }
+}

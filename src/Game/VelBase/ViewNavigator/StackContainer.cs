@@ -1,0 +1,158 @@
+using Logging;
+
+namespace VelBase.ViewNavigator;
+
+/// <summary>Views that cover one another.</summary>
+public abstract class StackContainer<TSelf, TView>(string name) : Container<TSelf>(name)
+    where TSelf : StackContainer<TSelf, TView> where TView : Window
+{
+    readonly List<TView> _views = [];
+
+    public IReadOnlyList<TView> Views => _views;
+    public TView? Current => _views.Count > 0 ? _views[^1] : null;
+
+    protected abstract string Kind { get; }
+
+    /// <summary>Makes ready what belongs to a new view and comes in with it.</summary>
+    protected virtual Task Accompany(TView view, bool playAnimation) => Task.CompletedTask;
+    protected virtual Task Dismiss(TView view, bool playAnimation) => Task.CompletedTask;
+    protected virtual void Remove(TView view) { }
+
+    /// <summary>Answers whether the view was pushed: a request during another transition is refused.</summary>
+    protected async Task<bool> Push(WindowOptions options, object?[] args, Action<string> refuse)
+    {
+        ArgumentNullException.ThrowIfNull(options.ResourcePath, "resourcePath");
+        if (IsInTransition)
+        {
+            refuse($"Cannot transition because there is a {Kind} already in transition.");
+            return false;
+        }
+        bool isPushed = false;
+        await Transition(async () =>
+        {
+            if (await Load<TView>(options, args) is not { } entering) return;
+            var exiting = Current;
+            await Task.WhenAll(Guard(exiting, () => exiting!.WillPushExit(args)), Guard(entering, () => entering.WillPushEnter(args)));
+            var company = Accompany(entering, options.PlayAnimation);
+            if (options.PlayAnimation) await Task.WhenAll(company, Guard(entering, () => entering.Animation.Enter(entering)));
+            if (entering.IsDestroyed) return;
+            _views.Add(entering);
+            Guard(exiting, () => exiting!.DidPushExit(args));
+            Guard(entering, () => entering.DidPushEnter(args));
+            isPushed = true;
+        });
+        return isPushed;
+    }
+
+    public async Task PopAsync(bool playAnimation = true, params object?[] args)
+    {
+        if (Current is not { } exiting)
+        {
+            LogHelper.LogError($"Cannot transition because there is no {Kind} loaded on the stack.");
+            return;
+        }
+        if (IsInTransition)
+        {
+            LogHelper.LogWarning($"Cannot transition because there is a {Kind} already in transition.");
+            return;
+        }
+        await Transition(async () =>
+        {
+            var entering = _views.Count > 1 ? _views[^2] : null;
+            await Task.WhenAll(Guard(exiting, () => exiting.WillPopExit(args)), Guard(entering, () => entering!.WillPopEnter(args)));
+            var company = Dismiss(exiting, playAnimation);
+            if (playAnimation) await Task.WhenAll(company, Guard(exiting, () => exiting.Animation.Exit(exiting)));
+            _views.Remove(exiting);
+            exiting.Visible = false;
+            Guard(exiting, () => exiting.DidPopExit(args));
+            Guard(entering, () => entering!.DidPopEnter(args));
+            await Release(exiting, args);
+            Remove(exiting);
+        });
+    }
+
+    /// <summary>The topmost view of that key, or -1.</summary>
+    public int FindIndexOfRecentlyPushed(string resourcePath) => _views.FindLastIndex(view => view.ResourcePath == resourcePath);
+
+    /// <summary>Takes the topmost view of that key away at once, without any step of its own.</summary>
+    public void DestroyRecentlyPushed(string resourcePath, bool ignoreFront = false)
+    {
+        int index = FindIndexOfRecentlyPushed(resourcePath);
+        if (index < 0 || ignoreFront && index == _views.Count - 1) return;
+        Drop(_views[index]);
+    }
+
+    protected void Drop(TView view)
+    {
+        _views.Remove(view);
+        Remove(view);
+        view.Object.Destroy();
+    }
+}
+
+public sealed class ScreenContainer(string name) : StackContainer<ScreenContainer, Screen>(name)
+{
+    bool _isActiveScreenStacked = true;
+
+    protected override string Kind => "screen";
+
+    public async Task<bool> PushAsync(ScreenOptions options, params object?[] args)
+    {
+        var covered = Current;
+        if (!await Push(options.Options, args, LogHelper.LogError)) return false;
+        if (covered != null && !_isActiveScreenStacked)
+        {
+            await Guard(covered, () => covered.Cleanup(args));
+            Drop(covered);
+        }
+        _isActiveScreenStacked = options.Stack;
+        return true;
+    }
+}
+
+public sealed class ModalContainer(string name) : StackContainer<ModalContainer, Modal>(name)
+{
+    readonly Dictionary<Modal, ModalBackdrop> _backdrops = [];
+    ModalOptions _options;
+
+    protected override string Kind => "modal";
+
+    public Task<bool> PushAsync(ModalOptions options, params object?[] args)
+    {
+        if (!IsInTransition) _options = options;
+        return Push(options.Options, args, LogHelper.LogWarning);
+    }
+
+    protected override Task Accompany(Modal view, bool playAnimation)
+    {
+        var backdrop = new ModalBackdrop(_options.BackdropAlpha ?? ModalBackdrop.UsualAlpha, _options.CloseWhenClickOnBackdrop ?? true, this);
+        _backdrops[view] = backdrop;
+        Add(backdrop.Fill());
+        backdrop.Object.SiblingIndex = view.Object.SiblingIndex;
+        return playAnimation ? backdrop.Fade.Enter(backdrop) : Task.CompletedTask;
+    }
+
+    protected override Task Dismiss(Modal view, bool playAnimation) =>
+        playAnimation && _backdrops.TryGetValue(view, out var backdrop) ? backdrop.Fade.Exit(backdrop) : Task.CompletedTask;
+
+    protected override void Remove(Modal view)
+    {
+        if (_backdrops.Remove(view, out var backdrop)) backdrop.Object.Destroy();
+    }
+}
+
+/// <summary>Darkens what lies behind a modal and keeps touches from it; a tap may close the modal.</summary>
+public sealed class ModalBackdrop : Button
+{
+    public const float UsualAlpha = 0.75f;
+    static readonly Color s_ink = Color.Parse("#1E1433");
+
+    internal ModalBackdrop(float alpha, bool closesOnClick, ModalContainer container)
+    {
+        Object.Name = "Backdrop";
+        Add(new Image { Tint = s_ink.Fade(alpha) }.Fill(-10, -10, -10, -10));
+        if (closesOnClick) Clicked += () => { if (!container.IsInTransition) container.PopAsync().Forget(); };
+    }
+
+    internal ViewAnimation Fade { get; } = new(0.12f, FromAlpha: 0);
+}

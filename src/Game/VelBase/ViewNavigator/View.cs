@@ -1,0 +1,79 @@
+namespace VelBase.ViewNavigator;
+
+/// <summary>A view that the navigator shows. Every opening gets a fresh one.</summary>
+public abstract class View : Widget, IFindable
+{
+    /// <summary>The key of the template that it was made from.</summary>
+    public string ResourcePath => Object.Name;
+
+    /// <summary>Runs before the view is shown, with the arguments of the call that opened it.</summary>
+    public virtual Task Initialize(object?[] args) => Task.CompletedTask;
+    /// <summary>The last step, after the view has gone.</summary>
+    public virtual Task Cleanup(object?[] args) => Task.CompletedTask;
+
+    /// <summary>How the view comes and goes.</summary>
+    protected internal virtual ViewAnimation Animation => ViewAnimation.None;
+}
+
+/// <summary>A view on a stack: pushed over others, popped to uncover them.</summary>
+public abstract class Window : View
+{
+    public virtual Task WillPushEnter(object?[] args) => Task.CompletedTask;
+    public virtual void DidPushEnter(object?[] args) { }
+    public virtual Task WillPushExit(object?[] args) => Task.CompletedTask;
+    public virtual void DidPushExit(object?[] args) { }
+    public virtual Task WillPopEnter(object?[] args) => Task.CompletedTask;
+    public virtual void DidPopEnter(object?[] args) { }
+    public virtual Task WillPopExit(object?[] args) => Task.CompletedTask;
+    public virtual void DidPopExit(object?[] args) { }
+}
+
+/// <summary>A page that fills the window.</summary>
+public abstract class Screen : Window;
+
+/// <summary>A dialog over a backdrop.</summary>
+public abstract class Modal : Window
+{
+    protected internal override ViewAnimation Animation => new(0.12f, FromScale: 0.92f, FromAlpha: 0);
+}
+
+/// <summary>An overlay that comes and goes by itself.</summary>
+public abstract class Activity : View
+{
+    public virtual Task WillShow(object?[] args) => Task.CompletedTask;
+    public virtual void DidShow(object?[] args) { }
+    public virtual Task WillHide(object?[] args) => Task.CompletedTask;
+    public virtual void DidHide(object?[] args) { }
+
+    protected internal override ViewAnimation Animation => new(0.12f, FromAlpha: 0);
+}
+
+/// <summary>A page of a tab bar.</summary>
+public abstract class Sheet : View
+{
+    public virtual Task WillEnter(object?[] args) => Task.CompletedTask;
+    public virtual void DidEnter(object?[] args) { }
+    public virtual Task WillExit(object?[] args) => Task.CompletedTask;
+    public virtual void DidExit(object?[] args) { }
+}
+
+/// <summary>From a state to full size and opacity; going runs it backwards. Time scale 0 does not stop it.</summary>
+public readonly record struct ViewAnimation(float Seconds, float FromScale = 1, float FromAlpha = 1)
+{
+    public static readonly ViewAnimation None = new(0);
+
+    internal Task Enter(Widget view) => Run(view, 0, 1);
+    internal Task Exit(Widget view) => Run(view, 1, 0);
+
+    Task Run(Widget view, float from, float to)
+    {
+        if (Seconds <= 0) return Task.CompletedTask;
+        var (scale, alpha) = (FromScale, FromAlpha);
+        return Tween.Run(view, "view", Seconds, t =>
+        {
+            float shown = from + (to - from) * t;
+            view.Object.Scale = new(scale + (1 - scale) * shown);
+            view.Alpha = alpha + (1 - alpha) * shown;
+        }, realTime: true).Done();
+    }
+}
