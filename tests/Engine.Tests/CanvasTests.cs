@@ -1,0 +1,130 @@
+using System.Numerics;
+
+namespace Engine.Tests;
+
+[Collection("Engine")]
+public sealed class CanvasTests : IDisposable
+{
+    readonly Canvas _canvas;
+    readonly Touch _touch;
+
+    public CanvasTests()
+    {
+        Loop.Reset();
+        _canvas = new Canvas();
+        _touch = new Touch(_canvas);
+    }
+
+    public void Dispose() => Loop.Reset();
+
+    static Button Cell(float width, float height) => new Button().Sized(width, height);
+
+    [Theory]
+    [InlineData(1080, 1920, 1080, 1920)]
+    [InlineData(540, 960, 1080, 1920)]
+    [InlineData(1600, 900, 3413.33f, 1920)]   // wide: more to see at the sides
+    [InlineData(500, 1200, 1080, 2592)]       // narrow: more at the top
+    public void The_canvas_shows_all_of_its_units_in_every_window(int width, int height, float units, float high)
+    {
+        _canvas.Fit(width, height);
+        Assert.Equal(units, _canvas.Size.X, 1f);
+        Assert.Equal(high, _canvas.Size.Y, 1f);
+        Assert.Equal(new Vector2(0, high), _canvas.FromPixels(Vector2.Zero) with { X = 0 }, Near);
+    }
+
+    static bool Near(Vector2 a, Vector2 b) => (a - b).Length() < 1;
+
+    [Fact]
+    public void Places_are_counted_from_the_upper_left_and_groups_follow_their_children()
+    {
+        var panel = _canvas.Add(new Widget().At(100, 200, 400, 600));
+        var stack = panel.Add(new Stack { Gap = 10, Padding = new Insets(5, 20, 5, 0), Pivot = new Vector2(0.5f, 1), FitHeight = true }.At(0, 0, 400, 0));
+        var (first, second, third) = (stack.Add(Cell(100, 50)), stack.Add(Cell(100, 60)), stack.Add(Cell(100, 70)));
+        Assert.Equal(new Rect(100, 1920 - 200 - 600, 400, 600), panel.CanvasRect);
+        Assert.Equal(20 + 50 + 10 + 60 + 10 + 70, stack.Size.Y);
+        float before = third.CanvasRect.Top;
+
+        second.Visible = false;
+        Assert.Equal(before + 70, third.CanvasRect.Top);
+        first.SizeDelta = new Vector2(100, 150);
+        Assert.Equal(before - 30, third.CanvasRect.Top);
+        Assert.Equal(250, stack.Size.Y);
+    }
+
+    [Fact]
+    public void A_tap_reaches_the_topmost_button_and_a_drag_scrolls_instead()
+    {
+        var scroll = _canvas.Add(new ScrollView().At(0, 0, 1080, 500));
+        int taps = 0, covered = 0;
+        for (int i = 0; i < 20; i++)
+        {
+            var cell = Cell(1080, 100);
+            cell.Clicked += () => taps++;
+            scroll.Content.Add(cell);
+        }
+        var below = new Vector2(500, 1920 - 450);
+        _touch.Tap(below);
+        Assert.Equal(1, taps);
+
+        _touch.Press(below);
+        for (int i = 1; i <= 20; i++) _touch.Move(below + new Vector2(0, i * 20));
+        _touch.Lift(below + new Vector2(0, 400));
+        Assert.Equal(1, taps);
+        Assert.InRange(scroll.Offset, 350, 400);
+        scroll.NormalizedPosition = 0;
+        Assert.Equal(1500, scroll.Offset, 1f);
+
+        var cover = new Button().At(0, 0, 1080, 1920);
+        cover.Clicked += () => covered++;
+        _canvas.Add(cover);
+        _touch.Tap(below);
+        cover.TakesTouches = false;
+        _touch.Tap(below);
+        Assert.Equal((1, 2), (covered, taps));
+    }
+
+    [Fact]
+    public void A_long_list_makes_only_the_rows_that_are_seen()
+    {
+        int made = 0;
+        Dictionary<Widget, int> shown = [];
+        var list = _canvas.Add(new RecyclingList
+        {
+            CellHeight = 90, Gap = 10,
+            MakeCell = () => { made++; return new Widget(); },
+            FillCell = (cell, row) => shown[cell] = row
+        }.At(0, 0, 1080, 1000));
+        list.Reload(10_000);
+        Assert.InRange(made, 10, 13);
+        list.Offset = 500_000;
+        Assert.InRange(made, 10, 13);
+        Assert.Equal(Enumerable.Range(5000, made), shown.Values.Order());
+        var top = shown.First(each => each.Value == 5000).Key;
+        Assert.Equal(list.CanvasRect.Top, top.CanvasRect.Top, 1f);
+        list.Reload(3);
+        Assert.Equal([0, 1, 2], shown.Where(each => each.Key.Visible).Select(each => each.Value).Order());
+    }
+
+    [Fact]
+    public void What_is_dragged_onto_a_place_is_handed_over_and_else_goes_home()
+    {
+        object? got = null;
+        var home = _canvas.Add(new Widget().At(0, 0, 100, 100));
+        var item = home.Add(new DragItem { Load = "egg" }.Fill());
+        _canvas.Add(new DropPlace { Dropped = each => { got = each.Load; return true; } }.At(500, 500, 200, 200));
+        void Drag(Vector2 to)
+        {
+            _touch.Press(new Vector2(50, 1870));
+            _touch.Move(new Vector2(100, 1800));
+            _touch.Move(to);
+            _touch.Lift(to);
+            for (int i = 0; i < 30; i++) Loop.Tick(0.02);
+        }
+        Drag(new Vector2(300, 300));
+        Assert.Null(got);
+        Assert.Same(home.Object, item.Object.Parent);
+        Assert.Equal(home.CanvasRect.Center, item.CanvasRect.Center);
+        Drag(new Vector2(600, 1920 - 600));
+        Assert.Equal("egg", got);
+    }
+}
