@@ -8,7 +8,7 @@ public sealed class FigureArt
     /// <summary>In drawing order.</summary>
     public required IReadOnlyList<FigurePart> Parts { get; init; }
 
-    /// <summary>The place of the origin in the drawing, from its lower left corner.</summary>
+    /// <summary>The origin, counted from the lower left corner of the drawing.</summary>
     public required Vector2 Ground { get; init; }
 
     /// <summary>How the part "body" is stretched.</summary>
@@ -16,11 +16,57 @@ public sealed class FigureArt
 
     public required float Scale { get; init; }
 
-    /// <summary>The body plan whose poses fit.</summary>
+    /// <summary>The body plan, whose poses fit: the name of the file with the body.</summary>
     public required string Plan { get; init; }
+
+    internal static FigureArt Placeholder => new()
+    {
+        Parts = [new FigurePart("body", -1, default, new Sprite("placeholder", Svg.Placeholder, SpriteKind.Figure), new Rect(-48, 0, 96, 96))],
+        Ground = new Vector2(48, 0),
+        Stretch = Vector2.One,
+        Scale = 1,
+        Plan = ""
+    };
+
+    internal static FigureArt Build(string look, FigureRow row, Func<string, Svg> load)
+    {
+        var body = load(row.File);
+        var hidden = row.Hide ?? [];
+        var ids = body.Groups.Select(group => (string)group.Attribute("id")!).ToList();
+        if (hidden.Concat(row.Swap?.Keys.ToArray() ?? []).Except(ids).FirstOrDefault() is { } unknown)
+            throw new ArtException($"looks.json: \"{look}\" changes the part \"{unknown}\", but {row.File}.svg has only {string.Join(", ", ids)}");
+        float[] ground = body.Numbers(body.Root, "data-ground", 2);
+        Vector2 Place(float x, float y) => new(x - ground[0], ground[1] - y);
+        var parts = new List<FigurePart>();
+        foreach (var group in body.Groups)
+        {
+            string name = (string)group.Attribute("id")!, parent = (string?)group.Attribute("data-parent") ?? "";
+            if (parent != "" && !ids.Contains(parent)) throw new ArtException($"{row.File}.svg: \"{name}\" has an unknown data-parent \"{parent}\"");
+            float[] pivot = body.Numbers(group, "data-pivot", 2);
+            string[] source = row.Swap?.GetValueOrDefault(name)?.Split('#') ?? [row.File, name];
+            if (source.Length != 2) throw new ArtException($"looks.json: \"{look}\" swaps \"{name}\" for \"{source[0]}\", which must look like FILE#PART");
+            // A hidden part still moves what hangs on it.
+            var svg = hidden.Contains(name) ? Svg.Nothing : load(source[0]).Only(source[1]).Recoloured(row.Colours);
+            parts.Add(new FigurePart(name, ids.IndexOf(parent), Place(pivot[0], pivot[1]),
+                new Sprite($"{source[0]}#{source[1]}", svg, SpriteKind.Figure, row.Scale),
+                new Rect(-ground[0], ground[1] - svg.Size.Y, svg.Size.X, svg.Size.Y)));
+        }
+        return new FigureArt
+        {
+            Parts = parts,
+            Ground = new Vector2(ground[0], body.Size.Y - ground[1]),
+            Stretch = row.Stretch is [var x, var y] ? new Vector2(x, y) : Vector2.One,
+            Scale = row.Scale,
+            Plan = row.File
+        };
+    }
 }
 
 /// <param name="Parent">Index of the part that it moves with; -1 = the whole figure.</param>
 /// <param name="Pivot">The joint that it turns about.</param>
-/// <param name="Place">Where its picture lies in the rest pose.</param>
+/// <param name="Place">Where its picture lies in the rest pose: the whole box of the drawing, of which only what is drawn costs anything.</param>
 public sealed record FigurePart(string Name, int Parent, Vector2 Pivot, Sprite Sprite, Rect Place);
+
+/// <summary>A line of figures/looks.json.</summary>
+internal sealed record FigureRow(string File, Dictionary<string, string>? Swap = null, string[]? Hide = null,
+    Dictionary<string, string>? Colours = null, float[]? Stretch = null, float Scale = 1);

@@ -1,22 +1,252 @@
 using System.Numerics;
 using Microsoft.Xna.Framework.Graphics;
+using Pixel = Microsoft.Xna.Framework.Color;
+using Vertex = Microsoft.Xna.Framework.Graphics.VertexPositionColorTexture;
 
 namespace Engine;
 
-/// <summary>Draws quads on the screen, as many as possible with one call.</summary>
-public sealed class Painter(GraphicsDevice device) : IDisposable
+/// <summary>
+/// Draws on the screen, in the order of the calls. Everything is given in units with y up; `place` leads from the caller's units to those of
+/// the view. What stands still is put on whole pixels, so that it is sharp.
+/// </summary>
+public sealed class Painter : IDisposable
 {
+    static readonly Color ink = Color.Parse("#1E1433");
+
+    readonly GraphicsDevice device;
+    readonly Batch batch;
+    readonly Sheets sheets;
+    readonly GlyphCache glyphs;
+    Matrix3x2 view;
+
+    public Painter(GraphicsDevice device)
+    {
+        this.device = device;
+        batch = new Batch(device);
+        sheets = new Sheets(device);
+        glyphs = new GlyphCache(sheets);
+    }
+
+    /// <summary>Of the last frame.</summary>
     public int DrawCalls { get; private set; }
+
+    /// <summary>Of the last frame.</summary>
     public int Quads { get; private set; }
-    public Rect? Clip { get; set; }
-    public void Begin() => device.Clear(Microsoft.Xna.Framework.Color.Black);
-    public void End() { }
-    public void View(in Matrix3x2 unitsToPixels) { }
-    public void Draw(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint) { }
-    public void DrawSliced(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint) { }
-    public void DrawPart(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint, float fromX, float toX) { }
-    public void DrawPie(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint, float amount) { }
-    public void DrawQuad(in Matrix3x2 place, in Rect rect, Color topLeft, Color topRight, Color bottomLeft, Color bottomRight) { }
-    public void DrawText(TextLayout text, in Matrix3x2 place, Vector2 topLeft, float alpha = 1) { }
-    public void Dispose() { }
+
+    public void Begin()
+    {
+        Rasteriser.Frame++;
+        sheets.Update();
+        glyphs.Update();
+        batch.Begin();
+        device.Clear(ink.Premultiplied);
+        float scale = Rasteriser.PixelsPerUnit;
+        View(new Matrix3x2(scale, 0, 0, -scale, 0, device.Viewport.Height));
+        Clip = null;
+    }
+
+    public void End()
+    {
+        batch.End();
+        (DrawCalls, Quads) = (batch.Calls, batch.Quads);
+    }
+
+    /// <summary>Leads from units, y up, to pixels, y down. May change within a frame; the clip stays where it is on the screen.</summary>
+    public void View(in Matrix3x2 unitsToPixels) => view = unitsToPixels;
+
+    /// <summary>Nothing is drawn outside; in units of the view.</summary>
+    public Rect? Clip
+    {
+        get
+        {
+            if (batch.Left == 0 && batch.Top == 0 && batch.Right == device.Viewport.Width && batch.Bottom == device.Viewport.Height) return null;
+            Matrix3x2.Invert(view, out var back);
+            var (low, high) = (Vector2.Transform(new(batch.Left, batch.Bottom), back), Vector2.Transform(new(batch.Right, batch.Top), back));
+            return Rect.Between(low.X, low.Y, high.X, high.Y);
+        }
+        set
+        {
+            (batch.Left, batch.Top, batch.Right, batch.Bottom) = (0, 0, device.Viewport.Width, device.Viewport.Height);
+            if (value is not { } clip) return;
+            var (low, high) = (Vector2.Transform(new(clip.Left, clip.Bottom), view), Vector2.Transform(new(clip.Right, clip.Top), view));
+            (batch.Left, batch.Right) = (MathF.Max(batch.Left, MathF.Round(low.X)), MathF.Min(batch.Right, MathF.Round(high.X)));
+            (batch.Top, batch.Bottom) = (MathF.Max(batch.Top, MathF.Round(high.Y)), MathF.Min(batch.Bottom, MathF.Round(low.Y)));
+        }
+    }
+
+    /// <summary>The whole picture, stretched over the rectangle.</summary>
+    public void Draw(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint) => DrawWhole(sprite, place, rect, tint, 0, 1);
+
+    /// <summary>The borders of the picture keep their size, the rest is stretched.</summary>
+    public void DrawSliced(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint) => DrawSliced(sprite, place, rect, tint, 0, 1);
+
+    /// <summary>Only what lies between two fractions of the width, for bars. A picture with borders is drawn sliced.</summary>
+    public void DrawPart(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint, float fromX, float toX)
+    {
+        if (sprite.Slice == default) DrawWhole(sprite, place, rect, tint, fromX, toX);
+        else DrawSliced(sprite, place, rect, tint, fromX, toX);
+    }
+
+    void DrawWhole(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint, float fromX, float toX)
+    {
+        var spot = new Spot(place * view, rect);
+        if (Prepare(sprite, tint, ref spot) is not { } raster) return;
+        DrawPiece(raster, spot, tint.Premultiplied, new Stretch(0, raster.Width, 0, spot.Width).WithinTarget(fromX * spot.Width, toX * spot.Width),
+            new Stretch(0, raster.Height, 0, spot.Height));
+    }
+
+    void DrawSliced(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint, float fromX, float toX)
+    {
+        var spot = new Spot(place * view, rect);
+        if (tint.A == 0 || spot.IsEmpty) return;
+        var (size, slice) = (sprite.Size, sprite.Slice);
+        float width = size.X * spot.Width / rect.Width, height = size.Y * spot.Height / rect.Height;   // of the picture, were it not stretched
+        if (sprite.Rasters.Find(width, height, spot.IsUpright) is not { Sheet: not null } raster) return;
+        if (spot.IsUpright) spot.SnapEdges();
+        batch.Use(raster.Sheet);
+        float from = fromX * spot.Width, to = toX * spot.Width;
+        var color = tint.Premultiplied;
+        for (int row = 0; row < 3; row++)
+        {
+            var down = Third(row, raster.Height, raster.Height / size.Y, height / raster.Height, slice.Top, slice.Bottom, spot.Height);
+            for (int column = 0; column < 3; column++)
+            {
+                var across = Third(column, raster.Width, raster.Width / size.X, width / raster.Width, slice.Left, slice.Right, spot.Width);
+                DrawPiece(raster, spot, color, across.WithinTarget(from, to), down);
+            }
+        }
+    }
+
+    // The first border, the middle or the last border of a sliced picture in one direction.
+    static Stretch Third(int index, int pixels, float pixelsPerUnit, float scale, float first, float last, float target)
+    {
+        if (MathF.Abs(scale - 1) < 0.02f) scale = 1;   // a picture has whole pixels, and its borders shall be exactly as sharp
+        (first, last) = (MathF.Round(first * pixelsPerUnit), MathF.Round(last * pixelsPerUnit));
+        scale = MathF.Min(scale, target / MathF.Max(first + last, 0.001f));
+        return index switch
+        {
+            0 => new Stretch(0, first, 0, first * scale),
+            1 => new Stretch(first, pixels - last, first * scale, target - last * scale),
+            _ => new Stretch(pixels - last, pixels, target - last * scale, target)
+        };
+    }
+
+    /// <summary>A sector of the picture from the top clockwise; 1 is all of it.</summary>
+    public void DrawPie(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint, float amount)
+    {
+        var spot = new Spot(place * view, rect);
+        if (amount <= 0 || Prepare(sprite, tint, ref spot) is not { } raster) return;
+        // Fractions of the box: the way round its edge in five straight pieces, each with the part of the turn where it ends.
+        ReadOnlySpan<(float Turn, float X, float Y)> edge = [(0, 0.5f, 0), (0.125f, 1, 0), (0.375f, 1, 1), (0.625f, 0, 1), (0.875f, 0, 0), (1, 0.5f, 0)];
+        var color = tint.Premultiplied;
+        var drawn = raster.Drawn;
+        Span<Vertex> sector = stackalloc Vertex[3], shape = stackalloc Vertex[16];
+        for (int i = 1; i < edge.Length && edge[i - 1].Turn < amount; i++)
+        {
+            var (from, to) = (edge[i - 1], edge[i]);
+            if (amount < to.Turn)
+            {
+                var (sin, cos) = MathF.SinCos(amount * MathF.Tau);
+                float reach = 0.5f / MathF.Max(MathF.Abs(sin), MathF.Abs(cos));
+                (to.X, to.Y) = (0.5f + sin * reach, 0.5f - cos * reach);
+            }
+            sector[0] = new Vertex(new(raster.Width * 0.5f, raster.Height * 0.5f, 0), color, default);
+            sector[1] = new Vertex(new(raster.Width * from.X, raster.Height * from.Y, 0), color, default);
+            sector[2] = new Vertex(new(raster.Width * to.X, raster.Height * to.Y, 0), color, default);
+            int corners = Batch.Cut(sector, shape, drawn.Left, drawn.Top, drawn.Right, drawn.Bottom);
+            foreach (ref var corner in shape[..corners])
+            {
+                var (x, y) = (corner.Position.X, corner.Position.Y);
+                corner = spot.Corner(x * spot.Width / raster.Width, y * spot.Height / raster.Height, color, raster.Texture(x, y));
+            }
+            batch.Add(shape[..corners]);
+        }
+    }
+
+    /// <summary>Plain colours that run into each other.</summary>
+    public void DrawQuad(in Matrix3x2 place, in Rect rect, Color topLeft, Color topRight, Color bottomLeft, Color bottomRight)
+    {
+        var spot = new Spot(place * view, rect);
+        if (spot.IsEmpty) return;
+        if (spot.IsUpright) spot.SnapEdges();
+        if (batch.Sheet?.White == null) batch.Use(sheets.Main);
+        var white = batch.Sheet!.White!.Value;
+        batch.Add([
+            spot.Corner(0, 0, topLeft.Premultiplied, white), spot.Corner(spot.Width, 0, topRight.Premultiplied, white),
+            spot.Corner(spot.Width, spot.Height, bottomRight.Premultiplied, white), spot.Corner(0, spot.Height, bottomLeft.Premultiplied, white)]);
+    }
+
+    public void DrawText(TextLayout text, in Matrix3x2 place, Vector2 topLeft, float alpha = 1)
+    {
+        var spot = new Spot(place * view, new Rect(topLeft.X, topLeft.Y - 1, 1, 1));   // of one unit
+        if (alpha <= 0 || spot.IsEmpty) return;
+        var style = text.Style;
+        float drawnScale = text.DrawnScale(spot.Width, spot.IsUpright);
+        float size = style.Size * text.Scale * drawnScale, outline = style.Outline * text.Scale * drawnScale, drop = style.Drop * text.Scale * drawnScale;
+        if (outline > 0)
+        {
+            var color = (style.OutlineColor ?? ink).Fade(alpha).Premultiplied;
+            foreach (ref readonly var glyph in text.Glyphs) DrawGlyph(glyph, spot, color, drawnScale, size, outline, drop);
+        }
+        var usual = style.Color.Fade(alpha).Premultiplied;
+        foreach (ref readonly var glyph in text.Glyphs)
+            DrawGlyph(glyph, spot, glyph.Color is { } own ? own.Fade(alpha).Premultiplied : usual, drawnScale, size, 0, 0);
+    }
+
+    void DrawGlyph(in TextLayout.Glyph glyph, in Spot unit, Pixel color, float drawnScale, float size, float outline, float drop)
+    {
+        bool isExact = unit.IsUpright && drawnScale == unit.Width;
+        float x = glyph.X * unit.Width, y = -glyph.Baseline * unit.Height, scale = unit.Width / drawnScale;
+        var spot = unit;
+        int phase = 0;
+        if (isExact)
+        {
+            // The pen stands on a whole pixel in height and on one of a few steps between two pixels in width.
+            float pen = MathF.Round((unit.Origin.X + x) * GlyphCache.Phases) / GlyphCache.Phases;
+            x = MathF.Floor(pen);
+            y = MathF.Round(unit.Origin.Y + y);
+            phase = (int)((pen - x) * GlyphCache.Phases);
+            spot.Origin = Vector2.Zero;
+        }
+        var picture = glyphs.Find(glyph.Id, glyph.Weight, phase, size, outline, drop);
+        if (picture.Sheet == null) return;
+        batch.Use(picture.Sheet);
+        x += picture.Offset.X * scale;
+        y += picture.Offset.Y * scale;
+        DrawRectangle(spot, color, x, y, x + picture.Size.X * scale, y + picture.Size.Y * scale,
+            picture.Sheet.Texture(picture.Place, 0, 0), picture.Sheet.Texture(picture.Place, picture.Size.X, picture.Size.Y));
+    }
+
+    // Finds the pixels of a picture for a spot, and puts the spot on whole pixels if they fit it.
+    Raster? Prepare(Sprite sprite, Color tint, ref Spot spot)
+    {
+        if (tint.A == 0 || spot.IsEmpty) return null;
+        var raster = sprite.Rasters.Find(spot.Width, spot.Height, spot.IsUpright && sprite.Kind == SpriteKind.Screen);
+        if (raster?.Sheet == null) return null;
+        if (spot.IsUpright && sprite.Kind == SpriteKind.Land) spot.SnapEdges();
+        else if (spot.IsUpright && sprite.Kind == SpriteKind.Screen) spot.SnapTo(raster.Width, raster.Height);
+        batch.Use(raster.Sheet);
+        return raster;
+    }
+
+    void DrawPiece(Raster raster, in Spot spot, Pixel color, Stretch across, Stretch down)
+    {
+        across = across.WithinSource(raster.Drawn.Left, raster.Drawn.Right);
+        down = down.WithinSource(raster.Drawn.Top, raster.Drawn.Bottom);
+        if (across.To <= across.From || down.To <= down.From) return;
+        DrawRectangle(spot, color, across.From, down.From, across.To, down.To,
+            raster.Texture(across.SourceFrom, down.SourceFrom), raster.Texture(across.SourceTo, down.SourceTo));
+    }
+
+    void DrawRectangle(in Spot spot, Pixel color, float left, float top, float right, float bottom, Vector2 low, Vector2 high) => batch.Add([
+        spot.Corner(left, top, color, low), spot.Corner(right, top, color, new Vector2(high.X, low.Y)),
+        spot.Corner(right, bottom, color, high), spot.Corner(left, bottom, color, new Vector2(low.X, high.Y))]);
+
+    public void Dispose()
+    {
+        Rasteriser.Restart(Rasteriser.PixelsPerUnit);   // the sheets that the sprites know are gone
+        sheets.Dispose();
+        glyphs.Dispose();
+        batch.Dispose();
+    }
 }

@@ -3,28 +3,49 @@ using System.Numerics;
 using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
+using SkiaSharp;
+using Svg.Skia;
 
 namespace Engine;
 
-/// <summary>The source of one or more pictures: an SVG document.</summary>
+/// <summary>A drawing or a list of drawings cannot be used; the message says which, where and why.</summary>
+public sealed class ArtException(string message) : Exception(message);
+
+/// <summary>An SVG document, or one group of it. Never changes: every change makes another one.</summary>
 internal sealed partial class Svg
 {
+    public static readonly Svg Nothing = Parse("nothing", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"/>""");
+
+    /// <summary>Stands for what is missing or broken.</summary>
+    public static readonly Svg Placeholder = Parse("placeholder", """
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 96 96"><rect x="4" y="4" width="88" height="88" rx="16" fill="#FF3DD2"/>
+        <path d="M28 28L68 68M68 28L28 68" stroke="#FFF" stroke-width="12" stroke-linecap="round"/></svg>
+        """);
+
+    readonly string file;
     readonly XElement root;
+    XElement? only;   // the one group of the top level that is shown
+    IReadOnlyDictionary<string, string>? colours;
 
     Svg(string file, XElement root)
     {
-        (File, this.root) = (file, root);
+        (this.file, this.root) = (file, root);
         Size = Numbers(root, "viewBox", 4) is [0, 0, > 0 and var width, > 0 and var height] ? new Vector2(width, height)
             : throw Mistake(root, "needs viewBox=\"0 0 WIDTH HEIGHT\"");
-        Slice = root.Attribute("data-slice") == null ? default
-            : Numbers(root, "data-slice", 4) is var inset ? new Insets(inset[0], inset[1], inset[2], inset[3]) : default;
+        if (root.Attribute("data-slice") == null) return;
+        float[] inset = Numbers(root, "data-slice", 4);
+        Slice = new Insets(inset[0], inset[1], inset[2], inset[3]);
     }
 
-    public string File { get; }
     public Vector2 Size { get; }
     public Insets Slice { get; }
+    public XElement Root => root;
 
-    /// <summary>Mistakes become an ArtException that says where they are.</summary>
+    /// <summary>The groups of the top level: parts of a figure or layers of a land.</summary>
+    public IEnumerable<XElement> Groups => root.Elements().Where(element => element.Name.LocalName == "g" && element.Attribute("id") != null);
+
+    public static Svg Load(string file) => Parse(file, File.ReadAllText(file));
+
     public static Svg Parse(string file, string text)
     {
         try
@@ -37,22 +58,62 @@ internal sealed partial class Svg
         }
     }
 
-    float[] Numbers(XElement element, string attribute, int count)
+    public XElement Find(string id) => root.Descendants().FirstOrDefault(element => (string?)element.Attribute("id") == id)
+        ?? throw new ArtException($"{file}: there is no id=\"{id}\" in it");
+
+    public float[] Numbers(XElement element, string attribute, int count)
     {
         string text = (string?)element.Attribute(attribute) ?? "";
         float[] numbers = [.. Number().Matches(text).Select(number => float.Parse(number.Value, CultureInfo.InvariantCulture))];
         return numbers.Length == count ? numbers : throw Mistake(element, $"needs {attribute} with {count} numbers, not \"{text}\"");
     }
 
+    public Svg Only(string group) => new(file, root)
+    {
+        only = Groups.FirstOrDefault(element => (string?)element.Attribute("id") == group)
+            ?? throw new ArtException($"{file}: there is no <g id=\"{group}\"> at its top level"),
+        colours = colours
+    };
+
+    /// <summary>Exchanges all colours at once, so that two may swap places.</summary>
+    public Svg Recoloured(Dictionary<string, string>? exchange) => exchange == null ? this : new Svg(file, root)
+    {
+        only = only,
+        colours = new Dictionary<string, string>(exchange, StringComparer.OrdinalIgnoreCase)
+    };
+
+    /// <summary>Puts what an element of another drawing holds in place of what this one's holds.</summary>
+    public Svg Replaced(string id, XElement other)
+    {
+        var copy = new Svg(file, new XElement(root)) { colours = colours };
+        copy.Find(id).ReplaceNodes(other.Nodes());
+        return copy;
+    }
+
+    /// <summary>Safe on any thread.</summary>
+    public void Draw(SKCanvas canvas, SKPaint? paint)
+    {
+        var shown = root;
+        if (only != null)
+        {
+            shown = new XElement(root.Name, root.Attributes(), root.Elements().Where(element => element == only || !Groups.Contains(element)));
+        }
+        string text = shown.ToString(SaveOptions.DisableFormatting);
+        if (colours != null) text = Colour().Replace(text, old => colours.GetValueOrDefault(old.Value, old.Value));
+        using var svg = new SKSvg();
+        var picture = svg.FromSvg(text) ?? throw new ArtException($"{file}: nothing can be drawn from it");
+        canvas.DrawPicture(picture, paint);
+    }
+
     ArtException Mistake(XElement element, string what)
     {
         IXmlLineInfo place = element;
-        return new ArtException($"{File}, row {place.LineNumber}, column {place.LinePosition}: <{element.Name.LocalName}> {what}");
+        return new ArtException($"{file}, row {place.LineNumber}, column {place.LinePosition}: <{element.Name.LocalName}> {what}");
     }
 
-    [GeneratedRegex(@"-?\d*\.?\d+")]
+    [GeneratedRegex(@"-?(\d+\.?\d*|\.\d+)")]
     private static partial Regex Number();
-}
 
-/// <summary>A drawing or a list of drawings cannot be used; the message says which, where and why.</summary>
-public sealed class ArtException(string message) : Exception(message);
+    [GeneratedRegex("#[0-9A-Fa-f]{6}")]
+    private static partial Regex Colour();
+}

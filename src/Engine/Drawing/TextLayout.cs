@@ -31,6 +31,9 @@ public sealed class TextLayout
     readonly Stack<Color> colors = [];
     (float MaxWidth, Align Align, float LineSpacing, bool Markup, bool Shrink) options;
 
+    float lastScale;
+    int sameFrames;
+
     public string Text { get; private set; } = "";
     public TextStyle Style { get; private set; } = plain;
 
@@ -42,6 +45,18 @@ public sealed class TextLayout
 
     /// <summary>How much the text was shrunk to fit; 1 if it was not.</summary>
     public float Scale { get; private set; } = 1;
+
+    /// <summary>
+    /// For which scale a painter shall draw the letters: for one of few while the text is growing or shrinking, for exactly the one given
+    /// when it has kept that for some frames.
+    /// </summary>
+    internal float DrawnScale(float scale, bool isUpright)
+    {
+        bool isSame = MathF.Abs(scale - lastScale) < scale * 0.001f;
+        (lastScale, sameFrames) = isSame ? (lastScale, sameFrames + 1) : (scale, 0);
+        float drawn = Rasteriser.PixelsPerUnit * Rasteriser.Step(scale / Rasteriser.PixelsPerUnit);
+        return isUpright && sameFrames > 8 || MathF.Abs(scale - drawn) < scale * 0.001f ? scale : drawn;
+    }
 
     internal ReadOnlySpan<Glyph> Glyphs => CollectionsMarshal.AsSpan(glyphs);
 

@@ -1,0 +1,153 @@
+using System.Numerics;
+using Microsoft.Xna.Framework.Graphics;
+using Pixel = Microsoft.Xna.Framework.Color;
+using Vertex = Microsoft.Xna.Framework.Graphics.VertexPositionColorTexture;
+
+namespace Engine;
+
+/// <summary>Collects the quads of a frame, cuts them to the clip, and sends those that follow each other on one sheet together.</summary>
+internal sealed class Batch(GraphicsDevice device) : IDisposable
+{
+    const int MostQuads = ushort.MaxValue / 4;   // in one call
+
+    readonly BasicEffect effect = new(device) { TextureEnabled = true, VertexColorEnabled = true };
+    readonly IndexBuffer indices = CreateIndices(device);
+    readonly List<(Sheet Sheet, int First, int End)> calls = [];
+    DynamicVertexBuffer? buffer;
+    Vertex[] vertices = new Vertex[4 * 2048];
+    int count, firstOfCall;
+    Sheet? sheet;
+
+    /// <summary>In pixels, y down.</summary>
+    public float Left, Top, Right, Bottom;
+
+    public int Quads => count / 4;
+    public int Calls => calls.Count;
+
+    public void Begin()
+    {
+        (count, firstOfCall, sheet) = (0, 0, null);
+        calls.Clear();
+    }
+
+    public Sheet? Sheet => sheet;
+
+    public void Use(Sheet next)
+    {
+        if (sheet == next && count - firstOfCall < MostQuads * 4 - 64) return;
+        CloseCall();
+        sheet = next;
+        next.LastFrame = Rasteriser.Frame;
+    }
+
+    /// <summary>A convex shape of 3 to 8 corners; nothing of it outside the clip is drawn.</summary>
+    public void Add(ReadOnlySpan<Vertex> shape)
+    {
+        float left = float.MaxValue, top = float.MaxValue, right = float.MinValue, bottom = float.MinValue;
+        foreach (ref readonly var corner in shape)
+        {
+            (left, right) = (MathF.Min(left, corner.Position.X), MathF.Max(right, corner.Position.X));
+            (top, bottom) = (MathF.Min(top, corner.Position.Y), MathF.Max(bottom, corner.Position.Y));
+        }
+        if (left >= Right || right <= Left || top >= Bottom || bottom <= Top) return;
+        if (left >= Left && right <= Right && top >= Top && bottom <= Bottom)
+        {
+            Emit(shape);
+            return;
+        }
+        Span<Vertex> cut = stackalloc Vertex[16];
+        Emit(cut[..Cut(shape, cut, Left, Top, Right, Bottom)]);
+    }
+
+    /// <summary>Cuts a convex shape to a rectangle.</summary>
+    public static int Cut(ReadOnlySpan<Vertex> shape, Span<Vertex> result, float left, float top, float right, float bottom)
+    {
+        Span<Vertex> other = stackalloc Vertex[16];
+        int corners = Cut(shape, other, new Vector2(1, 0), right);
+        corners = Cut(other[..corners], result, new Vector2(-1, 0), -left);
+        corners = Cut(result[..corners], other, new Vector2(0, 1), bottom);
+        return Cut(other[..corners], result, new Vector2(0, -1), -top);
+    }
+
+    // Keeps what lies behind a line, which is given by the direction that is cut off and the distance.
+    static int Cut(ReadOnlySpan<Vertex> shape, Span<Vertex> result, Vector2 direction, float limit)
+    {
+        int kept = 0;
+        for (int i = 0; i < shape.Length; i++)
+        {
+            ref readonly var from = ref shape[i];
+            ref readonly var to = ref shape[i + 1 == shape.Length ? 0 : i + 1];
+            float before = direction.X * from.Position.X + direction.Y * from.Position.Y - limit;
+            float after = direction.X * to.Position.X + direction.Y * to.Position.Y - limit;
+            if (before <= 0) result[kept++] = from;
+            if (before < 0 && after > 0 || before > 0 && after < 0)
+            {
+                float way = before / (before - after);
+                result[kept++] = new Vertex(from.Position + (to.Position - from.Position) * way, Pixel.Lerp(from.Color, to.Color, way),
+                    from.TextureCoordinate + (to.TextureCoordinate - from.TextureCoordinate) * way);
+            }
+        }
+        return kept;
+    }
+
+    void Emit(ReadOnlySpan<Vertex> shape)
+    {
+        if (count + 32 > vertices.Length) Array.Resize(ref vertices, vertices.Length * 2);
+        for (int i = 1; i < shape.Length - 1; i += 2)
+        {
+            vertices[count++] = shape[0];
+            vertices[count++] = shape[i];
+            vertices[count++] = shape[i + 1];
+            vertices[count++] = shape[Math.Min(i + 2, shape.Length - 1)];
+        }
+    }
+
+    void CloseCall()
+    {
+        if (sheet != null && count > firstOfCall) calls.Add((sheet, firstOfCall, count));
+        firstOfCall = count;
+    }
+
+    public void End()
+    {
+        CloseCall();
+        if (count == 0) return;
+        if (buffer == null || buffer.VertexCount < count)
+        {
+            buffer?.Dispose();
+            buffer = new DynamicVertexBuffer(device, Vertex.VertexDeclaration, vertices.Length, BufferUsage.WriteOnly);
+        }
+        buffer.SetData(vertices, 0, count, SetDataOptions.Discard);
+        device.SetVertexBuffer(buffer);
+        device.Indices = indices;
+        device.BlendState = BlendState.AlphaBlend;
+        device.DepthStencilState = DepthStencilState.None;
+        device.RasterizerState = RasterizerState.CullNone;
+        device.SamplerStates[0] = SamplerState.LinearClamp;
+        var screen = device.Viewport;
+        effect.Projection = Microsoft.Xna.Framework.Matrix.CreateOrthographicOffCenter(0, screen.Width, screen.Height, 0, 0, 1);
+        foreach (var (used, first, end) in calls)
+        {
+            effect.Texture = used.Image;
+            effect.CurrentTechnique.Passes[0].Apply();
+            device.DrawIndexedPrimitives(PrimitiveType.TriangleList, first, 0, (end - first) / 2);
+        }
+    }
+
+    static IndexBuffer CreateIndices(GraphicsDevice device)
+    {
+        var indices = new ushort[MostQuads * 6];
+        ReadOnlySpan<int> corners = [0, 1, 2, 0, 2, 3];
+        for (int i = 0; i < indices.Length; i++) indices[i] = (ushort)(i / 6 * 4 + corners[i % 6]);
+        var buffer = new IndexBuffer(device, IndexElementSize.SixteenBits, indices.Length, BufferUsage.WriteOnly);
+        buffer.SetData(indices);
+        return buffer;
+    }
+
+    public void Dispose()
+    {
+        effect.Dispose();
+        indices.Dispose();
+        buffer?.Dispose();
+    }
+}

@@ -1,0 +1,68 @@
+using Microsoft.Xna.Framework;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>A letter on a sheet. Offset: from its pen position to its upper left pixel.</summary>
+internal readonly record struct GlyphPicture(Sheet? Sheet, Point Place, Point Size, Point Offset);
+
+/// <summary>Draws letters when they first appear, white, either filled or as the broad shape that lies behind as an outline.</summary>
+internal sealed class GlyphCache(Sheets sheets) : IDisposable
+{
+    public const int Phases = 4;   // steps between two pixels at which a letter may stand
+    const int Steps = 8;           // to a pixel, in sizes
+
+    readonly Dictionary<(ushort Id, Weight Weight, int Phase, int Size, int Outline, int Drop), GlyphPicture> pictures = [];
+    readonly SKPaint fill = new() { Color = SKColors.White, IsAntialias = true };
+    readonly SKPaint line = new()
+        { Color = SKColors.White, IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
+    int generation = -1;
+
+    /// <summary>All sizes in pixels.</summary>
+    public GlyphPicture Find(ushort id, Weight weight, int phase, float size, float outline, float drop)
+    {
+        var key = (id, weight, phase, InSteps(size), InSteps(outline), InSteps(drop));
+        return pictures.TryGetValue(key, out var picture) ? picture : pictures[key] = Draw(id, weight, phase, size, outline, drop);
+    }
+
+    public void Update()
+    {
+        if (generation != Rasteriser.Generation) pictures.Clear();
+        generation = Rasteriser.Generation;
+    }
+
+    GlyphPicture Draw(ushort id, Weight weight, int phase, float size, float outline, float drop)
+    {
+        using var font = new SKFont(Font.Of(weight).Typeface, size) { Subpixel = true, Hinting = SKFontHinting.None, LinearMetrics = true };
+        using var path = font.GetGlyphPath(id);
+        if (path == null || path.IsEmpty) return default;
+        var bounds = path.Bounds;
+        bounds.Inflate(outline + 1, outline + 1);
+        bounds.Bottom += drop;
+        var area = SKRectI.Ceiling(bounds, true);
+        using var bitmap = new SKBitmap(new SKImageInfo(area.Width + 1, area.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear();
+        canvas.Translate((float)phase / Phases - area.Left, -area.Top);
+        line.StrokeWidth = outline * 2;
+        canvas.DrawPath(path, outline > 0 ? line : fill);
+        if (drop > 0)
+        {
+            canvas.Translate(0, drop);
+            canvas.DrawPath(path, line);
+        }
+        canvas.Flush();
+        var (drawn, pixels) = Rasteriser.Trim(bitmap);
+        if (drawn.IsEmpty) return default;
+        var (sheet, place) = sheets.Add(drawn.Width, drawn.Height, pixels);
+        return new GlyphPicture(sheet, place, drawn.Size, drawn.Location + new Point(area.Left, area.Top));
+    }
+
+    static int InSteps(float length) => (int)MathF.Round(length * Steps);
+
+    public void Dispose()
+    {
+        fill.Dispose();
+        line.Dispose();
+    }
+}

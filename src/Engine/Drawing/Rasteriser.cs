@@ -1,0 +1,105 @@
+using System.Buffers;
+using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
+using Microsoft.Xna.Framework;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>Turns sprites into pixels on worker threads; the painter fetches them from here.</summary>
+internal static class Rasteriser
+{
+    static readonly ConcurrentQueue<Raster> finished = [];
+    static readonly SKPaint whitening = new() { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn) };
+
+    public static float PixelsPerUnit { get; private set; } = 0.5f;
+
+    /// <summary>Rasters of an earlier generation are worth nothing any more.</summary>
+    public static int Generation { get; private set; }
+
+    /// <summary>Counted by the painter.</summary>
+    public static int Frame;
+
+    public static void Restart(float pixelsPerUnit)
+    {
+        PixelsPerUnit = pixelsPerUnit;
+        Generation++;
+    }
+
+    /// <summary>What moves is drawn in few sizes, each about 1.4 times the one before. The nearest to this one.</summary>
+    public static float Step(float scale) => MathF.Pow(2, Math.Clamp(MathF.Round(2 * MathF.Log2(scale)), -6, 4) / 2);
+
+    public static void DrawAll(string[] paths, Func<string, Sprite> load)
+    {
+        var rasters = new Raster[paths.Length];
+        Parallel.For(0, paths.Length, i => Draw(rasters[i] = load(paths[i]).Rasters.Usual));
+        // In order of height they lie closer on the sheets.
+        foreach (var raster in rasters.OrderByDescending(raster => raster.Drawn.Height)) Finish(raster);
+    }
+
+    public static void Order(Raster raster)
+    {
+        raster.IsOrdered = true;
+        ThreadPool.UnsafeQueueUserWorkItem(static raster =>
+        {
+            if (raster.Generation != Generation) return;
+            Draw(raster);
+            Finish(raster);
+        }, raster, preferLocal: false);
+    }
+
+    public static bool TryTake(out Raster raster) => finished.TryDequeue(out raster!);
+
+    static void Finish(Raster raster)
+    {
+        raster.IsOrdered = true;
+        finished.Enqueue(raster);
+    }
+
+    static void Draw(Raster raster)
+    {
+        using var bitmap = new SKBitmap(new SKImageInfo(raster.Width, raster.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(bitmap);
+        var size = raster.Sprite.Size;
+        canvas.Clear();
+        canvas.Scale(raster.Width / size.X, raster.Height / size.Y);
+        try
+        {
+            raster.Sprite.Svg.Draw(canvas, raster.Sprite.IsWhite ? whitening : null);
+        }
+        catch (Exception error)   // whatever the renderer trips over must not end the game
+        {
+            Art.Log($"{raster.Sprite}: cannot be drawn and stays empty: {error.Message}");
+        }
+        canvas.Flush();
+        (raster.Drawn, raster.Pixels) = Trim(bitmap);
+    }
+
+    /// <summary>Cuts off what is empty. The rim repeats the outermost pixels, so that smoothing finds no foreign ones.</summary>
+    public static (Rectangle Drawn, uint[] Pixels) Trim(SKBitmap bitmap)
+    {
+        var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        int width = bitmap.Width, height = bitmap.Height, left = width, right = 0, top = height, bottom = 0;
+        for (int y = 0; y < height; y++)
+        {
+            var row = pixels.Slice(y * width, width);
+            int first = row.IndexOfAnyExcept(0u);
+            if (first < 0) continue;
+            (top, bottom) = (Math.Min(top, y), y + 1);
+            (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1));
+        }
+        if (bottom == 0) return (default, []);
+        (left, top, right, bottom) = (Math.Max(left - 1, 0), Math.Max(top - 1, 0), Math.Min(right + 1, width), Math.Min(bottom + 1, height));
+        var drawn = new Rectangle(left, top, right - left, bottom - top);
+        int stride = drawn.Width + 2;
+        uint[] result = ArrayPool<uint>.Shared.Rent(stride * (drawn.Height + 2));
+        for (int y = 0; y < drawn.Height + 2; y++)
+        {
+            var row = pixels.Slice(Math.Clamp(top + y - 1, top, bottom - 1) * width + left, drawn.Width);
+            var target = result.AsSpan(y * stride, stride);
+            row.CopyTo(target[1..]);
+            (target[0], target[^1]) = (row[0], row[^1]);
+        }
+        return (drawn, result);
+    }
+}

@@ -1,0 +1,139 @@
+using System.Buffers;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+using Vector2 = System.Numerics.Vector2;
+
+namespace Engine;
+
+/// <summary>A texture that holds many pictures on shelves, one beside the other.</summary>
+internal sealed class Sheet : IDisposable
+{
+    readonly List<(int Y, int Height, int X)> shelves = [];
+    int bottom;
+
+    public Sheet(GraphicsDevice device, int width, int height)
+    {
+        Image = new Texture2D(device, width, height, false, SurfaceFormat.Color);
+    }
+
+    public Texture2D Image { get; }
+
+    /// <summary>A spot amid white pixels, for plain colours; null on a sheet for one picture.</summary>
+    public Vector2? White { get; private set; }
+
+    public int LastFrame;
+
+    public void AddWhite()
+    {
+        uint[] white = ArrayPool<uint>.Shared.Rent(16);
+        white.AsSpan(0, 16).Fill(uint.MaxValue);
+        TryAdd(2, 2, white, out var place);
+        White = Texture(place, 1, 1);
+    }
+
+    /// <summary>Texture coordinates of a point so many pixels from a place.</summary>
+    public Vector2 Texture(Point place, float x, float y) => new((place.X + x) / Image.Width, (place.Y + y) / Image.Height);
+
+    /// <summary>Takes a picture with a rim of one pixel and gives its array back to the pool.</summary>
+    public bool TryAdd(int width, int height, uint[] pixels, out Point place)
+    {
+        (width, height) = (width + 2, height + 2);
+        place = default;
+        int shelf = shelves.FindIndex(shelf => height <= shelf.Height && shelf.Height <= height * 1.25f + 2 && shelf.X + width <= Image.Width);
+        if (shelf < 0)
+        {
+            if (bottom + height > Image.Height || width > Image.Width) return false;
+            shelf = shelves.Count;
+            shelves.Add((bottom, height, 0));
+            bottom += height;
+        }
+        var (y, shelfHeight, x) = shelves[shelf];
+        shelves[shelf] = (y, shelfHeight, x + width);
+        Image.SetData(0, new Rectangle(x, y, width, height), pixels, 0, width * height);
+        ArrayPool<uint>.Shared.Return(pixels);
+        place = new Point(x + 1, y + 1);
+        return true;
+    }
+
+    public void Dispose() => Image.Dispose();
+}
+
+/// <summary>All sheets of a painter. Pictures that are shown together lie together, which saves draw calls.</summary>
+internal sealed class Sheets(GraphicsDevice device) : IDisposable
+{
+    const int ForgetAfter = 1200;   // frames in which a land was not shown
+    readonly List<Sheet> screen = [], figures = [];
+    readonly List<Raster> lands = [];
+    int generation = -1;
+
+    /// <summary>The sheet with the pictures of the screens and the letters.</summary>
+    public Sheet Main => screen.Count > 0 ? screen[0] : New(screen);
+
+    /// <summary>Puts what the workers have drawn on sheets; stops after a while so that the frame is not late.</summary>
+    public void Update()
+    {
+        bool isFresh = generation != Rasteriser.Generation;
+        if (isFresh) Clear();
+        generation = Rasteriser.Generation;
+        long start = Environment.TickCount64;
+        while ((isFresh || Environment.TickCount64 - start < 3) && Rasteriser.TryTake(out var raster))
+        {
+            if (raster.Generation == generation) Add(raster);
+        }
+        if (Rasteriser.Frame % 60 == 0) ForgetLands();
+    }
+
+    public (Sheet Sheet, Point Place) Add(int width, int height, uint[] pixels, bool isFigure = false)
+    {
+        var sheets = isFigure ? figures : screen;
+        foreach (var sheet in sheets)
+            if (sheet.TryAdd(width, height, pixels, out var place)) return (sheet, place);
+        var fresh = New(sheets);
+        return fresh.TryAdd(width, height, pixels, out var spot) ? (fresh, spot)
+            : throw new ArtException($"A picture of {width} x {height} pixels is too large for a sheet of {fresh.Image.Width}");
+    }
+
+    void Add(Raster raster)
+    {
+        raster.IsReady = true;
+        if (raster.Drawn.IsEmpty) return;
+        if (raster.Sprite.Kind == SpriteKind.Land)
+        {
+            raster.Sheet = new Sheet(device, raster.Drawn.Width + 2, raster.Drawn.Height + 2) { LastFrame = Rasteriser.Frame };
+            raster.Sheet.TryAdd(raster.Drawn.Width, raster.Drawn.Height, raster.Pixels!, out raster.Place);
+            lands.Add(raster);
+        }
+        else (raster.Sheet, raster.Place) = Add(raster.Drawn.Width, raster.Drawn.Height, raster.Pixels!, raster.Sprite.Kind == SpriteKind.Figure);
+        raster.Pixels = null;
+    }
+
+    void ForgetLands()
+    {
+        for (int i = lands.Count - 1; i >= 0; i--)
+        {
+            if (lands[i].Sheet!.LastFrame > Rasteriser.Frame - ForgetAfter) continue;
+            lands[i].Sheet!.Dispose();
+            (lands[i].Sheet, lands[i].IsReady, lands[i].IsOrdered) = (null, false, false);
+            lands.RemoveAt(i);
+        }
+    }
+
+    Sheet New(List<Sheet> sheets)
+    {
+        int side = Rasteriser.PixelsPerUnit > 0.7f ? 4096 : 2048;
+        var sheet = new Sheet(device, side, side);
+        sheet.AddWhite();
+        sheets.Add(sheet);
+        return sheet;
+    }
+
+    void Clear()
+    {
+        foreach (var sheet in screen.Concat(figures).Concat(lands.Select(land => land.Sheet!))) sheet.Dispose();
+        screen.Clear();
+        figures.Clear();
+        lands.Clear();
+    }
+
+    public void Dispose() => Clear();
+}
