@@ -28,7 +28,7 @@ public sealed class Touch(Canvas canvas)
         LastUsed = Loop.RealTime;
         if (!_isDown)
         {
-            Hover(Clickable(canvas.FindTouched(point)));
+            Hover(Clickable(Find(point)));
             return;
         }
         if (!_isDragging && _dragged != null && (point - _start).Length() > DragThreshold)
@@ -45,7 +45,7 @@ public sealed class Touch(Canvas canvas)
         LastUsed = Loop.RealTime;
         (_start, _last, _isDown, _isDragging) = (point, point, true, false);
         Down?.Invoke(point);
-        var touched = canvas.FindTouched(point);
+        var touched = Find(point);
         if (Focus != null && touched != Focus) Focus.Leave();
         _pressed = Clickable(touched);
         _dragged = touched;
@@ -60,14 +60,14 @@ public sealed class Touch(Canvas canvas)
         if (_isDragging && _dragged.IsAlive()) _dragged.OnDragEnd(point);
         var pressed = _pressed;
         Release(point);
-        if (pressed.IsAlive() && pressed.Object.ActiveInHierarchy && Clickable(canvas.FindTouched(point)) == pressed) pressed.OnClick(point);
+        if (pressed.IsAlive() && pressed.Object.ActiveInHierarchy && Clickable(Find(point)) == pressed) pressed.OnClick(point);
         (_dragged, _isDragging) = (null, false);
     }
 
     public void Wheel(Vector2 point, float steps)
     {
         LastUsed = Loop.RealTime;
-        for (var widget = canvas.FindTouched(point); widget != null; widget = widget.Parent)
+        for (var widget = Find(point); widget != null; widget = widget.Parent)
             if (widget.OnWheel(steps)) return;
     }
 
@@ -90,6 +90,12 @@ public sealed class Touch(Canvas canvas)
     internal static void Reset()
     {
         (Focus, Down, Back, LastUsed) = (null, null, null, 0);
+    }
+
+    Widget? Find(Vector2 point)
+    {
+        canvas.LayoutNow();
+        return canvas.FindTouched(point);
     }
 
     void Hover(Widget? widget)

@@ -19,6 +19,8 @@ public sealed class Camera
     public float Smoothness { get; set; } = 0.25f;
 
     public Vector2 Shaken { get; private set; }
+    /// <summary>What was seen of the world in the last frame.</summary>
+    public Rect Seen { get; internal set; }
 
     /// <param name="strength">In world units.</param>
     /// <param name="beats">Swings during the whole time.</param>
@@ -73,6 +75,8 @@ public sealed class WorldWindow : Widget
         painter.View(toCanvas * canvas.ToPixels);
         // The same clip, in world units.
         painter.Clip = new Rect((clip.X - toCanvas.M31) / _camera.Zoom, (clip.Y - toCanvas.M32) / _camera.Zoom, clip.Width / _camera.Zoom, clip.Height / _camera.Zoom);
+        var place = Bounds();
+        _camera.Seen = new Rect((place.X - toCanvas.M31) / _camera.Zoom, (place.Y - toCanvas.M32) / _camera.Zoom, place.Width / _camera.Zoom, place.Height / _camera.Zoom);
         foreach (var drawable in Drawable.All) drawable.OnDraw(painter);
         painter.View(canvas.ToPixels);
         painter.Clip = clip;
