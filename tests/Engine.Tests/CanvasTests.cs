@@ -59,7 +59,7 @@ public sealed class CanvasTests : IDisposable
         for (int i = 0; i < 20; i++)
         {
             var cell = Cell(1080, 100);
-            cell.Clicked += () => taps++;
+            cell.OnClick += () => taps++;
             scroll.Content.Add(cell);
         }
         var below = new Vector2(500, 1920 - 450);
@@ -75,7 +75,7 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(1500, scroll.Offset, 1f);
 
         var cover = new Button().At(0, 0, 1080, 1920);
-        cover.Clicked += () => covered++;
+        cover.OnClick += () => covered++;
         _canvas.Add(cover);
         _touch.Tap(below);
         cover.TakesTouches = false;

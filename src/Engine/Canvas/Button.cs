@@ -7,7 +7,7 @@ public class Button : Widget
 {
     public Button() => IsTouchTarget = true;
 
-    public event Action? Clicked;
+    public event Action? OnClick;
 
     /// <summary>Off: taps do nothing, but do not pass through either.</summary>
     public bool Interactable { get; set { if (field != value) { field = value; OnStateChanged(); } } } = true;
@@ -34,7 +34,7 @@ public class Button : Widget
         OnStateChanged();
     }
 
-    protected internal override void OnClick(Vector2 point)
+    protected internal override void OnTap(Vector2 point)
     {
         if (Interactable) Click();
     }
@@ -42,7 +42,7 @@ public class Button : Widget
     /// <summary>As if the player had tapped it.</summary>
     public virtual void Click()
     {
-        try { Clicked?.Invoke(); }
+        try { OnClick?.Invoke(); }
         catch (Exception error) { Loop.Report(error, $"click on {Object}"); }
     }
 

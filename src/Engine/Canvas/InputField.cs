@@ -37,7 +37,7 @@ public sealed class InputField : Widget
     public bool HasFocus => Touch.Focus == this;
 
     protected internal override bool TakesClicks => true;
-    protected internal override void OnClick(Vector2 point) => Touch.Focus = this;
+    protected internal override void OnTap(Vector2 point) => Touch.Focus = this;
     protected override void OnDisabled() => Leave();
 
     public void Leave()

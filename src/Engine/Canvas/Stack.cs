@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>Children one after the other, downwards or to the right.</summary>
 public sealed class Stack : Widget
 {
+    /// <summary>Hangs from its upper edge, since most stacks grow downwards.</summary>
+    public Stack() => Pivot = new Vector2(0.5f, 1);
+
     public bool Horizontal { get; init; }
     public float Gap { get; set { field = value; Changed(); } }
     public Insets Padding { get; set { field = value; Changed(); } }
@@ -68,6 +71,8 @@ public sealed class Stack : Widget
 /// <summary>Cells of one size, row by row.</summary>
 public sealed class Grid : Widget
 {
+    public Grid() => Pivot = new Vector2(0.5f, 1);
+
     public int Columns { get; init; } = 5;
     public Vector2 Cell { get; init; } = new(172);
     public Vector2 Gap { get; init; } = new(17);

@@ -60,7 +60,7 @@ public sealed class Touch(Canvas canvas)
         if (_isDragging && _dragged.IsAlive()) _dragged.OnDragEnd(point);
         var pressed = _pressed;
         Release(point);
-        if (pressed.IsAlive() && pressed.Object.ActiveInHierarchy && Clickable(Find(point)) == pressed) pressed.OnClick(point);
+        if (pressed.IsAlive() && pressed.Object.ActiveInHierarchy && Clickable(Find(point)) == pressed) pressed.OnTap(point);
         (_dragged, _isDragging) = (null, false);
     }
 

@@ -207,7 +207,7 @@ public class Widget : SceneComponent
     protected internal virtual void OnTouchDown(Vector2 point) { }
     /// <summary>Also when a drag or a disappearance took the touch away.</summary>
     protected internal virtual void OnTouchUp(Vector2 point) { }
-    protected internal virtual void OnClick(Vector2 point) { }
+    protected internal virtual void OnTap(Vector2 point) { }
     protected internal virtual void OnHover(bool over) { }
     protected internal virtual void OnDragStart(Vector2 point) { }
     protected internal virtual void OnDrag(Vector2 point, Vector2 step) { }

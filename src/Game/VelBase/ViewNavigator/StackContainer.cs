@@ -151,7 +151,7 @@ public sealed class ModalBackdrop : Button
     {
         Object.Name = "Backdrop";
         Add(new Image { Tint = s_ink.Fade(alpha) }.Fill(-10, -10, -10, -10));
-        if (closesOnClick) Clicked += () => { if (!container.IsInTransition) container.PopAsync().Forget(); };
+        if (closesOnClick) OnClick += () => { if (!container.IsInTransition) container.PopAsync().Forget(); };
     }
 
     internal ViewAnimation Fade { get; } = new(0.12f, FromAlpha: 0);

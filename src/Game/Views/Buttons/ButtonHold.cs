@@ -1,0 +1,75 @@
+using System.Numerics;
+
+namespace UI;
+
+/// <summary>Repeats its action while it is held. A drag that begins on it does not scroll what lies behind.</summary>
+public class ButtonHold : Widget
+{
+    const float FIRST_WAIT = 0.5f, NEXT_WAIT = 0.05f;
+
+    CancellationTokenSource? _holdingC;
+    bool _isPointerDown;
+
+    public ButtonHold() => IsTouchTarget = true;
+
+    /// <summary>Each press: at once, after half a second, then twenty times a second.</summary>
+    public event Action? OnClick;
+    public event Action? OnPointerUp;
+
+    public bool IsPressing() => IsEnabled && _isPointerDown;
+
+    public void StopHolding()
+    {
+        _holdingC?.Cancel();
+        _holdingC = null;
+    }
+
+    /// <summary>One press, as if the player had tapped.</summary>
+    public void Press()
+    {
+        if (!IsEnabled) return;
+        Tween.Run(this, "scale", 0.1f, t => Object.Scale = new Vector2(0.95f + 0.05f * t), realTime: true);
+        OnClick?.Invoke();
+    }
+
+    protected override bool TakesClicks => true;
+    protected override bool TakesDrags => true;
+
+    protected override void OnTouchDown(Vector2 point)
+    {
+        _isPointerDown = true;
+        if (_holdingC != null) return;
+        _holdingC = new CancellationTokenSource();
+        Hold(_holdingC.Token).Forget();
+    }
+
+    protected override void OnTouchUp(Vector2 point)
+    {
+        _isPointerDown = false;
+        StopHolding();
+        OnPointerUp?.Invoke();
+    }
+
+    protected override void OnDrag(Vector2 point, Vector2 step)
+    {
+        if (!CanvasRect.Contains(point)) StopHolding();
+    }
+
+    protected override void OnDisabled()
+    {
+        _isPointerDown = false;
+        StopHolding();
+        Object.Scale = Vector2.One;
+    }
+
+    async Task Hold(CancellationToken cancel)
+    {
+        Press();
+        await Wait.Seconds(FIRST_WAIT, cancel);
+        while (IsPressing())
+        {
+            Press();
+            await Wait.Seconds(NEXT_WAIT, cancel);
+        }
+    }
+}
