@@ -35,6 +35,7 @@ public static class Application
         if (options.Seed is { } seed) Chance.Seed(seed);
         Art.Open(options.ContentFolder, Console.Error.WriteLine);
         FigurePlan.Open(Path.Combine(options.ContentFolder, "figures"), Console.Error.WriteLine);
+        Effect.Open(Path.Combine(options.ContentFolder, "figures"), Console.Error.WriteLine);
         Loop.Enter();
         Canvas = new Canvas();
         Canvas.Add(new Workshop.WorkshopView().Fill());

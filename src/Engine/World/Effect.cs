@@ -1,0 +1,190 @@
+using System.Numerics;
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>
+/// Small pictures that fly, grow and fade, by the recipes of content/figures/effects.json. Sizes and speeds are drawing units and seconds.
+/// </summary>
+public sealed class Effect
+{
+    /// <summary>More would only hide the fight.</summary>
+    const int MostParticles = 60;
+
+    static readonly Dictionary<string, Emitter[]> s_recipes = [];
+    static Action<string> s_log = _ => { };
+    static int s_alive;
+
+    readonly List<Particle> _particles = [];
+
+    public static void Open(string folder, Action<string> log)
+    {
+        s_log = log;
+        s_recipes.Clear();
+        string file = Path.Combine(folder, "effects.json");
+        try
+        {
+            foreach (var (name, recipe) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllText(file))!)
+                if (recipe.ValueKind == JsonValueKind.Array) s_recipes[name] = recipe.Deserialize<Emitter[]>(JsonSerializerOptions.Web)!;
+        }
+        catch (Exception error) when (error is IOException or JsonException)
+        {
+            log($"{file}: {error.Message}");
+        }
+    }
+
+    public bool IsOver => _particles.Count == 0;
+
+    /// <param name="direction">1 throws to the right as written, -1 to the left.</param>
+    /// <param name="tint">Over the colours of the recipe.</param>
+    public void Start(string name, float direction = 1, float scale = 1, Color? tint = null)
+    {
+        if (!s_recipes.TryGetValue(name, out var recipe))
+        {
+            s_log($"There is no effect '{name}' in effects.json.");
+            s_recipes[name] = [];
+            return;
+        }
+        foreach (var emitter in recipe)
+            for (int i = 0; i < emitter.Count && s_alive < MostParticles; i++)
+            {
+                float angle = Chance.Range(emitter.Angle[0], emitter.Angle[^1]) * MathF.PI / 180, speed = Chance.Range(emitter.Speed[0], emitter.Speed[^1]);
+                var color = emitter.Colours.Length > 0 ? Color.Parse(Chance.Pick(emitter.Colours)) : Color.White;
+                _particles.Add(new Particle
+                {
+                    Emitter = emitter,
+                    Sprite = Art.Sprite(emitter.Sprite),
+                    Color = tint is { } over ? color.Times(over) : color,
+                    Place = new Vector2((emitter.Offset[0] + Chance.Range(-1, 1) * emitter.Spread[0]) * direction, emitter.Offset[1] + Chance.Range(-1, 1) * emitter.Spread[^1]) * scale,
+                    Velocity = new Vector2(MathF.Cos(angle) * direction, MathF.Sin(angle)) * speed * scale,
+                    Turn = emitter.Turn != 0 ? Chance.Range(0, 360) : emitter.Tilt * direction,
+                    Size = Chance.Range(emitter.Vary, 1) * scale,
+                    Time = -emitter.Delay - i * emitter.Every
+                });
+                s_alive++;
+            }
+    }
+
+    public void Advance(float seconds)
+    {
+        for (int i = _particles.Count - 1; i >= 0; i--)
+        {
+            var particle = _particles[i];
+            particle.Time += seconds;
+            if (particle.Time >= particle.Emitter.Life)
+            {
+                _particles.RemoveAt(i);
+                s_alive--;
+                continue;
+            }
+            if (particle.Time > 0)
+            {
+                particle.Velocity.Y -= particle.Emitter.Gravity * seconds;
+                particle.Place += particle.Velocity * seconds;
+                particle.Turn += particle.Emitter.Turn * seconds;
+            }
+            _particles[i] = particle;
+        }
+    }
+
+    public void Draw(Painter painter, in Matrix3x2 place)
+    {
+        foreach (var particle in _particles)
+        {
+            if (particle.Time < 0) continue;
+            var emitter = particle.Emitter;
+            float grown = emitter.Grow <= 0 ? 1 : Math.Min(1, particle.Time / emitter.Grow), left = emitter.Life - particle.Time;
+            float size = (emitter.Size[0] + (emitter.Size[^1] - emitter.Size[0]) * Ease.QuadOut.At(grown)) * particle.Size;
+            float fade = emitter.Fade <= 0 ? 1 : Math.Min(1, left / emitter.Fade);
+            if (emitter.Shrinks) size *= 0.2f + 0.8f * fade;
+            var (sin, cos) = MathF.SinCos(-particle.Turn * MathF.PI / 180);
+            float width = size * emitter.Stretch, height = width * particle.Sprite.Size.Y / particle.Sprite.Size.X * emitter.Flat / emitter.Stretch;
+            painter.Draw(particle.Sprite, new Matrix3x2(cos, sin, -sin, cos, particle.Place.X, particle.Place.Y) * place,
+                new Rect(-width / 2, -height * emitter.Foot, width, height), particle.Color.Fade(fade * emitter.Alpha));
+        }
+    }
+
+    /// <summary>Ends all at once.</summary>
+    public void Clear()
+    {
+        s_alive -= _particles.Count;
+        _particles.Clear();
+    }
+
+    struct Particle
+    {
+        public Emitter Emitter;
+        public Sprite Sprite;
+        public Color Color;
+        public Vector2 Place, Velocity;
+        public float Turn, Size, Time;
+    }
+
+    /// <summary>One line of a recipe. Pairs are a range, or from and to.</summary>
+    sealed record Emitter
+    {
+        public required string Sprite { get; init; }
+        public int Count { get; init; } = 1;
+        public float Life { get; init; } = 0.4f;
+        /// <summary>Seconds before the first, and between one and the next.</summary>
+        public float Delay { get; init; }
+        public float Every { get; init; }
+        /// <summary>Width at first and after growing.</summary>
+        public float[] Size { get; init; } = [32];
+        public float Grow { get; init; }
+        /// <summary>Sizes differ between this share and the whole.</summary>
+        public float Vary { get; init; } = 1;
+        public float[] Speed { get; init; } = [0];
+        /// <summary>Degrees: 0 flies forwards, 90 up.</summary>
+        public float[] Angle { get; init; } = [0, 360];
+        public float Gravity { get; init; }
+        public float[] Offset { get; init; } = [0, 0];
+        public float[] Spread { get; init; } = [0, 0];
+        /// <summary>Degrees a second.</summary>
+        public float Turn { get; init; }
+        public float Tilt { get; init; }
+        public float Fade { get; init; } = 0.15f;
+        public bool Shrinks { get; init; }
+        public float Alpha { get; init; } = 1;
+        /// <summary>Height against width: a ring on the ground has 0.3.</summary>
+        public float Flat { get; init; } = 1;
+        public float Stretch { get; init; } = 1;
+        /// <summary>Which part of the picture stands on the place: 0.5 its middle, 0 its lower edge.</summary>
+        public float Foot { get; init; } = 0.5f;
+        public string[] Colours { get; init; } = [];
+    }
+}
+
+/// <summary>Shows effects in the world at the object's place.</summary>
+public sealed class EffectView : Drawable
+{
+    public Effect Effect { get; } = new();
+    /// <summary>Called when the last particle is gone.</summary>
+    public Action? Over { get; set; }
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (Effect.IsOver) return;
+        Effect.Advance(seconds);
+        if (Effect.IsOver) Over?.Invoke();
+    }
+
+    protected override void OnDisabled()
+    {
+        Effect.Clear();
+        base.OnDisabled();
+    }
+
+    protected internal override void OnDraw(Painter painter) =>
+        Effect.Draw(painter, Matrix3x2.CreateScale(SpriteView.Unit) * Object.World);
+}
+
+/// <summary>Shows effects in the interface, from the widget's middle.</summary>
+public sealed class EffectImage : Widget
+{
+    public Effect Effect { get; } = new();
+
+    protected override void OnUpdate(float seconds) => Effect.Advance(Loop.RealStep);
+    protected override void OnDisabled() => Effect.Clear();
+    protected override void OnDraw(Painter painter, float alpha) => Effect.Draw(painter, Matrix3x2.CreateTranslation(LaidOut.Center) * Object.World);
+}
