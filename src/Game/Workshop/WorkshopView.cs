@@ -12,8 +12,8 @@ public sealed class WorkshopView : Widget
     {
         Add(new WorldWindow(_camera) { Ground = 190 }.Across(0, 890));
         Add(new Image("ui/sheet").Fill(-10, 886, -10, -40));
-        new SceneObject("land", Scene.Root).Add(new LandView(_camera) { Land = "dusk", Layer = -10 });
-        new SceneObject("grass", Scene.Root).Add(new LandView(_camera) { Land = "dusk", Layer = 10, IsFront = true });
+        new SceneObject("land", Scene.Root).Add(new LandView(_camera) { Land = "bg11", Layer = -10 });
+        new SceneObject("grass", Scene.Root).Add(new LandView(_camera) { Land = "bg11", Layer = 10, IsFront = true });
         var hero = new SceneObject("hero", Scene.Root) { Position = new(-2.2f, 0) };
         hero.Add(new FigureView("hero_101") { ShadowWidth = 180 }).Puppet.Play("run", true);
         var foe = new SceneObject("foe", Scene.Root) { Position = new(1.2f, 0.1f) };
