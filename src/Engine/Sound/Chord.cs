@@ -1,0 +1,50 @@
+namespace Engine.Sound;
+
+/// <summary>A chord as players write it: <c>D</c>, <c>Em7</c>, <c>A/C#</c>.</summary>
+sealed class Chord
+{
+    /// <summary>For each kind of chord the semitones of its scale from the root; the last tells whether the seventh sounds.</summary>
+    static readonly Dictionary<string, (int Third, int Fifth, int? Seventh)> s_kinds = new()
+    {
+        [""] = (4, 7, null),
+        ["m"] = (3, 7, null),
+        ["7"] = (4, 7, 10),
+        ["m7"] = (3, 7, 10),
+        ["maj7"] = (4, 7, 11),
+        ["sus2"] = (2, 7, null),
+        ["sus4"] = (5, 7, null),
+    };
+
+    readonly int _root, _bass, _third, _fifth;
+    readonly int? _seventh;
+
+    Chord(int root, int bass, (int Third, int Fifth, int? Seventh) kind)
+    {
+        (_root, _bass) = (root, bass);
+        (_third, _fifth, _seventh) = kind;
+    }
+
+    public static Chord Parse(string text, int offset)
+    {
+        var name = text.Split('/');
+        var letters = name[0].Length > 1 && name[0][1] is '#' or 'b' ? 2 : 1;
+        if (!s_kinds.TryGetValue(name[0][letters..], out var kind))
+            throw new PatchException(offset, $"'{text}' is no chord known here; write one like Em7 or A/C#");
+        var root = Notes.Pitch(name[0][..letters] + "0", offset);
+        return new(root, name.Length > 1 ? Notes.Pitch(name[1] + "0", offset) : root, kind);
+    }
+
+    /// <summary>A degree of the chord (1 the bass, 3 the third, 8 the root above), counted from the first root at or above a note.</summary>
+    public int Degree(int degree, int lowest)
+    {
+        if (degree == 1) return Above(_bass, lowest);
+        int[] scale = [0, 2, _third, 5, _fifth, 9, _seventh ?? 12];
+        return Above(_root, lowest) + scale[(degree - 1) % 7] + 12 * ((degree - 1) / 7);
+    }
+
+    /// <summary>All its notes within the octave above a note, so that the voices move little from chord to chord.</summary>
+    public int[] Close(int lowest) =>
+        [.. new[] { 0, _third, _fifth, _seventh ?? 0 }.Distinct().Select(step => Above(_root + step, lowest))];
+
+    static int Above(int note, int lowest) => lowest + ((note - lowest) % 12 + 12) % 12;
+}

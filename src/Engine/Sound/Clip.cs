@@ -1,0 +1,34 @@
+using Microsoft.Xna.Framework.Audio;
+
+namespace Engine.Sound;
+
+/// <summary>A sound of the game. How long it lasts is known at once; it can be heard as soon as it has been made.</summary>
+sealed class Clip(Score score)
+{
+    /// <summary>The sound card's library takes one new sound at a time.</summary>
+    static readonly Lock s_library = new();
+
+    readonly Stack<Speaker> _free = [];
+    volatile SoundEffect? _effect;
+
+    public Score Score => score;
+    public float Seconds => score.Seconds;
+    public bool IsMusic => score.Loops;
+    public bool IsMade => _effect is not null;
+
+    public void Make()
+    {
+        var samples = Mix.Play(score);
+        lock (s_library) _effect = new SoundEffect(samples, Synth.Rate, AudioChannels.Stereo);
+    }
+
+    public Speaker Rent() => _free.TryPop(out var speaker) ? speaker : new Speaker(this, _effect!.CreateInstance());
+
+    public void Return(Speaker speaker) => _free.Push(speaker);
+
+    public void Dispose()
+    {
+        foreach (var speaker in _free) speaker.Dispose();
+        _effect?.Dispose();
+    }
+}

@@ -1,0 +1,138 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Engine.Sound;
+
+/// <summary>Turns a score into the samples that a sound card takes: 16 bits, left and right in turn.</summary>
+static class Mix
+{
+    /// <summary>Frames after which nothing is left of a sound in the room.</summary>
+    const int Echo = Synth.Rate * 2;
+    const int Block = 4096;
+
+    /// <summary>Every effect is made this loud, and none may peak higher than this.</summary>
+    const float Loudness = 0.11f, Peak = 0.5f;
+
+    readonly record struct Placed(float[] Sound, int Start, float Left, float Right, float Room);
+
+    public static byte[] Play(Score score)
+    {
+        var frames = (int)(score.Seconds * Synth.Rate);
+        var notes = Place(score);
+        var samples = new byte[frames * 4];
+        if (score.Loops)
+        {
+            // Slices are mixed side by side; each first hears what the room still holds from before it.
+            const int Slices = 8;
+            var slice = frames / Slices + 1;
+            Parallel.For(0, Slices, part =>
+            {
+                var (from, to) = (part * slice, Math.Min(part * slice + slice, frames));
+                var room = new Room();
+                var block = new float[Block * 2];
+                var sent = new float[Block];
+                for (var at = from - Echo; at < to; at += Block)
+                {
+                    Fill(block, sent, notes, at, room, frames);
+                    var heard = Math.Max(at, from);
+                    var count = Math.Min(at + Block, to) - heard;
+                    if (count > 0) Write(block.AsSpan((heard - at) * 2, count * 2), samples.AsSpan(heard * 4), score.Volume);
+                }
+            });
+        }
+        else
+        {
+            var sound = new float[frames * 2];
+            var room = new Room();
+            var sent = new float[Block];
+            for (var at = 0; at < frames; at += Block)
+            {
+                var count = Math.Min(Block, frames - at);
+                Fill(sound.AsSpan(at * 2, count * 2), sent.AsSpan(0, count), notes, at, room);
+            }
+            var tail = (int)(Score.Tail * Synth.Rate);
+            for (var i = 0; i < tail * 2; i++) sound[^(i + 1)] *= (float)(i / 2) / tail;
+            Write(sound, samples, Gain(sound));
+        }
+        return samples;
+    }
+
+    static Placed[] Place(Score score)
+    {
+        // What is repeated is made once.
+        var places = new Dictionary<(Tone, float, float), int>();
+        foreach (var note in score.Notes) places.TryAdd((note.Tone, note.Pitch, note.Held), places.Count);
+        var sounds = new float[places.Count][];
+        Parallel.ForEach(places, one => sounds[one.Value] = Synth.Play(one.Key.Item1, one.Key.Item2, one.Key.Item3));
+        return [.. score.Notes.Select(note =>
+        {
+            var tone = note.Tone;
+            var loud = tone.Volume * note.Loud;
+            var side = (tone.Pan + 1) * MathF.PI / 4;
+            return new Placed(sounds[places[(tone, note.Pitch, note.Held)]], (int)(note.Start * Synth.Rate),
+                loud * MathF.Cos(side), loud * MathF.Sin(side), loud * tone.Room);
+        })];
+    }
+
+    /// <summary>
+    /// Mixes the frames from <paramref name="at"/> on. After <paramref name="round"/> frames, if any, the notes begin again.
+    /// What the room hears is gathered in <paramref name="sent"/>.
+    /// </summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void Fill(Span<float> block, Span<float> sent, Placed[] notes, int at, Room room, int round = 0)
+    {
+        block.Clear();
+        sent.Clear();
+        foreach (var note in notes)
+        {
+            Add(block, sent, note, note.Start - at);
+            if (round > 0) Add(block, sent, note, note.Start - at - round);
+        }
+        for (var i = 0; i < sent.Length; i++)
+        {
+            var (left, right) = room.Next(sent[i]);
+            block[i * 2] += left;
+            block[i * 2 + 1] += right;
+        }
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void Add(Span<float> block, Span<float> sent, in Placed note, int start)
+    {
+        var end = Math.Min(start + note.Sound.Length, sent.Length);
+        for (var i = Math.Max(start, 0); i < end; i++)
+        {
+            var sample = note.Sound[i - start];
+            block[i * 2] += sample * note.Left;
+            block[i * 2 + 1] += sample * note.Right;
+            sent[i] += sample * note.Room;
+        }
+    }
+
+    /// <summary>What brings an effect to the common loudness. The ear hears the loudest moment of a short sound, and bass less than the rest.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static float Gain(float[] sound)
+    {
+        const int Moment = Synth.Rate / 10;
+        float loudest = 0, peak = 0, before = 0, power = 0, bass = 0;
+        for (var i = 0; i < sound.Length / 2; i++)
+        {
+            var (left, right) = (sound[i * 2], sound[i * 2 + 1]);
+            peak = Math.Max(peak, Math.Max(Math.Abs(left), Math.Abs(right)));
+            var middle = (left + right) / 2;
+            bass += 0.02f * (middle - bass);
+            power += (middle - bass) * (middle - bass);
+            if (i % (Moment / 2) > 0) continue;
+            loudest = Math.Max(loudest, (before + power) / Moment);
+            (before, power) = (power, 0);
+        }
+        return Math.Min(Loudness / MathF.Sqrt(loudest), Peak / peak);
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void Write(ReadOnlySpan<float> sound, Span<byte> samples, float gain)
+    {
+        var written = MemoryMarshal.Cast<byte, short>(samples);
+        for (var i = 0; i < sound.Length; i++) written[i] = (short)(Math.Clamp(sound[i] * gain, -1, 1) * short.MaxValue);
+    }
+}

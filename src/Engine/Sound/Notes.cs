@@ -1,0 +1,94 @@
+using System.Text.Json.Serialization;
+
+namespace Engine.Sound;
+
+/// <summary>
+/// A line of notes, one word a step: <c>F#5</c> or <c>D4+A4</c> is played, <c>-</c> holds it on, <c>.</c> is silence,
+/// <c>x</c> strikes the instrument's own note, <c>1 3 5 8</c> are degrees of the chord of the moment, <c>*</c> is the
+/// whole chord, and <c>|</c> is a bar line.
+/// </summary>
+[JsonConverter(typeof(NotesConverter))]
+sealed class Notes
+{
+    public enum Kind { Pitches, Strike, Degree, Chord }
+
+    public readonly record struct Word(Kind Kind, int Step, int Held, int Degree = 0, params int[] Pitches);
+
+    public static readonly Notes Strike = new([new(Kind.Strike, 0, 1)], 1, [], 0);
+
+    Notes(List<Word> words, int steps, List<(int, int)> bars, int offset)
+    {
+        Words = words;
+        Steps = steps;
+        Bars = bars;
+        Offset = offset;
+    }
+
+    public IReadOnlyList<Word> Words { get; }
+    public int Steps { get; }
+    /// <summary>The steps before which a bar line stands, and where it stands in the file.</summary>
+    public IReadOnlyList<(int Step, int Offset)> Bars { get; }
+    /// <summary>Where in the file the notes stand, for messages.</summary>
+    public int Offset { get; }
+
+    public static Notes Parse(string text, int offset)
+    {
+        var words = new List<Word>();
+        var bars = new List<(int, int)>();
+        var step = 0;
+        var silent = true;
+        foreach (var (word, place) in Split(text))
+        {
+            if (word == "|")
+            {
+                bars.Add((step, offset + place));
+                continue;
+            }
+            if (word == "-")
+            {
+                if (silent) throw new PatchException(offset + place, "there is no note that '-' could hold on");
+                words[^1] = words[^1] with { Held = words[^1].Held + 1 };
+            }
+            else if (word != ".")
+            {
+                words.Add(word switch
+                {
+                    "x" => new(Kind.Strike, step, 1),
+                    "*" => new(Kind.Chord, step, 1),
+                    _ when int.TryParse(word, out var degree) && degree > 0 => new(Kind.Degree, step, 1, degree),
+                    _ => new(Kind.Pitches, step, 1, 0, [.. word.Split('+').Select(one => Pitch(one, offset + place))]),
+                });
+            }
+            silent = word == ".";
+            step++;
+        }
+        if (step == 0) throw new PatchException(offset, "there are no notes; write '.' for silence");
+        return new(words, step, bars, offset);
+    }
+
+    /// <summary>The number of a written note: C4 is 60, and each semitone is one more.</summary>
+    public static int Pitch(string note, int offset)
+    {
+        var letter = note.Length < 2 ? -1 : "C D EF G A B".IndexOf(note[0]);
+        var sharp = letter < 0 ? 0 : note[1] switch { '#' => 1, 'b' => -1, _ => 0 };
+        if (letter < 0 || note[0] == ' ' || !int.TryParse(note.AsSpan(sharp == 0 ? 1 : 2), out var octave) || octave is < 0 or > 9)
+            throw new PatchException(offset, $"'{note}' is no note; write one like F#5");
+        return letter + sharp + 12 * (octave + 1);
+    }
+
+    public static IEnumerable<(string Word, int Place)> Split(string text)
+    {
+        for (var at = 0; at < text.Length;)
+        {
+            if (text[at] == ' ')
+            {
+                at++;
+                continue;
+            }
+            var end = text.IndexOf(' ', at);
+            if (end < 0) end = text.Length;
+            yield return (text[at..end], at);
+            at = end;
+        }
+    }
+}

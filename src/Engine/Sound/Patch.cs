@@ -1,0 +1,40 @@
+using System.Text.Json.Serialization;
+
+namespace Engine.Sound;
+
+/// <summary>A sound effect: instruments that each play a few notes together.</summary>
+sealed class EffectPatch
+{
+    /// <summary>Another patch, in the folder <c>base</c>, whose instruments play along.</summary>
+    public Name? Base { get; init; }
+    /// <summary>Semitones by which the instruments of the base are moved.</summary>
+    public float Pitch { get; init; }
+    /// <summary>Seconds a step.</summary>
+    public float Step { get; init; } = 0.1f;
+    public Tone[] Tones { get; init; } = [];
+}
+
+/// <summary>A piece of music that goes round for ever.</summary>
+sealed class MusicPatch
+{
+    /// <summary>Quarters a minute; a step is an eighth.</summary>
+    public required float Tempo { get; init; }
+    /// <summary>Steps a bar.</summary>
+    public int Bar { get; init; } = 8;
+    public float Volume { get; init; } = 1;
+    public required Dictionary<string, Tone> Tones { get; init; }
+    public required Dictionary<string, Section> Sections { get; init; }
+    /// <summary>The names of the sections in the order in which they are played.</summary>
+    public required Name Play { get; init; }
+
+    public sealed class Section
+    {
+        /// <summary>The section that this one varies: what is not given here is taken from there.</summary>
+        public Name? Like { get; init; }
+        /// <summary>Chords between bar lines; those of one bar share it evenly.</summary>
+        [JsonConverter(typeof(ChordsConverter))]
+        public Chord[][]? Chords { get; init; }
+        /// <summary>What each instrument plays instead of its own notes; a shorter line is repeated.</summary>
+        public Dictionary<string, Notes> Notes { get; init; } = [];
+    }
+}

@@ -1,0 +1,121 @@
+namespace Engine.Sound;
+
+/// <summary>All notes of a patch with their times: enough to know how long it lasts, and everything that the mix needs.</summary>
+sealed class Score
+{
+    /// <summary>How long the reverb is heard after the last note of an effect.</summary>
+    public const float Tail = 0.4f;
+
+    const float LongestSeconds = 300;
+
+    public readonly record struct Note(Tone Tone, float Pitch, float Held, float Start, float Loud);
+
+    Score(List<Note> notes, float seconds, float volume, bool loops)
+    {
+        if (notes.Count == 0) throw new PatchException(0, "nothing in this patch makes a sound");
+        if (!(seconds <= LongestSeconds) || notes.Exists(note => !(note.Start >= 0 && note.Tone is { Attack: >= 0, Ring: >= 0, Release: >= 0 })))
+            throw new PatchException(0, $"times must not be negative, and all together at most {LongestSeconds} seconds");
+        (Notes, Seconds, Volume, Loops) = (notes, seconds, volume, loops);
+    }
+
+    public IReadOnlyList<Note> Notes { get; }
+    public float Seconds { get; }
+    public float Volume { get; }
+    public bool Loops { get; }
+
+    public static Score Of(EffectPatch patch, Func<Name, EffectPatch> other)
+    {
+        var notes = new List<Note>();
+        for (var (part, pitch) = (patch, 0f); ; (part, pitch) = (other(part.Base), pitch + part.Pitch))
+        {
+            foreach (var tone in part.Tones)
+            {
+                foreach (var word in (tone.Notes ?? Sound.Notes.Strike).Words)
+                {
+                    var pitches = word.Kind switch
+                    {
+                        Sound.Notes.Kind.Pitches => word.Pitches,
+                        Sound.Notes.Kind.Strike => [tone.Note],
+                        _ => throw new PatchException(tone.Notes!.Offset, "only a piece of music has chords to take degrees from"),
+                    };
+                    foreach (var one in pitches)
+                        notes.Add(new(tone, one + pitch, word.Held * part.Step, tone.At + word.Step * part.Step, 1));
+                }
+            }
+            if (part.Base is null) break;
+        }
+        return new(notes, notes.Select(note => note.Start + note.Tone.Seconds(note.Held)).DefaultIfEmpty().Max() + Tail, 1, loops: false);
+    }
+
+    public static Score Of(MusicPatch patch)
+    {
+        if (patch.Tempo <= 0 || patch.Bar <= 0) throw new PatchException(0, "tempo and bar must be above 0");
+        var notes = new List<Note>();
+        var step = 30 / patch.Tempo;
+        var start = 0;
+        foreach (var (name, place) in Sound.Notes.Split(patch.Play.Text))
+        {
+            var section = Find(patch, new(name, patch.Play.Offset + place));
+            var chords = Inherited(patch, section, one => one.Chords)
+                ?? throw new PatchException(patch.Play.Offset + place, $"section '{name}' has no chords");
+            var steps = chords.Length * patch.Bar;
+            foreach (var named in section.Notes.Where(line => !patch.Tones.ContainsKey(line.Key)))
+                throw new PatchException(named.Value.Offset, $"there is no instrument '{named.Key}' among the tones");
+            foreach (var (instrument, tone) in patch.Tones)
+            {
+                var line = Inherited(patch, section, one => one.Notes.GetValueOrDefault(instrument)) ?? tone.Notes;
+                if (line is null) continue;
+                CheckBars(line, patch.Bar);
+                for (var turn = 0; turn < steps; turn += line.Steps)
+                    foreach (var word in line.Words)
+                        if (turn + word.Step < steps) Write(notes, tone, word, turn + word.Step, start, step, chords, patch.Bar);
+            }
+            start += steps;
+        }
+        return new(notes, start * step, patch.Volume, loops: true);
+    }
+
+    static void Write(List<Note> notes, Tone tone, Notes.Word word, int at, int start, float step, Chord[][] chords, int bar)
+    {
+        var within = at % bar;
+        var chord = chords[at / bar][within * chords[at / bar].Length / bar];
+        var pitches = word.Kind switch
+        {
+            Sound.Notes.Kind.Pitches => word.Pitches,
+            Sound.Notes.Kind.Strike => [tone.Note],
+            Sound.Notes.Kind.Degree => [chord.Degree(word.Degree, tone.Note)],
+            _ => chord.Close(tone.Note),
+        };
+        // Played by hand: the beats weigh more than what lies between them, nothing is quite on time, and chords are rolled.
+        var loud = within == 0 ? 1 : within % 2 == 0 ? 0.9f : 0.8f;
+        var late = tone.At + (start + at) * 7 % 5 * 0.0015f;
+        for (var i = 0; i < pitches.Length; i++)
+            notes.Add(new(tone, pitches[i], word.Held * step, (start + at) * step + late + i * 0.012f, loud));
+    }
+
+    static MusicPatch.Section Find(MusicPatch patch, Name name) => patch.Sections.GetValueOrDefault(name.Text)
+        ?? throw new PatchException(name.Offset, $"there is no section '{name.Text}'");
+
+    static T? Inherited<T>(MusicPatch patch, MusicPatch.Section section, Func<MusicPatch.Section, T?> member) where T : class
+    {
+        for (var depth = 0; ; depth++)
+        {
+            if (member(section) is { } found) return found;
+            if (section.Like is null) return null;
+            if (depth == patch.Sections.Count) throw new PatchException(section.Like.Offset, "these sections are like each other in a circle");
+            section = Find(patch, section.Like);
+        }
+    }
+
+    /// <summary>Every bar must be full; only a figure that repeats within one may be shorter.</summary>
+    static void CheckBars(Notes line, int bar)
+    {
+        if (line.Bars.Count == 0 && bar % line.Steps == 0) return;
+        var from = 0;
+        foreach (var (step, offset) in line.Bars.Append((line.Steps, line.Offset)))
+        {
+            if (step - from != bar && step != from) throw new PatchException(offset, $"this bar has {step - from} steps in place of {bar}");
+            from = step;
+        }
+    }
+}

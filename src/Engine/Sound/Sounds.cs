@@ -1,0 +1,183 @@
+using System.Collections.Concurrent;
+using Microsoft.Xna.Framework.Audio;
+
+namespace Engine.Sound;
+
+/// <summary>
+/// All sounds and music of the game, by the names of their patch files. They are made in the background when the game
+/// starts; whatever is asked for earlier begins as soon as it is ready.
+/// </summary>
+public sealed class Sounds : IDisposable
+{
+    /// <summary>More than this many at once are noise.</summary>
+    const int MostSpeakers = 24;
+    /// <summary>The same sound again within this time cannot be told apart, only twice as loud.</summary>
+    const float Together = 0.03f;
+
+    readonly Action<string> _log;
+    readonly ConcurrentQueue<string> _messages = new();
+    readonly Task<Dictionary<string, Clip?>> _clips;
+    readonly Task _making;
+    readonly CancellationTokenSource _end = new();
+    readonly HashSet<string> _missing = [];
+    readonly List<SoundSource> _playing = [];
+    readonly List<Speaker> _speakers = [];
+    readonly List<SoundSource> _passing = [];
+    readonly Stack<SoundSource> _spare = [];
+    volatile bool _isSilent;
+
+    /// <param name="content">The folder that holds <c>sounds</c> and <c>music</c>.</param>
+    /// <param name="log">Told what is wrong; called from <see cref="Update"/> only.</param>
+    /// <param name="silent">Leave the sound card alone and make no sound; everything else answers as ever.</param>
+    public Sounds(string content, Action<string> log, bool silent = false)
+    {
+        _log = log;
+        _isSilent = silent;
+        _clips = Task.Run(() => Read(content));
+        _making = silent ? Task.CompletedTask : Task.Run(Make);
+    }
+
+    internal bool IsSilent => _isSilent;
+    internal IReadOnlyList<SoundSource> Playing => _playing;
+
+    public bool Has(string name) => _clips.Result.GetValueOrDefault(name) is not null;
+
+    /// <summary>How long a sound lasts; 0 if there is none of this name.</summary>
+    public float Seconds(string name) => Find(name)?.Seconds ?? 0;
+
+    /// <summary>Plays a sound once.</summary>
+    public void Play(string name, float volume = 1, float pitch = 1)
+    {
+        var source = _spare.TryPop(out var spare) ? spare : NewSource();
+        source.Clip = name;
+        source.Volume = volume;
+        source.Pitch = pitch;
+        source.Play();
+        _passing.Add(source);
+    }
+
+    /// <summary>A source of one's own, for music and for sounds that are to be stopped or changed.</summary>
+    public SoundSource NewSource() => new(this);
+
+    /// <summary>Call once a frame with the real time that has passed.</summary>
+    public void Update(float seconds)
+    {
+        while (_messages.TryDequeue(out var message)) _log(message);
+        for (var i = _playing.Count - 1; i >= 0; i--)
+            if (!_playing[i].Update(seconds)) Drop(_playing, i);
+        for (var i = _speakers.Count - 1; i >= 0; i--)
+            if (!_speakers[i].Update(seconds)) Drop(_speakers, i);
+        for (var i = _passing.Count - 1; i >= 0; i--)
+        {
+            if (_passing[i].IsPlaying) continue;
+            _spare.Push(_passing[i]);
+            Drop(_passing, i);
+        }
+    }
+
+    public void Dispose()
+    {
+        _end.Cancel();
+        _making.Wait();
+        foreach (var speaker in _speakers) speaker.Dispose();
+        foreach (var clip in _clips.Result.Values) clip?.Dispose();
+        _end.Dispose();
+    }
+
+    internal Clip? Find(string name)
+    {
+        if (_clips.Result.TryGetValue(name, out var clip)) return clip;
+        if (_missing.Add(name)) _messages.Enqueue($"There is no sound '{name}': it stays silent.");
+        return null;
+    }
+
+    /// <summary>Lets a source in and tells what share of its volume is left: many sounds together are hardly louder than one.</summary>
+    internal float Enter(SoundSource source, Clip clip)
+    {
+        var crowd = 1f;
+        var isTwin = false;
+        foreach (var other in _playing)
+        {
+            if (other.Current is not { IsMusic: false } sounding || other == source || other.Share == 0) continue;
+            isTwin |= sounding == clip && other.Time < Together;
+            crowd += MathF.Exp(-8 * other.Time);
+        }
+        if (!_playing.Contains(source)) _playing.Add(source);
+        if (clip.IsMusic) return 1;
+        return isTwin || _speakers.Count >= MostSpeakers ? 0 : MathF.Pow(crowd, -0.7f);
+    }
+
+    internal Speaker Rent(Clip clip)
+    {
+        var speaker = clip.Rent();
+        _speakers.Add(speaker);
+        return speaker;
+    }
+
+    static void Drop<T>(List<T> list, int index)
+    {
+        list[index] = list[^1];
+        list.RemoveAt(list.Count - 1);
+    }
+
+    /// <summary>All patches by name; one that is broken has no clip.</summary>
+    Dictionary<string, Clip?> Read(string content)
+    {
+        var clips = new Dictionary<string, Clip?>();
+        var effects = Path.Combine(content, "sounds");
+        Read<EffectPatch>(effects, patch => Score.Of(patch, Base));
+        Read<MusicPatch>(Path.Combine(content, "music"), Score.Of);
+        return clips;
+
+        EffectPatch Base(Name name)
+        {
+            var file = Path.Combine(effects, "base", name.Text + ".json");
+            if (!File.Exists(file)) throw new PatchException(name.Offset, $"there is no file {file}");
+            return PatchReader.Read<EffectPatch, EffectPatch>(file, patch => patch);
+        }
+
+        void Read<TPatch>(string folder, Func<TPatch, Score> score)
+        {
+            if (!Directory.Exists(folder))
+            {
+                _messages.Enqueue($"There is no folder {folder}: its sounds stay silent.");
+                return;
+            }
+            Parallel.ForEach(Directory.GetFiles(folder, "*.json"), file =>
+            {
+                var name = Path.GetFileNameWithoutExtension(file);
+                Clip? clip = null;
+                try
+                {
+                    clip = new Clip(PatchReader.Read(file, score));
+                }
+                catch (Exception error) when (error is InvalidDataException or IOException)
+                {
+                    _messages.Enqueue($"The sound '{name}' stays silent. {error.Message}");
+                }
+                lock (clips) clips[name] = clip;
+            });
+        }
+    }
+
+    /// <summary>The effects first, side by side, then the music.</summary>
+    void Make()
+    {
+        try
+        {
+            SoundEffect.Initialize();
+            var clips = _clips.Result.Values.OfType<Clip>().ToArray();
+            Parallel.ForEach(clips.Where(clip => !clip.IsMusic), clip =>
+            {
+                if (!_end.IsCancellationRequested) clip.Make();
+            });
+            foreach (var music in clips.Where(clip => clip.IsMusic))
+                if (!_end.IsCancellationRequested) music.Make();
+        }
+        catch (Exception error)
+        {
+            _isSilent = true;
+            _messages.Enqueue($"No sound card can be used, so the game is silent: {error.GetBaseException().Message}");
+        }
+    }
+}

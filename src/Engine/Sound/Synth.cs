@@ -1,0 +1,165 @@
+using System.Runtime.CompilerServices;
+
+namespace Engine.Sound;
+
+/// <summary>Makes the sound of single notes. Most of it runs once only, so the compiler is told not to wait and see.</summary>
+static class Synth
+{
+    public const int Rate = 44100;
+
+    /// <summary>Pitch, filter and vibrato move in steps of this many samples.</summary>
+    const int Stride = 32;
+
+    public static float[] Play(Tone tone, float note, float held)
+    {
+        var sound = new float[(int)(tone.Seconds(held) * Rate) + 1];
+        switch (tone.Voice)
+        {
+            case Voice.Noise: Noise(sound); break;
+            case Voice.Pluck: Pluck(sound, Hertz(note)); break;
+            default: Turn(sound, tone, note); break;
+        }
+        if (tone.Highpass is { } high) Filter(sound, high, 0.7f, (0, 0, 1));
+        if (tone.Band is { } band) Filter(sound, band, tone.Narrow, (0, 1, 0));
+        if (tone.Lowpass is { } low) Filter(sound, low, 0.7f, (1, 0, 0));
+        Shape(sound, tone, held);
+        return sound;
+    }
+
+    static float Hertz(float note) => 440 * MathF.Pow(2, (note - 69) / 12);
+
+    /// <summary>Steady waves and bells. A bell is a sine shaken by a second one, which dies away first.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void Turn(float[] sound, Tone tone, float note)
+    {
+        var bell = tone.Voice == Voice.Bell;
+        var wave = Waves.Of(bell ? Voice.Sine : tone.Voice, Hertz(note + Math.Max(0, tone.Bend.At(0))));
+        var bendTime = tone.BendTime > 0 ? tone.BendTime * Rate : sound.Length;
+        var voices = tone.Detune > 0 ? 2 : 1;
+        var loud = voices == 1 ? 1 : 0.7f;
+        for (var voice = 0; voice < voices; voice++)
+        {
+            // The second voice starts elsewhere in its turn, or the two would begin as one.
+            float turn = voice * 0.37f, shaker = 0;
+            var apart = voices == 1 ? 0 : (voice - 0.5f) * tone.Detune;
+            for (var start = 0; start < sound.Length; start += Stride)
+            {
+                var seconds = (float)start / Rate;
+                var vibrato = tone.Vibrato * Math.Min(1, seconds * 3) * MathF.Sin(MathF.Tau * 5.2f * seconds);
+                var step = Hertz(note + apart + vibrato + tone.Bend.At(start / bendTime)) / Rate;
+                var depth = bell ? tone.Depth * MathF.Exp(-7f * start / sound.Length) * 0.3f : 0;
+                var end = Math.Min(start + Stride, sound.Length);
+                for (var i = start; i < end; i++)
+                {
+                    var place = turn;
+                    if (bell)
+                    {
+                        shaker = Wrap(shaker + step * tone.Ratio);
+                        place = Wrap(turn + depth * Look(wave, shaker));
+                    }
+                    sound[i] += loud * Look(wave, place);
+                    turn = Wrap(turn + step);
+                }
+            }
+        }
+    }
+
+    static float Wrap(float turn) => turn - MathF.Floor(turn);
+
+    static float Look(float[] wave, float turn)
+    {
+        var place = turn * Waves.Size;
+        var index = Math.Min((int)place, Waves.Size - 1);
+        return wave[index] + (wave[index + 1] - wave[index]) * (place - index);
+    }
+
+    /// <summary>The same noise every time, so that a patch always sounds the same.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void Noise(float[] sound)
+    {
+        var state = 0x9E3779B9u;
+        foreach (ref var sample in sound.AsSpan())
+        {
+            state ^= state << 13;
+            state ^= state >> 17;
+            state ^= state << 5;
+            sample = (int)state / (float)int.MaxValue;
+        }
+    }
+
+    /// <summary>A string pulled aside near its end and let go; each time round it loses some of its brightness.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void Pluck(float[] sound, float hertz)
+    {
+        var length = Rate / Math.Min(hertz, 8000) - 0.5f;
+        var whole = (int)(length - 0.2f);
+        var rest = length - whole;
+        var tune = (1 - rest) / (1 + rest);
+        Span<float> line = new float[whole];
+        for (var i = 0; i < whole; i++)
+        {
+            var place = (float)i / whole;
+            line[i] = 1.6f * (place < 0.12f ? place / 0.12f : (1 - place) / 0.88f) - 0.8f;
+        }
+        float last = 0, lastIn = 0, lastOut = 0;
+        for (int i = 0, at = 0; i < sound.Length; i++, at = at + 1 == whole ? 0 : at + 1)
+        {
+            var now = line[at];
+            sound[i] = now;
+            var softer = 0.5f * (now + last) * 0.9985f;
+            last = now;
+            // The fraction of a sample that tunes the string.
+            lastOut = tune * (softer - lastOut) + lastIn;
+            lastIn = softer;
+            line[at] = lastOut;
+        }
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void Filter(float[] sound, Curve hertz, float narrow, (float Low, float Middle, float High) kept)
+    {
+        float first = 0, second = 0;
+        var damping = 1 / narrow;
+        for (var start = 0; start < sound.Length; start += Stride)
+        {
+            var g = MathF.Tan(MathF.PI * Math.Clamp(hertz.At((float)start / sound.Length), 20, Rate * 0.45f) / Rate);
+            var scale = 1 / (1 + g * (g + damping));
+            var end = Math.Min(start + Stride, sound.Length);
+            for (var i = start; i < end; i++)
+            {
+                var high = (sound[i] - first * (g + damping) - second) * scale;
+                var middle = first + g * high;
+                var low = second + g * middle;
+                first = middle + g * high;
+                second = low + g * middle;
+                sound[i] = low * kept.Low + middle * kept.Middle + high * kept.High;
+            }
+        }
+    }
+
+    /// <summary>Every sound begins and ends at nothing.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void Shape(float[] sound, Tone tone, float held)
+    {
+        var attack = (int)(tone.Attack * Rate);
+        for (var i = 0; i < Math.Min(attack, sound.Length); i++) sound[i] *= Smooth((float)i / attack);
+        if (tone.Ring > 0)
+        {
+            var left = 1f;
+            var fall = MathF.Exp(-4.5f / (sound.Length - attack));
+            for (var i = attack; i < sound.Length; i++)
+            {
+                sound[i] *= left * (sound.Length - i) / (sound.Length - attack);
+                left *= fall;
+            }
+        }
+        else
+        {
+            var end = (int)(Math.Max(held, tone.Attack) * Rate);
+            for (var i = end; i < sound.Length; i++) sound[i] *= Smooth((float)(sound.Length - i) / (sound.Length - end));
+        }
+        sound[^1] = 0;
+    }
+
+    static float Smooth(float part) => part * part * (3 - 2 * part);
+}

@@ -1,0 +1,70 @@
+using System.Text.Json.Serialization;
+
+namespace Engine.Sound;
+
+[JsonConverter(typeof(VoiceConverter))]
+enum Voice { Sine, Triangle, Square, Saw, Reed, Noise, Pluck, Bell }
+
+/// <summary>
+/// One instrument of a patch: how its notes sound, and (in <see cref="Notes"/>) which it plays. Times are in seconds,
+/// pitches in semitones, filters in hertz. A curve is one number, or several that the note passes through.
+/// </summary>
+sealed class Tone
+{
+    public required Voice Voice { get; init; }
+    public float Volume { get; init; } = 1;
+    /// <summary>-1 is left, 1 is right.</summary>
+    public float Pan { get; init; }
+    /// <summary>How much of it the reverb hears.</summary>
+    public float Room { get; init; } = 0.2f;
+
+    /// <summary>What an <c>x</c> plays, and the lowest note that the tones of a chord are taken from.</summary>
+    [JsonConverter(typeof(NoteConverter))]
+    public int Note { get; init; } = 60;
+    /// <summary>Without any, an instrument of an effect strikes once, and one of a piece of music waits for a section that names it.</summary>
+    public Notes? Notes { get; init; }
+    /// <summary>Starts this much later than written.</summary>
+    public float At { get; init; }
+
+    public float Attack { get; init; } = 0.004f;
+    /// <summary>A struck sound dies away in this time, however long the note is written; 0 is a sound that is held.</summary>
+    public float Ring { get; init; }
+    /// <summary>How long a held note takes to end.</summary>
+    public float Release { get; init; } = 0.06f;
+
+    /// <summary>Pitch above the written note, passed through in <see cref="BendTime"/> (0: the whole note).</summary>
+    public Curve Bend { get; init; } = Curve.Zero;
+    public float BendTime { get; init; }
+    public float Vibrato { get; init; }
+    /// <summary>Two voices this far apart in place of one.</summary>
+    public float Detune { get; init; }
+
+    public Curve? Lowpass { get; init; }
+    public Curve? Highpass { get; init; }
+    public Curve? Band { get; init; }
+    /// <summary>How narrow the band is; 0.7 is wide, 8 whistles.</summary>
+    public float Narrow { get; init; } = 0.9f;
+
+    /// <summary>Of a bell: the overtone that colours it, and how strongly.</summary>
+    public float Ratio { get; init; } = 4;
+    public float Depth { get; init; } = 1;
+
+    /// <summary>How long a note is heard that is written this long.</summary>
+    public float Seconds(float held) => Ring > 0 ? Attack + Ring : Math.Max(held, Attack) + Release;
+}
+
+/// <summary>A value that changes over a note: points at even distances, with straight lines between them.</summary>
+[JsonConverter(typeof(CurveConverter))]
+sealed class Curve(params float[] points)
+{
+    public static readonly Curve Zero = new(0);
+
+    public bool IsZero => points is [0];
+
+    public float At(float part)
+    {
+        var place = Math.Clamp(part, 0, 1) * (points.Length - 1);
+        var index = Math.Min((int)place, points.Length - 2);
+        return index < 0 ? points[0] : points[index] + (points[index + 1] - points[index]) * (place - index);
+    }
+}

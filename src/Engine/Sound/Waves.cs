@@ -1,0 +1,51 @@
+using System.Collections.Concurrent;
+
+namespace Engine.Sound;
+
+/// <summary>One turn of each steady voice, made of just as many overtones as fit under the highest that can be played.</summary>
+static class Waves
+{
+    public const int Size = 2048;
+
+    /// <summary>Softer than the textbook's: few overtones, and quickly falling.</summary>
+    static readonly int[] s_overtones = [24, 16, 10, 6, 4, 2, 1];
+
+    static readonly float[] s_reed = [1, 0.75f, 0.5f, 0.55f, 0.3f, 0.28f, 0.16f, 0.14f, 0.08f, 0.07f, 0.04f, 0.03f];
+    static readonly ConcurrentDictionary<(Voice, int), float[]> s_waves = new();
+
+    /// <summary>Holds one sample more than a turn, so that a reader may always look one ahead.</summary>
+    public static float[] Of(Voice voice, float hertz)
+    {
+        var fitting = 1;
+        if (voice != Voice.Sine) fitting = Array.Find(s_overtones, count => count == 1 || count * hertz < Synth.Rate * 0.45f);
+        return s_waves.GetOrAdd((voice, fitting), static key => Make(key.Item1, key.Item2));
+    }
+
+    static float[] Make(Voice voice, int overtones)
+    {
+        var sine = new float[Size];
+        for (var i = 0; i < Size; i++) sine[i] = MathF.Sin(MathF.Tau * i / Size);
+        var wave = new float[Size + 1];
+        var power = 0f;
+        for (var n = 1; n <= overtones; n++)
+        {
+            var share = Share(voice, n);
+            power += share * share;
+            if (share == 0) continue;
+            for (var i = 0; i <= Size; i++) wave[i] += share * sine[n * i % Size];
+        }
+        // All voices are equally loud.
+        var scale = 1 / MathF.Sqrt(power);
+        foreach (ref var sample in wave.AsSpan()) sample *= scale;
+        return wave;
+    }
+
+    static float Share(Voice voice, int n) => voice switch
+    {
+        Voice.Triangle => n % 2 == 0 ? 0 : (n % 4 == 1 ? 1f : -1f) / (n * n),
+        Voice.Square => n % 2 == 0 ? 0 : MathF.Exp(-n * 0.06f) / n,
+        Voice.Saw => MathF.Exp(-n * 0.06f) / n,
+        Voice.Reed => n <= s_reed.Length ? s_reed[n - 1] : 0,
+        _ => n == 1 ? 1 : 0,
+    };
+}
