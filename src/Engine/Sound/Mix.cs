@@ -17,44 +17,48 @@ static class Mix
 
     public static byte[] Play(Score score)
     {
-        var frames = (int)(score.Seconds * Synth.Rate);
-        var notes = Place(score);
-        var samples = new byte[frames * 4];
-        if (score.Loops)
-        {
-            // Slices are mixed side by side; each first hears what the room still holds from before it.
-            const int Slices = 8;
-            var slice = frames / Slices + 1;
-            Parallel.For(0, Slices, part =>
-            {
-                var (from, to) = (part * slice, Math.Min(part * slice + slice, frames));
-                var room = new Room();
-                var block = new float[Block * 2];
-                var sent = new float[Block];
-                for (var at = from - Echo; at < to; at += Block)
-                {
-                    Fill(block, sent, notes, at, room, frames);
-                    var heard = Math.Max(at, from);
-                    var count = Math.Min(at + Block, to) - heard;
-                    if (count > 0) Write(block.AsSpan((heard - at) * 2, count * 2), samples.AsSpan(heard * 4), score.Volume);
-                }
-            });
-        }
-        else
-        {
-            var sound = new float[frames * 2];
-            var room = new Room();
-            var sent = new float[Block];
-            for (var at = 0; at < frames; at += Block)
-            {
-                var count = Math.Min(Block, frames - at);
-                Fill(sound.AsSpan(at * 2, count * 2), sent.AsSpan(0, count), notes, at, room);
-            }
-            var tail = (int)(Score.Tail * Synth.Rate);
-            for (var i = 0; i < tail * 2; i++) sound[^(i + 1)] *= (float)(i / 2) / tail;
-            Write(sound, samples, Gain(sound));
-        }
+        var samples = new byte[(int)(score.Seconds * Synth.Rate) * 4];
+        if (score.Loops) PlayRound(Place(score), samples, score.Volume);
+        else PlayOnce(Place(score), samples);
         return samples;
+    }
+
+    static void PlayOnce(Placed[] notes, Span<byte> samples)
+    {
+        var frames = samples.Length / 4;
+        var sound = new float[frames * 2];
+        var room = new Room();
+        var sent = new float[Block];
+        for (var at = 0; at < frames; at += Block)
+        {
+            var count = Math.Min(Block, frames - at);
+            Fill(sound.AsSpan(at * 2, count * 2), sent.AsSpan(0, count), notes, at, room);
+        }
+        var tail = (int)(Score.Tail * Synth.Rate);
+        for (var i = 0; i < tail * 2; i++) sound[^(i + 1)] *= (float)(i / 2) / tail;
+        Write(sound, samples, Gain(sound));
+    }
+
+    /// <summary>Slices are mixed side by side; each first hears what the room still holds from before it.</summary>
+    static void PlayRound(Placed[] notes, byte[] samples, float volume)
+    {
+        const int Slices = 8;
+        var frames = samples.Length / 4;
+        var slice = frames / Slices + 1;
+        Parallel.For(0, Slices, part =>
+        {
+            var (from, to) = (part * slice, Math.Min(part * slice + slice, frames));
+            var room = new Room();
+            var block = new float[Block * 2];
+            var sent = new float[Block];
+            for (var at = from - Echo; at < to; at += Block)
+            {
+                Fill(block, sent, notes, at, room, frames);
+                var heard = Math.Max(at, from);
+                var count = Math.Min(at + Block, to) - heard;
+                if (count > 0) Write(block.AsSpan((heard - at) * 2, count * 2), samples.AsSpan(heard * 4), volume);
+            }
+        });
     }
 
     static Placed[] Place(Score score)
@@ -63,7 +67,9 @@ static class Mix
         var places = new Dictionary<(Tone, float, float), int>();
         foreach (var note in score.Notes) places.TryAdd((note.Tone, note.Pitch, note.Held), places.Count);
         var sounds = new float[places.Count][];
-        Parallel.ForEach(places, one => sounds[one.Value] = Synth.Play(one.Key.Item1, one.Key.Item2, one.Key.Item3));
+        // Effects are made side by side as it is.
+        var threads = new ParallelOptions { MaxDegreeOfParallelism = score.Loops ? -1 : 1 };
+        Parallel.ForEach(places, threads, one => sounds[one.Value] = Synth.Play(one.Key.Item1, one.Key.Item2, one.Key.Item3));
         return [.. score.Notes.Select(note =>
         {
             var tone = note.Tone;

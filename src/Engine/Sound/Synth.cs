@@ -10,6 +10,9 @@ static class Synth
     /// <summary>Pitch, filter and vibrato move in steps of this many samples.</summary>
     const int Stride = 32;
 
+    /// <summary>One turn of a wave: places in it are parts of 2^32, and so come round by themselves.</summary>
+    const float Whole = 4294967296f;
+
     public static float[] Play(Tone tone, float note, float held)
     {
         var sound = new float[(int)(tone.Seconds(held) * Rate) + 1];
@@ -40,37 +43,36 @@ static class Synth
         for (var voice = 0; voice < voices; voice++)
         {
             // The second voice starts elsewhere in its turn, or the two would begin as one.
-            float turn = voice * 0.37f, shaker = 0;
+            uint turn = voice == 0 ? 0 : 0x60000000u, shaker = 0;
             var apart = voices == 1 ? 0 : (voice - 0.5f) * tone.Detune;
             for (var start = 0; start < sound.Length; start += Stride)
             {
                 var seconds = (float)start / Rate;
                 var vibrato = tone.Vibrato * Math.Min(1, seconds * 3) * MathF.Sin(MathF.Tau * 5.2f * seconds);
                 var step = Hertz(note + apart + vibrato + tone.Bend.At(start / bendTime)) / Rate;
-                var depth = bell ? tone.Depth * MathF.Exp(-7f * start / sound.Length) * 0.3f : 0;
+                var (turnStep, shakerStep) = ((uint)(step * Whole), (uint)(step * tone.Ratio * Whole));
+                var depth = bell ? tone.Depth * MathF.Exp(-7f * start / sound.Length) * 0.3f * Whole : 0;
                 var end = Math.Min(start + Stride, sound.Length);
                 for (var i = start; i < end; i++)
                 {
                     var place = turn;
                     if (bell)
                     {
-                        shaker = Wrap(shaker + step * tone.Ratio);
-                        place = Wrap(turn + depth * Look(wave, shaker));
+                        shaker += shakerStep;
+                        place += (uint)(long)(depth * Look(wave, shaker));
                     }
                     sound[i] += loud * Look(wave, place);
-                    turn = Wrap(turn + step);
+                    turn += turnStep;
                 }
             }
         }
     }
 
-    static float Wrap(float turn) => turn - MathF.Floor(turn);
-
-    static float Look(float[] wave, float turn)
+    static float Look(float[] wave, uint turn)
     {
-        var place = turn * Waves.Size;
-        var index = Math.Min((int)place, Waves.Size - 1);
-        return wave[index] + (wave[index + 1] - wave[index]) * (place - index);
+        const int Rest = 32 - Waves.Bits;
+        var index = (int)(turn >> Rest);
+        return wave[index] + (wave[index + 1] - wave[index]) * ((turn & ((1u << Rest) - 1)) * (1f / (1u << Rest)));
     }
 
     /// <summary>The same noise every time, so that a patch always sounds the same.</summary>

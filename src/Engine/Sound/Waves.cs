@@ -5,7 +5,7 @@ namespace Engine.Sound;
 /// <summary>One turn of each steady voice, made of just as many overtones as fit under the highest that can be played.</summary>
 static class Waves
 {
-    public const int Size = 2048;
+    public const int Bits = 11, Size = 1 << Bits;
 
     /// <summary>Softer than the textbook's: few overtones, and quickly falling.</summary>
     static readonly int[] s_overtones = [24, 16, 10, 6, 4, 2, 1];
