@@ -1,0 +1,15 @@
+namespace Outside;
+
+/// <summary>Stands in for an advertising network: the game shows a short placeholder, and seeing it to its end pays.</summary>
+/// <param name="showPlaceholder">Shows the placeholder for that long; false when the player closed it early.</param>
+public sealed class LocalAds(IDevice device, Func<TimeSpan, Task<bool>> showPlaceholder) : IAds
+{
+    static readonly TimeSpan s_length = TimeSpan.FromSeconds(3);
+
+    public async Task<AdAnswer> Show(string placement)
+    {
+        if (!device.IsOnline)
+            return AdAnswer.Failed;
+        return await showPlaceholder(s_length) ? AdAnswer.Watched : AdAnswer.Left;
+    }
+}

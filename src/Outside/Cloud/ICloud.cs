@@ -1,0 +1,26 @@
+namespace Outside;
+
+/// <summary>
+/// The online document store. A document is a map from text to values of these kinds, which are kept apart strictly: text,
+/// <see cref="long"/>, <see cref="double"/>, <see cref="bool"/>, a UTC <see cref="DateTime"/>, a map, a list and null.
+/// </summary>
+public interface ICloud
+{
+    Task<DocumentAnswer> Get(string collection, string id);
+
+    /// <summary>Replaces the whole document. False when it did not get there.</summary>
+    Task<bool> Set(string collection, string id, IReadOnlyDictionary<string, object?> fields);
+
+    /// <summary>True when no such document is there any more.</summary>
+    Task<bool> Delete(string collection, string id);
+}
+
+public enum DocumentState { Failed, Absent, Found }
+
+/// <summary>What a read brought. A read that failed says nothing about whether the document exists.</summary>
+public sealed record DocumentAnswer(DocumentState State, Dictionary<string, object?> Fields, string Error)
+{
+    public static DocumentAnswer Absent { get; } = new(DocumentState.Absent, [], "");
+    public static DocumentAnswer Found(Dictionary<string, object?> fields) => new(DocumentState.Found, fields, "");
+    public static DocumentAnswer Failed(string error) => new(DocumentState.Failed, [], error);
+}

@@ -1,0 +1,53 @@
+using System.Text;
+
+namespace Outside;
+
+/// <summary>The document store as files below one folder. Several installations may share the folder.</summary>
+public sealed class LocalCloud(string folder, IDevice device) : ICloud
+{
+    public Task<DocumentAnswer> Get(string collection, string id) =>
+        Task.FromResult(device.IsOnline ? DocumentFile.Read(FileOf(collection, id)) : DocumentAnswer.Failed("There is no network."));
+
+    public Task<bool> Set(string collection, string id, IReadOnlyDictionary<string, object?> fields) =>
+        Try(() => DocumentFile.Write(FileOf(collection, id), fields));
+
+    public Task<bool> Delete(string collection, string id) => Try(() =>
+    {
+        string file = FileOf(collection, id);
+        if (File.Exists(file))
+            File.Delete(file);
+    });
+
+    Task<bool> Try(Action change)
+    {
+        if (!device.IsOnline)
+            return Task.FromResult(false);
+        try
+        {
+            change();
+            return Task.FromResult(true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return Task.FromResult(false);
+        }
+    }
+
+    string FileOf(string collection, string id) => Path.Combine(folder, Encode(collection), Encode(id) + ".json");
+
+    // Names come from accounts and players, so nothing in them may mean anything to the file system.
+    static string Encode(string name)
+    {
+        if (name.Length == 0)
+            throw new ArgumentException("A collection and a document need a name.");
+        var text = new StringBuilder();
+        foreach (byte letter in Encoding.UTF8.GetBytes(name))
+        {
+            if (letter is >= (byte)'a' and <= (byte)'z' or >= (byte)'0' and <= (byte)'9' or (byte)'_' or (byte)'-')
+                text.Append((char)letter);
+            else
+                text.Append('%').Append(letter.ToString("X2"));
+        }
+        return text.ToString();
+    }
+}

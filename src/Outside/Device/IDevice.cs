@@ -1,0 +1,13 @@
+namespace Outside;
+
+/// <summary>The machine and this installation of the game.</summary>
+public interface IDevice
+{
+    /// <summary>Stays the same for as long as the game is installed here.</summary>
+    string InstallationId { get; }
+    string Model { get; }
+
+    /// <summary>The game's version, such as 1.1.1.</summary>
+    string Version { get; }
+    bool IsOnline { get; }
+}

@@ -1,0 +1,9 @@
+namespace Outside;
+
+/// <summary>The operator's documents as files of one folder, written by hand.</summary>
+public sealed class LocalOperator(string folder, IDevice device) : IOperator
+{
+    public Task<DocumentAnswer> Get(string document) => Task.FromResult(device.IsOnline
+        ? DocumentFile.Read(Path.Combine(folder, document + ".json"))
+        : DocumentAnswer.Failed("There is no network."));
+}

@@ -1,0 +1,129 @@
+using System.Text.Json;
+
+namespace Outside;
+
+/// <summary>
+/// Users without a server: the user of this installation stands in a file of its own, and which user owns an account in the
+/// document store, so that installations that share the store share the accounts too.
+/// </summary>
+public sealed class LocalSignIn : ISignIn
+{
+    const string Accounts = "accounts", UserId = "user_id", Name = "name";
+
+    readonly string _file;
+    readonly ICloud _cloud;
+    readonly IDevice _device;
+    readonly Func<string, Credential?> _pickAccount;
+
+    /// <param name="pickAccount">Answers the player's account with a provider, or null for a provider that is not to be had.</param>
+    public LocalSignIn(string folder, ICloud cloud, IDevice device, Func<string, Credential?> pickAccount)
+    {
+        (_file, _cloud, _device, _pickAccount) = (Path.Combine(folder, "user.json"), cloud, device, pickAccount);
+        if (!File.Exists(_file))
+            return;
+        try
+        {
+            User = JsonSerializer.Deserialize<User>(File.ReadAllText(_file));
+        }
+        catch (JsonException)
+        {
+            // Nobody is signed in then; the file is kept, since the id in it may still be legible.
+            File.Move(_file, _file + ".damaged", overwrite: true);
+        }
+    }
+
+    public User? User { get; private set; }
+
+    public event Action? Changed;
+
+    public Task<SignInAnswer> SignInAsGuest() => Online(() =>
+        Task.FromResult<SignInAnswer>(User ?? Become(new User(Guid.NewGuid().ToString("N"), "", "", []))));
+
+    public Task<Credential?> AskForAccount(string provider) => Task.FromResult(_device.IsOnline ? _pickAccount(provider) : null);
+
+    public Task<SignInAnswer> Link(Credential credential) => Online(async () =>
+    {
+        if (User is not { } user)
+            return SignInError.UserNotFound;
+        if (user.Accounts.Any(account => account.Provider == credential.Provider))
+            return SignInError.ProviderAlreadyLinked;
+        DocumentAnswer owner = await _cloud.Get(Accounts, KeyOf(credential));
+        if (owner.State != DocumentState.Absent)
+            return owner.State == DocumentState.Found ? SignInError.CredentialAlreadyInUse : SignInError.Failure;
+        return await Own(user, credential);
+    });
+
+    public Task<SignInAnswer> SignIn(Credential credential) => Online(async () =>
+    {
+        DocumentAnswer owner = await _cloud.Get(Accounts, KeyOf(credential));
+        return owner.State switch
+        {
+            DocumentState.Found => Become(new User((string)owner.Fields[UserId]!, (string)owner.Fields[Name]!, credential.Email,
+                [credential])),
+            DocumentState.Absent => await Own(new User(Guid.NewGuid().ToString("N"), "", credential.Email, []), credential),
+            _ => SignInError.Failure,
+        };
+    });
+
+    public Task<SignInAnswer> Unlink(string provider) => Online(async () =>
+    {
+        if (User?.Accounts.FirstOrDefault(account => account.Provider == provider) is not { } credential)
+            return SignInError.NoSuchProvider;
+        if (!await _cloud.Delete(Accounts, KeyOf(credential)))
+            return SignInError.Failure;
+        return Become(User with { Accounts = [.. User.Accounts.Where(account => account != credential)] });
+    });
+
+    public Task<SignInAnswer> ChangeEmail(string email) => Online(() =>
+        Task.FromResult<SignInAnswer>(User == null ? SignInError.UserNotFound : Become(User with { Email = email })));
+
+    public Task<SignInAnswer> DeleteUser() => Online(async () =>
+    {
+        foreach (Credential credential in User?.Accounts ?? [])
+        {
+            if (!await _cloud.Delete(Accounts, KeyOf(credential)))
+                return SignInError.Failure;
+        }
+        SignOut();
+        return SignInError.None;
+    });
+
+    public void SignOut()
+    {
+        File.Delete(_file);
+        User = null;
+        Changed?.Invoke();
+    }
+
+    async Task<SignInAnswer> Own(User user, Credential credential)
+    {
+        var owner = new Dictionary<string, object?> { [UserId] = user.Id, [Name] = user.Name };
+        if (!await _cloud.Set(Accounts, KeyOf(credential), owner))
+            return SignInError.Failure;
+        return Become(user with { Accounts = [.. user.Accounts, credential] });
+    }
+
+    User Become(User user)
+    {
+        LocalFile.Write(_file, JsonSerializer.Serialize(user));
+        User = user;
+        Changed?.Invoke();
+        return user;
+    }
+
+    async Task<SignInAnswer> Online(Func<Task<SignInAnswer>> step)
+    {
+        if (!_device.IsOnline)
+            return SignInError.NetworkRequestFailed;
+        try
+        {
+            return await step();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return SignInError.Failure;
+        }
+    }
+
+    static string KeyOf(Credential credential) => $"{credential.Provider}:{credential.Account}";
+}
