@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using System.Text.Json.Serialization;
 
 namespace Resource;
 
@@ -8,6 +9,7 @@ namespace Resource;
 /// An amount without bound, held as base-1000 digits, one a <see cref="UnitType"/>. Sums are exact digit by digit; products and
 /// ratios go through a single-precision mantissa. All digits lie in the value itself, so no operation allocates.
 /// </summary>
+[JsonConverter(typeof(BigNumberJson))]
 public struct BigNumber : IEquatable<BigNumber>
 {
     private const int Top = ResourceConstant.MAX_UNIT;

@@ -1,3 +1,5 @@
+using PlayerData;
+
 namespace Resource;
 
 /// <summary>One reward or one cost. Two items are the same thing when type and id match, whatever their amounts.</summary>
@@ -20,13 +22,17 @@ public sealed class ResourceItem : IEquatable<ResourceItem>
     {
     }
 
+    [CloudField(ResourceTag.RESOURCE_TYPE_TAG)]
     public ResourceType ResourceType { get; set; }
 
+    [CloudField(ResourceTag.RESOURCE_ID_TAG)]
     public int ResourceId { get; set; }
 
+    [CloudField(ResourceTag.RESOURCE_VALUE_TAG)]
     public BigNumber ResourceBigNumber { get; set; }
 
     /// <summary>A spare value for the feature that makes the item.</summary>
+    [CloudField(ResourceTag.RESOURCE_DATA_TAG)]
     public int ResourceData { get; set; }
 
     public ResourceItem Clone() => new(ResourceType, ResourceId, ResourceBigNumber, ResourceData);

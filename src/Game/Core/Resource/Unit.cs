@@ -1,7 +1,11 @@
+using PlayerData;
+
 namespace Resource;
 
 /// <summary>One digit of a <see cref="BigNumber"/>: the form of large amounts in tables and cloud documents.</summary>
-public readonly record struct Unit(UnitType UnitType, float UnitValue)
+public readonly record struct Unit(
+    [property: CloudField(ResourceTag.UNIT_TYPE_TAG)] UnitType UnitType,
+    [property: CloudField(ResourceTag.UNIT_VALUE_TAG)] float UnitValue)
 {
     public static Unit Normal(float value) => new(UnitType.normal, value);
 
