@@ -15,13 +15,23 @@ public sealed class SaveFolder(string path, Action<string> report) : IDisposable
     public string Path { get; } = path;
 
     /// <summary>The stored value, or null when there is none. Throws when a file is there but the disk does not give it.</summary>
-    public T? Load<T>(string name) where T : class
+    public T? Load<T>(string name) where T : class => Load<T>(name, out _);
+
+    /// <inheritdoc cref="Load{T}(string)"/>
+    /// <param name="isLost">There was a value, but no copy of it can be understood any more.</param>
+    public T? Load<T>(string name, out bool isLost) where T : class
     {
         string file = FileOf(name);
         lock (_disk)
         {
             Flush();
-            return Read<T>(name, file) ?? Read<T>(name, file + ".bak");
+            T? value = Read<T>(name, file, out bool isDamaged);
+            isLost = false;
+            if (value != null)
+                return value;
+            value = Read<T>(name, file + ".bak", out bool isCopyDamaged);
+            isLost = value == null && (isDamaged || isCopyDamaged);
+            return value;
         }
     }
 
@@ -136,8 +146,9 @@ public sealed class SaveFolder(string path, Action<string> report) : IDisposable
             File.Move(aside, file);
     }
 
-    T? Read<T>(string name, string file) where T : class
+    T? Read<T>(string name, string file, out bool isDamaged) where T : class
     {
+        isDamaged = false;
         byte[] bytes;
         try
         {
@@ -155,6 +166,7 @@ public sealed class SaveFolder(string path, Action<string> report) : IDisposable
         }
         catch (Exception error)
         {
+            isDamaged = true;
             string damaged = SetAside(name, file);
             report($"The save file {file} is damaged and was set aside as {damaged}: {error.Message}");
             return null;

@@ -147,7 +147,7 @@ public sealed class SaveFolderTests : IDisposable
         Assert.All(["../purse", "a/b", "", "a.b"], name => Assert.Throws<ArgumentException>(() => Open().Save(name, new Purse())));
 
     /// <summary>Writes numbered records, telling each number once it is saved, until somebody ends the process.</summary>
-    internal static void WriteForEver(string path)
+    static void WriteForEver(string path)
     {
         var saves = new SaveFolder(path, Console.Error.WriteLine);
         for (int number = saves.Load<int[]>("numbers")?[0] ?? 0; ; number++)
@@ -163,7 +163,7 @@ public sealed class SaveFolderTests : IDisposable
         var random = new Random(7);
         for (int round = 0; round < 25; round++)
         {
-            using Process writer = ChildProcess.Start(nameof(WriteForEver), _path);
+            using Process writer = ChildProcess.Start(WriteForEver, _path);
             int told = int.Parse(writer.StandardOutput.ReadLine()!);
             Thread.Sleep(random.Next(40));
             writer.Kill();

@@ -1,0 +1,17 @@
+using Outside;
+using VelBase.Singletons;
+using VelFirebase;
+
+namespace Authentication;
+
+public static class PlayerAuthHelper
+{
+    /// <summary>The record of an account that starts on this device now.</summary>
+    public static PlayerAuthCollection CreateNewPlayerAuth()
+    {
+        User? user = Singleton.Of<FirebaseService>().GetFirebaseUser();
+        var account = new PlayerAuthCollection { PlayerId = user?.Id ?? "", PlayerName = user?.Name ?? "", Email = user?.Email ?? "" };
+        account.OnRegister();
+        return account;
+    }
+}

@@ -1,0 +1,82 @@
+using Base;
+using Logging;
+using Messengers;
+using TimeManager;
+using VelBase.Singletons;
+using VelFirebase;
+
+namespace Authentication;
+
+/// <summary>Providers that an account can be linked to. The names are looked for in the providers' ids.</summary>
+public enum AuthBinding
+{
+    google,
+    apple,
+}
+
+/// <summary>The player's account.</summary>
+public sealed class PlayerAuthService : PlayerServiceBase<PlayerAuthCollection>, IUpdateRealTime
+{
+    const int ShortestName = 4, LongestName = 12;
+
+    public PlayerAuthService()
+    {
+        CreateOrLoadPlayerCollection();
+        Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
+    }
+
+    static FirebaseService Firebase => Singleton.Of<FirebaseService>();
+
+    public string GetPlayerId() => Collection.PlayerId;
+    public string GetPlayerName() => Collection.PlayerName;
+    public DateTime GetRegisterTime() => Collection.RegisterTime;
+    public DateTime GetLoginTime() => Collection.LoginTime;
+    public bool IsGetSupportGift() => Collection.IsGetSupportGift;
+    public bool IsRename() => Collection.IsRename;
+    public float GetPlayerOnlineTime() => Collection.PlayerOnlineTime;
+
+    public bool IsAccountConnected(AuthBinding binding) =>
+        Firebase.GetFirebaseUser()?.Accounts.Any(account => account.Provider.Contains(binding.ToString())) == true;
+
+    public bool IsAccountConnectedToAnyProvider() => Firebase.IsLinked;
+
+    /// <summary>No choice between this device's progress and the cloud's is open.</summary>
+    public bool IsSelectedConflictData
+    {
+        get => Collection.IsSelectedConflictData;
+        set
+        {
+            Collection.IsSelectedConflictData = value;
+            SavePlayerCollection();
+        }
+    }
+
+    /// <summary>Adds seconds of play.</summary>
+    public void SetPlayerOnlineTime(long time)
+    {
+        Collection.PlayerOnlineTime += time;
+        SavePlayerCollection();
+    }
+
+    public void OnLogin()
+    {
+        Collection.OnLogin();
+        SavePlayerCollection();
+    }
+
+    /// <summary>0 when the player may take the name.</summary>
+    public static int CheckName(string? newName, IEnumerable<string> bannedWords)
+    {
+        if (string.IsNullOrWhiteSpace(newName) || newName.Length is < ShortestName or > LongestName) return LogicCode.NAME_IS_INVALID;
+        string lowerCase = newName.ToLowerInvariant();
+        return bannedWords.Any(lowerCase.Contains) ? LogicCode.NAME_CONTAIN_BANNED_WORD : LogicCode.SUCCESS;
+    }
+
+    public void UpdateRealTime(float deltaTime) => SetPlayerOnlineTime((long)deltaTime);
+
+    protected override PlayerAuthCollection CreateCollection()
+    {
+        LogHelper.LogError("PLAYER AUTHENTICATION NULL");
+        return PlayerAuthHelper.CreateNewPlayerAuth();
+    }
+}

@@ -1,0 +1,43 @@
+using Messengers;
+using PlayerData;
+using VelBase.Singletons;
+
+namespace Authentication;
+
+/// <summary>A feature's service, which owns one of the player's records.</summary>
+public abstract class PlayerServiceBase
+{
+    protected PlayerServiceBase()
+    {
+        this.Sub(MessageId.select_snapshot_finish, UpdatePlayerCollection, MessagePriority.HIGHEST);
+        this.Sub(MessageId.player_save_load_finish_loading_data, UpdatePlayerCollection, MessagePriority.HIGHEST);
+    }
+
+    public abstract void CreateOrLoadPlayerCollection();
+
+    /// <summary>To be called after every change of the record: it is written within seconds.</summary>
+    public abstract void SavePlayerCollection();
+
+    /// <summary>Takes the record up anew, since another one was loaded or chosen.</summary>
+    public abstract void UpdatePlayerCollection();
+}
+
+/// <summary>
+/// The usual service: it loads its tables, calls <see cref="CreateOrLoadPlayerCollection"/> and then does its own set-up, all in its
+/// constructor.
+/// </summary>
+public abstract class PlayerServiceBase<T> : PlayerServiceBase where T : BasePlayerComponent, new()
+{
+    protected T Collection { get; private set; } = null!;
+
+    static SaveLoadService<T> Saves => Singleton.Of<PlayerSaveLoadService>().Of<T>();
+
+    public sealed override void CreateOrLoadPlayerCollection() => Collection ??= Saves.GetOrCreate(CreateCollection);
+
+    public override void SavePlayerCollection() => Saves.SaveData(Collection);
+
+    public override void UpdatePlayerCollection() => Collection = Saves.GetOrCreate(CreateCollection);
+
+    /// <summary>The record of a player who has none yet.</summary>
+    protected virtual T CreateCollection() => new() { PlayerId = PlayerService.PlayerAuthService.GetPlayerId() };
+}

@@ -1,0 +1,75 @@
+using Base;
+using Boot;
+using Logging;
+using Messengers;
+using PlayerData;
+using VelBase.Singletons;
+using VelFirebase;
+
+namespace Login;
+
+/// <summary>The one entry to signing in, linking and deleting an account.</summary>
+public sealed class LoginService
+{
+    static FirebaseService Firebase => Singleton.Of<FirebaseService>();
+
+    public Task<ResultCode> Login(int authMethod) => Login(authMethod, Host.Outside.Device.IsOnline);
+
+    public Task<ResultCode> Login(int authMethod, bool haveInternet) =>
+        haveInternet ? OnOnlineLogin(authMethod) : Task.FromResult(OnOfflineLogin(authMethod));
+
+    public ResultCode SignOut() => Firebase.SignOut();
+
+    public int GetDefaultAuthMethod() => AuthMethod.LOGIN_GOOGLE;
+
+    /// <summary>
+    /// Links the account and takes up what the cloud holds for it. Answers 31 when the player must choose between the device's and the
+    /// cloud's progress; <see cref="FinishChoice"/> follows the choice.
+    /// </summary>
+    public async Task<ResultCode> Bind(int authMethod)
+    {
+        ResultCode login = await Login(authMethod);
+        if (login.LogicCode != LogicCode.SUCCESS) return login;
+        ResultCode load = await Singleton.Of<PlayerSaveLoadService>().LoadDataAfterBinding();
+        this.Pub(MessageId.on_binding_success);
+        return load;
+    }
+
+    /// <summary>True when the player must start the game again to go on with the cloud's progress.</summary>
+    public bool FinishChoice(bool selectLocal)
+    {
+        this.Pub(MessageId.player_reload_data_after_binding);
+        return !selectLocal;
+    }
+
+    /// <summary>Deletes the player's progress everywhere and the account. The game must be started again afterwards.</summary>
+    public async Task<ResultCode> DeleteAccount()
+    {
+        bool isGone = await Singleton.Of<PlayerSaveLoadService>().DeletePlayerAsync();
+        isGone &= await Firebase.DeleteAuthenticationAccount();
+        ResultCode signOut = SignOut();
+        return isGone ? signOut : signOut.WithLogicCode(LogicCode.FAILED);
+    }
+
+    /// <summary>A guest plays on with what the device holds.</summary>
+    static ResultCode OnOfflineLogin(int authMethod) => new ResultCode().WithLogicCode(
+        authMethod is AuthMethod.LOGIN_GUEST or AuthMethod.LOGIN_AUTO ? LogicCode.SUCCESS : LogicCode.NEED_CONNECT_INTERNET);
+
+    static async Task<ResultCode> OnOnlineLogin(int authMethod)
+    {
+        switch (authMethod)
+        {
+            case AuthMethod.LOGIN_GUEST:
+                return await Firebase.LoginGuest();
+            case AuthMethod.LOGIN_AUTO or AuthMethod.LOGIN_GOOGLE or AuthMethod.BINDING_GOOGLE:
+                // A guest's account is one that can be linked.
+                await Firebase.LoginGuest();
+                return await Firebase.LoginGoogle();
+            case AuthMethod.LOGIN_APPLE or AuthMethod.BINDING_APPLE:
+                return await Firebase.LoginApple();
+            default:
+                LogHelper.LogError($"Login {authMethod} is not implemented");
+                return new ResultCode().WithLogicCode(LogicCode.FAILED);
+        }
+    }
+}

@@ -1,0 +1,232 @@
+using Authentication;
+using Base;
+using Boot;
+using Logging;
+using Messengers;
+using TimeManager;
+using VelBase.Singletons;
+using VelFirebase;
+
+namespace PlayerData;
+
+/// <summary>
+/// All records of the player together: when they are read, which side wins when device and cloud differ, when they are written and
+/// deleted. A wing enters a record with <see cref="AddCollection"/> and declares the property that leads to it.
+/// </summary>
+public sealed partial class PlayerSaveLoadService : IUpdateRealTime
+{
+    readonly SaveSwitch _switch = Singleton.Of<SaveSwitch>();
+    readonly Dictionary<Type, ISaveLoadService> _byRecord = [];
+
+    /// <summary>The account's record comes first when reading, and last when one step touches all: until it is written or deleted, a
+    /// start after a crash finds the step undone.</summary>
+    readonly ISaveLoadService[] _collections;
+    readonly ISaveLoadService[] _accountLast;
+    bool _isChoiceInGame;
+    bool _isLookingAtCloud;
+
+    public PlayerSaveLoadService()
+    {
+        foreach (var (_, record, build) in Singleton.Of<Catalogue>().OrderBy(entry => entry.Place)) _byRecord.Add(record, build());
+        _collections = [.. _byRecord.Values];
+        _accountLast = [.. _collections.Reverse()];
+        Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
+        this.Sub(MessageId.player_reload_data_after_binding, OnBindingAccountSuccess);
+    }
+
+    /// <summary>Periodic saving is on.</summary>
+    public bool IsStart { get; set; }
+
+    static FirebaseService Firebase => Singleton.Of<FirebaseService>();
+
+    /// <summary>Enters a record under one of the <see cref="PlayerCollectionName"/>s, whose order is that of loading.</summary>
+    public static void AddCollection<T>(string name) where T : BasePlayerComponent
+    {
+        int place = PlayerCollectionName.LoadOrder.ToList().IndexOf(name);
+        if (place < 0) throw new ArgumentException($"'{name}' is not among {nameof(PlayerCollectionName)}.{nameof(PlayerCollectionName.LoadOrder)}.");
+        Singleton.Of<Catalogue>().Add((place, typeof(T), () => new SaveLoadService<T>(name)));
+    }
+
+    public SaveLoadService<T> Of<T>() where T : BasePlayerComponent => (SaveLoadService<T>)_byRecord[typeof(T)];
+
+    /// <summary>
+    /// The load after the sign-in. Answers 31 when device and cloud differ and the player must choose; any other code but 0 says that
+    /// a copy could not be read, and that the load may be tried again.
+    /// </summary>
+    public async Task<ResultCode> LoadDataAfterFinishLogin(bool haveInternet)
+    {
+        string playerId = Firebase.GetPlayerId();
+        try
+        {
+            foreach (ISaveLoadService collection in _collections) await collection.LoadOffline(playerId);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            LogHelper.LogError($"[LOAD FROM DEVICE] Error={error.Message}");
+            return new ResultCode().WithLogicCode(LogicCode.FAILED);
+        }
+
+        // A guest has nothing in the cloud, so only a linked account can lose something there.
+        bool isIncomplete = Firebase.IsLinked && (!AuthCollection.HasDeviceCopy || _collections.Any(collection => collection.IsDeviceCopyLost));
+        bool isCloudRead = haveInternet && playerId.Length > 0 && await AuthCollection.LoadOnline(playerId);
+        if (isCloudRead)
+        {
+            int code = await Compare(playerId);
+            if (code != LogicCode.SUCCESS) return new ResultCode().WithLogicCode(code);
+            _switch.IsCloudOurs = true;
+        }
+        else if (haveInternet && isIncomplete)
+        {
+            return new ResultCode().WithLogicCode(LogicCode.NEED_CONNECT_INTERNET);
+        }
+
+        if (AuthCollection.GetSnapshot() == null) AuthCollection.Begin(PlayerAuthHelper.CreateNewPlayerAuth());
+        Open();
+        PlayerAuthService account = PlayerService.PlayerAuthService;
+        account.OnLogin();
+        // Without a look at the cloud, what is missing here may still be there: the next start with a network lets the player choose.
+        if (isCloudRead) account.IsSelectedConflictData = true;
+        else if (isIncomplete) account.IsSelectedConflictData = false;
+        return new ResultCode();
+    }
+
+    /// <summary>The player keeps this device's progress, or takes the cloud's.</summary>
+    public void SelectSnapshotAndSave(bool selectLocal, bool needReload, Action<bool>? onFinish)
+    {
+        foreach (PlayerAuthCollection? account in new[] { AuthCollection.SnapshotFromDevice, AuthCollection.SnapshotFromFirestore })
+        {
+            if (account == null) continue;
+            account.DeviceId = Host.Outside.Device.InstallationId;
+            account.Email = Firebase.GetEmail();
+            account.IsSelectedConflictData = true;
+        }
+        string playerId = Firebase.GetPlayerId();
+        _switch.IsCloudOurs = true;
+        foreach (ISaveLoadService collection in _accountLast) collection.OnSelectSnapshotAndSave(selectLocal, playerId);
+        // Features that run already still hold the other side's records, so nothing may be saved until the restart that follows.
+        if (_isChoiceInGame && !selectLocal) _switch.Shut();
+        _switch.IsLoaded = true;
+        if (needReload) this.Pub(MessageId.select_snapshot_finish, selectLocal);
+        _switch.Open();
+        IsStart = true;
+        PlayerService.PlayerAuthService.IsSelectedConflictData = true;
+        onFinish?.Invoke(selectLocal);
+    }
+
+    /// <summary>The load after the account was linked. Answers 31 when the cloud has progress too and the player must choose.</summary>
+    public async Task<ResultCode> LoadDataAfterBinding()
+    {
+        PlayerAuthService account = PlayerService.PlayerAuthService;
+        // Stays so when the cloud cannot be read: the next start asks again.
+        account.IsSelectedConflictData = false;
+        _switch.IsCloudOurs = false;
+        AuthCollection.ForceSaveData();
+        if (!await LoadOnlineDataPlayer(Firebase.GetPlayerId())) return new ResultCode().WithLogicCode(LogicCode.NEED_CONNECT_INTERNET);
+        if (AuthCollection.SnapshotFromFirestore != null)
+        {
+            _isChoiceInGame = true;
+            return new ResultCode().WithLogicCode(LogicCode.DATA_CONFLICTED);
+        }
+        SelectSnapshotAndSave(selectLocal: true, needReload: false, onFinish: null);
+        return new ResultCode();
+    }
+
+    public void UpdateRealTime(float deltaTime)
+    {
+        if (!IsStart) return;
+        bool canSaveOnline = Host.Outside.Device.IsOnline && Firebase.IsLinked && PlayerService.PlayerAuthService.IsSelectedConflictData;
+        if (canSaveOnline && !_switch.IsCloudOurs) LookAtCloud().Forget();
+        foreach (ISaveLoadService collection in _collections) collection.TrySaveData(canSaveOnline);
+    }
+
+    /// <summary>Writes everything now. False when the device does not hold it all.</summary>
+    public bool ForceSaveAll(bool ignoreIsCheating)
+    {
+        if (PlayerService.IsCheating && !ignoreIsCheating) return false;
+        if (AuthCollection.GetSnapshot() is { IsSelectedConflictData: false })
+        {
+            LogHelper.LogError("Can not save because is IsSelectedConflictData=False");
+            return false;
+        }
+        bool isSaved = true;
+        foreach (ISaveLoadService collection in _collections) isSaved &= collection.ForceSaveData();
+        return isSaved;
+    }
+
+    /// <summary>Deletes the player's progress on the device and in the cloud. Nothing is saved any more in this run.</summary>
+    public void DeletePlayer() => DeletePlayerAsync().Forget();
+
+    /// <inheritdoc cref="DeletePlayer"/>
+    /// <returns>False when a copy is still there.</returns>
+    public async Task<bool> DeletePlayerAsync()
+    {
+        IsStart = false;
+        _switch.Shut();
+        bool isGone = true;
+        foreach (ISaveLoadService collection in _accountLast) isGone &= await collection.DeleteDataAllAsync();
+        return isGone;
+    }
+
+    /// <summary>Tells whose progress the account's copy in the cloud is, and completes this device from it.</summary>
+    async Task<int> Compare(string playerId)
+    {
+        if (IsConflicted())
+        {
+            // A choice over half of the records would delete the other half.
+            if (!await LoadOnlineDataPlayer(playerId)) return LogicCode.NEED_CONNECT_INTERNET;
+            if (AuthCollection.SnapshotFromDevice is { } account)
+            {
+                account.IsSelectedConflictData = false;
+                AuthCollection.SaveToDevice(account);
+            }
+            return LogicCode.DATA_CONFLICTED;
+        }
+        if (!Firebase.IsLinked) return LogicCode.SUCCESS;
+        ISaveLoadService[] missing = [.. _accountLast.Where(collection => !collection.HasDeviceCopy)];
+        if (!await LoadOnline(missing, playerId)) return LogicCode.NEED_CONNECT_INTERNET;
+        foreach (ISaveLoadService collection in missing) collection.KeepCloudCopy();
+        return LogicCode.SUCCESS;
+    }
+
+    /// <summary>The cloud was last written by another device, or an earlier choice is still open.</summary>
+    bool IsConflicted()
+    {
+        string thisDevice = Host.Outside.Device.InstallationId;
+        if (AuthCollection.SnapshotFromDevice is { } account) account.DeviceId = thisDevice;
+        return AuthCollection.SnapshotFromFirestore is { } cloud
+            && (cloud.DeviceId != thisDevice || AuthCollection.SnapshotFromDevice is { IsSelectedConflictData: false });
+    }
+
+    Task<bool> LoadOnlineDataPlayer(string playerId) => LoadOnline(_collections, playerId);
+
+    static async Task<bool> LoadOnline(IEnumerable<ISaveLoadService> collections, string playerId) =>
+        (await Task.WhenAll(collections.Select(collection => collection.LoadOnline(playerId)))).All(isRead => isRead);
+
+    /// <summary>
+    /// The game started without the cloud. Now that there is a network, it may be written only if no other device has done so
+    /// meanwhile; else it stays as it is and the next start lets the player choose.
+    /// </summary>
+    async Task LookAtCloud()
+    {
+        if (_isLookingAtCloud) return;
+        _isLookingAtCloud = true;
+        if (await AuthCollection.LoadOnline(Firebase.GetPlayerId()) && !IsConflicted()) _switch.IsCloudOurs = true;
+        await Wait.RealSeconds(PlayerConstant.SAVE_FIRESTORE_INTERVAL);
+        _isLookingAtCloud = false;
+    }
+
+    void Open()
+    {
+        _switch.IsLoaded = true;
+        // Features that were asked for before the load ended take up their records before they can save any.
+        this.Pub(MessageId.player_save_load_finish_loading_data);
+        _switch.Open();
+    }
+
+    void OnBindingAccountSuccess()
+    {
+        foreach (ISaveLoadService collection in _collections) collection.OnBindingAccountSuccess(Firebase.GetPlayerId());
+    }
+
+    sealed class Catalogue : List<(int Place, Type Record, Func<ISaveLoadService> Build)>;
+}

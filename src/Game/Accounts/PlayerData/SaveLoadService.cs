@@ -1,0 +1,281 @@
+using Boot;
+using Logging;
+using VelBase.Singletons;
+using VelFirebase;
+using VelFirebase.VelFirebaseFirestore;
+using Outside;
+
+namespace PlayerData;
+
+public static class PlayerConstant
+{
+    /// <summary>Seconds between two periodic writes of a record.</summary>
+    public const float SAVE_DEVICE_INTERVAL = 3;
+    public const float SAVE_FIRESTORE_INTERVAL = 60;
+}
+
+/// <summary>What the records have in common for those who save them all.</summary>
+public interface ISaveLoadService
+{
+    bool HasDeviceCopy { get; }
+    bool IsDeviceCopyLost { get; }
+    Task LoadOffline(string playerId);
+    Task<bool> LoadOnline(string playerId);
+    void KeepCloudCopy();
+    void TrySaveData(bool canSaveOnline);
+    bool ForceSaveData();
+    void OnSelectSnapshotAndSave(bool selectLocal, string playerId);
+    void OnBindingAccountSuccess(string playerId);
+    void DeleteDataAll();
+    Task<bool> DeleteDataAllAsync();
+}
+
+/// <summary>
+/// Loads and saves one record, on the device and in the cloud. The record that a feature hands in is the very object that it goes on
+/// changing, so each write sends its state of that moment.
+/// </summary>
+public sealed class SaveLoadService<T>(string collectionName) : ISaveLoadService where T : BasePlayerComponent
+{
+    readonly SaveSwitch _switch = Singleton.Of<SaveSwitch>();
+    string _playerId = "";
+    bool _isNeedSaveOnline;
+    bool _isNeedSaveOffline;
+    // The intervals run on a clock that nobody can set back; the first write to the device need not wait.
+    long _lastSaveTimeOnline = Host.Clock.GetTimestamp();
+    long? _lastSaveTimeOffline;
+    Task _writing = Task.CompletedTask;
+
+    public T? SnapshotFromFirestore { get; private set; }
+    public T? SnapshotFromDevice { get; private set; }
+    T? OfflineNeedSaveData { get; set; }
+
+    public bool HasDeviceCopy => SnapshotFromDevice != null;
+
+    /// <summary>The device had the record, but no copy of it could be understood.</summary>
+    public bool IsDeviceCopyLost { get; private set; }
+
+    public T? GetSnapshot() => SnapshotFromDevice ?? SnapshotFromFirestore;
+
+    /// <summary>The loaded record, or a new one that all who ask from now on share. Before the load has ended it is only lent.</summary>
+    public T GetOrCreate(Func<T> create)
+    {
+        if (GetSnapshot() is { } loaded) return loaded;
+        T record = create();
+        if (_switch.IsLoaded) SnapshotFromDevice = record;
+        return record;
+    }
+
+    /// <summary>To be called after every change of the record: it will be written soon.</summary>
+    public void SaveData(T record)
+    {
+        if (!_switch.IsOpen) return;
+        TakeUp(record);
+    }
+
+    /// <summary>Makes this the player's record while the load still runs, and writes it at once.</summary>
+    public void Begin(T record)
+    {
+        TakeUp(record);
+        Write();
+    }
+
+    public void TrySaveData(bool canSaveOnline)
+    {
+        if (!_switch.IsOpen) return;
+        TrySaveOffline();
+        if (canSaveOnline) TrySaveOnline();
+    }
+
+    /// <summary>Writes what has changed, without waiting for its time. False when the device does not hold it now.</summary>
+    public bool ForceSaveData() => _switch.IsOpen && Write();
+
+    /// <summary>Reads the device's copy. Throws when the disk does not give it.</summary>
+    public async Task LoadOffline(string playerId)
+    {
+        _playerId = playerId;
+        OfflineNeedSaveData = null;
+        _isNeedSaveOffline = _isNeedSaveOnline = false;
+        SnapshotFromDevice = Host.Saves.Load<T>(collectionName, out bool isLost);
+        IsDeviceCopyLost = isLost;
+        // What lies on this device is the progress of whoever is signed in.
+        if (SnapshotFromDevice != null) SnapshotFromDevice.PlayerId = playerId;
+        await Wait.NextFrame();
+    }
+
+    /// <summary>Reads the cloud's copy. False when that failed, which does not mean that there is none.</summary>
+    public async Task<bool> LoadOnline(string playerId)
+    {
+        _playerId = playerId;
+        SnapshotFromFirestore = null;
+        DocumentAnswer answer = await Document.Get();
+        if (answer.State == DocumentState.Failed) return Fail(answer.Error);
+        if (answer.State == DocumentState.Found)
+        {
+            try
+            {
+                T record = FirestoreUtils.FromDocument<T>(answer.Fields);
+                if (record.PlayerId == playerId) SnapshotFromFirestore = record;
+            }
+            catch (Exception error)
+            {
+                return Fail(error.Message);
+            }
+        }
+        LogHelper.Log($"[LOAD FROM FIRESTORE] {typeof(T).Name} ID = {playerId} {(SnapshotFromFirestore != null ? "FOUND" : "not found")}");
+        _isNeedSaveOnline = SnapshotFromFirestore == null || SnapshotFromDevice?.LastSaveTime > SnapshotFromFirestore.LastSaveTime;
+        return true;
+
+        bool Fail(string reason)
+        {
+            LogHelper.LogError($"[LOAD FROM FIRESTORE] ERROR: {typeof(T).Name}: {reason}");
+            return false;
+        }
+    }
+
+    /// <summary>Writes the cloud's copy to a device that has none.</summary>
+    public void KeepCloudCopy()
+    {
+        if (SnapshotFromDevice == null && SnapshotFromFirestore != null) Begin(SnapshotFromFirestore);
+    }
+
+    /// <summary>Lets one side replace the other, also where the chosen side has nothing.</summary>
+    public void OnSelectSnapshotAndSave(bool selectLocal, string playerId)
+    {
+        _playerId = playerId;
+        // What the device lost to damage was not the player's choice to give up.
+        bool takeLocal = selectLocal && (HasDeviceCopy || !IsDeviceCopyLost);
+        T? chosen = takeLocal ? SnapshotFromDevice : SnapshotFromFirestore;
+        SnapshotFromDevice = SnapshotFromFirestore = OfflineNeedSaveData = chosen;
+        if (chosen == null)
+        {
+            DeleteDataOffline();
+            Document.Delete().Forget();
+            return;
+        }
+        Begin(chosen);
+    }
+
+    /// <summary>The player signed in as another account, to which the progress now belongs.</summary>
+    public void OnBindingAccountSuccess(string playerId)
+    {
+        if (SnapshotFromDevice != null) SnapshotFromDevice.PlayerId = playerId;
+        if (SnapshotFromFirestore != null) SnapshotFromFirestore.PlayerId = playerId;
+    }
+
+    /// <summary>Writes the record to the device now. False when the disk refused it.</summary>
+    public bool SaveToDevice(T record)
+    {
+        if (_switch.IsShut) return false;
+        try
+        {
+            Stamp(record);
+            Host.Saves.Save(collectionName, record);
+            return true;
+        }
+        catch (Exception error)
+        {
+            LogDeviceFailure(error);
+            return false;
+        }
+    }
+
+    public void DeleteDataAll() => DeleteDataAllAsync().Forget();
+
+    /// <summary>False when a copy is still there, on the device or in the cloud.</summary>
+    public async Task<bool> DeleteDataAllAsync()
+    {
+        SnapshotFromDevice = SnapshotFromFirestore = OfflineNeedSaveData = null;
+        _isNeedSaveOffline = _isNeedSaveOnline = false;
+        bool isGone = DeleteDataOffline();
+        return (_playerId.Length == 0 || await Document.Delete()) && isGone;
+    }
+
+    CloudDocument Document => Singleton.Of<FirebaseService>().GetDocument(collectionName, _playerId);
+
+    void TakeUp(T record)
+    {
+        OfflineNeedSaveData = SnapshotFromDevice = record;
+        _isNeedSaveOffline = _isNeedSaveOnline = true;
+    }
+
+    bool Write()
+    {
+        if (OfflineNeedSaveData == null) return true;
+        // A write that still runs may yet fail.
+        if (_isNeedSaveOffline || !_writing.IsCompletedSuccessfully)
+        {
+            _isNeedSaveOffline = !SaveToDevice(OfflineNeedSaveData);
+            _writing = Task.CompletedTask;
+        }
+        if (_isNeedSaveOnline) SaveToFirestore(OfflineNeedSaveData).Forget();
+        return !_isNeedSaveOffline;
+    }
+
+    void TrySaveOffline()
+    {
+        if (_writing.IsFaulted)
+        {
+            LogDeviceFailure(_writing.Exception!.InnerException!);
+            _writing = Task.CompletedTask;
+            _isNeedSaveOffline = true;
+        }
+        if (!_isNeedSaveOffline || OfflineNeedSaveData == null) return;
+        if (_lastSaveTimeOffline is { } last && Host.Clock.GetElapsedTime(last).TotalSeconds < PlayerConstant.SAVE_DEVICE_INTERVAL) return;
+        _isNeedSaveOffline = false;
+        _lastSaveTimeOffline = Host.Clock.GetTimestamp();
+        Stamp(OfflineNeedSaveData);
+        try
+        {
+            _writing = Host.Saves.SaveSoon(collectionName, OfflineNeedSaveData);
+        }
+        catch (Exception error)
+        {
+            // A record that cannot be written must not keep the others from it.
+            _writing = Task.FromException(error);
+        }
+    }
+
+    void TrySaveOnline()
+    {
+        if (!_isNeedSaveOnline || OfflineNeedSaveData == null) return;
+        if (Host.Clock.GetElapsedTime(_lastSaveTimeOnline).TotalSeconds < PlayerConstant.SAVE_FIRESTORE_INTERVAL) return;
+        _lastSaveTimeOnline = Host.Clock.GetTimestamp();
+        SaveToFirestore(OfflineNeedSaveData).Forget();
+    }
+
+    /// <summary>A guest's progress stays on the device, and so does everybody's while the cloud may hold something newer.</summary>
+    async Task SaveToFirestore(T record)
+    {
+        if (_playerId.Length == 0 || !_switch.IsCloudOurs || !Singleton.Of<FirebaseService>().IsLinked) return;
+        record.PlayerId = _playerId;
+        Dictionary<string, object?> fields = FirestoreUtils.ToDocument(record);
+        LogHelper.Log($"[SAVE TO FIRESTORE] {typeof(T).Name} ID = {_playerId}");
+        _isNeedSaveOnline = false;
+        if (await Document.Set(fields)) return;
+        _isNeedSaveOnline = true;
+        LogHelper.LogError($"[SAVE TO FIRESTORE] {typeof(T).Name} did not get there and will be sent again.");
+    }
+
+    void Stamp(T record)
+    {
+        record.PlayerId = _playerId;
+        record.LastSaveTime = TimeManager.TimeService.CurrentTime;
+    }
+
+    bool DeleteDataOffline()
+    {
+        try
+        {
+            Host.Saves.Delete(collectionName);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            LogHelper.LogError($"[DELETE DATA DEVICE] Collection Name={collectionName}, Error={error.Message}");
+            return false;
+        }
+    }
+
+    void LogDeviceFailure(Exception error) =>
+        LogHelper.LogError($"[SAVE TO DEVICE] Collection Name={collectionName} Error={error.Message}");
+}

@@ -1,0 +1,11 @@
+using Outside;
+
+namespace VelFirebase;
+
+/// <summary>One place in the document store.</summary>
+public readonly record struct CloudDocument(ICloud Cloud, string Collection, string Id)
+{
+    public Task<DocumentAnswer> Get() => Cloud.Get(Collection, Id);
+    public Task<bool> Set(IReadOnlyDictionary<string, object?> fields) => Cloud.Set(Collection, Id, fields);
+    public Task<bool> Delete() => Cloud.Delete(Collection, Id);
+}

@@ -1,0 +1,18 @@
+using Base;
+using Logging;
+using Outside;
+
+namespace VelFirebase;
+
+/// <summary>Gives every player an id from the first start on.</summary>
+public sealed class FirebaseGuestLogin(ISignIn signIn)
+{
+    public async Task<ResultCode> LoginGuest()
+    {
+        if (signIn.User != null) return new ResultCode();
+        SignInAnswer answer = await signIn.SignInAsGuest();
+        if (answer.User != null) return new ResultCode();
+        LogHelper.LogError($"[FIREBASE AUTH] The guest sign-in failed: {answer.Error}");
+        return new ResultCode().WithLogicCode(LogicCode.FAILED);
+    }
+}

@@ -1,0 +1,52 @@
+using Base;
+using Boot;
+using Logging;
+using Outside;
+
+namespace VelFirebase;
+
+/// <summary>Watches who is signed in, and owns the ways to sign in.</summary>
+public sealed class VelFirebaseAuth
+{
+    public ISignIn Instance { get; private set; } = null!;
+
+    /// <summary>The user who was seen last.</summary>
+    public User? User { get; private set; }
+    public FirebaseGuestLogin GuestLogin { get; private set; } = null!;
+    public FirebaseGoogleLogin GoogleLogin { get; private set; } = null!;
+
+    public void Initialize(ISignIn signIn)
+    {
+        Instance = signIn;
+        Instance.Changed += AuthStateChanged;
+        AuthStateChanged();
+        GuestLogin = new FirebaseGuestLogin(signIn);
+        GoogleLogin = new FirebaseGoogleLogin(signIn);
+        LogHelper.Log("[FIREBASE AUTH] Initialize done");
+    }
+
+    void AuthStateChanged()
+    {
+        User? before = User;
+        User = Instance.User;
+        if (User?.Id == before?.Id) return;
+        if (before != null && User == null) LogHelper.Log($"[FIREBASE AUTH] Signed out ID = {before.Id}");
+        if (User == null) return;
+        LogHelper.Log($"[FIREBASE AUTH] Signed in ID = {User.Id}");
+        Host.Outside.Analytics.SetUser(User.Id);
+    }
+
+    public ResultCode SignOut()
+    {
+        try
+        {
+            Instance.SignOut();
+            return new ResultCode();
+        }
+        catch (Exception error)
+        {
+            LogHelper.LogError($"SIGN OUT EXCEPTION: {error.Message}");
+            return new ResultCode().WithLogicCode(LogicCode.FAILED);
+        }
+    }
+}

@@ -1,0 +1,27 @@
+using Outside;
+using PlayerData;
+using VelBase.Singletons;
+
+namespace Boot;
+
+/// <summary>What the game is handed and never reaches for by itself: the clock, the player's files, and all that lies outside.</summary>
+public static class Host
+{
+    static SaveFolder? s_saves;
+    static OutsideServices? s_outside;
+
+    public static TimeProvider Clock { get; private set; } = TimeProvider.System;
+    public static Settings Settings { get; private set; } = new();
+    public static SaveFolder Saves => s_saves ?? throw NotStarted();
+    public static OutsideServices Outside => s_outside ?? throw NotStarted();
+
+    public static void Start(SaveFolder saves, OutsideServices outside, TimeProvider clock)
+    {
+        (s_saves, s_outside, Clock) = (saves, outside, clock);
+        Settings = saves.Load<Settings>("settings") ?? new Settings();
+        StaticState.OnReset(() => (s_saves, s_outside, Clock, Settings) = (null, null, TimeProvider.System, new Settings()));
+        Wiring.Enter();
+    }
+
+    static InvalidOperationException NotStarted() => new($"{nameof(Host)}.{nameof(Start)} comes before everything else.");
+}

@@ -1,0 +1,39 @@
+namespace PlayerData;
+
+/// <summary>
+/// Where the wings enter what they own in the switchboards. Each wing writes its own part in its file Wiring.cs; a wing that has
+/// none yet is left out.
+/// </summary>
+public static partial class Wiring
+{
+    public static void Enter()
+    {
+        Core();
+        Accounts();
+        Views();
+        Battle();
+        Modes();
+        Heroes();
+        MainMenu();
+        Equipment();
+        Companions();
+        Shop();
+        Quests();
+        Events();
+        MiniGames();
+    }
+
+    static partial void Core();
+    static partial void Accounts();
+    static partial void Views();
+    static partial void Battle();
+    static partial void Modes();
+    static partial void Heroes();
+    static partial void MainMenu();
+    static partial void Equipment();
+    static partial void Companions();
+    static partial void Shop();
+    static partial void Quests();
+    static partial void Events();
+    static partial void MiniGames();
+}

@@ -1,0 +1,24 @@
+using System.Globalization;
+
+namespace TimeManager;
+
+public static class TimeExtension
+{
+    /// <summary>The text for a number of days; the localisation puts its own here.</summary>
+    public static Func<int, string> DaysText { get; set; } = days => $"{days}d";
+
+    public static long TimeInSeconds(this DateTime time, long delta = 0) =>
+        (long)Math.Floor((time - TimeConstant.TimeBase).TotalSeconds) + delta;
+
+    public static long TimeInMilliseconds(this DateTime time, long delta = 0) =>
+        (long)Math.Floor((time - TimeConstant.TimeBase).TotalMilliseconds) + delta;
+
+    /// <summary>A countdown: 03:04, 02:03:04, and above a day 26:03:04 or, with days shown, "1d 02:03:04".</summary>
+    public static string ToStringForDisplay(this TimeSpan time, bool showDays = false)
+    {
+        CultureInfo fixedForm = CultureInfo.InvariantCulture;
+        if (time.Days > 0 && showDays) return string.Create(fixedForm, $@"{DaysText(time.Days)} {time:hh\:mm\:ss}");
+        if (time.Days > 0) return string.Create(fixedForm, $@"{time.Days * 24 + time.Hours}:{time:mm\:ss}");
+        return time.ToString(time.Hours > 0 ? @"hh\:mm\:ss" : @"mm\:ss", fixedForm);
+    }
+}

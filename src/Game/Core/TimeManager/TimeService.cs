@@ -1,0 +1,46 @@
+using Boot;
+using VelBase.Singletons;
+
+namespace TimeManager;
+
+/// <summary>The clock of all rules that count days or wait: the device's, put right by the operator's. Days are UTC days.</summary>
+public static class TimeService
+{
+    static TimeSyncService Sync => Singleton.Of<TimeSyncService>();
+
+    public static DateTime CurrentTime =>
+        Host.Clock.GetUtcNow().UtcDateTime.AddSeconds(Sync.ServerTimeDeltaInSeconds + Math.Max(0, Sync.CheatTime));
+
+    /// <summary>Seconds by which a developer has moved the clock on.</summary>
+    public static double CheatTime
+    {
+        get => Sync.CheatTime;
+        set => Sync.CheatTime = value;
+    }
+
+    public static DateTime TodayMidnight => CurrentTime.Date;
+    public static DateTime NextDayMidNight => TodayMidnight.AddDays(1);
+    public static TimeSpan GetTimeRemainEndOfDay()
+    {
+        DateTime now = CurrentTime;
+        return now.Date.AddDays(1) - now;
+    }
+
+    public static DateTime GetMidNightOfTime(DateTime time) => time.Date;
+    public static DateTime GetNextDayMidNightOfTime(DateTime time) => time.Date.AddDays(1);
+    public static DateTime GetNextWeekMidNightOfTime(DateTime time) => time.Date.AddDays(7);
+
+    public static bool IsOnNewDay(DateTime lastTimeSave) => lastTimeSave.Date < TodayMidnight;
+
+    /// <summary>Weeks roll on from the stored day, not with the calendar.</summary>
+    public static bool IsOnNewWeek(DateTime lastTimeSave) => (TodayMidnight - lastTimeSave.Date).TotalDays >= 7;
+
+    public static Task LoadSyncTimeServer() => Sync.IsReachable ? Sync.UpdateDeltaTimeFromServer() : Task.CompletedTask;
+
+    public static void CheckUpdateSyncTimeServer()
+    {
+        if (Sync.IsReachable && Sync.IsDue) Sync.UpdateDeltaTimeFromServer().Forget();
+    }
+
+    public static Task<ServerTimeOutBound> GetServerTime() => Sync.GetCurrentServerTime();
+}

@@ -1,0 +1,106 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using Boot;
+using Logging;
+
+namespace TimeManager;
+
+/// <summary>Asks the operator's time server how far the device's clock is off.</summary>
+public sealed class TimeSyncService
+{
+    const string Route = "location/get";
+    static readonly TimeSpan s_longestPause = TimeSpan.FromSeconds(TimeConstant.TIME_TO_SYNC);
+    static readonly JsonSerializerOptions s_anyCase = new() { PropertyNameCaseInsensitive = true };
+
+    int _failures;
+    long _failedAt;
+
+    /// <summary>Answers the requests; a test puts its own here.</summary>
+    public HttpClient Http { get; set; } = new() { Timeout = TimeSpan.FromSeconds(10) };
+
+    /// <summary>Trusted time minus device time.</summary>
+    public long ServerTimeDeltaInSeconds { get; private set; }
+    public DateTime LastTimeUpdateTime { get; private set; } = DateTime.MinValue;
+
+    /// <summary>No exchange is running.</summary>
+    public bool CanUpdateTime { get; private set; } = true;
+    public double CheatTime { get; set; }
+
+    public bool IsReachable => CanUpdateTime && Host.Settings.TimeServer.apiHost.Length > 0 && Host.Outside.Device.IsOnline;
+
+    /// <summary>An hour has passed since the last success, in whichever direction the clock went; failures are tried again ever later.</summary>
+    public bool IsDue => (TimeService.CurrentTime - LastTimeUpdateTime).Duration().TotalSeconds >= TimeConstant.TIME_TO_SYNC
+        && (_failures == 0 || Host.Clock.GetElapsedTime(_failedAt) >= Pause);
+
+    TimeSpan Pause => _failures >= 12 ? s_longestPause : TimeSpan.FromSeconds(1 << _failures);
+
+    public async Task<bool> UpdateDeltaTimeFromServer()
+    {
+        if (await GetLocation() is not { } location) return false;
+        UpdateDeltaTimeFromServer(location.CurrentTimeInMillisecond);
+        LastTimeUpdateTime = TimeService.CurrentTime;
+        return true;
+    }
+
+    public void UpdateDeltaTimeFromServer(long serverTimeInMilliseconds)
+    {
+        ServerTimeDeltaInSeconds = (serverTimeInMilliseconds - Host.Clock.GetUtcNow().ToUnixTimeMilliseconds()) / 1000;
+        LogHelper.Log($"[SERVER INFO SYNC] Server Time Delta = {ServerTimeDeltaInSeconds}");
+    }
+
+    public async Task<ServerTimeOutBound> GetCurrentServerTime()
+    {
+        if (await GetLocation() is not { } location) return new ServerTimeOutBound(false, DateTime.MinValue);
+        LastTimeUpdateTime = TimeService.CurrentTime;
+        return new ServerTimeOutBound(true, TimeConstant.TimeBase.AddMilliseconds(location.CurrentTimeInMillisecond));
+    }
+
+    async Task<LocationInbound?> GetLocation()
+    {
+        if (Host.Settings.TimeServer.apiHost.Length == 0) return null;
+        CanUpdateTime = false;
+        try
+        {
+            using HttpResponseMessage response = await Http.SendAsync(CreateRequest(Host.Settings.TimeServer));
+            string body = await response.EnsureSuccessStatusCode().Content.ReadAsStringAsync();
+            LogHelper.Log($"[SERVER INFO SYNC] response={body}");
+            LocationInbound? location = JsonSerializer.Deserialize<LocationInbound>(body, s_anyCase);
+            // A reply without a believable time would throw every day and countdown of the game out.
+            if (location == null || TimeConstant.TimeBase.AddMilliseconds(location.CurrentTimeInMillisecond).Year is < 2020 or > 2200)
+                throw new InvalidDataException("[SERVER INFO SYNC] The time server answered without a believable time.");
+            _failures = 0;
+            return location;
+        }
+        catch (Exception error)
+        {
+            LogHelper.LogException(error);
+            _failures++;
+            _failedAt = Host.Clock.GetTimestamp();
+            return null;
+        }
+        finally
+        {
+            CanUpdateTime = true;
+        }
+    }
+
+    static HttpRequestMessage CreateRequest(ApiUtilsConfig server)
+    {
+        var request = new HttpRequestMessage(HttpMethod.Get, $"http://{server.apiHost}:{server.apiPort}/{Route}");
+        long createdTime = Host.Clock.GetUtcNow().ToUnixTimeSeconds();
+        string signed = (createdTime + server.apiVersion).ToString(CultureInfo.InvariantCulture) + server.apiSecretKey;
+        request.Headers.Add("api_version", server.apiVersion.ToString(CultureInfo.InvariantCulture));
+        request.Headers.Add("created_time", createdTime.ToString(CultureInfo.InvariantCulture));
+        request.Headers.Add("hash", Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(signed))));
+        return request;
+    }
+
+    sealed class LocationInbound
+    {
+        public long CurrentTimeInMillisecond { get; set; }
+    }
+}
+
+public readonly record struct ServerTimeOutBound(bool succeed, DateTime serverTime);

@@ -1,0 +1,87 @@
+using Messengers;
+
+namespace TimeManager;
+
+/// <summary>Wants a beat about every quarter second of game time.</summary>
+public interface IUpdateInGameTime
+{
+    void UpdateInGameTime(float deltaTime);
+}
+
+/// <summary>Wants a beat every second of real time.</summary>
+public interface IUpdateRealTime
+{
+    void UpdateRealTime(float deltaTime);
+}
+
+/// <summary>
+/// The steady beats beside the frames. Whoever registers during a beat hears from the next one on; whoever leaves during one may
+/// still hear it. A listener that fails is reported and the others go on.
+/// </summary>
+public sealed class TimeUpdateService
+{
+    readonly Listeners<IUpdateInGameTime> _inGameTimeUpdates = new((listener, seconds) => listener.UpdateInGameTime(seconds));
+    readonly Listeners<IUpdateRealTime> _realTimeUpdates = new((listener, seconds) => listener.UpdateRealTime(seconds));
+    float _deltaTime;
+    float _realDeltaTime;
+    DateTime _lastNewDayTime = TimeService.CurrentTime;
+
+    public void RegisterUpdateInGameTime(IUpdateInGameTime listener) => _inGameTimeUpdates.Queue(listener, isAdd: true);
+    public void RemoveUpdateInGameTime(IUpdateInGameTime listener) => _inGameTimeUpdates.Queue(listener, isAdd: false);
+    public void RegisterUpdateRealTime(IUpdateRealTime listener) => _realTimeUpdates.Queue(listener, isAdd: true);
+    public void RemoveUpdateRealTime(IUpdateRealTime listener) => _realTimeUpdates.Queue(listener, isAdd: false);
+
+    /// <summary>Called each frame with its length in game time and in real time.</summary>
+    public void Update(float seconds, float realSeconds)
+    {
+        if (_deltaTime < TimeConstant.TIME_STEP_IN_GAME)
+        {
+            _deltaTime += seconds;
+        }
+        else
+        {
+            _inGameTimeUpdates.Call(_deltaTime);
+            _deltaTime = 0;
+        }
+
+        _realDeltaTime += realSeconds;
+        if (_realDeltaTime < TimeConstant.TIME_STEP_REAL_TIME) return;
+        // After a long stall one beat follows, not many.
+        _realDeltaTime = 0;
+        TimeService.CheckUpdateSyncTimeServer();
+        if (_lastNewDayTime < TimeService.TodayMidnight)
+        {
+            this.Pub(MessageId.new_day);
+            _lastNewDayTime = TimeService.CurrentTime;
+        }
+        _realTimeUpdates.Call(TimeConstant.TIME_STEP_REAL_TIME);
+    }
+
+    sealed class Listeners<T>(Action<T, float> call) where T : class
+    {
+        readonly Queue<(T Listener, bool IsAdd)> _changes = new();
+        readonly HashSet<T> _listeners = [];
+
+        public void Queue(T listener, bool isAdd) => _changes.Enqueue((listener, isAdd));
+
+        public void Call(float seconds)
+        {
+            while (_changes.TryDequeue(out var change))
+            {
+                if (change.IsAdd) _listeners.Add(change.Listener);
+                else _listeners.Remove(change.Listener);
+            }
+            foreach (T listener in _listeners)
+            {
+                try
+                {
+                    call(listener, seconds);
+                }
+                catch (Exception error)
+                {
+                    Loop.Report(error, $"the beat of {listener.GetType()}");
+                }
+            }
+        }
+    }
+}

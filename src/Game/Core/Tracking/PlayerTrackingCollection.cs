@@ -1,0 +1,18 @@
+using PlayerData;
+
+namespace Tracking;
+
+public static class TrackingTag
+{
+    public const string ONLINE_TIME_TAG = "online_time";
+    public const string IAP_COUNT_TAG = "iap_count";
+}
+
+public sealed class PlayerTrackingCollection : BasePlayerComponent
+{
+    /// <summary>Seconds of play.</summary>
+    [CloudField(TrackingTag.ONLINE_TIME_TAG)] public double OnlineTime { get; set; }
+
+    /// <summary>Completed store purchases.</summary>
+    [CloudField(TrackingTag.IAP_COUNT_TAG)] public int IAPCount { get; set; }
+}

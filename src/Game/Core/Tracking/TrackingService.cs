@@ -1,0 +1,42 @@
+using Authentication;
+using PlayerData;
+using TimeManager;
+using VelBase.Singletons;
+
+namespace Tracking;
+
+/// <summary>Counts the player's time in the game and purchases.</summary>
+public sealed class TrackingService : PlayerServiceBase<PlayerTrackingCollection>, IUpdateRealTime
+{
+    const int SecondsBetweenSaves = 60;
+
+    DateTime _lastCalculateOnlineTime = TimeService.CurrentTime;
+    int _secondsSinceSave;
+
+    public TrackingService()
+    {
+        CreateOrLoadPlayerCollection();
+        Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
+    }
+
+    public double GetOnlineTime() => Collection.OnlineTime;
+    public int GetIAPCount() => Collection.IAPCount;
+
+    public void IncreaseIAP()
+    {
+        Collection.IAPCount++;
+        SavePlayerCollection();
+    }
+
+    public void UpdateRealTime(float deltaTime)
+    {
+        DateTime now = TimeService.CurrentTime, login = PlayerService.PlayerAuthService.GetLoginTime();
+        if (_lastCalculateOnlineTime < login) _lastCalculateOnlineTime = login;
+        // A clock that was set back takes nothing away.
+        Collection.OnlineTime += Math.Max(0, (now - _lastCalculateOnlineTime).TotalSeconds);
+        _lastCalculateOnlineTime = now;
+        if (++_secondsSinceSave < SecondsBetweenSaves) return;
+        _secondsSinceSave = 0;
+        SavePlayerCollection();
+    }
+}

@@ -1,0 +1,31 @@
+namespace Outside;
+
+/// <summary>The stand-ins that let the game run without any server, as if it were online.</summary>
+public static class LocalServices
+{
+    /// <param name="folder">For what the services remember about this installation.</param>
+    /// <param name="cloudFolder">For the document store; installations that share it share their accounts.</param>
+    /// <param name="operatorFolder">What the operator publishes.</param>
+    /// <param name="showAd">See <see cref="LocalAds"/>.</param>
+    /// <param name="askPurchase">See <see cref="LocalStore"/>.</param>
+    public static OutsideServices Open(string folder, string cloudFolder, string operatorFolder, bool isOnline,
+        Func<TimeSpan, Task<bool>> showAd, Func<Product, Task<bool>> askPurchase)
+    {
+        var device = new LocalDevice(folder) { IsOnline = isOnline };
+        var cloud = new LocalCloud(cloudFolder, device);
+        return new OutsideServices(
+            device,
+            cloud,
+            new LocalSignIn(folder, cloud, device, PickAccount),
+            new LocalRemoteConfig(Path.Combine(operatorFolder, "remote-config.json"), device),
+            new LocalOperator(operatorFolder, device),
+            new LocalAds(device, showAd),
+            new LocalStore(folder, device, askPurchase),
+            new NoAnalytics(),
+            new NoNotifications());
+    }
+
+    // Whoever is logged in on this machine is the one who has the account.
+    static Credential? PickAccount(string provider) =>
+        provider == Providers.Google ? new Credential(provider, Environment.UserName, $"{Environment.UserName}@localhost") : null;
+}

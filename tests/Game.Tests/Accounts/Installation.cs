@@ -1,0 +1,104 @@
+using Base;
+using Boot;
+using Logging;
+using Login;
+using Outside;
+using PlayerData;
+using TimeManager;
+using Tracking;
+using VelBase.Singletons;
+using VelFirebase;
+
+namespace Accounts;
+
+/// <summary>One machine with the game on it, which a test starts and quits. Only one runs at a time.</summary>
+sealed class Installation(string folder, string cloudFolder)
+{
+    public const double Frame = 1 / 60.0;
+
+    public string Saves { get; } = Path.Combine(folder, "saves");
+    public bool IsOnline { get; set; } = true;
+
+    /// <summary>Makes cloud reads of these collections fail.</summary>
+    public HashSet<string> Unreadable { get; } = [];
+    public LoopClock Clock { get; private set; } = null!;
+
+    static PlayerSaveLoadService Save => Singleton.Of<PlayerSaveLoadService>();
+    public static TrackingService Counts => Singleton.Of<TrackingService>();
+
+    /// <summary>Starts the process, but does not load yet.</summary>
+    public void Boot()
+    {
+        StaticState.Reset();
+        Loop.Reset();
+        Loop.Enter();
+        Clock = new LoopClock(new DateTimeOffset(2026, 12, 25, 12, 0, 0, TimeSpan.Zero));
+        OutsideServices outside = LocalServices.Open(folder, cloudFolder, folder, IsOnline, _ => Task.FromResult(true), _ => Task.FromResult(true));
+        Host.Start(new SaveFolder(Saves, LogHelper.LogError), outside with { Cloud = new UnreliableCloud(outside.Cloud, Unreadable) }, Clock);
+        TimeUpdateService beat = Singleton.Of<TimeUpdateService>();
+        Loop.Ticking += () => beat.Update(Loop.GameStep, Loop.RealStep);
+    }
+
+    public async Task<int> Load()
+    {
+        Singleton.Of<FirebaseService>().Initialize();
+        if (Singleton.Of<FirebaseService>().GetFirebaseUser() == null)
+            await Singleton.Of<LoginService>().Login(AuthMethod.LOGIN_GUEST, IsOnline);
+        int code = (await Save.LoadDataAfterFinishLogin(IsOnline)).LogicCode;
+        if (code == LogicCode.SUCCESS) await Play();
+        return code;
+    }
+
+    public static async Task Play()
+    {
+        await PlayerService.InitializeServices();
+        _ = Counts;
+        Save.IsStart = true;
+    }
+
+    /// <summary>A start as the player sees it. Answers the code of the load.</summary>
+    public int Start()
+    {
+        Boot();
+        return Run(Load());
+    }
+
+    public static void Quit()
+    {
+        Save.ForceSaveAll(false);
+        Host.Saves.Dispose();
+    }
+
+    public static void Buy(int count)
+    {
+        for (int i = 0; i < count; i++) Counts.IncreaseIAP();
+    }
+
+    public static int Link() => Run(Singleton.Of<LoginService>().Bind(AuthMethod.BINDING_GOOGLE)).LogicCode;
+
+    public static void Choose(bool selectLocal) => Save.SelectSnapshotAndSave(selectLocal, needReload: true, null);
+
+    public static void Pass(double seconds)
+    {
+        for (double end = Loop.RealTime + seconds; Loop.RealTime < end;) Loop.Tick(Frame);
+    }
+
+    public static T Run<T>(Task<T> flow)
+    {
+        for (int frames = 0; !flow.IsCompleted; frames++)
+        {
+            Assert.True(frames < 10_000, "The flow never ends.");
+            Loop.Tick(Frame);
+        }
+        return flow.GetAwaiter().GetResult();
+    }
+
+    sealed class UnreliableCloud(ICloud cloud, HashSet<string> unreadable) : ICloud
+    {
+        public Task<DocumentAnswer> Get(string collection, string id) =>
+            unreadable.Contains(collection) ? Task.FromResult(DocumentAnswer.Failed("The test says so.")) : cloud.Get(collection, id);
+
+        public Task<bool> Set(string collection, string id, IReadOnlyDictionary<string, object?> fields) => cloud.Set(collection, id, fields);
+        public Task<bool> Delete(string collection, string id) => cloud.Delete(collection, id);
+    }
+}

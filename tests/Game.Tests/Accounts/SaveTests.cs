@@ -1,0 +1,340 @@
+using System.Diagnostics;
+using Base;
+using Boot;
+using Login;
+using Messengers;
+using PlayerData;
+using TimeManager;
+using VelBase.Singletons;
+using static Accounts.Installation;
+
+namespace Accounts;
+
+public sealed class SaveTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("accounts").FullName;
+    readonly Installation _first, _second;
+
+    public SaveTests()
+    {
+        string cloud = Path.Combine(_folder, "cloud");
+        _first = new Installation(Path.Combine(_folder, "first"), cloud);
+        _second = new Installation(Path.Combine(_folder, "second"), cloud);
+    }
+
+    public void Dispose()
+    {
+        Host.Saves.Dispose();
+        StaticState.Reset();
+        Loop.Reset();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    static PlayerSaveLoadService Save => Singleton.Of<PlayerSaveLoadService>();
+    static string PlayerId => PlayerService.PlayerAuthService.GetPlayerId();
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_guest_comes_back_to_the_same_state(bool isOnline)
+    {
+        _first.IsOnline = isOnline;
+        Assert.Equal(LogicCode.SUCCESS, _first.Start());
+        Assert.Equal(isOnline, PlayerId.Length > 0);
+        Buy(2);
+        Pass(61);
+        var before = (PlayerId, PlayerService.PlayerAuthService.GetPlayerName(), PlayerService.PlayerAuthService.GetRegisterTime(),
+            PlayerService.PlayerAuthService.GetPlayerOnlineTime(), Counts.GetIAPCount(), Counts.GetOnlineTime());
+        Assert.InRange(Counts.GetOnlineTime(), 55, 65);
+        Quit();
+
+        Assert.Equal(LogicCode.SUCCESS, _first.Start());
+        Assert.Equal(before, (PlayerId, PlayerService.PlayerAuthService.GetPlayerName(), PlayerService.PlayerAuthService.GetRegisterTime(),
+            PlayerService.PlayerAuthService.GetPlayerOnlineTime(), Counts.GetIAPCount(), Counts.GetOnlineTime()));
+        Assert.False(Directory.Exists(Path.Combine(_folder, "cloud")), "A guest's progress stays on the device.");
+    }
+
+    /// <summary>The first device has 1 purchase under a linked account, the second 2 as a guest who links the same account.</summary>
+    void MeetOnTwoDevices()
+    {
+        _first.Start();
+        Buy(1);
+        Assert.Equal(LogicCode.SUCCESS, Link());
+        Quit();
+        _second.Start();
+        Buy(2);
+        Assert.Equal(LogicCode.DATA_CONFLICTED, Link());
+    }
+
+    [Theory]
+    [InlineData(true, 2)]
+    [InlineData(false, 1)]
+    public void Linking_an_account_that_has_progress_lets_the_player_choose(bool selectLocal, int purchases)
+    {
+        MeetOnTwoDevices();
+        Choose(selectLocal);
+        Assert.Equal(!selectLocal, Singleton.Of<LoginService>().FinishChoice(selectLocal));
+        Assert.Equal(purchases, Counts.GetIAPCount());
+
+        // Once the cloud's side is taken, whatever still holds the old records may do as it likes until the restart.
+        if (!selectLocal)
+        {
+            Buy(5);
+            Pass(70);
+        }
+        Quit();
+        Assert.Equal(LogicCode.SUCCESS, _second.Start());
+        Assert.Equal(purchases, Counts.GetIAPCount());
+        Quit();
+
+        // The first device finds that another one wrote the cloud meanwhile.
+        Assert.Equal(LogicCode.DATA_CONFLICTED, _first.Start());
+        Quit();
+        Assert.Equal(LogicCode.DATA_CONFLICTED, _first.Start());
+        Assert.Equal((1, purchases), (Save.TrackingCollection.SnapshotFromDevice!.IAPCount, Save.TrackingCollection.SnapshotFromFirestore!.IAPCount));
+        Choose(selectLocal: false);
+        Assert.Equal(purchases, Counts.GetIAPCount());
+        Buy(1);
+        Quit();
+        Assert.Equal(LogicCode.SUCCESS, _first.Start());
+        Assert.Equal(purchases + 1, Counts.GetIAPCount());
+    }
+
+    [Fact]
+    public void Choosing_a_side_without_a_record_deletes_the_record()
+    {
+        MeetOnTwoDevices();
+        Quit();
+        File.Delete(Path.Combine(_second.Saves, PlayerCollectionName.PLAYER_TRACKING + ".json"));
+        File.Delete(Path.Combine(_second.Saves, PlayerCollectionName.PLAYER_TRACKING + ".json.bak"));
+        Assert.Equal(LogicCode.DATA_CONFLICTED, _second.Start());
+        Choose(selectLocal: true);
+        Assert.Equal(0, Counts.GetIAPCount());
+        Assert.Null(Save.TrackingCollection.SnapshotFromFirestore);
+        Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "cloud", PlayerCollectionName.PLAYER_TRACKING)));
+    }
+
+    [Fact]
+    public void A_device_that_lost_everything_gets_its_progress_back_from_the_cloud()
+    {
+        _first.Start();
+        Buy(3);
+        Link();
+        Quit();
+        Directory.Delete(_first.Saves, recursive: true);
+
+        // As long as the cloud cannot be read, nothing new is begun over it.
+        _first.Unreadable.Add(PlayerCollectionName.PLAYER_AUTH);
+        Assert.NotEqual(LogicCode.SUCCESS, _first.Start());
+        Quit();
+        _first.Unreadable.Clear();
+        _first.Unreadable.Add(PlayerCollectionName.PLAYER_TRACKING);
+        Assert.NotEqual(LogicCode.SUCCESS, _first.Start());
+        Quit();
+        Assert.False(Directory.Exists(_first.Saves));
+
+        _first.Unreadable.Clear();
+        Assert.Equal(LogicCode.SUCCESS, _first.Start());
+        Assert.Equal(3, Counts.GetIAPCount());
+        _first.IsOnline = false;
+        Assert.Equal(LogicCode.SUCCESS, _first.Start());
+        Assert.Equal(3, Counts.GetIAPCount());
+    }
+
+    [Fact]
+    public void An_unread_cloud_is_never_overwritten()
+    {
+        _first.Start();
+        Buy(1);
+        Link();
+        Quit();
+
+        // A link whose look at the cloud fails leaves the choice to the next start.
+        _second.Start();
+        Buy(2);
+        _second.Unreadable.Add(PlayerCollectionName.PLAYER_TRACKING);
+        Assert.Equal(LogicCode.NEED_CONNECT_INTERNET, Link());
+        Pass(130);
+        Quit();
+        _second.Unreadable.Clear();
+        Assert.Equal(LogicCode.DATA_CONFLICTED, _second.Start());
+        Assert.Equal(1, Save.TrackingCollection.SnapshotFromFirestore!.IAPCount);
+        Choose(selectLocal: true);
+        Quit();
+
+        // The first device plays without a network that comes back later: the second one's progress in the cloud stays.
+        _first.IsOnline = false;
+        Assert.Equal(LogicCode.SUCCESS, _first.Start());
+        Buy(10);
+        ((Outside.LocalDevice)Host.Outside.Device).IsOnline = true;
+        Pass(130);
+        Quit();
+        _first.IsOnline = true;
+        Assert.Equal(LogicCode.DATA_CONFLICTED, _first.Start());
+        Assert.Equal((11, 2), (Save.TrackingCollection.SnapshotFromDevice!.IAPCount, Save.TrackingCollection.SnapshotFromFirestore!.IAPCount));
+    }
+
+    [Fact]
+    public void A_network_that_comes_back_brings_the_progress_to_the_cloud()
+    {
+        _first.Start();
+        Link();
+        Quit();
+        _first.IsOnline = false;
+        _first.Start();
+        Buy(4);
+        Pass(65);
+        ((Outside.LocalDevice)Host.Outside.Device).IsOnline = true;
+        Pass(65);
+
+        _second.Start();
+        Assert.Equal(LogicCode.DATA_CONFLICTED, Link());
+        Assert.Equal(4, Save.TrackingCollection.SnapshotFromFirestore!.IAPCount);
+    }
+
+    [Fact]
+    public void Pausing_and_quitting_during_the_start_harms_nothing()
+    {
+        _first.Start();
+        Buy(2);
+        string name = PlayerService.PlayerAuthService.GetPlayerName();
+        Quit();
+
+        _first.Boot();
+        // Somebody asks for the account too early, and the game is paused in every frame.
+        Assert.NotNull(PlayerService.PlayerAuthService);
+        _first.Clock.Shift = TimeSpan.FromDays(1);
+        Task<int> load = _first.Load();
+        while (!load.IsCompleted)
+        {
+            PlayerService.PlayerAuthService.OnLogin();
+            Save.ForceSaveAll(false);
+            Loop.Tick(Frame);
+        }
+        Assert.Equal((2, name), (Counts.GetIAPCount(), PlayerService.PlayerAuthService.GetPlayerName()));
+        Quit();
+        _first.Start();
+        Assert.Equal((2, name), (Counts.GetIAPCount(), PlayerService.PlayerAuthService.GetPlayerName()));
+    }
+
+    [Fact]
+    public void A_deleted_account_does_not_come_back()
+    {
+        _first.Start();
+        Buy(2);
+        Link();
+        string playerId = PlayerId;
+        Assert.Equal(LogicCode.SUCCESS, Run(Singleton.Of<LoginService>().DeleteAccount()).LogicCode);
+        Buy(1);
+        Pass(70);
+        Quit();
+        Assert.Empty(Directory.GetFiles(_first.Saves));
+        Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "cloud"), "*", SearchOption.AllDirectories));
+
+        Assert.Equal(LogicCode.SUCCESS, _first.Start());
+        Assert.NotEqual(playerId, PlayerId);
+        Assert.Equal(0, Counts.GetIAPCount());
+    }
+
+    [Fact]
+    public void Cheating_skips_the_forced_saves_only()
+    {
+        _first.Start();
+        Pass(5);
+        PlayerService.ChangeCheatStatus();
+        Buy(1);
+        Assert.False(Save.ForceSaveAll(ignoreIsCheating: false));
+        Assert.Equal(0, Stored());
+        Assert.True(Save.ForceSaveAll(ignoreIsCheating: true));
+        Assert.Equal(1, Stored());
+        Buy(1);
+        Pass(5);
+        Assert.Equal(2, Stored());
+
+        static int Stored() => Host.Saves.Load<Tracking.PlayerTrackingCollection>(PlayerCollectionName.PLAYER_TRACKING)?.IAPCount ?? 0;
+    }
+
+    [Theory]
+    [InlineData(-400)]
+    [InlineData(400)]
+    public void A_clock_that_is_set_stops_no_save_and_pays_no_day_twice(int days)
+    {
+        _first.Start();
+        int newDays = 0;
+        DateTime lastPaid = TimeService.CurrentTime;
+        this.Sub(MessageId.new_day, () => newDays++);
+        int Pay()
+        {
+            if (!TimeService.IsOnNewDay(lastPaid)) return 0;
+            lastPaid = TimeService.CurrentTime;
+            return 1;
+        }
+
+        Pass(5);
+        _first.Clock.Shift = TimeSpan.FromDays(days);
+        Buy(1);
+        Pass(5);
+        Assert.Equal(1, Host.Saves.Load<Tracking.PlayerTrackingCollection>(PlayerCollectionName.PLAYER_TRACKING)!.IAPCount);
+        Assert.True(Counts.GetOnlineTime() >= 0);
+        int paid = Pay();
+        Assert.Equal((days > 0 ? 1 : 0, days > 0 ? 1 : 0), (paid, newDays));
+
+        // Set right again, the same days come a second time, and a real new day comes once.
+        _first.Clock.Shift = TimeSpan.Zero;
+        Pass(3);
+        Assert.Equal(0, Pay());
+        _first.Clock.Shift = TimeSpan.FromDays(Math.Max(0, days)) + TimeSpan.FromHours(12);
+        Pass(3);
+        Assert.Equal((1, paid + 1), (Pay(), newDays));
+    }
+
+    /// <summary>Plays thirty times as fast as a player, telling each second and each purchase once it is over.</summary>
+    static void PlayForEver(string folder)
+    {
+        var game = new Installation(Path.Combine(folder, "first"), Path.Combine(folder, "cloud"));
+        game.Start();
+        for (int second = 1; ; second++)
+        {
+            for (int i = 0; i < 30; i++)
+            {
+                Pass(1 / 30.0);
+                Thread.Sleep(1);
+            }
+            Console.WriteLine($"played {PlayerService.PlayerAuthService.GetPlayerOnlineTime()}");
+            if (second % 4 != 0) continue;
+            Buy(1);
+            Save.ForceSaveAll(ignoreIsCheating: false);
+            Console.WriteLine($"bought {Counts.GetIAPCount()}");
+        }
+    }
+
+    [Fact]
+    public void Killing_the_game_loses_three_seconds_and_no_purchase()
+    {
+        var random = new Random(3);
+        int played = 0, bought = 0;
+        for (int round = 0; round < 8; round++)
+        {
+            using (Process game = ChildProcess.Start(PlayForEver, _folder))
+            {
+                string told = game.StandardOutput.ReadLine() + "\n";
+                Thread.Sleep(random.Next(400));
+                game.Kill();
+                told += game.StandardOutput.ReadToEnd();
+                game.WaitForExit();
+                foreach (string line in told.Split('\n')[..^1])
+                {
+                    int number = int.Parse(line.Split(' ')[1]);
+                    if (line.StartsWith("played")) played = number;
+                    else bought = number;
+                }
+            }
+            Assert.Equal(LogicCode.SUCCESS, _first.Start());
+            // The writing itself takes a part of a fast second.
+            Assert.InRange(PlayerService.PlayerAuthService.GetPlayerOnlineTime(), played - 4, played + 1);
+            Assert.InRange(Counts.GetIAPCount(), bought, bought + 1);
+            Host.Saves.Dispose();
+        }
+        Assert.True(bought > 0);
+    }
+}
