@@ -25,6 +25,15 @@ var launch = new LaunchOptions
 };
 try
 {
+    Directory.CreateDirectory(launch.SaveFolder);
+}
+catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+{
+    Console.Error.WriteLine($"The player's data cannot be kept in {launch.SaveFolder}: {error.Message} Choose another folder with --save.");
+    return 1;
+}
+try
+{
     using var window = new GameWindow(options, launch);
     window.Run();
     return 0;

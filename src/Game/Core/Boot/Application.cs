@@ -1,3 +1,9 @@
+using Logging;
+using Outside;
+using PlayerData;
+using TimeManager;
+using VelBase.Singletons;
+
 namespace Boot;
 
 /// <summary>What the program that hosts the game hands in.</summary>
@@ -37,15 +43,38 @@ public static class Application
         FigurePlan.Open(Path.Combine(options.ContentFolder, "figures"), Console.Error.WriteLine);
         Effect.Open(Path.Combine(options.ContentFolder, "figures"), Console.Error.WriteLine);
         Loop.Enter();
+        Host.Start(new SaveFolder(options.SaveFolder, LogHelper.LogError), OpenOutside(options), TimeProvider.System);
+        TimeUpdateService beat = Singleton.Of<TimeUpdateService>();
+        Loop.Ticking += () => beat.Update(Loop.GameStep, Loop.RealStep);
         Canvas = new Canvas();
         Canvas.Add(new Workshop.WorkshopView().Fill());
     }
 
     /// <summary>The window was minimised, or is back.</summary>
-    public static void Pause(bool isPaused) { }
+    public static void Pause(bool isPaused)
+    {
+        if (isPaused) Singleton.Of<PlayerSaveLoadService>().ForceSaveAll(ignoreIsCheating: false);
+    }
 
     /// <summary>The process is about to end.</summary>
-    public static void Quit() { }
+    public static void Quit()
+    {
+        Singleton.Of<PlayerSaveLoadService>().ForceSaveAll(ignoreIsCheating: false);
+        Host.Saves.Dispose();
+    }
 
     public static void AskToQuit() => QuitAsked?.Invoke();
+
+    // Until there are views for them, an advertisement is a pause and every purchase is wanted.
+    static OutsideServices OpenOutside(LaunchOptions options) => LocalServices.Open(
+        Path.Combine(options.SaveFolder, "outside"),
+        Path.Combine(options.SaveFolder, "cloud"),
+        Path.Combine(options.ContentFolder, "operator"),
+        isOnline: !options.IsOffline,
+        showAd: async length =>
+        {
+            await Wait.RealSeconds((float)length.TotalSeconds);
+            return true;
+        },
+        askPurchase: _ => Task.FromResult(true));
 }

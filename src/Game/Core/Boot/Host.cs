@@ -8,18 +8,22 @@ namespace Boot;
 public static class Host
 {
     static SaveFolder? s_saves;
+    static Preferences? s_preferences;
     static OutsideServices? s_outside;
 
     public static TimeProvider Clock { get; private set; } = TimeProvider.System;
     public static Settings Settings { get; private set; } = new();
     public static SaveFolder Saves => s_saves ?? throw NotStarted();
+    public static Preferences Preferences => s_preferences ?? throw NotStarted();
     public static OutsideServices Outside => s_outside ?? throw NotStarted();
 
     public static void Start(SaveFolder saves, OutsideServices outside, TimeProvider clock)
     {
         (s_saves, s_outside, Clock) = (saves, outside, clock);
+        s_preferences = new Preferences(saves);
         Settings = saves.Load<Settings>("settings") ?? new Settings();
-        StaticState.OnReset(() => (s_saves, s_outside, Clock, Settings) = (null, null, TimeProvider.System, new Settings()));
+        StaticState.OnReset(() =>
+            (s_saves, s_preferences, s_outside, Clock, Settings) = (null, null, null, TimeProvider.System, new Settings()));
         Wiring.Enter();
     }
 
