@@ -141,6 +141,55 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(3, Counts.GetIAPCount());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_damaged_record_comes_back_from_the_cloud(bool isOnline)
+    {
+        _first.Start();
+        Buy(3);
+        Link();
+        Quit();
+        foreach (string file in Directory.GetFiles(_first.Saves, PlayerCollectionName.PLAYER_TRACKING + "*")) File.WriteAllText(file, "{");
+
+        if (!isOnline)
+        {
+            // Nobody can tell now what is in the cloud, so the next start asks.
+            _first.IsOnline = false;
+            Assert.Equal(LogicCode.SUCCESS, _first.Start());
+            Buy(1);
+            Pass(5);
+            Quit();
+            _first.IsOnline = true;
+            Assert.Equal(LogicCode.DATA_CONFLICTED, _first.Start());
+            Choose(selectLocal: false);
+        }
+        else
+        {
+            Assert.Equal(LogicCode.SUCCESS, _first.Start());
+        }
+        Assert.Equal(3, Counts.GetIAPCount());
+    }
+
+    [Fact]
+    public void A_write_that_the_disk_refused_is_made_up_for()
+    {
+        if (!File.Exists("/dev/full")) return;
+        _first.Start();
+        Pass(5);
+        string aside = Path.Combine(_first.Saves, PlayerCollectionName.PLAYER_TRACKING + ".json.new");
+        File.CreateSymbolicLink(aside, "/dev/full");
+        Buy(1);
+        Assert.False(Save.ForceSaveAll(ignoreIsCheating: false));
+        Pass(5);
+        File.Delete(aside);
+        Thread.Sleep(50);
+        Pass(5);
+        Host.Saves.Dispose();
+        _first.Start();
+        Assert.Equal(1, Counts.GetIAPCount());
+    }
+
     [Fact]
     public void An_unread_cloud_is_never_overwritten()
     {

@@ -1,0 +1,52 @@
+using PlayerData;
+using VelBase.Singletons;
+
+namespace Accounts;
+
+public sealed class PlayerServiceTests : IDisposable
+{
+    static readonly List<string> s_made = [];
+
+    class Service
+    {
+        protected Service() => s_made.Add(GetType().Name);
+    }
+
+    sealed class Heroes : Service;
+    sealed class Gears : Service;
+    sealed class Rings : Service;
+
+    public PlayerServiceTests() => Dispose();
+
+    public void Dispose()
+    {
+        StaticState.Reset();
+        Loop.Reset();
+        s_made.Clear();
+    }
+
+    [Fact]
+    public void Services_are_made_once_in_their_order_a_group_a_frame()
+    {
+        static async Task Initialize()
+        {
+            await Wait.Frames(3);
+            s_made.Add("awaited");
+        }
+
+        PlayerService.AddToStart(25, 1, Initialize);
+        PlayerService.AddToStart(2, 2, () => Singleton.Of<Rings>());
+        PlayerService.AddToStart(2, 1, () => Singleton.Of<Gears>());
+        PlayerService.AddToStart(1, 1, () => Singleton.Of<Heroes>());
+        Singleton.Of<Rings>();
+
+        Loop.Enter();
+        Task start = PlayerService.InitializeServices();
+        Assert.Equal(["Rings", "Heroes"], s_made);
+        Loop.Tick(0.01);
+        Assert.Equal(["Rings", "Heroes", "Gears"], s_made);
+        for (int i = 0; i < 5; i++) Loop.Tick(0.01);
+        Assert.True(start.IsCompletedSuccessfully);
+        Assert.Equal(["Rings", "Heroes", "Gears", "awaited"], s_made);
+    }
+}
