@@ -133,8 +133,13 @@ public sealed class SaveTests : IDisposable
         Quit();
         Assert.False(Directory.Exists(_first.Saves));
 
+        // Not even when a feature asks for its record while the load still runs.
         _first.Unreadable.Clear();
-        Assert.Equal(LogicCode.SUCCESS, _first.Start());
+        _first.Boot();
+        Task<int> load = _first.Load();
+        Loop.Tick(Frame);
+        Assert.Equal(0, Counts.GetIAPCount());
+        Assert.Equal(LogicCode.SUCCESS, Run(load));
         Assert.Equal(3, Counts.GetIAPCount());
         _first.IsOnline = false;
         Assert.Equal(LogicCode.SUCCESS, _first.Start());
@@ -250,9 +255,9 @@ public sealed class SaveTests : IDisposable
         Quit();
 
         _first.Boot();
-        // Somebody asks for the account too early, and the game is paused in every frame.
-        Assert.NotNull(PlayerService.PlayerAuthService);
         _first.Clock.Shift = TimeSpan.FromDays(1);
+        // Somebody asks for the account too early, and the game is paused in every frame.
+        Assert.NotEqual(name, PlayerService.PlayerAuthService.GetPlayerName());
         Task<int> load = _first.Load();
         while (!load.IsCompleted)
         {
