@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Outside;
 
 /// <summary>
@@ -19,17 +17,7 @@ public sealed class LocalSignIn : ISignIn
     public LocalSignIn(string folder, ICloud cloud, IDevice device, Func<string, Credential?> pickAccount)
     {
         (_file, _cloud, _device, _pickAccount) = (Path.Combine(folder, "user.json"), cloud, device, pickAccount);
-        if (!File.Exists(_file))
-            return;
-        try
-        {
-            User = JsonSerializer.Deserialize<User>(File.ReadAllText(_file));
-        }
-        catch (JsonException)
-        {
-            // Nobody is signed in then; the file is kept, since the id in it may still be legible.
-            File.Move(_file, _file + ".damaged", overwrite: true);
-        }
+        User = LocalFile.Read<User>(_file);
     }
 
     public User? User { get; private set; }
@@ -105,7 +93,7 @@ public sealed class LocalSignIn : ISignIn
 
     User Become(User user)
     {
-        LocalFile.Write(_file, JsonSerializer.Serialize(user));
+        LocalFile.Write(_file, user);
         User = user;
         Changed?.Invoke();
         return user;

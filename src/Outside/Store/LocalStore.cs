@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Outside;
 
 /// <summary>A store that takes no money: it asks, then delivers.</summary>
@@ -8,13 +6,12 @@ public sealed class LocalStore : IStore
     readonly string _file;
     readonly IDevice _device;
     readonly Func<Product, Task<bool>> _ask;
-    List<Purchase> _unfinished = [];
+    List<Purchase> _unfinished;
 
     public LocalStore(string folder, IDevice device, Func<Product, Task<bool>> ask)
     {
         (_file, _device, _ask) = (Path.Combine(folder, "purchases.json"), device, ask);
-        if (File.Exists(_file))
-            _unfinished = JsonSerializer.Deserialize<List<Purchase>>(File.ReadAllText(_file))!;
+        _unfinished = LocalFile.Read<List<Purchase>>(_file) ?? [];
     }
 
     public IReadOnlyList<Purchase> Unfinished => _unfinished;
@@ -32,7 +29,7 @@ public sealed class LocalStore : IStore
 
     void Keep(List<Purchase> unfinished)
     {
-        LocalFile.Write(_file, JsonSerializer.Serialize(unfinished));
+        LocalFile.Write(_file, unfinished);
         _unfinished = unfinished;
     }
 }

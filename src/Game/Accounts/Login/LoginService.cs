@@ -45,6 +45,8 @@ public sealed class LoginService
     /// <summary>Deletes the player's progress everywhere and the account. The game must be started again afterwards.</summary>
     public async Task<ResultCode> DeleteAccount()
     {
+        // Half a deletion would leave the cloud's copy without its device.
+        if (!Host.Outside.Device.IsOnline) return new ResultCode().WithLogicCode(LogicCode.NEED_CONNECT_INTERNET);
         bool isGone = await Singleton.Of<PlayerSaveLoadService>().DeletePlayerAsync();
         isGone &= await Firebase.DeleteAuthenticationAccount();
         ResultCode signOut = SignOut();

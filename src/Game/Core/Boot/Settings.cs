@@ -5,6 +5,7 @@ namespace Boot;
 /// <summary>
 /// What a deployment may set in the file "settings.json" of the player's folder: addresses and shared secrets. All are empty at
 /// first, which turns their feature off, and none is ever logged.
+/// <code>{"settings": {"TimeServer": {"apiHost": "time.example.org", "apiPort": 80}}}</code>
 /// </summary>
 public sealed class Settings
 {

@@ -18,7 +18,7 @@ public sealed class TimeSyncService
     long _failedAt;
 
     /// <summary>Answers the requests; a test puts its own here.</summary>
-    public HttpClient Http { get; set; } = new() { Timeout = TimeSpan.FromSeconds(10) };
+    public HttpClient Http { get => field ??= new HttpClient { Timeout = TimeSpan.FromSeconds(10) }; set; }
 
     /// <summary>Trusted time minus device time.</summary>
     public long ServerTimeDeltaInSeconds { get; private set; }
