@@ -91,10 +91,10 @@ public sealed class MessengerTests : IDisposable
     [Fact]
     public void A_subscription_ends_with_its_component()
     {
-        var component = new Component();
-        component.Sub(MessageId.new_day, () => _calls.Add("called"));
+        var view = new SceneObject("view", Scene.Root);
+        view.Add<Listener>().Sub(MessageId.new_day, () => _calls.Add("called"));
         this.Pub(MessageId.new_day);
-        component.Owned.ForEach(resource => resource.Dispose());
+        view.Destroy();
         this.Pub(MessageId.new_day);
         Assert.Single(_calls);
     }
@@ -112,10 +112,5 @@ public sealed class MessengerTests : IDisposable
         Assert.Equal(6 * 1001, sum);
     }
 
-    private sealed class Component : ILifetime
-    {
-        public List<IDisposable> Owned { get; } = [];
-
-        public void Own(IDisposable resource) => Owned.Add(resource);
-    }
+    private sealed class Listener : SceneComponent;
 }

@@ -30,8 +30,8 @@ public static class FirestoreUtils
         DateTime { Kind: DateTimeKind.Local } time => time.ToUniversalTime(),
         DateTime time => DateTime.SpecifyKind(time, DateTimeKind.Utc),
         BigNumber number => number.ToUnits().ToDictionary(digit => digit.UnitType.ToString(), object? (digit) => ToDocument(digit)),
-        IDictionary map => map.Cast<DictionaryEntry>().ToDictionary(
-            entry => Convert.ToString(entry.Key, CultureInfo.InvariantCulture)!, entry => ToStored(entry.Value)),
+        IDictionary map => map.Keys.Cast<object>().ToDictionary(
+            key => Convert.ToString(key, CultureInfo.InvariantCulture)!, key => ToStored(map[key])),
         IList list => list.Cast<object?>().Select(ToStored).ToList(),
         _ => ToDocument(value),
     };

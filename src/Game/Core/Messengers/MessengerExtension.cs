@@ -35,7 +35,7 @@ public static class MessengerExtension
 
     private static ISubscription Anchor(object component, ISubscription subscription)
     {
-        if (component is ILifetime lifetime) lifetime.Own(subscription);
+        if (component is SceneComponent behaviour) behaviour.Own(subscription);
         return subscription;
     }
 }
