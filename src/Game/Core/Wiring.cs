@@ -1,10 +1,20 @@
+using System.Globalization;
+using Money;
+using Resource;
 using Tracking;
+using VelBase.Singletons;
 
 namespace PlayerData;
+
+public static partial class PlayerService
+{
+    public static MoneyService MoneyService => Singleton.Of<MoneyService>();
+}
 
 public sealed partial class PlayerSaveLoadService
 {
     public SaveLoadService<PlayerTrackingCollection> TrackingCollection => Of<PlayerTrackingCollection>();
+    public SaveLoadService<PlayerMoneyCollection> MoneyCollection => Of<PlayerMoneyCollection>();
 }
 
 public static partial class Wiring
@@ -12,5 +22,24 @@ public static partial class Wiring
     static partial void Core()
     {
         PlayerSaveLoadService.AddCollection<PlayerTrackingCollection>(PlayerCollectionName.PLAYER_TRACKING);
+        PlayerSaveLoadService.AddCollection<PlayerMoneyCollection>(PlayerCollectionName.PLAYER_MONEYS);
+
+        ResourceRegistry.Grant(ResourceType.money, item => PlayerService.MoneyService.AddMoney((MoneyType)item.ResourceId, item.ResourceBigNumber));
+        ResourceRegistry.Grant(ResourceType.all_dungeon_key, item => PlayerService.MoneyService.AddAllDungeonKey(item.ResourceBigNumber));
+        ResourceRegistry.Remain(ResourceType.money, id => PlayerService.MoneyService.GetMoney((MoneyType)id).GetValueInDouble());
+
+        DescribePlayer();
+    }
+
+    static void DescribePlayer()
+    {
+        Analytics.Describe(FirebaseUserProperty.PLAYER_ID, saves => saves.AuthCollection.GetSnapshot()?.PlayerId);
+        Analytics.Describe(FirebaseUserProperty.ONLINE_TIME, saves => $"{Math.Truncate(saves.TrackingCollection.GetSnapshot()?.OnlineTime ?? 0)}");
+        Analytics.Describe(FirebaseUserProperty.IAP_COUNT, saves => $"{saves.TrackingCollection.GetSnapshot()?.IAPCount ?? 0}");
+        Analytics.Describe(FirebaseUserProperty.REMAINING_COIN, saves => Amount(saves, MoneyType.gold));
+        Analytics.Describe(FirebaseUserProperty.REMAINING_GEM, saves => Amount(saves, MoneyType.gem));
+
+        static string Amount(PlayerSaveLoadService saves, MoneyType type) =>
+            (saves.MoneyCollection.GetSnapshot()?.GetMoney(type).GetValueInDouble() ?? 0).ToString("F2", CultureInfo.InvariantCulture);
     }
 }

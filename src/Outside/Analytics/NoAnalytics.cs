@@ -4,4 +4,8 @@ namespace Outside;
 public sealed class NoAnalytics : IAnalytics
 {
     public void SetUser(string id) { }
+
+    public void SetUserProperty(string name, string? value) { }
+
+    public void LogEvent(string name, IReadOnlyList<(string Name, object? Value)> parameters) { }
 }

@@ -21,6 +21,7 @@ sealed class Installation(string folder, string cloudFolder)
 
     /// <summary>Makes cloud reads of these collections fail.</summary>
     public HashSet<string> Unreadable { get; } = [];
+    public CollectedAnalytics Analytics { get; } = new();
     public LoopClock Clock { get; private set; } = null!;
 
     static PlayerSaveLoadService Save => Singleton.Of<PlayerSaveLoadService>();
@@ -34,7 +35,7 @@ sealed class Installation(string folder, string cloudFolder)
         Loop.Enter();
         Clock = new LoopClock(new DateTimeOffset(2026, 12, 25, 12, 0, 0, TimeSpan.Zero));
         OutsideServices outside = LocalServices.Open(folder, cloudFolder, folder, IsOnline, _ => Task.FromResult(true), _ => Task.FromResult(true));
-        Host.Start(new SaveFolder(Saves, LogHelper.LogError), outside with { Cloud = new UnreliableCloud(outside.Cloud, Unreadable) }, Clock);
+        Host.Start(new SaveFolder(Saves, LogHelper.LogError), outside with { Cloud = new UnreliableCloud(outside.Cloud, Unreadable), Analytics = Analytics }, Clock);
         TimeUpdateService beat = Singleton.Of<TimeUpdateService>();
         Loop.Ticking += () => beat.Update(Loop.GameStep, Loop.RealStep);
     }

@@ -35,6 +35,16 @@ public sealed class ResourceItem : IEquatable<ResourceItem>
     [CloudField(ResourceTag.RESOURCE_DATA_TAG)]
     public int ResourceData { get; set; }
 
+    /// <summary>The amount of a thing that is counted.</summary>
+    public int Count => ResourceBigNumber.GetValueInInteger();
+
+    /// <summary>An amount of -1 means without end, and stays so whatever is added.</summary>
+    public void AddAmount(in BigNumber amount)
+    {
+        if (Count == -1) return;
+        ResourceBigNumber = amount.GetValueInInteger() == -1 ? amount : ResourceBigNumber + amount;
+    }
+
     public ResourceItem Clone() => new(ResourceType, ResourceId, ResourceBigNumber, ResourceData);
 
     /// <summary>The identity as text: pet_12.</summary>

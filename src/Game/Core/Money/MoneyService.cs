@@ -1,0 +1,75 @@
+using Authentication;
+using Messengers;
+using Resource;
+using Tracking;
+using VelBase.Singletons;
+
+namespace Money;
+
+/// <summary>
+/// The player's wallet. Every change is saved and announced: <see cref="MessageId.money_change"/> with the <see cref="MoneyType"/>,
+/// then <see cref="MessageId.money_earn"/> or <see cref="MessageId.money_use"/> with a <see cref="MoneyMessage"/>.
+/// </summary>
+public sealed class MoneyService : PlayerServiceBase<PlayerMoneyCollection>
+{
+    private static readonly MoneyType[] s_dungeonKeys =
+    [
+        MoneyType.dungeon_gold_key, MoneyType.dungeon_gem_key, MoneyType.dungeon_relic_key, MoneyType.dungeon_trait_key,
+        MoneyType.dungeon_ring_key,
+    ];
+
+    public MoneyService() => CreateOrLoadPlayerCollection();
+
+    public BigNumber GetMoney(MoneyType moneyType) => Collection.GetMoney(moneyType);
+
+    public bool IsHaveEnoughMoney(MoneyType moneyType, in BigNumber value) => GetMoney(moneyType) >= value;
+
+    public bool IsHaveEnoughMoney(MoneyType moneyType, int value) => IsHaveEnoughMoney(moneyType, BigNumber.Normal(value));
+
+    public void AddMoney(MoneyType moneyType, in BigNumber value) => Add(moneyType, value, saveData: true);
+
+    public void AddMoney(MoneyType moneyType, int number) => AddMoney(moneyType, BigNumber.Normal(number));
+
+    /// <param name="saveData">False leaves the new amount to the wallet's next save, for gold that drops all the time.</param>
+    public void AddGold(in BigNumber value, bool saveData) => Add(MoneyType.gold, value, saveData);
+
+    /// <summary>Adds several currencies with one save. They do not count as earned.</summary>
+    public void AddMoneys(IReadOnlyDictionary<MoneyType, BigNumber> moneys)
+    {
+        foreach (var (type, value) in moneys)
+        {
+            Collection.AddMoney(type, value);
+            this.Pub(MessageId.money_change, type);
+        }
+        SavePlayerCollection();
+    }
+
+    public void AddAllDungeonKey(BigNumber value) => AddMoneys(s_dungeonKeys.ToDictionary(key => key, _ => value));
+
+    /// <summary>Spends what <see cref="IsHaveEnoughMoney(MoneyType, in BigNumber)"/> has allowed; there is never less than nothing.</summary>
+    public void SubMoney(MoneyType moneyType, in BigNumber value, SpendSource spendSource, string? sourceId)
+    {
+        Collection.SubMoney(moneyType, value);
+        SavePlayerCollection();
+        this.Pub(MessageId.money_change, moneyType);
+        this.Pub(MessageId.money_use, new MoneyMessage(moneyType, value));
+        if (spendSource == SpendSource.none) return;
+        Singleton.Of<FirebaseResourceTracker>().LogSpendResource(
+            new ResourceItem(ResourceType.money, (int)moneyType, value), spendSource, sourceId);
+    }
+
+    public void SetMoney(MoneyType moneyType, in BigNumber value)
+    {
+        Collection.SetMoney(moneyType, value);
+        SavePlayerCollection();
+        this.Pub(MessageId.money_change, moneyType);
+    }
+
+    private void Add(MoneyType moneyType, in BigNumber value, bool saveData)
+    {
+        Collection.AddMoney(moneyType, value);
+        if (saveData) SavePlayerCollection();
+        this.Pub(MessageId.money_change, moneyType);
+        this.Pub(MessageId.money_earn, new MoneyMessage(moneyType, value));
+    }
+}

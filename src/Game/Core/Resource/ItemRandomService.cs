@@ -1,0 +1,40 @@
+using Logging;
+
+namespace Resource;
+
+/// <summary>Draws concrete items for rewards that name only a rarity.</summary>
+public sealed class ItemRandomService
+{
+    /// <summary>Draws each counted item by itself; the same one may come more than once and is then summed up.</summary>
+    public List<ResourceItem> RandomItems(IReadOnlyDictionary<RarityEnum, int> rarityData)
+    {
+        var drawn = new List<ResourceItem>();
+        foreach (var (rarity, count) in rarityData)
+        {
+            for (var i = 0; i < count; i++)
+            {
+                if (RandomOneItem(rarity, 1) is { } item) drawn.Add(item);
+            }
+        }
+        return SortItems(drawn);
+    }
+
+    /// <summary>One item in the given quantity. All kinds are equally likely, and so are the ids of the rarity within a kind.</summary>
+    public ResourceItem? RandomOneItem(RarityEnum rarity, int quantity)
+    {
+        if (ResourceRegistry.Draws.Count == 0)
+        {
+            LogHelper.LogError($"[RANDOM ITEM] Nothing to draw for rarity {rarity}: no feature has entered its items.");
+            return null;
+        }
+        var (type, idsByRarity) = ResourceRegistry.Draws.ElementAt(Chance.Next(ResourceRegistry.Draws.Count));
+        var table = idsByRarity();
+        // Kinds without the rarity give their highest.
+        var ids = table.TryGetValue(rarity, out var exact) ? exact : table[table.Keys.Max()];
+        return new ResourceItem(type, Chance.Pick(ids), quantity);
+    }
+
+    /// <summary>Sums equal items up and puts each kind together, in the order of first appearance.</summary>
+    private static List<ResourceItem> SortItems(List<ResourceItem> rewards) =>
+        [.. ResourceService.CombineResources(rewards).GroupBy(item => item.ResourceType).SelectMany(kind => kind)];
+}

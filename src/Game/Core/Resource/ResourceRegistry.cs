@@ -1,0 +1,52 @@
+using VelBase.Singletons;
+
+namespace Resource;
+
+/// <summary>
+/// What the features tell about the kinds of rewards that they own. Each wing enters its kinds once, in its Wiring:
+/// <code>
+/// ResourceRegistry.Grant(ResourceType.pet, item => PlayerService.PetService.OnEarnPet(item.ResourceId, item.Count));
+/// ResourceRegistry.Draw(ResourceType.pet, () => pets.GetPetRarityData());
+/// </code>
+/// </summary>
+public static class ResourceRegistry
+{
+    private static readonly Dictionary<(ResourceType Type, int? Id), Action<ResourceItem>> s_grants = [];
+    private static readonly Dictionary<ResourceType, Func<ResourceItem, List<ResourceItem>>> s_contents = [];
+    private static readonly Dictionary<ResourceType, Func<ResourceItem, ResourceItem>> s_standIns = [];
+    private static readonly Dictionary<ResourceType, Func<int, double>> s_remains = [];
+    private static readonly SortedDictionary<ResourceType, Func<Dictionary<RarityEnum, List<int>>>> s_draws = [];
+
+    /// <summary>Gives the item to its owner. An id sets one item of the type apart from the others.</summary>
+    public static void Grant(ResourceType type, Action<ResourceItem> give, int? id = null) => Enter(s_grants, (type, id), give);
+
+    /// <summary>What is in all the chests or draws of an item. Shown to the player before it is granted.</summary>
+    public static void Open(ResourceType type, Func<ResourceItem, List<ResourceItem>> contents) => Enter(s_contents, type, contents);
+
+    /// <summary>For kinds in tables that stand for something which depends on the player, at the moment when the row is read.</summary>
+    public static void StandIn(ResourceType type, Func<ResourceItem, ResourceItem> resolve) => Enter(s_standIns, type, resolve);
+
+    /// <summary>What the player has left of the thing with the given id; seconds for perks, -1 without end.</summary>
+    public static void Remain(ResourceType type, Func<int, double> remain) => Enter(s_remains, type, remain);
+
+    /// <summary>Makes the kind one of those that a random item can become, by the ids of each rarity.</summary>
+    public static void Draw(ResourceType type, Func<Dictionary<RarityEnum, List<int>>> idsByRarity) => Enter(s_draws, type, idsByRarity);
+
+    internal static Action<ResourceItem>? GrantOf(ResourceItem item) =>
+        s_grants.GetValueOrDefault((item.ResourceType, item.ResourceId)) ?? s_grants.GetValueOrDefault((item.ResourceType, null));
+
+    internal static Func<ResourceItem, List<ResourceItem>>? ContentsOf(ResourceType type) => s_contents.GetValueOrDefault(type);
+
+    internal static ResourceItem Resolve(ResourceItem item) => s_standIns.GetValueOrDefault(item.ResourceType)?.Invoke(item) ?? item;
+
+    internal static double RemainOf(ResourceType type, int id) => s_remains.GetValueOrDefault(type)?.Invoke(id) ?? 0;
+
+    /// <summary>In the order of the types, so that a seed always draws the same.</summary>
+    internal static IReadOnlyDictionary<ResourceType, Func<Dictionary<RarityEnum, List<int>>>> Draws => s_draws;
+
+    private static void Enter<TKey, TEntry>(IDictionary<TKey, TEntry> entries, TKey key, TEntry entry)
+    {
+        if (!entries.TryAdd(key, entry)) throw new InvalidOperationException($"Two features claim the reward {key}: remove one of the entries.");
+        StaticState.OnReset(() => entries.Remove(key));
+    }
+}

@@ -1,0 +1,87 @@
+using Logging;
+using Money;
+using Tracking;
+using VelBase.Singletons;
+
+namespace Resource;
+
+/// <summary>
+/// The one door through which rewards reach the player. Chests and random items are turned into their contents with
+/// <see cref="GetRewardConverted"/>, shown, and then granted with <see cref="AddAll"/>. The owners of the kinds enter themselves in
+/// <see cref="ResourceRegistry"/>.
+/// </summary>
+public static class ResourceService
+{
+    public static void Add(ResourceItem reward, EarnSource earnSource, string? earnSourceId, ResourceFromType fromType, bool pushTracking = true)
+    {
+        Give(reward);
+        if (pushTracking) Track([reward], earnSource, earnSourceId, fromType);
+    }
+
+    public static void AddMoney(MoneyType moneyType, BigNumber value, EarnSource earnSource, string? earnSourceId, ResourceFromType fromType) =>
+        Add(new ResourceItem(ResourceType.money, (int)moneyType, value), earnSource, earnSourceId, fromType);
+
+    /// <summary>Grants the merged list and reports it once.</summary>
+    public static void AddAll(List<ResourceItem> rewards, EarnSource earnSource, string? earnSourceId, ResourceFromType fromType)
+    {
+        var merged = CombineResources(rewards);
+        merged.ForEach(Give);
+        Track(merged, earnSource, earnSourceId, fromType);
+    }
+
+    /// <summary>One new item a thing, in the order of first appearance.</summary>
+    public static List<ResourceItem> CombineResources(IEnumerable<ResourceItem> resources)
+    {
+        var merged = new List<ResourceItem>();
+        var places = new Dictionary<ResourceItem, ResourceItem>();
+        foreach (var item in resources)
+        {
+            if (places.TryGetValue(item, out var first)) first.AddAmount(item.ResourceBigNumber);
+            else merged.Add(places[item] = item.Clone());
+        }
+        return merged;
+    }
+
+    /// <summary>The list with all chests and random items replaced by what the player gets from them.</summary>
+    public static List<ResourceItem> GetRewardConverted(IEnumerable<ResourceItem> rawRewards)
+    {
+        var converted = new List<ResourceItem>();
+        foreach (var item in rawRewards)
+        {
+            if (item.ResourceType == ResourceType.item_random)
+            {
+                converted.AddRange(Singleton.Of<ItemRandomService>().RandomItems(
+                    new Dictionary<RarityEnum, int> { [(RarityEnum)item.ResourceId] = item.Count }));
+            }
+            else if (ResourceRegistry.ContentsOf(item.ResourceType) is { } contents) converted.AddRange(contents(item));
+            else converted.Add(item);
+        }
+        return converted;
+    }
+
+    /// <summary>The one thing that a random item becomes, in the given quantity.</summary>
+    public static ResourceItem? VerifyOneRandomItem(ResourceItem item, int quantity) =>
+        Singleton.Of<ItemRandomService>().RandomOneItem((RarityEnum)item.ResourceId, quantity);
+
+    public static bool IsGem(ResourceItem resourceItem) =>
+        resourceItem is { ResourceType: ResourceType.money, ResourceId: (int)MoneyType.gem };
+
+    /// <summary>What the player has left: an amount of money, a count, or the seconds of a perk (-1 without end).</summary>
+    public static double GetRemainValue(ResourceType resourceType, int resourceId) => ResourceRegistry.RemainOf(resourceType, resourceId);
+
+    private static void Give(ResourceItem reward)
+    {
+        if (ResourceRegistry.GrantOf(reward) is { } grant) grant(reward);
+        else LogHelper.LogWarning($"[REWARD] {reward.GetKeyCheckSame()} has no owner and was not granted.");
+    }
+
+    private static void Track(List<ResourceItem> rewards, EarnSource earnSource, string? earnSourceId, ResourceFromType fromType)
+    {
+        // An ad that the player need not watch any more counts as paid for.
+        var isBought = fromType == ResourceFromType.iap
+            || (fromType == ResourceFromType.ads && GetRemainValue(ResourceType.remove_ads, 0) != 0);
+        var tracker = Singleton.Of<FirebaseResourceTracker>();
+        if (isBought) tracker.LogBuyResource(rewards, earnSource, earnSourceId);
+        else if (fromType is ResourceFromType.normal or ResourceFromType.ads) tracker.LogEarnResource(rewards, earnSource, earnSourceId);
+    }
+}

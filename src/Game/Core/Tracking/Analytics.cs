@@ -1,0 +1,45 @@
+using Boot;
+using Logging;
+using PlayerData;
+using VelBase.Singletons;
+
+namespace Tracking;
+
+/// <summary>
+/// What every tracker does to send an event: nothing in cheat mode, else describe the player anew and send. A failure is logged and
+/// never reaches the caller.
+/// </summary>
+public static class Analytics
+{
+    private static readonly Dictionary<string, Func<PlayerSaveLoadService, string?>> s_userProperties = [];
+
+    /// <summary>
+    /// Tells where one of the <see cref="FirebaseUserProperty"/> comes from. The player's records serve at any time, also before the
+    /// features that own them are there. A property that nobody tells is cleared.
+    /// </summary>
+    public static void Describe(string userProperty, Func<PlayerSaveLoadService, string?> read)
+    {
+        s_userProperties.Add(userProperty, read);
+        StaticState.OnReset(() => s_userProperties.Remove(userProperty));
+    }
+
+    /// <summary>A parameter is a whole number (<see cref="long"/>), a <see cref="double"/> or a text.</summary>
+    public static void Log(string eventName, Func<IReadOnlyList<(string Name, object? Value)>> parameters)
+    {
+        if (PlayerService.IsCheating) return;
+        try
+        {
+            var service = Host.Outside.Analytics;
+            foreach (var name in FirebaseUserProperty.All)
+            {
+                var value = s_userProperties.GetValueOrDefault(name)?.Invoke(Singleton.Of<PlayerSaveLoadService>());
+                service.SetUserProperty(name, string.IsNullOrEmpty(value) ? null : value);
+            }
+            service.LogEvent(eventName, parameters());
+        }
+        catch (Exception failure)
+        {
+            LogHelper.LogError($"[ANALYTICS] {eventName} was not sent. {failure}");
+        }
+    }
+}

@@ -1,0 +1,48 @@
+using System.Globalization;
+using Money;
+using Resource;
+
+namespace Tracking;
+
+/// <summary>Reports every gain, purchase and spending of resources.</summary>
+public sealed class FirebaseResourceTracker
+{
+    /// <summary>The longest text that a list may fill before it goes on in the next parameter.</summary>
+    private const int MAX_CHARACTER = 100;
+
+    public void LogEarnResource(IReadOnlyList<ResourceItem> items, EarnSource source, string? sourceId) =>
+        LogResourceChangeEvent("earn_resource", items, source.ToString(), sourceId);
+
+    public void LogBuyResource(IReadOnlyList<ResourceItem> items, EarnSource source, string? sourceId) =>
+        LogResourceChangeEvent("buy_resource", items, source.ToString(), sourceId);
+
+    public void LogSpendResource(ResourceItem cost, SpendSource source, string? sourceId) =>
+        LogResourceChangeEvent("spend_resource", [cost], source.ToString(), sourceId);
+
+    private static void LogResourceChangeEvent(string eventName, IReadOnlyList<ResourceItem> items, string source, string? sourceId) =>
+        Analytics.Log(eventName, () =>
+        [
+            ("source", source),
+            ("source_id", sourceId),
+            .. Texts("item_category", items, item => ((int)item.ResourceType).ToString(CultureInfo.InvariantCulture)),
+            .. Texts("item_id", items, item => item.ResourceId.ToString(CultureInfo.InvariantCulture)),
+            .. Texts("value", items, ValueOf),
+        ]);
+
+    private static string ValueOf(ResourceItem item) =>
+        item is { ResourceType: ResourceType.money, ResourceId: (int)MoneyType.gold or (int)MoneyType.gem }
+            ? item.ResourceBigNumber.GetValueTextInNormal(includeNormalType: false)
+            : item.Count.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>One text an item, joined by commas, in as many numbered parameters as it takes.</summary>
+    private static IEnumerable<(string, object?)> Texts(string parameter, IReadOnlyList<ResourceItem> items, Func<ResourceItem, string> textOf)
+    {
+        var chunks = new List<string>();
+        foreach (var text in items.Select(textOf))
+        {
+            if (chunks.Count > 0 && chunks[^1].Length + text.Length <= MAX_CHARACTER) chunks[^1] += "," + text;
+            else chunks.Add(text);
+        }
+        return chunks.Select((chunk, index) => ($"{parameter}_{index + 1}", (object?)chunk));
+    }
+}

@@ -1,0 +1,85 @@
+using Accounts;
+using Messengers;
+using Money;
+using PlayerData;
+using Resource;
+using Tracking;
+
+namespace Core;
+
+public sealed class MoneyTests : GameTest
+{
+    private readonly List<string> _heard = [];
+
+    public MoneyTests()
+    {
+        this.Sub<MoneyType>(MessageId.money_change, type => _heard.Add($"{type} is {Wallet.GetMoney(type)}"));
+        this.Sub<MoneyMessage>(MessageId.money_earn, message => _heard.Add($"earned {message.value}"));
+        this.Sub<MoneyMessage>(MessageId.money_use, message => _heard.Add($"used {message.value}"));
+    }
+
+    private static MoneyService Wallet => PlayerService.MoneyService;
+
+    [Fact]
+    public void Changes_are_announced_after_they_are_made()
+    {
+        Wallet.AddMoney(MoneyType.gold, 1500);
+        Wallet.SetMoney(MoneyType.gem, BigNumber.Normal(7));
+        Wallet.SubMoney(MoneyType.gem, BigNumber.Normal(10), SpendSource.rename, "rename");
+        Wallet.SubMoney(MoneyType.gold, BigNumber.Normal(500), SpendSource.none, null);
+
+        Assert.Equal(["gold is 1.5A", "earned 1.5A", "gem is 7", "gem is 0", "used 10", "gold is 1A", "used 500"], _heard);
+        var (name, parameters) = Assert.Single(Game.Analytics.Events);
+        Assert.Equal("spend_resource", name);
+        Assert.Equal(
+            [("source", "rename"), ("source_id", "rename"), ("item_category_1", "0"), ("item_id_1", "1"), ("value_1", "10")], parameters);
+        Assert.Equal(("1500.00", "0.00"), (Game.Analytics.UserProperties["remaining_coin"], Game.Analytics.UserProperties["remaining_gem"]));
+    }
+
+    [Fact]
+    public void What_was_never_earned_is_nothing()
+    {
+        Assert.True(Wallet.IsHaveEnoughMoney(MoneyType.ore, 0));
+        Assert.False(Wallet.IsHaveEnoughMoney(MoneyType.ore, 1));
+        Wallet.SubMoney(MoneyType.ore, BigNumber.One, SpendSource.tower, null);
+        Assert.Equal([new Unit(UnitType.normal, 0)], Wallet.GetMoney(MoneyType.ore).ToUnits());
+    }
+
+    [Fact]
+    public void All_dungeon_keys_come_together()
+    {
+        ResourceService.Add(new ResourceItem(ResourceType.all_dungeon_key, 0, 3), EarnSource.mail, null, ResourceFromType.normal);
+        Assert.Equal(
+            ["dungeon_gold_key is 3", "dungeon_gem_key is 3", "dungeon_relic_key is 3", "dungeon_trait_key is 3", "dungeon_ring_key is 3"], _heard);
+    }
+
+    [Fact]
+    public void Nothing_is_reported_in_cheat_mode()
+    {
+        PlayerService.IsCheating = true;
+        Wallet.AddMoney(MoneyType.gem, 5);
+        Wallet.SubMoney(MoneyType.gem, BigNumber.One, SpendSource.tower, null);
+        Assert.Empty(Game.Analytics.Events);
+        Assert.Empty(Game.Analytics.UserProperties);
+    }
+
+    [Fact]
+    public void The_wallet_comes_back_after_a_restart_and_from_the_cloud()
+    {
+        Installation.Link();
+        Wallet.AddMoney(MoneyType.gold, new BigNumber(UnitType.C, 1.234567));
+        Wallet.AddMoney(MoneyType.gem, 12);
+        var before = Amounts();
+        Installation.Quit();
+        Game.Start();
+        Assert.Equal(before, Amounts());
+
+        Installation.Quit();
+        Directory.Delete(Game.Saves, recursive: true);
+        Game.Start();
+        Assert.Equal(before, Amounts());
+
+        static (string, string) Amounts() => (
+            string.Join(' ', Wallet.GetMoney(MoneyType.gold).ToUnits()), Wallet.GetMoney(MoneyType.gem).ToString());
+    }
+}

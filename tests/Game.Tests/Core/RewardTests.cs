@@ -1,0 +1,140 @@
+using System.Text.Json;
+using Logging;
+using Money;
+using PlayerData;
+using Resource;
+using Tracking;
+
+namespace Core;
+
+public sealed class RewardTests : GameTest
+{
+    private readonly List<string> _granted = [];
+    private double _removeAdsLeft;
+
+    public RewardTests()
+    {
+        ResourceRegistry.Grant(ResourceType.pet, Remember);
+        ResourceRegistry.Grant(ResourceType.money, Remember, (int)MoneyType.zodiac_exp);
+        ResourceRegistry.Remain(ResourceType.remove_ads, _ => _removeAdsLeft);
+    }
+
+    private void Remember(ResourceItem item) => _granted.Add(Text(item));
+
+    private static string Text(ResourceItem item) => $"{item.GetKeyCheckSame()} x{item.ResourceBigNumber}";
+
+    private static string Balance(MoneyType type) => PlayerService.MoneyService.GetMoney(type).ToString();
+
+    private static ResourceItem Gold(int amount) => new(ResourceType.money, (int)MoneyType.gold, amount);
+
+    private static ResourceItem Item(ResourceType type, int id, int amount) => new(type, id, amount);
+
+    [Fact]
+    public void A_list_is_merged_granted_and_reported_once()
+    {
+        List<ResourceItem> rewards = [Gold(900), Item(ResourceType.money, 1, 5), Gold(600), Item(ResourceType.gacha_chest, 1, 2)];
+
+        ResourceService.AddAll(rewards, EarnSource.campaign, "10101", ResourceFromType.normal);
+
+        Assert.Equal(("1.5A", "5"), (Balance(MoneyType.gold), Balance(MoneyType.gem)));
+        Assert.Equal(900, rewards[0].Count);
+        var (name, parameters) = Assert.Single(Game.Analytics.Events);
+        Assert.Equal("earn_resource", name);
+        Assert.Equal(
+            [("source", "campaign"), ("source_id", "10101"), ("item_category_1", "0,0,7"), ("item_id_1", "0,1,1"), ("value_1", "1.5A,5,2")],
+            parameters);
+    }
+
+    [Fact]
+    public void One_item_of_a_type_may_have_another_owner()
+    {
+        ResourceService.Add(Item(ResourceType.money, 21, 300), EarnSource.mail, null, ResourceFromType.normal);
+        Assert.Equal(["money_21 x300"], _granted);
+        Assert.Equal("0", Balance(MoneyType.zodiac_exp));
+        Assert.Throws<InvalidOperationException>(() => ResourceRegistry.Grant(ResourceType.pet, Remember));
+    }
+
+    [Theory]
+    [InlineData(-1, 7, -1)]
+    [InlineData(7, -1, -1)]
+    [InlineData(-1, -1, -1)]
+    [InlineData(7, 3, 10)]
+    public void Without_end_stays_without_end(int first, int second, int merged)
+    {
+        ResourceItem[] perks = [Item(ResourceType.remove_ads, 0, first), Item(ResourceType.remove_ads, 0, second)];
+        Assert.Equal(merged, Assert.Single(ResourceService.CombineResources(perks)).Count);
+    }
+
+    [Theory]
+    [InlineData(ResourceFromType.normal, 0, "earn_resource")]
+    [InlineData(ResourceFromType.iap, 0, "buy_resource")]
+    [InlineData(ResourceFromType.ads, 0, "earn_resource")]
+    [InlineData(ResourceFromType.ads, -1, "buy_resource")]
+    [InlineData(ResourceFromType.cheat, 0, null)]
+    public void The_report_tells_how_the_gain_was_paid_for(ResourceFromType from, double removeAdsLeft, string? reported)
+    {
+        _removeAdsLeft = removeAdsLeft;
+        ResourceService.Add(Gold(1), EarnSource.shop, "pack", from);
+        Assert.Equal(reported, Game.Analytics.Events.SingleOrDefault().Name);
+        Assert.Equal("1", Balance(MoneyType.gold));
+    }
+
+    [Fact]
+    public void Chests_and_random_items_become_their_contents()
+    {
+        ResourceRegistry.Open(ResourceType.gacha_chest, chest => [Item(ResourceType.pet, chest.ResourceId, chest.Count)]);
+        ResourceRegistry.Draw(ResourceType.skill, () => new() { [RarityEnum.rare] = [7], [RarityEnum.epic] = [9] });
+        var gold = Gold(10);
+
+        var converted = ResourceService.GetRewardConverted(
+            [Item(ResourceType.gacha_chest, 3, 2), Item(ResourceType.item_random, (int)RarityEnum.rare, 4), Item(ResourceType.item_random, (int)RarityEnum.common, 1), gold]);
+
+        Assert.Equal(["pet_3 x2", "skill_7 x4", "skill_9 x1", "money_0 x10"], converted.Select(Text));
+        Assert.Same(gold, converted[3]);
+        Assert.Equal("skill_7 x5", Text(ResourceService.VerifyOneRandomItem(Item(ResourceType.item_random, (int)RarityEnum.rare, 1), 5)!));
+    }
+
+    [Fact]
+    public void Rows_of_tables_become_items()
+    {
+        ResourceRegistry.StandIn(ResourceType.select_hero_in_shop, item => new ResourceItem(ResourceType.hero, 104, item.ResourceBigNumber));
+        Assert.Equal("hero_104 x1", Text(new ResourceItemCsv2(ResourceType.select_hero_in_shop, 0, 1).ToResourceItem()));
+        Assert.Equal("money_0 x2.5A", Text(new ResourceItemCsv(ResourceType.money, 0, 0, [new Unit(UnitType.A, 2.5f)]).ToResourceItem()));
+    }
+
+    [Fact]
+    public void Long_lists_are_reported_in_several_parts_without_loss()
+    {
+        var items = Enumerable.Range(0, 60).Select(id => Item(ResourceType.pet, id, 1)).ToList();
+        ResourceService.AddAll(items, EarnSource.gacha, null, ResourceFromType.normal);
+
+        var parameters = Game.Analytics.Events[0].Parameters.ToDictionary(parameter => parameter.Name, parameter => parameter.Value as string);
+        Assert.Equal((101, 17), (parameters["item_category_1"]!.Length, parameters["item_category_2"]!.Length));
+        var ids = parameters.Where(parameter => parameter.Key.StartsWith("item_id_")).Select(parameter => parameter.Value);
+        Assert.Equal(string.Join(',', Enumerable.Range(0, 60)), string.Join(',', ids));
+    }
+
+    [Fact]
+    public void A_failing_report_does_not_stop_the_grant()
+    {
+        var log = new List<string>();
+        void Remember(LogLevel level, string text) => log.Add(text);
+        LogHelper.Written += Remember;
+        Analytics.Describe(FirebaseUserProperty.MAX_STAGE, _ => throw new InvalidOperationException("no campaign"));
+
+        ResourceService.Add(Gold(1), EarnSource.shop, null, ResourceFromType.normal);
+
+        LogHelper.Written -= Remember;
+        Assert.Equal("1", Balance(MoneyType.gold));
+        Assert.Contains("no campaign", Assert.Single(log));
+    }
+
+    [Fact]
+    public void Items_survive_a_save_file()
+    {
+        var item = new ResourceItem(ResourceType.money, 0, new BigNumber([new Unit(UnitType.normal, 0.5f), new Unit(UnitType.ZZ, 1200)]), 4);
+        var copy = JsonSerializer.Deserialize<ResourceItem>(JsonSerializer.Serialize(item))!;
+        Assert.Equal((item, 4), (copy, copy.ResourceData));
+        Assert.Equal(item.ResourceBigNumber.ToUnits(), copy.ResourceBigNumber.ToUnits());
+    }
+}

@@ -1,0 +1,25 @@
+using Accounts;
+using Boot;
+using VelBase.Singletons;
+
+/// <summary>A test with the game started for a new player.</summary>
+public abstract class GameTest : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("game").FullName;
+
+    internal Installation Game { get; }
+
+    protected GameTest()
+    {
+        Game = new Installation(_folder, Path.Combine(_folder, "cloud"));
+        Game.Start();
+    }
+
+    public virtual void Dispose()
+    {
+        Host.Saves.Dispose();
+        StaticState.Reset();
+        Loop.Reset();
+        Directory.Delete(_folder, recursive: true);
+    }
+}
