@@ -1,9 +1,12 @@
 using System.Diagnostics;
+using Authentication;
 using Base;
 using Boot;
 using Login;
 using Messengers;
+using Money;
 using PlayerData;
+using Resource;
 using TimeManager;
 using VelBase.Singletons;
 using static Accounts.Installation;
@@ -306,6 +309,30 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(2, Stored());
 
         static int Stored() => Host.Saves.Load<Tracking.PlayerTrackingCollection>(PlayerCollectionName.PLAYER_TRACKING)?.IAPCount ?? 0;
+    }
+
+    [Theory]
+    [InlineData("Wick", 1000, LogicCode.SUCCESS)]
+    [InlineData("Wick the Lamp", 0, LogicCode.NAME_IS_INVALID)]
+    [InlineData("Wic", 0, LogicCode.NAME_IS_INVALID)]
+    [InlineData("      ", 0, LogicCode.NAME_IS_INVALID)]
+    [InlineData("xSNUFFx", 0, LogicCode.NAME_CONTAIN_BANNED_WORD)]
+    [InlineData("Wick", 1001, LogicCode.NOT_ENOUGH_RESOURCES)]
+    public void A_new_name_must_be_decent_and_paid_for(string name, int price, int code)
+    {
+        _first.Start();
+        PlayerAuthService account = PlayerService.PlayerAuthService;
+        account.GetSupportGift();
+        account.GetSupportGift();
+        Assert.Equal(code, PlayerAuthService.CheckRename(BigNumber.Normal(price), name, ["snuff"]));
+        if (code != LogicCode.SUCCESS) return;
+
+        account.ConfirmRename(BigNumber.Normal(price), name);
+        Quit();
+        _first.Start();
+        account = PlayerService.PlayerAuthService;
+        Assert.Equal((name, true, true), (account.GetPlayerName(), account.IsRename(), account.IsGetSupportGift()));
+        Assert.Equal(0, PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger());
     }
 
     [Theory]

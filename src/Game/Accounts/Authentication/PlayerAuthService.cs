@@ -1,7 +1,12 @@
+using System.Globalization;
 using Base;
 using Logging;
 using Messengers;
+using Money;
+using PlayerData;
+using Resource;
 using TimeManager;
+using Tracking;
 using VelBase.Singletons;
 using VelFirebase;
 
@@ -17,7 +22,7 @@ public enum AuthBinding
 /// <summary>The player's account.</summary>
 public sealed class PlayerAuthService : PlayerServiceBase<PlayerAuthCollection>, IUpdateRealTime
 {
-    const int ShortestName = 4, LongestName = 12;
+    const int ShortestName = 4, LongestName = 12, SupportGiftGems = 500;
 
     public PlayerAuthService()
     {
@@ -64,12 +69,32 @@ public sealed class PlayerAuthService : PlayerServiceBase<PlayerAuthCollection>,
         SavePlayerCollection();
     }
 
-    /// <summary>0 when the player may take the name.</summary>
-    public static int CheckName(string? newName, IEnumerable<string> bannedWords)
+    /// <summary>The gift that every player may take once; <see cref="IsGetSupportGift"/> tells whether it was taken.</summary>
+    public ResourceItem GetSupportGift()
+    {
+        Collection.IsGetSupportGift = true;
+        var gift = new ResourceItem(ResourceType.money, (int)MoneyType.gem, SupportGiftGems);
+        ResourceService.Add(gift, EarnSource.support, gift.ResourceId.ToString(CultureInfo.InvariantCulture), ResourceFromType.normal);
+        SavePlayerCollection();
+        return gift;
+    }
+
+    /// <summary>0 when the player may take the name and can pay the gems for it; the view then asks for a last word.</summary>
+    public static int CheckRename(in BigNumber price, string? newName, IEnumerable<string> bannedWords)
     {
         if (string.IsNullOrWhiteSpace(newName) || newName.Length is < ShortestName or > LongestName) return LogicCode.NAME_IS_INVALID;
         string lowerCase = newName.ToLowerInvariant();
-        return bannedWords.Any(lowerCase.Contains) ? LogicCode.NAME_CONTAIN_BANNED_WORD : LogicCode.SUCCESS;
+        if (bannedWords.Any(lowerCase.Contains)) return LogicCode.NAME_CONTAIN_BANNED_WORD;
+        return PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gem, price) ? LogicCode.SUCCESS : LogicCode.NOT_ENOUGH_RESOURCES;
+    }
+
+    public void ConfirmRename(in BigNumber price, string newName)
+    {
+        PlayerService.MoneyService.SubMoney(MoneyType.gem, price, SpendSource.rename, "rename");
+        Collection.PlayerName = newName;
+        Collection.IsRename = true;
+        SavePlayerCollection();
+        this.Pub(MessageId.on_rename);
     }
 
     public void UpdateRealTime(float deltaTime) => SetPlayerOnlineTime((long)deltaTime);

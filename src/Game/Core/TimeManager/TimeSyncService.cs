@@ -1,9 +1,9 @@
 using System.Globalization;
-using System.Security.Cryptography;
-using System.Text;
 using System.Text.Json;
 using Boot;
+using Korvane.Core.Toolkit.Hash;
 using Logging;
+using VelBase.Singletons;
 
 namespace TimeManager;
 
@@ -93,7 +93,7 @@ public sealed class TimeSyncService
         string signed = (createdTime + server.apiVersion).ToString(CultureInfo.InvariantCulture) + server.apiSecretKey;
         request.Headers.Add("api_version", server.apiVersion.ToString(CultureInfo.InvariantCulture));
         request.Headers.Add("created_time", createdTime.ToString(CultureInfo.InvariantCulture));
-        request.Headers.Add("hash", Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(signed))));
+        request.Headers.Add("hash", Singleton.Of<HashService>().Hash(signed));
         return request;
     }
 
