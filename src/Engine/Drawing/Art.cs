@@ -20,7 +20,7 @@ public static class Art
     /// <summary>A line of sprites.json: another drawing in other colours.</summary>
     sealed record SpriteRow(string Glyph, Dictionary<string, string>? Colours = null);
 
-    /// <summary>Says where the drawings are. Called again, it reads them anew, and sprites in use change with their files.</summary>
+    /// <summary>Says where the drawings are. Called again, it reads them anew, and what is on the screen changes with its files.</summary>
     public static void Open(string contentFolder, Action<string> log)
     {
         if (contentFolder != folder) sprites.Clear();
@@ -30,49 +30,36 @@ public static class Art
         figures.Clear();
         lands.Clear();
         foreach (var (path, sprite) in sprites) sprite.Become(Load(path));
-        Rasteriser.Restart(Rasteriser.PixelsPerUnit);
+        if (Rasteriser.IsNeeded) Rasterise(Rasteriser.PixelsPerUnit);
     }
 
     /// <summary>"ui/btn-primary" is art/ui/btn-primary.svg. What is missing or broken is logged and shown as a pink box.</summary>
     public static Sprite Sprite(string path) =>
-        sprites.TryGetValue(path, out var sprite) ? sprite : sprites.GetOrAdd(path, static path => new Sprite(path, Load(path)));
+        sprites.TryGetValue(path, out var sprite) ? sprite : sprites.GetOrAdd(path, static path =>
+            new Sprite(path, Load(path), path.StartsWith("fx/") ? SpriteKind.Moving : SpriteKind.Screen));
 
-    public static bool Has(string path) => File.Exists(FileOf(path)) || Try(() => Row(path)) != null;
+    public static bool Has(string path) => File.Exists(FileOf(path)) || Row(path) != null;
 
     /// <summary>The figure of this name in figures/looks.json.</summary>
-    public static FigureArt Figure(string look)
-    {
-        if (figures.TryGetValue(look, out var figure)) return figure;
-        return figures[look] = Try(() =>
-        {
-            looks ??= ReadTable<Dictionary<string, FigureRow>>("figures/looks.json").Values.SelectMany(group => group).ToDictionary();
-            var row = looks.GetValueOrDefault(look) ?? throw new ArtException($"{folder}/figures/looks.json has no figure \"{look}\"");
-            return FigureArt.Build(look, row, name => Shared($"figures/{name}.svg"));
-        }) ?? FigureArt.Placeholder;
-    }
+    public static FigureArt Figure(string look) => figures.TryGetValue(look, out var figure) ? figure : figures[look] = LoadFigure(look);
 
     /// <summary>The landscape art/lands/NAME.svg, or the one of this name in lands.json.</summary>
-    public static LandArt Land(string name)
-    {
-        if (lands.TryGetValue(name, out var land)) return land;
-        return lands[name] = Try(() =>
-        {
-            var row = File.Exists(FileOf($"lands/{name}")) ? new LandRow(name) : ReadTable<LandRow>("art/lands/lands.json").GetValueOrDefault(name)
-                ?? throw new ArtException($"{folder}/art/lands has neither {name}.svg nor \"{name}\" in lands.json");
-            return LandArt.Build(name, row, file => Shared($"art/lands/{file}.svg"));
-        }) ?? LandArt.Placeholder;
-    }
+    public static LandArt Land(string name) => lands.TryGetValue(name, out var land) ? land : lands[name] = LoadLand(name);
 
-    /// <summary>Draws the pictures for a window of this scale. Waits for those of the screens; figures and lands follow when they are shown.</summary>
+    /// <summary>
+    /// Draws the pictures for a window of this scale: those of the screens and whatever is in view. Other figures and lands follow in the
+    /// background when they are shown.
+    /// </summary>
     public static void Rasterise(float pixelsPerUnit)
     {
-        Rasteriser.Restart(pixelsPerUnit);
+        var inView = figures.Values.SelectMany(figure => figure.Parts.Select(part => part.Sprite))
+            .Concat(lands.Values.SelectMany(land => land.Layers.Select(layer => layer.Sprite))).Where(sprite => sprite.Rasters.IsInView).ToList();
         string art = Path.Combine(folder, "art");
-        if (!Directory.Exists(art)) return;
-        var paths = Directory.GetDirectories(art).Select(atlas => Path.GetFileName(atlas)!).Where(atlas => atlas != "lands").SelectMany(atlas =>
-            Directory.GetFiles(Path.Combine(art, atlas), "*.svg").Select(file => Path.GetFileNameWithoutExtension(file)!)
-                .Concat(Try(() => List(atlas))?.Keys.ToArray() ?? []).Select(name => $"{atlas}/{name}"));
-        Rasteriser.DrawAll(paths.ToArray(), Sprite);
+        string[] atlases = Directory.Exists(art) ? [.. Directory.GetDirectories(art).Select(path => Path.GetFileName(path)).Where(name => name != "lands")] : [];
+        var paths = atlases.SelectMany(atlas => Directory.GetFiles(Path.Combine(art, atlas), "*.svg").Select(Path.GetFileNameWithoutExtension)
+            .Concat(List(atlas).Keys).Distinct().Select(name => $"{atlas}/{name}"));
+        Rasteriser.Restart(pixelsPerUnit);
+        Rasteriser.DrawAll([.. paths.AsParallel().Select(Sprite), .. inView]);
     }
 
     internal static void Log(string message)
@@ -80,9 +67,28 @@ public static class Art
         lock (sprites) log(message);
     }
 
-    static Svg Load(string path) => Try(() => Row(path) is { } row && !File.Exists(FileOf(path))
+    static Svg Load(string path) => Try(() => !File.Exists(FileOf(path)) && Row(path) is { } row
         ? Shared($"art/{row.Glyph}.svg").Recoloured(row.Colours)
         : Svg.Load(FileOf(path))) ?? Svg.Placeholder;
+
+    static FigureArt LoadFigure(string look)
+    {
+        var figure = Try(() =>
+        {
+            looks ??= ReadTable<Dictionary<string, FigureRow>>("figures/looks.json").Values.SelectMany(group => group).ToDictionary();
+            var row = looks.GetValueOrDefault(look) ?? throw new ArtException($"{folder}/figures/looks.json has no figure \"{look}\"");
+            return FigureArt.Build(look, row, name => Shared($"figures/{name}.svg"));
+        }) ?? FigureArt.Placeholder;
+        if (Rasteriser.IsNeeded) foreach (var part in figure.Parts) part.Sprite.Rasters.Prepare();
+        return figure;
+    }
+
+    static LandArt LoadLand(string name) => Try(() =>
+    {
+        var row = File.Exists(FileOf($"lands/{name}")) ? new LandRow(name) : ReadTable<LandRow>("art/lands/lands.json").GetValueOrDefault(name)
+            ?? throw new ArtException($"{folder}/art/lands has neither {name}.svg nor \"{name}\" in lands.json");
+        return LandArt.Build(name, row, file => Shared($"art/lands/{file}.svg"));
+    }) ?? LandArt.Placeholder;
 
     static Svg Shared(string file) => files.GetOrAdd(file, static file => Svg.Load(Path.Combine(folder, file)));
 
@@ -91,7 +97,8 @@ public static class Art
     static SpriteRow? Row(string path) => List(Path.GetDirectoryName(path)!).GetValueOrDefault(Path.GetFileName(path));
 
     static Dictionary<string, SpriteRow> List(string atlas) => lists.GetOrAdd(atlas, static atlas =>
-        File.Exists(Path.Combine(folder, "art", atlas, "sprites.json")) ? ReadTable<SpriteRow>($"art/{atlas}/sprites.json") : []);
+        !File.Exists(Path.Combine(folder, "art", atlas, "sprites.json")) ? []
+        : Try(() => ReadTable<SpriteRow>($"art/{atlas}/sprites.json")) ?? []);
 
     // A table of named rows. Texts between them are remarks.
     static Dictionary<string, T> ReadTable<T>(string name)
@@ -109,8 +116,10 @@ public static class Art
         }
         catch (JsonException error)
         {
-            int line = row == "" ? (int)(error.LineNumber ?? 0) : text.AsSpan(0, text.IndexOf($"\"{row}\"", StringComparison.Ordinal)).Count('\n');
-            throw new ArtException($"{file}, row {line + 1}, column {error.BytePositionInLine + 1}: {error.Message}");
+            int at = row == "" ? -1 : text.IndexOf($"\"{row}\"", StringComparison.Ordinal);
+            var (line, column) = at < 0 ? (error.LineNumber, error.BytePositionInLine)
+                : (text.AsSpan(0, at).Count('\n'), at - text.LastIndexOf('\n', at) - 1);
+            throw new ArtException($"{file}, row {line + 1}, column {column + 1}: {error.Message}");
         }
     }
 

@@ -12,11 +12,12 @@ internal sealed class Batch(GraphicsDevice device) : IDisposable
 
     readonly BasicEffect effect = new(device) { TextureEnabled = true, VertexColorEnabled = true };
     readonly IndexBuffer indices = CreateIndices(device);
-    readonly List<(Sheet Sheet, int First, int End)> calls = [];
+    readonly List<(Sheet Sheet, bool IsSharp, int First, int End)> calls = [];
     DynamicVertexBuffer? buffer;
     Vertex[] vertices = new Vertex[4 * 2048];
     int count, firstOfCall;
     Sheet? sheet;
+    bool isSharp;
 
     /// <summary>In pixels, y down.</summary>
     public float Left, Top, Right, Bottom;
@@ -32,11 +33,12 @@ internal sealed class Batch(GraphicsDevice device) : IDisposable
 
     public Sheet? Sheet => sheet;
 
-    public void Use(Sheet next)
+    /// <summary>What follows comes from this sheet. Sharp: pixel for pixel, which is quicker than smoothing.</summary>
+    public void Use(Sheet next, bool isSharp = false)
     {
-        if (sheet == next && count - firstOfCall < MostQuads * 4 - 64) return;
+        if (sheet == next && this.isSharp == isSharp && count - firstOfCall < MostQuads * 4 - 64) return;
         CloseCall();
-        sheet = next;
+        (sheet, this.isSharp) = (next, isSharp);
         next.LastFrame = Rasteriser.Frame;
     }
 
@@ -104,7 +106,7 @@ internal sealed class Batch(GraphicsDevice device) : IDisposable
 
     void CloseCall()
     {
-        if (sheet != null && count > firstOfCall) calls.Add((sheet, firstOfCall, count));
+        if (sheet != null && count > firstOfCall) calls.Add((sheet, isSharp, firstOfCall, count));
         firstOfCall = count;
     }
 
@@ -123,11 +125,11 @@ internal sealed class Batch(GraphicsDevice device) : IDisposable
         device.BlendState = BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = RasterizerState.CullNone;
-        device.SamplerStates[0] = SamplerState.LinearClamp;
         var screen = device.Viewport;
         effect.Projection = Microsoft.Xna.Framework.Matrix.CreateOrthographicOffCenter(0, screen.Width, screen.Height, 0, 0, 1);
-        foreach (var (used, first, end) in calls)
+        foreach (var (used, isSharp, first, end) in calls)
         {
+            device.SamplerStates[0] = isSharp ? SamplerState.PointClamp : SamplerState.LinearClamp;
             effect.Texture = used.Image;
             effect.CurrentTechnique.Passes[0].Apply();
             device.DrawIndexedPrimitives(PrimitiveType.TriangleList, first, 0, (end - first) / 2);

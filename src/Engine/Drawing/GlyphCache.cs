@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework;
 using SkiaSharp;
 
@@ -33,7 +34,7 @@ internal sealed class GlyphCache(Sheets sheets) : IDisposable
 
     GlyphPicture Draw(ushort id, Weight weight, int phase, float size, float outline, float drop)
     {
-        using var font = new SKFont(Font.Of(weight).Typeface, size) { Subpixel = true, Hinting = SKFontHinting.None, LinearMetrics = true };
+        using var font = new SKFont(Font.Of(weight).Typeface, size) { Subpixel = true, Hinting = SKFontHinting.Slight };
         using var path = font.GetGlyphPath(id);
         if (path == null || path.IsEmpty) return default;
         var bounds = path.Bounds;
@@ -45,7 +46,12 @@ internal sealed class GlyphCache(Sheets sheets) : IDisposable
         canvas.Clear();
         canvas.Translate((float)phase / Phases - area.Left, -area.Top);
         line.StrokeWidth = outline * 2;
-        canvas.DrawPath(path, outline > 0 ? line : fill);
+        if (outline > 0) canvas.DrawPath(path, line);
+        else
+        {
+            using var letter = SKTextBlob.Create(MemoryMarshal.AsBytes([id]), SKTextEncoding.GlyphId, font);
+            canvas.DrawText(letter, 0, 0, fill);
+        }
         if (drop > 0)
         {
             canvas.Translate(0, drop);

@@ -3,6 +3,17 @@ namespace Engine;
 /// <summary>A landscape of layers, back to front; each repeats at its own width.</summary>
 public sealed record LandArt(string Name, IReadOnlyList<LandLayer> Layers)
 {
+    /// <summary>Whether all of it can be shown. Asking starts the drawing in the background, so ask before it comes into view.</summary>
+    public bool IsReady
+    {
+        get
+        {
+            bool isReady = true;
+            foreach (var layer in Layers) isReady &= layer.Sprite.Rasters.Prepare();
+            return isReady || !Rasteriser.IsNeeded;
+        }
+    }
+
     internal static LandArt Placeholder => new("placeholder", [new LandLayer("sky", 0, new Sprite("placeholder", Svg.Placeholder))]);
 
     internal static LandArt Build(string name, LandRow row, Func<string, Svg> load)

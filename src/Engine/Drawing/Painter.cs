@@ -25,6 +25,7 @@ public sealed class Painter : IDisposable
         batch = new Batch(device);
         sheets = new Sheets(device);
         glyphs = new GlyphCache(sheets);
+        Rasteriser.IsNeeded = true;
     }
 
     /// <summary>Of the last frame.</summary>
@@ -108,20 +109,21 @@ public sealed class Painter : IDisposable
         var color = tint.Premultiplied;
         for (int row = 0; row < 3; row++)
         {
-            var down = Third(row, raster.Height, raster.Height / size.Y, height / raster.Height, slice.Top, slice.Bottom, spot.Height);
+            var down = Third(row, raster.Height, size.Y, height, slice.Top, slice.Bottom, spot.Height);
             for (int column = 0; column < 3; column++)
             {
-                var across = Third(column, raster.Width, raster.Width / size.X, width / raster.Width, slice.Left, slice.Right, spot.Width);
+                var across = Third(column, raster.Width, size.X, width, slice.Left, slice.Right, spot.Width);
                 DrawPiece(raster, spot, color, across.WithinTarget(from, to), down);
             }
         }
     }
 
     // The first border, the middle or the last border of a sliced picture in one direction.
-    static Stretch Third(int index, int pixels, float pixelsPerUnit, float scale, float first, float last, float target)
+    // It has so many pixels for so many units, and would take `length` on the screen if it were not stretched to `target`.
+    static Stretch Third(int index, int pixels, float units, float length, float first, float last, float target)
     {
-        if (MathF.Abs(scale - 1) < 0.02f) scale = 1;   // a picture has whole pixels, and its borders shall be exactly as sharp
-        (first, last) = (MathF.Round(first * pixelsPerUnit), MathF.Round(last * pixelsPerUnit));
+        (first, last) = (MathF.Round(first * pixels / units), MathF.Round(last * pixels / units));
+        float scale = MathF.Abs(length - pixels) < 0.51f ? 1 : length / pixels;
         scale = MathF.Min(scale, target / MathF.Max(first + last, 0.001f));
         return index switch
         {
@@ -225,7 +227,7 @@ public sealed class Painter : IDisposable
         if (raster?.Sheet == null) return null;
         if (spot.IsUpright && sprite.Kind == SpriteKind.Land) spot.SnapEdges();
         else if (spot.IsUpright && sprite.Kind == SpriteKind.Screen) spot.SnapTo(raster.Width, raster.Height);
-        batch.Use(raster.Sheet);
+        batch.Use(raster.Sheet, isSharp: sprite.Kind == SpriteKind.Land && spot.Width == raster.Width && spot.Height == raster.Height);
         return raster;
     }
 
@@ -244,6 +246,7 @@ public sealed class Painter : IDisposable
 
     public void Dispose()
     {
+        Rasteriser.IsNeeded = false;
         Rasteriser.Restart(Rasteriser.PixelsPerUnit);   // the sheets that the sprites know are gone
         sheets.Dispose();
         glyphs.Dispose();

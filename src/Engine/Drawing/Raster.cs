@@ -32,7 +32,10 @@ internal sealed class RasterSet(Sprite sprite)
     const int Patience = 8, MostSizes = 8, LargestSide = 1024;   // in frames, rasters, pixels
 
     readonly List<Raster> rasters = [];
-    int generation = -1;
+    int generation = -1, lastFrame = int.MinValue;
+
+    /// <summary>Whether it was drawn a moment ago.</summary>
+    public bool IsInView => lastFrame >= Rasteriser.Frame - 60;
 
     /// <summary>The raster for the size at which the sprite is usually shown.</summary>
     public Raster Usual
@@ -54,7 +57,7 @@ internal sealed class RasterSet(Sprite sprite)
     public Raster? Find(float width, float height, bool isStill)
     {
         var usual = Usual;
-        int frame = Rasteriser.Frame;
+        int frame = lastFrame = Rasteriser.Frame;
         if (sprite.Kind == SpriteKind.Land) return Ask(usual, frame) ? usual : null;
         if (!isStill)
         {
@@ -77,6 +80,9 @@ internal sealed class RasterSet(Sprite sprite)
         if (best == null) Ask(usual, frame);
         return best;
     }
+
+    /// <summary>Has it drawn in its usual size; true when that is done.</summary>
+    public bool Prepare() => Ask(Usual, Rasteriser.Frame);
 
     static bool Ask(Raster raster, int frame, int patience = 0)
     {

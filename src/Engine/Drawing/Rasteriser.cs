@@ -20,6 +20,9 @@ internal static class Rasteriser
     /// <summary>Counted by the painter.</summary>
     public static int Frame;
 
+    /// <summary>Whether there is a painter.</summary>
+    public static bool IsNeeded;
+
     public static void Restart(float pixelsPerUnit)
     {
         PixelsPerUnit = pixelsPerUnit;
@@ -29,10 +32,10 @@ internal static class Rasteriser
     /// <summary>What moves is drawn in few sizes, each about 1.4 times the one before. The nearest to this one.</summary>
     public static float Step(float scale) => MathF.Pow(2, Math.Clamp(MathF.Round(2 * MathF.Log2(scale)), -6, 4) / 2);
 
-    public static void DrawAll(string[] paths, Func<string, Sprite> load)
+    public static void DrawAll(Sprite[] sprites)
     {
-        var rasters = new Raster[paths.Length];
-        Parallel.For(0, paths.Length, i => Draw(rasters[i] = load(paths[i]).Rasters.Usual));
+        var rasters = sprites.Select(sprite => sprite.Rasters.Usual).ToList();
+        Parallel.ForEach(rasters, Draw);
         // In order of height they lie closer on the sheets.
         foreach (var raster in rasters.OrderByDescending(raster => raster.Drawn.Height)) Finish(raster);
     }

@@ -62,7 +62,7 @@ internal sealed class Sheet : IDisposable
 internal sealed class Sheets(GraphicsDevice device) : IDisposable
 {
     const int ForgetAfter = 1200;   // frames in which a land was not shown
-    readonly List<Sheet> screen = [], figures = [];
+    readonly List<Sheet> screen = [], moving = [];
     readonly List<Raster> lands = [];
     int generation = -1;
 
@@ -83,9 +83,9 @@ internal sealed class Sheets(GraphicsDevice device) : IDisposable
         if (Rasteriser.Frame % 60 == 0) ForgetLands();
     }
 
-    public (Sheet Sheet, Point Place) Add(int width, int height, uint[] pixels, bool isFigure = false)
+    public (Sheet Sheet, Point Place) Add(int width, int height, uint[] pixels, bool isMoving = false)
     {
-        var sheets = isFigure ? figures : screen;
+        var sheets = isMoving ? moving : screen;
         foreach (var sheet in sheets)
             if (sheet.TryAdd(width, height, pixels, out var place)) return (sheet, place);
         var fresh = New(sheets);
@@ -103,7 +103,7 @@ internal sealed class Sheets(GraphicsDevice device) : IDisposable
             raster.Sheet.TryAdd(raster.Drawn.Width, raster.Drawn.Height, raster.Pixels!, out raster.Place);
             lands.Add(raster);
         }
-        else (raster.Sheet, raster.Place) = Add(raster.Drawn.Width, raster.Drawn.Height, raster.Pixels!, raster.Sprite.Kind == SpriteKind.Figure);
+        else (raster.Sheet, raster.Place) = Add(raster.Drawn.Width, raster.Drawn.Height, raster.Pixels!, raster.Sprite.Kind == SpriteKind.Moving);
         raster.Pixels = null;
     }
 
@@ -129,9 +129,9 @@ internal sealed class Sheets(GraphicsDevice device) : IDisposable
 
     void Clear()
     {
-        foreach (var sheet in screen.Concat(figures).Concat(lands.Select(land => land.Sheet!))) sheet.Dispose();
+        foreach (var sheet in screen.Concat(moving).Concat(lands.Select(land => land.Sheet!))) sheet.Dispose();
         screen.Clear();
-        figures.Clear();
+        moving.Clear();
         lands.Clear();
     }
 

@@ -45,6 +45,6 @@ public sealed class Sprite
 internal enum SpriteKind
 {
     Screen,   // stands still at one size: drawn for just that size and put on whole pixels
-    Figure,   // turns and stretches all the time
+    Moving,   // parts of figures and effects, which turn and stretch all the time
     Land      // a wide tile with neighbours on both sides
 }

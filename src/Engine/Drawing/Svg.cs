@@ -12,7 +12,7 @@ namespace Engine;
 public sealed class ArtException(string message) : Exception(message);
 
 /// <summary>An SVG document, or one group of it. Never changes: every change makes another one.</summary>
-internal sealed partial class Svg
+internal sealed partial record Svg
 {
     public static readonly Svg Nothing = Parse("nothing", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"/>""");
 
@@ -23,9 +23,10 @@ internal sealed partial class Svg
         """);
 
     readonly string file;
-    readonly XElement root;
+    XElement root;
     XElement? only;   // the one group of the top level that is shown
-    IReadOnlyDictionary<string, string>? colours;
+    Dictionary<string, string>? colours;
+    float margin;
 
     Svg(string file, XElement root)
     {
@@ -37,7 +38,7 @@ internal sealed partial class Svg
         Slice = new Insets(inset[0], inset[1], inset[2], inset[3]);
     }
 
-    public Vector2 Size { get; }
+    public Vector2 Size { get; private set; }
     public Insets Slice { get; }
     public XElement Root => root;
 
@@ -68,24 +69,28 @@ internal sealed partial class Svg
         return numbers.Length == count ? numbers : throw Mistake(element, $"needs {attribute} with {count} numbers, not \"{text}\"");
     }
 
-    public Svg Only(string group) => new(file, root)
+    public Svg Only(string group) => this with
     {
         only = Groups.FirstOrDefault(element => (string?)element.Attribute("id") == group)
-            ?? throw new ArtException($"{file}: there is no <g id=\"{group}\"> at its top level"),
-        colours = colours
+            ?? throw new ArtException($"{file}: there is no <g id=\"{group}\"> at its top level")
     };
 
     /// <summary>Exchanges all colours at once, so that two may swap places.</summary>
-    public Svg Recoloured(Dictionary<string, string>? exchange) => exchange == null ? this : new Svg(file, root)
+    public Svg Recoloured(Dictionary<string, string>? exchange)
     {
-        only = only,
-        colours = new Dictionary<string, string>(exchange, StringComparer.OrdinalIgnoreCase)
-    };
+        if (exchange == null) return this;
+        if (exchange.SelectMany(pair => new[] { pair.Key, pair.Value }).FirstOrDefault(colour => !Colour().IsMatch(colour)) is { } wrong)
+            throw new ArtException($"{file}: cannot change its colours, since \"{wrong}\" is none; write #RRGGBB");
+        return this with { colours = new Dictionary<string, string>(exchange, StringComparer.OrdinalIgnoreCase) };
+    }
+
+    /// <summary>Shows also what sticks out of the box so far.</summary>
+    public Svg Widened(float margin) => this with { margin = margin, Size = Size + new Vector2(2 * margin) };
 
     /// <summary>Puts what an element of another drawing holds in place of what this one's holds.</summary>
     public Svg Replaced(string id, XElement other)
     {
-        var copy = new Svg(file, new XElement(root)) { colours = colours };
+        var copy = this with { root = new XElement(root) };
         copy.Find(id).ReplaceNodes(other.Nodes());
         return copy;
     }
@@ -102,7 +107,7 @@ internal sealed partial class Svg
         if (colours != null) text = Colour().Replace(text, old => colours.GetValueOrDefault(old.Value, old.Value));
         using var svg = new SKSvg();
         var picture = svg.FromSvg(text) ?? throw new ArtException($"{file}: nothing can be drawn from it");
-        canvas.DrawPicture(picture, paint);
+        canvas.DrawPicture(picture, margin, margin, paint);
     }
 
     ArtException Mistake(XElement element, string what)
