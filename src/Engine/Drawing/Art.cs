@@ -14,36 +14,42 @@ public static class Art
     static readonly Dictionary<string, FigureArt> figures = [];
     static readonly Dictionary<string, LandArt> lands = [];
     static Dictionary<string, FigureRow>? looks;
+    static bool isRasterised;
     static string folder = "content";
     static Action<string> log = Console.Error.WriteLine;
 
     /// <summary>A line of sprites.json: another drawing in other colours.</summary>
     sealed record SpriteRow(string Glyph, Dictionary<string, string>? Colours = null);
 
+    /// <summary>Counts how often the drawings were opened.</summary>
+    internal static int Edition { get; private set; }
+
     /// <summary>Says where the drawings are. Called again, it reads them anew, and what is on the screen changes with its files.</summary>
     public static void Open(string contentFolder, Action<string> log)
     {
-        if (contentFolder != folder) sprites.Clear();
         (folder, Art.log, looks) = (contentFolder, log, null);
         files.Clear();
         lists.Clear();
         figures.Clear();
         lands.Clear();
-        foreach (var (path, sprite) in sprites) sprite.Become(Load(path));
-        if (Rasteriser.IsNeeded) Rasterise(Rasteriser.PixelsPerUnit);
+        Edition++;
+        if (isRasterised) Rasterise(Rasteriser.PixelsPerUnit);
     }
 
     /// <summary>"ui/btn-primary" is art/ui/btn-primary.svg. What is missing or broken is logged and shown as a pink box.</summary>
-    public static Sprite Sprite(string path) =>
-        sprites.TryGetValue(path, out var sprite) ? sprite : sprites.GetOrAdd(path, static path =>
-            new Sprite(path, Load(path), path.StartsWith("fx/") ? SpriteKind.Moving : SpriteKind.Screen));
+    public static Sprite Sprite(string path)
+    {
+        if (!sprites.TryGetValue(path, out var sprite)) sprite = AddSprite(path);
+        _ = sprite.Svg;   // a mistake shall be known now, not only when it is drawn
+        return sprite;
+    }
 
     public static bool Has(string path) => File.Exists(FileOf(path)) || Row(path) != null;
 
     /// <summary>The figure of this name in figures/looks.json.</summary>
     public static FigureArt Figure(string look) => figures.TryGetValue(look, out var figure) ? figure : figures[look] = LoadFigure(look);
 
-    /// <summary>The landscape art/lands/NAME.svg, or the one of this name in lands.json.</summary>
+    /// <summary>The landscape art/lands/NAME.svg.</summary>
     public static LandArt Land(string name) => lands.TryGetValue(name, out var land) ? land : lands[name] = LoadLand(name);
 
     /// <summary>
@@ -58,6 +64,7 @@ public static class Art
         string[] atlases = Directory.Exists(art) ? [.. Directory.GetDirectories(art).Select(path => Path.GetFileName(path)).Where(name => name != "lands")] : [];
         var paths = atlases.SelectMany(atlas => Directory.GetFiles(Path.Combine(art, atlas), "*.svg").Select(Path.GetFileNameWithoutExtension)
             .Concat(List(atlas).Keys).Distinct().Select(name => $"{atlas}/{name}"));
+        isRasterised = true;
         Rasteriser.Restart(pixelsPerUnit);
         Rasteriser.DrawAll([.. paths.AsParallel().Select(Sprite), .. inView]);
     }
@@ -66,6 +73,9 @@ public static class Art
     {
         lock (sprites) log(message);
     }
+
+    static Sprite AddSprite(string path) =>
+        sprites.GetOrAdd(path, new Sprite(path, () => Load(path), path.StartsWith("fx/") ? SpriteKind.Moving : SpriteKind.Screen));
 
     static Svg Load(string path) => Try(() => !File.Exists(FileOf(path)) && Row(path) is { } row
         ? Shared($"art/{row.Glyph}.svg").Recoloured(row.Colours)
@@ -83,12 +93,7 @@ public static class Art
         return figure;
     }
 
-    static LandArt LoadLand(string name) => Try(() =>
-    {
-        var row = File.Exists(FileOf($"lands/{name}")) ? new LandRow(name) : ReadTable<LandRow>("art/lands/lands.json").GetValueOrDefault(name)
-            ?? throw new ArtException($"{folder}/art/lands has neither {name}.svg nor \"{name}\" in lands.json");
-        return LandArt.Build(name, row, file => Shared($"art/lands/{file}.svg"));
-    }) ?? LandArt.Placeholder;
+    static LandArt LoadLand(string name) => Try(() => LandArt.Build(name, Svg.Load(FileOf($"lands/{name}")))) ?? LandArt.Placeholder;
 
     static Svg Shared(string file) => files.GetOrAdd(file, static file => Svg.Load(Path.Combine(folder, file)));
 

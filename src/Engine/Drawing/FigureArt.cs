@@ -23,7 +23,7 @@ public sealed class FigureArt
 
     internal static FigureArt Placeholder => new()
     {
-        Parts = [new FigurePart("body", -1, default, new Sprite("placeholder", Svg.Placeholder, SpriteKind.Moving), new Rect(-48, 0, 96, 96))],
+        Parts = [new FigurePart("body", -1, default, new Sprite("placeholder", () => Svg.Placeholder, SpriteKind.Moving), new Rect(-48, 0, 96, 96))],
         Ground = new Vector2(48, 0),
         Stretch = Vector2.One,
         Scale = 1,
@@ -50,7 +50,7 @@ public sealed class FigureArt
             // A hidden part still moves what hangs on it. The light of a lantern reaches beyond the box.
             var svg = (hidden.Contains(name) ? Svg.Nothing : load(source[0]).Only(source[1]).Recoloured(row.Colours)).Widened(Margin);
             parts.Add(new FigurePart(name, ids.IndexOf(parent), Place(pivot[0], pivot[1]),
-                new Sprite($"{source[0]}#{source[1]}", svg, SpriteKind.Moving, row.Scale),
+                new Sprite($"{source[0]}#{source[1]}", () => svg, SpriteKind.Moving, row.Scale),
                 new Rect(-ground[0] - Margin, ground[1] + Margin - svg.Size.Y, svg.Size.X, svg.Size.Y)));
         }
         return new FigureArt

@@ -18,6 +18,7 @@ public sealed class Painter : IDisposable
     readonly Sheets sheets;
     readonly GlyphCache glyphs;
     Matrix3x2 view;
+    bool isClipped;
 
     public Painter(GraphicsDevice device)
     {
@@ -60,7 +61,7 @@ public sealed class Painter : IDisposable
     {
         get
         {
-            if (batch.Left == 0 && batch.Top == 0 && batch.Right == device.Viewport.Width && batch.Bottom == device.Viewport.Height) return null;
+            if (!isClipped) return null;
             Matrix3x2.Invert(view, out var back);
             var (low, high) = (Vector2.Transform(new(batch.Left, batch.Bottom), back), Vector2.Transform(new(batch.Right, batch.Top), back));
             return Rect.Between(low.X, low.Y, high.X, high.Y);
@@ -68,6 +69,7 @@ public sealed class Painter : IDisposable
         set
         {
             (batch.Left, batch.Top, batch.Right, batch.Bottom) = (0, 0, device.Viewport.Width, device.Viewport.Height);
+            isClipped = value != null;
             if (value is not { } clip) return;
             var (low, high) = (Vector2.Transform(new(clip.Left, clip.Bottom), view), Vector2.Transform(new(clip.Right, clip.Top), view));
             (batch.Left, batch.Right) = (MathF.Max(batch.Left, MathF.Round(low.X)), MathF.Min(batch.Right, MathF.Round(high.X)));
@@ -197,7 +199,7 @@ public sealed class Painter : IDisposable
 
     void DrawGlyph(in TextLayout.Glyph glyph, in Spot unit, Pixel color, float drawnScale, float size, float outline, float drop)
     {
-        bool isExact = unit.IsUpright && drawnScale == unit.Width;
+        bool isExact = unit.IsUpright && unit.Across.X > 0 && drawnScale == unit.Width;
         float x = glyph.X * unit.Width, y = -glyph.Baseline * unit.Height, scale = unit.Width / drawnScale;
         var spot = unit;
         int phase = 0;

@@ -5,11 +5,14 @@ namespace Engine;
 /// <summary>A picture. Its size is known at once; its pixels are drawn when a painter needs them.</summary>
 public sealed class Sprite
 {
+    readonly Func<Svg> load;
+    Svg? svg;
+    int edition = -1;
     Sprite? white;
 
-    internal Sprite(string name, Svg svg, SpriteKind kind = SpriteKind.Screen, float scale = 1, bool isWhite = false)
+    internal Sprite(string name, Func<Svg> load, SpriteKind kind = SpriteKind.Screen, float scale = 1, bool isWhite = false)
     {
-        (Name, Svg, Kind, Scale, IsWhite) = (name, svg, kind, scale, isWhite);
+        (Name, this.load, Kind, Scale, IsWhite) = (name, load, kind, scale, isWhite);
         Rasters = new RasterSet(this);
     }
 
@@ -22,22 +25,24 @@ public sealed class Sprite
     public Insets Slice => Svg.Slice;
 
     /// <summary>The same shape, all white.</summary>
-    public Sprite White => IsWhite ? this : white ??= new Sprite(Name, Svg, Kind, Scale, true);
+    public Sprite White => IsWhite ? this : white ??= new Sprite(Name, () => Svg, Kind, Scale, true);
 
-    internal Svg Svg { get; private set; }
+    /// <summary>Read anew after the drawings were opened again.</summary>
+    internal Svg Svg
+    {
+        get
+        {
+            if (edition != Art.Edition) (svg, edition) = (load(), Art.Edition);
+            return svg!;
+        }
+    }
+
     internal SpriteKind Kind { get; }
     internal bool IsWhite { get; }
     internal RasterSet Rasters { get; }
 
     /// <summary>How large it is usually shown.</summary>
     internal float Scale { get; }
-
-    /// <summary>Shows another drawing from now on, wherever the sprite is in use.</summary>
-    internal void Become(Svg svg)
-    {
-        Svg = svg;
-        white?.Become(svg);
-    }
 
     public override string ToString() => Name;
 }

@@ -23,7 +23,7 @@ internal sealed partial record Svg
         """);
 
     readonly string file;
-    XElement root;
+    readonly XElement root;
     XElement? only;   // the one group of the top level that is shown
     Dictionary<string, string>? colours;
     float margin;
@@ -59,9 +59,6 @@ internal sealed partial record Svg
         }
     }
 
-    public XElement Find(string id) => root.Descendants().FirstOrDefault(element => (string?)element.Attribute("id") == id)
-        ?? throw new ArtException($"{file}: there is no id=\"{id}\" in it");
-
     public float[] Numbers(XElement element, string attribute, int count)
     {
         string text = (string?)element.Attribute(attribute) ?? "";
@@ -86,14 +83,6 @@ internal sealed partial record Svg
 
     /// <summary>Shows also what sticks out of the box so far.</summary>
     public Svg Widened(float margin) => this with { margin = margin, Size = Size + new Vector2(2 * margin) };
-
-    /// <summary>Puts what an element of another drawing holds in place of what this one's holds.</summary>
-    public Svg Replaced(string id, XElement other)
-    {
-        var copy = this with { root = new XElement(root) };
-        copy.Find(id).ReplaceNodes(other.Nodes());
-        return copy;
-    }
 
     /// <summary>Safe on any thread.</summary>
     public void Draw(SKCanvas canvas, SKPaint? paint)
