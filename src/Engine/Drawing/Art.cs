@@ -7,6 +7,7 @@ namespace Engine;
 /// <summary>All drawings by name. Knows files and sizes without any graphics device.</summary>
 public static class Art
 {
+    static readonly string[] everywhere = ["ui/", "icons/", "fx/"];
     static readonly JsonSerializerOptions strict = new(JsonSerializerDefaults.Web) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
     static readonly ConcurrentDictionary<string, Sprite> sprites = [];
     static readonly ConcurrentDictionary<string, Svg> files = [];   // those that several drawings are made from
@@ -53,20 +54,28 @@ public static class Art
     public static LandArt Land(string name) => lands.TryGetValue(name, out var land) ? land : lands[name] = LoadLand(name);
 
     /// <summary>
-    /// Draws the pictures for a window of this scale: those of the screens and whatever is in view. Other figures and lands follow in the
-    /// background when they are shown.
+    /// Draws the pictures for a window of this scale. Waits for those that every screen needs and for what is in view; the others are drawn
+    /// in the background, figures and lands when they are first shown.
     /// </summary>
     public static void Rasterise(float pixelsPerUnit)
     {
-        var inView = figures.Values.SelectMany(figure => figure.Parts.Select(part => part.Sprite))
-            .Concat(lands.Values.SelectMany(land => land.Layers.Select(layer => layer.Sprite))).Where(sprite => sprite.Rasters.IsInView).ToList();
-        string art = Path.Combine(folder, "art");
-        string[] atlases = Directory.Exists(art) ? [.. Directory.GetDirectories(art).Select(path => Path.GetFileName(path)).Where(name => name != "lands")] : [];
-        var paths = atlases.SelectMany(atlas => Directory.GetFiles(Path.Combine(art, atlas), "*.svg").Select(Path.GetFileNameWithoutExtension)
-            .Concat(List(atlas).Keys).Distinct().Select(name => $"{atlas}/{name}"));
         isRasterised = true;
+        var all = Paths().AsParallel().Select(Sprite).ToList();
+        var inView = figures.Values.SelectMany(figure => figure.Parts.Select(part => part.Sprite))
+            .Concat(lands.Values.SelectMany(land => land.Layers.Select(layer => layer.Sprite))).Concat(all)
+            .Where(sprite => sprite.Rasters.IsInView || everywhere.Any(sprite.Name.StartsWith)).ToList();
         Rasteriser.Restart(pixelsPerUnit);
-        Rasteriser.DrawAll([.. paths.AsParallel().Select(Sprite), .. inView]);
+        Rasteriser.DrawNow(inView);
+        Rasteriser.DrawLater(all.Except(inView));
+    }
+
+    // All sprites that the folder holds.
+    static IEnumerable<string> Paths()
+    {
+        string art = Path.Combine(folder, "art");
+        return !Directory.Exists(art) ? [] : Directory.GetDirectories(art).Select(path => Path.GetFileName(path)).Where(name => name != "lands")
+            .SelectMany(atlas => Directory.GetFiles(Path.Combine(art, atlas), "*.svg").Select(Path.GetFileNameWithoutExtension)
+                .Concat(List(atlas).Keys).Distinct().Select(name => $"{atlas}/{name}"));
     }
 
     internal static void Log(string message)

@@ -125,6 +125,7 @@ internal sealed class Batch(GraphicsDevice device) : IDisposable
         device.BlendState = BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = RasterizerState.CullNone;
+        device.Textures[0] = null;   // a texture made meanwhile was bound without the device's noticing
         var screen = device.Viewport;
         effect.Projection = Microsoft.Xna.Framework.Matrix.CreateOrthographicOffCenter(0, screen.Width, screen.Height, 0, 0, 1);
         foreach (var (used, isSharp, first, end) in calls)

@@ -73,11 +73,12 @@ internal sealed class RasterSet(Sprite sprite)
         }
         if (wanted == null && MathF.Max(width, height) <= LargestSide)
         {
-            if (rasters.Count == MostSizes) rasters.RemoveAll(static raster => !raster.IsOrdered);
+            for (int i = rasters.Count - 1; i > 0 && rasters.Count >= MostSizes; i--)
+                if (!rasters[i].IsOrdered) rasters.RemoveAt(i);
             if (rasters.Count < MostSizes) rasters.Add(wanted = new Raster(sprite, wholeWidth, wholeHeight));
         }
         if (wanted != null && Ask(wanted, frame, best == null ? 0 : Patience)) return wanted;
-        if (best == null) Ask(usual, frame);
+        if (wanted == null && best == null) Ask(usual, frame);
         return best;
     }
 
@@ -89,7 +90,9 @@ internal sealed class RasterSet(Sprite sprite)
         if (raster.IsReady || raster.IsOrdered) return raster.IsReady;
         if (raster.LastFrame < frame - 1) raster.FirstFrame = frame;
         raster.LastFrame = frame;
-        if (frame - raster.FirstFrame >= patience) Rasteriser.Order(raster);
+        if (frame - raster.FirstFrame < patience) return false;
+        raster.IsOrdered = true;
+        Rasteriser.Order(raster);
         return false;
     }
 

@@ -32,32 +32,36 @@ internal static class Rasteriser
     /// <summary>What moves is drawn in few sizes, each about 1.4 times the one before. The nearest to this one.</summary>
     public static float Step(float scale) => MathF.Pow(2, Math.Clamp(MathF.Round(2 * MathF.Log2(scale)), -6, 4) / 2);
 
-    public static void DrawAll(Sprite[] sprites)
+    public static void DrawNow(IEnumerable<Sprite> sprites)
     {
         var rasters = sprites.Select(sprite => sprite.Rasters.Usual).ToList();
         Parallel.ForEach(rasters, Draw);
         // In order of height they lie closer on the sheets.
-        foreach (var raster in rasters.OrderByDescending(raster => raster.Drawn.Height)) Finish(raster);
+        foreach (var raster in rasters.OrderByDescending(raster => raster.Drawn.Height)) finished.Enqueue(raster);
     }
 
-    public static void Order(Raster raster)
+    /// <summary>One after the other, so that the game keeps the processor. What is needed earlier is ordered by itself.</summary>
+    public static void DrawLater(IEnumerable<Sprite> sprites)
     {
-        raster.IsOrdered = true;
-        ThreadPool.UnsafeQueueUserWorkItem(static raster =>
+        var rasters = sprites.Select(sprite => sprite.Rasters.Usual).ToList();
+        Task.Run(() =>
         {
-            if (raster.Generation != Generation) return;
-            Draw(raster);
-            Finish(raster);
-        }, raster, preferLocal: false);
+            foreach (var raster in rasters)
+                if (!raster.IsOrdered) Finish(raster);
+        });
     }
 
-    public static bool TryTake(out Raster raster) => finished.TryDequeue(out raster!);
+    public static void Order(Raster raster) => ThreadPool.UnsafeQueueUserWorkItem(Finish, raster, preferLocal: false);
 
     static void Finish(Raster raster)
     {
+        if (raster.Generation != Generation) return;
         raster.IsOrdered = true;
+        Draw(raster);
         finished.Enqueue(raster);
     }
+
+    public static bool TryTake(out Raster raster) => finished.TryDequeue(out raster!);
 
     static void Draw(Raster raster)
     {

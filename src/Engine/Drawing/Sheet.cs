@@ -5,15 +5,15 @@ using Vector2 = System.Numerics.Vector2;
 
 namespace Engine;
 
-/// <summary>A texture that holds many pictures on shelves, one beside the other.</summary>
+/// <summary>A texture that holds many pictures. They are piled up from its upper edge, each where the pile is lowest.</summary>
 internal sealed class Sheet : IDisposable
 {
-    readonly List<(int Y, int Height, int X)> shelves = [];
-    int bottom;
+    readonly List<(int X, int Width, int Top)> pile = [];   // from left to right, without gaps
 
     public Sheet(GraphicsDevice device, int width, int height)
     {
         Image = new Texture2D(device, width, height, false, SurfaceFormat.Color);
+        pile.Add((0, width, 0));
     }
 
     public Texture2D Image { get; }
@@ -38,20 +38,29 @@ internal sealed class Sheet : IDisposable
     public bool TryAdd(int width, int height, uint[] pixels, out Point place)
     {
         (width, height) = (width + 2, height + 2);
-        place = default;
-        int shelf = shelves.FindIndex(shelf => height <= shelf.Height && shelf.Height <= height * 1.25f + 2 && shelf.X + width <= Image.Width);
-        if (shelf < 0)
-        {
-            if (bottom + height > Image.Height || width > Image.Width) return false;
-            shelf = shelves.Count;
-            shelves.Add((bottom, height, 0));
-            bottom += height;
-        }
-        var (y, shelfHeight, x) = shelves[shelf];
-        shelves[shelf] = (y, shelfHeight, x + width);
-        Image.SetData(0, new Rectangle(x, y, width, height), pixels, 0, width * height);
+        if (!TryPile(width, height, out place)) return false;
+        Image.SetData(0, new Rectangle(place.X, place.Y, width, height), pixels, 0, width * height);
         ArrayPool<uint>.Shared.Return(pixels);
-        place = new Point(x + 1, y + 1);
+        place += new Point(1, 1);
+        return true;
+    }
+
+    bool TryPile(int width, int height, out Point place)
+    {
+        var (best, bestTop) = (-1, Image.Height - height + 1);
+        for (int i = 0; i < pile.Count && pile[i].X + width <= Image.Width; i++)
+        {
+            int top = 0;
+            for (int j = i; j < pile.Count && pile[j].X < pile[i].X + width; j++) top = Math.Max(top, pile[j].Top);
+            if (top < bestTop) (best, bestTop) = (i, top);
+        }
+        place = default;
+        if (best < 0) return false;
+        place = new Point(pile[best].X, bestTop);
+        int end = place.X + width;
+        while (best < pile.Count && pile[best].X + pile[best].Width <= end) pile.RemoveAt(best);
+        if (best < pile.Count) pile[best] = (end, pile[best].X + pile[best].Width - end, pile[best].Top);
+        pile.Insert(best, (place.X, width, bestTop + height));
         return true;
     }
 
@@ -78,7 +87,7 @@ internal sealed class Sheets(GraphicsDevice device) : IDisposable
         long start = Environment.TickCount64;
         while ((isFresh || Environment.TickCount64 - start < 3) && Rasteriser.TryTake(out var raster))
         {
-            if (raster.Generation == generation) Add(raster);
+            if (raster.Generation == generation && !raster.IsReady) Add(raster);
         }
         if (Rasteriser.Frame % 60 == 0) ForgetLands();
     }

@@ -42,7 +42,7 @@ public sealed class ArtTests : IDisposable
     // The colour of the sprite at a fraction of its width, half way up.
     static Color Pixel(Sprite sprite, float x)
     {
-        Rasteriser.DrawAll([sprite]);
+        Rasteriser.DrawNow([sprite]);
         Assert.True(Rasteriser.TryTake(out var raster));
         uint pixel = raster.Pixels![(raster.Drawn.Height / 2 + 1) * (raster.Drawn.Width + 2) + 1 + (int)(x * raster.Width) - raster.Drawn.X];
         return new Color((byte)pixel, (byte)(pixel >> 8), (byte)(pixel >> 16), (byte)(pixel >> 24));
