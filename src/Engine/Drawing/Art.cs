@@ -7,17 +7,18 @@ namespace Engine;
 /// <summary>All drawings by name. Knows files and sizes without any graphics device.</summary>
 public static class Art
 {
-    static readonly string[] everywhere = ["ui/", "icons/", "fx/"];
-    static readonly JsonSerializerOptions strict = new(JsonSerializerDefaults.Web) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
-    static readonly ConcurrentDictionary<string, Sprite> sprites = [];
-    static readonly ConcurrentDictionary<string, Svg> files = [];   // those that several drawings are made from
-    static readonly ConcurrentDictionary<string, Dictionary<string, SpriteRow>> lists = [];
-    static readonly Dictionary<string, FigureArt> figures = [];
-    static readonly Dictionary<string, LandArt> lands = [];
-    static Dictionary<string, FigureRow>? looks;
-    static bool isRasterised;
-    static string folder = "content";
-    static Action<string> log = Console.Error.WriteLine;
+    static readonly string[] s_everywhere = ["ui/", "icons/", "fx/"];
+    static readonly JsonSerializerOptions s_strict = new(JsonSerializerDefaults.Web)
+        { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
+    static readonly ConcurrentDictionary<string, Sprite> s_sprites = [];
+    static readonly ConcurrentDictionary<string, Svg> s_files = [];   // those that several drawings are made from
+    static readonly ConcurrentDictionary<string, Dictionary<string, SpriteRow>> s_lists = [];
+    static readonly Dictionary<string, FigureArt> s_figures = [];
+    static readonly Dictionary<string, LandArt> s_lands = [];
+    static Dictionary<string, FigureRow>? s_looks;
+    static bool s_isRasterised;
+    static string s_folder = "content";
+    static Action<string> s_log = Console.Error.WriteLine;
 
     /// <summary>A line of sprites.json: another drawing in other colours.</summary>
     sealed record SpriteRow(string Glyph, Dictionary<string, string>? Colours = null);
@@ -28,19 +29,19 @@ public static class Art
     /// <summary>Says where the drawings are. Called again, it reads them anew, and what is on the screen changes with its files.</summary>
     public static void Open(string contentFolder, Action<string> log)
     {
-        (folder, Art.log, looks) = (contentFolder, log, null);
-        files.Clear();
-        lists.Clear();
-        figures.Clear();
-        lands.Clear();
+        (s_folder, s_log, s_looks) = (contentFolder, log, null);
+        s_files.Clear();
+        s_lists.Clear();
+        s_figures.Clear();
+        s_lands.Clear();
         Edition++;
-        if (isRasterised) Rasterise(Rasteriser.PixelsPerUnit);
+        if (s_isRasterised) Rasterise(Rasteriser.PixelsPerUnit);
     }
 
     /// <summary>"ui/btn-primary" is art/ui/btn-primary.svg. What is missing or broken is logged and shown as a pink box.</summary>
     public static Sprite Sprite(string path)
     {
-        if (!sprites.TryGetValue(path, out var sprite)) sprite = AddSprite(path);
+        if (!s_sprites.TryGetValue(path, out var sprite)) sprite = AddSprite(path);
         _ = sprite.Svg;   // a mistake shall be known now, not only when it is drawn
         return sprite;
     }
@@ -48,10 +49,11 @@ public static class Art
     public static bool Has(string path) => File.Exists(FileOf(path)) || Row(path) != null;
 
     /// <summary>The figure of this name in figures/looks.json.</summary>
-    public static FigureArt Figure(string look) => figures.TryGetValue(look, out var figure) ? figure : figures[look] = LoadFigure(look);
+    public static FigureArt Figure(string look) =>
+        s_figures.TryGetValue(look, out var figure) ? figure : s_figures[look] = LoadFigure(look);
 
     /// <summary>The landscape art/lands/NAME.svg.</summary>
-    public static LandArt Land(string name) => lands.TryGetValue(name, out var land) ? land : lands[name] = LoadLand(name);
+    public static LandArt Land(string name) => s_lands.TryGetValue(name, out var land) ? land : s_lands[name] = LoadLand(name);
 
     /// <summary>
     /// Draws the pictures for a window of this scale. Waits for those that every screen needs and for what is in view; the others are drawn
@@ -59,11 +61,11 @@ public static class Art
     /// </summary>
     public static void Rasterise(float pixelsPerUnit)
     {
-        isRasterised = true;
+        s_isRasterised = true;
         var all = Paths().AsParallel().Select(Sprite).ToList();
-        var inView = figures.Values.SelectMany(figure => figure.Parts.Select(part => part.Sprite))
-            .Concat(lands.Values.SelectMany(land => land.Layers.Select(layer => layer.Sprite))).Concat(all)
-            .Where(sprite => sprite.Rasters.IsInView || everywhere.Any(sprite.Name.StartsWith)).ToList();
+        var inView = s_figures.Values.SelectMany(figure => figure.Parts.Select(part => part.Sprite))
+            .Concat(s_lands.Values.SelectMany(land => land.Layers.Select(layer => layer.Sprite))).Concat(all)
+            .Where(sprite => sprite.Rasters.IsInView || s_everywhere.Any(sprite.Name.StartsWith)).ToList();
         Rasteriser.Restart(pixelsPerUnit);
         Rasteriser.DrawNow(inView);
         Rasteriser.DrawLater(all.Except(inView));
@@ -72,19 +74,22 @@ public static class Art
     // All sprites that the folder holds.
     static IEnumerable<string> Paths()
     {
-        string art = Path.Combine(folder, "art");
-        return !Directory.Exists(art) ? [] : Directory.GetDirectories(art).Select(path => Path.GetFileName(path)).Where(name => name != "lands")
-            .SelectMany(atlas => Directory.GetFiles(Path.Combine(art, atlas), "*.svg").Select(Path.GetFileNameWithoutExtension)
-                .Concat(List(atlas).Keys).Distinct().Select(name => $"{atlas}/{name}"));
+        string art = Path.Combine(s_folder, "art");
+        if (!Directory.Exists(art)) return [];
+        return from directory in Directory.GetDirectories(art)
+            let atlas = Path.GetFileName(directory)
+            where atlas != "lands"
+            from name in Directory.GetFiles(directory, "*.svg").Select(Path.GetFileNameWithoutExtension).Union(List(atlas).Keys)
+            select $"{atlas}/{name}";
     }
 
     internal static void Log(string message)
     {
-        lock (sprites) log(message);
+        lock (s_sprites) s_log(message);
     }
 
     static Sprite AddSprite(string path) =>
-        sprites.GetOrAdd(path, new Sprite(path, () => Load(path), path.StartsWith("fx/") ? SpriteKind.Moving : SpriteKind.Screen));
+        s_sprites.GetOrAdd(path, new Sprite(path, () => Load(path), path.StartsWith("fx/") ? SpriteKind.Moving : SpriteKind.Screen));
 
     static Svg Load(string path) => Try(() => !File.Exists(FileOf(path)) && Row(path) is { } row
         ? Shared($"art/{row.Glyph}.svg").Recoloured(row.Colours)
@@ -94,8 +99,8 @@ public static class Art
     {
         var figure = Try(() =>
         {
-            looks ??= ReadTable<Dictionary<string, FigureRow>>("figures/looks.json").Values.SelectMany(group => group).ToDictionary();
-            var row = looks.GetValueOrDefault(look) ?? throw new ArtException($"{folder}/figures/looks.json has no figure \"{look}\"");
+            s_looks ??= ReadTable<Dictionary<string, FigureRow>>("figures/looks.json").Values.SelectMany(group => group).ToDictionary();
+            var row = s_looks.GetValueOrDefault(look) ?? throw new ArtException($"{s_folder}/figures/looks.json has no figure \"{look}\"");
             return FigureArt.Build(look, row, name => Shared($"figures/{name}.svg"));
         }) ?? FigureArt.Placeholder;
         if (Rasteriser.IsNeeded) foreach (var part in figure.Parts) part.Sprite.Rasters.Prepare();
@@ -104,27 +109,27 @@ public static class Art
 
     static LandArt LoadLand(string name) => Try(() => LandArt.Build(name, Svg.Load(FileOf($"lands/{name}")))) ?? LandArt.Placeholder;
 
-    static Svg Shared(string file) => files.GetOrAdd(file, static file => Svg.Load(Path.Combine(folder, file)));
+    static Svg Shared(string file) => s_files.GetOrAdd(file, static file => Svg.Load(Path.Combine(s_folder, file)));
 
-    static string FileOf(string path) => Path.Combine(folder, "art", path + ".svg");
+    static string FileOf(string path) => Path.Combine(s_folder, "art", path + ".svg");
 
     static SpriteRow? Row(string path) => List(Path.GetDirectoryName(path)!).GetValueOrDefault(Path.GetFileName(path));
 
-    static Dictionary<string, SpriteRow> List(string atlas) => lists.GetOrAdd(atlas, static atlas =>
-        !File.Exists(Path.Combine(folder, "art", atlas, "sprites.json")) ? []
+    static Dictionary<string, SpriteRow> List(string atlas) => s_lists.GetOrAdd(atlas, static atlas =>
+        !File.Exists(Path.Combine(s_folder, "art", atlas, "sprites.json")) ? []
         : Try(() => ReadTable<SpriteRow>($"art/{atlas}/sprites.json")) ?? []);
 
     // A table of named rows. Texts between them are remarks.
     static Dictionary<string, T> ReadTable<T>(string name)
     {
-        string file = Path.Combine(folder, name), text = File.ReadAllText(file), row = "";
+        string file = Path.Combine(s_folder, name), text = File.ReadAllText(file), row = "";
         try
         {
             var table = new Dictionary<string, T>();
             foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(text)!)
             {
                 row = key;
-                if (value.ValueKind != JsonValueKind.String) table.Add(key, value.Deserialize<T>(strict)!);
+                if (value.ValueKind != JsonValueKind.String) table.Add(key, value.Deserialize<T>(s_strict)!);
             }
             return table;
         }

@@ -9,8 +9,8 @@ namespace Engine;
 /// <summary>Turns sprites into pixels on worker threads; the painter fetches them from here.</summary>
 internal static class Rasteriser
 {
-    static readonly ConcurrentQueue<Raster> finished = [];
-    static readonly SKPaint whitening = new() { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn) };
+    static readonly ConcurrentQueue<Raster> s_finished = [];
+    static readonly SKPaint s_whitening = new() { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn) };
 
     public static float PixelsPerUnit { get; private set; } = 0.5f;
 
@@ -37,7 +37,7 @@ internal static class Rasteriser
         var rasters = sprites.Select(sprite => sprite.Rasters.Usual).ToList();
         Parallel.ForEach(rasters, Draw);
         // In order of height they lie closer on the sheets.
-        foreach (var raster in rasters.OrderByDescending(raster => raster.Drawn.Height)) finished.Enqueue(raster);
+        foreach (var raster in rasters.OrderByDescending(raster => raster.Drawn.Height)) s_finished.Enqueue(raster);
     }
 
     /// <summary>One after the other, so that the game keeps the processor. What is needed earlier is ordered by itself.</summary>
@@ -47,7 +47,7 @@ internal static class Rasteriser
         Task.Run(() =>
         {
             foreach (var raster in rasters)
-                if (!raster.IsOrdered) Finish(raster);
+                if (raster.TryClaim()) Finish(raster);
         });
     }
 
@@ -56,12 +56,11 @@ internal static class Rasteriser
     static void Finish(Raster raster)
     {
         if (raster.Generation != Generation) return;
-        raster.IsOrdered = true;
         Draw(raster);
-        finished.Enqueue(raster);
+        s_finished.Enqueue(raster);
     }
 
-    public static bool TryTake(out Raster raster) => finished.TryDequeue(out raster!);
+    public static bool TryTake(out Raster raster) => s_finished.TryDequeue(out raster!);
 
     static void Draw(Raster raster)
     {
@@ -72,7 +71,7 @@ internal static class Rasteriser
         canvas.Scale(raster.Width / size.X, raster.Height / size.Y);
         try
         {
-            raster.Sprite.Svg.Draw(canvas, raster.Sprite.IsWhite ? whitening : null);
+            raster.Sprite.Svg.Draw(canvas, raster.Sprite.IsWhite ? s_whitening : null);
         }
         catch (Exception error)   // whatever the renderer trips over must not end the game
         {
@@ -96,7 +95,8 @@ internal static class Rasteriser
             (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1));
         }
         if (bottom == 0) return (default, []);
-        (left, top, right, bottom) = (Math.Max(left - 1, 0), Math.Max(top - 1, 0), Math.Min(right + 1, width), Math.Min(bottom + 1, height));
+        (left, top) = (Math.Max(left - 1, 0), Math.Max(top - 1, 0));
+        (right, bottom) = (Math.Min(right + 1, width), Math.Min(bottom + 1, height));
         var drawn = new Rectangle(left, top, right - left, bottom - top);
         int stride = drawn.Width + 2;
         uint[] result = ArrayPool<uint>.Shared.Rent(stride * (drawn.Height + 2));

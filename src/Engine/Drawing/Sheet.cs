@@ -8,12 +8,12 @@ namespace Engine;
 /// <summary>A texture that holds many pictures. They are piled up from its upper edge, each where the pile is lowest.</summary>
 internal sealed class Sheet : IDisposable
 {
-    readonly List<(int X, int Width, int Top)> pile = [];   // from left to right, without gaps
+    readonly List<(int X, int Width, int Top)> _pile = [];   // from left to right, without gaps
 
     public Sheet(GraphicsDevice device, int width, int height)
     {
         Image = new Texture2D(device, width, height, false, SurfaceFormat.Color);
-        pile.Add((0, width, 0));
+        _pile.Add((0, width, 0));
     }
 
     public Texture2D Image { get; }
@@ -48,19 +48,19 @@ internal sealed class Sheet : IDisposable
     bool TryPile(int width, int height, out Point place)
     {
         var (best, bestTop) = (-1, Image.Height - height + 1);
-        for (int i = 0; i < pile.Count && pile[i].X + width <= Image.Width; i++)
+        for (int i = 0; i < _pile.Count && _pile[i].X + width <= Image.Width; i++)
         {
             int top = 0;
-            for (int j = i; j < pile.Count && pile[j].X < pile[i].X + width; j++) top = Math.Max(top, pile[j].Top);
+            for (int j = i; j < _pile.Count && _pile[j].X < _pile[i].X + width; j++) top = Math.Max(top, _pile[j].Top);
             if (top < bestTop) (best, bestTop) = (i, top);
         }
         place = default;
         if (best < 0) return false;
-        place = new Point(pile[best].X, bestTop);
+        place = new Point(_pile[best].X, bestTop);
         int end = place.X + width;
-        while (best < pile.Count && pile[best].X + pile[best].Width <= end) pile.RemoveAt(best);
-        if (best < pile.Count) pile[best] = (end, pile[best].X + pile[best].Width - end, pile[best].Top);
-        pile.Insert(best, (place.X, width, bestTop + height));
+        while (best < _pile.Count && _pile[best].X + _pile[best].Width <= end) _pile.RemoveAt(best);
+        if (best < _pile.Count) _pile[best] = (end, _pile[best].X + _pile[best].Width - end, _pile[best].Top);
+        _pile.Insert(best, (place.X, width, bestTop + height));
         return true;
     }
 
@@ -71,30 +71,30 @@ internal sealed class Sheet : IDisposable
 internal sealed class Sheets(GraphicsDevice device) : IDisposable
 {
     const int ForgetAfter = 1200;   // frames in which a land was not shown
-    readonly List<Sheet> screen = [], moving = [];
-    readonly List<Raster> lands = [];
-    int generation = -1;
+    readonly List<Sheet> _screen = [], _moving = [];
+    readonly List<Raster> _lands = [];
+    int _generation = -1;
 
     /// <summary>The sheet with the pictures of the screens and the letters.</summary>
-    public Sheet Main => screen.Count > 0 ? screen[0] : New(screen);
+    public Sheet Main => _screen.Count > 0 ? _screen[0] : New(_screen);
 
     /// <summary>Puts what the workers have drawn on sheets; stops after a while so that the frame is not late.</summary>
     public void Update()
     {
-        bool isFresh = generation != Rasteriser.Generation;
+        bool isFresh = _generation != Rasteriser.Generation;
         if (isFresh) Clear();
-        generation = Rasteriser.Generation;
+        _generation = Rasteriser.Generation;
         long start = Environment.TickCount64;
         while ((isFresh || Environment.TickCount64 - start < 3) && Rasteriser.TryTake(out var raster))
         {
-            if (raster.Generation == generation && !raster.IsReady) Add(raster);
+            if (raster.Generation == _generation) Add(raster);
         }
         if (Rasteriser.Frame % 60 == 0) ForgetLands();
     }
 
     public (Sheet Sheet, Point Place) Add(int width, int height, uint[] pixels, bool isMoving = false)
     {
-        var sheets = isMoving ? moving : screen;
+        var sheets = isMoving ? _moving : _screen;
         foreach (var sheet in sheets)
             if (sheet.TryAdd(width, height, pixels, out var place)) return (sheet, place);
         var fresh = New(sheets);
@@ -110,20 +110,24 @@ internal sealed class Sheets(GraphicsDevice device) : IDisposable
         {
             raster.Sheet = new Sheet(device, raster.Drawn.Width + 2, raster.Drawn.Height + 2) { LastFrame = Rasteriser.Frame };
             raster.Sheet.TryAdd(raster.Drawn.Width, raster.Drawn.Height, raster.Pixels!, out raster.Place);
-            lands.Add(raster);
+            _lands.Add(raster);
         }
-        else (raster.Sheet, raster.Place) = Add(raster.Drawn.Width, raster.Drawn.Height, raster.Pixels!, raster.Sprite.Kind == SpriteKind.Moving);
+        else
+        {
+            bool isMoving = raster.Sprite.Kind == SpriteKind.Moving;
+            (raster.Sheet, raster.Place) = Add(raster.Drawn.Width, raster.Drawn.Height, raster.Pixels!, isMoving);
+        }
         raster.Pixels = null;
     }
 
     void ForgetLands()
     {
-        for (int i = lands.Count - 1; i >= 0; i--)
+        for (int i = _lands.Count - 1; i >= 0; i--)
         {
-            if (lands[i].Sheet!.LastFrame > Rasteriser.Frame - ForgetAfter) continue;
-            lands[i].Sheet!.Dispose();
-            (lands[i].Sheet, lands[i].IsReady, lands[i].IsOrdered) = (null, false, false);
-            lands.RemoveAt(i);
+            if (_lands[i].Sheet!.LastFrame > Rasteriser.Frame - ForgetAfter) continue;
+            _lands[i].Sheet!.Dispose();
+            _lands[i].Forget();
+            _lands.RemoveAt(i);
         }
     }
 
@@ -138,10 +142,10 @@ internal sealed class Sheets(GraphicsDevice device) : IDisposable
 
     void Clear()
     {
-        foreach (var sheet in screen.Concat(moving).Concat(lands.Select(land => land.Sheet!))) sheet.Dispose();
-        screen.Clear();
-        moving.Clear();
-        lands.Clear();
+        foreach (var sheet in _screen.Concat(_moving).Concat(_lands.Select(land => land.Sheet!))) sheet.Dispose();
+        _screen.Clear();
+        _moving.Clear();
+        _lands.Clear();
     }
 
     public void Dispose() => Clear();

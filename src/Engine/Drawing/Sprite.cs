@@ -5,14 +5,14 @@ namespace Engine;
 /// <summary>A picture. Its size is known at once; its pixels are drawn when a painter needs them.</summary>
 public sealed class Sprite
 {
-    readonly Func<Svg> load;
-    Svg? svg;
-    int edition = -1;
-    Sprite? white;
+    readonly Func<Svg> _load;
+    Svg? _svg;
+    int _edition = -1;
+    Sprite? _white;
 
     internal Sprite(string name, Func<Svg> load, SpriteKind kind = SpriteKind.Screen, float scale = 1, bool isWhite = false)
     {
-        (Name, this.load, Kind, Scale, IsWhite) = (name, load, kind, scale, isWhite);
+        (Name, _load, Kind, Scale, IsWhite) = (name, load, kind, scale, isWhite);
         Rasters = new RasterSet(this);
     }
 
@@ -25,15 +25,15 @@ public sealed class Sprite
     public Insets Slice => Svg.Slice;
 
     /// <summary>The same shape, all white.</summary>
-    public Sprite White => IsWhite ? this : white ??= new Sprite(Name, () => Svg, Kind, Scale, true);
+    public Sprite White => IsWhite ? this : _white ??= new Sprite(Name, () => Svg, Kind, Scale, true);
 
     /// <summary>Read anew after the drawings were opened again.</summary>
     internal Svg Svg
     {
         get
         {
-            if (edition != Art.Edition) (svg, edition) = (load(), Art.Edition);
-            return svg!;
+            if (_edition != Art.Edition) (_svg, _edition) = (_load(), Art.Edition);
+            return _svg!;
         }
     }
 

@@ -22,28 +22,29 @@ internal sealed partial record Svg
         <path d="M28 28L68 68M68 28L28 68" stroke="#FFF" stroke-width="12" stroke-linecap="round"/></svg>
         """);
 
-    readonly string file;
-    readonly XElement root;
-    XElement? only;   // the one group of the top level that is shown
-    Dictionary<string, string>? colours;
-    float margin;
+    readonly string _file;
+    readonly XElement _root;
+    XElement? _only;   // the one group of the top level that is shown
+    Dictionary<string, string>? _colours;
+    float _margin;
 
     Svg(string file, XElement root)
     {
-        (this.file, this.root) = (file, root);
-        Size = Numbers(root, "viewBox", 4) is [0, 0, > 0 and var width, > 0 and var height] ? new Vector2(width, height)
-            : throw Mistake(root, "needs viewBox=\"0 0 WIDTH HEIGHT\"");
-        if (root.Attribute("data-slice") == null) return;
-        float[] inset = Numbers(root, "data-slice", 4);
+        (_file, _root) = (file, root);
+        Size = Numbers(_root, "viewBox", 4) is [0, 0, > 0 and var width, > 0 and var height] ? new Vector2(width, height)
+            : throw Mistake(_root, "needs viewBox=\"0 0 WIDTH HEIGHT\"");
+        if (_root.Attribute("data-slice") == null) return;
+        float[] inset = Numbers(_root, "data-slice", 4);
         Slice = new Insets(inset[0], inset[1], inset[2], inset[3]);
     }
 
     public Vector2 Size { get; private set; }
     public Insets Slice { get; }
-    public XElement Root => root;
+    public XElement Root => _root;
 
     /// <summary>The groups of the top level: parts of a figure or layers of a land.</summary>
-    public IEnumerable<XElement> Groups => root.Elements().Where(element => element.Name.LocalName == "g" && element.Attribute("id") != null);
+    public IEnumerable<XElement> Groups =>
+        _root.Elements().Where(element => element.Name.LocalName == "g" && element.Attribute("id") != null);
 
     public static Svg Load(string file) => Parse(file, File.ReadAllText(file));
 
@@ -68,8 +69,8 @@ internal sealed partial record Svg
 
     public Svg Only(string group) => this with
     {
-        only = Groups.FirstOrDefault(element => (string?)element.Attribute("id") == group)
-            ?? throw new ArtException($"{file}: there is no <g id=\"{group}\"> at its top level")
+        _only = Groups.FirstOrDefault(element => (string?)element.Attribute("id") == group)
+            ?? throw new ArtException($"{_file}: there is no <g id=\"{group}\"> at its top level")
     };
 
     /// <summary>Exchanges all colours at once, so that two may swap places.</summary>
@@ -77,32 +78,33 @@ internal sealed partial record Svg
     {
         if (exchange == null) return this;
         if (exchange.SelectMany(pair => new[] { pair.Key, pair.Value }).FirstOrDefault(colour => !Colour().IsMatch(colour)) is { } wrong)
-            throw new ArtException($"{file}: cannot change its colours, since \"{wrong}\" is none; write #RRGGBB");
-        return this with { colours = new Dictionary<string, string>(exchange, StringComparer.OrdinalIgnoreCase) };
+            throw new ArtException($"{_file}: cannot change its colours, since \"{wrong}\" is none; write #RRGGBB");
+        return this with { _colours = new Dictionary<string, string>(exchange, StringComparer.OrdinalIgnoreCase) };
     }
 
     /// <summary>Shows also what sticks out of the box so far.</summary>
-    public Svg Widened(float margin) => this with { margin = margin, Size = Size + new Vector2(2 * margin) };
+    public Svg Widened(float margin) => this with { _margin = margin, Size = Size + new Vector2(2 * margin) };
 
     /// <summary>Safe on any thread.</summary>
     public void Draw(SKCanvas canvas, SKPaint? paint)
     {
-        var shown = root;
-        if (only != null)
+        var shown = _root;
+        if (_only != null)
         {
-            shown = new XElement(root.Name, root.Attributes(), root.Elements().Where(element => element == only || !Groups.Contains(element)));
+            var hidden = Groups.Where(group => group != _only);
+            shown = new XElement(_root.Name, _root.Attributes(), _root.Elements().Except(hidden));
         }
         string text = shown.ToString(SaveOptions.DisableFormatting);
-        if (colours != null) text = Colour().Replace(text, old => colours.GetValueOrDefault(old.Value, old.Value));
+        if (_colours != null) text = Colour().Replace(text, old => _colours.GetValueOrDefault(old.Value, old.Value));
         using var svg = new SKSvg();
-        var picture = svg.FromSvg(text) ?? throw new ArtException($"{file}: nothing can be drawn from it");
-        canvas.DrawPicture(picture, margin, margin, paint);
+        var picture = svg.FromSvg(text) ?? throw new ArtException($"{_file}: nothing can be drawn from it");
+        canvas.DrawPicture(picture, _margin, _margin, paint);
     }
 
     ArtException Mistake(XElement element, string what)
     {
         IXmlLineInfo place = element;
-        return new ArtException($"{file}, row {place.LineNumber}, column {place.LinePosition}: <{element.Name.LocalName}> {what}");
+        return new ArtException($"{_file}, row {place.LineNumber}, column {place.LinePosition}: <{element.Name.LocalName}> {what}");
     }
 
     [GeneratedRegex(@"-?(\d+\.?\d*|\.\d+)")]

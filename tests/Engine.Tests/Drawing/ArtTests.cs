@@ -44,7 +44,8 @@ public sealed class ArtTests : IDisposable
     {
         Rasteriser.DrawNow([sprite]);
         Assert.True(Rasteriser.TryTake(out var raster));
-        uint pixel = raster.Pixels![(raster.Drawn.Height / 2 + 1) * (raster.Drawn.Width + 2) + 1 + (int)(x * raster.Width) - raster.Drawn.X];
+        int row = raster.Drawn.Height / 2 + 1, column = (int)(x * raster.Width) - raster.Drawn.X + 1;
+        uint pixel = raster.Pixels![row * (raster.Drawn.Width + 2) + column];
         return new Color((byte)pixel, (byte)(pixel >> 8), (byte)(pixel >> 16), (byte)(pixel >> 24));
     }
 
@@ -63,7 +64,9 @@ public sealed class ArtTests : IDisposable
     public void A_list_makes_sprites_of_others_with_colours_exchanged_at_once()
     {
         Write("art/icons/flag.svg", RedAndBlue);
-        Write("art/items/sprites.json", """{ "about": "x", "flag": { "glyph": "icons/flag", "colours": { "#ff0000": "#0000FF", "#0000FF": "#FF0000" } } }""");
+        Write("art/items/sprites.json", """
+            { "about": "x", "flag": { "glyph": "icons/flag", "colours": { "#ff0000": "#0000FF", "#0000FF": "#FF0000" } } }
+            """);
         Assert.True(Art.Has("items/flag"));
         Assert.False(Art.Has("items/flagpole"));
         var sprite = Art.Sprite("items/flag");
@@ -115,7 +118,8 @@ public sealed class ArtTests : IDisposable
         Write("figures/walker.svg", Body);
         Write("figures/parts.svg", Body.Replace("#FF0000", "#0000FF"));
         Write("figures/looks.json", """
-            { "foes": { "Guard": { "file": "walker", "swap": { "head": "parts#head" }, "hide": ["hat"], "scale": 1.5, "colours": { "#0000FF": "#00FF00" } } },
+            { "foes": { "Guard": { "file": "walker", "swap": { "head": "parts#head" }, "hide": ["hat"], "scale": 1.5,
+                "colours": { "#0000FF": "#00FF00" } } },
               "bosses": { "Odd": { "file": "walker", "hide": ["tail"] } } }
             """);
         var figure = Art.Figure("Guard");

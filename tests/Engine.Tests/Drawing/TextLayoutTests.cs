@@ -63,7 +63,8 @@ public class TextLayoutTests
     [Fact]
     public void Shrinks_to_fit_but_never_grows()
     {
-        var (free, shrunk, roomy) = (Lay("1,234,567"), Lay("1,234,567", maxWidth: 60, shrink: true), Lay("1,234,567", maxWidth: 900, shrink: true));
+        const string text = "1,234,567";
+        var (free, shrunk, roomy) = (Lay(text), Lay(text, maxWidth: 60, shrink: true), Lay(text, maxWidth: 900, shrink: true));
         Assert.Equal(60, shrunk.Size.X, 2);
         Assert.Equal(free.Size.Y * 60 / free.Size.X, shrunk.Size.Y, 2);
         Assert.Equal(free.Size, roomy.Size);
