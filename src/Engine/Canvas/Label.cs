@@ -74,7 +74,7 @@ public sealed class Label : Widget
     void LayOut(float width)
     {
         if (!_stale && width == _laidOutWidth) return;
-        _layout.Set(_text, _style, width, Align, LineSpacing, Markup, Shrinks && !Wraps);
+        _layout.Set(_text, _style, Wraps || Shrinks ? width : 0, Align, LineSpacing, Markup, Shrinks && !Wraps);
         (_stale, _laidOutWidth) = (false, width);
     }
 

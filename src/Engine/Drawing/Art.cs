@@ -7,110 +7,138 @@ namespace Engine;
 /// <summary>All drawings by name. Knows files and sizes without any graphics device.</summary>
 public static class Art
 {
-    static readonly JsonSerializerOptions strict = new(JsonSerializerDefaults.Web) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
-    static readonly ConcurrentDictionary<string, Sprite> sprites = [];
-    static readonly ConcurrentDictionary<string, Svg> files = [];   // those that several drawings are made from
-    static readonly ConcurrentDictionary<string, Dictionary<string, SpriteRow>> lists = [];
-    static readonly Dictionary<string, FigureArt> figures = [];
-    static readonly Dictionary<string, LandArt> lands = [];
-    static Dictionary<string, FigureRow>? looks;
-    static string folder = "content";
-    static Action<string> log = Console.Error.WriteLine;
+    static readonly string[] s_everywhere = ["ui/", "icons/", "fx/"];
+    static readonly JsonSerializerOptions s_strict = new(JsonSerializerDefaults.Web)
+        { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
+    static readonly ConcurrentDictionary<string, Sprite> s_sprites = [];
+    static readonly ConcurrentDictionary<string, Svg> s_files = [];   // those that several drawings are made from
+    static readonly ConcurrentDictionary<string, Dictionary<string, SpriteRow>> s_lists = [];
+    static readonly Dictionary<string, FigureArt> s_figures = [];
+    static readonly Dictionary<string, LandArt> s_lands = [];
+    static Dictionary<string, FigureRow>? s_looks;
+    static bool s_isRasterised;
+    static string s_folder = "content";
+    static Action<string> s_log = Console.Error.WriteLine;
 
     /// <summary>A line of sprites.json: another drawing in other colours.</summary>
     sealed record SpriteRow(string Glyph, Dictionary<string, string>? Colours = null);
 
-    /// <summary>Says where the drawings are. Called again, it reads them anew, and sprites in use change with their files.</summary>
+    /// <summary>Counts how often the drawings were opened.</summary>
+    internal static int Edition { get; private set; }
+
+    /// <summary>Says where the drawings are. Called again, it reads them anew, and what is on the screen changes with its files.</summary>
     public static void Open(string contentFolder, Action<string> log)
     {
-        if (contentFolder != folder) sprites.Clear();
-        (folder, Art.log, looks) = (contentFolder, log, null);
-        files.Clear();
-        lists.Clear();
-        figures.Clear();
-        lands.Clear();
-        foreach (var (path, sprite) in sprites) sprite.Become(Load(path));
-        Rasteriser.Restart(Rasteriser.PixelsPerUnit);
+        (s_folder, s_log, s_looks) = (contentFolder, log, null);
+        s_files.Clear();
+        s_lists.Clear();
+        s_figures.Clear();
+        s_lands.Clear();
+        Edition++;
+        if (s_isRasterised) Rasterise(Rasteriser.PixelsPerUnit);
     }
 
     /// <summary>"ui/btn-primary" is art/ui/btn-primary.svg. What is missing or broken is logged and shown as a pink box.</summary>
-    public static Sprite Sprite(string path) =>
-        sprites.TryGetValue(path, out var sprite) ? sprite : sprites.GetOrAdd(path, static path => new Sprite(path, Load(path)));
+    public static Sprite Sprite(string path)
+    {
+        if (!s_sprites.TryGetValue(path, out var sprite)) sprite = AddSprite(path);
+        _ = sprite.Svg;   // a mistake shall be known now, not only when it is drawn
+        return sprite;
+    }
 
-    public static bool Has(string path) => File.Exists(FileOf(path)) || Try(() => Row(path)) != null;
+    public static bool Has(string path) => File.Exists(FileOf(path)) || Row(path) != null;
 
     /// <summary>The figure of this name in figures/looks.json.</summary>
-    public static FigureArt Figure(string look)
-    {
-        if (figures.TryGetValue(look, out var figure)) return figure;
-        return figures[look] = Try(() =>
-        {
-            looks ??= ReadTable<Dictionary<string, FigureRow>>("figures/looks.json").Values.SelectMany(group => group).ToDictionary();
-            var row = looks.GetValueOrDefault(look) ?? throw new ArtException($"{folder}/figures/looks.json has no figure \"{look}\"");
-            return FigureArt.Build(look, row, name => Shared($"figures/{name}.svg"));
-        }) ?? FigureArt.Placeholder;
-    }
+    public static FigureArt Figure(string look) =>
+        s_figures.TryGetValue(look, out var figure) ? figure : s_figures[look] = LoadFigure(look);
 
-    /// <summary>The landscape art/lands/NAME.svg, or the one of this name in lands.json.</summary>
-    public static LandArt Land(string name)
-    {
-        if (lands.TryGetValue(name, out var land)) return land;
-        return lands[name] = Try(() =>
-        {
-            var row = File.Exists(FileOf($"lands/{name}")) ? new LandRow(name) : ReadTable<LandRow>("art/lands/lands.json").GetValueOrDefault(name)
-                ?? throw new ArtException($"{folder}/art/lands has neither {name}.svg nor \"{name}\" in lands.json");
-            return LandArt.Build(name, row, file => Shared($"art/lands/{file}.svg"));
-        }) ?? LandArt.Placeholder;
-    }
+    /// <summary>The landscape art/lands/NAME.svg.</summary>
+    public static LandArt Land(string name) => s_lands.TryGetValue(name, out var land) ? land : s_lands[name] = LoadLand(name);
 
-    /// <summary>Draws the pictures for a window of this scale. Waits for those of the screens; figures and lands follow when they are shown.</summary>
+    /// <summary>
+    /// Draws the pictures for a window of this scale. Waits for those that every screen needs and for what is in view; the others are drawn
+    /// in the background, figures and lands when they are first shown.
+    /// </summary>
     public static void Rasterise(float pixelsPerUnit)
     {
+        s_isRasterised = true;
+        var all = Paths().AsParallel().Select(Sprite).ToList();
+        var inView = s_figures.Values.SelectMany(figure => figure.Parts.Select(part => part.Sprite))
+            .Concat(s_lands.Values.SelectMany(land => land.Layers.Select(layer => layer.Sprite))).Concat(all)
+            .Where(sprite => sprite.Rasters.IsInView || s_everywhere.Any(sprite.Name.StartsWith)).ToList();
         Rasteriser.Restart(pixelsPerUnit);
-        string art = Path.Combine(folder, "art");
-        if (!Directory.Exists(art)) return;
-        var paths = Directory.GetDirectories(art).Select(atlas => Path.GetFileName(atlas)!).Where(atlas => atlas != "lands").SelectMany(atlas =>
-            Directory.GetFiles(Path.Combine(art, atlas), "*.svg").Select(file => Path.GetFileNameWithoutExtension(file)!)
-                .Concat(Try(() => List(atlas))?.Keys.ToArray() ?? []).Select(name => $"{atlas}/{name}"));
-        Rasteriser.DrawAll(paths.ToArray(), Sprite);
+        Rasteriser.DrawNow(inView);
+        Rasteriser.DrawLater(all.Except(inView));
+    }
+
+    // All sprites that the folder holds.
+    static IEnumerable<string> Paths()
+    {
+        string art = Path.Combine(s_folder, "art");
+        if (!Directory.Exists(art)) return [];
+        return from directory in Directory.GetDirectories(art)
+            let atlas = Path.GetFileName(directory)
+            where atlas != "lands"
+            from name in Directory.GetFiles(directory, "*.svg").Select(Path.GetFileNameWithoutExtension).Union(List(atlas).Keys)
+            select $"{atlas}/{name}";
     }
 
     internal static void Log(string message)
     {
-        lock (sprites) log(message);
+        lock (s_sprites) s_log(message);
     }
 
-    static Svg Load(string path) => Try(() => Row(path) is { } row && !File.Exists(FileOf(path))
+    static Sprite AddSprite(string path) =>
+        s_sprites.GetOrAdd(path, new Sprite(path, () => Load(path), path.StartsWith("fx/") ? SpriteKind.Moving : SpriteKind.Screen));
+
+    static Svg Load(string path) => Try(() => !File.Exists(FileOf(path)) && Row(path) is { } row
         ? Shared($"art/{row.Glyph}.svg").Recoloured(row.Colours)
         : Svg.Load(FileOf(path))) ?? Svg.Placeholder;
 
-    static Svg Shared(string file) => files.GetOrAdd(file, static file => Svg.Load(Path.Combine(folder, file)));
+    static FigureArt LoadFigure(string look)
+    {
+        var figure = Try(() =>
+        {
+            s_looks ??= ReadTable<Dictionary<string, FigureRow>>("figures/looks.json").Values.SelectMany(group => group).ToDictionary();
+            var row = s_looks.GetValueOrDefault(look) ?? throw new ArtException($"{s_folder}/figures/looks.json has no figure \"{look}\"");
+            return FigureArt.Build(look, row, name => Shared($"figures/{name}.svg"));
+        }) ?? FigureArt.Placeholder;
+        if (Rasteriser.IsNeeded) foreach (var part in figure.Parts) part.Sprite.Rasters.Prepare();
+        return figure;
+    }
 
-    static string FileOf(string path) => Path.Combine(folder, "art", path + ".svg");
+    static LandArt LoadLand(string name) => Try(() => LandArt.Build(name, Svg.Load(FileOf($"lands/{name}")))) ?? LandArt.Placeholder;
+
+    static Svg Shared(string file) => s_files.GetOrAdd(file, static file => Svg.Load(Path.Combine(s_folder, file)));
+
+    static string FileOf(string path) => Path.Combine(s_folder, "art", path + ".svg");
 
     static SpriteRow? Row(string path) => List(Path.GetDirectoryName(path)!).GetValueOrDefault(Path.GetFileName(path));
 
-    static Dictionary<string, SpriteRow> List(string atlas) => lists.GetOrAdd(atlas, static atlas =>
-        File.Exists(Path.Combine(folder, "art", atlas, "sprites.json")) ? ReadTable<SpriteRow>($"art/{atlas}/sprites.json") : []);
+    static Dictionary<string, SpriteRow> List(string atlas) => s_lists.GetOrAdd(atlas, static atlas =>
+        !File.Exists(Path.Combine(s_folder, "art", atlas, "sprites.json")) ? []
+        : Try(() => ReadTable<SpriteRow>($"art/{atlas}/sprites.json")) ?? []);
 
     // A table of named rows. Texts between them are remarks.
     static Dictionary<string, T> ReadTable<T>(string name)
     {
-        string file = Path.Combine(folder, name), text = File.ReadAllText(file), row = "";
+        string file = Path.Combine(s_folder, name), text = File.ReadAllText(file), row = "";
         try
         {
             var table = new Dictionary<string, T>();
             foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(text)!)
             {
                 row = key;
-                if (value.ValueKind != JsonValueKind.String) table.Add(key, value.Deserialize<T>(strict)!);
+                if (value.ValueKind != JsonValueKind.String) table.Add(key, value.Deserialize<T>(s_strict)!);
             }
             return table;
         }
         catch (JsonException error)
         {
-            int line = row == "" ? (int)(error.LineNumber ?? 0) : text.AsSpan(0, text.IndexOf($"\"{row}\"", StringComparison.Ordinal)).Count('\n');
-            throw new ArtException($"{file}, row {line + 1}, column {error.BytePositionInLine + 1}: {error.Message}");
+            int at = row == "" ? -1 : text.IndexOf($"\"{row}\"", StringComparison.Ordinal);
+            var (line, column) = at < 0 ? (error.LineNumber, error.BytePositionInLine)
+                : (text.AsSpan(0, at).Count('\n'), at - text.LastIndexOf('\n', at) - 1);
+            throw new ArtException($"{file}, row {line + 1}, column {column + 1}: {error.Message}");
         }
     }
 

@@ -10,33 +10,35 @@ internal sealed class Batch(GraphicsDevice device) : IDisposable
 {
     const int MostQuads = ushort.MaxValue / 4;   // in one call
 
-    readonly BasicEffect effect = new(device) { TextureEnabled = true, VertexColorEnabled = true };
-    readonly IndexBuffer indices = CreateIndices(device);
-    readonly List<(Sheet Sheet, int First, int End)> calls = [];
-    DynamicVertexBuffer? buffer;
-    Vertex[] vertices = new Vertex[4 * 2048];
-    int count, firstOfCall;
-    Sheet? sheet;
+    readonly BasicEffect _effect = new(device) { TextureEnabled = true, VertexColorEnabled = true };
+    readonly IndexBuffer _indices = CreateIndices(device);
+    readonly List<(Sheet Sheet, bool IsSharp, int First, int End)> _calls = [];
+    DynamicVertexBuffer? _buffer;
+    Vertex[] _vertices = new Vertex[4 * 2048];
+    int _count, _firstOfCall;
+    Sheet? _sheet;
+    bool _isSharp;
 
     /// <summary>In pixels, y down.</summary>
     public float Left, Top, Right, Bottom;
 
-    public int Quads => count / 4;
-    public int Calls => calls.Count;
+    public int Quads => _count / 4;
+    public int Calls => _calls.Count;
 
     public void Begin()
     {
-        (count, firstOfCall, sheet) = (0, 0, null);
-        calls.Clear();
+        (_count, _firstOfCall, _sheet) = (0, 0, null);
+        _calls.Clear();
     }
 
-    public Sheet? Sheet => sheet;
+    public Sheet? Sheet => _sheet;
 
-    public void Use(Sheet next)
+    /// <summary>What follows comes from this sheet. Sharp: pixel for pixel, which is quicker than smoothing.</summary>
+    public void Use(Sheet next, bool isSharp = false)
     {
-        if (sheet == next && count - firstOfCall < MostQuads * 4 - 64) return;
+        if (_sheet == next && _isSharp == isSharp && _count - _firstOfCall < MostQuads * 4 - 64) return;
         CloseCall();
-        sheet = next;
+        (_sheet, _isSharp) = (next, isSharp);
         next.LastFrame = Rasteriser.Frame;
     }
 
@@ -92,44 +94,45 @@ internal sealed class Batch(GraphicsDevice device) : IDisposable
 
     void Emit(ReadOnlySpan<Vertex> shape)
     {
-        if (count + 32 > vertices.Length) Array.Resize(ref vertices, vertices.Length * 2);
+        if (_count + 32 > _vertices.Length) Array.Resize(ref _vertices, _vertices.Length * 2);
         for (int i = 1; i < shape.Length - 1; i += 2)
         {
-            vertices[count++] = shape[0];
-            vertices[count++] = shape[i];
-            vertices[count++] = shape[i + 1];
-            vertices[count++] = shape[Math.Min(i + 2, shape.Length - 1)];
+            _vertices[_count++] = shape[0];
+            _vertices[_count++] = shape[i];
+            _vertices[_count++] = shape[i + 1];
+            _vertices[_count++] = shape[Math.Min(i + 2, shape.Length - 1)];
         }
     }
 
     void CloseCall()
     {
-        if (sheet != null && count > firstOfCall) calls.Add((sheet, firstOfCall, count));
-        firstOfCall = count;
+        if (_sheet != null && _count > _firstOfCall) _calls.Add((_sheet, _isSharp, _firstOfCall, _count));
+        _firstOfCall = _count;
     }
 
     public void End()
     {
         CloseCall();
-        if (count == 0) return;
-        if (buffer == null || buffer.VertexCount < count)
+        if (_count == 0) return;
+        if (_buffer == null || _buffer.VertexCount < _count)
         {
-            buffer?.Dispose();
-            buffer = new DynamicVertexBuffer(device, Vertex.VertexDeclaration, vertices.Length, BufferUsage.WriteOnly);
+            _buffer?.Dispose();
+            _buffer = new DynamicVertexBuffer(device, Vertex.VertexDeclaration, _vertices.Length, BufferUsage.WriteOnly);
         }
-        buffer.SetData(vertices, 0, count, SetDataOptions.Discard);
-        device.SetVertexBuffer(buffer);
-        device.Indices = indices;
+        _buffer.SetData(_vertices, 0, _count, SetDataOptions.Discard);
+        device.SetVertexBuffer(_buffer);
+        device.Indices = _indices;
         device.BlendState = BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = RasterizerState.CullNone;
-        device.SamplerStates[0] = SamplerState.LinearClamp;
+        device.Textures[0] = null;   // a texture made meanwhile was bound without the device's noticing
         var screen = device.Viewport;
-        effect.Projection = Microsoft.Xna.Framework.Matrix.CreateOrthographicOffCenter(0, screen.Width, screen.Height, 0, 0, 1);
-        foreach (var (used, first, end) in calls)
+        _effect.Projection = Microsoft.Xna.Framework.Matrix.CreateOrthographicOffCenter(0, screen.Width, screen.Height, 0, 0, 1);
+        foreach (var (used, isSharp, first, end) in _calls)
         {
-            effect.Texture = used.Image;
-            effect.CurrentTechnique.Passes[0].Apply();
+            device.SamplerStates[0] = isSharp ? SamplerState.PointClamp : SamplerState.LinearClamp;
+            _effect.Texture = used.Image;
+            _effect.CurrentTechnique.Passes[0].Apply();
             device.DrawIndexedPrimitives(PrimitiveType.TriangleList, first, 0, (end - first) / 2);
         }
     }
@@ -146,8 +149,8 @@ internal sealed class Batch(GraphicsDevice device) : IDisposable
 
     public void Dispose()
     {
-        effect.Dispose();
-        indices.Dispose();
-        buffer?.Dispose();
+        _effect.Dispose();
+        _indices.Dispose();
+        _buffer?.Dispose();
     }
 }

@@ -5,6 +5,8 @@ namespace Engine;
 /// <summary>The drawings of one figure, in units with y up; the origin is the point where it stands.</summary>
 public sealed class FigureArt
 {
+    const float Margin = 80;
+
     /// <summary>In drawing order.</summary>
     public required IReadOnlyList<FigurePart> Parts { get; init; }
 
@@ -21,7 +23,8 @@ public sealed class FigureArt
 
     internal static FigureArt Placeholder => new()
     {
-        Parts = [new FigurePart("body", -1, default, new Sprite("placeholder", Svg.Placeholder, SpriteKind.Figure), new Rect(-48, 0, 96, 96))],
+        Parts = [new FigurePart("body", -1, default,
+            new Sprite("placeholder", () => Svg.Placeholder, SpriteKind.Moving), new Rect(-48, 0, 96, 96))],
         Ground = new Vector2(48, 0),
         Stretch = Vector2.One,
         Scale = 1,
@@ -34,22 +37,24 @@ public sealed class FigureArt
         var hidden = row.Hide ?? [];
         var ids = body.Groups.Select(group => (string)group.Attribute("id")!).ToList();
         if (hidden.Concat(row.Swap?.Keys.ToArray() ?? []).Except(ids).FirstOrDefault() is { } unknown)
-            throw new ArtException($"looks.json: \"{look}\" changes the part \"{unknown}\", but {row.File}.svg has only {string.Join(", ", ids)}");
+            throw new ArtException($"looks.json: \"{look}\" changes \"{unknown}\", but {row.File}.svg has only {string.Join(", ", ids)}");
         float[] ground = body.Numbers(body.Root, "data-ground", 2);
         Vector2 Place(float x, float y) => new(x - ground[0], ground[1] - y);
         var parts = new List<FigurePart>();
         foreach (var group in body.Groups)
         {
             string name = (string)group.Attribute("id")!, parent = (string?)group.Attribute("data-parent") ?? "";
-            if (parent != "" && !ids.Contains(parent)) throw new ArtException($"{row.File}.svg: \"{name}\" has an unknown data-parent \"{parent}\"");
+            if (parent != "" && !ids.Contains(parent))
+                throw new ArtException($"{row.File}.svg: \"{name}\" has an unknown data-parent \"{parent}\"");
             float[] pivot = body.Numbers(group, "data-pivot", 2);
             string[] source = row.Swap?.GetValueOrDefault(name)?.Split('#') ?? [row.File, name];
-            if (source.Length != 2) throw new ArtException($"looks.json: \"{look}\" swaps \"{name}\" for \"{source[0]}\", which must look like FILE#PART");
-            // A hidden part still moves what hangs on it.
-            var svg = hidden.Contains(name) ? Svg.Nothing : load(source[0]).Only(source[1]).Recoloured(row.Colours);
+            if (source.Length != 2)
+                throw new ArtException($"looks.json: \"{look}\" swaps \"{name}\" for \"{source[0]}\", which must look like FILE#PART");
+            // A hidden part still moves what hangs on it. The light of a lantern reaches beyond the box.
+            var svg = (hidden.Contains(name) ? Svg.Nothing : load(source[0]).Only(source[1]).Recoloured(row.Colours)).Widened(Margin);
             parts.Add(new FigurePart(name, ids.IndexOf(parent), Place(pivot[0], pivot[1]),
-                new Sprite($"{source[0]}#{source[1]}", svg, SpriteKind.Figure, row.Scale),
-                new Rect(-ground[0], ground[1] - svg.Size.Y, svg.Size.X, svg.Size.Y)));
+                new Sprite($"{source[0]}#{source[1]}", () => svg, SpriteKind.Moving, row.Scale),
+                new Rect(-ground[0] - Margin, ground[1] + Margin - svg.Size.Y, svg.Size.X, svg.Size.Y)));
         }
         return new FigureArt
         {
@@ -64,7 +69,7 @@ public sealed class FigureArt
 
 /// <param name="Parent">Index of the part that it moves with; -1 = the whole figure.</param>
 /// <param name="Pivot">The joint that it turns about.</param>
-/// <param name="Place">Where its picture lies in the rest pose: the whole box of the drawing, of which only what is drawn costs anything.</param>
+/// <param name="Place">Where its picture lies in the rest pose: the whole box of the drawing, though only what it holds is stored.</param>
 public sealed record FigurePart(string Name, int Parent, Vector2 Pivot, Sprite Sprite, Rect Place);
 
 /// <summary>A line of figures/looks.json.</summary>

@@ -12,34 +12,35 @@ internal sealed class Font
 {
     public readonly record struct Glyph(ushort Id, float Advance);   // the advance for a text of size 1
 
-    static readonly Font[] fonts = LoadAll();
-    readonly ConcurrentDictionary<int, Glyph> glyphs = [];
-    readonly SKFont ruler;
+    static readonly Font[] s_fonts = LoadAll();
+    readonly ConcurrentDictionary<int, Glyph> _glyphs = [];
+    readonly SKFont _ruler;
 
     public SKTypeface Typeface { get; }
 
     /// <summary>Heights above and below the base line, for a text of size 1.</summary>
-    public static readonly float Ascent = -fonts[0].ruler.Metrics.Ascent / RulerSize, Descent = fonts[0].ruler.Metrics.Descent / RulerSize;
+    public static readonly float Ascent = -s_fonts[0]._ruler.Metrics.Ascent / RulerSize;
+    public static readonly float Descent = s_fonts[0]._ruler.Metrics.Descent / RulerSize;
 
     const int RulerSize = 1024;   // large, so that no width is rounded
 
     Font(byte[] file)
     {
         Typeface = SKTypeface.FromData(SKData.CreateCopy(file));
-        ruler = new SKFont(Typeface, RulerSize) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
+        _ruler = new SKFont(Typeface, RulerSize) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
     }
 
-    public static Font Of(Weight weight) => fonts[(int)weight];
+    public static Font Of(Weight weight) => s_fonts[(int)weight];
 
-    public Glyph this[Rune character] => glyphs.TryGetValue(character.Value, out var glyph) ? glyph : Find(character);
+    public Glyph this[Rune character] => _glyphs.TryGetValue(character.Value, out var glyph) ? glyph : Find(character);
 
     Glyph Find(Rune character)
     {
-        ushort id = ruler.GetGlyph(character.Value);
-        if (Rune.IsControl(character)) return glyphs[character.Value] = default;
-        var glyph = new Glyph(id, ruler.GetGlyphWidths([id])[0] / RulerSize);
-        if (glyphs.TryAdd(character.Value, glyph) && id == 0)
-            Art.Log($"The font has no picture for '{character}' (U+{character.Value:X4}): a box is shown. Use another character in that text.");
+        ushort id = _ruler.GetGlyph(character.Value);
+        if (Rune.IsControl(character)) return _glyphs[character.Value] = default;
+        var glyph = new Glyph(id, _ruler.GetGlyphWidths([id])[0] / RulerSize);
+        if (_glyphs.TryAdd(character.Value, glyph) && id == 0)
+            Art.Log($"The font has no '{character}' (U+{character.Value:X4}) and shows a box. Use another character in that text.");
         return glyph;
     }
 

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework;
 using SkiaSharp;
 
@@ -12,28 +13,28 @@ internal sealed class GlyphCache(Sheets sheets) : IDisposable
     public const int Phases = 4;   // steps between two pixels at which a letter may stand
     const int Steps = 8;           // to a pixel, in sizes
 
-    readonly Dictionary<(ushort Id, Weight Weight, int Phase, int Size, int Outline, int Drop), GlyphPicture> pictures = [];
-    readonly SKPaint fill = new() { Color = SKColors.White, IsAntialias = true };
-    readonly SKPaint line = new()
-        { Color = SKColors.White, IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
-    int generation = -1;
+    readonly Dictionary<(ushort Id, Weight Weight, int Phase, int Size, int Outline, int Drop), GlyphPicture> _pictures = [];
+    readonly SKPaint _fill = new() { Color = SKColors.White, IsAntialias = true };
+    readonly SKPaint _line = new()
+        { Color = SKColors.White, IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round };
+    int _generation = -1;
 
     /// <summary>All sizes in pixels.</summary>
     public GlyphPicture Find(ushort id, Weight weight, int phase, float size, float outline, float drop)
     {
         var key = (id, weight, phase, InSteps(size), InSteps(outline), InSteps(drop));
-        return pictures.TryGetValue(key, out var picture) ? picture : pictures[key] = Draw(id, weight, phase, size, outline, drop);
+        return _pictures.TryGetValue(key, out var picture) ? picture : _pictures[key] = Draw(id, weight, phase, size, outline, drop);
     }
 
     public void Update()
     {
-        if (generation != Rasteriser.Generation) pictures.Clear();
-        generation = Rasteriser.Generation;
+        if (_generation != Rasteriser.Generation) _pictures.Clear();
+        _generation = Rasteriser.Generation;
     }
 
     GlyphPicture Draw(ushort id, Weight weight, int phase, float size, float outline, float drop)
     {
-        using var font = new SKFont(Font.Of(weight).Typeface, size) { Subpixel = true, Hinting = SKFontHinting.None, LinearMetrics = true };
+        using var font = new SKFont(Font.Of(weight).Typeface, size) { Subpixel = true, Hinting = SKFontHinting.Slight };
         using var path = font.GetGlyphPath(id);
         if (path == null || path.IsEmpty) return default;
         var bounds = path.Bounds;
@@ -44,12 +45,17 @@ internal sealed class GlyphCache(Sheets sheets) : IDisposable
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear();
         canvas.Translate((float)phase / Phases - area.Left, -area.Top);
-        line.StrokeWidth = outline * 2;
-        canvas.DrawPath(path, outline > 0 ? line : fill);
+        _line.StrokeWidth = outline * 2;
+        if (outline > 0) canvas.DrawPath(path, _line);
+        else
+        {
+            using var letter = SKTextBlob.Create(MemoryMarshal.AsBytes([id]), SKTextEncoding.GlyphId, font);
+            canvas.DrawText(letter, 0, 0, _fill);
+        }
         if (drop > 0)
         {
             canvas.Translate(0, drop);
-            canvas.DrawPath(path, line);
+            canvas.DrawPath(path, _line);
         }
         canvas.Flush();
         var (drawn, pixels) = Rasteriser.Trim(bitmap);
@@ -62,7 +68,7 @@ internal sealed class GlyphCache(Sheets sheets) : IDisposable
 
     public void Dispose()
     {
-        fill.Dispose();
-        line.Dispose();
+        _fill.Dispose();
+        _line.Dispose();
     }
 }

@@ -6,25 +6,27 @@ using Vertex = Microsoft.Xna.Framework.Graphics.VertexPositionColorTexture;
 namespace Engine;
 
 /// <summary>
-/// Draws on the screen, in the order of the calls. Everything is given in units with y up; `place` leads from the caller's units to those of
-/// the view. What stands still is put on whole pixels, so that it is sharp.
+/// Draws on the screen, in the order of the calls. Everything is given in units with y up; `place` leads from the caller's units to
+/// those of the view. What stands still is put on whole pixels, so that it is sharp.
 /// </summary>
 public sealed class Painter : IDisposable
 {
-    static readonly Color ink = Color.Parse("#1E1433");
+    static readonly Color s_ink = Color.Parse("#1E1433");
 
-    readonly GraphicsDevice device;
-    readonly Batch batch;
-    readonly Sheets sheets;
-    readonly GlyphCache glyphs;
-    Matrix3x2 view;
+    readonly GraphicsDevice _device;
+    readonly Batch _batch;
+    readonly Sheets _sheets;
+    readonly GlyphCache _glyphs;
+    Matrix3x2 _view;
+    bool _isClipped;
 
     public Painter(GraphicsDevice device)
     {
-        this.device = device;
-        batch = new Batch(device);
-        sheets = new Sheets(device);
-        glyphs = new GlyphCache(sheets);
+        _device = device;
+        _batch = new Batch(device);
+        _sheets = new Sheets(device);
+        _glyphs = new GlyphCache(_sheets);
+        Rasteriser.IsNeeded = true;
     }
 
     /// <summary>Of the last frame.</summary>
@@ -36,41 +38,44 @@ public sealed class Painter : IDisposable
     public void Begin()
     {
         Rasteriser.Frame++;
-        sheets.Update();
-        glyphs.Update();
-        batch.Begin();
-        device.Clear(ink.Premultiplied);
+        _sheets.Update();
+        _glyphs.Update();
+        _batch.Begin();
+        _device.Clear(s_ink.Premultiplied);
         float scale = Rasteriser.PixelsPerUnit;
-        View(new Matrix3x2(scale, 0, 0, -scale, 0, device.Viewport.Height));
+        View(new Matrix3x2(scale, 0, 0, -scale, 0, _device.Viewport.Height));
         Clip = null;
     }
 
     public void End()
     {
-        batch.End();
-        (DrawCalls, Quads) = (batch.Calls, batch.Quads);
+        _batch.End();
+        (DrawCalls, Quads) = (_batch.Calls, _batch.Quads);
     }
 
     /// <summary>Leads from units, y up, to pixels, y down. May change within a frame; the clip stays where it is on the screen.</summary>
-    public void View(in Matrix3x2 unitsToPixels) => view = unitsToPixels;
+    public void View(in Matrix3x2 unitsToPixels) => _view = unitsToPixels;
 
     /// <summary>Nothing is drawn outside; in units of the view.</summary>
     public Rect? Clip
     {
         get
         {
-            if (batch.Left == 0 && batch.Top == 0 && batch.Right == device.Viewport.Width && batch.Bottom == device.Viewport.Height) return null;
-            Matrix3x2.Invert(view, out var back);
-            var (low, high) = (Vector2.Transform(new(batch.Left, batch.Bottom), back), Vector2.Transform(new(batch.Right, batch.Top), back));
+            if (!_isClipped) return null;
+            Matrix3x2.Invert(_view, out var back);
+            var low = Vector2.Transform(new(_batch.Left, _batch.Bottom), back);
+            var high = Vector2.Transform(new(_batch.Right, _batch.Top), back);
             return Rect.Between(low.X, low.Y, high.X, high.Y);
         }
         set
         {
-            (batch.Left, batch.Top, batch.Right, batch.Bottom) = (0, 0, device.Viewport.Width, device.Viewport.Height);
+            (_batch.Left, _batch.Top, _batch.Right, _batch.Bottom) = (0, 0, _device.Viewport.Width, _device.Viewport.Height);
+            _isClipped = value != null;
             if (value is not { } clip) return;
-            var (low, high) = (Vector2.Transform(new(clip.Left, clip.Bottom), view), Vector2.Transform(new(clip.Right, clip.Top), view));
-            (batch.Left, batch.Right) = (MathF.Max(batch.Left, MathF.Round(low.X)), MathF.Min(batch.Right, MathF.Round(high.X)));
-            (batch.Top, batch.Bottom) = (MathF.Max(batch.Top, MathF.Round(high.Y)), MathF.Min(batch.Bottom, MathF.Round(low.Y)));
+            var low = Vector2.Transform(new(clip.Left, clip.Bottom), _view);
+            var high = Vector2.Transform(new(clip.Right, clip.Top), _view);
+            (_batch.Left, _batch.Right) = (MathF.Max(_batch.Left, MathF.Round(low.X)), MathF.Min(_batch.Right, MathF.Round(high.X)));
+            (_batch.Top, _batch.Bottom) = (MathF.Max(_batch.Top, MathF.Round(high.Y)), MathF.Min(_batch.Bottom, MathF.Round(low.Y)));
         }
     }
 
@@ -89,39 +94,41 @@ public sealed class Painter : IDisposable
 
     void DrawWhole(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint, float fromX, float toX)
     {
-        var spot = new Spot(place * view, rect);
+        var spot = new Spot(place * _view, rect);
         if (Prepare(sprite, tint, ref spot) is not { } raster) return;
-        DrawPiece(raster, spot, tint.Premultiplied, new Stretch(0, raster.Width, 0, spot.Width).WithinTarget(fromX * spot.Width, toX * spot.Width),
-            new Stretch(0, raster.Height, 0, spot.Height));
+        var across = new Stretch(0, raster.Width, 0, spot.Width).WithinTarget(fromX * spot.Width, toX * spot.Width);
+        DrawPiece(raster, spot, tint.Premultiplied, across, new Stretch(0, raster.Height, 0, spot.Height));
     }
 
     void DrawSliced(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint, float fromX, float toX)
     {
-        var spot = new Spot(place * view, rect);
+        var spot = new Spot(place * _view, rect);
         if (tint.A == 0 || spot.IsEmpty) return;
         var (size, slice) = (sprite.Size, sprite.Slice);
-        float width = size.X * spot.Width / rect.Width, height = size.Y * spot.Height / rect.Height;   // of the picture, were it not stretched
+        // What the picture would take if it were not stretched.
+        float width = size.X * spot.Width / rect.Width, height = size.Y * spot.Height / rect.Height;
         if (sprite.Rasters.Find(width, height, spot.IsUpright) is not { Sheet: not null } raster) return;
         if (spot.IsUpright) spot.SnapEdges();
-        batch.Use(raster.Sheet);
+        _batch.Use(raster.Sheet);
         float from = fromX * spot.Width, to = toX * spot.Width;
         var color = tint.Premultiplied;
         for (int row = 0; row < 3; row++)
         {
-            var down = Third(row, raster.Height, raster.Height / size.Y, height / raster.Height, slice.Top, slice.Bottom, spot.Height);
+            var down = Third(row, raster.Height, size.Y, height, slice.Top, slice.Bottom, spot.Height);
             for (int column = 0; column < 3; column++)
             {
-                var across = Third(column, raster.Width, raster.Width / size.X, width / raster.Width, slice.Left, slice.Right, spot.Width);
+                var across = Third(column, raster.Width, size.X, width, slice.Left, slice.Right, spot.Width);
                 DrawPiece(raster, spot, color, across.WithinTarget(from, to), down);
             }
         }
     }
 
     // The first border, the middle or the last border of a sliced picture in one direction.
-    static Stretch Third(int index, int pixels, float pixelsPerUnit, float scale, float first, float last, float target)
+    // It has so many pixels for so many units, and would take `length` on the screen if it were not stretched to `target`.
+    static Stretch Third(int index, int pixels, float units, float length, float first, float last, float target)
     {
-        if (MathF.Abs(scale - 1) < 0.02f) scale = 1;   // a picture has whole pixels, and its borders shall be exactly as sharp
-        (first, last) = (MathF.Round(first * pixelsPerUnit), MathF.Round(last * pixelsPerUnit));
+        (first, last) = (MathF.Round(first * pixels / units), MathF.Round(last * pixels / units));
+        float scale = MathF.Abs(length - pixels) < 0.51f ? 1 : length / pixels;
         scale = MathF.Min(scale, target / MathF.Max(first + last, 0.001f));
         return index switch
         {
@@ -134,10 +141,11 @@ public sealed class Painter : IDisposable
     /// <summary>A sector of the picture from the top clockwise; 1 is all of it.</summary>
     public void DrawPie(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint, float amount)
     {
-        var spot = new Spot(place * view, rect);
+        var spot = new Spot(place * _view, rect);
         if (amount <= 0 || Prepare(sprite, tint, ref spot) is not { } raster) return;
         // Fractions of the box: the way round its edge in five straight pieces, each with the part of the turn where it ends.
-        ReadOnlySpan<(float Turn, float X, float Y)> edge = [(0, 0.5f, 0), (0.125f, 1, 0), (0.375f, 1, 1), (0.625f, 0, 1), (0.875f, 0, 0), (1, 0.5f, 0)];
+        ReadOnlySpan<(float Turn, float X, float Y)> edge =
+            [(0, 0.5f, 0), (0.125f, 1, 0), (0.375f, 1, 1), (0.625f, 0, 1), (0.875f, 0, 0), (1, 0.5f, 0)];
         var color = tint.Premultiplied;
         var drawn = raster.Drawn;
         Span<Vertex> sector = stackalloc Vertex[3], shape = stackalloc Vertex[16];
@@ -159,33 +167,35 @@ public sealed class Painter : IDisposable
                 var (x, y) = (corner.Position.X, corner.Position.Y);
                 corner = spot.Corner(x * spot.Width / raster.Width, y * spot.Height / raster.Height, color, raster.Texture(x, y));
             }
-            batch.Add(shape[..corners]);
+            _batch.Add(shape[..corners]);
         }
     }
 
     /// <summary>Plain colours that run into each other.</summary>
     public void DrawQuad(in Matrix3x2 place, in Rect rect, Color topLeft, Color topRight, Color bottomLeft, Color bottomRight)
     {
-        var spot = new Spot(place * view, rect);
+        var spot = new Spot(place * _view, rect);
         if (spot.IsEmpty) return;
         if (spot.IsUpright) spot.SnapEdges();
-        if (batch.Sheet?.White == null) batch.Use(sheets.Main);
-        var white = batch.Sheet!.White!.Value;
-        batch.Add([
-            spot.Corner(0, 0, topLeft.Premultiplied, white), spot.Corner(spot.Width, 0, topRight.Premultiplied, white),
-            spot.Corner(spot.Width, spot.Height, bottomRight.Premultiplied, white), spot.Corner(0, spot.Height, bottomLeft.Premultiplied, white)]);
+        if (_batch.Sheet?.White == null) _batch.Use(_sheets.Main);
+        var white = _batch.Sheet!.White!.Value;
+        _batch.Add([
+            spot.Corner(0, 0, topLeft.Premultiplied, white),
+            spot.Corner(spot.Width, 0, topRight.Premultiplied, white),
+            spot.Corner(spot.Width, spot.Height, bottomRight.Premultiplied, white),
+            spot.Corner(0, spot.Height, bottomLeft.Premultiplied, white)]);
     }
 
     public void DrawText(TextLayout text, in Matrix3x2 place, Vector2 topLeft, float alpha = 1)
     {
-        var spot = new Spot(place * view, new Rect(topLeft.X, topLeft.Y - 1, 1, 1));   // of one unit
+        var spot = new Spot(place * _view, new Rect(topLeft.X, topLeft.Y - 1, 1, 1));   // of one unit
         if (alpha <= 0 || spot.IsEmpty) return;
         var style = text.Style;
         float drawnScale = text.DrawnScale(spot.Width, spot.IsUpright);
-        float size = style.Size * text.Scale * drawnScale, outline = style.Outline * text.Scale * drawnScale, drop = style.Drop * text.Scale * drawnScale;
+        float pixels = text.Scale * drawnScale, size = style.Size * pixels, outline = style.Outline * pixels, drop = style.Drop * pixels;
         if (outline > 0)
         {
-            var color = (style.OutlineColor ?? ink).Fade(alpha).Premultiplied;
+            var color = (style.OutlineColor ?? s_ink).Fade(alpha).Premultiplied;
             foreach (ref readonly var glyph in text.Glyphs) DrawGlyph(glyph, spot, color, drawnScale, size, outline, drop);
         }
         var usual = style.Color.Fade(alpha).Premultiplied;
@@ -195,7 +205,7 @@ public sealed class Painter : IDisposable
 
     void DrawGlyph(in TextLayout.Glyph glyph, in Spot unit, Pixel color, float drawnScale, float size, float outline, float drop)
     {
-        bool isExact = unit.IsUpright && drawnScale == unit.Width;
+        bool isExact = unit.IsUpright && unit.Across.X > 0 && drawnScale == unit.Width;
         float x = glyph.X * unit.Width, y = -glyph.Baseline * unit.Height, scale = unit.Width / drawnScale;
         var spot = unit;
         int phase = 0;
@@ -208,9 +218,9 @@ public sealed class Painter : IDisposable
             phase = (int)((pen - x) * GlyphCache.Phases);
             spot.Origin = Vector2.Zero;
         }
-        var picture = glyphs.Find(glyph.Id, glyph.Weight, phase, size, outline, drop);
+        var picture = _glyphs.Find(glyph.Id, glyph.Weight, phase, size, outline, drop);
         if (picture.Sheet == null) return;
-        batch.Use(picture.Sheet);
+        _batch.Use(picture.Sheet);
         x += picture.Offset.X * scale;
         y += picture.Offset.Y * scale;
         DrawRectangle(spot, color, x, y, x + picture.Size.X * scale, y + picture.Size.Y * scale,
@@ -225,7 +235,7 @@ public sealed class Painter : IDisposable
         if (raster?.Sheet == null) return null;
         if (spot.IsUpright && sprite.Kind == SpriteKind.Land) spot.SnapEdges();
         else if (spot.IsUpright && sprite.Kind == SpriteKind.Screen) spot.SnapTo(raster.Width, raster.Height);
-        batch.Use(raster.Sheet);
+        _batch.Use(raster.Sheet, isSharp: sprite.Kind == SpriteKind.Land && spot.Width == raster.Width && spot.Height == raster.Height);
         return raster;
     }
 
@@ -238,15 +248,17 @@ public sealed class Painter : IDisposable
             raster.Texture(across.SourceFrom, down.SourceFrom), raster.Texture(across.SourceTo, down.SourceTo));
     }
 
-    void DrawRectangle(in Spot spot, Pixel color, float left, float top, float right, float bottom, Vector2 low, Vector2 high) => batch.Add([
-        spot.Corner(left, top, color, low), spot.Corner(right, top, color, new Vector2(high.X, low.Y)),
-        spot.Corner(right, bottom, color, high), spot.Corner(left, bottom, color, new Vector2(low.X, high.Y))]);
+    void DrawRectangle(in Spot spot, Pixel color, float left, float top, float right, float bottom, Vector2 low, Vector2 high) =>
+        _batch.Add([
+            spot.Corner(left, top, color, low), spot.Corner(right, top, color, new Vector2(high.X, low.Y)),
+            spot.Corner(right, bottom, color, high), spot.Corner(left, bottom, color, new Vector2(low.X, high.Y))]);
 
     public void Dispose()
     {
+        Rasteriser.IsNeeded = false;
         Rasteriser.Restart(Rasteriser.PixelsPerUnit);   // the sheets that the sprites know are gone
-        sheets.Dispose();
-        glyphs.Dispose();
-        batch.Dispose();
+        _sheets.Dispose();
+        _glyphs.Dispose();
+        _batch.Dispose();
     }
 }

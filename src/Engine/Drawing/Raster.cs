@@ -20,7 +20,15 @@ internal sealed class Raster(Sprite sprite, int width, int height)
 
     /// <summary>Since when it has been asked for in every frame.</summary>
     public int FirstFrame, LastFrame;
-    public bool IsOrdered;
+
+    int _claims;
+
+    public bool IsOrdered => _claims > 0;
+
+    /// <summary>True for the first who wants to draw it.</summary>
+    public bool TryClaim() => Interlocked.Exchange(ref _claims, 1) == 0;
+
+    public void Forget() => (Sheet, IsReady, _claims) = (null, false, 0);
 
     /// <summary>The place on the sheet of a point of the picture.</summary>
     public System.Numerics.Vector2 Texture(float x, float y) => Sheet!.Texture(Place, x - Drawn.X, y - Drawn.Y);
@@ -31,22 +39,25 @@ internal sealed class RasterSet(Sprite sprite)
 {
     const int Patience = 8, MostSizes = 8, LargestSide = 1024;   // in frames, rasters, pixels
 
-    readonly List<Raster> rasters = [];
-    int generation = -1;
+    readonly List<Raster> _rasters = [];
+    int _generation = -1, _lastFrame = int.MinValue;
+
+    /// <summary>Whether it was drawn a moment ago.</summary>
+    public bool IsInView => _lastFrame >= Rasteriser.Frame - 60;
 
     /// <summary>The raster for the size at which the sprite is usually shown.</summary>
     public Raster Usual
     {
         get
         {
-            if (generation != Rasteriser.Generation)
+            if (_generation != Rasteriser.Generation)
             {
-                generation = Rasteriser.Generation;
-                rasters.Clear();
+                _generation = Rasteriser.Generation;
+                _rasters.Clear();
                 var size = sprite.Size * sprite.Scale * Rasteriser.PixelsPerUnit;
-                rasters.Add(new Raster(sprite, Whole(size.X), Whole(size.Y)));
+                _rasters.Add(new Raster(sprite, Whole(size.X), Whole(size.Y)));
             }
-            return rasters[0];
+            return _rasters[0];
         }
     }
 
@@ -54,7 +65,7 @@ internal sealed class RasterSet(Sprite sprite)
     public Raster? Find(float width, float height, bool isStill)
     {
         var usual = Usual;
-        int frame = Rasteriser.Frame;
+        int frame = _lastFrame = Rasteriser.Frame;
         if (sprite.Kind == SpriteKind.Land) return Ask(usual, frame) ? usual : null;
         if (!isStill)
         {
@@ -63,27 +74,32 @@ internal sealed class RasterSet(Sprite sprite)
         }
         int wholeWidth = Whole(width), wholeHeight = Whole(height);
         Raster? wanted = null, best = null;
-        foreach (var raster in rasters)
+        foreach (var raster in _rasters)
         {
             if (raster.Width == wholeWidth && raster.Height == wholeHeight) wanted = raster;
             if (raster.IsReady && (best == null || Distance(raster, width) < Distance(best, width))) best = raster;
         }
         if (wanted == null && MathF.Max(width, height) <= LargestSide)
         {
-            if (rasters.Count == MostSizes) rasters.RemoveAll(static raster => !raster.IsOrdered);
-            if (rasters.Count < MostSizes) rasters.Add(wanted = new Raster(sprite, wholeWidth, wholeHeight));
+            for (int i = _rasters.Count - 1; i > 0 && _rasters.Count >= MostSizes; i--)
+                if (!_rasters[i].IsOrdered) _rasters.RemoveAt(i);
+            if (_rasters.Count < MostSizes) _rasters.Add(wanted = new Raster(sprite, wholeWidth, wholeHeight));
         }
         if (wanted != null && Ask(wanted, frame, best == null ? 0 : Patience)) return wanted;
-        if (best == null) Ask(usual, frame);
+        if (wanted == null && best == null) Ask(usual, frame);
         return best;
     }
+
+    /// <summary>Has it drawn in its usual size; true when that is done.</summary>
+    public bool Prepare() => Ask(Usual, Rasteriser.Frame);
 
     static bool Ask(Raster raster, int frame, int patience = 0)
     {
         if (raster.IsReady || raster.IsOrdered) return raster.IsReady;
         if (raster.LastFrame < frame - 1) raster.FirstFrame = frame;
         raster.LastFrame = frame;
-        if (frame - raster.FirstFrame >= patience) Rasteriser.Order(raster);
+        if (frame - raster.FirstFrame < patience) return false;
+        if (raster.TryClaim()) Rasteriser.Order(raster);
         return false;
     }
 

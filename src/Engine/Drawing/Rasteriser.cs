@@ -9,8 +9,8 @@ namespace Engine;
 /// <summary>Turns sprites into pixels on worker threads; the painter fetches them from here.</summary>
 internal static class Rasteriser
 {
-    static readonly ConcurrentQueue<Raster> finished = [];
-    static readonly SKPaint whitening = new() { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn) };
+    static readonly ConcurrentQueue<Raster> s_finished = [];
+    static readonly SKPaint s_whitening = new() { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn) };
 
     public static float PixelsPerUnit { get; private set; } = 0.5f;
 
@@ -19,6 +19,9 @@ internal static class Rasteriser
 
     /// <summary>Counted by the painter.</summary>
     public static int Frame;
+
+    /// <summary>Whether there is a painter.</summary>
+    public static bool IsNeeded;
 
     public static void Restart(float pixelsPerUnit)
     {
@@ -29,32 +32,35 @@ internal static class Rasteriser
     /// <summary>What moves is drawn in few sizes, each about 1.4 times the one before. The nearest to this one.</summary>
     public static float Step(float scale) => MathF.Pow(2, Math.Clamp(MathF.Round(2 * MathF.Log2(scale)), -6, 4) / 2);
 
-    public static void DrawAll(string[] paths, Func<string, Sprite> load)
+    public static void DrawNow(IEnumerable<Sprite> sprites)
     {
-        var rasters = new Raster[paths.Length];
-        Parallel.For(0, paths.Length, i => Draw(rasters[i] = load(paths[i]).Rasters.Usual));
+        var rasters = sprites.Select(sprite => sprite.Rasters.Usual).ToList();
+        Parallel.ForEach(rasters, Draw);
         // In order of height they lie closer on the sheets.
-        foreach (var raster in rasters.OrderByDescending(raster => raster.Drawn.Height)) Finish(raster);
+        foreach (var raster in rasters.OrderByDescending(raster => raster.Drawn.Height)) s_finished.Enqueue(raster);
     }
 
-    public static void Order(Raster raster)
+    /// <summary>One after the other, so that the game keeps the processor. What is needed earlier is ordered by itself.</summary>
+    public static void DrawLater(IEnumerable<Sprite> sprites)
     {
-        raster.IsOrdered = true;
-        ThreadPool.UnsafeQueueUserWorkItem(static raster =>
+        var rasters = sprites.Select(sprite => sprite.Rasters.Usual).ToList();
+        Task.Run(() =>
         {
-            if (raster.Generation != Generation) return;
-            Draw(raster);
-            Finish(raster);
-        }, raster, preferLocal: false);
+            foreach (var raster in rasters)
+                if (raster.TryClaim()) Finish(raster);
+        });
     }
 
-    public static bool TryTake(out Raster raster) => finished.TryDequeue(out raster!);
+    public static void Order(Raster raster) => ThreadPool.UnsafeQueueUserWorkItem(Finish, raster, preferLocal: false);
 
     static void Finish(Raster raster)
     {
-        raster.IsOrdered = true;
-        finished.Enqueue(raster);
+        if (raster.Generation != Generation) return;
+        Draw(raster);
+        s_finished.Enqueue(raster);
     }
+
+    public static bool TryTake(out Raster raster) => s_finished.TryDequeue(out raster!);
 
     static void Draw(Raster raster)
     {
@@ -65,7 +71,7 @@ internal static class Rasteriser
         canvas.Scale(raster.Width / size.X, raster.Height / size.Y);
         try
         {
-            raster.Sprite.Svg.Draw(canvas, raster.Sprite.IsWhite ? whitening : null);
+            raster.Sprite.Svg.Draw(canvas, raster.Sprite.IsWhite ? s_whitening : null);
         }
         catch (Exception error)   // whatever the renderer trips over must not end the game
         {
@@ -89,7 +95,8 @@ internal static class Rasteriser
             (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1));
         }
         if (bottom == 0) return (default, []);
-        (left, top, right, bottom) = (Math.Max(left - 1, 0), Math.Max(top - 1, 0), Math.Min(right + 1, width), Math.Min(bottom + 1, height));
+        (left, top) = (Math.Max(left - 1, 0), Math.Max(top - 1, 0));
+        (right, bottom) = (Math.Min(right + 1, width), Math.Min(bottom + 1, height));
         var drawn = new Rectangle(left, top, right - left, bottom - top);
         int stride = drawn.Width + 2;
         uint[] result = ArrayPool<uint>.Shared.Rent(stride * (drawn.Height + 2));

@@ -5,15 +5,15 @@ using Vector2 = System.Numerics.Vector2;
 
 namespace Engine;
 
-/// <summary>A texture that holds many pictures on shelves, one beside the other.</summary>
+/// <summary>A texture that holds many pictures. They are piled up from its upper edge, each where the pile is lowest.</summary>
 internal sealed class Sheet : IDisposable
 {
-    readonly List<(int Y, int Height, int X)> shelves = [];
-    int bottom;
+    readonly List<(int X, int Width, int Top)> _pile = [];   // from left to right, without gaps
 
     public Sheet(GraphicsDevice device, int width, int height)
     {
         Image = new Texture2D(device, width, height, false, SurfaceFormat.Color);
+        _pile.Add((0, width, 0));
     }
 
     public Texture2D Image { get; }
@@ -38,20 +38,29 @@ internal sealed class Sheet : IDisposable
     public bool TryAdd(int width, int height, uint[] pixels, out Point place)
     {
         (width, height) = (width + 2, height + 2);
-        place = default;
-        int shelf = shelves.FindIndex(shelf => height <= shelf.Height && shelf.Height <= height * 1.25f + 2 && shelf.X + width <= Image.Width);
-        if (shelf < 0)
-        {
-            if (bottom + height > Image.Height || width > Image.Width) return false;
-            shelf = shelves.Count;
-            shelves.Add((bottom, height, 0));
-            bottom += height;
-        }
-        var (y, shelfHeight, x) = shelves[shelf];
-        shelves[shelf] = (y, shelfHeight, x + width);
-        Image.SetData(0, new Rectangle(x, y, width, height), pixels, 0, width * height);
+        if (!TryPile(width, height, out place)) return false;
+        Image.SetData(0, new Rectangle(place.X, place.Y, width, height), pixels, 0, width * height);
         ArrayPool<uint>.Shared.Return(pixels);
-        place = new Point(x + 1, y + 1);
+        place += new Point(1, 1);
+        return true;
+    }
+
+    bool TryPile(int width, int height, out Point place)
+    {
+        var (best, bestTop) = (-1, Image.Height - height + 1);
+        for (int i = 0; i < _pile.Count && _pile[i].X + width <= Image.Width; i++)
+        {
+            int top = 0;
+            for (int j = i; j < _pile.Count && _pile[j].X < _pile[i].X + width; j++) top = Math.Max(top, _pile[j].Top);
+            if (top < bestTop) (best, bestTop) = (i, top);
+        }
+        place = default;
+        if (best < 0) return false;
+        place = new Point(_pile[best].X, bestTop);
+        int end = place.X + width;
+        while (best < _pile.Count && _pile[best].X + _pile[best].Width <= end) _pile.RemoveAt(best);
+        if (best < _pile.Count) _pile[best] = (end, _pile[best].X + _pile[best].Width - end, _pile[best].Top);
+        _pile.Insert(best, (place.X, width, bestTop + height));
         return true;
     }
 
@@ -62,30 +71,30 @@ internal sealed class Sheet : IDisposable
 internal sealed class Sheets(GraphicsDevice device) : IDisposable
 {
     const int ForgetAfter = 1200;   // frames in which a land was not shown
-    readonly List<Sheet> screen = [], figures = [];
-    readonly List<Raster> lands = [];
-    int generation = -1;
+    readonly List<Sheet> _screen = [], _moving = [];
+    readonly List<Raster> _lands = [];
+    int _generation = -1;
 
     /// <summary>The sheet with the pictures of the screens and the letters.</summary>
-    public Sheet Main => screen.Count > 0 ? screen[0] : New(screen);
+    public Sheet Main => _screen.Count > 0 ? _screen[0] : New(_screen);
 
     /// <summary>Puts what the workers have drawn on sheets; stops after a while so that the frame is not late.</summary>
     public void Update()
     {
-        bool isFresh = generation != Rasteriser.Generation;
+        bool isFresh = _generation != Rasteriser.Generation;
         if (isFresh) Clear();
-        generation = Rasteriser.Generation;
+        _generation = Rasteriser.Generation;
         long start = Environment.TickCount64;
         while ((isFresh || Environment.TickCount64 - start < 3) && Rasteriser.TryTake(out var raster))
         {
-            if (raster.Generation == generation) Add(raster);
+            if (raster.Generation == _generation) Add(raster);
         }
         if (Rasteriser.Frame % 60 == 0) ForgetLands();
     }
 
-    public (Sheet Sheet, Point Place) Add(int width, int height, uint[] pixels, bool isFigure = false)
+    public (Sheet Sheet, Point Place) Add(int width, int height, uint[] pixels, bool isMoving = false)
     {
-        var sheets = isFigure ? figures : screen;
+        var sheets = isMoving ? _moving : _screen;
         foreach (var sheet in sheets)
             if (sheet.TryAdd(width, height, pixels, out var place)) return (sheet, place);
         var fresh = New(sheets);
@@ -101,20 +110,24 @@ internal sealed class Sheets(GraphicsDevice device) : IDisposable
         {
             raster.Sheet = new Sheet(device, raster.Drawn.Width + 2, raster.Drawn.Height + 2) { LastFrame = Rasteriser.Frame };
             raster.Sheet.TryAdd(raster.Drawn.Width, raster.Drawn.Height, raster.Pixels!, out raster.Place);
-            lands.Add(raster);
+            _lands.Add(raster);
         }
-        else (raster.Sheet, raster.Place) = Add(raster.Drawn.Width, raster.Drawn.Height, raster.Pixels!, raster.Sprite.Kind == SpriteKind.Figure);
+        else
+        {
+            bool isMoving = raster.Sprite.Kind == SpriteKind.Moving;
+            (raster.Sheet, raster.Place) = Add(raster.Drawn.Width, raster.Drawn.Height, raster.Pixels!, isMoving);
+        }
         raster.Pixels = null;
     }
 
     void ForgetLands()
     {
-        for (int i = lands.Count - 1; i >= 0; i--)
+        for (int i = _lands.Count - 1; i >= 0; i--)
         {
-            if (lands[i].Sheet!.LastFrame > Rasteriser.Frame - ForgetAfter) continue;
-            lands[i].Sheet!.Dispose();
-            (lands[i].Sheet, lands[i].IsReady, lands[i].IsOrdered) = (null, false, false);
-            lands.RemoveAt(i);
+            if (_lands[i].Sheet!.LastFrame > Rasteriser.Frame - ForgetAfter) continue;
+            _lands[i].Sheet!.Dispose();
+            _lands[i].Forget();
+            _lands.RemoveAt(i);
         }
     }
 
@@ -129,10 +142,10 @@ internal sealed class Sheets(GraphicsDevice device) : IDisposable
 
     void Clear()
     {
-        foreach (var sheet in screen.Concat(figures).Concat(lands.Select(land => land.Sheet!))) sheet.Dispose();
-        screen.Clear();
-        figures.Clear();
-        lands.Clear();
+        foreach (var sheet in _screen.Concat(_moving).Concat(_lands.Select(land => land.Sheet!))) sheet.Dispose();
+        _screen.Clear();
+        _moving.Clear();
+        _lands.Clear();
     }
 
     public void Dispose() => Clear();

@@ -9,7 +9,7 @@ internal struct Spot
     public Vector2 Origin;   // the upper left corner, seen from the rectangle
     public readonly Vector2 Across, Down;
     public float Width, Height;
-    public readonly bool IsUpright;
+    public readonly bool IsUpright;   // perhaps mirrored
 
     public Spot(in Matrix3x2 toPixels, in Rect rect)
     {
@@ -19,7 +19,7 @@ internal struct Spot
         (Width, Height) = (rect.Width * unitWidth, rect.Height * unitHeight);
         if (IsEmpty) return;
         (Across, Down) = (across / unitWidth, down / unitHeight);
-        IsUpright = Across.X > 0.99999f && Down.Y > 0.99999f;
+        IsUpright = MathF.Abs(Across.X) > 0.99999f && Down.Y > 0.99999f;
     }
 
     public readonly bool IsEmpty => !(Width > 0.01f && Height > 0.01f);
@@ -27,9 +27,9 @@ internal struct Spot
     /// <summary>Puts the edges on whole pixels, so that neighbours neither gap nor overlap.</summary>
     public void SnapEdges()
     {
-        var (left, top) = (MathF.Round(Origin.X), MathF.Round(Origin.Y));
-        (Width, Height) = (MathF.Round(Origin.X + Width) - left, MathF.Round(Origin.Y + Height) - top);
-        Origin = new Vector2(left, top);
+        var (x, y) = (MathF.Round(Origin.X), MathF.Round(Origin.Y));
+        (Width, Height) = (MathF.Abs(MathF.Round(Origin.X + Across.X * Width) - x), MathF.Round(Origin.Y + Height) - y);
+        Origin = new Vector2(x, y);
     }
 
     /// <summary>Puts a picture of about this size on whole pixels, each of its own on one of the screen.</summary>

@@ -5,11 +5,14 @@ namespace Engine;
 /// <summary>A picture. Its size is known at once; its pixels are drawn when a painter needs them.</summary>
 public sealed class Sprite
 {
-    Sprite? white;
+    readonly Func<Svg> _load;
+    Svg? _svg;
+    int _edition = -1;
+    Sprite? _white;
 
-    internal Sprite(string name, Svg svg, SpriteKind kind = SpriteKind.Screen, float scale = 1, bool isWhite = false)
+    internal Sprite(string name, Func<Svg> load, SpriteKind kind = SpriteKind.Screen, float scale = 1, bool isWhite = false)
     {
-        (Name, Svg, Kind, Scale, IsWhite) = (name, svg, kind, scale, isWhite);
+        (Name, _load, Kind, Scale, IsWhite) = (name, load, kind, scale, isWhite);
         Rasters = new RasterSet(this);
     }
 
@@ -22,9 +25,18 @@ public sealed class Sprite
     public Insets Slice => Svg.Slice;
 
     /// <summary>The same shape, all white.</summary>
-    public Sprite White => IsWhite ? this : white ??= new Sprite(Name, Svg, Kind, Scale, true);
+    public Sprite White => IsWhite ? this : _white ??= new Sprite(Name, () => Svg, Kind, Scale, true);
 
-    internal Svg Svg { get; private set; }
+    /// <summary>Read anew after the drawings were opened again.</summary>
+    internal Svg Svg
+    {
+        get
+        {
+            if (_edition != Art.Edition) (_svg, _edition) = (_load(), Art.Edition);
+            return _svg!;
+        }
+    }
+
     internal SpriteKind Kind { get; }
     internal bool IsWhite { get; }
     internal RasterSet Rasters { get; }
@@ -32,19 +44,12 @@ public sealed class Sprite
     /// <summary>How large it is usually shown.</summary>
     internal float Scale { get; }
 
-    /// <summary>Shows another drawing from now on, wherever the sprite is in use.</summary>
-    internal void Become(Svg svg)
-    {
-        Svg = svg;
-        white?.Become(svg);
-    }
-
     public override string ToString() => Name;
 }
 
 internal enum SpriteKind
 {
     Screen,   // stands still at one size: drawn for just that size and put on whole pixels
-    Figure,   // turns and stretches all the time
+    Moving,   // parts of figures and effects, which turn and stretch all the time
     Land      // a wide tile with neighbours on both sides
 }

@@ -12,7 +12,7 @@ namespace Engine;
 public sealed class ArtException(string message) : Exception(message);
 
 /// <summary>An SVG document, or one group of it. Never changes: every change makes another one.</summary>
-internal sealed partial class Svg
+internal sealed partial record Svg
 {
     public static readonly Svg Nothing = Parse("nothing", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"/>""");
 
@@ -22,27 +22,29 @@ internal sealed partial class Svg
         <path d="M28 28L68 68M68 28L28 68" stroke="#FFF" stroke-width="12" stroke-linecap="round"/></svg>
         """);
 
-    readonly string file;
-    readonly XElement root;
-    XElement? only;   // the one group of the top level that is shown
-    IReadOnlyDictionary<string, string>? colours;
+    readonly string _file;
+    readonly XElement _root;
+    XElement? _only;   // the one group of the top level that is shown
+    Dictionary<string, string>? _colours;
+    float _margin;
 
     Svg(string file, XElement root)
     {
-        (this.file, this.root) = (file, root);
-        Size = Numbers(root, "viewBox", 4) is [0, 0, > 0 and var width, > 0 and var height] ? new Vector2(width, height)
-            : throw Mistake(root, "needs viewBox=\"0 0 WIDTH HEIGHT\"");
-        if (root.Attribute("data-slice") == null) return;
-        float[] inset = Numbers(root, "data-slice", 4);
+        (_file, _root) = (file, root);
+        Size = Numbers(_root, "viewBox", 4) is [0, 0, > 0 and var width, > 0 and var height] ? new Vector2(width, height)
+            : throw Mistake(_root, "needs viewBox=\"0 0 WIDTH HEIGHT\"");
+        if (_root.Attribute("data-slice") == null) return;
+        float[] inset = Numbers(_root, "data-slice", 4);
         Slice = new Insets(inset[0], inset[1], inset[2], inset[3]);
     }
 
-    public Vector2 Size { get; }
+    public Vector2 Size { get; private set; }
     public Insets Slice { get; }
-    public XElement Root => root;
+    public XElement Root => _root;
 
     /// <summary>The groups of the top level: parts of a figure or layers of a land.</summary>
-    public IEnumerable<XElement> Groups => root.Elements().Where(element => element.Name.LocalName == "g" && element.Attribute("id") != null);
+    public IEnumerable<XElement> Groups =>
+        _root.Elements().Where(element => element.Name.LocalName == "g" && element.Attribute("id") != null);
 
     public static Svg Load(string file) => Parse(file, File.ReadAllText(file));
 
@@ -58,9 +60,6 @@ internal sealed partial class Svg
         }
     }
 
-    public XElement Find(string id) => root.Descendants().FirstOrDefault(element => (string?)element.Attribute("id") == id)
-        ?? throw new ArtException($"{file}: there is no id=\"{id}\" in it");
-
     public float[] Numbers(XElement element, string attribute, int count)
     {
         string text = (string?)element.Attribute(attribute) ?? "";
@@ -68,47 +67,44 @@ internal sealed partial class Svg
         return numbers.Length == count ? numbers : throw Mistake(element, $"needs {attribute} with {count} numbers, not \"{text}\"");
     }
 
-    public Svg Only(string group) => new(file, root)
+    public Svg Only(string group) => this with
     {
-        only = Groups.FirstOrDefault(element => (string?)element.Attribute("id") == group)
-            ?? throw new ArtException($"{file}: there is no <g id=\"{group}\"> at its top level"),
-        colours = colours
+        _only = Groups.FirstOrDefault(element => (string?)element.Attribute("id") == group)
+            ?? throw new ArtException($"{_file}: there is no <g id=\"{group}\"> at its top level")
     };
 
     /// <summary>Exchanges all colours at once, so that two may swap places.</summary>
-    public Svg Recoloured(Dictionary<string, string>? exchange) => exchange == null ? this : new Svg(file, root)
+    public Svg Recoloured(Dictionary<string, string>? exchange)
     {
-        only = only,
-        colours = new Dictionary<string, string>(exchange, StringComparer.OrdinalIgnoreCase)
-    };
-
-    /// <summary>Puts what an element of another drawing holds in place of what this one's holds.</summary>
-    public Svg Replaced(string id, XElement other)
-    {
-        var copy = new Svg(file, new XElement(root)) { colours = colours };
-        copy.Find(id).ReplaceNodes(other.Nodes());
-        return copy;
+        if (exchange == null) return this;
+        if (exchange.SelectMany(pair => new[] { pair.Key, pair.Value }).FirstOrDefault(colour => !Colour().IsMatch(colour)) is { } wrong)
+            throw new ArtException($"{_file}: cannot change its colours, since \"{wrong}\" is none; write #RRGGBB");
+        return this with { _colours = new Dictionary<string, string>(exchange, StringComparer.OrdinalIgnoreCase) };
     }
+
+    /// <summary>Shows also what sticks out of the box so far.</summary>
+    public Svg Widened(float margin) => this with { _margin = margin, Size = Size + new Vector2(2 * margin) };
 
     /// <summary>Safe on any thread.</summary>
     public void Draw(SKCanvas canvas, SKPaint? paint)
     {
-        var shown = root;
-        if (only != null)
+        var shown = _root;
+        if (_only != null)
         {
-            shown = new XElement(root.Name, root.Attributes(), root.Elements().Where(element => element == only || !Groups.Contains(element)));
+            var hidden = Groups.Where(group => group != _only);
+            shown = new XElement(_root.Name, _root.Attributes(), _root.Elements().Except(hidden));
         }
         string text = shown.ToString(SaveOptions.DisableFormatting);
-        if (colours != null) text = Colour().Replace(text, old => colours.GetValueOrDefault(old.Value, old.Value));
+        if (_colours != null) text = Colour().Replace(text, old => _colours.GetValueOrDefault(old.Value, old.Value));
         using var svg = new SKSvg();
-        var picture = svg.FromSvg(text) ?? throw new ArtException($"{file}: nothing can be drawn from it");
-        canvas.DrawPicture(picture, paint);
+        var picture = svg.FromSvg(text) ?? throw new ArtException($"{_file}: nothing can be drawn from it");
+        canvas.DrawPicture(picture, _margin, _margin, paint);
     }
 
     ArtException Mistake(XElement element, string what)
     {
         IXmlLineInfo place = element;
-        return new ArtException($"{file}, row {place.LineNumber}, column {place.LinePosition}: <{element.Name.LocalName}> {what}");
+        return new ArtException($"{_file}, row {place.LineNumber}, column {place.LinePosition}: <{element.Name.LocalName}> {what}");
     }
 
     [GeneratedRegex(@"-?(\d+\.?\d*|\.\d+)")]

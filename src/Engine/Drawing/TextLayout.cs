@@ -22,26 +22,26 @@ public sealed class TextLayout
 
     record struct Letter(int Index, Font.Glyph Glyph, Weight Weight, Color? Color, bool IsSpace, bool IsBreak);
 
-    static readonly TextStyle plain = new(28, Weight.Medium, Color.White);
+    static readonly TextStyle s_plain = new(28, Weight.Medium, Color.White);
 
-    readonly List<CharBox> characters = [new CharBox()];
-    readonly List<Letter> letters = [];
-    readonly List<(int First, int End, float Width)> lines = [];
-    readonly List<Glyph> glyphs = [];
-    readonly Stack<Color> colors = [];
-    (float MaxWidth, Align Align, float LineSpacing, bool Markup, bool Shrink) options;
+    readonly List<CharBox> _characters = [new CharBox()];
+    readonly List<Letter> _letters = [];
+    readonly List<(int First, int End, float Width)> _lines = [];
+    readonly List<Glyph> _glyphs = [];
+    readonly Stack<Color> _colors = [];
+    (float MaxWidth, Align Align, float LineSpacing, bool Markup, bool Shrink) _options;
 
-    float lastScale;
-    int sameFrames;
+    float _lastScale;
+    int _sameFrames;
 
     public string Text { get; private set; } = "";
-    public TextStyle Style { get; private set; } = plain;
+    public TextStyle Style { get; private set; } = s_plain;
 
     /// <summary>What the text takes, without its outline.</summary>
     public Vector2 Size { get; private set; }
 
     /// <summary>One box for each character of the text as it was set, mark-up included (without width), and one for the end.</summary>
-    public IReadOnlyList<CharBox> Characters => characters;
+    public IReadOnlyList<CharBox> Characters => _characters;
 
     /// <summary>How much the text was shrunk to fit; 1 if it was not.</summary>
     public float Scale { get; private set; } = 1;
@@ -52,13 +52,13 @@ public sealed class TextLayout
     /// </summary>
     internal float DrawnScale(float scale, bool isUpright)
     {
-        bool isSame = MathF.Abs(scale - lastScale) < scale * 0.001f;
-        (lastScale, sameFrames) = isSame ? (lastScale, sameFrames + 1) : (scale, 0);
+        bool isSame = MathF.Abs(scale - _lastScale) < scale * 0.001f;
+        (_lastScale, _sameFrames) = isSame ? (_lastScale, _sameFrames + 1) : (scale, 0);
         float drawn = Rasteriser.PixelsPerUnit * Rasteriser.Step(scale / Rasteriser.PixelsPerUnit);
-        return isUpright && sameFrames > 8 || MathF.Abs(scale - drawn) < scale * 0.001f ? scale : drawn;
+        return isUpright && _sameFrames > 8 || MathF.Abs(scale - drawn) < scale * 0.001f ? scale : drawn;
     }
 
-    internal ReadOnlySpan<Glyph> Glyphs => CollectionsMarshal.AsSpan(glyphs);
+    internal ReadOnlySpan<Glyph> Glyphs => CollectionsMarshal.AsSpan(_glyphs);
 
     /// <summary>Costs nothing when nothing has changed.</summary>
     /// <param name="maxWidth">Longer lines are broken between words; 0 = never.</param>
@@ -67,8 +67,8 @@ public sealed class TextLayout
         bool shrink = false)
     {
         var wanted = (maxWidth, align, lineSpacing, markup, shrink);
-        if (text == Text && wanted == options && style == Style) return;
-        (Text, Style, options) = (text, style, wanted);
+        if (text == Text && wanted == _options && style == Style) return;
+        (Text, Style, _options) = (text, style, wanted);
         Read();
         BreakLines();
         Place();
@@ -76,19 +76,19 @@ public sealed class TextLayout
 
     void Read()
     {
-        letters.Clear();
-        colors.Clear();
+        _letters.Clear();
+        _colors.Clear();
         int bold = 0;
         for (int i = 0; i < Text.Length;)
         {
-            if (options.Markup && Text[i] == '<' && ReadTag(Text.AsSpan(i), ref bold) is var length and > 0)
+            if (_options.Markup && Text[i] == '<' && ReadTag(Text.AsSpan(i), ref bold) is var length and > 0)
             {
                 i += length;
                 continue;
             }
             Rune.DecodeFromUtf16(Text.AsSpan(i), out var rune, out int used);
             var weight = bold > 0 ? Weight.Bold : Style.Weight;
-            letters.Add(new Letter(i, Font.Of(weight)[rune], weight, colors.TryPeek(out var color) ? color : null,
+            _letters.Add(new Letter(i, Font.Of(weight)[rune], weight, _colors.TryPeek(out var color) ? color : null,
                 Rune.IsWhiteSpace(rune) && rune.Value != 0xA0, rune.Value == '\n'));
             i += used;
         }
@@ -102,24 +102,24 @@ public sealed class TextLayout
         {
             case "<b>": bold++; return end;
             case "</b>": bold--; return end;
-            case "</color>": colors.TryPop(out _); return end;
-            case var tag when tag.StartsWith("<color=") && Color.TryParse(tag[7..^1], out var color): colors.Push(color); return end;
+            case "</color>": _colors.TryPop(out _); return end;
+            case var tag when tag.StartsWith("<color=") && Color.TryParse(tag[7..^1], out var color): _colors.Push(color); return end;
             default: return 0;
         }
     }
 
     void BreakLines()
     {
-        lines.Clear();
-        float room = options.MaxWidth > 0 && !options.Shrink ? options.MaxWidth / Style.Size + 0.001f : float.MaxValue;
+        _lines.Clear();
+        float room = _options.MaxWidth > 0 && !_options.Shrink ? _options.MaxWidth / Style.Size + 0.001f : float.MaxValue;
         int first = 0, lastSpace = -1;
         float width = 0, solid = 0, untilSpace = 0;   // solid: without the spaces at the end
-        for (int i = 0; i < letters.Count; i++)
+        for (int i = 0; i < _letters.Count; i++)
         {
-            var letter = letters[i];
+            var letter = _letters[i];
             if (letter.IsBreak)
             {
-                lines.Add((first, i + 1, solid));
+                _lines.Add((first, i + 1, solid));
                 (first, lastSpace, width, solid) = (i + 1, -1, 0, 0);
                 continue;
             }
@@ -128,40 +128,40 @@ public sealed class TextLayout
             {
                 bool betweenWords = lastSpace >= 0;
                 int next = betweenWords ? lastSpace + 1 : i;
-                lines.Add((first, next, betweenWords ? untilSpace : solid));
+                _lines.Add((first, next, betweenWords ? untilSpace : solid));
                 (first, i, lastSpace, width, solid) = (next, next - 1, -1, 0, 0);
                 continue;
             }
             width += letter.Glyph.Advance;
             if (!letter.IsSpace) solid = width;
         }
-        lines.Add((first, letters.Count, solid));
+        _lines.Add((first, _letters.Count, solid));
     }
 
     void Place()
     {
-        characters.Clear();
-        glyphs.Clear();
+        _characters.Clear();
+        _glyphs.Clear();
         float widest = 0;
-        foreach (var line in lines) widest = MathF.Max(widest, line.Width);
-        Scale = options.Shrink && options.MaxWidth > 0 ? MathF.Min(1, options.MaxWidth / MathF.Max(widest * Style.Size, 0.001f)) : 1;
-        float size = Style.Size * Scale, height = (Font.Ascent + Font.Descent) * size, step = height * options.LineSpacing;
+        foreach (var line in _lines) widest = MathF.Max(widest, line.Width);
+        Scale = _options.Shrink && _options.MaxWidth > 0 ? MathF.Min(1, _options.MaxWidth / MathF.Max(widest * Style.Size, 0.001f)) : 1;
+        float size = Style.Size * Scale, height = (Font.Ascent + Font.Descent) * size, step = height * _options.LineSpacing;
         float x = 0, y = 0;
-        for (int i = 0; i < lines.Count; i++)
+        for (int i = 0; i < _lines.Count; i++)
         {
-            var (first, end, width) = lines[i];
-            x = (widest - width) * size * (options.Align switch { Align.Left => 0, Align.Center => 0.5f, _ => 1 });
+            var (first, end, width) = _lines[i];
+            x = (widest - width) * size * (_options.Align switch { Align.Left => 0, Align.Center => 0.5f, _ => 1 });
             y = -i * step;
-            foreach (var letter in CollectionsMarshal.AsSpan(letters)[first..end])
+            foreach (var letter in CollectionsMarshal.AsSpan(_letters)[first..end])
             {
-                while (characters.Count < letter.Index) characters.Add(new CharBox(x, y, 0, i));   // mark-up before it
+                while (_characters.Count < letter.Index) _characters.Add(new CharBox(x, y, 0, i));   // mark-up before it
                 float advance = letter.Glyph.Advance * size;
-                characters.Add(new CharBox(x, y, advance, i));
-                if (!letter.IsSpace) glyphs.Add(new Glyph(letter.Glyph.Id, letter.Weight, letter.Color, x, y - Font.Ascent * size));
+                _characters.Add(new CharBox(x, y, advance, i));
+                if (!letter.IsSpace) _glyphs.Add(new Glyph(letter.Glyph.Id, letter.Weight, letter.Color, x, y - Font.Ascent * size));
                 x += advance;
             }
         }
-        while (characters.Count <= Text.Length) characters.Add(new CharBox(x, y, 0, lines.Count - 1));
+        while (_characters.Count <= Text.Length) _characters.Add(new CharBox(x, y, 0, _lines.Count - 1));
         Size = new Vector2(widest * size, height - y);
     }
 }

@@ -1,0 +1,137 @@
+using System.Numerics;
+
+namespace Engine.Tests;
+
+// The drawings are known to the whole process, so nothing else runs beside these tests.
+[CollectionDefinition("Art", DisableParallelization = true)]
+public class ArtCollection;
+
+[Collection("Art")]
+public sealed class ArtTests : IDisposable
+{
+    const string RedAndBlue = """
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 20" data-slice="1 2 3 4">
+        <rect width="20" height="20" fill="#FF0000"/><rect x="20" width="20" height="20" fill="#0000FF"/></svg>
+        """;
+
+    const string Body = """
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100" data-ground="50 90">
+        <g id="body" data-pivot="50 80"><rect width="100" height="100" fill="#FF0000"/></g>
+        <g id="head" data-parent="body" data-pivot="50 40"><rect width="10" height="10" fill="#FF0000"/></g>
+        <g id="hat" data-parent="head" data-pivot="50 20"><rect width="10" height="10" fill="#0000FF"/></g></svg>
+        """;
+
+    readonly string folder = Directory.CreateTempSubdirectory("art").FullName;
+    readonly List<string> log = [];
+
+    public ArtTests() => Art.Open(folder, log.Add);
+
+    public void Dispose()
+    {
+        Art.Open("content", Console.Error.WriteLine);
+        Directory.Delete(folder, true);
+    }
+
+    void Write(string file, string text)
+    {
+        string path = Path.Combine(folder, file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+
+    // The colour of the sprite at a fraction of its width, half way up.
+    static Color Pixel(Sprite sprite, float x)
+    {
+        Rasteriser.DrawNow([sprite]);
+        Assert.True(Rasteriser.TryTake(out var raster));
+        int row = raster.Drawn.Height / 2 + 1, column = (int)(x * raster.Width) - raster.Drawn.X + 1;
+        uint pixel = raster.Pixels![row * (raster.Drawn.Width + 2) + column];
+        return new Color((byte)pixel, (byte)(pixel >> 8), (byte)(pixel >> 16), (byte)(pixel >> 24));
+    }
+
+    [Fact]
+    public void A_file_is_a_sprite()
+    {
+        Write("art/icons/flag.svg", RedAndBlue);
+        var sprite = Art.Sprite("icons/flag");
+        Assert.Equal((new Vector2(40, 20), new Insets(1, 2, 3, 4)), (sprite.Size, sprite.Slice));
+        Assert.Equal(Color.Parse("#FF0000"), Pixel(sprite, 0.25f));
+        Assert.Equal(Color.White, Pixel(sprite.White, 0.25f));
+        Assert.Empty(log);
+    }
+
+    [Fact]
+    public void A_list_makes_sprites_of_others_with_colours_exchanged_at_once()
+    {
+        Write("art/icons/flag.svg", RedAndBlue);
+        Write("art/items/sprites.json", """
+            { "about": "x", "flag": { "glyph": "icons/flag", "colours": { "#ff0000": "#0000FF", "#0000FF": "#FF0000" } } }
+            """);
+        Assert.True(Art.Has("items/flag"));
+        Assert.False(Art.Has("items/flagpole"));
+        var sprite = Art.Sprite("items/flag");
+        Assert.Equal(("#0000FF", "#FF0000"), (Pixel(sprite, 0.25f).ToString(), Pixel(sprite, 0.75f).ToString()));
+        Assert.Empty(log);
+    }
+
+    [Theory]
+    [InlineData("<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 9 9\">\n  <rect></svg>", "row 2, column 11")]
+    [InlineData("<svg xmlns=\"http://www.w3.org/2000/svg\"/>", "row 1, column 2")]
+    [InlineData(null, "broken.svg")]
+    public void What_is_broken_or_missing_is_named_once_and_replaced(string? text, string place)
+    {
+        if (text != null) Write("art/ui/broken.svg", text);
+        var sprite = Art.Sprite("ui/broken");
+        Assert.Same(sprite, Art.Sprite("ui/broken"));
+        Assert.Equal("#FF3DD2", Pixel(sprite, 0.1f).ToString());
+        string message = Assert.Single(log);
+        Assert.Contains("broken.svg", message);
+        Assert.Contains(place, message);
+    }
+
+    [Theory]
+    [InlineData("{\n \"a\": { \"glyph\": \"icons/flag\", }}", "row 2, column")]
+    [InlineData("{\n \"b\": { \"glyph\": \"icons/flag\" },\n  \"a\": { \"glif\": \"icons/flag\" }}", "row 3, column 3")]
+    public void A_broken_list_is_named_once_and_spares_the_files_beside_it(string list, string place)
+    {
+        Write("art/items/flag.svg", RedAndBlue);
+        Write("art/items/sprites.json", list);
+        Assert.False(Art.Has("items/a"));
+        Assert.Equal(new Vector2(40, 20), Art.Sprite("items/flag").Size);
+        Assert.Contains("sprites.json, " + place, Assert.Single(log));
+    }
+
+    [Fact]
+    public void Opening_again_shows_changed_files_in_sprites_that_are_in_use()
+    {
+        Write("art/icons/flag.svg", RedAndBlue);
+        var sprite = Art.Sprite("icons/flag");
+        Write("art/icons/flag.svg", RedAndBlue.Replace("0 0 40 20", "0 0 40 30").Replace("#FF0000", "#00FF00"));
+        Art.Open(folder, log.Add);
+        Assert.Equal(new Vector2(40, 30), sprite.Size);
+        Assert.Equal("#00FF00", Pixel(sprite, 0.25f).ToString());
+    }
+
+    [Fact]
+    public void A_figure_is_put_together_from_its_look()
+    {
+        Write("figures/walker.svg", Body);
+        Write("figures/parts.svg", Body.Replace("#FF0000", "#0000FF"));
+        Write("figures/looks.json", """
+            { "foes": { "Guard": { "file": "walker", "swap": { "head": "parts#head" }, "hide": ["hat"], "scale": 1.5,
+                "colours": { "#0000FF": "#00FF00" } } },
+              "bosses": { "Odd": { "file": "walker", "hide": ["tail"] } } }
+            """);
+        var figure = Art.Figure("Guard");
+        Assert.Equal((1.5f, Vector2.One, "walker", new Vector2(50, 10)), (figure.Scale, figure.Stretch, figure.Plan, figure.Ground));
+        Assert.Equal([("body", -1, new Vector2(0, 10)), ("head", 0, new Vector2(0, 50)), ("hat", 1, new Vector2(0, 70))],
+            figure.Parts.Select(part => (part.Name, part.Parent, part.Pivot)));
+        var (body, head) = (figure.Parts[0], figure.Parts[1]);
+        Assert.Equal("#FF0000", Pixel(body.Sprite, 0.5f).ToString());
+        Assert.Equal("#00FF00", Pixel(head.Sprite, (5 - head.Place.X - 50) / head.Place.Width).ToString());
+        Assert.Empty(log);
+
+        Assert.Single(Art.Figure("Odd").Parts);
+        Assert.Contains("\"tail\"", Assert.Single(log));
+    }
+}
