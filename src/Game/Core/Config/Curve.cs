@@ -1,0 +1,24 @@
+using System.Text.Json.Serialization;
+using Resource;
+
+namespace Config;
+
+/// <summary>
+/// A column of numbers as a formula: (First + Step (x-1)) ((x-1+Soft) / Soft)^Power Factor^(x-1), at most Max. The first row has x = 1.
+/// </summary>
+[JsonUnmappedMemberHandling(JsonUnmappedMemberHandling.Disallow)]
+public sealed record Curve(
+    double First, double Step = 0, double Soft = 1, double Power = 0, double Factor = 1, double Max = double.PositiveInfinity)
+{
+    public double At(int x)
+    {
+        double k = x - 1;
+        return Math.Min((First + Step * k) * Math.Pow((k + Soft) / Soft, Power) * Math.Pow(Factor, k), Max);
+    }
+
+    /// <summary>For columns of whole numbers.</summary>
+    public int Whole(int x) => (int)Math.Round(At(x), MidpointRounding.AwayFromZero);
+
+    /// <summary>For prices and amounts that outgrow every other number.</summary>
+    public BigNumber Amount(int x) => new(UnitType.normal, At(x));
+}

@@ -1,0 +1,49 @@
+using Localize;
+
+namespace Config;
+
+/// <summary>A table that can tell whether its rows are sound. Asked by the tests and when a developer starts the game.</summary>
+public interface ICheckedTable
+{
+    void Check(TableCheck check);
+}
+
+/// <summary>
+/// Gathers what is wrong in a table. A place is that of the value in its file, such as <c>heroes.rows[3].rarity</c>; it is told with
+/// row and column.
+/// </summary>
+public sealed class TableCheck(Type table, List<string> faults)
+{
+    private ContentFile? _file;
+
+    /// <summary>The file whose places are meant from here on; at first it is curves.json.</summary>
+    public void In(string file) => _file = new ContentFile(file);
+
+    public void Require(bool isSound, string place, string message)
+    {
+        if (isSound) return;
+        _file ??= new ContentFile(Curves.FileName);
+        faults.Add($"{table}: {_file.Fault(place, message).Message}");
+    }
+
+    /// <summary>Each id is there once, and none between the first and the last is missing unless gaps are allowed.</summary>
+    public void Ids(string place, IEnumerable<int> ids, bool mayHaveGaps = false)
+    {
+        int? last = null;
+        foreach (var id in ids.Order())
+        {
+            Require(id != last, place, $"the id {id} stands here twice");
+            Require(mayHaveGaps || last is null || id <= last + 1, place, $"after the id {last} comes {id}");
+            last = id;
+        }
+    }
+
+    /// <summary>The text is there in every language.</summary>
+    public void Text(string place, string key)
+    {
+        foreach (var locale in Locale.All)
+            Require(LocalizeService.Has(key, locale), place, $"the text '{key}' is missing in content/texts/{locale.Code}");
+    }
+
+    public void Sprite(string place, string path) => Require(Art.Has(path), place, $"there is no picture content/art/{path}.svg");
+}

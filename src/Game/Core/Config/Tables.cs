@@ -1,0 +1,42 @@
+using VelBase.Singletons;
+
+namespace Config;
+
+/// <summary>
+/// How each table of the game is made. A wing enters its tables in its file Wiring.cs; they are read through
+/// <see cref="LoadResourceService"/>:
+/// <code>
+/// Tables.Add(() => HeroConfigData.Compute(Curves.Read&lt;HeroNumbers&gt;("heroes")));
+/// Tables.Add(() => ContentFile.Read&lt;FeatureConfigData&gt;("tables/features.json"));
+/// </code>
+/// </summary>
+public static class Tables
+{
+    private static readonly Dictionary<Type, Func<object>> s_makers = [];
+
+    public static void Add<T>(Func<T> make) where T : class, new()
+    {
+        if (!s_makers.TryAdd(typeof(T), make)) throw new InvalidOperationException($"The table {typeof(T)} is entered twice: remove one.");
+        StaticState.OnReset(() => s_makers.Remove(typeof(T)));
+    }
+
+    internal static Func<object>? MakerOf(Type type) => s_makers.GetValueOrDefault(type);
+
+    /// <summary>Makes every table anew and tells all that is wrong in them.</summary>
+    public static List<string> Check()
+    {
+        var faults = new List<string>();
+        foreach (var (type, make) in s_makers)
+        {
+            try
+            {
+                if (make() is ICheckedTable table) table.Check(new TableCheck(type, faults));
+            }
+            catch (Exception error)
+            {
+                faults.Add($"{type}: {error.Message}");
+            }
+        }
+        return faults;
+    }
+}

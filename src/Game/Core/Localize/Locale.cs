@@ -1,0 +1,25 @@
+using System.Globalization;
+using Config;
+
+namespace Localize;
+
+/// <summary>A language of the game: a folder of content/texts.</summary>
+public sealed record Locale(string Code)
+{
+    /// <summary>For players whose language the game does not speak.</summary>
+    public static readonly Locale Default = new("en");
+
+    /// <summary>In the order in which they are offered.</summary>
+    public static IReadOnlyList<Locale> All => field ??=
+    [
+        Default,
+        .. Directory.GetDirectories(Path.Combine(ContentFile.Folder, "texts")).Select(folder => new Locale(Path.GetFileName(folder)))
+            .Where(locale => locale != Default).OrderBy(locale => locale.Code, StringComparer.Ordinal),
+    ];
+
+    public CultureInfo Culture => CultureInfo.GetCultureInfo(Code);
+
+    /// <summary>What the language calls itself.</summary>
+    public string NativeName => Culture.TextInfo.ToTitleCase(
+        (Culture.TwoLetterISOLanguageName == "zh" || Culture.IsNeutralCulture ? Culture : Culture.Parent).NativeName);
+}

@@ -1,0 +1,108 @@
+using System.Globalization;
+using Boot;
+using Config;
+using Logging;
+using Resource;
+using VelBase.Singletons;
+
+namespace Localize;
+
+/// <summary>
+/// All texts that the player reads, by key. They are in content/texts, one folder a language and in it one file a feature; a new
+/// text needs a line in each language.
+/// </summary>
+public static class LocalizeService
+{
+    /// <summary>Preference with the code of the language that the player chose.</summary>
+    public const string LANGUAGE_SELECTED = "language_selected";
+
+    private static List<StringTable>? s_allTables;
+    private static Locale s_selected = Locale.Default;
+
+    // In the order of their names: the first that has a key tells its text.
+    private static List<StringTable> AllTables => s_allTables ??= Load(s_selected);
+
+    private sealed record StringTable(string Name, Dictionary<string, string> Texts);
+
+    /// <summary>Takes the language that the player chose, else that of the device, else English.</summary>
+    public static void Initialize()
+    {
+        s_selected = Match(GetLanguageSelected()) ?? Match(CultureInfo.CurrentUICulture.Name) ?? Locale.Default;
+        s_allTables = null;
+        StaticState.OnReset(() => (s_selected, s_allTables) = (Locale.Default, null));
+    }
+
+    /// <summary>The text, or # and the key when there is none.</summary>
+    public static string GetLocalizedString(string localizeKey) => Find(AllTables, localizeKey) ?? $"#{localizeKey}";
+
+    /// <summary>The text with {0}, {1} and so on filled in.</summary>
+    public static string GetLocalizedString(string localizeKey, params ReadOnlySpan<object?> arguments) =>
+        string.Format(CultureInfo.InvariantCulture, GetLocalizedString(localizeKey), arguments);
+
+    /// <summary>The name of a reward: that of the thing itself where it has one, else that of its kind.</summary>
+    public static string GetLocalizeResourceName(ResourceType resourceType, int resourceId) =>
+        Find(AllTables, $"{resourceType}_{resourceId}")
+        ?? (NameKey(resourceType) is { } key ? Find(AllTables, string.Format(CultureInfo.InvariantCulture, key, resourceId)) : null)
+        ?? GetLocalizedString($"resource_type_{resourceType}");
+
+    /// <summary>A text of one table, in any language. Only so can a key be reached that an earlier table uses for something else.</summary>
+    public static string GetOverrideLocalize(string table, string localizeKey, Locale locale) =>
+        Find((locale == s_selected ? AllTables : Load(locale)).Where(each => each.Name == table), localizeKey) ?? $"#{localizeKey}";
+
+    public static Locale GetSelectedLocale() => s_selected;
+
+    public static string GetLanguageSelected() => Host.Preferences.Get(LANGUAGE_SELECTED) ?? "";
+
+    /// <summary>Speaks another language from now on, and after the next start too.</summary>
+    public static void SelectLocalize(Locale locale)
+    {
+        s_selected = locale;
+        s_allTables = null;
+        Host.Preferences.Set(LANGUAGE_SELECTED, locale.Code);
+    }
+
+    public static bool Has(string localizeKey, Locale locale) => Find(locale == s_selected ? AllTables : Load(locale), localizeKey) != null;
+
+    // The first locale of the same language; the Chinese ones are different scripts, so there the whole code must agree.
+    private static Locale? Match(string culture) => Locale.All.FirstOrDefault(locale => locale.Code.Contains("zh")
+        ? locale.Code == culture
+        : locale.Culture.TwoLetterISOLanguageName == culture.Split('-', '_')[0]);
+
+    private static string? Find(IEnumerable<StringTable> tables, string key)
+    {
+        foreach (var table in tables)
+            if (table.Texts.TryGetValue(key, out var text)) return text;
+        return null;
+    }
+
+    private static List<StringTable> Load(Locale locale)
+    {
+        var tables = new List<StringTable>();
+        var folder = Path.Combine(ContentFile.Folder, "texts", locale.Code);
+        foreach (var name in Directory.GetFiles(folder, "*.json").Select(Path.GetFileNameWithoutExtension).Order(StringComparer.Ordinal))
+        {
+            try
+            {
+                tables.Add(new StringTable(name!, ContentFile.Read<Dictionary<string, string>>($"texts/{locale.Code}/{name}.json")));
+            }
+            catch (InvalidDataException error)
+            {
+                LogHelper.LogError("TEXTS", error.Message);
+            }
+        }
+        return tables;
+    }
+
+    private static string? NameKey(ResourceType type) => type switch
+    {
+        ResourceType.pet => LocalizeConstant.PET_NAME,
+        ResourceType.gear_weapon => LocalizeConstant.WEAPON_NAME,
+        ResourceType.gear_armor => LocalizeConstant.ARMOR_NAME,
+        ResourceType.ring => LocalizeConstant.RING_NAME,
+        ResourceType.skill => LocalizeConstant.SKILL_NAME,
+        ResourceType.hero => LocalizeConstant.HERO_NAME_X,
+        ResourceType.land => LocalizeConstant.LAND_ID_X,
+        ResourceType.zodiac_star => LocalizeConstant.ZODIAC_STAR_NAME,
+        _ => null,
+    };
+}

@@ -1,0 +1,111 @@
+using Config;
+using Logging;
+using Resource;
+using VelBase.Singletons;
+
+namespace Core;
+
+public sealed class TableTests : GameTest
+{
+    private readonly string _content = Directory.CreateTempSubdirectory("content").FullName;
+
+    public override void Dispose()
+    {
+        ContentFile.Folder = null!;
+        Directory.Delete(_content, recursive: true);
+        base.Dispose();
+    }
+
+    private sealed record Row(int Id, RarityEnum Rarity, Curve Price, List<ResourceItem> Rewards);
+
+    private sealed class RowTable : ICheckedTable
+    {
+        public List<Row> Rows { get; set; } = [];
+
+        public void Check(TableCheck check)
+        {
+            check.In("tables/rows.json");
+            check.Ids("rows", Rows.Select(row => row.Id));
+            for (var i = 0; i < Rows.Count; i++) check.Text($"rows[{i}].id", $"hero_name_{Rows[i].Id}");
+        }
+    }
+
+    [Fact]
+    public void The_tables_of_the_game_are_sound() => Assert.Empty(Tables.Check());
+
+    [Theory]
+    [InlineData("campaign.health", 100, "320.88A")]
+    [InlineData("campaign.attack", 300, "3.08A")]
+    [InlineData("campaign.gold", 5000, "3.77E")]
+    [InlineData("campaign.bossHealth", 500, "50")]
+    public void Curves_give_the_numbers_of_the_economy(string place, int row, string expected)
+    {
+        Assert.Equal(expected, Curves.Read<Curve>(place).Amount(row).ToString());
+    }
+
+    [Fact]
+    public void Rewards_and_effects_are_read_by_their_short_keys()
+    {
+        Write("""{ "gem": 20, "pet_101": 1, "weapon_128": 2, "chest_mega": 3, "item_epic": 4, "choice_7": 1, "remove_ads": -1, "gold": 2500000000 }""");
+        var rewards = ContentFile.Read<List<ResourceItem>>("tables/rows.json");
+        Assert.Equal(
+            ["money_1 20", "pet_101 1", "gear_weapon_128 2", "gacha_chest_2 3", "item_random_3 4", "customize_reward_7 1", "remove_ads_0 -1",
+                "money_0 2.5C"],
+            rewards.Select(reward => $"{reward.GetKeyCheckSame()} {reward.ResourceBigNumber}"));
+
+        Assert.Equal(new EffectColumns(12, 1, 0, 4), Curves.Effect("boss_damage"));
+        Assert.Equal(new EffectColumns(19, 1, 0, 4), Curves.Effect("one_skill"));
+    }
+
+    [Theory]
+    [InlineData("""{ "id": 101, "rarity": "shiny", "price": {"first": 1}, "rewards": {} }""", "row 3, column 35, rows[1].rarity")]
+    [InlineData("""{ "id": 101, "rarity": "rare", "price": {"frist": 1}, "rewards": {} }""", "row 3, column 54, rows[1].price.frist")]
+    [InlineData("""{ "id": 101, "rarity": "rare", "price": {"first": 1}, "rewards": {"gems": 1} }""", "rows[1].rewards: There is no reward 'gems'")]
+    [InlineData("""{ "id": 101, "rarity": "rare", "price": {"first": 1} }""", "row 3, column 59")]
+    [InlineData("""{ "id": 101, "rarity": "rare", "price": {"first": 1}, "rewards": {} """, "row 4")]
+    [InlineData("""{ "id": 102, "rarity": "rare", "price": {"first": 1}, "rewards": {} }""", "row 2, column 11, rows: the id 102 stands here twice")]
+    [InlineData("""{ "id": 999, "rarity": "rare", "price": {"first": 1}, "rewards": {} }""", "row 3, column 13, rows[1].id: the text 'hero_name_999' is missing")]
+    public void What_is_wrong_in_a_table_is_told_with_its_place(string row, string expected)
+    {
+        Write($$"""
+            {
+              "rows": [{ "id": 102, "rarity": "epic", "price": {"first": 1}, "rewards": {"gem": 1} },
+                {{row}}
+              ]
+            }
+            """);
+        Tables.Add(() => ContentFile.Read<RowTable>("tables/rows.json"));
+
+        var faults = string.Join('\n', Tables.Check());
+        Assert.Contains("content/tables/rows.json, row ", faults);
+        Assert.Contains(expected, faults);
+    }
+
+    [Fact]
+    public void A_broken_table_is_logged_once_and_empty()
+    {
+        var log = new List<string>();
+        void Remember(LogLevel level, string text) => log.Add(text);
+        Write("{");
+        Tables.Add(() => ContentFile.Read<RowTable>("tables/rows.json"));
+        var loader = Singleton.Of<LoadResourceService>();
+
+        LogHelper.Written += Remember;
+        var table = loader.LoadCsv<RowTable>();
+        LogHelper.Written -= Remember;
+
+        Assert.Empty(table.Rows);
+        Assert.Same(table, loader.LoadCsv<RowTable>());
+        Assert.Contains("content/tables/rows.json, row 1", Assert.Single(log));
+    }
+
+    // The other files stay those of the game.
+    private void Write(string table)
+    {
+        Directory.CreateSymbolicLink(Path.Combine(_content, "texts"), Path.Combine(ContentFile.Folder, "texts"));
+        Directory.CreateDirectory(Path.Combine(_content, "tables"));
+        File.Copy(Path.Combine(ContentFile.Folder, Curves.FileName), Path.Combine(_content, Curves.FileName));
+        File.WriteAllText(Path.Combine(_content, "tables", "rows.json"), table);
+        ContentFile.Folder = _content;
+    }
+}
