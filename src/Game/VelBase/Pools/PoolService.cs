@@ -1,0 +1,33 @@
+namespace VelBase.Pools;
+
+/// <summary>Holds the idle objects; see <see cref="PoolUtil"/>.</summary>
+public sealed class PoolService : SceneComponent, IFindable
+{
+    private readonly Dictionary<string, Queue<SceneObject>> _pools = [];
+    private readonly HashSet<SceneObject> _idle = [];
+
+    public SceneObject? Rent(string key)
+    {
+        if (_pools.TryGetValue(key, out var pool))
+        {
+            while (pool.TryDequeue(out var kept))
+            {
+                _idle.Remove(kept);
+                if (kept.IsAlive()) return kept;
+            }
+        }
+        if (Templates.Make(key) is not { } made) return null;
+        made.Active = false;
+        made.SetParent(Object);
+        return made;
+    }
+
+    public void DeSpawn(SceneObject instance)
+    {
+        if (!instance.IsAlive() || !_idle.Add(instance)) return;
+        instance.Active = false;
+        instance.SetParent(Object);
+        if (!_pools.TryGetValue(instance.Name, out var pool)) _pools[instance.Name] = pool = [];
+        pool.Enqueue(instance);
+    }
+}

@@ -1,0 +1,20 @@
+namespace VelBase.Singletons;
+
+/// <summary>The one component of a kind: the one that stands in the scene, else one that is made on first use.</summary>
+public static class SingleBehaviour
+{
+    public static T Of<T>() where T : SceneComponent, IFindable, new() =>
+        Single<T>.s_instance is { IsDestroyed: false } living ? living : Find<T>();
+
+    private static T Find<T>() where T : SceneComponent, IFindable, new()
+    {
+        var instance = Scene.Find<T>(alsoInactive: true) ?? new SceneObject("", Scene.Root).Add<T>();
+        instance.Object.Name = $"[Singleton] {typeof(T).Name}";
+        return Single<T>.s_instance = instance;
+    }
+
+    private static class Single<T>
+    {
+        public static T? s_instance;
+    }
+}
