@@ -1,0 +1,107 @@
+using Money;
+using Resource;
+using VelBase.Singletons;
+
+namespace Sprites;
+
+/// <summary>
+/// Knows for every kind of thing where its picture is and how it is named. The atlas "spriteatlas-icon_pet" is the folder
+/// content/art/icon_pet. Values of enumerations give the name of their picture.
+/// </summary>
+public static class LoadSpriteService
+{
+    private static readonly Dictionary<ResourceType, Func<int, Sprite?>> s_icons = [];
+
+    public static Sprite LoadSprite(string name, string atlas) => Of(atlas["spriteatlas-".Length..], name);
+    public static Sprite LoadSprite(string name) => Of("icons", name);
+
+    public static Sprite LoadSkillIconSquare(int skillId) => Of("icon_skill", $"skill_icon_square_{skillId}");
+    public static Sprite LoadSkillBorder() => Of("border_skill", "default");
+    public static Sprite LoadPetIcon(int petId) => Of("icon_pet", $"{petId}");
+    public static Sprite LoadHeroIcon(int heroId) => Of("icon_hero", $"{heroId}");
+    public static Sprite LoadHeroRarityIcon(Enum heroRarityType) => Of("icon_rarity", $"{heroRarityType}");
+    public static Sprite LoadHolderRaritySprite(RarityEnum rarity) => Of("box_rarity", $"{rarity}");
+    public static Sprite LoadWeaponIcon(int id) => Of("equipment_weapon", $"weapon_icon_{id}");
+    public static Sprite LoadArmorIcon(int id) => Of("equipment_armor", $"armor_icon_{id}");
+    public static Sprite LoadRingIcon(int ringSkillId) => Of("icon_ring", $"{ringSkillId}");
+    public static Sprite LoadMasteryNodeIcon(Enum effectType, Enum statType) => Of("icon_mastery", $"{effectType}_{statType}");
+    public static Sprite LoadAlchemyNodeIcon(Enum effectType, Enum statType) => Of("icon_research", $"{effectType}_{statType}");
+    public static Sprite LoadRelicIcon(Enum relicType, int id) => Of("icon_relic", $"{relicType}_{id}".ToLowerInvariant());
+    public static Sprite LoadArtifactIcon(Enum artifactType, int id) => Of("icon_artifact", $"{artifactType}_{id}".ToLowerInvariant());
+    /// <summary>The sign of a kind of equipment: "weapon_icon_type", "ring_icon_type_default".</summary>
+    public static Sprite LoadIconType(string spriteName) => Of("icon_type", spriteName);
+    public static Sprite LoadStatIcon(Enum statType) => Of("stat_type", $"{statType}");
+    public static Sprite LoadCurrencyIcon(MoneyType type) => Of("icon_currency", $"{type}");
+    public static Sprite LoadTowerChestIcon(MiniGameChestType type) => Of("icon_tower_chest", $"{type}");
+    public static Sprite LoadTraitSynergyIcon(Enum traitSynergy) => Of("icon_trait_synergy", $"{traitSynergy}");
+    public static Sprite LoadTraitRarityIcon(Enum traitRarity) => Of("icon_rarity", $"{traitRarity}");
+    public static Sprite LoadGachaChestIcon(GachaChestType chestType) => Of("icon_gacha_chest", $"{chestType}");
+    public static Sprite LoadAngryGiantRankIcon(Enum rankType) => Of("angry_giant_rank", $"{rankType}");
+    public static Sprite LoadAngryGiantPositionIcon(string rankName) => Of("angry_giant_rank", rankName);
+    public static Sprite LoadShopSpecialBackground(string spriteName) => Of("special_shop", spriteName);
+    public static Sprite LoadDungeonBackground(Enum gameplayMode) => Of("background_dungeon", $"{gameplayMode}");
+    public static Sprite LoadRingDungeonModeImage(Enum modeDifficult, int modeId) => Of("ring_dungeon", $"{modeDifficult}_{modeId}");
+    public static Sprite LoadPowerUpIcon(bool isUp) => Of("power", isUp ? "power_up_icon" : "power_down_icon");
+    public static Sprite LoadPowerArrowIcon(bool isUp) => Of("power", isUp ? "power_up_arrow" : "power_down_arrow");
+    public static Sprite LoadAutoBoosterIcon() => Of("icon_booster", "auto_booster_icon");
+    public static Sprite LoadAutoBoosterIcon(int id) => Of("icon_booster", $"{id}");
+    public static Sprite LoadBoosterIconActive(string value) => Of("icon_booster", $"{value}_icon_active");
+    public static Sprite LoadBoosterIconDeactive(string value) => Of("icon_booster", $"{value}_icon_deactive");
+    public static Sprite LoadBoosterActive(int boosterId) => Of("icon_booster", $"{boosterId}_active");
+    public static Sprite LoadBoosterDeactive(int boosterId) => Of("icon_booster", $"{boosterId}_deactive");
+    public static Sprite LoadMinerIconItemNonConsumable(Enum type) => Of("miner_icon", $"{type}");
+    public static Sprite LoadMinerIconItemConsumable(Enum type) => Of("miner_icon", $"{type}");
+    public static Sprite LoadMinerIconPower(Enum type) => Of("miner_icon", $"icon_{type}_power");
+    public static Sprite LoadMineIconMoney() => Of("miner_icon", "icon_money");
+    public static Sprite LoadObstacle(int id) => Of("miner_obstacle", $"mine_icon_obstacle_{id}_2u");
+    public static Sprite LoadThanksgivingLetter(int id) => Of("thanksgiving", $"letter_{id}");
+    public static Sprite LoadThanksgivingTicket() => Of("thanksgiving", $"{ResourceType.thanksgiving_ticket}");
+    public static Sprite LoadEventLetterLetter(int id) => Of("event_letter", $"event_letter_{id}");
+    public static Sprite LoadEventLetterTicket() => Of("event_letter", $"{ResourceType.event_letter_ticket}");
+    public static Sprite LoadWorldLandClass(Enum worldLandClass) => Of("icon_world_land_class", $"{worldLandClass}");
+    public static Sprite LoadLandIcon(int landId) => Of("icon_world_land_class", $"{landId}");
+    public static Sprite LoadZodiacStarRarity(RarityEnum rarity) => Of("icon_zodiac", $"{rarity}");
+    public static Sprite LoadLeaderboardHolderRank(int position) => Of("leaderboard", $"rank_{Math.Min(position, 4)}");
+    public static Sprite LoadLeaderboardIconDifficulty(int difficulty) => Of("leaderboard", $"{difficulty}");
+    public static Sprite LoadNewbieGiftHolderTitle(int index) => Of($"newbie_gift_{index}", "newbie_gift_title");
+    public static Sprite LoadNewbieGiftDecor(int index) => Of($"newbie_gift_{index}", "newbie_gift_decor");
+    public static Sprite LoadNewbieGiftPanel(int index) => Of($"newbie_gift_{index}", "newbie_gift_panel");
+    public static Sprite LoadNewbieGiftHolderDay(int index) => Of($"newbie_gift_{index}", "newbie_gift_holder_day");
+    public static Sprite LoadNewbieGiftSaleOff(int index) => Of($"newbie_gift_{index}", "newbie_gift_sale_off");
+    public static Sprite LoadIconIncrease(ResourceType resourceType) => Of("increase_icon", $"{resourceType}");
+    public static Sprite LoadRemoveAdIcon() => LoadSprite("icon_remove_ad");
+    public static Sprite LoadAllDungeonKeyIcon() => LoadSprite("all_dungeon_key");
+
+    /// <summary>The picture of a reward, or none for kinds that are never shown as one.</summary>
+    public static Sprite? LoadIcon(ResourceType resourceType, int id) => resourceType switch
+    {
+        ResourceType.money => LoadCurrencyIcon((MoneyType)id),
+        ResourceType.pet => LoadPetIcon(id),
+        ResourceType.gear_weapon => LoadWeaponIcon(id),
+        ResourceType.gear_armor => LoadArmorIcon(id),
+        ResourceType.skill => LoadSkillIconSquare(id),
+        ResourceType.mini_game_chest => LoadTowerChestIcon((MiniGameChestType)id),
+        ResourceType.gacha_chest => LoadGachaChestIcon((GachaChestType)id),
+        ResourceType.hero => LoadHeroIcon(id),
+        ResourceType.remove_ads => LoadRemoveAdIcon(),
+        ResourceType.auto_booster => LoadAutoBoosterIcon(),
+        ResourceType.all_dungeon_key => LoadAllDungeonKeyIcon(),
+        ResourceType.thanksgiving_letter => LoadThanksgivingLetter(id),
+        ResourceType.thanksgiving_ticket => LoadThanksgivingTicket(),
+        ResourceType.land => LoadLandIcon(id),
+        ResourceType.zodiac_star_random => LoadZodiacStarRarity((RarityEnum)id),
+        ResourceType.event_letter_letter => LoadEventLetterLetter(id),
+        ResourceType.event_letter_ticket => LoadEventLetterTicket(),
+        >= ResourceType.world_pack_increase_idle_reward and <= ResourceType.membership_ring_dungeon_bonus => LoadIconIncrease(resourceType),
+        _ => s_icons.GetValueOrDefault(resourceType)?.Invoke(id),
+    };
+
+    /// <summary>For a kind whose picture depends on what only its feature knows, such as the rarity of a star.</summary>
+    public static void AddIcon(ResourceType resourceType, Func<int, Sprite?> icon)
+    {
+        s_icons[resourceType] = icon;
+        StaticState.OnReset(() => s_icons.Remove(resourceType));
+    }
+
+    private static Sprite Of(string folder, string name) => Art.Sprite($"{folder}/{name}");
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+using System.Text.RegularExpressions;
+
+namespace Utils;
+
+/// <summary>
+/// A word in a text. The end is the last character of a marked word with its mark-up, but one past a word that was searched for.
+/// </summary>
+public readonly record struct LinkTagIndices(int StartIndex, int EndIndex, string Context);
+
+/// <summary>A description with words that can be tapped, and the id to which each of them leads.</summary>
+public readonly record struct ClickableTextDescriptionMessage(int Id, string Content, Dictionary<string, int> TextClickableMapping);
+
+/// <summary>Finds the words in a text that can be tapped: those in a colour of their own.</summary>
+public static partial class TextDetectCharacterHelper
+{
+    public static List<LinkTagIndices> ExtractLinkTagIndices(string text) =>
+        [.. Link().Matches(text).Select(match => new LinkTagIndices(match.Index, match.Index + match.Length - 1, match.Groups[1].Value))];
+
+    /// <summary>Where each of the words stands first; -1 for one that is not in the text.</summary>
+    public static List<LinkTagIndices> GetLinkPosition(string text, IEnumerable<string> words) => [.. words.Select(word =>
+    {
+        var start = text.IndexOf(word, StringComparison.Ordinal);
+        return new LinkTagIndices(start, start + word.Length, word);
+    })];
+
+    /// <summary>The marked word under a point of the canvas, or nothing.</summary>
+    public static string? FindLinkInTouchText(Label label, Vector2 point)
+    {
+        var characters = label.Layout.Characters;
+        var place = SceneObject.ToLocal(label.Object.World, point) - label.TextOrigin;
+        var height = label.Style.Size * label.Layout.Scale;
+        for (var i = 0; i < characters.Count; i++)
+        {
+            var box = characters[i];
+            if (place.X < box.X || place.X >= box.X + box.Width || place.Y >= box.Y || place.Y < box.Y - height) continue;
+            return ExtractLinkTagIndices(label.Text).Find(link => link.StartIndex <= i && i <= link.EndIndex).Context;
+        }
+        return null;
+    }
+
+    [GeneratedRegex("<color=.*?>(.*?)</color>")]
+    private static partial Regex Link();
+}
