@@ -20,6 +20,7 @@ var launch = new LaunchOptions
     SaveFolder = options.Save ?? Path.Combine(home, "Lanternway"),
     IsOffline = options.IsOffline,
     IsDeveloper = options.IsDeveloper,
+    IsSilent = options.IsHeadless || options.IsBench || options.Shot != null,
     Seed = options.Seed,
     OpenView = options.Open
 };

@@ -1,6 +1,11 @@
+using System.Globalization;
+using Config;
+using Engine.Sound;
+using Localize;
 using Logging;
 using Outside;
 using PlayerData;
+using Sound;
 using TimeManager;
 using VelBase.Singletons;
 
@@ -13,6 +18,7 @@ public sealed record LaunchOptions
     public required string SaveFolder { get; init; }
     public bool IsOffline { get; init; }
     public bool IsDeveloper { get; init; }
+    public bool IsSilent { get; init; }
     public int? Seed { get; init; }
     /// <summary>Key of a view to open once the main screen stands.</summary>
     public string? OpenView { get; init; }
@@ -38,12 +44,19 @@ public static class Application
     public static void Start(LaunchOptions options)
     {
         Options = options;
+        ContentFile.Folder = options.ContentFolder;
+        // Numbers and dates look the same on every machine.
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         if (options.Seed is { } seed) Chance.Seed(seed);
         Art.Open(options.ContentFolder, Console.Error.WriteLine);
         FigurePlan.Open(Path.Combine(options.ContentFolder, "figures"), Console.Error.WriteLine);
         Effect.Open(Path.Combine(options.ContentFolder, "figures"), Console.Error.WriteLine);
         Loop.Enter();
         Host.Start(new SaveFolder(options.SaveFolder, LogHelper.LogError), OpenOutside(options), TimeProvider.System);
+        LocalizeService.Initialize();
+        SingleBehaviour.Of<AudioManager>().Open(new Sounds(options.ContentFolder, LogHelper.LogError, options.IsSilent));
+        if (options.IsDeveloper)
+            foreach (string fault in Tables.Check()) LogHelper.LogError("TABLES", fault);
         TimeUpdateService beat = Singleton.Of<TimeUpdateService>();
         Loop.Ticking += () => beat.Update(Loop.GameStep, Loop.RealStep);
         Canvas = new Canvas();
@@ -60,6 +73,7 @@ public static class Application
     public static void Quit()
     {
         Singleton.Of<PlayerSaveLoadService>().ForceSaveAll(ignoreIsCheating: false);
+        SingleBehaviour.Of<AudioManager>().Object.Destroy();
         Host.Saves.Dispose();
     }
 

@@ -1,0 +1,76 @@
+using Engine.Sound;
+
+namespace Sound;
+
+/// <summary>Where the player's choice between sound and silence is kept.</summary>
+public interface IAudioSettings
+{
+    bool IsEnableBmg { get; }
+    bool IsEnableSoundEffect { get; }
+    void ChangeBmg(bool isOn);
+    void ChangeSoundEffect(bool isOn);
+}
+
+/// <summary>One piece of music and any number of sounds. All is silent until the player's settings are known.</summary>
+public sealed class AudioManager : SceneComponent, IFindable
+{
+    private Sounds? _sounds;
+    private SoundSource? _music;
+    private IAudioSettings? _settings;
+    private bool _isMusicOn, _isSoundOn;
+
+    /// <summary>Hands in the sounds, which end with this component.</summary>
+    public void Open(Sounds sounds)
+    {
+        _sounds = Own(sounds);
+        _music = sounds.NewSource();
+        _music.Loop = true;
+    }
+
+    public void Init(IAudioSettings settings)
+    {
+        _settings = settings;
+        (_isMusicOn, _isSoundOn) = (settings.IsEnableBmg, settings.IsEnableSoundEffect);
+        PauseMusic();
+    }
+
+    public void TurnOnMusic(bool isOn)
+    {
+        _isMusicOn = isOn;
+        PauseMusic();
+        _settings?.ChangeBmg(isOn);
+        AudioUtil.PlaySfx(AudioClipName.button_click);
+    }
+
+    public void TurnOnSound(bool isOn)
+    {
+        _isSoundOn = isOn;
+        _settings?.ChangeSoundEffect(isOn);
+        AudioUtil.PlaySfx(AudioClipName.button_click);
+    }
+
+    public void PlaySound(string key, bool isRandomPitch)
+    {
+        if (!_isSoundOn || _sounds == null) return;
+        // Not from Chance: what is heard must not change how a battle goes.
+        if (isRandomPitch) _sounds.Play(key, 0.9f + 0.1f * Random.Shared.NextSingle(), 0.95f + 0.1f * Random.Shared.NextSingle());
+        else _sounds.Play(key);
+    }
+
+    /// <summary>While music is off the new piece waits at its beginning.</summary>
+    public void PlayMusic(string key)
+    {
+        if (_music == null) return;
+        _music.Clip = key;
+        _music.Play();
+        PauseMusic();
+    }
+
+    protected override void OnUpdate(float seconds) => _sounds?.Update(Loop.RealStep);
+
+    private void PauseMusic()
+    {
+        if (_isMusicOn) _music?.Resume();
+        else _music?.Pause();
+    }
+}
