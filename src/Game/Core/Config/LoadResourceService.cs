@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Logging;
 
 namespace Config;
@@ -8,27 +9,42 @@ namespace Config;
 /// </summary>
 public sealed class LoadResourceService
 {
+    private const int MILLISECONDS_A_FRAME = 10;
+
     private readonly Dictionary<Type, object> _resourceCached = [];
 
-    public T LoadCsv<T>() where T : class, new()
+    public T LoadCsv<T>() where T : class, new() => (T)Load(typeof(T));
+
+    /// <summary>Makes all tables that nobody has asked for yet, as many a frame as it can take.</summary>
+    public async Task PreloadCsv()
     {
-        if (_resourceCached.TryGetValue(typeof(T), out var cached)) return (T)cached;
-        var table = Make<T>();
-        _resourceCached.TryAdd(typeof(T), table);
+        var frame = Stopwatch.StartNew();
+        foreach (var type in Tables.Types)
+        {
+            Load(type);
+            if (frame.ElapsedMilliseconds < MILLISECONDS_A_FRAME) continue;
+            await Wait.NextFrame();
+            frame.Restart();
+        }
+    }
+
+    private object Load(Type type)
+    {
+        if (!_resourceCached.TryGetValue(type, out var table)) _resourceCached[type] = table = Make(type);
         return table;
     }
 
-    private static T Make<T>() where T : class, new()
+    private static object Make(Type type)
     {
         try
         {
-            if (Tables.MakerOf(typeof(T)) is { } make) return (T)make();
-            LogHelper.LogError("TABLES", $"Nobody entered the table {typeof(T)}: its wing does that in Wiring.cs.");
+            if (Tables.MakerOf(type) is { } make) return make();
+            LogHelper.LogError("TABLES", $"Nobody entered the table {type}: its wing does that in Wiring.cs.");
         }
         catch (Exception error)
         {
-            LogHelper.LogError("TABLES", $"The table {typeof(T)} cannot be made. {error.Message}");
+            LogHelper.LogError("TABLES", $"The table {type} cannot be made. {error.Message}");
         }
-        return new T();
+        return Activator.CreateInstance(type)!;
     }
 }

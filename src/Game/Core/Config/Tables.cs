@@ -20,6 +20,8 @@ public static class Tables
         StaticState.OnReset(() => s_makers.Remove(typeof(T)));
     }
 
+    internal static Type[] Types => [.. s_makers.Keys];
+
     internal static Func<object>? MakerOf(Type type) => s_makers.GetValueOrDefault(type);
 
     /// <summary>Makes every table anew and tells all that is wrong in them.</summary>
