@@ -1,4 +1,5 @@
 using System.Globalization;
+using Config;
 using Money;
 using Resource;
 using Tracking;
@@ -23,6 +24,8 @@ public static partial class Wiring
     {
         PlayerSaveLoadService.AddCollection<PlayerTrackingCollection>(PlayerCollectionName.PLAYER_TRACKING);
         PlayerSaveLoadService.AddCollection<PlayerMoneyCollection>(PlayerCollectionName.PLAYER_MONEYS);
+
+        Tables.Add(ResourceConfigData.Compute);
 
         ResourceRegistry.Grant(ResourceType.money, item => PlayerService.MoneyService.AddMoney((MoneyType)item.ResourceId, item.ResourceBigNumber));
         ResourceRegistry.Grant(ResourceType.all_dungeon_key, item => PlayerService.MoneyService.AddAllDungeonKey(item.ResourceBigNumber));

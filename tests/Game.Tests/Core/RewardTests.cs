@@ -95,11 +95,16 @@ public sealed class RewardTests : GameTest
     }
 
     [Fact]
-    public void Rows_of_tables_become_items()
+    public void Rewards_of_tables_become_items_of_the_player()
     {
         ResourceRegistry.StandIn(ResourceType.select_hero_in_shop, item => new ResourceItem(ResourceType.hero, 104, item.ResourceBigNumber));
-        Assert.Equal("hero_104 x1", Text(new ResourceItemCsv2(ResourceType.select_hero_in_shop, 0, 1).ToResourceItem()));
-        Assert.Equal("money_0 x2.5A", Text(new ResourceItemCsv(ResourceType.money, 0, 0, [new Unit(UnitType.A, 2.5f)]).ToResourceItem()));
+        ResourceItem[] rows = [Item(ResourceType.select_hero_in_shop, 0, 1), Gold(5)];
+        var rewards = ResourceService.FromTable(rows);
+        Assert.Equal(["hero_104 x1", "money_0 x5"], rewards.Select(Text));
+        Assert.NotSame(rows[1], rewards[1]);
+
+        Assert.Equal(["pet_113 x2", "skill_113 x2", "gear_weapon_117 x2", "gear_armor_117 x2"], ResourceService.GetCustomizeRewards(1).Select(Text));
+        Assert.Empty(ResourceService.GetCustomizeRewards(99));
     }
 
     [Fact]

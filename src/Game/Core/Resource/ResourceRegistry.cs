@@ -23,7 +23,7 @@ public static class ResourceRegistry
     /// <summary>What is in all the chests or draws of an item. Shown to the player before it is granted.</summary>
     public static void Open(ResourceType type, Func<ResourceItem, List<ResourceItem>> contents) => Enter(s_contents, type, contents);
 
-    /// <summary>For kinds in tables that stand for something which depends on the player, at the moment when the row is read.</summary>
+    /// <summary>For kinds in tables that stand for something which depends on the player (<see cref="ResourceService.FromTable"/>).</summary>
     public static void StandIn(ResourceType type, Func<ResourceItem, ResourceItem> resolve) => Enter(s_standIns, type, resolve);
 
     /// <summary>What the player has left of the thing with the given id; seconds for perks, -1 without end.</summary>

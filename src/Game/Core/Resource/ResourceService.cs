@@ -1,3 +1,4 @@
+using Config;
 using Logging;
 using Money;
 using Tracking;
@@ -41,6 +42,16 @@ public static class ResourceService
         }
         return merged;
     }
+
+    /// <summary>
+    /// New items for those that stand in a table. What stands for something that depends on the player, such as the hero chosen in the
+    /// shop, becomes that.
+    /// </summary>
+    public static List<ResourceItem> FromTable(IEnumerable<ResourceItem> rows) => [.. rows.Select(row => ResourceRegistry.Resolve(row.Clone()))];
+
+    /// <summary>The rewards of a group out of which the player chooses one; none for an unknown group.</summary>
+    public static List<ResourceItem> GetCustomizeRewards(int groupId) =>
+        FromTable(Singleton.Of<LoadResourceService>().LoadCsv<ResourceConfigData>().CustomizeGroups.GetValueOrDefault(groupId) ?? []);
 
     /// <summary>The list with all chests and random items replaced by what the player gets from them.</summary>
     public static List<ResourceItem> GetRewardConverted(IEnumerable<ResourceItem> rawRewards)
