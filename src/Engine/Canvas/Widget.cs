@@ -73,6 +73,8 @@ public class Widget : SceneComponent
     public bool IsTouchTarget { get; set; }
     /// <summary>Off: touches pass through this widget and all inside it.</summary>
     public bool TakesTouches { get; set; } = true;
+    /// <summary>On: nothing inside answers to touches, yet they do not pass through either.</summary>
+    public bool IsFrozen { get; set; }
     /// <summary>Cuts off what sticks out of it; positive padding shows more.</summary>
     public bool Clips { get; set; }
     public Insets ClipPadding { get; set; }
@@ -221,7 +223,7 @@ public class Widget : SceneComponent
         if (!TakesTouches || !Object.ActiveInHierarchy || Clips && !Bounds().Contains(point)) return null;
         var children = Object.Children;
         for (int i = children.Count - 1; i >= 0; i--)
-            if (children[i].Active && children[i].Widget?.FindTouched(point) is { } inner) return inner;
+            if (children[i].Active && children[i].Widget?.FindTouched(point) is { } inner) return IsFrozen ? this : inner;
         return IsTouchTarget && Bounds().Contains(point) ? this : null;
     }
 }

@@ -22,6 +22,8 @@ public abstract class SceneComponent
     public bool IsCreated { get; private set; }
     public bool IsEnabled { get; private set; }
     public bool IsDestroyed { get; private set; }
+    /// <summary>Its creation failed, so it may be there by half only.</summary>
+    public bool IsBroken { get; private set; }
 
     /// <summary>Cancelled when the component is destroyed: hand it to flows that must not outlive it.</summary>
     public CancellationToken Lifetime => Token(ref _lifetime, IsDestroyed);
@@ -54,7 +56,7 @@ public abstract class SceneComponent
         if (IsCreated) return;
         IsCreated = true;
         if (this is IFindable) Scene.Register(this);
-        Guard(OnCreated);
+        IsBroken = !Guard(OnCreated);
     }
 
     internal void SetEnabled(bool enabled)
@@ -103,10 +105,18 @@ public abstract class SceneComponent
     }
 
     // One component's failure must not stop its neighbours.
-    void Guard(Action step)
+    bool Guard(Action step)
     {
-        try { step(); }
-        catch (Exception error) { Loop.Report(error, $"{Object} {GetType().Name}"); }
+        try
+        {
+            step();
+            return true;
+        }
+        catch (Exception error)
+        {
+            Loop.Report(error, $"{Object} {GetType().Name}");
+            return false;
+        }
     }
 
     static CancellationToken Token(ref CancellationTokenSource? source, bool over)
