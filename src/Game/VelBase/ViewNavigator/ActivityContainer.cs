@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Logging;
 
 namespace VelBase.ViewNavigator;
@@ -6,6 +7,7 @@ namespace VelBase.ViewNavigator;
 public sealed class ActivityContainer(string name) : Container<ActivityContainer>(name)
 {
     readonly Dictionary<string, Activity> _activities = [];
+    readonly HashSet<string> _opening = [];
 
     public IReadOnlyDictionary<string, Activity> Activities => _activities;
 
@@ -13,21 +15,22 @@ public sealed class ActivityContainer(string name) : Container<ActivityContainer
     public async Task<Activity?> ShowAsync(WindowOptions options, params object?[] args)
     {
         string path = options.ResourcePath;
-        if (_activities.ContainsKey(path))
+        if (_activities.ContainsKey(path) || !_opening.Add(path))
         {
             LogHelper.LogWarning($"Cannot transition because the Activity at `{path}` is already showing.");
             return null;
         }
-        // Entered before it is ready, so that a second call meets it.
-        _activities[path] = null!;
-        var activity = await Load<Activity>(options, args);
-        if (activity == null)
+        Activity? activity;
+        try { activity = await Load<Activity>(options, args); }
+        finally { _opening.Remove(path); }
+        if (activity == null) return null;
+        _activities[path] = activity;
+        if (!await Guard(activity, () => activity.WillShow(args)))
         {
             _activities.Remove(path);
+            activity.Object.Destroy();
             return null;
         }
-        _activities[path] = activity;
-        await Guard(activity, () => activity.WillShow(args));
         if (options.PlayAnimation) await Guard(activity, () => activity.Animation.Enter(activity));
         Guard(activity, () => activity.DidShow(args));
         return activity;
@@ -40,9 +43,12 @@ public sealed class ActivityContainer(string name) : Container<ActivityContainer
             LogHelper.LogError($"Cannot transition because there is no activity loaded on the stack by the resource path `{resourcePath}`");
             return;
         }
+        // Asked twice, it goes once.
+        if (activity.IsFrozen) return;
+        activity.IsFrozen = true;
         await Guard(activity, () => activity.WillHide(args));
         if (playAnimation) await Guard(activity, () => activity.Animation.Exit(activity));
-        if (!_activities.Remove(resourcePath)) return;
+        _activities.Remove(resourcePath);
         activity.Visible = false;
         Guard(activity, () => activity.DidHide(args));
         await Release(activity, args);
@@ -50,6 +56,5 @@ public sealed class ActivityContainer(string name) : Container<ActivityContainer
 
     public Task HideAllAsync(bool playAnimation = true) => Task.WhenAll(_activities.Keys.ToArray().Select(path => HideAsync(path, playAnimation)));
 
-    public bool TryGet(string resourcePath, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Activity? activity) =>
-        _activities.TryGetValue(resourcePath, out activity) && activity != null;
+    public bool TryGet(string resourcePath, [NotNullWhen(true)] out Activity? activity) => _activities.TryGetValue(resourcePath, out activity);
 }

@@ -30,57 +30,63 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
         return null;
     }
 
-    /// <summary>
-    /// One change at a time, during which the views of the container take no touches. However it ends, the container works again.
-    /// </summary>
+    /// <summary>One change at a time. However it ends, the container works again.</summary>
     protected async Task Transition(Func<Task> change)
     {
         IsInTransition = true;
-        TakesTouches = false;
         try { await change(); }
-        finally
-        {
-            TakesTouches = true;
-            IsInTransition = false;
-        }
+        finally { IsInTransition = false; }
     }
 
     /// <summary>Makes the view of a template and puts it on top, hidden until it is ready. A view that fails is gone again.</summary>
     protected async Task<T?> Load<T>(WindowOptions options, object?[] args) where T : View
     {
         ArgumentNullException.ThrowIfNull(options.ResourcePath, "resourcePath");
-        if (Templates.Make(options.ResourcePath) is not { } made) return null;
-        if (made.Get<T>() is not { } view)
-        {
-            LogHelper.LogError($"Cannot find the {typeof(T).Name} component on the specified resource `{options.ResourcePath}`.");
-            made.Destroy();
-            return null;
-        }
+        SceneObject? made = null;
         try
         {
+            made = Templates.Make(options.ResourcePath);
+            if (made == null) return null;
+            if (made.Get<T>() is not { } view)
+            {
+                LogHelper.LogError($"Cannot find the {typeof(T).Name} component on the specified resource `{options.ResourcePath}`.");
+                made.Destroy();
+                return null;
+            }
             view.Alpha = 0;
             view.TakesTouches = false;
             Add(view.Fill());
+            // The scene has told already what went wrong.
+            if (view.IsBroken) throw new OperationCanceledException();
             options.OnLoaded?.Invoke(view, args);
             await view.Initialize(args);
+            if (view.IsDestroyed) return null;
+            view.Alpha = 1;
+            view.TakesTouches = true;
+            return view;
         }
         catch (Exception error)
         {
             Loop.Report(error, $"opening {options.ResourcePath}");
-            made.Destroy();
+            made?.Destroy();
             return null;
         }
-        view.Alpha = 1;
-        view.TakesTouches = true;
-        return view.IsDestroyed ? null : view;
     }
 
-    /// <summary>A step of a view on its way in or out. Its failure is logged and does not keep the way blocked.</summary>
-    protected static async Task Guard(View? view, Func<Task> step)
+    /// <summary>A step of a view on its way in or out. Its failure is logged and does not keep the way blocked; the answer tells of it.</summary>
+    protected static async Task<bool> Guard(View? view, Func<Task> step)
     {
-        if (!view.IsAlive()) return;
-        try { await step(); }
-        catch (Exception error) { Loop.Report(error, view.ResourcePath); }
+        if (!view.IsAlive()) return false;
+        try
+        {
+            await step();
+            return true;
+        }
+        catch (Exception error)
+        {
+            Loop.Report(error, view.ResourcePath);
+            return false;
+        }
     }
 
     protected static void Guard(View? view, Action step)

@@ -12,6 +12,8 @@ public abstract class StackContainer<TSelf, TView>(string name) : Container<TSel
     public TView? Current => _views.Count > 0 ? _views[^1] : null;
 
     protected abstract string Kind { get; }
+    /// <summary>Whether a view is switched off while another one lies over it.</summary>
+    protected virtual bool HidesCovered => false;
 
     /// <summary>Makes ready what belongs to a new view and comes in with it.</summary>
     protected virtual Task Accompany(TView view, bool playAnimation) => Task.CompletedTask;
@@ -31,12 +33,24 @@ public abstract class StackContainer<TSelf, TView>(string name) : Container<TSel
         await Transition(async () =>
         {
             if (await Load<TView>(options, args) is not { } entering) return;
+            entering.IsFrozen = true;
+            if (!await Guard(entering, () => entering.WillPushEnter(args)))
+            {
+                entering.Object.Destroy();
+                return;
+            }
             var exiting = Current;
-            await Task.WhenAll(Guard(exiting, () => exiting!.WillPushExit(args)), Guard(entering, () => entering.WillPushEnter(args)));
+            await Guard(exiting, () => exiting!.WillPushExit(args));
             var company = Accompany(entering, options.PlayAnimation);
             if (options.PlayAnimation) await Task.WhenAll(company, Guard(entering, () => entering.Animation.Enter(entering)));
-            if (entering.IsDestroyed) return;
+            if (entering.IsDestroyed)
+            {
+                Remove(entering);
+                return;
+            }
+            entering.IsFrozen = false;
             _views.Add(entering);
+            if (HidesCovered && exiting != null) exiting.Visible = false;
             Guard(exiting, () => exiting!.DidPushExit(args));
             Guard(entering, () => entering.DidPushEnter(args));
             isPushed = true;
@@ -58,7 +72,9 @@ public abstract class StackContainer<TSelf, TView>(string name) : Container<TSel
         }
         await Transition(async () =>
         {
+            exiting.IsFrozen = true;
             var entering = _views.Count > 1 ? _views[^2] : null;
+            if (entering != null) entering.Visible = true;
             await Task.WhenAll(Guard(exiting, () => exiting.WillPopExit(args)), Guard(entering, () => entering!.WillPopEnter(args)));
             var company = Dismiss(exiting, playAnimation);
             if (playAnimation) await Task.WhenAll(company, Guard(exiting, () => exiting.Animation.Exit(exiting)));
@@ -95,6 +111,7 @@ public sealed class ScreenContainer(string name) : StackContainer<ScreenContaine
     bool _isActiveScreenStacked = true;
 
     protected override string Kind => "screen";
+    protected override bool HidesCovered => true;
 
     public async Task<bool> PushAsync(ScreenOptions options, params object?[] args)
     {

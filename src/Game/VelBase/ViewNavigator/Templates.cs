@@ -1,31 +1,46 @@
 using Logging;
+using VelBase.Singletons;
 
 namespace VelBase;
 
 /// <summary>What can be made by key: views, fighters, effects. Each wing enters its own.</summary>
 public static class Templates
 {
-    static readonly Dictionary<string, Func<SceneObject>> s_makers = [];
+    static readonly Dictionary<string, Template> s_templates = [];
 
-    public static void Add(string key, Func<SceneObject> make) => s_makers[key] = make;
+    sealed record Template(Func<SceneObject> Make, Type? Widget = null, Func<object?[]>? Sample = null);
+
+    public static void Add(string key, Func<SceneObject> make) => Enter(key, new Template(make));
 
     /// <summary>A view, or another widget; the key of a view is the name of its enumeration value.</summary>
-    public static void Add<T>(string key) where T : Widget, new() => s_makers[key] = () => new T().Object;
+    /// <param name="sample">Arguments to open the view with when nobody has better ones: in the workshop and in tests.</param>
+    public static void Add<T>(string key, Func<object?[]>? sample = null) where T : Widget, new() =>
+        Enter(key, new Template(() => new T().Object, typeof(T), sample));
 
-    public static bool Has(string key) => s_makers.ContainsKey(key);
+    public static bool Has(string key) => s_templates.ContainsKey(key);
 
-    public static IEnumerable<string> Keys => s_makers.Keys;
+    /// <summary>The keys of all widgets of a kind: of all modals, of all views.</summary>
+    public static IEnumerable<string> KeysOf<T>() where T : Widget =>
+        s_templates.Where(entry => entry.Value.Widget?.IsAssignableTo(typeof(T)) == true).Select(entry => entry.Key);
+
+    public static object?[] SampleOf(string key) => s_templates.GetValueOrDefault(key)?.Sample?.Invoke() ?? [];
 
     /// <summary>A fresh object of that key, not yet in the scene; nothing, with a log line, for an unknown key.</summary>
     public static SceneObject? Make(string key)
     {
-        if (s_makers.TryGetValue(key, out var make))
+        if (s_templates.TryGetValue(key, out var template))
         {
-            var made = make();
+            var made = template.Make();
             made.Name = key;
             return made;
         }
         LogHelper.LogError($"[TEMPLATES] There is nothing to make for the key '{key}'.");
         return null;
+    }
+
+    static void Enter(string key, Template template)
+    {
+        if (s_templates.Count == 0) StaticState.OnReset(s_templates.Clear);
+        s_templates[key] = template;
     }
 }

@@ -1,0 +1,38 @@
+using VelBase.Singletons;
+
+namespace UI;
+
+/// <summary>What the back key may not close, and what it does when nothing lies over the game.</summary>
+public static class BackKeyHelper
+{
+    static readonly HashSet<string> s_notBackKeyModal = [nameof(ModalType.modal_mine_merchant), nameof(ModalType.modal_mine_lose_area)];
+
+    static readonly HashSet<string> s_notBackKeyActivity =
+    [
+        nameof(ActivityType.activity_seven_day_login), nameof(ActivityType.activity_tutorial_dialog), nameof(ActivityType.activity_start_game),
+        nameof(ActivityType.activity_story), nameof(ActivityType.activity_data_conflict_select),
+    ];
+
+    static readonly SortedList<int, Func<Task<bool>>> s_steps = [];
+
+    public static bool IsInNotBackKeyActivity(string activityString) => s_notBackKeyActivity.Contains(activityString);
+
+    public static bool IsInNotBackKeyModal(string modalString) => s_notBackKeyModal.Contains(modalString);
+
+    /// <summary>
+    /// Something to try when no activity and no modal is open, lower places first: leave a mode, close a sheet. The first step that
+    /// answers true has dealt with the key; when none does, the player is asked whether to quit.
+    /// </summary>
+    public static void AddStep(int place, Func<Task<bool>> step)
+    {
+        if (s_steps.Count == 0) StaticState.OnReset(s_steps.Clear);
+        s_steps[place] = step;
+    }
+
+    internal static async Task<bool> TrySteps()
+    {
+        foreach (var step in s_steps.Values.ToArray())
+            if (await step()) return true;
+        return false;
+    }
+}

@@ -1,0 +1,45 @@
+using VelBase;
+using VelBase.ViewNavigator;
+using Workshop;
+
+namespace UI;
+
+/// <summary>The root of the interface: builds the layers that all views live in, and shows the first view.</summary>
+public sealed class UIController : Widget, IFindable
+{
+    public UIController()
+    {
+        // In the order in which they are drawn over one another.
+        Add(new ScreenContainer(UiConstant.SCREENS));
+        Add(new ActivityContainer(UiConstant.ACTIVITIES_HUB));
+        Add(new ModalContainer(UiConstant.MODALS));
+        Add(new ActivityContainer(UiConstant.ACTIVITIES));
+        Add(new ModalContainer(UiConstant.MODAL_PREVIEW));
+        Add(new ActivityContainer(UiConstant.ACTIVITY_TUTORIAL));
+        Add(new ActivityContainer(UiConstant.ACTIVITIES_NOTIFICATION));
+        Add(new ActivityContainer(UiConstant.ACTIVITY_SLEEP_MODE));
+    }
+
+    protected override void OnCreated()
+    {
+        Touch.Back += GoBack;
+        ShowStartGameScreen().Forget();
+    }
+
+    protected override void OnDestroyed() => Touch.Back -= GoBack;
+
+    static void GoBack() => UIService.OnAndroidBackButtonTrigger().Forget();
+
+    /// <summary>The start-up activity runs the rest of the start. Without one, the workshop stands in for the game.</summary>
+    static async Task ShowStartGameScreen()
+    {
+        string start = nameof(ActivityType.activity_start_game);
+        if (Templates.Has(start)) await UIService.OpenActivityAsync(start, playAnimation: false);
+        else await ViewOpener.Open(WorkshopScreen.Key);
+
+        if (Boot.Application.Options.OpenView is not { } asked || asked == WorkshopScreen.Key && !Templates.Has(start)) return;
+        await Wait.Until(() => ScreenContainer.Find(UiConstant.SCREENS)?.Current != null
+            && ActivityContainer.Find(UiConstant.ACTIVITIES)?.Activities.ContainsKey(start) == false);
+        await ViewOpener.Open(asked);
+    }
+}

@@ -1,0 +1,114 @@
+using Localize;
+using Resource;
+using VelBase.ViewNavigator;
+
+namespace UI;
+
+public static partial class UIService
+{
+    public static async Task OpenActivityAsync(string resourcePath, bool playAnimation = true, Action<View, object?[]>? onLoadedCallBack = null,
+        params object?[] args)
+    {
+        var container = ActivitiesOf(UiConstant.ACTIVITIES);
+        if (container.Activities.ContainsKey(resourcePath)) return;
+        await container.ShowAsync(new WindowOptions(resourcePath, playAnimation, onLoadedCallBack), args);
+    }
+
+    public static void CloseActivityAsync(string resourcePath, bool playAnimation = true) =>
+        ActivitiesOf(UiConstant.ACTIVITIES).HideAsync(resourcePath, playAnimation).Forget();
+
+    public static Task OpenWinCampaignActivity() => OpenOverMainMenu(ActivityType.activity_campaign_win);
+
+    public static Task OpenLoseCampaignActivity(bool showTip) =>
+        OpenOverMainMenu(showTip ? ActivityType.activity_campaign_lose : ActivityType.activity_campaign_defeated);
+
+    public static Task ShowActivityHubMainMenu(bool playAnimation = true) =>
+        Show(UiConstant.ACTIVITIES_HUB, ActivityType.activity_hub_main_menu, playAnimation);
+
+    /// <summary>Switches the hub off and on again while another mode covers the main screen.</summary>
+    public static void ActiveActivityHubMainMenu(bool active)
+    {
+        if (Shown<Activity>(UiConstant.ACTIVITIES_HUB, ActivityType.activity_hub_main_menu) is { } hub) hub.Visible = active;
+    }
+
+    public static Task OpenActivitySleepMode() => Show(UiConstant.ACTIVITY_SLEEP_MODE, ActivityType.activity_sleep_mode, playAnimation: false);
+
+    public static void CloseSleepMode() =>
+        ActivitiesOf(UiConstant.ACTIVITY_SLEEP_MODE).HideAsync(nameof(ActivityType.activity_sleep_mode), playAnimation: false).Forget();
+
+    public static void OpenLoadingActivity() =>
+        Show(UiConstant.ACTIVITIES_NOTIFICATION, ActivityType.activity_loading, playAnimation: false).Forget();
+
+    public static void CloseLoadingActivity()
+    {
+        if (Shown<Activity>(UiConstant.ACTIVITIES_NOTIFICATION, ActivityType.activity_loading) == null) return;
+        ActivitiesOf(UiConstant.ACTIVITIES_NOTIFICATION).HideAsync(nameof(ActivityType.activity_loading), playAnimation: false).Forget();
+    }
+
+    // --- Toasts ---
+
+    /// <summary>A short line that floats up. One every one and a half seconds; what comes sooner is lost.</summary>
+    public static void ShowToastNotification(string content)
+    {
+        if (Shown<ActivityToastNotification>(UiConstant.ACTIVITIES_NOTIFICATION, ActivityType.activity_toast_notification) is { } toast)
+            toast.ShowToastNotification(content);
+        else FirstShowToastNotification(ActivitiesOf(UiConstant.ACTIVITIES_NOTIFICATION), content).Forget();
+    }
+
+    static async Task FirstShowToastNotification(ActivityContainer container, string content)
+    {
+        var shown = await container.ShowAsync(new WindowOptions(nameof(ActivityType.activity_toast_notification)));
+        (shown as ActivityToastNotification)?.ShowToastNotification(content);
+    }
+
+    public static void ShowToastPowerChange(BigNumber power) =>
+        Shown<ActivityToastPower>(UiConstant.ACTIVITIES_NOTIFICATION, ActivityType.activity_toast_power)?.ShowPower(power);
+
+    /// <summary>Tells the player why something was refused.</summary>
+    public static void ShowLogicCodePopup(int logicCode) =>
+        ShowToastNotification(LocalizeService.GetLocalizedString($"logic_code_{logicCode}"));
+
+    // --- Rewards ---
+
+    /// <summary>Shows what the player got: one item as a small card, more in a modal.</summary>
+    /// <param name="checkCondition">Off: always the modal.</param>
+    /// <param name="useActivity">Over an open modal.</param>
+    /// <param name="useToast">Always the small card.</param>
+    public static void ShowRewards(List<ResourceItem> rewards, bool checkCondition = true, bool useActivity = false, bool useToast = false)
+    {
+        if (!checkCondition || !useToast && rewards.Count > 1) ShowRewards(rewards, useActivity);
+        else if (rewards.Count > 0) ShowToastRewards(rewards);
+    }
+
+    /// <summary>Shows them in the modal, however many they are.</summary>
+    public static void ShowRewards(List<ResourceItem> rewards, bool useActivity)
+    {
+        if (useActivity) Push(ModalsOf(UiConstant.MODAL_PREVIEW), ModalType.modal_show_rewards, true, true, RewardsBackdropAlpha, [rewards]).Forget();
+        else OpenModalAsync(ModalType.modal_show_rewards, backDropAlpha: RewardsBackdropAlpha, args: rewards).Forget();
+    }
+
+    public static void ShowToastRewards(List<ResourceItem> resourceItems) =>
+        Shown<ActivityToastShortReward>(UiConstant.ACTIVITIES_NOTIFICATION, ActivityType.activity_toast_short_reward)?.ShowReward(resourceItems);
+
+    public static void ShowReward(ResourceItem reward) => ShowToastRewards([reward]);
+
+    public static void ShowPreviewReward(List<ResourceItem> rewards) => OpenModalAsync(ModalType.modal_preview_rewards, args: rewards).Forget();
+
+    public static void ShowFuseEnhanceModal(params object?[] args) =>
+        OpenModalAsync(ModalType.modal_fuse_enhance, closeWhenClickOnBackDrop: false, backDropAlpha: RewardsBackdropAlpha, args: args).Forget();
+
+    // --- Helpers ---
+
+    // The result of a fight never covers what the player is reading.
+    static async Task OpenOverMainMenu(ActivityType activity)
+    {
+        if (IsInMainMenu && GetModalCountActive() == 0 && ActivitiesOf(UiConstant.ACTIVITIES).Activities.Count == 0)
+            await OpenActivityAsync(activity.ToString());
+    }
+
+    static Task Show(string layer, ActivityType activity, bool playAnimation) =>
+        ActivitiesOf(layer).ShowAsync(new WindowOptions(activity.ToString(), playAnimation));
+
+    static T? Shown<T>(string layer, ActivityType activity) where T : Activity =>
+        ActivitiesOf(layer).TryGet(activity.ToString(), out var shown) ? shown as T : null;
+}

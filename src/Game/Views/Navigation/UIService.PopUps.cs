@@ -1,0 +1,61 @@
+using Localize;
+using Resource;
+using VelBase.ViewNavigator;
+
+namespace UI;
+
+public static partial class UIService
+{
+    /// <summary>Asks a question; the chosen action runs after the popup has gone. Every other way of leaving it counts as no.</summary>
+    public static Task OpenModalPopupConfirm(Action? onClickYes, string content, string? textYes = null, string? textNo = null,
+        Action? onClickNo = null, bool playAnimation = true, bool haveNoButton = true, bool reverseButton = false,
+        string layerModal = UiConstant.MODALS) =>
+        Ask(ModalType.modal_pop_up_confirm, playAnimation, layerModal, new ModalConfirmData("notice".Localized(), content, onClickYes, onClickNo,
+            textYes.Or("confirm"), textNo.Or("no"), haveNoButton, reverseButton));
+
+    /// <summary>The same under a title of its own.</summary>
+    public static Task OpenModalPopupConfirm(Action? onClickYes, string title, string content, string? textYes, string? textNo,
+        Action? onClickNo = null, bool playAnimation = true, bool haveNoButton = true, bool reverseButton = false) =>
+        Ask(ModalType.modal_pop_up_confirm, playAnimation, UiConstant.MODALS, new ModalConfirmData(title, content, onClickYes, onClickNo,
+            textYes.Or("confirm"), textNo.Or("no"), haveNoButton, reverseButton));
+
+    public static Task OpenModalPopupWarning(Action? onClickYes, string content, Action? onClickCancel = null, bool playAnimation = true,
+        bool haveNoButton = true, bool reverseButton = false) =>
+        Ask(ModalType.modal_pop_up_warning, playAnimation, UiConstant.MODALS, new ModalConfirmData("warning".Localized(), content, onClickYes,
+            onClickCancel, "confirm".Localized(), "cancel".Localized(), haveNoButton, reverseButton));
+
+    /// <summary>Lets the player choose how often to sweep.</summary>
+    public static Task OpenModalSweepConfirm(Action<int> onSweep, ResourceItem resourceItem, int sweepAdQuantity, string title,
+        string description, string sweepButtonName) =>
+        Push(ModalsOf(UiConstant.MODALS), ModalType.modal_sweep_confirm, true, true, null,
+            [new SweepConfirmData(title, description, sweepButtonName, resourceItem, sweepAdQuantity, onSweep)]);
+
+    public static Task OpenModalMineConfirmBuyCrystal(bool playAnimation = true) =>
+        Push(ModalsOf(UiConstant.MODALS), ModalType.modal_mine_confirm_buy_crystal, playAnimation, true, null, []);
+
+    /// <summary>Escape closes what the player saw last, and in the end asks whether to quit.</summary>
+    public static async Task OnAndroidBackButtonTrigger()
+    {
+        if (ActivitiesOf(UiConstant.ACTIVITY_TUTORIAL).Activities.Count > 0) return;
+
+        var activities = ActivitiesOf(UiConstant.ACTIVITIES);
+        if (activities.Object.Children is [.., var top] && top.Get<Activity>() is { } activity && activities.Activities.ContainsKey(activity.ResourcePath))
+        {
+            if (!BackKeyHelper.IsInNotBackKeyActivity(activity.ResourcePath)) await activities.HideAsync(activity.ResourcePath, playAnimation: false);
+            return;
+        }
+        var modals = ModalsOf(UiConstant.MODALS);
+        if (modals.Current is { } modal)
+        {
+            if (!BackKeyHelper.IsInNotBackKeyModal(modal.ResourcePath)) CloseModal();
+            return;
+        }
+        if (!await BackKeyHelper.TrySteps())
+            OpenModalPopupWarning(Boot.Application.AskToQuit, "are_you_sure_to_quit".Localized()).Forget();
+    }
+
+    static Task Ask(ModalType modalType, bool playAnimation, string layer, ModalConfirmData data) =>
+        Push(ModalsOf(layer), modalType, playAnimation, null, null, [data]);
+
+    static string Or(this string? text, string key) => string.IsNullOrEmpty(text) ? key.Localized() : text;
+}

@@ -1,0 +1,104 @@
+using Messengers;
+using Tutorial;
+using VelBase.ViewNavigator;
+
+namespace UI;
+
+/// <summary>
+/// The one front through which the game opens and closes its views. Operations that end in Async are done when the view stands or has
+/// gone; the others start it and go on.
+/// </summary>
+public static partial class UIService
+{
+    const float BackdropAlpha = 0.7f, RewardsBackdropAlpha = 0.85f;
+
+    /// <summary>The main screen shows with none of its sheets open. Written by its tab bar.</summary>
+    public static bool IsInMainMenu { get; set; }
+
+    // --- Screens ---
+
+    public static async Task<Screen?> OpenScreenMainMenuAsync()
+    {
+        await OpenScreenAsync(ScreenType.screen_main_menu);
+        return Screens.Current;
+    }
+
+    public static async Task OpenScreenAsync(ScreenType screenType, bool playAnimation = false, Action<View, object?[]>? onLoaded = null,
+        params object?[] args)
+    {
+        if (await Screens.PushAsync(new ScreenOptions(new WindowOptions(screenType.ToString(), playAnimation, onLoaded)), args))
+            typeof(UIService).Pub(TutorialMessageId.screen_opened, screenType);
+    }
+
+    public static Task CloseScreenAsync(bool playAnimation, params object?[] args) => Screens.PopAsync(playAnimation, args);
+
+    // --- Modals ---
+
+    /// <summary>Opens a modal. One that is open already in its layer gives way to the new one, on top and with the new arguments.</summary>
+    /// <param name="isOverlap">Lets a second copy lie over the first.</param>
+    /// <param name="sendEvent">Tells the tutorial.</param>
+    public static async Task OpenModalAsync(ModalType modalType, bool playAnimation = true, bool? closeWhenClickOnBackDrop = true,
+        float? backDropAlpha = BackdropAlpha, bool isOverlap = false, bool sendEvent = true, string modalLayer = UiConstant.MODALS,
+        params object?[] args)
+    {
+        var container = ModalsOf(modalLayer);
+        // While the layer is moving the new modal is refused, so the old one has to stay.
+        if (!isOverlap && !container.IsInTransition) container.DestroyRecentlyPushed(modalType.ToString());
+        if (await Push(container, modalType, playAnimation, closeWhenClickOnBackDrop, backDropAlpha, args) && sendEvent)
+            typeof(UIService).Pub(TutorialMessageId.tutorial_modal_opened, modalType);
+    }
+
+    /// <summary>For the mine, which has no tutorial and stacks its modals.</summary>
+    public static Task OpenMineModalAsync(ModalType modalType, bool playAnimation = true, bool? closeWhenClickOnBackDrop = true,
+        float? backDropAlpha = BackdropAlpha, params object?[] args) =>
+        Push(ModalsOf(UiConstant.MODALS), modalType, playAnimation, closeWhenClickOnBackDrop, backDropAlpha, args);
+
+    /// <summary>Over all other modals and activities.</summary>
+    public static Task OpenModalPreview(ModalType modalType, params object?[] args) =>
+        Push(ModalsOf(UiConstant.MODAL_PREVIEW), modalType, true, true, BackdropAlpha, args);
+
+    public static void CloseModal(bool playAnimation = true)
+    {
+        ModalsOf(UiConstant.MODALS).PopAsync(playAnimation).Forget();
+        TellModalClosed();
+    }
+
+    /// <summary>Closes the top modal of the layer that this view or widget belongs to: so views close themselves.</summary>
+    public static void CloseModal(SceneComponent place, bool playAnimation = true)
+    {
+        ModalContainer.Of(place.Object)?.PopAsync(playAnimation).Forget();
+        TellModalClosed();
+    }
+
+    public static async Task CloseModalAsync(string? modalLayer = null, bool playAnimation = true)
+    {
+        await ModalsOf(string.IsNullOrEmpty(modalLayer) ? UiConstant.MODALS : modalLayer).PopAsync(playAnimation);
+        TellModalClosed();
+    }
+
+    public static void CloseAllModals() => CloseAllModalsAsync().Forget();
+
+    /// <summary>Closes the modals that are open now, one after the other.</summary>
+    public static async Task CloseAllModalsAsync()
+    {
+        var container = ModalsOf(UiConstant.MODALS);
+        // One that is just coming or going has to arrive first.
+        if (container.IsInTransition) await Wait.Until(() => !container.IsInTransition, container.Lifetime);
+        for (int left = container.Views.Count; left > 0 && container.Views.Count > 0; left--) await container.PopAsync(playAnimation: false);
+    }
+
+    public static int GetModalCountActive(string modalConstant = UiConstant.MODALS) => ModalContainer.Find(modalConstant)?.Views.Count ?? 0;
+
+    static ScreenContainer Screens => ScreenContainer.Find(UiConstant.SCREENS) ?? throw Missing(UiConstant.SCREENS);
+
+    static ModalContainer ModalsOf(string layer) => ModalContainer.Find(layer) ?? throw Missing(layer);
+
+    static ActivityContainer ActivitiesOf(string layer) => ActivityContainer.Find(layer) ?? throw Missing(layer);
+
+    static InvalidOperationException Missing(string layer) => new($"There is no layer '{layer}'; {nameof(UIController)} builds them all.");
+
+    static Task<bool> Push(ModalContainer container, ModalType modalType, bool playAnimation, bool? closesOnBackdrop, float? backdropAlpha, object?[] args) =>
+        container.PushAsync(new ModalOptions(new WindowOptions(modalType.ToString(), playAnimation), backdropAlpha, closesOnBackdrop), args);
+
+    static void TellModalClosed() => typeof(UIService).Pub(TutorialMessageId.tutorial_modal_closed);
+}

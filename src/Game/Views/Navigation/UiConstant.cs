@@ -1,0 +1,15 @@
+namespace UI;
+
+/// <summary>The layers of the interface, from the farthest to the nearest.</summary>
+public static class UiConstant
+{
+    public const string
+        SCREENS = "Screens",
+        ACTIVITIES_HUB = "ActivitiesHub",
+        MODALS = "Modals",
+        ACTIVITIES = "Activities",
+        MODAL_PREVIEW = "ModalPreview",
+        ACTIVITY_TUTORIAL = "ActivityTutorial",
+        ACTIVITIES_NOTIFICATION = "ActivitiesNotification",
+        ACTIVITY_SLEEP_MODE = "ActivitySleepMode";
+}
