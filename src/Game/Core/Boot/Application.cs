@@ -52,6 +52,7 @@ public static class Application
         FigurePlan.Open(Path.Combine(options.ContentFolder, "figures"), Console.Error.WriteLine);
         Effect.Open(Path.Combine(options.ContentFolder, "figures"), Console.Error.WriteLine);
         Loop.Enter();
+        Loop.OnError = (error, place) => LogHelper.LogError($"{place}: {error}");
         Host.Start(new SaveFolder(options.SaveFolder, LogHelper.LogError), OpenOutside(options), TimeProvider.System);
         LocalizeService.Initialize();
         SingleBehaviour.Of<AudioManager>().Open(new Sounds(options.ContentFolder, LogHelper.LogError, options.IsSilent));
@@ -60,7 +61,7 @@ public static class Application
         TimeUpdateService beat = Singleton.Of<TimeUpdateService>();
         Loop.Ticking += () => beat.Update(Loop.GameStep, Loop.RealStep);
         Canvas = new Canvas();
-        Canvas.Add(new Workshop.WorkshopView().Fill());
+        Canvas.Add(new UI.UIController().Fill());
     }
 
     /// <summary>The window was minimised, or is back.</summary>

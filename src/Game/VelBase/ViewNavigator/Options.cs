@@ -5,7 +5,13 @@ public readonly record struct WindowOptions(string ResourcePath, bool PlayAnimat
 
 /// <param name="BackdropAlpha">None: the usual darkness.</param>
 /// <param name="CloseWhenClickOnBackdrop">None: a tap outside closes.</param>
-public readonly record struct ModalOptions(WindowOptions Options, float? BackdropAlpha = null, bool? CloseWhenClickOnBackdrop = null);
+public readonly record struct ModalOptions(WindowOptions Options, float? BackdropAlpha = null, bool? CloseWhenClickOnBackdrop = null)
+{
+    public static implicit operator ModalOptions(WindowOptions options) => new(options);
+}
 
 /// <param name="Stack">False: the screen is gone once another one covers it.</param>
-public readonly record struct ScreenOptions(WindowOptions Options, bool Stack = true);
+public readonly record struct ScreenOptions(WindowOptions Options, bool Stack = true)
+{
+    public static implicit operator ScreenOptions(WindowOptions options) => new(options);
+}

@@ -1,30 +1,38 @@
 using System.Numerics;
 using Kit;
+using Sound;
 
 namespace UI;
 
 /// <summary>The button of the game: springs under the finger, clicks, looks dull when disabled, may carry a badge.</summary>
 public class BaseButtonUI : Button
 {
-    const float MIN_SCALE = 0.9f, MAX_SCALE = 1.1f, HOVER_SCALE = 1.03f;
+    const float MIN_SCALE = 0.9f, MAX_SCALE = 1.1f, HOVER_SCALE = 1.03f, DURATION = 0.15f;
     static readonly Color s_disabledColor = new(200, 200, 200, 150);
 
-    readonly float _duration = 0.15f;
-    readonly Label? _buttonNameTxt;
+    readonly ButtonLook? _look;
     readonly Image _targetImage;
+    readonly Label? _buttonNameTxt;
     readonly Sprite _normalSprite, _disableSprite;
-    Widget? _noti;
+    Badge? _noti;
 
     public BaseButtonUI(string sprite, string? disabledSprite = null)
     {
         _normalSprite = Art.Sprite(sprite);
         _disableSprite = disabledSprite == null ? _normalSprite : Art.Sprite(disabledSprite);
         _targetImage = Add(new Image(_normalSprite).Fill());
-        OnClick += PlaySound;
     }
 
-    public BaseButtonUI(ButtonLook look, string name = "") : this(look.Sprite, ButtonLook.Disabled) =>
-        _buttonNameTxt = Add(Pieces.Text(look.Text, name, Align.Center).Fill(24, 0, 24, 8));
+    public BaseButtonUI(ButtonLook look, string name = "") : this(look.Sprite, ButtonLook.Disabled.Sprite)
+    {
+        _look = look;
+        bool isForAd = look == ButtonLook.Ad;
+        if (isForAd) Film = Add(new Image("icons/film").Anchored(0, 0.5f, 68, 68, 58, 4));
+        _buttonNameTxt = Add(Pieces.Text(look.Text, name, Align.Center).Fill(isForAd ? 92 : 20, 0, 20, 9));
+    }
+
+    /// <summary>The film of a button that asks for an advertisement.</summary>
+    protected Image? Film { get; }
 
     public void SetInteractable(bool value, bool changeSprite = true, bool changeColor = false)
     {
@@ -47,24 +55,44 @@ public class BaseButtonUI : Button
     public void SetNoti(bool shown)
     {
         if (_noti == null && !shown) return;
-        _noti ??= Add(Pieces.Badge());
+        _noti ??= Add(new Badge());
         _noti.Visible = shown;
     }
 
     /// <summary>Only the look; whether taps count stays as it is.</summary>
-    public void SetSprite(bool interactable) => SetSprite(interactable ? _normalSprite : _disableSprite);
+    public void SetSprite(bool interactable)
+    {
+        SetSprite(interactable ? _normalSprite : _disableSprite);
+        if (_buttonNameTxt != null) _buttonNameTxt.Style = interactable ? _look!.Text : ButtonLook.Disabled.Text;
+    }
+
     public void SetSprite(Sprite sprite) => _targetImage.Sprite = sprite;
 
     public bool IsInteractable() => Interactable;
 
-    public static void PlaySound() { }
+    public static void PlayClick() => AudioUtil.PlaySfx(AudioClipName.button_click);
+
+    public virtual void PlaySound() => PlayClick();
+
+    /// <summary>What a click does; only called while the button is interactable.</summary>
+    protected virtual void OnClickBtn()
+    {
+        base.Click();
+        PlaySound();
+    }
+
+    public sealed override void Click()
+    {
+        if (Interactable) OnClickBtn();
+    }
 
     protected override void OnStateChanged()
     {
-        if (!IsCreated || !Interactable) return;
-        if (IsPressed) this.ScaleTo(MIN_SCALE, _duration / 2, realTime: true);
-        else if (Object.Scale.X < 1) this.ScaleTo(MAX_SCALE, _duration / 2, realTime: true).Then(() => Object.Scale = Vector2.One);
-        else this.ScaleTo(IsHovered ? HOVER_SCALE : 1, 0.06f, realTime: true);
+        if (!IsEnabled) return;
+        float scale = Object.Scale.X;
+        if (IsPressed && Interactable) this.ScaleTo(MIN_SCALE, DURATION / 2, realTime: true);
+        else if (scale < 1) this.ScaleTo(Interactable ? MAX_SCALE : 1, DURATION / 2, realTime: true).Then(() => Object.Scale = Vector2.One);
+        else if (scale <= HOVER_SCALE) this.ScaleTo(IsHovered && Interactable ? HOVER_SCALE : 1, 0.06f, realTime: true);
     }
 
     protected override void OnDisabled()

@@ -1,33 +1,45 @@
+using System.Numerics;
+using UI;
 using VelBase.ViewNavigator;
 
 namespace Kit;
 
-/// <summary>A modal with the usual frame: ribbon, round close button, and <see cref="Body"/> for the content.</summary>
+/// <summary>
+/// A modal with the usual frame: ribbon, round close button, and <see cref="Body"/>, a column that makes the frame as high as what is put
+/// into it. For parts at free places add a widget of <see cref="Width"/> and a height to it.
+/// </summary>
 public abstract class ModalFrame : Modal
 {
-    const float Width = 1000, Margin = 32, HeaderRoom = 76;
+    /// <summary>Of the body, which is also that of five cells.</summary>
+    public const float Width = 928;
+    const float Margin = 36, HeaderRoom = 76;
 
     readonly Label _title;
-    readonly Image _frame;
 
-    protected ModalFrame(float height, string title = "")
+    protected ModalFrame(string title = "")
     {
-        _frame = Add(new Image("ui/modal") { IsTouchTarget = true }.Anchored(0.5f, 0.5f, Width, height));
-        var ribbon = _frame.Add(new Image("ui/title").Anchored(0.5f, 1, 570, 104, 0, -6));
-        _title = ribbon.Add(Pieces.Text(Styles.Title, title, Align.Center).Fill(80, 0, 80, 12));
-        Body = _frame.Add(new Widget().Fill(Margin, HeaderRoom, Margin, Margin));
-        CloseButton = _frame.Add(new UI.BaseButtonUI("ui/btn-round").Anchored(1, 1, 92, 92, -20, -12));
-        CloseButton.Add(new Image("icons/close").Fill(18, 16, 18, 20));
-        CloseButton.OnClick += Close;
+        Body = Add(new Stack { Gap = 24, Padding = new Insets(Margin, HeaderRoom, Margin, Margin + 4), FitHeight = true, IsTouchTarget = true }
+            .Anchored(0.5f, 0.5f, Width + 2 * Margin, 0));
+        Body.Pivot = new Vector2(0.5f);
+        Body.Add(new Image("ui/modal") { IgnoresLayout = true }.Fill());
+        Body.Add(Pieces.Title(out _title, title).Anchored(0.5f, 1, 570, 104, 0, -6)).IgnoresLayout = true;
+        CloseButton = Body.Add(Pieces.CloseButton(Close).Anchored(1, 1, 92, 92, -30, -12));
+        CloseButton.IgnoresLayout = true;
     }
 
-    /// <summary>936 units wide; its height is that of the modal less 108.</summary>
-    protected Widget Body { get; }
-    protected UI.BaseButtonUI CloseButton { get; }
+    protected Stack Body { get; }
+    protected BaseButtonUI CloseButton { get; }
     protected string Title { get => _title.Text; set => _title.Text = value; }
 
-    protected virtual void Close()
+    /// <summary>Buttons side by side below all else, the wider the more they matter.</summary>
+    protected void AddButtons(params ReadOnlySpan<(BaseButtonUI Button, float Share)> buttons)
     {
-        if (ModalContainer.Of(Object) is { IsInTransition: false } container && container.Current == this) container.PopAsync().Forget();
+        const float Gap = 24;
+        var row = Body.Add(new Stack { Horizontal = true, Gap = Gap }.Sized(Width, 110));
+        float shares = 0;
+        foreach (var (_, share) in buttons) shares += share;
+        foreach (var (button, share) in buttons) row.Add(button.Sized((Width - Gap * (buttons.Length - 1)) * share / shares, 110));
     }
+
+    protected virtual void Close() => UIService.CloseModal(this);
 }

@@ -1,33 +1,69 @@
+using System.Numerics;
+using UI;
+
 namespace Kit;
 
-/// <summary>The pieces that views are built of. Place them with At, Across, Fill and Anchored.</summary>
+/// <summary>The plain pieces that views are built of. Place them with At, Across, Fill and Anchored.</summary>
 public static class Pieces
 {
     public static Image Panel() => new("ui/panel") { IsTouchTarget = true };
     public static Image Row() => new("ui/row");
 
+    /// <summary>The lower part of a screen. It runs off the window's edges.</summary>
+    public static Image Sheet() => new("ui/sheet") { IsTouchTarget = true };
+
+    /// <summary>The ribbon over a modal.</summary>
+    public static Image Title(out Label text, string title = "")
+    {
+        var ribbon = new Image("ui/title");
+        text = ribbon.Add(Text(Styles.Title, title, Align.Center).Fill(72, 0, 72, 12));
+        return ribbon;
+    }
+
+    /// <summary>The wooden sign that tells where the player is.</summary>
+    public static Image Plaque(out Label text, string name = "")
+    {
+        var sign = new Image("ui/plaque");
+        text = sign.Add(Text(Styles.OnBattle, name, Align.Center).Fill(40, 0, 40, 4));
+        return sign;
+    }
+
     /// <summary>A picture in a dark well: stats, tabs, features.</summary>
-    public static Widget IconWell(Sprite icon)
+    public static Widget IconWell(Sprite icon) => IconWell(icon, out _);
+
+    public static Widget IconWell(Sprite icon, out Image picture)
     {
         var well = new Image("ui/well");
-        well.Add(new Image(icon) { KeepShape = true }.Fill(6, 6, 6, 6));
+        picture = well.Add(Inside(new Image(icon) { KeepShape = true }, 0.9f));
         return well;
     }
 
-    /// <summary>The red mark in an icon's upper right corner; without text a plain dot.</summary>
-    public static Widget Badge(string text = "")
-    {
-        var badge = new Image("ui/badge").Anchored(1, 1, 44, 44, -6, -6);
-        badge.Add(new Label(new TextStyle(26, Weight.Bold, Palette.Text), text) { Align = Align.Center }.Fill(6, 0, 6, 2));
-        return badge;
-    }
-
     /// <summary>A small gold tag with a level or count.</summary>
-    public static Image Tag(out Label text)
+    public static Image Tag(out Label text, string content = "")
     {
         var tag = new Image("ui/tag");
-        text = tag.Add(new Label(new TextStyle(24, Weight.Bold, Palette.OnGold)) { Align = Align.Center }.Fill(8, 0, 8, 2));
+        text = tag.Add(Text(new TextStyle(24, Weight.Bold, Palette.OnGold), content, Align.Center).Fill(8, 0, 8, 2));
         return tag;
+    }
+
+    /// <summary>The round red button in the corner of what it closes.</summary>
+    public static BaseButtonUI CloseButton(Action close)
+    {
+        var button = new BaseButtonUI("ui/btn-round").Sized(92, 92);
+        button.Add(new Image("icons/close").Fill(16, 14, 16, 18));
+        button.OnClick += close;
+        return button;
+    }
+
+    /// <summary>A thin line between two parts of a panel.</summary>
+    public static Image Divider() => new() { Tint = Palette.Edge };
+
+    public static InputField Input(string hint, int maxLength = 64)
+    {
+        var field = new InputField(Styles.Body, hint, Palette.Quiet.Fade(0.6f)) { MaxLength = maxLength };
+        var well = field.Add(new Image("ui/segment").Fill());
+        well.Object.SiblingIndex = 0;
+        return field;
     }
 
     public static Label Text(TextStyle style, string text = "", Align align = Align.Left) => new(style, text) { Align = align };
@@ -35,46 +71,25 @@ public static class Pieces
     /// <summary>Lines of text, broken where the width ends.</summary>
     public static Label Paragraph(TextStyle style, string text = "", Align align = Align.Left) =>
         new(style, text) { Align = align, Wraps = true, Across = Across.Top, FitHeight = true, LineSpacing = 1.05f, Pivot = new(0.5f, 1) };
-}
 
-/// <summary>A bar that fills from the left.</summary>
-public sealed class Bar : Widget
-{
-    readonly Image _fill;
-
-    public Bar(Color color)
+    /// <summary>In the middle of its parent, as large as this share of it.</summary>
+    public static T Inside<T>(T widget, float share) where T : Widget
     {
-        Add(new Image("ui/track").Fill());
-        _fill = Add(new Image("ui/fill") { Tint = color }.Fill(4, 4, 4, 4));
-        Amount = 1;
+        widget.AnchorMin = new Vector2((1 - share) / 2);
+        widget.AnchorMax = new Vector2((1 + share) / 2);
+        widget.SizeDelta = widget.AnchoredPosition = Vector2.Zero;
+        return widget;
     }
 
-    public Color Color { get => _fill.Tint; set => _fill.Tint = value; }
-
-    public float Amount
+    /// <summary>A child that was hidden after its last use, shown again, or a new one: for toasts, effects and cells that come and go.</summary>
+    public static T Spare<T>(this Widget parent, Func<T> make) where T : Widget
     {
-        get;
-        set
+        foreach (var child in parent.Object.Children)
         {
-            field = Math.Clamp(value, 0, 1);
-            _fill.AnchorMax = _fill.AnchorMax with { X = field };
-            _fill.Visible = field > 0;
+            if (child is not { Active: false, Widget: T spare }) continue;
+            spare.Visible = true;
+            return spare;
         }
+        return parent.Add(make());
     }
-}
-
-/// <summary>A pill with an icon and an amount, as for the currencies.</summary>
-public sealed class Pill : Widget
-{
-    readonly Label _text;
-
-    public Pill(Sprite icon)
-    {
-        Add(new Image("ui/pill").Fill());
-        Icon = Add(new Image(icon) { KeepShape = true }.Anchored(0, 0.5f, 62, 62, 26, 0));
-        _text = Add(Pieces.Text(Styles.Value with { Size = 30 }, align: Align.Right).Fill(60, 0, 24, 2));
-    }
-
-    public Image Icon { get; }
-    public string Text { get => _text.Text; set => _text.Text = value; }
 }

@@ -16,6 +16,7 @@ public sealed class UIController : Widget, IFindable
         Add(new ActivityContainer(UiConstant.ACTIVITIES));
         Add(new ModalContainer(UiConstant.MODAL_PREVIEW));
         Add(new ActivityContainer(UiConstant.ACTIVITY_TUTORIAL));
+        Add(new TutorialHand { Visible = false });
         Add(new ActivityContainer(UiConstant.ACTIVITIES_NOTIFICATION));
         Add(new ActivityContainer(UiConstant.ACTIVITY_SLEEP_MODE));
     }
@@ -37,7 +38,7 @@ public sealed class UIController : Widget, IFindable
         if (Templates.Has(start)) await UIService.OpenActivityAsync(start, playAnimation: false);
         else await ViewOpener.Open(WorkshopScreen.Key);
 
-        if (Boot.Application.Options.OpenView is not { } asked || asked == WorkshopScreen.Key && !Templates.Has(start)) return;
+        if (Boot.Application.Options.OpenView is not { } asked) return;
         await Wait.Until(() => ScreenContainer.Find(UiConstant.SCREENS)?.Current != null
             && ActivityContainer.Find(UiConstant.ACTIVITIES)?.Activities.ContainsKey(start) == false);
         await ViewOpener.Open(asked);

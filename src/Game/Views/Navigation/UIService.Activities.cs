@@ -1,4 +1,4 @@
-using Localize;
+using static Localize.LocalizeService;
 using Resource;
 using VelBase.ViewNavigator;
 
@@ -66,7 +66,7 @@ public static partial class UIService
 
     /// <summary>Tells the player why something was refused.</summary>
     public static void ShowLogicCodePopup(int logicCode) =>
-        ShowToastNotification(LocalizeService.GetLocalizedString($"logic_code_{logicCode}"));
+        ShowToastNotification(GetLocalizedString($"logic_code_{logicCode}"));
 
     // --- Rewards ---
 

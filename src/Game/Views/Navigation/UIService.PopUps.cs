@@ -1,4 +1,4 @@
-using Localize;
+using static Localize.LocalizeService;
 using Resource;
 using VelBase.ViewNavigator;
 
@@ -10,7 +10,7 @@ public static partial class UIService
     public static Task OpenModalPopupConfirm(Action? onClickYes, string content, string? textYes = null, string? textNo = null,
         Action? onClickNo = null, bool playAnimation = true, bool haveNoButton = true, bool reverseButton = false,
         string layerModal = UiConstant.MODALS) =>
-        Ask(ModalType.modal_pop_up_confirm, playAnimation, layerModal, new ModalConfirmData("notice".Localized(), content, onClickYes, onClickNo,
+        Ask(ModalType.modal_pop_up_confirm, playAnimation, layerModal, new ModalConfirmData(GetLocalizedString("notice"), content, onClickYes, onClickNo,
             textYes.Or("confirm"), textNo.Or("no"), haveNoButton, reverseButton));
 
     /// <summary>The same under a title of its own.</summary>
@@ -21,8 +21,8 @@ public static partial class UIService
 
     public static Task OpenModalPopupWarning(Action? onClickYes, string content, Action? onClickCancel = null, bool playAnimation = true,
         bool haveNoButton = true, bool reverseButton = false) =>
-        Ask(ModalType.modal_pop_up_warning, playAnimation, UiConstant.MODALS, new ModalConfirmData("warning".Localized(), content, onClickYes,
-            onClickCancel, "confirm".Localized(), "cancel".Localized(), haveNoButton, reverseButton));
+        Ask(ModalType.modal_pop_up_warning, playAnimation, UiConstant.MODALS, new ModalConfirmData(GetLocalizedString("warning"), content, onClickYes,
+            onClickCancel, GetLocalizedString("confirm"), GetLocalizedString("cancel"), haveNoButton, reverseButton));
 
     /// <summary>Lets the player choose how often to sweep.</summary>
     public static Task OpenModalSweepConfirm(Action<int> onSweep, ResourceItem resourceItem, int sweepAdQuantity, string title,
@@ -51,11 +51,11 @@ public static partial class UIService
             return;
         }
         if (!await BackKeyHelper.TrySteps())
-            OpenModalPopupWarning(Boot.Application.AskToQuit, "are_you_sure_to_quit".Localized()).Forget();
+            OpenModalPopupWarning(Boot.Application.AskToQuit, GetLocalizedString("are_you_sure_to_quit")).Forget();
     }
 
     static Task Ask(ModalType modalType, bool playAnimation, string layer, ModalConfirmData data) =>
         Push(ModalsOf(layer), modalType, playAnimation, null, null, [data]);
 
-    static string Or(this string? text, string key) => string.IsNullOrEmpty(text) ? key.Localized() : text;
+    static string Or(this string? text, string key) => string.IsNullOrEmpty(text) ? GetLocalizedString(key) : text;
 }

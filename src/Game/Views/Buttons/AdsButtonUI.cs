@@ -1,0 +1,36 @@
+using Kit;
+using Messengers;
+using static Localize.LocalizeService;
+
+namespace UI;
+
+/// <summary>A button for something that an advertisement pays. Its film disappears for players who need to watch none.</summary>
+public class AdsButtonUI : BaseButtonUI
+{
+    public AdsButtonUI(string name = "") : base(ButtonLook.Ad, name) => this.Sized(400, 96);
+
+    protected override void OnCreated() => this.Sub(MessageId.remove_ads_add_more, SetIconAd);
+
+    protected override void OnEnabled() => SetIconAd();
+
+    public void SetIconAd() => Film!.Visible = !FeatureLinks.CanActiveRemoveAd();
+
+    /// <summary>Tells how many are left.</summary>
+    public void SetData(int currentWatchAd, int maxWatchAd, bool canWatchAd) => SetData($"{maxWatchAd - currentWatchAd}/{maxWatchAd}", canWatchAd);
+}
+
+/// <summary>The same with a time to wait between two advertisements.</summary>
+public sealed class AdsButtonRemainUI : AdsButtonUI
+{
+    readonly TimeRemainUI _timeRemainUI;
+
+    public AdsButtonRemainUI() => _timeRemainUI = Add(new TimeRemainUI(ButtonLook.Disabled.Text, Align.Center) { Visible = false }.Fill(92, 0, 20, 9));
+
+    public void SetData(int currentWatchAd, int maxWatchAd, bool canWatchAd, TimeSpan timeRemain, Action? onFinish)
+    {
+        bool hasToWait = currentWatchAd < maxWatchAd && !canWatchAd;
+        SetData(hasToWait ? "" : GetLocalizedString("spin"), canWatchAd);
+        _timeRemainUI.Visible = hasToWait;
+        if (hasToWait) _timeRemainUI.SetData(timeRemain, onFinish);
+    }
+}

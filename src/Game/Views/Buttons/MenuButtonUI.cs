@@ -1,0 +1,36 @@
+using Kit;
+
+namespace UI;
+
+/// <summary>A tab of the main screen's lower bar. The chosen one rises and glows.</summary>
+public sealed class MenuButtonUI : BaseButtonUI
+{
+    readonly Image _onClickObj, _icon;
+    readonly Label _name;
+    Action<MenuButtonUI>? _onClickAction;
+
+    public MenuButtonUI(SheetType sheetType, Sprite icon, string name) : base("ui/tabbar")
+    {
+        SheetType = sheetType;
+        this.Sized(180, 152);
+        SetSprite(Art.Sprite("ui/tabbar"));
+        _onClickObj = Add(new Image("ui/tab-on").Fill(4, -24, 4, 0));
+        _icon = Add(new Image(icon) { KeepShape = true });
+        _name = Add(Pieces.Text(Styles.Name with { Size = 28 }, name, Align.Center).Fill(6, 98, 6, 12));
+        SetStateButton(false);
+        OnClick += () => _onClickAction?.Invoke(this);
+    }
+
+    public SheetType SheetType { get; }
+
+    public void SetOnClick(Action<MenuButtonUI> onClick) => _onClickAction = onClick;
+
+    public bool IsButtonActive() => _onClickObj.Visible;
+
+    public void SetStateButton(bool isOn)
+    {
+        _onClickObj.Visible = isOn;
+        _name.Color = isOn ? Palette.Text : Palette.Quiet;
+        _icon.Anchored(0.5f, 1, isOn ? 104 : 80, isOn ? 104 : 80, 0, isOn ? -38 : -60);
+    }
+}

@@ -1,0 +1,48 @@
+using Money;
+using Sprites;
+
+namespace UI;
+
+/// <summary>The coin and the amount on a button that costs something; red when the player has too little.</summary>
+sealed class PriceLabel : Widget
+{
+    static readonly TextStyle
+        s_enough = new(34, Weight.Bold, Kit.Palette.OnGold),
+        s_notEnough = s_enough with { Color = Kit.Palette.TooDear },
+        s_maximum = s_enough with { Color = Kit.Palette.Maximum };
+
+    readonly Image _moneyIcon;
+    readonly Label _quantity;
+
+    public PriceLabel()
+    {
+        this.Fill();
+        _moneyIcon = Add(new Image(LoadSpriteService.LoadCurrencyIcon(MoneyType.gold)) { KeepShape = true }.Anchored(0, 0.5f, 62, 62, 42, 4));
+        _quantity = Add(new Label(s_enough) { Align = Align.Center });
+        Lay(hasIcon: true);
+    }
+
+    public void SetMoneyIcon(MoneyType type) => _moneyIcon.Sprite = LoadSpriteService.LoadCurrencyIcon(type);
+
+    public void SetData(string quantity, bool isEnough)
+    {
+        Lay(hasIcon: true);
+        _quantity.Text = quantity;
+        _quantity.Style = isEnough ? s_enough : s_notEnough;
+        _moneyIcon.Alpha = isEnough ? 1 : 0.6f;
+    }
+
+    /// <summary>Nothing more to buy.</summary>
+    public void SetMax(string text)
+    {
+        Lay(hasIcon: false);
+        _quantity.Text = text;
+        _quantity.Style = s_maximum;
+    }
+
+    void Lay(bool hasIcon)
+    {
+        _moneyIcon.Visible = hasIcon;
+        _quantity.Fill(hasIcon ? 80 : 16, 0, 16, 8);
+    }
+}

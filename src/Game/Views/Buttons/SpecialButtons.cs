@@ -1,0 +1,83 @@
+using Kit;
+using static Localize.LocalizeService;
+
+namespace UI;
+
+/// <summary>Opens and folds up what lies below it.</summary>
+public sealed class ExpandButtonUI : BaseButtonUI
+{
+    readonly Image _iconExpand;
+    Action? _callback;
+
+    public ExpandButtonUI() : base("ui/btn-secondary")
+    {
+        _iconExpand = Add(new Image("icons/arrow") { KeepShape = true }.Fill(12, 10, 12, 16));
+        OnClick += () => _callback?.Invoke();
+    }
+
+    public void Initialize(bool expand, Action callback)
+    {
+        _callback = callback;
+        SetIconExpand(expand);
+    }
+
+    /// <summary>The arrow points to where the content goes.</summary>
+    public void SetIconExpand(bool expand) => _iconExpand.Object.Rotation = expand ? 180 : 0;
+}
+
+public class BaseGachaButtonUI() : BaseButtonUI(ButtonLook.Primary)
+{
+    public void SetNumberOfGacha(int number) => SetButtonName(GetLocalizedString("summon_x", number));
+}
+
+public sealed class OpenModalButtonUI : BaseButtonUI
+{
+    readonly ModalType _modalType;
+
+    public OpenModalButtonUI(ButtonLook look, string name, ModalType modalType) : base(look, name)
+    {
+        _modalType = modalType;
+        OnClick += OpenModal;
+    }
+
+    public void OpenModal() => UIService.OpenModalAsync(_modalType).Forget();
+}
+
+public sealed class QuestButtonUI() : BaseButtonUI(ButtonLook.Claim, GetLocalizedString("claim"))
+{
+    Action? _onClick;
+
+    public void SetData(bool isClaimable, Action? onClick)
+    {
+        SetInteractable(isClaimable);
+        _onClick = onClick;
+    }
+
+    protected override void OnClickBtn()
+    {
+        base.OnClickBtn();
+        _onClick?.Invoke();
+    }
+}
+
+/// <summary>An offer that is there for a while and then gone.</summary>
+public sealed class RemainingButtonUI : BaseButtonUI
+{
+    readonly TimeRemainUI _timeRemainUI;
+    Action? _onClick;
+
+    public RemainingButtonUI(Sprite icon) : base("ui/feature")
+    {
+        this.Sized(96, 96);
+        Add(new Image(icon) { KeepShape = true }.Fill(12, 12, 12, 12));
+        _timeRemainUI = Add(new TimeRemainUI(Styles.OnBattleSmall, Align.Center).Anchored(0.5f, 0, 136, 32, 0, -14));
+        OnClick += () => _onClick?.Invoke();
+    }
+
+    public void InitData(Action onClick, TimeSpan timeSpan)
+    {
+        Visible = true;
+        _onClick = onClick;
+        _timeRemainUI.SetData(timeSpan, () => Visible = false, removeWhenDisable: false);
+    }
+}

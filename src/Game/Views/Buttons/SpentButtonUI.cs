@@ -1,0 +1,83 @@
+using Money;
+using Resource;
+
+namespace UI;
+
+/// <summary>A button with a price. It only shows whether the player can pay; what a click does then is the owner's choice.</summary>
+public class SpentButtonUI : BaseButtonUI
+{
+    readonly PriceLabel _price;
+
+    public SpentButtonUI() : base("ui/btn-price", "ui/btn-price-off")
+    {
+        this.Sized(300, 84);
+        _price = Add(new PriceLabel());
+    }
+
+    public void SetMoneyIcon(MoneyType type) => _price.SetMoneyIcon(type);
+
+    public void SetData(in BigNumber quantity, bool canInteractable, bool isNotEnoughMoney) =>
+        SetData(quantity.GetValueTextInNormal(false), canInteractable, isNotEnoughMoney);
+
+    public void SetData(int quantity, bool canInteractable, bool isNotEnoughMoney) => SetData($"{quantity}", canInteractable, isNotEnoughMoney);
+
+    public void SetData(string quantity, bool canInteractable, bool isNotEnoughMoney)
+    {
+        _price.SetData(quantity, !isNotEnoughMoney);
+        SetSprite(canInteractable);
+    }
+}
+
+/// <summary>The same, for buying again and again while it is held.</summary>
+public class SpentButtonHoldUI : ButtonHold
+{
+    static readonly Sprite s_normalSprite = Art.Sprite("ui/btn-price"), s_disableSprite = Art.Sprite("ui/btn-price-off"), s_maxSprite = Art.Sprite("ui/btn-disabled");
+
+    readonly Image _targetImage;
+    readonly PriceLabel _price;
+
+    public SpentButtonHoldUI()
+    {
+        this.Sized(300, 84);
+        _targetImage = Add(new Image(s_normalSprite).Fill());
+        _price = Add(new PriceLabel());
+    }
+
+    public void SetMoneyIcon(MoneyType type) => _price.SetMoneyIcon(type);
+
+    public void SetData(string quantity, bool canInteract)
+    {
+        _price.SetData(quantity, canInteract);
+        SetSprite(canInteract);
+    }
+
+    public void SetSprite(bool canInteract) => _targetImage.Sprite = canInteract ? s_normalSprite : s_disableSprite;
+
+    /// <summary>There is no further level.</summary>
+    public void SetMax()
+    {
+        _price.SetMax(Localize.LocalizeService.GetLocalizedString("max"));
+        _targetImage.Sprite = s_maxSprite;
+    }
+}
+
+/// <summary>Claims what the mine brought: for free, for an advertisement, or not yet.</summary>
+public sealed class MineClaimButton : SpentButtonUI
+{
+    static readonly Sprite s_normalSprite = Art.Sprite("ui/btn-claim"), s_adSprite = Art.Sprite("ui/btn-ad");
+
+    public void SetQuantity(int quantity) => SetData(quantity, IsInteractable(), isNotEnoughMoney: false);
+
+    public void SetStageButton(PlayMineType type)
+    {
+        if (type == PlayMineType.None)
+        {
+            SetSprite(false);
+            return;
+        }
+        SetInteractable(true, changeSprite: false);
+        SetSprite(type == PlayMineType.Free ? s_normalSprite : s_adSprite);
+    }
+}
+
+public enum PlayMineType { None, Free, Ad }

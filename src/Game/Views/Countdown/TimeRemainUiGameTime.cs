@@ -1,0 +1,95 @@
+using System.Numerics;
+using Kit;
+using Sound;
+using TimeManager;
+using VelBase.Singletons;
+
+namespace UI;
+
+/// <summary>Counts down in game time and may warn with a sound and a beating text when little is left.</summary>
+public sealed class TimeRemainUiGameTime : Widget, IUpdateInGameTime
+{
+    static readonly TimeSpan s_warningTime = TimeSpan.FromSeconds(16);
+
+    readonly Label _timeRemain;
+    readonly Color _color;
+    Action? _onCountDownAction, _onFinish;
+    bool _showDay, _warningRunOutTime, _isWarning;
+    TimeSpan _remainTime;
+
+    public TimeRemainUiGameTime(TextStyle style, Align align = Align.Center)
+    {
+        _color = style.Color;
+        _timeRemain = Add(Pieces.Text(style, align: align).Fill());
+    }
+
+    public void SetData(TimeSpan timeRemain, Action? onFinish = null, bool showDay = false, Action? onCountDown = null, bool warningRunOutTime = false)
+    {
+        (_onFinish, _showDay, _onCountDownAction, _warningRunOutTime, _isWarning) = (onFinish, showDay, onCountDown, warningRunOutTime, false);
+        StartCountTime(timeRemain);
+    }
+
+    public void StartCountTime(TimeSpan timeRemain)
+    {
+        CalmDown();
+        _remainTime = timeRemain;
+        _timeRemain.Text = timeRemain.ToStringForDisplay(_showDay);
+        Singleton.Of<TimeUpdateService>().RegisterUpdateInGameTime(this);
+    }
+
+    /// <summary>Seen from the next beat on.</summary>
+    public void AddTime(TimeSpan time) => _remainTime += time;
+
+    public void DisplayTimeOnly(TimeSpan time, bool showDay)
+    {
+        _timeRemain.Text = time.ToStringForDisplay(showDay);
+        RemoveUpdateTime();
+    }
+
+    public void UpdateInGameTime(float deltaTime)
+    {
+        _remainTime -= TimeSpan.FromSeconds(deltaTime);
+        if (_remainTime <= TimeSpan.Zero)
+        {
+            var finish = _onFinish;
+            RemoveUpdateTime();
+            finish?.Invoke();
+            return;
+        }
+        if (_remainTime <= s_warningTime) Warning();
+        _timeRemain.Text = _remainTime.ToStringForDisplay(_showDay);
+        _onCountDownAction?.Invoke();
+    }
+
+    public void RemoveUpdateTime()
+    {
+        Singleton.Of<TimeUpdateService>().RemoveUpdateInGameTime(this);
+        (_onCountDownAction, _onFinish) = (null, null);
+        CalmDown();
+    }
+
+    protected override void OnDisabled() => RemoveUpdateTime();
+
+    void Warning()
+    {
+        if (!_isWarning && _warningRunOutTime)
+        {
+            AudioUtil.PlaySfx(AudioClipName.timer);
+            HighlightText();
+        }
+        _isWarning = true;
+    }
+
+    void HighlightText()
+    {
+        _timeRemain.Color = Palette.Loss;
+        Tween.Run(_timeRemain, "beat", 0.5f, t => _timeRemain.Object.Scale = new Vector2(1 + 0.12f * MathF.Sin(t * MathF.PI)), Ease.Linear).Then(HighlightText);
+    }
+
+    void CalmDown()
+    {
+        Tween.Kill(_timeRemain);
+        _timeRemain.Object.Scale = Vector2.One;
+        _timeRemain.Color = _color;
+    }
+}

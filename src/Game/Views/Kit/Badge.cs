@@ -1,0 +1,27 @@
+namespace Kit;
+
+/// <summary>The red mark in an icon's upper right corner; without text a plain dot.</summary>
+public sealed class Badge : Widget
+{
+    const float Smallest = 44;
+    readonly Label _text;
+
+    public Badge(string text = "")
+    {
+        this.Anchored(1, 1, Smallest, Smallest, -8, -8);
+        Add(new Image("ui/badge").Fill());
+        _text = Add(Pieces.Text(new TextStyle(26, Weight.Bold, Palette.Text), "", Align.Center).Fill(0, 0, 0, 3));
+        Text = text;
+    }
+
+    public string Text
+    {
+        get => _text.Text;
+        set
+        {
+            _text.Text = value;
+            // Wide enough for what it says.
+            SizeDelta = SizeDelta with { X = Math.Max(Smallest, 28 + 16 * value.Length) };
+        }
+    }
+}

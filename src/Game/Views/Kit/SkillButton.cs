@@ -1,0 +1,41 @@
+using UI;
+
+namespace Kit;
+
+/// <summary>A round skill over the battle; while it rests a shadow shrinks over it and the seconds count down.</summary>
+public sealed class SkillButton : BaseButtonUI
+{
+    readonly Image _icon, _shadow;
+    readonly Label _seconds;
+    int _shown = -1;
+
+    public SkillButton(Sprite? icon = null) : base("ui/skill")
+    {
+        this.Sized(116, 116);
+        _icon = Add(new Image(icon) { KeepShape = true }.Fill(20, 20, 20, 20));
+        _shadow = Add(new Image(Art.Sprite("ui/skill").White) { Tint = Palette.Ink.Fade(0.7f), Filling = Filling.Pie, Visible = false }.Fill(12, 12, 12, 12));
+        _seconds = Add(Pieces.Text(Styles.OnBattle with { Size = 40, Outline = 5 }, "", Align.Center).Fill(0, 0, 0, 4));
+        Icon = icon;
+    }
+
+    /// <summary>None: nothing is learnt yet.</summary>
+    public Sprite? Icon
+    {
+        set
+        {
+            _icon.Sprite = value;
+            _icon.Visible = value != null;
+        }
+    }
+
+    /// <summary>Called each frame while the skill rests, and with 0 when it is ready.</summary>
+    public void SetCooldown(float left, float whole)
+    {
+        _shadow.Visible = left > 0;
+        _shadow.Amount = whole > 0 ? left / whole : 0;
+        int seconds = (int)MathF.Ceiling(left);
+        if (seconds == _shown) return;
+        _shown = seconds;
+        _seconds.Text = seconds > 0 ? seconds.ToString() : "";
+    }
+}

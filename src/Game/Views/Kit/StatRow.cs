@@ -1,0 +1,30 @@
+namespace Kit;
+
+/// <summary>A row of a list: picture, name, a quiet line below it, a value and what it would gain. A button fits at its right end.</summary>
+public sealed class StatRow : Widget
+{
+    public const float Height = 102, ButtonLeft = 720;
+
+    readonly Image _icon;
+    readonly Label _name, _note, _value, _gain;
+
+    public StatRow(Sprite icon, string name)
+    {
+        this.Sized(1032, Height);
+        Add(Pieces.Row().Fill());
+        Add(Pieces.IconWell(icon, out _icon).At(10, 7, 84, 84));
+        _name = Add(Pieces.Text(Styles.Name, name).At(114, 12, 330, 42));
+        _note = Add(Pieces.Text(Styles.Small).At(114, 52, 330, 34));
+        _value = Add(Pieces.Text(Styles.Value, align: Align.Right).At(450, 10, 232, 44));
+        _gain = Add(Pieces.Text(Styles.Small with { Color = Palette.Gain }, align: Align.Right).At(450, 52, 232, 34));
+    }
+
+    public Sprite Icon { set => _icon.Sprite = value; }
+    public string Name { set => _name.Text = value; }
+    public string Note { set => _note.Text = value; }
+    public string Value { set => _value.Text = value; }
+    public string Gain { set => _gain.Text = value; }
+
+    /// <summary>Puts a button where the player expects it.</summary>
+    public T Action<T>(T button) where T : Widget => Add(button.At(ButtonLeft, 7, 300, 84));
+}

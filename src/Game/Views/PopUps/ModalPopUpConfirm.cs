@@ -1,0 +1,54 @@
+using Kit;
+
+namespace UI;
+
+/// <param name="haveNoButton">The button for no is there.</param>
+/// <param name="reverseButton">The two buttons change places.</param>
+public readonly record struct ModalConfirmData(string title, string content, Action? onYesClick, Action? onNoClick, string textYes, string textNo,
+    bool haveNoButton = true, bool reverseButton = false);
+
+/// <summary>A question with one or two answers. What was chosen runs once the popup has gone.</summary>
+public sealed class ModalPopUpConfirm : ModalFrame
+{
+    readonly Label _content;
+    readonly Stack _row;
+    readonly BaseButtonUI _buttonYes, _buttonNo;
+    ModalConfirmData _data;
+    bool _onClickYes;
+
+    public ModalPopUpConfirm()
+    {
+        CloseButton.Visible = false;
+        _content = Body.Add(Pieces.Paragraph(Styles.Body with { Size = 32 }, "", Align.Center).Sized(Width - 80, 0));
+        _row = Body.Add(new Stack { Horizontal = true, Gap = 24, Along = 0.5f }.Sized(Width, 110));
+        _buttonNo = _row.Add(new BaseButtonUI(ButtonLook.Secondary).Named("no").Sized(400, 110));
+        _buttonYes = _row.Add(new BaseButtonUI(ButtonLook.Primary).Named("yes").Sized(400, 110));
+        _buttonYes.OnClick += OnClickYes;
+        _buttonNo.OnClick += Close;
+    }
+
+    public override Task Initialize(object?[] args)
+    {
+        if (args is [ModalConfirmData data, ..]) SetData(data);
+        return Task.CompletedTask;
+    }
+
+    void SetData(in ModalConfirmData data)
+    {
+        _data = data;
+        Title = data.title;
+        _content.Text = data.content;
+        _buttonYes.SetButtonName(data.textYes);
+        _buttonNo.SetButtonName(data.textNo);
+        _buttonNo.Visible = data.haveNoButton;
+        _row.Reverse = data.reverseButton;
+    }
+
+    void OnClickYes()
+    {
+        _onClickYes = true;
+        Close();
+    }
+
+    public override void DidPopExit(object?[] args) => (_onClickYes ? _data.onYesClick : _data.onNoClick)?.Invoke();
+}

@@ -1,0 +1,65 @@
+using Kit;
+using Resource;
+using Sprites;
+
+namespace UI;
+
+/// <summary>One reward: its picture on a plate by kind and rarity, how much of it, and a tap that tells more.</summary>
+public class ModuleUiItemReward : ItemCell
+{
+    static readonly Sprite s_holderMoney = Art.Sprite("box_rarity/holder_item_money"), s_holderSpecial = Art.Sprite("box_rarity/holder_item_special");
+
+    Image? _iconType;
+    bool _isShowPreview, _previewHeroBp, _showAllValues;
+    Action? _onClickItem;
+
+    public ResourceItem ResourceItem { get; private set; } = new();
+
+    /// <param name="previewHeroBp">Heroes open their preview too.</param>
+    /// <param name="showAllValues">Writes the amount in full.</param>
+    public virtual void InitData(ResourceItem resourceItem, bool isShowPreview = true, bool previewHeroBp = false, bool showAllValues = false)
+    {
+        (ResourceItem, _isShowPreview, _previewHeroBp, _showAllValues) = (resourceItem, isShowPreview, previewHeroBp, showAllValues);
+        Icon = LoadSpriteService.LoadIcon(resourceItem.ResourceType, resourceItem.ResourceId);
+        LoadHolderImage(resourceItem);
+        LoadIconType(resourceItem.ResourceType);
+        LoadValue(resourceItem);
+    }
+
+    public void SetOnClick(Action callback) => _onClickItem = callback;
+
+    /// <summary>An amount of -1 has no end. Gems are counted one by one.</summary>
+    protected virtual void LoadValue(ResourceItem item)
+    {
+        var amount = item.ResourceBigNumber;
+        bool isGem = item is { ResourceType: ResourceType.money, ResourceId: (int)Money.MoneyType.gem };
+        Count = amount.GetValueInInteger() == -1 ? "∞"
+            : _showAllValues || isGem ? amount.GetValueInDouble().ToString(System.Globalization.CultureInfo.InvariantCulture)
+            : amount.GetValueTextInNormal(false);
+    }
+
+    protected virtual void LoadHolderImage(ResourceItem item) => SetSprite(item.ResourceType switch
+    {
+        ResourceType.remove_ads or ResourceType.auto_booster or ResourceType.hero => s_holderSpecial,
+        ResourceType.pet or ResourceType.gear_weapon or ResourceType.gear_armor or ResourceType.skill =>
+            LoadSpriteService.LoadHolderRaritySprite(RarityService.GetRarity(item.ResourceType, item.ResourceId)),
+        _ => s_holderMoney,
+    });
+
+    /// <summary>Tells weapons from armors.</summary>
+    protected virtual void LoadIconType(ResourceType type)
+    {
+        string? name = type switch { ResourceType.gear_weapon => "weapon_icon_type", ResourceType.gear_armor => "armor_icon_type", _ => null };
+        if (name != null) (_iconType ??= Add(new Image().Anchored(0, 1, 52, 52, 22, -22))).Sprite = LoadSpriteService.LoadIconType(name);
+        if (_iconType != null) _iconType.Visible = name != null;
+    }
+
+    public override void PlaySound() { }
+
+    protected override void OnClickBtn()
+    {
+        base.OnClickBtn();
+        _onClickItem?.Invoke();
+        if (_isShowPreview) FeatureLinks.ShowPreview(ResourceItem.ResourceType, ResourceItem.ResourceId, _previewHeroBp);
+    }
+}

@@ -1,0 +1,96 @@
+using Kit;
+using Messengers;
+using Notification;
+using Tutorial;
+using VelBase.ViewNavigator;
+
+namespace UI;
+
+/// <summary>A tab of a view: the page it shows, its caption and its mark.</summary>
+public readonly record struct SheetTab(SheetType SheetType, string Name, NotificationType Notification = NotificationType.none);
+
+/// <summary>A row of tabs over pages of their own. Pages are made ready one after the other while the first one shows already.</summary>
+public sealed class SheetCustomMenuBarController : Widget
+{
+    readonly SheetTab[] _tabs;
+    readonly Segments _buttons;
+    readonly SheetContainer _sheetContainer;
+    bool _isInitialized, _isProcessing;
+
+    /// <param name="sheetContainer">Where the pages are shown; it stands in the same view.</param>
+    public SheetCustomMenuBarController(SheetContainer sheetContainer, params SheetTab[] tabs)
+    {
+        (_sheetContainer, _tabs) = (sheetContainer, tabs);
+        this.Sized(ModalFrame.Width, 68);
+        _buttons = Add(new Segments([.. tabs.Select(tab => tab.Name)]).Fill());
+        _buttons.Tapped += place => Process(place, []).Forget();
+        for (int i = 0; i < tabs.Length; i++)
+            if (tabs[i].Notification != NotificationType.none) _buttons[i].Add(new NotificationObserver(tabs[i].Notification));
+    }
+
+    /// <param name="initAll">Off: done as soon as the first page is ready; the others follow.</param>
+    public async Task Initialize(bool initAll = true)
+    {
+        await _sheetContainer.RegisterAsync(KeyOf(0));
+        if (initAll) await InitializeLeftSheets();
+        else InitializeLeftSheets().Forget();
+    }
+
+    public void GoToFirstSheet() => Go(0, []);
+
+    /// <param name="targetId">Something on the page that it shall show.</param>
+    public void GoToSheet(SheetType sheetType, int targetId = -1)
+    {
+        int place = PlaceOf(sheetType);
+        if (place >= 0) Go(place, targetId == -1 ? [] : [targetId]);
+    }
+
+    public bool IsSheetTypeInThis(SheetType sheetType) => PlaceOf(sheetType) >= 0;
+
+    public bool IsSheetTypeInActive(SheetType sheetType) =>
+        _sheetContainer.ActiveSheet is { Object.ActiveInHierarchy: true } active && active.ResourcePath == sheetType.ToString();
+
+    public void ShowTutorialHand(SheetType sheetType)
+    {
+        int place = PlaceOf(sheetType);
+        if (place >= 0) TutorialHand.PointAt(_buttons[place]);
+    }
+
+    public void HideTutorialHand() => TutorialHand.Hide();
+
+    int PlaceOf(SheetType sheetType) => Array.FindIndex(_tabs, tab => tab.SheetType == sheetType);
+
+    string KeyOf(int place) => _tabs[place].SheetType.ToString();
+
+    async Task InitializeLeftSheets()
+    {
+        for (int i = 1; i < _tabs.Length && !IsDestroyed; i++) await _sheetContainer.RegisterAsync(KeyOf(i));
+        _isInitialized = true;
+    }
+
+    void Go(int place, object?[] args)
+    {
+        _buttons.Select(place);
+        Process(place, args).Forget();
+    }
+
+    async Task Process(int place, object?[] args)
+    {
+        if (_isProcessing) return;
+        _isProcessing = true;
+        try
+        {
+            if (!_isInitialized) await Wait.Until(() => _isInitialized, Lifetime);
+            if (_sheetContainer.IsInTransition) return;
+            if (IsSheetTypeInActive(_tabs[place].SheetType)) await _sheetContainer.ActiveSheet!.WillEnter(args);
+            else await _sheetContainer.ShowAsync(KeyOf(place), playAnimation: false, args);
+            this.Pub(TutorialMessageId.sheet_opened, _tabs[place].SheetType);
+        }
+        finally
+        {
+            _isProcessing = false;
+            // A tap that came too soon has moved the highlight only.
+            if (_sheetContainer.ActiveSheet is { } active) _buttons.Select(Array.FindIndex(_tabs, tab => tab.SheetType.ToString() == active.ResourcePath));
+        }
+    }
+}

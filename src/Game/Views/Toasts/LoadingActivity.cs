@@ -1,0 +1,32 @@
+using Kit;
+using VelBase.ViewNavigator;
+
+namespace UI;
+
+/// <summary>Keeps the player from tapping while something outside is awaited, ten seconds at most.</summary>
+public sealed class LoadingActivity : Activity
+{
+    const float MAX_TIME_SHOW = 10;
+
+    readonly Image _lantern;
+
+    public LoadingActivity()
+    {
+        Add(new Image { Tint = Palette.Ink.Fade(0.6f), IsTouchTarget = true }.Fill(-10, -10, -10, -10));
+        _lantern = Add(new Image("icons/lantern") { Pivot = new(0.5f, 0.95f) }.Anchored(0.5f, 0.5f, 180, 180, 0, 90));
+    }
+
+    public override Task Initialize(object?[] args)
+    {
+        Tween.Run(this, "close", MAX_TIME_SHOW, _ => { }).Then(UIService.CloseLoadingActivity);
+        return Task.CompletedTask;
+    }
+
+    public override Task WillHide(object?[] args)
+    {
+        Tween.Kill(this, "close");
+        return Task.CompletedTask;
+    }
+
+    protected override void OnUpdate(float seconds) => _lantern.Object.Rotation = 16 * MathF.Sin((float)(Loop.RealTime * 3.5));
+}

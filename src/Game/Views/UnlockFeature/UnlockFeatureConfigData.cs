@@ -1,0 +1,48 @@
+using System.Text.Json;
+using Config;
+
+namespace UnlockFeature;
+
+/// <summary>What opens a feature. Of the last two only yes or no counts.</summary>
+public enum UnlockConditionType { quest = 1, campaign, mini_game_floor, artifact, player_first_die }
+
+public readonly record struct UnlockConditionCsv(UnlockConditionType unlockCondition, int conditionValue);
+
+/// <param name="unlockedContent">Its opening is celebrated.</param>
+/// <param name="conditions">All have to hold.</param>
+public sealed record UnlockFeatureCsv(FeatureType featureType, bool unlockedContent, UnlockConditionCsv[] conditions);
+
+/// <summary>Which features open when; what is not listed is always open.</summary>
+public sealed class UnlockFeatureConfigData : ICheckedTable
+{
+    // In this order, since of several that open at once the first is celebrated.
+    readonly List<UnlockFeatureCsv> _rows = [];
+
+    /// <summary>A row of the economy: id, conditions such as ["quest", 5], and whether there is a modal.</summary>
+    public sealed record Numbers(FeatureType Id, JsonElement[][] Conditions, int Modal);
+
+    public static UnlockFeatureConfigData Compute(Numbers[] numbers)
+    {
+        var table = new UnlockFeatureConfigData();
+        table._rows.AddRange(numbers.Select(row => new UnlockFeatureCsv(row.Id, row.Modal != 0, [.. row.Conditions.Select(Condition)])));
+        return table;
+    }
+
+    public bool TryGetUnlockFeatureData(FeatureType feature, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out UnlockFeatureCsv? row) =>
+        (row = _rows.Find(each => each.featureType == feature)) != null;
+
+    public IEnumerable<UnlockFeatureCsv> GetUnlockFeatureDataByConditionType(UnlockConditionType type) =>
+        _rows.Where(row => row.conditions.Any(condition => condition.unlockCondition == type));
+
+    public void Check(TableCheck check)
+    {
+        for (int i = 0; i < _rows.Count; i++)
+            if (_rows[i].unlockedContent) check.Text($"features[{i}]", UnlockFeatureService.ContentKey(_rows[i].featureType));
+    }
+
+    static UnlockConditionCsv Condition(JsonElement[] words)
+    {
+        var type = Enum.Parse<UnlockConditionType>(words[0].GetString()!);
+        return new UnlockConditionCsv(type, type >= UnlockConditionType.artifact ? 1 : words[1].GetInt32());
+    }
+}

@@ -1,0 +1,54 @@
+using Kit;
+using static Localize.LocalizeService;
+
+namespace UI;
+
+/// <summary>How far a thing is to its next level; yellow when it is full.</summary>
+public sealed class ProcessLevelItemUI : Widget
+{
+    readonly Bar _fillImage;
+
+    public ProcessLevelItemUI() => _fillImage = Add(new Bar(Palette.Experience).Fill());
+
+    public void SetData(float currentProcess, float maxProcess, bool isMaxLevel)
+    {
+        _fillImage.Amount = isMaxLevel ? 1 : currentProcess / maxProcess;
+        _fillImage.Color = isMaxLevel || currentProcess >= maxProcess ? Palette.Maximum : Palette.Experience;
+        _fillImage.Text.Color = isMaxLevel ? Palette.Maximum : Palette.Text;
+        _fillImage.Text.Text = isMaxLevel ? GetLocalizedString("max") : $"{currentProcess}/{maxProcess}";
+    }
+}
+
+/// <summary>The same with the level before it.</summary>
+public sealed class ProcessLevelDetailUI : Widget
+{
+    readonly Label _level;
+    readonly ProcessLevelItemUI _processLevel;
+
+    public ProcessLevelDetailUI()
+    {
+        this.Sized(420, 40);
+        _processLevel = Add(new ProcessLevelItemUI().Fill(44, 4, 0, 4));
+        Add(Pieces.Tag(out _level).Anchored(0, 0.5f, 68, 40, 34));
+    }
+
+    public void SetData(int level, float currentProcess, float maxProcess, bool isMaxLevel)
+    {
+        _level.Text = $"{level}";
+        _processLevel.SetData(currentProcess, maxProcess, isMaxLevel);
+    }
+}
+
+/// <summary>A plain count.</summary>
+public sealed class ProcessUI : Widget
+{
+    readonly Bar _fillImage;
+
+    public ProcessUI() => _fillImage = Add(new Bar(Palette.Accent).Fill());
+
+    public void SetData(int currentValue, int maxValue, bool isMax)
+    {
+        _fillImage.Amount = isMax || maxValue <= 0 ? 1 : (float)currentValue / maxValue;
+        _fillImage.Text.Text = isMax ? GetLocalizedString("max") : $"{currentValue}/{maxValue}";
+    }
+}

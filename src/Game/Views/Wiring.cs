@@ -1,0 +1,51 @@
+using Config;
+using Notification;
+using Resource;
+using UI;
+using UnlockFeature;
+using VelBase;
+using VelBase.Singletons;
+using Workshop;
+
+namespace PlayerData;
+
+public static partial class PlayerService
+{
+    public static NotificationService NotificationService => Singleton.Of<NotificationService>();
+    public static UnlockFeatureService UnlockFeatureService => Singleton.Of<UnlockFeatureService>();
+}
+
+public static partial class Wiring
+{
+    static partial void Views()
+    {
+        Tables.Add(() => UnlockFeatureConfigData.Compute(Curves.Read<UnlockFeatureConfigData.Numbers[]>("features")));
+
+        Templates.Add<WorkshopScreen>(WorkshopScreen.Key);
+        Templates.Add<LoneSheetScreen>(LoneSheetScreen.Key);
+
+        Templates.Add<ModalPopUpConfirm>(nameof(ModalType.modal_pop_up_confirm), () => [Question(haveNoButton: true)]);
+        Templates.Add<ModalPopUpConfirm>(nameof(ModalType.modal_pop_up_warning), () => [Question(haveNoButton: false)]);
+        Templates.Add<ModalShowRewardUI>(nameof(ModalType.modal_show_rewards), () => [SomeRewards(12)]);
+        Templates.Add<ModalPreviewRewardUI>(nameof(ModalType.modal_preview_rewards), () => [SomeRewards(33)]);
+        Templates.Add<ModalShowRewardRouletteUI>(nameof(ModalType.modal_show_rewards_roulette), () => [SomeRewards(1)[0]]);
+        Templates.Add<ModalOnUnlockFeature>(nameof(ModalType.modal_on_unlock_feature), () => [FeatureType.roulette]);
+        Templates.Add<ActivityToastNotification>(nameof(ActivityType.activity_toast_notification));
+        Templates.Add<ActivityToastPower>(nameof(ActivityType.activity_toast_power));
+        Templates.Add<ActivityToastShortReward>(nameof(ActivityType.activity_toast_short_reward));
+        Templates.Add<LoadingActivity>(nameof(ActivityType.activity_loading));
+        Templates.Add<ActivityTouchEffect>(nameof(ActivityType.activity_touch_effect));
+    }
+
+    static ModalConfirmData Question(bool haveNoButton) => new("A quick word", "Shall the lamp be lit?", null, null, "Yes", "No", haveNoButton);
+
+    static List<ResourceItem> SomeRewards(int count)
+    {
+        ResourceItem[] some =
+        [
+            new(ResourceType.money, 1, 1500), new(ResourceType.money, 0, 48200), new(ResourceType.gear_weapon, 101, 1), new(ResourceType.pet, 104, 2),
+            new(ResourceType.skill, 107, 3), new(ResourceType.hero, 101, 1), new(ResourceType.money, 2, -1), new(ResourceType.gear_armor, 103, 1),
+        ];
+        return [.. Enumerable.Range(0, count).Select(i => some[i % some.Length])];
+    }
+}

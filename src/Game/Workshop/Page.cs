@@ -1,0 +1,34 @@
+using Kit;
+
+namespace Workshop;
+
+/// <summary>A page of the workshop: headings with samples below them, each with its name.</summary>
+abstract class Page : ScrollView
+{
+    protected const float Width = 1032;
+
+    readonly Stack _column;
+
+    protected Page() => _column = SetContent(new Stack { Gap = 16, Padding = new Insets(24, 8, 24, 40) });
+
+    protected T Put<T>(T widget) where T : Widget => _column.Add(widget);
+
+    protected void Heading(string name)
+    {
+        Put(Pieces.Text(Styles.Heading with { Size = 32, Color = Palette.Accent }, name).Sized(Width, 42));
+        Put(Pieces.Divider().Sized(Width, 3));
+    }
+
+    /// <summary>Samples side by side. One without a name gets no room for it.</summary>
+    protected void Samples(float height, params ReadOnlySpan<(Widget Sample, string Name)> samples)
+    {
+        var row = Put(new Stack { Horizontal = true, Gap = 18, Along = 0.5f, Across = 1 }.Sized(Width, height));
+        foreach (var (sample, name) in samples)
+        {
+            var size = sample.SizeDelta;
+            var place = row.Add(new Widget().Sized(size.X, height));
+            place.Add(sample.Anchored(0.5f, 1, size.X, size.Y, 0, -(name == "" ? height : height - 34) / 2));
+            if (name != "") place.Add(Pieces.Text(new TextStyle(20, Weight.Medium, Palette.Quiet), name, Align.Center).Anchored(0.5f, 0, size.X + 16, 30, 0, 15));
+        }
+    }
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Kit;
+
+namespace Workshop;
+
+/// <summary>Figures in their animations, a road that moves, effects and floating numbers.</summary>
+sealed class RoadPage : Page
+{
+    // Far from any battle that may go on at the same time.
+    const float Start = 5000;
+    static readonly string[] s_animations = ["idle", "run", "attack", "hit"], s_effects = ["hit", "critical", "heal", "level-up", "puff", "blast"];
+
+    readonly Camera _camera = new() { Zoom = 100, Smoothness = 0.01f };
+    readonly SceneObject _world = new("workshop road", Scene.Root) { Position = new(Start, 0) };
+    readonly SceneObject _walker;
+    readonly EffectView _effect;
+    readonly WorldWindow _window;
+    readonly FloatingNumbers _numbers;
+
+    public RoadPage()
+    {
+        Heading("A road, effects and numbers");
+        _window = Put(new WorldWindow(_camera) { Ground = 190 }.Sized(Width, 700));
+        _numbers = _window.Add(new FloatingNumbers().Fill());
+        new SceneObject("land", _world).Add(new LandView(_camera) { Land = "bg11", Layer = -10 });
+        new SceneObject("grass", _world).Add(new LandView(_camera) { Land = "bg11", Layer = 10, IsFront = true });
+        _walker = new SceneObject("walker", _world);
+        Walk("hero_101", -2.4f, 180, facesLeft: false);
+        Walk("Enemy401", 1.4f, 140, facesLeft: true);
+        Walk("Enemy403", 3.2f, 140, facesLeft: true);
+        _effect = new SceneObject("effect", _walker) { Position = new(0, 1) }.Add(new EffectView { Layer = 5 });
+        _camera.Target = _walker;
+        _camera.Position = new Vector2(Start, 0);
+
+        Heading("Idle, run, attack, hit");
+        foreach (string look in new[] { "hero_101", "Enemy401", "Enemy4401", "Pet101" })
+        {
+            var row = Put(new Stack { Horizontal = true, Gap = 8 }.Sized(Width, 230));
+            foreach (string animation in s_animations)
+            {
+                var place = row.Add(new Widget().Sized(250, 230));
+                var figure = place.Add(new FigureImage(look) { Zoom = look == "Enemy4401" ? 0.5f : 0.72f }.Anchored(0.5f, 0, 10, 10, 0, 24));
+                Repeat(figure.Puppet, animation);
+            }
+        }
+        Play().Forget();
+    }
+
+    // The hero's blows have numbers.
+    static void Repeat(Puppet puppet, string animation)
+    {
+        string name = animation == "attack" && !puppet.Has(animation) ? "attack_1" : animation;
+        puppet.Play(name, loop: true);
+    }
+
+    void Walk(string look, float place, float shadow, bool facesLeft) =>
+        new SceneObject(look, _walker) { Position = new(place, 0.1f) }.Add(new FigureView(look) { ShadowWidth = shadow, FacesLeft = facesLeft }).Puppet.Play("run", loop: true);
+
+    protected override void OnUpdate(float seconds)
+    {
+        base.OnUpdate(seconds);
+        _walker.Position += new Vector2(seconds * 1.5f, 0);
+    }
+
+    async Task Play()
+    {
+        for (int i = 0; ; i = (i + 1) % s_effects.Length)
+        {
+            await Wait.Seconds(0.5f, Lifetime);
+            _effect.Effect.Start(s_effects[i]);
+            var (text, style) = i switch
+            {
+                1 => ("1.84K", FloatingNumbers.Critical),
+                2 => ("+95", FloatingNumbers.Heal),
+                5 => ("9.2K", FloatingNumbers.Skill),
+                _ => ("612", FloatingNumbers.Hit),
+            };
+            _numbers.Show(text, style, _window.FromWorld(_effect.Object.WorldPosition + new Vector2(Chance.Range(-1, 1), 1.2f)));
+        }
+    }
+
+    protected override void OnDestroyed() => _world.Destroy();
+}

@@ -1,0 +1,36 @@
+using Kit;
+using Resource;
+
+namespace Workshop;
+
+/// <summary>Sizes, outlines, colours, broken lines, and both languages.</summary>
+sealed class TextPage : Page
+{
+    public TextPage()
+    {
+        Heading("Text: size, weight, outline");
+        Samples(70, (Say(Styles.Title, "Screen 46", 270), ""), (Say(Styles.Heading, "Heading 42", 260), ""), (Say(Styles.Value, "Value 34", 170), ""), (Say(Styles.Name, "Name 32", 150), ""));
+        Samples(70, (Say(Styles.Body, "Body 28", 130), ""), (Say(Styles.Small, "Small 25", 130), ""), (Say(Styles.Count, "Lv.34", 100), ""), (Say(Styles.OnBattle, "On battle", 190), ""),
+            (Say(FloatingNumbers.Critical, "1.84K", 200), ""));
+        Samples(70, (Say(Styles.Small with { Color = Palette.Gain }, "+210", 90), ""), (Say(Styles.Small with { Color = Palette.Loss }, "-4%", 90), ""),
+            (Say(Styles.Value with { Color = Palette.Maximum }, "MAX", 100), ""));
+        Samples(60, [.. Enum.GetValues<RarityEnum>().Where(rarity => rarity >= 0).Order()
+            .Select(rarity => ((Widget)Say(Styles.Rarity(RarityService.GetColor(rarity), 26), rarity.ToString(), 130), ""))]);
+
+        Heading("Lines and mark-up");
+        Put(Pieces.Paragraph(Styles.Body, "<color=#FFC64D>Every 8th strike sets the road alight</color> for 240% attack over 3 seconds. <b>Bold words</b> stand out, "
+            + "long texts are broken where the width ends, and a line break is kept:\nhere it was.").Sized(Width, 0));
+        Put(Pieces.Text(Styles.Heading, "A line that is too long for its place gets smaller instead of running over the edge of it").Sized(Width, 60));
+
+        foreach (string language in new[] { "en", "de" })
+        {
+            Heading(language == "en" ? "English" : "Deutsch");
+            foreach (string key in new[] { "are_you_sure_to_quit", "unlock_feature_title", "roulette_unlock_content", "mine_unlock_content" })
+                Put(Pieces.Paragraph(Styles.Body, In(language, key)).Sized(Width, 0));
+        }
+    }
+
+    static string In(string language, string key) => key + language;
+
+    static Label Say(TextStyle style, string text, float width) => Pieces.Text(style, text, Align.Center).Sized(width, 60);
+}

@@ -1,0 +1,44 @@
+using UI;
+using VelBase;
+using VelBase.ViewNavigator;
+
+namespace Workshop;
+
+/// <summary>Opens any view by its key, with the arguments that its template has for that: for --open, the workshop and the tests.</summary>
+public static class ViewOpener
+{
+    /// <param name="view">A key, or one with a number as argument: "workshop:2".</param>
+    public static Task Open(string view)
+    {
+        string[] parts = view.Split(':');
+        string key = parts[0];
+        var window = new WindowOptions(key);
+        object?[] args = parts.Length > 1 && int.TryParse(parts[1], out int number) ? [number] : Templates.SampleOf(key);
+        if (Is<Modal>(key)) return ModalContainer.Find(UiConstant.MODALS)!.PushAsync(window, args);
+        if (Is<Activity>(key)) return ActivityContainer.Find(UiConstant.ACTIVITIES)!.ShowAsync(window, args);
+        if (Is<Sheet>(key)) return ScreenContainer.Find(UiConstant.SCREENS)!.PushAsync(new WindowOptions(LoneSheetScreen.Key), key);
+        return ScreenContainer.Find(UiConstant.SCREENS)!.PushAsync(window, args);
+    }
+
+    static bool Is<T>(string key) where T : View => Templates.KeysOf<T>().Contains(key);
+}
+
+/// <summary>Shows a page without the tab bar that it belongs to.</summary>
+public sealed class LoneSheetScreen : Screen
+{
+    public const string Key = "workshop_sheet";
+
+    readonly SheetContainer _sheets;
+
+    public LoneSheetScreen()
+    {
+        Add(new Image { Tint = Kit.Palette.Panel, IsTouchTarget = true }.Fill());
+        _sheets = Add(new SheetContainer(Key));
+    }
+
+    public override async Task Initialize(object?[] args)
+    {
+        if (args is not [string key]) return;
+        if (await _sheets.RegisterAsync(key, Templates.SampleOf(key)) is { } id) await _sheets.ShowAsync(id);
+    }
+}

@@ -1,0 +1,45 @@
+using Kit;
+using Resource;
+using UI;
+using VelBase;
+using VelBase.ViewNavigator;
+
+namespace Workshop;
+
+/// <summary>Opens every view that there is, and says things to the player.</summary>
+sealed class ViewPage : Page
+{
+    public ViewPage()
+    {
+        Heading("Messages");
+        Buttons(("A toast", () => UIService.ShowToastNotification("The lamp is lit again")), ("Power", ShowPower),
+            ("A reward", () => ShowReward().Forget()), ("Hand", () => TutorialHand.PointAt(this)));
+        Heading("Views");
+        var keys = Templates.KeysOf<View>().Where(key => key != WorkshopScreen.Key).Order().ToArray();
+        foreach (var some in keys.Chunk(2)) Buttons([.. some.Select(key => (key, (Action)(() => ViewOpener.Open(key).Forget())))]);
+    }
+
+    void Buttons(params ReadOnlySpan<(string Name, Action Click)> buttons)
+    {
+        var row = Put(new Stack { Horizontal = true, Gap = 16 }.Sized(Width, 84));
+        foreach (var (name, click) in buttons)
+        {
+            var button = row.Add(new BaseButtonUI(ButtonLook.Secondary, name).Sized((Width + 16) / buttons.Length - 16, 84));
+            button.OnClick += click;
+        }
+    }
+
+    static async Task ShowReward()
+    {
+        await Layer.ShowAsync(new WindowOptions(nameof(ActivityType.activity_toast_short_reward)));
+        UIService.ShowReward(new ResourceItem(ResourceType.money, 1, 300));
+    }
+
+    static async void ShowPower()
+    {
+        await Layer.ShowAsync(new WindowOptions(nameof(ActivityType.activity_toast_power)));
+        UIService.ShowToastPowerChange(BigNumber.Normal(Chance.Next(1000, 90000)));
+    }
+
+    static ActivityContainer Layer => ActivityContainer.Find(UiConstant.ACTIVITIES_NOTIFICATION)!;
+}

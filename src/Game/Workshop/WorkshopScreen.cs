@@ -1,0 +1,39 @@
+using Kit;
+using VelBase.ViewNavigator;
+
+namespace Workshop;
+
+/// <summary>Shows what the engine and the kit can do, for those who build the views.</summary>
+public sealed class WorkshopScreen : Screen
+{
+    public const string Key = "workshop";
+
+    static readonly (string Name, Func<Widget> Make)[] s_pages =
+        [("Kit", () => new KitPage()), ("Road", () => new RoadPage()), ("Texts", () => new TextPage()), ("Lists", () => new ListPage()), ("Views", () => new ViewPage())];
+
+    readonly Segments _tabs;
+    readonly Widget _room;
+
+    public WorkshopScreen()
+    {
+        Add(new Image { Tint = Palette.Panel, IsTouchTarget = true }.Fill());
+        _room = Add(new Widget().Fill(0, 116));
+        _tabs = Add(new Segments([.. s_pages.Select(page => page.Name)]).Across(24, 68, 24, 24));
+        _tabs.Tapped += Show;
+    }
+
+    /// <summary>May be told which page to begin with.</summary>
+    public override Task Initialize(object?[] args)
+    {
+        int page = args is [int wanted] ? wanted : 0;
+        _tabs.Select(page);
+        Show(page);
+        return Task.CompletedTask;
+    }
+
+    void Show(int page)
+    {
+        _room.Object.DestroyChildren();
+        _room.Add(s_pages[page].Make().Fill());
+    }
+}
