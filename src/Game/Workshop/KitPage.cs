@@ -48,7 +48,7 @@ sealed class KitPage : Page
         Samples(170, (new ItemCell().Sized(132, 132), "empty"), (Cell("sword", RarityEnum.legendary, cell => cell.Count = "Lv.34"), "Count"),
             (Cell("sword", RarityEnum.legendary, cell => cell.IsSelected = true), "IsSelected"), (Cell("tunic", RarityEnum.epic, cell => cell.IsInUse = true), "IsInUse"),
             (Cell("ring", RarityEnum.rare, cell => cell.SetNoti(true)), "SetNoti"), (Cell("bow", RarityEnum.epic, cell => cell.IsLocked = true), "IsLocked"),
-            (Pieces.IconWell(Art.Sprite("icons/heart")).Sized(132, 132), "IconWell"));
+            (Well("icons/heart"), "IconWell"));
 
         Heading("Tab bar");
         var bar = Put(new Stack { Horizontal = true, Across = 1 }.Sized(6 * 172, 176));
@@ -88,6 +88,13 @@ sealed class KitPage : Page
     static StatRow Stat(string icon, string name, string note, string value, string gain) => new(Art.Sprite(icon), name) { Note = note, Value = value, Gain = gain };
 
     static Bar Life(Color color, float amount) => new Bar(color) { Amount = amount }.Sized(170, 24);
+
+    static Widget Well(string icon)
+    {
+        var row = Pieces.Row().Sized(132, 132);
+        row.Add(Pieces.IconWell(Art.Sprite(icon)).Fill(10, 10, 10, 10));
+        return row;
+    }
 
     static Widget Marked(string text)
     {

@@ -8,7 +8,7 @@ sealed class RoadPage : Page
 {
     // Far from any battle that may go on at the same time.
     const float Start = 5000;
-    static readonly string[] s_animations = ["idle", "run", "attack", "hit"], s_effects = ["hit", "critical", "heal", "level-up", "puff", "blast"];
+    static readonly string[] s_animations = ["idle", "run", "attack", "hit"], s_effects = ["hit", "critical", "heal", "level-up", "blast"];
 
     readonly Camera _camera = new() { Zoom = 100, Smoothness = 0.01f };
     readonly SceneObject _world = new("workshop road", Scene.Root) { Position = new(Start, 0) };
@@ -27,7 +27,7 @@ sealed class RoadPage : Page
         _walker = new SceneObject("walker", _world);
         Walk("hero_101", -2.4f, 180, facesLeft: false);
         Walk("Enemy401", 1.4f, 140, facesLeft: true);
-        Walk("Enemy403", 3.2f, 140, facesLeft: true);
+        Walk("Enemy401", 3.2f, 140, facesLeft: true);
         _effect = new SceneObject("effect", _walker) { Position = new(0, 1) }.Add(new EffectView { Layer = 5 });
         _camera.Target = _walker;
         _camera.Position = new Vector2(Start, 0);
@@ -40,17 +40,11 @@ sealed class RoadPage : Page
             {
                 var place = row.Add(new Widget().Sized(250, 230));
                 var figure = place.Add(new FigureImage(look) { Zoom = look == "Enemy4401" ? 0.5f : 0.72f }.Anchored(0.5f, 0, 10, 10, 0, 24));
-                Repeat(figure.Puppet, animation);
+                // The hero's blows have numbers.
+                figure.Puppet.Play(figure.Puppet.Has(animation) ? animation : $"{animation}_1", loop: true);
             }
         }
         Play().Forget();
-    }
-
-    // The hero's blows have numbers.
-    static void Repeat(Puppet puppet, string animation)
-    {
-        string name = animation == "attack" && !puppet.Has(animation) ? "attack_1" : animation;
-        puppet.Play(name, loop: true);
     }
 
     void Walk(string look, float place, float shadow, bool facesLeft) =>
@@ -72,7 +66,7 @@ sealed class RoadPage : Page
             {
                 1 => ("1.84K", FloatingNumbers.Critical),
                 2 => ("+95", FloatingNumbers.Heal),
-                5 => ("9.2K", FloatingNumbers.Skill),
+                4 => ("9.2K", FloatingNumbers.Skill),
                 _ => ("612", FloatingNumbers.Hit),
             };
             _numbers.Show(text, style, _window.FromWorld(_effect.Object.WorldPosition + new Vector2(Chance.Range(-1, 1), 1.2f)));

@@ -1,4 +1,5 @@
 using Kit;
+using Localize;
 using Resource;
 
 namespace Workshop;
@@ -22,15 +23,13 @@ sealed class TextPage : Page
             + "long texts are broken where the width ends, and a line break is kept:\nhere it was.").Sized(Width, 0));
         Put(Pieces.Text(Styles.Heading, "A line that is too long for its place gets smaller instead of running over the edge of it").Sized(Width, 60));
 
-        foreach (string language in new[] { "en", "de" })
+        foreach (var locale in Locale.All)
         {
-            Heading(language == "en" ? "English" : "Deutsch");
-            foreach (string key in new[] { "are_you_sure_to_quit", "unlock_feature_title", "roulette_unlock_content", "mine_unlock_content" })
-                Put(Pieces.Paragraph(Styles.Body, In(language, key)).Sized(Width, 0));
+            Heading(locale.NativeName);
+            foreach (string key in new[] { "unlock_feature_title", "mine_unlock_content", "mini_game_unlock_content", "event_angry_giant_unlock_content" })
+                Put(Pieces.Paragraph(Styles.Body, LocalizeService.GetOverrideLocalize("views", key, locale)).Sized(Width, 0));
         }
     }
-
-    static string In(string language, string key) => key + language;
 
     static Label Say(TextStyle style, string text, float width) => Pieces.Text(style, text, Align.Center).Sized(width, 60);
 }

@@ -57,7 +57,7 @@ public static partial class UIService
 
     static async Task FirstShowToastNotification(ActivityContainer container, string content)
     {
-        var shown = await container.ShowAsync(new WindowOptions(nameof(ActivityType.activity_toast_notification)));
+        var shown = await container.ShowAsync(new WindowOptions(nameof(ActivityType.activity_toast_notification), PlayAnimation: false));
         (shown as ActivityToastNotification)?.ShowToastNotification(content);
     }
 

@@ -9,7 +9,7 @@ namespace UI;
 public class ModalShowRewardUI : ModalFrame
 {
     const int RewardThreshold = 20;
-    const float ScrollHeight = 760;
+    const float ScrollHeight = 850;
 
     readonly ModuleShowItemRewards _moduleShowItemRewards = new() { FitHeight = true };
     readonly EffectImage? _shine;

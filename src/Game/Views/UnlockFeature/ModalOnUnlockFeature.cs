@@ -20,9 +20,7 @@ public sealed class ModalOnUnlockFeature : ModalFrame
         _hero = stage.Add(new FigureImage("hero_101") { Zoom = 1.25f }.Anchored(0.32f, 0, 10, 10, 0, 20));
         var plate = stage.Add(new Image("ui/plate-neutral").Anchored(0.7f, 0.5f, 260, 260));
         _icon = plate.Add(Pieces.Inside(new Image { KeepShape = true }, 0.8f));
-        _content = Body.Add(Pieces.Paragraph(Styles.Name, "", Align.Center).Sized(Width - 60, 0));
-        _content.FitHeight = false;
-        _content.Sized(Width - 60, 130);
+        _content = Body.Add(new Label(Styles.Name) { Align = Align.Center, Wraps = true }.Sized(Width - 60, 130));
     }
 
     public override Task Initialize(object?[] args)

@@ -1,0 +1,75 @@
+using Messengers;
+using Notification;
+using PlayerData;
+using UI;
+using UnlockFeature;
+
+namespace Views;
+
+/// <summary>What tells the player that something is closed, open or to be done.</summary>
+[Collection("Game")]
+public sealed class GateTests : IDisposable
+{
+    readonly Room _room = new();
+
+    public void Dispose() => _room.Dispose();
+
+    [Fact]
+    public void A_feature_opens_when_all_its_conditions_hold_and_is_announced_only_then()
+    {
+        int quest = 8, artifacts = 0;
+        var gates = PlayerService.UnlockFeatureService;
+        var announced = new List<string>();
+        this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, features => announced.Add(string.Join(' ', features)));
+        gates.AddProgress(UnlockConditionType.quest, () => quest, value => $"quest {value}", MessageId.on_main_quest_new_created);
+        gates.AddProgress(UnlockConditionType.artifact, () => artifacts, _ => "an artifact", MessageId.land_unlocked_success);
+        Room.Run(0.1);
+
+        Assert.True(gates.IsUnlocked(FeatureType.item));
+        Assert.Equal(new UnlockFeatureMessage(false, "quest 9"), gates.GetUnlockFeatureData(FeatureType.skill));
+        Reach(8);
+        Assert.Empty(announced);
+        Reach(9);
+        Assert.Equal(["skill auto_skill skill_slot1"], announced);
+        Assert.Equal(ModalType.modal_on_unlock_feature.ToString(), Room.Modals.Current?.ResourcePath);
+
+        Reach(50);
+        Assert.Equal(new UnlockFeatureMessage(false, "an artifact"), gates.GetUnlockFeatureData(FeatureType.artifact));
+        artifacts = 1;
+        for (int i = 0; i < 2; i++) this.Pub(MessageId.land_unlocked_success);
+        Assert.Equal(["skill auto_skill skill_slot1", "world_land", "artifact"], announced);
+
+        void Reach(int next)
+        {
+            quest = next;
+            this.Pub(MessageId.on_main_quest_new_created, next);
+            Room.Run(0.3);
+        }
+    }
+
+    [Theory]
+    [InlineData("none none", "none")]
+    [InlineData("ad none", "ad")]
+    [InlineData("ad dot", "dot")]
+    [InlineData("dot ad", "dot")]
+    public void A_tab_shows_what_lies_below_it(string below, string expected)
+    {
+        var states = below.Split(' ').Select(Enum.Parse<ShowNotificationType>).ToArray();
+        var marks = PlayerService.NotificationService;
+        marks.Add(NotificationType.weapon, () => states[0], NotificationType.hero_info);
+        marks.Add(NotificationType.armor, () => states[1], NotificationType.hero_info);
+        marks.Add(NotificationType.hero_info, parent: NotificationType.hero);
+        var told = new List<string>();
+        foreach (var type in new[] { NotificationType.armor, NotificationType.weapon, NotificationType.hero_info, NotificationType.hero })
+            this.Sub<NotificationType, ShowNotificationType>(type, state => told.Add($"{type} {state}"));
+
+        marks.PushNotification(NotificationType.weapon);
+        marks.PushNotification(NotificationType.mail);
+        Assert.Equal([$"weapon {states[0]}", $"hero_info {expected}", $"hero {expected}"], told);
+
+        FeatureLinks.CanActiveRemoveAd = () => true;
+        var withoutAds = marks.CheckCanShowNotification(NotificationType.hero);
+        FeatureLinks.CanActiveRemoveAd = () => false;
+        Assert.Equal(expected == "none" ? ShowNotificationType.none : ShowNotificationType.dot, withoutAds);
+    }
+}

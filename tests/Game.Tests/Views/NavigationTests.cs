@@ -1,0 +1,190 @@
+using System.Diagnostics;
+using Kit;
+using Messengers;
+using Resource;
+using Tutorial;
+using UI;
+using VelBase;
+using VelBase.ViewNavigator;
+
+namespace Views;
+
+[Collection("Game")]
+public sealed class NavigationTests : IDisposable
+{
+    readonly Room _room = new();
+
+    public void Dispose() => _room.Dispose();
+
+    static string[] Open => [.. Room.Modals.Views.Select(view => view.ResourcePath)];
+
+    [Fact]
+    public void A_modal_is_open_once_and_comes_back_on_top()
+    {
+        UIService.OpenModalAsync(ModalType.modal_pop_up_confirm).Forget();
+        Room.Run(0.3);
+        UIService.OpenModalAsync(ModalType.modal_show_rewards, args: new List<ResourceItem>()).Forget();
+        // The layer is still moving: this one is refused, and the open one has to stay.
+        UIService.OpenModalAsync(ModalType.modal_pop_up_confirm).Forget();
+        Room.Run(0.3);
+        Assert.Equal(["modal_pop_up_confirm", "modal_show_rewards"], Open);
+
+        UIService.OpenModalAsync(ModalType.modal_pop_up_confirm).Forget();
+        Room.Run(0.3);
+        Assert.Equal(["modal_show_rewards", "modal_pop_up_confirm"], Open);
+
+        UIService.CloseAllModals();
+        Room.Run(0.3);
+        Assert.Empty(Room.Modals.Object.Children);
+        Assert.Empty(_room.Errors);
+    }
+
+    sealed class Failing : Modal
+    {
+        public static string Step = "";
+
+        static void Pass(string step)
+        {
+            if (step == Step) throw new InvalidOperationException($"failed in {step}");
+        }
+
+        public Failing() => Pass("constructor");
+        protected override void OnCreated() => Pass(nameof(OnCreated));
+        public override async Task Initialize(object?[] args)
+        {
+            await Wait.NextFrame();
+            Pass(nameof(Initialize));
+        }
+        public override Task WillPushEnter(object?[] args)
+        {
+            Pass(nameof(WillPushEnter));
+            return Task.CompletedTask;
+        }
+    }
+
+    [Theory]
+    [InlineData("constructor")]
+    [InlineData("OnCreated")]
+    [InlineData("Initialize")]
+    [InlineData("WillPushEnter")]
+    public void A_view_that_fails_while_opening_is_gone_and_logged_and_the_next_one_opens(string step)
+    {
+        Failing.Step = step;
+        Templates.Add<Failing>(nameof(ModalType.modal_cheat));
+        UIService.OpenModalAsync(ModalType.modal_cheat).Forget();
+        Room.Run(0.3);
+        Assert.Empty(Room.Modals.Object.Children);
+        Assert.Contains($"failed in {step}", Assert.Single(_room.Errors));
+
+        UIService.OpenModalAsync(ModalType.modal_pop_up_confirm).Forget();
+        Room.Run(0.3);
+        Assert.Equal(["modal_pop_up_confirm"], Open);
+    }
+
+    [Theory]
+    [InlineData("yes", "yes")]
+    [InlineData("no", "no")]
+    [InlineData("back key", "no")]
+    [InlineData("backdrop", "no")]
+    public void The_answer_to_a_question_runs_once_when_the_popup_has_gone(string way, string expected)
+    {
+        var answers = new List<string>();
+        UIService.OpenModalPopupConfirm(() => answers.Add($"yes, {Open.Length} open"), "Shall we?", onClickNo: () => answers.Add($"no, {Open.Length} open")).Forget();
+        Room.Run(0.3);
+        var popup = Room.Modals.Current!;
+        if (way == "back key") Touch.GoBack();
+        else if (way == "backdrop") _room.Finger.Tap(new(5, 5));
+        else for (int i = 0; i < 3; i++) _room.Tap(Room.Named(popup, way));
+        Assert.Empty(answers);
+        Room.Run(0.3);
+        Assert.Equal([$"{expected}, 0 open"], answers);
+    }
+
+    [Fact]
+    public void The_back_key_closes_the_nearest_first_and_asks_before_it_quits()
+    {
+        int quits = 0, closedSheets = 0;
+        bool isSheetOpen = true;
+        void Quit() => quits++;
+        Boot.Application.QuitAsked += Quit;
+        BackKeyHelper.AddStep(10, () =>
+        {
+            bool wasOpen = isSheetOpen;
+            if (wasOpen) closedSheets++;
+            isSheetOpen = false;
+            return Task.FromResult(wasOpen);
+        });
+        UIService.OpenModalAsync(ModalType.modal_show_rewards).Forget();
+        UIService.OpenActivityAsync(nameof(ActivityType.activity_loading)).Forget();
+        Room.Run(0.3);
+        var activities = ActivityContainer.Find(UiConstant.ACTIVITIES)!.Activities;
+
+        Back();
+        Assert.Equal((0, 1), (activities.Count, Open.Length));
+        Back();
+        Assert.Equal((0, 0), (Open.Length, closedSheets));
+        Back();
+        Assert.Equal((0, 1), (Open.Length, closedSheets));
+        Back();
+        Assert.Equal(["modal_pop_up_warning"], Open);
+        _room.Tap(Room.Named(Room.Modals.Current!, "yes"));
+        Room.Run(0.3);
+        Assert.Equal(1, quits);
+        Boot.Application.QuitAsked -= Quit;
+
+        static void Back()
+        {
+            Touch.GoBack();
+            Room.Run(0.3);
+        }
+    }
+
+    [Fact]
+    public void The_tutorial_hears_what_opens_and_its_hand_finds_named_parts()
+    {
+        var heard = new List<ModalType>();
+        this.Sub<TutorialMessageId, ModalType>(TutorialMessageId.tutorial_modal_opened, heard.Add);
+        UIService.OpenModalAsync(ModalType.modal_pop_up_confirm, args: new ModalConfirmData("", "", null, null, "", "")).Forget();
+        Room.Run(0.3);
+        Assert.Equal([ModalType.modal_pop_up_confirm], heard);
+
+        Assert.False(TutorialHand.PointAt("modal_pop_up_confirm", "maybe"));
+        Assert.True(TutorialHand.PointAt("modal_pop_up_confirm", "yes"));
+        var hand = Scene.Find<TutorialHand>()!;
+        Assert.True(hand.CanvasRect.Inflate(20, 20).Contains(Room.Named(Room.Modals.Current!, "yes").CanvasRect.Center));
+        UIService.CloseModal();
+        Room.Run(0.3);
+        Assert.False(hand.Visible);
+    }
+
+    sealed class FortyCells : ModalFrame
+    {
+        public FortyCells() : base("Bag")
+        {
+            var grid = Body.Add(new Grid { FitHeight = true }.Sized(Width, 0));
+            for (int i = 0; i < 40; i++) grid.Add(new ItemCell().Show(Art.Sprite("icons/sword"), RarityEnum.epic, $"Lv.{i}"));
+            AddButtons((new BaseButtonUI(ButtonLook.Secondary, "Melt down"), 2), (new BaseButtonUI(ButtonLook.Primary, "Equip"), 3));
+        }
+    }
+
+    [Fact]
+    public void A_modal_with_forty_cells_opens_without_a_hitch()
+    {
+        Templates.Add<FortyCells>(nameof(ModalType.modal_cheat));
+        var times = new List<double>();
+        for (int i = 0; i < 30; i++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            UIService.OpenModalAsync(ModalType.modal_cheat).Forget();
+            Loop.Tick(0.016);
+            Boot.Application.Canvas.LayoutNow();
+            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            Room.Run(0.3);
+            UIService.CloseModal();
+            Room.Run(0.3);
+        }
+        // The median, since other programs may take the processor meanwhile.
+        double typical = times.Order().ElementAt(times.Count / 2);
+        Assert.True(typical < 8, $"It takes {typical:0.0} ms.");
+    }
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+using UI;
+using VelBase;
+using VelBase.ViewNavigator;
+using Workshop;
+
+namespace Views;
+
+/// <summary>A player who taps fast and everywhere, over all views that are entered as templates. New ones join by themselves.</summary>
+[Collection("Game")]
+public sealed class QuickFingerTests
+{
+    const int Taps = 3000;
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_quick_finger_leaves_nothing_behind_and_no_button_dead(int seed)
+    {
+        using var room = new Room(seed);
+        var random = new Random(seed);
+        string[] keys = [.. Templates.KeysOf<View>().Order()];
+        Assert.NotEmpty(keys);
+        var size = Boot.Application.Canvas.Size;
+
+        for (int i = 0; i < Taps; i++)
+        {
+            if (i % 12 == 0) ViewOpener.Open(keys[random.Next(keys.Length)]).Forget();
+            if (i % 40 == 0) Touch.GoBack();
+            var place = new Vector2(random.NextSingle(), random.NextSingle()) * size;
+            room.Finger.Press(place);
+            if (i % 5 == 0) room.Finger.Move(place + new Vector2(0, 200));
+            if (i % 3 == 0) Loop.Tick(0.016);
+            room.Finger.Lift(place);
+            if (i % 2 == 0) Loop.Tick(random.NextDouble() * 0.1);
+        }
+        CloseAll();
+
+        Assert.Empty(room.Errors);
+        foreach (var layer in Boot.Application.Canvas.Object.GetAllInChildren<Widget>().Where(widget => widget is ModalContainer or ActivityContainer))
+            Assert.Empty(layer.Object.Children);
+
+        int taps = 0;
+        var button = new Button().Fill();
+        button.OnClick += () => taps++;
+        ScreenContainer.Find(UiConstant.SCREENS)!.Current!.Add(button);
+        room.Tap(button);
+        Assert.Equal(1, taps);
+    }
+
+    static void CloseAll()
+    {
+        Room.Run(1);
+        while (Room.Modals.Current != null)
+        {
+            UIService.CloseAllModals();
+            Room.Run(0.5);
+        }
+        foreach (var layer in Boot.Application.Canvas.Object.GetAllInChildren<ActivityContainer>()) layer.HideAllAsync().Forget();
+        Room.Run(0.5);
+    }
+}

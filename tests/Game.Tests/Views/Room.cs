@@ -1,0 +1,53 @@
+using System.Numerics;
+using Logging;
+using UI;
+using VelBase.Singletons;
+using VelBase.ViewNavigator;
+
+namespace Views;
+
+/// <summary>The whole game without a window, and a finger.</summary>
+sealed class Room : IDisposable
+{
+    const double Frame = 1 / 60.0;
+
+    readonly string _saves = Directory.CreateTempSubdirectory("lanternway").FullName;
+
+    public Room(int seed = 1)
+    {
+        StaticState.Reset();
+        Loop.Reset();
+        LogHelper.Written += Remember;
+        Boot.Application.Start(new Boot.LaunchOptions { ContentFolder = Boot.LaunchOptions.FindContent(), SaveFolder = _saves, Seed = seed });
+        Finger = new Touch(Boot.Application.Canvas);
+        Run(0.2);
+    }
+
+    public Touch Finger { get; }
+    /// <summary>What was logged as an error since the start.</summary>
+    public List<string> Errors { get; } = [];
+
+    public static ModalContainer Modals => ModalContainer.Find(UiConstant.MODALS)!;
+
+    public static void Run(double seconds)
+    {
+        for (double left = seconds; left > 0; left -= Frame) Loop.Tick(Frame);
+    }
+
+    public void Tap(Widget widget) => Finger.Tap(widget.CanvasRect.Center);
+
+    public static Widget Named(View view, string name) => view.Object.GetAllInChildren<Widget>().First(each => each.Object.Name == name);
+
+    public void Dispose()
+    {
+        LogHelper.Written -= Remember;
+        Loop.Reset();
+        StaticState.Reset();
+        Directory.Delete(_saves, recursive: true);
+    }
+
+    void Remember(LogLevel level, string text)
+    {
+        if (level == LogLevel.Error) Errors.Add(text);
+    }
+}

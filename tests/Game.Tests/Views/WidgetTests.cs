@@ -1,0 +1,89 @@
+using Kit;
+using Resource;
+using UI;
+using VelBase.ViewNavigator;
+
+namespace Views;
+
+[Collection("Game")]
+public sealed class WidgetTests : IDisposable
+{
+    readonly Room _room = new();
+
+    public void Dispose() => _room.Dispose();
+
+    T Show<T>(T widget) where T : Widget => Boot.Application.Canvas.Add(widget.Anchored(0.5f, 0.5f, 300, 100));
+
+    [Fact]
+    public void A_countdown_can_start_anew_when_it_ends()
+    {
+        int finished = 0;
+        var real = Show(new TimeRemainUI(Styles.Body));
+        var game = Show(new TimeRemainUiGameTime(Styles.Body));
+        void Again()
+        {
+            if (++finished < 3) real.SetData(TimeSpan.FromSeconds(2), Again);
+        }
+        int rounds = 0;
+        void AgainInGame()
+        {
+            if (++rounds < 3) game.SetData(TimeSpan.FromSeconds(2), AgainInGame);
+        }
+        Again();
+        AgainInGame();
+        Room.Run(12);
+        Assert.Equal((3, 3), (finished, rounds));
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
+    public void Holding_a_button_repeats_until_the_finger_leaves_it()
+    {
+        var button = Show(new ButtonHold());
+        int presses = 0;
+        button.OnClick += () => presses++;
+        var place = button.CanvasRect.Center;
+        _room.Tap(button);
+        Room.Run(1);
+        Assert.Equal(1, presses);
+
+        _room.Finger.Press(place);
+        Room.Run(0.45);
+        Assert.Equal(2, presses);
+        Room.Run(0.6);
+        Assert.InRange(presses, 9, 14);
+        _room.Finger.Move(place + new System.Numerics.Vector2(0, 300));
+        int atLeave = presses;
+        Room.Run(0.5);
+        _room.Finger.Lift(place);
+        Assert.Equal(atLeave, presses);
+    }
+
+    [Fact]
+    public void Of_several_toasts_only_the_first_is_shown()
+    {
+        foreach (string text in new[] { "first", "second" }) UIService.ShowToastNotification(text);
+        Room.Run(0.5);
+        UIService.ShowToastNotification("third");
+        Assert.Equal(["first"], Shown());
+        Room.Run(1.2);
+        UIService.ShowToastNotification("fourth");
+        Assert.Equal(["first", "fourth"], Shown());
+        Room.Run(4);
+        Assert.Empty(Shown());
+
+        static string[] Shown() => [.. ActivityContainer.Find(UiConstant.ACTIVITIES_NOTIFICATION)!.Object
+            .GetAllInChildren<ToastNotificationItem>(alsoInactive: false).Select(item => item.Object.GetInChildren<Label>()!.Text)];
+    }
+
+    [Theory]
+    [InlineData(1, 1500, "1500")]
+    [InlineData(0, -1, "∞")]
+    [InlineData(0, 20, "20")]
+    public void A_reward_tells_its_amount(int money, int amount, string expected)
+    {
+        var cell = Show(new ModuleUiItemReward());
+        cell.InitData(new ResourceItem(ResourceType.money, money, amount));
+        Assert.Equal(expected, cell.Count);
+    }
+}
