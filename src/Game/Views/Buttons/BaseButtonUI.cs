@@ -55,7 +55,7 @@ public class BaseButtonUI : Button
     public void SetNoti(bool shown)
     {
         if (_noti == null && !shown) return;
-        _noti ??= Add(new Badge());
+        _noti ??= Add(new Badge("!"));
         _noti.Visible = shown;
     }
 

@@ -3,7 +3,7 @@ namespace Kit;
 /// <summary>What a push button means, told by its colour. One primary in each part of the screen.</summary>
 public sealed record ButtonLook(string Sprite, TextStyle Text)
 {
-    const float Size = 36;
+    const float Size = 40;
 
     public static readonly ButtonLook
         Primary = new("ui/btn-primary", new TextStyle(Size, Weight.Bold, Palette.OnGold)),
