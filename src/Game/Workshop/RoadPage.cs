@@ -33,18 +33,22 @@ sealed class RoadPage : Page
         _camera.Position = new Vector2(Start, 0);
 
         Heading("Idle, run, attack, hit");
-        foreach (string look in new[] { "hero_101", "Enemy401", "Enemy4401", "Pet101" })
-        {
-            var row = Put(new Stack { Horizontal = true, Gap = 8 }.Sized(Width, 230));
-            foreach (string animation in s_animations)
-            {
-                var place = row.Add(new Widget().Sized(250, 230));
-                var figure = place.Add(new FigureImage(look) { Zoom = look == "Enemy4401" ? 0.5f : 0.72f }.Anchored(0.5f, 0, 10, 10, 0, 24));
-                // The hero's blows have numbers.
-                figure.Puppet.Play(figure.Puppet.Has(animation) ? animation : $"{animation}_1", loop: true);
-            }
-        }
+        Show("hero_101", height: 220, zoom: 0.72f);
+        Show("Enemy401", height: 170, zoom: 0.85f);
+        Show("Enemy4401", height: 250, zoom: 0.55f);
+        Show("Pet101", height: 190, zoom: 0.85f, up: 80);
         Play().Forget();
+    }
+
+    void Show(string look, float height, float zoom, float up = 12)
+    {
+        var row = Put(new Stack { Horizontal = true, Gap = 8 }.Sized(Width, height));
+        foreach (string animation in s_animations)
+        {
+            var figure = row.Add(new Widget().Sized(250, height)).Add(new FigureImage(look) { Zoom = zoom }.Anchored(0.5f, 0, 10, 10, 0, up));
+            // The hero's blows have numbers.
+            figure.Puppet.Play(figure.Puppet.Has(animation) ? animation : $"{animation}_1", loop: true);
+        }
     }
 
     void Walk(string look, float place, float shadow, bool facesLeft) =>

@@ -18,7 +18,7 @@ public sealed class WorkshopScreen : Screen
     {
         Add(new Image { Tint = Palette.Panel, IsTouchTarget = true }.Fill());
         _room = Add(new Widget().Fill(0, 116));
-        _tabs = Add(new Segments([.. s_pages.Select(page => page.Name)]).Across(24, 68, 24, 24));
+        _tabs = Add(new Segments([.. s_pages.Select(page => page.Name)]).Anchored(0.5f, 1, 1032, 68, 0, -58));
         _tabs.Tapped += Show;
     }
 
