@@ -1,6 +1,7 @@
 using Kit;
 using Resource;
 using UI;
+using VelBase;
 using VelBase.ViewNavigator;
 
 namespace Views;
@@ -85,5 +86,43 @@ public sealed class WidgetTests : IDisposable
         var cell = Show(new ModuleUiItemReward());
         cell.InitData(new ResourceItem(ResourceType.money, money, amount));
         Assert.Equal(expected, cell.Count);
+    }
+
+    sealed class Page : Sheet
+    {
+        public static readonly List<string> Entered = [];
+
+        public override async Task WillEnter(object?[] args)
+        {
+            Entered.Add(string.Join(' ', [ResourcePath, .. args]));
+            await Wait.Seconds(0.1f);
+        }
+    }
+
+    [Fact]
+    public void Tabs_show_their_pages_and_drop_a_tap_that_comes_too_soon()
+    {
+        Page.Entered.Clear();
+        SheetType[] sheets = [SheetType.sheet_relic, SheetType.sheet_trait, SheetType.sheet_mastery];
+        foreach (var sheet in sheets) Templates.Add<Page>(sheet.ToString());
+        var pages = Show(new SheetContainer("tabs"));
+        var bar = Show(new SheetCustomMenuBarController(pages, [.. sheets.Select(sheet => new SheetTab(sheet, $"{sheet}"))]));
+        bar.Initialize(initAll: false).Forget();
+        bar.GoToFirstSheet();
+        Room.Run(0.3);
+        var tabs = bar.Object.GetAllInChildren<Button>();
+
+        _room.Tap(tabs[1]);
+        Room.Run(0.05);
+        _room.Tap(tabs[2]);
+        Room.Run(0.5);
+        Assert.Equal(["sheet_relic", "sheet_trait"], Page.Entered);
+        Assert.True(bar.IsSheetTypeInActive(SheetType.sheet_trait));
+
+        bar.GoToSheet(SheetType.sheet_mastery, targetId: 7);
+        bar.GoToSheet(SheetType.sheet_shop);
+        Room.Run(0.5);
+        Assert.Equal(["sheet_relic", "sheet_trait", "sheet_mastery 7"], Page.Entered);
+        Assert.Equal("sheet_mastery", Assert.Single(pages.Object.Children, page => page.Active).Name);
     }
 }

@@ -18,7 +18,11 @@ public sealed class MenuButtonUI : BaseButtonUI
         _icon = Add(new Image(icon) { KeepShape = true });
         _name = Add(Pieces.Text(Styles.Name with { Size = 28 }, name, Align.Center).Fill(6, 98, 6, 12));
         SetStateButton(false);
-        OnClick += () => _onClickAction?.Invoke(this);
+        OnClick += () =>
+        {
+            _onClickAction?.Invoke(this);
+            SheetClicks.Log(sheetType);
+        };
     }
 
     public SheetType SheetType { get; }

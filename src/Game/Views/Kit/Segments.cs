@@ -19,10 +19,14 @@ public sealed class Segments : Widget
             int place = i;
             var slot = Add(new Slot(names[i]));
             Lay(slot, (float)i / names.Length, (i + 1f) / names.Length);
-            slot.OnClick += () => Tapped?.Invoke(place);
+            slot.OnClick += () =>
+            {
+                if (place == Selected) return;
+                Select(place);
+                Tapped?.Invoke(place);
+            };
             _slots.Add(slot);
         }
-        Tapped += Select;
         Highlight(0);
         Lay(_highlight, 0, 1f / names.Length);
     }

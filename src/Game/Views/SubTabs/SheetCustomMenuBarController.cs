@@ -83,7 +83,11 @@ public sealed class SheetCustomMenuBarController : Widget
             if (!_isInitialized) await Wait.Until(() => _isInitialized, Lifetime);
             if (_sheetContainer.IsInTransition) return;
             if (IsSheetTypeInActive(_tabs[place].SheetType)) await _sheetContainer.ActiveSheet!.WillEnter(args);
-            else await _sheetContainer.ShowAsync(KeyOf(place), playAnimation: false, args);
+            else
+            {
+                await _sheetContainer.ShowAsync(KeyOf(place), playAnimation: false, args);
+                SheetClicks.Log(_tabs[place].SheetType);
+            }
             this.Pub(TutorialMessageId.sheet_opened, _tabs[place].SheetType);
         }
         finally

@@ -1,0 +1,8 @@
+namespace Tracking;
+
+/// <summary>Tells which buttons players use.</summary>
+public static class FirebaseButtonClickTracker
+{
+    public static void LogButtonClick(string category, string name) =>
+        Analytics.Log("button_click", () => [("category", category), ("name", name)]);
+}
