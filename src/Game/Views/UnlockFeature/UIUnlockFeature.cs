@@ -8,19 +8,26 @@ namespace UnlockFeature;
 /// <summary>Lies over the button of a feature while that is closed; a tap tells what opens it.</summary>
 public class UIUnlockFeature : Button
 {
-    readonly Image _lock;
     readonly Label? _localizedUnlockTxt;
     FeatureType _featureType;
     string _localizedUnlockString = "";
 
-    /// <param name="haveText">Writes below the lock what opens the feature.</param>
-    public UIUnlockFeature(FeatureType featureType, bool haveText = false)
+    /// <param name="haveText">Writes beside the lock what opens the feature.</param>
+    /// <param name="shape">The outline of what it lies over.</param>
+    public UIUnlockFeature(FeatureType featureType, bool haveText = false, string shape = "ui/row")
     {
         _featureType = featureType;
         this.Fill();
-        Add(new Image("ui/well") { Tint = Color.White.Fade(0.86f) }.Fill());
-        _lock = Add(Pieces.Inside(new Image("icons/lock") { KeepShape = true }, haveText ? 0.5f : 0.7f));
-        if (haveText) _localizedUnlockTxt = Add(Pieces.Text(Styles.Small, "", Align.Center).Anchored(0.5f, 0, 0, 36, 0, 24));
+        Add(new Image(Art.Sprite(shape).White) { Tint = Palette.Ink.Fade(0.72f) }.Fill());
+        if (!haveText)
+        {
+            Add(Pieces.Inside(new Image("icons/lock") { KeepShape = true }, 0.7f));
+            return;
+        }
+        var row = Add(new Stack { Horizontal = true, Gap = 12, Along = 0.5f, Pivot = new(0.5f) }.Across(0, 60));
+        (row.AnchorMin, row.AnchorMax, row.AnchoredPosition) = (new(0, 0.5f), new(1, 0.5f), default);
+        row.Add(new Image("icons/lock").Sized(60, 60));
+        _localizedUnlockTxt = row.Add(new Label(Styles.Body) { FitWidth = true }.Sized(0, 60));
     }
 
     /// <summary>Called each time the feature is found open.</summary>
