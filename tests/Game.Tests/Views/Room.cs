@@ -18,7 +18,7 @@ sealed class Room : IDisposable
         StaticState.Reset();
         Loop.Reset();
         LogHelper.Written += Remember;
-        Boot.Application.Start(new Boot.LaunchOptions { ContentFolder = Boot.LaunchOptions.FindContent(), SaveFolder = _saves, Seed = seed });
+        Boot.Application.Start(new Boot.LaunchOptions { ContentFolder = Boot.LaunchOptions.FindContent(), SaveFolder = _saves, Seed = seed, IsSilent = true });
         Finger = new Touch(Boot.Application.Canvas);
         Run(0.2);
     }
@@ -41,6 +41,7 @@ sealed class Room : IDisposable
     public void Dispose()
     {
         LogHelper.Written -= Remember;
+        Boot.Application.Quit();
         Loop.Reset();
         StaticState.Reset();
         Directory.Delete(_saves, recursive: true);
