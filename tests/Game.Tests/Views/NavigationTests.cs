@@ -101,6 +101,16 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
+    public void An_answer_may_open_the_next_modal()
+    {
+        UIService.OpenModalPopupConfirm(() => UIService.ShowRewards([], checkCondition: false), "Open it?").Forget();
+        Room.Run(0.3);
+        _room.Tap(Room.Named(Room.Modals.Current!, "yes"));
+        Room.Run(0.5);
+        Assert.Equal(["modal_show_rewards"], Open);
+    }
+
+    [Fact]
     public void The_back_key_closes_the_nearest_first_and_asks_before_it_quits()
     {
         int quits = 0, closedSheets = 0;

@@ -19,7 +19,8 @@ public sealed class QuickFingerTests
     {
         using var room = new Room(seed);
         var random = new Random(seed);
-        string[] keys = [.. Templates.KeysOf<View>().Order()];
+        // The start itself cannot be done twice.
+        string[] keys = [.. Templates.KeysOf<View>().Where(key => key != nameof(ActivityType.activity_start_game)).Order()];
         Assert.NotEmpty(keys);
         var size = Boot.Application.Canvas.Size;
 

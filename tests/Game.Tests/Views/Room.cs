@@ -1,4 +1,3 @@
-using System.Numerics;
 using Logging;
 using UI;
 using VelBase.Singletons;
@@ -20,8 +19,13 @@ sealed class Room : IDisposable
         LogHelper.Written += Remember;
         Boot.Application.Start(new Boot.LaunchOptions { ContentFolder = Boot.LaunchOptions.FindContent(), SaveFolder = _saves, Seed = seed, IsSilent = true });
         Finger = new Touch(Boot.Application.Canvas);
+        for (int i = 0; i < 100 && !IsReady; i++) Run(0.2);
         Run(0.2);
+        Assert.True(IsReady, $"The game does not start. {string.Join('\n', Errors)}");
     }
+
+    static bool IsReady => ScreenContainer.Find(UiConstant.SCREENS)!.Current != null
+        && !ActivityContainer.Find(UiConstant.ACTIVITIES)!.Activities.ContainsKey(nameof(ActivityType.activity_start_game));
 
     public Touch Finger { get; }
     /// <summary>What was logged as an error since the start.</summary>

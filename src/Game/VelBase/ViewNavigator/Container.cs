@@ -56,8 +56,12 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
             view.Alpha = 0;
             view.TakesTouches = false;
             Add(view.Fill());
-            // The scene has told already what went wrong.
-            if (view.IsBroken) throw new OperationCanceledException();
+            if (view.IsBroken)
+            {
+                // The scene has told already what went wrong.
+                made.Destroy();
+                return null;
+            }
             options.OnLoaded?.Invoke(view, args);
             await view.Initialize(args);
             if (view.IsDestroyed) return null;

@@ -29,7 +29,7 @@ public abstract class StackContainer<TSelf, TView>(string name) : Container<TSel
             refuse($"Cannot transition because there is a {Kind} already in transition.");
             return false;
         }
-        bool isPushed = false;
+        TView? exiting = null, entered = null;
         await Transition(async () =>
         {
             if (await Load<TView>(options, args) is not { } entering) return;
@@ -39,7 +39,7 @@ public abstract class StackContainer<TSelf, TView>(string name) : Container<TSel
                 entering.Object.Destroy();
                 return;
             }
-            var exiting = Current;
+            exiting = Current;
             await Guard(exiting, () => exiting!.WillPushExit(args));
             var company = Accompany(entering, options.PlayAnimation);
             if (options.PlayAnimation) await Task.WhenAll(company, Guard(entering, () => entering.Animation.Enter(entering)));
@@ -51,11 +51,13 @@ public abstract class StackContainer<TSelf, TView>(string name) : Container<TSel
             entering.IsFrozen = false;
             _views.Add(entering);
             if (HidesCovered && exiting != null) exiting.Visible = false;
-            Guard(exiting, () => exiting!.DidPushExit(args));
-            Guard(entering, () => entering.DidPushEnter(args));
-            isPushed = true;
+            entered = entering;
         });
-        return isPushed;
+        if (entered == null) return false;
+        // From here on the views may open others.
+        Guard(exiting, () => exiting!.DidPushExit(args));
+        Guard(entered, () => entered.DidPushEnter(args));
+        return true;
     }
 
     public async Task PopAsync(bool playAnimation = true, params object?[] args)
@@ -70,21 +72,21 @@ public abstract class StackContainer<TSelf, TView>(string name) : Container<TSel
             LogHelper.LogWarning($"Cannot transition because there is a {Kind} already in transition.");
             return;
         }
+        var entering = _views.Count > 1 ? _views[^2] : null;
         await Transition(async () =>
         {
             exiting.IsFrozen = true;
-            var entering = _views.Count > 1 ? _views[^2] : null;
             if (entering != null) entering.Visible = true;
             await Task.WhenAll(Guard(exiting, () => exiting.WillPopExit(args)), Guard(entering, () => entering!.WillPopEnter(args)));
             var company = Dismiss(exiting, playAnimation);
             if (playAnimation) await Task.WhenAll(company, Guard(exiting, () => exiting.Animation.Exit(exiting)));
             _views.Remove(exiting);
-            exiting.Visible = false;
-            Guard(exiting, () => exiting.DidPopExit(args));
-            Guard(entering, () => entering!.DidPopEnter(args));
-            await Release(exiting, args);
             Remove(exiting);
+            exiting.Visible = false;
         });
+        Guard(exiting, () => exiting.DidPopExit(args));
+        Guard(entering, () => entering!.DidPopEnter(args));
+        await Release(exiting, args);
     }
 
     /// <summary>The topmost view of that key, or -1.</summary>

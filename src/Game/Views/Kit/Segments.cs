@@ -2,7 +2,7 @@ using UI;
 
 namespace Kit;
 
-/// <summary>A switch between two to four choices; the chosen one lies on gold.</summary>
+/// <summary>A switch between a few choices; the chosen one lies on gold.</summary>
 public sealed class Segments : Widget
 {
     const float Inset = 6, Glide = 0.25f;
