@@ -16,6 +16,14 @@ sealed class KitPage : Page
         most.SetMax();
         Samples(130, (new AdsButtonUI("Double it").Sized(300, 96), "AdsButtonUI"), (dear, "SpentButtonHoldUI"), (off, "too dear"), (most, "maximum"));
 
+        var (expand, fold, wait, claim, summon) = (new ExpandButtonUI().Sized(84, 84), new ExpandButtonUI().Sized(84, 84), new AdsButtonRemainUI().Sized(290, 96),
+            new QuestButtonUI().Sized(180, 96), new BaseGachaButtonUI().Sized(230, 96));
+        expand.Initialize(true, () => { });
+        wait.SetData(1, 5, canWatchAd: false, TimeSpan.FromMinutes(12), null);
+        claim.SetData(isClaimable: false, null);
+        summon.SetNumberOfGacha(10);
+        Samples(140, (expand, "expanded"), (fold, "folded"), (wait, "AdsButtonRemainUI"), (claim, "QuestButtonUI"), (summon, "BaseGachaButtonUI"));
+
         Heading("Surfaces");
         Samples(190, (Pieces.Panel().Sized(190, 150), "Panel"), (new Image("ui/modal").Sized(190, 150), "ModalFrame"), (Pieces.Row().Sized(190, 102), "Row"),
             (Toast(), "toast"), (Pieces.CloseButton(() => { }), "CloseButton"));
@@ -39,8 +47,10 @@ sealed class KitPage : Page
             (new SwitchButtonUI(), "off"), (lamps.Sized(410, 72), "WaveLamps"));
         var resting = new SkillButton(Art.Sprite("icons/ember"));
         resting.SetCooldown(8, 13);
+        var offer = new RemainingButtonUI(Art.Sprite("icons/gem"));
+        offer.InitData(() => { }, TimeSpan.FromHours(3));
         Samples(160, (new SkillButton(Art.Sprite("icons/slash")), "SkillButton"), (resting, "resting"), (new SkillButton(Art.Sprite("icons/lock")), "locked"),
-            (Feature("icons/book", "Quests"), ""), (Feature("icons/gift", "Gifts"), ""));
+            (Feature("icons/book", "Quests"), ""), (Feature("icons/gift", "Gifts"), ""), (offer, ""));
 
         Heading("Cells: a plate by rarity, one glyph on top");
         string[] glyphs = ["potion", "boot", "glove", "tunic", "sword", "staff", "lantern"];
@@ -49,6 +59,12 @@ sealed class KitPage : Page
             (Cell("sword", RarityEnum.legendary, cell => cell.IsSelected = true), "IsSelected"), (Cell("tunic", RarityEnum.epic, cell => cell.IsInUse = true), "IsInUse"),
             (Cell("ring", RarityEnum.rare, cell => cell.SetNoti(true)), "SetNoti"), (Cell("bow", RarityEnum.epic, cell => cell.IsLocked = true), "IsLocked"),
             (Well("icons/heart"), "IconWell"));
+
+        var rewards = new ModuleShowItemRewards().Sized(928, 172);
+        rewards.InitData([new(ResourceType.money, 0, 48200), new(ResourceType.money, 1, 1500), new(ResourceType.gear_weapon, 101, 1), new(ResourceType.pet, 104, 2), new(ResourceType.hero, 101, 1)]);
+        Samples(210, (rewards, "ModuleShowItemRewards"));
+        Put(new DetailPanel().Show(Art.Sprite("icons/sword"), RarityEnum.legendary, "Emberglass Blade", "Legendary sword · Lv. 34")
+            .AddStat("Attack", "1.42K", "+310").AddStat("Critical damage", "+38%", "-4%"));
 
         Heading("Tab bar");
         var bar = Put(new Stack { Horizontal = true, Across = 1 }.Sized(6 * 172, 176));

@@ -22,7 +22,7 @@ public sealed class ExpandButtonUI : BaseButtonUI
     }
 
     /// <summary>The arrow points to where the content goes.</summary>
-    public void SetIconExpand(bool expand) => _iconExpand.Object.Rotation = expand ? 180 : 0;
+    public void SetIconExpand(bool expand) => _iconExpand.Object.Rotation = expand ? 90 : -90;
 }
 
 public class BaseGachaButtonUI() : BaseButtonUI(ButtonLook.Primary)
