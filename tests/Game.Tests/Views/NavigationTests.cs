@@ -190,6 +190,7 @@ public sealed class NavigationTests : IDisposable
             Boot.Application.Canvas.LayoutNow();
             times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             Room.Run(0.3);
+            Assert.Equal(40, Room.Modals.Current!.Object.GetAllInChildren<ItemCell>().Count);
             UIService.CloseModal();
             Room.Run(0.3);
         }
