@@ -24,6 +24,7 @@ public static partial class Wiring
         Templates.Add<WorkshopScreen>(WorkshopScreen.Key);
         Templates.Add<LoneSheetScreen>(LoneSheetScreen.Key);
         Templates.Add<SampleModal>("workshop_modal");
+        Templates.Add<CrowdScreen>("workshop_crowd");
 
         Templates.Add<ModalPopUpConfirm>(nameof(ModalType.modal_pop_up_confirm), () => [Question(haveNoButton: true)]);
         Templates.Add<ModalPopUpConfirm>(nameof(ModalType.modal_pop_up_warning), () => [Question(haveNoButton: false)]);
