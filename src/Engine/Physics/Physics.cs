@@ -53,15 +53,20 @@ public static class Physics
     }
 
     /// <summary>The nearest collider on the way, also one that the ray starts in.</summary>
-    public static Collider? Ray(Vector2 from, Vector2 direction, float length, int mask)
+    public static Collider? Ray(Vector2 from, Vector2 direction, float length, int mask) => Ray(from, direction, length, mask, out _);
+
+    /// <inheritdoc cref="Ray(Vector2, Vector2, float, int)"/>
+    /// <param name="distance">How far away it is met; the length of the ray when there is none.</param>
+    public static Collider? Ray(Vector2 from, Vector2 direction, float length, int mask, out float distance)
     {
         direction = Vector2.Normalize(direction);
         Collider? nearest = null;
         for (int i = 0; i < s_colliders.Count; i++)
         {
-            if (!s_colliders[i].IsIn(mask) || s_colliders[i].Hit(from, direction) is not { } distance || distance > length) continue;
-            (nearest, length) = (s_colliders[i], distance);
+            if (!s_colliders[i].IsIn(mask) || s_colliders[i].Hit(from, direction) is not { } away || away > length) continue;
+            (nearest, length) = (s_colliders[i], away);
         }
+        distance = length;
         return nearest;
     }
 
