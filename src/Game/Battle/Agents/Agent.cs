@@ -1,0 +1,248 @@
+using System.Numerics;
+using Modes;
+using VelBase.Pools;
+
+namespace Battle;
+
+/// <summary>
+/// A fighter of the battle. It is made once and lives many times: each life begins with <see cref="OnSpawned"/> and ends in its pool.
+/// The mode moves it with <see cref="OnUpdate"/> every frame; what it does then is up to its current state.
+/// </summary>
+public abstract class Agent : SceneComponent, IAgent
+{
+    /// <summary>Nobody gets further than this from the middle, whatever happens.</summary>
+    protected const float MapEnd = 20;
+    private const float HealthTextHeight = 1;
+
+    private readonly Collider?[] _around = new Collider?[1];
+    private Vector2 _rangeForceX, _rangeForceY;
+    /// <summary>Zero while none is kept.</summary>
+    private Vector2 _savedVelocity;
+
+    /// <summary>How high the middle of the body is.</summary>
+    public float BodyHeight { get; init; } = 0.8f;
+
+    public virtual string EnemyType => "";
+    public virtual int HeroId => 0;
+    public virtual int PetId => 0;
+    public abstract CharacterType CharacterType { get; }
+    public bool IsBoss { get; set; }
+    public virtual bool IsPositiveAttack { get; set; }
+    public IAgent? Target { get; set; }
+
+    public SceneObject Trans => Object;
+    public Body Rig2D { get; private set; } = null!;
+    public Collider Collider2D { get; private set; } = null!;
+    public FighterLook SkeletonAnim { get; private set; } = null!;
+    public IAgentStats AgentStats { get; private set; } = null!;
+    public IAgentEffects? AgentEffects { get; private set; }
+    public IAgentDamages? AgentDamages { get; private set; }
+    public IAgentBehavior AgentBehavior { get; private set; } = null!;
+    public IAgentStates AgentStates { get; private set; } = null!;
+
+    public Vector2 Position { get => Object.Position; set => Object.Position = value; }
+    public Vector2 PivotPosition => Position + new Vector2(0, BodyHeight * Object.Scale.Y);
+    public Vector2 HealthTextPos => PivotPosition + new Vector2(0, HealthTextHeight);
+    public int InstanceId => Collider2D.InstanceId;
+    public int Direction { get; private set; }
+    public bool AllowAutoDirection { get; set; } = true;
+    public bool IsGrounded { get; private set; }
+    /// <summary>Seconds since the last landing.</summary>
+    public float GroundedTime { get; private set; }
+    protected HitStop HitStop { get; set; }
+
+    protected override void OnCreated()
+    {
+        GetComponents();
+        InitComponents();
+    }
+
+    protected virtual void GetComponents()
+    {
+        Rig2D = Part<Body>();
+        Collider2D = Part<Collider>();
+        SkeletonAnim = Part<FighterLook>();
+        AgentStats = Part<IAgentStats>();
+        AgentEffects = Object.GetInChildren<IAgentEffects>();
+        AgentDamages = Object.GetInChildren<IAgentDamages>();
+        AgentBehavior = Part<IAgentBehavior>();
+        AgentStates = Part<IAgentStates>();
+    }
+
+    private T Part<T>() where T : class =>
+        Object.GetInChildren<T>() ?? throw new InvalidOperationException($"The fighter {Object.Name} lacks its {typeof(T).Name}.");
+
+    protected virtual void InitComponents()
+    {
+        // The stats start effects at once, so those come first.
+        AgentEffects?.Init(this);
+        AgentStates.Init(this);
+        AgentDamages?.Init(this);
+        AgentStats.Init(this);
+        AgentBehavior.Init(this);
+    }
+
+    /// <summary>What still moves the fighter would drag its next life along.</summary>
+    protected override void OnDisabled() => Tween.Kill(this);
+
+    public virtual void OnSpawned(Vector2 position, Vector2 startForce)
+    {
+        Target = null;
+        Position = position;
+        IsPositiveAttack = false;
+        _savedVelocity = Vector2.Zero;
+        SetAnimSpeed(1);
+        ReloadData();
+        HitStop = HitStop.None;
+        AllowAutoDirection = true;
+        SetActive(true);
+        AgentStates.OnSpawned(startForce);
+    }
+
+    public virtual void ReloadData()
+    {
+        // The stats start the lasting regeneration, which must not be cleared with the effects of the last life.
+        AgentEffects?.InitStats();
+        AgentStats.InitStats();
+        AgentDamages?.InitData();
+        AgentBehavior.InitData();
+    }
+
+    public void SetActive(bool isActive) => Object.Active = isActive;
+
+    public virtual void DeSpawnCharacter() => PoolUtil.ReturnGO(Object);
+
+    public virtual void OnUpdate(Vector2 opponentPos)
+    {
+        UpdateDirectionValue();
+        StayBetweenWalls();
+        StayAboveGround();
+        Position = Position with { X = Math.Clamp(Position.X, -MapEnd, MapEnd) };
+        AgentStates.OnUpdate();
+    }
+
+    protected virtual void UpdateDirectionValue()
+    {
+        if (HitStop == HitStop.None && AllowAutoDirection && Rig2D.Velocity.X != 0) SetDirection(Math.Sign(Rig2D.Velocity.X));
+    }
+
+    private void StayBetweenWalls()
+    {
+        var wall = ManagerModeBase.WallBound;
+        if (Math.Abs(Position.X) <= wall) return;
+        Position = Position with { X = Math.Clamp(Position.X, -wall, wall) };
+        if (AllowAutoDirection) SwitchDirection();
+    }
+
+    private void StayAboveGround()
+    {
+        IsGrounded = Position.Y <= 0;
+        GroundedTime = IsGrounded ? GroundedTime + Loop.GameStep : 0;
+        if (!IsGrounded) return;
+        Position = Position with { Y = 0 };
+        // Or it would fall faster and faster through the frames that it stands on the ground.
+        if (Rig2D.Velocity.Y < 0) Rig2D.Velocity = Rig2D.Velocity with { Y = 0 };
+    }
+
+    public void SetDirection(int direction)
+    {
+        Direction = direction;
+        SkeletonAnim.FacesLeft = direction <= 0;
+    }
+
+    /// <summary>Runs back. The fighter turns with its next step.</summary>
+    public void SwitchDirection()
+    {
+        Rig2D.Velocity = Rig2D.Velocity with { X = -Rig2D.Velocity.X };
+        _savedVelocity.X = MathF.CopySign(_savedVelocity.X, Rig2D.Velocity.X < 0 ? -1 : 1);
+    }
+
+    public void SetForce(Vector2 rangeForceX, Vector2 rangeForceY) => (_rangeForceX, _rangeForceY) = (rangeForceX, rangeForceY);
+
+    public virtual void JumpForce()
+    {
+        Rig2D.Velocity = Vector2.Zero;
+        Rig2D.Push(new Vector2(Chance.Range(_rangeForceX.X, _rangeForceX.Y) * Direction, Chance.Range(_rangeForceY.X, _rangeForceY.Y)));
+    }
+
+    public void SaveVelocity()
+    {
+        if (_savedVelocity.LengthSquared() < 1e-10f) _savedVelocity = Rig2D.Velocity;
+        Rig2D.Velocity = Vector2.Zero;
+        Rig2D.Frozen = Freeze.All;
+    }
+
+    public void RevertVelocity(bool autoState)
+    {
+        Rig2D.Frozen = Freeze.None;
+        if (_savedVelocity != Vector2.Zero)
+        {
+            Rig2D.Velocity = _savedVelocity;
+            _savedVelocity = Vector2.Zero;
+        }
+        if (autoState) RunOrFall();
+    }
+
+    /// <summary>What a fighter does when nothing else is to be done.</summary>
+    public void RunOrFall() => AgentStates.ToState(IsGrounded ? StateDefine.Run : StateDefine.Jump);
+
+    /// <summary>Moves a held body sideways, for lunges and knock-backs.</summary>
+    public void Slide(float distance, float seconds)
+    {
+        var from = Position.X;
+        Tween.Run(this, "slide", seconds, t => Position = Position with { X = from + distance * t });
+    }
+
+    public virtual bool HasOpponentAhead(float distance, int layerMask) => Look(Direction <= 0 ? -1 : 1, distance, layerMask);
+
+    public virtual bool HasOpponentBehind(float distance, int layerMask) => Look(Direction <= 0 ? 1 : -1, distance, layerMask);
+
+    private bool Look(int direction, float distance, int layerMask) =>
+        Physics.Ray(PivotPosition, new Vector2(direction, 0), distance, layerMask) != null;
+
+    public virtual bool HasOpponentAround(float radius, int layerMask, out int agentId)
+    {
+        var isFound = Physics.OverlapCircle(PivotPosition, radius, layerMask, _around!) > 0;
+        agentId = isFound ? _around[0]!.InstanceId : 0;
+        return isFound;
+    }
+
+    public bool IsDirectionLookTarget(IAgent? target) => target != null && Direction < 0 == target.Position.X < Position.X;
+
+    public void SetAnimSpeed(float speed) => SkeletonAnim.Speed = speed;
+
+    public void PlayAnim(string animName, bool isLoop, int trackIndex) => SkeletonAnim.Play(animName, isLoop, trackIndex);
+
+    public void EnableGhost(bool isOn) => SkeletonAnim.HasGhosts = isOn;
+
+    public virtual void OnHitStopHandler(HitStop hitStop)
+    {
+        HitStop = hitStop;
+        SetAnimSpeed(hitStop == HitStop.None ? 1 : 0);
+        AgentStates.OnHitStopHandler(hitStop);
+    }
+
+    public void ForceStopAgent()
+    {
+        SetAnimSpeed(0);
+        AgentStates.ToState(StateDefine.Stop);
+    }
+
+    public void SetImmortal(bool isImmortal) => AgentDamages?.SetImmortal(isImmortal);
+
+    public bool TakeDamage(in DamageTransfer transfer)
+    {
+        var isTaken = AgentDamages?.TakeDamage(transfer) ?? false;
+        if (AgentStats.IsDead()) AgentStates.ToState(StateDefine.Die);
+        else if (CharacterType == CharacterType.Enemy && transfer.hitLevel != HitLevel.None) Flinch(transfer);
+        return isTaken;
+    }
+
+    /// <summary>Turns to the attacker and staggers. A boss does not let its attack be broken off.</summary>
+    private void Flinch(in DamageTransfer transfer)
+    {
+        var away = transfer.sourceDamage.Position.X - Position.X;
+        if (Direction * away < 0) SetDirection(-Direction);
+        if (!IsBoss || AgentStates.CurrentState < StateDefine.Attack) AgentStates.ToState(StateDefine.Hit, transfer.hitLevel);
+    }
+}

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Config;
+using Effects;
+using Messengers;
+using Modes;
+using Player;
+using PlayerData;
+using VelBase.Singletons;
+
+namespace Battle;
+
+/// <summary>Whom a fighter fights, and from how far.</summary>
+public abstract class AgentBehavior : SceneComponent, IAgentBehavior
+{
+    private EffectSum _attackRangeEffectBuff;
+    private float _attackDistance;
+
+    public IAgent? Enemy { get; protected set; }
+    public float AttackDistance { get; private set; }
+    public Vector2 PositionWithMaxAttackRange => Agent.Position + new Vector2(AttackDistance, 0);
+    protected IAgent Agent { get; private set; } = null!;
+
+    public virtual void Init(IAgent agent) => Agent = agent;
+
+    public abstract void InitData();
+
+    public void SetAttackDistance(float distance)
+    {
+        _attackDistance = distance;
+        ApplyBuffs();
+    }
+
+    public bool CheckIfCurrentEnemyInRange() => Enemy != null && CheckIfInRangeAttack(Enemy.Position);
+
+    public bool CheckIfInRangeAttack(Vector2 point) => Vector2.Distance(Agent.Position, point) <= AttackDistance;
+
+    public void OnAttackRangeEffectAdd(CalculationType calculation, float value)
+    {
+        _attackRangeEffectBuff.Add(calculation, value);
+        ApplyBuffs();
+    }
+
+    public void OnAttackRangeEffectRemove(CalculationType calculation, float value)
+    {
+        _attackRangeEffectBuff.Remove(calculation, value);
+        ApplyBuffs();
+    }
+
+    /// <summary>Without the timed buffs, until the next of them changes.</summary>
+    public void RefreshAttackRange() => AttackDistance = _attackDistance;
+
+    private void ApplyBuffs() => AttackDistance = EffectHelper.CalculateEffectValue(_attackDistance, _attackRangeEffectBuff);
+}
+
+public sealed class PAgentBehavior : AgentBehavior
+{
+    /// <summary>Cleared when the hero passes a stage.</summary>
+    public bool InWave { get; set; }
+
+    public override void Init(IAgent agent)
+    {
+        base.Init(agent);
+        this.Sub(MessageId.effect_passive_changed, LoadData);
+    }
+
+    public override void InitData() => LoadData();
+
+    private void LoadData()
+    {
+        var row = Singleton.Of<LoadResourceService>().LoadCsv<HeroConfigData>().GetHeroBaseStats(Agent.HeroId);
+        SetAttackDistance(PlayerService.EffectService.GetCharacterAttackDistance(EffectTarget.hero, row.attackDistance));
+    }
+}
+
+/// <summary>Enemies fight the hero. A boss is half as large again.</summary>
+public class EAgentBehavior : AgentBehavior
+{
+    public const float BossScale = 1.5f;
+
+    public override void Init(IAgent agent)
+    {
+        base.Init(agent);
+        this.Sub(MessageId.hero_change, FindHero, MessagePriority.NORMAL);
+    }
+
+    public override void InitData()
+    {
+        Agent.Trans.Scale = new Vector2(Agent.IsBoss ? BossScale : 1);
+        var row = Singleton.Of<LoadResourceService>().LoadCsv<EnemyBaseStatData>().GetEnemyBaseStats(Agent.EnemyType);
+        SetAttackDistance(PlayerService.EffectService.GetCharacterAttackDistance(EffectTarget.enemy, row.attackDistance));
+        FindHero();
+    }
+
+    private void FindHero() => Enemy = ManagerModeBase.Instance?.Player;
+}

@@ -1,0 +1,144 @@
+using Effects;
+using Logging;
+using Messengers;
+using Player;
+using PlayerData;
+using Resource;
+
+namespace Battle;
+
+/// <summary>Decides whether a hit applies to its fighter, and what it takes.</summary>
+public abstract class AgentDamages : SceneComponent, IDamageable, IAgentDamages
+{
+    private bool _isImmortal;
+
+    public event Action<DamageTransfer>? OnTakenDamageAction;
+
+    protected IAgent Agent { get; private set; } = null!;
+
+    public virtual void Init(IAgent agent) => Agent = agent;
+
+    public virtual void InitData() => _isImmortal = false;
+
+    public void SetImmortal(bool isImmortal) => _isImmortal = isImmortal;
+
+    public void OnDamageComingPredict(in DamageTransfer transfer)
+    {
+        if (!_isImmortal && !Agent.AgentStats.IsDead()) Agent.AgentStats.ChangePredictHealth(isAdd: false, transfer.damageStat);
+    }
+
+    public bool TakeDamage(in DamageTransfer transfer)
+    {
+        try
+        {
+            if (!CheckCanDealDamage(transfer) || Agent.AgentStats.IsDead()) return false;
+            if (_isImmortal) return true;
+            var taken = transfer;
+            taken.ChangeDamage(CalculateDamage(transfer));
+            ProcessTakeDamage(taken);
+            OnTakenDamageAction?.Invoke(taken);
+            taken.InvokeDealDamageAction();
+            return true;
+        }
+        catch (Exception error)
+        {
+            LogHelper.LogError($"[ERROR] {error.Message}");
+            return false;
+        }
+    }
+
+    private bool CheckCanDealDamage(in DamageTransfer transfer) => transfer.specificTarget is { } target
+        ? target.InstanceId == Agent.InstanceId
+        : (transfer.sourceDamage.CharacterType == CharacterType.Enemy) != (Agent.CharacterType == CharacterType.Enemy);
+
+    /// <summary>What is left or grown of the damage when it arrives here.</summary>
+    protected virtual BigNumber CalculateDamage(in DamageTransfer transfer) => transfer.damageStat;
+
+    protected virtual void ProcessTakeDamage(in DamageTransfer transfer)
+    {
+        if (!transfer.damageStat.IsGreaterThanZero()) return;
+        Agent.SkeletonAnim.ShowHit(transfer);
+        Agent.AgentStats.ChangeHealth(isAdd: false, transfer.damageStat, transfer.isCritical);
+    }
+}
+
+/// <summary>Enemies take more from a player who is good against them; bosses from one whose features say so.</summary>
+public sealed class EAgentDamages : AgentDamages
+{
+    private readonly List<EffectData> _bossDamagedChangeEffectTalking = [];
+
+    public override void Init(IAgent agent)
+    {
+        base.Init(agent);
+        this.Sub(MessageId.effect_passive_changed, LoadBossEffects);
+    }
+
+    public override void InitData()
+    {
+        base.InitData();
+        LoadBossEffects();
+    }
+
+    private void LoadBossEffects()
+    {
+        _bossDamagedChangeEffectTalking.Clear();
+        if (Agent.IsBoss) _bossDamagedChangeEffectTalking.AddRange(PlayerService.EffectService.GetEffectData(EffectType.boss_damaged_change));
+    }
+
+    protected override BigNumber CalculateDamage(in DamageTransfer transfer)
+    {
+        if (!Agent.IsBoss)
+            return transfer.damageStat * (BigNumber.One + PlayerService.PlayerStatsService.GetPlayerStat(StatType.damage_bonus_enemy));
+        return transfer.sourceDamage.CharacterType == CharacterType.Player
+            ? EffectHelper.CalculateEffectValue(transfer.damageStat, _bossDamagedChangeEffectTalking) : transfer.damageStat;
+    }
+}
+
+/// <summary>The hero lets a share of the hits miss.</summary>
+public sealed class PAgentDamages : AgentDamages
+{
+    private const float MostDodge = 0.75f;
+
+    private List<EffectData> _evadePassiveBuff = [];
+    private EffectSum _evadeEffectBuff;
+
+    /// <summary>The chance to dodge a hit, 0 to 0.75.</summary>
+    public float DodgePercent { get; private set; }
+
+    public override void Init(IAgent agent)
+    {
+        base.Init(agent);
+        this.Sub<EffectHeroDodgeMessage>(MessageId.effect_hero_dodge_active, OnDodgeEffectActive);
+        this.Sub(MessageId.effect_passive_changed, LoadDodgeEffectPassiveBuff);
+    }
+
+    public override void InitData()
+    {
+        base.InitData();
+        LoadDodgeEffectPassiveBuff();
+    }
+
+    protected override void ProcessTakeDamage(in DamageTransfer transfer)
+    {
+        if (Chance.Range(0.01f, 1) > DodgePercent) base.ProcessTakeDamage(transfer);
+    }
+
+    private void LoadDodgeEffectPassiveBuff()
+    {
+        _evadePassiveBuff = PlayerService.EffectService.GetEffectData(EffectType.hero_dodge);
+        LoadDodgeRateWithEffectBuff();
+    }
+
+    private void OnDodgeEffectActive(EffectHeroDodgeMessage message)
+    {
+        if (message.isActive) _evadeEffectBuff.Add(message.calculationType, message.value);
+        else _evadeEffectBuff.Remove(message.calculationType, message.value);
+        LoadDodgeRateWithEffectBuff();
+    }
+
+    private void LoadDodgeRateWithEffectBuff()
+    {
+        var passive = EffectHelper.CalculateEffectValue(0, _evadePassiveBuff);
+        DodgePercent = Math.Min(EffectHelper.CalculateEffectValue(passive, _evadeEffectBuff), MostDodge);
+    }
+}

@@ -1,0 +1,166 @@
+using Effects;
+using Messengers;
+using Modes;
+using Player;
+using PlayerData;
+using Resource;
+
+namespace Battle;
+
+/// <summary>The bar of a fighter's health follows this.</summary>
+public readonly struct HealthBarChangeMessage(int instanceId, float currentHealthPercent, in BigNumber currentHealth)
+{
+    private readonly BigNumber _currentHealth = currentHealth;
+
+    public int InstanceId { get; } = instanceId;
+    /// <summary>0 to 1.</summary>
+    public float CurrentHealthPercent { get; } = currentHealthPercent;
+    public string CurrentHealthValueValue => _currentHealth.GetValueTextInNormal(includeNormalType: false);
+}
+
+/// <summary>
+/// A fighter's numbers. The constant ones are those without timed buffs; the current ones have them and are what counts.
+/// </summary>
+public abstract class AgentStats : SceneComponent, IAgentStats
+{
+    /// <summary>A fighter that lives shows at least this much health.</summary>
+    private const float LeastPercent = 0.01f;
+
+    private readonly Dictionary<StatType, EffectSum> _statChangeBuffTaking = [];
+
+    protected Stats constantStats { get; } = new();
+    protected Stats currentStats { get; } = new();
+    protected IAgent Agent { get; private set; } = null!;
+    public BigNumber CurrentHealth { get; protected set; } = BigNumber.One;
+    /// <summary>What is left once the hits on their way have landed.</summary>
+    public BigNumber PredictHealth { get; protected set; } = BigNumber.One;
+
+    private BigNumber MaxHealth => currentStats.GetStat(StatType.health);
+
+    public virtual void Init(IAgent agent)
+    {
+        Agent = agent;
+        InitStats();
+    }
+
+    public virtual void InitStats()
+    {
+        _statChangeBuffTaking.Clear();
+        CheckToTriggerRegenHealthEffect();
+    }
+
+    protected void Load(Stats stats)
+    {
+        constantStats.Copy(stats);
+        currentStats.Copy(stats);
+    }
+
+    public virtual void InitStatCustom(Stats statReplace)
+    {
+        InitStats();
+        foreach (var (type, value) in statReplace.allStats) constantStats.ReplaceStat(type, value);
+        RestoreConstants();
+        CurrentHealth = PredictHealth = MaxHealth;
+        PublishHealth();
+    }
+
+    /// <summary>Back to the stats without timed buffs.</summary>
+    protected virtual void RestoreConstants() => currentStats.Copy(constantStats);
+
+    public void CheckToTriggerRegenHealthEffect()
+    {
+        if (Agent.CharacterType == CharacterType.Pet || Agent.AgentEffects is not { } effects) return;
+        effects.RemoveEffect(EffectType.regen_health, Agent.InstanceId);
+        var target = Agent.CharacterType == CharacterType.Player ? EffectTarget.hero : EffectTarget.enemy;
+        foreach (var effect in PlayerService.EffectService.GetEffectData(target, EffectType.regen_health))
+            if (effect.effectDuration != 0 && effect.effectInterval != 0) effects.ActiveEffect(effect, Agent.InstanceId);
+    }
+
+    public BigNumber GetAttackCalculated(out bool isCritical)
+    {
+        isCritical = currentStats.GetCriticalChance() >= Chance.Range(0.0001f, 1);
+        return isCritical ? GetCurrentAttack() * currentStats.GetStat(StatType.critical_damage) : GetCurrentAttack();
+    }
+
+    public BigNumber GetCurrentAttack() => currentStats.GetStat(StatType.attack);
+
+    public float GetCurrentAttackSpeed() => currentStats.GetAttackSpeed();
+
+    public int GetMultiShoot()
+    {
+        if (currentStats.GetTripleShot() >= Chance.Range(0.001f, 1)) return StatConstant.NUMBER_TRIPLE_SHOOT;
+        return currentStats.GetDoubleShot() >= Chance.Range(0.001f, 1) ? StatConstant.NUMBER_DOUBLE_SHOOT : 1;
+    }
+
+    public BigNumber GetCurrentHealth() => CurrentHealth;
+
+    public float GetCurrentHealthPercent() =>
+        IsDead() ? 0 : Math.Max(LeastPercent, MathF.Round(CurrentHealth / MaxHealth, 2, MidpointRounding.ToEven));
+
+    public bool IsDead() => !CurrentHealth.IsGreaterThanZero();
+
+    public bool IsPredictDead() => !PredictHealth.IsGreaterThanZero();
+
+    public void ChangeHealth(bool isAdd, in BigNumber change, bool isCritical)
+    {
+        CurrentHealth = isAdd ? Fill(CurrentHealth, change) : CurrentHealth - change;
+        if (!isAdd) GamePlayHelper.ShowHpTextInGame(Agent.HealthTextPos, change, isCritical);
+        PublishHealth();
+        if (IsDead()) NotifyCharacterDie();
+    }
+
+    public void ChangePredictHealth(bool isAdd, in BigNumber change) =>
+        PredictHealth = isAdd ? Fill(PredictHealth, change) : PredictHealth - change;
+
+    private BigNumber Fill(in BigNumber health, in BigNumber change)
+    {
+        var filled = health + change;
+        return filled > MaxHealth ? MaxHealth : filled;
+    }
+
+    public void RegenHealthByPercent(float percent) => ChangeHealth(isAdd: true, MaxHealth * percent, isCritical: false);
+
+    public void ChangeHealthByPercent(float percent)
+    {
+        CurrentHealth = MaxHealth * percent;
+        PublishHealth();
+    }
+
+    protected void PublishHealth() =>
+        this.Pub(MessageId.character_health_change, new HealthBarChangeMessage(Agent.InstanceId, GetCurrentHealthPercent(), CurrentHealth));
+
+    protected virtual void NotifyCharacterDie()
+    {
+        Agent.AgentEffects?.RemoveAllEffect();
+        this.Pub(MessageId.character_die, Agent.InstanceId);
+    }
+
+    public void OnStatEffectBuffAdd(in EffectData effect)
+    {
+        var stat = (StatType)effect.effectTargetId;
+        if (stat == StatType.none) return;
+        var sum = _statChangeBuffTaking.GetValueOrDefault(stat);
+        sum.Add(effect.effectCalculation, effect.effectValue);
+        _statChangeBuffTaking[stat] = sum;
+        ApplyBuffs();
+    }
+
+    public void OnStatEffectBuffRemove(in EffectData effect)
+    {
+        var stat = (StatType)effect.effectTargetId;
+        if (!_statChangeBuffTaking.TryGetValue(stat, out var sum)) return;
+        sum.Remove(effect.effectCalculation, effect.effectValue);
+        if (sum.IsEmpty) _statChangeBuffTaking.Remove(stat);
+        else _statChangeBuffTaking[stat] = sum;
+        ApplyBuffs();
+    }
+
+    /// <summary>The current stats anew, with the buffs that run. The fighter keeps its share of health.</summary>
+    protected void ApplyBuffs()
+    {
+        var share = GetCurrentHealthPercent();
+        RestoreConstants();
+        foreach (var (stat, sum) in _statChangeBuffTaking) currentStats.ReplaceStat(stat, EffectHelper.CalculateEffectValue(currentStats.GetStat(stat), sum));
+        CurrentHealth = MaxHealth * share;
+    }
+}

@@ -1,0 +1,28 @@
+using System.Numerics;
+using Modes;
+
+namespace Battle;
+
+/// <summary>Hits everybody in an area, each once.</summary>
+public static class DamageDealerUtil
+{
+    private const int MostHits = 30;
+
+    private static readonly Collider[] s_dmgCols = new Collider[MostHits];
+
+    /// <returns>How many were found.</returns>
+    public static int DamageInCircle(in DamageTransfer transfer, Vector2 center, float radius, int layerMask) =>
+        Deal(transfer, Physics.OverlapCircle(center, radius, layerMask, s_dmgCols));
+
+    public static int DamageInArea(in DamageTransfer transfer, Vector2 cornerA, Vector2 cornerB, int layerMask) =>
+        Deal(transfer, Physics.OverlapBox((cornerA + cornerB) / 2, Vector2.Abs(cornerA - cornerB), layerMask, s_dmgCols));
+
+    private static int Deal(in DamageTransfer transfer, int count)
+    {
+        // A hit may set off another one, which uses the same buffer.
+        Span<int> ids = stackalloc int[MostHits];
+        for (var i = 0; i < count; i++) ids[i] = s_dmgCols[i].InstanceId;
+        for (var i = 0; i < count; i++) ManagerModeBase.Instance?.OnAgentTakeDamage(ids[i], transfer);
+        return count;
+    }
+}

@@ -1,0 +1,34 @@
+using Resource;
+
+namespace Battle;
+
+/// <summary>One hit on its way, from whoever deals it to whoever takes it. A receiver that changes it changes his own copy.</summary>
+public struct DamageTransfer(
+    in BigNumber damageStat,
+    bool isCritical,
+    IAgent sourceDamage,
+    IAgent? specificTarget = null,
+    Action<DamageTransfer>? onDealDamageAction = null,
+    HitLevel hitLevel = HitLevel.None)
+{
+    public BigNumber damageStat = damageStat;
+    public readonly bool isCritical = isCritical;
+    public readonly IAgent sourceDamage = sourceDamage;
+    /// <summary>The only fighter that the hit may hurt; without one, any that is no ally of the source.</summary>
+    public IAgent? specificTarget = specificTarget;
+    public HitLevel hitLevel = hitLevel;
+
+    /// <summary>Told once the hit has been applied.</summary>
+    public event Action<DamageTransfer>? OnDealDamageAction = onDealDamageAction;
+
+    public void ChangeDamage(in BigNumber damageNew) => damageStat = damageNew;
+
+    public readonly void InvokeDealDamageAction() => OnDealDamageAction?.Invoke(this);
+}
+
+/// <summary>Anything that can be hit.</summary>
+public interface IDamageable
+{
+    /// <returns>True when the hit was accepted.</returns>
+    bool TakeDamage(in DamageTransfer transfer);
+}

@@ -1,0 +1,69 @@
+using Messengers;
+using Player;
+using Resource;
+
+namespace Battle;
+
+/// <summary>Payload of <see cref="MessageId.dungeon_trait_level_change"/>.</summary>
+public readonly record struct DungeonTraitBossLevelChangeMessage(BigNumber maxHealth, BigNumber currentHealth, int level);
+
+/// <summary>
+/// The boss of the trait dungeon climbs a level whenever it would have died. It is won at the last one.
+/// </summary>
+public sealed class ETraitBehavior : EAgentBehavior
+{
+    private const int LastLevel = 400;
+
+    private int _currentLevel;
+    /// <summary>What is left of the level, and what it had.</summary>
+    private BigNumber _currentHealth, _levelMaxHealth;
+
+    /// <summary>The health and attack of the boss at a level; entered by the mode that owns the table.</summary>
+    public static Func<int, (BigNumber Health, BigNumber Attack)> GetSpawnStat { get; set; } =
+        _ => throw new InvalidOperationException($"Nobody entered {nameof(ETraitBehavior)}.{nameof(GetSpawnStat)}.");
+
+    protected override void OnEnabled() => Agent.AgentDamages!.OnTakenDamageAction += CalculateDamage;
+    protected override void OnDisabled() => Agent.AgentDamages!.OnTakenDamageAction -= CalculateDamage;
+
+    public override void InitData()
+    {
+        base.InitData();
+        _currentLevel = Agent.AgentStats is EAgentStats stats ? stats.Level : 1;
+        ReloadStat();
+        _currentHealth = _levelMaxHealth = Agent.AgentStats.GetCurrentHealth();
+        PublishLevel();
+    }
+
+    private void CalculateDamage(DamageTransfer transfer)
+    {
+        var damage = transfer.damageStat;
+        var oldLevel = _currentLevel;
+        while (damage >= _currentHealth)
+        {
+            damage -= _currentHealth;
+            _currentLevel++;
+            _currentHealth = _levelMaxHealth = GetSpawnStat(_currentLevel).Health;
+        }
+        _currentHealth -= damage;
+        var isLevelled = _currentLevel > oldLevel;
+        // First the stats of the new level, since they fill the bar.
+        if (isLevelled) ReloadStat();
+        this.Pub(MessageId.character_health_change, new HealthBarChangeMessage(Agent.InstanceId, _currentHealth / _levelMaxHealth, _currentHealth));
+        if (!isLevelled) return;
+        PublishLevel();
+        if (_currentLevel >= LastLevel) this.Pub(MessageId.dungeon_trait_win);
+    }
+
+    private void ReloadStat()
+    {
+        var (health, attack) = GetSpawnStat(_currentLevel);
+        if (Agent.AgentStats is EAgentStats stats) stats.Level = _currentLevel;
+        var replace = new Stats();
+        replace.ReplaceStat(StatType.health, health);
+        replace.ReplaceStat(StatType.attack, attack);
+        Agent.AgentStats.InitStatCustom(replace);
+    }
+
+    private void PublishLevel() => this.Pub(MessageId.dungeon_trait_level_change,
+        new DungeonTraitBossLevelChangeMessage(_levelMaxHealth, _currentHealth, _currentLevel));
+}

@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Battle;
+
+public class EnemyAgent(string enemyType) : Agent
+{
+    private const float BossDistToChase = 1.2f;
+
+    private float _distToChase;
+
+    public override string EnemyType => enemyType;
+    public override CharacterType CharacterType => CharacterType.Enemy;
+
+    /// <summary>One that waits its turn runs much further past the hero before it turns back.</summary>
+    public override bool IsPositiveAttack
+    {
+        get;
+        set
+        {
+            field = value;
+            _distToChase = IsBoss ? BossDistToChase : value ? Chance.Range(1, 1.5f) : Chance.Range(1.5f, 5.5f);
+        }
+    }
+
+    public override void OnUpdate(Vector2 opponentPos)
+    {
+        base.OnUpdate(opponentPos);
+        var isPast = Direction == -1 ? Position.X < opponentPos.X - _distToChase : Direction == 1 && Position.X > opponentPos.X + _distToChase;
+        if (isPast) SwitchDirection();
+    }
+}
+
+/// <summary>Stands where it is and only takes blows.</summary>
+public sealed class EGoldDungeonAgent(string enemyType) : EnemyAgent(enemyType)
+{
+    public override void OnUpdate(Vector2 opponentPos) => AgentStates.OnUpdate();
+}

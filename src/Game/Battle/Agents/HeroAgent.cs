@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace Battle;
+
+public sealed class HeroAgent(int heroId) : Agent
+{
+    public override int HeroId => heroId;
+    public override CharacterType CharacterType => CharacterType.Player;
+
+    /// <summary>Nothing for a hero without a signature skill.</summary>
+    public IAgentSkills? AgentSkills { get; private set; }
+    public IPetManager? PetManager { get; private set; }
+
+    protected override void GetComponents()
+    {
+        base.GetComponents();
+        AgentSkills = Object.GetInChildren<IAgentSkills>();
+        PetManager = Object.GetInChildren<IPetManager>();
+    }
+
+    protected override void InitComponents()
+    {
+        base.InitComponents();
+        AgentSkills?.Init(this);
+        PetManager?.Init(this);
+    }
+
+    public override void OnSpawned(Vector2 position, Vector2 startForce)
+    {
+        base.OnSpawned(position, startForce);
+        PetManager?.InitData();
+    }
+
+    public override void OnUpdate(Vector2 opponentPos)
+    {
+        base.OnUpdate(opponentPos);
+        AgentSkills?.OnUpdate(Loop.GameStep);
+        PetManager?.OnUpdate();
+    }
+
+    /// <summary>The hero keeps its pose while only the enemies stand still: its skill may be moving it.</summary>
+    public override void OnHitStopHandler(HitStop hitStop)
+    {
+        HitStop = hitStop;
+        if (hitStop == HitStop.All) ForceStopAgent();
+        else AgentStates.OnHitStopHandler(hitStop);
+    }
+
+    public override void DeSpawnCharacter()
+    {
+        PetManager?.Release();
+        base.DeSpawnCharacter();
+    }
+}

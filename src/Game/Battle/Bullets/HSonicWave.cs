@@ -1,0 +1,63 @@
+using System.Numerics;
+using Messengers;
+using Modes;
+using VelBase.Pools;
+
+namespace Battle;
+
+/// <summary>A wave that flies straight on and hits each enemy on its way once.</summary>
+public sealed class HSonicWave : SceneComponent
+{
+    private readonly PassingHit _hit = new();
+    private float _speed, _duration, _direction;
+
+    protected override void OnCreated() => this.Sub(MessageId.skill_remove_all_active_object, ReturnPool);
+
+    public void Init(float timeLife, float speed, in DamageTransfer transfer)
+    {
+        (_duration, _speed) = (timeLife, speed);
+        _hit.Begin(transfer);
+    }
+
+    public void Fire(Vector2 position, float direction)
+    {
+        _direction = direction;
+        Object.Position = position;
+        Object.Scale = new Vector2(direction, 1);
+        Object.Active = true;
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        Object.Position += new Vector2(_direction * _speed * seconds, 0);
+        _duration -= seconds;
+        _hit.DamageAround(Object.Position);
+        if (_duration < 0) ReturnPool();
+    }
+
+    private void ReturnPool() => PoolUtil.ReturnGO(Object);
+}
+
+/// <summary>A hit that moves and reaches each enemy near it once.</summary>
+internal sealed class PassingHit
+{
+    private const float Radius = 0.75f;
+
+    private static readonly Collider[] s_found = new Collider[10];
+
+    private readonly HashSet<int> _damagedAgents = [];
+    private DamageTransfer _transfer;
+
+    public void Begin(in DamageTransfer transfer)
+    {
+        _transfer = transfer;
+        _damagedAgents.Clear();
+    }
+
+    public void DamageAround(Vector2 position)
+    {
+        var count = Physics.OverlapCircle(position, Radius, LayerConstant.MobLayer, s_found);
+        for (var i = 0; i < count; i++)
+            if (_damagedAgents.Add(s_found[i].InstanceId)) ManagerModeBase.Instance?.OnAgentTakeDamage(s_found[i].InstanceId, _transfer);
+    }
+}

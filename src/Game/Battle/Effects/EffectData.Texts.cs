@@ -1,0 +1,55 @@
+using System.Globalization;
+using Localize;
+using Pet;
+using Player;
+
+namespace Effects;
+
+public partial struct EffectData
+{
+    public readonly string GetKey() => effectType.ToString();
+
+    /// <summary>
+    /// The effect in the player's language. The texts are filled with: more or less, what is changed, the amount, its percent sign,
+    /// the duration and the interval.
+    /// </summary>
+    public readonly string GetDescription() => LocalizeService.GetLocalizedString(
+        GetKey(), GetIncrementOrNotLocalized(), GetTargetIdNameLocalized(), GetEffectValue(), GetEffectValuePercent(), (int)effectDuration, effectInterval);
+
+    public readonly string GetIncrementOrNotLocalized()
+    {
+        var key = effectCalculation switch
+        {
+            CalculationType.add or CalculationType.multiply_add => LocalizeConstant.INCREASE,
+            CalculationType.sub or CalculationType.multiply_sub => LocalizeConstant.DECREASE,
+            CalculationType.multiply_percent when effectValue > 1 => LocalizeConstant.INCREASE,
+            CalculationType.multiply_percent when effectValue < 1 => LocalizeConstant.DECREASE,
+            _ => null,
+        };
+        return key == null ? "" : LocalizeService.GetLocalizedString(key);
+    }
+
+    public readonly string GetTargetIdNameLocalized()
+    {
+        var key = effectType switch
+        {
+            EffectType.stat_change or EffectType.base_stat_change or EffectType.pet_stat_change => ((StatType)effectTargetId).ToString(),
+            EffectType.skill_damage_change => $"skill_name_{effectTargetId}",
+            EffectType.pet_type_attack_speed_change or EffectType.pet_type_attack_change => $"pet_type_name_{(PetType)effectTargetId}",
+            _ => null,
+        };
+        return key == null ? "" : LocalizeService.GetLocalizedString(key);
+    }
+
+    public readonly string GetEffectValue() => (IsShownInPercent ? effectValue * 100 : effectValue).ToString("0.##", CultureInfo.InvariantCulture);
+
+    public readonly string GetEffectValuePercent() => IsShownInPercent ? "%" : "";
+
+    private readonly bool IsShownInPercent => effectType switch
+    {
+        EffectType.hero_dodge or EffectType.all_skill_change_attack or EffectType.skill_damage_change => true,
+        EffectType.stat_change or EffectType.base_stat_change or EffectType.pet_stat_change
+            when (StatType)effectTargetId is StatType.critical_chance or StatType.critical_damage => true,
+        _ => effectCalculation is CalculationType.multiply_percent or CalculationType.multiply_add or CalculationType.multiply_sub,
+    };
+}

@@ -1,0 +1,28 @@
+namespace Effects;
+
+/// <summary>
+/// One modifier: a passive bonus that a feature grants, or a buff that runs on a fighter for a while. Amounts are never scaled by
+/// 100: 0.1 is 10 %.
+/// </summary>
+public partial struct EffectData(
+    EffectType effectType,
+    float effectValue,
+    CalculationType calculationType,
+    EffectTarget effectTarget,
+    float effectDuration = EffectConstant.DURATION_ENDLESS,
+    float effectInterval = 0,
+    int effectTargetId = 0)
+{
+    public EffectType effectType = effectType;
+    public EffectTarget effectTarget = effectTarget;
+    public float effectValue = effectValue;
+    public CalculationType effectCalculation = calculationType;
+    /// <summary>Seconds that a timed effect runs; <see cref="EffectConstant.DURATION_ENDLESS"/> runs until it is removed.</summary>
+    public float effectDuration = effectDuration;
+    /// <summary>Seconds between the repeated triggers of a timed effect; 0 for none.</summary>
+    public float effectInterval = effectInterval;
+    /// <summary>What exactly is changed; its meaning depends on the <see cref="EffectType"/>.</summary>
+    public int effectTargetId = effectTargetId;
+
+    public void ChangeEffectValue(float newEffectValue) => effectValue = newEffectValue;
+}

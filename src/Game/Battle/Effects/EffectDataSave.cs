@@ -1,0 +1,60 @@
+using PlayerData;
+
+namespace Effects;
+
+/// <summary>The stored names of an effect.</summary>
+public static class EffectTag
+{
+    public const string EFFECT_TYPE = "effect_type";
+    public const string EFFECT_TARGET = "effect_target";
+    public const string EFFECT_CALCULATION = "effect_calculation";
+    public const string EFFECT_TARGET_ID = "effect_target_id";
+    public const string EFFECT_VALUE = "effect_value";
+    public const string EFFECT_DURATION = "effect_duration";
+    public const string EFFECT_INTERVAL = "effect_interval";
+}
+
+/// <summary>An effect inside the player's records.</summary>
+public sealed class EffectDataSave
+{
+    [CloudField(EffectTag.EFFECT_TYPE)]
+    public EffectType EffectType { get; set; }
+
+    [CloudField(EffectTag.EFFECT_TARGET)]
+    public EffectTarget EffectTarget { get; set; }
+
+    [CloudField(EffectTag.EFFECT_CALCULATION)]
+    public CalculationType EffectCalculation { get; set; }
+
+    [CloudField(EffectTag.EFFECT_TARGET_ID)]
+    public int EffectTargetId { get; set; }
+
+    [CloudField(EffectTag.EFFECT_VALUE)]
+    public float EffectValue { get; set; }
+
+    [CloudField(EffectTag.EFFECT_DURATION)]
+    public float EffectDuration { get; set; }
+
+    [CloudField(EffectTag.EFFECT_INTERVAL)]
+    public float EffectInterval { get; set; }
+
+    public void InitData(in EffectData data) =>
+        (EffectType, EffectTarget, EffectCalculation, EffectTargetId, EffectValue, EffectDuration, EffectInterval) =
+        (data.effectType, data.effectTarget, data.effectCalculation, data.effectTargetId, data.effectValue, data.effectDuration, data.effectInterval);
+
+    public EffectData ToEffectData() =>
+        new(EffectType, EffectValue, EffectCalculation, EffectTarget, EffectDuration, EffectInterval, EffectTargetId);
+
+    /// <summary>The same effect without its duration and interval.</summary>
+    public EffectDataSave Clone() => new()
+    {
+        EffectType = EffectType,
+        EffectTarget = EffectTarget,
+        EffectCalculation = EffectCalculation,
+        EffectTargetId = EffectTargetId,
+        EffectValue = EffectValue,
+    };
+
+    /// <summary>The same for effects that change the same thing, whatever their amount and calculation.</summary>
+    public (EffectType, EffectTarget, int) GetKey() => (EffectType, EffectTarget, EffectTargetId);
+}

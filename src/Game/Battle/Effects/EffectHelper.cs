@@ -1,0 +1,92 @@
+using Player;
+using Resource;
+
+namespace Effects;
+
+/// <summary>
+/// The one arithmetic of effects: amounts of one kind are summed, then the kinds are applied in their order. The order of the
+/// effects plays no part. Callers pass only the effects that concern the value.
+/// </summary>
+public static class EffectHelper
+{
+    public static BigNumber CalculateEffectValue(in BigNumber valueBase, IReadOnlyList<EffectData> effects) =>
+        CalculateEffectValue(valueBase, new EffectSum(effects));
+
+    public static BigNumber CalculateEffectValue(in BigNumber valueBase, in EffectSum effects)
+    {
+        var value = valueBase;
+        if (effects.Has(CalculationType.add)) value += BigNumber.Normal(effects[CalculationType.add]);
+        if (effects.Has(CalculationType.sub)) value -= BigNumber.Normal(effects[CalculationType.sub]);
+        if (effects.Has(CalculationType.multiply_percent)) value *= effects[CalculationType.multiply_percent];
+        if (effects.Has(CalculationType.multiply_add)) value += value * effects[CalculationType.multiply_add];
+        if (effects.Has(CalculationType.multiply_sub)) value -= value * effects[CalculationType.multiply_sub];
+        return value;
+    }
+
+    public static float CalculateEffectValue(float valueBase, IReadOnlyList<EffectData> effects) =>
+        CalculateEffectValue(valueBase, new EffectSum(effects));
+
+    /// <summary>Only a share that is taken away stops at 0; an amount may take a value below.</summary>
+    public static float CalculateEffectValue(float valueBase, in EffectSum effects)
+    {
+        var value = valueBase;
+        for (var kind = CalculationType.add; kind <= CalculationType.multiply_sub; kind++)
+            if (effects.Has(kind)) value = CalculateEffectValue(value, kind, effects[kind]);
+        return value;
+    }
+
+    public static float CalculateEffectValue(float valueBase, CalculationType calculationType, float calculateEffectValue) => calculationType switch
+    {
+        CalculationType.add => valueBase + calculateEffectValue,
+        CalculationType.sub => valueBase - calculateEffectValue,
+        CalculationType.multiply_percent => valueBase * calculateEffectValue,
+        CalculationType.multiply_add => valueBase + valueBase * calculateEffectValue,
+        CalculationType.multiply_sub => Math.Max(0, valueBase - valueBase * calculateEffectValue),
+        _ => valueBase,
+    };
+
+    /// <summary>New stats with every effect applied to the stat which its target id names.</summary>
+    public static Stats GetStatChangeFromEffects(IReadOnlyList<EffectData> effects, Stats baseStats)
+    {
+        var changed = new Stats(baseStats);
+        var sums = new Dictionary<StatType, EffectSum>();
+        foreach (var effect in effects)
+        {
+            var sum = sums.GetValueOrDefault((StatType)effect.effectTargetId);
+            sum.Add(effect.effectCalculation, effect.effectValue);
+            sums[(StatType)effect.effectTargetId] = sum;
+        }
+        foreach (var (stat, sum) in sums) changed.ReplaceStat(stat, CalculateEffectValue(changed.GetStat(stat), sum));
+        return changed;
+    }
+
+    /// <summary>One effect for each thing that is changed, with the calculation of the first and the sum of all amounts.</summary>
+    public static List<EffectDataSave> CombineEffects(IEnumerable<EffectDataSave> effectDataSaves)
+    {
+        var combined = new OrderedDictionary<(EffectType, EffectTarget, int), EffectDataSave>();
+        foreach (var effect in effectDataSaves)
+        {
+            if (combined.TryGetValue(effect.GetKey(), out var first)) first.EffectValue += effect.EffectValue;
+            else combined.Add(effect.GetKey(), effect.Clone());
+        }
+        return [.. combined.Values];
+    }
+
+    /// <summary>A new timed effect of that type; nothing for a type that cannot run on a fighter.</summary>
+    public static EffectBase? CreateAndGetEffect(EffectType effectType) => effectType switch
+    {
+        EffectType.stat_change => new EffectStatChange(),
+        EffectType.base_stat_change => new EffectBaseStatChange(),
+        EffectType.pet_stat_change => new EffectPetStatChange(),
+        EffectType.cooldown_all_skills => new EffectCooldownAllSkills(),
+        EffectType.regen_health => new EffectRegenHealth(),
+        EffectType.attack_range => new EffectAttackRange(),
+        EffectType.campaign_gold_earn => new EffectCampaignGoldEarn(),
+        EffectType.hero_dodge => new EffectHeroDodge(),
+        EffectType.cooldown_longest_skill => new EffectCooldownLongestSkill(),
+        EffectType.pet_type_attack_speed_change => new EffectPetTypeAttackSpeedChange(),
+        EffectType.pet_type_attack_change => new EffectPetTypeAttackChange(),
+        EffectType.ring_rarity_up or EffectType.use_skill or EffectType.use_skill_type => null,
+        _ => new PassiveEffect(effectType),
+    };
+}

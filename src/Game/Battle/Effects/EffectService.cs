@@ -1,0 +1,82 @@
+using Messengers;
+
+namespace Effects;
+
+/// <summary>
+/// Where the passive effects of all features meet. It gathers them anew whenever one of the features reports a change, and then
+/// announces <see cref="MessageId.effect_passive_changed"/>, on which everybody reads again what concerns him.
+/// </summary>
+public sealed class EffectService
+{
+    private static readonly MessageId[] s_changes =
+    [
+        MessageId.relic_unlock_new, MessageId.relic_enhance_success, MessageId.relic_skill_change_effect,
+        MessageId.mastery_buff_learned, MessageId.mastery_reset_point, MessageId.ascension_reset_point, MessageId.ascension_buff_learned,
+        MessageId.trait_buff_change, MessageId.hero_owned_effect_unlock, MessageId.linking_enhance, MessageId.research_buff_learned,
+        MessageId.ring_equipped_change, MessageId.ring_equipped_enhanced, MessageId.booster_trigger_change, MessageId.booster_vip_level_up,
+        MessageId.artifact_unlock_new, MessageId.artifact_enhance_success, MessageId.artifact_skill_change_effect,
+        MessageId.zodiac_equip_change, MessageId.zodiac_level_change, MessageId.zodiac_star_level_change,
+    ];
+
+    private readonly Dictionary<EffectType, List<EffectData>> _effectByTypeMap = [];
+
+    public EffectService()
+    {
+        InitEffectMap();
+        foreach (var change in s_changes) this.Sub(change, ReloadEffects);
+    }
+
+    public void ReloadEffects()
+    {
+        InitEffectMap();
+        this.Pub(MessageId.effect_passive_changed);
+    }
+
+    /// <summary>The effects of a type, as a list of the caller's own.</summary>
+    public List<EffectData> GetEffectData(EffectType effectType) => [.. Of(effectType)];
+
+    public List<EffectData> GetEffectData(EffectTarget effectTarget, EffectType effectType) =>
+        Of(effectType).FindAll(effect => effect.effectTarget == effectTarget);
+
+    /// <summary>Ranges change effect by effect, in the order in which they were gathered.</summary>
+    public float GetCharacterAttackDistance(EffectTarget effectTarget, float baseAttackDistance) =>
+        ApplyOneByOne(effectTarget, EffectType.attack_range, baseAttackDistance);
+
+    /// <inheritdoc cref="GetCharacterAttackDistance"/>
+    public float GetCharacterMoveSpeed(EffectTarget effectTarget, float baseSpeed) => ApplyOneByOne(effectTarget, EffectType.move_speed, baseSpeed);
+
+    public float GetBossBattleTime(float baseValue) => EffectHelper.CalculateEffectValue(baseValue, Of(EffectType.boss_battle_time));
+
+    /// <summary>The damage factor of a skill with what changes all skills and what changes this one.</summary>
+    public float GetAllSkillChangeAttack(float baseValue, int skillId)
+    {
+        var effects = GetEffectData(EffectType.all_skill_change_attack);
+        effects.AddRange(Of(EffectType.skill_damage_change).Where(effect => effect.effectTargetId == skillId));
+        return EffectHelper.CalculateEffectValue(baseValue, effects);
+    }
+
+    public float GetAllSkillsCooldownChange(float baseValue) =>
+        EffectHelper.CalculateEffectValue(baseValue, Of(EffectType.all_skills_cooldown_change));
+
+    private List<EffectData> Of(EffectType effectType) => _effectByTypeMap.TryGetValue(effectType, out var effects) ? effects : [];
+
+    private float ApplyOneByOne(EffectTarget target, EffectType type, float value)
+    {
+        foreach (var effect in Of(type))
+            if (effect.effectTarget == target) value = EffectHelper.CalculateEffectValue(value, effect.effectCalculation, effect.effectValue);
+        return value;
+    }
+
+    private void InitEffectMap()
+    {
+        _effectByTypeMap.Clear();
+        for (var source = EffectSource.zodiac; source <= EffectSource.booster_vip; source++)
+        {
+            foreach (var effect in EffectSources.Read(source))
+            {
+                if (!_effectByTypeMap.TryGetValue(effect.effectType, out var effects)) _effectByTypeMap[effect.effectType] = effects = [];
+                effects.Add(effect);
+            }
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using System.Runtime.CompilerServices;
+
+namespace Effects;
+
+/// <summary>The amounts of several effects on one value, added up for each kind of calculation.</summary>
+public struct EffectSum
+{
+    /// <summary>What is left of an amount after it was withdrawn, by rounding.</summary>
+    private const float Rest = 1e-6f;
+
+    [InlineArray((int)CalculationType.multiply_sub + 1)]
+    private struct Amounts
+    {
+        private float _first;
+    }
+
+    private Amounts _amounts;
+    private int _kinds;
+
+    public EffectSum(IReadOnlyList<EffectData> effects)
+    {
+        for (var i = 0; i < effects.Count; i++) Add(effects[i].effectCalculation, effects[i].effectValue);
+    }
+
+    public readonly bool IsEmpty => _kinds == 0;
+
+    public readonly bool Has(CalculationType calculation) => (_kinds & 1 << (int)calculation) != 0;
+
+    /// <summary>0 when there is none of that kind.</summary>
+    public readonly float this[CalculationType calculation] => _amounts[(int)calculation];
+
+    public void Add(CalculationType calculation, float amount)
+    {
+        _amounts[(int)calculation] += amount;
+        _kinds |= 1 << (int)calculation;
+    }
+
+    /// <summary>Withdraws what was added. A kind of which nothing is left is gone.</summary>
+    public void Remove(CalculationType calculation, float amount)
+    {
+        if (!Has(calculation)) return;
+        _amounts[(int)calculation] -= amount;
+        if (_amounts[(int)calculation] > Rest) return;
+        _amounts[(int)calculation] = 0;
+        _kinds &= ~(1 << (int)calculation);
+    }
+}

@@ -1,0 +1,49 @@
+using System.Numerics;
+using Modes;
+using VelBase.Pools;
+
+namespace Battle;
+
+/// <summary>What is left of a fighter: it is thrown over, falls, and goes up in a puff.</summary>
+public sealed class DeadBody : SceneComponent
+{
+    private const float Rest = 0.6f;
+    private static readonly Vector2 s_throw = new(2.4f, 4.2f);
+
+    private FigureView _figure = null!;
+    private Vector2 _velocity;
+    private float _time;
+
+    /// <summary>Takes the place of a fighter that has just died, in the same size and facing the same way.</summary>
+    public static void Spawn(string key, Agent agent)
+    {
+        if (PoolUtil.Rent(key) is not { } body) return;
+        body.Position = agent.Position;
+        body.Scale = agent.Trans.Scale;
+        body.Get<DeadBody>()!.Fall(agent.Direction);
+    }
+
+    protected override void OnCreated() => _figure = Get<FigureView>()!;
+
+    private void Fall(int direction)
+    {
+        _velocity = s_throw * new Vector2(-direction, 1);
+        _time = 0;
+        _figure.FacesLeft = direction <= 0;
+        Object.Active = true;
+        _figure.Puppet.Play(AnimName.Fall);
+        _figure.Puppet.Flash = 1;
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        _time += seconds;
+        _velocity.Y += Physics.Gravity * seconds;
+        var place = Object.Position + _velocity * seconds;
+        if (place.Y < 0) (place.Y, _velocity) = (0, Vector2.Zero);
+        Object.Position = place;
+        if (_time < Rest) return;
+        GamePlayHelper.AsyncSpawn("fx_puff", place + new Vector2(0, 0.3f * Object.Scale.Y));
+        PoolUtil.ReturnGO(Object);
+    }
+}

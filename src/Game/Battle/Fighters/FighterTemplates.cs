@@ -1,0 +1,177 @@
+using System.Numerics;
+using Kit;
+using Modes;
+using VelBase;
+
+namespace Battle;
+
+/// <summary>One blow of a hero's combo.</summary>
+/// <param name="Anim">Animation of the hero's body plan.</param>
+/// <param name="IsStrong">Throws its targets back.</param>
+/// <param name="IsDash">Goes through the enemies.</param>
+public readonly record struct Blow(string Anim, bool IsStrong = false, bool IsDash = false)
+{
+    public static readonly Blow Swing = new("attack_1"), Thrust = new("attack_2"), Rise = new("attack_3", IsStrong: true), Dash = new("attack_2", IsDash: true);
+}
+
+/// <summary>One line a hero: how it fights. What it looks like stands in looks.json under the same name.</summary>
+/// <param name="Voice">Which of the eight sets of sounds it has.</param>
+public sealed record HeroPlan(int Id, int Voice, params Blow[] Combo);
+
+/// <summary>One line an enemy type.</summary>
+/// <param name="Width">Of its body in world units, as a common enemy.</param>
+/// <param name="Reach">How far ahead it strikes.</param>
+/// <param name="Size">Of its figure; a boss is shown half as large again.</param>
+public sealed record EnemyPlan(string Type, float Width = 0.7f, float Height = 1.1f, float Reach = 0.7f, float Size = EnemyPlan.Common)
+{
+    /// <summary>Sizes at which figures look right beside the hero, whose size is 1.</summary>
+    public const float Common = 0.92f, Boss = 1 / EAgentBehavior.BossScale;
+
+    public static EnemyPlan Giant(string type) => new(type, 1.1f, 1.5f, 0.9f, Boss);
+}
+
+/// <summary>
+/// How the fighters are put together. 1 unit of the world is 100 units of the drawings and, at the usual zoom, of the screen.
+/// </summary>
+public static class FighterTemplates
+{
+    private const float HeroWidth = 0.7f;
+    private const float HeroHeight = 1.7f;
+    /// <summary>When a hero's blow lands, in seconds after it began, at attack speed 1. The animations are made for it.</summary>
+    private const float BlowTime = 0.4f;
+
+    private static readonly HeroPlan[] s_heroes =
+    [
+        new(101, 1, Blow.Swing, Blow.Thrust, Blow.Rise),
+        new(102, 2, Blow.Swing, Blow.Swing, Blow.Rise),
+        new(103, 3, Blow.Thrust, Blow.Thrust, Blow.Rise),
+        new(104, 4, Blow.Swing, Blow.Rise, Blow.Rise),
+        new(105, 5, Blow.Thrust, Blow.Swing, Blow.Dash),
+        new(106, 6, Blow.Thrust, Blow.Dash, Blow.Rise),
+        new(107, 7, Blow.Swing, Blow.Thrust, Blow.Rise),
+        new(108, 8, Blow.Thrust, Blow.Swing, Blow.Dash),
+        new(109, 1, Blow.Swing, Blow.Rise, Blow.Dash),
+        new(110, 2, Blow.Rise, Blow.Swing, Blow.Rise),
+        new(111, 3, Blow.Swing, Blow.Thrust, Blow.Rise),
+        new(112, 4, Blow.Thrust, Blow.Rise, Blow.Rise),
+        new(113, 5, Blow.Thrust, Blow.Swing, Blow.Dash),
+        new(115, 6, Blow.Swing, Blow.Swing, Blow.Rise),
+    ];
+
+    private static readonly EnemyPlan[] s_enemies =
+    [
+        .. Enumerable.Range(401, 20).Select(type => new EnemyPlan($"{type}")),
+        .. Enumerable.Range(4401, 10).Select(type => EnemyPlan.Giant($"{type}")),
+        new("e_gem_dungeon", 1.1f, 1.6f, 0.9f, EnemyPlan.Boss),
+        new("e_gold_dungeon", 1.4f, 1.8f, 0, EnemyPlan.Boss),
+        EnemyPlan.Giant("e_relic_dungeon"),
+        new("e_trait_dungeon", 1.1f, 1.6f, 0.9f, EnemyPlan.Boss),
+        EnemyPlan.Giant("e_angry_event"),
+    ];
+
+    /// <summary>What the other wings put on every hero: its signature skill, its pets.</summary>
+    private static readonly List<Func<HeroPlan, SceneComponent>> s_heroParts = [];
+
+    public static void AddToHeroes(Func<HeroPlan, SceneComponent> make) => s_heroParts.Add(make);
+
+    public static void Enter()
+    {
+        s_heroParts.Clear();
+        foreach (var hero in s_heroes)
+        {
+            Templates.Add($"hero_{hero.Id}", () => MakeHero(hero));
+            Templates.Add($"hero_{hero.Id}_dead", () => MakeDead($"hero_{hero.Id}", 1));
+        }
+        foreach (var enemy in s_enemies)
+        {
+            Templates.Add($"Enemy{enemy.Type}", () => MakeEnemy(enemy));
+            Templates.Add($"Enemy{enemy.Type}Dead", () => MakeDead($"Enemy{enemy.Type}", enemy.Size));
+        }
+        for (var shot = 1; shot <= 4; shot++)
+        {
+            var sprite = $"fx/lure-{shot}";
+            Templates.Add($"Boss4405Bullet_1_{shot}", () => MakeBullet(sprite, 9, LayerConstant.PlayerLayer));
+        }
+        foreach (var effect in new[] { "hit", "critical", "heal", "level-up", "puff", "dust", "blast" })
+            Templates.Add($"fx_{effect}", () => Make(DrawOrder.Effects, new EffectView(), new FxAttack(effect)));
+        Templates.Add("text_hp_in_game", () => Make(DrawOrder.Numbers, new TextHpInGame()));
+    }
+
+    private static SceneObject MakeHero(HeroPlan plan) => Make(DrawOrder.Fighters,
+    [
+        new Body(),
+        new Collider { Layer = LayerConstant.Player, Size = new Vector2(HeroWidth, HeroHeight), Offset = new Vector2(0, HeroHeight / 2) },
+        new FigureView($"hero_{plan.Id}") { ShadowWidth = 180, Order = 1 },
+        new GhostTrail(),
+        new FighterLook(),
+        new AgentEffects(),
+        new PAgentStats(),
+        new PAgentDamages(),
+        new PAgentBehavior(),
+        new AgentStates(
+            new HJumpState(), new HRunState(), new HDashInState(), new HSkillState(), new HDieState(), new StopState(),
+            new HLandingState { attackAnimFx = new PairAttackAnimFx("landing", "fx_blast", $"hero_{plan.Voice}_attack") },
+            plan.Id == 102 ? new H102AttackState(Combo(plan)) : new HAttackState(Combo(plan))),
+        .. s_heroParts.Select(make => make(plan)),
+        new HeroAgent(plan.Id) { BodyHeight = HeroHeight / 2 },
+        new UiHealthBar(Palette.HeroLife) { Height = HeroHeight + 0.25f },
+    ]);
+
+    private static AttackStep[] Combo(HeroPlan plan) => [.. plan.Combo.Select(blow =>
+    {
+        var show = new PairAttackAnimFx(blow.Anim, "", $"hero_{plan.Voice}_attack");
+        var shake = blow.IsStrong ? ShakeType.HitStrong : ShakeType.HitLight;
+        return blow.IsDash
+            ? new AttackDash(show) { defaultFrameTrigger = BlowTime, hitShakeType = shake }
+            : new AttackStep(show) { defaultFrameTrigger = BlowTime, hitShakeType = shake };
+    })];
+
+    private static SceneObject MakeEnemy(EnemyPlan plan) => Make(DrawOrder.Fighters,
+    [
+        new Body(),
+        new Collider { Layer = LayerConstant.Mob, Size = new Vector2(plan.Width, plan.Height), Offset = new Vector2(0, plan.Height / 2) },
+        new FigureView($"Enemy{plan.Type}") { Size = plan.Size, ShadowWidth = 140 },
+        new FighterLook(),
+        new AgentEffects(),
+        new EAgentStats(),
+        new EAgentDamages(),
+        plan.Type == "e_trait_dungeon" ? new ETraitBehavior() : new EAgentBehavior(),
+        new AgentStates(StatesOf(plan)),
+        plan.Type == "e_gold_dungeon"
+            ? new EGoldDungeonAgent(plan.Type) { BodyHeight = plan.Height / 2 }
+            : new EnemyAgent(plan.Type) { BodyHeight = plan.Height / 2 },
+        new UiHealthBar(Palette.FoeLife) { Height = plan.Height + 0.25f },
+    ]);
+
+    private static IState[] StatesOf(EnemyPlan plan)
+    {
+        if (plan.Type == "e_gold_dungeon") return [new EGoldDungeonIdleState(), new EGoldDungeonHitState(), new EDieState(), new StopState()];
+        EAttackState attack = plan.Type == "4405"
+            ? new E4405AttackState { attackRange = 5, stateLength = 0.7f, frameTrigger = 0.3f, listFirePos = [new(0.9f, 1.9f), new(0.5f, 2.2f), new(0.9f, 1.2f), new(1, 0.7f)] }
+            : new EAttackState { attackRange = plan.Reach };
+        return [new EJumpState(), new ERunState(), new EHitState(), new EDieState(), new StopState(), attack];
+    }
+
+    private static SceneObject MakeDead(string look, float size) =>
+        Make(DrawOrder.Fighters, new FigureView(look) { Size = size, ShadowWidth = 140 }, new DeadBody());
+
+    private static SceneObject MakeBullet(string sprite, float speed, int target) =>
+        Make(DrawOrder.Effects, new SpriteView { Sprite = Art.Sprite(sprite) }, new BulletLinear { speed = speed, layerTarget = target, impactAssetKey = "fx_hit" });
+
+    private static SceneObject Make(int layer, params IEnumerable<SceneComponent> parts)
+    {
+        var made = new SceneObject("");
+        foreach (var part in parts)
+        {
+            if (part is Drawable drawable) drawable.Layer = layer;
+            made.Add(part);
+        }
+        return made;
+    }
+}
+
+/// <summary>What lies over what in the battle. The land is below 0, and its grass in front of the fighters.</summary>
+public static class DrawOrder
+{
+    public const int Land = -10, Fighters = 0, Effects = 5, Grass = 10, Numbers = 20;
+}

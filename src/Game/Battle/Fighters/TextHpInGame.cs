@@ -1,0 +1,69 @@
+using System.Numerics;
+using Kit;
+using Resource;
+using VelBase.Pools;
+
+namespace Battle;
+
+/// <summary>A number that pops out of a fighter, leaps aside and fades.</summary>
+public sealed class TextHpInGame : Drawable
+{
+    private const float Settle = 0.1f;
+    private const float Fade = 0.2f;
+    private const float FirstSize = 1.35f;
+    private const int MostVisible = 6;
+
+    private static readonly TextStyle
+        s_normal = new(40, Weight.Bold, Palette.Text, 5, null, 3),
+        s_critical = new(62, Weight.Bold, Color.Parse("#FFD94D"), 6, Color.Parse("#93283A"), 4),
+        s_heal = new(34, Weight.Bold, Color.Parse("#8FF06A"), 5, null, 3);
+    private static readonly List<TextHpInGame> s_visible = [];
+
+    private readonly TextLayout _layout = new();
+    private Vector2 _start, _target;
+    private float _time, _length, _jump;
+
+    public void InitData(in BigNumber stat, bool isCritical) => Show(stat, isCritical ? s_critical : s_normal);
+
+    public void InitDataHeal(in BigNumber stat) => Show(stat, s_heal);
+
+    private void Show(in BigNumber stat, TextStyle style)
+    {
+        _layout.Set(stat.GetValueTextInNormal(includeNormalType: false), style);
+        _start = Object.Position;
+        _target = _start + new Vector2(Chance.Range(1, 1.5f), 1);
+        _jump = Chance.Range(0.25f, 0.75f);
+        _length = Chance.Range(0.75f, 1);
+        _time = 0;
+        Object.Active = true;
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        // More would only hide the fight.
+        if (s_visible.Count >= MostVisible) PoolUtil.ReturnGO(s_visible[0].Object);
+        s_visible.Add(this);
+    }
+
+    protected override void OnDisabled()
+    {
+        s_visible.Remove(this);
+        base.OnDisabled();
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        _time += seconds;
+        var t = Math.Min(1, _time / _length);
+        Object.Position = Vector2.Lerp(_start, _target, t) + new Vector2(0, 4 * _jump * t * (1 - t));
+        if (t >= 1) PoolUtil.ReturnGO(Object);
+    }
+
+    protected override void OnDraw(Painter painter)
+    {
+        var size = SpriteView.Unit * (FirstSize + (1 - FirstSize) * Math.Min(1, _time / Settle));
+        var place = new Matrix3x2(size, 0, 0, size, Object.Position.X, Object.Position.Y);
+        painter.DrawText(_layout, place, new Vector2(-_layout.Size.X, _layout.Size.Y) / 2, Math.Min(1, (_length - _time) / Fade));
+    }
+}

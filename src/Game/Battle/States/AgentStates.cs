@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Battle;
+
+/// <summary>The states of one fighter, of which one is current.</summary>
+public sealed class AgentStates : SceneComponent, IAgentStates
+{
+    private readonly Dictionary<int, IState> _states = [];
+    private readonly int[] _attackStates;
+    private IAgent _agent = null!;
+    private IState? _state;
+
+    public AgentStates(params IEnumerable<IState> states)
+    {
+        foreach (var state in states)
+        {
+            if (!_states.TryAdd(state.StateId, state)) throw new ArgumentException($"A fighter has two states with the id {state.StateId}.");
+        }
+        _attackStates = [.. _states.Keys.Where(id => id >= StateDefine.Attack).OrderDescending()];
+    }
+
+    public int CurrentState => _state!.StateId;
+
+    public void Init(IAgent agent)
+    {
+        _agent = agent;
+        foreach (var state in _states.Values) state.Init(agent);
+    }
+
+    /// <summary>Begins a life in the air, or standing for fighters that cannot jump. What the last life ended in is forgotten.</summary>
+    public void OnSpawned(Vector2 startForce)
+    {
+        _agent.Rig2D.Velocity = Vector2.Zero;
+        _agent.Rig2D.Frozen = Freeze.None;
+        _state = _states.GetValueOrDefault(StateDefine.Jump) ?? GetState(StateDefine.Idle);
+        _state.Enter(HitLevel.None);
+        _agent.Rig2D.Push(startForce);
+    }
+
+    public void OnUpdate() => _state?.OnUpdate();
+
+    public void OnHitStopHandler(HitStop hitStop) => _state?.OnHitStopHandler(hitStop);
+
+    public IState GetState(int id) =>
+        _states.TryGetValue(id, out var state) ? state : throw new KeyNotFoundException($"The fighter {Object.Name} has no state {id}.");
+
+    public void ToState(int id, HitLevel hitLevel = HitLevel.None)
+    {
+        if (!_states.TryGetValue(id, out var state)) return;
+        _state?.Exit();
+        _state = state;
+        state.Enter(hitLevel);
+    }
+
+    public bool CheckStateAvailable(int id, bool enterIfAvailable)
+    {
+        if (!_states.TryGetValue(id, out var state) || !state.IsAvailable()) return false;
+        if (enterIfAvailable) ToState(id);
+        return true;
+    }
+
+    public bool IsAttackStateAvailable(bool enterIfAvailable)
+    {
+        foreach (var id in _attackStates)
+            if (CheckStateAvailable(id, enterIfAvailable)) return true;
+        return false;
+    }
+}
+
+/// <summary>Stands still until the battle goes on.</summary>
+public sealed class StopState : AgentState<Agent>
+{
+    public override int StateId => StateDefine.Stop;
+
+    public override void Enter(HitLevel hitLevel)
+    {
+        Agent.SaveVelocity();
+        Agent.SetAnimSpeed(0);
+    }
+
+    public override void OnHitStopHandler(HitStop hitStop)
+    {
+        if (hitStop != HitStop.None) return;
+        Agent.SetAnimSpeed(1);
+        Agent.RevertVelocity(autoState: true);
+    }
+}

@@ -1,0 +1,164 @@
+using System.Numerics;
+using Modes;
+using Sound;
+using VelBase.Pools;
+
+namespace Battle;
+
+/// <summary>One blow of the hero's combo: it strikes all that stands in a circle before the hero.</summary>
+public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
+{
+    protected const float HIT_MOVE_DURATION = 0.03f;
+    private const float Lunge = 0.25f;
+
+    private float _stateLength, _frameTrigger, _stateTime;
+    private bool _isTriggeredEvent;
+
+    public PairAttackAnimFx pairAttackAnimFx { get; } = pairAttackAnimFx;
+    /// <summary>Seconds of the whole step, and until the blow lands, at attack speed 1.</summary>
+    public float defaultStateLength { get; init; } = 1;
+    public float defaultFrameTrigger { get; init; } = 0.5f;
+    /// <summary>Middle of the strike, seen from the feet of a hero that looks to the right.</summary>
+    public Vector2 StrikePoint { get; init; } = new(1, 0.8f);
+    public string assetKeyImpact { get; init; } = "fx_hit";
+    /// <summary>A strong one throws its target back.</summary>
+    public ShakeType hitShakeType { get; init; } = ShakeType.HitLight;
+
+    protected HAttackState Attack { get; private set; } = null!;
+    protected HeroAgent Agent { get; private set; } = null!;
+    protected Vector2 Point => Agent.Position + new Vector2(StrikePoint.X * Agent.Direction, StrikePoint.Y);
+
+    internal void InitStep(HAttackState attack, HeroAgent agent) => (Attack, Agent) = (attack, agent);
+
+    public virtual void Enter()
+    {
+        _stateTime = 0;
+        _isTriggeredEvent = false;
+        _stateLength = defaultStateLength / Attack.AnimSpeed;
+        _frameTrigger = defaultFrameTrigger / Attack.AnimSpeed;
+        Agent.PlayAnim(pairAttackAnimFx.animAtk, isLoop: false, 0);
+    }
+
+    public virtual void OnUpdate()
+    {
+        _stateTime += Loop.GameStep;
+        if (_stateTime > _frameTrigger && !_isTriggeredEvent)
+        {
+            _isTriggeredEvent = true;
+            TriggerKeyEvent();
+            HitMove();
+        }
+        if (_stateTime > _stateLength) Exit();
+    }
+
+    /// <summary>The step is over, and the combo goes on.</summary>
+    protected virtual void Exit() => Attack.OnStepEnded();
+
+    /// <summary>The hero was torn out of the step: by death, a skill or a hit stop.</summary>
+    public virtual void Stop() { }
+
+    protected virtual void TriggerKeyEvent()
+    {
+        var swing = Agent.PivotPosition + new Vector2(0, Chance.Range(-0.1f, 0.1f));
+        Attack.SpawnFxHit(pairAttackAnimFx.assetKeyFx, swing, pairAttackAnimFx.assetKeySfx);
+        Strike();
+    }
+
+    protected void Strike()
+    {
+        if (DamageDealerUtil.DamageInCircle(LoadDamage(), Point, Attack.attackRange, LayerConstant.MobLayer) == 0) return;
+        Attack.SpawnFxImpact(assetKeyImpact, Point);
+        CamShakeUtil.ShakeCam(hitShakeType);
+        Agent.SkeletonAnim.Hold();
+    }
+
+    protected virtual DamageTransfer LoadDamage()
+    {
+        var damage = Attack.GetDamage();
+        damage.hitLevel = hitShakeType == ShakeType.HitStrong ? HitLevel.Strong : HitLevel.Light;
+        return damage;
+    }
+
+    /// <summary>A small lunge into the blow, after which the hero stands until the step ends.</summary>
+    protected virtual void HitMove()
+    {
+        Agent.SaveVelocity();
+        Agent.Slide(Agent.Direction * Lunge, HIT_MOVE_DURATION);
+    }
+}
+
+/// <summary>
+/// Shoots through the enemies: until the step ends, each one near the hero is hit once, and a last blow follows. An enemy behind is
+/// struck in the plain way.
+/// </summary>
+public sealed class AttackDash(PairAttackAnimFx pairAttackAnimFx) : AttackStep(pairAttackAnimFx)
+{
+    private readonly PassingHit _hit = new();
+    private bool _isDashing;
+
+    public float dashSpeed { get; init; } = 10;
+
+    public override void Enter()
+    {
+        base.Enter();
+        _isDashing = false;
+    }
+
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (_isDashing) _hit.DamageAround(Agent.PivotPosition);
+    }
+
+    protected override void TriggerKeyEvent()
+    {
+        if (Attack.FlipOnAttack)
+        {
+            base.TriggerKeyEvent();
+            return;
+        }
+        _hit.Begin(LoadDamage());
+        _isDashing = true;
+        Agent.EnableGhost(true);
+        Agent.SaveVelocity();
+        Agent.Rig2D.Frozen = Freeze.Y;
+        Agent.Rig2D.Velocity = new Vector2(dashSpeed * Agent.Direction, 0);
+        AudioUtil.PlaySfx("dash_common", isRandomPitch: false);
+        var place = Agent.PivotPosition + new Vector2(0, Chance.Range(-0.15f, 0.15f));
+        PoolUtil.Rent(pairAttackAnimFx.assetKeyFx)?.Get<FxAttack>()?.Play(place, Agent.Direction, Attack.AnimSpeed * 0.5f);
+    }
+
+    protected override void Exit()
+    {
+        if (_isDashing)
+        {
+            Strike();
+            Agent.RevertVelocity(autoState: false);
+        }
+        Stop();
+        base.Exit();
+    }
+
+    public override void Stop()
+    {
+        _isDashing = false;
+        Agent.EnableGhost(false);
+    }
+}
+
+/// <summary>Sends out a short-lived wave that goes through the enemies.</summary>
+public sealed class AttackSonicWave(PairAttackAnimFx pairAttackAnimFx) : AttackStep(pairAttackAnimFx)
+{
+    public required string assetKeySonicFx { get; init; }
+    public float speed { get; init; } = 10;
+    /// <summary>Seconds.</summary>
+    public float timeLife { get; init; } = 0.3f;
+
+    protected override void TriggerKeyEvent()
+    {
+        if (PoolUtil.Rent(assetKeySonicFx)?.Get<HSonicWave>() is not { } wave) return;
+        wave.Init(timeLife, speed, LoadDamage());
+        wave.Fire(Point, Agent.Direction);
+        AudioUtil.PlaySfx(pairAttackAnimFx.assetKeySfx, isRandomPitch: true);
+    }
+}

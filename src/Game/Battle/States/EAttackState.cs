@@ -1,0 +1,109 @@
+using System.Numerics;
+using Modes;
+using VelBase.Pools;
+
+namespace Battle;
+
+/// <summary>A strike at what stands right before the enemy.</summary>
+public class EAttackState : EState
+{
+    private double _readyAt;
+    private float _stateTime;
+    private bool _isTriggeredDmg;
+
+    public string animAttackName { get; init; } = AnimName.Attack;
+    /// <summary>Seconds from one attack to the next.</summary>
+    public float stateInterval { get; init; } = 1;
+    public float stateLength { get; init; } = 0.3f;
+    /// <summary>Seconds until the blow lands.</summary>
+    public float frameTrigger { get; init; } = 0.1f;
+    public float attackRange { get; init; } = 0.7f;
+    /// <summary>An enemy with several attacks gives each an id of its own, from 100 up; the highest is tried first.</summary>
+    public int stateId { get; init; } = StateDefine.Attack;
+
+    public override int StateId => stateId;
+    protected bool IsRested => Loop.GameTime >= _readyAt;
+    protected DamageTransfer Damage => new(Agent.AgentStats.GetCurrentAttack(), isCritical: false, Agent);
+
+    public override bool IsAvailable() => IsRested && Agent.HasOpponentAhead(attackRange, LayerConstant.PlayerLayer);
+
+    public override void Enter(HitLevel hitLevel)
+    {
+        _isTriggeredDmg = false;
+        _stateTime = 0;
+        PlayAttackAnim();
+    }
+
+    public override void OnUpdate()
+    {
+        _stateTime += Loop.GameStep;
+        if (_stateTime > frameTrigger && !_isTriggeredDmg)
+        {
+            _isTriggeredDmg = true;
+            TriggerEvent();
+        }
+        if (_stateTime > stateLength) Agent.RunOrFall();
+    }
+
+    public override void Exit() => _readyAt = Loop.GameTime + stateInterval;
+
+    protected virtual void PlayAttackAnim() => Agent.PlayAnim(animAttackName, isLoop: false, 0);
+
+    protected virtual void TriggerEvent() =>
+        DamageDealerUtil.DamageInCircle(Damage, Agent.PivotPosition + new Vector2(attackRange * Agent.Direction, 0), attackRange, LayerConstant.PlayerLayer);
+}
+
+/// <summary>A shot at the hero, wherever it is by then.</summary>
+public class ERangeAttackState : EAttackState
+{
+    private IAgent? _target;
+
+    public string assetKeyBullet { get; init; } = "";
+    /// <summary>Where bullets leave, seen from the feet of an enemy that looks to the right.</summary>
+    public Vector2 firePos { get; init; } = new(0.5f, 0.8f);
+
+    protected virtual string BulletKey => assetKeyBullet;
+
+    public override bool IsAvailable()
+    {
+        _target = null;
+        if (!IsRested || !Agent.HasOpponentAround(attackRange, LayerConstant.PlayerLayer, out var id)) return false;
+        _target = ManagerModeBase.Instance?.GetAgentById(id);
+        return Agent.IsDirectionLookTarget(_target);
+    }
+
+    protected virtual Vector2 GetFirePos() => FromBody(firePos);
+
+    protected Vector2 FromBody(Vector2 place) => Agent.Position + new Vector2(place.X * Agent.Direction, place.Y) * Agent.Trans.Scale;
+
+    /// <summary>Over the legs, which run on.</summary>
+    protected override void PlayAttackAnim() => Agent.PlayAnim(animAttackName, isLoop: false, 1);
+
+    protected override void TriggerEvent()
+    {
+        if (PoolUtil.Rent(BulletKey)?.Get<BulletLinear>() is not { } bullet) return;
+        var from = GetFirePos();
+        bullet.SpawnAt(from);
+        bullet.Launch(_target?.PivotPosition ?? from + new Vector2(Agent.Direction, 0), Damage, rotateToTarget: true);
+    }
+}
+
+/// <summary>The boss that throws one of four things, each with a movement and from a place of its own.</summary>
+public sealed class E4405AttackState : ERangeAttackState
+{
+    private int _randomAtk = 1;
+
+    public required IReadOnlyList<Vector2> listFirePos { get; init; }
+
+    protected override string BulletKey => $"Boss4405Bullet_1_{_randomAtk}";
+
+    public override void Enter(HitLevel hitLevel)
+    {
+        _randomAtk = Chance.Next(1, listFirePos.Count + 1);
+        base.Enter(hitLevel);
+    }
+
+    protected override void PlayAttackAnim() => Agent.PlayAnim($"attack_1_{_randomAtk}", isLoop: false, 0);
+
+    protected override Vector2 GetFirePos() => FromBody(listFirePos[_randomAtk - 1]);
+}

@@ -1,0 +1,161 @@
+using System.Numerics;
+using Modes;
+
+namespace Battle;
+
+/// <summary>Runs at the hero, more slowly when near, and hops when that takes too long.</summary>
+public sealed class ERunState : EState
+{
+    private const float Near = 2;
+    private const float BossSpeed = 1.25f;
+    private const float NearSpeed = 1.25f;
+    private const float ChaseSpeed = 3.75f;
+    private const float WaitingSpeed = 3;
+
+    private float _stateDuration;
+
+    public override int StateId => StateDefine.Run;
+
+    private float RunSpeed => Agent.IsBoss ? BossSpeed : Agent.IsPositiveAttack ? ChaseSpeed : WaitingSpeed;
+
+    public override void Enter(HitLevel hitLevel)
+    {
+        _stateDuration = Chance.Range(0, 0.6f);
+        Agent.PlayAnim(AnimName.Run, isLoop: true, 0);
+        Run(RunSpeed);
+    }
+
+    public override void OnUpdate()
+    {
+        if (States.IsAttackStateAvailable(enterIfAvailable: true)) return;
+        _stateDuration -= Loop.GameStep;
+        var isNear = Agent.HasOpponentAhead(Near, LayerConstant.PlayerLayer);
+        if (_stateDuration >= 0) Run(isNear ? NearSpeed : RunSpeed);
+        else if (!isNear && !Agent.IsBoss)
+        {
+            States.ToState(StateDefine.Jump);
+            Agent.JumpForce();
+        }
+    }
+
+    private void Run(float speed) => Agent.Rig2D.Velocity = new Vector2(speed * Agent.Direction, 0);
+}
+
+public sealed class EJumpState : EState
+{
+    private bool _isUp;
+
+    public override int StateId => StateDefine.Jump;
+
+    public override void Enter(HitLevel hitLevel) => Turn(Agent.Rig2D.Velocity.Y >= 0);
+
+    public override void OnUpdate()
+    {
+        var isUp = Agent.Rig2D.Velocity.Y >= 0;
+        if (isUp != _isUp && ManagerModeBase.HitStop == HitStop.None) Turn(isUp);
+        if (Agent.IsGrounded) States.ToState(StateDefine.Run);
+        else States.IsAttackStateAvailable(enterIfAvailable: true);
+    }
+
+    private void Turn(bool isUp)
+    {
+        _isUp = isUp;
+        Agent.PlayAnim(isUp ? AnimName.JumpUp : AnimName.JumpDown, isLoop: true, 0);
+    }
+}
+
+/// <summary>Staggers and is thrown back. Every further blow starts it anew.</summary>
+public sealed class EHitState : EState
+{
+    private const float STATE_LENGTH = 0.3f;
+
+    private float _stateTimer;
+    private int _hitIndex;
+
+    public IReadOnlyList<string> hitAnim { get; init; } = [AnimName.Hit, "hit2", "hit3"];
+
+    public override int StateId => StateDefine.Hit;
+
+    public override void Init(IAgent agent)
+    {
+        base.Init(agent);
+        _hitIndex = Chance.Next(hitAnim.Count);
+    }
+
+    public override void Enter(HitLevel hitLevel)
+    {
+        _stateTimer = 0;
+        _hitIndex = (_hitIndex + 1) % hitAnim.Count;
+        Agent.PlayAnim(hitAnim[_hitIndex], isLoop: false, 0);
+        Agent.SaveVelocity();
+        // The fighter has just turned to its attacker.
+        var (distance, seconds) = hitLevel switch
+        {
+            HitLevel.None => (0, 0),
+            HitLevel.Medium => (0.75f, 0.066f),
+            HitLevel.Strong => (2, 0.2f),
+            _ => (0.5f, 0.033f),
+        };
+        if (distance > 0) Agent.Slide(-Agent.Direction * distance, seconds);
+    }
+
+    public override void OnUpdate()
+    {
+        _stateTimer += Loop.GameStep;
+        if (_stateTimer > STATE_LENGTH) Agent.RevertVelocity(autoState: true);
+    }
+
+    public override void OnHitStopHandler(HitStop hitStop)
+    {
+        if (hitStop == HitStop.None) Agent.RevertVelocity(autoState: true);
+        else Agent.SaveVelocity();
+    }
+}
+
+public sealed class EDieState : EState
+{
+    public override int StateId => StateDefine.Die;
+
+    public override void Enter(HitLevel hitLevel)
+    {
+        DeadBody.Spawn($"Enemy{Agent.EnemyType}Dead", Agent);
+        Agent.DeSpawnCharacter();
+    }
+}
+
+/// <summary>The enemy of the gold dungeon stands like a rock.</summary>
+public sealed class EGoldDungeonIdleState : EState
+{
+    public override int StateId => StateDefine.Idle;
+
+    public override void Enter(HitLevel hitLevel)
+    {
+        Agent.PlayAnim(AnimName.Idle, isLoop: true, 0);
+        Agent.SaveVelocity();
+    }
+
+    public override void OnHitStopHandler(HitStop hitStop) { }
+}
+
+public sealed class EGoldDungeonHitState : EState
+{
+    private const float STATE_LENGTH = 0.3f;
+
+    private float _stateTimer;
+
+    public override int StateId => StateDefine.Hit;
+
+    public override void Enter(HitLevel hitLevel)
+    {
+        _stateTimer = 0;
+        Agent.PlayAnim(AnimName.Hit, isLoop: false, 0);
+    }
+
+    public override void OnUpdate()
+    {
+        _stateTimer += Loop.GameStep;
+        if (_stateTimer > STATE_LENGTH) States.ToState(StateDefine.Idle);
+    }
+
+    public override void OnHitStopHandler(HitStop hitStop) { }
+}

@@ -1,0 +1,131 @@
+using System.Numerics;
+using Modes;
+using Sound;
+using VelBase.Pools;
+
+namespace Battle;
+
+/// <summary>What is seen and heard of a blow: an animation, the key of a pooled effect, and a sound.</summary>
+public readonly record struct PairAttackAnimFx(string animAtk, string assetKeyFx, string assetKeySfx);
+
+/// <summary>
+/// The hero's basic attack: a combo of which each entry plays the next step. After the last one the hero rests for a second. Its own
+/// speed makes the steps shorter.
+/// </summary>
+public class HAttackState(params AttackStep[] steps) : HState
+{
+    private const float Reach = 2;
+    private const float Cooldown = 1;
+
+    private double _readyAt;
+    private double _comboEndsAt;
+    private int _stepIndex;
+    private int _savedDirection;
+
+    /// <summary>Seconds after a blow in which the combo can go on.</summary>
+    public float resetComboInterval { get; init; } = 1;
+    /// <summary>Radius of a strike.</summary>
+    public float attackRange { get; init; } = 1;
+
+    public override int StateId => StateDefine.Attack;
+    public float AnimSpeed { get; private set; } = 1;
+    /// <summary>The enemy stands behind: the hero turns round for this step.</summary>
+    public bool FlipOnAttack { get; private set; }
+
+    private AttackStep Step => steps[_stepIndex];
+
+    public override void Init(IAgent agent)
+    {
+        base.Init(agent);
+        foreach (var step in steps) step.InitStep(this, Agent);
+    }
+
+    public override bool IsAvailable()
+    {
+        if (Loop.GameTime < _readyAt) return false;
+        FlipOnAttack = !Agent.HasOpponentAhead(Reach, LayerConstant.MobLayer);
+        return !FlipOnAttack || Agent.HasOpponentBehind(Reach, LayerConstant.MobLayer);
+    }
+
+    public override void Enter(HitLevel hitLevel)
+    {
+        if (Loop.GameTime > _comboEndsAt) _stepIndex = 0;
+        AnimSpeed = Agent.AgentStats.GetCurrentAttackSpeed();
+        Agent.SetAnimSpeed(AnimSpeed);
+        Agent.AllowAutoDirection = false;
+        _savedDirection = Agent.Direction;
+        if (FlipOnAttack) Agent.SetDirection(-Agent.Direction);
+        Step.Enter();
+    }
+
+    public override void OnUpdate() => Step.OnUpdate();
+
+    public override void Exit()
+    {
+        Step.Stop();
+        Relax();
+    }
+
+    private void Relax()
+    {
+        _comboEndsAt = Loop.GameTime + resetComboInterval;
+        Agent.SetAnimSpeed(1);
+        if (FlipOnAttack) Agent.SetDirection(_savedDirection);
+        Agent.AllowAutoDirection = true;
+    }
+
+    internal void OnStepEnded()
+    {
+        _stepIndex = (_stepIndex + 1) % steps.Length;
+        Relax();
+        Agent.RevertVelocity(autoState: false);
+        FlipOnAttack = false;
+        if (_stepIndex == 0) _readyAt = Loop.GameTime + Cooldown;
+        else if (IsAvailable())
+        {
+            Enter(HitLevel.None);
+            return;
+        }
+        FlipOnAttack = false;
+        Agent.RunOrFall();
+    }
+
+    public virtual DamageTransfer GetDamage() => new(Agent.AgentStats.GetAttackCalculated(out var isCritical), isCritical, Agent);
+
+    /// <summary>The swing, whether it hits or not.</summary>
+    public virtual void SpawnFxHit(string key, Vector2 position, string sfxKey)
+    {
+        if (key != "") PoolUtil.Rent(key)?.Get<FxAttack>()?.Play(position, Agent.Direction, AnimSpeed * 0.5f);
+        AudioUtil.PlaySfx(sfxKey, isRandomPitch: true);
+    }
+
+    /// <summary>Where the blow lands.</summary>
+    public virtual void SpawnFxImpact(string key, Vector2 position) => GamePlayHelper.AsyncSpawn(key, position);
+}
+
+/// <summary>The attack of hero 102, whose signature skill works through its blows.</summary>
+public sealed class H102AttackState(params AttackStep[] steps) : HAttackState(steps)
+{
+    private Action<Vector2>? _onSpawnFxImpact;
+    private float _damageFactor = 1;
+
+    /// <summary>While the skill runs it is told of each impact, and blows hurt by its factor. Without a handler all is as before.</summary>
+    public void InjectImpactEffect(Action<Vector2>? onImpact, float damageFactor)
+    {
+        _onSpawnFxImpact = onImpact == null ? null : _onSpawnFxImpact + onImpact;
+        _damageFactor = damageFactor;
+    }
+
+    public override DamageTransfer GetDamage()
+    {
+        var damage = base.GetDamage();
+        damage.ChangeDamage(damage.damageStat * _damageFactor);
+        return damage;
+    }
+
+    public override void SpawnFxImpact(string key, Vector2 position)
+    {
+        if (_onSpawnFxImpact != null) _onSpawnFxImpact(position);
+        else base.SpawnFxImpact(key, position);
+    }
+}

@@ -1,0 +1,71 @@
+using Config;
+using Resource;
+
+namespace Player;
+
+/// <summary>A member of "training" in the curves: what a stat is at first, what a level adds and costs.</summary>
+public sealed record Training(double Base, double Add, Curve Price, int Listed, int? Cap = null)
+{
+    public static Dictionary<StatType, Training> All => Curves.Read<Dictionary<StatType, Training>>("training");
+}
+
+/// <summary>What the training of one stat costs. Each stat has a table of its own.</summary>
+public abstract class HeroStatConfigData : ICheckedTable
+{
+    private const int LevelsOfYears = 100_000;
+
+    private HeroStatEnhanceCostCsv _statEnhanceCostConfig = new(StatType.none, 1, []);
+    private int _lastLevel;
+
+    /// <summary>The gold for the step from this level to the next.</summary>
+    public BigNumber GetCost(int level) => _statEnhanceCostConfig.GetCost(level);
+
+    public void Check(TableCheck check) => check.Require(GetCost(_lastLevel).GetBiggestUnit().UnitType < UnitType.ZZ,
+        $"training.{_statEnhanceCostConfig.statType}", $"the price of level {_lastLevel} is beyond all numbers");
+
+    /// <summary>Rows as many as the curve lists; from there on the last step is repeated.</summary>
+    public static T Compute<T>(StatType statType) where T : HeroStatConfigData, new()
+    {
+        var (_, _, price, listed, cap) = Training.All[statType];
+        var last = Math.Max(listed, 2);
+        return new T
+        {
+            _statEnhanceCostConfig = new HeroStatEnhanceCostCsv(statType, (float)(price.At(last) / price.At(last - 1)),
+                Enumerable.Range(1, listed).Select(level => (level, price.Amount(level)))),
+            _lastLevel = cap ?? LevelsOfYears,
+        };
+    }
+}
+
+public sealed class HeroAttackStatConfigData : HeroStatConfigData;
+public sealed class HeroAttackSpeedStatConfigData : HeroStatConfigData;
+public sealed class HeroHealthStatConfig : HeroStatConfigData;
+public sealed class HeroHealthRegenStatConfigData : HeroStatConfigData;
+public sealed class HeroCritChanceStatConfigData : HeroStatConfigData;
+public sealed class HeroCritDamageStatConfigData : HeroStatConfigData;
+public sealed class HeroDoubleShotStatConfigData : HeroStatConfigData;
+public sealed class HeroTripleShotStatConfigData : HeroStatConfigData;
+public sealed class HeroAdvAttackStatConfigData : HeroStatConfigData;
+public sealed class HeroDamageBonusEnemyStatConfigData : HeroStatConfigData;
+
+/// <summary>Prices by level. Levels that are not listed grow from the last one by a constant factor.</summary>
+public sealed class HeroStatEnhanceCostCsv
+{
+    private readonly Dictionary<int, BigNumber> _costLevelMap = [];
+    private readonly float _numberUp;
+    private readonly BigNumber _lastCost;
+    private readonly int _lastLevel;
+
+    /// <param name="levels">Of a level that is there twice the first price counts.</param>
+    public HeroStatEnhanceCostCsv(StatType statType, float numberUp, IEnumerable<(int Level, BigNumber Cost)> levels)
+    {
+        (this.statType, _numberUp) = (statType, numberUp);
+        foreach (var (level, cost) in levels)
+            if (_costLevelMap.TryAdd(level, cost)) (_lastLevel, _lastCost) = (level, cost);
+    }
+
+    public StatType statType { get; }
+
+    public BigNumber GetCost(int level) =>
+        _costLevelMap.TryGetValue(level, out var cost) ? cost : _lastCost * Math.Pow(_numberUp, level - _lastLevel);
+}

@@ -1,0 +1,294 @@
+using Authentication;
+using Config;
+using Effects;
+using Messengers;
+using Money;
+using PlayerData;
+using Resource;
+using TimeManager;
+using Tracking;
+using VelBase.Singletons;
+
+namespace Player;
+
+/// <summary>Payload of <see cref="MessageId.player_stat_enhance_success"/>.</summary>
+public readonly record struct PlayerStatEnhanceMessage(StatType StatType, BigNumber currentStat);
+
+/// <summary>
+/// What the player's hero can do: the stats of the hero in use, trained with gold, changed by every feature that grants effects.
+/// They are announced with <see cref="MessageId.player_stat_change"/> when a feature changed them, and stat by stat with
+/// <see cref="MessageId.player_stat_enhance_success"/> after a training.
+/// </summary>
+public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection>, IUpdateRealTime
+{
+    private static readonly MessageId[] s_itemChanges =
+    [
+        MessageId.pet_new_owned, MessageId.pet_enhanced, MessageId.pet_fused,
+        MessageId.gear_new_owned, MessageId.gear_equipped_change, MessageId.gear_weapon_enhanced, MessageId.gear_armor_enhanced,
+        MessageId.gear_weapon_fused, MessageId.gear_armor_fused,
+        MessageId.skill_new_owned, MessageId.skill_enhanced, MessageId.skill_fused,
+    ];
+
+    private static readonly EffectSource[] s_items = [EffectSource.pet_items, EffectSource.gear_items, EffectSource.skill_items];
+
+    private static readonly StatType[] s_trainable =
+    [
+        StatType.attack, StatType.health, StatType.health_regen, StatType.attack_speed, StatType.critical_chance,
+        StatType.critical_damage, StatType.double_shot, StatType.triple_shot, StatType.adv_atk, StatType.damage_bonus_enemy,
+    ];
+
+    private readonly HeroConfigData _heroConfigData;
+    private readonly Dictionary<StatType, HeroStatConfigData> _enhanceCostConfig;
+
+    /// <summary>The hero's stats with their training, before all effects.</summary>
+    private Stats _basePlayerStatsWithLevel = new();
+    private Stats _currentPlayerStats = new();
+    private List<EffectData> _baseEffects = [];
+    private List<EffectData> _statEffects = [];
+
+    private BigNumber _totalGoldEnhanceSpend;
+    private float _timerTrackingGoldEnhance;
+
+    public PlayerStatsService()
+    {
+        CreateOrLoadPlayerCollection();
+        var tables = Singleton.Of<LoadResourceService>();
+        _heroConfigData = tables.LoadCsv<HeroConfigData>();
+        _enhanceCostConfig = new Dictionary<StatType, HeroStatConfigData>
+        {
+            [StatType.attack] = tables.LoadCsv<HeroAttackStatConfigData>(),
+            [StatType.attack_speed] = tables.LoadCsv<HeroAttackSpeedStatConfigData>(),
+            [StatType.health] = tables.LoadCsv<HeroHealthStatConfig>(),
+            [StatType.health_regen] = tables.LoadCsv<HeroHealthRegenStatConfigData>(),
+            [StatType.critical_chance] = tables.LoadCsv<HeroCritChanceStatConfigData>(),
+            [StatType.critical_damage] = tables.LoadCsv<HeroCritDamageStatConfigData>(),
+            [StatType.double_shot] = tables.LoadCsv<HeroDoubleShotStatConfigData>(),
+            [StatType.triple_shot] = tables.LoadCsv<HeroTripleShotStatConfigData>(),
+            [StatType.adv_atk] = tables.LoadCsv<HeroAdvAttackStatConfigData>(),
+            [StatType.damage_bonus_enemy] = tables.LoadCsv<HeroDamageBonusEnemyStatConfigData>(),
+        };
+        InitializePlayerStats();
+
+        foreach (var change in s_itemChanges) this.Sub(change, OnUpdateStats);
+        // The fighters and the pets read on the same messages, after this.
+        this.Sub(MessageId.hero_change, InitializePlayerStats, MessagePriority.HIGHEST);
+        this.Sub(MessageId.effect_passive_changed, () =>
+        {
+            ReloadPassiveEffect();
+            OnUpdateStats();
+        }, MessagePriority.HIGHEST);
+        Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
+    }
+
+    /// <summary>Shows the player how his power has changed; set by the views.</summary>
+    public static Action<BigNumber>? ShowPowerChange { get; set; }
+
+    /// <summary>Read only: whoever wants to change them makes a copy.</summary>
+    public Stats GetPlayerStats() => _currentPlayerStats;
+
+    public BigNumber GetPlayerStat(StatType statType) => _currentPlayerStats.GetStat(statType);
+
+    public int GetStatLevel(StatType statType) => Collection.GetStatLevel(statType);
+
+    /// <summary>The levels of all stats that can be trained, in the order of their rows.</summary>
+    public Dictionary<StatType, int> GetStatLevel() => GetSortedStatTypes().ToDictionary(stat => stat, GetStatLevel);
+
+    /// <summary>In the order of the rows on the screen: those at their top level come last.</summary>
+    public List<StatType> GetSortedStatTypes() => [.. s_trainable.OrderBy(IsMaxLevel)];
+
+    public bool IsMaxLevel(StatType statType) => GetStatLevel(statType) >= TopLevelOf(statType);
+
+    public bool IsUnlockStat(StatType statType) => statType switch
+    {
+        StatType.double_shot => IsMaxLevel(StatType.attack_speed),
+        StatType.triple_shot => IsMaxLevel(StatType.double_shot),
+        StatType.adv_atk => IsStatReachLevel(StatType.triple_shot),
+        StatType.damage_bonus_enemy => IsStatReachLevel(StatType.adv_atk),
+        _ => true,
+    };
+
+    /// <summary>Whether the stat is trained so far that the next one opens, for those that go on after it.</summary>
+    public bool IsStatReachLevel(StatType statType) => statType switch
+    {
+        StatType.triple_shot => GetStatLevel(statType) >= StatConstant.REQUIRE_TRIPLE_SHOT_LEVEL,
+        StatType.adv_atk => GetStatLevel(statType) >= StatConstant.REQUIRE_ADV_ATK_LEVEL,
+        _ => false,
+    };
+
+    private static int TopLevelOf(StatType statType) => statType switch
+    {
+        StatType.attack_speed => StatConstant.MAX_LEVEL_ATTACK_SPEED,
+        StatType.health_regen => StatConstant.MAX_LEVEL_HEALTH_REGEN,
+        StatType.critical_chance or StatType.double_shot or StatType.triple_shot => StatConstant.MAX_LEVEL_STAT_PERCENT,
+        _ => int.MaxValue,
+    };
+
+    public static int GetLevelEnhance(StatType statType, int currentLevel, int levelAdd) => Math.Min(currentLevel + levelAdd, TopLevelOf(statType));
+
+    public BigNumber GetCostEnhance(StatType statType) => _enhanceCostConfig[statType].GetCost(GetStatLevel(statType));
+
+    public string GetValueText(StatType statType) => Stats.TextOf(statType, GetPlayerStat(statType));
+
+    /// <summary>The one number by which players compare themselves.</summary>
+    public BigNumber GetPower()
+    {
+        var stats = _currentPlayerStats;
+        var power = stats.GetStat(StatType.attack).GetValueInDouble() * stats.GetAttackSpeed()
+            * (stats.GetStat(StatType.critical_damage).GetValueInDouble() * stats.GetCriticalChance() + 1)
+            * (1 + stats.GetDoubleShot()) * (1 + stats.GetTripleShot()) * (1 + stats.GetAdvAtk())
+            + stats.GetStat(StatType.health).GetValueInDouble();
+        return new BigNumber(UnitType.normal, power);
+    }
+
+    public void InitializePlayerStats()
+    {
+        ReloadPassiveEffect();
+        _basePlayerStatsWithLevel = new Stats(_heroConfigData.GetHeroBaseStats(PlayerService.HeroService.GetHeroUsing()).stats);
+        foreach (var stat in s_trainable)
+            if (_basePlayerStatsWithLevel.allStats.ContainsKey(stat)) ModifyBasePlayerStatWithLevelEnhance(stat, GetStatLevel(stat) - 1);
+        UpdateCurrentPlayerStats();
+    }
+
+    public void ReloadPassiveEffect()
+    {
+        _baseEffects = PlayerService.EffectService.GetEffectData(EffectTarget.hero, EffectType.base_stat_change);
+        _statEffects = PlayerService.EffectService.GetEffectData(EffectTarget.hero, EffectType.stat_change);
+    }
+
+    public void UpdateCurrentPlayerStats() => _currentPlayerStats = CalculatedStatsAfterAddFromAllSources(_basePlayerStatsWithLevel);
+
+    private void OnUpdateStats()
+    {
+        UpdateCurrentPlayerStats();
+        this.Pub(MessageId.player_stat_change, true);
+        ShowPowerChange?.Invoke(GetPower());
+    }
+
+    /// <summary>New stats with everything applied that the features grant.</summary>
+    public Stats CalculatedStatsAfterAddFromAllSources(Stats statBase)
+    {
+        var based = EffectHelper.GetStatChangeFromEffects(_baseEffects, statBase);
+        // Pets, gear and skills multiply the attack one after the other, and what adv_atk adds grows with them.
+        var attack = CalculateAttackWithSpecialEffect(based.GetStat(StatType.attack));
+        var attackWithEffects = EffectHelper.CalculateEffectValue(attack, On(StatType.attack, _statEffects));
+
+        var result = EffectHelper.GetStatChangeFromEffects([.. s_items.SelectMany(EffectSources.Read), .. _statEffects], based);
+        result.ReplaceStat(StatType.attack, attackWithEffects + attack * based.GetStat(StatType.adv_atk));
+        var regenFactor = result.GetStat(StatType.health) * StatConstant.HEALTH_REGEN_BASE_HEALTH_PERCENT + BigNumber.One;
+        result.ReplaceStat(StatType.health_regen, result.GetStat(StatType.health_regen) * regenFactor);
+        return result;
+    }
+
+    private static BigNumber CalculateAttackWithSpecialEffect(BigNumber attack)
+    {
+        foreach (var source in s_items) attack = EffectHelper.CalculateEffectValue(attack, On(StatType.attack, EffectSources.Read(source)));
+        return attack;
+    }
+
+    private static List<EffectData> On(StatType statType, IEnumerable<EffectData> effects) =>
+        [.. effects.Where(effect => effect.effectTargetId == (int)statType)];
+
+    /// <summary>Those that grow with the base. An amount that is added or taken away stays the same.</summary>
+    private static List<EffectData> Multiplying(StatType statType, IEnumerable<EffectData> effects) =>
+        On(statType, effects.Where(effect => effect.effectCalculation is not (CalculationType.add or CalculationType.sub)));
+
+    public BigNumber GetAddStatFromCsvWithLevelEnhance(StatType statType, int level)
+    {
+        var (unit, value) = _heroConfigData.GetHeroStatEnhanceCost(statType).unitAddPerLevel;
+        return new BigNumber(unit, value) * (float)level;
+    }
+
+    /// <summary>By how much the current stat grows when its base grows by an amount.</summary>
+    public BigNumber ModifyAddStatFromAllSourcesWithLevelEnhance(StatType statType, in BigNumber statBase)
+    {
+        var value = EffectHelper.CalculateEffectValue(statBase, Multiplying(statType, _baseEffects));
+        if (statType == StatType.attack)
+            return EffectHelper.CalculateEffectValue(CalculateAttackWithSpecialEffect(value), Multiplying(statType, _statEffects));
+        return EffectHelper.CalculateEffectValue(value, Multiplying(statType, [.. s_items.SelectMany(EffectSources.Read), .. _statEffects]));
+    }
+
+    public BigNumber GetAddStatFromAllSourceWithLevelEnhance(StatType statType, int level) =>
+        ModifyAddStatFromAllSourcesWithLevelEnhance(statType, GetAddStatFromCsvWithLevelEnhance(statType, level));
+
+    private void ModifyBasePlayerStatWithLevelEnhance(StatType statType, int level) =>
+        _basePlayerStatsWithLevel.AddStat(statType, GetAddStatFromCsvWithLevelEnhance(statType, level));
+
+    /// <summary>Trains a stat by as many of the wanted levels as the gold pays for.</summary>
+    /// <returns>False for a stat that is at its top level.</returns>
+    public bool OnStatEnhance(StatType statType, int levelAdd, out int totalLevelAdd)
+    {
+        totalLevelAdd = 0;
+        if (IsMaxLevel(statType)) return false;
+
+        var current = GetStatLevel(statType);
+        var target = GetLevelEnhance(statType, current, levelAdd);
+        var total = BigNumber.Zero;
+        for (var level = current; level < target; level++)
+        {
+            var withThis = total + _enhanceCostConfig[statType].GetCost(level);
+            if (!PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gold, withThis)) break;
+            total = withThis;
+            totalLevelAdd++;
+        }
+
+        PlayerService.MoneyService.SubMoney(MoneyType.gold, total, SpendSource.none, statType.ToString());
+        _totalGoldEnhanceSpend += total;
+        Collection.AddStatLevel(statType, totalLevelAdd);
+        SavePlayerCollection();
+        ModifyBasePlayerStatWithLevelEnhance(statType, totalLevelAdd);
+        _currentPlayerStats.AddStat(statType, GetAddStatFromAllSourceWithLevelEnhance(statType, totalLevelAdd));
+        if (statType == StatType.attack) Rebuild(StatType.attack);
+        Announce(statType);
+        if (IsMaxLevel(statType)) this.Pub(MessageId.player_stat_reach_max_level);
+        AfterEnhance(statType);
+        return true;
+    }
+
+    /// <summary>Tells which stat has opened, and renews the stat into whose formula the trained one enters.</summary>
+    private void AfterEnhance(StatType statType)
+    {
+        switch (statType)
+        {
+            case StatType.triple_shot when IsStatReachLevel(statType):
+                this.Pub(MessageId.player_stat_reach_level_condition, StatType.adv_atk);
+                break;
+            case StatType.adv_atk:
+                if (IsStatReachLevel(statType)) this.Pub(MessageId.player_stat_reach_level_condition, StatType.damage_bonus_enemy);
+                Rebuild(StatType.attack);
+                Announce(StatType.attack);
+                break;
+            case StatType.health or StatType.health_regen:
+                Rebuild(StatType.health_regen);
+                Announce(StatType.health_regen);
+                break;
+        }
+    }
+
+    /// <summary>For the developer's panel.</summary>
+    public void CheatStatLevel(StatType statType, int level)
+    {
+        Collection.CheatStatLevel(statType, level);
+        SavePlayerCollection();
+        InitializePlayerStats();
+        Announce(statType);
+        if (IsMaxLevel(statType) || IsStatReachLevel(statType)) this.Pub(MessageId.player_stat_reach_max_level);
+    }
+
+    private void Rebuild(StatType statType) =>
+        _currentPlayerStats.ReplaceStat(statType, CalculatedStatsAfterAddFromAllSources(_basePlayerStatsWithLevel).GetStat(statType));
+
+    private void Announce(StatType statType) =>
+        this.Pub(MessageId.player_stat_enhance_success, new PlayerStatEnhanceMessage(statType, GetPlayerStat(statType)));
+
+    /// <summary>Many small purchases are reported as one.</summary>
+    public void UpdateRealTime(float deltaTime)
+    {
+        _timerTrackingGoldEnhance += deltaTime;
+        if (_timerTrackingGoldEnhance <= StatConstant.TRACKING_ENHANCE_COST_TIME) return;
+        _timerTrackingGoldEnhance = 0;
+        if (!_totalGoldEnhanceSpend.IsGreaterThanZero()) return;
+        Singleton.Of<FirebaseResourceTracker>().LogSpendResource(
+            new ResourceItem(ResourceType.money, (int)MoneyType.gold, _totalGoldEnhanceSpend), SpendSource.enhance_stat, null);
+        _totalGoldEnhanceSpend = BigNumber.Zero;
+    }
+}

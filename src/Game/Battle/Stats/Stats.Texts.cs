@@ -1,0 +1,29 @@
+using System.Text;
+using Localize;
+using Resource;
+
+namespace Player;
+
+public sealed partial class Stats
+{
+    public const string COLOR_FORMAT = "FFEB04";
+
+    /// <summary>A value as the player reads it: a factor, a share, or a whole number.</summary>
+    public static string TextOf(StatType statType, in BigNumber value) =>
+        StatConstant.StatTypeViewByPercent.Contains(statType) ? value.GetValueTextInPercent()
+        : value.GetValueTextInNormal(includeNormalType: statType == StatType.attack_speed);
+
+    /// <summary>One line a stat, all as percentages: what items grant.</summary>
+    public string GetStatDetailInTextWithColor() => Describe("", (_, value) => value.GetValueTextInPercent());
+
+    /// <summary>A list of all stats, each as it is usually read.</summary>
+    public string GetStatDetailInText() => Describe("- ", (type, value) => TextOf(type, value));
+
+    private string Describe(string mark, Func<StatType, BigNumber, string> textOf)
+    {
+        var lines = new StringBuilder();
+        foreach (var (type, value) in _allStats)
+            lines.Append($"{mark}{LocalizeService.GetLocalizedString(type.ToString())} <color=#{COLOR_FORMAT}>+{textOf(type, value)}</color>\n");
+        return lines.ToString().TrimEnd('\n');
+    }
+}

@@ -1,0 +1,43 @@
+using Battle;
+using Config;
+using Effects;
+using Player;
+using VelBase.Singletons;
+
+namespace PlayerData;
+
+public static partial class PlayerService
+{
+    public static EffectService EffectService => Singleton.Of<EffectService>();
+    public static PlayerStatsService PlayerStatsService => Singleton.Of<PlayerStatsService>();
+}
+
+public sealed partial class PlayerSaveLoadService
+{
+    public SaveLoadService<PlayerStatsCollection> StatCollection => Of<PlayerStatsCollection>();
+}
+
+public static partial class Wiring
+{
+    static partial void Battle()
+    {
+        PlayerSaveLoadService.AddCollection<PlayerStatsCollection>(PlayerCollectionName.PLAYER_STATS);
+
+        PlayerService.AddToStart(17, 0, () => PlayerService.EffectService);
+        PlayerService.AddToStart(20, 0, () => PlayerService.PlayerStatsService);
+
+        Tables.Add(EnemyBaseStatData.Compute);
+        Tables.Add(() => HeroStatConfigData.Compute<HeroAttackStatConfigData>(StatType.attack));
+        Tables.Add(() => HeroStatConfigData.Compute<HeroAttackSpeedStatConfigData>(StatType.attack_speed));
+        Tables.Add(() => HeroStatConfigData.Compute<HeroHealthStatConfig>(StatType.health));
+        Tables.Add(() => HeroStatConfigData.Compute<HeroHealthRegenStatConfigData>(StatType.health_regen));
+        Tables.Add(() => HeroStatConfigData.Compute<HeroCritChanceStatConfigData>(StatType.critical_chance));
+        Tables.Add(() => HeroStatConfigData.Compute<HeroCritDamageStatConfigData>(StatType.critical_damage));
+        Tables.Add(() => HeroStatConfigData.Compute<HeroDoubleShotStatConfigData>(StatType.double_shot));
+        Tables.Add(() => HeroStatConfigData.Compute<HeroTripleShotStatConfigData>(StatType.triple_shot));
+        Tables.Add(() => HeroStatConfigData.Compute<HeroAdvAttackStatConfigData>(StatType.adv_atk));
+        Tables.Add(() => HeroStatConfigData.Compute<HeroDamageBonusEnemyStatConfigData>(StatType.damage_bonus_enemy));
+
+        FighterTemplates.Enter();
+    }
+}
