@@ -24,6 +24,8 @@ public class EnemyAgent(string enemyType) : Agent
 
     public override void OnUpdate(Vector2 opponentPos)
     {
+        // Or it would strike while it stands frozen.
+        if (HitStop != HitStop.None) return;
         base.OnUpdate(opponentPos);
         var isPast = Direction == -1 ? Position.X < opponentPos.X - _distToChase : Direction == 1 && Position.X > opponentPos.X + _distToChase;
         if (isPast) SwitchDirection();

@@ -12,21 +12,22 @@ public sealed class DeadBody : SceneComponent
 
     private FigureView _figure = null!;
     private Vector2 _velocity;
-    private float _time;
+    private float _time, _ground;
 
     /// <summary>Takes the place of a fighter that has just died, in the same size and facing the same way.</summary>
     public static void Spawn(string key, Agent agent)
     {
         if (PoolUtil.Rent(key) is not { } body) return;
-        body.Position = agent.Position;
+        body.Position = agent.Position + new Vector2(0, agent.SkeletonAnim.Ground);
         body.Scale = agent.Trans.Scale;
-        body.Get<DeadBody>()!.Fall(agent.Direction);
+        body.Get<DeadBody>()!.Fall(agent.Direction, agent.SkeletonAnim.Ground);
     }
 
     protected override void OnCreated() => _figure = Get<FigureView>()!;
 
-    private void Fall(int direction)
+    private void Fall(int direction, float ground)
     {
+        _ground = ground;
         _velocity = s_throw * new Vector2(-direction, 1);
         _time = 0;
         _figure.FacesLeft = direction <= 0;
@@ -40,7 +41,7 @@ public sealed class DeadBody : SceneComponent
         _time += seconds;
         _velocity.Y += Physics.Gravity * seconds;
         var place = Object.Position + _velocity * seconds;
-        if (place.Y < 0) (place.Y, _velocity) = (0, Vector2.Zero);
+        if (place.Y < _ground) (place.Y, _velocity) = (_ground, Vector2.Zero);
         Object.Position = place;
         if (_time < Rest) return;
         GamePlayHelper.AsyncSpawn("fx_puff", place + new Vector2(0, 0.3f * Object.Scale.Y));

@@ -1,67 +1,84 @@
 using System.Numerics;
 using Modes;
+using VelBase.Pools;
 
 namespace Battle;
 
 /// <summary>What is seen of a fighter: its figure, and how that answers to blows. Nothing in the battle depends on it.</summary>
-public sealed class FighterLook : SceneComponent
+public sealed class FighterLook(string look) : SceneComponent
 {
     private const float HitHold = 0.05f;
     private const float CriticalHold = 0.09f;
+    private const int Lanes = 4;
+    private const float LaneWidth = 0.08f;
 
     private FigureView _figure = null!;
-    private GhostTrail? _ghosts;
+    private GhostTrail _ghosts = null!;
+    private Collider _collider = null!;
+    private Body _body = null!;
     private float _held;
+    private bool _isRunning;
+
+    /// <summary>1 shows the figure as large as it is drawn.</summary>
+    public float Size { get; init; } = 1;
+    public float ShadowWidth { get; init; } = 140;
+    /// <summary>Higher ones stand in front.</summary>
+    public int Order { get; init; }
+    /// <summary>Units a second at which the feet of the animation "run" do not slide.</summary>
+    public float Stride { get; init; } = 3.4f;
 
     /// <summary>Speed of the animations; 0 freezes the figure.</summary>
-    public float Speed
-    {
-        get;
-        set
-        {
-            field = value;
-            if (_held <= 0) _figure.Puppet.TimeScale = value;
-        }
-    } = 1;
-
+    public float Speed { get; set; } = 1;
     public bool FacesLeft { get => _figure.FacesLeft; set => _figure.FacesLeft = value; }
+    public bool HasGhosts { set => _ghosts.IsOn = value; }
 
-    public bool HasGhosts { set => _ghosts?.IsOn = value; }
+    /// <summary>Fighters stand a little behind one another, or several would look like one. The ground that each stands on.</summary>
+    public float Ground => -LaneWidth * (Object.InstanceId % Lanes);
 
     protected override void OnCreated()
     {
-        _figure = Get<FigureView>()!;
-        _ghosts = Get<GhostTrail>();
+        var figure = new SceneObject("figure", Object) { Position = new Vector2(0, Ground) };
+        _figure = figure.Add(new FigureView(look) { Layer = DrawOrder.Fighters, Order = Order, Size = BattleScale.Figure * Size, ShadowWidth = ShadowWidth });
+        _ghosts = figure.Add(new GhostTrail { Layer = DrawOrder.Fighters, Order = Order });
+        _collider = Get<Collider>()!;
+        _body = Get<Body>()!;
     }
 
     protected override void OnDisabled()
     {
         HasGhosts = false;
         _held = 0;
-        _figure.Puppet.TimeScale = Speed;
         _figure.Puppet.Flash = 0;
     }
 
     protected override void OnUpdate(float seconds)
     {
-        if (_held <= 0) return;
         _held -= seconds;
-        if (_held <= 0) _figure.Puppet.TimeScale = Speed;
+        _figure.Puppet.TimeScale = _held > 0 ? 0 : _isRunning ? Speed * Math.Clamp(Math.Abs(_body.Velocity.X) / Stride, 0.4f, 1.4f) : Speed;
     }
 
-    public void Play(string animation, bool isLoop, int track) => _figure.Puppet.Play(animation, isLoop, track, track > 0 ? () => _figure.Puppet.Stop(track) : null);
+    public void Play(string animation, bool isLoop, int track)
+    {
+        if (track == 0) _isRunning = animation == AnimName.Run;
+        _figure.Puppet.Play(animation, isLoop, track, track > 0 ? () => _figure.Puppet.Stop(track) : null);
+    }
 
     /// <summary>Stops the figure for a moment, so that a blow is felt.</summary>
-    public void Hold(float seconds = HitHold)
-    {
-        _held = Math.Max(_held, seconds);
-        _figure.Puppet.TimeScale = 0;
-    }
+    public void Hold(float seconds = HitHold) => _held = Math.Max(_held, seconds);
 
+    /// <summary>A white flash, sparks away from the attacker, and for enemies a stop. The hero is hit too often to stop each time.</summary>
     public void ShowHit(in DamageTransfer transfer)
     {
+        if (transfer.sourceDamage.CharacterType == CharacterType.Enemy)
+        {
+            _figure.Puppet.Flash = 0.4f;
+            return;
+        }
         _figure.Puppet.Flash = 1;
         Hold(transfer.isCritical ? CriticalHold : HitHold);
+        var away = transfer.sourceDamage.Position.X > Object.Position.X ? -1 : 1;
+        var place = _collider.Center - new Vector2(away * _collider.Size.X * Object.Scale.X / 3, 0);
+        PoolUtil.Rent(transfer.isCritical ? "fx_critical" : "fx_hit")?.Get<FxAttack>()?.Play(place, away);
     }
 
     /// <summary>An effect of effects.json at the fighter's feet.</summary>
@@ -71,7 +88,7 @@ public sealed class FighterLook : SceneComponent
 /// <summary>Pale copies of a figure, left behind where it was a moment ago.</summary>
 public sealed class GhostTrail : Drawable
 {
-    private const float Distance = 0.025f;
+    private const float Interval = 0.025f;
     private static readonly Color s_tint = Color.Parse("#FFC64D");
 
     private readonly Vector2[] _places = new Vector2[5];
@@ -93,17 +110,16 @@ public sealed class GhostTrail : Drawable
     {
         if (!IsOn && _count == 0) return;
         _sinceLast += seconds;
-        if (_sinceLast < Distance) return;
+        if (_sinceLast < Interval) return;
         _sinceLast = 0;
-        // The oldest copy goes; while the trail is on, a new one comes.
-        var kept = Math.Min(_count, _places.Length - 1);
-        if (IsOn)
+        if (!IsOn)
         {
-            Array.Copy(_places, 0, _places, 1, kept);
-            _places[0] = Object.Position;
-            _count = kept + 1;
+            _count--;
+            return;
         }
-        else _count--;
+        _count = Math.Min(_count + 1, _places.Length);
+        Array.Copy(_places, 0, _places, 1, _count - 1);
+        _places[0] = Object.WorldPosition;
     }
 
     protected override void OnDraw(Painter painter)

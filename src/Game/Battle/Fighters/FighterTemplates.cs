@@ -7,11 +7,16 @@ namespace Battle;
 
 /// <summary>One blow of a hero's combo.</summary>
 /// <param name="Anim">Animation of the hero's body plan.</param>
+/// <param name="Trail">Recipe of what the weapon leaves in the air.</param>
 /// <param name="IsStrong">Throws its targets back.</param>
 /// <param name="IsDash">Goes through the enemies.</param>
-public readonly record struct Blow(string Anim, bool IsStrong = false, bool IsDash = false)
+public readonly record struct Blow(string Anim, string Trail, bool IsStrong = false, bool IsDash = false)
 {
-    public static readonly Blow Swing = new("attack_1"), Thrust = new("attack_2"), Rise = new("attack_3", IsStrong: true), Dash = new("attack_2", IsDash: true);
+    public static readonly Blow
+        Swing = new("attack_1", "swing"),
+        Thrust = new("attack_2", "thrust"),
+        Rise = new("attack_3", "rise", IsStrong: true),
+        Dash = new("attack_2", "thrust", IsDash: true);
 }
 
 /// <summary>One line a hero: how it fights. What it looks like stands in looks.json under the same name.</summary>
@@ -22,21 +27,20 @@ public sealed record HeroPlan(int Id, int Voice, params Blow[] Combo);
 /// <param name="Width">Of its body in world units, as a common enemy.</param>
 /// <param name="Reach">How far ahead it strikes.</param>
 /// <param name="Size">Of its figure; a boss is shown half as large again.</param>
-public sealed record EnemyPlan(string Type, float Width = 0.7f, float Height = 1.1f, float Reach = 0.7f, float Size = EnemyPlan.Common)
+/// <param name="Stride">Units a second that its run is drawn for.</param>
+public sealed record EnemyPlan(string Type, float Width = 0.9f, float Height = 1.2f, float Reach = 0.7f, float Size = EnemyPlan.Common, float Stride = 3.4f)
 {
     /// <summary>Sizes at which figures look right beside the hero, whose size is 1.</summary>
     public const float Common = 0.92f, Boss = 1 / EAgentBehavior.BossScale;
 
-    public static EnemyPlan Giant(string type) => new(type, 1.1f, 1.5f, 0.9f, Boss);
+    public static EnemyPlan Giant(string type) => new(type, 1.1f, 1.8f, 0.9f, Boss, 1.25f);
 }
 
-/// <summary>
-/// How the fighters are put together. 1 unit of the world is 100 units of the drawings and, at the usual zoom, of the screen.
-/// </summary>
+/// <summary>How the fighters are put together.</summary>
 public static class FighterTemplates
 {
-    private const float HeroWidth = 0.7f;
-    private const float HeroHeight = 1.7f;
+    private const float HeroWidth = 0.8f;
+    private const float HeroHeight = 1.9f;
     /// <summary>When a hero's blow lands, in seconds after it began, at attack speed 1. The animations are made for it.</summary>
     private const float BlowTime = 0.4f;
 
@@ -69,6 +73,9 @@ public static class FighterTemplates
         EnemyPlan.Giant("e_angry_event"),
     ];
 
+    /// <summary>The lights that boss 4405 throws.</summary>
+    private static readonly Color[] s_lures = [Color.Parse("#59C8F5"), Color.Parse("#8FF06A"), Color.Parse("#FF9A4A"), Color.Parse("#FF8AC2")];
+
     /// <summary>What the other wings put on every hero: its signature skill, its pets.</summary>
     private static readonly List<Func<HeroPlan, SceneComponent>> s_heroParts = [];
 
@@ -87,13 +94,13 @@ public static class FighterTemplates
             Templates.Add($"Enemy{enemy.Type}", () => MakeEnemy(enemy));
             Templates.Add($"Enemy{enemy.Type}Dead", () => MakeDead($"Enemy{enemy.Type}", enemy.Size));
         }
-        for (var shot = 1; shot <= 4; shot++)
+        for (var lure = 0; lure < s_lures.Length; lure++)
         {
-            var sprite = $"fx/lure-{shot}";
-            Templates.Add($"Boss4405Bullet_1_{shot}", () => MakeBullet(sprite, 9, LayerConstant.PlayerLayer));
+            var light = s_lures[lure];
+            Templates.Add($"Boss4405Bullet_1_{lure + 1}", () => MakeBullet(light));
         }
-        foreach (var effect in new[] { "hit", "critical", "heal", "level-up", "puff", "dust", "blast" })
-            Templates.Add($"fx_{effect}", () => Make(DrawOrder.Effects, new EffectView(), new FxAttack(effect)));
+        foreach (var effect in new[] { "hit", "critical", "heal", "level-up", "puff", "dust", "blast", "swing", "thrust", "rise" })
+            Templates.Add($"fx_{effect}", () => MakeEffect(effect));
         Templates.Add("text_hp_in_game", () => Make(DrawOrder.Numbers, new TextHpInGame()));
     }
 
@@ -101,9 +108,7 @@ public static class FighterTemplates
     [
         new Body(),
         new Collider { Layer = LayerConstant.Player, Size = new Vector2(HeroWidth, HeroHeight), Offset = new Vector2(0, HeroHeight / 2) },
-        new FigureView($"hero_{plan.Id}") { ShadowWidth = 180, Order = 1 },
-        new GhostTrail(),
-        new FighterLook(),
+        new FighterLook($"hero_{plan.Id}") { ShadowWidth = 180, Stride = HRunState.RUN_SPEED, Order = 1 },
         new AgentEffects(),
         new PAgentStats(),
         new PAgentDamages(),
@@ -114,12 +119,12 @@ public static class FighterTemplates
             plan.Id == 102 ? new H102AttackState(Combo(plan)) : new HAttackState(Combo(plan))),
         .. s_heroParts.Select(make => make(plan)),
         new HeroAgent(plan.Id) { BodyHeight = HeroHeight / 2 },
-        new UiHealthBar(Palette.HeroLife) { Height = HeroHeight + 0.25f },
+        new UiHealthBar(Palette.HeroLife) { Size = new Vector2(128, 16), Height = HeroHeight + 0.25f },
     ]);
 
     private static AttackStep[] Combo(HeroPlan plan) => [.. plan.Combo.Select(blow =>
     {
-        var show = new PairAttackAnimFx(blow.Anim, "", $"hero_{plan.Voice}_attack");
+        var show = new PairAttackAnimFx(blow.Anim, $"fx_{blow.Trail}", $"hero_{plan.Voice}_attack");
         var shake = blow.IsStrong ? ShakeType.HitStrong : ShakeType.HitLight;
         return blow.IsDash
             ? new AttackDash(show) { defaultFrameTrigger = BlowTime, hitShakeType = shake }
@@ -130,8 +135,7 @@ public static class FighterTemplates
     [
         new Body(),
         new Collider { Layer = LayerConstant.Mob, Size = new Vector2(plan.Width, plan.Height), Offset = new Vector2(0, plan.Height / 2) },
-        new FigureView($"Enemy{plan.Type}") { Size = plan.Size, ShadowWidth = 140 },
-        new FighterLook(),
+        new FighterLook($"Enemy{plan.Type}") { Size = plan.Size, Stride = plan.Stride, Order = plan.Size == EnemyPlan.Boss ? -1 : 0 },
         new AgentEffects(),
         new EAgentStats(),
         new EAgentDamages(),
@@ -153,10 +157,19 @@ public static class FighterTemplates
     }
 
     private static SceneObject MakeDead(string look, float size) =>
-        Make(DrawOrder.Fighters, new FigureView(look) { Size = size, ShadowWidth = 140 }, new DeadBody());
+        Make(DrawOrder.Fighters, new FigureView(look) { Size = BattleScale.Figure * size, ShadowWidth = 140 }, new DeadBody());
 
-    private static SceneObject MakeBullet(string sprite, float speed, int target) =>
-        Make(DrawOrder.Effects, new SpriteView { Sprite = Art.Sprite(sprite) }, new BulletLinear { speed = speed, layerTarget = target, impactAssetKey = "fx_hit" });
+    private static SceneObject MakeEffect(string recipe)
+    {
+        var effect = Make(DrawOrder.Effects, new EffectView(), new FxAttack(recipe));
+        effect.Scale = new Vector2(BattleScale.Figure);
+        return effect;
+    }
+
+    private static SceneObject MakeBullet(Color light) => Make(DrawOrder.Effects,
+        new SpriteView { Sprite = Art.Sprite("fx/glow"), Size = BattleScale.Figure * 0.35f, Tint = light },
+        new SpriteView { Sprite = Art.Sprite("fx/spark"), Size = BattleScale.Figure, Tint = light },
+        new BulletLinear { speed = 9, layerTarget = LayerConstant.PlayerLayer, impactAssetKey = "fx_hit" });
 
     private static SceneObject Make(int layer, params IEnumerable<SceneComponent> parts)
     {
@@ -168,10 +181,4 @@ public static class FighterTemplates
         }
         return made;
     }
-}
-
-/// <summary>What lies over what in the battle. The land is below 0, and its grass in front of the fighters.</summary>
-public static class DrawOrder
-{
-    public const int Land = -10, Fighters = 0, Effects = 5, Grass = 10, Numbers = 20;
 }

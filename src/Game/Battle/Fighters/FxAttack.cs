@@ -7,27 +7,23 @@ namespace Battle;
 public sealed class FxAttack(string recipe) : SceneComponent
 {
     private EffectView _view = null!;
-    private int _direction = 1;
 
     protected override void OnCreated() => _view = Get<EffectView>()!;
 
-    /// <param name="direction">-1 throws it to the left.</param>
-    /// <param name="speed">That of the attack to which it belongs.</param>
-    public void Play(Vector2 position, int direction, float speed)
+    /// <param name="direction">-1 mirrors it.</param>
+    public void Play(Vector2 position, int direction)
     {
         Object.Position = position;
-        _direction = direction;
+        Object.Scale = BattleScale.Figure * new Vector2(direction, 1);
         Object.Active = true;
     }
 
-    protected override void OnEnabled()
-    {
-        _view.Effect.Start(recipe, _direction);
-        _direction = 1;
-    }
+    protected override void OnEnabled() => _view.Effect.Start(recipe);
 
     protected override void OnUpdate(float seconds)
     {
-        if (_view.Effect.IsOver) PoolUtil.ReturnGO(Object);
+        if (!_view.Effect.IsOver) return;
+        Object.Scale = new Vector2(BattleScale.Figure);
+        PoolUtil.ReturnGO(Object);
     }
 }

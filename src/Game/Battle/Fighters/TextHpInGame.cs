@@ -62,7 +62,7 @@ public sealed class TextHpInGame : Drawable
 
     protected override void OnDraw(Painter painter)
     {
-        var size = SpriteView.Unit * (FirstSize + (1 - FirstSize) * Math.Min(1, _time / Settle));
+        var size = BattleScale.Unit * (FirstSize + (1 - FirstSize) * Math.Min(1, _time / Settle));
         var place = new Matrix3x2(size, 0, 0, size, Object.Position.X, Object.Position.Y);
         painter.DrawText(_layout, place, new Vector2(-_layout.Size.X, _layout.Size.Y) / 2, Math.Min(1, (_length - _time) / Fade));
     }

@@ -9,18 +9,19 @@ namespace Battle;
 public sealed class UiHealthBar(Color color) : Drawable
 {
     private const float TrailTime = 0.5f;
-    private const float Border = 4;
-    private static readonly Color s_frame = Color.Parse("#1E1433"), s_well = Color.Parse("#3B2036"), s_trail = Color.Parse("#FFF4DC");
+    private const float Border = 3;
+    private static readonly Color s_trail = Color.Parse("#FFF4DC");
+    private static readonly Sprite s_track = Art.Sprite("ui/track"), s_fill = Art.Sprite("ui/fill");
 
-    private Tween? _sequence;
     private int _characterInstanceId;
     private float _currentPercent = 1;
-    private float _fakePercent = 1;
+    /// <summary>Length of the trail, and how fast it gets shorter.</summary>
+    private float _fakePercent = 1, _fakeSpeed;
     private bool _isShown;
 
     public bool alwaysShow { get; init; }
     /// <summary>In drawing units.</summary>
-    public Vector2 Size { get; init; } = new(84, 8);
+    public Vector2 Size { get; init; } = new(96, 14);
     /// <summary>Of its lower edge over the feet, in world units.</summary>
     public float Height { get; init; } = 1.6f;
 
@@ -36,42 +37,35 @@ public sealed class UiHealthBar(Color color) : Drawable
         (_currentPercent, _fakePercent, _isShown) = (1, 1, alwaysShow);
     }
 
-    protected override void OnDisabled()
-    {
-        _sequence?.Kill();
-        base.OnDisabled();
-    }
-
     private void OnHealthChange(HealthBarChangeMessage message)
     {
         if (message.InstanceId != _characterInstanceId) return;
         var percent = message.CurrentHealthPercent;
-        if (percent >= _currentPercent)
-        {
-            _sequence?.Kill();
-            _fakePercent = percent;
-        }
+        if (percent >= _currentPercent) _fakePercent = percent;
         else
         {
             _isShown = true;
-            var from = _fakePercent;
-            _sequence = Tween.Run(this, "trail", TrailTime, t => _fakePercent = from + (percent - from) * t);
-            if (percent <= 0) _sequence.Then(() => _isShown = false);
+            _fakeSpeed = (_fakePercent - percent) / TrailTime;
         }
         _currentPercent = percent;
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (_fakePercent <= _currentPercent) return;
+        _fakePercent = Math.Max(_currentPercent, _fakePercent - _fakeSpeed * seconds);
+        if (_fakePercent <= 0) _isShown = alwaysShow;
     }
 
     protected override void OnDraw(Painter painter)
     {
         if (!_isShown) return;
-        var unit = SpriteView.Unit;
+        var unit = BattleScale.Unit;
         var place = new Matrix3x2(unit, 0, 0, unit, Object.Position.X, Object.Position.Y + Height * Object.Scale.Y);
-        Draw(painter, place, 1, s_frame, Border);
-        Draw(painter, place, 1, s_well);
-        Draw(painter, place, _fakePercent, s_trail);
-        Draw(painter, place, _currentPercent, color);
+        var track = new Rect(-Size.X / 2, 0, Size.X, Size.Y);
+        var fill = new Rect(track.X + Border, Border, Size.X - Border * 2, Size.Y - Border * 2);
+        painter.DrawSliced(s_track, place, track, Color.White);
+        if (_fakePercent > _currentPercent) painter.DrawPart(s_fill, place, fill, s_trail, 0, _fakePercent);
+        painter.DrawPart(s_fill, place, fill, color, 0, _currentPercent);
     }
-
-    private void Draw(Painter painter, in Matrix3x2 place, float share, Color tint, float border = 0) => painter.DrawQuad(place,
-        new Rect(-Size.X / 2 - border, -border, Size.X * share + border * 2, Size.Y + border * 2), tint, tint, tint, tint);
 }

@@ -20,7 +20,7 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
     public float defaultFrameTrigger { get; init; } = 0.5f;
     /// <summary>Middle of the strike, seen from the feet of a hero that looks to the right.</summary>
     public Vector2 StrikePoint { get; init; } = new(1, 0.8f);
-    public string assetKeyImpact { get; init; } = "fx_hit";
+    public string assetKeyImpact { get; init; } = "";
     /// <summary>A strong one throws its target back.</summary>
     public ShakeType hitShakeType { get; init; } = ShakeType.HitLight;
 
@@ -68,6 +68,7 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
     {
         if (DamageDealerUtil.DamageInCircle(LoadDamage(), Point, Attack.attackRange, LayerConstant.MobLayer) == 0) return;
         Attack.SpawnFxImpact(assetKeyImpact, Point);
+        AudioUtil.PlaySfx("hit_enemy", isRandomPitch: true);
         CamShakeUtil.ShakeCam(hitShakeType);
         Agent.SkeletonAnim.Hold();
     }
@@ -125,7 +126,7 @@ public sealed class AttackDash(PairAttackAnimFx pairAttackAnimFx) : AttackStep(p
         Agent.Rig2D.Velocity = new Vector2(dashSpeed * Agent.Direction, 0);
         AudioUtil.PlaySfx("dash_common", isRandomPitch: false);
         var place = Agent.PivotPosition + new Vector2(0, Chance.Range(-0.15f, 0.15f));
-        PoolUtil.Rent(pairAttackAnimFx.assetKeyFx)?.Get<FxAttack>()?.Play(place, Agent.Direction, Attack.AnimSpeed * 0.5f);
+        PoolUtil.Rent(pairAttackAnimFx.assetKeyFx)?.Get<FxAttack>()?.Play(place, Agent.Direction);
     }
 
     protected override void Exit()

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Modes;
 
 namespace Battle;
 
@@ -52,7 +51,7 @@ public sealed class EJumpState : EState
     public override void OnUpdate()
     {
         var isUp = Agent.Rig2D.Velocity.Y >= 0;
-        if (isUp != _isUp && ManagerModeBase.HitStop == HitStop.None) Turn(isUp);
+        if (isUp != _isUp) Turn(isUp);
         if (Agent.IsGrounded) States.ToState(StateDefine.Run);
         else States.IsAttackStateAvailable(enterIfAvailable: true);
     }

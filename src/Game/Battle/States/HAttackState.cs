@@ -95,7 +95,7 @@ public class HAttackState(params AttackStep[] steps) : HState
     /// <summary>The swing, whether it hits or not.</summary>
     public virtual void SpawnFxHit(string key, Vector2 position, string sfxKey)
     {
-        if (key != "") PoolUtil.Rent(key)?.Get<FxAttack>()?.Play(position, Agent.Direction, AnimSpeed * 0.5f);
+        if (key != "") PoolUtil.Rent(key)?.Get<FxAttack>()?.Play(position, Agent.Direction);
         AudioUtil.PlaySfx(sfxKey, isRandomPitch: true);
     }
 

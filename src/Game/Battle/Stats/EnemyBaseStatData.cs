@@ -23,6 +23,8 @@ public sealed class EnemyBaseStatData
     private readonly OrderedDictionary<string, EnemyStatsBaseData> _base = [];
     private readonly OrderedDictionary<string, EnemyStatsEnhanceData> _increments = [];
 
+    private readonly Dictionary<(string, bool, int), Stats> _stats = [];
+
     public EnemyBaseStatData() : this([], [])
     {
     }
@@ -37,9 +39,11 @@ public sealed class EnemyBaseStatData
 
     public EnemyStatsEnhanceData GetEnemyIncrementStats(string enemyType) => Find(_increments, enemyType) ?? new EnemyStatsEnhanceData(enemyType, []);
 
+    /// <summary>Read only: they are kept for the next enemy of that kind.</summary>
     public Stats GetStats(string enemyType, bool isBoss, int level)
     {
-        var stats = new Stats();
+        if (_stats.TryGetValue((enemyType, isBoss, level), out var stats)) return stats;
+        _stats[(enemyType, isBoss, level)] = stats = new Stats();
         foreach (var stat in GetEnemyBaseStats(enemyType).stats) stats.ReplaceStat(stat.statType, Number(stat.Of(isBoss)));
         foreach (var stat in GetEnemyIncrementStats(enemyType).stats) stats.AddStat(stat.statType, Number(stat.Of(isBoss)) * (float)(level - 1));
         return stats;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Battle;
 
 namespace Modes;
 
@@ -11,7 +12,7 @@ public enum ShakeType
 public static class CamShakeUtil
 {
     /// <summary>The one camera through which battles are seen.</summary>
-    public static Camera Camera { get; } = new();
+    public static Camera Camera { get; } = new() { Zoom = BattleScale.Zoom };
 
     public static void ShakeCam(ShakeType type)
     {

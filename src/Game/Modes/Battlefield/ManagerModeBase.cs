@@ -1,5 +1,7 @@
 using System.Numerics;
 using Battle;
+using PlayerData;
+using VelBase.Pools;
 
 namespace Modes;
 
@@ -47,6 +49,28 @@ public abstract class ManagerModeBase : SceneComponent, IFindable
         foreach (var enemy in _moving)
             if (DictEnemies.ContainsKey(enemy.InstanceId)) enemy.OnUpdate(hero.Position);
         _moving.Clear();
+    }
+
+    protected void SpawnInstanceHero(Vector2 position)
+    {
+        if (PoolUtil.Rent($"hero_{PlayerService.HeroService.GetHeroUsing()}")?.Get<HeroAgent>() is not { } hero) return;
+        Player = hero;
+        hero.OnSpawned(position, GamePlayHelper.StartForce);
+        hero.SetForce(GamePlayHelper.PlayerRangeForceX, GamePlayHelper.MobRangeForceY);
+    }
+
+    /// <summary>The caller then gives it the stats of its stage.</summary>
+    protected IAgent? SpawnInstanceEnemy(Vector2 position, string enemyType, bool isBoss)
+    {
+        if (PoolUtil.Rent($"Enemy{enemyType}")?.Get<EnemyAgent>() is not { } enemy) return null;
+        var inwards = position.X > 0 ? -1 : 1;
+        enemy.IsBoss = isBoss;
+        enemy.SetDirection(inwards);
+        enemy.SetForce(GamePlayHelper.PlayerRangeForceX * Chance.Range(1.2f, 1.5f), GamePlayHelper.MobRangeForceY * Chance.Range(0.33f, 0.66f));
+        enemy.OnSpawned(position, GamePlayHelper.StartForce * new Vector2(inwards, 1));
+        DictEnemies.Add(enemy.InstanceId, enemy);
+        if (isBoss && Player is { } hero) hero.Target = enemy;
+        return enemy;
     }
 
     public List<IAgent> GetListEnemies() => [.. DictEnemies.Values];

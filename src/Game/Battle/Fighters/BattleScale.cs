@@ -1,0 +1,18 @@
+namespace Battle;
+
+/// <summary>How large the battle is shown: reaches and speeds are in world units, and figures must meet where those say.</summary>
+public static class BattleScale
+{
+    /// <summary>Canvas units for one unit of the world.</summary>
+    public const float Zoom = 140;
+    /// <summary>World units for one unit of the drawings, so that these appear on the canvas as large as they are drawn.</summary>
+    public const float Unit = 1 / Zoom;
+    /// <summary>The same for what the engine scales by itself.</summary>
+    public const float Figure = Unit / SpriteView.Unit;
+}
+
+/// <summary>What lies over what. The land is behind all, its grass in front of the fighters.</summary>
+public static class DrawOrder
+{
+    public const int Land = -10, Fighters = 0, Effects = 5, Grass = 10, Numbers = 20;
+}

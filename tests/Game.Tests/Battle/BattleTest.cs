@@ -1,0 +1,29 @@
+using Config;
+using Workshop;
+
+namespace Battle;
+
+/// <summary>A test with fighters. What they lack in the content folder fails it.</summary>
+public abstract class BattleTest : GameTest
+{
+    private readonly List<string> _missing = [];
+
+    protected BattleTest()
+    {
+        Art.Open(ContentFile.Folder, _missing.Add);
+        FigurePlan.Open(Path.Combine(ContentFile.Folder, "figures"), _missing.Add);
+        Effect.Open(Path.Combine(ContentFile.Folder, "figures"), _missing.Add);
+    }
+
+    private protected static Arena Fight(int seed, Arena arena)
+    {
+        Chance.Seed(seed);
+        return new SceneObject("arena", Scene.Root).Add(arena);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Assert.Empty(_missing);
+    }
+}

@@ -1,0 +1,42 @@
+using Accounts;
+using Player;
+using PlayerData;
+using Workshop;
+
+namespace Battle;
+
+public sealed class FightTests : BattleTest
+{
+    [Fact]
+    public void A_fight_against_three_ends_the_same_way_each_time()
+    {
+        var results = new HashSet<string>();
+        for (var run = 0; run < 10; run++)
+        {
+            Game.Start();
+            var arena = Fight(7, new Arena("401", "402", "403") { IsEndless = false });
+            var frames = 0;
+            for (; arena.DictEnemies.Count > 0 && !arena.Player!.AgentStats.IsDead(); frames++)
+            {
+                Assert.True(frames < 60 * 120, "The fight never ends.");
+                Loop.Tick(Installation.Frame);
+            }
+            results.Add($"{frames} frames, {arena.Kills} kills, {arena.Player!.AgentStats.GetCurrentHealth()} left at {arena.Player.Position}");
+        }
+        Assert.Single(results);
+        Assert.Contains("3 kills", results.Single());
+    }
+
+    [Fact]
+    public void Nothing_grows_in_an_hour_of_fighting()
+    {
+        static int Count(SceneObject place) => 1 + place.Children.Sum(Count);
+        PlayerService.PlayerStatsService.CheatStatLevel(StatType.attack, 20);
+        var arena = Fight(3, new Arena("401", "402", "403", "404", "405", "406", "407", "408", "4401", "4405"));
+        Installation.Pass(600);
+        var (objects, kills) = (Count(Scene.Root), arena.Kills);
+        Installation.Pass(3000);
+        Assert.True(arena.Kills > kills * 3, $"{kills} kills in ten minutes, {arena.Kills} in an hour.");
+        Assert.InRange(Count(Scene.Root), 1, objects * 1.1);
+    }
+}

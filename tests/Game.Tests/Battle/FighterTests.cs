@@ -1,0 +1,181 @@
+using System.Numerics;
+using Accounts;
+using Effects;
+using Messengers;
+using Modes;
+using Player;
+using PlayerData;
+using Resource;
+using Workshop;
+using static Effects.CalculationType;
+
+namespace Battle;
+
+public sealed class FighterTests : BattleTest
+{
+    private readonly Arena _arena;
+
+    public FighterTests() =>
+        _arena = Fight(1, new Arena("401", "402", "4401") { EnemyHealth = 1000, EnemyAttack = 10, IsEndless = false });
+
+    private IAgent Hero => _arena.Player!;
+    private IAgent Foe => _arena.DictEnemies.Values.First(enemy => !enemy.IsBoss);
+    private IAgent Boss => _arena.DictEnemies.Values.First(enemy => enemy.IsBoss);
+
+    private static double Health(IAgent agent) => Math.Round(agent.AgentStats.GetCurrentHealth().GetValueInDouble(), 1);
+
+    private static double Attack(IAgent agent) => Math.Round(agent.AgentStats.GetCurrentAttack().GetValueInDouble(), 2);
+
+    private static DamageTransfer Hit(IAgent source, float damage = 100, IAgent? target = null, HitLevel level = HitLevel.None) =>
+        new(BigNumber.Normal(damage), false, source, target, hitLevel: level);
+
+    private static EffectData Timed(EffectType type, float value, float duration, float interval = 0, StatType stat = StatType.attack, CalculationType how = add) =>
+        new(type, value, how, EffectTarget.self, duration, interval, (int)stat);
+
+    [Fact]
+    public void A_hit_hurts_whom_it_may()
+    {
+        var foe = Foe;
+        var told = 0;
+        Assert.False(foe.TakeDamage(Hit(Boss)));
+        Assert.False(Hero.TakeDamage(Hit(Hero)));
+        Assert.False(foe.TakeDamage(Hit(Hero, target: Boss)));
+        Assert.Equal(1000, Health(foe));
+
+        foe.SetImmortal(true);
+        Assert.True(foe.TakeDamage(new DamageTransfer(BigNumber.One, false, Hero, null, _ => told++)));
+        foe.SetImmortal(false);
+        Assert.True(foe.TakeDamage(new DamageTransfer(BigNumber.Normal(300), false, Hero, foe, _ => told++)));
+        Assert.Equal((700, 1), (Health(foe), told));
+    }
+
+    [Fact]
+    public void Features_change_what_enemies_take_and_deal()
+    {
+        EffectSources.Add(EffectSource.relic, () =>
+        [
+            new(EffectType.boss_damaged_change, 0.2f, multiply_add, EffectTarget.hero),
+            new(EffectType.stat_change, 0.5f, multiply_sub, EffectTarget.enemy, effectTargetId: (int)StatType.attack),
+            new(EffectType.hero_dodge, 0.9f, add, EffectTarget.hero),
+        ]);
+        PlayerService.PlayerStatsService.CheatStatLevel(StatType.damage_bonus_enemy, 51);
+        PlayerService.EffectService.ReloadEffects();
+        Foe.TakeDamage(Hit(Hero));
+        Boss.TakeDamage(Hit(Hero));
+        Assert.Equal((850, 9880), (Health(Foe), Health(Boss)));
+        Assert.Equal(0.75f, Hero.Trans.Get<PAgentDamages>()!.DodgePercent);
+
+        Assert.Equal(5, Attack(Foe));
+        // A debuff that comes and goes does not give the enemy its strength back.
+        Foe.AgentEffects!.ActiveEffect(Timed(EffectType.stat_change, 0.2f, 0.1f, how: multiply_sub), 1);
+        Assert.Equal(4, Attack(Foe));
+        Foe.AgentEffects!.RemoveAllEffect();
+        Assert.Equal(5, Attack(Foe));
+    }
+
+    [Fact]
+    public void A_death_empties_the_bar_and_is_told_once_while_the_enemy_is_still_known()
+    {
+        var (foe, told) = (Foe, new List<string>());
+        this.Sub<HealthBarChangeMessage>(MessageId.character_health_change, bar => told.Add($"{bar.CurrentHealthPercent:0.##}"));
+        this.Sub<int>(MessageId.character_die, id => told.Add(_arena.DictEnemies.ContainsKey(id) ? "known" : "gone"));
+        _arena.OnAgentTakeDamage(foe.InstanceId, Hit(Hero, 997));
+        _arena.OnAgentTakeDamage(foe.InstanceId, Hit(Hero, 1500));
+        _arena.OnAgentTakeDamage(foe.InstanceId, Hit(Hero, 1500));
+        Assert.Equal(["0.01", "0", "known"], told);
+        Assert.False(_arena.DictEnemies.ContainsKey(foe.InstanceId));
+    }
+
+    [Theory]
+    [InlineData(EffectType.stat_change)]
+    [InlineData(EffectType.base_stat_change)]
+    [InlineData(EffectType.hero_dodge)]
+    [InlineData(EffectType.attack_range)]
+    public void A_timed_effect_that_is_started_again_and_again_leaves_nothing_behind(EffectType type)
+    {
+        (double, float, float) Sum() => (Attack(Hero), Hero.Trans.Get<PAgentDamages>()!.DodgePercent, Hero.AgentBehavior.AttackDistance);
+        Hero.SetImmortal(true);
+        var before = Sum();
+        for (var i = 0; i < 50; i++)
+        {
+            Hero.AgentEffects!.ActiveEffect(Timed(type, 0.1f, 0.5f, 0.1f), Hero.InstanceId);
+            Installation.Pass(0.25);
+            Assert.NotEqual(before, Sum());
+        }
+        Installation.Pass(0.6);
+        Assert.Equal(before, Sum());
+    }
+
+    [Fact]
+    public void A_buff_lasts_through_a_training_and_keeps_the_share_of_health()
+    {
+        Hero.TakeDamage(Hit(Foe, 150));
+        Hero.AgentEffects!.ActiveEffect(Timed(EffectType.stat_change, 0.5f, -1, stat: StatType.health, how: multiply_add), 1);
+        Assert.Equal(225, Health(Hero));
+        PlayerService.MoneyService.AddMoney(Money.MoneyType.gold, 1000);
+        PlayerService.PlayerStatsService.OnStatEnhance(StatType.health, 1, out _);
+        Assert.Equal(255, Health(Hero));
+        Hero.AgentEffects.RemoveEffect(EffectType.stat_change, 1);
+        Assert.Equal(170, Health(Hero));
+    }
+
+    [Fact]
+    public void Granted_regeneration_runs_from_the_spawn_on()
+    {
+        EffectSources.Add(EffectSource.relic, () => [new(EffectType.regen_health, 0.1f, add, EffectTarget.hero, -1, 1)]);
+        PlayerService.EffectService.ReloadEffects();
+        Hero.OnSpawned(Vector2.Zero, Vector2.Zero);
+        var foe = Foe;
+        _arena.DictEnemies.Clear();
+        Hero.TakeDamage(Hit(foe, 200));
+        Installation.Pass(1.5);
+        // A tenth of 300, and the 3 of every second.
+        Assert.Equal(133, Health(Hero), 0.1);
+    }
+
+    [Theory]
+    [InlineData(HitLevel.Light, 0.5f)]
+    [InlineData(HitLevel.Medium, 0.75f)]
+    [InlineData(HitLevel.Strong, 2)]
+    public void A_blow_turns_its_target_and_throws_it_back(HitLevel level, float distance)
+    {
+        var foe = Foe;
+        (Hero.Position, foe.Position) = (new Vector2(0, 0), new Vector2(3, 0));
+        foe.SetDirection(1);
+        foe.TakeDamage(Hit(Hero, 1, level: level));
+        Assert.Equal((StateDefine.Hit, -1), (foe.AgentStates.CurrentState, foe.Direction));
+        Installation.Pass(0.25);
+        Assert.Equal(3 + distance, foe.Position.X, 0.01f);
+        Installation.Pass(0.1);
+        Assert.NotEqual(StateDefine.Hit, foe.AgentStates.CurrentState);
+    }
+
+    [Theory]
+    [InlineData(HitStop.ExclusePlayer)]
+    [InlineData(HitStop.All)]
+    public void After_a_hit_stop_nobody_stays_frozen(HitStop stop)
+    {
+        // Whatever they are doing: running, striking, flying, flinching.
+        for (var i = 0; i < 40; i++)
+        {
+            Installation.Pass(Chance.Range(0.1f, 0.7f));
+            Hero.AgentStats.ChangeHealthByPercent(1);
+            _arena.InvokeHitStopEffect(0.1f, stop);
+            Installation.Pass(0.05);
+            var places = _arena.GetListEnemies().ConvertAll(enemy => enemy.Position);
+            Installation.Pass(0.03);
+            if (stop == HitStop.All) Assert.Equal(places, _arena.GetListEnemies().ConvertAll(enemy => enemy.Position));
+        }
+        foreach (var fighter in _arena.GetListEnemies().Append(Hero))
+        {
+            var moved = 0f;
+            for (var i = 0; i < 20; i++)
+            {
+                var from = fighter.Position;
+                Installation.Pass(0.1);
+                moved += Vector2.Distance(from, fighter.Position);
+            }
+            Assert.True(moved > 0.5f && fighter.SkeletonAnim.Speed > 0, $"{fighter.Trans} stands in state {fighter.AgentStates.CurrentState}.");
+        }
+    }
+}

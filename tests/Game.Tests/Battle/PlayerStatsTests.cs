@@ -1,0 +1,101 @@
+using Effects;
+using Messengers;
+using Money;
+using Player;
+using PlayerData;
+using Resource;
+using static Effects.CalculationType;
+using static Player.StatType;
+
+namespace Battle;
+
+public sealed class PlayerStatsTests : GameTest
+{
+    private readonly List<string> _told = [];
+
+    private static PlayerStatsService Service => PlayerService.PlayerStatsService;
+
+    private static double Stat(StatType type) => Math.Round(Service.GetPlayerStat(type).GetValueInDouble(), 2);
+
+    private static EffectData Effect(CalculationType calculation, float value, StatType stat, EffectType type = EffectType.stat_change) =>
+        new(type, value, calculation, EffectTarget.hero, effectTargetId: (int)stat);
+
+    private void Listen()
+    {
+        this.Sub<PlayerStatEnhanceMessage>(MessageId.player_stat_enhance_success, message => _told.Add($"{message.StatType}"));
+        this.Sub(MessageId.player_stat_reach_max_level, () => _told.Add("top"));
+        this.Sub<StatType>(MessageId.player_stat_reach_level_condition, opened => _told.Add($"opens {opened}"));
+    }
+
+    private static void Rich() => PlayerService.MoneyService.SetMoney(MoneyType.gold, new BigNumber(UnitType.PP, 1));
+
+    [Fact]
+    public void All_sources_enter_the_attack_in_their_own_place()
+    {
+        Assert.Equal((20, 300), (Stat(attack), Stat(health)));
+        Assert.Equal(3.05, Stat(health_regen));
+
+        EffectSources.Add(EffectSource.hero, () =>
+            [Effect(multiply_add, 0.5f, attack, EffectType.base_stat_change), Effect(add, 0.5f, adv_atk, EffectType.base_stat_change), Effect(multiply_add, 1, attack)]);
+        EffectSources.Add(EffectSource.pet_items, () => [Effect(multiply_add, 0.1f, attack)]);
+        EffectSources.Add(EffectSource.gear_items, () => [Effect(add, 3, attack), Effect(multiply_add, 1, attack), Effect(multiply_add, 1, health)]);
+        EffectSources.Add(EffectSource.skill_items, () => [Effect(multiply_add, 0.5f, attack)]);
+        PlayerService.EffectService.ReloadEffects();
+        // 20 x 1.5 = 30, pets 33, gear (33 + 3) x 2 = 72, skills 108; effects x 2 = 216, and half of 108 on top.
+        Assert.Equal(270, Stat(attack));
+        Assert.Equal(600, Stat(health));
+        Assert.Equal(3.09, Stat(health_regen));
+    }
+
+    [Fact]
+    public void Training_buys_as_many_levels_as_the_gold_pays()
+    {
+        PlayerService.MoneyService.SetMoney(MoneyType.gold, Service.GetCostEnhance(attack) * 3.4f);
+        Assert.True(Service.OnStatEnhance(attack, 10, out var added));
+        Assert.Equal((3, 4, 32), (added, Service.GetStatLevel(attack), Stat(attack)));
+        Assert.False(PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gold, Service.GetCostEnhance(attack)));
+        Assert.True(Service.OnStatEnhance(attack, 10, out added));
+        Assert.Equal(0, added);
+    }
+
+    [Theory]
+    [InlineData(attack_speed, 195, 10, 5, "attack_speed, top")]
+    [InlineData(attack_speed, 200, 1, 0, "")]
+    [InlineData(health_regen, 19995, 10, 5, "health_regen, top, health_regen")]
+    [InlineData(health, 1, 1, 1, "health, health_regen")]
+    [InlineData(triple_shot, 349, 1, 1, "triple_shot, opens adv_atk")]
+    [InlineData(adv_atk, 149, 1, 1, "adv_atk, opens damage_bonus_enemy, attack")]
+    public void Levels_end_at_their_top_and_open_the_next_stat(StatType stat, int from, int wanted, int bought, string told)
+    {
+        Rich();
+        Service.CheatStatLevel(stat, from);
+        Listen();
+        Assert.Equal(bought > 0, Service.OnStatEnhance(stat, wanted, out var added));
+        Assert.Equal((bought, told), (added, string.Join(", ", _told)));
+        Assert.Equal(from + bought, Service.GetStatLevel(stat));
+        // Step by step it comes to the same as all at once.
+        var stepwise = Stat(stat);
+        Service.InitializePlayerStats();
+        Assert.Equal(stepwise, Stat(stat));
+    }
+
+    [Fact]
+    public void A_stat_at_its_top_goes_to_the_end_of_the_rows()
+    {
+        Assert.False(Service.IsUnlockStat(double_shot));
+        Service.CheatStatLevel(attack_speed, 200);
+        Assert.True(Service.IsUnlockStat(double_shot));
+        Assert.Equal(
+            [attack, health, health_regen, critical_chance, critical_damage, double_shot, triple_shot, adv_atk, damage_bonus_enemy, attack_speed],
+            Service.GetSortedStatTypes());
+    }
+
+    [Fact]
+    public void Prices_go_on_from_the_last_row()
+    {
+        var prices = new HeroStatEnhanceCostCsv(attack, 1.1f, [(1, Price(100)), (2, Price(150)), (2, Price(999)), (3, Price(220))]);
+        Assert.Equal([100, 150, 220, 242, 266.2], new[] { 1, 2, 3, 4, 5 }.Select(level => Math.Round(prices.GetCost(level).GetValueInDouble(), 1)));
+
+        static BigNumber Price(float value) => BigNumber.Normal(value);
+    }
+}
