@@ -31,6 +31,8 @@ public sealed class FigureView : Drawable
     public float Size { get; set; } = 1;
     /// <summary>In drawing units; 0 = no shadow. It stays on the ground when the figure jumps.</summary>
     public float ShadowWidth { get; set; }
+    /// <summary>Where the shadow stays, for figures that do not stand on the line 0.</summary>
+    public float Ground { get; set; }
 
     protected override void OnUpdate(float seconds) => Puppet.Advance(seconds);
 
@@ -40,8 +42,8 @@ public sealed class FigureView : Drawable
         var world = Object.World;
         if (ShadowWidth > 0)
         {
-            float width = ShadowWidth * unit * Math.Abs(world.M11) / (1 + Math.Max(0, world.M32) * 0.25f);
-            painter.Draw(s_shadow, Matrix3x2.Identity, new Rect(world.M31 - width / 2, -width * 0.11f + Math.Min(0, world.M32), width, width * 0.22f), Tint);
+            float width = ShadowWidth * unit * Math.Abs(world.M11) / (1 + Math.Max(0, world.M32 - Ground) * 0.25f);
+            painter.Draw(s_shadow, Matrix3x2.Identity, new Rect(world.M31 - width / 2, -width * 0.11f + Math.Min(Ground, world.M32), width, width * 0.22f), Tint);
         }
         Puppet.Draw(painter, new Matrix3x2(FacesLeft ? -unit : unit, 0, 0, unit, 0, 0) * world, Tint);
     }
