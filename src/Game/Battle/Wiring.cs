@@ -38,6 +38,7 @@ public static partial class Wiring
         Tables.Add(() => HeroStatConfigData.Compute<HeroAdvAttackStatConfigData>(StatType.adv_atk));
         Tables.Add(() => HeroStatConfigData.Compute<HeroDamageBonusEnemyStatConfigData>(StatType.damage_bonus_enemy));
 
+        Physics.Gravity = BattleScale.Gravity;
         FighterTemplates.Enter();
     }
 }

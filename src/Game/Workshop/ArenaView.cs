@@ -14,7 +14,7 @@ public sealed class ArenaView : Widget
         (camera.Left, camera.Right) = (-ManagerModeBase.WallBound - 1.5f, ManagerModeBase.WallBound + 1.5f);
         new SceneObject("land", Scene.Root).Add(new LandView(camera) { Land = "bg11", Layer = Battle.DrawOrder.Land });
         new SceneObject("grass", Scene.Root).Add(new LandView(camera) { Land = "bg11", Layer = Battle.DrawOrder.Grass, IsFront = true });
-        var arena = new SceneObject("arena", Scene.Root).Add(new Arena("401", "401", "402", "402", "403"));
+        var arena = new SceneObject("arena", Scene.Root).Add(new Arena("401", "402", "403", "404", "4405"));
         camera.Target = arena.Player!.Trans;
     }
 }

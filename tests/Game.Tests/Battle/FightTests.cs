@@ -1,6 +1,7 @@
 using Accounts;
 using Player;
 using PlayerData;
+using VelBase;
 using Workshop;
 
 namespace Battle;
@@ -38,5 +39,20 @@ public sealed class FightTests : BattleTest
         Installation.Pass(3000);
         Assert.True(arena.Kills > kills * 3, $"{kills} kills in ten minutes, {arena.Kills} in an hour.");
         Assert.InRange(Count(Scene.Root), 1, objects * 1.1);
+    }
+
+    [Fact]
+    public void Every_fighter_has_the_movements_that_its_states_play()
+    {
+        string[] all = ["idle", "run", "jump_up", "jump_down", "hit", "fall"];
+        string[] hero = ["attack_1", "attack_2", "attack_3", "landing", "skill"], enemy = ["attack", "hit2", "hit3"];
+        var missing =
+            from key in Templates.Keys.ToArray()
+            where (key.StartsWith("hero_") || key.StartsWith("Enemy")) && !key.EndsWith("ead") && !key.StartsWith("hero_skill")
+            let puppet = new Puppet(key)
+            from movement in all.Concat(key.StartsWith("hero_") ? hero : enemy)
+            where !puppet.Has(movement)
+            select $"{key} {movement}";
+        Assert.Empty(missing);
     }
 }

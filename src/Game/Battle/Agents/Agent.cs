@@ -197,8 +197,12 @@ public abstract class Agent : SceneComponent, IAgent
 
     public virtual bool HasOpponentBehind(float distance, int layerMask) => Look(Direction <= 0 ? 1 : -1, distance, layerMask);
 
-    private bool Look(int direction, float distance, int layerMask) =>
-        Physics.Ray(PivotPosition, new Vector2(direction, 0), distance, layerMask) != null;
+    /// <summary>Whoever it stands in the midst of is on the side where the middle of his body is.</summary>
+    private bool Look(int direction, float distance, int layerMask)
+    {
+        var met = Physics.Ray(PivotPosition, new Vector2(direction, 0), distance, layerMask, out var away);
+        return met != null && (away > 0 || (met.Center.X - Position.X) * direction >= 0);
+    }
 
     public virtual bool HasOpponentAround(float radius, int layerMask, out int agentId)
     {

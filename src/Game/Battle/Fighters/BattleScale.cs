@@ -4,11 +4,13 @@ namespace Battle;
 public static class BattleScale
 {
     /// <summary>Canvas units for one unit of the world.</summary>
-    public const float Zoom = 140;
+    public const float Zoom = 120;
     /// <summary>World units for one unit of the drawings, so that these appear on the canvas as large as they are drawn.</summary>
     public const float Unit = 1 / Zoom;
     /// <summary>The same for what the engine scales by itself.</summary>
     public const float Figure = Unit / SpriteView.Unit;
+    /// <summary>The highest jumps stay in the picture, and the better half of them is high enough for a slam.</summary>
+    public const float Gravity = -24;
 }
 
 /// <summary>What lies over what. The land is behind all, its grass in front of the fighters.</summary>

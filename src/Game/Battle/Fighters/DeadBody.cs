@@ -12,7 +12,7 @@ public sealed class DeadBody : SceneComponent
 
     private FigureView _figure = null!;
     private Vector2 _velocity;
-    private float _time, _ground;
+    private float _time;
 
     /// <summary>Takes the place of a fighter that has just died, in the same size and facing the same way.</summary>
     public static void Spawn(string key, Agent agent)
@@ -27,12 +27,14 @@ public sealed class DeadBody : SceneComponent
 
     private void Fall(int direction, float ground)
     {
-        _ground = ground;
+        _figure.Ground = ground;
         _velocity = s_throw * new Vector2(-direction, 1);
         _time = 0;
         _figure.FacesLeft = direction <= 0;
         Object.Active = true;
         _figure.Puppet.Play(AnimName.Fall);
+        // Past the blend, which would begin with the end of its last fall.
+        _figure.Puppet.Advance(0.07f);
         _figure.Puppet.Flash = 1;
     }
 
@@ -41,10 +43,10 @@ public sealed class DeadBody : SceneComponent
         _time += seconds;
         _velocity.Y += Physics.Gravity * seconds;
         var place = Object.Position + _velocity * seconds;
-        if (place.Y < _ground) (place.Y, _velocity) = (_ground, Vector2.Zero);
+        if (place.Y < _figure.Ground) (place.Y, _velocity) = (_figure.Ground, Vector2.Zero);
         Object.Position = place;
         if (_time < Rest) return;
-        GamePlayHelper.AsyncSpawn("fx_puff", place + new Vector2(0, 0.3f * Object.Scale.Y));
+        GamePlayHelper.AsyncSpawn("fx_vanish", place + new Vector2(0, 0.3f * Object.Scale.Y));
         PoolUtil.ReturnGO(Object);
     }
 }

@@ -9,8 +9,8 @@ public sealed class FighterLook(string look) : SceneComponent
 {
     private const float HitHold = 0.05f;
     private const float CriticalHold = 0.09f;
-    private const int Lanes = 4;
-    private const float LaneWidth = 0.08f;
+    private const float WeaponReach = 1;
+    private static readonly float[] s_lanes = [-0.1f, -0.42f, -0.2f, -0.54f];
 
     private FigureView _figure = null!;
     private GhostTrail _ghosts = null!;
@@ -22,8 +22,11 @@ public sealed class FighterLook(string look) : SceneComponent
     /// <summary>1 shows the figure as large as it is drawn.</summary>
     public float Size { get; init; } = 1;
     public float ShadowWidth { get; init; } = 140;
-    /// <summary>Higher ones stand in front.</summary>
-    public int Order { get; init; }
+    /// <summary>
+    /// The ground on which it is seen. Fighters stand a little behind one another, or several would look like one; those that are given
+    /// no ground of their own are spread.
+    /// </summary>
+    public float Ground { get => field < 1 ? field : field = s_lanes[Object.InstanceId % s_lanes.Length]; init; } = 1;
     /// <summary>Units a second at which the feet of the animation "run" do not slide.</summary>
     public float Stride { get; init; } = 3.4f;
 
@@ -32,14 +35,11 @@ public sealed class FighterLook(string look) : SceneComponent
     public bool FacesLeft { get => _figure.FacesLeft; set => _figure.FacesLeft = value; }
     public bool HasGhosts { set => _ghosts.IsOn = value; }
 
-    /// <summary>Fighters stand a little behind one another, or several would look like one. The ground that each stands on.</summary>
-    public float Ground => -LaneWidth * (Object.InstanceId % Lanes);
-
     protected override void OnCreated()
     {
         var figure = new SceneObject("figure", Object) { Position = new Vector2(0, Ground) };
-        _figure = figure.Add(new FigureView(look) { Layer = DrawOrder.Fighters, Order = Order, Size = BattleScale.Figure * Size, ShadowWidth = ShadowWidth });
-        _ghosts = figure.Add(new GhostTrail { Layer = DrawOrder.Fighters, Order = Order });
+        _figure = figure.Add(new FigureView(look) { Layer = DrawOrder.Fighters, Size = BattleScale.Figure * Size, ShadowWidth = ShadowWidth, Ground = Ground });
+        _ghosts = figure.Add(new GhostTrail { Layer = DrawOrder.Fighters });
         _collider = Get<Collider>()!;
         _body = Get<Body>()!;
     }
@@ -76,8 +76,10 @@ public sealed class FighterLook(string look) : SceneComponent
         }
         _figure.Puppet.Flash = 1;
         Hold(transfer.isCritical ? CriticalHold : HitHold);
-        var away = transfer.sourceDamage.Position.X > Object.Position.X ? -1 : 1;
-        var place = _collider.Center - new Vector2(away * _collider.Size.X * Object.Scale.X / 3, 0);
+        // Where the weapon is, if that reaches the body.
+        var (attacker, half) = (transfer.sourceDamage, _collider.Size.X * Object.Scale.X / 2);
+        var away = attacker.Direction < 0 ? -1 : 1;
+        var place = _collider.Center with { X = Math.Clamp(attacker.Position.X + away * WeaponReach, Object.Position.X - half, Object.Position.X + half) };
         PoolUtil.Rent(transfer.isCritical ? "fx_critical" : "fx_hit")?.Get<FxAttack>()?.Play(place, away);
     }
 

@@ -28,19 +28,21 @@ public sealed record HeroPlan(int Id, int Voice, params Blow[] Combo);
 /// <param name="Reach">How far ahead it strikes.</param>
 /// <param name="Size">Of its figure; a boss is shown half as large again.</param>
 /// <param name="Stride">Units a second that its run is drawn for.</param>
-public sealed record EnemyPlan(string Type, float Width = 0.9f, float Height = 1.2f, float Reach = 0.7f, float Size = EnemyPlan.Common, float Stride = 3.4f)
+public sealed record EnemyPlan(string Type, float Width = 0.9f, float Height = 1.4f, float Reach = 0.7f, float Size = EnemyPlan.Common, float Stride = 3.4f)
 {
     /// <summary>Sizes at which figures look right beside the hero, whose size is 1.</summary>
     public const float Common = 0.92f, Boss = 1 / EAgentBehavior.BossScale;
 
-    public static EnemyPlan Giant(string type) => new(type, 1.1f, 1.8f, 0.9f, Boss, 1.25f);
+    public static EnemyPlan Giant(string type) => new(type, 1, 2, 1.2f, Boss, 1.25f);
 }
 
 /// <summary>How the fighters are put together.</summary>
 public static class FighterTemplates
 {
-    private const float HeroWidth = 0.8f;
-    private const float HeroHeight = 1.9f;
+    private const float HeroWidth = 0.9f;
+    private const float HeroHeight = 2.2f;
+    /// <summary>The hero stands among its enemies, and bosses behind all.</summary>
+    private const float HeroGround = -0.3f, BossGround = 0;
     /// <summary>When a hero's blow lands, in seconds after it began, at attack speed 1. The animations are made for it.</summary>
     private const float BlowTime = 0.4f;
 
@@ -66,10 +68,10 @@ public static class FighterTemplates
     [
         .. Enumerable.Range(401, 20).Select(type => new EnemyPlan($"{type}")),
         .. Enumerable.Range(4401, 10).Select(type => EnemyPlan.Giant($"{type}")),
-        new("e_gem_dungeon", 1.1f, 1.6f, 0.9f, EnemyPlan.Boss),
-        new("e_gold_dungeon", 1.4f, 1.8f, 0, EnemyPlan.Boss),
+        new("e_gem_dungeon", 1, 1.9f, 1.2f, EnemyPlan.Boss),
+        new("e_gold_dungeon", 1.6f, 2, 0, EnemyPlan.Boss),
         EnemyPlan.Giant("e_relic_dungeon"),
-        new("e_trait_dungeon", 1.1f, 1.6f, 0.9f, EnemyPlan.Boss),
+        new("e_trait_dungeon", 1, 1.9f, 1.2f, EnemyPlan.Boss),
         EnemyPlan.Giant("e_angry_event"),
     ];
 
@@ -99,7 +101,7 @@ public static class FighterTemplates
             var light = s_lures[lure];
             Templates.Add($"Boss4405Bullet_1_{lure + 1}", () => MakeBullet(light));
         }
-        foreach (var effect in new[] { "hit", "critical", "heal", "level-up", "puff", "dust", "blast", "swing", "thrust", "rise" })
+        foreach (var effect in new[] { "hit", "critical", "heal", "level-up", "puff", "dust", "blast", "swing", "thrust", "rise", "vanish" })
             Templates.Add($"fx_{effect}", () => MakeEffect(effect));
         Templates.Add("text_hp_in_game", () => Make(DrawOrder.Numbers, new TextHpInGame()));
     }
@@ -108,7 +110,7 @@ public static class FighterTemplates
     [
         new Body(),
         new Collider { Layer = LayerConstant.Player, Size = new Vector2(HeroWidth, HeroHeight), Offset = new Vector2(0, HeroHeight / 2) },
-        new FighterLook($"hero_{plan.Id}") { ShadowWidth = 180, Stride = HRunState.RUN_SPEED, Order = 1 },
+        new FighterLook($"hero_{plan.Id}") { ShadowWidth = 180, Stride = HRunState.RUN_SPEED, Ground = HeroGround },
         new AgentEffects(),
         new PAgentStats(),
         new PAgentDamages(),
@@ -135,7 +137,9 @@ public static class FighterTemplates
     [
         new Body(),
         new Collider { Layer = LayerConstant.Mob, Size = new Vector2(plan.Width, plan.Height), Offset = new Vector2(0, plan.Height / 2) },
-        new FighterLook($"Enemy{plan.Type}") { Size = plan.Size, Stride = plan.Stride, Order = plan.Size == EnemyPlan.Boss ? -1 : 0 },
+        plan.Size == EnemyPlan.Boss
+            ? new FighterLook($"Enemy{plan.Type}") { Size = plan.Size, Stride = plan.Stride, Ground = BossGround }
+            : new FighterLook($"Enemy{plan.Type}") { Size = plan.Size, Stride = plan.Stride },
         new AgentEffects(),
         new EAgentStats(),
         new EAgentDamages(),
@@ -151,7 +155,7 @@ public static class FighterTemplates
     {
         if (plan.Type == "e_gold_dungeon") return [new EGoldDungeonIdleState(), new EGoldDungeonHitState(), new EDieState(), new StopState()];
         EAttackState attack = plan.Type == "4405"
-            ? new E4405AttackState { attackRange = 5, stateLength = 0.7f, frameTrigger = 0.3f, listFirePos = [new(0.9f, 1.9f), new(0.5f, 2.2f), new(0.9f, 1.2f), new(1, 0.7f)] }
+            ? new E4405AttackState { attackRange = 5, stateLength = 0.7f, frameTrigger = 0.3f, listFirePos = [new(0.9f, 1.8f), new(0.4f, 2.1f), new(-0.3f, 2.1f), new(-0.9f, 1.8f)] }
             : new EAttackState { attackRange = plan.Reach };
         return [new EJumpState(), new ERunState(), new EHitState(), new EDieState(), new StopState(), attack];
     }

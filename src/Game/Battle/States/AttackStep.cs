@@ -10,6 +10,7 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
 {
     protected const float HIT_MOVE_DURATION = 0.03f;
     private const float Lunge = 0.25f;
+    private const float Near = 0.8f;
 
     private float _stateLength, _frameTrigger, _stateTime;
     private bool _isTriggeredEvent;
@@ -19,7 +20,7 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
     public float defaultStateLength { get; init; } = 1;
     public float defaultFrameTrigger { get; init; } = 0.5f;
     /// <summary>Middle of the strike, seen from the feet of a hero that looks to the right.</summary>
-    public Vector2 StrikePoint { get; init; } = new(1, 0.8f);
+    public Vector2 StrikePoint { get; init; } = new(1, 1.1f);
     public string assetKeyImpact { get; init; } = "";
     /// <summary>A strong one throws its target back.</summary>
     public ShakeType hitShakeType { get; init; } = ShakeType.HitLight;
@@ -42,6 +43,8 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
     public virtual void OnUpdate()
     {
         _stateTime += Loop.GameStep;
+        // On the ground the hero runs up to its target and no further, or it would strike behind it.
+        if (!_isTriggeredEvent && Agent.IsGrounded && (Attack.FlipOnAttack || Agent.HasOpponentAhead(Near, LayerConstant.MobLayer))) Agent.SaveVelocity();
         if (_stateTime > _frameTrigger && !_isTriggeredEvent)
         {
             _isTriggeredEvent = true;

@@ -55,6 +55,7 @@ public sealed class HJumpState : HState
         if (isUp != _isUp) Turn(isUp);
         if (Agent.IsGrounded)
         {
+            Agent.SkeletonAnim.ShowEffect("dust");
             States.ToState(StateDefine.Run);
             return;
         }

@@ -12,7 +12,7 @@ public sealed record Training(double Base, double Add, Curve Price, int Listed, 
 /// <summary>What the training of one stat costs. Each stat has a table of its own.</summary>
 public abstract class HeroStatConfigData : ICheckedTable
 {
-    private const int LevelsOfYears = 100_000;
+    private const int LevelsOfYears = 20_000;
 
     private HeroStatEnhanceCostCsv _statEnhanceCostConfig = new(StatType.none, 1, []);
     private int _lastLevel;
