@@ -11,6 +11,9 @@ public readonly record struct HeroStatAddPerLevelCsv(StatType statType, Unit uni
 /// <summary>The fixed data of the heroes.</summary>
 public sealed partial class HeroConfigData
 {
+    private const float AttackDistance = 2;
+    private const float MoveSpeed = 2.5f;
+
     private static readonly HeroBaseStatsCsv s_nobody = new(0, 0, 0, []);
 
     private Dictionary<int, HeroBaseStatsCsv> _heroBaseStatsMap = [];
@@ -29,10 +32,13 @@ public sealed partial class HeroConfigData
         var rarities = Curves.Read<Dictionary<string, Dictionary<StatType, double>>>("heroes.rarity");
         return new HeroConfigData
         {
-            // Every hero has all ten stats: what is missing in his row would not grow by training.
-            _heroBaseStatsMap = Curves.Read<List<HeroRow>>("heroes.rows").ToDictionary(hero => hero.Id, hero => new HeroBaseStatsCsv(hero.Id, 2, 2.5f,
-                [.. training.Select(stat => new StatData(stat.Key, new BigNumber(UnitType.normal, rarities[hero.Rarity].GetValueOrDefault(stat.Key, stat.Value.Base))))])),
-            _heroStatAddPerLevelMap = training.ToDictionary(stat => stat.Key, stat => new HeroStatAddPerLevelCsv(stat.Key, Unit.Normal((float)stat.Value.Add))),
+            _heroBaseStatsMap = Curves.Read<List<HeroRow>>("heroes.rows").ToDictionary(hero => hero.Id, BaseStats),
+            _heroStatAddPerLevelMap = training.ToDictionary(
+                stat => stat.Key, stat => new HeroStatAddPerLevelCsv(stat.Key, Unit.Normal((float)stat.Value.Add))),
         };
+
+        // Every hero has all ten stats: what is missing in his row would not grow by training.
+        HeroBaseStatsCsv BaseStats(HeroRow hero) => new(hero.Id, AttackDistance, MoveSpeed, [.. training.Select(stat =>
+            new StatData(stat.Key, new BigNumber(UnitType.normal, rarities[hero.Rarity].GetValueOrDefault(stat.Key, stat.Value.Base))))]);
     }
 }

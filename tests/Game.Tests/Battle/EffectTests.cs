@@ -10,7 +10,8 @@ namespace Battle;
 public sealed class EffectTests : GameTest
 {
     private static EffectData Effect(CalculationType calculation, float value, EffectType type = EffectType.stat_change,
-        EffectTarget target = EffectTarget.hero, StatType stat = StatType.attack) => new(type, value, calculation, target, effectTargetId: (int)stat);
+        EffectTarget target = EffectTarget.hero, StatType stat = StatType.attack) =>
+        new(type, value, calculation, target, effectTargetId: (int)stat);
 
     public static TheoryData<float, (CalculationType, float)[], float, float> Sums => new()
     {
@@ -48,7 +49,8 @@ public sealed class EffectTests : GameTest
         EffectDataSave[] saves = [Saved(add, 1, StatType.attack), Saved(add, 5, StatType.health), Saved(multiply_add, 2, StatType.attack)];
         Assert.Equal(
             [(StatType.attack, add, 3f, 0f), (StatType.health, add, 5f, 0f)],
-            EffectHelper.CombineEffects(saves).Select(each => ((StatType)each.EffectTargetId, each.EffectCalculation, each.EffectValue, each.EffectDuration)));
+            EffectHelper.CombineEffects(saves).Select(each =>
+                ((StatType)each.EffectTargetId, each.EffectCalculation, each.EffectValue, each.EffectDuration)));
         Assert.Equal([1f, 5f, 2f], saves.Select(save => save.EffectValue));
         Assert.Equal(-1, saves[0].ToEffectData().effectDuration);
     }
@@ -66,7 +68,8 @@ public sealed class EffectTests : GameTest
 
         this.Pub(MessageId.relic_enhance_success, 1);
         Assert.Equal(3.2f, service.GetCharacterAttackDistance(EffectTarget.hero, 2), 4);
-        relics = [Effect(multiply_add, 0.5f, EffectType.all_skill_change_attack), Effect(multiply_add, 0.5f, EffectType.skill_damage_change) with { effectTargetId = 7 }];
+        relics = [Effect(multiply_add, 0.5f, EffectType.all_skill_change_attack),
+            Effect(multiply_add, 0.5f, EffectType.skill_damage_change) with { effectTargetId = 7 }];
         this.Pub(MessageId.relic_unlock_new, 1);
         Assert.Equal((2, 3, 4), (changes, service.GetAllSkillChangeAttack(2, 8), service.GetAllSkillChangeAttack(2, 7)));
     }

@@ -22,7 +22,8 @@ public sealed class FightTests : BattleTest
                 Assert.True(frames < 60 * 120, "The fight never ends.");
                 Loop.Tick(Installation.Frame);
             }
-            results.Add($"{frames} frames, {arena.Kills} kills, {arena.Player!.AgentStats.GetCurrentHealth()} left at {arena.Player.Position}");
+            var hero = arena.Player!;
+            results.Add($"{frames} frames, {arena.Kills} kills, {hero.AgentStats.GetCurrentHealth()} left at {hero.Position}");
         }
         Assert.Single(results);
         Assert.Contains("3 kills", results.Single());

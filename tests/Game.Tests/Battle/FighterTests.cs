@@ -29,7 +29,8 @@ public sealed class FighterTests : BattleTest
     private static DamageTransfer Hit(IAgent source, float damage = 100, IAgent? target = null, HitLevel level = HitLevel.None) =>
         new(BigNumber.Normal(damage), false, source, target, hitLevel: level);
 
-    private static EffectData Timed(EffectType type, float value, float duration, float interval = 0, StatType stat = StatType.attack, CalculationType how = add) =>
+    private static EffectData Timed(EffectType type, float value, float duration, float interval = 0,
+        StatType stat = StatType.attack, CalculationType how = add) =>
         new(type, value, how, EffectTarget.self, duration, interval, (int)stat);
 
     [Fact]
@@ -150,6 +151,26 @@ public sealed class FighterTests : BattleTest
         Assert.NotEqual(StateDefine.Hit, foe.AgentStates.CurrentState);
     }
 
+    /// <summary>A combo takes three seconds and a rest of one; at triple speed only the rest is as long.</summary>
+    [Theory]
+    [InlineData(1, "Light Light Strong Light")]
+    [InlineData(200, "Light Light Strong Light Light Strong Light Light Strong")]
+    public void The_blows_of_a_combo_follow_one_another_and_then_the_hero_rests(int speedLevel, string blowsOfFiveSeconds)
+    {
+        PlayerService.PlayerStatsService.CheatStatLevel(StatType.attack_speed, speedLevel);
+        var (boss, blows) = (Boss, new List<HitLevel>());
+        foreach (var foe in _arena.GetListEnemies().Where(enemy => enemy != boss)) _arena.OnAgentTakeDamage(foe.InstanceId, Hit(Hero, 5000));
+        boss.AgentDamages!.OnTakenDamageAction += hit => blows.Add(hit.hitLevel);
+        boss.OnHitStopHandler(HitStop.All);
+        Hero.Position = Vector2.Zero;
+        for (var i = 0; i < 300; i++)
+        {
+            boss.Position = Hero.Position + new Vector2(1.2f * Hero.Direction, 0);
+            Loop.Tick(Installation.Frame);
+        }
+        Assert.Equal(blowsOfFiveSeconds, string.Join(" ", blows));
+    }
+
     [Theory]
     [InlineData(HitStop.ExclusePlayer)]
     [InlineData(HitStop.All)]
@@ -175,7 +196,8 @@ public sealed class FighterTests : BattleTest
                 Installation.Pass(0.1);
                 moved += Vector2.Distance(from, fighter.Position);
             }
-            Assert.True(moved > 0.5f && fighter.SkeletonAnim.Speed > 0, $"{fighter.Trans} stands in state {fighter.AgentStates.CurrentState}.");
+            Assert.True(moved > 0.5f && fighter.SkeletonAnim.Speed > 0,
+                $"{fighter.Trans} stands in state {fighter.AgentStates.CurrentState}.");
         }
     }
 }

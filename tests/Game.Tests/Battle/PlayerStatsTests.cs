@@ -36,9 +36,14 @@ public sealed class PlayerStatsTests : GameTest
         Assert.Equal(3.05, Stat(health_regen));
 
         EffectSources.Add(EffectSource.hero, () =>
-            [Effect(multiply_add, 0.5f, attack, EffectType.base_stat_change), Effect(add, 0.5f, adv_atk, EffectType.base_stat_change), Effect(multiply_add, 1, attack)]);
+        [
+            Effect(multiply_add, 0.5f, attack, EffectType.base_stat_change),
+            Effect(add, 0.5f, adv_atk, EffectType.base_stat_change),
+            Effect(multiply_add, 1, attack),
+        ]);
         EffectSources.Add(EffectSource.pet_items, () => [Effect(multiply_add, 0.1f, attack)]);
-        EffectSources.Add(EffectSource.gear_items, () => [Effect(add, 3, attack), Effect(multiply_add, 1, attack), Effect(multiply_add, 1, health)]);
+        EffectSources.Add(EffectSource.gear_items, () =>
+            [Effect(add, 3, attack), Effect(multiply_add, 1, attack), Effect(multiply_add, 1, health)]);
         EffectSources.Add(EffectSource.skill_items, () => [Effect(multiply_add, 0.5f, attack)]);
         PlayerService.EffectService.ReloadEffects();
         // 20 x 1.5 = 30, pets 33, gear (33 + 3) x 2 = 72, skills 108; effects x 2 = 216, and half of 108 on top.
@@ -86,7 +91,8 @@ public sealed class PlayerStatsTests : GameTest
         Service.CheatStatLevel(attack_speed, 200);
         Assert.True(Service.IsUnlockStat(double_shot));
         Assert.Equal(
-            [attack, health, health_regen, critical_chance, critical_damage, double_shot, triple_shot, adv_atk, damage_bonus_enemy, attack_speed],
+            [attack, health, health_regen, critical_chance, critical_damage, double_shot, triple_shot, adv_atk,
+                damage_bonus_enemy, attack_speed],
             Service.GetSortedStatTypes());
     }
 
@@ -94,7 +100,8 @@ public sealed class PlayerStatsTests : GameTest
     public void Prices_go_on_from_the_last_row()
     {
         var prices = new HeroStatEnhanceCostCsv(attack, 1.1f, [(1, Price(100)), (2, Price(150)), (2, Price(999)), (3, Price(220))]);
-        Assert.Equal([100, 150, 220, 242, 266.2], new[] { 1, 2, 3, 4, 5 }.Select(level => Math.Round(prices.GetCost(level).GetValueInDouble(), 1)));
+        Assert.Equal([100, 150, 220, 242, 266.2],
+            new[] { 1, 2, 3, 4, 5 }.Select(level => Math.Round(prices.GetCost(level).GetValueInDouble(), 1)));
 
         static BigNumber Price(float value) => BigNumber.Normal(value);
     }

@@ -82,7 +82,8 @@ public sealed class EAgentDamages : AgentDamages
     private void LoadBossEffects()
     {
         _bossDamagedChangeEffectTalking.Clear();
-        if (Agent.IsBoss) _bossDamagedChangeEffectTalking.AddRange(PlayerService.EffectService.GetEffectData(EffectType.boss_damaged_change));
+        if (!Agent.IsBoss) return;
+        _bossDamagedChangeEffectTalking.AddRange(PlayerService.EffectService.GetEffectData(EffectType.boss_damaged_change));
     }
 
     protected override BigNumber CalculateDamage(in DamageTransfer transfer)

@@ -160,7 +160,8 @@ public abstract class AgentStats : SceneComponent, IAgentStats
     {
         var share = GetCurrentHealthPercent();
         RestoreConstants();
-        foreach (var (stat, sum) in _statChangeBuffTaking) currentStats.ReplaceStat(stat, EffectHelper.CalculateEffectValue(currentStats.GetStat(stat), sum));
+        foreach (var (stat, sum) in _statChangeBuffTaking)
+            currentStats.ReplaceStat(stat, EffectHelper.CalculateEffectValue(currentStats.GetStat(stat), sum));
         CurrentHealth = MaxHealth * share;
     }
 }

@@ -7,7 +7,9 @@ using VelBase.Singletons;
 
 namespace Battle;
 
-/// <summary>An enemy's numbers: those of its type and level, then what its mode replaces, then what the player's features do to enemies.</summary>
+/// <summary>
+/// An enemy's numbers: those of its type and level, then what its mode replaces, then what the player's features do to enemies.
+/// </summary>
 public sealed class EAgentStats : AgentStats
 {
     /// <summary>Rises only for the boss of the trait dungeon.</summary>

@@ -48,7 +48,8 @@ public sealed class ETraitBehavior : EAgentBehavior
         var isLevelled = _currentLevel > oldLevel;
         // First the stats of the new level, since they fill the bar.
         if (isLevelled) ReloadStat();
-        this.Pub(MessageId.character_health_change, new HealthBarChangeMessage(Agent.InstanceId, _currentHealth / _levelMaxHealth, _currentHealth));
+        this.Pub(MessageId.character_health_change,
+            new HealthBarChangeMessage(Agent.InstanceId, _currentHealth / _levelMaxHealth, _currentHealth));
         if (!isLevelled) return;
         PublishLevel();
         if (_currentLevel >= LastLevel) this.Pub(MessageId.dungeon_trait_win);

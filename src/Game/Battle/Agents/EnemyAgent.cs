@@ -27,8 +27,8 @@ public class EnemyAgent(string enemyType) : Agent
         // Or it would strike while it stands frozen.
         if (HitStop != HitStop.None) return;
         base.OnUpdate(opponentPos);
-        var isPast = Direction == -1 ? Position.X < opponentPos.X - _distToChase : Direction == 1 && Position.X > opponentPos.X + _distToChase;
-        if (isPast) SwitchDirection();
+        var past = (Position.X - opponentPos.X) * Direction;
+        if (past > _distToChase) SwitchDirection();
     }
 }
 

@@ -86,7 +86,7 @@ public interface IAgent
     void SetForce(Vector2 rangeForceX, Vector2 rangeForceY);
     void SetDirection(int direction);
     void JumpForce();
-    /// <summary>Holds the body where it is. Its velocity is kept until <see cref="RevertVelocity"/>; a second call keeps the first.</summary>
+    /// <summary>Holds the body where it is and keeps its velocity for <see cref="RevertVelocity"/>; a second call keeps the first.</summary>
     void SaveVelocity();
     /// <param name="autoState">Also runs on, or falls on when in the air.</param>
     void RevertVelocity(bool autoState);

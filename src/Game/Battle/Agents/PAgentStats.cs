@@ -9,8 +9,9 @@ namespace Battle;
 public sealed class PAgentStats : AgentStats
 {
     private const float RegenInterval = 1;
+    private const float CheerInterval = 0.4f;
 
-    private double _regenAt;
+    private double _regenAt, _cheerAt;
 
     public override void Init(IAgent agent)
     {
@@ -45,6 +46,9 @@ public sealed class PAgentStats : AgentStats
     {
         constantStats.ReplaceStat(message.StatType, message.currentStat);
         ApplyBuffs();
+        // Trainings follow one another quickly while the button is held.
+        if (!IsEnabled || Loop.GameTime < _cheerAt) return;
+        _cheerAt = Loop.GameTime + CheerInterval;
         Agent.SkeletonAnim.ShowEffect("level-up");
     }
 }

@@ -14,7 +14,8 @@ public partial struct EffectData
     /// the duration and the interval.
     /// </summary>
     public readonly string GetDescription() => LocalizeService.GetLocalizedString(
-        GetKey(), GetIncrementOrNotLocalized(), GetTargetIdNameLocalized(), GetEffectValue(), GetEffectValuePercent(), (int)effectDuration, effectInterval);
+        GetKey(), GetIncrementOrNotLocalized(), GetTargetIdNameLocalized(),
+        GetEffectValue(), GetEffectValuePercent(), (int)effectDuration, effectInterval);
 
     public readonly string GetIncrementOrNotLocalized()
     {
@@ -41,7 +42,8 @@ public partial struct EffectData
         return key == null ? "" : LocalizeService.GetLocalizedString(key);
     }
 
-    public readonly string GetEffectValue() => (IsShownInPercent ? effectValue * 100 : effectValue).ToString("0.##", CultureInfo.InvariantCulture);
+    public readonly string GetEffectValue() =>
+        (IsShownInPercent ? effectValue * 100 : effectValue).ToString("0.##", CultureInfo.InvariantCulture);
 
     public readonly string GetEffectValuePercent() => IsShownInPercent ? "%" : "";
 

@@ -40,7 +40,8 @@ public sealed class EffectDataSave
 
     public void InitData(in EffectData data) =>
         (EffectType, EffectTarget, EffectCalculation, EffectTargetId, EffectValue, EffectDuration, EffectInterval) =
-        (data.effectType, data.effectTarget, data.effectCalculation, data.effectTargetId, data.effectValue, data.effectDuration, data.effectInterval);
+        (data.effectType, data.effectTarget, data.effectCalculation, data.effectTargetId,
+            data.effectValue, data.effectDuration, data.effectInterval);
 
     public EffectData ToEffectData() =>
         new(EffectType, EffectValue, EffectCalculation, EffectTarget, EffectDuration, EffectInterval, EffectTargetId);

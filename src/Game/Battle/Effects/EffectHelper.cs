@@ -35,13 +35,13 @@ public static class EffectHelper
         return value;
     }
 
-    public static float CalculateEffectValue(float valueBase, CalculationType calculationType, float calculateEffectValue) => calculationType switch
+    public static float CalculateEffectValue(float valueBase, CalculationType calculationType, float amount) => calculationType switch
     {
-        CalculationType.add => valueBase + calculateEffectValue,
-        CalculationType.sub => valueBase - calculateEffectValue,
-        CalculationType.multiply_percent => valueBase * calculateEffectValue,
-        CalculationType.multiply_add => valueBase + valueBase * calculateEffectValue,
-        CalculationType.multiply_sub => Math.Max(0, valueBase - valueBase * calculateEffectValue),
+        CalculationType.add => valueBase + amount,
+        CalculationType.sub => valueBase - amount,
+        CalculationType.multiply_percent => valueBase * amount,
+        CalculationType.multiply_add => valueBase + valueBase * amount,
+        CalculationType.multiply_sub => Math.Max(0, valueBase - valueBase * amount),
         _ => valueBase,
     };
 

@@ -43,7 +43,8 @@ public sealed class EffectService
         ApplyOneByOne(effectTarget, EffectType.attack_range, baseAttackDistance);
 
     /// <inheritdoc cref="GetCharacterAttackDistance"/>
-    public float GetCharacterMoveSpeed(EffectTarget effectTarget, float baseSpeed) => ApplyOneByOne(effectTarget, EffectType.move_speed, baseSpeed);
+    public float GetCharacterMoveSpeed(EffectTarget effectTarget, float baseSpeed) =>
+        ApplyOneByOne(effectTarget, EffectType.move_speed, baseSpeed);
 
     public float GetBossBattleTime(float baseValue) => EffectHelper.CalculateEffectValue(baseValue, Of(EffectType.boss_battle_time));
 
@@ -62,8 +63,8 @@ public sealed class EffectService
 
     private float ApplyOneByOne(EffectTarget target, EffectType type, float value)
     {
-        foreach (var effect in Of(type))
-            if (effect.effectTarget == target) value = EffectHelper.CalculateEffectValue(value, effect.effectCalculation, effect.effectValue);
+        foreach (var effect in Of(type).Where(effect => effect.effectTarget == target))
+            value = EffectHelper.CalculateEffectValue(value, effect.effectCalculation, effect.effectValue);
         return value;
     }
 

@@ -34,7 +34,7 @@ public static class EffectSources
 
     public static void Add(EffectSource source, Func<IEnumerable<EffectData>> read)
     {
-        if (!s_sources.TryAdd(source, read)) throw new InvalidOperationException($"The effects of {source} are entered twice: remove one of the entries.");
+        if (!s_sources.TryAdd(source, read)) throw new InvalidOperationException($"The effects of {source} are entered twice: remove one.");
         StaticState.OnReset(() => s_sources.Remove(source));
     }
 

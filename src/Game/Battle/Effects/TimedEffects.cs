@@ -123,7 +123,8 @@ public class EffectPetTypeAttackChange : EffectBase
     private void Publish(bool isActive)
     {
         var change = Data with { effectType = EffectType.pet_stat_change, effectTargetId = (int)Stat };
-        this.Pub(MessageId.effect_pet_type_stat_change_active, new EffectPetTypeStatChangeMessage(isActive, (PetType)Data.effectTargetId, change));
+        this.Pub(MessageId.effect_pet_type_stat_change_active,
+            new EffectPetTypeStatChangeMessage(isActive, (PetType)Data.effectTargetId, change));
     }
 }
 

@@ -13,7 +13,7 @@ public sealed class FighterLook(string look) : SceneComponent
     private static readonly float[] s_lanes = [-0.1f, -0.42f, -0.2f, -0.54f];
 
     private FigureView _figure = null!;
-    private GhostTrail _ghosts = null!;
+    private GhostTrail? _ghosts;
     private Collider _collider = null!;
     private Body _body = null!;
     private float _held;
@@ -22,24 +22,32 @@ public sealed class FighterLook(string look) : SceneComponent
     /// <summary>1 shows the figure as large as it is drawn.</summary>
     public float Size { get; init; } = 1;
     public float ShadowWidth { get; init; } = 140;
-    /// <summary>
-    /// The ground on which it is seen. Fighters stand a little behind one another, or several would look like one; those that are given
-    /// no ground of their own are spread.
-    /// </summary>
-    public float Ground { get => field < 1 ? field : field = s_lanes[Object.InstanceId % s_lanes.Length]; init; } = 1;
+    /// <summary>A ground of its own; the others are spread over several.</summary>
+    public float? OwnGround { private get; init; }
+    /// <summary>Where it is seen to stand: fighters stand a little behind one another, or several would look like one.</summary>
+    public float Ground => OwnGround ?? s_lanes[Object.InstanceId % s_lanes.Length];
     /// <summary>Units a second at which the feet of the animation "run" do not slide.</summary>
     public float Stride { get; init; } = 3.4f;
 
     /// <summary>Speed of the animations; 0 freezes the figure.</summary>
     public float Speed { get; set; } = 1;
     public bool FacesLeft { get => _figure.FacesLeft; set => _figure.FacesLeft = value; }
-    public bool HasGhosts { set => _ghosts.IsOn = value; }
+    public bool HasGhosts
+    {
+        set
+        {
+            if (value) _ghosts ??= _figure.Object.Add(new GhostTrail { Layer = DrawOrder.Fighters });
+            _ghosts?.IsOn = value;
+        }
+    }
 
     protected override void OnCreated()
     {
         var figure = new SceneObject("figure", Object) { Position = new Vector2(0, Ground) };
-        _figure = figure.Add(new FigureView(look) { Layer = DrawOrder.Fighters, Size = BattleScale.Figure * Size, ShadowWidth = ShadowWidth, Ground = Ground });
-        _ghosts = figure.Add(new GhostTrail { Layer = DrawOrder.Fighters });
+        _figure = figure.Add(new FigureView(look)
+        {
+            Layer = DrawOrder.Fighters, Size = BattleScale.Figure * Size, ShadowWidth = ShadowWidth, Ground = Ground,
+        });
         _collider = Get<Collider>()!;
         _body = Get<Body>()!;
     }
@@ -66,7 +74,7 @@ public sealed class FighterLook(string look) : SceneComponent
     /// <summary>Stops the figure for a moment, so that a blow is felt.</summary>
     public void Hold(float seconds = HitHold) => _held = Math.Max(_held, seconds);
 
-    /// <summary>A white flash, sparks away from the attacker, and for enemies a stop. The hero is hit too often to stop each time.</summary>
+    /// <summary>A flash, sparks away from the attacker, and for enemies a stop. The hero is hit too often to stop each time.</summary>
     public void ShowHit(in DamageTransfer transfer)
     {
         if (transfer.sourceDamage.CharacterType == CharacterType.Enemy)
@@ -79,7 +87,8 @@ public sealed class FighterLook(string look) : SceneComponent
         // Where the weapon is, if that reaches the body.
         var (attacker, half) = (transfer.sourceDamage, _collider.Size.X * Object.Scale.X / 2);
         var away = attacker.Direction < 0 ? -1 : 1;
-        var place = _collider.Center with { X = Math.Clamp(attacker.Position.X + away * WeaponReach, Object.Position.X - half, Object.Position.X + half) };
+        var weapon = attacker.Position.X + away * WeaponReach;
+        var place = _collider.Center with { X = Math.Clamp(weapon, Object.Position.X - half, Object.Position.X + half) };
         PoolUtil.Rent(transfer.isCritical ? "fx_critical" : "fx_hit")?.Get<FxAttack>()?.Play(place, away);
     }
 

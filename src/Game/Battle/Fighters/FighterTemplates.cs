@@ -10,14 +10,21 @@ namespace Battle;
 /// <param name="Trail">Recipe of what the weapon leaves in the air.</param>
 /// <param name="IsStrong">Throws its targets back.</param>
 /// <param name="IsDash">Goes through the enemies.</param>
-public readonly record struct Blow(string Anim, string Trail, bool IsStrong = false, bool IsDash = false)
+/// <param name="Wave">What it sends out instead of striking.</param>
+public readonly record struct Blow(string Anim, string Trail, bool IsStrong = false, bool IsDash = false, Wave? Wave = null)
 {
     public static readonly Blow
         Swing = new("attack_1", "swing"),
         Thrust = new("attack_2", "thrust"),
         Rise = new("attack_3", "rise", IsStrong: true),
-        Dash = new("attack_2", "thrust", IsDash: true);
+        Dash = new("attack_2", "thrust", IsDash: true),
+        Toll = new("attack_3", "rise", IsStrong: true, Wave: new Wave("hero_skills/bell-wave", 0.6f, 0)),
+        Moon = new("attack_1", "swing", IsStrong: true, Wave: new Wave("hero_skills/moon-wave", 0.45f, 90));
 }
+
+/// <param name="Picture">Also the key of its template.</param>
+/// <param name="Turn">Degrees by which the picture is turned to fly ahead.</param>
+public sealed record Wave(string Picture, float Size, float Turn);
 
 /// <summary>One line a hero: how it fights. What it looks like stands in looks.json under the same name.</summary>
 /// <param name="Voice">Which of the eight sets of sounds it has.</param>
@@ -28,7 +35,8 @@ public sealed record HeroPlan(int Id, int Voice, params Blow[] Combo);
 /// <param name="Reach">How far ahead it strikes.</param>
 /// <param name="Size">Of its figure; a boss is shown half as large again.</param>
 /// <param name="Stride">Units a second that its run is drawn for.</param>
-public sealed record EnemyPlan(string Type, float Width = 0.9f, float Height = 1.4f, float Reach = 0.7f, float Size = EnemyPlan.Common, float Stride = 3.4f)
+public sealed record EnemyPlan(
+    string Type, float Width = 0.9f, float Height = 1.4f, float Reach = 0.7f, float Size = EnemyPlan.Common, float Stride = 3.4f)
 {
     /// <summary>Sizes at which figures look right beside the hero, whose size is 1.</summary>
     public const float Common = 0.92f, Boss = 1 / EAgentBehavior.BossScale;
@@ -51,12 +59,12 @@ public static class FighterTemplates
         new(101, 1, Blow.Swing, Blow.Thrust, Blow.Rise),
         new(102, 2, Blow.Swing, Blow.Swing, Blow.Rise),
         new(103, 3, Blow.Thrust, Blow.Thrust, Blow.Rise),
-        new(104, 4, Blow.Swing, Blow.Rise, Blow.Rise),
+        new(104, 4, Blow.Swing, Blow.Rise, Blow.Toll),
         new(105, 5, Blow.Thrust, Blow.Swing, Blow.Dash),
         new(106, 6, Blow.Thrust, Blow.Dash, Blow.Rise),
         new(107, 7, Blow.Swing, Blow.Thrust, Blow.Rise),
         new(108, 8, Blow.Thrust, Blow.Swing, Blow.Dash),
-        new(109, 1, Blow.Swing, Blow.Rise, Blow.Dash),
+        new(109, 1, Blow.Swing, Blow.Rise, Blow.Moon),
         new(110, 2, Blow.Rise, Blow.Swing, Blow.Rise),
         new(111, 3, Blow.Swing, Blow.Thrust, Blow.Rise),
         new(112, 4, Blow.Thrust, Blow.Rise, Blow.Rise),
@@ -75,8 +83,15 @@ public static class FighterTemplates
         EnemyPlan.Giant("e_angry_event"),
     ];
 
+    /// <summary>Recipes of effects.json that are put into the world by the key "fx_" and their name.</summary>
+    private static readonly string[] s_effects =
+        ["hit", "critical", "heal", "level-up", "puff", "dust", "blast", "swing", "thrust", "rise", "vanish"];
+
     /// <summary>The lights that boss 4405 throws.</summary>
-    private static readonly Color[] s_lures = [Color.Parse("#59C8F5"), Color.Parse("#8FF06A"), Color.Parse("#FF9A4A"), Color.Parse("#FF8AC2")];
+    private static readonly Color[] s_lures =
+        [Color.Parse("#59C8F5"), Color.Parse("#8FF06A"), Color.Parse("#FF9A4A"), Color.Parse("#FF8AC2")];
+
+    private static readonly Vector2[] s_lurePlaces = [new(0.9f, 1.8f), new(0.4f, 2.1f), new(-0.3f, 2.1f), new(-0.9f, 1.8f)];
 
     /// <summary>What the other wings put on every hero: its signature skill, its pets.</summary>
     private static readonly List<Func<HeroPlan, SceneComponent>> s_heroParts = [];
@@ -96,12 +111,14 @@ public static class FighterTemplates
             Templates.Add($"Enemy{enemy.Type}", () => MakeEnemy(enemy));
             Templates.Add($"Enemy{enemy.Type}Dead", () => MakeDead($"Enemy{enemy.Type}", enemy.Size));
         }
+        foreach (var wave in s_heroes.SelectMany(hero => hero.Combo).Select(blow => blow.Wave).OfType<Wave>().Distinct())
+            Templates.Add(wave.Picture, () => MakeWave(wave));
         for (var lure = 0; lure < s_lures.Length; lure++)
         {
             var light = s_lures[lure];
             Templates.Add($"Boss4405Bullet_1_{lure + 1}", () => MakeBullet(light));
         }
-        foreach (var effect in new[] { "hit", "critical", "heal", "level-up", "puff", "dust", "blast", "swing", "thrust", "rise", "vanish" })
+        foreach (var effect in s_effects)
             Templates.Add($"fx_{effect}", () => MakeEffect(effect));
         Templates.Add("text_hp_in_game", () => Make(DrawOrder.Numbers, new TextHpInGame()));
     }
@@ -110,7 +127,7 @@ public static class FighterTemplates
     [
         new Body(),
         new Collider { Layer = LayerConstant.Player, Size = new Vector2(HeroWidth, HeroHeight), Offset = new Vector2(0, HeroHeight / 2) },
-        new FighterLook($"hero_{plan.Id}") { ShadowWidth = 180, Stride = HRunState.RUN_SPEED, Ground = HeroGround },
+        new FighterLook($"hero_{plan.Id}") { ShadowWidth = 180, Stride = HRunState.RUN_SPEED, OwnGround = HeroGround },
         new AgentEffects(),
         new PAgentStats(),
         new PAgentDamages(),
@@ -128,18 +145,23 @@ public static class FighterTemplates
     {
         var show = new PairAttackAnimFx(blow.Anim, $"fx_{blow.Trail}", $"hero_{plan.Voice}_attack");
         var shake = blow.IsStrong ? ShakeType.HitStrong : ShakeType.HitLight;
-        return blow.IsDash
-            ? new AttackDash(show) { defaultFrameTrigger = BlowTime, hitShakeType = shake }
-            : new AttackStep(show) { defaultFrameTrigger = BlowTime, hitShakeType = shake };
+        return blow switch
+        {
+            { Wave.Picture: var wave } =>
+                new AttackSonicWave(show) { defaultFrameTrigger = BlowTime, hitShakeType = shake, assetKeySonicFx = wave },
+            { IsDash: true } => new AttackDash(show) { defaultFrameTrigger = BlowTime, hitShakeType = shake },
+            _ => new AttackStep(show) { defaultFrameTrigger = BlowTime, hitShakeType = shake },
+        };
     })];
 
     private static SceneObject MakeEnemy(EnemyPlan plan) => Make(DrawOrder.Fighters,
     [
         new Body(),
         new Collider { Layer = LayerConstant.Mob, Size = new Vector2(plan.Width, plan.Height), Offset = new Vector2(0, plan.Height / 2) },
-        plan.Size == EnemyPlan.Boss
-            ? new FighterLook($"Enemy{plan.Type}") { Size = plan.Size, Stride = plan.Stride, Ground = BossGround }
-            : new FighterLook($"Enemy{plan.Type}") { Size = plan.Size, Stride = plan.Stride },
+        new FighterLook($"Enemy{plan.Type}")
+        {
+            Size = plan.Size, Stride = plan.Stride, OwnGround = plan.Size == EnemyPlan.Boss ? BossGround : null,
+        },
         new AgentEffects(),
         new EAgentStats(),
         new EAgentDamages(),
@@ -153,9 +175,10 @@ public static class FighterTemplates
 
     private static IState[] StatesOf(EnemyPlan plan)
     {
-        if (plan.Type == "e_gold_dungeon") return [new EGoldDungeonIdleState(), new EGoldDungeonHitState(), new EDieState(), new StopState()];
+        if (plan.Type == "e_gold_dungeon")
+            return [new EGoldDungeonIdleState(), new EGoldDungeonHitState(), new EDieState(), new StopState()];
         EAttackState attack = plan.Type == "4405"
-            ? new E4405AttackState { attackRange = 5, stateLength = 0.7f, frameTrigger = 0.3f, listFirePos = [new(0.9f, 1.8f), new(0.4f, 2.1f), new(-0.3f, 2.1f), new(-0.9f, 1.8f)] }
+            ? new E4405AttackState { attackRange = 5, stateLength = 0.7f, frameTrigger = 0.3f, listFirePos = s_lurePlaces }
             : new EAttackState { attackRange = plan.Reach };
         return [new EJumpState(), new ERunState(), new EHitState(), new EDieState(), new StopState(), attack];
     }
@@ -168,6 +191,14 @@ public static class FighterTemplates
         var effect = Make(DrawOrder.Effects, new EffectView(), new FxAttack(recipe));
         effect.Scale = new Vector2(BattleScale.Figure);
         return effect;
+    }
+
+    private static SceneObject MakeWave(Wave wave)
+    {
+        var made = Make(DrawOrder.Effects, new HSonicWave());
+        var view = new SpriteView { Layer = DrawOrder.Effects, Sprite = Art.Sprite(wave.Picture), Size = BattleScale.Figure * wave.Size };
+        new SceneObject("visual", made) { Rotation = wave.Turn }.Add(view);
+        return made;
     }
 
     private static SceneObject MakeBullet(Color light) => Make(DrawOrder.Effects,

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kit;
+using Localize;
 using Resource;
 using VelBase.Pools;
 
@@ -16,16 +17,27 @@ public sealed class TextHpInGame : Drawable
     private static readonly TextStyle
         s_normal = new(40, Weight.Bold, Palette.Text, 5, null, 3),
         s_critical = new(62, Weight.Bold, Color.Parse("#FFD94D"), 6, Color.Parse("#93283A"), 4),
+        s_mark = new(30, Weight.Bold, Color.Parse("#FF9A4A"), 4, null, 3),
         s_heal = new(34, Weight.Bold, Color.Parse("#8FF06A"), 5, null, 3);
     private static readonly List<TextHpInGame> s_visible = [];
 
     private readonly TextLayout _layout = new();
+    /// <summary>The word over a critical hit.</summary>
+    private readonly TextLayout _critical = new();
     private Vector2 _start, _target;
     private float _time, _length, _jump;
 
-    public void InitData(in BigNumber stat, bool isCritical) => Show(stat, isCritical ? s_critical : s_normal);
+    public void InitData(in BigNumber stat, bool isCritical)
+    {
+        _critical.Set(isCritical ? LocalizeService.GetLocalizedString("critical_hit") : "", s_mark);
+        Show(stat, isCritical ? s_critical : s_normal);
+    }
 
-    public void InitDataHeal(in BigNumber stat) => Show(stat, s_heal);
+    public void InitDataHeal(in BigNumber stat)
+    {
+        _critical.Set("", s_mark);
+        Show(stat, s_heal);
+    }
 
     private void Show(in BigNumber stat, TextStyle style)
     {
@@ -64,6 +76,9 @@ public sealed class TextHpInGame : Drawable
     {
         var size = BattleScale.Unit * (FirstSize + (1 - FirstSize) * Math.Min(1, _time / Settle));
         var place = new Matrix3x2(size, 0, 0, size, Object.Position.X, Object.Position.Y);
-        painter.DrawText(_layout, place, new Vector2(-_layout.Size.X, _layout.Size.Y) / 2, Math.Min(1, (_length - _time) / Fade));
+        var alpha = Math.Min(1, (_length - _time) / Fade);
+        painter.DrawText(_layout, place, new Vector2(-_layout.Size.X, _layout.Size.Y) / 2, alpha);
+        if (_critical.Text == "") return;
+        painter.DrawText(_critical, place, new Vector2(-_critical.Size.X / 2, _layout.Size.Y / 2 + _critical.Size.Y * 0.75f), alpha);
     }
 }

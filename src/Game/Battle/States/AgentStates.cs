@@ -14,7 +14,7 @@ public sealed class AgentStates : SceneComponent, IAgentStates
     {
         foreach (var state in states)
         {
-            if (!_states.TryAdd(state.StateId, state)) throw new ArgumentException($"A fighter has two states with the id {state.StateId}.");
+            if (!_states.TryAdd(state.StateId, state)) throw new ArgumentException($"A fighter has the state {state.StateId} twice.");
         }
         _attackStates = [.. _states.Keys.Where(id => id >= StateDefine.Attack).OrderDescending()];
     }

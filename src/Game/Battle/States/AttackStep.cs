@@ -44,7 +44,8 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
     {
         _stateTime += Loop.GameStep;
         // On the ground the hero runs up to its target and no further, or it would strike behind it.
-        if (!_isTriggeredEvent && Agent.IsGrounded && (Attack.FlipOnAttack || Agent.HasOpponentAhead(Near, LayerConstant.MobLayer))) Agent.SaveVelocity();
+        if (!_isTriggeredEvent && Agent.IsGrounded && (Attack.FlipOnAttack || Agent.HasOpponentAhead(Near, LayerConstant.MobLayer)))
+            Agent.SaveVelocity();
         if (_stateTime > _frameTrigger && !_isTriggeredEvent)
         {
             _isTriggeredEvent = true;

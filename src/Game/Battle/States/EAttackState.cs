@@ -49,8 +49,11 @@ public class EAttackState : EState
 
     protected virtual void PlayAttackAnim() => Agent.PlayAnim(animAttackName, isLoop: false, 0);
 
-    protected virtual void TriggerEvent() =>
-        DamageDealerUtil.DamageInCircle(Damage, Agent.PivotPosition + new Vector2(attackRange * Agent.Direction, 0), attackRange, LayerConstant.PlayerLayer);
+    protected virtual void TriggerEvent()
+    {
+        var point = Agent.PivotPosition + new Vector2(attackRange * Agent.Direction, 0);
+        DamageDealerUtil.DamageInCircle(Damage, point, attackRange, LayerConstant.PlayerLayer);
+    }
 }
 
 /// <summary>A shot at the hero, wherever it is by then.</summary>

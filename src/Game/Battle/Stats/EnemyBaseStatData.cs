@@ -37,7 +37,8 @@ public sealed class EnemyBaseStatData
 
     public EnemyStatsBaseData GetEnemyBaseStats(string enemyType) => Find(_base, enemyType) ?? new EnemyStatsBaseData(enemyType, 0, 0, []);
 
-    public EnemyStatsEnhanceData GetEnemyIncrementStats(string enemyType) => Find(_increments, enemyType) ?? new EnemyStatsEnhanceData(enemyType, []);
+    public EnemyStatsEnhanceData GetEnemyIncrementStats(string enemyType) =>
+        Find(_increments, enemyType) ?? new EnemyStatsEnhanceData(enemyType, []);
 
     /// <summary>Read only: they are kept for the next enemy of that kind.</summary>
     public Stats GetStats(string enemyType, bool isBoss, int level)
@@ -45,7 +46,8 @@ public sealed class EnemyBaseStatData
         if (_stats.TryGetValue((enemyType, isBoss, level), out var stats)) return stats;
         _stats[(enemyType, isBoss, level)] = stats = new Stats();
         foreach (var stat in GetEnemyBaseStats(enemyType).stats) stats.ReplaceStat(stat.statType, Number(stat.Of(isBoss)));
-        foreach (var stat in GetEnemyIncrementStats(enemyType).stats) stats.AddStat(stat.statType, Number(stat.Of(isBoss)) * (float)(level - 1));
+        foreach (var stat in GetEnemyIncrementStats(enemyType).stats)
+            stats.AddStat(stat.statType, Number(stat.Of(isBoss)) * (float)(level - 1));
         return stats;
     }
 
@@ -56,7 +58,8 @@ public sealed class EnemyBaseStatData
 
     /// <summary>The member "enemyStats" of the curves: one row that serves every type.</summary>
     public sealed record Numbers(
-        float AttackDistance, float MoveSpeed, float Attack_speed, float Critical_damage, float Health, float Attack, float BossHealth, float BossAttack);
+        float AttackDistance, float MoveSpeed, float Attack_speed, float Critical_damage,
+        float Health, float Attack, float BossHealth, float BossAttack);
 
     public static EnemyBaseStatData Compute()
     {

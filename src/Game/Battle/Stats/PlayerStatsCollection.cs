@@ -22,5 +22,6 @@ public sealed class PlayerStatsCollection : BasePlayerComponent
 
     public void AddStatLevel(StatType statType, int levelAdd) => CheatStatLevel(statType, GetStatLevel(statType) + levelAdd);
 
-    public void CheatStatLevel(StatType statType, int level) => StatLevels[statType] = new PlayerStat { StatType = statType, Level = level };
+    public void CheatStatLevel(StatType statType, int level) =>
+        StatLevels[statType] = new PlayerStat { StatType = statType, Level = level };
 }

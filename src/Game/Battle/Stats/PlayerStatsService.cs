@@ -123,7 +123,8 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         _ => int.MaxValue,
     };
 
-    public static int GetLevelEnhance(StatType statType, int currentLevel, int levelAdd) => Math.Min(currentLevel + levelAdd, TopLevelOf(statType));
+    public static int GetLevelEnhance(StatType statType, int currentLevel, int levelAdd) =>
+        Math.Min(currentLevel + levelAdd, TopLevelOf(statType));
 
     public BigNumber GetCostEnhance(StatType statType) => _enhanceCostConfig[statType].GetCost(GetStatLevel(statType));
 
@@ -204,7 +205,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         var value = EffectHelper.CalculateEffectValue(statBase, Multiplying(statType, _baseEffects));
         if (statType == StatType.attack)
             return EffectHelper.CalculateEffectValue(CalculateAttackWithSpecialEffect(value), Multiplying(statType, _statEffects));
-        return EffectHelper.CalculateEffectValue(value, Multiplying(statType, [.. s_items.SelectMany(EffectSources.Read), .. _statEffects]));
+        return EffectHelper.CalculateEffectValue(value, Multiplying(statType, s_items.SelectMany(EffectSources.Read).Concat(_statEffects)));
     }
 
     public BigNumber GetAddStatFromAllSourceWithLevelEnhance(StatType statType, int level) =>

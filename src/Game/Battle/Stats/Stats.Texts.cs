@@ -1,4 +1,3 @@
-using System.Text;
 using Localize;
 using Resource;
 
@@ -21,9 +20,8 @@ public sealed partial class Stats
 
     private string Describe(string mark, Func<StatType, BigNumber, string> textOf)
     {
-        var lines = new StringBuilder();
-        foreach (var (type, value) in _allStats)
-            lines.Append($"{mark}{LocalizeService.GetLocalizedString(type.ToString())} <color=#{COLOR_FORMAT}>+{textOf(type, value)}</color>\n");
-        return lines.ToString().TrimEnd('\n');
+        var lines = _allStats.Select(stat =>
+            $"{mark}{LocalizeService.GetLocalizedString(stat.Key.ToString())} <color=#{COLOR_FORMAT}>+{textOf(stat.Key, stat.Value)}</color>");
+        return string.Join('\n', lines);
     }
 }

@@ -66,7 +66,8 @@ public abstract class ManagerModeBase : SceneComponent, IFindable
         var inwards = position.X > 0 ? -1 : 1;
         enemy.IsBoss = isBoss;
         enemy.SetDirection(inwards);
-        enemy.SetForce(GamePlayHelper.PlayerRangeForceX * Chance.Range(1.2f, 1.5f), GamePlayHelper.MobRangeForceY * Chance.Range(0.33f, 0.66f));
+        enemy.SetForce(
+            GamePlayHelper.PlayerRangeForceX * Chance.Range(1.2f, 1.5f), GamePlayHelper.MobRangeForceY * Chance.Range(0.33f, 0.66f));
         enemy.OnSpawned(position, GamePlayHelper.StartForce * new Vector2(inwards, 1));
         DictEnemies.Add(enemy.InstanceId, enemy);
         if (isBoss && Player is { } hero) hero.Target = enemy;
@@ -91,11 +92,13 @@ public abstract class ManagerModeBase : SceneComponent, IFindable
     public IAgent? FindNearestEnemyInRange(Vector2 fromPos, float range)
     {
         IAgent? nearest = null;
+        var shortest = float.MaxValue;
         var count = Physics.OverlapCircle(fromPos, range, LayerConstant.MobLayer, _found);
         for (var i = 0; i < count; i++)
         {
             if (!DictEnemies.TryGetValue(_found[i].InstanceId, out var enemy)) continue;
-            if (nearest == null || Vector2.DistanceSquared(enemy.Position, fromPos) < Vector2.DistanceSquared(nearest.Position, fromPos)) nearest = enemy;
+            var distance = Vector2.DistanceSquared(enemy.Position, fromPos);
+            if (distance < shortest) (nearest, shortest) = (enemy, distance);
         }
         return nearest;
     }
