@@ -2,7 +2,9 @@ using Battle;
 using Config;
 using Effects;
 using Player;
+using VelBase;
 using VelBase.Singletons;
+using Workshop;
 
 namespace PlayerData;
 
@@ -40,5 +42,7 @@ public static partial class Wiring
 
         Physics.Gravity = BattleScale.Gravity;
         FighterTemplates.Enter();
+        // Not among the views of the game, which can be opened before there is a player.
+        Templates.Add(ArenaScreen.Key, () => new ArenaScreen().Object);
     }
 }

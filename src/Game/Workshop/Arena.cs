@@ -27,6 +27,12 @@ public sealed class Arena(params string[] foes) : ManagerModeBase
         foreach (var type in foes) Spawn(type);
     }
 
+    protected override void OnDestroyed()
+    {
+        foreach (var fighter in GetListEnemies().Append(Player!)) fighter.Trans.Destroy();
+        base.OnDestroyed();
+    }
+
     protected override void OnUpdate(float seconds)
     {
         base.OnUpdate(seconds);

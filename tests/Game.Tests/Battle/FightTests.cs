@@ -47,13 +47,15 @@ public sealed class FightTests : BattleTest
     {
         string[] all = ["idle", "run", "jump_up", "jump_down", "hit", "fall"];
         string[] hero = ["attack_1", "attack_2", "attack_3", "landing", "skill"], enemy = ["attack", "hit2", "hit3"];
+        string[] dungeons = ["e_gem_dungeon", "e_gold_dungeon", "e_relic_dungeon", "e_trait_dungeon", "e_angry_event"];
+        var heroes = Enumerable.Range(101, 15).Except([114]).Select(id => $"hero_{id}");
+        var enemies = Enumerable.Range(401, 20).Concat(Enumerable.Range(4401, 10)).Select(type => $"{type}").Concat(dungeons).Select(type => $"Enemy{type}");
         var missing =
-            from key in Templates.Keys.ToArray()
-            where (key.StartsWith("hero_") || key.StartsWith("Enemy")) && !key.EndsWith("ead") && !key.StartsWith("hero_skill")
-            let puppet = new Puppet(key)
-            from movement in all.Concat(key.StartsWith("hero_") ? hero : enemy)
-            where !puppet.Has(movement)
-            select $"{key} {movement}";
+            from fighter in heroes.Select(key => (Key: key, Own: hero)).Concat(enemies.Select(key => (Key: key, Own: enemy)))
+            let puppet = Templates.Has(fighter.Key) ? new Puppet(fighter.Key) : null
+            from movement in all.Concat(fighter.Own)
+            where puppet?.Has(movement) != true
+            select $"{fighter.Key} {movement}";
         Assert.Empty(missing);
     }
 }

@@ -14,15 +14,11 @@ public sealed class TextHpInGame : Drawable
     private const float FirstSize = 1.35f;
     private const int MostVisible = 6;
 
-    private static readonly TextStyle
-        s_normal = new(40, Weight.Bold, Palette.Text, 5, null, 3),
-        s_critical = new(62, Weight.Bold, Color.Parse("#FFD94D"), 6, Color.Parse("#93283A"), 4),
-        s_mark = new(30, Weight.Bold, Color.Parse("#FF9A4A"), 4, null, 3),
-        s_heal = new(34, Weight.Bold, Color.Parse("#8FF06A"), 5, null, 3);
+    /// <summary>For the word over a critical hit.</summary>
+    private static readonly TextStyle s_mark = new(30, Weight.Bold, Color.Parse("#FF9A4A"), 4, null, 3);
     private static readonly List<TextHpInGame> s_visible = [];
 
     private readonly TextLayout _layout = new();
-    /// <summary>The word over a critical hit.</summary>
     private readonly TextLayout _critical = new();
     private Vector2 _start, _target;
     private float _time, _length, _jump;
@@ -30,13 +26,13 @@ public sealed class TextHpInGame : Drawable
     public void InitData(in BigNumber stat, bool isCritical)
     {
         _critical.Set(isCritical ? LocalizeService.GetLocalizedString("critical_hit") : "", s_mark);
-        Show(stat, isCritical ? s_critical : s_normal);
+        Show(stat, isCritical ? FloatingNumbers.Critical : FloatingNumbers.Hit);
     }
 
     public void InitDataHeal(in BigNumber stat)
     {
         _critical.Set("", s_mark);
-        Show(stat, s_heal);
+        Show(stat, FloatingNumbers.Heal);
     }
 
     private void Show(in BigNumber stat, TextStyle style)

@@ -7,6 +7,7 @@ using PlayerData;
 using Resource;
 using TimeManager;
 using Tracking;
+using UI;
 using VelBase.Singletons;
 
 namespace Player;
@@ -79,9 +80,6 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         }, MessagePriority.HIGHEST);
         Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
     }
-
-    /// <summary>Shows the player how his power has changed; set by the views.</summary>
-    public static Action<BigNumber>? ShowPowerChange { get; set; }
 
     /// <summary>Read only: whoever wants to change them makes a copy.</summary>
     public Stats GetPlayerStats() => _currentPlayerStats;
@@ -162,7 +160,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     {
         UpdateCurrentPlayerStats();
         this.Pub(MessageId.player_stat_change, true);
-        ShowPowerChange?.Invoke(GetPower());
+        UIService.ShowToastPowerChange(GetPower());
     }
 
     /// <summary>New stats with everything applied that the features grant.</summary>
