@@ -1,4 +1,5 @@
 using Resource;
+using UnlockFeature;
 
 namespace UI;
 
@@ -13,4 +14,7 @@ public static class FeatureLinks
 
     /// <summary>Opens what there is to tell about a reward; heroes only when the last argument says so.</summary>
     public static Action<ResourceType, int, bool> ShowPreview { get; set; } = (_, _, _) => { };
+
+    /// <summary>Leads the player to where a feature is.</summary>
+    public static Action<FeatureType> GotoFeature { get; set; } = _ => { };
 }

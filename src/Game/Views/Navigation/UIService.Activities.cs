@@ -17,6 +17,11 @@ public static partial class UIService
     public static void CloseActivityAsync(string resourcePath, bool playAnimation = true) =>
         ActivitiesOf(UiConstant.ACTIVITIES).HideAsync(resourcePath, playAnimation).Forget();
 
+    /// <summary>Closes this activity in whatever layer it is: so they close themselves. One that is gone already stays gone.</summary>
+    public static Task CloseActivityAsync(Activity activity, bool playAnimation = true) =>
+        activity.IsAlive() && ActivityContainer.Of(activity.Object) is { } layer && layer.TryGet(activity.ResourcePath, out var shown) && shown == activity
+            ? layer.HideAsync(activity.ResourcePath, playAnimation) : Task.CompletedTask;
+
     public static Task OpenWinCampaignActivity() => OpenOverMainMenu(ActivityType.activity_campaign_win);
 
     public static Task OpenLoseCampaignActivity(bool showTip) =>

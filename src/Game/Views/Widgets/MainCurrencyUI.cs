@@ -7,7 +7,7 @@ using Sprites;
 namespace UI;
 
 /// <summary>The player's gold and gems.</summary>
-public sealed class MainCurrencyUI : Widget
+public sealed class MainCurrencyUI : Widget, IFindable
 {
     readonly Pill _gold, _gem;
 
@@ -17,6 +17,9 @@ public sealed class MainCurrencyUI : Widget
         _gold = Add(new Pill(LoadSpriteService.LoadCurrencyIcon(MoneyType.gold)).At(0, 0, 256, 60));
         _gem = Add(new Pill(LoadSpriteService.LoadCurrencyIcon(MoneyType.gem)).At(284, 0, 238, 60));
     }
+
+    /// <summary>Where gold flies that the player earns.</summary>
+    public Image GoldIcon => _gold.Icon;
 
     /// <summary>What a tap on the plus of the gems does.</summary>
     public Action? MoreGems { set => _gem.More = value; }
