@@ -12,7 +12,7 @@ namespace Desktop;
 /// <summary>The player's window: hands input to the game, time to the loop, and shows the canvas.</summary>
 sealed class GameWindow : Microsoft.Xna.Framework.Game
 {
-    const double ResizeRest = 0.25, TargetFrame = 1 / 60.0;
+    const double ResizeRest = 0.25, TargetFrame = 1 / 60.0, Unseen = 0.1;
 
     readonly Options _options;
     readonly LaunchOptions _launch;
@@ -26,6 +26,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     KeyboardState _keys;
     double _last, _resizedAt = double.MaxValue, _overslept;
     bool _isPaused;
+    int _shots;
 
     public GameWindow(Options options, LaunchOptions launch)
     {
@@ -81,6 +82,9 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         }
         if (_isPaused) return;
         _bench?.BeginFrame();
+        // Nobody looks before the first picture is due.
+        if (_options.Shot != null && _bench == null)
+            while (Loop.RealTime < _options.At[_shots] - Unseen) Loop.Tick(TargetFrame * _options.Speed);
         // A scripted run sees the same frames on a slow machine as on a fast one.
         double seconds = (IsScripted ? TargetFrame : passed) * _options.Speed;
         for (; seconds > 0.1; seconds -= 0.1) Loop.Tick(0.1);
@@ -98,11 +102,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         _canvas.Draw(_painter);
         _painter.End();
         if (_bench?.EndFrame(_painter) == true) Exit();
-        if (_options.Shot != null && Loop.RealTime >= _options.At)
-        {
-            SaveShot(_options.Shot);
-            Exit();
-        }
+        if (_options.Shot != null && Loop.RealTime >= _options.At[_shots]) TakeShot(_options.Shot);
         if (!IsScripted) Rest();
     }
 
@@ -136,6 +136,14 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
             if (keys.GetPressedKeyCount() > 0) Engine.Touch.KeyUsed();
         }
         (_mouse, _keys) = (mouse, keys);
+    }
+
+    void TakeShot(string file)
+    {
+        int count = _options.At.Length;
+        SaveShot(count == 1 ? file : Path.ChangeExtension(file, null) + $"-{_shots + 1}.png");
+        if (_shots < count - 1) _shots++;
+        else Exit();
     }
 
     void SaveShot(string file)

@@ -15,7 +15,8 @@ sealed class Options
           --seed N              let chance run the same way each time
           --speed X             let time run X times as fast
           --open KEY            open this view once the main screen stands
-          --shot FILE --at S    save the window as a PNG after S seconds of play, and quit
+          --shot FILE --at S    save the window as a PNG after S seconds of play, and quit; --at 5,6.5,8 makes a series:
+                                FILE-1.png, FILE-2.png ...
           --headless --for S --report FILE
                                 play S seconds without a window, as fast as possible, and write what came of it
           --bench               measure the frames of the main screen (with --open: of that view), print them and quit
@@ -29,7 +30,7 @@ sealed class Options
     public double Speed { get; private set; } = 1;
     public string? Open { get; private set; }
     public string? Shot { get; private set; }
-    public double At { get; private set; } = 2;
+    public double[] At { get; private set; } = [2];
     public bool IsHeadless { get; private set; }
     public double For { get; private set; } = 3600;
     public string? Report { get; private set; }
@@ -56,7 +57,7 @@ sealed class Options
                 "--open" => (Open = Value()) != null,
                 "--shot" => (Shot = Value()) != null,
                 "--report" => (Report = Value()) != null,
-                "--at" => Number(out value),
+                "--at" => ReadMoments(Value()),
                 "--for" => Number(out value),
                 "--speed" => Number(out value) && value is > 0 and <= 100,
                 "--seed" => Number(out value),
@@ -66,13 +67,18 @@ sealed class Options
             if (!isGood) return Help.Contains($"{option} ") ? $"{option} needs a fitting value." : $"There is no option '{option}'. Try --help.";
             switch (option)
             {
-                case "--at": At = value; break;
                 case "--for": For = value; break;
                 case "--speed": Speed = value; break;
                 case "--seed": Seed = (int)value; break;
             }
         }
         return null;
+    }
+
+    bool ReadMoments(string? text)
+    {
+        At = [.. (text ?? "").Split(',').Select(each => double.TryParse(each, CultureInfo.InvariantCulture, out double moment) ? moment : -1).Order()];
+        return At[0] >= 0;
     }
 
     bool ReadSize(string? text)
