@@ -1,5 +1,6 @@
 using Boot;
 using Desktop;
+using Workshop;
 
 var options = new Options();
 if (options.Read(args) is { } mistake)
@@ -32,6 +33,14 @@ catch (Exception error) when (error is IOException or UnauthorizedAccessExceptio
 {
     Console.Error.WriteLine($"The player's data cannot be kept in {launch.SaveFolder}: {error.Message} Choose another folder with --save.");
     return 1;
+}
+if (options.IsHeadless)
+{
+    var report = new HeadlessPlay(launch).Play(options.For);
+    Boot.Application.Quit();
+    if (options.Report != null) File.WriteAllText(options.Report, report.ToJson());
+    else Console.WriteLine(report.ToJson());
+    return 0;
 }
 try
 {

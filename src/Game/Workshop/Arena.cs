@@ -9,7 +9,7 @@ namespace Workshop;
 
 /// <summary>A battle without an end, for looking at fighters and for measuring them.</summary>
 /// <param name="foes">Types of the enemies; each one that dies is followed by another of its type.</param>
-public sealed class Arena(params string[] foes) : ManagerModeBase
+public sealed class Arena(params string[] foes) : ManagerModeBase(GameplayMode.coming_soon)
 {
     private readonly List<(double At, string Type)> _coming = [];
 
@@ -23,35 +23,36 @@ public sealed class Arena(params string[] foes) : ManagerModeBase
     {
         base.OnCreated();
         this.Sub<int>(MessageId.character_die, OnDie);
-        SpawnInstanceHero(new Vector2(-3, 3));
+        SpawnInstanceHero();
         foreach (var type in foes) Spawn(type);
+        IsRunning = true;
     }
 
     protected override void OnDestroyed()
     {
-        foreach (var fighter in GetListEnemies().Append(Player!)) fighter.Trans.Destroy();
+        foreach (var enemy in GetListEnemies()) enemy.Trans.Destroy();
+        Player?.Trans.Destroy();
         base.OnDestroyed();
     }
 
     protected override void OnUpdate(float seconds)
     {
         base.OnUpdate(seconds);
+        if (!IsRunning) return;
         for (var i = _coming.Count - 1; i >= 0; i--)
         {
             if (Loop.GameTime < _coming[i].At) continue;
             Spawn(_coming[i].Type);
             _coming.RemoveAt(i);
         }
-        if (!IsEndless || !Player!.AgentStats.IsDead()) return;
-        Player.DeSpawnCharacter();
-        SpawnInstanceHero(new Vector2(-3, 3));
+        if (IsEndless && Player!.AgentStats.IsDead()) SpawnInstanceHero();
     }
 
     private void Spawn(string type)
     {
         var isBoss = type.Length > 3;
         var side = Chance.Happens(0.5f) ? 1 : -1;
-        if (SpawnInstanceEnemy(new Vector2(side * (WallBound - 0.1f), Chance.Range(0, 5)), type, isBoss) is not { } enemy) return;
+        var enemy = SpawnInstanceEnemy(new Vector2(side * (WallBound - 0.1f), Chance.Range(0, 5)), type, isBoss);
         var stats = new Stats();
         stats.ReplaceStat(StatType.health, BigNumber.Normal(EnemyHealth * (isBoss ? 10 : 1)));
         stats.ReplaceStat(StatType.attack, BigNumber.Normal(EnemyAttack));

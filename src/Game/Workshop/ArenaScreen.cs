@@ -14,13 +14,14 @@ public sealed class ArenaScreen : Screen
     protected override void OnCreated()
     {
         base.OnCreated();
-        var camera = CamShakeUtil.Camera;
-        (camera.Left, camera.Right) = (-ManagerModeBase.WallBound - 1.5f, ManagerModeBase.WallBound + 1.5f);
+        // The battle that is going on makes room.
+        ManagerModeBase.Instance?.OnCloseMode();
+        var camera = ManagerModeBase.Camera2D;
         Add(new WorldWindow(camera) { Ground = 190 }.Across(0, 890));
         Add(new Image("ui/sheet").Fill(-10, 886, -10, -40));
         _world.Add(new LandView(camera) { Land = "bg11", Layer = DrawOrder.Land });
         _world.Add(new LandView(camera) { Land = "bg11", Layer = DrawOrder.Grass, IsFront = true });
-        camera.Target = _world.Add(new Arena("401", "402", "403", "404", "4405")).Player!.Trans;
+        _world.Add(new Arena("401", "402", "403", "404", "4405"));
     }
 
     protected override void OnDestroyed()

@@ -20,6 +20,7 @@ public sealed record LaunchOptions
     public bool IsDeveloper { get; init; }
     public bool IsSilent { get; init; }
     public int? Seed { get; init; }
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
     /// <summary>Key of a view to open once the main screen stands.</summary>
     public string? OpenView { get; init; }
 
@@ -53,7 +54,7 @@ public static class Application
         Effect.Open(Path.Combine(options.ContentFolder, "figures"), Console.Error.WriteLine);
         Loop.Enter();
         Loop.OnError = (error, place) => LogHelper.LogError($"{place}: {error}");
-        Host.Start(new SaveFolder(options.SaveFolder, LogHelper.LogError), OpenOutside(options), TimeProvider.System);
+        Host.Start(new SaveFolder(options.SaveFolder, LogHelper.LogError), OpenOutside(options), options.Clock);
         LocalizeService.Initialize();
         SingleBehaviour.Of<AudioManager>().Open(new Sounds(options.ContentFolder, LogHelper.LogError, options.IsSilent));
         if (options.IsDeveloper)

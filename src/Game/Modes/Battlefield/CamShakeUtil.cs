@@ -1,5 +1,4 @@
 using System.Numerics;
-using Battle;
 
 namespace Modes;
 
@@ -9,18 +8,20 @@ public enum ShakeType
     HitStrong = 1,
 }
 
+/// <summary>Shakes the picture of the battle.</summary>
 public static class CamShakeUtil
 {
-    /// <summary>The one camera through which battles are seen.</summary>
-    public static Camera Camera { get; } = new() { Zoom = BattleScale.Zoom };
+    /// <summary>World units for a strength of 1: a light hit moves the picture by 6 canvas units.</summary>
+    private const float Swing = 0.12f;
 
-    public static void ShakeCam(ShakeType type)
+    private static readonly Vector2 s_shakeLight = new(0.5f), s_shakeStrong = new(1.5f);
+
+    public static void ShakeCam(ShakeType shakeType)
     {
-        if (type == ShakeType.HitLight) ShakeCustom(0.12f, new Vector2(0.5f), 2);
-        else ShakeCustom(0.15f, new Vector2(1.5f), 3);
+        if (shakeType == ShakeType.HitLight) ShakeCustom(0.12f, s_shakeLight, 2);
+        else if (shakeType == ShakeType.HitStrong) ShakeCustom(0.15f, s_shakeStrong, 3);
     }
 
-    /// <param name="strength">1 moves the picture by a tenth of a unit.</param>
-    /// <param name="vibrato">Swings during the whole time.</param>
-    public static void ShakeCustom(float duration, Vector2 strength, int vibrato) => Camera.Shake(duration, strength * 0.1f, vibrato);
+    public static void ShakeCustom(float duration, Vector2 strength, int vibrato) =>
+        ManagerModeBase.Camera2D.Shake(duration, strength * Swing, vibrato);
 }

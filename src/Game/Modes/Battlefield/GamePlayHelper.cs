@@ -5,25 +5,45 @@ using VelBase.Pools;
 
 namespace Modes;
 
-/// <summary>Puts pooled things into the battle.</summary>
+/// <summary>Takes what a battle is made of from the pools.</summary>
 public static class GamePlayHelper
 {
-    /// <summary>The push at every spawn, and the lowest and highest pushes of jumps.</summary>
-    public static readonly Vector2 StartForce = new(6, 2), PlayerRangeForceX = new(2.5f, 2.5f), MobRangeForceY = new(10, 12);
+    /// <summary>The lowest and highest push of a jump.</summary>
+    public static readonly Vector2 PlayerRangeForceX = new(2.5f, 2.5f), MobRangeForceY = new(10, 12);
+    /// <summary>The push with which a fighter comes in.</summary>
+    public static readonly Vector2 StartForce = new(6, 2);
 
-    /// <summary>The thing of that key, switched on at a place; nothing for an empty key.</summary>
-    public static SceneObject? AsyncSpawn(string key, Vector2 position)
+    /// <summary>Switched off, like an enemy: it is given its data before its life starts.</summary>
+    public static IAgent AsyncSpawnPlayer(Vector2 position, int heroType) => SpawnAgent(GameplayConstant.Hero(heroType), position);
+
+    public static IAgent AsyncSpawnEnemy(Vector2 position, string enemyType) => SpawnAgent(GameplayConstant.Enemy(enemyType), position);
+
+    public static IAgent AsyncSpawnPet(Vector2 position, int petId)
     {
-        if (key == "" || PoolUtil.Rent(key) is not { } thing) return null;
-        thing.Position = position;
-        thing.Active = true;
-        return thing;
+        var pet = SpawnAgent(GameplayConstant.Pet(petId), position);
+        pet.SetActive(true);
+        return pet;
     }
 
-    public static void ShowHpTextInGame(Vector2 position, in BigNumber value, bool isCritical)
+    /// <summary>An effect, switched on, that goes back to its pool by itself; nothing for an empty key.</summary>
+    public static void AsyncSpawn(string key, Vector2 position)
     {
-        if (PoolUtil.Rent("text_hp_in_game") is not { } text) return;
-        text.Position = position;
-        text.Get<TextHpInGame>()!.InitData(value, isCritical);
+        if (key != "" && Spawn(key, position) is { } spawned) spawned.Active = true;
+    }
+
+    public static void SpawnSpeedEffect(Vector2 heroPosition) => AsyncSpawn(GameplayConstant.SPEED_EFFECT, heroPosition);
+
+    public static void ShowHpTextInGame(Vector2 position, in BigNumber value, bool isCritical) =>
+        Spawn(GameplayConstant.TEXT_HP_IN_GAME, position)?.Get<TextHpInGame>()?.InitData(value, isCritical);
+
+    private static IAgent SpawnAgent(string key, Vector2 position) =>
+        Spawn(key, position)?.Get<IAgent>() ?? throw new InvalidOperationException($"No fighter can be made from the template '{key}'.");
+
+    private static SceneObject? Spawn(string key, Vector2 position)
+    {
+        if (PoolUtil.Rent(key) is not { } spawned) return null;
+        spawned.Position = position;
+        spawned.Scale = Vector2.One;
+        return spawned;
     }
 }

@@ -1,93 +1,125 @@
 using System.Numerics;
 using Battle;
 using PlayerData;
-using VelBase.Pools;
+using VelBase;
+using VelBase.Singletons;
 
 namespace Modes;
 
 /// <summary>
-/// Drives a battle: it owns the hero and the enemies, moves them every frame, brings each hit to whom it struck, and answers who is
-/// near.
+/// Drives a battle: it owns the hero and the living enemies, gives each its turn every frame, lets waiting enemies go for the hero a
+/// few at a time, and hands every hit to the one it is meant for. What is won and lost is the business of the modes that derive from it.
 /// </summary>
-public abstract class ManagerModeBase : SceneComponent, IFindable
+public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponent
 {
-    private const int MostFound = 10;
-    private const float DefaultHitStop = 0.2f;
+    /// <summary>Half the width of the arena.</summary>
+    public const float WallBound = 8.64f;
 
-    private readonly Collider[] _found = new Collider[MostFound];
-    private readonly List<IAgent> _moving = [];
+    private const float BeyondWall = 1.5f, AtWall = 0.1f, SpawnHeight = 5, UsualHitStop = 0.2f;
+    private const int MAX_ENEMY_CHASE = 10;
+
+    private static readonly Func<bool> s_isNoHitStop = () => HitStop == HitStop.None;
+
+    private readonly Collider[] _found = new Collider[10];
+    private readonly Collider[] _foundAny = new Collider[1];
+    private readonly List<int> _streamMob = [];
+    private readonly List<int> _chaseMob = [];
+    private readonly List<IAgent> _turns = [];
+    private CancellationTokenSource _delay = new();
     private float _hitStopTime;
 
-    /// <summary>The manager of the open mode.</summary>
-    public static ManagerModeBase? Instance { get; private set; }
-    /// <summary>Half the width of the arena.</summary>
-    public static float WallBound { get; private set; } = 8.64f;
-    public static HitStop HitStop { get; private set; }
+    /// <summary>The open mode, or the last one while the next is being made.</summary>
+    public static ManagerModeBase? Instance => Shared.Instance;
 
-    public IAgent? Player { get; protected set; }
-    /// <summary>The living enemies, by the id of their collider.</summary>
+    public static HitStop HitStop
+    {
+        get => Shared.HitStop;
+        private set => Shared.HitStop = value;
+    }
+
+    private static Field Shared => Singleton.Of<Field>();
+
+    /// <summary>What goes over from one mode to the next.</summary>
+    private sealed class Field
+    {
+        public readonly Camera Camera = new() { Zoom = BattleScale.Zoom };
+        public ManagerModeBase? Instance;
+        public HitStop HitStop;
+        public SceneObject? Map;
+    }
+
+    public GameplayMode gameplayMode { get; } = gameplayMode;
+
+    /// <summary>The hero, dead or alive; nobody between its lives.</summary>
+    public IAgent? Player { get; private set; }
+
+    /// <summary>The living enemies by the id of their colliders.</summary>
     public Dictionary<int, IAgent> DictEnemies { get; } = [];
+
+    public List<IAgent> GetListEnemies() => [.. DictEnemies.Values];
+
+    /// <summary>The battle goes on, frame by frame.</summary>
+    protected bool IsRunning { get; set; }
+
+    /// <summary>The one camera through which battles are seen.</summary>
+    public static Camera Camera2D => Shared.Camera;
 
     protected override void OnCreated()
     {
-        Instance = this;
+        Shared.Instance = this;
         HitStop = HitStop.None;
+        FixedCamBoundaries();
     }
 
-    protected override void OnDestroyed()
+    protected virtual void FixedCamBoundaries() => (Camera2D.Left, Camera2D.Right) = (-WallBound - BeyondWall, WallBound + BeyondWall);
+
+    /// <summary>Builds the battle; the last thing that it does is to set <see cref="IsRunning"/>.</summary>
+    public virtual Task OnOpenModeAsync()
     {
-        if (Instance == this) Instance = null;
+        CancelDelay();
+        return Task.CompletedTask;
+    }
+
+    public virtual void OnCloseMode()
+    {
+        IsRunning = false;
+        CancelDelay();
     }
 
     protected override void OnUpdate(float seconds)
     {
-        EndHitStop(seconds);
+        if (!IsRunning) return;
+        if (_hitStopTime > 0 && (_hitStopTime -= seconds) <= 0) SetHitStop(HitStop.None);
         if (Player is not { } hero) return;
         hero.OnUpdate(Vector2.Zero);
-        // Enemies come and go while they move.
-        _moving.AddRange(DictEnemies.Values);
-        foreach (var enemy in _moving)
-            if (DictEnemies.ContainsKey(enemy.InstanceId)) enemy.OnUpdate(hero.Position);
-        _moving.Clear();
+        var heroPosition = hero.Position;
+        ReleaseToChase();
+        // Some die of their own turn, and a death may start the next wave.
+        _turns.Clear();
+        _turns.AddRange(DictEnemies.Values);
+        foreach (var enemy in _turns)
+        {
+            if (DictEnemies.ContainsKey(enemy.InstanceId)) enemy.OnUpdate(heroPosition);
+        }
     }
 
-    protected void SpawnInstanceHero(Vector2 position)
+    private void ReleaseToChase()
     {
-        if (PoolUtil.Rent($"hero_{PlayerService.HeroService.GetHeroUsing()}")?.Get<HeroAgent>() is not { } hero) return;
-        Player = hero;
-        hero.OnSpawned(position, GamePlayHelper.StartForce);
-        hero.SetForce(GamePlayHelper.PlayerRangeForceX, GamePlayHelper.MobRangeForceY);
+        if (_chaseMob.Count >= MAX_ENEMY_CHASE || _streamMob.Count == 0) return;
+        var place = Chance.Next(1, 3) == 1 ? 0 : _streamMob.Count - 1;
+        var id = _streamMob[place];
+        _streamMob.RemoveAt(place);
+        if (!DictEnemies.TryGetValue(id, out var enemy)) return;
+        enemy.SetForce(GamePlayHelper.PlayerRangeForceX * Chance.Range(1, 1.2f), GamePlayHelper.MobRangeForceY);
+        _chaseMob.Add(id);
+        enemy.IsPositiveAttack = true;
     }
 
-    /// <summary>The caller then gives it the stats of its stage.</summary>
-    protected IAgent? SpawnInstanceEnemy(Vector2 position, string enemyType, bool isBoss)
-    {
-        if (PoolUtil.Rent($"Enemy{enemyType}")?.Get<EnemyAgent>() is not { } enemy) return null;
-        var inwards = position.X > 0 ? -1 : 1;
-        enemy.IsBoss = isBoss;
-        enemy.SetDirection(inwards);
-        enemy.SetForce(
-            GamePlayHelper.PlayerRangeForceX * Chance.Range(1.2f, 1.5f), GamePlayHelper.MobRangeForceY * Chance.Range(0.33f, 0.66f));
-        enemy.OnSpawned(position, GamePlayHelper.StartForce * new Vector2(inwards, 1));
-        DictEnemies.Add(enemy.InstanceId, enemy);
-        if (isBoss && Player is { } hero) hero.Target = enemy;
-        return enemy;
-    }
+    // --- Who is where ---
 
-    public List<IAgent> GetListEnemies() => [.. DictEnemies.Values];
+    public IAgent? GetEnemyById(int id) => DictEnemies.GetValueOrDefault(id);
 
-    public IAgent? GetAgentById(int id) =>
-        Player is { } hero && hero.InstanceId == id && !hero.AgentStats.IsDead() ? hero : DictEnemies.GetValueOrDefault(id);
-
-    /// <summary>The one way by which damage comes to a fighter. Whoever is dead or unknown takes none.</summary>
-    public void OnAgentTakeDamage(int id, in DamageTransfer damageTransfer)
-    {
-        if (GetAgentById(id) is not { } agent || agent.AgentStats.IsDead()) return;
-        agent.TakeDamage(damageTransfer);
-        if (agent != Player && agent.AgentStats.IsDead()) DictEnemies.Remove(id);
-    }
-
-    public bool HasEnemyInRange(Vector2 fromPos, float range) => Physics.OverlapCircle(fromPos, range, LayerConstant.MobLayer, _found) > 0;
+    public IAgent? GetAgentById(int id) => Player is { } hero && hero.InstanceId == id && !hero.AgentStats.IsDead() ? hero : GetEnemyById(id);
 
     public IAgent? FindNearestEnemyInRange(Vector2 fromPos, float range)
     {
@@ -106,22 +138,42 @@ public abstract class ManagerModeBase : SceneComponent, IFindable
     public IAgent? FindRandomEnemyInRange(Vector2 fromPos, float range)
     {
         var count = Physics.OverlapCircle(fromPos, range, LayerConstant.MobLayer, _found);
-        return count == 0 ? null : DictEnemies.GetValueOrDefault(_found[Chance.Next(count)].InstanceId);
+        return count == 0 ? null : GetEnemyById(_found[Chance.Next(count)].InstanceId);
     }
 
-    /// <summary>Fighters stand still for a moment, while time goes on. A weaker stop does not end a stronger one.</summary>
+    public bool HasEnemyInRange(Vector2 fromPos, float range) =>
+        Physics.OverlapCircle(fromPos, range, LayerConstant.MobLayer, _foundAny) > 0;
+
+    // --- Hits ---
+
+    /// <summary>The one way by which a hit reaches a fighter. Nobody is there under that id, or he is dead: nothing happens.</summary>
+    public void OnAgentTakeDamage(int id, in DamageTransfer damageTransfer)
+    {
+        if (Player is { } hero && hero.InstanceId == id)
+        {
+            if (!hero.AgentStats.IsDead()) hero.TakeDamage(damageTransfer);
+            return;
+        }
+        if (!DictEnemies.TryGetValue(id, out var enemy) || enemy.AgentStats.IsDead()) return;
+        enemy.TakeDamage(damageTransfer);
+        // The death has been announced by now, and the same fighter may already be back from its pool for another life.
+        if (enemy.AgentStats.IsDead()) Forget(id);
+    }
+
+    /// <summary>An enemy leaves the battle.</summary>
+    protected void Forget(int id)
+    {
+        _streamMob.Remove(id);
+        _chaseMob.Remove(id);
+        DictEnemies.Remove(id);
+    }
+
+    /// <summary>Lets fighters stand still for a moment. A weaker stop than the running one is ignored.</summary>
     public void InvokeHitStopEffect(float time, HitStop hitStop)
     {
         if (hitStop < HitStop) return;
-        _hitStopTime = time > 0 ? time : DefaultHitStop;
+        _hitStopTime = time > 0 ? time : UsualHitStop;
         SetHitStop(hitStop);
-    }
-
-    private void EndHitStop(float seconds)
-    {
-        if (HitStop == HitStop.None) return;
-        _hitStopTime -= seconds;
-        if (_hitStopTime <= 0) SetHitStop(HitStop.None);
     }
 
     private void SetHitStop(HitStop hitStop)
@@ -129,5 +181,116 @@ public abstract class ManagerModeBase : SceneComponent, IFindable
         HitStop = hitStop;
         Player?.OnHitStopHandler(hitStop);
         foreach (var enemy in GetListEnemies()) enemy.OnHitStopHandler(hitStop);
+    }
+
+    // --- Coming and going ---
+
+    public static Vector2 GetPlayerSpawnPos() => new(AtWall - WallBound, SpawnHeight);
+
+    public static Vector2 GetEnemySpawnPos(bool isBoss)
+    {
+        if (isBoss) return Vector2.Zero;
+        var x = Chance.Range(0, 1) >= 0.5f ? WallBound - AtWall : AtWall - WallBound;
+        return new Vector2(x, Chance.Range(0, SpawnHeight));
+    }
+
+    /// <summary>The hero in use comes to the left edge; one that is there leaves first.</summary>
+    protected IAgent SpawnInstanceHero()
+    {
+        DespawnHero();
+        var position = GetPlayerSpawnPos();
+        var hero = GamePlayHelper.AsyncSpawnPlayer(position, PlayerService.HeroService.GetHeroUsing());
+        Player = hero;
+        hero.SetForce(GamePlayHelper.PlayerRangeForceX, GamePlayHelper.MobRangeForceY);
+        hero.OnSpawned(position, GamePlayHelper.StartForce);
+        Camera2D.Target = hero.Trans;
+        return hero;
+    }
+
+    /// <summary>A new enemy, which waits at the edge until it is let go for the hero. The caller sets its stats.</summary>
+    protected IAgent SpawnInstanceEnemy(Vector2 pos, string enemyType, bool isBoss)
+    {
+        var enemy = GamePlayHelper.AsyncSpawnEnemy(pos, enemyType);
+        var side = pos.X > 0 ? -1 : 1;
+        enemy.IsBoss = isBoss;
+        enemy.SetDirection(side);
+        enemy.SetForce(GamePlayHelper.PlayerRangeForceX * Chance.Range(1.2f, 1.5f), GamePlayHelper.MobRangeForceY * Chance.Range(0.33f, 0.66f));
+        enemy.OnSpawned(pos, GamePlayHelper.StartForce with { X = GamePlayHelper.StartForce.X * side });
+        _streamMob.Add(enemy.InstanceId);
+        DictEnemies[enemy.InstanceId] = enemy;
+        if (isBoss && Player != null) Player.Target = enemy;
+        return enemy;
+    }
+
+    protected void DespawnHero()
+    {
+        Player?.DeSpawnCharacter();
+        Player = null;
+    }
+
+    protected void DespawnAllAgents()
+    {
+        DespawnHero();
+        ClearAllEnemies();
+    }
+
+    protected virtual void ClearAllEnemies()
+    {
+        foreach (var enemy in GetListEnemies()) enemy.DeSpawnCharacter();
+        DictEnemies.Clear();
+        _streamMob.Clear();
+        _chaseMob.Clear();
+    }
+
+    protected virtual void StopAllEnemies()
+    {
+        foreach (var enemy in GetListEnemies()) enemy.StopAction();
+    }
+
+    protected virtual void SetImmortalAllEnemies()
+    {
+        foreach (var enemy in GetListEnemies()) enemy.SetImmortal(true);
+    }
+
+    /// <summary>The hero speeds off to what comes next.</summary>
+    protected void PlayerPassStage()
+    {
+        if (Player is not { } hero) return;
+        hero.ReloadMoveSpeed(true);
+        if (hero.AgentBehavior is PAgentBehavior behavior) behavior.InWave = false;
+        GamePlayHelper.SpawnSpeedEffect(hero.Position);
+    }
+
+    // --- Time ---
+
+    /// <summary>
+    /// A pause of a mode's flow, in game time. There is one at a time: a new one, like closing the mode, ends the flow that was waiting.
+    /// </summary>
+    protected Task DelayTime(float timeDelay) => Pause(cancel => Wait.Seconds(timeDelay, cancel));
+
+    /// <summary>Such a pause until everybody moves again.</summary>
+    protected Task WaitForNoHitStop() => s_isNoHitStop() ? Task.CompletedTask : Pause(cancel => Wait.Until(s_isNoHitStop, cancel));
+
+    protected void CancelDelay() => _delay.Cancel();
+
+    private async Task Pause(Func<CancellationToken, Task> wait)
+    {
+        CancelDelay();
+        var delay = _delay = new CancellationTokenSource();
+        await wait(delay.Token);
+        delay.Token.ThrowIfCancellationRequested();
+    }
+
+    // --- The scene around the battle ---
+
+    /// <summary>Shows the landscape of that key. It stays, over all modes, until another one is asked for.</summary>
+    protected static void SpawnMap(string mapKey)
+    {
+        var old = Shared.Map;
+        if (old.IsAlive() && old.Name == mapKey) return;
+        if (Templates.Make(mapKey) is not { } map) return;
+        map.SetParent(Scene.Root);
+        Shared.Map = map;
+        old?.Destroy();
     }
 }

@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Modes;
+
+/// <summary>Two banks of cloud that sweep over the battle from both sides and hide it for a moment.</summary>
+public sealed class CloudTransitionEffect : Widget, IFindable
+{
+    /// <summary>Seconds. After a quarter of it nothing is seen of the battle.</summary>
+    public const float transitionTime = 1.5f;
+
+    private const float Beyond = 60;
+
+    private readonly Image _cloudLeft, _cloudRight;
+
+    public CloudTransitionEffect()
+    {
+        Clips = true;
+        TakesTouches = false;
+        _cloudLeft = Add(Cloud());
+        _cloudRight = Add(Cloud());
+        _cloudRight.FlipX = true;
+    }
+
+    private static Image Cloud()
+    {
+        var sprite = Art.Sprite("fx/cloud-bank");
+        return new Image(sprite) { Visible = false }.Anchored(0.5f, 0.5f, sprite.Size.X, sprite.Size.Y);
+    }
+
+    public void Transition()
+    {
+        // From just outside one edge to just outside the other.
+        var way = (Size.X + _cloudLeft.SizeDelta.X) / 2 + Beyond;
+        _cloudLeft.Visible = _cloudRight.Visible = true;
+        Tween.Run(this, "clouds", transitionTime, t =>
+        {
+            _cloudLeft.AnchoredPosition = new Vector2(way * (2 * t - 1), 0);
+            _cloudRight.AnchoredPosition = -_cloudLeft.AnchoredPosition;
+        }, Ease.Linear, realTime: true).Then(() => _cloudLeft.Visible = _cloudRight.Visible = false);
+    }
+}

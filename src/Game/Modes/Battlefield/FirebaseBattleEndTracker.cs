@@ -1,0 +1,27 @@
+using Campaign;
+using Tracking;
+
+namespace Modes;
+
+public enum BattleEndResultEnum
+{
+    lose = 0,
+    win = 1,
+    /// <summary>Left before it was decided.</summary>
+    other = 2,
+}
+
+/// <summary>Reports how battles end.</summary>
+public sealed class FirebaseBattleEndTracker
+{
+    public void LogBattleEndCampaign(BattleEndResultEnum result, CampaignTrackingBattleEndMemo memo) => Analytics.Log("battle_end", () =>
+    [
+        ("battle_type", "CAMPAIGN"),
+        ("stage_id", (long)memo.stageId),
+        ("win", (long)result),
+        ("play_time", (long)memo.playTime),
+        ("hero_used", memo.GetHeroUsed()),
+        ("max_wave", (long)memo.maxWave),
+        ("battle_info", memo.GetBattleInfo()),
+    ]);
+}

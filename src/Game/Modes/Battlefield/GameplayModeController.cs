@@ -1,0 +1,61 @@
+using Messengers;
+using VelBase;
+
+namespace Modes;
+
+/// <summary>Opens one mode after the other; exactly one is open at a time.</summary>
+public sealed class GameplayModeController
+{
+    private ManagerModeBase? _currentModeActive;
+    private Task _switching = Task.CompletedTask;
+    private GameplayMode _target;
+
+    public Task InitializeActive() => OpenGameplayModeAsync(GameplayMode.campaign);
+
+    /// <summary>
+    /// Closes the open mode and opens this one, also when it is the same: it starts afresh. During a switch a wish for the same mode
+    /// is a second tap on the button and changes nothing; any other waits its turn.
+    /// </summary>
+    public async Task OpenGameplayModeAsync(GameplayMode gameplayMode)
+    {
+        var running = _switching;
+        if (!running.IsCompleted && _target == gameplayMode)
+        {
+            await running;
+            return;
+        }
+        var done = new TaskCompletionSource();
+        (_switching, _target) = (done.Task, gameplayMode);
+        try
+        {
+            await running;
+            Close();
+            await Open(gameplayMode);
+        }
+        finally
+        {
+            done.SetResult();
+        }
+    }
+
+    private void Close()
+    {
+        if (_currentModeActive is not { } closing) return;
+        _currentModeActive = null;
+        closing.OnCloseMode();
+        this.Pub(MessageId.hero_skill_force_end, -1);
+        closing.Object.Destroy();
+    }
+
+    private async Task Open(GameplayMode gameplayMode)
+    {
+        var key = GameplayConstant.GameplayModeKey(gameplayMode);
+        var mode = Templates.Make(key) ?? throw new InvalidOperationException($"No wing has entered a template '{key}'.");
+        mode.SetParent(Scene.Root);
+        _currentModeActive = mode.Get<ManagerModeBase>() ?? throw new InvalidOperationException($"The template '{key}' has no manager.");
+        await _currentModeActive.OnOpenModeAsync();
+        this.Pub(MessageId.skill_remove_all_active_object);
+        this.Pub(MessageId.skill_refresh_cool_down_new_mode);
+        this.Pub(MessageId.on_enter_game_mode, gameplayMode);
+    }
+}

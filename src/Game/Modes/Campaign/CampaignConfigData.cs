@@ -1,0 +1,119 @@
+using System.Globalization;
+using Config;
+using Modes;
+using Resource;
+using VelBase;
+
+namespace Campaign;
+
+/// <summary>Who waits on the ten stages of a region, and where.</summary>
+public sealed record CampaignSpawnConfigCsv(int startMap, int endMap, string background, string bossType, string[] enemies);
+
+/// <summary>What a spawner needs to know of a wave.</summary>
+public readonly record struct CampaignSpawnMessage(IReadOnlyList<string> enemies, int enemyNumber, BigNumber attackStat, BigNumber healthStat)
+{
+    public string GetEnemy() => enemies.Count == 0 ? "401" : Chance.Pick(enemies);
+}
+
+/// <summary>
+/// The enemies, their strength and their gold on every stage. All of it is computed when it is asked for. Past the last stage that the
+/// curves were made for, each stage is stronger than the one before by the same factor as there.
+/// </summary>
+public sealed class CampaignConfigData : ICheckedTable
+{
+    private readonly CampaignNumbers _numbers;
+    private CampaignSpawnConfigCsv? _row;
+
+    public CampaignConfigData() : this(new CampaignNumbers()) { }
+
+    public CampaignConfigData(CampaignNumbers numbers) => _numbers = numbers;
+
+    /// <summary>The last stage that the curves were made for.</summary>
+    public int LastStage => CampaignHelper.GetStageAt(_numbers.LastStage);
+
+    /// <summary>Real seconds before a defeat shows its tips again.</summary>
+    public float TimeDelayShowLoseTip => _numbers.LoseTipAfter;
+
+    public CampaignSpawnConfigCsv GetSpawnConfigData(int stage)
+    {
+        stage = Math.Min(stage, LastStage);
+        if (_row is { } row && row.startMap <= stage && stage <= row.endMap) return row;
+        return _row = MakeRow(CampaignHelper.GetDifficulty(stage), CampaignHelper.GetMedium(stage));
+    }
+
+    /// <summary>The landscape of the stage. They are numbered from the far end of the road.</summary>
+    public static string GetBackground(int stage) => GameplayConstant.Map(12 - CampaignHelper.GetMedium(stage));
+
+    public CampaignSpawnMessage GetEnemySpawnMessage(int stage) =>
+        new(GetSpawnConfigData(stage).enemies, GetEnemyNumber(stage), Amount(_numbers.Attack, stage), Amount(_numbers.Health, stage));
+
+    public CampaignSpawnMessage GetBossSpawnMessage(int stage) =>
+        new([GetSpawnConfigData(stage).bossType], 1, Amount(_numbers.Attack, stage, _numbers.BossAttack), Amount(_numbers.Health, stage, _numbers.BossHealth));
+
+    /// <summary>Enemies in one wave.</summary>
+    public int GetEnemyNumber(int stage) => _numbers.Enemies.At(CampaignHelper.GetOrder(stage));
+
+    /// <summary>Gold that one enemy is worth.</summary>
+    public BigNumber GetEnemyGoldDrop(int stage) => Amount(_numbers.Gold, stage);
+
+    /// <summary>A boss is worth a whole wave.</summary>
+    public BigNumber GetBossGoldDrop(int stage) => GetEnemyGoldDrop(stage) * GetEnemyNumber(stage);
+
+    public void Check(TableCheck check)
+    {
+        for (var stage = CampaignHelper.GetFirstDefaultCampaignLevel(); stage <= LastStage; stage = CampaignHelper.GetNextCampaignLevel(stage))
+        {
+            var row = GetSpawnConfigData(stage);
+            var wave = GetEnemySpawnMessage(stage);
+            check.Require(wave.enemyNumber > 0 && wave.healthStat.IsGreaterThanZero(), "campaign", $"stage {stage} has no enemies, its waves would never end");
+            if (stage != row.startMap) continue;
+            check.Require(Templates.Has(row.background), "campaign", $"there is no landscape '{row.background}'");
+            foreach (var enemy in row.enemies.Append(row.bossType))
+                check.Require(Templates.Has(GameplayConstant.Enemy(enemy)), "campaign", $"there is no fighter '{enemy}'");
+        }
+    }
+
+    private BigNumber Amount(Curve curve, int stage, Curve? times = null)
+    {
+        double At(int order) => curve.At(order) * (times?.At(order) ?? 1);
+
+        var order = CampaignHelper.GetOrder(stage);
+        if (order <= _numbers.LastStage) return new BigNumber(UnitType.normal, At(order));
+        var (last, before) = (At(_numbers.LastStage), At(_numbers.LastStage - 1));
+        return new BigNumber(UnitType.normal, last) * Math.Pow(last / before, order - _numbers.LastStage);
+    }
+
+    /// <summary>Each region has two kinds of enemies; from the second night on a guest from another region mixes with them.</summary>
+    private static CampaignSpawnConfigCsv MakeRow(int difficulty, int region)
+    {
+        var first = CampaignHelper.GetStageAt(((difficulty - 1) * CampaignConstant.LEVEL_MEDIUM_MAX + region - 1) * CampaignConstant.LEVEL_MINI_MAX + 1);
+        string[] enemies = [Common(region, 1), Common(region, 2)];
+        if (difficulty > 1) enemies = [.. enemies, Common((region + difficulty - 2) % CampaignConstant.LEVEL_MEDIUM_MAX + 1, 1)];
+        return new CampaignSpawnConfigCsv(first, first + CampaignConstant.LEVEL_MINI_MAX - 1, GetBackground(first), Type(4400 + region), enemies);
+    }
+
+    private static string Common(int region, int number) => Type(400 + (region - 1) * 2 + number);
+
+    private static string Type(int number) => number.ToString(CultureInfo.InvariantCulture);
+}
+
+/// <summary>The campaign's member of the economy's file; x of the curves is the place of the stage on the road.</summary>
+public sealed record CampaignNumbers
+{
+    public int LastStage { get; init; } = 1;
+    public CampaignWave Enemies { get; init; } = new(1, 1, 1);
+    public Curve Health { get; init; } = new(1);
+    public Curve Attack { get; init; } = new(1);
+    public Curve Gold { get; init; } = new(1);
+    /// <summary>As a multiple of a common enemy's.</summary>
+    public Curve BossHealth { get; init; } = new(1);
+    /// <summary>As a multiple of a common enemy's.</summary>
+    public Curve BossAttack { get; init; } = new(1);
+    public float LoseTipAfter { get; init; }
+}
+
+/// <summary>Enemies in a wave: one more every few stages, up to a maximum.</summary>
+public sealed record CampaignWave(int First, int Every, int Max)
+{
+    public int At(int order) => Math.Min(First + (order - 1) / Every, Max);
+}

@@ -1,0 +1,52 @@
+using Messengers;
+using Money;
+using Player;
+using PlayerData;
+using Resource;
+
+namespace Campaign;
+
+/// <summary>How the patient player gets along the road: training with all gold, and another try at a lost boss once it is stronger.</summary>
+internal sealed class CampaignHabits
+{
+    private const double Stronger = 1.1;
+
+    private BigNumber _lastPower;
+
+    private static PlayerStatsService Stats => PlayerService.PlayerStatsService;
+
+    /// <summary>The level that helps most for its gold comes first, even if the player has to save for it.</summary>
+    public void Train()
+    {
+        bool isTrained;
+        do
+        {
+            var best = Stats.GetSortedStatTypes().Where(stat => Stats.IsUnlockStat(stat) && !Stats.IsMaxLevel(stat))
+                .MaxBy(stat => Gain(stat) / Stats.GetCostEnhance(stat).GetValueInDouble());
+            isTrained = PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gold, Stats.GetCostEnhance(best)) && Stats.OnStatEnhance(best, 1, out _);
+        }
+        while (isTrained);
+    }
+
+    /// <summary>By which share one more level makes the hero better, roughly.</summary>
+    private static double Gain(StatType stat)
+    {
+        var share = Stats.GetAddStatFromAllSourceWithLevelEnhance(stat, 1) / Stats.GetPlayerStat(stat);
+        var stats = Stats.GetPlayerStats();
+        return stat switch
+        {
+            StatType.attack => share,
+            StatType.health or StatType.health_regen or StatType.attack_speed => share / 2,
+            StatType.critical_damage => share * stats.GetCriticalChance(),
+            _ => 0.0006,
+        };
+    }
+
+    public void ChallengeBoss()
+    {
+        var power = Stats.GetPower();
+        if (PlayerService.CampaignService.CurrentWave != CampaignConstant.WAVE_LOOP || power < _lastPower * Stronger) return;
+        _lastPower = power;
+        this.Pub(MessageId.campaign_click_fight_boss, true);
+    }
+}

@@ -1,0 +1,56 @@
+using Localize;
+using static Campaign.CampaignConstant;
+
+namespace Campaign;
+
+/// <summary>
+/// The ladder of stages. A stage id is difficulty x 10000 + region x 100 + lamp, regions and lamps from 1 to 10, difficulties without
+/// end: 10101, 10102 ... 10110, 10201 ... 11010, 20101.
+/// </summary>
+public static class CampaignHelper
+{
+    private const int Difficulty = 10000, Medium = 100;
+
+    public static int GetFirstDefaultCampaignLevel() => Difficulty + Medium + LEVEL_MIN;
+
+    public static int GetDifficulty(int stage) => stage / Difficulty;
+
+    /// <summary>The region of the road, 1 to 10.</summary>
+    public static int GetMedium(int stage) => stage / Medium % Medium;
+
+    public static int GetMini(int stage) => stage % Medium;
+
+    public static bool IsStage(int stage) =>
+        stage >= GetFirstDefaultCampaignLevel() && GetMedium(stage) is >= LEVEL_MIN and <= LEVEL_MEDIUM_MAX
+        && GetMini(stage) is >= LEVEL_MIN and <= LEVEL_MINI_MAX;
+
+    /// <summary>1 for the first stage, 2 for the second, and so on.</summary>
+    public static int GetOrder(int stage) =>
+        ((GetDifficulty(stage) - 1) * LEVEL_MEDIUM_MAX + GetMedium(stage) - 1) * LEVEL_MINI_MAX + GetMini(stage);
+
+    /// <summary>The stage that comes at this place, counted from 1.</summary>
+    public static int GetStageAt(int order)
+    {
+        var (medium, mini) = Math.DivRem(Math.Max(order, 1) - 1, LEVEL_MINI_MAX);
+        (var difficulty, medium) = Math.DivRem(medium, LEVEL_MEDIUM_MAX);
+        return (difficulty + 1) * Difficulty + (medium + 1) * Medium + mini + 1;
+    }
+
+    public static int GetNextCampaignLevel(int stage) => GetStageAt(GetOrder(stage) + 1);
+
+    public static int GetPreviousCampaignLevel(int stage) => GetStageAt(GetOrder(stage) - 1);
+
+    /// <summary>How many stages the second lies after the first; 0 when it does not.</summary>
+    public static int GetLevelGap(int firstLevel, int secondLevel) => Math.Max(0, GetOrder(secondLevel) - GetOrder(firstLevel));
+
+    public static string GetLocalizeStage(int stage)
+    {
+        var difficulty = GetDifficulty(stage);
+        const int last = (int)CampaignDifficultLevel.legendary;
+        return difficulty <= last
+            ? $"{LocalizeService.GetLocalizedString($"{(CampaignDifficultLevel)difficulty}")} {GetMedium(stage)}-{GetMini(stage)}"
+            : $"{LocalizeService.GetLocalizedString($"{CampaignDifficultLevel.endless}")}-{difficulty - last} {GetMedium(stage)}-{GetMini(stage)}";
+    }
+
+    public static string GetLocalizeLand(int stage) => LocalizeService.GetLocalizedString($"region_name_{GetMedium(stage)}");
+}

@@ -1,0 +1,126 @@
+using Authentication;
+using Messengers;
+using Modes;
+using Resource;
+using TimeManager;
+using Tracking;
+using VelBase.Singletons;
+
+namespace Campaign;
+
+/// <summary>The player's way along the road: the stage, the farthest one, and how each attempt went.</summary>
+public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection>
+{
+    private CampaignTrackingBattleEndMemo? _trackingMemo;
+
+    public CampaignService() => CreateOrLoadPlayerCollection();
+
+    /// <summary>1 to 4, <see cref="CampaignConstant.WAVE_BOSS"/> or <see cref="CampaignConstant.WAVE_LOOP"/>. Not saved; the battle sets it.</summary>
+    public int CurrentWave { get; set; } = CampaignConstant.WAVE_MIN;
+
+    public bool FirstDie => Collection.FirstDie;
+
+    public int GetCurrentStage() => Collection.CurrentStage;
+
+    public int GetMaxStage() => Collection.MaxReachedStage;
+
+    public void OnStageClear()
+    {
+        var next = CampaignHelper.GetNextCampaignLevel(Collection.CurrentStage);
+        var isNew = Collection.MaxReachedStage < next;
+        Collection.CurrentStage = next;
+        if (isNew) Collection.MaxReachedStage = next;
+        SavePlayerCollection();
+        this.Pub(MessageId.campaign_stage_change, true);
+        if (isNew) this.Pub(MessageId.campaign_reach_new_max_stage);
+    }
+
+    /// <summary>One stage back.</summary>
+    public void OnStageLose()
+    {
+        Collection.CurrentStage = CampaignHelper.GetPreviousCampaignLevel(Collection.CurrentStage);
+        SavePlayerCollection();
+        this.Pub(MessageId.campaign_stage_change, false);
+    }
+
+    /// <summary>Moves the player to a stage, also back. Gift codes do so; one that names no stage of the road is refused.</summary>
+    public void CheatState(int stage)
+    {
+        if (!CampaignHelper.IsStage(stage))
+        {
+            Logging.LogHelper.LogError($"[CAMPAIGN] The player was to be moved to {stage}, which is no stage. The player stays.");
+            return;
+        }
+        (Collection.CurrentStage, Collection.MaxReachedStage) = (stage, stage);
+        SavePlayerCollection();
+        this.Pub(MessageId.campaign_stage_change, true);
+    }
+
+    public void SetFirstDie()
+    {
+        if (Collection.FirstDie) return;
+        Collection.FirstDie = true;
+        SavePlayerCollection();
+        this.Pub(MessageId.hero_first_die);
+    }
+
+    // --- The reward of each difficulty, taken in order ---
+
+    /// <param name="level">The difficulty that is next.</param>
+    public CampaignRewardState GetCampaignRewardState(out CampaignDifficultLevel level)
+    {
+        var reached = CampaignHelper.GetDifficulty(Collection.MaxReachedStage);
+        for (level = CampaignDifficultLevel.normal; level <= CampaignDifficultLevel.legendary; level++)
+        {
+            if (reached < (int)level) return CampaignRewardState.LOCK;
+            if (!Collection.RewardsClaimed.Contains(level)) return CampaignRewardState.CAN_CLAIM;
+        }
+        level = CampaignDifficultLevel.endless;
+        if (reached <= (int)CampaignDifficultLevel.legendary) return CampaignRewardState.LOCK;
+        return Collection.RewardsClaimed.Contains(level) ? CampaignRewardState.CLAIMED_ALL : CampaignRewardState.CAN_CLAIM;
+    }
+
+    /// <summary>Notes that the reward was paid.</summary>
+    public void ClaimReward(int difficultyLevel)
+    {
+        Collection.RewardsClaimed.Add((CampaignDifficultLevel)difficultyLevel);
+        SavePlayerCollection();
+    }
+
+    // --- What is reported of an attempt ---
+
+    public void StartNewTracking(int heroId)
+    {
+        _trackingMemo = new CampaignTrackingBattleEndMemo(Collection.CurrentStage, CurrentWave, TimeService.CurrentTime);
+        OnChangeHeroToTracking(heroId);
+    }
+
+    public void ContinueOldTracking(int heroId)
+    {
+        if (_trackingMemo?.stageId != Collection.CurrentStage)
+        {
+            StartNewTracking(heroId);
+            return;
+        }
+        _trackingMemo.lastStartTime = TimeService.CurrentTime;
+        OnChangeHeroToTracking(heroId);
+    }
+
+    public void OnChangeHeroToTracking(int heroId) => _trackingMemo?.heroUsed.Add(heroId);
+
+    public void UpdateTrackingGoldEarn(in BigNumber gold)
+    {
+        if (_trackingMemo is { } memo) memo.totalGoldEarn += gold;
+    }
+
+    public void PushTracking(BattleEndResultEnum battleResult, float bossHealthPercent)
+    {
+        if (_trackingMemo is not { } memo) return;
+        _trackingMemo = null;
+        memo.playTime += (TimeService.CurrentTime - memo.lastStartTime).TotalSeconds;
+        memo.bossRemainHp = bossHealthPercent;
+        memo.maxWave = CurrentWave;
+        Singleton.Of<FirebaseBattleEndTracker>().LogBattleEndCampaign(battleResult, memo);
+        Singleton.Of<FirebaseResourceTracker>().LogEarnResource([memo.GetGoldEarn()], EarnSource.campaign, $"{memo.stageId}");
+    }
+}

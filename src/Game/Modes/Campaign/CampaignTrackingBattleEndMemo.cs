@@ -1,0 +1,32 @@
+using System.Text.Json;
+using Money;
+using Resource;
+using TimeManager;
+
+namespace Campaign;
+
+/// <summary>What is reported of an attempt at a stage once it is over.</summary>
+public sealed class CampaignTrackingBattleEndMemo(int stage, int startWave, DateTime start)
+{
+    private readonly long _startTime = start.TimeInSeconds();
+
+    public int stageId => stage;
+    public double playTime { get; set; }
+    public HashSet<int> heroUsed { get; } = [];
+    public int maxWave { get; set; }
+    /// <summary>The share of the boss's health that was left.</summary>
+    public float bossRemainHp { get; set; }
+    public DateTime lastStartTime { get; set; } = start;
+    public BigNumber totalGoldEarn { get; set; }
+
+    public string GetHeroUsed() => JsonSerializer.Serialize(heroUsed);
+
+    public string GetBattleInfo() => JsonSerializer.Serialize(new Dictionary<string, object>
+    {
+        ["start_time"] = _startTime,
+        ["start_wave"] = startWave,
+        ["boss_remaining_hp"] = bossRemainHp,
+    });
+
+    public ResourceItem GetGoldEarn() => new(ResourceType.money, (int)MoneyType.gold, totalGoldEarn);
+}

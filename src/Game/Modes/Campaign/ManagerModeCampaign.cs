@@ -1,0 +1,356 @@
+using Battle;
+using Config;
+using Effects;
+using Messengers;
+using Modes;
+using Money;
+using Player;
+using PlayerData;
+using Resource;
+using Sound;
+using TimeManager;
+using Tracking;
+using UI;
+using VelBase.Singletons;
+using static Campaign.CampaignConstant;
+
+namespace Campaign;
+
+/// <summary>
+/// The battle along the road: four waves and a boss, then the next stage. Who loses a wave goes one stage back; who loses the boss
+/// fights on in a loop of waves until the player challenges the boss again.
+/// <para>
+/// One flow is running at any time: a wave that comes in, the way to a boss, a victory or a defeat. Starting one ends the other at its
+/// pause. Once a fight is decided, what else happens to the fighters changes nothing until the next wave is announced.
+/// </para>
+/// </summary>
+public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaign), IUpdateRealTime
+{
+    /// <summary>Seconds.</summary>
+    private const float WaveGap = 1.5f, BossGap = 1, BossIntro = 2, AfterFight = 2;
+
+    private CampaignConfigData _campaignData = null!;
+    private BigNumber _currentEnemyGoldDrop, _currentBossGoldDrop;
+    private IAgent? _boss;
+    private bool _isDecided;
+    private bool _isShowActivityBossFight;
+    private float _timeShowLosePopup;
+
+    private List<EffectData> _goldEarnPassiveBuff = [];
+    private EffectSum _goldEarnEffectBuff;
+
+    private BigNumber _idleGoldEarn;
+    private float _timerUpdateTrackingIdleEarn;
+
+    private static CampaignService Progress => PlayerService.CampaignService;
+
+    private float BossHealthLeft => Progress.CurrentWave == WAVE_BOSS && _boss != null ? _boss.AgentStats.GetCurrentHealthPercent() : 1;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.Sub(MessageId.hero_change, ChangeHero, MessagePriority.MEDIUM);
+        this.Sub<int>(MessageId.character_die, OnCharacterDie);
+        this.Sub(MessageId.campaign_click_fight_boss, ChallengeBoss);
+        this.Sub(MessageId.campaign_boss_fight_run_out_of_time, OnBossTimeOut);
+        this.Sub<EffectCampaignGoldEarnMessage>(MessageId.effect_campaign_gold_earn_active, OnGoldEffect);
+        this.Sub(MessageId.effect_passive_changed, LoadPassiveGoldEffects);
+    }
+
+    public override async Task OnOpenModeAsync()
+    {
+        await base.OnOpenModeAsync();
+        _campaignData = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
+        _timeShowLosePopup = _campaignData.TimeDelayShowLoseTip;
+        LoadBackground();
+        LoadPassiveGoldEffects();
+        SpawnInstanceHero();
+        PlayBGM();
+        if (Progress.CurrentWave is WAVE_BOSS or >= WAVE_MAX)
+        {
+            Progress.CurrentWave = WAVE_BOSS;
+            NotifyChangeWave();
+            Start(FightBoss);
+        }
+        else
+        {
+            NotifyChangeWave();
+            Start(SendWave);
+        }
+        if (Progress.CurrentWave != WAVE_MIN) Progress.ContinueOldTracking(PlayerService.HeroService.GetHeroUsing());
+        Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
+        IsRunning = true;
+    }
+
+    public override void OnCloseMode()
+    {
+        base.OnCloseMode();
+        Singleton.Of<TimeUpdateService>().RemoveUpdateRealTime(this);
+        Progress.PushTracking(BattleEndResultEnum.other, BossHealthLeft);
+        DespawnAllAgents();
+        if (_isShowActivityBossFight) this.Pub(MessageId.campaign_cancel_fight_boss, false);
+        _isShowActivityBossFight = false;
+    }
+
+    /// <summary>The flow that was running ends here.</summary>
+    private void Start(Func<Task> flow)
+    {
+        CancelDelay();
+        flow().Forget();
+    }
+
+    // --- The flows ---
+
+    private async Task SendWave()
+    {
+        var stage = Progress.GetCurrentStage();
+        SetGoldDropValue(stage);
+        var wave = _campaignData.GetEnemySpawnMessage(stage);
+        var stats = StatsOf(wave);
+        await DelayTime(WaveGap);
+        for (var i = 0; i < wave.enemyNumber; i++)
+        {
+            await WaitForNoHitStop();
+            SpawnInstanceEnemy(GetEnemySpawnPos(isBoss: false), wave.GetEnemy(), isBoss: false).AgentStats.InitStatCustom(stats);
+            await DelayTime(Chance.Range(0.1f, 0.3f));
+        }
+    }
+
+    private async Task GoToBoss()
+    {
+        await DelayTime(BossGap);
+        var fight = FightBoss();
+        NotifyChangeWave();
+        await fight;
+    }
+
+    private async Task FightBoss()
+    {
+        var stage = Progress.GetCurrentStage();
+        SetGoldDropValue(stage);
+        var boss = _campaignData.GetBossSpawnMessage(stage);
+        var bossType = boss.GetEnemy();
+        _boss = null;
+        _isShowActivityBossFight = true;
+        this.Pub(MessageId.campaign_fight_boss, new FightBossMessage(PlayerService.HeroService.GetHeroUsing(), bossType));
+        AudioUtil.PlayMusic(AudioClipName.bgm_boss_stage);
+        await DelayTime(BossIntro);
+        _isShowActivityBossFight = false;
+        _boss = SpawnInstanceEnemy(GetEnemySpawnPos(isBoss: true), bossType, isBoss: true);
+        _boss.AgentStats.InitStatCustom(StatsOf(boss));
+        this.Pub(MessageId.boss_instance_id, new BossInstanceIdMessage(gameplayMode, _boss.InstanceId));
+    }
+
+    private async Task WinStage()
+    {
+        _isDecided = true;
+        Progress.PushTracking(BattleEndResultEnum.win, 0);
+        UIService.OpenWinCampaignActivity().Forget();
+        Progress.OnStageClear();
+        Progress.CurrentWave = WAVE_MIN;
+        this.Pub(MessageId.campaign_boss_fight_win);
+        PlayBGM();
+        await DelayTime(AfterFight);
+        await CloseClouds();
+        LoadBackground();
+        NotifyChangeWave();
+        RefreshHero();
+        PlayerPassStage();
+        await SendWave();
+    }
+
+    private async Task Lose()
+    {
+        _isDecided = true;
+        Progress.SetFirstDie();
+        var showTip = _timeShowLosePopup >= _campaignData.TimeDelayShowLoseTip;
+        if (showTip) _timeShowLosePopup = 0;
+        UIService.OpenLoseCampaignActivity(showTip).Forget();
+        SetImmortalAllEnemies();
+        StopAllEnemies();
+        var isBossLost = Progress.CurrentWave == WAVE_BOSS;
+        Progress.PushTracking(BattleEndResultEnum.lose, BossHealthLeft);
+        if (isBossLost) this.Pub(MessageId.campaign_stage_change, false);
+        else Progress.OnStageLose();
+        Progress.CurrentWave = isBossLost ? WAVE_LOOP : WAVE_MIN;
+        await DelayTime(AfterFight);
+        await CloseClouds();
+        if (isBossLost)
+        {
+            PlayBGM();
+            ClearSkills();
+        }
+        NotifyChangeWave();
+        ClearAllEnemies();
+        SpawnInstanceHero();
+        try { await SendWave(); }
+        finally
+        {
+            if (IsRunning) this.Pub(MessageId.hero_respawn);
+        }
+    }
+
+    /// <summary>Answers when the clouds hide the scene.</summary>
+    private Task CloseClouds()
+    {
+        Scene.Find<CloudTransitionEffect>()?.Transition();
+        return DelayTime(CloudTransitionEffect.transitionTime / 4);
+    }
+
+    // --- What happens in the battle ---
+
+    private void OnCharacterDie(int id)
+    {
+        if (Player?.InstanceId == id)
+        {
+            if (_isDecided) return;
+            this.Pub(MessageId.hero_die);
+            Start(Lose);
+        }
+        else if (GetEnemyById(id) is { } enemy)
+        {
+            DropGold(enemy);
+            Forget(id);
+            this.Pub(MessageId.enemy_campaign_die);
+            if (DictEnemies.Count == 0 && !_isDecided) OnAllEnemiesDead();
+        }
+    }
+
+    private void OnAllEnemiesDead()
+    {
+        this.Pub(MessageId.campaign_wave_win);
+        switch (Progress.CurrentWave)
+        {
+            case WAVE_BOSS:
+                Start(WinStage);
+                return;
+            case WAVE_MAX:
+                Progress.CurrentWave = WAVE_BOSS;
+                Start(GoToBoss);
+                return;
+            case WAVE_LOOP:
+                this.Pub(MessageId.campaign_wave_change, WAVE_LOOP);
+                break;
+            default:
+                Progress.CurrentWave++;
+                NotifyChangeWave();
+                break;
+        }
+        Start(SendWave);
+        PlayerPassStage();
+    }
+
+    private void ChallengeBoss()
+    {
+        if (Progress.CurrentWave != WAVE_LOOP || _isDecided) return;
+        ClearAllEnemies();
+        RefreshHero();
+        Progress.CurrentWave = WAVE_BOSS;
+        NotifyChangeWave();
+        Start(FightBoss);
+        Progress.StartNewTracking(PlayerService.HeroService.GetHeroUsing());
+    }
+
+    private void OnBossTimeOut()
+    {
+        if (Progress.CurrentWave == WAVE_BOSS && !_isDecided) Start(Lose);
+    }
+
+    /// <summary>The new hero goes on where the old one stood. After a defeat the next life is the new hero's anyway.</summary>
+    private void ChangeHero()
+    {
+        if (Player is not { } old || old.AgentStats.IsDead()) return;
+        var (position, health, target) = (old.Position, old.AgentStats.GetCurrentHealthPercent(), old.Target);
+        var hero = SpawnInstanceHero();
+        hero.Position = position;
+        hero.Target = target;
+        hero.AgentStats.ChangeHealthByPercent(health);
+        Progress.OnChangeHeroToTracking(hero.HeroId);
+    }
+
+    private void NotifyChangeWave()
+    {
+        _isDecided = false;
+        this.Pub(MessageId.campaign_wave_change, Progress.CurrentWave);
+        PushTrackingIdleEarn();
+        if (Progress.CurrentWave is WAVE_MIN or WAVE_BOSS) ClearSkills();
+        if (Progress.CurrentWave == WAVE_MIN) Progress.StartNewTracking(PlayerService.HeroService.GetHeroUsing());
+    }
+
+    private void ClearSkills()
+    {
+        this.Pub(MessageId.skill_remove_all_active_object);
+        this.Pub(MessageId.skill_refresh_cool_down_new_mode);
+    }
+
+    /// <summary>Back to the start, in full health.</summary>
+    private void RefreshHero()
+    {
+        if (Player is not { } hero || hero.AgentStats.IsDead())
+        {
+            // A last blow fell after the fight was won.
+            SpawnInstanceHero();
+            return;
+        }
+        hero.Position = GetPlayerSpawnPos();
+        hero.ReloadData();
+    }
+
+    private static Stats StatsOf(in CampaignSpawnMessage wave)
+    {
+        var stats = new Stats();
+        stats.ReplaceStat(StatType.health, wave.healthStat);
+        stats.ReplaceStat(StatType.attack, wave.attackStat);
+        return stats;
+    }
+
+    private static void PlayBGM() => AudioUtil.PlayMusic(AudioClipName.bgm_normal_stage);
+
+    private static void LoadBackground() => SpawnMap(CampaignConfigData.GetBackground(Progress.GetCurrentStage()));
+
+    // --- Gold ---
+
+    private void SetGoldDropValue(int stage)
+    {
+        _currentEnemyGoldDrop = _campaignData.GetEnemyGoldDrop(stage);
+        _currentBossGoldDrop = _campaignData.GetBossGoldDrop(stage);
+    }
+
+    /// <summary>Announces the gold. It is paid when its coins have reached the player's counter.</summary>
+    private void DropGold(IAgent enemy)
+    {
+        var gold = Progress.CurrentWave == WAVE_BOSS ? _currentBossGoldDrop : _currentEnemyGoldDrop;
+        gold = EffectHelper.CalculateEffectValue(gold, _goldEarnPassiveBuff);
+        gold = EffectHelper.CalculateEffectValue(gold, _goldEarnEffectBuff);
+        this.Pub(MessageId.campaign_gold_drop, new GoldDropMessage(gold, enemy.HealthTextPos));
+        if (Progress.CurrentWave == WAVE_LOOP) _idleGoldEarn += gold;
+        else Progress.UpdateTrackingGoldEarn(gold);
+    }
+
+    private void LoadPassiveGoldEffects() =>
+        _goldEarnPassiveBuff = Singleton.Of<EffectService>().GetEffectData(EffectType.campaign_gold_earn);
+
+    private void OnGoldEffect(EffectCampaignGoldEarnMessage effect)
+    {
+        if (effect.isActive) _goldEarnEffectBuff.Add(effect.calculationType, effect.value);
+        else _goldEarnEffectBuff.Remove(effect.calculationType, effect.value);
+    }
+
+    public void UpdateRealTime(float deltaTime)
+    {
+        _timeShowLosePopup += deltaTime;
+        if (Progress.CurrentWave != WAVE_LOOP) return;
+        _timerUpdateTrackingIdleEarn += deltaTime;
+        if (_timerUpdateTrackingIdleEarn > IDLE_EARN_TRACKING_UPDATE) PushTrackingIdleEarn();
+    }
+
+    /// <summary>Reports what the loop has brought since the last time.</summary>
+    private void PushTrackingIdleEarn()
+    {
+        _timerUpdateTrackingIdleEarn = 0;
+        if (!_idleGoldEarn.IsGreaterThanZero()) return;
+        var gold = new ResourceItem(ResourceType.money, (int)MoneyType.gold, _idleGoldEarn);
+        _idleGoldEarn = BigNumber.Zero;
+        Singleton.Of<FirebaseResourceTracker>().LogEarnResource([gold], EarnSource.campaign_idle, $"{Progress.GetCurrentStage()}");
+    }
+}

@@ -1,0 +1,30 @@
+using PlayerData;
+
+namespace Campaign;
+
+/// <summary>The stored names of the campaign.</summary>
+public static class CampaignTag
+{
+    public const string CURRENT_STAGE = "current_stage";
+    public const string MAX_REACHED_STAGE = "max_reached_stage";
+    public const string REWARD_CLAIMED = "reward_claimed_campaign";
+    public const string FIRST_DIE = "first_die";
+}
+
+/// <summary>How far the player has come on the road.</summary>
+public sealed class PlayerCampaignCollection : BasePlayerComponent
+{
+    [CloudField(CampaignTag.CURRENT_STAGE)]
+    public int CurrentStage { get; set; } = CampaignHelper.GetFirstDefaultCampaignLevel();
+
+    [CloudField(CampaignTag.MAX_REACHED_STAGE)]
+    public int MaxReachedStage { get; set; } = CampaignHelper.GetFirstDefaultCampaignLevel();
+
+    /// <summary>The difficulties whose reward was taken.</summary>
+    [CloudField(CampaignTag.REWARD_CLAIMED)]
+    public List<CampaignDifficultLevel> RewardsClaimed { get; set; } = [];
+
+    /// <summary>The hero has been beaten before.</summary>
+    [CloudField(CampaignTag.FIRST_DIE)]
+    public bool FirstDie { get; set; }
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+using Kit;
+using Localize;
+using Modes;
+using Sound;
+using VelBase.ViewNavigator;
+
+namespace UI;
+
+/// <summary>A boss enters: it gets dark, cold flames rise, and hero and boss face each other. Arguments: hero id, enemy type.</summary>
+public sealed class ActivityBossFight : Activity
+{
+    private const float Enter = 0.35f, Leave = 0.25f, Length = 1.9f;
+    private const float FromOutside = 700;
+
+    private readonly Image _shade;
+    private readonly Label _name;
+    private FigureImage _hero = null!, _boss = null!;
+
+    public ActivityBossFight()
+    {
+        TakesTouches = false;
+        _shade = Add(new Image("fx/boss-shade").Across(250, 460));
+        _name = Add(Pieces.Text(new TextStyle(60, Weight.Bold, Palette.Text, 6, null, 4), "", Align.Center).Across(376, 90, 290, 290));
+    }
+
+    public override Task Initialize(object?[] args)
+    {
+        var (heroId, enemyType) = ((int)args[0]!, (string)args[1]!);
+        _name.Text = LocalizeService.GetLocalizedString($"enemy_name_{enemyType}");
+        _hero = Add(new FigureImage(GameplayConstant.Hero(heroId)).Anchored(0, 1, 300, 300, 160, -460));
+        _boss = Add(new FigureImage(GameplayConstant.Enemy(enemyType)) { FacesLeft = true, Zoom = 0.72f }.Anchored(1, 1, 400, 400, -190, -412));
+        return Task.CompletedTask;
+    }
+
+    public override void DidShow(object?[] args)
+    {
+        AudioUtil.PlaySfx("boss_enter");
+        Play().Forget();
+    }
+
+    private async Task Play()
+    {
+        Move(0, 1, Enter, Ease.BackOut);
+        await Wait.Seconds(Length - Leave, Lifetime);
+        Move(1, 0, Leave, Ease.QuadIn);
+        await Wait.Seconds(Leave, Lifetime);
+        await UIService.CloseActivityAsync(this, playAnimation: false);
+    }
+
+    private void Move(float from, float to, float seconds, Ease ease)
+    {
+        var (hero, boss) = (_hero.AnchoredPosition, _boss.AnchoredPosition);
+        Tween.Run(this, "move", seconds, t =>
+        {
+            var shown = from + (to - from) * t;
+            var outside = new Vector2((1 - shown) * FromOutside, 0);
+            _hero.AnchoredPosition = hero - outside;
+            _boss.AnchoredPosition = boss + outside;
+            _shade.Alpha = _name.Alpha = Math.Clamp(shown, 0, 1);
+            _name.Object.Scale = new Vector2(2 - Math.Clamp(shown, 0, 1));
+        }, ease);
+    }
+}

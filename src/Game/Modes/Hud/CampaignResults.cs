@@ -1,0 +1,50 @@
+using Kit;
+using Localize;
+using Sound;
+using VelBase.ViewNavigator;
+
+namespace UI;
+
+/// <summary>A few words about how a fight ended. They leave by themselves.</summary>
+public abstract class ActivityCampaignResult : Activity
+{
+    private const float Shown = 1;
+
+    protected override void OnEnabled() => HideLater().Forget();
+
+    private async Task HideLater()
+    {
+        await Wait.Seconds(Shown, EnabledTime);
+        await UIService.CloseActivityAsync(this);
+    }
+}
+
+public sealed class ActivityCampaignWin : ActivityCampaignResult
+{
+    private readonly Image _ribbon;
+    private readonly EffectImage _sparks;
+
+    public ActivityCampaignWin()
+    {
+        TakesTouches = false;
+        _sparks = Add(new EffectImage().Anchored(0.5f, 1, 10, 10, 0, -520));
+        _ribbon = Add(Pieces.Title(out _, LocalizeService.GetLocalizedString("lamp_is_lit")).Anchored(0.5f, 1, 620, 104, 0, -420));
+    }
+
+    public override void DidShow(object?[] args)
+    {
+        _ribbon.Punch(0.25f, 0.3f);
+        _sparks.Effect.Start("level-up", scale: 1.4f);
+        AudioUtil.PlaySfx("stage_won");
+    }
+}
+
+public sealed class ActivityCampaignDefeated : ActivityCampaignResult
+{
+    public ActivityCampaignDefeated()
+    {
+        TakesTouches = false;
+        var toast = Add(new Image("ui/toast").Anchored(0.5f, 1, 860, 92, 0, -420));
+        toast.Add(Pieces.Text(Styles.Name, LocalizeService.GetLocalizedString("defeated_by_enemy"), Align.Center).Fill(40, 0, 40, 4));
+    }
+}

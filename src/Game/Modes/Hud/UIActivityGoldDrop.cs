@@ -1,0 +1,65 @@
+using System.Numerics;
+using Campaign;
+using Messengers;
+using Modes;
+using PlayerData;
+using Resource;
+using Sound;
+using VelBase.Pools;
+using VelBase.ViewNavigator;
+
+namespace UI;
+
+/// <summary>
+/// Pays the gold of the campaign's battle: it lies where an enemy fell, as a few coins, and each is worth its share when it has flown to
+/// the gold counter. This view has to be there before the first enemy falls.
+/// </summary>
+public sealed class UIActivityGoldDrop : Activity
+{
+    /// <summary>Seconds between two coins that save the wallet.</summary>
+    private const double UPDATE_INTERVAL = 3;
+    /// <summary>How far from the enemy a coin comes to rest, in canvas units.</summary>
+    private static readonly Vector2 s_spread = new(22, 6);
+
+    private double _lastTimeSaved;
+    private float _ground;
+
+    public UIActivityGoldDrop() => TakesTouches = false;
+
+    public override Task Initialize(object?[] args)
+    {
+        _lastTimeSaved = Loop.GameTime;
+        this.Sub<GoldDropMessage>(MessageId.campaign_gold_drop, Drop);
+        return Task.CompletedTask;
+    }
+
+    private void Drop(GoldDropMessage drop)
+    {
+        var battle = Scene.Find<BattleWindow>(alsoInactive: true);
+        var start = battle?.FromWorld(drop.startPos) ?? Vector2.Zero;
+        _ground = battle?.FromWorld(Vector2.Zero).Y ?? 0;
+        var count = Chance.Next(2, 5);
+        var part = drop.goldEarn / count;
+        for (var i = 0; i < count; i++) Throw(start, part);
+    }
+
+    private void Throw(Vector2 start, BigNumber part)
+    {
+        if (PoolUtil.Rent(GameplayConstant.GOLD_DROP) is not { } coin) return;
+        var isSaving = Loop.GameTime - _lastTimeSaved > UPDATE_INTERVAL;
+        if (isSaving) _lastTimeSaved = Loop.GameTime;
+        coin.SetParent(Object);
+        var fly = coin.Get<GoldDropFly>()!;
+        fly.AnchoredPosition = start;
+        var rest = new Vector2(start.X, _ground) + s_spread * new Vector2(Chance.Next(-5, 5), Chance.Next(-5, 5));
+        fly.InitData(rest, GoldCounter, landed =>
+        {
+            landed.Release();
+            PlayerService.MoneyService.AddGold(part, isSaving);
+            AudioUtil.PlaySfx(AudioClipName.pickup_gold);
+            Scene.Find<MainCurrencyUI>()?.GoldIcon.Punch(0.15f);
+        });
+    }
+
+    private static Vector2 GoldCounter => Scene.Find<MainCurrencyUI>(alsoInactive: true)?.GoldIcon.CanvasRect.Center ?? Vector2.Zero;
+}

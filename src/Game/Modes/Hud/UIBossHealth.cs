@@ -1,0 +1,69 @@
+using System.Numerics;
+using Battle;
+using Kit;
+using Messengers;
+using VelBase.PubSub;
+
+namespace UI;
+
+/// <summary>The health of one enemy. A blow shortens the bar at once, and a paler one follows.</summary>
+public sealed class UIBossHealth : Widget
+{
+    private const float TrailTime = 0.5f;
+
+    private readonly Image _healthFakeFill, _healthFill;
+    private readonly Label _name;
+    private int _characterInstanceId;
+    private float _currentPercent, _fakePercent;
+    private ISubscription? _healthSubscription;
+
+    public UIBossHealth()
+    {
+        Add(new Image("ui/track").Fill());
+        _healthFakeFill = Add(new Image("ui/fill") { Tint = Palette.Text }.Fill(4, 4, 4, 4));
+        _healthFill = Add(new Image("ui/fill") { Tint = Palette.FoeLife }.Fill(4, 4, 4, 4));
+        _name = Add(Pieces.Text(Styles.OnBattleSmall, "", Align.Center).Fill(48, -4, 16, -2));
+        Add(new Image("ui/wave-boss") { KeepShape = true }.Anchored(0, 0.5f, 72, 72, 8, 6));
+    }
+
+    public void InitData(int characterInstanceId, string name = "")
+    {
+        Stop();
+        _characterInstanceId = characterInstanceId;
+        _name.Text = name;
+        Show(1, 1);
+        _healthSubscription = this.Sub<HealthBarChangeMessage>(MessageId.character_health_change, OnHealthChange);
+    }
+
+    public void Stop()
+    {
+        _healthSubscription?.Dispose();
+        _healthSubscription = null;
+        Tween.Kill(this, "trail");
+    }
+
+    protected override void OnDisabled() => Stop();
+
+    private void OnHealthChange(HealthBarChangeMessage message)
+    {
+        if (message.InstanceId != _characterInstanceId) return;
+        var percent = message.CurrentHealthPercent;
+        if (percent > _currentPercent)
+        {
+            Tween.Kill(this, "trail");
+            Show(percent, percent);
+            return;
+        }
+        var from = _fakePercent;
+        Tween.Run(this, "trail", TrailTime, t => Show(percent, from + (percent - from) * t));
+    }
+
+    private void Show(float percent, float fakePercent)
+    {
+        (_currentPercent, _fakePercent) = (percent, fakePercent);
+        _healthFill.AnchorMax = new Vector2(percent, 1);
+        _healthFakeFill.AnchorMax = new Vector2(fakePercent, 1);
+        _healthFill.Visible = percent > 0;
+        _healthFakeFill.Visible = fakePercent > 0;
+    }
+}

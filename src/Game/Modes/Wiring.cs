@@ -1,0 +1,71 @@
+using Battle;
+using Campaign;
+using Config;
+using Localize;
+using Messengers;
+using Modes;
+using UI;
+using UnlockFeature;
+using VelBase;
+using VelBase.Singletons;
+using Workshop;
+
+namespace PlayerData;
+
+public static partial class PlayerService
+{
+    public static CampaignService CampaignService => Singleton.Of<CampaignService>();
+}
+
+public sealed partial class PlayerSaveLoadService
+{
+    public SaveLoadService<PlayerCampaignCollection> CampaignCollection => Of<PlayerCampaignCollection>();
+}
+
+public static partial class Wiring
+{
+    static partial void Modes()
+    {
+        PlayerSaveLoadService.AddCollection<PlayerCampaignCollection>(PlayerCollectionName.PLAYER_CAMPAIGN);
+        PlayerService.AddToStart(6, 0, () => PlayerService.CampaignService);
+        PlayerService.AddToStart(6, 1, OpenFeaturesAlongTheRoad);
+        Tables.Add(() => new CampaignConfigData(Curves.Read<CampaignNumbers>("campaign")));
+
+        for (var number = 2; number <= 11; number++) AddMap(GameplayConstant.Map(number));
+        Templates.Add(GameplayConstant.GameplayModeKey(GameplayMode.campaign), () => With(new ManagerModeCampaign()));
+        Templates.Add(GameplayConstant.SPEED_EFFECT, () => With(new EffectView(), new FxAttack("rush")));
+        Templates.Add<GoldDropFly>(GameplayConstant.GOLD_DROP);
+
+        Templates.Add<UIActivityGoldDrop>(nameof(ActivityType.activity_gold_drop));
+        Templates.Add<ActivityBossFight>(nameof(ActivityType.activity_boss_fight), () => [101, "4401"]);
+        Templates.Add<ActivityCampaignWin>(nameof(ActivityType.activity_campaign_win));
+        Templates.Add<ActivityCampaignDefeated>(nameof(ActivityType.activity_campaign_defeated));
+        Templates.Add<ActivityCampaignLose>(nameof(ActivityType.activity_campaign_lose));
+
+        var habits = new CampaignHabits();
+        PatientPlayer.AddHabit(habits.Train);
+        PatientPlayer.AddHabit(habits.ChallengeBoss);
+    }
+
+    static object OpenFeaturesAlongTheRoad()
+    {
+        var features = PlayerService.UnlockFeatureService;
+        features.AddProgress(UnlockConditionType.campaign, PlayerService.CampaignService.GetMaxStage,
+            stage => LocalizeService.GetLocalizedString("unlock_at_campaign", CampaignHelper.GetLocalizeStage(stage)), MessageId.campaign_reach_new_max_stage);
+        return features;
+    }
+
+    /// <summary>A landscape: what lies behind the fighters, and the grass before them.</summary>
+    static void AddMap(string land) => Templates.Add(land, () =>
+    {
+        var camera = ManagerModeBase.Camera2D;
+        return With(new LandView(camera) { Land = land, Layer = DrawOrder.Land }, new LandView(camera) { Land = land, Layer = DrawOrder.Grass, IsFront = true });
+    });
+
+    static SceneObject With(params ReadOnlySpan<SceneComponent> components)
+    {
+        var made = new SceneObject("");
+        foreach (var component in components) made.Add(component);
+        return made;
+    }
+}

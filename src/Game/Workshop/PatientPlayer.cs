@@ -1,0 +1,24 @@
+using VelBase.Singletons;
+
+namespace Workshop;
+
+/// <summary>
+/// Plays by itself when nobody watches, and buys whatever the rules allow. Each wing adds its habits in its Wiring.cs:
+/// <code>PatientPlayer.AddHabit(() => PlayerService.GearService.EnhanceAll());</code>
+/// </summary>
+public static class PatientPlayer
+{
+    private static List<Action> Habits => Singleton.Of<List<Action>>();
+
+    /// <param name="habit">Called every second of the game.</param>
+    public static void AddHabit(Action habit) => Habits.Add(habit);
+
+    public static void Act()
+    {
+        foreach (var habit in Habits)
+        {
+            try { habit(); }
+            catch (Exception error) { Loop.Report(error, $"the habit {habit.Method.DeclaringType}.{habit.Method.Name}"); }
+        }
+    }
+}

@@ -1,0 +1,171 @@
+using Battle;
+using Boot;
+using Campaign;
+using Logging;
+using Messengers;
+using PlayerData;
+using Resource;
+using VelBase.Singletons;
+
+namespace Modes;
+
+/// <summary>The campaign's battle, in which the test decides who falls and when.</summary>
+public sealed class CampaignBattleTests : GameTest
+{
+    private const float Step = 1 / 30f;
+    private readonly List<string> _told = [];
+    private readonly List<string> _errors = [];
+    private bool _isWinning = true;
+
+    public CampaignBattleTests()
+    {
+        var content = LaunchOptions.FindContent();
+        Art.Open(content, _errors.Add);
+        FigurePlan.Open(Path.Combine(content, "figures"), _errors.Add);
+        Effect.Open(Path.Combine(content, "figures"), _errors.Add);
+        Chance.Seed(1);
+        LogHelper.Written += NoteError;
+        this.Sub<int>(MessageId.campaign_wave_change, wave => _told.Add($"wave {wave}"));
+        this.Sub<bool>(MessageId.campaign_stage_change, isForward => _told.Add(isForward ? "forward" : "back"));
+        this.Sub<FightBossMessage>(MessageId.campaign_fight_boss, boss => _told.Add($"boss {boss.EnemyType} comes"));
+        this.Sub(MessageId.boss_instance_id, () => _told.Add("boss"));
+        this.Sub(MessageId.hero_die, () => _told.Add("hero falls"));
+        this.Sub(MessageId.hero_respawn, () => _told.Add("hero is back"));
+        UI.UIService.IsInMainMenu = false;
+        Open();
+    }
+
+    public override void Dispose()
+    {
+        LogHelper.Written -= NoteError;
+        base.Dispose();
+    }
+
+    private static CampaignService Progress => PlayerService.CampaignService;
+    private static ManagerModeBase Battle => ManagerModeBase.Instance!;
+
+    private void NoteError(LogLevel level, string text)
+    {
+        if (level == LogLevel.Error) _errors.Add(text);
+    }
+
+    private static void Open() => Accounts.Installation.Run(OpenCampaign());
+
+    private static async Task<bool> OpenCampaign()
+    {
+        await Singleton.Of<GameplayModeController>().InitializeActive();
+        return true;
+    }
+
+    /// <summary>Every enemy falls soon after it came, as long as the hero is winning, and nobody else does anybody harm.</summary>
+    private void Pass(double seconds)
+    {
+        for (var end = Loop.GameTime + seconds; Loop.GameTime < end;)
+        {
+            Loop.Tick(Step);
+            if (Battle.Player is not { } hero || hero.AgentStats.IsDead()) continue;
+            hero.SetImmortal(true);
+            if (_isWinning && Loop.Frame % 15 == 0 && Battle.DictEnemies.Count > 0) Strike(Battle.DictEnemies.Keys.Last());
+        }
+    }
+
+    private void Until(string told, double atMost = 60)
+    {
+        for (var end = Loop.GameTime + atMost; !_told.Contains(told); Pass(Step))
+            Assert.True(Loop.GameTime < end, $"'{told}' never came, but: {string.Join(", ", _told)}");
+    }
+
+    private static void Strike(int id) =>
+        Battle.OnAgentTakeDamage(id, new DamageTransfer(new BigNumber(UnitType.H, 1f), false, Battle.Player!, Battle.GetAgentById(id)));
+
+    private static void KillHero()
+    {
+        Battle.Player!.SetImmortal(false);
+        Strike(Battle.Player!.InstanceId);
+        Assert.True(Battle.Player!.AgentStats.IsDead());
+    }
+
+    [Fact]
+    public void Four_waves_and_a_boss_win_a_stage()
+    {
+        Until("forward");
+        Until("wave 1");
+        _told.RemoveRange(0, _told.IndexOf("wave 2"));
+        Pass(4);
+        Assert.Equal(["wave 2", "wave 3", "wave 4", "boss 4401 comes", "wave -1", "boss", "forward", "wave 1"], _told.Take(8));
+        Assert.Equal((10102, 10102), (Progress.GetCurrentStage(), Progress.GetMaxStage()));
+    }
+
+    [Fact]
+    public void A_lost_wave_costs_a_stage_and_a_lost_boss_leads_into_the_loop()
+    {
+        Progress.CheatState(10201);
+        Until("wave 2");
+        _told.Clear();
+        KillHero();
+        Until("hero is back");
+        Assert.Equal(["hero falls", "back", "wave 1"], _told.Take(3));
+        Assert.Equal(10110, Progress.GetCurrentStage());
+
+        Until("boss 4401 comes");
+        _isWinning = false;
+        Until("boss");
+        _told.Clear();
+        KillHero();
+        Until("hero is back");
+        Assert.Equal(["hero falls", "back", "wave -2"], _told.Take(3));
+        Assert.Equal(10110, Progress.GetCurrentStage());
+
+        _told.Clear();
+        this.Pub(MessageId.campaign_click_fight_boss, true);
+        Pass(3);
+        Assert.Equal(["wave -1", "boss 4401 comes", "boss"], _told.Take(3));
+    }
+
+    public static TheoryData<string> Disturbances => ["hero falls", "time is up", "boss is called", "hero changes", "mode reopens", "hero falls twice"];
+
+    /// <summary>Whatever happens, and at whatever moment of a stage: one hero fights, the stage moves by one at most, and it goes on.</summary>
+    [Theory, MemberData(nameof(Disturbances))]
+    public void Nothing_brings_the_battle_out_of_step(string disturbance)
+    {
+        for (var moment = 0.1f; moment < 32; moment += 0.7f)
+        {
+            Progress.CheatState(10205);
+            Progress.CurrentWave = CampaignConstant.WAVE_MIN;
+            Open();
+            Pass(moment);
+            var stage = Progress.GetCurrentStage();
+            _told.Clear();
+            Disturb(disturbance);
+            Pass(2.5);
+            Assert.True(CampaignHelper.GetOrder(Progress.GetCurrentStage()) - CampaignHelper.GetOrder(stage) is >= -1 and <= 1);
+            Pass(3);
+            var heroes = Scene.Root.GetAllInChildren<HeroAgent>(alsoInactive: false);
+            Assert.True(heroes.Count == 1 && heroes[0] == Battle.Player, $"{heroes.Count} heroes, {disturbance} at {moment}");
+            Assert.Empty(_errors);
+            var before = _told.Count;
+            Pass(12);
+            Assert.True(_told.Count > before, $"The battle stands still: {disturbance} at {moment}, {string.Join(", ", _told)}");
+        }
+    }
+
+    private void Disturb(string disturbance)
+    {
+        switch (disturbance)
+        {
+            case "hero falls":
+                if (!Battle.Player!.AgentStats.IsDead()) KillHero();
+                break;
+            case "hero falls twice":
+                if (!Battle.Player!.AgentStats.IsDead()) KillHero();
+                Pass(1);
+                this.Pub(MessageId.character_die, Battle.Player!.InstanceId);
+                this.Pub(MessageId.campaign_boss_fight_run_out_of_time);
+                break;
+            case "time is up": this.Pub(MessageId.campaign_boss_fight_run_out_of_time); break;
+            case "boss is called": this.Pub(MessageId.campaign_click_fight_boss, true); break;
+            case "hero changes": this.Pub(MessageId.hero_change, 101); break;
+            case "mode reopens": Open(); break;
+        }
+    }
+}

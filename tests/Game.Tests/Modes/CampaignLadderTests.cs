@@ -1,0 +1,69 @@
+using Campaign;
+using Config;
+using PlayerData;
+using VelBase.Singletons;
+
+namespace Modes;
+
+public sealed class CampaignLadderTests : GameTest
+{
+    private static CampaignService Progress => PlayerService.CampaignService;
+
+    [Theory]
+    [InlineData(10101, 10102, 10101)]
+    [InlineData(10110, 10201, 10109)]
+    [InlineData(10201, 10202, 10110)]
+    [InlineData(11010, 20101, 11009)]
+    [InlineData(20101, 20102, 11010)]
+    public void Stages_follow_each_other(int stage, int next, int previous)
+    {
+        Assert.Equal(next, CampaignHelper.GetNextCampaignLevel(stage));
+        Assert.Equal(previous, CampaignHelper.GetPreviousCampaignLevel(stage));
+        Assert.Equal(1, CampaignHelper.GetLevelGap(stage, next));
+        Assert.Equal(0, CampaignHelper.GetLevelGap(next, stage));
+    }
+
+    [Fact]
+    public void Enemies_grow_without_a_bend_also_past_the_last_listed_stage()
+    {
+        var table = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
+        Assert.Equal((4, "4", "36", "5"), Describe(10101));
+        Assert.Equal((10, "289", "320.88A", "294.82"), Describe(11010));
+        Assert.Equal("14.63B", table.GetBossSpawnMessage(11010).healthStat.ToString());
+
+        var last = table.LastStage;
+        Assert.Equal(501010, last);
+        double StepAfter(int stage) => table.GetBossSpawnMessage(CampaignHelper.GetNextCampaignLevel(stage)).healthStat.GetValueInDouble()
+            / table.GetBossSpawnMessage(stage).healthStat.GetValueInDouble();
+        Assert.Equal(StepAfter(CampaignHelper.GetPreviousCampaignLevel(last)), StepAfter(last), 4);
+        Assert.Equal(StepAfter(last), StepAfter(990507), 4);
+        Assert.Equal(["419", "420", "417"], table.GetEnemySpawnMessage(990507).enemies);
+        Assert.Equal("bg7", CampaignConfigData.GetBackground(990507));
+
+        (int, string, string, string) Describe(int stage)
+        {
+            var wave = table.GetEnemySpawnMessage(stage);
+            return (wave.enemyNumber, $"{wave.attackStat}", $"{wave.healthStat}", $"{table.GetEnemyGoldDrop(stage)}");
+        }
+    }
+
+    [Theory]
+    [InlineData(10101, 0, CampaignRewardState.CAN_CLAIM, CampaignDifficultLevel.normal)]
+    [InlineData(20510, 2, CampaignRewardState.LOCK, CampaignDifficultLevel.expert)]
+    [InlineData(91010, 9, CampaignRewardState.LOCK, CampaignDifficultLevel.endless)]
+    [InlineData(100101, 9, CampaignRewardState.CAN_CLAIM, CampaignDifficultLevel.endless)]
+    public void Each_difficulty_has_one_reward(int farthest, int claimed, CampaignRewardState state, CampaignDifficultLevel next)
+    {
+        Progress.CheatState(farthest);
+        for (var level = 1; level <= claimed; level++) Progress.ClaimReward(level);
+        Assert.Equal((state, next), (Progress.GetCampaignRewardState(out var level1), level1));
+    }
+
+    [Fact]
+    public void Nobody_is_moved_to_where_there_is_no_stage()
+    {
+        Progress.CheatState(30303);
+        foreach (var stage in new[] { 0, -10101, 10100, 10111, 11101, 30399 }) Progress.CheatState(stage);
+        Assert.Equal((30303, 30303), (Progress.GetCurrentStage(), Progress.GetMaxStage()));
+    }
+}
