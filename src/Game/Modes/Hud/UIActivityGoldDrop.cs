@@ -18,6 +18,8 @@ public sealed class UIActivityGoldDrop : Activity
 {
     /// <summary>Seconds between two coins that save the wallet.</summary>
     private const double UPDATE_INTERVAL = 3;
+    /// <summary>In the world.</summary>
+    private const float RoadMiddle = -0.3f;
     /// <summary>How far from the enemy a coin comes to rest, in canvas units.</summary>
     private static readonly Vector2 s_spread = new(22, 6);
 
@@ -37,7 +39,7 @@ public sealed class UIActivityGoldDrop : Activity
     {
         var battle = Scene.Find<BattleWindow>(alsoInactive: true);
         var start = battle?.FromWorld(drop.startPos) ?? Vector2.Zero;
-        _ground = battle?.FromWorld(Vector2.Zero).Y ?? 0;
+        _ground = battle?.FromWorld(new Vector2(0, RoadMiddle)).Y ?? 0;
         var count = Chance.Next(2, 5);
         var part = drop.goldEarn / count;
         for (var i = 0; i < count; i++) Throw(start, part);
