@@ -155,13 +155,13 @@ public abstract class AgentStats : SceneComponent, IAgentStats
         ApplyBuffs();
     }
 
-    /// <summary>The current stats anew, with the buffs that run. The fighter keeps its share of health.</summary>
+    /// <summary>The current stats anew, with the buffs that run. When the highest health changes, the fighter keeps its share of it.</summary>
     protected void ApplyBuffs()
     {
-        var share = GetCurrentHealthPercent();
+        var maxBefore = MaxHealth;
         RestoreConstants();
         foreach (var (stat, sum) in _statChangeBuffTaking)
             currentStats.ReplaceStat(stat, EffectHelper.CalculateEffectValue(currentStats.GetStat(stat), sum));
-        CurrentHealth = MaxHealth * share;
+        if (MaxHealth != maxBefore) CurrentHealth = MaxHealth * (CurrentHealth / maxBefore);
     }
 }
