@@ -83,6 +83,7 @@ public sealed class RewardTests : GameTest
     public void Chests_and_random_items_become_their_contents()
     {
         ResourceRegistry.Open(ResourceType.gacha_chest, chest => [Item(ResourceType.pet, chest.ResourceId, chest.Count)]);
+        ResourceRegistry.ClearDraws();
         ResourceRegistry.Draw(ResourceType.skill, () => new() { [RarityEnum.rare] = [7], [RarityEnum.epic] = [9] });
         var gold = Gold(10);
 

@@ -31,7 +31,11 @@ public sealed class TableTests : GameTest
     }
 
     [Fact]
-    public void The_tables_of_the_game_are_sound() => Assert.Empty(Tables.Check());
+    public void The_tables_of_the_game_are_sound()
+    {
+        Art.Open(ContentFile.Folder, Console.Error.WriteLine);
+        Assert.Empty(Tables.Check());
+    }
 
     [Theory]
     [InlineData("campaign.health", 100, "320.88A")]

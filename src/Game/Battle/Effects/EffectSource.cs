@@ -38,5 +38,8 @@ public static class EffectSources
         StaticState.OnReset(() => s_sources.Remove(source));
     }
 
+    /// <summary>For tests that enter effects of their own.</summary>
+    public static void Clear() => s_sources.Clear();
+
     public static IEnumerable<EffectData> Read(EffectSource source) => s_sources.TryGetValue(source, out var read) ? read() : [];
 }

@@ -32,6 +32,9 @@ public static class ResourceRegistry
     /// <summary>Makes the kind one of those that a random item can become, by the ids of each rarity.</summary>
     public static void Draw(ResourceType type, Func<Dictionary<RarityEnum, List<int>>> idsByRarity) => Enter(s_draws, type, idsByRarity);
 
+    /// <summary>For tests that draw from kinds of their own.</summary>
+    public static void ClearDraws() => s_draws.Clear();
+
     internal static Action<ResourceItem>? GrantOf(ResourceItem item) =>
         s_grants.GetValueOrDefault((item.ResourceType, item.ResourceId)) ?? s_grants.GetValueOrDefault((item.ResourceType, null));
 
