@@ -1,18 +1,67 @@
 using Config;
+using Effects;
+using Notification;
 using Player;
+using Resource;
+using Skills;
 using VelBase.Singletons;
+using Workshop;
 
 namespace PlayerData;
 
 public static partial class PlayerService
 {
     public static HeroService HeroService => Singleton.Of<HeroService>();
+    public static SkillService SkillService => Singleton.Of<SkillService>();
+}
+
+public sealed partial class PlayerSaveLoadService
+{
+    public SaveLoadService<PlayerHeroCollection> HeroCollection => Of<PlayerHeroCollection>();
+    public SaveLoadService<PlayerSkillCollection> SkillCollection => Of<PlayerSkillCollection>();
 }
 
 public static partial class Wiring
 {
     static partial void Heroes()
     {
-        Tables.Add(HeroConfigData.Compute);
+        Tables.Add(() => HeroConfigData.Compute(Curves.Read<HeroNumbers>("heroes"), Training.All));
+        Tables.Add(() => SkillConfigData.Compute(Curves.Read<SkillConfigData.Numbers>("skills"), Curves.Read<Curve>("copies")));
+
+        PlayerSaveLoadService.AddCollection<PlayerHeroCollection>(PlayerCollectionName.PLAYER_HEROES);
+        PlayerSaveLoadService.AddCollection<PlayerSkillCollection>(PlayerCollectionName.PLAYER_SKILLS);
+
+        PlayerService.AddToStart(group: 1, place: 1, () => PlayerService.HeroService);
+        PlayerService.AddToStart(group: 3, place: 1, () => PlayerService.SkillService);
+
+        ResourceRegistry.Grant(ResourceType.hero, item => PlayerService.HeroService.OnEarnNewHero(item.ResourceId));
+        ResourceRegistry.Grant(ResourceType.skill, item => PlayerService.SkillService.OnEarnSkill(item.ResourceId, item.Count));
+        ResourceRegistry.Draw(
+            ResourceType.skill, () => Singleton.Of<LoadResourceService>().LoadCsv<SkillConfigData>().GetSkillRarityData());
+
+        EffectSources.Add(EffectSource.hero, () => PlayerService.HeroService.GetAllActiveHeroOwnedEffects());
+        EffectSources.Add(EffectSource.skill_items, () => PlayerService.SkillService.GetTotalOwnedEffect());
+
+        SkillTemplates.Enter();
+        HeroMarks(PlayerService.NotificationService);
+
+        PatientPlayer.AddHabit(HeroHabits.TrainHeroes);
+        PatientPlayer.AddHabit(HeroHabits.GrowSkills);
+    }
+
+    private static void HeroMarks(NotificationService marks)
+    {
+        marks.Add(NotificationType.hero_change, parent: NotificationType.hero);
+        marks.Add(NotificationType.enhance_hero_notification, () => Dot(PlayerService.HeroService.GetNoti()), NotificationType.hero_change);
+        marks.Add(NotificationType.skill_enhance, () => Dot(PlayerService.SkillService.CanEnhanceAll()), NotificationType.skill);
+        for (var slot = SkillConstant.SKILL_SLOT_START; slot <= SkillConstant.SKILL_SLOT_MAX; slot++)
+        {
+            var place = slot;
+            marks.Add(NotificationType.skill_slot_1 + slot - 1, () => Dot(IsFree(place)), NotificationType.skill);
+        }
+
+        static ShowNotificationType Dot(bool isShown) => isShown ? ShowNotificationType.dot : ShowNotificationType.none;
+        static bool IsFree(int slot) =>
+            SkillService.IsSlotUnlocked(slot) && PlayerService.SkillService.GetSkillInSlot(slot) == SkillConstant.SKILL_NONE;
     }
 }

@@ -1,27 +1,52 @@
 using Battle;
 using Modes;
+using PlayerData;
+using Skills;
 using VelBase.ViewNavigator;
 
 namespace Workshop;
 
-/// <summary>Shows the <see cref="Arena"/>: ./play --open arena.</summary>
+/// <summary>
+/// Shows the <see cref="Arena"/>: ./play --open arena. The number of a skill lets the hero cast it on enemies that take many blows:
+/// arena:110. 1000 and the number of a hero shows that hero with its signature skill: arena:1104.
+/// </summary>
 public sealed class ArenaScreen : Screen
 {
     public const string Key = "arena";
+    private const int Heroes = 1000, HeroLevel = 20, ManyBlows = 3000;
 
     private readonly SceneObject _world = new("arena", Scene.Root);
 
-    protected override void OnCreated()
+    public override Task Initialize(object?[] args)
     {
-        base.OnCreated();
         // The battle that is going on makes room.
         ManagerModeBase.Instance?.OnCloseMode();
+        var shown = args is [int number] ? number : 0;
+        if (shown > Heroes) Use(shown - Heroes);
+        else if (shown > 0) Take(shown);
         var camera = ManagerModeBase.Camera2D;
         Add(new WorldWindow(camera) { Ground = 190 }.Across(0, 890));
         Add(new Image("ui/sheet").Fill(-10, 886, -10, -40));
         _world.Add(new LandView(camera) { Land = "bg11", Layer = DrawOrder.Land });
         _world.Add(new LandView(camera) { Land = "bg11", Layer = DrawOrder.Grass, IsFront = true });
-        _world.Add(new Arena("401", "402", "403", "404", "4405"));
+        _world.Add(shown == 0
+            ? new Arena("401", "402", "403", "404", "4405")
+            : new Arena("401", "402", "403", "404", "401") { EnemyHealth = ManyBlows, EnemyAttack = 1 });
+        Add(new SkillManager().Fill()).Initialize();
+        return Task.CompletedTask;
+    }
+
+    private static void Use(int heroId)
+    {
+        PlayerService.HeroService.OnEarnNewHero(heroId);
+        PlayerService.HeroService.CheatLevelHero(heroId, HeroLevel);
+        PlayerService.HeroService.OnEquipHero(heroId);
+    }
+
+    private static void Take(int skillId)
+    {
+        PlayerService.SkillService.OnEarnSkill(skillId, 1);
+        PlayerService.SkillService.QuickEquip();
     }
 
     protected override void OnDestroyed()

@@ -155,7 +155,7 @@ public abstract class AgentStats : SceneComponent, IAgentStats
         ApplyBuffs();
     }
 
-    /// <summary>The current stats anew, with the buffs that run. When the highest health changes, the fighter keeps its share of it.</summary>
+    /// <summary>The current stats anew, with the buffs that run. A fighter whose highest health changes keeps its share of it.</summary>
     protected void ApplyBuffs()
     {
         var maxBefore = MaxHealth;

@@ -1,0 +1,23 @@
+using System.Numerics;
+using Battle;
+using VelBase.Pools;
+
+namespace Skills;
+
+/// <summary>A pooled blast: seen at once, felt by every enemy in its range.</summary>
+public sealed class ExplosionObject : SceneComponent
+{
+    public float damageRange { get; init; } = 1.5f;
+
+    /// <summary>Nothing bursts, and nobody is hurt, for an empty key.</summary>
+    public static void Burst(string key, Vector2 position, in DamageTransfer hit)
+    {
+        if (key == "" || PoolUtil.Rent(key) is not { } blast) return;
+        blast.Position = position;
+        blast.Active = true;
+        blast.Get<ExplosionObject>()?.SetDamageTransfer(hit);
+    }
+
+    private void SetDamageTransfer(in DamageTransfer hit) =>
+        DamageDealerUtil.DamageInCircle(hit, Object.Position, damageRange, LayerConstant.MobLayer);
+}

@@ -1,0 +1,16 @@
+using Battle;
+
+namespace Skills;
+
+/// <summary>The drawings that skills are seen by.</summary>
+public static class Picture
+{
+    /// <summary>Adds a drawing to the object, as large on the screen as it is drawn.</summary>
+    public static SceneObject AddPicture(this SceneObject place, string sprite, float size = 1, int layer = DrawOrder.Effects)
+    {
+        var picture = new SceneObject(sprite);
+        picture.Add(new SpriteView { Sprite = Art.Sprite(sprite), Size = BattleScale.Figure * size, Layer = layer });
+        picture.SetParent(place);
+        return picture;
+    }
+}

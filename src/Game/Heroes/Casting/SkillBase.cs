@@ -1,0 +1,200 @@
+using Battle;
+using Effects;
+using Messengers;
+using Modes;
+using Resource;
+using Sound;
+using VelBase.Pools;
+using VelBase.Singletons;
+
+namespace Skills;
+
+public enum SkillState
+{
+    Enter = 0,
+    Execute = 1,
+    Exit = 2,
+}
+
+/// <summary>
+/// A skill at work in the battle. Whoever casts it rents it, gives it its data, asks <see cref="CanActiveSkill"/> and then calls
+/// <see cref="OnEnter"/> and, at each step, <see cref="Tick"/>. It comes in, works, goes out, and announces its end. While it lies in its
+/// pool it still hears the messages that end skills, and answers them.
+/// </summary>
+public abstract class SkillBase : SceneComponent
+{
+    private const float Appearing = 0.15f;
+
+    private float _stateDuration, _age;
+
+    /// <summary>Of a signature skill that of its hero.</summary>
+    public required int skillId { get; init; }
+    /// <summary>Seconds before it begins to work.</summary>
+    public float enterDuration { get; init; }
+    /// <summary>Seconds that it needs to go away.</summary>
+    public float exitDuration { get; init; }
+    /// <summary>How near an enemy has to be.</summary>
+    public float activeRange { get; init; } = 3.5f;
+    /// <summary>Heard when it is cast.</summary>
+    public string sfxCast { get; init; } = "";
+
+    /// <summary>From the cast to the end.</summary>
+    public bool IsRunning { get; private set; }
+    public float CooldownTime => skillData.skillCooldown;
+    /// <summary>Seconds of work left.</summary>
+    public float Duration { get; private set; }
+    /// <summary>Seconds to the next trigger.</summary>
+    public float IntervalDuration { get; protected set; }
+
+    protected SkillState skillState { get; private set; }
+    protected SkillEffectDataMessage skillData { get; private set; }
+    protected bool IsEndlessSkill => skillData.skillDuration < 0;
+    /// <summary>How much of it is there, 0 to 1: it grows when it comes and shrinks when it goes.</summary>
+    protected float Presence =>
+        skillState == SkillState.Exit ? Math.Max(0, 1 - _stateDuration / exitDuration) : Math.Min(1, _age / Appearing);
+    /// <summary>The hero whom it serves.</summary>
+    protected IAgent? player { get; private set; }
+
+    protected static ManagerModeBase? Battlefield => ManagerModeBase.Instance;
+
+    protected override void OnCreated()
+    {
+        this.Sub(MessageId.skill_remove_all_active_object, OnForceRemoveActiveSkill);
+        this.Sub(MessageId.hero_change, OnHeroChanged);
+    }
+
+    public void InitData(in SkillEffectDataMessage message) => skillData = message;
+
+    public bool CanActiveSkill()
+    {
+        player = Battlefield?.Player;
+        return player != null && HasTarget(player);
+    }
+
+    /// <summary>Whether there is anybody worth the cast.</summary>
+    protected virtual bool HasTarget(IAgent hero) => Battlefield!.HasEnemyInRange(hero.PivotPosition, activeRange);
+
+    public virtual void OnEnter()
+    {
+        SetState(SkillState.Enter);
+        Duration = skillData.skillDuration;
+        SetInterval();
+        (IsRunning, _age) = (true, 0);
+        Object.Active = true;
+        if (sfxCast != "") AudioUtil.PlaySfx(sfxCast);
+        SingleBehaviour.Of<SkillDusk>().Fall(player!);
+    }
+
+    public void Tick(float dt)
+    {
+        // Between two battles there is nobody to serve.
+        if (IsRunning && Battlefield?.Player == null) OnExit();
+        if (IsRunning) UpdateState(dt);
+        if (IsRunning) UpdateStatus(dt);
+        if (!IsRunning || skillState != SkillState.Execute) return;
+        if (skillData.skillInterval > 0) UpdateInterval(dt);
+        if (!IsRunning || IsEndlessSkill) return;
+        Duration -= dt;
+        if (Duration <= 0) OnStartExit();
+    }
+
+    private void UpdateState(float dt)
+    {
+        _stateDuration += dt;
+        _age += dt;
+        if (skillState == SkillState.Enter && _stateDuration > enterDuration) OnStartExecute();
+        else if (skillState == SkillState.Exit && _stateDuration > exitDuration) OnExit();
+    }
+
+    /// <summary>What moves in every phase.</summary>
+    protected virtual void UpdateStatus(float dt) { }
+
+    private void UpdateInterval(float dt)
+    {
+        if (IntervalDuration > 0)
+        {
+            IntervalDuration -= dt;
+            return;
+        }
+        SetInterval();
+        OnIntervalTrigger();
+    }
+
+    protected virtual void SetInterval() => IntervalDuration = skillData.skillInterval;
+
+    protected virtual void OnIntervalTrigger() { }
+
+    protected virtual void OnStartExecute() => SetState(SkillState.Execute);
+
+    protected virtual void OnStartExit()
+    {
+        SetState(SkillState.Exit);
+        if (exitDuration == 0) OnExit();
+    }
+
+    /// <summary>The end, however it came.</summary>
+    public void OnExit()
+    {
+        SetState(SkillState.Exit);
+        if (IsRunning)
+        {
+            IsRunning = false;
+            OnEnded();
+        }
+        AnnounceExit();
+    }
+
+    /// <summary>Puts away what the cast has changed. Once a cast.</summary>
+    protected virtual void OnEnded() { }
+
+    protected virtual void AnnounceExit()
+    {
+        this.Pub(MessageId.skill_exit, skillId);
+        DeSpawnSkill();
+    }
+
+    public void DeSpawnSkill() => PoolUtil.ReturnGO(Object);
+
+    protected virtual void OnForceRemoveActiveSkill()
+    {
+        OnExit();
+        DeSpawnSkill();
+    }
+
+    private void OnHeroChanged()
+    {
+        player = Battlefield?.Player;
+        if (player == null) OnExit();
+    }
+
+    protected void SetState(SkillState state) => (skillState, _stateDuration) = (state, 0);
+
+    // --- Hits and effects ---
+
+    public BigNumber GetCalculatedDamage(out bool isCritical)
+    {
+        isCritical = false;
+        return player == null ? BigNumber.Zero : player.AgentStats.GetAttackCalculated(out isCritical) * skillData.skillDamage;
+    }
+
+    /// <summary>One hit, critical or not for everybody whom it reaches.</summary>
+    protected DamageTransfer LoadDamage(IAgent? specificTarget = null, HitLevel hitLevel = HitLevel.None)
+    {
+        var damage = GetCalculatedDamage(out var isCritical);
+        return new DamageTransfer(damage, isCritical, player!, specificTarget, hitLevel: hitLevel);
+    }
+
+    /// <summary>The one enemy whom a skill for single targets may hurt.</summary>
+    protected IAgent? SingleTarget => skillData.skillTarget == SkillTarget.single ? player?.AgentBehavior.Enemy : null;
+
+    protected void TriggerEffectForSelf() => TriggerEffects(EffectTarget.self, player);
+
+    protected void TriggerEffectForEnemy(IAgent? target) => TriggerEffects(EffectTarget.enemy, target);
+
+    private void TriggerEffects(EffectTarget kind, IAgent? agent)
+    {
+        if (agent?.AgentEffects is not { } running) return;
+        foreach (var effect in skillData.effects)
+            if (effect.effectTarget == kind) running.ActiveEffect(effect, agent.InstanceId);
+    }
+}

@@ -1,0 +1,94 @@
+using Effects;
+using Money;
+using Resource;
+using Skills;
+
+namespace Player;
+
+public enum HeroRarityType
+{
+    A = 0,
+    S = 1,
+    SS = 2,
+    SSS = 3,
+}
+
+/// <summary>How the player meets a hero.</summary>
+public enum HeroUnlockConditionType
+{
+    none = 0,
+    seven_day_login = 1,
+    gem = 2,
+    shop_bundle = 3,
+    battle_pass = 4,
+    first_purchase = 5,
+    mine_market = 6,
+    guardian_shop = 7,
+    first_ad_bonus = 8,
+}
+
+/// <param name="expRequire">Experience that takes a hero from the level before to this one.</param>
+public readonly record struct HeroLevelConfigCsv(int level, int expRequire);
+
+/// <param name="heroName">Key of the text.</param>
+public readonly record struct HeroDetailConfigCsv(
+    int id, string heroName, HeroRarityType heroRarity, HeroOwnedEffectLevelCsv[] ownedEffects)
+{
+    public List<EffectData> GetOwnedEffectCanHold(int currentLevel) =>
+        [.. ownedEffects.Where(effect => effect.ownedEffectLevel <= currentLevel).Select(effect => effect.GetEffectData())];
+
+    public int[] GetUnlockLevel() => [.. ownedEffects.Select(effect => effect.ownedEffectLevel)];
+
+    public HeroOwnedEffectLevelCsv[] GetOwnedEffectSortedByLevel() => [.. ownedEffects.OrderBy(effect => effect.ownedEffectLevel)];
+}
+
+/// <summary>What the whole company gains once the hero has reached a level.</summary>
+public readonly record struct HeroOwnedEffectLevelCsv(
+    int ownedEffectLevel, EffectType effectType, float effectValue, CalculationType effectCalculation, EffectTarget effectTarget,
+    int effectTargetId)
+{
+    public EffectData GetEffectData() => new(effectType, effectValue, effectCalculation, effectTarget, effectTargetId: effectTargetId);
+}
+
+/// <summary>A hero's signature skill.</summary>
+/// <param name="skillDamage">Multiplier of the hero's attack.</param>
+public readonly record struct HeroSkillConfigCsv(
+    int id, int levelUnlock, SkillTarget skillTarget, float skillDamage, float skillDuration, float skillInterval, float skillCooldown,
+    EffectData[] effects)
+{
+    /// <summary>The values of the description, in the order of its places.</summary>
+    public object[] GetParam()
+    {
+        var first = effects.FirstOrDefault();
+        var isShare = first.effectCalculation >= CalculationType.multiply_percent;
+        return
+        [
+            skillDamage * 100, skillInterval, skillDuration, skillCooldown,
+            effects.Length == 0 ? 0 : isShare ? first.effectValue * 100 : first.effectValue,
+            effects.Length == 0 ? 0 : first.effectDuration,
+        ];
+    }
+}
+
+public readonly record struct HeroBaseStatsCsv(int id, float attackDistance, float moveSpeed, StatData[] stats);
+
+/// <summary>What one level of training adds to a stat.</summary>
+public readonly record struct HeroStatAddPerLevelCsv(StatType statType, Unit unitAddPerLevel);
+
+/// <summary>Experience shards for watching films, and how often a day.</summary>
+public readonly record struct HeroAdConfigCsv(int maxNumberWatchAds, int expShardAdRewards);
+
+/// <param name="canBuy">Above 0 for a hero that is sold on the roster screen.</param>
+public readonly record struct HeroUnlockConditionCsv(
+    int id, HeroUnlockConditionType unlockCondition, int canBuy, MoneyType spentMoneyType, int spentQuantity);
+
+/// <summary>A level at which a hero stops until it ascends.</summary>
+public readonly record struct HeroAscensionConfigCsv(
+    int heroLevel, int nextLevel, int starLevel, int stoneNeed,
+    EffectType effectType, float effectValue, CalculationType effectCalculation, EffectTarget effectTarget, int effectTargetId)
+{
+    public EffectData GetEffectData() => new(effectType, effectValue, effectCalculation, effectTarget, effectTargetId: effectTargetId);
+
+    /// <summary>The gain as a stat, for the views.</summary>
+    public Stats GetOwnedEffectStats() => new([new StatData((StatType)effectTargetId, BigNumber.Normal(effectValue))]);
+}

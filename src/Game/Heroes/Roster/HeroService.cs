@@ -1,0 +1,309 @@
+using System.Globalization;
+using Authentication;
+using Base;
+using Boot;
+using Config;
+using Effects;
+using Localize;
+using Messengers;
+using Money;
+using Notification;
+using Outside;
+using PlayerData;
+using Resource;
+using TimeManager;
+using Tracking;
+using UI;
+using VelBase.Singletons;
+
+namespace Player;
+
+/// <summary>
+/// The player's company: who belongs to it, how far each hero is, and who fights. What heroes give to the company counts for all that
+/// are owned, not only for the one in use.
+/// </summary>
+public sealed class HeroService : PlayerServiceBase<PlayerHeroCollection>
+{
+    private const string DEFAULT_HERO = "default_hero";
+    private const string AD_PLACEMENT = "exp_shard";
+
+    private List<EffectData> _heroOwnedEffects = [];
+
+    public HeroService()
+    {
+        CreateOrLoadPlayerCollection();
+        ReloadHeroOwnedEffects();
+    }
+
+    /// <summary>Points for the boards of mastery and ascension, earned with heroes and their levels.</summary>
+    public event Action<int>? MasteryPointEarned, AscensionPointEarned;
+
+    public HeroConfigData HeroConfigData { get; } = Singleton.Of<LoadResourceService>().LoadCsv<HeroConfigData>();
+
+    public static string DescriptionKey(int heroId) => string.Create(CultureInfo.InvariantCulture, $"hero_skill_des_{heroId}");
+
+    private static MoneyService Wallet => PlayerService.MoneyService;
+
+    protected override PlayerHeroCollection CreateCollection()
+    {
+        var record = base.CreateCollection();
+        _ = int.TryParse(Host.Outside.RemoteConfig.Get(DEFAULT_HERO), CultureInfo.InvariantCulture, out var first);
+        if (!HeroConfigData.heroDetailConfigMap.ContainsKey(first)) first = HeroConstant.HERO_DEFAULT;
+        record.OnEarnNewHero(first);
+        record.SetHeroUsing(first);
+        return record;
+    }
+
+    /// <summary>Another record may hold other heroes, whose gifts have to follow.</summary>
+    public override void UpdatePlayerCollection()
+    {
+        var heroBefore = GetHeroUsing();
+        base.UpdatePlayerCollection();
+        AnnounceNewEffects();
+        if (GetHeroUsing() != heroBefore) this.Pub(MessageId.hero_change, GetHeroUsing());
+    }
+
+    // --- Who is there ---
+
+    public int GetHeroUsing() => Collection.GetHeroUsing();
+    public bool IsHeroEquipped(int heroId) => heroId == GetHeroUsing();
+    public PlayerHero? GetPlayerHeroUsing() => Collection.GetPlayerHeroUsing();
+    public PlayerHero GetPlayerHero(int heroId) => Collection.GetPlayerHero(heroId);
+    public bool IsHeroOwned(int heroId) => Collection.IsHeroOwned(heroId);
+    public int GetHeroLevel(int heroId) => Collection.GetHeroLevel(heroId);
+    public int GetTotalHeroLevel() => Collection.GetTotalHeroLevel();
+    public List<int> GetAllHeroesOwned() => [.. Collection.HeroOwned.Keys];
+    public int GetHeroOwnedCount() => Collection.HeroOwned.Count;
+    public int GetMaxHeroCount() => HeroConfigData.heroDetailConfigMap.Count;
+    public List<HeroDetailConfigCsv> GetAllHeroesDetails() => HeroConfigData.GetAllHeroesDetails();
+    public HeroRarityType GetHeroRarity(int heroId) => HeroConfigData.GetHeroRarity(heroId);
+    public bool GetHeroDetailCsv(int heroId, out HeroDetailConfigCsv detail) =>
+        HeroConfigData.TryGetHeroDetailConfigCsv(heroId, out detail);
+    public bool GetHeroUnlockCondition(int heroId, out HeroUnlockConditionCsv condition) =>
+        HeroConfigData.heroUnlockConditionMap.TryGetValue(heroId, out condition);
+
+    public string GetHeroSkillDescription(int heroId) => HeroConfigData.TryGetHeroSkillConfig(heroId, out var skill)
+        ? LocalizeService.GetLocalizedString(DescriptionKey(heroId), skill.GetParam())
+        : "";
+
+    public bool IsHeroSkillUnlocked(int heroId) =>
+        IsHeroOwned(heroId) && HeroConfigData.TryGetHeroSkillConfig(heroId, out var skill) && GetHeroLevel(heroId) >= skill.levelUnlock;
+
+    public int GetTotalMasteryPoint() => Collection.HeroOwned.Values.Sum(hero => Math.Min(hero.Level, HeroConstant.MASTERY_LEVEL_MAX));
+    public int GetTotalAscensionPoint() =>
+        Collection.HeroOwned.Values.Sum(hero => Math.Max(hero.Level - HeroConstant.MASTERY_LEVEL_MAX, 0));
+
+    // --- Levels ---
+
+    /// <summary>The hero has all experience for the next level, but has to ascend first.</summary>
+    public bool IsHeroInAscensionStatus(int heroType)
+    {
+        var level = GetHeroLevel(heroType);
+        return level < HeroConstant.HERO_LEVEL_MAX && HeroConfigData.GetHeroAscensionConfig(level).IsFound
+            && Collection.GetHeroExp(heroType) >= HeroConfigData.GetHeroExpRequireOfLevel(level + 1);
+    }
+
+    public bool CanEnhanceHero(PlayerHero hero) => hero.Level < HeroConstant.HERO_LEVEL_MAX && !IsHeroInAscensionStatus(hero.HeroType);
+
+    public int CalculateHeroExpPerEnhanceWithEffect() => (int)MathF.Ceiling(EffectHelper.CalculateEffectValue(
+        (float)HeroConstant.HERO_EXP_PER_ENHANCE, PlayerService.EffectService.GetEffectData(EffectType.hero_exp_acquisition)));
+
+    /// <summary>How many levels the experience pays for. The way ends where the hero has to ascend.</summary>
+    public void CalculateLevelCanEnhance(int level, int expOwnedTotal, out int levelAdd, out int expNeed)
+    {
+        (levelAdd, expNeed) = (0, 0);
+        while (!HeroConfigData.GetHeroAscensionConfig(level + levelAdd).IsFound)
+        {
+            var need = HeroConfigData.GetHeroExpRequireOfLevel(level + levelAdd + 1);
+            if (expOwnedTotal - expNeed < need || level + levelAdd >= HeroConstant.HERO_LEVEL_MAX) return;
+            expNeed += need;
+            levelAdd++;
+        }
+    }
+
+    /// <summary>Turns one experience shard into experience.</summary>
+    public ResultCode OnEnhanceHero(int heroType)
+    {
+        if (!IsHeroOwned(heroType)) return Refuse(LogicCode.HERO_NOT_OWNED);
+        var level = GetHeroLevel(heroType);
+        if (level >= HeroConstant.HERO_LEVEL_MAX) return Refuse(LogicCode.HERO_ALREADY_MAX_LEVEL);
+        if (!Wallet.IsHaveEnoughMoney(MoneyType.exp_shard, HeroConstant.EXP_SHARD_NEED_PER_ENHANCE))
+            return Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+        if (IsHeroInAscensionStatus(heroType)) return Refuse(LogicCode.HERO_IS_IN_ASCENSION_STATUS);
+
+        var total = Collection.GetHeroExp(heroType) + CalculateHeroExpPerEnhanceWithEffect();
+        CalculateLevelCanEnhance(level, total, out var levelAdd, out var expNeed);
+        Collection.OnEnhanceHeroLevel(heroType, levelAdd, total - expNeed);
+        if (levelAdd > 0)
+        {
+            ReportLevel(heroType);
+            (level >= HeroConstant.MASTERY_LEVEL_MAX ? AscensionPointEarned : MasteryPointEarned)?.Invoke(levelAdd);
+            CheckCanUnlockNewOwnedEffect(heroType, level, level + levelAdd);
+        }
+        FinishLevelChange(heroType, MoneyType.exp_shard, HeroConstant.EXP_SHARD_NEED_PER_ENHANCE, SpendSource.hero_enhance);
+        return new ResultCode();
+    }
+
+    public ResultCode OnAscensionHero(int heroType)
+    {
+        if (!IsHeroOwned(heroType)) return Refuse(LogicCode.HERO_NOT_OWNED);
+        var level = GetHeroLevel(heroType);
+        if (level >= HeroConstant.HERO_LEVEL_MAX) return Refuse(LogicCode.HERO_ALREADY_MAX_LEVEL);
+        if (!IsHeroInAscensionStatus(heroType)) return Refuse(LogicCode.HERO_NOT_IN_ASCENSION_STATUS);
+        var stones = HeroConfigData.GetHeroAscensionConfig(level).Row.stoneNeed;
+        if (!Wallet.IsHaveEnoughMoney(MoneyType.elder_stone, stones)) return Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+
+        var rest = Collection.GetHeroExp(heroType) - HeroConfigData.GetHeroExpRequireOfLevel(level + 1);
+        Collection.OnEnhanceHeroLevel(heroType, 1, Math.Max(0, rest));
+        ReportLevel(heroType);
+        AscensionPointEarned?.Invoke(1);
+        CheckCanUnlockNewOwnedEffect(heroType, level, level + 1);
+        FinishLevelChange(heroType, MoneyType.elder_stone, stones, SpendSource.hero_ascension);
+        return new ResultCode();
+    }
+
+    private void FinishLevelChange(int heroType, MoneyType money, int cost, SpendSource source)
+    {
+        SavePlayerCollection();
+        Wallet.SubMoney(money, BigNumber.Normal(cost), source, Text(heroType));
+        this.Pub(MessageId.hero_enhance_level_success, heroType);
+        PushNotification();
+    }
+
+    private void ReportLevel(int heroType) => Analytics.Log("upgrade_power", () =>
+        [("power_type", "HERO"), ("power_id", Text(heroType)), ("level", (long)GetHeroLevel(heroType))]);
+
+    public void CheatLevelHero(int heroType, int level)
+    {
+        Collection.CheatHeroLevel(heroType, Math.Min(level, HeroConstant.HERO_LEVEL_MAX));
+        SavePlayerCollection();
+    }
+
+    // --- What the company has from its heroes ---
+
+    public List<EffectData> GetAllActiveHeroOwnedEffects() => [.. _heroOwnedEffects];
+
+    public void CheckCanUnlockNewOwnedEffect(int heroType, int oldLevel, int newLevel)
+    {
+        if (HeroConfigData.IsHeroUnlockedNewOwnedEffect(heroType, oldLevel, newLevel)) AnnounceNewEffects();
+    }
+
+    public void ReloadHeroOwnedEffects()
+    {
+        var effects = new List<EffectData>();
+        foreach (var hero in Collection.HeroOwned.Values)
+        {
+            effects.AddRange(HeroConfigData.GetHeroOwnedEffect(hero.HeroType, hero.Level));
+            if (HeroConfigData.GetActiveAscension(hero.Level) is (true, var ascension)) effects.Add(ascension.GetEffectData());
+        }
+        _heroOwnedEffects = effects;
+    }
+
+    private void AnnounceNewEffects()
+    {
+        ReloadHeroOwnedEffects();
+        this.Pub(MessageId.hero_owned_effect_unlock);
+    }
+
+    // --- Choosing, earning and buying ---
+
+    public ResultCode OnEquipHero(int heroType)
+    {
+        if (!IsHeroOwned(heroType)) return Refuse(LogicCode.HERO_NOT_OWNED);
+        if (IsHeroEquipped(heroType)) return Refuse(LogicCode.HERO_IS_EQUIPPED);
+        Collection.SetHeroUsing(heroType);
+        SavePlayerCollection();
+        this.Pub(MessageId.hero_change, heroType);
+        return new ResultCode();
+    }
+
+    public void OnEarnNewHero(int heroType)
+    {
+        var isNew = Collection.OnEarnNewHero(heroType);
+        SavePlayerCollection();
+        if (!isNew) return;
+        MasteryPointEarned?.Invoke(1);
+        this.Pub(MessageId.on_earn_hero);
+        PushNotification();
+    }
+
+    public ResultCode CanBuyHero(int heroId)
+    {
+        if (!GetHeroUnlockCondition(heroId, out var condition)) return Refuse(LogicCode.HERO_UNLOCK_CONDITION_NOT_HAVE_DATA);
+        if (condition.canBuy <= 0) return Refuse(LogicCode.HERO_CAN_NOT_BUY);
+        return Wallet.IsHaveEnoughMoney(condition.spentMoneyType, condition.spentQuantity)
+            ? new ResultCode()
+            : Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+    }
+
+    public ResultCode BuyHero(int heroId)
+    {
+        var result = CanBuyHero(heroId);
+        if (result.LogicCode != LogicCode.SUCCESS) return result;
+        var price = HeroConfigData.heroUnlockConditionMap[heroId];
+        Wallet.SubMoney(price.spentMoneyType, BigNumber.Normal(price.spentQuantity), SpendSource.buy_hero, Text(heroId));
+        OnEarnNewHero(heroId);
+        return result;
+    }
+
+    public bool IsGetPreviewHeroGift(int heroId) => Collection.PreviewHeroGiftIds.Contains(heroId);
+
+    /// <summary>A thank-you for having looked at a hero, once for each.</summary>
+    public void GetPreviewHeroGift(int heroId)
+    {
+        Collection.PreviewHeroGiftIds.Add(heroId);
+        var gift = new ResourceItem(ResourceType.money, (int)MoneyType.gem, HeroConstant.PREVIEW_GIFT_GEMS);
+        ResourceService.Add(gift, EarnSource.preview_hero, Text(gift.ResourceId), ResourceFromType.normal);
+        SavePlayerCollection();
+        UIService.ShowReward(gift);
+    }
+
+    // --- Experience shards for films ---
+
+    public bool CanWatchAd() => Collection.NumberOfWatchAds < HeroConfigData.heroAdConfigCsv.maxNumberWatchAds;
+
+    public int GetExpShardReward() => HeroConfigData.heroAdConfigCsv.expShardAdRewards;
+
+    /// <param name="callback">Told whether the shards were earned. A player who leaves the film early gets no answer.</param>
+    public void HandleOnWatchAd(Action<bool> callback)
+    {
+        if (CanWatchAd()) WatchAd(callback).Forget();
+        else callback(false);
+    }
+
+    private async Task WatchAd(Action<bool> callback)
+    {
+        var answer = await Host.Outside.Ads.Show(AD_PLACEMENT);
+        if (answer == AdAnswer.Left) return;
+        if (answer == AdAnswer.Watched)
+        {
+            Collection.NumberOfWatchAds++;
+            Wallet.AddMoney(MoneyType.exp_shard, GetExpShardReward());
+            SavePlayerCollection();
+        }
+        callback(answer == AdAnswer.Watched);
+    }
+
+    public void CheckNewDay()
+    {
+        if (TimeService.IsOnNewDay(Collection.TimeRefresh)) RefreshNewDay();
+    }
+
+    public void RefreshNewDay()
+    {
+        Collection.OnRefreshNewDay();
+        SavePlayerCollection();
+    }
+
+    // --- The mark on the roster's tab ---
+
+    /// <summary>A shard is there and a hero who can use it.</summary>
+    public bool GetNoti() =>
+        Wallet.GetMoney(MoneyType.exp_shard).GetValueInInteger() > 0 && Collection.HeroOwned.Values.Any(CanEnhanceHero);
+
+    public void PushNotification() => PlayerService.NotificationService.PushNotification(NotificationType.hero_change);
+
+    private static ResultCode Refuse(int code) => new ResultCode().WithLogicCode(code);
+
+    private static string Text(int id) => id.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,73 @@
+using PlayerData;
+using TimeManager;
+
+namespace Player;
+
+/// <summary>A hero that the player owns.</summary>
+public sealed class PlayerHero
+{
+    [CloudField(PlayerTag.HERO_TYPE), CloudKey]
+    public int HeroType { get; set; }
+
+    [CloudField(PlayerTag.LEVEL)]
+    public int Level { get; set; }
+
+    /// <summary>Experience towards the next level.</summary>
+    [CloudField(PlayerTag.HERO_EXP_OWNED)]
+    public int HeroExpOwned { get; set; }
+
+    internal static PlayerHero New(int heroType) => new() { HeroType = heroType, Level = HeroConstant.HERO_LEVEL_DEFAULT };
+
+    internal PlayerHero Clone() => new() { HeroType = HeroType, Level = Level, HeroExpOwned = HeroExpOwned };
+}
+
+/// <summary>The player's company of heroes and the one in use.</summary>
+public sealed class PlayerHeroCollection : BasePlayerComponent
+{
+    [CloudField(PlayerTag.HERO_USING)]
+    public int HeroUsing { get; set; }
+
+    /// <summary>Midnight of the day for which <see cref="NumberOfWatchAds"/> counts.</summary>
+    [CloudField(PlayerTag.TIME_REFRESH)]
+    public DateTime TimeRefresh { get; set; } = TimeService.TodayMidnight;
+
+    [CloudField(PlayerTag.NUMBER_OF_WATCH_AD)]
+    public int NumberOfWatchAds { get; set; }
+
+    [CloudField(PlayerTag.HERO_OWNED)]
+    public Dictionary<int, PlayerHero> HeroOwned { get; set; } = [];
+
+    /// <summary>Heroes whose preview was rewarded already.</summary>
+    [CloudField(PlayerTag.PREVIEW_HERO_GIFT_ID)]
+    public List<int> PreviewHeroGiftIds { get; set; } = [];
+
+    public List<PlayerHero> GetAllHeroOwned() => [.. HeroOwned.Values];
+    public int GetTotalHeroLevel() => HeroOwned.Values.Sum(hero => hero.Level);
+    public int GetHeroUsing() => HeroUsing;
+    public void SetHeroUsing(int heroType) => HeroUsing = heroType;
+
+    public PlayerHero? GetPlayerHeroUsing() => HeroOwned.GetValueOrDefault(HeroUsing)?.Clone();
+
+    /// <summary>A copy; of a hero that is not owned, as it would begin.</summary>
+    public PlayerHero GetPlayerHero(int heroId) => HeroOwned.GetValueOrDefault(heroId)?.Clone() ?? PlayerHero.New(heroId);
+
+    public bool IsHeroOwned(int heroId) => HeroOwned.ContainsKey(heroId);
+    public int GetHeroLevel(int heroId) => HeroOwned.GetValueOrDefault(heroId)?.Level ?? HeroConstant.HERO_LEVEL_DEFAULT;
+    public int GetHeroExp(int heroId) => HeroOwned.GetValueOrDefault(heroId)?.HeroExpOwned ?? 0;
+
+    /// <returns>False for a hero that is there already.</returns>
+    public bool OnEarnNewHero(int heroType) => HeroOwned.TryAdd(heroType, PlayerHero.New(heroType));
+
+    public void OnEnhanceHeroLevel(int heroType, int levelAdd, int heroExpOwnedNew)
+    {
+        if (!HeroOwned.TryGetValue(heroType, out var hero)) return;
+        (hero.Level, hero.HeroExpOwned) = (hero.Level + levelAdd, heroExpOwnedNew);
+    }
+
+    public void OnRefreshNewDay() => (NumberOfWatchAds, TimeRefresh) = (0, TimeService.TodayMidnight);
+
+    public void CheatHeroLevel(int heroType, int level)
+    {
+        if (HeroOwned.TryGetValue(heroType, out var hero)) hero.Level = level;
+    }
+}

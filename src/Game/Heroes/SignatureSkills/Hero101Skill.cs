@@ -1,0 +1,50 @@
+using System.Numerics;
+using Modes;
+using Sound;
+
+namespace Skills;
+
+/// <summary>Wick whirls his pole: a ring of quick bonks that follows him.</summary>
+public sealed class Hero101Skill : HeroSkillBase
+{
+    private const float TurnsPerSecond = 2.5f, DrawnRadius = 1.05f;
+
+    private SceneObject _ring = null!;
+    private float _impactTimer;
+
+    public string psImpact { get; init; } = "hero_skill_101_impact";
+    public required string[] sfxPunch { get; init; }
+    public float impactInterval { get; init; } = 0.05f;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _ring = Object.AddPicture("hero_skills/pole-ring");
+    }
+
+    public override void OnEnter()
+    {
+        _impactTimer = impactInterval;
+        Object.Position = player!.PivotPosition;
+        base.OnEnter();
+    }
+
+    protected override void UpdateStatus(float dt)
+    {
+        Object.Position = player!.PivotPosition;
+        _ring.Rotation -= 360 * TurnsPerSecond * dt;
+        _ring.Scale = new Vector2(Presence * activeRange / DrawnRadius);
+        if (skillState != SkillState.Execute) return;
+        _impactTimer += dt;
+        if (_impactTimer <= impactInterval) return;
+        _impactTimer = 0;
+        var (sin, cos) = MathF.SinCos(Chance.Range(0, MathF.Tau));
+        GamePlayHelper.AsyncSpawn(psImpact, Object.Position + new Vector2(cos, sin) * activeRange * Chance.Range(0.5f, 1));
+    }
+
+    protected override void OnIntervalTrigger()
+    {
+        Strike(Object.Position, activeRange);
+        AudioUtil.PlaySfx(Chance.Pick(sfxPunch), isRandomPitch: true);
+    }
+}

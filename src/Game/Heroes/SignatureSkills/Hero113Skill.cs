@@ -1,0 +1,87 @@
+using System.Numerics;
+using Battle;
+
+namespace Skills;
+
+/// <summary>Brambles sprout under the nearest enemy; each touch hurts and makes it weaker.</summary>
+public sealed class Hero113Skill : HeroSkillBase
+{
+    private const float GrowTime = 0.25f;
+
+    // The fighters stand between the first two and the last.
+    private static readonly (string Sprite, float Place, float Size, int Layer)[] s_bed =
+    [
+        ("hero_skills/bramble-2", -0.75f, 1, DrawOrder.Land + 2),
+        ("hero_skills/bramble-3", 0.3f, 1.1f, DrawOrder.Land + 2),
+        ("hero_skills/bramble-1", -0.1f, 0.7f, DrawOrder.Effects),
+    ];
+    private static readonly Collider[] s_touched = new Collider[10];
+
+    private readonly SceneObject[] _brambles = new SceneObject[s_bed.Length];
+    private float _grown;
+
+    /// <summary>Width and height of the bed.</summary>
+    public Vector2 damageDetector { get; init; } = new(2.4f, 1);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        for (var i = 0; i < s_bed.Length; i++)
+        {
+            var (sprite, place, size, layer) = s_bed[i];
+            // They grow from the ground.
+            _brambles[i] = new SceneObject("bramble", Object) { Position = new Vector2(place, 0) };
+            _brambles[i].AddPicture(sprite, size, layer).Position = new Vector2(0, 0.55f * size);
+        }
+    }
+
+    protected override bool HasTarget(IAgent hero) => FindEnemy(hero) != null;
+
+    private static IAgent? FindEnemy(IAgent hero) =>
+        Battlefield!.FindNearestEnemyInRange(hero.PivotPosition, hero.AgentBehavior.AttackDistance);
+
+    public override void OnEnter()
+    {
+        Sprout();
+        base.OnEnter();
+        OnIntervalTrigger();
+    }
+
+    private void Sprout()
+    {
+        if (FindEnemy(player!) is not { } enemy) return;
+        Object.Position = new Vector2(enemy.Position.X, 0);
+        _grown = 0;
+    }
+
+    protected override void UpdateStatus(float dt)
+    {
+        _grown = Math.Min(1, _grown + dt / GrowTime);
+        // One after the other.
+        for (var i = 0; i < _brambles.Length; i++)
+            _brambles[i].Scale = new Vector2(1, Math.Clamp(Math.Min(Presence, _grown) * 2 - i * 0.5f, 0, 1));
+    }
+
+    protected override void OnIntervalTrigger()
+    {
+        var count = FindTouched();
+        if (count == 0)
+        {
+            // They all got away: the next ones sprout elsewhere.
+            Sprout();
+            count = FindTouched();
+        }
+        if (skillData.skillTarget == SkillTarget.single) count = Math.Min(count, 1);
+        for (var i = 0; i < count; i++) Touch(s_touched[i].InstanceId);
+    }
+
+    private int FindTouched() => Physics.OverlapBox(
+        Object.Position + new Vector2(0, damageDetector.Y / 2), damageDetector, LayerConstant.MobLayer, s_touched);
+
+    private void Touch(int enemyId)
+    {
+        if (Battlefield!.GetAgentById(enemyId) is not { } enemy) return;
+        Battlefield.OnAgentTakeDamage(enemyId, LoadDamage());
+        if (!enemy.AgentStats.IsDead()) TriggerEffectForEnemy(enemy);
+    }
+}

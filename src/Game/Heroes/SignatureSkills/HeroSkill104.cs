@@ -1,0 +1,52 @@
+using System.Numerics;
+using Battle;
+using Modes;
+
+namespace Skills;
+
+/// <summary>Bodd stands still and rings his bell, while all others hold their breath.</summary>
+public sealed class HeroSkill104 : HeroSkillBase
+{
+    private const float Radius = 10, ShakeTime = 0.5f, Swing = 28;
+    private const int Vibrato = 10;
+    private static readonly Vector2 s_aboveHero = new(0, 2.9f);
+
+    private SceneObject _bell = null!;
+
+    public Vector2 shake { get; init; } = new(2, 2);
+    /// <summary>The ring that rolls out with each stroke.</summary>
+    public required string assetKeyWave { get; init; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _bell = Object.AddPicture("hero_skills/bell");
+    }
+
+    protected override bool HasTarget(IAgent hero) => IsStanding(hero) && base.HasTarget(hero);
+
+    public override void OnEnter()
+    {
+        Object.Position = player!.Position + s_aboveHero;
+        base.OnEnter();
+        StopTheField(HitStop.ExclusePlayer);
+        TakeHeroOver();
+    }
+
+    protected override void UpdateStatus(float dt)
+    {
+        Object.Position = player!.Position + s_aboveHero;
+        // One swing from stroke to stroke.
+        _bell.Rotation = Swing * MathF.Sin(MathF.Tau * IntervalDuration / skillData.skillInterval);
+        _bell.Scale = new Vector2(Presence);
+    }
+
+    protected override void OnIntervalTrigger()
+    {
+        GamePlayHelper.AsyncSpawn(assetKeyWave, Object.Position);
+        Strike(player!.Position, Radius, HitLevel.Light);
+        CamShakeUtil.ShakeCustom(ShakeTime, shake, Vibrato);
+    }
+
+    protected override void OnEnded() => ReleaseHero();
+}

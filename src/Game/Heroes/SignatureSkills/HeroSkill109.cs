@@ -1,0 +1,47 @@
+using System.Numerics;
+using Battle;
+using Modes;
+
+namespace Skills;
+
+/// <summary>A huge friendly moon fills the sky, and its light presses down in waves.</summary>
+public sealed class HeroSkill109 : HeroSkillBase
+{
+    private const float Radius = 10, Risen = 3.3f, Below = -1.5f, Nod = 0.12f;
+
+    private SceneObject _moon = null!;
+    private float _swing;
+
+    /// <summary>The light that comes down.</summary>
+    public required string assetKeyWave { get; init; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _moon = Object.AddPicture("hero_skills/moon", 0.9f, DrawOrder.Land + 2);
+    }
+
+    public override void OnEnter()
+    {
+        FollowView();
+        _swing = 0;
+        base.OnEnter();
+    }
+
+    // It stays in view wherever the hero runs.
+    private void FollowView() => Object.Position = new Vector2(ManagerModeBase.Camera2D.Position.X, 0);
+
+    protected override void UpdateStatus(float dt)
+    {
+        FollowView();
+        _swing += dt;
+        var height = Below + (Risen - Below) * Ease.QuadOut.At(Presence);
+        _moon.Position = new Vector2(0, height + Nod * MathF.Sin(_swing * 2.4f));
+    }
+
+    protected override void OnIntervalTrigger()
+    {
+        GamePlayHelper.AsyncSpawn(assetKeyWave, Object.Position + new Vector2(0, Risen));
+        Strike(player!.Position, Radius);
+    }
+}

@@ -1,0 +1,58 @@
+using System.Numerics;
+using Battle;
+using Modes;
+
+namespace Skills;
+
+/// <summary>An anchor the size of a ship falls on the middle of the field again and again.</summary>
+public sealed class HeroSkill110 : HeroSkillBase
+{
+    private const float Radius = 15, Height = 8, FallTime = 0.16f, RestTime = 0.3f;
+    /// <summary>Where the middle of the drawing is when the anchor has struck.</summary>
+    private const float Grounded = 1.7f;
+
+    private SceneObject _anchor = null!;
+    private bool _hasStruck;
+
+    /// <summary>What flies up where it strikes.</summary>
+    public required string assetKeyCrash { get; init; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _anchor = Object.AddPicture("hero_skills/anchor", 1.1f);
+    }
+
+    protected override bool HasTarget(IAgent hero) => IsStanding(hero) && base.HasTarget(hero);
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        // It strikes everywhere; the player sees it in the middle of the picture.
+        Object.Position = new Vector2(ManagerModeBase.Camera2D.Position.X, 0);
+        StopTheField(HitStop.All);
+    }
+
+    // It falls so that it strikes at the trigger, rests, and is pulled up again.
+    protected override void UpdateStatus(float dt)
+    {
+        var toPull = skillData.skillInterval - FallTime - RestTime;
+        var raised = IntervalDuration < FallTime ? IntervalDuration / FallTime
+            : _hasStruck ? Math.Clamp((toPull + FallTime - IntervalDuration) / toPull, 0, 1) : 1;
+        _anchor.Position = new Vector2(0, Grounded + Height * raised * raised);
+    }
+
+    protected override void OnIntervalTrigger()
+    {
+        _hasStruck = true;
+        CamShakeUtil.ShakeCam(ShakeType.HitStrong);
+        GamePlayHelper.AsyncSpawn(assetKeyCrash, Object.Position);
+        Strike(Vector2.Zero, Radius, HitLevel.Light);
+    }
+
+    protected override void OnEnded()
+    {
+        _hasStruck = false;
+        ReleaseHero();
+    }
+}

@@ -1,0 +1,51 @@
+using System.Numerics;
+using Battle;
+using Modes;
+
+namespace Skills;
+
+/// <summary>The beam of a lighthouse sweeps once from wall to wall.</summary>
+public sealed class HeroSkill111 : HeroSkillBase
+{
+    private const float BeforeWall = 5, BehindWall = 15;
+    private static readonly Vector2 s_band = new(2, 20);
+    private static readonly Collider[] s_found = new Collider[10];
+
+    private readonly HashSet<int> _hit = [];
+    private DamageTransfer _damageTransfer;
+
+    public float moveSpeed { get; init; } = 16;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        var beam = Object.AddPicture("hero_skills/beam");
+        beam.Rotation = -90;
+        beam.Position = new Vector2(0, 3.2f);
+    }
+
+    public override void OnEnter()
+    {
+        _hit.Clear();
+        _damageTransfer = LoadDamage();
+        Object.Position = new Vector2(-BeforeWall - ManagerModeBase.WallBound, 0);
+        base.OnEnter();
+    }
+
+    protected override void UpdateStatus(float dt)
+    {
+        var place = Object.Position;
+        Object.Position += new Vector2(moveSpeed * dt, 0);
+        if (place.X > ManagerModeBase.WallBound + BehindWall)
+        {
+            OnExit();
+            return;
+        }
+        var count = Physics.OverlapBox(place, s_band, LayerConstant.MobLayer, s_found);
+        for (var i = 0; i < count; i++)
+        {
+            var id = s_found[i].InstanceId;
+            if (_hit.Add(id)) Battlefield!.OnAgentTakeDamage(id, _damageTransfer);
+        }
+    }
+}

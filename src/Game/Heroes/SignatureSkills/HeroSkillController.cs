@@ -1,0 +1,86 @@
+using Battle;
+using Messengers;
+using Modes;
+using Player;
+using PlayerData;
+
+namespace Skills;
+
+/// <summary>Casts the signature skill of the hero on which it sits, whenever it is ready and an enemy is near.</summary>
+public sealed class HeroSkillController : SceneComponent, IAgentSkills
+{
+    private const float AttemptInterval = 0.25f, ForgottenAt = -1;
+
+    private SkillChecker? _skillChecker;
+    private IAgent _agent = null!;
+    private SkillEffectDataMessage _skillMessage;
+    private float _autoSkillTimer;
+    private HeroSkillBase? _activatingSkill;
+    private bool _hasSkill;
+
+    public void Init(IAgent agent)
+    {
+        _agent = agent;
+        _hasSkill = PlayerService.HeroService.HeroConfigData.TryGetHeroSkillConfig(agent.HeroId, out HeroSkillConfigCsv row);
+        if (!_hasSkill) return;
+        _skillMessage = new SkillEffectDataMessage(row);
+        this.Sub<int>(MessageId.hero_skill_exit, OnHeroSkillExit);
+    }
+
+    void IAgentSkills.OnUpdate(float deltaTime) => _activatingSkill?.Tick(deltaTime);
+
+    protected override void OnFixedUpdate(float dt)
+    {
+        if (!_hasSkill) return;
+        UpdateAutoSkill(dt);
+        UpdateCooldown(dt);
+    }
+
+    private void UpdateAutoSkill(float dt)
+    {
+        if (_autoSkillTimer > 0) _autoSkillTimer -= dt;
+        else if (!_agent.AgentStats.IsDead() && PlayerService.HeroService.IsHeroSkillUnlocked(_agent.HeroId))
+        {
+            _autoSkillTimer = AttemptInterval;
+            ActiveSkill();
+        }
+    }
+
+    private void ActiveSkill()
+    {
+        if (ManagerModeBase.HitStop == HitStop.All || _activatingSkill != null || _skillChecker is { remainTime: > 0 }) return;
+        if (SkillTemplates.RentHeroSkill(_agent.HeroId) is not { } skill) return;
+        skill.InitData(_skillMessage);
+        if (!skill.CanActiveSkill())
+        {
+            skill.DeSpawnSkill();
+            return;
+        }
+        _activatingSkill = skill;
+        _skillChecker = new SkillChecker(canCount: false, skill.CooldownTime);
+        skill.OnEnter();
+    }
+
+    /// <summary>The rest begins when the skill ends.</summary>
+    private void OnHeroSkillExit(int heroId)
+    {
+        if (heroId != _agent.HeroId || _activatingSkill is { IsRunning: true }) return;
+        _skillChecker?.SetCanCount(true);
+        _activatingSkill?.DeSpawnSkill();
+        _activatingSkill = null;
+    }
+
+    private void UpdateCooldown(float dt)
+    {
+        if (_skillChecker is not { canCount: true } checker) return;
+        if (checker.remainTime - dt < ForgottenAt) _skillChecker = null;
+        else checker.SetRemainTime(checker.remainTime - dt);
+    }
+
+    /// <summary>A hero that leaves takes its skill along, and comes back rested.</summary>
+    protected override void OnDisabled()
+    {
+        this.Pub(MessageId.hero_skill_force_end, _agent.HeroId);
+        _skillChecker = null;
+    }
+}

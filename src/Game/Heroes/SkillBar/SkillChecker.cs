@@ -1,0 +1,40 @@
+namespace Skills;
+
+/// <summary>How long a skill that was cast has to rest.</summary>
+public sealed class SkillChecker
+{
+    public SkillChecker(int skillId, bool canCount, float cooldownTime, UISkillElement? uiElement)
+    {
+        (this.skillId, this.canCount, remainTime) = (skillId, canCount, cooldownTime);
+        SetElement(uiElement, cooldownTime);
+    }
+
+    /// <summary>For a skill without a button.</summary>
+    public SkillChecker(bool canCount, float remainTime) => (this.canCount, this.remainTime) = (canCount, remainTime);
+
+    public int skillId { get; }
+    /// <summary>Time counts from the end of the skill on.</summary>
+    public bool canCount { get; private set; }
+    /// <summary>Seconds. It goes on below 0 for a moment.</summary>
+    public float remainTime { get; private set; }
+    public UISkillElement? uiElement { get; private set; }
+
+    private UISkillElement? Shown => uiElement?.SkillId == skillId ? uiElement : null;
+
+    /// <param name="wholeTime">That the full shadow stands for.</param>
+    public void SetElement(UISkillElement? element, float wholeTime)
+    {
+        uiElement = element;
+        element?.SetSkillCooldown(wholeTime);
+    }
+
+    public void SetRemainTime(float time, bool showCoolDownImage = true)
+    {
+        remainTime = time;
+        Shown?.SetRemainTime(time, showCoolDownImage);
+    }
+
+    public void SetActivating() => Shown?.SetActivating();
+
+    public void SetCanCount(bool value) => canCount = value;
+}

@@ -1,0 +1,243 @@
+using System.Numerics;
+using Battle;
+using Effects;
+using Kit;
+using Localize;
+using Messengers;
+using Modes;
+using PlayerData;
+using UI;
+using UnlockFeature;
+
+namespace Skills;
+
+/// <summary>
+/// The bar over the battle with the skills that were taken along. It casts them, for a tap or by itself, moves them while they run, and
+/// lets them rest afterwards.
+/// </summary>
+public sealed class SkillManager : Widget
+{
+    private const float FirstLeft = 34, Step = 150, Top = 764, Side = 116;
+    /// <summary>A record that long over is forgotten.</summary>
+    private const float ForgottenAt = -1;
+
+    private readonly Dictionary<int, UISkillElement> skillElements = [];
+    private readonly OrderedDictionary<int, SkillChecker> _skillCooldown = [];
+    /// <summary>Rented: they run, or wait for an enemy to come near.</summary>
+    private readonly Dictionary<int, SkillBase> _spawnedSkills = [];
+    private readonly List<SkillBase> _activatingSkills = [];
+    private readonly List<SkillChecker> _counting = [];
+    private readonly Dictionary<int, float> _skillRemoveWhenActive = [];
+    private readonly AutoSkillButton autoSkillBtn;
+    private bool _isAutoSkill;
+
+    public SkillManager()
+    {
+        for (var slot = SkillConstant.SKILL_SLOT_START; slot <= SkillConstant.SKILL_SLOT_MAX; slot++)
+        {
+            var element = Add(new UISkillElement(slot).At(FirstLeft + Step * (slot - SkillConstant.SKILL_SLOT_START), Top, Side, Side));
+            element.Cast += ActiveSkillByClick;
+            skillElements[slot] = element;
+        }
+        autoSkillBtn = Add(new AutoSkillButton().At(954, 776, 108, 92));
+        autoSkillBtn.OnClick += OnClickAutoSkill;
+    }
+
+    protected override void OnCreated()
+    {
+        this.Sub<int>(MessageId.skill_exit, OnSkillExit);
+        this.Sub<EffectData>(MessageId.effect_cooldown_skill_effect_active, OnCooldownSkillEffectActive);
+        this.Sub<EquipSkillMessage>(MessageId.skill_equipped, OnNewSkillEquipped);
+        this.Sub(MessageId.skill_refresh_cool_down_new_mode, RefreshAllSkillCooldown);
+        this.Sub(MessageId.unlock_feature_has_new_unlocked, InitAutoSkill);
+    }
+
+    public void Initialize()
+    {
+        InitAutoSkill();
+        foreach (var (slot, skillId) in PlayerService.SkillService.GetSkillSlots()) GetElement(slot)?.InitData(skillId);
+    }
+
+    private void InitAutoSkill()
+    {
+        _isAutoSkill = PlayerService.SkillService.GetAutoSkill();
+        autoSkillBtn.Show(_isAutoSkill, isMoving: _isAutoSkill && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.auto_skill));
+    }
+
+    private void OnClickAutoSkill()
+    {
+        PlayerService.SkillService.OnChangeAutoSkill(!_isAutoSkill);
+        InitAutoSkill();
+    }
+
+    public UISkillElement? GetElement(int slot) => skillElements.GetValueOrDefault(slot);
+
+    public UISkillElement? GetElementBySkill(int skillId)
+    {
+        foreach (var element in skillElements.Values)
+            if (element.SkillId == skillId) return element;
+        return null;
+    }
+
+    // --- Casting ---
+
+    /// <summary>Its rest does not stand in the way of a cast.</summary>
+    public bool IsSkillCooldown(int skillId) => !_skillCooldown.TryGetValue(skillId, out var checker) || checker.remainTime <= 0;
+
+    private static bool IsBattleGoingOn => ManagerModeBase.Instance != null && ManagerModeBase.HitStop != HitStop.All;
+
+    private void ActiveSkillByClick(int skillId)
+    {
+        if (IsBattleGoingOn) ActiveSkill(skillId);
+    }
+
+    /// <returns>False when the skill rests, runs, or would hit nobody.</returns>
+    public bool ActiveSkill(int skillId)
+    {
+        if (!IsSkillCooldown(skillId) || SpawnSkillById(skillId) is not { IsRunning: false } skill || !skill.CanActiveSkill()) return false;
+        // Levels and effects of now.
+        if (!PlayerService.SkillService.TryGetSkillEffectDataMessage(skillId, out var data)) return false;
+        skill.InitData(data);
+        OnUseSkill(skillId, data.skillCooldown);
+        _activatingSkills.Add(skill);
+        skill.OnEnter();
+        this.Pub(MessageId.skill_active, skillId);
+        return true;
+    }
+
+    private SkillBase? SpawnSkillById(int skillId)
+    {
+        if (!_spawnedSkills.TryGetValue(skillId, out var skill) && SkillTemplates.RentSkill(skillId) is { } rented)
+            _spawnedSkills[skillId] = skill = rented;
+        return skill;
+    }
+
+    private void OnUseSkill(int skillId, float cooldownTime)
+    {
+        var checker = _skillCooldown[skillId] = new SkillChecker(skillId, canCount: false, cooldownTime, GetElementBySkill(skillId));
+        checker.SetActivating();
+    }
+
+    private void OnSkillExit(int skillId)
+    {
+        // Another one of its kind, cast by somebody else, may end before this one.
+        if (_spawnedSkills.TryGetValue(skillId, out var skill) && skill.IsRunning) return;
+        if (_skillCooldown.TryGetValue(skillId, out var checker)) checker.SetCanCount(true);
+        if (skill == null) return;
+        _spawnedSkills.Remove(skillId);
+        _activatingSkills.Remove(skill);
+    }
+
+    protected override void OnFixedUpdate(float seconds)
+    {
+        if (_isAutoSkill && IsBattleGoingOn) UpdateAutoSkill();
+        // Backwards, since skills leave when they end.
+        for (var i = _activatingSkills.Count - 1; i >= 0; i--)
+            if (i < _activatingSkills.Count) _activatingSkills[i].Tick(seconds);
+        UpdateCoolDown(seconds);
+    }
+
+    /// <summary>The first skill that can, one a step.</summary>
+    private void UpdateAutoSkill()
+    {
+        foreach (var element in skillElements.Values)
+            if (element.SkillId != SkillConstant.SKILL_NONE && ActiveSkill(element.SkillId)) return;
+    }
+
+    // --- Rest ---
+
+    private void UpdateCoolDown(float seconds)
+    {
+        _counting.Clear();
+        foreach (var checker in _skillCooldown.Values)
+            if (checker.canCount) _counting.Add(checker);
+        foreach (var checker in _counting)
+        {
+            if (checker.remainTime - seconds >= ForgottenAt)
+            {
+                checker.SetRemainTime(checker.remainTime - seconds);
+                continue;
+            }
+            _skillCooldown.Remove(checker.skillId);
+            _skillRemoveWhenActive.Remove(checker.skillId);
+        }
+    }
+
+    private void RefreshAllSkillCooldown()
+    {
+        foreach (var checker in _skillCooldown.Values) checker.SetRemainTime(0);
+    }
+
+    private void OnCooldownSkillEffectActive(EffectData effect)
+    {
+        if (effect.effectType == EffectType.cooldown_all_skills)
+        {
+            foreach (var checker in _skillCooldown.Values) Change(checker, showCoolDownImage: true);
+        }
+        else if (effect.effectType == EffectType.cooldown_longest_skill)
+        {
+            var others = _skillCooldown.Values.Where(checker => checker.skillId != effect.effectTargetId);
+            var longest = others.MaxBy(checker => checker.remainTime);
+            if (longest != null) Change(longest, longest.canCount);
+        }
+
+        void Change(SkillChecker checker, bool showCoolDownImage) => checker.SetRemainTime(
+            EffectHelper.CalculateEffectValue(checker.remainTime, effect.effectCalculation, effect.effectValue), showCoolDownImage);
+    }
+
+    private void OnNewSkillEquipped(EquipSkillMessage message)
+    {
+        var now = PlayerService.SkillService.GetSkillInSlot(message.slotId);
+        GetElement(message.slotId)?.InitData(now);
+        if (now != message.skillId) PutBackIdle(message.skillId);
+        if (!_skillCooldown.TryGetValue(message.skillId, out var checker)) return;
+        if (now == SkillConstant.SKILL_NONE)
+        {
+            _skillRemoveWhenActive[message.skillId] = checker.remainTime;
+            return;
+        }
+        // It rests on at its new place, from the time that it had left when it was taken out.
+        if (_skillRemoveWhenActive.TryGetValue(message.skillId, out var time))
+            _skillCooldown[message.skillId] = new SkillChecker(message.skillId, canCount: true, time, GetElement(message.slotId));
+        else checker.SetElement(GetElement(message.slotId), checker.remainTime);
+    }
+
+    private void PutBackIdle(int skillId)
+    {
+        if (!_spawnedSkills.TryGetValue(skillId, out var skill) || skill.IsRunning) return;
+        _spawnedSkills.Remove(skillId);
+        skill.DeSpawnSkill();
+    }
+}
+
+/// <summary>Lets the skills be cast by themselves. Light circles round it while they are.</summary>
+public sealed class AutoSkillButton : BaseButtonUI
+{
+    private const float TurnsPerSecond = 0.4f;
+    /// <summary>From the middle to the edge on which the light runs.</summary>
+    private static readonly Vector2 s_edge = new(46, 38);
+
+    private readonly Image _light;
+    private readonly Label autoSkillTxt;
+
+    public AutoSkillButton() : base("ui/btn-claim", "ui/btn-disabled")
+    {
+        _light = Add(new Image("fx/spark") { Visible = false }.Anchored(0.5f, 0.5f, 40, 40));
+        autoSkillTxt = Add(new Label(Styles.OnBattle with { Size = 27 }, "") { Align = Align.Center, Wraps = true }.Fill(4, 0, 4, 8));
+    }
+
+    public void Show(bool isOn, bool isMoving)
+    {
+        autoSkillTxt.Text = LocalizeService.GetLocalizedString(isOn ? "auto_on" : "auto_off");
+        SetSprite(isOn);
+        _light.Visible = isMoving;
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (!_light.Visible) return;
+        // Along the button's edge.
+        var (sin, cos) = MathF.SinCos((float)(Loop.GameTime * TurnsPerSecond * MathF.Tau % MathF.Tau));
+        _light.AnchoredPosition = s_edge * new Vector2(cos, sin) / Math.Max(Math.Abs(cos), Math.Abs(sin));
+    }
+}

@@ -1,0 +1,91 @@
+using Kit;
+using Messengers;
+using PlayerData;
+using Sprites;
+using UI;
+
+namespace Skills;
+
+/// <summary>
+/// One slot of the skill bar: the skill and its rest, a plus where one could be, a lock where the player is not that far yet.
+/// </summary>
+public sealed class UISkillElement : Widget
+{
+    private static readonly Sprite s_plus = Art.Sprite("icons/plus"), s_lock = Art.Sprite("icons/lock");
+
+    private readonly SkillButton _button;
+    private readonly Image _running;
+    private readonly int _slot;
+    private float _skillCooldownTime, _skillActivateCooldownTime;
+
+    public UISkillElement(int slot)
+    {
+        _slot = slot;
+        _button = Add(new SkillButton().Fill());
+        _button.OnClick += Click;
+        // Lies over the picture and under the shadow, which never show together.
+        var light = new Image(Art.Sprite("ui/skill").White) { Tint = Palette.Accent.Fade(0.3f), Filling = Filling.Pie, Visible = false };
+        _running = Add(light.Fill(10, 10, 10, 10));
+    }
+
+    public int SkillId { get; private set; } = SkillConstant.SKILL_NONE;
+
+    /// <summary>The player wants the skill to be cast.</summary>
+    public event Action<int>? Cast;
+
+    protected override void OnCreated()
+    {
+        this.Sub<int>(MessageId.skill_exit, skillId =>
+        {
+            if (skillId == SkillId) HideRunning();
+        });
+        this.Sub(MessageId.skill_refresh_cool_down_new_mode, DisableCoolDown);
+        this.Sub(MessageId.unlock_feature_has_new_unlocked, ShowIcon);
+    }
+
+    public void InitData(int skillId)
+    {
+        SkillId = skillId;
+        _skillActivateCooldownTime = PlayerService.SkillService.GetActivateCooldownTime(skillId);
+        DisableCoolDown();
+        ShowIcon();
+    }
+
+    private void ShowIcon() => _button.Icon = SkillId != SkillConstant.SKILL_NONE ? LoadSpriteService.LoadSkillIconSquare(SkillId)
+        : SkillService.IsSlotUnlocked(_slot) ? s_plus : s_lock;
+
+    public void SetSkillCooldown(float time) => _skillCooldownTime = time;
+
+    public void SetRemainTime(float value, bool showCoolDownImage) =>
+        _button.SetCooldown(showCoolDownImage ? Math.Max(0, value) : 0, _skillCooldownTime);
+
+    /// <summary>The skill runs: light runs down over it, or stays while nobody knows for how long.</summary>
+    public void SetActivating()
+    {
+        _button.SetCooldown(0, 0);
+        _running.Visible = true;
+        _running.Amount = 1;
+        if (_skillActivateCooldownTime > 0)
+            Tween.Run(_running, "amount", _skillActivateCooldownTime, t => _running.Amount = 1 - t, Ease.Linear);
+    }
+
+    public void DisableCoolDown()
+    {
+        HideRunning();
+        _button.SetCooldown(0, 0);
+    }
+
+    private void HideRunning()
+    {
+        Tween.Kill(_running);
+        _running.Visible = false;
+    }
+
+    private void Click()
+    {
+        var slot = PlayerService.UnlockFeatureService.GetUnlockFeatureData(SkillService.GetSkillSlotFeatureType(_slot));
+        if (SkillId != SkillConstant.SKILL_NONE) Cast?.Invoke(SkillId);
+        else if (!slot.IsUnlocked) UIService.ShowToastNotification(slot.UnlockLocalizedMessage ?? "");
+        else this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_skill, -1));
+    }
+}

@@ -1,0 +1,298 @@
+using System.Numerics;
+using Accounts;
+using Battle;
+using Effects;
+using Messengers;
+using Modes;
+using Player;
+using PlayerData;
+using Resource;
+using Skills;
+using VelBase;
+using VelBase.Pools;
+using VelBase.Singletons;
+
+namespace Heroes;
+
+/// <summary>Skills at work among enemies that only take blows.</summary>
+public sealed class SkillBattleTests : BattleTest
+{
+    private static readonly BigNumber s_health = BigNumber.Normal(100_000);
+
+    private readonly List<int> _ended = [];
+    private readonly SkillManager _bar;
+
+    public SkillBattleTests()
+    {
+        // All six slots are open here.
+        PlayerService.CampaignService.CheatState(40101);
+        _bar = new SkillManager();
+        this.Sub<int>(MessageId.skill_exit, _ended.Add);
+        this.Sub<int>(MessageId.hero_skill_exit, _ended.Add);
+    }
+
+    /// <summary>Nobody moves or strikes, so all that happens comes from skills.</summary>
+    private sealed class Dummies() : ManagerModeBase(GameplayMode.coming_soon)
+    {
+        protected override void OnCreated()
+        {
+            base.OnCreated();
+            Place(SpawnInstanceHero(), 0);
+            foreach (var place in new[] { 1.2f, -1.4f, 3 })
+            {
+                var dummy = SpawnInstanceEnemy(Vector2.Zero, "401", isBoss: false);
+                dummy.AgentStats.InitStatCustom(new Stats([new StatData(StatType.health, s_health)]));
+                Place(dummy, place);
+            }
+        }
+
+        protected override void OnUpdate(float seconds) => (Player!.Trans.Get<HeroSkillController>() as IAgentSkills)!.OnUpdate(seconds);
+
+        private static void Place(IAgent agent, float place)
+        {
+            agent.Position = new Vector2(place, 0);
+            agent.Rig2D.Frozen = Freeze.All;
+        }
+
+        public int CountHit() => DictEnemies.Values.Count(enemy => enemy.AgentStats.GetCurrentHealth() < s_health);
+    }
+
+    private static Dummies Fight()
+    {
+        // The test runner would wait for flows that begin outside of the loop.
+        Loop.Enter();
+        return new SceneObject("dummies", Scene.Root).Add(new Dummies());
+    }
+
+    private void ShowBar()
+    {
+        _bar.Object.SetParent(Scene.Root);
+        _bar.Initialize();
+    }
+
+    private static void Take(params int[] skills)
+    {
+        for (var i = 0; i < skills.Length; i++)
+        {
+            PlayerService.SkillService.OnEarnSkill(skills[i], 1);
+            PlayerService.SkillService.EquipSkill(skills[i], i + 1);
+        }
+    }
+
+    private static void UseHero(int heroId)
+    {
+        PlayerService.HeroService.OnEarnNewHero(heroId);
+        PlayerService.HeroService.CheatLevelHero(heroId, 15);
+        PlayerService.HeroService.OnEquipHero(heroId);
+    }
+
+    private static IEnumerable<string> SkillObjectsOut =>
+        SingleBehaviour.Of<PoolService>().Object.Children
+            .Where(child => child.Active && child.Name.Contains("skill_")).Select(child => child.Name);
+
+    [Theory]
+    [InlineData(103)]
+    [InlineData(110)]
+    [InlineData(111)]
+    [InlineData(112)]
+    [InlineData(115)]
+    public void An_active_skill_hits_ends_and_leaves_nothing_behind(int skillId)
+    {
+        Take(skillId);
+        var battle = Fight();
+        ShowBar();
+        Installation.Pass(0.1);
+        Assert.NotEmpty(SkillObjectsOut);
+        Installation.Pass(6.5);
+        Assert.NotEqual(0, battle.CountHit());
+        Assert.Equal([skillId], _ended);
+        Assert.Empty(SkillObjectsOut);
+    }
+
+    [Theory]
+    [InlineData(101)]
+    [InlineData(104)]
+    [InlineData(109)]
+    [InlineData(110)]
+    [InlineData(111)]
+    [InlineData(113)]
+    public void A_signature_skill_hits_ends_and_leaves_nothing_behind(int heroId)
+    {
+        UseHero(heroId);
+        var battle = Fight();
+        Installation.Pass(0.5);
+        Assert.NotEmpty(SkillObjectsOut);
+        Installation.Pass(8);
+        Assert.NotEqual(0, battle.CountHit());
+        Assert.Equal([heroId], _ended);
+        Assert.Empty(SkillObjectsOut);
+    }
+
+    [Fact]
+    public void Hot_hands_make_ordinary_blows_harder_for_a_while()
+    {
+        UseHero(102);
+        var hero = Fight().Player!;
+        var attack = (HAttackState)hero.AgentStates.GetState(StateDefine.Attack);
+        float Blow() => attack.GetDamage().damageStat / hero.AgentStats.GetCurrentAttack();
+
+        Assert.Equal(1, Blow(), 0.01f);
+        Installation.Pass(1);
+        Assert.Equal(2.2f, Blow(), 0.01f);
+        Installation.Pass(7);
+        Assert.Equal(1, Blow(), 0.01f);
+    }
+
+    [Fact]
+    public void A_hero_must_be_far_enough_to_know_its_skill()
+    {
+        Fight();
+        Installation.Pass(1);
+        Assert.Empty(SkillObjectsOut);
+        PlayerService.HeroService.CheatLevelHero(101, 15);
+        Installation.Pass(0.5);
+        Assert.NotEmpty(SkillObjectsOut);
+
+        // The end of the mode ends it too, and the hero's next life starts rested.
+        ManagerModeBase.Instance!.Player!.DeSpawnCharacter();
+        Assert.Equal([101], _ended);
+        Assert.DoesNotContain("hero_skill_101", SkillObjectsOut);
+    }
+
+    /// <summary>A skill that only counts.</summary>
+    private sealed class Counter : SkillBase
+    {
+        public readonly List<string> Log = [];
+        public int Ticks;
+
+        protected override void UpdateStatus(float dt) => Ticks++;
+        protected override void OnStartExecute()
+        {
+            base.OnStartExecute();
+            Log.Add($"works at {Ticks + 1}");
+            Ticks = 0;
+        }
+        protected override void OnIntervalTrigger() => Log.Add($"triggers at {Ticks}");
+        protected override void OnEnded() => Log.Add($"ends at {Ticks}");
+    }
+
+    [Theory]
+    [InlineData(0.5f, 1, 3, 0.25f, "works at 3, triggers at 5, triggers at 10, ends at 12")]
+    [InlineData(0, 0, 1, 0.25f, "works at 1, ends at 4")]
+    [InlineData(0, 1, -1, 0.5f, "works at 1, triggers at 3, triggers at 6, triggers at 9")]
+    public void A_skill_works_by_its_times(float enter, float interval, float duration, float step, string expected)
+    {
+        Fight();
+        var skill = new SceneObject("", Scene.Root).Add(new Counter { skillId = 1, enterDuration = enter });
+        skill.InitData(new SkillEffectDataMessage { skillInterval = interval, skillDuration = duration, effects = [] });
+        Assert.True(skill.CanActiveSkill());
+        skill.OnEnter();
+        for (var i = 0; i < 12 + enter / step && (duration > 0 || i < 9); i++) skill.Tick(step);
+        Assert.Equal(expected, string.Join(", ", skill.Log));
+    }
+
+    // --- The bar. Skill 113 runs for 8 seconds and rests for 8, 115 for 1 and 10. ---
+
+    private readonly List<SkillEffectDataMessage> _casts = [];
+
+    private sealed class Silent(List<SkillEffectDataMessage> casts) : SkillBase
+    {
+        public override void OnEnter()
+        {
+            casts.Add(skillData);
+            base.OnEnter();
+        }
+    }
+
+    private void Silence(params int[] skills)
+    {
+        foreach (var skill in skills)
+            Templates.Add($"skill_{skill}", () => new SceneObject("").Add(new Silent(_casts) { skillId = skill }).Object);
+    }
+
+    [Fact]
+    public void A_skill_rests_from_its_end_on_and_is_cast_with_the_data_of_then()
+    {
+        Silence(113);
+        Take(113);
+        Fight();
+        ShowBar();
+        Installation.Pass(0.1);
+        PlayerService.SkillService.OnEarnSkill(113, 5);
+        PlayerService.SkillService.EnhanceOneSkill(113);
+        Installation.Pass(15.7);
+        Assert.Single(_casts);
+        Installation.Pass(0.5);
+        Assert.Equal([1.2f, 1.212f], _casts.Select(cast => cast.skillDamage));
+    }
+
+    [Fact]
+    public void A_skill_that_cannot_be_made_does_not_stop_the_others()
+    {
+        Silence(113, 115);
+        Take(121, 113, 115);
+        Fight();
+        ShowBar();
+        Installation.Pass(0.1);
+        Assert.Equal([113, 115], _casts.Select(cast => cast.id));
+    }
+
+    [Theory]
+    [InlineData(EffectType.cooldown_all_skills, 0, 0.5f, true, true)]
+    [InlineData(EffectType.cooldown_longest_skill, 0, 1f, true, false)]
+    [InlineData(EffectType.cooldown_longest_skill, 113, 1f, false, true)]
+    public void Effects_shorten_the_rest(EffectType type, int spared, float share, bool isFirstReady, bool isSecondReady)
+    {
+        Silence(113, 115);
+        Take(115, 113);
+        Fight();
+        ShowBar();
+        Installation.Pass(0.1);
+        PlayerService.SkillService.OnChangeAutoSkill(false);
+        _bar.Initialize();
+        // 115 has 2.9 seconds left of its rest, 113 all 8 of which it has not begun to count one.
+        Installation.Pass(7.9);
+        var all = type == EffectType.cooldown_all_skills;
+        this.Pub(MessageId.effect_cooldown_skill_effect_active,
+            new EffectData(type, all ? 1 : share, CalculationType.multiply_sub, EffectTarget.hero, effectTargetId: spared));
+        Assert.Equal((isFirstReady, isSecondReady), (_bar.IsSkillCooldown(all ? 115 : 113), _bar.IsSkillCooldown(all ? 113 : 115)));
+    }
+
+    [Fact]
+    public void A_new_battle_finds_all_skills_ready()
+    {
+        Silence(113, 115);
+        Take(113, 115);
+        Fight();
+        ShowBar();
+        Installation.Pass(2);
+        Assert.False(_bar.IsSkillCooldown(113) || _bar.IsSkillCooldown(115));
+        this.Pub(MessageId.skill_remove_all_active_object);
+        this.Pub(MessageId.skill_refresh_cool_down_new_mode);
+        Assert.True(_bar.IsSkillCooldown(113) && _bar.IsSkillCooldown(115));
+        Assert.Empty(SkillObjectsOut);
+    }
+
+    [Fact]
+    public void A_resting_skill_rests_on_in_another_slot_and_empty_slots_cast_nothing()
+    {
+        Silence(113, 115);
+        Take(115, 113);
+        Fight();
+        ShowBar();
+        Installation.Pass(5);
+        var skills = PlayerService.SkillService;
+        skills.UnEquipSkill(115);
+        Assert.Equal(SkillConstant.SKILL_NONE, _bar.GetElement(1)!.SkillId);
+        Installation.Pass(2);
+        skills.EquipSkill(115, 4);
+        // Of ten seconds six were left when it was taken out, and they are left now.
+        Installation.Pass(5.8);
+        Assert.False(_bar.IsSkillCooldown(115));
+        Installation.Pass(0.4);
+        Assert.Equal(2, _casts.Count(cast => cast.id == 115));
+
+        skills.QuickEquip();
+        Assert.Equal([115, 113, -1, -1, -1, -1], Enumerable.Range(1, 6).Select(slot => _bar.GetElement(slot)!.SkillId));
+    }
+}

@@ -1,0 +1,178 @@
+using Base;
+using Effects;
+using Messengers;
+using Player;
+using PlayerData;
+using Resource;
+using Skills;
+using Tracking;
+using VelBase.Singletons;
+
+namespace Heroes;
+
+public sealed class SkillServiceTests : GameTest
+{
+    private readonly List<string> _heard = [];
+    private static SkillService Skills => PlayerService.SkillService;
+
+    public SkillServiceTests()
+    {
+        // All six slots are open here.
+        PlayerService.CampaignService.CheatState(40101);
+        // Before the views, for which there are no layers here.
+        this.Sub<EquipSkillMessage>(
+            MessageId.skill_equipped, message => _heard.Add($"{message.slotId}: {message.skillId}"), MessagePriority.MEDIUM);
+        this.Sub(MessageId.skill_new_owned, () => _heard.Add("new skill"), MessagePriority.MEDIUM);
+        this.Sub(MessageId.skill_enhanced, () => _heard.Add("enhanced"), MessagePriority.MEDIUM);
+    }
+
+    private static void Pass(EffectType type, CalculationType calculation, float value, int targetId = 0)
+    {
+        var effect = new EffectData(type, value, calculation, EffectTarget.hero, effectTargetId: targetId);
+        EffectSources.Add(EffectSource.booster, () => [effect]);
+        PlayerService.EffectService.ReloadEffects();
+    }
+
+    private void Own(int skillId, int level, int copies)
+    {
+        Skills.OnEarnSkill(skillId, 0);
+        var owned = Singleton.Of<PlayerSaveLoadService>().SkillCollection.GetSnapshot()!.SkillOwned[skillId];
+        (owned.Level, owned.Number) = (level, copies);
+    }
+
+    [Fact]
+    public void Skills_grow_in_battle_with_their_level()
+    {
+        Assert.True(Skills.TryGetSkillEffectDataMessage(104, out var cocoa));
+        var effect = cocoa.effects[0];
+        Assert.Equal((0.25f, 8f, EffectTarget.self), (effect.effectValue, effect.effectDuration, effect.effectTarget));
+        Assert.Contains("25% more attack for 8 s", Skills.GetSkillDescription(104));
+
+        Own(104, 11, 0);
+        Own(112, 11, 0);
+        Skills.TryGetSkillEffectDataMessage(104, out cocoa);
+        Skills.TryGetSkillEffectDataMessage(112, out var pumpkin);
+        Assert.Equal((0.3f, 9.9f), (cocoa.effects[0].effectValue, pumpkin.skillDamage), new Near());
+        Assert.False(Skills.TryGetSkillEffectDataMessage(999, out _));
+    }
+
+    private sealed class Near : IEqualityComparer<(float, float)>
+    {
+        public bool Equals((float, float) a, (float, float) b) => Math.Abs(a.Item1 - b.Item1) + Math.Abs(a.Item2 - b.Item2) < 0.0001f;
+        public int GetHashCode((float, float) _) => 0;
+    }
+
+    [Theory]
+    [InlineData(CalculationType.multiply_sub, 0.9f, 2)]
+    [InlineData(CalculationType.multiply_sub, 0.7f, 3)]
+    [InlineData(CalculationType.sub, 12f, 2)]
+    [InlineData(CalculationType.add, 1f, 11)]
+    public void A_fifth_of_the_cooldown_always_stays(CalculationType calculation, float value, float expected)
+    {
+        Pass(EffectType.all_skills_cooldown_change, calculation, value);
+        Assert.Equal(expected, Skills.GetCooldownTime(112), 0.0001f);
+    }
+
+    [Theory]
+    [InlineData(EffectType.all_skill_change_attack, 0, 18)]
+    [InlineData(EffectType.skill_damage_change, 112, 18)]
+    [InlineData(EffectType.skill_damage_change, 111, 9)]
+    public void Effects_on_skills_change_their_damage(EffectType type, int targetId, float expected)
+    {
+        Pass(type, CalculationType.multiply_add, 1, targetId);
+        Skills.TryGetSkillEffectDataMessage(112, out var pumpkin);
+        Assert.Equal(expected, pumpkin.skillDamage, 0.0001f);
+    }
+
+    [Theory]
+    [InlineData(1, 0, 0, 0)]
+    [InlineData(1, 1, 1, 1)]
+    [InlineData(1, 3, 2, 2)]
+    [InlineData(98, 150, 2, 51)]
+    [InlineData(100, 99, 0, 0)]
+    public void Copies_are_spent_level_by_level(int level, int copies, int levels, int spent)
+    {
+        Skills.CalculateLevelCanEnhance(level, copies, out var levelAdd, out var fragmentNeed);
+        Assert.Equal((levels, spent), (levelAdd, fragmentNeed));
+    }
+
+    [Fact]
+    public void Five_copies_of_the_highest_level_fuse_into_the_next_skill()
+    {
+        Own(105, 99, 0);
+        Assert.Equal(LogicCode.FUSE_ITEM_NOT_GET_MAX_LEVEL_YET, Skills.FuseOneSkill(105, false).LogicCode);
+        Own(105, 100, 4);
+        Assert.Equal(LogicCode.FUSE_ITEM_NOT_HAVE_ENOUGH_FRAGMENT, Skills.FuseOneSkill(105, false).LogicCode);
+        Own(121, 100, 5);
+        Assert.Equal(LogicCode.FUSE_ITEM_IS_MAX_ITEM, Skills.FuseOneSkill(121, false).LogicCode);
+
+        Own(105, 100, 12);
+        var made = Skills.FuseOneSkill(105, false).Reward!;
+        Assert.Equal(("skill_106", 2), (made.GetKeyCheckSame(), made.Count));
+        Assert.Equal((2, 2, 1), (Skills.GetSkillFragmentOwned(105), Skills.GetSkillFragmentOwned(106), Skills.GetSkillLevel(106)));
+    }
+
+    [Fact]
+    public void One_press_spends_all_copies_from_the_least_skill_up()
+    {
+        Own(101, 99, 26 + 5 * 3);
+        Own(102, 1, 0);
+        _heard.Clear();
+        Skills.EnhanceAllSkills();
+        Assert.Equal((100, 0), (Skills.GetSkillLevel(101), Skills.GetSkillFragmentOwned(101)));
+        Assert.Equal((3, 1), (Skills.GetSkillLevel(102), Skills.GetSkillFragmentOwned(102)));
+        Assert.Equal(["enhanced"], _heard);
+        Assert.False(Skills.CanEnhanceAll());
+    }
+
+    [Fact]
+    public void Owned_skills_make_the_hero_stronger()
+    {
+        ResourceService.Add(new ResourceItem(ResourceType.skill, 101, 3), EarnSource.mail, null, ResourceFromType.normal);
+        ResourceService.Add(new ResourceItem(ResourceType.skill, 101, 1), EarnSource.mail, null, ResourceFromType.normal);
+        Assert.Equal(["new skill"], _heard);
+        Assert.Equal((4, 1), (Skills.GetSkillFragmentOwned(101), Skills.GetSkillLevel(101)));
+        Assert.Equal(0.03f, Assert.Single(EffectSources.Read(EffectSource.skill_items)).effectValue, 0.0001f);
+        Skills.EnhanceOneSkill(101);
+        Assert.Equal(0.0315f, Skills.GetTotalOwnedEffectByStats().GetStat(StatType.attack).GetUnit(UnitType.normal), 0.0001f);
+    }
+
+    [Fact]
+    public void Skills_are_put_into_slots_and_the_best_ones_by_one_press()
+    {
+        foreach (var id in new[] { 101, 110, 104, 107 }) Own(id, 1, 0);
+        _heard.Clear();
+        Assert.Equal(LogicCode.SKILL_NOT_OWNED_YET, Skills.EquipSkill(121, 1).LogicCode);
+        PlayerService.CampaignService.CheatState(10101);
+        Assert.Equal(LogicCode.SKILL_SLOT_IS_NOT_UNLOCKED, Skills.EquipSkill(104, 6).LogicCode);
+        PlayerService.CampaignService.CheatState(40101);
+        Assert.Equal(LogicCode.SUCCESS, Skills.EquipSkill(104, 6).LogicCode);
+        Assert.Equal(LogicCode.SKILL_ALREADY_EQUIPPED, Skills.EquipSkill(104, 1).LogicCode);
+        Assert.Equal(LogicCode.SUCCESS, Skills.TryQuickEquipSkill(101).LogicCode);
+        Assert.Equal(["6: 104", "1: 101"], _heard);
+
+        _heard.Clear();
+        Skills.QuickEquip();
+        Assert.Equal([110, 107, 104, 101, -1, -1], Skills.GetSkillSlots().Values);
+        // The slot that became empty is told first, with the skill that left it.
+        Assert.Equal(["6: 104", "1: 110", "2: 107", "3: 104", "4: 101"], _heard);
+
+        _heard.Clear();
+        Skills.UnEquipSkill(107);
+        Skills.UnEquipSkill(107);
+        Assert.Equal(["2: 107"], _heard);
+    }
+
+    [Fact]
+    public void A_record_without_some_slots_gets_them_back()
+    {
+        var damaged = new PlayerSkillCollection { SkillOwned = { [103] = new PlayerSkill { SkillId = 103, Level = 5 } } };
+        damaged.EquipSkill(103, 2);
+        damaged.SkillSlots.Remove(1);
+        Singleton.Of<PlayerSaveLoadService>().SkillCollection.SaveData(damaged);
+        this.Pub(MessageId.select_snapshot_finish, true);
+        Assert.Equal([-1, 103, -1, -1, -1, -1], Skills.GetSkillSlots().Values);
+        Assert.Equal(["2: 103", "enhanced"], _heard);
+        Assert.Single(Skills.GetTotalOwnedEffect());
+    }
+}
