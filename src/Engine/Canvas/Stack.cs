@@ -73,15 +73,18 @@ public sealed class Grid : Widget
 {
     public Grid() => Pivot = new Vector2(0.5f, 1);
 
-    public int Columns { get; init; } = 5;
+    public int Columns { get; set { field = value; Changed(); } } = 5;
+    /// <summary>Set, cells go downwards instead and begin a new column after so many.</summary>
+    public int Rows { get; init; }
     public Vector2 Cell { get; init; } = new(172);
     public Vector2 Gap { get; init; } = new(17);
     public Insets Padding { get; init; }
 
     protected internal override Vector2 Measure(float width)
     {
-        int count = Object.Children.Count(child => child.Active), rows = (count + Columns - 1) / Columns;
-        return new Vector2(Columns * (Cell.X + Gap.X) - Gap.X + Padding.Left + Padding.Right,
+        int count = Object.Children.Count(child => child.Active);
+        int columns = Rows > 0 ? (count + Rows - 1) / Rows : Columns, rows = Rows > 0 ? Math.Min(count, Rows) : (count + Columns - 1) / Columns;
+        return new Vector2(columns * (Cell.X + Gap.X) - Gap.X + Padding.Left + Padding.Right,
             Math.Max(0, rows * (Cell.Y + Gap.Y) - Gap.Y) + Padding.Top + Padding.Bottom);
     }
 
@@ -92,7 +95,8 @@ public sealed class Grid : Widget
         foreach (var child in Object.Children)
         {
             if (child.Widget == null || !child.Active) continue;
-            int column = place % Columns, row = place++ / Columns;
+            var (column, row) = Rows > 0 ? (place / Rows, place % Rows) : (place % Columns, place / Columns);
+            place++;
             child.Widget.ArrangeIn(new Rect(left + column * (Cell.X + Gap.X), LaidOut.Top - Padding.Top - row * (Cell.Y + Gap.Y) - Cell.Y, Cell.X, Cell.Y));
         }
     }
