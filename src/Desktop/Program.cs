@@ -23,7 +23,9 @@ var launch = new LaunchOptions
     IsDeveloper = options.IsDeveloper,
     IsSilent = options.IsHeadless || options.IsBench || options.Shot != null,
     Seed = options.Seed,
-    OpenView = options.Open
+    OpenView = options.Open,
+    CopyText = Sdl.CopyText,
+    OpenPage = OpenPage
 };
 try
 {
@@ -52,4 +54,10 @@ catch (Microsoft.Xna.Framework.Graphics.NoSuitableGraphicsDeviceException error)
 {
     Console.Error.WriteLine($"No window can be opened: {error.Message} Is there a display with OpenGL? Without one, try --headless or --shot.");
     return 1;
+}
+
+static void OpenPage(string address)
+{
+    try { System.Diagnostics.Process.Start(new System.Diagnostics.ProcessStartInfo(address) { UseShellExecute = true })?.Dispose(); }
+    catch (System.ComponentModel.Win32Exception error) { Console.Error.WriteLine($"{address} cannot be shown: {error.Message}"); }
 }

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Desktop;
 
-/// <summary>The one thing that the framework does not tell about its window.</summary>
+/// <summary>What the framework leaves out.</summary>
 static partial class Sdl
 {
     const uint Minimised = 0x40;
@@ -14,5 +14,14 @@ static partial class Sdl
     {
         try { return (GetWindowFlags(window) & Minimised) != 0; }
         catch (DllNotFoundException) { return false; }
+    }
+
+    [LibraryImport("SDL2", EntryPoint = "SDL_SetClipboardText", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetClipboardText(string text);
+
+    public static void CopyText(string text)
+    {
+        try { _ = SetClipboardText(text); }
+        catch (DllNotFoundException) { }
     }
 }

@@ -22,7 +22,8 @@ public enum AuthBinding
 /// <summary>The player's account.</summary>
 public sealed class PlayerAuthService : PlayerServiceBase<PlayerAuthCollection>, IUpdateRealTime
 {
-    const int ShortestName = 4, LongestName = 12, SupportGiftGems = 500;
+    public const int ShortestName = 4, LongestName = 12;
+    const int SupportGiftGems = 500;
 
     public PlayerAuthService()
     {

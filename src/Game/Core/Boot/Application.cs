@@ -23,6 +23,10 @@ public sealed record LaunchOptions
     public TimeProvider Clock { get; init; } = TimeProvider.System;
     /// <summary>Key of a view to open once the main screen stands.</summary>
     public string? OpenView { get; init; }
+    /// <summary>Puts a text on the clipboard.</summary>
+    public Action<string> CopyText { get; init; } = _ => { };
+    /// <summary>Shows a web address in the player's browser.</summary>
+    public Action<string> OpenPage { get; init; } = _ => { };
 
     /// <summary>The content folder beside the program, or that of the project which it was built in.</summary>
     public static string FindContent()

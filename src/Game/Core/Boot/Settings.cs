@@ -10,4 +10,9 @@ namespace Boot;
 public sealed class Settings
 {
     public ApiUtilsConfig TimeServer { get; set; } = new();
+
+    /// <summary>Web addresses: where players ask for help, who makes the game, and where its newest version is.</summary>
+    public string SupportPage { get; set; } = "";
+    public string PublisherPage { get; set; } = "";
+    public string GamePage { get; set; } = "";
 }
