@@ -18,7 +18,8 @@ public sealed class GateTests : IDisposable
     public void A_feature_opens_when_all_its_conditions_hold_and_is_announced_only_then()
     {
         int quest = 8, artifacts = 0;
-        var gates = PlayerService.UnlockFeatureService;
+        // A fresh one: the main screen has asked the game's own already.
+        var gates = new UnlockFeatureService();
         var announced = new List<string>();
         this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, features => announced.Add(string.Join(' ', features)));
         gates.AddProgress(UnlockConditionType.quest, () => quest, value => $"quest {value}", MessageId.on_main_quest_new_created);

@@ -19,8 +19,9 @@ public sealed class QuickFingerTests
     {
         using var room = new Room(seed);
         var random = new Random(seed);
-        // The start itself cannot be done twice.
-        string[] keys = [.. Templates.KeysOf<View>().Where(key => key != nameof(ActivityType.activity_start_game)).Order()];
+        // The start itself cannot be done twice, nor a choice that belongs to it.
+        string[] keys = [.. Templates.KeysOf<View>()
+            .Except([nameof(ActivityType.activity_start_game), nameof(ActivityType.activity_data_conflict_select)]).Order()];
         Assert.NotEmpty(keys);
         var size = Boot.Application.Canvas.Size;
 

@@ -10,22 +10,31 @@ sealed class Room : IDisposable
 {
     const double Frame = 1 / 60.0;
 
-    readonly string _saves = Directory.CreateTempSubdirectory("lanternway").FullName;
+    readonly string _saves;
+    readonly bool _isLent;
 
-    public Room(int seed = 1)
+    /// <param name="saves">A folder in which somebody has played before; it stays.</param>
+    /// <param name="prepare">Runs while the loading screen is there.</param>
+    public Room(int seed = 1, string? saves = null, Action? prepare = null)
     {
+        _isLent = saves != null;
+        _saves = saves ?? Directory.CreateTempSubdirectory("lanternway").FullName;
         StaticState.Reset();
         Loop.Reset();
         LogHelper.Written += Remember;
         Boot.Application.Start(new Boot.LaunchOptions { ContentFolder = Boot.LaunchOptions.FindContent(), SaveFolder = _saves, Seed = seed, IsSilent = true });
         Finger = new Touch(Boot.Application.Canvas);
-        for (int i = 0; i < 100 && !IsReady; i++) Run(0.2);
+        prepare?.Invoke();
+        for (int i = 0; i < 100 && !IsReady && !IsAsked; i++) Run(0.2);
         Run(0.2);
-        Assert.True(IsReady, $"The game does not start. {string.Join('\n', Errors)}");
+        Assert.True(IsReady || IsAsked, $"The game does not start. {string.Join('\n', Errors)}");
     }
 
     static bool IsReady => ScreenContainer.Find(UiConstant.SCREENS)!.Current != null
         && !ActivityContainer.Find(UiConstant.ACTIVITIES)!.Activities.ContainsKey(nameof(ActivityType.activity_start_game));
+
+    /// <summary>Something went wrong, and the player may try again.</summary>
+    static bool IsAsked => ModalContainer.Find(UiConstant.MODAL_PREVIEW)!.Current != null;
 
     public Touch Finger { get; }
     /// <summary>What was logged as an error since the start.</summary>
@@ -38,9 +47,14 @@ sealed class Room : IDisposable
         for (double left = seconds; left > 0; left -= Frame) Loop.Tick(Frame);
     }
 
-    public void Tap(Widget widget) => Finger.Tap(widget.CanvasRect.Center);
+    public void Tap(Widget widget)
+    {
+        // Else the test runner takes the flows that the tap starts for its own, and waits for them for ever.
+        Loop.Enter();
+        Finger.Tap(widget.CanvasRect.Center);
+    }
 
-    public static Widget Named(View view, string name) => view.Object.GetAllInChildren<Widget>().First(each => each.Object.Name == name);
+    public static Widget Named(Widget view, string name) => view.Object.GetAllInChildren<Widget>().First(each => each.Object.Name == name);
 
     public void Dispose()
     {
@@ -48,7 +62,7 @@ sealed class Room : IDisposable
         Boot.Application.Quit();
         Loop.Reset();
         StaticState.Reset();
-        Directory.Delete(_saves, recursive: true);
+        if (!_isLent) Directory.Delete(_saves, recursive: true);
     }
 
     void Remember(LogLevel level, string text)

@@ -25,6 +25,13 @@ public sealed class StatRow : Widget
     public string Value { set => _value.Text = value; }
     public string Gain { set => _gain.Text = value; }
 
+    /// <summary>The picture and the value show that something has grown.</summary>
+    public void Pulse()
+    {
+        _icon.Punch(0.25f);
+        _value.Punch(0.25f);
+    }
+
     /// <summary>Puts a button where the player expects it.</summary>
     public T Action<T>(T button) where T : Widget => Add(button.At(ButtonLeft, 7, 300, 84));
 }
