@@ -1,13 +1,48 @@
+using Config;
+using Setting;
 using UI;
 using VelBase;
+using VelBase.Singletons;
 
 namespace PlayerData;
+
+public static partial class PlayerService
+{
+    public static SettingService SettingService => Singleton.Of<SettingService>();
+}
+
+public sealed partial class PlayerSaveLoadService
+{
+    public SaveLoadService<PlayerSettingCollection> SettingCollection => Of<PlayerSettingCollection>();
+}
 
 public static partial class Wiring
 {
     static partial void MainMenu()
     {
+        PlayerSaveLoadService.AddCollection<PlayerSettingCollection>(PlayerCollectionName.PLAYER_SETTING);
+
+        Tables.Add(() => ContentFile.Read<BannedWordConfigData>("tables/banned_words.json"));
+
         Templates.Add<ActivityStartGame>(nameof(ActivityType.activity_start_game));
+        Templates.Add<ActivitySelectDataConflict>(nameof(ActivityType.activity_data_conflict_select));
+        Templates.Add<ActivityForceUpdate>(nameof(ActivityType.activity_force_update), () => [new ForceUpdateData("1.1.1", "1.2.0")]);
         Templates.Add<ScreenMainMenu>(nameof(ScreenType.screen_main_menu));
+        Templates.Add<ActivityHubMainMenu>(nameof(ActivityType.activity_hub_main_menu));
+        Templates.Add<ModalSetting>(nameof(ModalType.modal_setting));
+        Templates.Add<SheetSetting>(nameof(SheetType.sheet_setting));
+        Templates.Add<SheetMyInfo>(nameof(SheetType.sheet_my_info));
+        Templates.Add<ModalRename>(nameof(ModalType.modal_rename));
+        Templates.Add<ModalSelectLanguage>(nameof(ModalType.modal_select_language));
+
+        Templates.Add<ModalCheat>(nameof(ModalType.modal_cheat));
+        Templates.Add<CheatMoney>("cheat_1_money");
+        Templates.Add<CheatCampaign>("cheat_2_stage");
+        Templates.Add<CheatHero>("cheat_3_hero");
+        Templates.Add<CheatSkill>("cheat_4_skill");
+        MainMenuEntries.AddSideButton(99, () => new CheatButton(), isRight: true);
+
+        // After whatever leaves another mode.
+        BackKeyHelper.AddStep(20, () => Task.FromResult(Scene.Find<ScreenMainMenu>()?.CloseAllSheet() == true));
     }
 }

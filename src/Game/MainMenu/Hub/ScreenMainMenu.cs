@@ -1,36 +1,61 @@
 using Campaign;
-using Kit;
 using Messengers;
-using Modes;
+using PlayerData;
 using VelBase.ViewNavigator;
 
 namespace UI;
 
-/// <summary>The screen on which the game is played: the battle above, the player's business below.</summary>
-public sealed class ScreenMainMenu : Screen
+/// <summary>The screen on which the game is played: the battle above, the player's business below. It stays for the whole run.</summary>
+public sealed partial class ScreenMainMenu : Screen
 {
-    private readonly MainCurrencyUI _currency;
-    private readonly CampaignLevelProgressUi _campaignLevelProgressUi;
-
-    public ScreenMainMenu()
-    {
-        Add(new BattleWindow().Across(0, 890));
-        _campaignLevelProgressUi = Add(new CampaignLevelProgressUi().Anchored(0.5f, 1, 448, 190, 0, -207));
-        Add(Pieces.Sheet().Fill(-10, 886, -10, -40));
-        _currency = Add(new MainCurrencyUI().Anchored(0.5f, 1, 522, 60, -137, -60));
-    }
+    bool _isCheckShowPopup;
 
     public override async Task Initialize(object?[] args)
     {
-        _currency.Initilize();
-        _campaignLevelProgressUi.Initialize();
-        this.Sub<FightBossMessage>(MessageId.campaign_fight_boss, boss =>
-            UIService.OpenActivityAsync(nameof(ActivityType.activity_boss_fight), playAnimation: false, args: [boss.HeroType, boss.EnemyType]).Forget());
-        this.Sub<bool>(MessageId.campaign_cancel_fight_boss, animate =>
+        await Task.WhenAll(_sheetMainMenuController.InitializeAsync(), UIService.ShowActivityHubMainMenu(playAnimation: false));
+        _training.InitRows();
+        _levelProgressUi.Initialize();
+        _powerUI.Initialize();
+        InitializeUI().Forget();
+
+        this.Sub<FightBossMessage>(MessageId.campaign_fight_boss, boss => ShowBossFight(boss).Forget());
+        this.Sub<bool>(MessageId.campaign_cancel_fight_boss, playAnimation =>
         {
-            if (Scene.Find<ActivityBossFight>() is { } entrance) UIService.CloseActivityAsync(entrance, animate).Forget();
+            if (Scene.Find<ActivityBossFight>() is { } bossFight) UIService.CloseActivityAsync(bossFight, playAnimation).Forget();
         });
-        await ActivityContainer.Find(UiConstant.ACTIVITIES_HUB)!.ShowAsync(new WindowOptions(nameof(ActivityType.activity_gold_drop), PlayAnimation: false));
-        UIService.IsInMainMenu = true;
+        this.Sub(MessageId.player_stat_reach_max_level, _training.InitRows);
+        this.Sub(MessageId.close_all_main_menu_sheet, () => CloseAllSheet());
+        this.Sub<GotoMainMenuSheet>(MessageId.go_to_main_menu_sheet, to => _sheetMainMenuController.GoToSheet(to.SheetType, to.TargetId).Forget());
+        this.Sub<GotoShopMessage>(MessageId.go_to_shop_sheet, to => _sheetMainMenuController.GoToShopSheet(to).Forget());
+        this.Sub(MessageId.turn_off_hub_ui, () => _hubUI.Visible = false);
+        this.Sub(MessageId.new_day, () => _isCheckShowPopup = false);
+        this.Sub<bool>(MessageId.on_in_main_menu, isInMainMenu =>
+        {
+            if (isInMainMenu) CheckShowPopup(100).Forget();
+        });
     }
+
+    static async Task InitializeUI()
+    {
+        await Show(UiConstant.ACTIVITIES_NOTIFICATION, ActivityType.activity_toast_power);
+        // The coins fly to the purse in the hub, so that has to be there before.
+        await Show(UiConstant.ACTIVITIES_HUB, ActivityType.activity_gold_drop);
+    }
+
+    static Task Show(string layer, ActivityType activity) => ActivityContainer.Find(layer)!.ShowAsync(new WindowOptions($"{activity}", PlayAnimation: false));
+
+    /// <summary>What may open by itself, one after the other; once until the next day.</summary>
+    /// <param name="timeDelay">Milliseconds before the first.</param>
+    public async Task CheckShowPopup(int timeDelay)
+    {
+        if (_isCheckShowPopup) return;
+        await Wait.Seconds(timeDelay / 1000f, Lifetime);
+        foreach (var show in MainMenuEntries.PopUps) await show();
+        _isCheckShowPopup = true;
+    }
+
+    public bool CloseAllSheet() => _sheetMainMenuController.CloseAllSheet();
+
+    Task ShowBossFight(FightBossMessage boss) =>
+        _activityContainer.ShowAsync(new WindowOptions(nameof(ActivityType.activity_boss_fight), PlayAnimation: false), boss.HeroType, boss.EnemyType);
 }

@@ -1,32 +1,156 @@
 using Authentication;
+using Base;
 using Boot;
+using Config;
+using Logging;
 using Login;
+using Messengers;
 using Modes;
 using PlayerData;
+using Sound;
+using TimeManager;
 using VelBase.Singletons;
 using VelBase.ViewNavigator;
 using VelFirebase;
+using static Localize.LocalizeService;
 
 namespace UI;
 
-/// <summary>From the player's account to the running battle; then it leaves.</summary>
-public sealed class ActivityStartGame : Activity
+/// <summary>
+/// The loading screen, and the one place that orders the start: account, the player's records, services, main screen, battle. Whatever
+/// goes wrong, the player can try again.
+/// </summary>
+public sealed partial class ActivityStartGame : Activity
 {
-    public override void DidShow(object?[] args) => StartGame().Forget();
+    const float LOADING_SECOND = 3, LAMPS_SECOND = 0.9f;
 
-    private async Task StartGame()
+    bool _haveInternet;
+    Task _loadCsv = Task.CompletedTask;
+    double _startTime;
+
+    static PlayerSaveLoadService Saves => Singleton.Of<PlayerSaveLoadService>();
+
+    public override void DidShow(object?[] args)
     {
-        var saves = Singleton.Of<PlayerSaveLoadService>();
-        var isOnline = Host.Outside.Device.IsOnline;
-        var firebase = Singleton.Of<FirebaseService>();
-        firebase.Initialize();
-        if (firebase.GetFirebaseUser() == null) await Singleton.Of<LoginService>().Login(AuthMethod.LOGIN_GUEST, isOnline);
-        await saves.LoadDataAfterFinishLogin(isOnline);
-        Localize.LocalizeService.Initialize();
+        _startTime = Loop.RealTime;
+        StartGame().Forget();
+    }
+
+    async Task StartGame()
+    {
+        _versionTxt.Text = $"Ver {Host.Outside.Device.Version}";
+        TimeService.LoadSyncTimeServer().Forget();
+        ShowActivities().Forget();
+        _loadCsv = Singleton.Of<LoadResourceService>().PreloadCsv();
+        await InitializeFirebase();
+        await LoadPlayerData();
+    }
+
+    /// <summary>What later screens show touches and toasts with.</summary>
+    static Task ShowActivities() => Task.WhenAll(
+        Show(UiConstant.ACTIVITY_SLEEP_MODE, ActivityType.activity_touch_effect),
+        Show(UiConstant.ACTIVITIES_NOTIFICATION, ActivityType.activity_toast_short_reward),
+        Show(UiConstant.ACTIVITIES_NOTIFICATION, ActivityType.activity_toast_notification));
+
+    static Task Show(string layer, ActivityType activity) => ActivityContainer.Find(layer)!.ShowAsync(new WindowOptions($"{activity}", PlayAnimation: false));
+
+    /// <summary>Signs the player in. Without the cloud the game goes on with what the device holds.</summary>
+    async Task InitializeFirebase()
+    {
+        Advance(0.35f, "loading_third_party");
+        _haveInternet = Host.Outside.Device.IsOnline;
+        try
+        {
+            var firebase = Singleton.Of<FirebaseService>();
+            firebase.Initialize();
+            if (firebase.GetPlayerId() == "") await Singleton.Of<LoginService>().Login(AuthMethod.LOGIN_GUEST, _haveInternet);
+        }
+        catch (Exception error)
+        {
+            Loop.Report(error, "signing in; the game goes on without the cloud");
+            _haveInternet = false;
+        }
+    }
+
+    async Task LoadPlayerData()
+    {
+        Advance(0.65f, "loading_collection_data");
+        int code;
+        try
+        {
+            code = (await Saves.LoadDataAfterFinishLogin(_haveInternet)).LogicCode;
+        }
+        catch (Exception error)
+        {
+            Loop.Report(error, "loading the player's records");
+            code = LogicCode.FAILED;
+        }
+        if (code == LogicCode.SUCCESS) OnFinishLoadData();
+        else if (code == LogicCode.DATA_CONFLICTED)
+            await UIService.OpenActivityAsync(nameof(ActivityType.activity_data_conflict_select), playAnimation: false, args: (Action<bool>)(_ => OnFinishLoadData()));
+        else
+        {
+            await AskToRetry("data_load_fail", () => LoadPlayerData().Forget());
+            UIService.ShowLogicCodePopup(code);
+        }
+    }
+
+    async void OnFinishLoadData()
+    {
+        try
+        {
+            await HandleOnLoadDone();
+        }
+        catch (Exception error)
+        {
+            Loop.Report(error, "starting the game");
+            AskToRetry("start_fail", OnFinishLoadData).Forget();
+        }
+    }
+
+    /// <summary>Over this view, which lies over the usual popups. Every way out of the question is another try.</summary>
+    async Task AskToRetry(string content, Action retry)
+    {
+        // The answer to the last question may still be on its way out.
+        var layer = ModalContainer.Find(UiConstant.MODAL_PREVIEW)!;
+        if (layer.IsInTransition) await Wait.Until(() => !layer.IsInTransition, Lifetime);
+        await UIService.OpenModalPopupConfirm(retry, GetLocalizedString(content), GetLocalizedString("retry"), onClickNo: retry, haveNoButton: false,
+            layerModal: UiConstant.MODAL_PREVIEW);
+    }
+
+    async Task HandleOnLoadDone()
+    {
+        Advance(1, "loading_battle");
+        await _loadCsv;
         await PlayerService.InitializeServices();
-        saves.IsStart = true;
-        await UIService.OpenScreenMainMenuAsync();
+        if (Scene.Find<ScreenMainMenu>(alsoInactive: true) is not { } mainMenu)
+        {
+            await UIService.OpenScreenMainMenuAsync();
+            mainMenu = Scene.Find<ScreenMainMenu>() ?? throw new InvalidOperationException("The main screen could not be opened.");
+        }
+        SingleBehaviour.Of<AudioManager>().Init(PlayerService.SettingService);
         await Singleton.Of<GameplayModeController>().InitializeActive();
-        await UIService.CloseActivityAsync(this, playAnimation: false);
+        // From here on the player plays, so from here on it is saved.
+        Saves.IsStart = true;
+
+        // Fast as the start may be, the player sees the lamps light up.
+        Advance(1, "loading_battle", LAMPS_SECOND);
+        await Wait.RealSeconds(LAMPS_SECOND);
+        mainMenu.CheckShowPopup(200).Forget();
+        TakesTouches = false;
+        UIService.CloseActivityAsync(this).Forget();
+        this.Pub(MessageId.can_play_game);
+        LogHelper.Log($"LoadTime: {Loop.RealTime - _startTime}");
+    }
+
+    void Advance(float to, string status, float seconds = LOADING_SECOND)
+    {
+        _statusTxt.Text = GetLocalizedString(status);
+        float from = _loadingBar.Amount;
+        Tween.Run(_loadingBar, "progress", seconds, t =>
+        {
+            _loadingBar.Amount = from + (to - from) * t;
+            _splashArt.Show(_loadingBar.Amount);
+        }, realTime: true);
     }
 }

@@ -1,0 +1,83 @@
+using System.Globalization;
+using Kit;
+
+namespace UI;
+
+/// <summary>
+/// A developer's panel: fields, choices and buttons that reach past the rules. A wing enters one as a template of any key, and
+/// <see cref="ModalCheat"/> shows them all. They are no part of the game that players see, so their texts are not translated.
+/// </summary>
+public abstract class CheatPanel : Widget
+{
+    const float Height = 96, Gap = 16, Column = (ModalFrame.Width - 48 - 2 * Gap) / 3;
+
+    readonly Grid _cells;
+
+    protected CheatPanel(string name)
+    {
+        this.Sized(ModalFrame.Width, 0);
+        var column = Add(new Stack { Gap = 12, Padding = new Insets(24, 16, 24, 24), FitHeight = true }.Across(0, 0));
+        column.Add(new Image("ui/row") { IgnoresLayout = true }.Fill());
+        column.Add(Pieces.Text(Styles.Name with { Color = Palette.Accent }, name).Sized(ModalFrame.Width - 48, 44));
+        _cells = column.Add(new Grid { Columns = 3, Cell = new(Column, Height), Gap = new(Gap), FitHeight = true }.Sized(ModalFrame.Width - 48, 0));
+    }
+
+    // As high as its rows; the frame around them takes 96.
+    protected override void OnCreated() => SizeDelta = SizeDelta with { Y = 96 + (_cells.Object.Children.Count + 2) / 3 * (Height + Gap) - Gap };
+
+    protected InputField AddField(string hint) => _cells.Add(Pieces.Input(hint, 12));
+
+    protected CheatChoice<T> AddChoice<T>(IReadOnlyList<T> values) where T : notnull => _cells.Add(new CheatChoice<T>(values));
+
+    protected void AddButton(string name, Action click) => _cells.Add(new BaseButtonUI(ButtonLook.Secondary, name).Named(name)).OnClick += click;
+
+    /// <summary>The whole number in a field. Any other text is answered with a message, and nothing happens.</summary>
+    protected static bool TryRead(InputField field, string message, out int number)
+    {
+        if (int.TryParse(field.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out number)) return true;
+        UIService.ShowToastNotification(message);
+        return false;
+    }
+
+    protected static int ReadOrOne(InputField field) =>
+        int.TryParse(field.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 1;
+}
+
+/// <summary>One of a few values; a tap on the left half goes back, on the right half on.</summary>
+public sealed class CheatChoice<T> : Widget where T : notnull
+{
+    readonly IReadOnlyList<T> _values;
+    readonly Label _name;
+    int _place;
+
+    public CheatChoice(IReadOnlyList<T> values)
+    {
+        _values = values;
+        Add(new Image("ui/segment").Fill());
+        _name = Add(Pieces.Text(Styles.Body with { Size = 26 }, align: Align.Center).Fill(52, 0, 52, 2));
+        Add(Arrow(-1));
+        Add(Arrow(1));
+        Step(0);
+    }
+
+    public T Value => _values[_place];
+
+    Button Arrow(int step)
+    {
+        var half = new Button();
+        (half.AnchorMin, half.AnchorMax, half.SizeDelta, half.AnchoredPosition) = (new(step < 0 ? 0 : 0.5f, 0), new(step < 0 ? 0.5f : 1, 1), default, default);
+        half.Add(new Image("icons/arrow") { KeepShape = true, FlipX = step < 0 }.Anchored(step < 0 ? 0 : 1, 0.5f, 44, 44, step < 0 ? 28 : -28));
+        half.OnClick += () =>
+        {
+            BaseButtonUI.PlayClick();
+            Step(step);
+        };
+        return half;
+    }
+
+    void Step(int step)
+    {
+        _place = (_place + step + _values.Count) % _values.Count;
+        _name.Text = $"{Value}";
+    }
+}

@@ -1,0 +1,66 @@
+using Kit;
+using Messengers;
+using Modes;
+using PlayerData;
+using Sprites;
+using Tracking;
+using VelBase.ViewNavigator;
+
+namespace UI;
+
+/// <summary>What stays over every battle: who plays, the purse, the settings, and what the wings add to it.</summary>
+public sealed class ActivityHubMainMenu : Activity
+{
+    readonly Widget _objectsTurnOff;
+    readonly MainCurrencyUI _currencyUI;
+    readonly Image _face;
+    readonly List<Widget> _onlyInCampaign = [];
+
+    public ActivityHubMainMenu()
+    {
+        _objectsTurnOff = Add(new Widget().Fill());
+        _currencyUI = _objectsTurnOff.Add(new MainCurrencyUI().Anchored(0.5f, 1, 522, 60, -137, -60));
+
+        var portrait = _objectsTurnOff.Add(new BaseButtonUI("ui/feature").At(16, 14, 92, 92).Named("portrait"));
+        _face = portrait.Add(new Image { KeepShape = true }.Fill(6, 6, 6, 6));
+        portrait.Add(new PowerUI().Anchored(1, 0, 58, 36, -14, 8));
+        portrait.OnClick += () => OpenSettings(SheetType.sheet_my_info);
+
+        var settingBtn = _objectsTurnOff.Add(new BaseButtonUI("ui/feature").Anchored(1, 1, 92, 92, -62, -60).Named("settings"));
+        settingBtn.Add(new Image("icons/cog").Fill(12, 11, 12, 13));
+        settingBtn.OnClick += () => OpenSettings(SheetType.sheet_setting);
+
+        foreach (var (make, isOnlyInCampaign) in MainMenuEntries.HubParts)
+        {
+            var part = _objectsTurnOff.Add(make());
+            if (isOnlyInCampaign) _onlyInCampaign.Add(part);
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        this.Sub<GameplayMode>(MessageId.on_enter_game_mode, OnEnterNewGameMode);
+        this.Sub(MessageId.turn_off_hub_ui, () => _objectsTurnOff.Visible = false);
+        this.Sub(MessageId.hero_change, ShowFace);
+    }
+
+    public override Task Initialize(object?[] args)
+    {
+        _currencyUI.Initilize();
+        ShowFace();
+        return Task.CompletedTask;
+    }
+
+    void ShowFace() => _face.Sprite = LoadSpriteService.LoadHeroIcon(PlayerService.HeroService.GetHeroUsing());
+
+    void OnEnterNewGameMode(GameplayMode mode)
+    {
+        foreach (var part in _onlyInCampaign) part.Visible = mode == GameplayMode.campaign;
+    }
+
+    static void OpenSettings(SheetType page)
+    {
+        UIService.OpenModalAsync(ModalType.modal_setting, args: page).Forget();
+        FirebaseButtonClickTracker.LogButtonClick("main_menu", "setting");
+    }
+}

@@ -1,0 +1,58 @@
+using Notification;
+using UnlockFeature;
+using VelBase.Singletons;
+
+namespace UI;
+
+/// <summary>A tab of the main screen's lower bar.</summary>
+/// <param name="Place">Heroes 1, skills 2, pets 3, dungeons 4, expedition 5, shop 6.</param>
+/// <param name="Gate">What has to be open first.</param>
+public readonly record struct MenuTab(SheetType Sheet, int Place, FeatureType Gate = FeatureType.none, NotificationType Mark = NotificationType.none);
+
+/// <summary>
+/// What the wings put on the main screen. The screen knows none of them: each wing enters its own in its Wiring.cs, and what nobody has
+/// entered is not there.
+/// <code>
+/// MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_pet, 3, FeatureType.pet, NotificationType.pet));
+/// MainMenuEntries.AddSideButton(1, () => new MenuFeatureButton(FeatureType.daily_quest, "quests", ModalType.modal_daily_quest));
+/// </code>
+/// </summary>
+public static class MainMenuEntries
+{
+    static Entries All => Singleton.Of<Entries>();
+
+    internal static IEnumerable<MenuTab> Tabs => All.Tabs.OrderBy(tab => tab.Place);
+    internal static IEnumerable<Func<Widget>> SideButtons(bool isRight) =>
+        All.SideButtons.Where(button => button.IsRight == isRight).OrderBy(button => button.Place).Select(button => button.Make);
+    internal static IReadOnlyList<(Func<Widget> Make, bool IsOnlyInCampaign)> HubParts => All.HubParts;
+    internal static IReadOnlyList<(string Name, Func<string> Read)> ProfileLines => All.ProfileLines;
+    internal static IEnumerable<Func<Task>> PopUps => All.PopUps.OrderBy(popUp => popUp.Place).Select(popUp => popUp.Show);
+
+    /// <summary>The template of the sheet has to be there too. The sheet gets the room below the battle, on the usual cloth.</summary>
+    public static void AddTab(MenuTab tab) => All.Tabs.Add(tab);
+
+    /// <summary>A button of 96 x 96 beside the battle. One that is not visible leaves its place to the next.</summary>
+    public static void AddSideButton(int place, Func<Widget> make, bool isRight = false) => All.SideButtons.Add((place, isRight, make));
+
+    /// <summary>Something that stays over every battle, such as the skills. It places itself in the window.</summary>
+    public static void AddToHub(Func<Widget> make, bool isOnlyInCampaign = false) => All.HubParts.Add((make, isOnlyInCampaign));
+
+    /// <summary>
+    /// Something that may open by itself once the player has come to the main screen: after the start, and after the first return on a new
+    /// day. It finds out whether there is anything to show, and is done when that stands open.
+    /// </summary>
+    public static void AddPopUp(int place, Func<Task> show) => All.PopUps.Add((place, show));
+
+    /// <summary>How far the player has come in a feature, for the page about the player.</summary>
+    /// <param name="name">Key of the text before it.</param>
+    public static void AddProfileLine(string name, Func<string> read) => All.ProfileLines.Add((name, read));
+
+    sealed class Entries
+    {
+        public readonly List<MenuTab> Tabs = [];
+        public readonly List<(int Place, bool IsRight, Func<Widget> Make)> SideButtons = [];
+        public readonly List<(Func<Widget> Make, bool IsOnlyInCampaign)> HubParts = [];
+        public readonly List<(int Place, Func<Task> Show)> PopUps = [];
+        public readonly List<(string Name, Func<string> Read)> ProfileLines = [];
+    }
+}

@@ -1,0 +1,64 @@
+using Base;
+using Kit;
+using Messengers;
+using Notification;
+using PlayerData;
+using Tracking;
+using Tutorial;
+using UnlockFeature;
+using Utils;
+using static Localize.LocalizeService;
+
+namespace UI;
+
+/// <summary>The usual button beside the battle: it opens a feature's modal, and is not there before the feature is.</summary>
+public sealed class MenuFeatureButton : Widget
+{
+    readonly FeatureType _featureType;
+    readonly ModalType _modalType;
+    readonly FeatureButton _button;
+
+    /// <param name="name">Key of the short text below it. The picture is features/ and the name of the feature.</param>
+    public MenuFeatureButton(FeatureType featureType, string name, ModalType modalType, NotificationType mark = NotificationType.none)
+    {
+        (_featureType, _modalType) = (featureType, modalType);
+        this.Sized(96, 96).Named(featureType.ToString());
+        _button = Add(new FeatureButton(Art.Sprite($"features/{featureType}"), GetLocalizedString(name)).Fill());
+        _button.OnClick += Open;
+        if (mark != NotificationType.none) _button.Add(new NotificationObserver(mark));
+    }
+
+    public bool NeedsInternet { get; init; }
+
+    /// <summary>Whether there is anything to open, besides the feature being unlocked.</summary>
+    public Func<bool> IsOffered { get; init; } = () => true;
+
+    /// <summary>The messages after which <see cref="IsOffered"/> may answer otherwise.</summary>
+    public MessageId[] Changes { get; init; } = [];
+
+    /// <summary>What the feature has to say before it opens: 0, or the code of what is in the way.</summary>
+    public Func<int> Enter { get; init; } = () => LogicCode.SUCCESS;
+
+    protected override void OnCreated()
+    {
+        foreach (var change in Changes) this.Sub(change, Refresh);
+        this.Sub(MessageId.unlock_feature_has_new_unlocked, Refresh);
+        Refresh();
+    }
+
+    void Refresh() => Visible = PlayerService.UnlockFeatureService.IsUnlocked(_featureType) && IsOffered();
+
+    void Open()
+    {
+        int code = NeedsInternet && !UtilityGame.CheckInternetConnection() ? LogicCode.NEED_CONNECT_INTERNET : Enter();
+        if (code != LogicCode.SUCCESS)
+        {
+            UIService.ShowLogicCodePopup(code);
+            Refresh();
+            return;
+        }
+        UIService.OpenModalAsync(_modalType).Forget();
+        FirebaseButtonClickTracker.LogButtonClick("main_menu", _featureType.ToString());
+        this.Pub(TutorialMessageId.main_menu_function_opened, _featureType);
+    }
+}

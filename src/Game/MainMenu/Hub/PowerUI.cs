@@ -1,0 +1,47 @@
+using Kit;
+using Messengers;
+using PlayerData;
+using Resource;
+
+namespace UI
+{
+    /// <summary>The levels of all heroes together, on a tag.</summary>
+    public sealed class PowerUI : Widget
+    {
+        readonly Label _totalLevel;
+
+        public PowerUI()
+        {
+            this.Sized(68, 40);
+            Add(Pieces.Tag(out _totalLevel).Fill());
+        }
+
+        protected override void OnCreated()
+        {
+            this.Sub(MessageId.hero_enhance_level_success, SetData);
+            this.Sub(MessageId.on_earn_hero, SetData);
+            SetData();
+        }
+
+        public void SetData() => _totalLevel.Text = $"{PlayerService.HeroService.GetTotalHeroLevel()}";
+    }
+}
+
+namespace UI.Model
+{
+    /// <summary>The hero's power.</summary>
+    public sealed class PowerUI : Widget
+    {
+        readonly Pill _powerTxt = new(Art.Sprite("icons/ember"));
+
+        public PowerUI() => Add(_powerTxt.Fill());
+
+        public void Initialize()
+        {
+            this.Sub<BigNumber>(MessageId.on_update_power, Show);
+            Show(PlayerService.PlayerStatsService.GetPower());
+        }
+
+        void Show(BigNumber power) => _powerTxt.Text = power.GetValueTextInNormal(includeNormalType: false);
+    }
+}

@@ -1,0 +1,201 @@
+using Kit;
+using Messengers;
+using Notification;
+using Tutorial;
+using UnlockFeature;
+using VelBase;
+using VelBase.ViewNavigator;
+using static Localize.LocalizeService;
+
+namespace UI;
+
+/// <summary>
+/// The tabs at the lower edge and the sheet that one of them opens over the main screen. A tap on the open tab closes it again. Taps are
+/// worked off one at a time: what comes meanwhile is dropped, and what comes before all sheets are ready waits for them.
+/// </summary>
+public sealed class SheetMainMenuController : Widget
+{
+    public const float BarHeight = 152;
+    const float SheetTop = 886, WidestTab = 180;
+
+    readonly Widget _page;
+    readonly SheetContainer _sheetContainer = new("MainMenuSheets");
+    readonly List<MenuButtonUI> _buttons = [];
+    readonly MenuButtonUI _home;
+    bool _isInitialized, _isProcessing, _hideHand;
+
+    public SheetMainMenuController()
+    {
+        this.Fill();
+        _page = Add(new Widget { Visible = false }.Fill(0, SheetTop, 0, BarHeight));
+        _page.Add(Pieces.Sheet().Fill(-10, 0, -10, -60));
+        _page.Add(_sheetContainer.Fill(0, 14, 0, 0));
+
+        var bar = Add(new Image("ui/tabbar") { IsTouchTarget = true }.Named("bar"));
+        (bar.AnchorMin, bar.AnchorMax, bar.Pivot) = (new(0, 0), new(1, 0), new(0.5f, 0));
+        (bar.SizeDelta, bar.AnchoredPosition) = (new(16, BarHeight), default);
+        var row = bar.Add(new Stack { Horizontal = true, Along = 0.5f }.Fill());
+        // It belongs to no sheet: it shows where the player is while none is open, and the way back there.
+        _home = row.Add(new MenuButtonUI(default, Art.Sprite("icons/sword"), GetLocalizedString("training")).Named("tab_home"));
+        _home.SetOnClick(_ =>
+        {
+            if (!UIService.IsInMainMenu) CloseAllSheet();
+        });
+        foreach (var tab in MainMenuEntries.Tabs.Where(tab => Templates.Has(tab.Sheet.ToString()))) _buttons.Add(row.Add(MakeButton(tab)));
+        float width = Math.Min(WidestTab, Canvas.Width / (_buttons.Count + 1));
+        foreach (var button in _buttons.Append(_home)) button.SizeDelta = button.SizeDelta with { X = width };
+        Light(null);
+        bar.Visible = _buttons.Count > 0;
+    }
+
+    /// <summary>How much of the lower edge the tabs take.</summary>
+    public float Height => _buttons.Count > 0 ? BarHeight : 0;
+
+    static MenuButtonUI MakeButton(MenuTab tab)
+    {
+        string name = tab.Sheet.ToString()["sheet_".Length..];
+        var button = new MenuButtonUI(tab.Sheet, Art.Sprite($"tabs/{name}"), GetLocalizedString($"tab_{name}")).Named($"tab_{name}");
+        if (tab.Mark != NotificationType.none) button.Add(new NotificationObserver(tab.Mark).Anchored(0.5f, 1, 100, 100, 0, -68));
+        if (tab.Gate != FeatureType.none) button.Add(new UIUnlockFeature(tab.Gate));
+        return button;
+    }
+
+    protected override void OnCreated() => this.Sub<TutorialMessageId, SheetType>(TutorialMessageId.show_close_sheet, ShowHandCloseSheet, MessagePriority.LOWEST);
+
+    public async Task InitializeAsync()
+    {
+        OnInMainMenuChange(true);
+        await InitializeHeroAndShopSheet();
+        InitializedOtherSheets().Forget();
+    }
+
+    static bool ComesFirst(MenuButtonUI button) => button.SheetType is SheetType.sheet_hero or SheetType.sheet_shop;
+
+    async Task InitializeHeroAndShopSheet()
+    {
+        foreach (var button in _buttons)
+        {
+            button.SetOnClick(OnClickSheetBtn);
+            if (ComesFirst(button)) await _sheetContainer.RegisterAsync(button.SheetType.ToString());
+        }
+    }
+
+    async Task InitializedOtherSheets()
+    {
+        foreach (var button in _buttons)
+            if (!ComesFirst(button) && !IsDestroyed) await _sheetContainer.RegisterAsync(button.SheetType.ToString());
+        _isInitialized = true;
+    }
+
+    void OnClickSheetBtn(MenuButtonUI button) => ProcessWhenClickSheetButton(button).Forget();
+
+    public async Task ProcessWhenClickSheetButton(MenuButtonUI button, params object?[] args)
+    {
+        if (_isProcessing) return;
+        _isProcessing = true;
+        bool isInMainMenu;
+        try
+        {
+            if (!_isInitialized) await Wait.Until(() => _isInitialized, Lifetime);
+            if (_sheetContainer.IsInTransition) return;
+            string key = button.SheetType.ToString();
+            bool isRegistered = _sheetContainer.TryGetSheetId(key, out int id);
+            isInMainMenu = isRegistered && id == _sheetContainer.ActiveSheetId;
+            if (isInMainMenu)
+            {
+                button.SetStateButton(false);
+                await HideSheet();
+                this.Pub(TutorialMessageId.main_sheet_closed);
+            }
+            else
+            {
+                Light(button.SheetType);
+                // What could not be made ready at the start gets another try.
+                if (!isRegistered && await _sheetContainer.RegisterAsync(key) == null) return;
+                _page.Visible = true;
+                await _sheetContainer.ShowAsync(key, playAnimation: false, args);
+                this.Pub(TutorialMessageId.main_sheet_opened, button.SheetType);
+            }
+        }
+        finally
+        {
+            _isProcessing = false;
+            // A sheet that could not be opened leaves its tab dark.
+            Light(ActiveSheet);
+        }
+        OnInMainMenuChange(isInMainMenu);
+        if (!isInMainMenu || !_hideHand) return;
+        HideTutorialHand();
+        _hideHand = false;
+    }
+
+    SheetType? ActiveSheet => _sheetContainer.ActiveSheet is { } active ? Enum.Parse<SheetType>(active.ResourcePath) : null;
+
+    void Light(SheetType? sheet)
+    {
+        if (_home.IsButtonActive() != (sheet == null)) _home.SetStateButton(sheet == null);
+        foreach (var button in _buttons)
+            if (button.IsButtonActive() != (button.SheetType == sheet)) button.SetStateButton(button.SheetType == sheet);
+    }
+
+    async Task HideSheet()
+    {
+        await _sheetContainer.HideAsync();
+        _page.Visible = _sheetContainer.ActiveSheet != null;
+    }
+
+    public async Task GoToSheet(SheetType sheetType, int targetId)
+    {
+        if (Find(sheetType) is { } button) await ProcessWhenClickSheetButton(button, targetId == -1 ? [] : [targetId]);
+    }
+
+    public async Task GoToShopSheet(GotoShopMessage message)
+    {
+        if (Find(SheetType.sheet_shop) is { } button) await ProcessWhenClickSheetButton(button, message);
+    }
+
+    /// <returns>Whether one was open.</returns>
+    public bool CloseAllSheet()
+    {
+        bool wasOpen = _buttons.Exists(button => button.IsButtonActive());
+        Light(null);
+        CloseActiveSheet().Forget();
+        return wasOpen;
+    }
+
+    async Task CloseActiveSheet()
+    {
+        // One that is just coming shows in spite of this, and lights its tab again.
+        bool isOpen = _sheetContainer is { ActiveSheet: not null, IsInTransition: false };
+        if (isOpen) await HideSheet();
+        this.Pub(TutorialMessageId.main_sheet_closed);
+        if (isOpen) OnInMainMenuChange(true);
+    }
+
+    public bool IsSheetTypeInActive(SheetType sheetType) =>
+        _sheetContainer.ActiveSheet is { Object.ActiveInHierarchy: true } active && active.ResourcePath == sheetType.ToString();
+
+    void OnInMainMenuChange(bool value)
+    {
+        UIService.IsInMainMenu = value;
+        this.Pub(MessageId.on_in_main_menu, value);
+    }
+
+    MenuButtonUI? Find(SheetType sheetType) => _buttons.Find(button => button.SheetType == sheetType);
+
+    // --- Tutorial ---
+
+    public void ShowTutorialHand(SheetType sheetType)
+    {
+        if (Find(sheetType) is { } button) TutorialHand.PointAt(button);
+    }
+
+    public void HideTutorialHand() => TutorialHand.Hide();
+
+    /// <summary>The hand shows which tab to tap to close its sheet, and goes when that has happened.</summary>
+    void ShowHandCloseSheet(SheetType sheetType)
+    {
+        _hideHand = true;
+        ShowTutorialHand(sheetType);
+    }
+}

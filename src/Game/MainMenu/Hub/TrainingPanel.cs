@@ -1,0 +1,43 @@
+using System.Numerics;
+using Kit;
+using PlayerData;
+using static Localize.LocalizeService;
+
+namespace UI;
+
+/// <summary>The rows in which the player trains the hero, side by side where the window is wide.</summary>
+public sealed class TrainingPanel : Widget
+{
+    const float HeaderHeight = 102, RowWidth = 1032, Gap = 24;
+
+    readonly Widget _header;
+    readonly Grid _rows;
+    readonly List<UiStatRowElement> _statRowElements = [];
+
+    public TrainingPanel()
+    {
+        var statScroll = Add(new ScrollView().Fill(0, HeaderHeight - 6));
+        _rows = statScroll.SetContent(new Grid { Columns = 1, Cell = new Vector2(RowWidth, StatRow.Height), Gap = new Vector2(Gap, 6), Padding = new Insets(0, 6, 0, 24) });
+        _header = Add(new Widget().Across(0, HeaderHeight, Gap, Gap));
+        _header.Add(Pieces.Text(Styles.Heading, GetLocalizedString("training")).At(16, 28, 480, 60));
+        _header.Add(Pieces.Text(Styles.Small, GetLocalizedString("hold_to_train"), Align.Right).Anchored(1, 1, 480, 44, -256, -60));
+    }
+
+    /// <summary>The trainable stats in their order, those at their top last.</summary>
+    public void InitRows()
+    {
+        var stats = PlayerService.PlayerStatsService.GetSortedStatTypes();
+        while (_statRowElements.Count < stats.Count) _statRowElements.Add(_rows.Add(new UiStatRowElement()));
+        for (int i = 0; i < stats.Count; i++) _statRowElements[i].Initialize(stats[i]);
+    }
+
+    protected override void OnResized()
+    {
+        const float Column = RowWidth + Gap;
+        float width = Size.X;
+        _rows.Columns = Math.Max(1, (int)((width - Gap) / Column));
+        // The heading begins where the rows begin.
+        float margin = Math.Max(Gap, (width - _rows.Columns * Column + Gap) / 2);
+        _header.Across(0, HeaderHeight, margin, margin);
+    }
+}

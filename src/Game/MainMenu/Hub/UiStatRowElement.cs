@@ -1,0 +1,142 @@
+using Kit;
+using Messengers;
+using Money;
+using Player;
+using PlayerData;
+using Resource;
+using Sound;
+using Sprites;
+using static Localize.LocalizeService;
+
+namespace UI;
+
+/// <summary>A stat that is trained with gold: one level a tap, and the longer the button is held the more at once.</summary>
+public sealed class UiStatRowElement : Widget
+{
+    readonly StatRow _row;
+    readonly SpentButtonHoldUI _upgradeBtn;
+    readonly Widget _highLightObj, _lockObj;
+    readonly Label _unlockRequireTxt;
+    BigNumber _currentCost;
+    int _numberUpgrade, _levelAdd = 1, _timesInitialized;
+
+    public UiStatRowElement()
+    {
+        this.Sized(1032, StatRow.Height);
+        _row = Add(new StatRow(LoadSpriteService.LoadStatIcon(StatType.attack), "").Fill());
+        _highLightObj = Add(new Image(Art.Sprite("ui/row").White) { Tint = Palette.Accent.Fade(0.16f), Visible = false }.Fill());
+        _upgradeBtn = _row.Action(new SpentButtonHoldUI().Named("upgrade"));
+        _upgradeBtn.OnClick += OnClickUpgrade;
+        _upgradeBtn.OnPointerUp += OnRelease;
+
+        _lockObj = Add(new Image(Art.Sprite("ui/row").White) { Tint = Palette.Dark.Fade(0.55f), IsTouchTarget = true }.Fill());
+        _lockObj.Add(new Image("icons/lock") { KeepShape = true }.At(20, 15, 66, 66));
+        _unlockRequireTxt = _lockObj.Add(Pieces.Text(Styles.Small with { Size = 27 }, align: Align.Right).Fill(440, 0, 28, 2));
+    }
+
+    public StatType StatType { get; private set; } = StatType.attack;
+
+    static PlayerStatsService Stats => PlayerService.PlayerStatsService;
+
+    protected override void OnCreated()
+    {
+        this.Sub<PlayerStatEnhanceMessage>(MessageId.player_stat_enhance_success, message =>
+        {
+            if (message.StatType != StatType || StatType == StatType.health) return;
+            LoadChangeInfo();
+            CheckUnlockStat();
+        });
+        this.Sub<StatType>(MessageId.player_stat_reach_level_condition, stat =>
+        {
+            if (stat != StatType) return;
+            LoadChangeInfo();
+            CheckUnlockStat();
+        });
+        this.Sub(MessageId.player_stat_change, LoadChangeInfo);
+        this.Sub(MessageId.hero_change, LoadChangeInfo);
+        this.Sub<MoneyType>(MessageId.money_change, type =>
+        {
+            if (type == MoneyType.gold) LoadNotUpgradeBtn();
+        });
+    }
+
+    /// <summary>May give the row another stat, also while the player still holds its button: then nothing more is bought.</summary>
+    public void Initialize(StatType statType)
+    {
+        _timesInitialized++;
+        _upgradeBtn.StopHolding();
+        ResetNumberUpgrade();
+        StatType = statType;
+        this.Named(statType.ToString());
+        _row.Icon = LoadSpriteService.LoadStatIcon(statType);
+        _row.Name = GetLocalizedString(statType.ToString());
+        CheckUnlockStat();
+        LoadChangeInfo();
+        _unlockRequireTxt.Text = UnlockRequirement(statType);
+    }
+
+    void LoadChangeInfo()
+    {
+        _currentCost = Stats.GetCostEnhance(StatType);
+        bool isMax = Stats.IsMaxLevel(StatType), isLocked = !Stats.IsUnlockStat(StatType);
+        _row.Value = isLocked ? "" : Stats.GetValueText(StatType);
+        _row.Note = $"Lv {Stats.GetStatLevel(StatType)}";
+        _row.Gain = isMax || isLocked ? "" : $"+{Player.Stats.TextOf(StatType, Stats.GetAddStatFromAllSourceWithLevelEnhance(StatType, 1))}";
+        if (isMax) _upgradeBtn.SetMax();
+        else LoadNotUpgradeBtn();
+    }
+
+    void LoadNotUpgradeBtn()
+    {
+        if (!Stats.IsMaxLevel(StatType)) _upgradeBtn.SetData(_currentCost.GetValueTextInNormal(false), CanPay);
+    }
+
+    bool CanPay => PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gold, _currentCost);
+
+    void CheckUnlockStat()
+    {
+        _upgradeBtn.Visible = Stats.IsUnlockStat(StatType);
+        _lockObj.Visible = !_upgradeBtn.Visible;
+    }
+
+    static string UnlockRequirement(StatType statType) => statType switch
+    {
+        StatType.double_shot => GetLocalizedString("require_attack_speed_max_level"),
+        StatType.triple_shot => GetLocalizedString("require_double_shoot_max_level"),
+        StatType.adv_atk => GetLocalizedString("require_triple_shot_level_x", StatConstant.REQUIRE_TRIPLE_SHOT_LEVEL),
+        StatType.damage_bonus_enemy => GetLocalizedString("require_adv_atk_level_x", StatConstant.REQUIRE_ADV_ATK_LEVEL),
+        _ => "",
+    };
+
+    void OnClickUpgrade()
+    {
+        if (!CanPay) return;
+        _highLightObj.Visible = true;
+        _row.Pulse();
+        // A stat that reaches its top moves to the end, and this row may have another one when the call returns.
+        int before = _timesInitialized;
+        if (Stats.OnStatEnhance(StatType, _levelAdd, out int totalLevelAdd) && before == _timesInitialized)
+        {
+            LoadChangeInfo();
+            CheckUnlockStat();
+            IncreaseNumberUpgrade(totalLevelAdd);
+        }
+        AudioUtil.PlaySfx(AudioClipName.enhance_stat);
+    }
+
+    void IncreaseNumberUpgrade(int levelAdd)
+    {
+        _numberUpgrade += levelAdd;
+        if (_numberUpgrade >= 1000) _levelAdd = 20;
+        else if (_numberUpgrade >= 100) _levelAdd = 10;
+    }
+
+    void ResetNumberUpgrade() => (_numberUpgrade, _levelAdd) = (0, 1);
+
+    void OnRelease()
+    {
+        _highLightObj.Visible = false;
+        UIService.ShowToastPowerChange(Stats.GetPower());
+        ResetNumberUpgrade();
+    }
+}

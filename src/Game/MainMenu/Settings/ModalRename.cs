@@ -1,0 +1,72 @@
+using Authentication;
+using Base;
+using Config;
+using Kit;
+using Money;
+using PlayerData;
+using Resource;
+using Setting;
+using Sprites;
+using VelBase.Singletons;
+using static Localize.LocalizeService;
+
+namespace UI;
+
+/// <summary>Gives the player another name: the first time for free, then for gems.</summary>
+public sealed class ModalRename : ModalFrame
+{
+    const int PRICE_RENAME = 1000;
+
+    readonly InputField _inputField;
+    readonly Label _priceRename;
+    readonly Image _gem;
+    readonly BannedWordConfigData _bannedWordConfig = Singleton.Of<LoadResourceService>().LoadCsv<BannedWordConfigData>();
+    BigNumber _price;
+
+    public ModalRename() : base(GetLocalizedString("rename"))
+    {
+        Body.Add(Pieces.Paragraph(Styles.Body, GetLocalizedString("rename_rule"), Align.Center).Sized(Width - 80, 0));
+        _inputField = Body.Add(Pieces.Input(GetLocalizedString("rename_hint"), PlayerAuthService.LongestName).Sized(640, 84).Named("name"));
+        _inputField.Submitted += OnClickedRenameBtn;
+        var price = Body.Add(new Widget().Sized(320, 64));
+        _gem = price.Add(new Image(LoadSpriteService.LoadCurrencyIcon(MoneyType.gem)) { KeepShape = true }.At(60, 0, 60, 60));
+        _priceRename = price.Add(Pieces.Text(Styles.Value, align: Align.Center).Fill());
+        var renameBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("ok")).Named("ok");
+        renameBtn.OnClick += OnClickedRenameBtn;
+        AddButtons((renameBtn, 1));
+    }
+
+    static PlayerAuthService Account => PlayerService.PlayerAuthService;
+
+    public override Task Initialize(object?[] args)
+    {
+        SetPrice();
+        return Task.CompletedTask;
+    }
+
+    void SetPrice()
+    {
+        bool isFree = !Account.IsRename();
+        _price = BigNumber.Normal(isFree ? 0 : PRICE_RENAME);
+        _gem.Visible = !isFree;
+        _priceRename.Text = isFree ? GetLocalizedString("daily_pack_free_name") : $"{PRICE_RENAME}";
+        _priceRename.Color = PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gem, _price) ? Palette.Text : Palette.Loss;
+    }
+
+    void OnClickedRenameBtn()
+    {
+        string name = _inputField.Text;
+        int code = PlayerAuthService.CheckRename(_price, name, _bannedWordConfig.bannedWords);
+        if (code != LogicCode.SUCCESS) UIService.ShowLogicCodePopup(code);
+        else UIService.OpenModalPopupConfirm(() => Rename(name), $"{name}\n\n{GetLocalizedString("confirm_rename")}",
+            GetLocalizedString("ok"), GetLocalizedString("cancel")).Forget();
+    }
+
+    void Rename(string name)
+    {
+        Account.ConfirmRename(_price, name);
+        UIService.ShowLogicCodePopup(LogicCode.SUCCESS);
+        SetPrice();
+        _inputField.Text = "";
+    }
+}

@@ -1,0 +1,20 @@
+using PlayerData;
+
+namespace Setting;
+
+public static class SettingTag
+{
+    public const string BMG = "bmg";
+    public const string SOUND_EFFECT = "sound_effect";
+    public const string AUTO_SLEEP_MODE = "auto_sleep_mode";
+}
+
+/// <summary>The player's switches.</summary>
+public sealed class PlayerSettingCollection : BasePlayerComponent
+{
+    [CloudField(SettingTag.BMG)] public bool IsEnableBMG { get; set; } = true;
+    [CloudField(SettingTag.SOUND_EFFECT)] public bool IsEnableSoundEffect { get; set; } = true;
+
+    /// <summary>The sleep screen opens by itself when nobody touches the game.</summary>
+    [CloudField(SettingTag.AUTO_SLEEP_MODE)] public bool IsEnableAutoSleepMode { get; set; } = true;
+}

@@ -1,0 +1,60 @@
+using Campaign;
+using Kit;
+using Messengers;
+using Modes;
+using PlayerData;
+using VelBase.ViewNavigator;
+using static Localize.LocalizeService;
+
+namespace UI;
+
+/// <summary>Who the player is and how far the journey has gone.</summary>
+public sealed class SheetMyInfo : Sheet
+{
+    const float Width = ModalFrame.Width, Line = 74;
+
+    readonly Label _playerName, _totalLevel, _power, _currentStage;
+
+    public SheetMyInfo()
+    {
+        var head = Add(new Image("ui/panel").At(0, 4, Width, 330));
+        head.Add(new Image("fx/glow") { Tint = Color.Parse("#FFD98A").Fade(0.5f) }.At(-10, -10, 360, 350));
+        head.Add(new FigureImage(GameplayConstant.Hero(PlayerService.HeroService.GetHeroUsing())) { Zoom = 0.95f }.At(165, 300, 10, 1));
+        _playerName = head.Add(Pieces.Text(Styles.Heading).At(340, 40, 560, 60));
+        _totalLevel = head.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }).At(340, 104, 560, 44));
+        var renameBtn = head.Add(new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("rename")).At(340, 186, 330, 100).Named("rename"));
+        renameBtn.OnClick += () => UIService.OpenModalAsync(ModalType.modal_rename).Forget();
+
+        var lines = Add(new ScrollView().Fill(0, 350)).SetContent(new Stack { Gap = 8 });
+        _power = AddLine(lines, "power");
+        _currentStage = AddLine(lines, "current_stage");
+        AddLine(lines, "heroes_met").Text = $"{PlayerService.HeroService.GetHeroOwnedCount()}/{PlayerService.HeroService.GetMaxHeroCount()}";
+        foreach (var (name, read) in MainMenuEntries.ProfileLines) AddLine(lines, name).Text = read();
+    }
+
+    protected override void OnCreated()
+    {
+        this.Sub(MessageId.on_rename, ShowName);
+        ShowName();
+    }
+
+    public override Task WillEnter(object?[] args)
+    {
+        _power.Text = PlayerService.PlayerStatsService.GetPower().GetValueTextInNormal(false);
+        _currentStage.Text = CampaignHelper.GetLocalizeStage(PlayerService.CampaignService.GetCurrentStage());
+        return Task.CompletedTask;
+    }
+
+    void ShowName()
+    {
+        _playerName.Text = PlayerService.PlayerAuthService.GetPlayerName();
+        _totalLevel.Text = GetLocalizedString("level_x", PlayerService.HeroService.GetTotalHeroLevel());
+    }
+
+    static Label AddLine(Stack lines, string name)
+    {
+        var line = lines.Add(Pieces.Row().Sized(Width, Line));
+        line.Add(Pieces.Text(Styles.Body with { Size = 30 }, GetLocalizedString(name)).Fill(28, 0, 440, 4));
+        return line.Add(Pieces.Text(Styles.Value with { Size = 32 }, align: Align.Right).Fill(460, 0, 28, 4));
+    }
+}

@@ -1,0 +1,85 @@
+using Authentication;
+using Kit;
+using PlayerData;
+using Setting;
+using Sound;
+using Tracking;
+using VelBase;
+using VelBase.Singletons;
+using VelBase.ViewNavigator;
+using static Localize.LocalizeService;
+
+namespace UI;
+
+/// <summary>The switches, and the ways to account, language, gift codes and help. What does not exist yet is not offered.</summary>
+public sealed class SheetSetting : Sheet
+{
+    const float Width = ModalFrame.Width, Gap = 24;
+
+    readonly Stack _column;
+    readonly Grid _links;
+    BaseButtonUI? _supportBtn;
+
+    public SheetSetting()
+    {
+        _column = Add(new ScrollView { ClipPadding = new Insets(24, 0, 24, 0) }.Fill()).SetContent(new Stack { Gap = 8, Padding = new Insets(0, 4, 0, 8) });
+        var audio = SingleBehaviour.Of<AudioManager>();
+        AddSwitch("music", "icons/music", Settings.IsEnableBmg, audio.TurnOnMusic);
+        AddSwitch("sound", "icons/sound", Settings.IsEnableSoundEffect, audio.TurnOnSound);
+        if (Templates.Has(nameof(ActivityType.activity_sleep_mode)))
+            AddSwitch("auto_sleep", "icons/moon", Settings.IsEnableAutoSleepMode, Settings.ChangeAutoSleep);
+
+        _column.Add(new Widget().Sized(Width, 12));
+        _links = _column.Add(new Grid { Columns = 2, Cell = new((Width - Gap) / 2, 110), Gap = new(Gap, 20), FitHeight = true }.Sized(Width, 0));
+        AddModal("account", "icons/person", ModalType.modal_account);
+        AddLink("language", "icons/globe", OnClickLanguageBtn);
+        AddModal("gift_code", "icons/gift", ModalType.modal_coupon);
+        if (Templates.Has(nameof(ActivityType.activity_sleep_mode)))
+            AddLink("sleep", "icons/moon", () => UIService.OpenActivitySleepMode().Forget());
+        if (!Account.IsGetSupportGift() || Pages.SupportPage != "") _supportBtn = AddLink("support", "icons/letter", OnClickedSupportBtn);
+        if (Pages.PublisherPage != "") AddLink("policy", "icons/info", () => Boot.Application.Options.OpenPage(Pages.PublisherPage));
+        _supportBtn?.SetNoti(!Account.IsGetSupportGift());
+    }
+
+    static SettingService Settings => PlayerService.SettingService;
+    static PlayerAuthService Account => PlayerService.PlayerAuthService;
+    static Boot.Settings Pages => Boot.Host.Settings;
+
+    void AddSwitch(string name, string icon, bool value, Action<bool> change)
+    {
+        var row = _column.Add(Pieces.Row().Sized(Width, 102));
+        row.Add(Pieces.IconWell(Art.Sprite(icon)).At(10, 7, 84, 84));
+        row.Add(Pieces.Text(Styles.Name, GetLocalizedString(name)).At(118, 0, 560, 98));
+        row.Add(new SwitchButtonUI(value).At(Width - 132, 19, 104, 60).Named(name)).OnValueChange += change;
+    }
+
+    BaseButtonUI AddLink(string name, string icon, Action open)
+    {
+        var button = _links.Add(new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString(name)).Named(name));
+        button.Add(new Image(icon) { KeepShape = true }.Anchored(0, 0.5f, 68, 68, 58, 5));
+        button.OnClick += open;
+        return button;
+    }
+
+    void AddModal(string name, string icon, ModalType modal)
+    {
+        if (Templates.Has($"{modal}")) AddLink(name, icon, () => UIService.OpenModalAsync(modal).Forget());
+    }
+
+    static void OnClickLanguageBtn()
+    {
+        FirebaseButtonClickTracker.LogButtonClick("setting", "language");
+        UIService.OpenModalAsync(ModalType.modal_select_language).Forget();
+    }
+
+    /// <summary>Who asks for help for the first time gets a present.</summary>
+    void OnClickedSupportBtn()
+    {
+        if (!Account.IsGetSupportGift())
+        {
+            UIService.ShowReward(Account.GetSupportGift());
+            _supportBtn!.SetNoti(false);
+        }
+        if (Pages.SupportPage != "") Boot.Application.Options.OpenPage(Pages.SupportPage);
+    }
+}

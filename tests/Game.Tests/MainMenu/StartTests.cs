@@ -1,0 +1,98 @@
+using Modes;
+using Money;
+using PlayerData;
+using UI;
+using VelBase.Singletons;
+using VelBase.ViewNavigator;
+using Views;
+
+namespace MainMenu;
+
+/// <summary>From the loading screen to the running battle, and back to where the player was.</summary>
+[Collection("Game")]
+public sealed class StartTests : IDisposable
+{
+    readonly string _saves = Directory.CreateTempSubdirectory("lanternway").FullName;
+
+    public void Dispose() => Directory.Delete(_saves, recursive: true);
+
+    [Fact]
+    public void A_new_player_can_buy_within_ten_seconds_and_finds_everything_again()
+    {
+        using (var room = new Room(saves: _saves))
+        {
+            Assert.True(UIService.IsInMainMenu);
+            Assert.True(ManagerModeBase.Instance.IsAlive());
+            while (!CanPay() && Loop.RealTime < 9) Room.Run(0.1);
+            Tap(room, "critical_chance");
+            Assert.Equal(2, PlayerService.PlayerStatsService.GetStatLevel(Player.StatType.critical_chance));
+            PlayerService.MoneyService.SetMoney(MoneyType.gem, Resource.BigNumber.Normal(77));
+            Assert.Empty(room.Errors);
+        }
+        using (var room = new Room(saves: _saves))
+        {
+            Assert.Equal(2, PlayerService.PlayerStatsService.GetStatLevel(Player.StatType.critical_chance));
+            Assert.True(PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gem, 77));
+            Assert.Empty(room.Errors);
+        }
+
+        static bool CanPay() => PlayerService.MoneyService.GetMoney(MoneyType.gold)
+            >= PlayerService.PlayerStatsService.GetCostEnhance(Player.StatType.critical_chance);
+    }
+
+    [Fact]
+    public void A_save_that_cannot_be_read_is_asked_for_again_until_it_can()
+    {
+        new Room(saves: _saves).Dispose();
+        var held = File.Open(Path.Combine(_saves, "player_auth.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+
+        using var room = new Room(saves: _saves);
+        var asked = ModalContainer.Find(UiConstant.MODAL_PREVIEW)!;
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.IsType<ModalPopUpConfirm>(asked.Current);
+            Assert.False(Singleton.Of<PlayerSaveLoadService>().IsStart);
+            room.Tap(Room.Named(asked.Current!, "yes"));
+            Room.Run(1);
+        }
+        held.Dispose();
+        room.Tap(Room.Named(asked.Current!, "yes"));
+        Room.Run(3);
+        Assert.True(UIService.IsInMainMenu);
+        Assert.True(Singleton.Of<PlayerSaveLoadService>().IsStart);
+    }
+
+    [Fact]
+    public void A_feature_that_fails_at_the_start_gets_another_try()
+    {
+        int tries = 0;
+        using var room = new Room(prepare: () => PlayerService.AddToStart(99, 0, () => ++tries < 3 ? throw new InvalidOperationException("not yet") : ""));
+        var asked = ModalContainer.Find(UiConstant.MODAL_PREVIEW)!;
+        for (; tries < 3; Room.Run(3)) room.Tap(Room.Named(asked.Current!, "yes"));
+        Assert.Single(ScreenContainer.Find(UiConstant.SCREENS)!.Views);
+        Assert.Null(Scene.Find<ActivityStartGame>());
+        Assert.True(ManagerModeBase.Instance.IsAlive());
+        Assert.Equal(2, room.Errors.Count);
+    }
+
+    [Fact]
+    public void The_chosen_journey_goes_on_after_a_last_word()
+    {
+        using var room = new Room();
+        bool? chosen = null;
+        UIService.OpenActivityAsync(nameof(ActivityType.activity_data_conflict_select), args: (Action<bool>)(isLocal => chosen = isLocal)).Forget();
+        Room.Run(0.5);
+        foreach (string answer in new[] { "no", "yes" })
+        {
+            Assert.Null(chosen);
+            room.Tap(Room.Named(Scene.Find<ActivitySelectDataConflict>()!, "device"));
+            Room.Run(0.5);
+            room.Tap(Room.Named(ModalContainer.Find(UiConstant.MODAL_PREVIEW)!.Current!, answer));
+            Room.Run(0.5);
+        }
+        Assert.True(chosen);
+        Assert.Null(Scene.Find<ActivitySelectDataConflict>());
+    }
+
+    static void Tap(Room room, string stat) => room.Tap(Room.Named(Room.Named(Scene.Find<ScreenMainMenu>()!, stat), "upgrade"));
+}

@@ -1,0 +1,114 @@
+using Messengers;
+using Tutorial;
+using UI;
+using VelBase;
+using VelBase.ViewNavigator;
+using Views;
+
+namespace MainMenu;
+
+/// <summary>Tabs of the main screen over sheets that the test has entered.</summary>
+[Collection("Game")]
+public sealed class TabBarTests : IDisposable
+{
+    static object?[] s_entered = [];
+    static bool s_isBroken;
+
+    readonly Room _room;
+    readonly List<string> _told = [];
+
+    public TabBarTests()
+    {
+        (s_entered, s_isBroken) = ([], true);
+        _room = new Room(prepare: () =>
+        {
+            foreach (var sheet in new[] { SheetType.sheet_hero, SheetType.sheet_pet, SheetType.sheet_dungeon, SheetType.sheet_shop })
+            {
+                if (sheet == SheetType.sheet_dungeon) Templates.Add<BrokenPage>($"{sheet}");
+                else Templates.Add<Page>($"{sheet}");
+                MainMenuEntries.AddTab(new MenuTab(sheet, (int)sheet));
+            }
+        });
+        this.Sub<bool>(MessageId.on_in_main_menu, isIn => _told.Add(isIn ? "menu" : "sheet"));
+        this.Sub<TutorialMessageId, SheetType>(TutorialMessageId.main_sheet_opened, sheet => _told.Add($"{sheet} opened"));
+        this.Sub(TutorialMessageId.main_sheet_closed, () => _told.Add("closed"));
+    }
+
+    public void Dispose() => _room.Dispose();
+
+    [Fact]
+    public void A_tab_opens_its_sheet_and_closes_it_again()
+    {
+        Tap("tab_hero");
+        Assert.Equal(("tab_hero", false), Open());
+        Tap("tab_pet");
+        Assert.Equal(("tab_pet", false), Open());
+        Tap("tab_pet");
+        Assert.Equal(("tab_home", true), Open());
+        Assert.Equal(["sheet_hero opened", "sheet", "sheet_pet opened", "sheet", "closed", "menu"], _told);
+    }
+
+    [Theory]
+    [InlineData("back key")]
+    [InlineData("home")]
+    [InlineData("message")]
+    public void There_are_three_more_ways_back(string way)
+    {
+        Tap("tab_shop");
+        if (way == "back key") Touch.GoBack();
+        else if (way == "home") Tap("tab_home");
+        else this.Pub(MessageId.close_all_main_menu_sheet);
+        Room.Run(0.1);
+        Assert.Equal(("tab_home", true), Open());
+        Assert.Equal(["sheet_shop opened", "sheet", "closed", "menu"], _told);
+        Assert.Null(Room.Modals.Current);
+    }
+
+    [Fact]
+    public void Others_can_open_a_sheet_and_tell_what_it_shall_show()
+    {
+        this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_pet, 3));
+        Assert.Equal([3], s_entered);
+        var offer = new GotoShopMessage(SheetType.sheet_shop_special, 7);
+        this.Pub(MessageId.go_to_shop_sheet, offer);
+        Assert.Equal([offer], s_entered);
+        this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_hero, -1));
+        Assert.Empty(s_entered);
+        Assert.Equal(("tab_hero", false), Open());
+    }
+
+    [Fact]
+    public void A_broken_sheet_harms_no_other_and_may_recover()
+    {
+        Tap("tab_hero");
+        Tap("tab_dungeon");
+        Assert.Equal(("tab_hero", false), Open());
+        s_isBroken = false;
+        Tap("tab_dungeon");
+        Assert.Equal(("tab_dungeon", false), Open());
+    }
+
+    void Tap(string tab)
+    {
+        _room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, tab));
+        Room.Run(0.1);
+    }
+
+    /// <summary>The one tab that is lit, and whether the bare main screen shows.</summary>
+    static (string Tab, bool IsInMainMenu) Open() =>
+        (Assert.Single(Scene.Find<ScreenMainMenu>()!.Object.GetAllInChildren<MenuButtonUI>(), tab => tab.IsButtonActive()).Object.Name, UIService.IsInMainMenu);
+
+    sealed class Page : Sheet
+    {
+        public override Task WillEnter(object?[] args)
+        {
+            s_entered = args;
+            return Task.CompletedTask;
+        }
+    }
+
+    sealed class BrokenPage : Sheet
+    {
+        public override Task Initialize(object?[] args) => s_isBroken ? throw new InvalidOperationException("broken") : Task.CompletedTask;
+    }
+}

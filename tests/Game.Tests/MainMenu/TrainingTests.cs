@@ -1,0 +1,76 @@
+using Money;
+using Player;
+using PlayerData;
+using Resource;
+using UI;
+using Views;
+
+namespace MainMenu;
+
+/// <summary>Buying levels with a tap, and with a finger that stays.</summary>
+[Collection("Game")]
+public sealed class TrainingTests : IDisposable
+{
+    readonly Room _room = new();
+
+    public TrainingTests() => Gold(new BigNumber(UnitType.Z, 1));
+
+    static PlayerStatsService Stats => PlayerService.PlayerStatsService;
+
+    public void Dispose() => _room.Dispose();
+
+    [Fact]
+    public void The_longer_the_button_is_held_the_more_a_press_buys()
+    {
+        var steps = new List<int>();
+        int level = Stats.GetStatLevel(StatType.attack);
+        _room.Finger.Press(Button(StatType.attack).CanvasRect.Center);
+        for (double end = Loop.GameTime + 30; steps.Count < 260 && Loop.GameTime < end;) Note();
+        _room.Finger.Lift(default);
+        steps.AddRange([0]);
+        _room.Tap(Button(StatType.attack));
+        Note();
+
+        // A hundred single levels, then tens up to a thousand, then twenties; the next hold starts over.
+        Assert.Equal([.. Enumerable.Repeat(1, 100), .. Enumerable.Repeat(10, 90), .. Enumerable.Repeat(20, 70), 0, 1], steps);
+
+        void Note()
+        {
+            int now = Stats.GetStatLevel(StatType.attack);
+            if (now > level) steps.Add(now - level);
+            level = now;
+            Loop.Tick(1 / 60.0);
+        }
+    }
+
+    [Fact]
+    public void A_hold_ends_with_the_highest_level_and_buys_nothing_else()
+    {
+        Stats.CheatStatLevel(StatType.attack_speed, 195);
+        Assert.False(Button(StatType.double_shot).Visible);
+        var others = Others();
+        _room.Finger.Press(Button(StatType.attack_speed).CanvasRect.Center);
+        Room.Run(3);
+        _room.Finger.Lift(default);
+
+        Assert.Equal(200, Stats.GetStatLevel(StatType.attack_speed));
+        Assert.Equal(others, Others());
+        Assert.True(Button(StatType.double_shot).Visible);
+
+        static int[] Others() => [.. Enum.GetValues<StatType>().Where(stat => stat is not (StatType.none or StatType.attack_speed)).Select(Stats.GetStatLevel)];
+    }
+
+    [Fact]
+    public void The_last_gold_buys_exactly_one_level()
+    {
+        Gold(Stats.GetCostEnhance(StatType.health));
+        int level = Stats.GetStatLevel(StatType.health);
+        for (int i = 0; i < 3; i++) _room.Tap(Button(StatType.health));
+        Assert.Equal(level + 1, Stats.GetStatLevel(StatType.health));
+        Assert.Equal("0", PlayerService.MoneyService.GetMoney(MoneyType.gold).GetValueTextInNormal(false));
+    }
+
+    static void Gold(BigNumber amount) => PlayerService.MoneyService.SetMoney(MoneyType.gold, amount);
+
+    static Widget Button(StatType stat) => Room.Named(Room.Named(Scene.Find<ScreenMainMenu>()!, $"{stat}"), "upgrade");
+}
