@@ -1,0 +1,59 @@
+using System.Diagnostics;
+
+/// <summary>The program as players start it, in a real window.</summary>
+public sealed class WindowTests : IDisposable
+{
+    const int Width = 540, Height = 960;
+
+    readonly string _saves = Directory.CreateTempSubdirectory("lanternway").FullName;
+    readonly VirtualScreen _screen = new(Width, Height);
+
+    public void Dispose()
+    {
+        _screen.Dispose();
+        Directory.Delete(_saves, recursive: true);
+    }
+
+    [Fact]
+    public void A_level_is_bought_with_the_mouse_and_stays_bought_when_the_player_leaves_with_the_keyboard()
+    {
+        using var game = Start("--speed", "4");
+        string stats = Path.Combine(_saves, "player_stats.json");
+        var waiting = Stopwatch.StartNew();
+        while (!File.Exists(stats) && waiting.Elapsed.TotalSeconds < 30)
+        {
+            Assert.False(game.HasExited, "The game has ended by itself.");
+            // The price of "critical chance", the lowest of all.
+            _screen.Click(447, 734);
+        }
+        Assert.True(File.Exists(stats), "Nothing was bought.");
+
+        _screen.Escape();
+        Thread.Sleep(500);
+        // "Yes" in the middle of the question.
+        _screen.Click(370, 520);
+        Assert.True(game.WaitForExit(10_000), "The game did not end.");
+        Assert.Equal(0, game.ExitCode);
+    }
+
+    [Fact]
+    public void A_picture_of_the_main_screen_is_taken()
+    {
+        string file = Path.Combine(_saves, "shot.png");
+        using var game = Start("--shot", file, "--at", "4");
+        Assert.True(game.WaitForExit(30_000), "The game did not end.");
+        Assert.Equal(0, game.ExitCode);
+        using var picture = SkiaSharp.SKBitmap.Decode(file);
+        Assert.Equal((Width, Height), (picture.Width, picture.Height));
+        // The cloth of the lower half.
+        Assert.Equal(new SkiaSharp.SKColor(0x4A, 0x29, 0x43), picture.GetPixel(270, 470));
+    }
+
+    Process Start(params string[] options)
+    {
+        var start = new ProcessStartInfo("dotnet") { ArgumentList = { Path.Combine(AppContext.BaseDirectory, "Lanternway.dll"), "--save", _saves, "--size", $"{Width}x{Height}" } };
+        foreach (string option in options) start.ArgumentList.Add(option);
+        start.Environment["DISPLAY"] = _screen.Name;
+        return Process.Start(start)!;
+    }
+}
