@@ -8,28 +8,28 @@ public sealed class SplashArt : Widget
     const float Width = 2160, Height = 1920;
     const float LampWidth = 130, LampHeight = 420, LampFoot = 28 / LampWidth, LampLight = 88, LampLightHeight = 314;
 
+    static readonly Color s_night = Color.Parse("#231A42");
+
     /// <summary>Where the lamps stand, from the middle of the lower edge, and how large they are; the nearest first.</summary>
     static readonly (float X, float Y, float Size)[] s_lamps =
         [(-262, 380, 1.02f), (300, 512, 0.76f), (-50, 622, 0.55f), (96, 704, 0.4f), (-104, 764, 0.28f), (24, 806, 0.2f), (-50, 834, 0.15f)];
 
+    readonly LandArt _land = Art.Land("splash");
     readonly Widget _road;
+    readonly Image _night;
     readonly Widget[] _lights = new Widget[s_lamps.Length];
     int _lit;
 
     public SplashArt()
     {
-        Add(new Image { Tint = Color.Parse("#231A42"), IsTouchTarget = true }.Fill());
+        Add(new Image { Tint = s_night, IsTouchTarget = true }.Fill());
         _road = Add(new Widget { Pivot = new Vector2(0.5f, 0) }.Anchored(0.5f, 0, Width, Height));
-        var front = new Widget();
-        foreach (var layer in Art.Land("splash").Layers)
-        {
-            var picture = new Image(layer.Sprite).Fill();
-            if (layer.Name == "front") front = picture;
-            else _road.Add(picture);
-        }
+        foreach (var layer in _land.Layers) _road.Add(new Image(layer.Sprite).Fill());
+        var front = _road.Object.Children[^1];
+        _night = _road.Add(new Image { Tint = s_night }.Fill());
         for (int i = s_lamps.Length - 1; i >= 0; i--) _lights[i] = AddLamp(s_lamps[i]);
         _road.Add(new FigureImage("hero_101") { Zoom = 1.25f }.Anchored(0.5f, 0, 10, 10, -70, 300));
-        _road.Add(front);
+        front.SetAsLastSibling();
     }
 
     /// <summary>0 to 1.</summary>
@@ -40,6 +40,14 @@ public sealed class SplashArt : Widget
             var light = _lights[_lit];
             Tween.Run(light, "light", 0.35f, t => light.Alpha = t, Ease.QuadOut, realTime: true);
         }
+    }
+
+    // Large pictures take a few frames to draw. Until then the lamps stand in the dark.
+    protected override void OnUpdate(float seconds)
+    {
+        if (!_night.Visible || !_land.IsReady) return;
+        float darkness = _night.Alpha - Loop.RealStep / 0.3f;
+        (_night.Alpha, _night.Visible) = (Math.Max(0, darkness), darkness > 0);
     }
 
     Widget AddLamp((float X, float Y, float Size) place)
