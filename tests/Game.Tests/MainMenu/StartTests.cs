@@ -41,6 +41,25 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void Who_leaves_while_the_game_starts_loses_nothing()
+    {
+        using (new Room(saves: _saves)) PlayerService.MoneyService.AddMoney(MoneyType.gem, 77);
+        for (int frames = 0; frames < 60; frames += 3) Leave(frames);
+        using var room = new Room(saves: _saves);
+        Assert.True(PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gem, 77));
+        Assert.Empty(room.Errors);
+
+        void Leave(int after)
+        {
+            Boot.Application.Start(new Boot.LaunchOptions { ContentFolder = Boot.LaunchOptions.FindContent(), SaveFolder = _saves, IsSilent = true });
+            for (int i = 0; i < after; i++) Loop.Tick(1 / 60.0);
+            Boot.Application.Quit();
+            Loop.Reset();
+            StaticState.Reset();
+        }
+    }
+
+    [Fact]
     public void A_save_that_cannot_be_read_is_asked_for_again_until_it_can()
     {
         new Room(saves: _saves).Dispose();

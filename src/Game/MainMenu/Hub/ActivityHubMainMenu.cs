@@ -21,6 +21,9 @@ public sealed class ActivityHubMainMenu : Activity
         _objectsTurnOff = Add(new Widget().Fill());
         _currencyUI = _objectsTurnOff.Add(new MainCurrencyUI().Anchored(0.5f, 1, 522, 60, -137, -60));
 
+        if (MainMenuEntries.Tabs.Any(tab => tab.Sheet == SheetType.sheet_shop))
+            _currencyUI.MoreGems = () => this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_shop, -1));
+
         var portrait = _objectsTurnOff.Add(new BaseButtonUI("ui/feature").At(16, 14, 92, 92).Named("portrait"));
         _face = portrait.Add(new Image { KeepShape = true }.Fill(6, 6, 6, 6));
         portrait.Add(new PowerUI().Anchored(1, 0, 58, 36, -14, 8));

@@ -54,10 +54,10 @@ public sealed class SplashArt : Widget
     {
         var lamp = _road.Add(new Widget { Pivot = new Vector2(LampFoot, 0) }.Anchored(0.5f, 0, LampWidth, LampHeight, place.X, place.Y));
         lamp.Object.Scale = new Vector2(place.Size);
-        lamp.Add(new Image("splash/lamp-off").Fill());
+        lamp.Add(new Image("ui/road-lamp-off").Fill());
         var light = lamp.Add(new Widget { Alpha = 0 }.Fill());
         light.Add(new Image("fx/glow") { Tint = Color.Parse("#FFD98A") }.Anchored(0, 0, 620, 620, LampLight, LampLightHeight));
-        light.Add(new Image("splash/lamp-on").Fill());
+        light.Add(new Image("ui/road-lamp-on").Fill());
         return light;
     }
 
