@@ -98,9 +98,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
             Thread.Sleep(50);
             return;
         }
-        _painter.Begin();
-        _canvas.Draw(_painter);
-        _painter.End();
+        Paint();
         if (_bench?.EndFrame(_painter) == true) Exit();
         if (_options.Shot != null && Loop.RealTime >= _options.At[_shots]) TakeShot(_options.Shot);
         if (!IsScripted) Rest();
@@ -138,8 +136,20 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         (_mouse, _keys) = (mouse, keys);
     }
 
+    void Paint()
+    {
+        _painter.Begin();
+        _canvas.Draw(_painter);
+        _painter.End();
+    }
+
     void TakeShot(string file)
     {
+        while (Art.IsDrawing)
+        {
+            Thread.Sleep(5);
+            Paint();
+        }
         int count = _options.At.Length;
         SaveShot(count == 1 ? file : Path.ChangeExtension(file, null) + $"-{_shots + 1}.png");
         if (_shots < count - 1) _shots++;

@@ -55,6 +55,9 @@ public static class Art
     /// <summary>The landscape art/lands/NAME.svg.</summary>
     public static LandArt Land(string name) => s_lands.TryGetValue(name, out var land) ? land : s_lands[name] = LoadLand(name);
 
+    /// <summary>Whether pictures are still to come. A frame shows gaps, or older sizes, in their places.</summary>
+    public static bool IsDrawing => Rasteriser.IsBusy;
+
     /// <summary>
     /// Draws the pictures for a window of this scale. Waits for those that every screen needs and for what is in view; the others are drawn
     /// in the background, figures and lands when they are first shown.

@@ -12,6 +12,11 @@ internal static class Rasteriser
     static readonly ConcurrentQueue<Raster> s_finished = [];
     static readonly SKPaint s_whitening = new() { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn) };
 
+    static int s_waiting;
+
+    /// <summary>Pictures are being drawn, or wait for the painter to fetch them.</summary>
+    public static bool IsBusy => Volatile.Read(ref s_waiting) > 0 || !s_finished.IsEmpty;
+
     public static float PixelsPerUnit { get; private set; } = 0.5f;
 
     /// <summary>Rasters of an earlier generation are worth nothing any more.</summary>
@@ -44,20 +49,31 @@ internal static class Rasteriser
     public static void DrawLater(IEnumerable<Sprite> sprites)
     {
         var rasters = sprites.Select(sprite => sprite.Rasters.Usual).ToList();
+        Interlocked.Add(ref s_waiting, rasters.Count);
         Task.Run(() =>
         {
             foreach (var raster in rasters)
+            {
                 if (raster.TryClaim()) Finish(raster);
+                else Interlocked.Decrement(ref s_waiting);
+            }
         });
     }
 
-    public static void Order(Raster raster) => ThreadPool.UnsafeQueueUserWorkItem(Finish, raster, preferLocal: false);
+    public static void Order(Raster raster)
+    {
+        Interlocked.Increment(ref s_waiting);
+        ThreadPool.UnsafeQueueUserWorkItem(Finish, raster, preferLocal: false);
+    }
 
     static void Finish(Raster raster)
     {
-        if (raster.Generation != Generation) return;
-        Draw(raster);
-        s_finished.Enqueue(raster);
+        if (raster.Generation == Generation)
+        {
+            Draw(raster);
+            s_finished.Enqueue(raster);
+        }
+        Interlocked.Decrement(ref s_waiting);
     }
 
     public static bool TryTake(out Raster raster) => s_finished.TryDequeue(out raster!);
