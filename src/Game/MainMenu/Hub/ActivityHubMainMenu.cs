@@ -24,9 +24,9 @@ public sealed class ActivityHubMainMenu : Activity
         if (MainMenuEntries.Tabs.Any(tab => tab.Sheet == SheetType.sheet_shop))
             _currencyUI.MoreGems = () => this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_shop, -1));
 
-        var portrait = _objectsTurnOff.Add(new BaseButtonUI("ui/feature").At(16, 14, 92, 92).Named("portrait"));
-        _face = portrait.Add(new Image { KeepShape = true }.Fill(6, 6, 6, 6));
-        portrait.Add(new PowerUI().Anchored(1, 0, 58, 36, -14, 8));
+        var portrait = _objectsTurnOff.Add(new BaseButtonUI("ui/plate-neutral").At(16, 14, 92, 92).Named("portrait"));
+        _face = portrait.Add(new Image { KeepShape = true }.Fill(8, 5, 12, 15));
+        portrait.Add(new PowerUI().Anchored(1, 0, 54, 34, -12, 6));
         portrait.OnClick += () => OpenSettings(SheetType.sheet_my_info);
 
         var settingBtn = _objectsTurnOff.Add(new BaseButtonUI("ui/feature").Anchored(1, 1, 92, 92, -62, -60).Named("settings"));

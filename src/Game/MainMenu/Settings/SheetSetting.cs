@@ -33,7 +33,7 @@ public sealed class SheetSetting : Sheet
         _links = _column.Add(new Grid { Columns = 2, Cell = new((Width - Gap) / 2, 110), Gap = new(Gap, 20), FitHeight = true }.Sized(Width, 0));
         AddModal("account", "icons/person", ModalType.modal_account);
         AddLink("language", "icons/globe", OnClickLanguageBtn);
-        AddModal("gift_code", "icons/gift", ModalType.modal_coupon);
+        if (Boot.Host.Outside.RemoteConfig.Get("version_disable_coupon") != Boot.Host.Outside.Device.Version) AddModal("gift_code", "icons/gift", ModalType.modal_coupon);
         if (Templates.Has(nameof(ActivityType.activity_sleep_mode)))
             AddLink("sleep", "icons/moon", () => UIService.OpenActivitySleepMode().Forget());
         if (!Account.IsGetSupportGift() || Pages.SupportPage != "") _supportBtn = AddLink("support", "icons/letter", OnClickedSupportBtn);

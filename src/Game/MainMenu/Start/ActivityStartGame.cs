@@ -139,6 +139,7 @@ public sealed partial class ActivityStartGame : Activity
         mainMenu.CheckShowPopup(200).Forget();
         TakesTouches = false;
         UIService.CloseActivityAsync(this).Forget();
+        // On this the tutorials begin.
         this.Pub(MessageId.can_play_game);
         LogHelper.Log($"LoadTime: {Loop.RealTime - _startTime}");
     }
