@@ -4,6 +4,7 @@ using Notification;
 using Tutorial;
 using UnlockFeature;
 using VelBase;
+using VelBase.Singletons;
 using VelBase.ViewNavigator;
 using static Localize.LocalizeService;
 
@@ -64,6 +65,7 @@ public sealed class SheetMainMenuController : Widget
 
     public async Task InitializeAsync()
     {
+        StaticState.OnReset(() => UIService.IsInMainMenu = false);
         OnInMainMenuChange(true);
         await InitializeHeroAndShopSheet();
         InitializedOtherSheets().Forget();
