@@ -4,6 +4,9 @@ using Notification;
 using Player;
 using Resource;
 using Skills;
+using UI;
+using UnlockFeature;
+using VelBase;
 using VelBase.Singletons;
 using Workshop;
 
@@ -43,10 +46,21 @@ public static partial class Wiring
         EffectSources.Add(EffectSource.skill_items, () => PlayerService.SkillService.GetTotalOwnedEffect());
 
         SkillTemplates.Enter();
+        Templates.Add<SheetSkillUI>(nameof(SheetType.sheet_skill));
+        Templates.Add<ModalSkillDetail>(nameof(ModalType.modal_skill_detail), () => [104]);
+        MainMenuEntries.AddToHub(SkillBar, isOnlyInCampaign: false);
+        MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_skill, 2, FeatureType.skill, NotificationType.skill));
         HeroMarks(PlayerService.NotificationService);
 
         PatientPlayer.AddHabit(HeroHabits.TrainHeroes);
         PatientPlayer.AddHabit(HeroHabits.GrowSkills);
+    }
+
+    private static SkillManager SkillBar()
+    {
+        var bar = new SkillManager().Anchored(0.5f, 1, 1080, 890, 0, -445);
+        bar.Initialize();
+        return bar;
     }
 
     private static void HeroMarks(NotificationService marks)

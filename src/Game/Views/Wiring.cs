@@ -31,6 +31,7 @@ public static partial class Wiring
         Templates.Add<ModalShowRewardUI>(nameof(ModalType.modal_show_rewards), () => [SomeRewards(12)]);
         Templates.Add<ModalPreviewRewardUI>(nameof(ModalType.modal_preview_rewards), () => [SomeRewards(33)]);
         Templates.Add<ModalShowRewardRouletteUI>(nameof(ModalType.modal_show_rewards_roulette), () => [SomeRewards(1)[0]]);
+        Templates.Add<ModalFuseEnhance>(nameof(ModalType.modal_fuse_enhance), () => [Fused(3), true, Enhanced(7)]);
         Templates.Add<ModalOnUnlockFeature>(nameof(ModalType.modal_on_unlock_feature), () => [FeatureType.roulette]);
         Templates.Add<ActivityToastNotification>(nameof(ActivityType.activity_toast_notification));
         Templates.Add<ActivityToastPower>(nameof(ActivityType.activity_toast_power));
@@ -40,6 +41,11 @@ public static partial class Wiring
     }
 
     static ModalConfirmData Question(bool haveNoButton) => new("A quick word", "Shall the lamp be lit?", null, null, "Yes", "No", haveNoButton);
+
+    static List<ResourceItem> Fused(int count) => [.. Enumerable.Range(104, count).Select(id => new ResourceItem(ResourceType.skill, id, id - 102))];
+
+    static List<EnhanceMessage> Enhanced(int count) =>
+        [.. Enumerable.Range(104, count).Select(id => new EnhanceMessage(new ResourceItem(ResourceType.skill, id, 1), id - 90, 100))];
 
     static List<ResourceItem> SomeRewards(int count)
     {

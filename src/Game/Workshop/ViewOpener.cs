@@ -1,3 +1,4 @@
+using Messengers;
 using UI;
 using VelBase;
 using VelBase.ViewNavigator;
@@ -16,6 +17,11 @@ public static class ViewOpener
         object?[] args = parts.Length > 1 && int.TryParse(parts[1], out int number) ? [number] : Templates.SampleOf(key);
         if (Is<Modal>(key)) return ModalContainer.Find(UiConstant.MODALS)!.PushAsync(window, args);
         if (Is<Activity>(key)) return ActivityContainer.Find(UiConstant.ACTIVITIES)!.ShowAsync(window, args);
+        if (MainMenuEntries.Tabs.Any(tab => tab.Sheet.ToString() == key) && Scene.Find<ScreenMainMenu>() != null)
+        {
+            typeof(ViewOpener).Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(Enum.Parse<SheetType>(key)));
+            return Task.CompletedTask;
+        }
         if (Is<Sheet>(key)) return ScreenContainer.Find(UiConstant.SCREENS)!.PushAsync(new WindowOptions(LoneSheetScreen.Key), key);
         return ScreenContainer.Find(UiConstant.SCREENS)!.PushAsync(window, args);
     }

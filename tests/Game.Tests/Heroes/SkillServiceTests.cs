@@ -46,7 +46,7 @@ public sealed class SkillServiceTests : GameTest
         Assert.True(Skills.TryGetSkillEffectDataMessage(104, out var cocoa));
         var effect = cocoa.effects[0];
         Assert.Equal((0.25f, 8f, EffectTarget.self), (effect.effectValue, effect.effectDuration, effect.effectTarget));
-        Assert.Contains("25% more attack for 8 s", Skills.GetSkillDescription(104));
+        Assert.Contains("25% more attack for 8\u00a0s", Skills.GetSkillDescription(104));
 
         Own(104, 11, 0);
         Own(112, 11, 0);

@@ -50,6 +50,8 @@ public class ItemCell : BaseButtonUI
         }
     }
 
+    public Color CountColor { set => _count?.Color = value; }
+
     /// <summary>The player wears it.</summary>
     public bool IsInUse { set => Toggle(ref _check, value, () => new Image("icons/check").Anchored(1, 1, 56, 56, -20, -20)); }
 
