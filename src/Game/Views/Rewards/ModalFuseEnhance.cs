@@ -16,6 +16,7 @@ public sealed class ModalFuseEnhance : ModalFrame
     readonly ScrollView baseFuseScroll, fuseScroll, enhanceScroll;
     readonly Grid enhanceItemParent;
     readonly BaseButtonUI okBtn;
+    readonly EffectImage _shine;
     bool _haveEnhance;
     List<EnhanceMessage> _enhanceMessage = [];
 
@@ -25,6 +26,7 @@ public sealed class ModalFuseEnhance : ModalFrame
         CloseButton.Visible = false;
 
         fuseObject = Body.Add(Page());
+        _shine = fuseObject.Add(new EffectImage { IgnoresLayout = true }.Anchored(0.5f, 0, 0, 0, 0, 20));
         baseFuseScroll = AddStrip(fuseShowBaseItems);
         fuseObject.Add(new Image("icons/arrow") { KeepShape = true }.Sized(96, 96)).Object.Rotation = -90;
         fuseScroll = AddStrip(fuseShowFusedItems);
@@ -62,6 +64,7 @@ public sealed class ModalFuseEnhance : ModalFrame
     public override void DidPushEnter(object?[] args)
     {
         baseFuseScroll.NormalizedPosition = fuseScroll.NormalizedPosition = 1;
+        _shine.Effect.Start("level-up");
         AudioUtil.PlaySfx(AudioClipName.congratulation);
     }
 

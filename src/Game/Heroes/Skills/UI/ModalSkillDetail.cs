@@ -1,17 +1,19 @@
+using System.Text.RegularExpressions;
 using Base;
 using Kit;
+using Messengers;
+using Player;
 using PlayerData;
 using Resource;
 using Sound;
 using Sprites;
 using UI;
-using Messengers;
 using static Localize.LocalizeService;
 
 namespace Skills;
 
 /// <summary>All about one skill, and all that can be done with it.</summary>
-public sealed class ModalSkillDetail : ModalFrame
+public sealed partial class ModalSkillDetail : ModalFrame
 {
     private const float ButtonHeight = 110, Gap = 24;
 
@@ -23,6 +25,10 @@ public sealed class ModalSkillDetail : ModalFrame
     private readonly BaseButtonUI _equipBtn, _removeBtn, _enhanceBtn, fuseBtn;
     private readonly Widget _notOwnedObj;
     private int _skillId;
+
+    /// <summary>What grows with the level shall catch the eye.</summary>
+    [GeneratedRegex(@"\d[\d.]*(\u00a0?%|\u00a0s\b)?")]
+    private static partial Regex Numbers { get; }
 
     private static SkillService _skillService => PlayerService.SkillService;
 
@@ -76,7 +82,7 @@ public sealed class ModalSkillDetail : ModalFrame
         var level = _skillService.GetSkillLevel(_skillId, out var require);
         _levelDetailUI.SetData(level, _skillService.GetSkillFragmentOwned(_skillId), require, _skillService.IsMaxLevel(_skillId));
         _ownedEffectTxt.Text = _skillService.GetSingleSkillOwnedEffectByStats(_skillId).GetStatDetailInTextWithColor();
-        _descriptionTxt.Text = _skillService.GetSkillDescription(_skillId);
+        _descriptionTxt.Text = Numbers.Replace(_skillService.GetSkillDescription(_skillId), $"<color=#{Stats.COLOR_FORMAT}>$0</color>");
 
         var isOwned = _skillService.IsOwnedSkill(_skillId);
         var isEquipped = _skillService.IsSkillEquipped(_skillId);

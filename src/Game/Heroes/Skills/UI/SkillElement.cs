@@ -33,7 +33,7 @@ public sealed class SkillElement : Widget
         _cell.OnClick += Open;
         _growing = Add(new EffectImage().At(Width / 2, Width * 0.8f, 0, 0));
         processLevelUI = Add(new ProcessLevelItemUI().At(0, Width + 6, Width, BarHeight));
-        _canEnhance = Add(new Image("icons/rank") { KeepShape = true }.At(Width - 36, Width - 26, 46, 46));
+        _canEnhance = Add(new Image(LoadSpriteService.LoadPowerArrowIcon(isUp: true)) { KeepShape = true }.At(Width - 36, Width - 26, 46, 46));
         quickEquipBtn = Add(CornerButton("ui/btn-claim", "icons/plus").Named("quick_equip"));
         quickEquipBtn.OnClick += QuickEquip;
         quickUnEquipBtn = Add(CornerButton("ui/btn-danger", "icons/minus").Named("quick_unequip"));

@@ -1,0 +1,134 @@
+using Messengers;
+using PlayerData;
+using Skills;
+using UI;
+using UnlockFeature;
+using VelBase.Singletons;
+using VelBase.ViewNavigator;
+using Views;
+
+namespace Heroes;
+
+/// <summary>A player who manages the skills with a finger, and what comes of it in the fight.</summary>
+[Collection("Game")]
+public sealed class SkillScreenTests : IDisposable
+{
+    private readonly Room _room = new();
+
+    public SkillScreenTests()
+    {
+        // Everything is open, however far the player has to come for that.
+        foreach (var condition in Enum.GetValues<UnlockConditionType>())
+            PlayerService.UnlockFeatureService.AddProgress(condition, () => int.MaxValue, _ => "");
+    }
+
+    public void Dispose() => _room.Dispose();
+
+    private static SkillService Skills => PlayerService.SkillService;
+    private static SheetSkillUI Sheet => Scene.Find<SheetSkillUI>()!;
+    private static View Modal => Room.Modals.Current!;
+
+    private static void Own(int skillId, int level, int copies)
+    {
+        Skills.OnEarnSkill(skillId, 0);
+        var owned = Singleton.Of<PlayerSaveLoadService>().SkillCollection.GetSnapshot()!.SkillOwned[skillId];
+        (owned.Level, owned.Number) = (level, copies);
+    }
+
+    private void Open()
+    {
+        this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_skill));
+        Room.Run(0.5);
+    }
+
+    /// <param name="path">Names of parts inside of parts: "skill_104/cell".</param>
+    private void Tap(View view, string path)
+    {
+        var part = (Widget)view;
+        foreach (var name in path.Split('/')) part = part.Object.GetAllInChildren<Widget>(alsoInactive: false).First(each => each.Object.Name == name);
+        _room.Tap(part);
+        Room.Run(0.7);
+    }
+
+    private static bool IsShown(View view, string name) =>
+        view.Object.GetAllInChildren<Widget>(alsoInactive: false).Exists(each => each.Object.Name == name);
+
+    private static string Bar() => string.Join(' ', Enumerable.Range(1, 6).Select(slot => Scene.Root.GetInChildren<SkillManager>()!.GetElement(slot)!.SkillId));
+
+    [Fact]
+    public void Skills_go_from_their_sheet_into_the_fight_and_back()
+    {
+        for (var id = 101; id <= 107; id++) Own(id, 1, 0);
+        Open();
+        Tap(Sheet, "skill_104/quick_equip");
+        Assert.Equal("104 -1 -1 -1 -1 -1", Bar());
+        Tap(Sheet, "auto_equip");
+        Assert.Equal("107 106 105 104 103 102", Bar());
+
+        // No place is free, so the player is asked for one.
+        Tap(Sheet, "skill_101/quick_equip");
+        Assert.False(IsShown(Sheet, "auto_equip"));
+        Tap(Sheet, "cancel");
+        Assert.True(IsShown(Sheet, "auto_equip"));
+        Tap(Sheet, "skill_101/cell");
+        Tap(Modal, "equip");
+        Tap(Sheet, "slot_3");
+        Assert.Equal("107 106 101 104 103 102", Bar());
+
+        Tap(Sheet, "slot_2/quick_unequip");
+        Tap(Sheet, "slot_1");
+        Tap(Modal, "remove_skill");
+        Assert.Equal("-1 -1 101 104 103 102", Bar());
+        Assert.Null(Room.Modals.Current);
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
+    public void A_skill_rises_and_is_fused_where_all_about_it_is_told()
+    {
+        Own(103, 99, 0);
+        Skills.GetSkillLevel(103, out var require);
+        Skills.OnEarnSkill(103, require + 7);
+        Open();
+        Tap(Sheet, "skill_103/cell");
+        Assert.False(IsShown(Modal, "fuse"));
+        Tap(Modal, "enhance");
+        Assert.Equal((100, 7), (Skills.GetSkillLevel(103), Skills.GetSkillFragmentOwned(103)));
+        Assert.False(IsShown(Modal, "enhance"));
+
+        Tap(Modal, "fuse");
+        Assert.Equal((2, 1), (Skills.GetSkillFragmentOwned(103), Skills.GetSkillFragmentOwned(104)));
+        Assert.Equal(["skill_103 MAX", "skill_104 1"], Rewards());
+        Tap(Modal, "ok");
+        Assert.Null(Room.Modals.Current);
+
+        Tap(Sheet, "skill_105/cell");
+        Assert.DoesNotContain(new[] { "equip", "remove_skill", "enhance", "fuse" }, name => IsShown(Modal, name));
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
+    public void Enhancing_all_tells_what_was_fused_and_then_what_has_risen()
+    {
+        Own(101, 100, 10);
+        Own(104, 1, 1);
+        Open();
+        Tap(Sheet, "enhance_all");
+        Assert.Equal(["skill_101 MAX", "skill_102 2"], Rewards());
+
+        // Two quick taps turn the page once.
+        var ok = Room.Named(Modal, "ok");
+        _room.Tap(ok);
+        Room.Run(0.1);
+        _room.Tap(ok);
+        Room.Run(1);
+        Assert.Equal(["skill_102 ", "skill_104 "], Rewards());
+        Tap(Modal, "ok");
+        Assert.Null(Room.Modals.Current);
+        Assert.False(((BaseButtonUI)Room.Named(Sheet, "enhance_all")).Interactable);
+        Assert.Empty(_room.Errors);
+    }
+
+    private static IEnumerable<string> Rewards() => Modal.Object.GetAllInChildren<ModuleUiItemReward>(alsoInactive: false)
+        .Select(cell => $"{cell.ResourceItem.GetKeyCheckSame()} {cell.Count}");
+}
