@@ -62,8 +62,8 @@ public class ItemCell : BaseButtonUI
     {
         set
         {
-            _icon.Tint = value ? Palette.Ink.Fade(0.55f) : Color.White;
-            Toggle(ref _lock, value, () => new Image("icons/lock").Anchored(0.5f, 0.5f, 72, 72));
+            _icon.Tint = value ? Palette.Ink.Fade(0.75f) : Color.White;
+            Toggle(ref _lock, value, () => new Image("icons/lock").Anchored(1, 0, 64, 64, -30, 34));
         }
     }
 
