@@ -70,7 +70,7 @@ public sealed class SkillElement : Widget
         _cell.Count = $"Lv.{_level}";
         processLevelUI.SetData(skills.GetSkillFragmentOwned(SkillId), require, skills.IsMaxLevel(SkillId));
         _cell.IsLocked = !isOwned;
-        Alpha = isOwned ? 1 : 0.6f;
+        Alpha = isOwned ? 1 : 0.75f;
         _cell.IsInUse = isEquipped && _isPreviewItem;
         _canEnhance.Visible = !_isPreviewItem && (skills.CanEnhance(SkillId) || skills.CanFuseSkill(SkillId));
         quickEquipBtn.Visible = !_isPreviewItem && isOwned && !isEquipped;
