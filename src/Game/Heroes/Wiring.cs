@@ -48,7 +48,7 @@ public static partial class Wiring
         SkillTemplates.Enter();
         Templates.Add<SheetSkillUI>(nameof(SheetType.sheet_skill));
         Templates.Add<ModalSkillDetail>(nameof(ModalType.modal_skill_detail), () => [104]);
-        MainMenuEntries.AddToHub(SkillBar, isOnlyInCampaign: false);
+        MainMenuEntries.AddToHub(SkillBar);
         MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_skill, 2, FeatureType.skill, NotificationType.skill));
         HeroMarks(PlayerService.NotificationService);
 
