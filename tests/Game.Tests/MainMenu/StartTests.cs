@@ -1,6 +1,9 @@
+using Authentication;
+using Login;
 using Modes;
 using Money;
 using PlayerData;
+using Resource;
 using UI;
 using VelBase.Singletons;
 using VelBase.ViewNavigator;
@@ -26,7 +29,7 @@ public sealed class StartTests : IDisposable
             while (!CanPay() && Loop.RealTime < 9) Room.Run(0.1);
             Tap(room, "critical_chance");
             Assert.Equal(2, PlayerService.PlayerStatsService.GetStatLevel(Player.StatType.critical_chance));
-            PlayerService.MoneyService.SetMoney(MoneyType.gem, Resource.BigNumber.Normal(77));
+            PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Normal(77));
             Assert.Empty(room.Errors);
         }
         using (var room = new Room(saves: _saves))
@@ -95,22 +98,39 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void The_chosen_journey_goes_on_after_a_last_word()
+    public void Of_two_journeys_the_chosen_one_goes_on()
     {
-        using var room = new Room();
-        bool? chosen = null;
-        UIService.OpenActivityAsync(nameof(ActivityType.activity_data_conflict_select), args: (Action<bool>)(isLocal => chosen = isLocal)).Forget();
-        Room.Run(0.5);
-        foreach (string answer in new[] { "no", "yes" })
+        using (new Room(saves: _saves))
         {
-            Assert.Null(chosen);
-            room.Tap(Room.Named(Scene.Find<ActivitySelectDataConflict>()!, "device"));
-            Room.Run(0.5);
-            room.Tap(Room.Named(ModalContainer.Find(UiConstant.MODAL_PREVIEW)!.Current!, answer));
-            Room.Run(0.5);
+            Singleton.Of<LoginService>().Bind(AuthMethod.BINDING_GOOGLE).Forget();
+            Room.Run(1);
+            PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Normal(77));
         }
-        Assert.True(chosen);
-        Assert.Null(Scene.Find<ActivitySelectDataConflict>());
+        // Another machine, with a journey of its own.
+        foreach (string money in Directory.GetFiles(_saves, "player_moneys*")) File.Delete(money);
+        File.WriteAllText(Path.Combine(_saves, "outside", "installation"), "another");
+        using (var room = new Room(saves: _saves))
+        {
+            Choose("device", "no");
+            Assert.False(UIService.IsInMainMenu);
+            Choose("cloud", "yes");
+            Room.Run(3);
+            Assert.Null(Scene.Find<ActivityStartGame>());
+            Assert.True(HasGems(77));
+            Assert.Empty(room.Errors);
+
+            void Choose(string side, string answer)
+            {
+                room.Tap(Room.Named(Scene.Find<ActivitySelectDataConflict>()!, side));
+                Room.Run(0.5);
+                room.Tap(Room.Named(ModalContainer.Find(UiConstant.MODAL_PREVIEW)!.Current!, answer));
+                Room.Run(0.5);
+            }
+        }
+        using var next = new Room(saves: _saves);
+        Assert.True(UIService.IsInMainMenu && HasGems(77));
+
+        static bool HasGems(int count) => PlayerService.MoneyService.GetMoney(MoneyType.gem) == BigNumber.Normal(count);
     }
 
     static void Tap(Room room, string stat) => room.Tap(Room.Named(Room.Named(Scene.Find<ScreenMainMenu>()!, stat), "upgrade"));

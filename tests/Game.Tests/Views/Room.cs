@@ -33,8 +33,9 @@ sealed class Room : IDisposable
     static bool IsReady => ScreenContainer.Find(UiConstant.SCREENS)!.Current != null
         && !ActivityContainer.Find(UiConstant.ACTIVITIES)!.Activities.ContainsKey(nameof(ActivityType.activity_start_game));
 
-    /// <summary>Something went wrong, and the player may try again.</summary>
-    static bool IsAsked => ModalContainer.Find(UiConstant.MODAL_PREVIEW)!.Current != null;
+    /// <summary>The start waits for the player's answer.</summary>
+    static bool IsAsked => ModalContainer.Find(UiConstant.MODAL_PREVIEW)!.Current != null
+        || ActivityContainer.Find(UiConstant.ACTIVITIES)!.Activities.ContainsKey(nameof(ActivityType.activity_data_conflict_select));
 
     public Touch Finger { get; }
     /// <summary>What was logged as an error since the start.</summary>
