@@ -22,12 +22,10 @@ public sealed class DragItem : Widget
     protected internal override void OnDragStart(Vector2 point)
     {
         _home = Object.Parent;
-        var top = Above ?? this;
-        while (Above == null && top.Parent is { } above) top = above;
         var place = Object.WorldPosition;
-        Object.SetParent(top.Object);
+        Object.SetParent((Above ?? Top).Object);
         LayoutNow();
-        // Nothing under the pointer may be hidden by what is carried.
+        // What lies under the pointer must not be hidden by what is carried.
         TakesTouches = false;
         Object.WorldPosition = place;
         Started?.Invoke();
@@ -37,11 +35,7 @@ public sealed class DragItem : Widget
 
     protected internal override void OnDragEnd(Vector2 point)
     {
-        TakesTouches = true;
-        var target = Object.Parent?.Widget;
-        while (target?.Parent is { } above) target = above;
-        TakesTouches = false;
-        var place = target?.FindTouched(point);
+        var place = Top.FindTouched(point);
         while (place is not (null or DropPlace)) place = place.Parent;
         TakesTouches = true;
         var from = Object.WorldPosition;

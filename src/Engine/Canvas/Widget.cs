@@ -81,6 +81,17 @@ public class Widget : SceneComponent
 
     public Widget? Parent => Object.Parent?.Widget;
 
+    /// <summary>The topmost widget above this one: the canvas, once this is shown.</summary>
+    internal Widget Top
+    {
+        get
+        {
+            var top = this;
+            while (top.Parent is { } above) top = above;
+            return top;
+        }
+    }
+
     public bool Visible { get => Object.Active; set => Object.Active = value; }
 
     public T Add<T>(T child) where T : Widget
@@ -111,8 +122,7 @@ public class Widget : SceneComponent
     /// <summary>Lays out whatever has changed in this widget's whole tree.</summary>
     public void LayoutNow()
     {
-        var top = this;
-        while (top.Parent is { } above) top = above;
+        var top = Top;
         if (top._dirty || top._childIsDirty) top.Arrange(top.Room, false);
     }
 
