@@ -1,6 +1,4 @@
 using System.Collections.Concurrent;
-using System.Text.Json;
-using System.Text.Json.Serialization;
 
 namespace Engine;
 
@@ -8,8 +6,6 @@ namespace Engine;
 public static class Art
 {
     static readonly string[] s_everywhere = ["ui/", "icons/", "fx/"];
-    static readonly JsonSerializerOptions s_strict = new(JsonSerializerDefaults.Web)
-        { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
     static readonly ConcurrentDictionary<string, Sprite> s_sprites = [];
     static readonly ConcurrentDictionary<string, Svg> s_files = [];   // those that several drawings are made from
     static readonly ConcurrentDictionary<string, Dictionary<string, SpriteRow>> s_lists = [];
@@ -35,6 +31,8 @@ public static class Art
         s_figures.Clear();
         s_lands.Clear();
         Edition++;
+        FigurePlan.Open(Path.Combine(contentFolder, "figures"), log);
+        Effect.Open(Path.Combine(contentFolder, "figures"), log);
         if (s_isRasterised) Rasterise(Rasteriser.PixelsPerUnit);
     }
 
@@ -102,7 +100,7 @@ public static class Art
     {
         var figure = Try(() =>
         {
-            s_looks ??= ReadTable<Dictionary<string, FigureRow>>("figures/looks.json").Values.SelectMany(group => group).ToDictionary();
+            s_looks ??= JsonFile.ReadRows<Dictionary<string, FigureRow>>(Path.Combine(s_folder, "figures", "looks.json")).Values.SelectMany(group => group).ToDictionary();
             var row = s_looks.GetValueOrDefault(look) ?? throw new ArtException($"{s_folder}/figures/looks.json has no figure \"{look}\"");
             return FigureArt.Build(look, row, name => Shared($"figures/{name}.svg"));
         }) ?? FigureArt.Placeholder;
@@ -119,31 +117,7 @@ public static class Art
     static SpriteRow? Row(string path) => List(Path.GetDirectoryName(path)!).GetValueOrDefault(Path.GetFileName(path));
 
     static Dictionary<string, SpriteRow> List(string atlas) => s_lists.GetOrAdd(atlas, static atlas =>
-        !File.Exists(Path.Combine(s_folder, "art", atlas, "sprites.json")) ? []
-        : Try(() => ReadTable<SpriteRow>($"art/{atlas}/sprites.json")) ?? []);
-
-    // A table of named rows. Texts between them are remarks.
-    static Dictionary<string, T> ReadTable<T>(string name)
-    {
-        string file = Path.Combine(s_folder, name), text = File.ReadAllText(file), row = "";
-        try
-        {
-            var table = new Dictionary<string, T>();
-            foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(text)!)
-            {
-                row = key;
-                if (value.ValueKind != JsonValueKind.String) table.Add(key, value.Deserialize<T>(s_strict)!);
-            }
-            return table;
-        }
-        catch (JsonException error)
-        {
-            int at = row == "" ? -1 : text.IndexOf($"\"{row}\"", StringComparison.Ordinal);
-            var (line, column) = at < 0 ? (error.LineNumber, error.BytePositionInLine)
-                : (text.AsSpan(0, at).Count('\n'), at - text.LastIndexOf('\n', at) - 1);
-            throw new ArtException($"{file}, row {line + 1}, column {column + 1}: {error.Message}");
-        }
-    }
+        Try(() => JsonFile.ReadRows<SpriteRow>(Path.Combine(s_folder, "art", atlas, "sprites.json"))) ?? []);
 
     static T? Try<T>(Func<T> read) where T : class?
     {
@@ -151,7 +125,7 @@ public static class Art
         {
             return read();
         }
-        catch (Exception error) when (error is ArtException or IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is ArtException or InvalidDataException or IOException or UnauthorizedAccessException)
         {
             Log(error.Message);
             return null;

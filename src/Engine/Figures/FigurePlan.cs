@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Engine;
 
@@ -8,27 +9,28 @@ public sealed class FigurePlan
     static Dictionary<string, FigurePlan> s_plans = [];
 
     readonly Dictionary<string, Dictionary<string, PartPose>> _poses = [];
-    readonly Dictionary<string, Animation> _animations = [];
+    Dictionary<string, Animation> _animations = [];
 
     public Dictionary<string, float> Lag { get; private set; } = [];
 
     public static void Open(string folder, Action<string> log)
     {
         s_plans = [];
-        Read(Path.Combine(folder, "poses.json"), log, (plan, poses) =>
+        string animations = Path.Combine(folder, "animations.json");
+        try
         {
-            foreach (var pose in poses.EnumerateObject())
-                plan._poses[pose.Name] = pose.Value.EnumerateObject().ToDictionary(part => part.Name, part => PartPose.Read(part.Value));
-        });
-        Read(Path.Combine(folder, "animations.json"), log, (plan, entry) =>
+            foreach (var (name, poses) in JsonFile.ReadRows<Dictionary<string, Dictionary<string, float[]>>>(Path.Combine(folder, "poses.json")))
+                foreach (var (pose, parts) in poses) Of(name)._poses[pose] = parts.ToDictionary(part => part.Key, part => PartPose.Of(part.Value));
+            foreach (var (name, row) in JsonFile.ReadRows<Row>(animations)) (Of(name).Lag, Of(name)._animations) = (row.Lag, row.Animations);
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException)
         {
-            if (entry.TryGetProperty("lag", out var lag)) plan.Lag = lag.Deserialize<Dictionary<string, float>>()!;
-            foreach (var animation in entry.GetProperty("animations").EnumerateObject()) plan._animations[animation.Name] = new Animation(animation.Value);
-        });
+            log(error.Message);
+        }
         foreach (var (name, plan) in s_plans)
             foreach (var (animation, value) in plan._animations)
                 if (value.Keys.FirstOrDefault(key => !plan._poses.ContainsKey(key.Pose)) is { Pose: not null } unknown)
-                    log($"{Path.Combine(folder, "animations.json")}: {name}, {animation}: there is no pose '{unknown.Pose}'");
+                    log($"{animations}: {name}, {animation}: there is no pose '{unknown.Pose}'");
     }
 
     public static FigurePlan Of(string name) => s_plans.TryGetValue(name, out var plan) ? plan : s_plans[name] = new FigurePlan();
@@ -44,18 +46,10 @@ public sealed class FigurePlan
 
     internal bool Moves(string pose, string part) => _poses.TryGetValue(pose, out var parts) && parts.ContainsKey(part);
 
-    static void Read(string file, Action<string> log, Action<FigurePlan, JsonElement> use)
+    sealed record Row
     {
-        try
-        {
-            using var document = JsonDocument.Parse(File.ReadAllText(file));
-            foreach (var entry in document.RootElement.EnumerateObject())
-                if (entry.Value.ValueKind == JsonValueKind.Object) use(Of(entry.Name), entry.Value);
-        }
-        catch (Exception error) when (error is IOException or JsonException or InvalidOperationException or KeyNotFoundException)
-        {
-            log($"{file}: {error.Message}");
-        }
+        public Dictionary<string, float> Lag { get; init; } = [];
+        public required Dictionary<string, Animation> Animations { get; init; }
     }
 }
 
@@ -68,31 +62,35 @@ public readonly record struct PartPose(float Degrees, float X, float Y, float Sc
         from.Degrees + (to.Degrees - from.Degrees) * t, from.X + (to.X - from.X) * t, from.Y + (to.Y - from.Y) * t,
         from.ScaleX + (to.ScaleX - from.ScaleX) * t, from.ScaleY + (to.ScaleY - from.ScaleY) * t);
 
-    internal static PartPose Read(JsonElement numbers)
+    internal static PartPose Of(float[] numbers)
     {
-        float At(int place, float missing) => place < numbers.GetArrayLength() ? numbers[place].GetSingle() : missing;
+        float At(int place, float missing) => place < numbers.Length ? numbers[place] : missing;
         return new PartPose(At(0, 0), At(1, 0), At(2, 0), At(3, 1), At(4, 1));
     }
 }
 
-/// <summary>Poses at their times: {"loop": true, "keys": [[0, "idle-a"], [0.9, "idle-b"]], "events": {"hit": 0.2}}.</summary>
+/// <summary>Poses at their times: {"keys": [[0, "idle-a"], [0.9, "idle-b"]], "events": {"hit": 0.2}}.</summary>
 public sealed class Animation
 {
-    public static readonly Animation None = new();
+    public static readonly Animation None = new() { Keys = [] };
 
+    [JsonConverter(typeof(KeyJson))]
     public readonly record struct Key(float Time, string Pose);
 
-    Animation() => (Keys, Events) = ([], []);
+    public required Key[] Keys { get; init; }
+    public Dictionary<string, float> Events { get; init; } = [];
+    public float Duration => Keys.Length == 0 ? 0 : Keys[^1].Time;
 
-    internal Animation(JsonElement entry)
+    sealed class KeyJson : JsonConverter<Key>
     {
-        Keys = [.. entry.GetProperty("keys").EnumerateArray().Select(key => new Key(key[0].GetSingle(), key[1].GetString()!))];
-        Events = entry.TryGetProperty("events", out var events)
-            ? [.. events.EnumerateObject().Select(each => (each.Name, each.Value.GetSingle())).OrderBy(each => each.Item2)] : [];
-        Duration = Keys.Length == 0 ? 0 : Keys[^1].Time;
-    }
+        public override Key Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+        {
+            if (reader.TokenType != JsonTokenType.StartArray || !reader.Read() || !reader.TryGetSingle(out float time) || !reader.Read()
+                || reader.GetString() is not { } pose || !reader.Read() || reader.TokenType != JsonTokenType.EndArray)
+                throw new JsonException("A key is written like [0.2, \"attack\"].");
+            return new Key(time, pose);
+        }
 
-    public Key[] Keys { get; }
-    public (string Name, float Time)[] Events { get; }
-    public float Duration { get; }
+        public override void Write(Utf8JsonWriter writer, Key key, JsonSerializerOptions options) => throw new NotSupportedException();
+    }
 }

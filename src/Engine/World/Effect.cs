@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text.Json;
 
 namespace Engine;
 
@@ -21,15 +20,13 @@ public sealed class Effect
     {
         s_log = log;
         s_recipes.Clear();
-        string file = Path.Combine(folder, "effects.json");
         try
         {
-            foreach (var (name, recipe) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllText(file))!)
-                if (recipe.ValueKind == JsonValueKind.Array) s_recipes[name] = recipe.Deserialize<Emitter[]>(JsonSerializerOptions.Web)!;
+            foreach (var (name, recipe) in JsonFile.ReadRows<Emitter[]>(Path.Combine(folder, "effects.json"))) s_recipes[name] = recipe;
         }
-        catch (Exception error) when (error is IOException or JsonException)
+        catch (Exception error) when (error is IOException or InvalidDataException)
         {
-            log($"{file}: {error.Message}");
+            log(error.Message);
         }
     }
 

@@ -11,8 +11,6 @@ public abstract class BattleTest : GameTest
     protected BattleTest()
     {
         Art.Open(ContentFile.Folder, _missing.Add);
-        FigurePlan.Open(Path.Combine(ContentFile.Folder, "figures"), _missing.Add);
-        Effect.Open(Path.Combine(ContentFile.Folder, "figures"), _missing.Add);
     }
 
     private protected static Arena Fight(int seed, Arena arena)

@@ -13,8 +13,6 @@ public sealed class BattlefieldTests : GameTest
     {
         var content = LaunchOptions.FindContent();
         Art.Open(content, _ => { });
-        FigurePlan.Open(Path.Combine(content, "figures"), _ => { });
-        Effect.Open(Path.Combine(content, "figures"), _ => { });
     }
 
     private sealed class SlowMode(GameplayMode mode, List<string> told) : ManagerModeBase(mode)

@@ -21,8 +21,6 @@ public sealed class CampaignBattleTests : GameTest
     {
         var content = LaunchOptions.FindContent();
         Art.Open(content, _errors.Add);
-        FigurePlan.Open(Path.Combine(content, "figures"), _errors.Add);
-        Effect.Open(Path.Combine(content, "figures"), _errors.Add);
         Chance.Seed(1);
         LogHelper.Written += NoteError;
         this.Sub<int>(MessageId.campaign_wave_change, wave => _told.Add($"wave {wave}"));

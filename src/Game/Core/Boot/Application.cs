@@ -54,8 +54,6 @@ public static class Application
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         if (options.Seed is { } seed) Chance.Seed(seed);
         Art.Open(options.ContentFolder, Console.Error.WriteLine);
-        FigurePlan.Open(Path.Combine(options.ContentFolder, "figures"), Console.Error.WriteLine);
-        Effect.Open(Path.Combine(options.ContentFolder, "figures"), Console.Error.WriteLine);
         Loop.Enter();
         Loop.OnError = (error, place) => LogHelper.LogError($"{place}: {error}");
         Host.Start(new SaveFolder(options.SaveFolder, LogHelper.LogError), OpenOutside(options), options.Clock);
