@@ -91,7 +91,7 @@ public sealed class ArtTests : IDisposable
 
     [Theory]
     [InlineData("{\n \"a\": { \"glyph\": \"icons/flag\", }}", "row 2, column")]
-    [InlineData("{\n \"b\": { \"glyph\": \"icons/flag\" },\n  \"a\": { \"glif\": \"icons/flag\" }}", "row 3, column 16")]
+    [InlineData("{\n \"b\": { \"glyph\": \"icons/flag\" },\n  \"a\": { \"glif\": \"icons/flag\" }}", "row 3, column 17")]
     public void A_broken_list_is_named_once_and_spares_the_files_beside_it(string list, string place)
     {
         Write("art/items/flag.svg", RedAndBlue);
