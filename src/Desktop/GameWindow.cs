@@ -55,6 +55,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     {
         _painter = new Painter(GraphicsDevice);
         Boot.Application.Start(_launch);
+        using (var icon = Art.Bitmap("icons/lantern", 64)) Sdl.SetIcon(Window.Handle, icon);
         Boot.Application.QuitAsked += Exit;
         _canvas = Boot.Application.Canvas;
         _touch = new Engine.Touch(_canvas);

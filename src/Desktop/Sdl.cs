@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using SkiaSharp;
 
 namespace Desktop;
 
@@ -22,6 +23,26 @@ static partial class Sdl
     public static void CopyText(string text)
     {
         try { _ = SetClipboardText(text); }
+        catch (DllNotFoundException) { }
+    }
+
+    [LibraryImport("SDL2", EntryPoint = "SDL_CreateRGBSurfaceFrom")]
+    private static partial nint CreateSurface(nint pixels, int width, int height, int depth, int pitch, uint red, uint green, uint blue, uint alpha);
+
+    [LibraryImport("SDL2", EntryPoint = "SDL_SetWindowIcon")]
+    private static partial void SetWindowIcon(nint window, nint surface);
+
+    [LibraryImport("SDL2", EntryPoint = "SDL_FreeSurface")]
+    private static partial void FreeSurface(nint surface);
+
+    public static void SetIcon(nint window, SKBitmap icon)
+    {
+        try
+        {
+            nint surface = CreateSurface(icon.GetPixels(), icon.Width, icon.Height, 32, icon.RowBytes, 0xFF, 0xFF00, 0xFF0000, 0xFF000000);
+            SetWindowIcon(window, surface);
+            FreeSurface(surface);
+        }
         catch (DllNotFoundException) { }
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using SkiaSharp;
 
 namespace Engine;
 
@@ -52,6 +53,17 @@ public static class Art
 
     /// <summary>The landscape art/lands/NAME.svg.</summary>
     public static LandArt Land(string name) => s_lands.TryGetValue(name, out var land) ? land : s_lands[name] = LoadLand(name);
+
+    /// <summary>A sprite as a square bitmap, for what lies outside the canvas, such as the window's icon.</summary>
+    public static SKBitmap Bitmap(string path, int size)
+    {
+        var bitmap = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        using var canvas = new SKCanvas(bitmap);
+        var svg = Sprite(path).Svg;
+        canvas.Scale(size / Math.Max(svg.Size.X, svg.Size.Y));
+        svg.Draw(canvas, null);
+        return bitmap;
+    }
 
     /// <summary>Whether pictures are still to come. A frame shows gaps, or older sizes, in their places.</summary>
     public static bool IsDrawing => Rasteriser.IsBusy;
