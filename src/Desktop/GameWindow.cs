@@ -23,7 +23,6 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     Canvas _canvas = null!;
     Engine.Touch _touch = null!;
     MouseState _mouse;
-    KeyboardState _keys;
     double _last, _resizedAt = double.MaxValue, _overslept;
     bool _isPaused;
     int _shots;
@@ -46,6 +45,10 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         Window.AllowUserResizing = true;
         Window.ClientSizeChanged += (_, _) => _resizedAt = _clock.Elapsed.TotalSeconds;
         Window.TextInput += (_, typed) => Engine.Touch.Focus?.Type(typed.Character);
+        Window.KeyUp += (_, key) =>
+        {
+            if (key.Key == Keys.Escape && !IsScripted) Engine.Touch.GoBack();
+        };
         Exiting += (_, _) => Boot.Application.Quit();
     }
 
@@ -59,6 +62,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         Boot.Application.QuitAsked += Exit;
         _canvas = Boot.Application.Canvas;
         _touch = new Engine.Touch(_canvas);
+        Sdl.WatchPresses();
         Fit();
         _last = _clock.Elapsed.TotalSeconds;
     }
@@ -123,18 +127,20 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     void ReadInput()
     {
-        var (mouse, keys) = (Mouse.GetState(), Keyboard.GetState());
+        var mouse = Mouse.GetState();
+        bool wasPressed = Sdl.TakePress();
         var point = _canvas.FromPixels(new Vector2(mouse.X, mouse.Y));
         if (IsActive || _mouse.LeftButton == ButtonState.Pressed)
         {
             _touch.Move(point);
             if (mouse.LeftButton == ButtonState.Pressed && _mouse.LeftButton == ButtonState.Released) _touch.Press(point);
             if (mouse.LeftButton == ButtonState.Released && _mouse.LeftButton == ButtonState.Pressed) _touch.Lift(point);
+            // The tap of a touchpad is shorter than a frame.
+            else if (wasPressed && mouse.LeftButton == ButtonState.Released) _touch.Tap(point);
             if (mouse.ScrollWheelValue != _mouse.ScrollWheelValue) _touch.Wheel(point, (mouse.ScrollWheelValue - _mouse.ScrollWheelValue) / 120f);
-            if (_keys.IsKeyDown(Keys.Escape) && keys.IsKeyUp(Keys.Escape)) Engine.Touch.GoBack();
-            if (keys.GetPressedKeyCount() > 0) Engine.Touch.KeyUsed();
+            if (Keyboard.GetState().GetPressedKeyCount() > 0) Engine.Touch.KeyUsed();
         }
-        (_mouse, _keys) = (mouse, keys);
+        _mouse = mouse;
     }
 
     void Paint()

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -7,6 +8,34 @@ namespace Desktop;
 static partial class Sdl
 {
     const uint Minimised = 0x40;
+    const int MouseButtonDown = 0x401, ButtonOffset = 16, LeftButton = 1;
+
+    static bool s_wasPressed;
+
+    [LibraryImport("SDL2", EntryPoint = "SDL_AddEventWatch")]
+    private static unsafe partial void AddEventWatch(delegate* unmanaged[Cdecl]<nint, nint, int> watch, nint data);
+
+    /// <summary>From now on <see cref="TakePress"/> knows of every press, also of one that is over before anyone asks for the state.</summary>
+    public static unsafe void WatchPresses()
+    {
+        try { AddEventWatch(&Watch, 0); }
+        catch (DllNotFoundException) { }
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static int Watch(nint data, nint happened)
+    {
+        if (Marshal.ReadInt32(happened) == MouseButtonDown && Marshal.ReadByte(happened, ButtonOffset) == LeftButton) s_wasPressed = true;
+        return 0;
+    }
+
+    /// <summary>Whether the left button went down since the last call.</summary>
+    public static bool TakePress()
+    {
+        bool wasPressed = s_wasPressed;
+        s_wasPressed = false;
+        return wasPressed;
+    }
 
     [LibraryImport("SDL2", EntryPoint = "SDL_GetWindowFlags")]
     private static partial uint GetWindowFlags(nint window);
