@@ -148,15 +148,26 @@ public sealed class ModalContainer(string name) : StackContainer<ModalContainer,
         _backdrops[view] = backdrop;
         Add(backdrop.Fill());
         backdrop.Object.SiblingIndex = view.Object.SiblingIndex;
+        Darken(view);
         return playAnimation ? backdrop.Fade.Enter(backdrop) : Task.CompletedTask;
     }
 
-    protected override Task Dismiss(Modal view, bool playAnimation) =>
-        playAnimation && _backdrops.TryGetValue(view, out var backdrop) ? backdrop.Fade.Exit(backdrop) : Task.CompletedTask;
+    protected override Task Dismiss(Modal view, bool playAnimation)
+    {
+        Darken(Views.Count > 1 ? Views[^2] : null);
+        return playAnimation && _backdrops.TryGetValue(view, out var backdrop) ? backdrop.Fade.Exit(backdrop) : Task.CompletedTask;
+    }
 
     protected override void Remove(Modal view)
     {
         if (_backdrops.Remove(view, out var backdrop)) backdrop.Object.Destroy();
+        Darken(Current);
+    }
+
+    /// <summary>Only behind the topmost modal: several shades would add up to night.</summary>
+    void Darken(Modal? top)
+    {
+        foreach (var (view, backdrop) in _backdrops) backdrop.IsDark = view == top;
     }
 }
 
@@ -164,14 +175,29 @@ public sealed class ModalContainer(string name) : StackContainer<ModalContainer,
 public sealed class ModalBackdrop : Button
 {
     public const float UsualAlpha = 0.75f;
+    const float FadeSeconds = 0.12f;
     static readonly Color s_ink = Color.Parse("#1E1433");
+
+    readonly Image _shade;
 
     internal ModalBackdrop(float alpha, bool closesOnClick, ModalContainer container)
     {
         Object.Name = "Backdrop";
-        Add(new Image { Tint = s_ink.Fade(alpha) }.Fill(-10, -10, -10, -10));
+        _shade = Add(new Image { Tint = s_ink.Fade(alpha) }.Fill(-10, -10, -10, -10));
         if (closesOnClick) OnClick += () => { if (!container.IsInTransition) container.PopAsync().Forget(); };
     }
 
-    internal ViewAnimation Fade { get; } = new(0.12f, FromAlpha: 0);
+    internal ViewAnimation Fade { get; } = new(FadeSeconds, FromAlpha: 0);
+
+    internal bool IsDark
+    {
+        get;
+        set
+        {
+            if (value == field) return;
+            field = value;
+            float from = _shade.Alpha, to = value ? 1 : 0;
+            Tween.Run(_shade, "shade", FadeSeconds, t => _shade.Alpha = from + (to - from) * t, realTime: true);
+        }
+    } = true;
 }
