@@ -9,9 +9,6 @@ public static class FeatureLinks
     /// <summary>The player needs to watch no advertisements.</summary>
     public static Func<bool> CanActiveRemoveAd { get; set; } = () => false;
 
-    /// <summary>The hero's power.</summary>
-    public static Func<BigNumber> GetPower { get; set; } = () => BigNumber.Zero;
-
     /// <summary>Opens what there is to tell about a reward; heroes only when the last argument says so.</summary>
     public static Action<ResourceType, int, bool> ShowPreview { get; set; } = (_, _, _) => { };
 

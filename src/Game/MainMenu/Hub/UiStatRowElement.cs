@@ -65,6 +65,7 @@ public sealed class UiStatRowElement : Widget
     {
         _timesInitialized++;
         _upgradeBtn.StopHolding();
+        _highLightObj.Visible = false;
         ResetNumberUpgrade();
         StatType = statType;
         this.Named(statType.ToString());

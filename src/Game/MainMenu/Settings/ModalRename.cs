@@ -29,7 +29,7 @@ public sealed class ModalRename : ModalFrame
         _inputField = Body.Add(Pieces.Input(GetLocalizedString("rename_hint"), PlayerAuthService.LongestName).Sized(640, 84).Named("name"));
         _inputField.Submitted += OnClickedRenameBtn;
         var price = Body.Add(new Widget().Sized(320, 64));
-        _gem = price.Add(new Image(LoadSpriteService.LoadCurrencyIcon(MoneyType.gem)) { KeepShape = true }.At(60, 0, 60, 60));
+        _gem = price.Add(new Image(LoadSpriteService.LoadCurrencyIcon(MoneyType.gem)) { KeepShape = true }.At(44, 2, 60, 60));
         _priceRename = price.Add(Pieces.Text(Styles.Value, align: Align.Center).Fill());
         var renameBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("ok")).Named("ok");
         renameBtn.OnClick += OnClickedRenameBtn;

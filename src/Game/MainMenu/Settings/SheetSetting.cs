@@ -79,6 +79,7 @@ public sealed class SheetSetting : Sheet
         {
             UIService.ShowReward(Account.GetSupportGift());
             _supportBtn!.SetNoti(false);
+            _supportBtn.Visible = Pages.SupportPage != "";
         }
         if (Pages.SupportPage != "") Boot.Application.Options.OpenPage(Pages.SupportPage);
     }

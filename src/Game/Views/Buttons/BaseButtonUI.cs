@@ -15,6 +15,7 @@ public class BaseButtonUI : Button
     readonly Label? _buttonNameTxt;
     readonly Sprite _normalSprite, _disableSprite;
     Badge? _noti;
+    bool _isDown;
 
     public BaseButtonUI(string sprite, string? disabledSprite = null)
     {
@@ -89,15 +90,17 @@ public class BaseButtonUI : Button
     protected override void OnStateChanged()
     {
         if (!IsEnabled) return;
-        float scale = Object.Scale.X;
-        if (IsPressed && Interactable) this.ScaleTo(MIN_SCALE, DURATION / 2, realTime: true);
-        else if (scale < 1) this.ScaleTo(Interactable ? MAX_SCALE : 1, DURATION / 2, realTime: true).Then(() => Object.Scale = Vector2.One);
-        else if (scale <= HOVER_SCALE) this.ScaleTo(IsHovered && Interactable ? HOVER_SCALE : 1, 0.06f, realTime: true);
+        bool wasDown = _isDown;
+        _isDown = IsPressed && Interactable;
+        if (_isDown) this.ScaleTo(MIN_SCALE, DURATION / 2, realTime: true);
+        else if (wasDown) this.ScaleTo(Interactable ? MAX_SCALE : 1, DURATION / 2, realTime: true).Then(() => Object.Scale = Vector2.One);
+        else if (Object.Scale.X <= HOVER_SCALE) this.ScaleTo(IsHovered && Interactable ? HOVER_SCALE : 1, 0.06f, realTime: true);
     }
 
     protected override void OnDisabled()
     {
         Tween.Kill(this);
+        _isDown = false;
         Object.Scale = Vector2.One;
     }
 }

@@ -13,10 +13,10 @@ public sealed class StatRow : Widget
         this.Sized(1032, Height);
         Add(Pieces.Row().Fill());
         Add(Pieces.IconWell(icon, out _icon).At(10, 7, 84, 84));
-        _name = Add(Pieces.Text(Styles.Name, name).At(114, 12, 330, 42));
-        _note = Add(Pieces.Text(Styles.Small).At(114, 52, 330, 34));
-        _value = Add(Pieces.Text(Styles.Value, align: Align.Right).At(450, 10, 232, 44));
-        _gain = Add(Pieces.Text(Styles.Small with { Color = Palette.Gain }, align: Align.Right).At(450, 52, 232, 34));
+        _name = Add(Pieces.Text(Styles.Name, name).At(114, 12, 390, 42));
+        _note = Add(Pieces.Text(Styles.Small).At(114, 52, 390, 34));
+        _value = Add(Pieces.Text(Styles.Value, align: Align.Right).At(512, 10, 170, 44));
+        _gain = Add(Pieces.Text(Styles.Small with { Color = Palette.Gain }, align: Align.Right).At(512, 52, 170, 34));
     }
 
     public Sprite Icon { set => _icon.Sprite = value; }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kit;
 using Messengers;
+using PlayerData;
 using Resource;
 using Sprites;
 using VelBase.ViewNavigator;
@@ -19,7 +20,7 @@ public sealed class ActivityToastPower : Activity
 
     public ActivityToastPower()
     {
-        _powerChangeUI = Add(new Image("ui/toast") { Alpha = 0 }.Anchored(0.5f, 0.5f, 640, 100, 0, 180));
+        _powerChangeUI = Add(new Image("ui/toast") { Alpha = 0 }.Anchored(0.5f, 1, 640, 100, 0, -330));
         _iconPower = _powerChangeUI.Add(new Image().Anchored(0, 0.5f, 84, 84, 84));
         _powerTxt = _powerChangeUI.Add(Pieces.Text(Styles.Heading).At(140, 0, 230, 98));
         _arrow = _powerChangeUI.Add(new Image().At(382, 26, 46, 46));
@@ -28,7 +29,7 @@ public sealed class ActivityToastPower : Activity
 
     public override Task Initialize(object?[] args)
     {
-        _lastPower = FeatureLinks.GetPower();
+        _lastPower = PlayerService.PlayerStatsService.GetPower();
         return Task.CompletedTask;
     }
 
