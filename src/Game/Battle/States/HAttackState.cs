@@ -1,5 +1,7 @@
 using System.Numerics;
 using Modes;
+using PlayerData;
+using Resource;
 using Sound;
 using VelBase.Pools;
 
@@ -16,6 +18,7 @@ public class HAttackState(params AttackStep[] steps) : HState
 {
     private const float Reach = 2;
     private const float Cooldown = 1;
+    private static readonly BigNumber s_maxDamage = new(UnitType.Z, 999.99);
 
     private double _readyAt;
     private double _comboEndsAt;
@@ -90,7 +93,11 @@ public class HAttackState(params AttackStep[] steps) : HState
         Agent.RunOrFall();
     }
 
-    public virtual DamageTransfer GetDamage() => new(Agent.AgentStats.GetAttackCalculated(out var isCritical), isCritical, Agent);
+    public virtual DamageTransfer GetDamage()
+    {
+        var damage = Agent.AgentStats.GetAttackCalculated(out var isCritical);
+        return new DamageTransfer(PlayerService.PlayerStatsService.IsCheatMaxDamage ? s_maxDamage : damage, isCritical, Agent);
+    }
 
     /// <summary>The swing, whether it hits or not.</summary>
     public virtual void SpawnFxHit(string key, Vector2 position, string sfxKey)

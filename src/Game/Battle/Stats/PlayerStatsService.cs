@@ -128,6 +128,9 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
 
     public string GetValueText(StatType statType) => Stats.TextOf(statType, GetPlayerStat(statType));
 
+    /// <summary>A developer's switch: every blow of the hero fells whatever it meets.</summary>
+    public bool IsCheatMaxDamage { get; set; }
+
     /// <summary>The one number by which players compare themselves.</summary>
     public BigNumber GetPower()
     {

@@ -50,6 +50,12 @@ public sealed class CheatHero : CheatPanel
         {
             if (TryRead(level, "[Hero] cheat level invalid", out int value)) heroes.CheatLevelHero(hero.Value, value);
         });
+        AddButton("Max damage", () =>
+        {
+            var stats = PlayerService.PlayerStatsService;
+            stats.IsCheatMaxDamage = !stats.IsCheatMaxDamage;
+            UIService.ShowToastNotification(stats.IsCheatMaxDamage ? "Max damage on" : "Max damage off");
+        });
         AddButton("Save now", () => Saves.ForceSaveAll(ignoreIsCheating: true));
         AddButton("Delete all", () =>
         {
