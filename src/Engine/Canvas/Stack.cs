@@ -77,8 +77,16 @@ public sealed class Grid : Widget
     /// <summary>Set, cells go downwards instead and begin a new column after so many.</summary>
     public int Rows { get; init; }
     public Vector2 Cell { get; init; } = new(172);
-    public Vector2 Gap { get; init; } = new(17);
+    public Vector2 Gap { get; set { field = value; Changed(); } } = new(17);
     public Insets Padding { get; init; }
+
+    /// <summary>Lets the rows use the height that there is, with no less and no more between them than this.</summary>
+    public void SpreadRows(float height, float least, float most)
+    {
+        int rows = (Object.Children.Count(child => child.Active) + Columns - 1) / Columns;
+        float left = height - Padding.Top - Padding.Bottom - rows * Cell.Y;
+        Gap = Gap with { Y = Math.Clamp(left / Math.Max(1, rows - 1), least, most) };
+    }
 
     protected internal override Vector2 Measure(float width)
     {

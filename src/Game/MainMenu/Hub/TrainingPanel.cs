@@ -8,7 +8,7 @@ namespace UI;
 /// <summary>The rows in which the player trains the hero, side by side where the window is wide.</summary>
 public sealed class TrainingPanel : Widget
 {
-    const float HeaderHeight = 102, RowWidth = 1032, Gap = 24;
+    const float HeaderHeight = 102, RowWidth = 1032, Gap = 24, RowGap = 6, MostRowGap = 32;
 
     readonly Widget _header;
     readonly Grid _rows;
@@ -17,7 +17,7 @@ public sealed class TrainingPanel : Widget
     public TrainingPanel()
     {
         var statScroll = Add(new ScrollView().Fill(0, HeaderHeight - 6));
-        _rows = statScroll.SetContent(new Grid { Columns = 1, Cell = new Vector2(RowWidth, StatRow.Height), Gap = new Vector2(Gap, 6), Padding = new Insets(0, 6, 0, 24) });
+        _rows = statScroll.SetContent(new Grid { Columns = 1, Cell = new Vector2(RowWidth, StatRow.Height), Gap = new Vector2(Gap, RowGap), Padding = new Insets(0, 6, 0, 24) });
         _header = Add(new Widget().Across(0, HeaderHeight, Gap, Gap));
         _header.Add(Pieces.Text(Styles.Heading, GetLocalizedString("training")).At(16, 28, 480, 60));
         _header.Add(Pieces.Text(Styles.Small, GetLocalizedString("hold_to_train"), Align.Right).Anchored(1, 1, 480, 44, -256, -60));
@@ -29,6 +29,7 @@ public sealed class TrainingPanel : Widget
         var stats = PlayerService.PlayerStatsService.GetSortedStatTypes();
         while (_statRowElements.Count < stats.Count) _statRowElements.Add(_rows.Add(new UiStatRowElement()));
         for (int i = 0; i < stats.Count; i++) _statRowElements[i].Initialize(stats[i]);
+        SpreadRows();
     }
 
     protected override void OnResized()
@@ -36,8 +37,11 @@ public sealed class TrainingPanel : Widget
         const float Column = RowWidth + Gap;
         float width = Size.X;
         _rows.Columns = Math.Max(1, (int)((width - Gap) / Column));
+        SpreadRows();
         // The heading begins where the rows begin.
         float margin = Math.Max(Gap, (width - _rows.Columns * Column + Gap) / 2);
         _header.Across(0, HeaderHeight, margin, margin);
     }
+
+    void SpreadRows() => _rows.SpreadRows(Size.Y - HeaderHeight, RowGap, MostRowGap);
 }

@@ -23,7 +23,15 @@ public sealed class StatRow : Widget
     public string Name { set => _name.Text = value; }
     public string Note { set => _note.Text = value; }
     public string Value { set => _value.Text = value; }
-    public string Gain { set => _gain.Text = value; }
+    public string Gain
+    {
+        set
+        {
+            _gain.Text = value;
+            // Without a gain below it the value stands in the middle.
+            _value.At(512, value.Length > 0 ? 10 : 26, 170, 44);
+        }
+    }
 
     /// <summary>The picture and the value show that something has grown.</summary>
     public void Pulse()

@@ -16,6 +16,7 @@ namespace Skills;
 public sealed class SheetSkillUI : Sheet
 {
     private const float Gap = 24, Pitch = SkillElement.Width + Gap;
+    private const float RowGap = 18, MostRowGap = 48;
     /// <summary>Columns come in sets as wide as the row of places.</summary>
     private const int ColumnSet = 6, MostColumns = 12;
     private const float SetWidth = ColumnSet * Pitch - Gap, GridTop = 222;
@@ -45,7 +46,7 @@ public sealed class SheetSkillUI : Sheet
         _scroll = Add(new ScrollView().Fill(0, GridTop, 0, ButtonBottom + ButtonHeight + 6));
         skillParent = _scroll.SetContent(new Grid
         {
-            Columns = ColumnSet, Cell = new Vector2(SkillElement.Width, SkillElement.Height), Gap = new Vector2(Gap, 18), Padding = new Insets(0, 16, 0, 20),
+            Columns = ColumnSet, Cell = new Vector2(SkillElement.Width, SkillElement.Height), Gap = new Vector2(Gap, RowGap), Padding = new Insets(0, 16, 0, 20),
         });
 
         equipButton = Add(new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("auto_equip")).Named("auto_equip"));
@@ -77,8 +78,13 @@ public sealed class SheetSkillUI : Sheet
         });
     }
 
-    protected override void OnResized() =>
+    protected override void OnResized()
+    {
         skillParent.Columns = Math.Clamp((int)(Size.X / (SetWidth + Gap)) * ColumnSet, ColumnSet, MostColumns);
+        SpreadRows();
+    }
+
+    private void SpreadRows() => skillParent.SpreadRows(Size.Y - GridTop - ButtonBottom - ButtonHeight, RowGap, MostRowGap);
 
     public override Task WillEnter(object?[] args)
     {
@@ -89,6 +95,7 @@ public sealed class SheetSkillUI : Sheet
                 element.InitData(skillId, isPreviewItem: false);
                 _allSkillElements.Add(element);
             }
+        SpreadRows();
         Reload();
         return Task.CompletedTask;
     }
