@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Desktop;
 
-/// <summary>What the framework leaves out.</summary>
+/// <summary>What the framework leaves out of the library that it brings along.</summary>
 static partial class Sdl
 {
     const uint Minimised = 0x40;
@@ -12,15 +12,41 @@ static partial class Sdl
 
     static bool s_wasPressed;
 
+    // The library's file has another name on each system.
+    static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, (name, assembly, path) => NativeLibrary.Load(
+        OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0", assembly, path));
+
+    [LibraryImport("SDL2", EntryPoint = "SDL_GetWindowFlags")]
+    private static partial uint GetWindowFlags(nint window);
+
+    public static bool IsMinimised(nint window) => (GetWindowFlags(window) & Minimised) != 0;
+
+    [LibraryImport("SDL2", EntryPoint = "SDL_SetClipboardText", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetClipboardText(string text);
+
+    public static void CopyText(string text) => _ = SetClipboardText(text);
+
+    [LibraryImport("SDL2", EntryPoint = "SDL_CreateRGBSurfaceFrom")]
+    private static partial nint CreateSurface(nint pixels, int width, int height, int depth, int pitch, uint red, uint green, uint blue, uint alpha);
+
+    [LibraryImport("SDL2", EntryPoint = "SDL_SetWindowIcon")]
+    private static partial void SetWindowIcon(nint window, nint surface);
+
+    [LibraryImport("SDL2", EntryPoint = "SDL_FreeSurface")]
+    private static partial void FreeSurface(nint surface);
+
+    public static void SetIcon(nint window, SKBitmap icon)
+    {
+        nint surface = CreateSurface(icon.GetPixels(), icon.Width, icon.Height, 32, icon.RowBytes, 0xFF, 0xFF00, 0xFF0000, 0xFF000000);
+        SetWindowIcon(window, surface);
+        FreeSurface(surface);
+    }
+
     [LibraryImport("SDL2", EntryPoint = "SDL_AddEventWatch")]
     private static unsafe partial void AddEventWatch(delegate* unmanaged[Cdecl]<nint, nint, int> watch, nint data);
 
     /// <summary>From now on <see cref="TakePress"/> knows of every press, also of one that is over before anyone asks for the state.</summary>
-    public static unsafe void WatchPresses()
-    {
-        try { AddEventWatch(&Watch, 0); }
-        catch (DllNotFoundException) { }
-    }
+    public static unsafe void WatchPresses() => AddEventWatch(&Watch, 0);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int Watch(nint data, nint happened)
@@ -35,43 +61,5 @@ static partial class Sdl
         bool wasPressed = s_wasPressed;
         s_wasPressed = false;
         return wasPressed;
-    }
-
-    [LibraryImport("SDL2", EntryPoint = "SDL_GetWindowFlags")]
-    private static partial uint GetWindowFlags(nint window);
-
-    public static bool IsMinimised(nint window)
-    {
-        try { return (GetWindowFlags(window) & Minimised) != 0; }
-        catch (DllNotFoundException) { return false; }
-    }
-
-    [LibraryImport("SDL2", EntryPoint = "SDL_SetClipboardText", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial int SetClipboardText(string text);
-
-    public static void CopyText(string text)
-    {
-        try { _ = SetClipboardText(text); }
-        catch (DllNotFoundException) { }
-    }
-
-    [LibraryImport("SDL2", EntryPoint = "SDL_CreateRGBSurfaceFrom")]
-    private static partial nint CreateSurface(nint pixels, int width, int height, int depth, int pitch, uint red, uint green, uint blue, uint alpha);
-
-    [LibraryImport("SDL2", EntryPoint = "SDL_SetWindowIcon")]
-    private static partial void SetWindowIcon(nint window, nint surface);
-
-    [LibraryImport("SDL2", EntryPoint = "SDL_FreeSurface")]
-    private static partial void FreeSurface(nint surface);
-
-    public static void SetIcon(nint window, SKBitmap icon)
-    {
-        try
-        {
-            nint surface = CreateSurface(icon.GetPixels(), icon.Width, icon.Height, 32, icon.RowBytes, 0xFF, 0xFF00, 0xFF0000, 0xFF000000);
-            SetWindowIcon(window, surface);
-            FreeSurface(surface);
-        }
-        catch (DllNotFoundException) { }
     }
 }

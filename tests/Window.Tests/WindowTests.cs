@@ -23,8 +23,8 @@ public sealed class WindowTests : IDisposable
         while (!File.Exists(stats) && waiting.Elapsed.TotalSeconds < 30)
         {
             Assert.False(game.HasExited, "The game has ended by itself.");
-            // The price of "critical chance", the lowest of all.
-            _screen.Click(447, 734);
+            // The price of "critical chance", the lowest of all, with a tap as short as a touchpad makes it.
+            _screen.Click(447, 734, milliseconds: 0);
         }
         Assert.True(File.Exists(stats), "Nothing was bought.");
 
