@@ -36,11 +36,11 @@ public sealed class QuickFingerTests
             room.Finger.Lift(place);
             if (i % 2 == 0) Loop.Tick(random.NextDouble() * 0.1);
         }
-        CloseAll();
+        // The battle goes on and may open a view of its own just then.
+        for (int tries = 0; tries < 5 && Left().Any(); tries++) CloseAll();
 
         Assert.Empty(room.Errors);
-        foreach (var layer in Boot.Application.Canvas.Object.GetAllInChildren<Widget>().Where(widget => widget is ModalContainer or ActivityContainer))
-            Assert.Empty(layer.Object.Children);
+        Assert.Empty(Left());
 
         int taps = 0;
         var button = new Button().Fill();
@@ -49,6 +49,9 @@ public sealed class QuickFingerTests
         room.Tap(button);
         Assert.Equal(1, taps);
     }
+
+    static IEnumerable<SceneObject> Left() => Boot.Application.Canvas.Object.GetAllInChildren<Widget>()
+        .Where(widget => widget is ModalContainer or ActivityContainer).SelectMany(layer => layer.Object.Children);
 
     static void CloseAll()
     {

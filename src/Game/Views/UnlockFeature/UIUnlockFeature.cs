@@ -8,6 +8,7 @@ namespace UnlockFeature;
 /// <summary>Lies over the button of a feature while that is closed; a tap tells what opens it.</summary>
 public class UIUnlockFeature : Button
 {
+    readonly Image _lock;
     readonly Label? _localizedUnlockTxt;
     FeatureType _featureType;
     string _localizedUnlockString = "";
@@ -21,12 +22,12 @@ public class UIUnlockFeature : Button
         Add(new Image(Art.Sprite(shape).White) { Tint = Palette.Ink.Fade(0.72f) }.Fill());
         if (!haveText)
         {
-            Add(Pieces.Inside(new Image("icons/lock") { KeepShape = true }, 0.7f));
+            _lock = Add(Pieces.Inside(new Image("icons/lock") { KeepShape = true }, 0.7f));
             return;
         }
         var row = Add(new Stack { Horizontal = true, Gap = 12, Along = 0.5f, Pivot = new(0.5f) }.Across(0, 60));
         (row.AnchorMin, row.AnchorMax, row.AnchoredPosition) = (new(0, 0.5f), new(1, 0.5f), default);
-        row.Add(new Image("icons/lock").Sized(60, 60));
+        _lock = row.Add(new Image("icons/lock").Sized(60, 60));
         _localizedUnlockTxt = row.Add(new Label(Styles.Body) { FitWidth = true }.Sized(0, 60));
     }
 
@@ -59,7 +60,12 @@ public class UIUnlockFeature : Button
 
     protected override void OnEnabled() => LoadFeatureUnlock();
 
-    public override void Click() => UIService.ShowToastNotification(_localizedUnlockString);
+    public override void Click()
+    {
+        _lock.Punch(0.2f);
+        BaseButtonUI.PlayClick();
+        UIService.ShowToastNotification(_localizedUnlockString);
+    }
 }
 
 /// <summary>The same for a summon, whose title gives way to another while it is closed.</summary>

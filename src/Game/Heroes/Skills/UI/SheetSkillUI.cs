@@ -107,6 +107,7 @@ public sealed class SheetSkillUI : Sheet
         totalOwnedEffectTxt.Text = total.Length > 0 ? total : "0";
         ReloadAllSkills();
         enhanceAllBtn.SetInteractable(PlayerService.SkillService.CanEnhanceAll());
+        equipButton.SetInteractable(PlayerService.SkillService.GetFirstOwnedSkill() != SkillConstant.SKILL_NONE);
     }
 
     private void ReloadAllSkills()
