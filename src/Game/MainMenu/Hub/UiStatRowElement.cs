@@ -30,7 +30,7 @@ public sealed class UiStatRowElement : Widget
         _upgradeBtn.OnPointerUp += OnRelease;
 
         _lockObj = Add(new Image(Art.Sprite("ui/row").White) { Tint = Palette.Dark.Fade(0.55f), IsTouchTarget = true }.Fill());
-        _lockObj.Add(new Image("icons/lock") { KeepShape = true }.At(20, 15, 66, 66));
+        _lockObj.Add(Pieces.IconWell(Art.Sprite("icons/lock")).At(10, 7, 84, 84));
         _unlockRequireTxt = _lockObj.Add(Pieces.Text(Styles.Small with { Size = 27 }, align: Align.Right).Fill(440, 0, 28, 2));
     }
 
