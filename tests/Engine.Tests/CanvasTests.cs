@@ -52,6 +52,15 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
+    public void A_paragraph_narrower_than_its_stack_gets_room_for_all_its_lines()
+    {
+        var stack = _canvas.Add(new Stack().At(0, 0, 600, 400));
+        var words = stack.Add(new Label(new TextStyle(30, Weight.Medium, Color.White), "one two three four five six seven") { Wraps = true, FitHeight = true }.Sized(300, 0));
+        Assert.True(words.Layout.Size.Y > 60);
+        Assert.Equal(words.Layout.Size.Y, words.Size.Y);
+    }
+
+    [Fact]
     public void A_tap_reaches_the_topmost_button_and_a_drag_scrolls_instead()
     {
         var scroll = _canvas.Add(new ScrollView().At(0, 0, 1080, 500));

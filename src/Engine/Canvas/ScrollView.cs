@@ -14,7 +14,7 @@ public class ScrollView : Widget
     {
         IsTouchTarget = true;
         Clips = true;
-        Content = new Stack { Pivot = new Vector2(0.5f, 1), FitHeight = true, Stretches = false };
+        Content = new Stack { Pivot = new Vector2(0.5f, 1), FitHeight = true };
         Content.Fill();
         Content.AnchorMin = new Vector2(0, 1);
         Content.SizeDelta = Vector2.Zero;

@@ -15,8 +15,6 @@ public sealed class Stack : Widget
     public float Across { get; init; } = 0.5f;
     /// <summary>Where the children begin when there is room left: 0 at the start, 0.5 in the middle.</summary>
     public float Along { get; init; }
-    /// <summary>Makes children as wide (or high) as the stack.</summary>
-    public bool Stretches { get; init; }
     public bool Reverse { get; set { field = value; Changed(); } }
 
     static bool Counts(SceneObject child) => child is { Active: true, Widget.IgnoresLayout: false };
@@ -60,7 +58,6 @@ public sealed class Stack : Widget
                 continue;
             }
             var size = widget.Wanted(Horizontal ? 0 : room.Width);
-            if (Stretches) size = Horizontal ? size with { Y = room.Height } : size with { X = room.Width };
             float x = Horizontal ? at : Across * (room.Width - size.X), y = Horizontal ? Across * (room.Height - size.Y) : at;
             widget.ArrangeIn(new Rect(room.Left + x, room.Top - y - size.Y, size.X, size.Y));
             at += (Horizontal ? size.X : size.Y) + Gap;

@@ -174,11 +174,12 @@ public class Widget : SceneComponent
     protected internal virtual Vector2 Measure(float width) => _sizeDelta;
 
     /// <summary>What a layout group reserves for this widget.</summary>
+    /// <param name="width">Of the group, for a widget that has none of its own.</param>
     internal Vector2 Wanted(float width)
     {
         var size = _sizeDelta;
         if (!_fitWidth && !_fitHeight) return size;
-        var measured = Measure(_fitWidth ? 0 : width > 0 ? width : size.X);
+        var measured = Measure(_fitWidth ? 0 : size.X > 0 ? size.X : width);
         return new Vector2(_fitWidth ? measured.X : size.X, _fitHeight ? measured.Y : size.Y);
     }
 
