@@ -7,7 +7,9 @@ public sealed class LandView(Camera camera) : Drawable
 {
     /// <summary>Where the fighters' ground lies in the drawing, from its top.</summary>
     const float GroundLine = 746;
-    const string Front = "front";
+    /// <summary>What the drawing shows of itself in a window of the usual width, from its left edge.</summary>
+    const float UsualWidth = 1080;
+    const string Front = "front", Moon = "moon";
 
     LandArt? _land;
 
@@ -24,9 +26,9 @@ public sealed class LandView(Camera camera) : Drawable
             if (layer.Name == Front != IsFront) continue;
             // A layer of speed 1 stays with the ground, one of speed 0 with the camera.
             Vector2 size = layer.Sprite.Size * unit;
-            float start = seen.Center.X * (1 - layer.Speed);
-            start += MathF.Floor((seen.Left - start) / size.X) * size.X;
-            for (float x = start; x < seen.Right; x += size.X)
+            float start = seen.Center.X * (1 - layer.Speed) - UsualWidth / 2 * unit, end = start + 0.5f * size.X;
+            if (layer.Name != Moon) (start, end) = (start + MathF.Floor((seen.Left - start) / size.X) * size.X, seen.Right);
+            for (float x = start; x < end; x += size.X)
                 painter.Draw(layer.Sprite, Matrix3x2.Identity, new Rect(x, GroundLine * unit - size.Y, size.X, size.Y), Tint);
         }
     }
