@@ -108,6 +108,17 @@ public sealed class FighterTests : BattleTest
     }
 
     [Fact]
+    public void A_hero_who_leaves_takes_along_what_his_buffs_gave_to_others()
+    {
+        var gold = 0f;
+        this.Sub<EffectCampaignGoldEarnMessage>(MessageId.effect_campaign_gold_earn_active, change => gold += change.isActive ? 1 : -1);
+        Hero.AgentEffects!.ActiveEffect(Timed(EffectType.campaign_gold_earn, 0.1f, 60), 1);
+        Assert.Equal(1, gold);
+        Hero.DeSpawnCharacter();
+        Assert.Equal(0, gold);
+    }
+
+    [Fact]
     public void A_buff_lasts_through_a_training_and_keeps_the_share_of_health()
     {
         Hero.TakeDamage(Hit(Foe, 150));
@@ -186,6 +197,10 @@ public sealed class FighterTests : BattleTest
             var places = _arena.GetListEnemies().ConvertAll(enemy => enemy.Position);
             Installation.Pass(0.03);
             if (stop == HitStop.All) Assert.Equal(places, _arena.GetListEnemies().ConvertAll(enemy => enemy.Position));
+            if (i % 2 == 0) continue;
+            // A skill that ends early lets the hero go before the others.
+            Hero.RevertVelocity(autoState: true);
+            Assert.NotEqual(0, Hero.SkeletonAnim.Speed);
         }
         foreach (var fighter in _arena.GetListEnemies().Append(Hero))
         {

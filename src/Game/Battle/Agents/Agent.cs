@@ -110,7 +110,12 @@ public abstract class Agent : SceneComponent, IAgent
 
     public void SetActive(bool isActive) => Object.Active = isActive;
 
-    public virtual void DeSpawnCharacter() => PoolUtil.ReturnGO(Object);
+    public virtual void DeSpawnCharacter()
+    {
+        // Some of them give to others: gold, dodging, the pets' strength.
+        AgentEffects?.RemoveAllEffect();
+        PoolUtil.ReturnGO(Object);
+    }
 
     public virtual void OnUpdate(Vector2 opponentPos)
     {
@@ -226,11 +231,7 @@ public abstract class Agent : SceneComponent, IAgent
         AgentStates.OnHitStopHandler(hitStop);
     }
 
-    public void ForceStopAgent()
-    {
-        SetAnimSpeed(0);
-        AgentStates.ToState(StateDefine.Stop);
-    }
+    public void ForceStopAgent() => AgentStates.ToState(StateDefine.Stop);
 
     public void SetImmortal(bool isImmortal) => AgentDamages?.SetImmortal(isImmortal);
 

@@ -78,10 +78,11 @@ public sealed class StopState : AgentState<Agent>
         Agent.SetAnimSpeed(0);
     }
 
+    /// <summary>Whoever ends it: a skill may take the fighter over before the battle goes on.</summary>
+    public override void Exit() => Agent.SetAnimSpeed(1);
+
     public override void OnHitStopHandler(HitStop hitStop)
     {
-        if (hitStop != HitStop.None) return;
-        Agent.SetAnimSpeed(1);
-        Agent.RevertVelocity(autoState: true);
+        if (hitStop == HitStop.None) Agent.RevertVelocity(autoState: true);
     }
 }
