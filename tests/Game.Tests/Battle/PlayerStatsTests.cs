@@ -4,6 +4,7 @@ using Money;
 using Player;
 using PlayerData;
 using Resource;
+using VelBase.Singletons;
 using static Effects.CalculationType;
 using static Player.StatType;
 
@@ -62,6 +63,16 @@ public sealed class PlayerStatsTests : GameTest
         Assert.False(PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gold, Service.GetCostEnhance(attack)));
         Assert.True(Service.OnStatEnhance(attack, 10, out added));
         Assert.Equal(0, added);
+    }
+
+    [Fact]
+    public void Another_save_brings_its_own_training()
+    {
+        var trained = new PlayerStatsCollection();
+        trained.AddStatLevel(attack, 3);
+        Singleton.Of<PlayerSaveLoadService>().StatCollection.SaveData(trained);
+        this.Pub(MessageId.select_snapshot_finish, true);
+        Assert.Equal((4, 32), (Service.GetStatLevel(attack), Stat(attack)));
     }
 
     [Theory]

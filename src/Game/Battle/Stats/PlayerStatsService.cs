@@ -81,6 +81,14 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
     }
 
+    /// <summary>Another record may hold other levels.</summary>
+    public override void UpdatePlayerCollection()
+    {
+        base.UpdatePlayerCollection();
+        InitializePlayerStats();
+        this.Pub(MessageId.player_stat_change, true);
+    }
+
     /// <summary>Read only: whoever wants to change them makes a copy.</summary>
     public Stats GetPlayerStats() => _currentPlayerStats;
 
