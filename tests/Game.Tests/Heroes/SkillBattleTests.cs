@@ -227,6 +227,23 @@ public sealed class SkillBattleTests : BattleTest
     }
 
     [Fact]
+    public void A_skill_that_waits_for_enemies_is_not_lost_when_another_of_its_kind_ends()
+    {
+        Silence(113);
+        Take(113);
+        var battle = Fight();
+        battle.Player!.Position = new Vector2(-8, 0);
+        ShowBar();
+        for (var i = 0; i < 20; i++)
+        {
+            Installation.Pass(0.1);
+            this.Pub(MessageId.skill_exit, 113);
+        }
+        Assert.Empty(_casts);
+        Assert.Single(SingleBehaviour.Of<PoolService>().Object.Children, child => child.Name == "skill_113");
+    }
+
+    [Fact]
     public void A_skill_that_cannot_be_made_does_not_stop_the_others()
     {
         Silence(113, 115);

@@ -6,6 +6,7 @@ using Localize;
 using Messengers;
 using Modes;
 using PlayerData;
+using Tracking;
 using UI;
 using UnlockFeature;
 
@@ -68,6 +69,7 @@ public sealed class SkillManager : Widget
     {
         PlayerService.SkillService.OnChangeAutoSkill(!_isAutoSkill);
         InitAutoSkill();
+        if (_isAutoSkill) FirebaseButtonClickTracker.LogButtonClick("auto_skill", $"{PlayerService.CampaignService.GetCurrentStage()}");
     }
 
     public UISkillElement? GetElement(int slot) => skillElements.GetValueOrDefault(slot);
@@ -98,10 +100,9 @@ public sealed class SkillManager : Widget
         // Levels and effects of now.
         if (!PlayerService.SkillService.TryGetSkillEffectDataMessage(skillId, out var data)) return false;
         skill.InitData(data);
-        OnUseSkill(skillId, data.skillCooldown);
         _activatingSkills.Add(skill);
+        OnUseSkill(skillId, data.skillCooldown);
         skill.OnEnter();
-        this.Pub(MessageId.skill_active, skillId);
         return true;
     }
 
@@ -116,6 +117,7 @@ public sealed class SkillManager : Widget
     {
         var checker = _skillCooldown[skillId] = new SkillChecker(skillId, canCount: false, cooldownTime, GetElementBySkill(skillId));
         checker.SetActivating();
+        this.Pub(MessageId.skill_active, skillId);
     }
 
     private void OnSkillExit(int skillId)
@@ -125,7 +127,8 @@ public sealed class SkillManager : Widget
         if (_skillCooldown.TryGetValue(skillId, out var checker)) checker.SetCanCount(true);
         if (skill == null) return;
         _spawnedSkills.Remove(skillId);
-        _activatingSkills.Remove(skill);
+        // One that only waited for an enemy may not be the one that ended.
+        if (!_activatingSkills.Remove(skill)) skill.DeSpawnSkill();
     }
 
     protected override void OnFixedUpdate(float seconds)
