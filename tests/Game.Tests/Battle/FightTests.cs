@@ -1,6 +1,10 @@
+using System.Numerics;
 using Accounts;
+using Messengers;
+using Modes;
 using Player;
 using PlayerData;
+using Resource;
 using VelBase;
 using Workshop;
 
@@ -40,6 +44,41 @@ public sealed class FightTests : BattleTest
         Installation.Pass(3000);
         Assert.True(arena.Kills > kills * 3, $"{kills} kills in ten minutes, {arena.Kills} in an hour.");
         Assert.InRange(Count(Scene.Root), 1, objects * 1.1);
+    }
+
+    [Theory]
+    [InlineData(99, 1, 1, "")]
+    [InlineData(100, 2, 200, "level 2: 200 of 200")]
+    [InlineData(350, 3, 250, "level 3: 250 of 300")]
+    [InlineData(1e7, 447, 12_800, "level 447: 12800 of 44700, won")]
+    public void The_boss_of_the_trait_dungeon_climbs_instead_of_dying(double damage, int level, double left, string expected)
+    {
+        ETraitBehavior.GetSpawnStat = level => (BigNumber.Normal(100 * level), BigNumber.Normal(level));
+        var arena = Fight(1, new Arena("e_trait_dungeon") { IsEndless = false });
+        var (boss, told, shown) = (arena.GetListEnemies().Single(), new List<string>(), 0f);
+        boss.ReloadData();
+        this.Sub<DungeonTraitBossLevelChangeMessage>(MessageId.dungeon_trait_level_change, change =>
+            told.Add($"level {change.level}: {change.currentHealth.GetValueInDouble():0} of {change.maxHealth.GetValueInDouble():0}"));
+        this.Sub(MessageId.dungeon_trait_win, () => told.Add("won"));
+        this.Sub<HealthBarChangeMessage>(MessageId.character_health_change, bar => shown = bar.CurrentHealthPercent);
+        arena.OnAgentTakeDamage(boss.InstanceId, new DamageTransfer(new BigNumber(UnitType.normal, damage), false, arena.Player!));
+        Assert.Equal((expected, level), (string.Join(", ", told), boss.Trans.Get<EAgentStats>()!.Level));
+        Assert.Equal(left / (100 * level), shown, 0.01);
+        Assert.True(arena.DictEnemies.ContainsKey(boss.InstanceId) && boss.Trans.Active);
+        Assert.NotEqual(StateDefine.Die, boss.AgentStates.CurrentState);
+    }
+
+    [Fact]
+    public void The_enemy_of_the_gold_dungeon_flinches_and_stays_where_it_is()
+    {
+        var arena = Fight(1, new Arena("e_gold_dungeon") { IsEndless = false, EnemyHealth = 10_000 });
+        var rock = arena.GetListEnemies().Single();
+        var place = rock.Position = new Vector2(3, 0);
+        rock.TakeDamage(new DamageTransfer(BigNumber.One, false, arena.Player!, hitLevel: HitLevel.Strong));
+        Assert.Equal(StateDefine.Hit, rock.AgentStates.CurrentState);
+        arena.Player!.SetActive(false);
+        Installation.Pass(0.4);
+        Assert.Equal((StateDefine.Idle, place), (rock.AgentStates.CurrentState, rock.Position));
     }
 
     [Fact]
