@@ -98,12 +98,10 @@ public sealed class EAgentDamages : AgentDamages
 /// <summary>The hero lets a share of the hits miss.</summary>
 public sealed class PAgentDamages : AgentDamages
 {
-    private const float MostDodge = 0.75f;
-
     private List<EffectData> _evadePassiveBuff = [];
     private EffectSum _evadeEffectBuff;
 
-    /// <summary>The chance to dodge a hit, 0 to 0.75.</summary>
+    /// <summary>The chance to dodge a hit.</summary>
     public float DodgePercent { get; private set; }
 
     public override void Init(IAgent agent)
@@ -140,6 +138,6 @@ public sealed class PAgentDamages : AgentDamages
     private void LoadDodgeRateWithEffectBuff()
     {
         var passive = EffectHelper.CalculateEffectValue(0, _evadePassiveBuff);
-        DodgePercent = Math.Min(EffectHelper.CalculateEffectValue(passive, _evadeEffectBuff), MostDodge);
+        DodgePercent = Math.Min(EffectHelper.CalculateEffectValue(passive, _evadeEffectBuff), HeroConstant.HERO_DODGE_MAX);
     }
 }

@@ -27,9 +27,6 @@ public enum HeroUnlockConditionType
     first_ad_bonus = 8,
 }
 
-/// <param name="expRequire">Experience that takes a hero from the level before to this one.</param>
-public readonly record struct HeroLevelConfigCsv(int level, int expRequire);
-
 /// <param name="heroName">Key of the text.</param>
 public readonly record struct HeroDetailConfigCsv(
     int id, string heroName, HeroRarityType heroRarity, HeroOwnedEffectLevelCsv[] ownedEffects)

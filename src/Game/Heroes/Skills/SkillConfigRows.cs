@@ -12,9 +12,6 @@ public enum SkillTarget
     single = 2,
 }
 
-/// <param name="fragmentRequire">Copies that are spent to reach the level.</param>
-public readonly record struct SkillLevelConfigCsv(int level, int fragmentRequire);
-
 public readonly record struct SkillCommonConfigCsv(int id, RarityEnum rarity);
 
 /// <summary>What owning a skill adds to the hero's stats.</summary>
