@@ -304,12 +304,15 @@ public sealed class SkillBattleTests : BattleTest
         Installation.Pass(2);
         skills.EquipSkill(115, 4);
         // Of ten seconds six were left when it was taken out, and they are left now.
-        Installation.Pass(5.8);
+        for (var press = 0; press < 3; press++)
+        {
+            Installation.Pass(1);
+            skills.QuickEquip();
+        }
+        Installation.Pass(2.8);
         Assert.False(_bar.IsSkillCooldown(115));
         Installation.Pass(0.4);
         Assert.Equal(2, _casts.Count(cast => cast.id == 115));
-
-        skills.QuickEquip();
         Assert.Equal([115, 113, -1, -1, -1, -1], Enumerable.Range(1, 6).Select(slot => _bar.GetElement(slot)!.SkillId));
     }
 }

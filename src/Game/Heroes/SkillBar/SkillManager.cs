@@ -200,7 +200,7 @@ public sealed class SkillManager : Widget
             return;
         }
         // It rests on at its new place, from the time that it had left when it was taken out.
-        if (_skillRemoveWhenActive.TryGetValue(message.skillId, out var time))
+        if (_skillRemoveWhenActive.Remove(message.skillId, out var time))
             _skillCooldown[message.skillId] = new SkillChecker(message.skillId, canCount: true, time, GetElement(message.slotId));
         else checker.SetElement(GetElement(message.slotId), checker.remainTime);
     }
