@@ -1,6 +1,8 @@
 using Boot;
 using Campaign;
 using Engine;
+using Player;
+using PlayerData;
 using VelBase.Singletons;
 using Workshop;
 
@@ -18,13 +20,18 @@ public sealed class LongPlayTests : IDisposable
         Directory.Delete(_saves, recursive: true);
     }
 
+    private HeadlessPlay Start()
+    {
+        StaticState.Reset();
+        Loop.Reset();
+        return new HeadlessPlay(new LaunchOptions { ContentFolder = LaunchOptions.FindContent(), SaveFolder = _saves, Seed = 3 });
+    }
+
     [Fact]
     public void Hours_of_play_bring_the_player_on_and_leave_nothing_behind()
     {
         const double hour = 3600;
-        StaticState.Reset();
-        Loop.Reset();
-        var game = new HeadlessPlay(new LaunchOptions { ContentFolder = LaunchOptions.FindContent(), SaveFolder = _saves, Seed = 3 });
+        var game = Start();
         var (first, second, third) = (game.Play(hour), game.Play(hour), game.Play(hour));
 
         Assert.Equal(0, third.errors);
@@ -37,5 +44,42 @@ public sealed class LongPlayTests : IDisposable
         Assert.True(third.memoryMB < first.memoryMB + 10, $"{first.memoryMB}, then {third.memoryMB} MB");
         Assert.True(third.bytesPerFrame < 2000);
         Assert.True(third.timesRealTime > 200);
+    }
+
+    [Fact]
+    public void Every_hero_and_every_skill_fight_and_leave_nothing_behind()
+    {
+        var game = Start();
+        var (heroes, skills) = (PlayerService.HeroService, PlayerService.SkillService);
+        PlayerService.PlayerStatsService.CheatStatLevel(StatType.attack, 10_000_000);
+        PlayerService.PlayerStatsService.CheatStatLevel(StatType.health, 10_000_000);
+        var known = Enumerable.Range(101, 21).ToArray();
+        foreach (var skill in known) skills.OnEarnSkill(skill, 1);
+
+        void FightWithAll()
+        {
+            var next = 0;
+            foreach (var hero in heroes.GetAllHeroesDetails())
+            {
+                // All slots are open here, and the enemies are the same each time.
+                PlayerService.CampaignService.CheatState(40101);
+                heroes.OnEarnNewHero(hero.id);
+                heroes.CheatLevelHero(hero.id, 15);
+                heroes.OnEquipHero(hero.id);
+                foreach (var skill in skills.GetSkillSlots().Values) skills.UnEquipSkill(skill);
+                for (var slot = 1; slot <= 6; slot++) skills.EquipSkill(known[next++ % known.Length], slot);
+                for (var end = Loop.GameTime + 40; Loop.GameTime < end;) Loop.Tick(1 / 60.0);
+            }
+        }
+
+        FightWithAll();
+        FightWithAll();
+        var before = game.Play(1);
+        FightWithAll();
+        FightWithAll();
+        var after = game.Play(1);
+        Assert.Equal(0, after.errors);
+        Assert.True(after.kills > before.kills + 200, $"{before.kills}, then {after.kills} kills");
+        Assert.True(after.objects < before.objects * 1.08, $"{before.objects}, then {after.objects} objects");
     }
 }
