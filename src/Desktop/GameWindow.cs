@@ -89,7 +89,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         _bench?.BeginFrame();
         // Nobody looks before the first picture is due.
         if (_options.Shot != null && _bench == null)
-            while (Loop.RealTime < _options.At[_shots] - Unseen) Loop.Tick(TargetFrame * _options.Speed);
+            while (Loop.RealTime < _options.At[_shots] - Unseen * _options.Speed) Loop.Tick(TargetFrame * _options.Speed);
         // A scripted run sees the same frames on a slow machine as on a fast one.
         double seconds = (IsScripted ? TargetFrame : passed) * _options.Speed;
         for (; seconds > 0.1; seconds -= 0.1) Loop.Tick(0.1);

@@ -45,6 +45,7 @@ public static partial class Wiring
         var habits = new CampaignHabits();
         PatientPlayer.AddHabit(habits.Train);
         PatientPlayer.AddHabit(habits.ChallengeBoss);
+        PatientPlayer.AddHabit(CampaignHabits.ReadTips);
     }
 
     static object OpenFeaturesAlongTheRoad()

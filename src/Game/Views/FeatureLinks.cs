@@ -12,6 +12,6 @@ public static class FeatureLinks
     /// <summary>Opens what there is to tell about a reward; heroes only when the last argument says so.</summary>
     public static Action<ResourceType, int, bool> ShowPreview { get; set; } = (_, _, _) => { };
 
-    /// <summary>Leads the player to where a feature is.</summary>
-    public static Action<FeatureType> GotoFeature { get; set; } = _ => { };
+    /// <summary>Leads the player to where a feature is. Nothing as long as no wing has a place to lead to.</summary>
+    public static Action<FeatureType>? GotoFeature { get; set; }
 }

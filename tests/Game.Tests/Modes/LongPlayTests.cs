@@ -35,7 +35,8 @@ public sealed class LongPlayTests : IDisposable
         var (first, second, third) = (game.Play(hour), game.Play(hour), game.Play(hour));
 
         Assert.Equal(0, third.errors);
-        Assert.True(CampaignHelper.GetOrder(first.highestStage) > 15, $"only {first.highestStage} after an hour");
+        // Training alone brings a player to the 34th stage, by the arithmetic with which the economy was made.
+        Assert.True(CampaignHelper.GetOrder(third.highestStage) > 29, $"{first.highestStage} after an hour, {third.highestStage} after three");
         Assert.True(third.highestStage > first.highestStage);
         // No wave gets stuck: enemies fall all the time.
         Assert.True(second.kills - first.kills > 500 && third.kills - second.kills > 500);

@@ -55,6 +55,8 @@ public sealed class QuickFingerTests
 
     static void CloseAll()
     {
+        // The battle of a main screen that was opened would go on showing bosses and victories.
+        Modes.ManagerModeBase.Instance?.OnCloseMode();
         Room.Run(1);
         while (Room.Modals.Current != null)
         {

@@ -3,6 +3,7 @@ using Money;
 using Player;
 using PlayerData;
 using Resource;
+using UI;
 
 namespace Campaign;
 
@@ -45,8 +46,14 @@ internal sealed class CampaignHabits
     public void ChallengeBoss()
     {
         var power = Stats.GetPower();
-        if (PlayerService.CampaignService.CurrentWave != CampaignConstant.WAVE_LOOP || power < _lastPower * Stronger) return;
-        _lastPower = power;
-        this.Pub(MessageId.campaign_click_fight_boss, true);
+        var wave = PlayerService.CampaignService.CurrentWave;
+        if (wave == CampaignConstant.WAVE_BOSS) _lastPower = power;
+        else if (wave == CampaignConstant.WAVE_LOOP && power > _lastPower * Stronger) this.Pub(MessageId.campaign_click_fight_boss, true);
+    }
+
+    /// <summary>The tips after a defeat are read and put away.</summary>
+    public static void ReadTips()
+    {
+        if (Scene.Find<ActivityCampaignLose>() is { } tips) UIService.CloseActivityAsync(tips).Forget();
     }
 }

@@ -1,6 +1,8 @@
 using Authentication;
 using Messengers;
 using Modes;
+using Notification;
+using PlayerData;
 using Resource;
 using TimeManager;
 using Tracking;
@@ -84,6 +86,7 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
     public void ClaimReward(int difficultyLevel)
     {
         Collection.RewardsClaimed.Add((CampaignDifficultLevel)difficultyLevel);
+        PlayerService.NotificationService.PushNotification(NotificationType.leaderboard);
         SavePlayerCollection();
     }
 

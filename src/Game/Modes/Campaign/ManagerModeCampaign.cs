@@ -249,6 +249,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         NotifyChangeWave();
         Start(FightBoss);
         Progress.StartNewTracking(PlayerService.HeroService.GetHeroUsing());
+        FirebaseButtonClickTracker.LogButtonClick("battle", $"{Progress.GetCurrentStage()}");
     }
 
     private void OnBossTimeOut()

@@ -1,9 +1,9 @@
 using Kit;
-using Localize;
 using Messengers;
 using PlayerData;
 using UnlockFeature;
 using VelBase.ViewNavigator;
+using static Localize.LocalizeService;
 
 namespace UI;
 
@@ -15,8 +15,10 @@ public sealed class ActivityCampaignLose : Activity
     public ActivityCampaignLose()
     {
         var panel = Add(Pieces.Panel().Anchored(0.5f, 1, 860, 372, 0, -1110));
-        panel.Add(Pieces.Text(Styles.Heading, LocalizeService.GetLocalizedString("down_not_out"), Align.Center).Across(28, 60, 40, 40));
-        panel.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, LocalizeService.GetLocalizedString("grow_stronger"), Align.Center).Across(86, 44, 40, 40));
+        var title = GetLocalizedString(Defeat.IsByTime ? "out_of_time" : "down_not_out");
+        panel.Add(Pieces.Text(Styles.Heading, title, Align.Center).Across(28, 60, 40, 40));
+        var question = GetLocalizedString("grow_stronger");
+        panel.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, question, Align.Center).Across(86, 44, 40, 40));
         _buttons = panel.Add(new Stack { Horizontal = true, Gap = 20, FitWidth = true }.Anchored(0.5f, 0, 0, 200, 0, 224));
         panel.Add(Pieces.CloseButton(Close).Anchored(1, 1, 84, 84, -14, -14));
     }
@@ -24,8 +26,15 @@ public sealed class ActivityCampaignLose : Activity
     public override Task Initialize(object?[] args)
     {
         AddButton("icons/sword", "train", () => this.Pub(MessageId.close_all_main_menu_sheet));
-        if (PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.shop)) AddButton("icons/star", "summon", () => GoTo(FeatureType.shop));
-        AddButton("icons/gate", "dungeon", () => GoTo(FeatureType.dungeon));
+        if (FeatureLinks.GotoFeature is not { } goTo) return Task.CompletedTask;
+        var features = PlayerService.UnlockFeatureService;
+        if (features.IsUnlocked(FeatureType.shop)) AddButton("icons/star", "summon", () => goTo(FeatureType.shop));
+        AddButton("icons/gate", "dungeon", () =>
+        {
+            var state = features.GetUnlockFeatureData(FeatureType.dungeon);
+            if (state.IsUnlocked) goTo(FeatureType.dungeon);
+            else UIService.ShowToastNotification(state.UnlockLocalizedMessage ?? "");
+        });
         return Task.CompletedTask;
     }
 
@@ -33,7 +42,7 @@ public sealed class ActivityCampaignLose : Activity
     {
         var place = _buttons.Add(new Widget().Sized(228, 200));
         place.Add(new Image(icon) { KeepShape = true }.Anchored(0.5f, 1, 92, 92, 0, -46));
-        var button = place.Add(new BaseButtonUI(ButtonLook.Secondary, LocalizeService.GetLocalizedString(text)).Anchored(0.5f, 0, 228, 96, 0, 50));
+        var button = place.Add(new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString(text)).Anchored(0.5f, 0, 228, 96, 0, 50));
         button.OnClick += () =>
         {
             Close();
@@ -42,11 +51,4 @@ public sealed class ActivityCampaignLose : Activity
     }
 
     private void Close() => UIService.CloseActivityAsync(this).Forget();
-
-    private static void GoTo(FeatureType feature)
-    {
-        var state = PlayerService.UnlockFeatureService.GetUnlockFeatureData(feature);
-        if (state.IsUnlocked) FeatureLinks.GotoFeature(feature);
-        else UIService.ShowToastNotification(state.UnlockLocalizedMessage ?? "");
-    }
 }

@@ -1,5 +1,6 @@
 using Kit;
 using Localize;
+using Modes;
 using Sound;
 using VelBase.ViewNavigator;
 
@@ -39,12 +40,18 @@ public sealed class ActivityCampaignWin : ActivityCampaignResult
     }
 }
 
+internal static class Defeat
+{
+    /// <summary>A hero that still stands was beaten by the clock.</summary>
+    public static bool IsByTime => ManagerModeBase.Instance?.Player is { } hero && !hero.AgentStats.IsDead();
+}
+
 public sealed class ActivityCampaignDefeated : ActivityCampaignResult
 {
     public ActivityCampaignDefeated()
     {
         TakesTouches = false;
         var toast = Add(new Image("ui/toast").Anchored(0.5f, 1, 860, 92, 0, -420));
-        toast.Add(Pieces.Text(Styles.Name, LocalizeService.GetLocalizedString("defeated_by_enemy"), Align.Center).Fill(40, 0, 40, 4));
+        toast.Add(Pieces.Text(Styles.Name, LocalizeService.GetLocalizedString(Defeat.IsByTime ? "time_out" : "defeated_by_enemy"), Align.Center).Fill(40, 0, 40, 4));
     }
 }
