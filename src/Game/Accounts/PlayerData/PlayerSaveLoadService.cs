@@ -24,6 +24,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     readonly ISaveLoadService[] _accountLast;
     bool _isChoiceInGame;
     bool _isLookingAtCloud;
+    float _secondsToSave;
 
     public PlayerSaveLoadService()
     {
@@ -136,7 +137,19 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         if (!IsStart) return;
         bool canSaveOnline = Host.Outside.Device.IsOnline && Firebase.IsLinked && PlayerService.PlayerAuthService.IsSelectedConflictData;
         if (canSaveOnline && !_switch.IsCloudOurs) LookAtCloud().Forget();
-        foreach (ISaveLoadService collection in _collections) collection.TrySaveData(canSaveOnline);
+        SaveDevice(deltaTime);
+        if (!canSaveOnline) return;
+        foreach (ISaveLoadService collection in _collections) collection.TrySaveOnline();
+    }
+
+    /// <summary>All records that changed are written together, so that no crash can part what was bought from what was paid.</summary>
+    void SaveDevice(float seconds)
+    {
+        _secondsToSave -= seconds;
+        if (_secondsToSave > 0) return;
+        _secondsToSave = PlayerConstant.SAVE_DEVICE_INTERVAL;
+        foreach (ISaveLoadService collection in _collections) collection.SaveDevice();
+        Host.Saves.FlushSoon();
     }
 
     /// <summary>Writes everything now. False when the device does not hold it all.</summary>
@@ -148,6 +161,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
             LogHelper.LogError("Can not save because is IsSelectedConflictData=False");
             return false;
         }
+        foreach (ISaveLoadService collection in _collections) collection.SaveDevice();
         bool isSaved = true;
         foreach (ISaveLoadService collection in _collections) isSaved &= collection.ForceSaveData();
         return isSaved;
