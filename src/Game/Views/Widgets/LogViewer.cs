@@ -15,10 +15,10 @@ public sealed class LogViewer : Widget
     public LogViewer()
     {
         this.Fill();
-        _page = Add(Pieces.Panel().Fill(16, 120, 16, 200));
+        _page = Add(Pieces.Panel().Fill(16, 200, 16, 200));
         _page.Visible = false;
         _text = _page.Add(new ScrollView().Fill(28, 28, 28, 36)).SetContent(Pieces.Paragraph(Styles.Small));
-        Add(new BaseButtonUI(ButtonLook.Secondary, "Log").Anchored(0, 0.5f, 110, 72, 55, 0).Named("log")).OnClick += () =>
+        Add(new BaseButtonUI(ButtonLook.Secondary, "Log").Anchored(0, 1, 110, 72, 55, -160).Named("log")).OnClick += () =>
         {
             _page.Visible = !_page.Visible;
             Show();
