@@ -24,7 +24,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     readonly ISaveLoadService[] _accountLast;
     bool _isChoiceInGame;
     bool _isLookingAtCloud;
-    float _secondsToSave;
+    float _secondsToDevice, _secondsToCloud = PlayerConstant.SAVE_FIRESTORE_INTERVAL;
 
     public PlayerSaveLoadService()
     {
@@ -137,19 +137,21 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         if (!IsStart) return;
         bool canSaveOnline = Host.Outside.Device.IsOnline && Firebase.IsLinked && PlayerService.PlayerAuthService.IsSelectedConflictData;
         if (canSaveOnline && !_switch.IsCloudOurs) LookAtCloud().Forget();
-        SaveDevice(deltaTime);
-        if (!canSaveOnline) return;
-        foreach (ISaveLoadService collection in _collections) collection.TrySaveOnline();
-    }
 
-    /// <summary>All records that changed are written together, so that no crash can part what was bought from what was paid.</summary>
-    void SaveDevice(float seconds)
-    {
-        _secondsToSave -= seconds;
-        if (_secondsToSave > 0) return;
-        _secondsToSave = PlayerConstant.SAVE_DEVICE_INTERVAL;
-        foreach (ISaveLoadService collection in _collections) collection.SaveDevice();
-        Host.Saves.FlushSoon();
+        // All that changed is written together, so that nothing can part what was bought from what was paid.
+        _secondsToDevice -= deltaTime;
+        if (_secondsToDevice <= 0)
+        {
+            _secondsToDevice = PlayerConstant.SAVE_DEVICE_INTERVAL;
+            foreach (ISaveLoadService collection in _collections) collection.SaveDevice();
+            Host.Saves.FlushSoon();
+        }
+        _secondsToCloud -= deltaTime;
+        if (_secondsToCloud <= 0 && canSaveOnline && _switch.IsCloudOurs)
+        {
+            _secondsToCloud = PlayerConstant.SAVE_FIRESTORE_INTERVAL;
+            foreach (ISaveLoadService collection in _collections) collection.SaveOnline();
+        }
     }
 
     /// <summary>Writes everything now. False when the device does not hold it all.</summary>

@@ -23,7 +23,7 @@ public interface ISaveLoadService
     Task<bool> LoadOnline(string playerId);
     void KeepCloudCopy();
     void SaveDevice();
-    void TrySaveOnline();
+    void SaveOnline();
     bool ForceSaveData();
     void OnSelectSnapshotAndSave(bool selectLocal, string playerId);
     void OnBindingAccountSuccess(string playerId);
@@ -41,8 +41,6 @@ public sealed class SaveLoadService<T>(string collectionName) : ISaveLoadService
     string _playerId = "";
     bool _isNeedSaveOnline;
     bool _isNeedSaveOffline;
-    // The interval runs on a clock that nobody can set back.
-    long _lastSaveTimeOnline = Host.Clock.GetTimestamp();
     Task _writing = Task.CompletedTask;
 
     public T? SnapshotFromFirestore { get; private set; }
@@ -85,13 +83,10 @@ public sealed class SaveLoadService<T>(string collectionName) : ISaveLoadService
         if (_switch.IsOpen) HandToDevice();
     }
 
-    /// <summary>Sends a changed record to the cloud when its time has come.</summary>
-    public void TrySaveOnline()
+    /// <summary>Sends a changed record to the cloud.</summary>
+    public void SaveOnline()
     {
-        if (!_switch.IsOpen || !_isNeedSaveOnline || OfflineNeedSaveData == null) return;
-        if (Host.Clock.GetElapsedTime(_lastSaveTimeOnline).TotalSeconds < PlayerConstant.SAVE_FIRESTORE_INTERVAL) return;
-        _lastSaveTimeOnline = Host.Clock.GetTimestamp();
-        SaveToFirestore(OfflineNeedSaveData).Forget();
+        if (_switch.IsOpen && _isNeedSaveOnline && OfflineNeedSaveData != null) SaveToFirestore(OfflineNeedSaveData).Forget();
     }
 
     /// <summary>Writes what has changed, without waiting for its time. False when the device does not hold it now.</summary>
@@ -101,10 +96,11 @@ public sealed class SaveLoadService<T>(string collectionName) : ISaveLoadService
     public async Task LoadOffline(string playerId)
     {
         _playerId = playerId;
-        OfflineNeedSaveData = null;
-        _isNeedSaveOffline = _isNeedSaveOnline = false;
-        SnapshotFromDevice = Host.Saves.Load<T>(collectionName, out bool isLost);
+        OfflineNeedSaveData = SnapshotFromDevice = Host.Saves.Load<T>(collectionName, out bool isLost);
         IsDeviceCopyLost = isLost;
+        _isNeedSaveOffline = false;
+        // The run before may have ended before the cloud had everything.
+        _isNeedSaveOnline = true;
         // What lies on this device is the progress of whoever is signed in.
         if (SnapshotFromDevice != null) SnapshotFromDevice.PlayerId = playerId;
         await Wait.NextFrame();
@@ -245,7 +241,7 @@ public sealed class SaveLoadService<T>(string collectionName) : ISaveLoadService
     /// <summary>A guest's progress stays on the device, and so does everybody's while the cloud may hold something newer.</summary>
     async Task SaveToFirestore(T record)
     {
-        if (_playerId.Length == 0 || !_switch.IsCloudOurs || !Singleton.Of<FirebaseService>().IsLinked) return;
+        if (_playerId.Length == 0 || !_switch.IsCloudOurs || !Singleton.Of<FirebaseService>().IsLinked || !Host.Outside.Device.IsOnline) return;
         record.PlayerId = _playerId;
         Dictionary<string, object?> fields = FirestoreUtils.ToDocument(record);
         LogHelper.Log($"[SAVE TO FIRESTORE] {typeof(T).Name} ID = {_playerId}");
