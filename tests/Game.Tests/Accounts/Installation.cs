@@ -24,7 +24,7 @@ sealed class Installation(string folder, string cloudFolder)
     public CollectedAnalytics Analytics { get; } = new();
     public LoopClock Clock { get; private set; } = null!;
 
-    SaveFolder? _running;
+    static SaveFolder? s_running;
 
     static PlayerSaveLoadService Save => Singleton.Of<PlayerSaveLoadService>();
     public static TrackingService Counts => Singleton.Of<TrackingService>();
@@ -33,14 +33,14 @@ sealed class Installation(string folder, string cloudFolder)
     public void Boot()
     {
         // A process that has ended writes no more.
-        _running?.Dispose();
+        s_running?.Dispose();
         StaticState.Reset();
         Loop.Reset();
         Loop.Enter();
         Clock = new LoopClock(new DateTimeOffset(2026, 12, 25, 12, 0, 0, TimeSpan.Zero));
         OutsideServices outside = LocalServices.Open(folder, cloudFolder, folder, IsOnline, _ => Task.FromResult(true), _ => Task.FromResult(true));
-        _running = new SaveFolder(Saves, LogHelper.LogError);
-        Host.Start(_running, outside with { Cloud = new UnreliableCloud(outside.Cloud, Unreadable), Analytics = Analytics }, Clock);
+        s_running = new SaveFolder(Saves, LogHelper.LogError);
+        Host.Start(s_running, outside with { Cloud = new UnreliableCloud(outside.Cloud, Unreadable), Analytics = Analytics }, Clock);
         TimeUpdateService beat = Singleton.Of<TimeUpdateService>();
         Loop.Ticking += () => beat.Update(Loop.GameStep, Loop.RealStep);
     }
