@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Boot;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
@@ -24,6 +25,8 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     Engine.Touch _touch = null!;
     MouseState _mouse;
     double _last, _resizedAt = double.MaxValue, _overslept;
+    readonly PosixSignalRegistration[] _signals;
+    volatile bool _isToldToEnd;
     bool _isPaused;
     int _shots;
 
@@ -50,6 +53,12 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
             if (key.Key == Keys.Escape && !IsScripted) Engine.Touch.GoBack();
         };
         Exiting += (_, _) => Boot.Application.Quit();
+        // The end of the session, or of the terminal, is a way to quit like any other.
+        _signals = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, told =>
+        {
+            told.Cancel = true;
+            _isToldToEnd = true;
+        }))];
     }
 
     bool IsScripted => _options.Shot != null || _bench != null;
@@ -77,6 +86,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     protected override void Update(GameTime _)
     {
+        if (_isToldToEnd) Exit();
         double now = _clock.Elapsed.TotalSeconds, passed = now - _last;
         _last = now;
         if (now - _resizedAt > ResizeRest) Fit();
@@ -169,7 +179,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         var pixels = new Microsoft.Xna.Framework.Color[view.BackBufferWidth * view.BackBufferHeight];
         GraphicsDevice.GetBackBufferData(pixels);
         var info = new SKImageInfo(view.BackBufferWidth, view.BackBufferHeight, SKColorType.Rgba8888, SKAlphaType.Opaque);
-        using var image = SKImage.FromPixelCopy(info, System.Runtime.InteropServices.MemoryMarshal.AsBytes(pixels.AsSpan()));
+        using var image = SKImage.FromPixelCopy(info, MemoryMarshal.AsBytes(pixels.AsSpan()));
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         using var stream = File.Create(file);
         image.Encode(SKEncodedImageFormat.Png, 100).SaveTo(stream);

@@ -15,21 +15,25 @@ if (options.WantsHelp)
 }
 
 string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+bool isScripted = options.IsHeadless || options.IsBench || options.Shot != null;
 var launch = new LaunchOptions
 {
     ContentFolder = LaunchOptions.FindContent(),
     SaveFolder = options.Save ?? Path.Combine(home, "Lanternway"),
     IsOffline = options.IsOffline,
     IsDeveloper = options.IsDeveloper,
-    IsSilent = options.IsHeadless || options.IsBench || options.Shot != null,
+    IsSilent = isScripted,
     Seed = options.Seed,
     OpenView = options.Open,
     CopyText = Sdl.CopyText,
     OpenPage = OpenPage
 };
+FileStream? running = null;
 try
 {
     Directory.CreateDirectory(launch.SaveFolder);
+    // Two games at once would write over each other's progress. The system lets go of the file however the game ends.
+    if (!isScripted) running = new FileStream(Path.Combine(launch.SaveFolder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
 }
 catch (Exception error) when (error is IOException or UnauthorizedAccessException)
 {
@@ -48,6 +52,7 @@ try
 {
     using var window = new GameWindow(options, launch);
     window.Run();
+    running?.Dispose();
     return 0;
 }
 catch (Microsoft.Xna.Framework.Graphics.NoSuitableGraphicsDeviceException error)

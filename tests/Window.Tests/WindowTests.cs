@@ -49,6 +49,38 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(new SkiaSharp.SKColor(0x4A, 0x29, 0x43), picture.GetPixel(270, 470));
     }
 
+    [Fact]
+    public void Killing_the_game_loses_three_seconds_of_play()
+    {
+        var random = new Random(5);
+        long played = 0;
+        for (int round = 0; round < 3; round++)
+        {
+            using var game = Start();
+            // The second of play that a run before has saved last is over as soon as another one is saved.
+            var waiting = Stopwatch.StartNew();
+            while (Account().Played <= played && waiting.Elapsed.TotalSeconds < 30) Thread.Sleep(20);
+            Thread.Sleep(random.Next(6000));
+            game.Kill();
+            var killed = DateTime.UtcNow;
+            game.WaitForExit();
+            var account = Account();
+            Assert.InRange(account.Played, played + 1, long.MaxValue);
+            // One more second for a busy machine.
+            Assert.InRange((killed - account.Saved).TotalSeconds, -1, 3 + 1);
+            played = account.Played;
+        }
+
+        (long Played, DateTime Saved) Account()
+        {
+            string file = Path.Combine(_saves, "player_auth.json");
+            if (!File.Exists(file)) return (0, default);
+            using var json = System.Text.Json.JsonDocument.Parse(File.ReadAllBytes(file));
+            var account = json.RootElement.GetProperty("player_auth");
+            return (account.GetProperty("PlayerOnlineTime").GetInt64(), account.GetProperty("LastSaveTime").GetDateTime());
+        }
+    }
+
     Process Start(params string[] options)
     {
         var start = new ProcessStartInfo("dotnet") { ArgumentList = { Path.Combine(AppContext.BaseDirectory, "Lanternway.dll"), "--save", _saves, "--size", $"{Width}x{Height}" } };

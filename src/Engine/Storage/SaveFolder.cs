@@ -4,15 +4,26 @@ namespace Engine;
 
 /// <summary>
 /// The player's save files: one JSON file a name, holding one typed value under that name. A file is written aside, flushed and
-/// then put in place, and the copy before it is kept, so that a crash at any moment leaves a complete file. A file that cannot be
-/// understood is set aside for a person to look at and the kept copy takes its place.
+/// then put in place, and the copy before it is kept, so that a crash at any moment leaves a complete file. Values that wait
+/// together are written all or none. A file that cannot be understood is set aside for a person to look at and the kept copy takes
+/// its place.
 /// </summary>
-public sealed class SaveFolder(string path, Action<string> report) : IDisposable
+public sealed class SaveFolder : IDisposable
 {
+    readonly Action<string> _report;
     readonly Lock _disk = new();
     readonly Dictionary<string, Waiting> _waiting = [];
 
-    public string Path { get; } = path;
+    public SaveFolder(string path, Action<string> report)
+    {
+        (Path, _report) = (path, report);
+        FinishTogether();
+    }
+
+    public string Path { get; }
+
+    /// <summary>Holds all values of one write while their files are put in place one by one.</summary>
+    string TogetherFile => System.IO.Path.Combine(Path, "unfinished.write");
 
     /// <summary>The stored value, or null when there is none. Throws when a file is there but the disk does not give it.</summary>
     public T? Load<T>(string name) where T : class => Load<T>(name, out _);
@@ -38,43 +49,73 @@ public sealed class SaveFolder(string path, Action<string> report) : IDisposable
     /// <summary>Writes the value now. Throws when the disk refuses it; the copy on the disk is then the one before.</summary>
     public void Save<T>(string name, T value)
     {
-        byte[] bytes = Encode(name, value);
-        lock (_disk)
-        {
-            // A copy that still waits is older than this one.
-            Waiting? older = Take(name);
-            try
-            {
-                Write(name, bytes);
-                older?.Done.SetResult();
-            }
-            catch (Exception error)
-            {
-                older?.Done.SetException(error);
-                throw;
-            }
-        }
+        Task written = SaveSoon(name, value);
+        Flush();
+        written.GetAwaiter().GetResult();
     }
 
     /// <summary>
-    /// Takes the value as it is now and writes it outside the frame, since a disk may need longer than a frame to flush.
-    /// The task ends with the write and carries its failure.
+    /// Takes the value as it is now, for the next <see cref="Flush"/> or <see cref="FlushSoon"/>. The task ends with the write and
+    /// carries its failure.
     /// </summary>
     public Task SaveSoon<T>(string name, T value)
     {
-        byte[] bytes = Encode(name, value);
+        byte[] entry = Encode(name, value);
         lock (_waiting)
         {
-            if (_waiting.TryGetValue(name, out Waiting? waiting))
-            {
-                waiting.Bytes = bytes;
-                return waiting.Done.Task;
-            }
-            waiting = new Waiting { Bytes = bytes };
-            _waiting.Add(name, waiting);
-            if (_waiting.Count == 1)
-                Task.Run(Flush);
+            if (!_waiting.TryGetValue(name, out Waiting? waiting))
+                _waiting.Add(name, waiting = new Waiting());
+            waiting.Entry = entry;
             return waiting.Done.Task;
+        }
+    }
+
+    /// <summary>Writes what waits outside the frame, since a disk may need longer than a frame.</summary>
+    public void FlushSoon()
+    {
+        lock (_waiting)
+        {
+            if (_waiting.Count > 0)
+                Task.Run(Flush);
+        }
+    }
+
+    /// <summary>Writes what waits now, all or none.</summary>
+    public void Flush()
+    {
+        lock (_disk)
+        {
+            KeyValuePair<string, Waiting>[] together;
+            lock (_waiting)
+            {
+                together = [.. _waiting];
+                _waiting.Clear();
+            }
+            try
+            {
+                if (together.Length > 1)
+                    File.Move(WriteAside(TogetherFile, [.. together.Select(entry => entry.Value.Entry)]), TogetherFile, overwrite: true);
+            }
+            catch (Exception error)
+            {
+                foreach (var (_, value) in together)
+                    value.Done.SetException(error);
+                return;
+            }
+            foreach (var (name, value) in together)
+            {
+                try
+                {
+                    Write(name, value.Entry);
+                    value.Done.SetResult();
+                }
+                catch (Exception error)
+                {
+                    value.Done.SetException(error);
+                }
+            }
+            if (together.Length > 1)
+                File.Delete(TogetherFile);
         }
     }
 
@@ -84,7 +125,11 @@ public sealed class SaveFolder(string path, Action<string> report) : IDisposable
         string file = FileOf(name);
         lock (_disk)
         {
-            Take(name)?.Done.SetResult();
+            lock (_waiting)
+            {
+                if (_waiting.Remove(name, out Waiting? waiting))
+                    waiting.Done.SetResult();
+            }
             if (!Directory.Exists(Path))
                 return;
             File.Delete(file + ".bak");
@@ -97,53 +142,46 @@ public sealed class SaveFolder(string path, Action<string> report) : IDisposable
     /// <summary>Writes what still waits.</summary>
     public void Dispose() => Flush();
 
-    void Flush()
+    /// <summary>Puts the values in place whose writing the end of the process cut short.</summary>
+    void FinishTogether()
     {
-        while (true)
+        if (!File.Exists(TogetherFile))
+            return;
+        try
         {
-            lock (_disk)
-            {
-                string? name;
-                lock (_waiting)
-                    name = _waiting.Keys.FirstOrDefault();
-                if (name == null)
-                    return;
-                Waiting next = Take(name)!;
-                try
-                {
-                    Write(name, next.Bytes);
-                    next.Done.SetResult();
-                }
-                catch (Exception error)
-                {
-                    next.Done.SetException(error);
-                }
-            }
+            using JsonDocument together = JsonDocument.Parse(File.ReadAllBytes(TogetherFile));
+            foreach (JsonProperty value in together.RootElement.EnumerateObject())
+                Write(value.Name, Encode(value.Name, value.Value));
         }
+        catch (JsonException error)
+        {
+            _report($"{TogetherFile} is damaged, so the save files stay as they are: {error.Message}");
+        }
+        File.Delete(TogetherFile);
     }
 
-    Waiting? Take(string name)
+    void Write(string name, byte[] entry)
     {
-        lock (_waiting)
-        {
-            _waiting.Remove(name, out Waiting? waiting);
-            return waiting;
-        }
-    }
-
-    void Write(string name, byte[] bytes)
-    {
-        Directory.CreateDirectory(Path);
-        string file = FileOf(name), aside = file + ".new";
-        using (var stream = new FileStream(aside, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
-        {
-            stream.Write(bytes);
-            stream.Flush(flushToDisk: true);
-        }
+        string file = FileOf(name), aside = WriteAside(file, entry);
         if (File.Exists(file))
             File.Replace(aside, file, file + ".bak");
         else
             File.Move(aside, file);
+    }
+
+    string WriteAside(string file, params byte[][] entries)
+    {
+        Directory.CreateDirectory(Path);
+        string aside = file + ".new";
+        using var stream = new FileStream(aside, FileMode.Create, FileAccess.Write, FileShare.None);
+        for (int i = 0; i < entries.Length; i++)
+        {
+            stream.WriteByte((byte)(i == 0 ? '{' : ','));
+            stream.Write(entries[i]);
+        }
+        stream.WriteByte((byte)'}');
+        stream.Flush(flushToDisk: true);
+        return aside;
     }
 
     T? Read<T>(string name, string file, out bool isDamaged) where T : class
@@ -168,7 +206,7 @@ public sealed class SaveFolder(string path, Action<string> report) : IDisposable
         {
             isDamaged = true;
             string damaged = SetAside(name, file);
-            report($"The save file {file} is damaged and was set aside as {damaged}: {error.Message}");
+            _report($"The save file {file} is damaged and was set aside as {damaged}: {error.Message}");
             return null;
         }
     }
@@ -191,6 +229,7 @@ public sealed class SaveFolder(string path, Action<string> report) : IDisposable
         return System.IO.Path.Combine(Path, name + ".json");
     }
 
+    /// <summary>"name":value</summary>
     static byte[] Encode<T>(string name, T value)
     {
         using var buffer = new MemoryStream();
@@ -201,12 +240,12 @@ public sealed class SaveFolder(string path, Action<string> report) : IDisposable
             JsonSerializer.Serialize(writer, value, SaveJson.Options);
             writer.WriteEndObject();
         }
-        return buffer.ToArray();
+        return buffer.GetBuffer()[1..((int)buffer.Length - 1)];
     }
 
     sealed class Waiting
     {
-        public required byte[] Bytes;
+        public byte[] Entry = [];
         public readonly TaskCompletionSource Done = new(TaskCreationOptions.RunContinuationsAsynchronously);
     }
 }

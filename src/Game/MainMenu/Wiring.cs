@@ -40,6 +40,7 @@ public static partial class Wiring
         Templates.Add<CheatCampaign>("cheat_2_stage");
         Templates.Add<CheatHero>("cheat_3_hero");
         Templates.Add<CheatSkill>("cheat_4_skill");
+        Templates.Add<CheatLog>("cheat_5_log");
         MainMenuEntries.AddSideButton(99, () => new CheatButton(), isRight: true);
 
         // After whatever leaves another mode.

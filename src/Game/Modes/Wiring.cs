@@ -4,6 +4,7 @@ using Config;
 using Localize;
 using Messengers;
 using Modes;
+using Tracking;
 using UI;
 using UnlockFeature;
 using VelBase;
@@ -30,6 +31,8 @@ public static partial class Wiring
         PlayerService.AddToStart(6, 0, () => PlayerService.CampaignService);
         PlayerService.AddToStart(6, 1, OpenFeaturesAlongTheRoad);
         Tables.Add(() => new CampaignConfigData(Curves.Read<CampaignNumbers>("campaign")));
+
+        Analytics.Describe(FirebaseUserProperty.MAX_STAGE, saves => $"{saves.CampaignCollection.GetSnapshot()?.MaxReachedStage ?? 0}");
 
         for (var number = 2; number <= 11; number++) AddMap(GameplayConstant.Map(number));
         Templates.Add(GameplayConstant.GameplayModeKey(GameplayMode.campaign), () => With(new ManagerModeCampaign()));

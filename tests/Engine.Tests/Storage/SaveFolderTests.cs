@@ -122,7 +122,9 @@ public sealed class SaveFolderTests : IDisposable
         File.CreateSymbolicLink(FileOf("purse") + ".new", "/dev/full");
 
         Assert.Throws<IOException>(() => saves.Save("purse", new Purse { Owner = "lost" }));
-        await Assert.ThrowsAsync<IOException>(() => saves.SaveSoon("purse", new Purse { Owner = "lost" }));
+        Task soon = saves.SaveSoon("purse", new Purse { Owner = "lost" });
+        saves.FlushSoon();
+        await Assert.ThrowsAsync<IOException>(() => soon);
         Assert.Equal("safe", Open().Load<Purse>("purse")!.Owner);
     }
 
@@ -135,6 +137,7 @@ public sealed class SaveFolderTests : IDisposable
         {
             purse.Owner = "soon";
             Task earlier = saves.SaveSoon("purse", purse);
+            saves.FlushSoon();
             purse.Owner = $"now {i}";
             saves.Save("purse", purse);
             await earlier;
@@ -146,19 +149,23 @@ public sealed class SaveFolderTests : IDisposable
     public void Names_cannot_leave_the_folder() =>
         Assert.All(["../purse", "a/b", "", "a.b"], name => Assert.Throws<ArgumentException>(() => Open().Save(name, new Purse())));
 
-    /// <summary>Writes numbered records, telling each number once it is saved, until somebody ends the process.</summary>
+    static readonly string[] s_records = ["price", "ware", "numbers"];
+
+    /// <summary>Writes records of the same number together, telling each number once it is saved, until somebody ends the process.</summary>
     static void WriteForEver(string path)
     {
         var saves = new SaveFolder(path, Console.Error.WriteLine);
         for (int number = saves.Load<int[]>("numbers")?[0] ?? 0; ; number++)
         {
-            saves.Save("numbers", Enumerable.Repeat(number, 20_000).ToArray());
+            foreach (string record in s_records)
+                saves.SaveSoon(record, Enumerable.Repeat(number, 20_000).ToArray());
+            saves.Flush();
             Console.WriteLine(number);
         }
     }
 
     [Fact]
-    public void Killing_the_writer_at_any_moment_leaves_the_last_saved_record()
+    public void Killing_the_writer_at_any_moment_leaves_the_records_of_one_moment()
     {
         var random = new Random(7);
         for (int round = 0; round < 25; round++)
@@ -171,8 +178,9 @@ public sealed class SaveFolderTests : IDisposable
                 told = int.Parse(line);
             writer.WaitForExit();
 
-            int[] numbers = Open().Load<int[]>("numbers")!;
-            Assert.Equal(20_000, numbers.Length);
+            SaveFolder saves = Open();
+            int[] numbers = [.. s_records.SelectMany(record => saves.Load<int[]>(record)!)];
+            Assert.Equal(s_records.Length * 20_000, numbers.Length);
             Assert.All(numbers, number => Assert.Equal(numbers[0], number));
             Assert.InRange(numbers[0], told, told + 1);
             Assert.Empty(_reports);

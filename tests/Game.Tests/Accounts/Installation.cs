@@ -24,18 +24,23 @@ sealed class Installation(string folder, string cloudFolder)
     public CollectedAnalytics Analytics { get; } = new();
     public LoopClock Clock { get; private set; } = null!;
 
+    static SaveFolder? s_running;
+
     static PlayerSaveLoadService Save => Singleton.Of<PlayerSaveLoadService>();
     public static TrackingService Counts => Singleton.Of<TrackingService>();
 
     /// <summary>Starts the process, but does not load yet.</summary>
     public void Boot()
     {
+        // A process that has ended writes no more.
+        s_running?.Dispose();
         StaticState.Reset();
         Loop.Reset();
         Loop.Enter();
         Clock = new LoopClock(new DateTimeOffset(2026, 12, 25, 12, 0, 0, TimeSpan.Zero));
         OutsideServices outside = LocalServices.Open(folder, cloudFolder, folder, IsOnline, _ => Task.FromResult(true), _ => Task.FromResult(true));
-        Host.Start(new SaveFolder(Saves, LogHelper.LogError), outside with { Cloud = new UnreliableCloud(outside.Cloud, Unreadable), Analytics = Analytics }, Clock);
+        s_running = new SaveFolder(Saves, LogHelper.LogError);
+        Host.Start(s_running, outside with { Cloud = new UnreliableCloud(outside.Cloud, Unreadable), Analytics = Analytics }, Clock);
         TimeUpdateService beat = Singleton.Of<TimeUpdateService>();
         Loop.Ticking += () => beat.Update(Loop.GameStep, Loop.RealStep);
     }

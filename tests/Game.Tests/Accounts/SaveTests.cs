@@ -250,6 +250,25 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
+    public void What_the_cloud_missed_reaches_it_in_the_next_run()
+    {
+        _first.Start();
+        Link();
+        Quit();
+        _first.IsOnline = false;
+        _first.Start();
+        PlayerService.MoneyService.AddMoney(MoneyType.gem, 7);
+        Quit();
+        _first.IsOnline = true;
+        _first.Start();
+        Pass(65);
+
+        _second.Start();
+        Assert.Equal(LogicCode.DATA_CONFLICTED, Link());
+        Assert.Equal(7, Save.MoneyCollection.SnapshotFromFirestore!.GetMoney(MoneyType.gem).GetValueInInteger());
+    }
+
+    [Fact]
     public void Pausing_and_quitting_during_the_start_harms_nothing()
     {
         _first.Start();

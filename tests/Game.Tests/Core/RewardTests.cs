@@ -126,7 +126,7 @@ public sealed class RewardTests : GameTest
         var log = new List<string>();
         void Remember(LogLevel level, string text) => log.Add(text);
         LogHelper.Written += Remember;
-        Analytics.Describe(FirebaseUserProperty.MAX_STAGE, _ => throw new InvalidOperationException("no campaign"));
+        Analytics.Describe(FirebaseUserProperty.MAX_QUEST, _ => throw new InvalidOperationException("no campaign"));
 
         ResourceService.Add(Gold(1), EarnSource.shop, null, ResourceFromType.normal);
 

@@ -39,6 +39,9 @@ public sealed class QuickFingerTests
         // The battle goes on and may open a view of its own just then.
         for (int tries = 0; tries < 5 && Left().Any(); tries++) CloseAll();
 
+        // A developer's log stays open until somebody closes it.
+        Boot.Application.Canvas.Object.GetInChildren<LogViewer>()?.Object.Destroy();
+
         Assert.Empty(room.Errors);
         Assert.Empty(Left());
 

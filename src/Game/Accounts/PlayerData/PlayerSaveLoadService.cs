@@ -24,6 +24,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     readonly ISaveLoadService[] _accountLast;
     bool _isChoiceInGame;
     bool _isLookingAtCloud;
+    float _secondsToDevice, _secondsToCloud = PlayerConstant.SAVE_FIRESTORE_INTERVAL;
 
     public PlayerSaveLoadService()
     {
@@ -136,7 +137,21 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         if (!IsStart) return;
         bool canSaveOnline = Host.Outside.Device.IsOnline && Firebase.IsLinked && PlayerService.PlayerAuthService.IsSelectedConflictData;
         if (canSaveOnline && !_switch.IsCloudOurs) LookAtCloud().Forget();
-        foreach (ISaveLoadService collection in _collections) collection.TrySaveData(canSaveOnline);
+
+        // All that changed is written together, so that nothing can part what was bought from what was paid.
+        _secondsToDevice -= deltaTime;
+        if (_secondsToDevice <= 0)
+        {
+            _secondsToDevice = PlayerConstant.SAVE_DEVICE_INTERVAL;
+            foreach (ISaveLoadService collection in _collections) collection.SaveDevice();
+            Host.Saves.FlushSoon();
+        }
+        _secondsToCloud -= deltaTime;
+        if (_secondsToCloud <= 0 && canSaveOnline && _switch.IsCloudOurs)
+        {
+            _secondsToCloud = PlayerConstant.SAVE_FIRESTORE_INTERVAL;
+            foreach (ISaveLoadService collection in _collections) collection.SaveOnline();
+        }
     }
 
     /// <summary>Writes everything now. False when the device does not hold it all.</summary>
@@ -148,6 +163,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
             LogHelper.LogError("Can not save because is IsSelectedConflictData=False");
             return false;
         }
+        foreach (ISaveLoadService collection in _collections) collection.SaveDevice();
         bool isSaved = true;
         foreach (ISaveLoadService collection in _collections) isSaved &= collection.ForceSaveData();
         return isSaved;

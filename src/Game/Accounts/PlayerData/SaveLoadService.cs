@@ -22,7 +22,8 @@ public interface ISaveLoadService
     Task LoadOffline(string playerId);
     Task<bool> LoadOnline(string playerId);
     void KeepCloudCopy();
-    void TrySaveData(bool canSaveOnline);
+    void SaveDevice();
+    void SaveOnline();
     bool ForceSaveData();
     void OnSelectSnapshotAndSave(bool selectLocal, string playerId);
     void OnBindingAccountSuccess(string playerId);
@@ -40,9 +41,6 @@ public sealed class SaveLoadService<T>(string collectionName) : ISaveLoadService
     string _playerId = "";
     bool _isNeedSaveOnline;
     bool _isNeedSaveOffline;
-    // The intervals run on a clock that nobody can set back; the first write to the device need not wait.
-    long _lastSaveTimeOnline = Host.Clock.GetTimestamp();
-    long? _lastSaveTimeOffline;
     Task _writing = Task.CompletedTask;
 
     public T? SnapshotFromFirestore { get; private set; }
@@ -79,11 +77,16 @@ public sealed class SaveLoadService<T>(string collectionName) : ISaveLoadService
         Write();
     }
 
-    public void TrySaveData(bool canSaveOnline)
+    /// <summary>Hands a changed record to the device's next write.</summary>
+    public void SaveDevice()
     {
-        if (!_switch.IsOpen) return;
-        TrySaveOffline();
-        if (canSaveOnline) TrySaveOnline();
+        if (_switch.IsOpen) HandToDevice();
+    }
+
+    /// <summary>Sends a changed record to the cloud.</summary>
+    public void SaveOnline()
+    {
+        if (_switch.IsOpen && _isNeedSaveOnline && OfflineNeedSaveData != null) SaveToFirestore(OfflineNeedSaveData).Forget();
     }
 
     /// <summary>Writes what has changed, without waiting for its time. False when the device does not hold it now.</summary>
@@ -93,10 +96,11 @@ public sealed class SaveLoadService<T>(string collectionName) : ISaveLoadService
     public async Task LoadOffline(string playerId)
     {
         _playerId = playerId;
-        OfflineNeedSaveData = null;
-        _isNeedSaveOffline = _isNeedSaveOnline = false;
-        SnapshotFromDevice = Host.Saves.Load<T>(collectionName, out bool isLost);
+        OfflineNeedSaveData = SnapshotFromDevice = Host.Saves.Load<T>(collectionName, out bool isLost);
         IsDeviceCopyLost = isLost;
+        _isNeedSaveOffline = false;
+        // The run before may have ended before the cloud had everything.
+        _isNeedSaveOnline = true;
         // What lies on this device is the progress of whoever is signed in.
         if (SnapshotFromDevice != null) SnapshotFromDevice.PlayerId = playerId;
         await Wait.NextFrame();
@@ -201,28 +205,18 @@ public sealed class SaveLoadService<T>(string collectionName) : ISaveLoadService
     bool Write()
     {
         if (OfflineNeedSaveData == null) return true;
-        // A write that still runs may yet fail.
-        if (_isNeedSaveOffline || !_writing.IsCompletedSuccessfully)
-        {
-            _isNeedSaveOffline = !SaveToDevice(OfflineNeedSaveData);
-            _writing = Task.CompletedTask;
-        }
+        HandToDevice();
+        Host.Saves.Flush();
+        NoticeFailure();
         if (_isNeedSaveOnline) SaveToFirestore(OfflineNeedSaveData).Forget();
         return !_isNeedSaveOffline;
     }
 
-    void TrySaveOffline()
+    void HandToDevice()
     {
-        if (_writing.IsFaulted)
-        {
-            LogDeviceFailure(_writing.Exception!.InnerException!);
-            _writing = Task.CompletedTask;
-            _isNeedSaveOffline = true;
-        }
+        NoticeFailure();
         if (!_isNeedSaveOffline || OfflineNeedSaveData == null) return;
-        if (_lastSaveTimeOffline is { } last && Host.Clock.GetElapsedTime(last).TotalSeconds < PlayerConstant.SAVE_DEVICE_INTERVAL) return;
         _isNeedSaveOffline = false;
-        _lastSaveTimeOffline = Host.Clock.GetTimestamp();
         Stamp(OfflineNeedSaveData);
         try
         {
@@ -235,18 +229,19 @@ public sealed class SaveLoadService<T>(string collectionName) : ISaveLoadService
         }
     }
 
-    void TrySaveOnline()
+    /// <summary>What the disk refused is handed to it again.</summary>
+    void NoticeFailure()
     {
-        if (!_isNeedSaveOnline || OfflineNeedSaveData == null) return;
-        if (Host.Clock.GetElapsedTime(_lastSaveTimeOnline).TotalSeconds < PlayerConstant.SAVE_FIRESTORE_INTERVAL) return;
-        _lastSaveTimeOnline = Host.Clock.GetTimestamp();
-        SaveToFirestore(OfflineNeedSaveData).Forget();
+        if (!_writing.IsFaulted) return;
+        LogDeviceFailure(_writing.Exception!.InnerException!);
+        _writing = Task.CompletedTask;
+        _isNeedSaveOffline = true;
     }
 
     /// <summary>A guest's progress stays on the device, and so does everybody's while the cloud may hold something newer.</summary>
     async Task SaveToFirestore(T record)
     {
-        if (_playerId.Length == 0 || !_switch.IsCloudOurs || !Singleton.Of<FirebaseService>().IsLinked) return;
+        if (_playerId.Length == 0 || !_switch.IsCloudOurs || !Singleton.Of<FirebaseService>().IsLinked || !Host.Outside.Device.IsOnline) return;
         record.PlayerId = _playerId;
         Dictionary<string, object?> fields = FirestoreUtils.ToDocument(record);
         LogHelper.Log($"[SAVE TO FIRESTORE] {typeof(T).Name} ID = {_playerId}");

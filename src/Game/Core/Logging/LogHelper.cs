@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using VelBase;
 
 namespace Logging;
 
@@ -19,15 +20,15 @@ public static partial class LogHelper
     private const string WARNING_COLOR = "yellow";
     private const string ERROR_COLOR = "red";
 
+    /// <summary>Key of the template of the viewer.</summary>
+    public const string LogViewer = "LogViewer";
+
     public static bool isEnableLog;
 
-    private static object? s_viewer;
+    private static Widget? s_viewer;
 
     /// <summary>Every line that is written, with its colour mark-up: for the viewer in the game, reports and tests.</summary>
     public static event Action<LogLevel, string>? Written;
-
-    /// <summary>Makes the log viewer of the game; set by the views.</summary>
-    public static Func<Task<object>>? CreateViewer { get; set; }
 
     public static void Log(object? message) => Write(LogLevel.Info, FormatMessage(INFO_COLOR, message));
 
@@ -46,10 +47,11 @@ public static partial class LogHelper
     public static void LogException(Exception exception) => LogError(exception.Message);
 
     /// <summary>Switches logging on for the rest of the run and opens the viewer, once.</summary>
-    public static async Task LoadReporter()
+    public static void LoadReporter()
     {
         isEnableLog = true;
-        if (s_viewer is null && CreateViewer is { } create) s_viewer = await create();
+        if (s_viewer.IsAlive() || Templates.Make(LogViewer)?.Widget is not { } viewer) return;
+        s_viewer = Boot.Application.Canvas.Add(viewer);
     }
 
     private static string FormatMessage(string color, object? message) => $"<color={color}>{message}</color>";

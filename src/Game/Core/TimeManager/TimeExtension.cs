@@ -1,12 +1,10 @@
 using System.Globalization;
+using Localize;
 
 namespace TimeManager;
 
 public static class TimeExtension
 {
-    /// <summary>The text for a number of days; the localisation puts its own here.</summary>
-    public static Func<int, string> DaysText { get; set; } = days => $"{days}d";
-
     public static long TimeInSeconds(this DateTime time, long delta = 0) =>
         (long)Math.Floor((time - TimeConstant.TimeBase).TotalSeconds) + delta;
 
@@ -17,7 +15,7 @@ public static class TimeExtension
     public static string ToStringForDisplay(this TimeSpan time, bool showDays = false)
     {
         CultureInfo fixedForm = CultureInfo.InvariantCulture;
-        if (time.Days > 0 && showDays) return string.Create(fixedForm, $@"{DaysText(time.Days)} {time:hh\:mm\:ss}");
+        if (time.Days > 0 && showDays) return string.Create(fixedForm, $@"{LocalizeService.GetLocalizedString(LocalizeConstant.X_D, time.Days)} {time:hh\:mm\:ss}");
         if (time.Days > 0) return string.Create(fixedForm, $@"{time.Days * 24 + time.Hours}:{time:mm\:ss}");
         return time.ToString(time.Hours > 0 ? @"hh\:mm\:ss" : @"mm\:ss", fixedForm);
     }

@@ -69,13 +69,13 @@ public sealed class TimeSyncService
             LocationInbound? location = JsonSerializer.Deserialize<LocationInbound>(body, s_anyCase);
             // A reply without a believable time would throw every day and countdown of the game out.
             if (location == null || TimeConstant.TimeBase.AddMilliseconds(location.CurrentTimeInMillisecond).Year is < 2020 or > 2200)
-                throw new InvalidDataException("[SERVER INFO SYNC] The time server answered without a believable time.");
+                throw new InvalidDataException("The answer holds no believable time.");
             _failures = 0;
             return location;
         }
         catch (Exception error)
         {
-            LogHelper.LogException(error);
+            LogHelper.LogError($"[SERVER INFO SYNC] The time server did not help, so the device's clock counts: {error.Message}");
             _failures++;
             _failedAt = Host.Clock.GetTimestamp();
             return null;

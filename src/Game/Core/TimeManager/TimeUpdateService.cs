@@ -46,8 +46,8 @@ public sealed class TimeUpdateService
 
         _realDeltaTime += realSeconds;
         if (_realDeltaTime < TimeConstant.TIME_STEP_REAL_TIME) return;
-        // After a long stall one beat follows, not many.
-        _realDeltaTime = 0;
+        // The rest counts for the next beat, or countdowns would skip a second now and then. After a long stall one beat follows, not many.
+        _realDeltaTime %= TimeConstant.TIME_STEP_REAL_TIME;
         TimeService.CheckUpdateSyncTimeServer();
         if (_lastNewDayTime < TimeService.TodayMidnight)
         {

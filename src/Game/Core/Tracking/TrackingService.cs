@@ -8,10 +8,7 @@ namespace Tracking;
 /// <summary>Counts the player's time in the game and purchases.</summary>
 public sealed class TrackingService : PlayerServiceBase<PlayerTrackingCollection>, IUpdateRealTime
 {
-    const int SecondsBetweenSaves = 60;
-
     DateTime _lastCalculateOnlineTime = TimeService.CurrentTime;
-    int _secondsSinceSave;
 
     public TrackingService()
     {
@@ -35,8 +32,6 @@ public sealed class TrackingService : PlayerServiceBase<PlayerTrackingCollection
         // A clock that was set back takes nothing away.
         Collection.OnlineTime += Math.Max(0, (now - _lastCalculateOnlineTime).TotalSeconds);
         _lastCalculateOnlineTime = now;
-        if (++_secondsSinceSave < SecondsBetweenSaves) return;
-        _secondsSinceSave = 0;
         SavePlayerCollection();
     }
 }

@@ -78,3 +78,8 @@ public sealed class CheatSkill : CheatPanel
         AddButton("Earn all", () => ids.ForEach(each => PlayerService.SkillService.OnEarnSkill(each, ReadOrOne(amount))));
     }
 }
+
+public sealed class CheatLog : CheatPanel
+{
+    public CheatLog() : base("Log") => AddButton("Show", LogHelper.LoadReporter);
+}

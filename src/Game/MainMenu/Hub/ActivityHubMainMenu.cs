@@ -49,7 +49,6 @@ public sealed class ActivityHubMainMenu : Activity
 
     public override Task Initialize(object?[] args)
     {
-        _currencyUI.Initilize();
         ShowFace();
         return Task.CompletedTask;
     }

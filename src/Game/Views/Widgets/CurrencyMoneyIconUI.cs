@@ -1,0 +1,42 @@
+using Kit;
+using Messengers;
+using Money;
+using PlayerData;
+using Resource;
+using Sprites;
+
+namespace UI;
+
+/// <summary>What the player owns of one currency, always up to date.</summary>
+public sealed class CurrencyMoneyIconUI : Widget
+{
+    readonly MoneyType _moneyType;
+    readonly Pill _pill;
+
+    public CurrencyMoneyIconUI(MoneyType moneyType)
+    {
+        _moneyType = moneyType;
+        _pill = Add(new Pill(LoadSpriteService.LoadCurrencyIcon(moneyType)).Fill());
+    }
+
+    public Image Icon => _pill.Icon;
+
+    /// <summary>What a tap on the plus does; without it there is no plus.</summary>
+    public Action? More { set => _pill.More = value; }
+
+    protected override void OnCreated()
+    {
+        this.Sub<MoneyType>(MessageId.money_change, type =>
+        {
+            if (type == _moneyType) UpdateValue();
+        });
+        UpdateValue();
+    }
+
+    void UpdateValue()
+    {
+        BigNumber money = PlayerService.MoneyService.GetMoney(_moneyType);
+        // Gems are bought with money, so every one of them is told.
+        _pill.Text = _moneyType == MoneyType.gem ? $"{money.GetValueInInteger()}" : money.GetValueTextInNormal(includeNormalType: false);
+    }
+}
