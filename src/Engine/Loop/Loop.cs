@@ -27,6 +27,9 @@ public static class Loop
     /// <summary>Called each frame before all else; the game hangs its own clocks here.</summary>
     public static event Action? Ticking;
 
+    /// <summary>Which part of the next fixed step has passed, 0 to 1.</summary>
+    public static float FixedPart => (float)Math.Clamp(s_untilFixed / FixedStep, 0, 1);
+
     /// <summary>Moves the whole game on: awaited work, fixed steps, updates, tweens, waiting flows.</summary>
     public static void Tick(double seconds)
     {

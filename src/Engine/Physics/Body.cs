@@ -11,6 +11,10 @@ public sealed class Body : SceneComponent
     public Vector2 Velocity { get; set; }
     public float GravityScale { get; set; } = 1;
     public Freeze Frozen { get; set; }
+    /// <summary>Bodies move in steps that are longer than a frame: this far behind its place the body is seen, so that it glides.</summary>
+    public Vector2 Behind => _step * (Loop.FixedPart - 1);
+
+    Vector2 _step;
 
     /// <summary>A push that changes the velocity at once; all bodies weigh the same.</summary>
     public void Push(Vector2 impulse) => Velocity += impulse;
@@ -20,11 +24,14 @@ public sealed class Body : SceneComponent
 
     internal void Move(float seconds)
     {
+        _step = Vector2.Zero;
         if (Frozen == Freeze.All) return;
         Velocity += new Vector2(0, Physics.Gravity * GravityScale * seconds);
         var step = Velocity * seconds;
         if (Frozen.HasFlag(Freeze.X)) step.X = 0;
         if (Frozen.HasFlag(Freeze.Y)) step.Y = 0;
-        if (step != Vector2.Zero) Object.Position += step;
+        if (step == Vector2.Zero) return;
+        Object.Position += step;
+        _step = step;
     }
 }

@@ -4,7 +4,7 @@ namespace Battle;
 public static class BattleScale
 {
     /// <summary>Canvas units for one unit of the world.</summary>
-    public const float Zoom = 120;
+    public const float Zoom = 140;
     /// <summary>World units for one unit of the drawings, so that these appear on the canvas as large as they are drawn.</summary>
     public const float Unit = 1 / Zoom;
     /// <summary>The same for what the engine scales by itself.</summary>
@@ -17,4 +17,6 @@ public static class BattleScale
 public static class DrawOrder
 {
     public const int Land = -10, Fighters = 0, Effects = 5, Grass = 10, Numbers = 20;
+    /// <summary>Within the layer of the fighters: the hero is never hidden by its enemies, and no bar by anybody.</summary>
+    public const int Hero = 10, Bars = 20;
 }

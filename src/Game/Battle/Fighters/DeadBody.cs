@@ -18,7 +18,7 @@ public sealed class DeadBody : SceneComponent
     public static void Spawn(string key, Agent agent)
     {
         if (PoolUtil.Rent(key) is not { } body) return;
-        body.Position = agent.Position + new Vector2(0, agent.SkeletonAnim.Ground);
+        body.Position = agent.Position + agent.SkeletonAnim.Shift;
         body.Scale = agent.Trans.Scale;
         body.Get<DeadBody>()!.Fall(agent.Direction, agent.SkeletonAnim.Ground);
     }

@@ -9,25 +9,36 @@ public sealed class FighterLook(string look) : SceneComponent
 {
     private const float HitHold = 0.05f;
     private const float CriticalHold = 0.09f;
-    private const float WeaponReach = 1;
-    private static readonly float[] s_lanes = [-0.1f, -0.42f, -0.2f, -0.54f];
+    private const float WeaponReach = 1.2f;
+    /// <summary>How far a landing or a blow presses the figure together, and how it springs back.</summary>
+    private const float Squash = 0.2f, Stiffness = 420, Damping = 22;
 
+    private readonly Footing _footing = new();
     private FigureView _figure = null!;
     private GhostTrail? _ghosts;
     private Collider _collider = null!;
     private Body _body = null!;
     private float _held;
     private bool _isRunning;
+    /// <summary>Pressed together above 0, stretched below.</summary>
+    private float _squash, _squashSpeed;
+    private float _lastHeight, _lastX;
 
     /// <summary>1 shows the figure as large as it is drawn.</summary>
     public float Size { get; init; } = 1;
     public float ShadowWidth { get; init; } = 140;
-    /// <summary>A ground of its own; the others are spread over several.</summary>
+    /// <summary>A line of its own on the road; common enemies are spread over several.</summary>
     public float? OwnGround { private get; init; }
-    /// <summary>Where it is seen to stand: fighters stand a little behind one another, or several would look like one.</summary>
-    public float Ground => OwnGround ?? s_lanes[Object.InstanceId % s_lanes.Length];
+    /// <summary>For a figure with a ground of its own: how near to the hero it is seen.</summary>
+    public float Gap { private get; init; }
+    /// <summary>Enemies are seen around the hero, and never in front of it.</summary>
+    public bool IsEnemy { private get; init; }
     /// <summary>Units a second at which the feet of the animation "run" do not slide.</summary>
     public float Stride { get; init; } = 3.4f;
+
+    /// <summary>From the fighter's true place to where its feet are seen.</summary>
+    public Vector2 Shift => _footing.Shift;
+    public float Ground => _footing.Ground;
 
     /// <summary>Speed of the animations; 0 freezes the figure.</summary>
     public float Speed { get; set; } = 1;
@@ -36,20 +47,27 @@ public sealed class FighterLook(string look) : SceneComponent
     {
         set
         {
-            if (value) _ghosts ??= _figure.Object.Add(new GhostTrail { Layer = DrawOrder.Fighters });
+            if (value) _ghosts ??= _figure.Object.Add(new GhostTrail { Layer = DrawOrder.Fighters, Order = _figure.Order - 1 });
             _ghosts?.IsOn = value;
         }
     }
 
     protected override void OnCreated()
     {
-        var figure = new SceneObject("figure", Object) { Position = new Vector2(0, Ground) };
-        _figure = figure.Add(new FigureView(look)
+        _figure = new SceneObject("figure", Object).Add(new FigureView(look)
         {
-            Layer = DrawOrder.Fighters, Size = BattleScale.Figure * Size, ShadowWidth = ShadowWidth, Ground = Ground,
+            Layer = DrawOrder.Fighters, Order = IsEnemy ? 0 : DrawOrder.Hero, Size = BattleScale.Figure * Size, ShadowWidth = ShadowWidth,
         });
         _collider = Get<Collider>()!;
         _body = Get<Body>()!;
+    }
+
+    protected override void OnEnabled()
+    {
+        _footing.Begin(OwnGround, Gap);
+        _figure.Ground = Ground;
+        (_squash, _squashSpeed, _lastHeight) = (0, 0, 0);
+        Place(0);
     }
 
     protected override void OnDisabled()
@@ -61,8 +79,34 @@ public sealed class FighterLook(string look) : SceneComponent
 
     protected override void OnUpdate(float seconds)
     {
+        if (seconds <= 0) return;
+        Place(seconds);
+        var x = Object.Position.X + Shift.X;
+        var pace = Math.Abs(x - _lastX) / seconds;
+        _lastX = x;
         _held -= seconds;
-        _figure.Puppet.TimeScale = _held > 0 ? 0 : _isRunning ? Speed * Math.Clamp(Math.Abs(_body.Velocity.X) / Stride, 0.4f, 1.4f) : Speed;
+        _figure.Puppet.TimeScale = _held > 0 ? 0 : _isRunning ? Speed * Math.Clamp(pace / Stride, 0.5f, 1.8f) : Speed;
+    }
+
+    private void Place(float seconds)
+    {
+        _footing.Advance(seconds, _body, IsEnemy ? ManagerModeBase.Instance?.Player : null);
+        var height = _footing.Height;
+        if (height > 0 && _lastHeight <= 0) _squashSpeed = -5;
+        else if (height <= 0 && _lastHeight > 0) Land();
+        _lastHeight = height;
+        // In steps that are small enough for the spring.
+        var step = Math.Min(seconds, 0.02f);
+        _squashSpeed -= (_squash * Stiffness + _squashSpeed * Damping) * step;
+        _squash += _squashSpeed * step;
+        _figure.Object.Scale = new Vector2(1 + _squash * 0.7f, 1 - _squash);
+        _figure.Object.Position = Shift / Object.Scale;
+    }
+
+    private void Land()
+    {
+        _squashSpeed = Squash * 30;
+        ShowEffect("dust");
     }
 
     public void Play(string animation, bool isLoop, int track)
@@ -87,13 +131,13 @@ public sealed class FighterLook(string look) : SceneComponent
         // Where the weapon is, if that reaches the body.
         var (attacker, half) = (transfer.sourceDamage, _collider.Size.X * Object.Scale.X / 2);
         var away = attacker.Direction < 0 ? -1 : 1;
-        var weapon = attacker.Position.X + away * WeaponReach;
-        var place = _collider.Center with { X = Math.Clamp(weapon, Object.Position.X - half, Object.Position.X + half) };
+        var (weapon, seen) = (attacker.Position.X + away * WeaponReach, Object.Position.X + Shift.X);
+        var place = new Vector2(Math.Clamp(weapon, seen - half, seen + half), _collider.Center.Y + Shift.Y);
         PoolUtil.Rent(transfer.isCritical ? "fx_critical" : "fx_hit")?.Get<FxAttack>()?.Play(place, away);
     }
 
     /// <summary>An effect of effects.json at the fighter's feet.</summary>
-    public void ShowEffect(string recipe) => GamePlayHelper.AsyncSpawn("fx_" + recipe, Object.Position);
+    public void ShowEffect(string recipe) => GamePlayHelper.AsyncSpawn("fx_" + recipe, Object.Position + Shift);
 }
 
 /// <summary>Pale copies of a figure, left behind where it was a moment ago.</summary>

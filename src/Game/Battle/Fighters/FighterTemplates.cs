@@ -50,7 +50,7 @@ public static class FighterTemplates
     private const float HeroWidth = 0.9f;
     private const float HeroHeight = 2.2f;
     /// <summary>The hero stands among its enemies, and bosses behind all.</summary>
-    private const float HeroGround = -0.3f, BossGround = 0;
+    private const float HeroGround = -0.15f, BossGround = -0.05f, BossGap = 1.9f;
     /// <summary>When a hero's blow lands, in seconds after it began, at attack speed 1. The animations are made for it.</summary>
     private const float BlowTime = 0.4f;
 
@@ -138,7 +138,7 @@ public static class FighterTemplates
             plan.Id == 102 ? new H102AttackState(Combo(plan)) : new HAttackState(Combo(plan))),
         .. s_heroParts.Select(make => make(plan)),
         new HeroAgent(plan.Id) { BodyHeight = HeroHeight / 2 },
-        new UiHealthBar(Palette.HeroLife) { Size = new Vector2(128, 16), Height = HeroHeight + 0.25f },
+        new UiHealthBar(Palette.HeroLife) { Size = new Vector2(128, 16), Height = 300 },
     ]);
 
     private static AttackStep[] Combo(HeroPlan plan) => [.. plan.Combo.Select(blow =>
@@ -160,7 +160,8 @@ public static class FighterTemplates
         new Collider { Layer = LayerConstant.Mob, Size = new Vector2(plan.Width, plan.Height), Offset = new Vector2(0, plan.Height / 2) },
         new FighterLook($"Enemy{plan.Type}")
         {
-            Size = plan.Size, Stride = plan.Stride, OwnGround = plan.Size == EnemyPlan.Boss ? BossGround : null,
+            IsEnemy = true, Size = plan.Size, Stride = plan.Stride,
+            OwnGround = plan.Size == EnemyPlan.Boss ? BossGround : null, Gap = BossGap,
         },
         new AgentEffects(),
         new EAgentStats(),
@@ -170,7 +171,7 @@ public static class FighterTemplates
         plan.Type == "e_gold_dungeon"
             ? new EGoldDungeonAgent(plan.Type) { BodyHeight = plan.Height / 2 }
             : new EnemyAgent(plan.Type) { BodyHeight = plan.Height / 2 },
-        new UiHealthBar(Palette.FoeLife) { Height = plan.Height + 0.25f },
+        new UiHealthBar(Palette.FoeLife) { Height = plan.Height * 150 },
     ]);
 
     private static IState[] StatesOf(EnemyPlan plan)

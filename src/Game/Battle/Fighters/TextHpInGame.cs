@@ -12,6 +12,8 @@ public sealed class TextHpInGame : Drawable
     private const float Settle = 0.1f;
     private const float Fade = 0.2f;
     private const float FirstSize = 1.35f;
+    /// <summary>World units for one unit of the leap.</summary>
+    private const float Reach = 0.55f;
     private const int MostVisible = 6;
 
     /// <summary>For the word over a critical hit.</summary>
@@ -39,8 +41,8 @@ public sealed class TextHpInGame : Drawable
     {
         _layout.Set(stat.GetValueTextInNormal(includeNormalType: false), style);
         _start = Object.Position;
-        _target = _start + new Vector2(Chance.Range(1, 1.5f), 1);
-        _jump = Chance.Range(0.25f, 0.75f);
+        _target = _start + new Vector2(Chance.Range(1, 1.5f), 1) * Reach;
+        _jump = Chance.Range(0.25f, 0.75f) * Reach;
         _length = Chance.Range(0.75f, 1);
         _time = 0;
         Object.Active = true;

@@ -13,6 +13,7 @@ public sealed class UiHealthBar(Color color) : Drawable
     private static readonly Color s_trail = Color.Parse("#FFF4DC");
     private static readonly Sprite s_track = Art.Sprite("ui/track"), s_fill = Art.Sprite("ui/fill");
 
+    private FighterLook _look = null!;
     private int _characterInstanceId;
     private float _currentPercent = 1;
     /// <summary>Length of the trail, and how fast it gets shorter.</summary>
@@ -22,11 +23,13 @@ public sealed class UiHealthBar(Color color) : Drawable
     public bool alwaysShow { get; init; }
     /// <summary>In drawing units.</summary>
     public Vector2 Size { get; init; } = new(96, 14);
-    /// <summary>Of its lower edge over the feet, in world units.</summary>
-    public float Height { get; init; } = 1.6f;
+    /// <summary>Of its lower edge over the feet, in drawing units.</summary>
+    public float Height { get; init; } = 220;
 
     protected override void OnCreated()
     {
+        Order = DrawOrder.Bars;
+        _look = Get<FighterLook>()!;
         _characterInstanceId = Object.GetInParents<IAgent>()!.InstanceId;
         this.Sub<HealthBarChangeMessage>(MessageId.character_health_change, OnHealthChange);
     }
@@ -61,7 +64,7 @@ public sealed class UiHealthBar(Color color) : Drawable
     {
         if (!_isShown) return;
         var unit = BattleScale.Unit;
-        var place = new Matrix3x2(unit, 0, 0, unit, Object.Position.X, Object.Position.Y + Height * Object.Scale.Y);
+        var place = new Matrix3x2(unit, 0, 0, unit, 0, 0) { Translation = Object.Position + _look.Shift + new Vector2(0, Height * unit * Object.Scale.Y) };
         var track = new Rect(-Size.X / 2, 0, Size.X, Size.Y);
         var fill = new Rect(track.X + Border, Border, Size.X - Border * 2, Size.Y - Border * 2);
         painter.DrawSliced(s_track, place, track, Color.White);

@@ -55,7 +55,6 @@ public sealed class HJumpState : HState
         if (isUp != _isUp) Turn(isUp);
         if (Agent.IsGrounded)
         {
-            Agent.SkeletonAnim.ShowEffect("dust");
             States.ToState(StateDefine.Run);
             return;
         }
