@@ -7,8 +7,9 @@ namespace Battle;
 /// <summary>What is left of a fighter: it is thrown over, falls, and goes up in a puff.</summary>
 public sealed class DeadBody : SceneComponent
 {
-    private const float Rest = 0.6f;
-    private static readonly Vector2 s_throw = new(2.4f, 4.2f);
+    private const float Rest = 0.6f, Blink = 0.36f, Beat = 0.08f;
+    private static readonly Vector2 s_throw = new(3, 5);
+    private static readonly Color s_pale = Color.White.Fade(0.25f);
 
     private FigureView _figure = null!;
     private Vector2 _velocity;
@@ -45,6 +46,7 @@ public sealed class DeadBody : SceneComponent
         var place = Object.Position + _velocity * seconds;
         if (place.Y < _figure.Ground) (place.Y, _velocity) = (_figure.Ground, Vector2.Zero);
         Object.Position = place;
+        _figure.Tint = _time > Blink && (_time - Blink) % Beat < Beat / 2 ? s_pale : Color.White;
         if (_time < Rest) return;
         GamePlayHelper.AsyncSpawn("fx_vanish", place + new Vector2(0, 0.3f * Object.Scale.Y));
         PoolUtil.ReturnGO(Object);

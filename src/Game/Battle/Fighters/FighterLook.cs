@@ -72,6 +72,7 @@ public sealed class FighterLook(string look) : SceneComponent
 
     protected override void OnDisabled()
     {
+        _footing.End();
         HasGhosts = false;
         _held = 0;
         _figure.Puppet.Flash = 0;

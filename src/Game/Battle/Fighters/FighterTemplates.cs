@@ -50,7 +50,7 @@ public static class FighterTemplates
     private const float HeroWidth = 0.9f;
     private const float HeroHeight = 2.2f;
     /// <summary>The hero stands among its enemies, and bosses behind all.</summary>
-    private const float HeroGround = -0.15f, BossGround = -0.05f, BossGap = 1.9f;
+    private const float HeroGround = -0.15f, BossGround = -0.05f, BossGap = 2.1f;
     /// <summary>When a hero's blow lands, in seconds after it began, at attack speed 1. The animations are made for it.</summary>
     private const float BlowTime = 0.4f;
 
@@ -171,7 +171,7 @@ public static class FighterTemplates
         plan.Type == "e_gold_dungeon"
             ? new EGoldDungeonAgent(plan.Type) { BodyHeight = plan.Height / 2 }
             : new EnemyAgent(plan.Type) { BodyHeight = plan.Height / 2 },
-        new UiHealthBar(Palette.FoeLife) { Height = plan.Height * 150 },
+        new UiHealthBar(Palette.FoeLife) { Height = plan.Size == EnemyPlan.Boss ? 280 : 235 },
     ]);
 
     private static IState[] StatesOf(EnemyPlan plan)

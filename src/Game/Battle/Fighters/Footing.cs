@@ -8,39 +8,46 @@ namespace Battle;
 /// </summary>
 public sealed class Footing
 {
-    /// <summary>A line of the road.</summary>
-    /// <param name="Ground">Its place on the picture.</param>
-    /// <param name="Gap">How near to the hero its fighters are seen.</param>
-    private readonly record struct Line(float Ground, float Gap);
-
-    private static readonly Line[] s_lines = [new(-0.16f, 1.15f), new(-0.02f, 1.65f), new(-0.26f, 1.4f), new(-0.09f, 2.05f)];
+    /// <summary>Lines of the road, as places on the picture.</summary>
+    private static readonly float[] s_lines = [-0.16f, -0.02f, -0.26f, -0.09f];
+    /// <summary>How near to the hero the nearest foe of a side is seen, the second, and so on.</summary>
+    private static readonly float[] s_gaps = [1.15f, 1.8f, 2.35f, 2.8f, 3.15f];
+    private static readonly List<Footing> s_around = [];
     private static int s_last;
 
     /// <summary>Beyond this distance fighters are seen where they are.</summary>
-    private const float Free = 2.8f;
+    private const float Free = 3.6f;
+    /// <summary>How much nearer a foe must come to take the place of another.</summary>
+    private const float Advantage = 0.3f;
     /// <summary>Whoever the hero's blows reach is seen before it: those start so far behind its middle.</summary>
     private const float Behind = 0.45f;
     private const float Hesitation = 0.1f, Swiftness = 13;
     /// <summary>A fighter that is held in the air sinks to the ground, or its blows would hang there.</summary>
     private const float Sinking = 24;
 
-    private Line _line;
-    private float _side, _aside, _sunk, _sinkSpeed;
+    private float? _ownGap;
+    private int _rank;
+    private float _side, _distance, _aside, _sunk, _sinkSpeed;
     private bool _isNew;
 
-    public float Ground => _line.Ground;
+    public float Ground { get; private set; }
     /// <summary>Over the ground, as it is seen.</summary>
     public float Height { get; private set; }
     /// <summary>From the fighter's true place to where it is seen.</summary>
     public Vector2 Shift { get; private set; }
 
     /// <summary>A new life, on the next line.</summary>
-    /// <param name="ground">A line of its own.</param>
+    /// <param name="ground">A line of its own, and with it</param>
+    /// <param name="gap">how near to the hero it is seen.</param>
     public void Begin(float? ground, float gap)
     {
-        _line = ground is { } own ? new Line(own, gap) : s_lines[s_last++ % s_lines.Length];
-        (_isNew, _sunk) = (true, 0);
+        Ground = ground ?? s_lines[s_last++ % s_lines.Length];
+        _ownGap = ground == null ? null : gap;
+        (_isNew, _sunk, _rank) = (true, 0, 0);
+        if (ground == null) s_around.Add(this);
     }
+
+    public void End() => s_around.Remove(this);
 
     /// <param name="hero">Around whom it is seen; null for the hero itself.</param>
     public void Advance(float seconds, Body body, IAgent? hero)
@@ -51,13 +58,23 @@ public sealed class Footing
             var away = place.X - hero.Position.X;
             var past = away + Behind * hero.Direction;
             if (_isNew || past * _side < -Hesitation) _side = past < 0 ? -1 : 1;
-            var distance = Math.Max(0, away * _side);
-            if (distance < Free) aside = (_line.Gap + distance * (1 - _line.Gap / Free)) * _side - away;
+            _distance = Math.Max(0, away * _side);
+            var gap = _ownGap ?? s_gaps[_rank = Math.Min(Rank(), s_gaps.Length - 1)];
+            if (_distance < Free) aside = (gap + _distance * (1 - gap / Free)) * _side - away;
         }
         _aside = _isNew ? aside : _aside + (aside - _aside) * (1 - MathF.Exp(-seconds * Swiftness));
         _isNew = false;
         Height = Math.Max(0, Lower(place.Y + behind.Y) - Sink(seconds, body));
         Shift = new Vector2(_aside + behind.X, Ground + Height - place.Y);
+    }
+
+    /// <summary>How many foes stand between the hero and this one.</summary>
+    private int Rank()
+    {
+        var rank = 0;
+        foreach (var other in s_around)
+            if (other != this && other._side == _side && other._distance < _distance + (other._rank < _rank ? Advantage : -Advantage)) rank++;
+        return rank;
     }
 
     private float Sink(float seconds, Body body)

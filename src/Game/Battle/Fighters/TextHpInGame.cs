@@ -15,6 +15,9 @@ public sealed class TextHpInGame : Drawable
     /// <summary>World units for one unit of the leap.</summary>
     private const float Reach = 0.55f;
     private const int MostVisible = 6;
+    /// <summary>So long a number needs room of its own, and so much.</summary>
+    private const float Crowded = 0.3f;
+    private static readonly Vector2 s_room = new(0.9f, 0.34f);
 
     /// <summary>For the word over a critical hit.</summary>
     private static readonly TextStyle s_mark = new(30, Weight.Bold, Color.Parse("#FF9A4A"), 4, null, 3);
@@ -28,7 +31,7 @@ public sealed class TextHpInGame : Drawable
     public void InitData(in BigNumber stat, bool isCritical)
     {
         _critical.Set(isCritical ? LocalizeService.GetLocalizedString("critical_hit") : "", s_mark);
-        Show(stat, isCritical ? FloatingNumbers.Critical : FloatingNumbers.Hit);
+        Show(stat, isCritical ? FloatingNumbers.Critical : FloatingNumbers.Hit, isCritical);
     }
 
     public void InitDataHeal(in BigNumber stat)
@@ -37,10 +40,14 @@ public sealed class TextHpInGame : Drawable
         Show(stat, FloatingNumbers.Heal);
     }
 
-    private void Show(in BigNumber stat, TextStyle style)
+    private void Show(in BigNumber stat, TextStyle style, bool isCritical = false)
     {
         _layout.Set(stat.GetValueTextInNormal(includeNormalType: false), style);
         _start = Object.Position;
+        // Fresh numbers of other fighters nearby stay readable.
+        foreach (var other in s_visible)
+            if (other._time < Crowded && Math.Abs(other._start.X - _start.X) < s_room.X && Math.Abs(other._start.Y - _start.Y) < s_room.Y)
+                _start.Y = other._start.Y + s_room.Y * (isCritical ? 1.5f : 1);
         _target = _start + new Vector2(Chance.Range(1, 1.5f), 1) * Reach;
         _jump = Chance.Range(0.25f, 0.75f) * Reach;
         _length = Chance.Range(0.75f, 1);
