@@ -5,7 +5,8 @@ using VelBase.Pools;
 namespace Battle;
 
 /// <summary>What is left of a fighter: it is thrown over, falls, and goes up in a puff.</summary>
-public sealed class DeadBody : SceneComponent
+/// <param name="isGiant">Too heavy to fly, and full of stolen light that bursts out of it.</param>
+public sealed class DeadBody(bool isGiant) : SceneComponent
 {
     private const float Rest = 0.6f, Blink = 0.36f, Beat = 0.08f;
     private static readonly Vector2 s_throw = new(3, 5);
@@ -29,7 +30,7 @@ public sealed class DeadBody : SceneComponent
     private void Fall(int direction, float ground)
     {
         _figure.Ground = ground;
-        _velocity = s_throw * new Vector2(-direction, 1);
+        _velocity = s_throw * new Vector2(-direction, 1) * (isGiant ? 0.3f : 1);
         _time = 0;
         _figure.FacesLeft = direction <= 0;
         Object.Active = true;
@@ -48,7 +49,8 @@ public sealed class DeadBody : SceneComponent
         Object.Position = place;
         _figure.Tint = _time > Blink && (_time - Blink) % Beat < Beat / 2 ? s_pale : Color.White;
         if (_time < Rest) return;
-        GamePlayHelper.AsyncSpawn("fx_vanish", place + new Vector2(0, 0.3f * Object.Scale.Y));
+        if (isGiant) CamShakeUtil.ShakeCam(ShakeType.HitStrong);
+        GamePlayHelper.AsyncSpawn(isGiant ? "fx_treasure" : "fx_vanish", place + new Vector2(0, 0.3f * Object.Scale.Y));
         PoolUtil.ReturnGO(Object);
     }
 }

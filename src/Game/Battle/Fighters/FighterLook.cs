@@ -116,6 +116,13 @@ public sealed class FighterLook(string look) : SceneComponent
         _figure.Puppet.Play(animation, isLoop, track, track > 0 ? () => _figure.Puppet.Stop(track) : null);
     }
 
+    /// <summary>The light of a victory, with raised arms.</summary>
+    public void Cheer()
+    {
+        Play("cheer", isLoop: false, 1);
+        ShowEffect("level-up");
+    }
+
     /// <summary>Stops the figure for a moment, so that a blow is felt.</summary>
     public void Hold(float seconds = HitHold) => _held = Math.Max(_held, seconds);
 

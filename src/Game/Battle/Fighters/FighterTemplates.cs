@@ -85,7 +85,7 @@ public static class FighterTemplates
 
     /// <summary>Recipes of effects.json that are put into the world by the key "fx_" and their name.</summary>
     private static readonly string[] s_effects =
-        ["hit", "critical", "heal", "level-up", "puff", "dust", "blast", "swing", "thrust", "rise", "vanish"];
+        ["hit", "critical", "heal", "level-up", "puff", "dust", "blast", "swing", "thrust", "rise", "vanish", "treasure"];
 
     /// <summary>The lights that boss 4405 throws.</summary>
     private static readonly Color[] s_lures =
@@ -185,7 +185,7 @@ public static class FighterTemplates
     }
 
     private static SceneObject MakeDead(string look, float size) =>
-        Make(DrawOrder.Fighters, new FigureView(look) { Size = BattleScale.Figure * size, ShadowWidth = 140 }, new DeadBody());
+        Make(DrawOrder.Fighters, new FigureView(look) { Size = BattleScale.Figure * size, ShadowWidth = 140 }, new DeadBody(size == EnemyPlan.Boss));
 
     private static SceneObject MakeEffect(string recipe)
     {

@@ -21,7 +21,9 @@ public sealed class Footing
     private const float Advantage = 0.3f;
     /// <summary>Whoever the hero's blows reach is seen before it: those start so far behind its middle.</summary>
     private const float Behind = 0.45f;
-    private const float Hesitation = 0.1f, Swiftness = 13;
+    private const float Hesitation = 0.1f;
+    /// <summary>How fast foes change sides. A giant is passed by rather than jumping past.</summary>
+    private const float Swiftness = 13, GiantSwiftness = 6;
     /// <summary>A fighter that is held in the air sinks to the ground, or its blows would hang there.</summary>
     private const float Sinking = 24;
 
@@ -62,7 +64,7 @@ public sealed class Footing
             var gap = _ownGap ?? s_gaps[_rank = Math.Min(Rank(), s_gaps.Length - 1)];
             if (_distance < Free) aside = (gap + _distance * (1 - gap / Free)) * _side - away;
         }
-        _aside = _isNew ? aside : _aside + (aside - _aside) * (1 - MathF.Exp(-seconds * Swiftness));
+        _aside = _isNew ? aside : _aside + (aside - _aside) * (1 - MathF.Exp(-seconds * (_ownGap == null ? Swiftness : GiantSwiftness)));
         _isNew = false;
         Height = Math.Max(0, Lower(place.Y + behind.Y) - Sink(seconds, body));
         Shift = new Vector2(_aside + behind.X, Ground + Height - place.Y);

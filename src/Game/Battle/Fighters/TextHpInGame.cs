@@ -22,6 +22,7 @@ public sealed class TextHpInGame : Drawable
     /// <summary>For the word over a critical hit.</summary>
     private static readonly TextStyle s_mark = new(30, Weight.Bold, Color.Parse("#FF9A4A"), 4, null, 3);
     private static readonly List<TextHpInGame> s_visible = [];
+    private static readonly Predicate<TextHpInGame> s_isFreshMark = other => other._critical.Text != "" && other._time < Crowded;
 
     private readonly TextLayout _layout = new();
     private readonly TextLayout _critical = new();
@@ -30,7 +31,9 @@ public sealed class TextHpInGame : Drawable
 
     public void InitData(in BigNumber stat, bool isCritical)
     {
-        _critical.Set(isCritical ? LocalizeService.GetLocalizedString("critical_hit") : "", s_mark);
+        // Once is enough for a blow that goes through a crowd.
+        var isFirst = isCritical && !s_visible.Exists(s_isFreshMark);
+        _critical.Set(isFirst ? LocalizeService.GetLocalizedString("critical_hit") : "", s_mark);
         Show(stat, isCritical ? FloatingNumbers.Critical : FloatingNumbers.Hit, isCritical);
     }
 

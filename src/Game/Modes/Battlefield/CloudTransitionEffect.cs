@@ -9,6 +9,9 @@ public sealed class CloudTransitionEffect : Widget, IFindable
     public const float transitionTime = 1.5f;
 
     private const float Beyond = 60;
+    /// <summary>Once they have hidden a change of the scene, the clouds make haste.</summary>
+    private const float Closed = 0.25f, Haste = 1.8f;
+    private static readonly Color s_warm = Color.Parse("#FFF0EC");
 
     private readonly Image _cloudLeft, _cloudRight;
 
@@ -24,7 +27,7 @@ public sealed class CloudTransitionEffect : Widget, IFindable
     private static Image Cloud()
     {
         var sprite = Art.Sprite("fx/cloud-bank");
-        return new Image(sprite) { Visible = false }.Anchored(0.5f, 0.5f, sprite.Size.X, sprite.Size.Y);
+        return new Image(sprite) { Visible = false, Tint = s_warm }.Anchored(0.5f, 0.5f, sprite.Size.X, sprite.Size.Y);
     }
 
     public void Transition()
@@ -34,7 +37,8 @@ public sealed class CloudTransitionEffect : Widget, IFindable
         _cloudLeft.Visible = _cloudRight.Visible = true;
         Tween.Run(this, "clouds", transitionTime, t =>
         {
-            _cloudLeft.AnchoredPosition = new Vector2(way * (2 * t - 1), 0);
+            var passed = t < Closed ? t : Math.Min(1, Closed + (t - Closed) * Haste);
+            _cloudLeft.AnchoredPosition = new Vector2(way * (2 * passed - 1), 0);
             _cloudRight.AnchoredPosition = -_cloudLeft.AnchoredPosition;
         }, Ease.Linear, realTime: true).Then(() => _cloudLeft.Visible = _cloudRight.Visible = false);
     }

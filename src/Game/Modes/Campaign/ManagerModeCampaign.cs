@@ -146,6 +146,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         _isDecided = true;
         Progress.PushTracking(BattleEndResultEnum.win, 0);
         UIService.OpenWinCampaignActivity().Forget();
+        Player?.SkeletonAnim.Cheer();
         Progress.OnStageClear();
         Progress.CurrentWave = WAVE_MIN;
         this.Pub(MessageId.campaign_boss_fight_win);

@@ -10,8 +10,10 @@ namespace UI;
 /// <summary>A boss enters: it gets dark, cold flames rise, and hero and boss face each other. Arguments: hero id, enemy type.</summary>
 public sealed class ActivityBossFight : Activity
 {
-    private const float Enter = 0.35f, Leave = 0.25f, Length = 1.9f;
+    private const float Enter = 0.35f, Threat = 0.3f, Leave = 0.25f, Length = 1.9f;
     private const float FromOutside = 700;
+
+    private static readonly Color s_cold = Color.Parse("#CFFFE8");
 
     private readonly Image _shade;
     private readonly Label _name;
@@ -20,16 +22,16 @@ public sealed class ActivityBossFight : Activity
     public ActivityBossFight()
     {
         TakesTouches = false;
-        _shade = Add(new Image("fx/boss-shade").Across(250, 460));
-        _name = Add(Pieces.Text(new TextStyle(60, Weight.Bold, Palette.Text, 6, null, 4), "", Align.Center).Across(376, 90, 290, 290));
+        _shade = Add(new Image("fx/boss-shade").Across(220, 580));
+        _name = Add(Pieces.Text(new TextStyle(68, Weight.Bold, s_cold, 6, null, 4), "", Align.Center).Across(296, 100, 40, 40));
     }
 
     public override Task Initialize(object?[] args)
     {
         var (heroId, enemyType) = ((int)args[0]!, (string)args[1]!);
         _name.Text = LocalizeService.GetLocalizedString($"enemy_name_{enemyType}");
-        _hero = Add(new FigureImage(GameplayConstant.Hero(heroId)).Anchored(0, 1, 300, 300, 160, -460));
-        _boss = Add(new FigureImage(GameplayConstant.Enemy(enemyType)) { FacesLeft = true, Zoom = 0.72f }.Anchored(1, 1, 400, 400, -190, -412));
+        _hero = Add(new FigureImage(GameplayConstant.Hero(heroId)).Anchored(0, 1, 300, 300, 230, -572));
+        _boss = Add(new FigureImage(GameplayConstant.Enemy(enemyType)) { FacesLeft = true, Zoom = 0.84f }.Anchored(1, 1, 400, 400, -270, -522));
         return Task.CompletedTask;
     }
 
@@ -42,7 +44,11 @@ public sealed class ActivityBossFight : Activity
     private async Task Play()
     {
         Move(0, 1, Enter, Ease.BackOut);
-        await Wait.Seconds(Length - Leave, Lifetime);
+        await Wait.Seconds(Enter + Threat, Lifetime);
+        _boss.Puppet.Play("attack");
+        _boss.Puppet.Queue("idle");
+        CamShakeUtil.ShakeCam(ShakeType.HitStrong);
+        await Wait.Seconds(Length - Leave - Enter - Threat, Lifetime);
         Move(1, 0, Leave, Ease.QuadIn);
         await Wait.Seconds(Leave, Lifetime);
         await UIService.CloseActivityAsync(this, playAnimation: false);

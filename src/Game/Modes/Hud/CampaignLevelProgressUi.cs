@@ -44,7 +44,7 @@ public sealed class CampaignLevelProgressUi : Widget
         this.Sub(MessageId.campaign_stage_change, ShowStage);
         this.Sub<int>(MessageId.campaign_wave_change, OnWaveChange);
         this.Sub(MessageId.hero_die, _bossFightInGameTime.Stop);
-        this.Sub(MessageId.campaign_boss_fight_win, _bossFightInGameTime.Stop);
+        this.Sub(MessageId.campaign_boss_fight_win, OnBossWin);
         this.Sub<BossInstanceIdMessage>(MessageId.boss_instance_id, OnBossSpawn);
     }
 
@@ -80,6 +80,15 @@ public sealed class CampaignLevelProgressUi : Widget
     {
         var time = Singleton.Of<EffectService>().GetBossBattleTime(BOSS_FIGHT_TIME);
         _bossFightInGameTime.InitData(time, () => this.Pub(MessageId.campaign_boss_fight_run_out_of_time));
+    }
+
+    /// <summary>All lanterns burn while the stage is celebrated.</summary>
+    private void OnBossWin()
+    {
+        _bossFightInGameTime.Visible = _bossHealthUI.Visible = false;
+        _stageProgressObj.Visible = true;
+        _stageProgressObj.Show(WAVE_MAX + 1, WAVE_MAX + 1, hasBoss: true);
+        _stageProgressObj.Punch(0.12f, 0.3f);
     }
 
     /// <summary>The button breathes until it is pressed.</summary>

@@ -22,20 +22,23 @@ public abstract class ActivityCampaignResult : Activity
 
 public sealed class ActivityCampaignWin : ActivityCampaignResult
 {
+    /// <summary>Over the heads of the fighters.</summary>
+    private const float RibbonTop = 330;
+
     private readonly Image _ribbon;
     private readonly EffectImage _sparks;
 
     public ActivityCampaignWin()
     {
         TakesTouches = false;
-        _sparks = Add(new EffectImage().Anchored(0.5f, 1, 10, 10, 0, -520));
-        _ribbon = Add(Pieces.Title(out _, LocalizeService.GetLocalizedString("lamp_is_lit")).Anchored(0.5f, 1, 620, 104, 0, -420));
+        _sparks = Add(new EffectImage().Anchored(0.5f, 1, 10, 10, 0, -RibbonTop));
+        _ribbon = Add(Pieces.Title(out _, LocalizeService.GetLocalizedString("lamp_is_lit")).Anchored(0.5f, 1, 620, 104, 0, -RibbonTop));
     }
 
     public override void DidShow(object?[] args)
     {
         _ribbon.Punch(0.25f, 0.3f);
-        _sparks.Effect.Start("level-up", scale: 1.4f);
+        _sparks.Effect.Start("star-burst", scale: 1.3f);
         AudioUtil.PlaySfx("stage_won");
     }
 }
