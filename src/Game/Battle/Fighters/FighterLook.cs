@@ -108,6 +108,7 @@ public sealed class FighterLook(string look) : SceneComponent
     {
         _squashSpeed = Squash * 30;
         ShowEffect("dust");
+        if (Gap > 0) CamShakeUtil.ShakeCam(ShakeType.HitStrong);
     }
 
     public void Play(string animation, bool isLoop, int track)

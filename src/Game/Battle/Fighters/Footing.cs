@@ -1,4 +1,5 @@
 using System.Numerics;
+using Modes;
 
 namespace Battle;
 
@@ -24,12 +25,14 @@ public sealed class Footing
     private const float Hesitation = 0.1f;
     /// <summary>How fast foes change sides. A giant is passed by rather than jumping past.</summary>
     private const float Swiftness = 13, GiantSwiftness = 6;
+    /// <summary>Foes run in from beyond the picture, and giants drop in from so high.</summary>
+    private const float Outside = 1, Entrance = 4, Drop = 4.5f, Weight = 34;
     /// <summary>A fighter that is held in the air sinks to the ground, or its blows would hang there.</summary>
     private const float Sinking = 24;
 
     private float? _ownGap;
     private int _rank;
-    private float _side, _distance, _aside, _sunk, _sinkSpeed;
+    private float _side, _distance, _aside, _sunk, _sinkSpeed, _outside, _drop, _dropSpeed;
     private bool _isNew;
 
     public float Ground { get; private set; }
@@ -63,11 +66,21 @@ public sealed class Footing
             _distance = Math.Max(0, away * _side);
             var gap = _ownGap ?? s_gaps[_rank = Math.Min(Rank(), s_gaps.Length - 1)];
             if (_distance < Free) aside = (gap + _distance * (1 - gap / Free)) * _side - away;
+            if (_isNew) Enter(place.X);
+            _outside *= MathF.Exp(-seconds * Entrance);
+            _drop = Math.Max(0, _drop - (_dropSpeed += Weight * seconds) * seconds);
         }
         _aside = _isNew ? aside : _aside + (aside - _aside) * (1 - MathF.Exp(-seconds * (_ownGap == null ? Swiftness : GiantSwiftness)));
         _isNew = false;
-        Height = Math.Max(0, Lower(place.Y + behind.Y) - Sink(seconds, body));
-        Shift = new Vector2(_aside + behind.X, Ground + Height - place.Y);
+        Height = Math.Max(0, Lower(place.Y + behind.Y) - Sink(seconds, body)) + _drop;
+        Shift = new Vector2(_aside + _outside + behind.X, Ground + Height - place.Y);
+    }
+
+    private void Enter(float x)
+    {
+        var seen = ManagerModeBase.Camera2D.Seen;
+        (_outside, _drop, _dropSpeed) = (0, _ownGap == null ? 0 : Drop, 0);
+        if (_ownGap == null && x > seen.Left && x < seen.Right) _outside = _side < 0 ? seen.Left - Outside - x : seen.Right + Outside - x;
     }
 
     /// <summary>How many foes stand between the hero and this one.</summary>

@@ -13,7 +13,7 @@ public sealed class TextHpInGame : Drawable
     private const float Fade = 0.2f;
     private const float FirstSize = 1.35f;
     /// <summary>World units for one unit of the leap.</summary>
-    private const float Reach = 0.55f;
+    private static readonly Vector2 s_reach = new(0.55f, 0.4f);
     private const int MostVisible = 6;
     /// <summary>So long a number needs room of its own, and so much.</summary>
     private const float Crowded = 0.3f;
@@ -51,8 +51,8 @@ public sealed class TextHpInGame : Drawable
         foreach (var other in s_visible)
             if (other._time < Crowded && Math.Abs(other._start.X - _start.X) < s_room.X && Math.Abs(other._start.Y - _start.Y) < s_room.Y)
                 _start.Y = other._start.Y + s_room.Y * (isCritical ? 1.5f : 1);
-        _target = _start + new Vector2(Chance.Range(1, 1.5f), 1) * Reach;
-        _jump = Chance.Range(0.25f, 0.75f) * Reach;
+        _target = _start + new Vector2(Chance.Range(1, 1.5f), 1) * s_reach;
+        _jump = Chance.Range(0.25f, 0.75f) * s_reach.Y;
         _length = Chance.Range(0.75f, 1);
         _time = 0;
         Object.Active = true;

@@ -15,7 +15,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
     /// <summary>Half the width of the arena.</summary>
     public const float WallBound = 8.64f;
 
-    private const float BeyondWall = 1.5f, AtWall = 0.1f, SpawnHeight = 5, UsualHitStop = 0.2f;
+    private const float BeyondWall = 3, AtWall = 0.1f, SpawnHeight = 5, UsualHitStop = 0.2f;
     private const int MAX_ENEMY_CHASE = 10;
 
     private static readonly Func<bool> s_isNoHitStop = () => HitStop == HitStop.None;
