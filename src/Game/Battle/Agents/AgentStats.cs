@@ -104,7 +104,7 @@ public abstract class AgentStats : SceneComponent, IAgentStats
     public void ChangeHealth(bool isAdd, in BigNumber change, bool isCritical)
     {
         CurrentHealth = isAdd ? Fill(CurrentHealth, change) : CurrentHealth - change;
-        if (!isAdd) GamePlayHelper.ShowHpTextInGame(Agent.HealthTextPos, change, isCritical);
+        if (!isAdd) GamePlayHelper.ShowHpTextInGame(Agent.HealthTextPos, change, isCritical, Agent.CharacterType != CharacterType.Enemy);
         PublishHealth();
         if (IsDead()) NotifyCharacterDie();
     }

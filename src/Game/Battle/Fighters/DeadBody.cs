@@ -4,17 +4,23 @@ using VelBase.Pools;
 
 namespace Battle;
 
-/// <summary>What is left of a fighter: it is thrown over, falls, and goes up in a puff.</summary>
-/// <param name="isGiant">Too heavy to fly, and full of stolen light that bursts out of it.</param>
-public sealed class DeadBody(bool isGiant) : SceneComponent
+/// <summary>What is left of a fighter: it is thrown over, falls, and is gone.</summary>
+public sealed class DeadBody : SceneComponent
 {
-    private const float Rest = 0.6f, Blink = 0.36f, Beat = 0.08f;
+    private const float BlinkTime = 0.24f, Beat = 0.08f;
     private static readonly Vector2 s_throw = new(3, 5);
     private static readonly Color s_pale = Color.White.Fade(0.25f);
 
     private FigureView _figure = null!;
     private Vector2 _velocity;
     private float _time;
+
+    /// <summary>Seconds until it goes.</summary>
+    public float Rest { get; init; } = 0.6f;
+    /// <summary>How far it flies; heavy ones shake the ground instead.</summary>
+    public float Lightness { get; init; } = 1;
+    /// <summary>Key of what bursts out of it. Without one it only lies there.</summary>
+    public string Burst { get; init; } = "";
 
     /// <summary>Takes the place of a fighter that has just died, in the same size and facing the same way.</summary>
     public static void Spawn(string key, Agent agent)
@@ -30,7 +36,7 @@ public sealed class DeadBody(bool isGiant) : SceneComponent
     private void Fall(int direction, float ground)
     {
         _figure.Ground = ground;
-        _velocity = s_throw * new Vector2(-direction, 1) * (isGiant ? 0.3f : 1);
+        _velocity = s_throw * new Vector2(-direction, 1) * Lightness;
         _time = 0;
         _figure.FacesLeft = direction <= 0;
         Object.Active = true;
@@ -47,10 +53,11 @@ public sealed class DeadBody(bool isGiant) : SceneComponent
         var place = Object.Position + _velocity * seconds;
         if (place.Y < _figure.Ground) (place.Y, _velocity) = (_figure.Ground, Vector2.Zero);
         Object.Position = place;
-        _figure.Tint = _time > Blink && (_time - Blink) % Beat < Beat / 2 ? s_pale : Color.White;
+        var isPale = Burst != "" && _time > Rest - BlinkTime && (Rest - _time) % Beat < Beat / 2;
+        _figure.Tint = isPale ? s_pale : Color.White;
         if (_time < Rest) return;
-        if (isGiant) CamShakeUtil.ShakeCam(ShakeType.HitStrong);
-        GamePlayHelper.AsyncSpawn(isGiant ? "fx_treasure" : "fx_vanish", place + new Vector2(0, 0.3f * Object.Scale.Y));
+        if (Lightness < 1) CamShakeUtil.ShakeCam(ShakeType.HitStrong);
+        GamePlayHelper.AsyncSpawn(Burst, place + new Vector2(0, 0.3f * Object.Scale.Y));
         PoolUtil.ReturnGO(Object);
     }
 }

@@ -36,7 +36,7 @@ public sealed record HeroPlan(int Id, int Voice, params Blow[] Combo);
 /// <param name="Size">Of its figure; a boss is shown half as large again.</param>
 /// <param name="Stride">Units a second that its run is drawn for.</param>
 public sealed record EnemyPlan(
-    string Type, float Width = 0.9f, float Height = 1.4f, float Reach = 0.7f, float Size = EnemyPlan.Common, float Stride = 3.4f)
+    string Type, float Width = 0.9f, float Height = 1.4f, float Reach = 0.7f, float Size = EnemyPlan.Common, float Stride = 2.4f)
 {
     /// <summary>Sizes at which figures look right beside the hero, whose size is 1.</summary>
     public const float Common = 0.92f, Boss = 1 / EAgentBehavior.BossScale;
@@ -87,6 +87,12 @@ public static class FighterTemplates
     private static readonly string[] s_effects =
         ["hit", "critical", "heal", "level-up", "puff", "dust", "blast", "swing", "thrust", "rise", "vanish", "treasure"];
 
+    /// <summary>The hero lies beside its lantern until the clouds close; giants are full of stolen light.</summary>
+    private static readonly Func<DeadBody>
+        s_heroFall = () => new DeadBody { Rest = 2.4f },
+        s_foeFall = () => new DeadBody { Burst = "fx_vanish" },
+        s_giantFall = () => new DeadBody { Burst = "fx_treasure", Lightness = 0.3f };
+
     /// <summary>The lights that boss 4405 throws.</summary>
     private static readonly Color[] s_lures =
         [Color.Parse("#59C8F5"), Color.Parse("#8FF06A"), Color.Parse("#FF9A4A"), Color.Parse("#FF8AC2")];
@@ -104,12 +110,12 @@ public static class FighterTemplates
         foreach (var hero in s_heroes)
         {
             Templates.Add($"hero_{hero.Id}", () => MakeHero(hero));
-            Templates.Add($"hero_{hero.Id}_dead", () => MakeDead($"hero_{hero.Id}", 1));
+            Templates.Add($"hero_{hero.Id}_dead", () => MakeDead($"hero_{hero.Id}", 1, s_heroFall));
         }
         foreach (var enemy in s_enemies)
         {
             Templates.Add($"Enemy{enemy.Type}", () => MakeEnemy(enemy));
-            Templates.Add($"Enemy{enemy.Type}Dead", () => MakeDead($"Enemy{enemy.Type}", enemy.Size));
+            Templates.Add($"Enemy{enemy.Type}Dead", () => MakeDead($"Enemy{enemy.Type}", enemy.Size, enemy.Size == EnemyPlan.Boss ? s_giantFall : s_foeFall));
         }
         foreach (var wave in s_heroes.SelectMany(hero => hero.Combo).Select(blow => blow.Wave).OfType<Wave>().Distinct())
             Templates.Add(wave.Picture, () => MakeWave(wave));
@@ -184,8 +190,12 @@ public static class FighterTemplates
         return [new EJumpState(), new ERunState(), new EHitState(), new EDieState(), new StopState(), attack];
     }
 
-    private static SceneObject MakeDead(string look, float size) =>
-        Make(DrawOrder.Fighters, new FigureView(look) { Size = BattleScale.Figure * size, ShadowWidth = 140 }, new DeadBody(size == EnemyPlan.Boss));
+    private static SceneObject MakeDead(string look, float size, Func<DeadBody> fall)
+    {
+        var dead = Make(DrawOrder.Fighters, new FigureView(look) { Size = BattleScale.Figure * size, ShadowWidth = 140 }, fall());
+        if (fall == s_heroFall) dead.Get<FigureView>()!.Order = DrawOrder.Hero;
+        return dead;
+    }
 
     private static SceneObject MakeEffect(string recipe)
     {

@@ -21,7 +21,7 @@ public sealed class Footing
     /// <summary>How much nearer a foe must come to take the place of another.</summary>
     private const float Advantage = 0.3f;
     /// <summary>Whoever the hero's blows reach is seen before it: those start so far behind its middle.</summary>
-    private const float Behind = 0.45f;
+    private const float Behind = 0.55f;
     private const float Hesitation = 0.1f;
     /// <summary>How fast foes change sides. A giant is passed by rather than jumping past.</summary>
     private const float Swiftness = 13, GiantSwiftness = 6;

@@ -29,12 +29,12 @@ public sealed class TextHpInGame : Drawable
     private Vector2 _start, _target;
     private float _time, _length, _jump;
 
-    public void InitData(in BigNumber stat, bool isCritical)
+    public void InitData(in BigNumber stat, bool isCritical, bool isOwn = false)
     {
         // Once is enough for a blow that goes through a crowd.
         var isFirst = isCritical && !s_visible.Exists(s_isFreshMark);
         _critical.Set(isFirst ? LocalizeService.GetLocalizedString("critical_hit") : "", s_mark);
-        Show(stat, isCritical ? FloatingNumbers.Critical : FloatingNumbers.Hit, isCritical);
+        Show(stat, isCritical ? FloatingNumbers.Critical : isOwn ? FloatingNumbers.Loss : FloatingNumbers.Hit, isCritical);
     }
 
     public void InitDataHeal(in BigNumber stat)

@@ -33,8 +33,9 @@ public static class GamePlayHelper
 
     public static void SpawnSpeedEffect(Vector2 heroPosition) => AsyncSpawn(GameplayConstant.SPEED_EFFECT, heroPosition);
 
-    public static void ShowHpTextInGame(Vector2 position, in BigNumber value, bool isCritical) =>
-        Spawn(GameplayConstant.TEXT_HP_IN_GAME, position)?.Get<TextHpInGame>()?.InitData(value, isCritical);
+    /// <param name="isOwn">What the player's side loses looks unlike what it deals.</param>
+    public static void ShowHpTextInGame(Vector2 position, in BigNumber value, bool isCritical, bool isOwn = false) =>
+        Spawn(GameplayConstant.TEXT_HP_IN_GAME, position)?.Get<TextHpInGame>()?.InitData(value, isCritical, isOwn);
 
     private static IAgent SpawnAgent(string key, Vector2 position) =>
         Spawn(key, position)?.Get<IAgent>() ?? throw new InvalidOperationException($"No fighter can be made from the template '{key}'.");

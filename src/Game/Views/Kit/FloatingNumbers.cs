@@ -8,6 +8,7 @@ public sealed class FloatingNumbers : Widget
     public static readonly TextStyle
         Hit = new(40, Weight.Bold, Palette.Text, 5, null, 3),
         Critical = new(62, Weight.Bold, Color.Parse("#FFD94D"), 6, null, 3),
+        Loss = new(32, Weight.Bold, Palette.Loss, 4, null, 3),
         Heal = new(34, Weight.Bold, Color.Parse("#8FF06A"), 4, null, 3),
         Skill = new(52, Weight.Bold, Color.Parse("#FF9A3C"), 6, null, 3);
 
