@@ -99,11 +99,11 @@ public sealed class Footing
         return _sunk += _sinkSpeed * seconds;
     }
 
-    /// <summary>Leaps are 3 high at most, and seen at less than half of it. Fighters come in from higher still.</summary>
+    /// <summary>Leaps are 3 high at most, and seen at less than half of it; the square keeps them from hanging at the top.</summary>
     private static float Lower(float height)
     {
         if (height <= 0) return 0;
         var low = Math.Min(height, 3);
-        return 0.5f * low * low / (low + 0.4f) + 0.12f * (height - low);
+        return 0.14f * low * low + 0.12f * (height - low);
     }
 }
