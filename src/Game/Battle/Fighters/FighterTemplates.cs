@@ -144,7 +144,7 @@ public static class FighterTemplates
             plan.Id == 102 ? new H102AttackState(Combo(plan)) : new HAttackState(Combo(plan))),
         .. s_heroParts.Select(make => make(plan)),
         new HeroAgent(plan.Id) { BodyHeight = HeroHeight / 2 },
-        new UiHealthBar(Palette.HeroLife) { Size = new Vector2(128, 16), Height = 300 },
+        new UiHealthBar(Palette.HeroLife) { Size = new Vector2(160, 20), Height = 300 },
     ]);
 
     private static AttackStep[] Combo(HeroPlan plan) => [.. plan.Combo.Select(blow =>

@@ -15,9 +15,11 @@ public sealed class TextHpInGame : Drawable
     /// <summary>World units for one unit of the leap.</summary>
     private static readonly Vector2 s_reach = new(0.55f, 0.4f);
     private const int MostVisible = 6;
-    /// <summary>So long a number needs room of its own, and so much.</summary>
-    private const float Crowded = 0.3f;
-    private static readonly Vector2 s_room = new(0.9f, 0.34f);
+    /// <summary>So long a number keeps others at a distance, and so far.</summary>
+    private const float Crowded = 0.35f;
+    private static readonly Vector2 s_room = new(0.6f, 0.3f);
+    private static readonly Vector2[] s_fan =
+        [new(0, 0), new(0.35f, 0.32f), new(-0.5f, 0.34f), new(0.65f, -0.05f), new(-0.05f, 0.66f), new(0.7f, 0.66f), new(-0.7f, 0.7f), new(0.3f, 1)];
 
     /// <summary>For the word over a critical hit.</summary>
     private static readonly TextStyle s_mark = new(30, Weight.Bold, Color.Parse("#FF9A4A"), 4, null, 3);
@@ -47,15 +49,24 @@ public sealed class TextHpInGame : Drawable
     {
         _layout.Set(stat.GetValueTextInNormal(includeNormalType: false), style);
         _start = Object.Position;
-        // Fresh numbers of other fighters nearby stay readable.
-        foreach (var other in s_visible)
-            if (other._time < Crowded && Math.Abs(other._start.X - _start.X) < s_room.X && Math.Abs(other._start.Y - _start.Y) < s_room.Y)
-                _start.Y = other._start.Y + s_room.Y * (isCritical ? 1.5f : 1);
+        // Numbers that appear together spread like a fan.
+        var first = _start;
+        for (var i = 1; i < s_fan.Length && IsCrowded(); i++) _start = first + s_fan[i] * (isCritical ? 1.4f : 1);
         _target = _start + new Vector2(Chance.Range(1, 1.5f), 1) * s_reach;
         _jump = Chance.Range(0.25f, 0.75f) * s_reach.Y;
         _length = Chance.Range(0.75f, 1);
         _time = 0;
         Object.Active = true;
+    }
+
+    private bool IsCrowded()
+    {
+        foreach (var other in s_visible)
+        {
+            var away = Vector2.Abs(other._start - _start);
+            if (other._time < Crowded && away.X < s_room.X && away.Y < s_room.Y) return true;
+        }
+        return false;
     }
 
     protected override void OnEnabled()

@@ -22,7 +22,7 @@ public sealed class UiHealthBar(Color color) : Drawable
 
     public bool alwaysShow { get; init; }
     /// <summary>In drawing units.</summary>
-    public Vector2 Size { get; init; } = new(96, 14);
+    public Vector2 Size { get; init; } = new(108, 18);
     /// <summary>Of its lower edge over the feet, in drawing units.</summary>
     public float Height { get; init; } = 220;
 

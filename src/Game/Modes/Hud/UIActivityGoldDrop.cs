@@ -20,6 +20,8 @@ public sealed class UIActivityGoldDrop : Activity
     private const double UPDATE_INTERVAL = 3;
     /// <summary>In the world.</summary>
     private const float RoadMiddle = -0.3f;
+    /// <summary>The gold is announced where the enemy's numbers float, and bursts out of its body.</summary>
+    private static readonly Vector2 s_toBody = new(0, 0.9f);
     /// <summary>How far from the enemy a coin comes to rest, in canvas units.</summary>
     private static readonly Vector2 s_spread = new(22, 6);
 
@@ -38,7 +40,7 @@ public sealed class UIActivityGoldDrop : Activity
     private void Drop(GoldDropMessage drop)
     {
         var battle = Scene.Find<BattleWindow>(alsoInactive: true);
-        var start = battle?.FromWorld(drop.startPos) ?? Vector2.Zero;
+        var start = battle?.FromWorld(drop.startPos - s_toBody) ?? Vector2.Zero;
         _ground = battle?.FromWorld(new Vector2(0, RoadMiddle)).Y ?? 0;
         var count = Chance.Next(2, 5);
         var part = drop.goldEarn / count;
