@@ -10,7 +10,7 @@ static class Mix
     const int Echo = Synth.Rate * 2;
     const int Block = 4096;
 
-    /// <summary>Every effect is made this loud, and none may peak higher than this.</summary>
+    /// <summary>Every effect is made this loud or a share of it, and none may peak higher than this.</summary>
     const float Loudness = 0.11f, Peak = 0.5f;
 
     readonly record struct Placed(float[] Sound, int Start, float Left, float Right, float Room);
@@ -19,11 +19,11 @@ static class Mix
     {
         var samples = new byte[(int)(score.Seconds * Synth.Rate) * 4];
         if (score.Loops) PlayRound(Place(score), samples, score.Volume);
-        else PlayOnce(Place(score), samples);
+        else PlayOnce(Place(score), samples, score.Volume);
         return samples;
     }
 
-    static void PlayOnce(Placed[] notes, Span<byte> samples)
+    static void PlayOnce(Placed[] notes, Span<byte> samples, float volume)
     {
         var frames = samples.Length / 4;
         var sound = new float[frames * 2];
@@ -36,7 +36,7 @@ static class Mix
         }
         var tail = (int)(Score.Tail * Synth.Rate);
         for (var i = 0; i < tail * 2; i++) sound[^(i + 1)] *= (float)(i / 2) / tail;
-        Write(sound, samples, Gain(sound));
+        Write(sound, samples, Gain(sound) * volume);
     }
 
     /// <summary>Slices are mixed side by side; each first hears what the room still holds from before it.</summary>

@@ -9,6 +9,8 @@ sealed class EffectPatch
     public Name? Base { get; init; }
     /// <summary>Semitones by which the instruments of the base are moved.</summary>
     public float Pitch { get; init; }
+    /// <summary>Share of the common loudness, for what is heard all the time.</summary>
+    public float Volume { get; init; } = 1;
     /// <summary>Seconds a step.</summary>
     public float Step { get; init; } = 0.1f;
     public Tone[] Tones { get; init; } = [];

@@ -44,7 +44,7 @@ sealed class Score
             }
             if (part.Base is null) break;
         }
-        return new(notes, notes.Select(note => note.Start + note.Tone.Seconds(note.Held)).DefaultIfEmpty().Max() + Tail, 1, loops: false);
+        return new(notes, notes.Select(note => note.Start + note.Tone.Seconds(note.Held)).DefaultIfEmpty().Max() + Tail, patch.Volume, loops: false);
     }
 
     public static Score Of(MusicPatch patch)
