@@ -28,7 +28,7 @@ public sealed class DeadBody : SceneComponent
         if (PoolUtil.Rent(key) is not { } body) return;
         body.Position = agent.Position + agent.SkeletonAnim.Shift;
         body.Scale = agent.Trans.Scale;
-        body.Get<DeadBody>()!.Fall(agent.Direction, agent.SkeletonAnim.Ground);
+        body.Get<DeadBody>()!.Fall(agent.SkeletonAnim.Facing, agent.SkeletonAnim.Ground);
     }
 
     protected override void OnCreated() => _figure = Get<FigureView>()!;
@@ -38,7 +38,7 @@ public sealed class DeadBody : SceneComponent
         _figure.Ground = ground;
         _velocity = s_throw * new Vector2(-direction, 1) * Lightness;
         _time = 0;
-        _figure.FacesLeft = direction <= 0;
+        _figure.FacesLeft = direction < 0;
         Object.Active = true;
         _figure.Puppet.Play(AnimName.Fall);
         // Past the blend, which would begin with the end of its last fall.

@@ -10,16 +10,18 @@ public sealed class FighterLook(string look) : SceneComponent
     private const float HitHold = 0.05f;
     private const float CriticalHold = 0.09f;
     private const float WeaponReach = 1.2f;
+    private const float DuelRange = 5;
     /// <summary>How far a landing or a blow presses the figure together, and how it springs back.</summary>
     private const float Squash = 0.2f, Stiffness = 420, Damping = 22;
 
     private readonly Footing _footing = new();
     private FigureView _figure = null!;
     private GhostTrail? _ghosts;
+    private IAgent _agent = null!;
     private Collider _collider = null!;
     private Body _body = null!;
     private float _held;
-    private bool _isRunning;
+    private bool _isRunning, _goesLeft;
     /// <summary>Pressed together above 0, stretched below.</summary>
     private float _squash, _squashSpeed;
     private float _lastHeight, _lastX;
@@ -42,7 +44,17 @@ public sealed class FighterLook(string look) : SceneComponent
 
     /// <summary>Speed of the animations; 0 freezes the figure.</summary>
     public float Speed { get; set; } = 1;
-    public bool FacesLeft { get => _figure.FacesLeft; set => _figure.FacesLeft = value; }
+    /// <summary>Which way it is seen to look; set to where it goes. Hero and boss look at each other.</summary>
+    public bool FacesLeft
+    {
+        get => _figure.FacesLeft;
+        set
+        {
+            _goesLeft = value;
+            Face();
+        }
+    }
+    public int Facing => FacesLeft ? -1 : 1;
     public bool HasGhosts
     {
         set
@@ -58,6 +70,7 @@ public sealed class FighterLook(string look) : SceneComponent
         {
             Layer = DrawOrder.Fighters, Order = IsEnemy ? 0 : DrawOrder.Hero, Size = BattleScale.Figure * Size, ShadowWidth = ShadowWidth,
         });
+        _agent = Get<IAgent>()!;
         _collider = Get<Collider>()!;
         _body = Get<Body>()!;
     }
@@ -102,6 +115,14 @@ public sealed class FighterLook(string look) : SceneComponent
         _squash += _squashSpeed * step;
         _figure.Object.Scale = new Vector2(1 + _squash * 0.7f, 1 - _squash);
         _figure.Object.Position = Shift / Object.Scale;
+        Face();
+    }
+
+    private void Face()
+    {
+        var rival = !IsEnemy ? _agent.Target : _agent.IsBoss ? ManagerModeBase.Instance?.Player : null;
+        var away = rival == null || rival.AgentStats.IsDead() ? 0 : rival.Position.X + rival.SkeletonAnim.Shift.X - Object.Position.X - Shift.X;
+        _figure.FacesLeft = away != 0 && Math.Abs(away) < DuelRange ? away < 0 : _goesLeft;
     }
 
     private void Land()
@@ -139,7 +160,7 @@ public sealed class FighterLook(string look) : SceneComponent
         Hold(transfer.isCritical ? CriticalHold : HitHold);
         // Where the weapon is, if that reaches the body.
         var (attacker, half) = (transfer.sourceDamage, _collider.Size.X * Object.Scale.X / 2);
-        var away = attacker.Direction < 0 ? -1 : 1;
+        var away = attacker.SkeletonAnim.Facing;
         var (weapon, seen) = (attacker.Position.X + away * WeaponReach, Object.Position.X + Shift.X);
         var place = new Vector2(Math.Clamp(weapon, seen - half, seen + half), _collider.Center.Y + Shift.Y);
         PoolUtil.Rent(transfer.isCritical ? "fx_critical" : "fx_hit")?.Get<FxAttack>()?.Play(place, away);

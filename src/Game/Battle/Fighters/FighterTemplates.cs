@@ -50,7 +50,7 @@ public static class FighterTemplates
     private const float HeroWidth = 0.9f;
     private const float HeroHeight = 2.2f;
     /// <summary>The hero stands among its enemies, and bosses behind all.</summary>
-    private const float HeroGround = -0.15f, BossGround = -0.05f, BossGap = 2.1f;
+    private const float HeroGround = -0.15f, BossGround = -0.05f, BossGap = 1.9f;
     /// <summary>When a hero's blow lands, in seconds after it began, at attack speed 1. The animations are made for it.</summary>
     private const float BlowTime = 0.4f;
 

@@ -22,9 +22,10 @@ public sealed class Footing
     private const float Advantage = 0.3f;
     /// <summary>Whoever the hero's blows reach is seen before it: those start so far behind its middle.</summary>
     private const float Behind = 0.55f;
-    private const float Hesitation = 0.1f;
-    /// <summary>How fast foes change sides. A giant is passed by rather than jumping past.</summary>
-    private const float Swiftness = 13, GiantSwiftness = 6;
+    /// <summary>How surely foes keep their side, and how fast they change it.</summary>
+    private const float Hesitation = 0.1f, Swiftness = 13;
+    /// <summary>A giant that the hero runs through is seen on its side all the same, until it is so far on the other.</summary>
+    private const float GiantHesitation = 3.4f;
     /// <summary>Foes run in from beyond the picture, and giants drop in from so high.</summary>
     private const float Outside = 1, Entrance = 4, Drop = 4.5f, Weight = 34;
     /// <summary>A fighter that is held in the air sinks to the ground, or its blows would hang there.</summary>
@@ -61,16 +62,16 @@ public sealed class Footing
         if (hero != null)
         {
             var away = place.X - hero.Position.X;
-            var past = away + Behind * hero.Direction;
-            if (_isNew || past * _side < -Hesitation) _side = past < 0 ? -1 : 1;
-            _distance = Math.Max(0, away * _side);
+            var past = _ownGap == null ? away + Behind * hero.Direction : away;
+            if (_isNew || past * _side < (_ownGap == null ? -Hesitation : -GiantHesitation)) _side = past < 0 ? -1 : 1;
+            _distance = _ownGap == null ? Math.Max(0, away * _side) : Math.Abs(away);
             var gap = _ownGap ?? s_gaps[_rank = Math.Min(Rank(), s_gaps.Length - 1)];
             if (_distance < Free) aside = (gap + _distance * (1 - gap / Free)) * _side - away;
             if (_isNew) Enter(place.X);
             _outside *= MathF.Exp(-seconds * Entrance);
             _drop = Math.Max(0, _drop - (_dropSpeed += Weight * seconds) * seconds);
         }
-        _aside = _isNew ? aside : _aside + (aside - _aside) * (1 - MathF.Exp(-seconds * (_ownGap == null ? Swiftness : GiantSwiftness)));
+        _aside = _isNew ? aside : _aside + (aside - _aside) * (1 - MathF.Exp(-seconds * Swiftness));
         _isNew = false;
         Height = Math.Max(0, Lower(place.Y + behind.Y) - Sink(seconds, body)) + _drop;
         Shift = new Vector2(_aside + _outside + behind.X, Ground + Height - place.Y);

@@ -130,7 +130,7 @@ public sealed class AttackDash(PairAttackAnimFx pairAttackAnimFx) : AttackStep(p
         Agent.Rig2D.Velocity = new Vector2(dashSpeed * Agent.Direction, 0);
         AudioUtil.PlaySfx("dash_common", isRandomPitch: false);
         var place = Agent.PivotPosition + new Vector2(0, Chance.Range(-0.15f, 0.15f));
-        PoolUtil.Rent(pairAttackAnimFx.assetKeyFx)?.Get<FxAttack>()?.Play(place + Agent.SkeletonAnim.Shift, Agent.Direction);
+        PoolUtil.Rent(pairAttackAnimFx.assetKeyFx)?.Get<FxAttack>()?.Play(place + Agent.SkeletonAnim.Shift, Agent.SkeletonAnim.Facing);
     }
 
     protected override void Exit()

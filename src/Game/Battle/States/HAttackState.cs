@@ -102,7 +102,7 @@ public class HAttackState(params AttackStep[] steps) : HState
     /// <summary>The swing, whether it hits or not.</summary>
     public virtual void SpawnFxHit(string key, Vector2 position, string sfxKey)
     {
-        if (key != "") PoolUtil.Rent(key)?.Get<FxAttack>()?.Play(position + Agent.SkeletonAnim.Shift, Agent.Direction);
+        if (key != "") PoolUtil.Rent(key)?.Get<FxAttack>()?.Play(position + Agent.SkeletonAnim.Shift, Agent.SkeletonAnim.Facing);
         AudioUtil.PlaySfx(sfxKey, isRandomPitch: true);
     }
 
