@@ -12,7 +12,7 @@ public abstract class Agent : SceneComponent, IAgent
 {
     /// <summary>Nobody gets further than this from the middle, whatever happens.</summary>
     protected const float MapEnd = 20;
-    private const float HealthTextHeight = 1;
+    private const float HealthTextHeight = 1.2f;
 
     private readonly Collider?[] _around = new Collider?[1];
     private Vector2 _rangeForceX, _rangeForceY;
@@ -42,7 +42,7 @@ public abstract class Agent : SceneComponent, IAgent
 
     public Vector2 Position { get => Object.Position; set => Object.Position = value; }
     public Vector2 PivotPosition => Position + new Vector2(0, BodyHeight * Object.Scale.Y);
-    public Vector2 HealthTextPos => PivotPosition + SkeletonAnim.Shift + new Vector2(0, HealthTextHeight);
+    public Vector2 HealthTextPos => PivotPosition + SkeletonAnim.Shift + new Vector2(0, HealthTextHeight * Object.Scale.Y);
     public int InstanceId => Collider2D.InstanceId;
     public int Direction { get; private set; }
     public bool AllowAutoDirection { get; set; } = true;

@@ -21,7 +21,7 @@ public sealed class UIActivityGoldDrop : Activity
     /// <summary>In the world.</summary>
     private const float RoadMiddle = -0.3f;
     /// <summary>The gold is announced where the enemy's numbers float, and bursts out of its body.</summary>
-    private static readonly Vector2 s_toBody = new(0, 0.9f);
+    private static readonly Vector2 s_toBody = new(0, 1.1f);
     /// <summary>How far from the enemy a coin comes to rest, in canvas units.</summary>
     private static readonly Vector2 s_spread = new(22, 6);
 
