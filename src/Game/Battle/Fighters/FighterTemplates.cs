@@ -85,7 +85,7 @@ public static class FighterTemplates
 
     /// <summary>Recipes of effects.json that are put into the world by the key "fx_" and their name.</summary>
     private static readonly string[] s_effects =
-        ["hit", "critical", "heal", "level-up", "puff", "dust", "blast", "swing", "thrust", "rise", "vanish", "treasure"];
+        ["hit", "critical", "heal", "level-up", "puff", "dust", "slam", "swing", "thrust", "rise", "vanish", "treasure"];
 
     /// <summary>The hero lies beside its lantern until the clouds close; giants are full of stolen light.</summary>
     private static readonly Func<DeadBody>
@@ -140,7 +140,7 @@ public static class FighterTemplates
         new PAgentBehavior(),
         new AgentStates(
             new HJumpState(), new HRunState(), new HDashInState(), new HSkillState(), new HDieState(), new StopState(),
-            new HLandingState { attackAnimFx = new PairAttackAnimFx("landing", "fx_blast", $"hero_{plan.Voice}_attack") },
+            new HLandingState { attackAnimFx = new PairAttackAnimFx("landing", "fx_slam", $"hero_{plan.Voice}_attack") },
             plan.Id == 102 ? new H102AttackState(Combo(plan)) : new HAttackState(Combo(plan))),
         .. s_heroParts.Select(make => make(plan)),
         new HeroAgent(plan.Id) { BodyHeight = HeroHeight / 2 },

@@ -177,7 +177,7 @@ public sealed class HLandingState : HState
     private void Strike()
     {
         var damage = Agent.AgentStats.GetAttackCalculated(out var isCritical);
-        GamePlayHelper.AsyncSpawn(attackAnimFx.assetKeyFx, Agent.Position);
+        GamePlayHelper.AsyncSpawn(attackAnimFx.assetKeyFx, Agent.Position + Agent.SkeletonAnim.Shift);
         CamShakeUtil.ShakeCam(ShakeType.HitStrong);
         DamageDealerUtil.DamageInCircle(new DamageTransfer(damage, isCritical, Agent, hitLevel: HitLevel.Strong),
             Agent.Position, attackRange, LayerConstant.MobLayer);

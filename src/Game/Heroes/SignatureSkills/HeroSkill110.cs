@@ -7,7 +7,7 @@ namespace Skills;
 /// <summary>An anchor the size of a ship falls on the middle of the field again and again.</summary>
 public sealed class HeroSkill110 : HeroSkillBase
 {
-    private const float Radius = 15, Height = 8, FallTime = 0.16f, RestTime = 0.3f;
+    private const float Radius = 15, Height = 8, FallTime = 0.16f, RestTime = 0.3f, Ahead = 2.3f;
     /// <summary>Where the middle of the drawing is when the anchor has struck.</summary>
     private const float Grounded = 1.7f;
 
@@ -28,9 +28,12 @@ public sealed class HeroSkill110 : HeroSkillBase
     public override void OnEnter()
     {
         base.OnEnter();
-        // It strikes everywhere; the player sees it in the middle of the picture.
-        Object.Position = new Vector2(ManagerModeBase.Camera2D.Position.X, 0);
+        // It strikes everywhere; the player sees it before the hero.
+        Object.Position = new Vector2(player!.Position.X + Ahead * player.SkeletonAnim.Facing, 0);
         StopTheField(HitStop.All);
+        // Everybody is frozen, but the hero may raise its lantern.
+        player.SetAnimSpeed(1);
+        player.PlayAnim("skill", isLoop: false, 0);
     }
 
     // It falls so that it strikes at the trigger, rests, and is pulled up again.
