@@ -17,6 +17,8 @@ public sealed class Camera
     /// <summary>Whom it follows sideways; null stands still.</summary>
     public SceneObject? Target { get; set; }
     public float Smoothness { get; set; } = 0.25f;
+    /// <summary>How far before its target it looks, in world units.</summary>
+    public float Lead { get; set; }
 
     public Vector2 Shaken { get; private set; }
     /// <summary>What was seen of the world in the last frame.</summary>
@@ -29,7 +31,7 @@ public sealed class Camera
 
     public void Advance(float seconds, float width)
     {
-        if (Target.IsAlive()) Position = Position with { X = Position.X + (Target.WorldPosition.X - Position.X) * (1 - MathF.Exp(-seconds / Math.Max(0.001f, Smoothness))) };
+        if (Target.IsAlive()) Position = Position with { X = Position.X + (Target.WorldPosition.X + Lead - Position.X) * (1 - MathF.Exp(-seconds / Math.Max(0.001f, Smoothness))) };
         float half = width / Zoom / 2;
         if (Left > float.MinValue) Position = Position with { X = Right - Left < half * 2 ? (Left + Right) / 2 : Math.Clamp(Position.X, Left + half, Right - half) };
         _shakeTime = Math.Max(0, _shakeTime - seconds);

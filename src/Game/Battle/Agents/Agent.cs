@@ -42,7 +42,7 @@ public abstract class Agent : SceneComponent, IAgent
 
     public Vector2 Position { get => Object.Position; set => Object.Position = value; }
     public Vector2 PivotPosition => Position + new Vector2(0, BodyHeight * Object.Scale.Y);
-    public Vector2 HealthTextPos => PivotPosition + SkeletonAnim.Shift + new Vector2(0, HealthTextHeight * Object.Scale.Y);
+    public Vector2 HealthTextPos => PivotPosition + SkeletonAnim.Shift + new Vector2(0, HealthTextHeight);
     public int InstanceId => Collider2D.InstanceId;
     public int Direction { get; private set; }
     public bool AllowAutoDirection { get; set; } = true;
