@@ -24,10 +24,14 @@ public sealed class Camera
     /// <summary>What was seen of the world in the last frame.</summary>
     public Rect Seen { get; internal set; }
 
+    /// <summary>A shake that is weaker than the running one is not felt.</summary>
     /// <param name="strength">In world units.</param>
     /// <param name="beats">Swings during the whole time.</param>
-    public void Shake(float seconds, Vector2 strength, int beats) =>
+    public void Shake(float seconds, Vector2 strength, int beats)
+    {
+        if (_shakeTime > 0 && strength.LengthSquared() < _strength.LengthSquared()) return;
         (_shakeTime, _shakeLength, _strength, _beat) = (seconds, seconds, strength, beats);
+    }
 
     public void Advance(float seconds, float width)
     {

@@ -10,6 +10,7 @@ public sealed class HSonicWave : SceneComponent
 {
     private readonly PassingHit _hit = new();
     private float _speed, _duration, _direction;
+    private float? _mirror;
 
     protected override void OnCreated() => this.Sub(MessageId.skill_remove_all_active_object, ReturnPool);
 
@@ -19,17 +20,26 @@ public sealed class HSonicWave : SceneComponent
         _hit.Begin(transfer);
     }
 
-    public void Fire(Vector2 position, float direction)
+    /// <param name="mirror">The wave is seen on the other side of this place: there stands, for the player, whom it meets.</param>
+    public void Fire(Vector2 position, float direction, float? mirror = null)
     {
-        _direction = direction;
+        (_direction, _mirror) = (direction, mirror);
         Object.Position = position;
-        Object.Scale = new Vector2(direction, 1);
+        Object.Scale = new Vector2(mirror == null ? direction : -direction, 1);
+        ShowPicture();
         Object.Active = true;
+    }
+
+    private void ShowPicture()
+    {
+        if (Object.Children is [var picture])
+            picture.Position = new Vector2(_mirror is { } place ? 2 * (place - Object.Position.X) * Object.Scale.X : 0, 0);
     }
 
     protected override void OnUpdate(float seconds)
     {
         Object.Position += new Vector2(_direction * _speed * seconds, 0);
+        ShowPicture();
         _duration -= seconds;
         _hit.DamageAround(Object.Position);
         if (_duration < 0) ReturnPool();

@@ -158,6 +158,7 @@ public sealed class FighterLook(string look) : SceneComponent
         }
         _figure.Puppet.Flash = 1;
         Hold(transfer.isCritical ? CriticalHold : HitHold);
+        if (transfer.isCritical) CamShakeUtil.ShakeCam(ShakeType.Critical);
         // Where the weapon is, if that reaches the body.
         var (attacker, half) = (transfer.sourceDamage, _collider.Size.X * Object.Scale.X / 2);
         var away = attacker.SkeletonAnim.Facing;

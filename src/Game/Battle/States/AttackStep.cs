@@ -163,7 +163,7 @@ public sealed class AttackSonicWave(PairAttackAnimFx pairAttackAnimFx) : AttackS
     {
         if (PoolUtil.Rent(assetKeySonicFx)?.Get<HSonicWave>() is not { } wave) return;
         wave.Init(timeLife, speed, LoadDamage());
-        wave.Fire(Point, Agent.Direction);
+        wave.Fire(Point, Agent.Direction, Agent.SkeletonAnim.Facing == Agent.Direction ? null : Agent.Position.X);
         AudioUtil.PlaySfx(pairAttackAnimFx.assetKeySfx, isRandomPitch: true);
     }
 }
