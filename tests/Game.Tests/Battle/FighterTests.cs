@@ -215,4 +215,24 @@ public sealed class FighterTests : BattleTest
                 $"{fighter.Trans} stands in state {fighter.AgentStates.CurrentState}.");
         }
     }
+
+    /// <summary>They run through one another, and leap three times as high as there is room under the stage's sign.</summary>
+    [Fact]
+    public void What_is_seen_of_a_fight_stays_readable()
+    {
+        var boss = Boss;
+        Installation.Pass(2);
+        for (var i = 0; i < 1200; i++)
+        {
+            Loop.Tick(Installation.Frame);
+            Hero.AgentStats.ChangeHealthByPercent(1);
+            boss.AgentStats.ChangeHealthByPercent(1);
+            var (hero, rival) = (Seen(Hero), Seen(boss));
+            if (Math.Abs(rival.X - hero.X) < 4) Assert.Equal(Math.Sign(rival.X - hero.X), Hero.SkeletonAnim.Facing);
+            Assert.True(Math.Abs(rival.X - hero.X) > 1, $"The hero stands inside the boss after {i} frames.");
+            Assert.All(_arena.GetListEnemies().Append(Hero), fighter => Assert.InRange(Seen(fighter).Y, -0.5f, 1.6f));
+        }
+
+        static Vector2 Seen(IAgent fighter) => fighter.Position + fighter.SkeletonAnim.Shift;
+    }
 }

@@ -11,6 +11,7 @@ public sealed class FighterLook(string look) : SceneComponent
     private const float CriticalHold = 0.09f;
     private const float WeaponReach = 1.2f;
     private const float DuelRange = 5;
+    private static readonly Vector2 s_criticalShake = new(0.9f);
     /// <summary>How far a landing or a blow presses the figure together, and how it springs back.</summary>
     private const float Squash = 0.2f, Stiffness = 420, Damping = 22;
 
@@ -153,12 +154,12 @@ public sealed class FighterLook(string look) : SceneComponent
     {
         if (transfer.sourceDamage.CharacterType == CharacterType.Enemy)
         {
-            _figure.Puppet.Flash = 0.4f;
+            _figure.Puppet.Flash = 0.3f;
             return;
         }
         _figure.Puppet.Flash = 1;
         Hold(transfer.isCritical ? CriticalHold : HitHold);
-        if (transfer.isCritical) CamShakeUtil.ShakeCam(ShakeType.Critical);
+        if (transfer.isCritical) CamShakeUtil.ShakeCustom(0.14f, s_criticalShake, 3);
         // Where the weapon is, if that reaches the body.
         var (attacker, half) = (transfer.sourceDamage, _collider.Size.X * Object.Scale.X / 2);
         var away = attacker.SkeletonAnim.Facing;

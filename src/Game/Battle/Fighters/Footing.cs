@@ -12,12 +12,12 @@ public sealed class Footing
     /// <summary>Lines of the road, as places on the picture.</summary>
     private static readonly float[] s_lines = [-0.16f, -0.02f, -0.26f, -0.09f];
     /// <summary>How near to the hero the nearest foe of a side is seen, the second, and so on.</summary>
-    private static readonly float[] s_gaps = [1.15f, 1.8f, 2.35f, 2.8f, 3.15f];
+    private static readonly float[] s_gaps = [1.2f, 1.95f, 2.55f, 3, 3.35f];
     private static readonly List<Footing> s_around = [];
     private static int s_last;
 
     /// <summary>Beyond this distance fighters are seen where they are.</summary>
-    private const float Free = 3.6f;
+    private const float Free = 4;
     /// <summary>How much nearer a foe must come to take the place of another.</summary>
     private const float Advantage = 0.3f;
     /// <summary>Whoever the hero's blows reach is seen before it: those start so far behind its middle.</summary>

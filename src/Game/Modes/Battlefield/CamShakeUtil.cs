@@ -6,7 +6,6 @@ public enum ShakeType
 {
     HitLight = 0,
     HitStrong = 1,
-    Critical = 2,
 }
 
 /// <summary>Shakes the picture of the battle.</summary>
@@ -15,13 +14,12 @@ public static class CamShakeUtil
     /// <summary>World units for a strength of 1: a light hit moves the picture by 6 canvas units.</summary>
     private const float Swing = 0.12f;
 
-    private static readonly Vector2 s_shakeLight = new(0.5f), s_shakeStrong = new(1.5f), s_shakeCritical = new(0.9f);
+    private static readonly Vector2 s_shakeLight = new(0.5f), s_shakeStrong = new(1.5f);
 
     public static void ShakeCam(ShakeType shakeType)
     {
         if (shakeType == ShakeType.HitLight) ShakeCustom(0.12f, s_shakeLight, 2);
         else if (shakeType == ShakeType.HitStrong) ShakeCustom(0.15f, s_shakeStrong, 3);
-        else if (shakeType == ShakeType.Critical) ShakeCustom(0.14f, s_shakeCritical, 3);
     }
 
     public static void ShakeCustom(float duration, Vector2 strength, int vibrato) =>
