@@ -5,17 +5,17 @@ using VelBase.Pools;
 namespace Battle;
 
 /// <summary>What is seen of a fighter: its figure, and how that answers to blows. Nothing in the battle depends on it.</summary>
-public sealed class FighterLook(string look) : SceneComponent
+public sealed class FighterLook(string look, Role role) : SceneComponent
 {
     private const float HitHold = 0.05f;
     private const float CriticalHold = 0.09f;
     private const float WeaponReach = 1.2f;
     private const float DuelRange = 5;
     private static readonly Vector2 s_criticalShake = new(0.9f);
-    /// <summary>How far a landing or a blow presses the figure together, and how it springs back.</summary>
-    private const float Squash = 0.2f, Stiffness = 420, Damping = 22;
+    /// <summary>How a leap stretches the figure, how a landing presses it together, and how it springs back.</summary>
+    private const float Stretch = 5, Squash = 6, Stiffness = 420, Damping = 22;
 
-    private readonly Footing _footing = new();
+    private readonly Footing _footing = new(role);
     private FigureView _figure = null!;
     private GhostTrail? _ghosts;
     private IAgent _agent = null!;
@@ -30,14 +30,8 @@ public sealed class FighterLook(string look) : SceneComponent
     /// <summary>1 shows the figure as large as it is drawn.</summary>
     public float Size { get; init; } = 1;
     public float ShadowWidth { get; init; } = 140;
-    /// <summary>A line of its own on the road; common enemies are spread over several.</summary>
-    public float? OwnGround { private get; init; }
-    /// <summary>For a figure with a ground of its own: how near to the hero it is seen.</summary>
-    public float Gap { private get; init; }
-    /// <summary>Enemies are seen around the hero, and never in front of it.</summary>
-    public bool IsEnemy { private get; init; }
     /// <summary>Units a second at which the feet of the animation "run" do not slide.</summary>
-    public float Stride { get; init; } = 3.4f;
+    public float Stride { get; init; } = HRunState.RUN_SPEED;
 
     /// <summary>From the fighter's true place to where its feet are seen.</summary>
     public Vector2 Shift => _footing.Shift;
@@ -69,7 +63,7 @@ public sealed class FighterLook(string look) : SceneComponent
     {
         _figure = new SceneObject("figure", Object).Add(new FigureView(look)
         {
-            Layer = DrawOrder.Fighters, Order = IsEnemy ? 0 : DrawOrder.Hero, Size = BattleScale.Figure * Size, ShadowWidth = ShadowWidth,
+            Layer = DrawOrder.Fighters, Order = role == Role.Hero ? DrawOrder.Hero : 0, Size = BattleScale.Figure * Size, ShadowWidth = ShadowWidth,
         });
         _agent = Get<IAgent>()!;
         _collider = Get<Collider>()!;
@@ -78,7 +72,7 @@ public sealed class FighterLook(string look) : SceneComponent
 
     protected override void OnEnabled()
     {
-        _footing.Begin(OwnGround, Gap);
+        _footing.Begin();
         _figure.Ground = Ground;
         (_squash, _squashSpeed, _lastHeight) = (0, 0, 0);
         Place(0);
@@ -105,9 +99,9 @@ public sealed class FighterLook(string look) : SceneComponent
 
     private void Place(float seconds)
     {
-        _footing.Advance(seconds, _body, IsEnemy ? ManagerModeBase.Instance?.Player : null);
+        _footing.Advance(seconds, _body, ManagerModeBase.Instance?.Player);
         var height = _footing.Height;
-        if (height > 0 && _lastHeight <= 0) _squashSpeed = -5;
+        if (height > 0 && _lastHeight <= 0) _squashSpeed = -Stretch;
         else if (height <= 0 && _lastHeight > 0) Land();
         _lastHeight = height;
         // In steps that are small enough for the spring.
@@ -121,16 +115,16 @@ public sealed class FighterLook(string look) : SceneComponent
 
     private void Face()
     {
-        var rival = !IsEnemy ? _agent.Target : _agent.IsBoss ? ManagerModeBase.Instance?.Player : null;
+        var rival = role == Role.Hero ? _agent.Target : _agent.IsBoss ? ManagerModeBase.Instance?.Player : null;
         var away = rival == null || rival.AgentStats.IsDead() ? 0 : rival.Position.X + rival.SkeletonAnim.Shift.X - Object.Position.X - Shift.X;
         _figure.FacesLeft = away != 0 && Math.Abs(away) < DuelRange ? away < 0 : _goesLeft;
     }
 
     private void Land()
     {
-        _squashSpeed = Squash * 30;
+        _squashSpeed = Squash;
         ShowEffect("dust");
-        if (Gap > 0) CamShakeUtil.ShakeCam(ShakeType.HitStrong);
+        if (role == Role.Giant) CamShakeUtil.ShakeCam(ShakeType.HitStrong);
     }
 
     public void Play(string animation, bool isLoop, int track)

@@ -49,8 +49,6 @@ public static class FighterTemplates
 {
     private const float HeroWidth = 0.9f;
     private const float HeroHeight = 2.2f;
-    /// <summary>The hero stands among its enemies, and bosses behind all.</summary>
-    private const float HeroGround = -0.15f, BossGround = -0.05f, BossGap = 1.9f;
     /// <summary>When a hero's blow lands, in seconds after it began, at attack speed 1. The animations are made for it.</summary>
     private const float BlowTime = 0.4f;
 
@@ -133,7 +131,7 @@ public static class FighterTemplates
     [
         new Body(),
         new Collider { Layer = LayerConstant.Player, Size = new Vector2(HeroWidth, HeroHeight), Offset = new Vector2(0, HeroHeight / 2) },
-        new FighterLook($"hero_{plan.Id}") { ShadowWidth = 180, Stride = HRunState.RUN_SPEED, OwnGround = HeroGround },
+        new FighterLook($"hero_{plan.Id}", Role.Hero) { ShadowWidth = 180 },
         new AgentEffects(),
         new PAgentStats(),
         new PAgentDamages(),
@@ -164,11 +162,7 @@ public static class FighterTemplates
     [
         new Body(),
         new Collider { Layer = LayerConstant.Mob, Size = new Vector2(plan.Width, plan.Height), Offset = new Vector2(0, plan.Height / 2) },
-        new FighterLook($"Enemy{plan.Type}")
-        {
-            IsEnemy = true, Size = plan.Size, Stride = plan.Stride,
-            OwnGround = plan.Size == EnemyPlan.Boss ? BossGround : null, Gap = BossGap,
-        },
+        new FighterLook($"Enemy{plan.Type}", plan.Size == EnemyPlan.Boss ? Role.Giant : Role.Foe) { Size = plan.Size, Stride = plan.Stride },
         new AgentEffects(),
         new EAgentStats(),
         new EAgentDamages(),

@@ -3,16 +3,21 @@ using Modes;
 
 namespace Battle;
 
+/// <summary>How a fighter stands in the picture: the hero in the middle, foes around it, and a giant across from it.</summary>
+public enum Role { Hero, Foe, Giant }
+
 /// <summary>
 /// Where a fighter is seen. Fighters run through one another and leap higher than the picture reaches; what is seen stays readable:
 /// foes stand around the hero, each on a line of the road, and hops are low.
 /// </summary>
-public sealed class Footing
+public sealed class Footing(Role role)
 {
-    /// <summary>Lines of the road, as places on the picture.</summary>
+    /// <summary>Lines of the road, as places on the picture. Foes are spread over several.</summary>
     private static readonly float[] s_lines = [-0.16f, -0.02f, -0.26f, -0.09f];
+    private const float HeroLine = -0.15f, GiantLine = -0.05f;
     /// <summary>How near to the hero the nearest foe of a side is seen, the second, and so on.</summary>
     private static readonly float[] s_gaps = [1.2f, 1.95f, 2.55f, 3, 3.35f];
+    private const float GiantGap = 2.05f;
     private static readonly List<Footing> s_around = [];
     private static int s_last;
 
@@ -31,7 +36,6 @@ public sealed class Footing
     /// <summary>A fighter that is held in the air sinks to the ground, or its blows would hang there.</summary>
     private const float Sinking = 24;
 
-    private float? _ownGap;
     private int _rank;
     private float _side, _distance, _aside, _sunk, _sinkSpeed, _outside, _drop, _dropSpeed;
     private bool _isNew;
@@ -42,46 +46,49 @@ public sealed class Footing
     /// <summary>From the fighter's true place to where it is seen.</summary>
     public Vector2 Shift { get; private set; }
 
-    /// <summary>A new life, on the next line.</summary>
-    /// <param name="ground">A line of its own, and with it</param>
-    /// <param name="gap">how near to the hero it is seen.</param>
-    public void Begin(float? ground, float gap)
+    /// <summary>A new life.</summary>
+    public void Begin()
     {
-        Ground = ground ?? s_lines[s_last++ % s_lines.Length];
-        _ownGap = ground == null ? null : gap;
+        Ground = role switch
+        {
+            Role.Hero => HeroLine,
+            Role.Giant => GiantLine,
+            _ => s_lines[s_last++ % s_lines.Length],
+        };
         (_isNew, _sunk, _rank) = (true, 0, 0);
-        if (ground == null) s_around.Add(this);
+        if (role == Role.Foe) s_around.Add(this);
     }
 
     public void End() => s_around.Remove(this);
 
-    /// <param name="hero">Around whom it is seen; null for the hero itself.</param>
     public void Advance(float seconds, Body body, IAgent? hero)
     {
-        var (place, behind, aside) = (body.Object.Position, body.Behind, 0f);
-        if (hero != null)
-        {
-            var away = place.X - hero.Position.X;
-            var past = _ownGap == null ? away + Behind * hero.Direction : away;
-            if (_isNew || past * _side < (_ownGap == null ? -Hesitation : -GiantHesitation)) _side = past < 0 ? -1 : 1;
-            _distance = _ownGap == null ? Math.Max(0, away * _side) : Math.Abs(away);
-            var gap = _ownGap ?? s_gaps[_rank = Math.Min(Rank(), s_gaps.Length - 1)];
-            if (_distance < Free) aside = (gap + _distance * (1 - gap / Free)) * _side - away;
-            if (_isNew) Enter(place.X);
-            _outside *= MathF.Exp(-seconds * Entrance);
-            _drop = Math.Max(0, _drop - (_dropSpeed += Weight * seconds) * seconds);
-        }
-        _aside = _isNew ? aside : _aside + (aside - _aside) * (1 - MathF.Exp(-seconds * Swiftness));
-        _isNew = false;
+        var (place, behind) = (body.Object.Position, body.Behind);
+        if (role != Role.Hero && hero != null) StandAround(hero.Position.X, hero.Direction, place.X, seconds);
         Height = Math.Max(0, Lower(place.Y + behind.Y) - Sink(seconds, body)) + _drop;
         Shift = new Vector2(_aside + _outside + behind.X, Ground + Height - place.Y);
     }
 
+    private void StandAround(float hero, int heroDirection, float x, float seconds)
+    {
+        var away = x - hero;
+        var (past, hesitation) = role == Role.Giant ? (away, GiantHesitation) : (away + Behind * heroDirection, Hesitation);
+        if (_isNew || past * _side < -hesitation) _side = past < 0 ? -1 : 1;
+        _distance = role == Role.Giant ? Math.Abs(away) : Math.Max(0, away * _side);
+        var gap = role == Role.Giant ? GiantGap : s_gaps[_rank = Math.Min(Rank(), s_gaps.Length - 1)];
+        var aside = _distance < Free ? (gap + _distance * (1 - gap / Free)) * _side - away : 0;
+        _aside = _isNew ? aside : _aside + (aside - _aside) * (1 - MathF.Exp(-seconds * Swiftness));
+        if (_isNew) Enter(x);
+        _outside *= MathF.Exp(-seconds * Entrance);
+        _drop = Math.Max(0, _drop - (_dropSpeed += Weight * seconds) * seconds);
+        _isNew = false;
+    }
+
     private void Enter(float x)
     {
+        (_outside, _drop, _dropSpeed) = (0, role == Role.Giant ? Drop : 0, 0);
         var seen = ManagerModeBase.Camera2D.Seen;
-        (_outside, _drop, _dropSpeed) = (0, _ownGap == null ? 0 : Drop, 0);
-        if (_ownGap == null && x > seen.Left && x < seen.Right) _outside = _side < 0 ? seen.Left - Outside - x : seen.Right + Outside - x;
+        if (role == Role.Foe && x > seen.Left && x < seen.Right) _outside = _side < 0 ? seen.Left - Outside - x : seen.Right + Outside - x;
     }
 
     /// <summary>How many foes stand between the hero and this one.</summary>
