@@ -10,7 +10,8 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
     private const float HitHold = 0.05f;
     private const float CriticalHold = 0.09f;
     private const float WeaponReach = 1.2f;
-    private const float DuelRange = 5;
+    /// <summary>So near hero and boss look at each other, and common foes at the hero.</summary>
+    private const float DuelRange = 5, MeleeRange = 2.6f;
     private static readonly Vector2 s_criticalShake = new(0.9f);
     /// <summary>How a leap stretches the figure, how a landing presses it together, and how it springs back.</summary>
     private const float Stretch = 5, Squash = 6, Stiffness = 420, Damping = 22;
@@ -39,7 +40,7 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
 
     /// <summary>Speed of the animations; 0 freezes the figure.</summary>
     public float Speed { get; set; } = 1;
-    /// <summary>Which way it is seen to look; set to where it goes. Hero and boss look at each other.</summary>
+    /// <summary>Which way it is seen to look; set to where it goes.</summary>
     public bool FacesLeft
     {
         get => _figure.FacesLeft;
@@ -115,9 +116,9 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
 
     private void Face()
     {
-        var rival = role == Role.Hero ? _agent.Target : _agent.IsBoss ? ManagerModeBase.Instance?.Player : null;
+        var (rival, range) = role == Role.Hero ? (_agent.Target, DuelRange) : (ManagerModeBase.Instance?.Player, _agent.IsBoss ? DuelRange : MeleeRange);
         var away = rival == null || rival.AgentStats.IsDead() ? 0 : rival.Position.X + rival.SkeletonAnim.Shift.X - Object.Position.X - Shift.X;
-        _figure.FacesLeft = away != 0 && Math.Abs(away) < DuelRange ? away < 0 : _goesLeft;
+        _figure.FacesLeft = away != 0 && Math.Abs(away) < range ? away < 0 : _goesLeft;
     }
 
     private void Land()

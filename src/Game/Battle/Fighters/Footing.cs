@@ -25,10 +25,10 @@ public sealed class Footing(Role role)
     private const float Free = 4;
     /// <summary>How much nearer a foe must come to take the place of another.</summary>
     private const float Advantage = 0.3f;
-    /// <summary>Whoever the hero's blows reach is seen before it: those start so far behind its middle.</summary>
-    private const float Behind = 0.55f;
-    /// <summary>How surely foes keep their side, and how fast they change it.</summary>
-    private const float Hesitation = 0.1f, Swiftness = 13;
+    /// <summary>A blow reaches a little behind the hero. Whoever comes so near is seen before it in time.</summary>
+    private const float Behind = 0.75f;
+    /// <summary>How surely foes keep their side, surer before the hero than behind it, and how fast they change it.</summary>
+    private const float HesitationBehind = 0.1f, HesitationBefore = 0.35f, Swiftness = 17;
     /// <summary>A giant that the hero runs through is seen on its side all the same, until it is so far on the other.</summary>
     private const float GiantHesitation = 3.4f;
     /// <summary>Foes run in from beyond the picture, and giants drop in from so high.</summary>
@@ -37,7 +37,7 @@ public sealed class Footing(Role role)
     private const float Sinking = 24;
 
     private int _rank;
-    private float _side, _distance, _aside, _sunk, _sinkSpeed, _outside, _drop, _dropSpeed;
+    private float _side, _distance, _aside, _asideSpeed, _sunk, _sinkSpeed, _outside, _drop, _dropSpeed;
     private bool _isNew;
 
     public float Ground { get; private set; }
@@ -72,16 +72,27 @@ public sealed class Footing(Role role)
     private void StandAround(float hero, int heroDirection, float x, float seconds)
     {
         var away = x - hero;
-        var (past, hesitation) = role == Role.Giant ? (away, GiantHesitation) : (away + Behind * heroDirection, Hesitation);
+        var (past, hesitation) = role == Role.Giant ? (away, GiantHesitation)
+            : (away + Behind * heroDirection, _side == heroDirection ? HesitationBefore : HesitationBehind);
         if (_isNew || past * _side < -hesitation) _side = past < 0 ? -1 : 1;
         _distance = role == Role.Giant ? Math.Abs(away) : Math.Max(0, away * _side);
         var gap = role == Role.Giant ? GiantGap : s_gaps[_rank = Math.Min(Rank(), s_gaps.Length - 1)];
         var aside = _distance < Free ? (gap + _distance * (1 - gap / Free)) * _side - away : 0;
-        _aside = _isNew ? aside : _aside + (aside - _aside) * (1 - MathF.Exp(-seconds * Swiftness));
+        if (_isNew) (_aside, _asideSpeed) = (aside, 0);
+        else Glide(aside, seconds);
         if (_isNew) Enter(x);
         _outside *= MathF.Exp(-seconds * Entrance);
         _drop = Math.Max(0, _drop - (_dropSpeed += Weight * seconds) * seconds);
         _isNew = false;
+    }
+
+    /// <summary>Starts and ends softly, like a spring that does not swing.</summary>
+    private void Glide(float aside, float seconds)
+    {
+        var (away, rest) = (_aside - aside, MathF.Exp(-Swiftness * seconds));
+        var moved = (_asideSpeed + Swiftness * away) * seconds;
+        _asideSpeed = (_asideSpeed - Swiftness * moved) * rest;
+        _aside = aside + (away + moved) * rest;
     }
 
     private void Enter(float x)
