@@ -11,7 +11,7 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
     private const float CriticalHold = 0.09f;
     private const float WeaponReach = 1.2f;
     /// <summary>So near hero and boss look at each other, and common foes at the hero.</summary>
-    private const float DuelRange = 5, MeleeRange = 2.6f;
+    private const float DuelRange = Footing.GiantHesitation, MeleeRange = 2.6f;
     private static readonly Vector2 s_criticalShake = new(0.9f);
     /// <summary>How a leap stretches the figure, how a landing presses it together, and how it springs back.</summary>
     private const float Stretch = 5, Squash = 6, Stiffness = 420, Damping = 22;

@@ -29,8 +29,8 @@ public sealed class Footing(Role role)
     private const float Behind = 0.75f;
     /// <summary>How surely foes keep their side, surer before the hero than behind it, and how fast they change it.</summary>
     private const float HesitationBehind = 0.1f, HesitationBefore = 0.35f, Swiftness = 17;
-    /// <summary>A giant that the hero runs through is seen on its side all the same, until it is so far on the other.</summary>
-    private const float GiantHesitation = 3.4f;
+    /// <summary>A giant that the hero runs through is seen on its side all the same. It changes it where nobody sees that.</summary>
+    public const float GiantHesitation = 5.5f;
     /// <summary>Foes run in from beyond the picture, and giants drop in from so high.</summary>
     private const float Outside = 1, Entrance = 4, Drop = 4.5f, Weight = 34;
     /// <summary>A fighter that is held in the air sinks to the ground, or its blows would hang there.</summary>
@@ -77,8 +77,8 @@ public sealed class Footing(Role role)
         if (_isNew || past * _side < -hesitation) _side = past < 0 ? -1 : 1;
         _distance = role == Role.Giant ? Math.Abs(away) : Math.Max(0, away * _side);
         var gap = role == Role.Giant ? GiantGap : s_gaps[_rank = Math.Min(Rank(), s_gaps.Length - 1)];
-        var aside = _distance < Free ? (gap + _distance * (1 - gap / Free)) * _side - away : 0;
-        if (_isNew) (_aside, _asideSpeed) = (aside, 0);
+        var aside = Math.Max(_distance, gap + _distance * (1 - gap / Free)) * _side - away;
+        if (_isNew || role == Role.Giant) (_aside, _asideSpeed) = (aside, 0);
         else Glide(aside, seconds);
         if (_isNew) Enter(x);
         _outside *= MathF.Exp(-seconds * Entrance);
