@@ -15,11 +15,11 @@ public sealed class TextHpInGame : Drawable
     /// <summary>World units for one unit of the leap.</summary>
     private static readonly Vector2 s_reach = new(0.55f, 0.4f);
     private const int MostVisible = 6;
-    /// <summary>So long a number keeps others at a distance, and so far.</summary>
+    /// <summary>So long a number keeps others at a distance.</summary>
     private const float Crowded = 0.35f;
-    private static readonly Vector2 s_room = new(0.6f, 0.3f);
+    /// <summary>Where else a number may begin, in its own widths and heights.</summary>
     private static readonly Vector2[] s_fan =
-        [new(0, 0), new(0.35f, 0.32f), new(-0.5f, 0.34f), new(0.65f, -0.05f), new(-0.05f, 0.66f), new(0.7f, 0.66f), new(-0.7f, 0.7f), new(0.3f, 1)];
+        [new(0, 0), new(0.5f, 0.85f), new(-0.5f, 0.9f), new(1, 0), new(-1, 0.05f), new(0, 1.7f), new(1.1f, 0.9f), new(-1.1f, 0.95f)];
 
     /// <summary>For the word over a critical hit.</summary>
     private static readonly TextStyle s_mark = new(30, Weight.Bold, Color.Parse("#FF9A4A"), 4, null, 3);
@@ -36,7 +36,7 @@ public sealed class TextHpInGame : Drawable
         // Once is enough for a blow that goes through a crowd.
         var isFirst = isCritical && !s_visible.Exists(s_isFreshMark);
         _critical.Set(isFirst ? LocalizeService.GetLocalizedString("critical_hit") : "", s_mark);
-        Show(stat, isCritical ? FloatingNumbers.Critical : isOwn ? FloatingNumbers.Loss : FloatingNumbers.Hit, isCritical);
+        Show(stat, isCritical ? FloatingNumbers.Critical : isOwn ? FloatingNumbers.Loss : FloatingNumbers.Hit);
     }
 
     public void InitDataHeal(in BigNumber stat)
@@ -45,13 +45,13 @@ public sealed class TextHpInGame : Drawable
         Show(stat, FloatingNumbers.Heal);
     }
 
-    private void Show(in BigNumber stat, TextStyle style, bool isCritical = false)
+    private void Show(in BigNumber stat, TextStyle style)
     {
         _layout.Set(stat.GetValueTextInNormal(includeNormalType: false), style);
         _start = Object.Position;
         // Numbers that appear together spread like a fan.
         var first = _start;
-        for (var i = 1; i < s_fan.Length && IsCrowded(); i++) _start = first + s_fan[i] * (isCritical ? 1.4f : 1);
+        for (var i = 1; i < s_fan.Length && IsCrowded(); i++) _start = first + s_fan[i] * _layout.Size * BattleScale.Unit;
         _target = _start + new Vector2(Chance.Range(1, 1.5f), 1) * s_reach;
         _jump = Chance.Range(0.25f, 0.75f) * s_reach.Y;
         _length = Chance.Range(0.75f, 1);
@@ -63,8 +63,10 @@ public sealed class TextHpInGame : Drawable
     {
         foreach (var other in s_visible)
         {
+            // They may touch, not cover each other.
+            var room = (other._layout.Size + _layout.Size) / 2 * BattleScale.Unit * 0.8f;
             var away = Vector2.Abs(other._start - _start);
-            if (other._time < Crowded && away.X < s_room.X && away.Y < s_room.Y) return true;
+            if (other._time < Crowded && away.X < room.X && away.Y < room.Y) return true;
         }
         return false;
     }
