@@ -13,7 +13,7 @@ namespace Desktop;
 /// <summary>The player's window: hands input to the game, time to the loop, and shows the canvas.</summary>
 sealed class GameWindow : Microsoft.Xna.Framework.Game
 {
-    const double ResizeRest = 0.25, TargetFrame = 1 / 60.0, Unseen = 0.1;
+    const double ResizeRest = 0.25, TargetFrame = 1 / 60.0, Unseen = 0.1, LongestFrame = 0.25;
 
     readonly Options _options;
     readonly LaunchOptions _launch;
@@ -34,10 +34,11 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     {
         (_options, _launch) = (options, launch);
         _bench = options.IsBench ? new Bench() : null;
+        var (width, height) = options.Size ?? UsualSize();
         _graphics = new GraphicsDeviceManager(this)
         {
-            PreferredBackBufferWidth = options.Size.Width,
-            PreferredBackBufferHeight = options.Size.Height,
+            PreferredBackBufferWidth = width,
+            PreferredBackBufferHeight = height,
             SynchronizeWithVerticalRetrace = false,
             HardwareModeSwitch = false
         };
@@ -47,10 +48,15 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         Window.Title = "Lanternway";
         Window.AllowUserResizing = true;
         Window.ClientSizeChanged += (_, _) => _resizedAt = _clock.Elapsed.TotalSeconds;
-        Window.TextInput += (_, typed) => Engine.Touch.Focus?.Type(typed.Character);
+        Window.TextInput += (_, typed) => Type(typed.Character.ToString());
+        Window.KeyDown += (_, key) =>
+        {
+            if (key.Key == Keys.V && Keyboard.GetState() is var keys && (keys.IsKeyDown(Keys.LeftControl) || keys.IsKeyDown(Keys.RightControl)))
+                Type(Sdl.PasteText().Trim().ReplaceLineEndings(" "));
+        };
         Window.KeyUp += (_, key) =>
         {
-            if (key.Key == Keys.Escape && !IsScripted) Engine.Touch.GoBack();
+            if (key.Key == Keys.Escape && !IsScripted) Loop.Guard(Engine.Touch.GoBack, "Escape");
         };
         Exiting += (_, _) => Boot.Application.Quit();
         // The end of the session, or of the terminal, is a way to quit like any other.
@@ -63,6 +69,18 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     bool IsScripted => _options.Shot != null || _bench != null;
 
+    // Half the canvas, or less where the screen is too low for that.
+    (int Width, int Height) UsualSize()
+    {
+        int height = IsScripted ? 960 : Math.Min(960, GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height * 9 / 10);
+        return (height * 9 / 16, height);
+    }
+
+    static void Type(string text) => Loop.Guard(() =>
+    {
+        foreach (char character in text) Engine.Touch.Focus?.Type(character);
+    }, "typing");
+
     protected override void LoadContent()
     {
         _painter = new Painter(GraphicsDevice);
@@ -73,13 +91,15 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         _touch = new Engine.Touch(_canvas);
         Sdl.WatchPresses();
         Fit();
+        Sharpen();
         _last = _clock.Elapsed.TotalSeconds;
     }
 
-    void Fit()
+    void Fit() => _canvas.Fit(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
+
+    // Takes a moment, so not while the player still pulls at the window's edge.
+    void Sharpen()
     {
-        var view = GraphicsDevice.PresentationParameters;
-        _canvas.Fit(view.BackBufferWidth, view.BackBufferHeight);
         Art.Rasterise(_canvas.PixelsPerUnit);
         _resizedAt = double.MaxValue;
     }
@@ -87,12 +107,14 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     protected override void Update(GameTime _)
     {
         if (_isToldToEnd) Exit();
-        double now = _clock.Elapsed.TotalSeconds, passed = now - _last;
+        // Nothing happens in the time for which the process was stopped.
+        double now = _clock.Elapsed.TotalSeconds, passed = Math.Min(now - _last, LongestFrame);
         _last = now;
-        if (now - _resizedAt > ResizeRest) Fit();
+        if (_resizedAt < double.MaxValue) Fit();
+        if (now - _resizedAt > ResizeRest) Sharpen();
         if (!IsScripted)
         {
-            ReadInput();
+            Loop.Guard(ReadInput, "mouse");
             PauseWhenMinimised();
         }
         if (_isPaused) return;
@@ -137,20 +159,20 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     void ReadInput()
     {
-        var mouse = Mouse.GetState();
+        var (mouse, before) = (Mouse.GetState(), _mouse);
+        _mouse = mouse;
         bool wasPressed = Sdl.TakePress();
         var point = _canvas.FromPixels(new Vector2(mouse.X, mouse.Y));
-        if (IsActive || _mouse.LeftButton == ButtonState.Pressed)
+        if (IsActive || before.LeftButton == ButtonState.Pressed)
         {
             _touch.Move(point);
-            if (mouse.LeftButton == ButtonState.Pressed && _mouse.LeftButton == ButtonState.Released) _touch.Press(point);
-            if (mouse.LeftButton == ButtonState.Released && _mouse.LeftButton == ButtonState.Pressed) _touch.Lift(point);
+            if (mouse.LeftButton == ButtonState.Pressed && before.LeftButton == ButtonState.Released) _touch.Press(point);
+            if (mouse.LeftButton == ButtonState.Released && before.LeftButton == ButtonState.Pressed) _touch.Lift(point);
             // The tap of a touchpad is shorter than a frame.
             else if (wasPressed && mouse.LeftButton == ButtonState.Released) _touch.Tap(point);
-            if (mouse.ScrollWheelValue != _mouse.ScrollWheelValue) _touch.Wheel(point, (mouse.ScrollWheelValue - _mouse.ScrollWheelValue) / 120f);
+            if (mouse.ScrollWheelValue != before.ScrollWheelValue) _touch.Wheel(point, (mouse.ScrollWheelValue - before.ScrollWheelValue) / 120f);
             if (Keyboard.GetState().GetPressedKeyCount() > 0) Engine.Touch.KeyUsed();
         }
-        _mouse = mouse;
     }
 
     void Paint()

@@ -9,7 +9,7 @@ sealed class Options
         Lanternway
 
           --save DIR            keep the player's data there
-          --size 540x960        size of the window
+          --size 540x960        size of the window; this one if the screen is high enough
           --offline             as if there were no network
           --developer           show the developer's panels
           --seed N              let chance run the same way each time
@@ -23,7 +23,7 @@ sealed class Options
         """;
 
     public string? Save { get; private set; }
-    public (int Width, int Height) Size { get; private set; } = (540, 960);
+    public (int Width, int Height)? Size { get; private set; }
     public bool IsOffline { get; private set; }
     public bool IsDeveloper { get; private set; }
     public int? Seed { get; private set; }

@@ -48,6 +48,9 @@ if (options.IsHeadless)
     else Console.WriteLine(report.ToJson());
     return 0;
 }
+// Without a screen the library would play where nobody sees it.
+if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"))
+    && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"))) return NoWindow("There is no display.");
 try
 {
     using var window = new GameWindow(options, launch);
@@ -57,7 +60,12 @@ try
 }
 catch (Microsoft.Xna.Framework.Graphics.NoSuitableGraphicsDeviceException error)
 {
-    Console.Error.WriteLine($"No window can be opened: {error.Message} Is there a display with OpenGL? Without one, try --headless or --shot.");
+    return NoWindow($"{error.Message} Is there a display with OpenGL?");
+}
+
+static int NoWindow(string reason)
+{
+    Console.Error.WriteLine($"No window can be opened: {reason} Without one, try --headless or --shot.");
     return 1;
 }
 

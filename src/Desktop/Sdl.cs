@@ -26,6 +26,20 @@ static partial class Sdl
 
     public static void CopyText(string text) => _ = SetClipboardText(text);
 
+    [LibraryImport("SDL2", EntryPoint = "SDL_GetClipboardText")]
+    private static partial nint GetClipboardText();
+
+    [LibraryImport("SDL2", EntryPoint = "SDL_free")]
+    private static partial void Free(nint memory);
+
+    public static string PasteText()
+    {
+        nint text = GetClipboardText();
+        string pasted = Marshal.PtrToStringUTF8(text) ?? "";
+        Free(text);
+        return pasted;
+    }
+
     [LibraryImport("SDL2", EntryPoint = "SDL_CreateRGBSurfaceFrom")]
     private static partial nint CreateSurface(nint pixels, int width, int height, int depth, int pitch, uint red, uint green, uint blue, uint alpha);
 

@@ -6,6 +6,8 @@ namespace Engine;
 public sealed class DragItem : Widget
 {
     SceneObject? _home;
+    int _place;
+    (Vector2 Min, Vector2 Max, Vector2 Position, Vector2 Size) _tied;
 
     public DragItem() => IsTouchTarget = true;
 
@@ -21,25 +23,35 @@ public sealed class DragItem : Widget
 
     protected internal override void OnDragStart(Vector2 point)
     {
-        _home = Object.Parent;
-        var place = Object.WorldPosition;
-        Object.SetParent((Above ?? Top).Object);
-        LayoutNow();
-        // What lies under the pointer must not be hidden by what is carried.
-        TakesTouches = false;
-        Object.WorldPosition = place;
+        Tween.Kill(this, "move");
+        (_home, _place, _tied) = (Object.Parent, Object.SiblingIndex, (AnchorMin, AnchorMax, AnchoredPosition, SizeDelta));
+        var size = Size;
+        // It keeps its size under another parent, and does not hide what lies under the pointer.
+        (AnchorMin, AnchorMax, SizeDelta, TakesTouches) = (new Vector2(0.5f), new Vector2(0.5f), size, false);
+        Object.SetParent((Above ?? Top).Object, keepPlace: true);
         Started?.Invoke();
     }
 
-    protected internal override void OnDrag(Vector2 point, Vector2 step) => Object.WorldPosition = point;
+    protected internal override void OnDrag(Vector2 point, Vector2 step)
+    {
+        if (_home.IsAlive()) CanvasPosition = point;
+        else Object.Destroy();   // its view was closed meanwhile
+    }
 
     protected internal override void OnDragEnd(Vector2 point)
     {
+        if (!_home.IsAlive())
+        {
+            Object.Destroy();
+            return;
+        }
         var place = Top.FindTouched(point);
         while (place is not (null or DropPlace)) place = place.Parent;
+        var from = CanvasPosition;
         TakesTouches = true;
-        var from = Object.WorldPosition;
-        if (_home.IsAlive()) Object.SetParent(_home);
+        Object.SetParent(_home);
+        Object.SiblingIndex = _place;
+        (AnchorMin, AnchorMax, AnchoredPosition, SizeDelta) = _tied;
         bool taken = place is DropPlace drop && drop.Take(this);
         if (!taken)
         {

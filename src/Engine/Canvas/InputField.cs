@@ -12,7 +12,7 @@ public sealed class InputField : Widget
     {
         IsTouchTarget = true;
         Clips = true;
-        _label = Add(new Label(style) { Markup = false, Shrinks = false }.Fill(Margin, 0, Margin));
+        _label = Add(new Label(style) { Markup = false }.Fill(Margin, 0, Margin));
         _hint = Add(new Label(style with { Color = hintColor }, hint).Fill(Margin, 0, Margin));
     }
 
@@ -53,7 +53,7 @@ public sealed class InputField : Widget
             Leave();
             Submitted?.Invoke();
         }
-        else if (character == '\b') Text = Text.Length > 0 ? Text[..^1] : "";
+        else if (character == '\b') Text = Text[..^(Text.Length > 1 && char.IsLowSurrogate(Text[^1]) ? 2 : Math.Min(1, Text.Length))];
         else if (!char.IsControl(character)) Text += character;
     }
 

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>A window onto higher (or wider) content: drag, throw, wheel.</summary>
 public class ScrollView : Widget
 {
-    const float WheelStep = 150, Slowing = 5, Rubber = 0.35f;
+    const float WheelStep = 150, Slowing = 5, Holding = 15, Rubber = 0.35f;
 
     Vector2 _speed, _offset;
     bool _isHeld;
@@ -77,9 +77,9 @@ public class ScrollView : Widget
     /// <summary>Brings a widget of the content into the middle.</summary>
     public Tween ScrollToCenter(Widget target, float duration = 0.5f)
     {
-        Rect own = CanvasRect, there = target.CanvasRect;
-        float away = Horizontal ? there.Center.X - own.Center.X : own.Center.Y - there.Center.Y;
-        return ScrollTo(Offset + away, duration);
+        // Not in canvas units, since a view that is just opening is smaller.
+        var away = SceneObject.ToLocal(Object.World, target.CanvasRect.Center) - Rect.Center;
+        return ScrollTo(Offset + (Horizontal ? away.X : -away.Y), duration);
     }
 
     protected internal override bool TakesDrags => CanScroll;
@@ -110,8 +110,13 @@ public class ScrollView : Widget
 
     protected override void OnUpdate(float seconds)
     {
-        if (_isHeld) return;
         float range = Range, offset = Offset, time = Loop.RealStep;
+        if (_isHeld)
+        {
+            // Held still before it is let go, it is not thrown.
+            _speed *= MathF.Exp(-Holding * time);
+            return;
+        }
         if (offset < 0 || offset > range)
         {
             float edge = offset < 0 ? 0 : range;

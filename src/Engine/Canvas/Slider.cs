@@ -29,7 +29,7 @@ public class Slider : Widget
 
     protected internal override void OnTouchDown(Vector2 point) => Follow(point);
     protected internal override void OnDrag(Vector2 point, Vector2 step) => Follow(point);
-    protected internal override void OnDragEnd(Vector2 point) => Released?.Invoke();
+    protected internal override void OnTouchUp(Vector2 point) => Released?.Invoke();
 
     void Follow(Vector2 point)
     {

@@ -55,14 +55,30 @@ public class Widget : SceneComponent
         }
     }
 
+    /// <summary>Where the pivot is, in canvas units. Only a layout group above does not let it be set.</summary>
+    public Vector2 CanvasPosition
+    {
+        get
+        {
+            LayoutNow();
+            return Object.WorldPosition;
+        }
+        set
+        {
+            LayoutNow();
+            AnchoredPosition += (Object.Parent is { } parent ? SceneObject.ToLocal(parent.World, value) : value) - Object.Position;
+        }
+    }
+
     internal Rect LaidOut => _rect;
 
+    // Of a widget that is turned, the upright rectangle around it.
     internal Rect Bounds()
     {
         var world = Object.World;
-        Vector2 a = Vector2.Transform(new Vector2(_rect.Left, _rect.Bottom), world), b = Vector2.Transform(new Vector2(_rect.Right, _rect.Top), world);
-        var (low, high) = (Vector2.Min(a, b), Vector2.Max(a, b));
-        return new Rect(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+        var (middle, half) = (Vector2.Transform(_rect.Center, world), _rect.Size / 2);
+        float x = Math.Abs(world.M11) * half.X + Math.Abs(world.M21) * half.Y, y = Math.Abs(world.M12) * half.X + Math.Abs(world.M22) * half.Y;
+        return new Rect(middle.X - x, middle.Y - y, 2 * x, 2 * y);
     }
 
     // --- Look and touch ---
@@ -123,7 +139,8 @@ public class Widget : SceneComponent
     public void LayoutNow()
     {
         var top = Top;
-        if (top._dirty || top._childIsDirty) top.Arrange(top.Room, false);
+        // A widget that has got another size may change its content, as a list does.
+        for (int pass = 0; pass < 3 && (top._dirty || top._childIsDirty); pass++) top.Arrange(top.Room, false);
     }
 
     /// <summary>The rectangle that the topmost widget is laid out in.</summary>

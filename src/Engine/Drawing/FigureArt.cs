@@ -10,6 +10,11 @@ public sealed class FigureArt
     /// <summary>In drawing order.</summary>
     public required IReadOnlyList<FigurePart> Parts { get; init; }
 
+    /// <summary>Places in <see cref="Parts"/>, each after that of its parent.</summary>
+    internal int[] FromRoot => field ??= [.. Enumerable.Range(0, Parts.Count).OrderBy(Depth)];
+
+    int Depth(int part) => Parts[part].Parent < 0 ? 0 : 1 + Depth(Parts[part].Parent);
+
     /// <summary>The origin, counted from the lower left corner of the drawing.</summary>
     public required Vector2 Ground { get; init; }
 

@@ -15,6 +15,8 @@ public sealed class Puppet
     float[] _lags = [];
     float _blend = 1;
     PartPose _root = PartPose.Rest, _rootFrom = PartPose.Rest;
+    (string Part, float Degrees) _turned = ("", 0);
+    bool _isPlaced;
 
     public Puppet(string look) => Look = look;
 
@@ -48,12 +50,12 @@ public sealed class Puppet
 
     public bool Has(string animation) => _plan.Has(animation);
     public float DurationOf(string animation) => _plan.Find(animation).Duration;
-    public string? Playing(int track = 0) => _tracks.Find(each => each.Number == track)?.Name;
+    public string? Playing(int track = 0) => Find(track)?.Name;
 
     /// <summary>Starts an animation from its beginning, also when it is playing already.</summary>
     public void Play(string animation, bool loop = false, int track = 0, Action? completed = null)
     {
-        var place = _tracks.Find(each => each.Number == track);
+        var place = Find(track);
         if (place == null)
         {
             _tracks.Add(place = new Track(track));
@@ -67,13 +69,20 @@ public sealed class Puppet
 
     /// <summary>Follows when the track's animation has ended.</summary>
     public void Queue(string animation, bool loop = true, int track = 0) =>
-        _tracks.Find(each => each.Number == track)?.Next.Enqueue((animation, loop));
+        Find(track)?.Next.Enqueue((animation, loop));
 
     public void Stop(int track)
     {
         _poses.CopyTo(_from, 0);
         (_rootFrom, _blend) = (_root, 0);
-        _tracks.RemoveAll(each => each.Number == track);
+        if (Find(track) is { } ended) _tracks.Remove(ended);
+    }
+
+    Track? Find(int number)
+    {
+        foreach (var track in _tracks)
+            if (track.Number == number) return track;
+        return null;
     }
 
     public void Advance(float seconds)
@@ -89,19 +98,14 @@ public sealed class Puppet
     /// <summary>Where a part's joint is, in the figure's own space.</summary>
     public Vector2 Joint(string part)
     {
-        for (int i = 0; i < _art.Parts.Count; i++)
-            if (_art.Parts[i].Name == part) return Vector2.Transform(_art.Parts[i].Pivot, Place(i)) * _art.Scale;
+        Place();
+        for (int i = 0; i < _places.Length; i++)
+            if (_art.Parts[i].Name == part) return Vector2.Transform(_art.Parts[i].Pivot, _places[i]) * _art.Scale;
         return Vector2.Zero;
     }
 
-    /// <summary>Turns one part by code, on top of what is played.</summary>
-    public void Turn(string part, float degrees)
-    {
-        for (int i = 0; i < _art.Parts.Count; i++)
-            if (_art.Parts[i].Name == part) _turned = (i, degrees);
-    }
-
-    (int Part, float Degrees) _turned = (-1, 0);
+    /// <summary>Turns one part by code, on top of what is played, until it is turned back to 0.</summary>
+    public void Turn(string part, float degrees) => (_turned, _isPlaced) = ((part, degrees), false);
 
     void Settle()
     {
@@ -114,17 +118,17 @@ public sealed class Puppet
             foreach (var track in _tracks) track.Pose(i, _lags[i], ref pose);
             _poses[i] = _blend < 1 ? PartPose.Lerp(_from[i], pose, _blend) : pose;
         }
-        if (_turned.Part >= 0) _poses[_turned.Part] = _poses[_turned.Part] with { Degrees = _turned.Degrees };
+        _isPlaced = false;
     }
 
     /// <param name="place">From the figure's units, origin where it stands, to those of the painter's view.</param>
     public void Draw(Painter painter, in Matrix3x2 place, Color tint)
     {
         var world = Matrix3x2.CreateScale(_art.Scale) * place;
+        Place();
         for (int i = 0; i < _poses.Length; i++)
         {
             var part = _art.Parts[i];
-            _places[i] = Place(i);
             painter.Draw(part.Sprite, _places[i] * world, part.Place, tint);
         }
         if (Flash <= 0) return;
@@ -133,11 +137,18 @@ public sealed class Puppet
             if (_art.Parts[i].Name != "glow") painter.Draw(_art.Parts[i].Sprite.White, _places[i] * world, _art.Parts[i].Place, white);
     }
 
-    Matrix3x2 Place(int index)
+    // Where each part is, in drawing units.
+    void Place()
     {
-        var part = _art.Parts[index];
-        var own = Move(_poses[index], part.Pivot, part.Name == "body" ? _art.Stretch : Vector2.One);
-        return own * (part.Parent < 0 ? Move(_root, Vector2.Zero, Vector2.One) : Place(part.Parent));
+        if (_isPlaced) return;
+        _isPlaced = true;
+        var root = Move(_root, Vector2.Zero, Vector2.One);
+        foreach (int i in _art.FromRoot)
+        {
+            var (part, pose) = (_art.Parts[i], _poses[i]);
+            if (part.Name == _turned.Part) pose = pose with { Degrees = pose.Degrees + _turned.Degrees };
+            _places[i] = Move(pose, part.Pivot, part.Name == "body" ? _art.Stretch : Vector2.One) * (part.Parent < 0 ? root : _places[part.Parent]);
+        }
     }
 
     static Matrix3x2 Move(in PartPose pose, Vector2 pivot, Vector2 stretch)
@@ -153,12 +164,14 @@ public sealed class Puppet
     {
         public const int Root = -1;
 
+        static readonly Dictionary<(FigurePlan, string, FigureArt, bool), PartPose[]?[]> s_known = [];
+
         Animation _animation = Animation.None;
         // For each part (the root last) its pose at each key; null where this animation leaves the part alone.
         PartPose[]?[] _keys = [];
         Action? _completed;
         float _time;
-        bool _loop;
+        bool _loop, _isOver;
 
         public int Number => number;
         public string Name { get; private set; } = "";
@@ -166,11 +179,9 @@ public sealed class Puppet
 
         public void Start(string name, bool loop, Action? completed)
         {
-            (Name, _loop, _completed, _time) = (name, loop, completed, 0);
+            (Name, _loop, _completed, _time, _isOver) = (name, loop, completed, 0, false);
             Next.Clear();
         }
-
-        static readonly Dictionary<(FigurePlan, string, FigureArt, bool), PartPose[]?[]> s_known = [];
 
         public void Dress(FigurePlan plan, FigureArt art)
         {
@@ -185,22 +196,22 @@ public sealed class Puppet
 
         public void Advance(float seconds, Puppet puppet)
         {
-            if (_animation.Duration <= 0) return;
-            float before = _time;
-            _time += seconds;
             var playing = _animation;
+            float before = _time, duration = playing.Duration;
+            if (_loop ? duration <= 0 : _isOver) return;
+            _time += seconds;
             foreach (var (name, time) in playing.Events)
             {
-                bool reached = before <= time && time < _time || _loop && _time >= playing.Duration && before > time && time < _time - playing.Duration;
+                bool reached = before <= time ? time < _time || _time >= duration : _loop && time < _time - duration;
                 if (reached) puppet.Event?.Invoke(name);
             }
-            if (_time < playing.Duration || playing != _animation) return;
+            if (_time < duration || playing != _animation) return;
             if (_loop)
             {
                 _time %= playing.Duration;
                 return;
             }
-            _time = playing.Duration;
+            (_time, _isOver) = (duration, true);
             var completed = _completed;
             _completed = null;
             if (Next.TryDequeue(out var next))

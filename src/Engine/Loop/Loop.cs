@@ -42,7 +42,7 @@ public static class Loop
         GameTime += GameStep;
 
         s_context.Run();
-        Ticking?.Invoke();
+        Guard(Ticking, "clocks");
         s_untilFixed += GameStep;
         while (s_untilFixed >= FixedStep)
         {
@@ -65,6 +65,13 @@ public static class Loop
     public static void Report(Exception error, string place)
     {
         if (error is not OperationCanceledException) OnError(error, place);
+    }
+
+    /// <summary>A failure is logged and ends nothing but the action itself.</summary>
+    public static void Guard(Action? action, string place)
+    {
+        try { action?.Invoke(); }
+        catch (Exception error) { Report(error, place); }
     }
 
     /// <summary>Starts a flow without waiting for it: its failure is logged, its cancellation ends it quietly.</summary>

@@ -4,7 +4,7 @@ namespace Engine;
 public static class Wait
 {
     static readonly List<Pause> s_pauses = [];
-    static readonly List<Pause> s_due = [];
+    static readonly Queue<Pause> s_due = new();
 
     public static Task NextFrame(CancellationToken cancel = default) => Frames(1, cancel);
     public static Task Frames(int count, CancellationToken cancel = default) => Add(new Pause { Frame = Loop.Frame + Math.Max(1, count) }, cancel);
@@ -24,15 +24,23 @@ public static class Wait
 
     internal static void RunAll()
     {
-        foreach (var pause in s_pauses)
-            if (pause.IsDue()) s_due.Add(pause);
-        if (s_due.Count == 0) return;
-        s_pauses.RemoveAll(s_due.Contains);
-        foreach (var pause in s_due.ToArray()) pause.End();
-        s_due.Clear();
+        // A condition may start another wait, which then comes last.
+        int kept = 0;
+        for (int i = 0; i < s_pauses.Count; i++)
+        {
+            var pause = s_pauses[i];
+            if (pause.IsDue()) s_due.Enqueue(pause);
+            else s_pauses[kept++] = pause;
+        }
+        s_pauses.RemoveRange(kept, s_pauses.Count - kept);
+        while (s_due.TryDequeue(out var pause)) pause.End();
     }
 
-    internal static void Reset() => s_pauses.Clear();
+    internal static void Reset()
+    {
+        s_pauses.Clear();
+        s_due.Clear();
+    }
 
     sealed class Pause
     {

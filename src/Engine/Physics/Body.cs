@@ -26,7 +26,8 @@ public sealed class Body : SceneComponent
     {
         _step = Vector2.Zero;
         if (Frozen == Freeze.All) return;
-        Velocity += new Vector2(0, Physics.Gravity * GravityScale * seconds);
+        // What is held up does not fall the faster afterwards.
+        if (!Frozen.HasFlag(Freeze.Y)) Velocity += new Vector2(0, Physics.Gravity * GravityScale * seconds);
         var step = Velocity * seconds;
         if (Frozen.HasFlag(Freeze.X)) step.X = 0;
         if (Frozen.HasFlag(Freeze.Y)) step.Y = 0;

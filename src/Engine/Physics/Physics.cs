@@ -19,7 +19,7 @@ public static class Physics
     {
         s_colliders.Remove(collider);
         for (int i = s_contacts.Count - 1; i >= 0; i--)
-            if (s_contacts[i].Trigger == collider || s_contacts[i].Other == collider) End(i);
+            if (i < s_contacts.Count && (s_contacts[i].Trigger == collider || s_contacts[i].Other == collider)) End(i);
     }
 
     internal static void Reset()
@@ -77,13 +77,14 @@ public static class Physics
         for (int i = 0; i < s_colliders.Count; i++)
         {
             if (s_colliders[i] is not { TriggerMask: not 0 } trigger) continue;
-            for (int k = 0; k < s_colliders.Count; k++)
+            // What it touches may switch it off, as a bullet that is spent.
+            for (int k = 0; k < s_colliders.Count && trigger.IsEnabled; k++)
             {
                 var other = s_colliders[k];
                 var contact = new Contact(trigger, other);
                 if (other == trigger || !other.IsIn(trigger.TriggerMask) || !trigger.Touches(other) || s_contacts.Contains(contact)) continue;
                 s_contacts.Add(contact);
-                trigger.Entered?.Invoke(other);
+                Tell(trigger.Entered, contact);
             }
         }
     }
@@ -92,7 +93,13 @@ public static class Physics
     {
         var contact = s_contacts[place];
         s_contacts.RemoveAt(place);
-        contact.Trigger.Exited?.Invoke(contact.Other);
+        Tell(contact.Trigger.Exited, contact);
+    }
+
+    static void Tell(Action<Collider>? told, Contact contact)
+    {
+        try { told?.Invoke(contact.Other); }
+        catch (Exception error) { Loop.Report(error, $"contact of {contact.Trigger.Object} and {contact.Other.Object}"); }
     }
 
     readonly record struct Contact(Collider Trigger, Collider Other);

@@ -100,8 +100,14 @@ public sealed class SceneObject
     /// <param name="keepPlace">Keeps where the object stands in the world instead of its place relative to the parent.</param>
     public void SetParent(SceneObject? parent, bool keepPlace = false)
     {
-        if (parent == Parent) return;
-        var place = keepPlace ? WorldPosition : default;
+        if (parent == Parent || IsDestroyed) return;
+        if (parent is { IsDestroyed: true })
+        {
+            // It comes too late, as from a flow that has outlived its view.
+            Destroy();
+            return;
+        }
+        var place = !keepPlace ? default : Widget?.CanvasPosition ?? WorldPosition;
         Parent?._children.Remove(this);
         Parent?.Widget?.Changed();
         Parent = parent;
@@ -109,9 +115,11 @@ public sealed class SceneObject
         Widget?.Changed();
         parent?.Widget?.Changed();
         Moved();
-        if (keepPlace) WorldPosition = place;
         if (parent is { IsLiving: true }) Live();
         RefreshActive();
+        if (!keepPlace) return;
+        if (Widget != null) Widget.CanvasPosition = place;
+        else WorldPosition = place;
     }
 
     public int SiblingIndex
@@ -207,8 +215,10 @@ public sealed class SceneObject
     void End()
     {
         IsDestroyed = true;
-        for (int i = _children.Count - 1; i >= 0; i--) _children[i].End();
-        foreach (var component in _components) component.End();
+        // One that ends may take others along.
+        for (int i = _children.Count - 1; i >= 0; i--)
+            if (i < _children.Count) _children[i].End();
+        for (int i = 0; i < _components.Count; i++) _components[i].End();
     }
 
     public override string ToString() => Parent == null ? Name : $"{Parent}/{Name}";

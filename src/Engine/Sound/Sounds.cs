@@ -59,6 +59,9 @@ public sealed class Sounds : IDisposable
     /// <summary>A source of one's own, for music and for sounds that are to be stopped or changed.</summary>
     public SoundSource NewSource() => new(this);
 
+    /// <summary>Silences all at once, and lets it be heard again, while no frames pass.</summary>
+    public static void Mute(bool isMuted) => SoundEffect.MasterVolume = isMuted ? 0 : 1;
+
     /// <summary>Call once a frame with the real time that has passed.</summary>
     public void Update(float seconds)
     {

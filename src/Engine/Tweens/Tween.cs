@@ -14,7 +14,7 @@ public sealed class Tween
     readonly Ease _ease;
     readonly bool _realTime;
     float _delay, _time;
-    Action? _then;
+    Action? _then, _killed;
 
     Tween(SceneComponent? owner, string name, float duration, Action<float> step, Ease ease, bool realTime, float delay) =>
         (_owner, _name, _duration, _step, _ease, _realTime, _delay) = (owner, name, duration, step, ease, realTime, delay);
@@ -49,8 +49,6 @@ public sealed class Tween
         return source.Task;
     }
 
-    Action? _killed;
-
     public void Kill()
     {
         if (!IsRunning) return;
@@ -67,7 +65,7 @@ public sealed class Tween
 
     internal static void RunAll()
     {
-        for (int i = 0, count = s_running.Count; i < count; i++) s_running[i].Advance();
+        for (int i = 0, count = s_running.Count; i < count && i < s_running.Count; i++) s_running[i].Advance();
         for (int i = s_running.Count - 1; i >= 0; i--)
             if (!s_running[i].IsRunning) s_running.RemoveAt(i);
     }
@@ -119,7 +117,7 @@ public static class TweenExtensions
         return Tween.Run(owner, "scale", duration, t => owner.Object.Scale = Vector2.Lerp(from, new Vector2(to), t), ease, realTime);
     }
 
-    /// <summary>A short swelling that springs back to the size it started from.</summary>
+    /// <summary>A short swelling that ends at the scale 1.</summary>
     public static Tween Punch(this SceneComponent owner, float strength = 0.2f, float duration = 0.2f)
     {
         Tween.Kill(owner, "scale");

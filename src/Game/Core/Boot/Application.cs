@@ -70,6 +70,7 @@ public static class Application
     /// <summary>The window was minimised, or is back.</summary>
     public static void Pause(bool isPaused)
     {
+        Sounds.Mute(isPaused);
         if (isPaused) Singleton.Of<PlayerSaveLoadService>().ForceSaveAll(ignoreIsCheating: false);
     }
 
