@@ -13,6 +13,7 @@ namespace Desktop;
 /// <summary>The player's window: hands input to the game, time to the loop, and shows the canvas.</summary>
 sealed class GameWindow : Microsoft.Xna.Framework.Game
 {
+    const int Settling = 12;
     const double ResizeRest = 0.25, TargetFrame = 1 / 60.0, Unseen = 0.1, LongestFrame = 0.25;
 
     readonly Options _options;
@@ -184,9 +185,10 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     void TakeShot(string file)
     {
-        while (Art.IsDrawing)
+        // What stands still is drawn exactly after some frames.
+        for (int i = 0; i < Settling || Art.IsDrawing; i++)
         {
-            Thread.Sleep(5);
+            if (Art.IsDrawing) Thread.Sleep(5);
             Paint();
         }
         int count = _options.At.Length;

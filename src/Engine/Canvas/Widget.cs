@@ -196,7 +196,8 @@ public class Widget : SceneComponent
     {
         var size = _sizeDelta;
         if (!_fitWidth && !_fitHeight) return size;
-        var measured = Measure(_fitWidth ? 0 : size.X > 0 ? size.X : width);
+        if (!_fitWidth && size.X <= 0) size.X = width;
+        var measured = Measure(_fitWidth ? 0 : size.X);
         return new Vector2(_fitWidth ? measured.X : size.X, _fitHeight ? measured.Y : size.Y);
     }
 
