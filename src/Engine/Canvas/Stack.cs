@@ -17,17 +17,16 @@ public sealed class Stack : Widget
     public float Along { get; init; }
     public bool Reverse { get; set { field = value; Changed(); } }
 
-    static bool Counts(SceneObject child) => child is { Active: true, Widget.IgnoresLayout: false };
-
     protected internal override Vector2 Measure(float width)
     {
         float along = 0, across = 0;
         int count = 0;
         float room = Horizontal ? 0 : width > 0 ? width - Padding.Left - Padding.Right : 0;
-        foreach (var child in Object.Children)
+        var children = Object.Children;
+        for (int i = 0; i < children.Count; i++)
         {
-            if (!Counts(child)) continue;
-            var size = child.Widget!.Wanted(room);
+            if (!IsInLayout(children[i])) continue;
+            var size = children[i].Widget!.Wanted(room);
             count++;
             along += Horizontal ? size.X : size.Y;
             across = Math.Max(across, Horizontal ? size.Y : size.X);
@@ -52,7 +51,7 @@ public sealed class Stack : Widget
         {
             var child = children[Reverse ? children.Count - 1 - i : i];
             if (child.Widget is not { } widget) continue;
-            if (!Counts(child))
+            if (!IsInLayout(child))
             {
                 widget.Arrange(LaidOut, changed);
                 continue;
@@ -77,18 +76,30 @@ public sealed class Grid : Widget
     public Vector2 Gap { get; set { field = value; Changed(); } } = new(17);
     public Insets Padding { get; init; }
 
+    int Cells
+    {
+        get
+        {
+            int count = 0;
+            var children = Object.Children;
+            for (int i = 0; i < children.Count; i++)
+                if (IsInLayout(children[i])) count++;
+            return count;
+        }
+    }
+
     /// <summary>Lets the rows use the height that there is, with no less and no more between them than this.</summary>
     public void SpreadRows(float height, float least, float most)
     {
-        int rows = (Object.Children.Count(child => child.Active) + Columns - 1) / Columns;
+        int rows = (Cells + Columns - 1) / Columns;
         float left = height - Padding.Top - Padding.Bottom - rows * Cell.Y;
         Gap = Gap with { Y = Math.Clamp(left / Math.Max(1, rows - 1), least, most) };
     }
 
     protected internal override Vector2 Measure(float width)
     {
-        int count = Object.Children.Count(child => child.Active);
-        int columns = Rows > 0 ? (count + Rows - 1) / Rows : Columns, rows = Rows > 0 ? Math.Min(count, Rows) : (count + Columns - 1) / Columns;
+        int count = Cells, columns = Columns, rows = (count + Columns - 1) / Columns;
+        if (Rows > 0) (columns, rows) = ((count + Rows - 1) / Rows, Math.Min(count, Rows));
         return new Vector2(columns * (Cell.X + Gap.X) - Gap.X + Padding.Left + Padding.Right,
             Math.Max(0, rows * (Cell.Y + Gap.Y) - Gap.Y) + Padding.Top + Padding.Bottom);
     }
@@ -97,12 +108,18 @@ public sealed class Grid : Widget
     {
         float left = LaidOut.Left + Padding.Left + Math.Max(0, (LaidOut.Width - Measure(0).X) / 2);
         int place = 0;
-        foreach (var child in Object.Children)
+        var children = Object.Children;
+        for (int i = 0; i < children.Count; i++)
         {
-            if (child.Widget == null || !child.Active) continue;
+            if (children[i].Widget is not { } widget) continue;
+            if (!IsInLayout(children[i]))
+            {
+                widget.Arrange(LaidOut, changed);
+                continue;
+            }
             var (column, row) = Rows > 0 ? (place / Rows, place % Rows) : (place % Columns, place / Columns);
             place++;
-            child.Widget.ArrangeIn(new Rect(left + column * (Cell.X + Gap.X), LaidOut.Top - Padding.Top - row * (Cell.Y + Gap.Y) - Cell.Y, Cell.X, Cell.Y));
+            widget.ArrangeIn(new Rect(left + column * (Cell.X + Gap.X), LaidOut.Top - Padding.Top - row * (Cell.Y + Gap.Y) - Cell.Y, Cell.X, Cell.Y));
         }
     }
 }

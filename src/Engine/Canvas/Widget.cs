@@ -33,6 +33,8 @@ public class Widget : SceneComponent
     /// <summary>Left alone by the layout group above it.</summary>
     public bool IgnoresLayout { get; set; }
 
+    private protected static bool IsInLayout(SceneObject child) => child is { Active: true, Widget.IgnoresLayout: false };
+
     /// <summary>The laid-out rectangle around the pivot, in the widget's own space. Reading it lays out what has changed.</summary>
     public Rect Rect
     {
@@ -184,7 +186,8 @@ public class Widget : SceneComponent
     /// <summary>Layout groups place their children here before the children lay out themselves.</summary>
     protected virtual void ArrangeChildren(bool changed)
     {
-        foreach (var child in Object.Children) child.Widget?.Arrange(_rect, changed);
+        var children = Object.Children;
+        for (int i = 0; i < children.Count; i++) children[i].Widget?.Arrange(_rect, changed);
     }
 
     /// <summary>The size that the content asks for; width 0 = as wide as it likes.</summary>

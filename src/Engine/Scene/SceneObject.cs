@@ -23,6 +23,7 @@ public sealed class SceneObject
     public string Name { get; set; }
     public int InstanceId { get; } = ++s_lastId;
     public SceneObject? Parent { get; private set; }
+    /// <summary>What runs each frame counts through it: "foreach" would allocate.</summary>
     public IReadOnlyList<SceneObject> Children => _children;
     public IReadOnlyList<SceneComponent> Components => _components;
     /// <summary>The rectangle of this object, if it belongs to the interface.</summary>

@@ -21,8 +21,9 @@ public sealed class LandView(Camera camera) : Drawable
         if (_land == null) return;
         var seen = camera.Seen;
         float unit = 1 / camera.Zoom;
-        foreach (var layer in _land.Layers)
+        for (int i = 0; i < _land.Layers.Count; i++)
         {
+            var layer = _land.Layers[i];
             if (layer.Name == Front != IsFront) continue;
             // A layer of speed 1 stays with the ground, one of speed 0 with the camera.
             Vector2 size = layer.Sprite.Size * unit;
