@@ -136,4 +136,42 @@ public sealed class CanvasTests : IDisposable
         Drag(new Vector2(600, 1920 - 600));
         Assert.Equal("egg", got);
     }
+
+    [Fact]
+    public void A_dragged_thing_keeps_its_size_and_goes_with_the_view_it_was_taken_from()
+    {
+        var view = _canvas.Add(new Widget().At(0, 0, 200, 100));
+        var item = view.Add(new DragItem().Fill());
+        _touch.Press(new Vector2(50, 1870));
+        _touch.Move(new Vector2(300, 1000));
+        Assert.Equal(new Rect(200, 950, 200, 100), item.CanvasRect);
+
+        view.Object.Destroy();
+        _touch.Lift(new Vector2(300, 1000));
+        Assert.False(item.IsAlive());
+        Assert.Empty(_canvas.Object.Children);
+    }
+
+    [Fact]
+    public void A_drag_goes_to_the_list_that_moves_that_way_and_what_is_held_still_is_not_thrown()
+    {
+        var list = _canvas.Add(new ScrollView().Fill());
+        var strip = list.Content.Add(new ScrollView { Horizontal = true }.Sized(1080, 300));
+        strip.SetContent(new Stack { Horizontal = true });
+        for (int i = 0; i < 10; i++) strip.Content.Add(Cell(300, 300));
+        list.Content.Add(Cell(1080, 4000));
+        void Drag(Vector2 way)
+        {
+            var from = new Vector2(600, 1800);
+            _touch.Press(from);
+            for (int i = 1; i <= 10; i++) { _touch.Move(from + way * i); Loop.Tick(0.02); }
+            for (int i = 0; i < 30; i++) Loop.Tick(0.02);
+            _touch.Lift(from + way * 10);
+            for (int i = 0; i < 30; i++) Loop.Tick(0.02);
+        }
+        Drag(new Vector2(-20, 3));
+        Assert.Equal((200, 0), ((int)strip.Offset, (int)list.Offset));
+        Drag(new Vector2(3, 16));
+        Assert.Equal((200, 160), ((int)strip.Offset, (int)list.Offset));
+    }
 }

@@ -148,5 +148,39 @@ public sealed class LoopTests : IDisposable
         Run(0.1);
         friend.Object.Active = false;
         Assert.Equal(["in", "out"], touched);
+
+        // One that is spent by what it touches first hears of nothing else.
+        Stand(-10, 9);
+        Stand(-10, 9);
+        var bullet = Stand(-10, 8);
+        bullet.TriggerMask = 1 << 9;
+        int hits = 0;
+        bullet.Entered = _ => { hits++; bullet.Object.Active = false; };
+        Run(0.1);
+        Assert.Equal(1, hits);
+    }
+
+    [Fact]
+    public void What_is_added_to_a_view_that_is_gone_never_lives()
+    {
+        List<string> log = [];
+        var view = new SceneObject("view", Scene.Root);
+        view.Destroy();
+        var late = new SceneObject("late", view);
+        late.Add(new Witness(log, "late"));
+        Loop.Tick(0.01);
+        Assert.Empty(log);
+        Assert.Empty(view.Children);
+    }
+
+    [Fact]
+    public void A_figure_without_movements_still_ends_what_it_plays()
+    {
+        Art.Open("/nowhere", _ => { });
+        var puppet = new Puppet("nobody");
+        int ended = 0;
+        puppet.Play("die", completed: () => ended++);
+        for (int i = 0; i < 10; i++) puppet.Advance(0.1f);
+        Assert.Equal(1, ended);
     }
 }

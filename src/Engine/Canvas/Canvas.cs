@@ -19,6 +19,7 @@ public sealed class Canvas : Widget
 
     public void Fit(int windowWidth, int windowHeight)
     {
+        (windowWidth, windowHeight) = (Math.Max(1, windowWidth), Math.Max(1, windowHeight));
         PixelsPerUnit = Math.Min(windowWidth / Width, windowHeight / Height);
         SizeDelta = new Vector2(windowWidth, windowHeight) / PixelsPerUnit;
     }

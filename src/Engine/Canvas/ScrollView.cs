@@ -8,6 +8,8 @@ public class ScrollView : Widget
     const float WheelStep = 150, Slowing = 5, Holding = 15, Rubber = 0.35f;
 
     Vector2 _speed, _offset;
+    Tween? _wheeling;
+    float _wheelGoal;
     bool _isHeld;
 
     public ScrollView()
@@ -83,6 +85,7 @@ public class ScrollView : Widget
     }
 
     protected internal override bool TakesDrags => CanScroll;
+    protected internal override bool Follows(Vector2 way) => Math.Abs(way.X) > Math.Abs(way.Y) == Horizontal;
 
     protected internal override void OnDragStart(Vector2 point)
     {
@@ -104,7 +107,10 @@ public class ScrollView : Widget
     protected internal override bool OnWheel(float steps)
     {
         if (!CanScroll || Range <= 0) return false;
-        ScrollTo(Offset - steps * WheelStep, 0.12f);
+        // Quick turns add up.
+        float from = _wheeling is { IsRunning: true } ? _wheelGoal : Offset;
+        _wheelGoal = Math.Clamp(from - steps * WheelStep, 0, Range);
+        _wheeling = ScrollTo(_wheelGoal, 0.12f);
         return true;
     }
 

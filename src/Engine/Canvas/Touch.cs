@@ -33,7 +33,10 @@ public sealed class Touch(Canvas canvas)
         }
         if (!_isDragging && _dragged != null && (point - _start).Length() > DragThreshold)
         {
-            _isDragging = true;
+            var follower = _dragged;
+            while (follower?.Follows(point - _start) == false) follower = Draggable(follower.Parent);
+            if (follower == null) return;
+            (_dragged, _isDragging) = (follower, true);
             if (_pressed != _dragged) Release(point);
             if (_dragged.IsAlive()) _dragged.OnDragStart(_start);
         }
@@ -48,8 +51,7 @@ public sealed class Touch(Canvas canvas)
         var touched = Find(point);
         if (Focus != null && touched != Focus) Focus.Leave();
         _pressed = Clickable(touched);
-        _dragged = touched;
-        while (_dragged is { TakesDrags: false }) _dragged = _dragged.Parent;
+        _dragged = Draggable(touched);
         _pressed?.OnTouchDown(point);
     }
 
@@ -115,6 +117,12 @@ public sealed class Touch(Canvas canvas)
     static Widget? Clickable(Widget? widget)
     {
         while (widget is { TakesClicks: false }) widget = widget.Parent;
+        return widget;
+    }
+
+    static Widget? Draggable(Widget? widget)
+    {
+        while (widget is { TakesDrags: false }) widget = widget.Parent;
         return widget;
     }
 }

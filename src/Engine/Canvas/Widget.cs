@@ -238,6 +238,8 @@ public class Widget : SceneComponent
 
     protected internal virtual bool TakesClicks => false;
     protected internal virtual bool TakesDrags => false;
+    /// <summary>Whether a drag that begins this way is meant for this widget and not for one above it.</summary>
+    protected internal virtual bool Follows(Vector2 way) => true;
     protected internal virtual void OnTouchDown(Vector2 point) { }
     /// <summary>Also when a drag or a disappearance took the touch away.</summary>
     protected internal virtual void OnTouchUp(Vector2 point) { }

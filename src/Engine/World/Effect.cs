@@ -15,6 +15,7 @@ public sealed class Effect
     static int s_alive;
 
     readonly List<Particle> _particles = [];
+    bool _isEnded;
 
     public static void Open(string folder, Action<string> log)
     {
@@ -36,6 +37,7 @@ public sealed class Effect
     /// <param name="tint">Over the colours of the recipe.</param>
     public void Start(string name, float direction = 1, float scale = 1, Color? tint = null)
     {
+        if (_isEnded) return;
         if (!s_recipes.TryGetValue(name, out var recipe))
         {
             s_log($"There is no effect '{name}' in effects.json.");
@@ -108,6 +110,13 @@ public sealed class Effect
         _particles.Clear();
     }
 
+    /// <summary>Nobody will show it any more.</summary>
+    internal void End()
+    {
+        Clear();
+        _isEnded = true;
+    }
+
     struct Particle
     {
         public Emitter Emitter;
@@ -172,6 +181,8 @@ public sealed class EffectView : Drawable
         base.OnDisabled();
     }
 
+    protected override void OnDestroyed() => Effect.End();
+
     protected internal override void OnDraw(Painter painter) =>
         Effect.Draw(painter, Matrix3x2.CreateScale(SpriteView.Unit) * Object.World);
 }
@@ -183,5 +194,6 @@ public sealed class EffectImage : Widget
 
     protected override void OnUpdate(float seconds) => Effect.Advance(Loop.RealStep);
     protected override void OnDisabled() => Effect.Clear();
+    protected override void OnDestroyed() => Effect.End();
     protected override void OnDraw(Painter painter, float alpha) => Effect.Draw(painter, Matrix3x2.CreateTranslation(LaidOut.Center) * Object.World);
 }
