@@ -59,8 +59,6 @@ sealed class Curve(params float[] points)
 {
     public static readonly Curve Zero = new(0);
 
-    public bool IsZero => points is [0];
-
     public float At(float part)
     {
         var place = Math.Clamp(part, 0, 1) * (points.Length - 1);
