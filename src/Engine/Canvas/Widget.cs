@@ -83,6 +83,13 @@ public class Widget : SceneComponent
         return new Rect(middle.X - x, middle.Y - y, 2 * x, 2 * y);
     }
 
+    // What a clipping widget lets through.
+    Rect Shown()
+    {
+        var (own, more) = (Bounds(), ClipPadding);
+        return Rect.Between(own.Left - more.Left, own.Bottom - more.Bottom, own.Right + more.Right, own.Top + more.Top);
+    }
+
     // --- Look and touch ---
 
     /// <summary>Of this widget and all inside it.</summary>
@@ -215,9 +222,7 @@ public class Widget : SceneComponent
         var clip = painter.Clip;
         if (Clips)
         {
-            var own = Bounds();
-            own = new Rect(own.X - ClipPadding.Left, own.Y - ClipPadding.Bottom, own.Width + ClipPadding.Left + ClipPadding.Right,
-                own.Height + ClipPadding.Top + ClipPadding.Bottom);
+            var own = Shown();
             if (clip is { } outer) own = own.Intersect(outer);
             if (own.Width <= 0 || own.Height <= 0) return;
             painter.Clip = own;
@@ -254,7 +259,7 @@ public class Widget : SceneComponent
     /// <summary>The topmost touch target under a point of the canvas.</summary>
     internal Widget? FindTouched(Vector2 point)
     {
-        if (!TakesTouches || !Object.ActiveInHierarchy || Clips && !Bounds().Contains(point)) return null;
+        if (!TakesTouches || !Object.ActiveInHierarchy || Clips && !Shown().Contains(point)) return null;
         var children = Object.Children;
         for (int i = children.Count - 1; i >= 0; i--)
             if (children[i].Active && children[i].Widget?.FindTouched(point) is { } inner) return IsFrozen ? this : inner;

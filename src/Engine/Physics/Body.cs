@@ -27,10 +27,10 @@ public sealed class Body : SceneComponent
         _step = Vector2.Zero;
         if (Frozen == Freeze.All) return;
         // What is held up does not fall the faster afterwards.
-        if (!Frozen.HasFlag(Freeze.Y)) Velocity += new Vector2(0, Physics.Gravity * GravityScale * seconds);
+        if ((Frozen & Freeze.Y) == 0) Velocity += new Vector2(0, Physics.Gravity * GravityScale * seconds);
         var step = Velocity * seconds;
-        if (Frozen.HasFlag(Freeze.X)) step.X = 0;
-        if (Frozen.HasFlag(Freeze.Y)) step.Y = 0;
+        if ((Frozen & Freeze.X) != 0) step.X = 0;
+        if ((Frozen & Freeze.Y) != 0) step.Y = 0;
         if (step == Vector2.Zero) return;
         Object.Position += step;
         _step = step;

@@ -53,7 +53,7 @@ public abstract class SceneComponent
 
     internal void Create()
     {
-        if (IsCreated) return;
+        if (IsCreated || IsDestroyed) return;
         IsCreated = true;
         if (this is IFindable) Scene.Register(this);
         IsBroken = !Guard(OnCreated);

@@ -193,6 +193,7 @@ public sealed class SceneObject
     /// <summary>Enters the scene: every component is created once, parents before children, whether active or not.</summary>
     internal void Live()
     {
+        if (IsDestroyed) return;
         if (!IsLiving)
         {
             IsLiving = true;
