@@ -48,12 +48,10 @@ if (options.IsHeadless)
     else Console.WriteLine(report.ToJson());
     return 0;
 }
-// Without a screen the library would play where nobody sees it.
-if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"))
-    && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"))) return NoWindow("There is no display.");
 try
 {
     using var window = new GameWindow(options, launch);
+    if (!Sdl.HasScreen) return NoWindow("There is no display.");
     window.Run();
     running?.Dispose();
     return 0;
