@@ -5,7 +5,7 @@ using VelBase.Singletons;
 /// <summary>A test with the game started for a new player.</summary>
 public abstract class GameTest : IDisposable
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("game").FullName;
+    readonly string _folder = Directory.CreateTempSubdirectory("game").FullName;
 
     internal Installation Game { get; }
 

@@ -6,7 +6,7 @@ using Vertex = Microsoft.Xna.Framework.Graphics.VertexPositionColorTexture;
 namespace Engine;
 
 /// <summary>Collects the quads of a frame, cuts them to the clip, and sends those that follow each other on one sheet together.</summary>
-internal sealed class Batch(GraphicsDevice device) : IDisposable
+sealed class Batch(GraphicsDevice device) : IDisposable
 {
     const int MostQuads = ushort.MaxValue / 4;   // in one call
 

@@ -78,5 +78,5 @@ public sealed class FigureArt
 public sealed record FigurePart(string Name, int Parent, Vector2 Pivot, Sprite Sprite, Rect Place);
 
 /// <summary>A line of figures/looks.json.</summary>
-internal sealed record FigureRow(string File, Dictionary<string, string>? Swap = null, string[]? Hide = null,
+sealed record FigureRow(string File, Dictionary<string, string>? Swap = null, string[]? Hide = null,
     Dictionary<string, string>? Colours = null, float[]? Stretch = null, float Scale = 1);

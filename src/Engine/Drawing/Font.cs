@@ -8,7 +8,7 @@ namespace Engine;
 public enum Weight { Medium, SemiBold, Bold }
 
 /// <summary>One weight of Inter: which glyph a character has and how wide it is.</summary>
-internal sealed class Font
+sealed class Font
 {
     public readonly record struct Glyph(ushort Id, float Advance);   // the advance for a text of size 1
 

@@ -5,10 +5,10 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>A letter on a sheet. Offset: from its pen position to its upper left pixel.</summary>
-internal readonly record struct GlyphPicture(Sheet? Sheet, Point Place, Point Size, Point Offset);
+readonly record struct GlyphPicture(Sheet? Sheet, Point Place, Point Size, Point Offset);
 
 /// <summary>Draws letters when they first appear, white, either filled or as the broad shape that lies behind as an outline.</summary>
-internal sealed class GlyphCache(Sheets sheets) : IDisposable
+sealed class GlyphCache(Sheets sheets) : IDisposable
 {
     public const int Phases = 4;   // steps between two pixels at which a letter may stand
     const int Steps = 8;           // to a pixel, in sizes

@@ -3,7 +3,7 @@ using Microsoft.Xna.Framework;
 namespace Engine;
 
 /// <summary>The pixels of a sprite at one size: first wanted, then drawn by a worker, then on a sheet.</summary>
-internal sealed class Raster(Sprite sprite, int width, int height)
+sealed class Raster(Sprite sprite, int width, int height)
 {
     public readonly Sprite Sprite = sprite;
     public readonly int Width = width, Height = height, Generation = Rasteriser.Generation;
@@ -35,7 +35,7 @@ internal sealed class Raster(Sprite sprite, int width, int height)
 }
 
 /// <summary>The rasters of one sprite. A size that is asked for longer than an animation would is drawn exactly.</summary>
-internal sealed class RasterSet(Sprite sprite)
+sealed class RasterSet(Sprite sprite)
 {
     const int Patience = 8, MostSizes = 8, LargestSide = 1024;   // in frames, rasters, pixels
 

@@ -7,7 +7,7 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>Turns sprites into pixels on worker threads; the painter fetches them from here.</summary>
-internal static class Rasteriser
+static class Rasteriser
 {
     static readonly ConcurrentQueue<Raster> s_finished = [];
     static readonly SKPaint s_whitening = new() { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn) };

@@ -6,7 +6,7 @@ using Vector2 = System.Numerics.Vector2;
 namespace Engine;
 
 /// <summary>A texture that holds many pictures. They are piled up from its upper edge, each where the pile is lowest.</summary>
-internal sealed class Sheet : IDisposable
+sealed class Sheet : IDisposable
 {
     readonly List<(int X, int Width, int Top)> _pile = [];   // from left to right, without gaps
 
@@ -68,7 +68,7 @@ internal sealed class Sheet : IDisposable
 }
 
 /// <summary>All sheets of a painter. Pictures that are shown together lie together, which saves draw calls.</summary>
-internal sealed class Sheets(GraphicsDevice device) : IDisposable
+sealed class Sheets(GraphicsDevice device) : IDisposable
 {
     const int ForgetAfter = 1200;   // frames in which a land was not shown
     readonly List<Sheet> _screen = [], _moving = [];

@@ -4,7 +4,7 @@ using Vertex = Microsoft.Xna.Framework.Graphics.VertexPositionColorTexture;
 namespace Engine;
 
 /// <summary>Where a rectangle comes to lie on the screen, in pixels with y down: a corner, two directions and two lengths.</summary>
-internal struct Spot
+struct Spot
 {
     public Vector2 Origin;   // the upper left corner, seen from the rectangle
     public readonly Vector2 Across, Down;
@@ -48,7 +48,7 @@ internal struct Spot
 }
 
 /// <summary>A stretch of a picture and the stretch of the screen that it fills, in one direction.</summary>
-internal readonly record struct Stretch(float SourceFrom, float SourceTo, float From, float To)
+readonly record struct Stretch(float SourceFrom, float SourceTo, float From, float To)
 {
     public Stretch WithinSource(float low, float high)
     {

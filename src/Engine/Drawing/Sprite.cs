@@ -47,7 +47,7 @@ public sealed class Sprite
     public override string ToString() => Name;
 }
 
-internal enum SpriteKind
+enum SpriteKind
 {
     Screen,   // stands still at one size: drawn for just that size and put on whole pixels
     Moving,   // parts of figures and effects, which turn and stretch all the time

@@ -12,7 +12,7 @@ namespace Engine;
 public sealed class ArtException(string message) : Exception(message);
 
 /// <summary>An SVG document, or one group of it. Never changes: every change makes another one.</summary>
-internal sealed partial record Svg
+sealed partial record Svg
 {
     public static readonly Svg Nothing = Parse("nothing", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"/>""");
 

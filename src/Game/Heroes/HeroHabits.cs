@@ -4,7 +4,7 @@ using Skills;
 namespace Player;
 
 /// <summary>What the patient player does with shards and copies: the cheapest hero first, every skill, and the best ones come along.</summary>
-internal static class HeroHabits
+static class HeroHabits
 {
     public static void TrainHeroes()
     {

@@ -56,14 +56,14 @@ public static partial class Wiring
         PatientPlayer.AddHabit(HeroHabits.GrowSkills);
     }
 
-    private static SkillManager SkillBar()
+    static SkillManager SkillBar()
     {
         var bar = new SkillManager().Anchored(0.5f, 1, 1080, 890, 0, -445);
         bar.Initialize();
         return bar;
     }
 
-    private static void HeroMarks(NotificationService marks)
+    static void HeroMarks(NotificationService marks)
     {
         marks.Add(NotificationType.hero_change, parent: NotificationType.hero);
         marks.Add(NotificationType.enhance_hero_notification, () => Dot(PlayerService.HeroService.GetNoti()), NotificationType.hero_change);

@@ -11,7 +11,7 @@ namespace Workshop;
 /// <param name="foes">Types of the enemies; each one that dies is followed by another of its type.</param>
 public sealed class Arena(params string[] foes) : ManagerModeBase(GameplayMode.coming_soon)
 {
-    private readonly List<(double At, string Type)> _coming = [];
+    readonly List<(double At, string Type)> _coming = [];
 
     public int EnemyHealth { get; init; } = 60;
     public int EnemyAttack { get; init; } = 4;
@@ -48,7 +48,7 @@ public sealed class Arena(params string[] foes) : ManagerModeBase(GameplayMode.c
         if (IsEndless && Player!.AgentStats.IsDead()) SpawnInstanceHero();
     }
 
-    private void Spawn(string type)
+    void Spawn(string type)
     {
         var isBoss = type.Length > 3;
         var side = Chance.Happens(0.5f) ? 1 : -1;
@@ -61,7 +61,7 @@ public sealed class Arena(params string[] foes) : ManagerModeBase(GameplayMode.c
         enemy.IsPositiveAttack = true;
     }
 
-    private void OnDie(int id)
+    void OnDie(int id)
     {
         if (!DictEnemies.TryGetValue(id, out var enemy)) return;
         Kills++;

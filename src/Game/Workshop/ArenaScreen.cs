@@ -13,9 +13,9 @@ namespace Workshop;
 public sealed class ArenaScreen : Screen
 {
     public const string Key = "arena";
-    private const int Heroes = 1000, HeroLevel = 20, ManyBlows = 3000;
+    const int Heroes = 1000, HeroLevel = 20, ManyBlows = 3000;
 
-    private readonly SceneObject _world = new("arena", Scene.Root);
+    readonly SceneObject _world = new("arena", Scene.Root);
 
     public override Task Initialize(object?[] args)
     {
@@ -36,14 +36,14 @@ public sealed class ArenaScreen : Screen
         return Task.CompletedTask;
     }
 
-    private static void Use(int heroId)
+    static void Use(int heroId)
     {
         PlayerService.HeroService.OnEarnNewHero(heroId);
         PlayerService.HeroService.CheatLevelHero(heroId, HeroLevel);
         PlayerService.HeroService.OnEquipHero(heroId);
     }
 
-    private static void Take(int skillId)
+    static void Take(int skillId)
     {
         PlayerService.SkillService.OnEarnSkill(skillId, 1);
         PlayerService.SkillService.QuickEquip();

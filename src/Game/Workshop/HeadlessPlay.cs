@@ -14,7 +14,7 @@ public sealed record PlayReport(
     int stage, int highestStage, string gold, string power, int kills, int deaths, long frames, double seconds, double timesRealTime,
     double bytesPerFrame, int objects, double memoryMB, int errors)
 {
-    private static readonly JsonSerializerOptions s_layout = new() { WriteIndented = true };
+    static readonly JsonSerializerOptions s_layout = new() { WriteIndented = true };
 
     public string ToJson() => JsonSerializer.Serialize(this, s_layout);
 }
@@ -22,12 +22,12 @@ public sealed record PlayReport(
 /// <summary>Plays the game as fast as the processor allows, with a patient player.</summary>
 public sealed class HeadlessPlay
 {
-    private const double Frame = 1 / 60.0;
-    private const double LongestStart = 60;
+    const double Frame = 1 / 60.0;
+    const double LongestStart = 60;
 
-    private readonly Stopwatch _watch = new();
-    private int _kills, _deaths, _errors;
-    private long _frames, _bytes;
+    readonly Stopwatch _watch = new();
+    int _kills, _deaths, _errors;
+    long _frames, _bytes;
 
     public HeadlessPlay(LaunchOptions launch)
     {
@@ -63,5 +63,5 @@ public sealed class HeadlessPlay
             Count(Scene.Root), Math.Round(GC.GetTotalMemory(forceFullCollection: true) / 1e6, 1), _errors);
     }
 
-    private static int Count(SceneObject place) => 1 + place.Children.Sum(Count);
+    static int Count(SceneObject place) => 1 + place.Children.Sum(Count);
 }

@@ -8,7 +8,7 @@ namespace Workshop;
 /// </summary>
 public static class PatientPlayer
 {
-    private static List<Action> Habits => Singleton.Of<List<Action>>();
+    static List<Action> Habits => Singleton.Of<List<Action>>();
 
     /// <param name="habit">Called every second of the game.</param>
     public static void AddHabit(Action habit) => Habits.Add(habit);

@@ -6,7 +6,7 @@ namespace Battle;
 /// <summary>A test with fighters. What they lack in the content folder fails it.</summary>
 public abstract class BattleTest : GameTest
 {
-    private readonly List<string> _missing = [];
+    readonly List<string> _missing = [];
 
     protected BattleTest()
     {

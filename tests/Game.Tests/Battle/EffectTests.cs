@@ -9,7 +9,7 @@ namespace Battle;
 
 public sealed class EffectTests : GameTest
 {
-    private static EffectData Effect(CalculationType calculation, float value, EffectType type = EffectType.stat_change,
+    static EffectData Effect(CalculationType calculation, float value, EffectType type = EffectType.stat_change,
         EffectTarget target = EffectTarget.hero, StatType stat = StatType.attack) =>
         new(type, value, calculation, target, effectTargetId: (int)stat);
 

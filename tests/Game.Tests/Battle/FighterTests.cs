@@ -13,23 +13,23 @@ namespace Battle;
 
 public sealed class FighterTests : BattleTest
 {
-    private readonly Arena _arena;
+    readonly Arena _arena;
 
     public FighterTests() =>
         _arena = Fight(1, new Arena("401", "402", "4401") { EnemyHealth = 1000, EnemyAttack = 10, IsEndless = false });
 
-    private IAgent Hero => _arena.Player!;
-    private IAgent Foe => _arena.DictEnemies.Values.First(enemy => !enemy.IsBoss);
-    private IAgent Boss => _arena.DictEnemies.Values.First(enemy => enemy.IsBoss);
+    IAgent Hero => _arena.Player!;
+    IAgent Foe => _arena.DictEnemies.Values.First(enemy => !enemy.IsBoss);
+    IAgent Boss => _arena.DictEnemies.Values.First(enemy => enemy.IsBoss);
 
-    private static double Health(IAgent agent) => Math.Round(agent.AgentStats.GetCurrentHealth().GetValueInDouble(), 1);
+    static double Health(IAgent agent) => Math.Round(agent.AgentStats.GetCurrentHealth().GetValueInDouble(), 1);
 
-    private static double Attack(IAgent agent) => Math.Round(agent.AgentStats.GetCurrentAttack().GetValueInDouble(), 2);
+    static double Attack(IAgent agent) => Math.Round(agent.AgentStats.GetCurrentAttack().GetValueInDouble(), 2);
 
-    private static DamageTransfer Hit(IAgent source, float damage = 100, IAgent? target = null, HitLevel level = HitLevel.None) =>
+    static DamageTransfer Hit(IAgent source, float damage = 100, IAgent? target = null, HitLevel level = HitLevel.None) =>
         new(BigNumber.Normal(damage), false, source, target, hitLevel: level);
 
-    private static EffectData Timed(EffectType type, float value, float duration, float interval = 0,
+    static EffectData Timed(EffectType type, float value, float duration, float interval = 0,
         StatType stat = StatType.attack, CalculationType how = add) =>
         new(type, value, how, EffectTarget.self, duration, interval, (int)stat);
 

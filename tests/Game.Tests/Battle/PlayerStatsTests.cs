@@ -12,23 +12,23 @@ namespace Battle;
 
 public sealed class PlayerStatsTests : GameTest
 {
-    private readonly List<string> _told = [];
+    readonly List<string> _told = [];
 
-    private static PlayerStatsService Service => PlayerService.PlayerStatsService;
+    static PlayerStatsService Service => PlayerService.PlayerStatsService;
 
-    private static double Stat(StatType type) => Math.Round(Service.GetPlayerStat(type).GetValueInDouble(), 2);
+    static double Stat(StatType type) => Math.Round(Service.GetPlayerStat(type).GetValueInDouble(), 2);
 
-    private static EffectData Effect(CalculationType calculation, float value, StatType stat, EffectType type = EffectType.stat_change) =>
+    static EffectData Effect(CalculationType calculation, float value, StatType stat, EffectType type = EffectType.stat_change) =>
         new(type, value, calculation, EffectTarget.hero, effectTargetId: (int)stat);
 
-    private void Listen()
+    void Listen()
     {
         this.Sub<PlayerStatEnhanceMessage>(MessageId.player_stat_enhance_success, message => _told.Add($"{message.StatType}"));
         this.Sub(MessageId.player_stat_reach_max_level, () => _told.Add("top"));
         this.Sub<StatType>(MessageId.player_stat_reach_level_condition, opened => _told.Add($"opens {opened}"));
     }
 
-    private static void Rich() => PlayerService.MoneyService.SetMoney(MoneyType.gold, new BigNumber(UnitType.PP, 1));
+    static void Rich() => PlayerService.MoneyService.SetMoney(MoneyType.gold, new BigNumber(UnitType.PP, 1));
 
     [Fact]
     public void All_sources_enter_the_attack_in_their_own_place()

@@ -5,19 +5,19 @@ namespace Core;
 
 public class BigNumberTests
 {
-    private static BigNumber Number(UnitType unit, float value) => new(unit, value);
+    static BigNumber Number(UnitType unit, float value) => new(unit, value);
 
     /// <summary>Digits as they stand, from texts such as "A1 n234".</summary>
-    private static BigNumber Digits(string text) =>
+    static BigNumber Digits(string text) =>
         new([.. text.Split(' ').Select(Digit), new Unit(Digit(text.Split(' ')[0]).UnitType, 0)]);
 
-    private static Unit Digit(string text)
+    static Unit Digit(string text)
     {
         var letters = text.TrimEnd("0123456789.-".ToCharArray());
         return new Unit(letters == "n" ? normal : Enum.Parse<UnitType>(letters), float.Parse(text[letters.Length..]));
     }
 
-    private static string Text(BigNumber number) =>
+    static string Text(BigNumber number) =>
         string.Join(' ', number.ToUnits().Reverse().Select(digit => $"{(digit.UnitType == normal ? "n" : digit.UnitType)}{digit.UnitValue:0.####}"));
 
     public static TheoryData<string, BigNumber, string> Results => new()

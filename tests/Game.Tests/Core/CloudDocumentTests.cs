@@ -7,14 +7,14 @@ namespace Core;
 
 public class CloudDocumentTests
 {
-    private sealed class Pack
+    sealed class Pack
     {
         [CloudField("day"), CloudKey] public DayOfWeek Day { get; set; }
         [CloudField("price")] public float Price { get; set; } = 5;
         [CloudField("gift")] public ResourceItem? Gift { get; set; }
     }
 
-    private sealed class Record
+    sealed class Record
     {
         [CloudField("name")] public string? Name { get; set; } = "nobody";
         [CloudField("seen")] public DateTime Seen { get; set; }
@@ -25,7 +25,7 @@ public class CloudDocumentTests
         [CloudField("packs")] public Dictionary<DayOfWeek, Pack> Packs { get; set; } = [];
         [CloudField("levels")] public Dictionary<int, float> Levels { get; set; } = [];
         [CloudField("rows")] public List<int[]> Rows { get; set; } = [];
-        [CloudField("_hidden")] private string _hidden = "";
+        [CloudField("_hidden")] string _hidden = "";
         public string OnDeviceOnly { get; set; } = "here";
 
         public void Hide(string text) => _hidden = text;

@@ -6,8 +6,8 @@ namespace Core;
 
 public sealed class MessengerTests : IDisposable
 {
-    private readonly List<string> _calls = [];
-    private readonly List<string> _log = [];
+    readonly List<string> _calls = [];
+    readonly List<string> _log = [];
 
     public MessengerTests() => LogHelper.Written += Remember;
 
@@ -17,7 +17,7 @@ public sealed class MessengerTests : IDisposable
         StaticState.Reset();
     }
 
-    private void Remember(LogLevel level, string text) => _log.Add(text);
+    void Remember(LogLevel level, string text) => _log.Add(text);
 
     [Fact]
     public void Higher_orders_run_first_and_nested_publications_end_first()
@@ -112,5 +112,5 @@ public sealed class MessengerTests : IDisposable
         Assert.Equal(6 * 1001, sum);
     }
 
-    private sealed class Listener : SceneComponent;
+    sealed class Listener : SceneComponent;
 }

@@ -9,7 +9,7 @@ namespace Core;
 
 public sealed class MoneyTests : GameTest
 {
-    private readonly List<string> _heard = [];
+    readonly List<string> _heard = [];
 
     public MoneyTests()
     {
@@ -18,7 +18,7 @@ public sealed class MoneyTests : GameTest
         this.Sub<MoneyMessage>(MessageId.money_use, message => _heard.Add($"used {message.value}"));
     }
 
-    private static MoneyService Wallet => PlayerService.MoneyService;
+    static MoneyService Wallet => PlayerService.MoneyService;
 
     [Fact]
     public void Changes_are_announced_after_they_are_made()

@@ -6,7 +6,7 @@ namespace Core;
 
 public sealed class PoolTests : GameTest
 {
-    private sealed class Manager : SceneComponent, IFindable;
+    sealed class Manager : SceneComponent, IFindable;
 
     [Fact]
     public void An_object_returns_to_the_next_who_asks_for_its_key()

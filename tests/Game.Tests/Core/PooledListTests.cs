@@ -35,7 +35,7 @@ public class PooledListTests
         Assert.Equal("Collection was modified during enumeration.", error.Message);
     }
 
-    private sealed class CountingPool : ArrayPool<string>
+    sealed class CountingPool : ArrayPool<string>
     {
         public int Rented { get; private set; }
 

@@ -9,8 +9,8 @@ namespace Core;
 
 public sealed class RewardTests : GameTest
 {
-    private readonly List<string> _granted = [];
-    private double _removeAdsLeft;
+    readonly List<string> _granted = [];
+    double _removeAdsLeft;
 
     public RewardTests()
     {
@@ -19,15 +19,15 @@ public sealed class RewardTests : GameTest
         ResourceRegistry.Remain(ResourceType.remove_ads, _ => _removeAdsLeft);
     }
 
-    private void Remember(ResourceItem item) => _granted.Add(Text(item));
+    void Remember(ResourceItem item) => _granted.Add(Text(item));
 
-    private static string Text(ResourceItem item) => $"{item.GetKeyCheckSame()} x{item.ResourceBigNumber}";
+    static string Text(ResourceItem item) => $"{item.GetKeyCheckSame()} x{item.ResourceBigNumber}";
 
-    private static string Balance(MoneyType type) => PlayerService.MoneyService.GetMoney(type).ToString();
+    static string Balance(MoneyType type) => PlayerService.MoneyService.GetMoney(type).ToString();
 
-    private static ResourceItem Gold(int amount) => new(ResourceType.money, (int)MoneyType.gold, amount);
+    static ResourceItem Gold(int amount) => new(ResourceType.money, (int)MoneyType.gold, amount);
 
-    private static ResourceItem Item(ResourceType type, int id, int amount) => new(type, id, amount);
+    static ResourceItem Item(ResourceType type, int id, int amount) => new(type, id, amount);
 
     [Fact]
     public void A_list_is_merged_granted_and_reported_once()

@@ -7,7 +7,7 @@ namespace Core;
 
 public sealed class TableTests : GameTest
 {
-    private readonly string _content = Directory.CreateTempSubdirectory("content").FullName;
+    readonly string _content = Directory.CreateTempSubdirectory("content").FullName;
 
     public override void Dispose()
     {
@@ -16,9 +16,9 @@ public sealed class TableTests : GameTest
         base.Dispose();
     }
 
-    private sealed record Row(int Id, RarityEnum Rarity, Curve Price, List<ResourceItem> Rewards);
+    sealed record Row(int Id, RarityEnum Rarity, Curve Price, List<ResourceItem> Rewards);
 
-    private sealed class RowTable : ICheckedTable
+    sealed class RowTable : ICheckedTable
     {
         public List<Row> Rows { get; set; } = [];
 
@@ -104,7 +104,7 @@ public sealed class TableTests : GameTest
     }
 
     // The other files stay those of the game.
-    private void Write(string table)
+    void Write(string table)
     {
         Directory.CreateSymbolicLink(Path.Combine(_content, "texts"), Path.Combine(ContentFile.Folder, "texts"));
         Directory.CreateDirectory(Path.Combine(_content, "tables"));

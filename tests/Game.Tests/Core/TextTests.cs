@@ -13,7 +13,7 @@ namespace Core;
 
 public sealed partial class TextTests : GameTest
 {
-    private readonly CultureInfo _culture = CultureInfo.CurrentUICulture;
+    readonly CultureInfo _culture = CultureInfo.CurrentUICulture;
 
     public override void Dispose()
     {
@@ -115,13 +115,13 @@ public sealed partial class TextTests : GameTest
     }
 
     // By table and key, so that keys in two tables are seen.
-    private static Dictionary<string, string> Texts(Locale locale) =>
+    static Dictionary<string, string> Texts(Locale locale) =>
         Directory.GetFiles(Path.Combine(ContentFile.Folder, "texts", locale.Code), "*.json").Select(Path.GetFileName)
             .SelectMany(file => ContentFile.Read<Dictionary<string, string>>($"texts/{locale.Code}/{file}")
                 .Select(text => ($"{Path.GetFileNameWithoutExtension(file)}/{text.Key}", text.Value)))
             .ToDictionary();
 
-    private static string Placeholders(string text) =>
+    static string Placeholders(string text) =>
         string.Join(' ', Placeholder().Matches(text).Select(match => match.Groups[1].Value).Distinct().Order());
 
     [GeneratedRegex(@"\{(\d+)")]

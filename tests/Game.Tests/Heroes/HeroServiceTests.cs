@@ -11,8 +11,8 @@ namespace Heroes;
 
 public sealed class HeroServiceTests : GameTest
 {
-    private readonly List<string> _heard = [];
-    private static HeroService Heroes => PlayerService.HeroService;
+    readonly List<string> _heard = [];
+    static HeroService Heroes => PlayerService.HeroService;
 
     public HeroServiceTests()
     {
@@ -22,7 +22,7 @@ public sealed class HeroServiceTests : GameTest
         this.Sub(MessageId.on_earn_hero, () => _heard.Add("new hero"));
     }
 
-    private static void Give(MoneyType type, int amount) => PlayerService.MoneyService.AddMoney(type, amount);
+    static void Give(MoneyType type, int amount) => PlayerService.MoneyService.AddMoney(type, amount);
 
     [Fact]
     public void A_new_player_walks_with_Wick()

@@ -17,10 +17,10 @@ namespace Heroes;
 /// <summary>Skills at work among enemies that only take blows.</summary>
 public sealed class SkillBattleTests : BattleTest
 {
-    private static readonly BigNumber s_health = BigNumber.Normal(100_000);
+    static readonly BigNumber s_health = BigNumber.Normal(100_000);
 
-    private readonly List<int> _ended = [];
-    private readonly SkillManager _bar;
+    readonly List<int> _ended = [];
+    readonly SkillManager _bar;
 
     public SkillBattleTests()
     {
@@ -32,7 +32,7 @@ public sealed class SkillBattleTests : BattleTest
     }
 
     /// <summary>Nobody moves or strikes, so all that happens comes from skills.</summary>
-    private sealed class Dummies() : ManagerModeBase(GameplayMode.coming_soon)
+    sealed class Dummies() : ManagerModeBase(GameplayMode.coming_soon)
     {
         protected override void OnCreated()
         {
@@ -48,7 +48,7 @@ public sealed class SkillBattleTests : BattleTest
 
         protected override void OnUpdate(float seconds) => (Player!.Trans.Get<HeroSkillController>() as IAgentSkills)!.OnUpdate(seconds);
 
-        private static void Place(IAgent agent, float place)
+        static void Place(IAgent agent, float place)
         {
             agent.Position = new Vector2(place, 0);
             agent.Rig2D.Frozen = Freeze.All;
@@ -57,20 +57,20 @@ public sealed class SkillBattleTests : BattleTest
         public int CountHit() => DictEnemies.Values.Count(enemy => enemy.AgentStats.GetCurrentHealth() < s_health);
     }
 
-    private static Dummies Fight()
+    static Dummies Fight()
     {
         // The test runner would wait for flows that begin outside of the loop.
         Loop.Enter();
         return new SceneObject("dummies", Scene.Root).Add(new Dummies());
     }
 
-    private void ShowBar()
+    void ShowBar()
     {
         _bar.Object.SetParent(Scene.Root);
         _bar.Initialize();
     }
 
-    private static void Take(params int[] skills)
+    static void Take(params int[] skills)
     {
         for (var i = 0; i < skills.Length; i++)
         {
@@ -79,14 +79,14 @@ public sealed class SkillBattleTests : BattleTest
         }
     }
 
-    private static void UseHero(int heroId)
+    static void UseHero(int heroId)
     {
         PlayerService.HeroService.OnEarnNewHero(heroId);
         PlayerService.HeroService.CheatLevelHero(heroId, 15);
         PlayerService.HeroService.OnEquipHero(heroId);
     }
 
-    private static IEnumerable<string> SkillObjectsOut =>
+    static IEnumerable<string> SkillObjectsOut =>
         SingleBehaviour.Of<PoolService>().Object.Children
             .Where(child => child.Active && child.Name.Contains("skill_")).Select(child => child.Name);
 
@@ -160,7 +160,7 @@ public sealed class SkillBattleTests : BattleTest
     }
 
     /// <summary>A skill that only counts.</summary>
-    private sealed class Counter : SkillBase
+    sealed class Counter : SkillBase
     {
         public readonly List<string> Log = [];
         public int Ticks;
@@ -193,9 +193,9 @@ public sealed class SkillBattleTests : BattleTest
 
     // --- The bar. Skill 113 runs for 8 seconds and rests for 8, 115 for 1 and 10. ---
 
-    private readonly List<SkillEffectDataMessage> _casts = [];
+    readonly List<SkillEffectDataMessage> _casts = [];
 
-    private sealed class Silent(List<SkillEffectDataMessage> casts) : SkillBase
+    sealed class Silent(List<SkillEffectDataMessage> casts) : SkillBase
     {
         public override void OnEnter()
         {
@@ -204,7 +204,7 @@ public sealed class SkillBattleTests : BattleTest
         }
     }
 
-    private void Silence(params int[] skills)
+    void Silence(params int[] skills)
     {
         foreach (var skill in skills)
             Templates.Add($"skill_{skill}", () => new SceneObject("").Add(new Silent(_casts) { skillId = skill }).Object);

@@ -13,7 +13,7 @@ namespace Heroes;
 [Collection("Game")]
 public sealed class SkillScreenTests : IDisposable
 {
-    private readonly Room _room = new();
+    readonly Room _room = new();
 
     public SkillScreenTests()
     {
@@ -24,25 +24,25 @@ public sealed class SkillScreenTests : IDisposable
 
     public void Dispose() => _room.Dispose();
 
-    private static SkillService Skills => PlayerService.SkillService;
-    private static SheetSkillUI Sheet => Scene.Find<SheetSkillUI>()!;
-    private static View Modal => Room.Modals.Current!;
+    static SkillService Skills => PlayerService.SkillService;
+    static SheetSkillUI Sheet => Scene.Find<SheetSkillUI>()!;
+    static View Modal => Room.Modals.Current!;
 
-    private static void Own(int skillId, int level, int copies)
+    static void Own(int skillId, int level, int copies)
     {
         Skills.OnEarnSkill(skillId, 0);
         var owned = Singleton.Of<PlayerSaveLoadService>().SkillCollection.GetSnapshot()!.SkillOwned[skillId];
         (owned.Level, owned.Number) = (level, copies);
     }
 
-    private void Open()
+    void Open()
     {
         this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_skill));
         Room.Run(0.5);
     }
 
     /// <param name="path">Names of parts inside of parts: "skill_104/cell".</param>
-    private void Tap(View view, string path)
+    void Tap(View view, string path)
     {
         var part = (Widget)view;
         foreach (var name in path.Split('/')) part = part.Object.GetAllInChildren<Widget>(alsoInactive: false).First(each => each.Object.Name == name);
@@ -50,10 +50,10 @@ public sealed class SkillScreenTests : IDisposable
         Room.Run(0.7);
     }
 
-    private static bool IsShown(View view, string name) =>
+    static bool IsShown(View view, string name) =>
         view.Object.GetAllInChildren<Widget>(alsoInactive: false).Exists(each => each.Object.Name == name);
 
-    private static string Bar() => string.Join(' ', Enumerable.Range(1, 6).Select(slot => Scene.Root.GetInChildren<SkillManager>()!.GetElement(slot)!.SkillId));
+    static string Bar() => string.Join(' ', Enumerable.Range(1, 6).Select(slot => Scene.Root.GetInChildren<SkillManager>()!.GetElement(slot)!.SkillId));
 
     [Fact]
     public void Skills_go_from_their_sheet_into_the_fight_and_back()
@@ -129,6 +129,6 @@ public sealed class SkillScreenTests : IDisposable
         Assert.Empty(_room.Errors);
     }
 
-    private static IEnumerable<string> Rewards() => Modal.Object.GetAllInChildren<ModuleUiItemReward>(alsoInactive: false)
+    static IEnumerable<string> Rewards() => Modal.Object.GetAllInChildren<ModuleUiItemReward>(alsoInactive: false)
         .Select(cell => $"{cell.ResourceItem.GetKeyCheckSame()} {cell.Count}");
 }

@@ -12,8 +12,8 @@ namespace Heroes;
 
 public sealed class SkillServiceTests : GameTest
 {
-    private readonly List<string> _heard = [];
-    private static SkillService Skills => PlayerService.SkillService;
+    readonly List<string> _heard = [];
+    static SkillService Skills => PlayerService.SkillService;
 
     public SkillServiceTests()
     {
@@ -26,14 +26,14 @@ public sealed class SkillServiceTests : GameTest
         this.Sub(MessageId.skill_enhanced, () => _heard.Add("enhanced"), MessagePriority.MEDIUM);
     }
 
-    private static void Pass(EffectType type, CalculationType calculation, float value, int targetId = 0)
+    static void Pass(EffectType type, CalculationType calculation, float value, int targetId = 0)
     {
         var effect = new EffectData(type, value, calculation, EffectTarget.hero, effectTargetId: targetId);
         EffectSources.Add(EffectSource.booster, () => [effect]);
         PlayerService.EffectService.ReloadEffects();
     }
 
-    private void Own(int skillId, int level, int copies)
+    void Own(int skillId, int level, int copies)
     {
         Skills.OnEarnSkill(skillId, 0);
         var owned = Singleton.Of<PlayerSaveLoadService>().SkillCollection.GetSnapshot()!.SkillOwned[skillId];
@@ -56,7 +56,7 @@ public sealed class SkillServiceTests : GameTest
         Assert.False(Skills.TryGetSkillEffectDataMessage(999, out _));
     }
 
-    private sealed class Near : IEqualityComparer<(float, float)>
+    sealed class Near : IEqualityComparer<(float, float)>
     {
         public bool Equals((float, float) a, (float, float) b) => Math.Abs(a.Item1 - b.Item1) + Math.Abs(a.Item2 - b.Item2) < 0.0001f;
         public int GetHashCode((float, float) _) => 0;

@@ -15,7 +15,7 @@ public sealed class BattlefieldTests : GameTest
         Art.Open(content, _ => { });
     }
 
-    private sealed class SlowMode(GameplayMode mode, List<string> told) : ManagerModeBase(mode)
+    sealed class SlowMode(GameplayMode mode, List<string> told) : ManagerModeBase(mode)
     {
         public override async Task OnOpenModeAsync()
         {
@@ -49,9 +49,9 @@ public sealed class BattlefieldTests : GameTest
             ["mine opens", "in mine", "mine closes", "gem_dungeon opens", "in gem_dungeon", "gem_dungeon closes", "gem_dungeon opens", "in gem_dungeon"], told);
     }
 
-    private sealed class Crowd : ManagerModeBase
+    sealed class Crowd : ManagerModeBase
     {
-        private Crowd() : base(GameplayMode.coming_soon) { }
+        Crowd() : base(GameplayMode.coming_soon) { }
 
         public static Crowd Gather()
         {

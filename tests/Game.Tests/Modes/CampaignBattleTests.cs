@@ -12,10 +12,10 @@ namespace Modes;
 /// <summary>The campaign's battle, in which the test decides who falls and when.</summary>
 public sealed class CampaignBattleTests : GameTest
 {
-    private const float Step = 1 / 30f;
-    private readonly List<string> _told = [];
-    private readonly List<string> _errors = [];
-    private bool _isWinning = true;
+    const float Step = 1 / 30f;
+    readonly List<string> _told = [];
+    readonly List<string> _errors = [];
+    bool _isWinning = true;
 
     public CampaignBattleTests()
     {
@@ -39,24 +39,24 @@ public sealed class CampaignBattleTests : GameTest
         base.Dispose();
     }
 
-    private static CampaignService Progress => PlayerService.CampaignService;
-    private static ManagerModeBase Battle => ManagerModeBase.Instance!;
+    static CampaignService Progress => PlayerService.CampaignService;
+    static ManagerModeBase Battle => ManagerModeBase.Instance!;
 
-    private void NoteError(LogLevel level, string text)
+    void NoteError(LogLevel level, string text)
     {
         if (level == LogLevel.Error) _errors.Add(text);
     }
 
-    private static void Open() => Accounts.Installation.Run(OpenCampaign());
+    static void Open() => Accounts.Installation.Run(OpenCampaign());
 
-    private static async Task<bool> OpenCampaign()
+    static async Task<bool> OpenCampaign()
     {
         await Singleton.Of<GameplayModeController>().InitializeActive();
         return true;
     }
 
     /// <summary>Every enemy falls soon after it came, as long as the hero is winning, and nobody else does anybody harm.</summary>
-    private void Pass(double seconds)
+    void Pass(double seconds)
     {
         for (var end = Loop.GameTime + seconds; Loop.GameTime < end;)
         {
@@ -67,16 +67,16 @@ public sealed class CampaignBattleTests : GameTest
         }
     }
 
-    private void Until(string told, double atMost = 60)
+    void Until(string told, double atMost = 60)
     {
         for (var end = Loop.GameTime + atMost; !_told.Contains(told); Pass(Step))
             Assert.True(Loop.GameTime < end, $"'{told}' never came, but: {string.Join(", ", _told)}");
     }
 
-    private static void Strike(int id) =>
+    static void Strike(int id) =>
         Battle.OnAgentTakeDamage(id, new DamageTransfer(new BigNumber(UnitType.H, 1f), false, Battle.Player!, Battle.GetAgentById(id)));
 
-    private static void KillHero()
+    static void KillHero()
     {
         Battle.Player!.SetImmortal(false);
         Strike(Battle.Player!.InstanceId);
@@ -147,7 +147,7 @@ public sealed class CampaignBattleTests : GameTest
         }
     }
 
-    private void Disturb(string disturbance)
+    void Disturb(string disturbance)
     {
         switch (disturbance)
         {

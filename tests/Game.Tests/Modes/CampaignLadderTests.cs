@@ -7,7 +7,7 @@ namespace Modes;
 
 public sealed class CampaignLadderTests : GameTest
 {
-    private static CampaignService Progress => PlayerService.CampaignService;
+    static CampaignService Progress => PlayerService.CampaignService;
 
     [Theory]
     [InlineData(10101, 10102, 10101)]

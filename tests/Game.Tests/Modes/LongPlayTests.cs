@@ -10,7 +10,7 @@ namespace Modes;
 
 public sealed class LongPlayTests : IDisposable
 {
-    private readonly string _saves = Directory.CreateTempSubdirectory("lanternway").FullName;
+    readonly string _saves = Directory.CreateTempSubdirectory("lanternway").FullName;
 
     public void Dispose()
     {
@@ -20,7 +20,7 @@ public sealed class LongPlayTests : IDisposable
         Directory.Delete(_saves, recursive: true);
     }
 
-    private HeadlessPlay Start()
+    HeadlessPlay Start()
     {
         StaticState.Reset();
         Loop.Reset();

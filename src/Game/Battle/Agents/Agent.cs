@@ -12,12 +12,12 @@ public abstract class Agent : SceneComponent, IAgent
 {
     /// <summary>Nobody gets further than this from the middle, whatever happens.</summary>
     protected const float MapEnd = 20;
-    private const float HealthTextHeight = 1.2f;
+    const float HealthTextHeight = 1.2f;
 
-    private readonly Collider?[] _around = new Collider?[1];
-    private Vector2 _rangeForceX, _rangeForceY;
+    readonly Collider?[] _around = new Collider?[1];
+    Vector2 _rangeForceX, _rangeForceY;
     /// <summary>Zero while none is kept.</summary>
-    private Vector2 _savedVelocity;
+    Vector2 _savedVelocity;
 
     /// <summary>How high the middle of the body is.</summary>
     public float BodyHeight { get; init; } = 0.8f;
@@ -69,7 +69,7 @@ public abstract class Agent : SceneComponent, IAgent
         AgentStates = Part<IAgentStates>();
     }
 
-    private T Part<T>() where T : class =>
+    T Part<T>() where T : class =>
         Object.GetInChildren<T>() ?? throw new InvalidOperationException($"The fighter {Object.Name} lacks its {typeof(T).Name}.");
 
     protected virtual void InitComponents()
@@ -131,7 +131,7 @@ public abstract class Agent : SceneComponent, IAgent
         if (HitStop == HitStop.None && AllowAutoDirection && Rig2D.Velocity.X != 0) SetDirection(Math.Sign(Rig2D.Velocity.X));
     }
 
-    private void StayBetweenWalls()
+    void StayBetweenWalls()
     {
         var wall = ManagerModeBase.WallBound;
         if (Math.Abs(Position.X) <= wall) return;
@@ -139,7 +139,7 @@ public abstract class Agent : SceneComponent, IAgent
         if (AllowAutoDirection) SwitchDirection();
     }
 
-    private void StayAboveGround()
+    void StayAboveGround()
     {
         IsGrounded = Position.Y <= 0;
         GroundedTime = IsGrounded ? GroundedTime + Loop.GameStep : 0;
@@ -203,7 +203,7 @@ public abstract class Agent : SceneComponent, IAgent
     public virtual bool HasOpponentBehind(float distance, int layerMask) => Look(Direction <= 0 ? 1 : -1, distance, layerMask);
 
     /// <summary>Whoever it stands in the midst of is on the side where the middle of his body is.</summary>
-    private bool Look(int direction, float distance, int layerMask)
+    bool Look(int direction, float distance, int layerMask)
     {
         var met = Physics.Ray(PivotPosition, new Vector2(direction, 0), distance, layerMask, out var away);
         return met != null && (away > 0 || (met.Center.X - Position.X) * direction >= 0);
@@ -244,7 +244,7 @@ public abstract class Agent : SceneComponent, IAgent
     }
 
     /// <summary>Turns to the attacker and staggers. A boss does not let its attack be broken off.</summary>
-    private void Flinch(in DamageTransfer transfer)
+    void Flinch(in DamageTransfer transfer)
     {
         var away = transfer.sourceDamage.Position.X - Position.X;
         if (Direction * away < 0) SetDirection(-Direction);

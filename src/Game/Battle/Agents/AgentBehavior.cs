@@ -12,8 +12,8 @@ namespace Battle;
 /// <summary>Whom a fighter fights, and from how far.</summary>
 public abstract class AgentBehavior : SceneComponent, IAgentBehavior
 {
-    private EffectSum _attackRangeEffectBuff;
-    private float _attackDistance;
+    EffectSum _attackRangeEffectBuff;
+    float _attackDistance;
 
     public IAgent? Enemy { get; protected set; }
     public float AttackDistance { get; private set; }
@@ -49,7 +49,7 @@ public abstract class AgentBehavior : SceneComponent, IAgentBehavior
     /// <summary>Without the timed buffs, until the next of them changes.</summary>
     public void RefreshAttackRange() => AttackDistance = _attackDistance;
 
-    private void ApplyBuffs() => AttackDistance = EffectHelper.CalculateEffectValue(_attackDistance, _attackRangeEffectBuff);
+    void ApplyBuffs() => AttackDistance = EffectHelper.CalculateEffectValue(_attackDistance, _attackRangeEffectBuff);
 }
 
 public sealed class PAgentBehavior : AgentBehavior
@@ -65,7 +65,7 @@ public sealed class PAgentBehavior : AgentBehavior
 
     public override void InitData() => LoadData();
 
-    private void LoadData()
+    void LoadData()
     {
         var row = Singleton.Of<LoadResourceService>().LoadCsv<HeroConfigData>().GetHeroBaseStats(Agent.HeroId);
         SetAttackDistance(PlayerService.EffectService.GetCharacterAttackDistance(EffectTarget.hero, row.attackDistance));
@@ -91,5 +91,5 @@ public class EAgentBehavior : AgentBehavior
         FindHero();
     }
 
-    private void FindHero() => Enemy = ManagerModeBase.Instance?.Player;
+    void FindHero() => Enemy = ManagerModeBase.Instance?.Player;
 }

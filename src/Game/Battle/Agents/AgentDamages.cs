@@ -10,7 +10,7 @@ namespace Battle;
 /// <summary>Decides whether a hit applies to its fighter, and what it takes.</summary>
 public abstract class AgentDamages : SceneComponent, IDamageable, IAgentDamages
 {
-    private bool _isImmortal;
+    bool _isImmortal;
 
     public event Action<DamageTransfer>? OnTakenDamageAction;
 
@@ -47,7 +47,7 @@ public abstract class AgentDamages : SceneComponent, IDamageable, IAgentDamages
         }
     }
 
-    private bool CheckCanDealDamage(in DamageTransfer transfer) => transfer.specificTarget is { } target
+    bool CheckCanDealDamage(in DamageTransfer transfer) => transfer.specificTarget is { } target
         ? target.InstanceId == Agent.InstanceId
         : (transfer.sourceDamage.CharacterType == CharacterType.Enemy) != (Agent.CharacterType == CharacterType.Enemy);
 
@@ -65,7 +65,7 @@ public abstract class AgentDamages : SceneComponent, IDamageable, IAgentDamages
 /// <summary>Enemies take more from a player who is good against them; bosses from one whose features say so.</summary>
 public sealed class EAgentDamages : AgentDamages
 {
-    private readonly List<EffectData> _bossDamagedChangeEffectTalking = [];
+    readonly List<EffectData> _bossDamagedChangeEffectTalking = [];
 
     public override void Init(IAgent agent)
     {
@@ -79,7 +79,7 @@ public sealed class EAgentDamages : AgentDamages
         LoadBossEffects();
     }
 
-    private void LoadBossEffects()
+    void LoadBossEffects()
     {
         _bossDamagedChangeEffectTalking.Clear();
         if (!Agent.IsBoss) return;
@@ -98,8 +98,8 @@ public sealed class EAgentDamages : AgentDamages
 /// <summary>The hero lets a share of the hits miss.</summary>
 public sealed class PAgentDamages : AgentDamages
 {
-    private List<EffectData> _evadePassiveBuff = [];
-    private EffectSum _evadeEffectBuff;
+    List<EffectData> _evadePassiveBuff = [];
+    EffectSum _evadeEffectBuff;
 
     /// <summary>The chance to dodge a hit.</summary>
     public float DodgePercent { get; private set; }
@@ -122,20 +122,20 @@ public sealed class PAgentDamages : AgentDamages
         if (Chance.Range(0.01f, 1) > DodgePercent) base.ProcessTakeDamage(transfer);
     }
 
-    private void LoadDodgeEffectPassiveBuff()
+    void LoadDodgeEffectPassiveBuff()
     {
         _evadePassiveBuff = PlayerService.EffectService.GetEffectData(EffectType.hero_dodge);
         LoadDodgeRateWithEffectBuff();
     }
 
-    private void OnDodgeEffectActive(EffectHeroDodgeMessage message)
+    void OnDodgeEffectActive(EffectHeroDodgeMessage message)
     {
         if (message.isActive) _evadeEffectBuff.Add(message.calculationType, message.value);
         else _evadeEffectBuff.Remove(message.calculationType, message.value);
         LoadDodgeRateWithEffectBuff();
     }
 
-    private void LoadDodgeRateWithEffectBuff()
+    void LoadDodgeRateWithEffectBuff()
     {
         var passive = EffectHelper.CalculateEffectValue(0, _evadePassiveBuff);
         DodgePercent = Math.Min(EffectHelper.CalculateEffectValue(passive, _evadeEffectBuff), HeroConstant.HERO_DODGE_MAX);

@@ -8,10 +8,10 @@ namespace Battle;
 /// </summary>
 public sealed class AgentEffects : SceneComponent, IAgentEffects
 {
-    private readonly List<Entry> _effects = [];
-    private IAgent _agent = null!;
+    readonly List<Entry> _effects = [];
+    IAgent _agent = null!;
 
-    private sealed record Entry(EffectType Type, int SourceKey, EffectBase Effect);
+    sealed record Entry(EffectType Type, int SourceKey, EffectBase Effect);
 
     public void Init(IAgent agent) => _agent = agent;
 
@@ -66,7 +66,7 @@ public sealed class AgentEffects : SceneComponent, IAgentEffects
         }
     }
 
-    private Entry? Find(EffectType type, int sourceKey)
+    Entry? Find(EffectType type, int sourceKey)
     {
         foreach (var entry in _effects)
             if (entry.Type == type && entry.SourceKey == sourceKey) return entry;

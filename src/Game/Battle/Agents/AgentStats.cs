@@ -10,7 +10,7 @@ namespace Battle;
 /// <summary>The bar of a fighter's health follows this.</summary>
 public readonly struct HealthBarChangeMessage(int instanceId, float currentHealthPercent, in BigNumber currentHealth)
 {
-    private readonly BigNumber _currentHealth = currentHealth;
+    readonly BigNumber _currentHealth = currentHealth;
 
     public int InstanceId { get; } = instanceId;
     /// <summary>0 to 1.</summary>
@@ -24,9 +24,9 @@ public readonly struct HealthBarChangeMessage(int instanceId, float currentHealt
 public abstract class AgentStats : SceneComponent, IAgentStats
 {
     /// <summary>A fighter that lives shows at least this much health.</summary>
-    private const float LeastPercent = 0.01f;
+    const float LeastPercent = 0.01f;
 
-    private readonly Dictionary<StatType, EffectSum> _statChangeBuffTaking = [];
+    readonly Dictionary<StatType, EffectSum> _statChangeBuffTaking = [];
 
     protected Stats constantStats { get; } = new();
     protected Stats currentStats { get; } = new();
@@ -35,7 +35,7 @@ public abstract class AgentStats : SceneComponent, IAgentStats
     /// <summary>What is left once the hits on their way have landed.</summary>
     public BigNumber PredictHealth { get; protected set; } = BigNumber.One;
 
-    private BigNumber MaxHealth => currentStats.GetStat(StatType.health);
+    BigNumber MaxHealth => currentStats.GetStat(StatType.health);
 
     public virtual void Init(IAgent agent)
     {
@@ -112,7 +112,7 @@ public abstract class AgentStats : SceneComponent, IAgentStats
     public void ChangePredictHealth(bool isAdd, in BigNumber change) =>
         PredictHealth = isAdd ? Fill(PredictHealth, change) : PredictHealth - change;
 
-    private BigNumber Fill(in BigNumber health, in BigNumber change)
+    BigNumber Fill(in BigNumber health, in BigNumber change)
     {
         var filled = health + change;
         return filled > MaxHealth ? MaxHealth : filled;

@@ -6,9 +6,9 @@ namespace Battle;
 /// <summary>Hits everybody in an area, each once.</summary>
 public static class DamageDealerUtil
 {
-    private const int MostHits = 30;
+    const int MostHits = 30;
 
-    private static readonly Collider[] s_dmgCols = new Collider[MostHits];
+    static readonly Collider[] s_dmgCols = new Collider[MostHits];
 
     /// <returns>How many were found.</returns>
     public static int DamageInCircle(in DamageTransfer transfer, Vector2 center, float radius, int layerMask) =>
@@ -17,7 +17,7 @@ public static class DamageDealerUtil
     public static int DamageInArea(in DamageTransfer transfer, Vector2 cornerA, Vector2 cornerB, int layerMask) =>
         Deal(transfer, Physics.OverlapBox((cornerA + cornerB) / 2, Vector2.Abs(cornerA - cornerB), layerMask, s_dmgCols));
 
-    private static int Deal(in DamageTransfer transfer, int count)
+    static int Deal(in DamageTransfer transfer, int count)
     {
         // A hit may set off another one, which uses the same buffer.
         Span<int> ids = stackalloc int[MostHits];

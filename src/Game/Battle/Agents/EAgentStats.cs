@@ -36,7 +36,7 @@ public sealed class EAgentStats : AgentStats
         else currentStats.Copy(EffectHelper.GetStatChangeFromEffects(effects, constantStats));
     }
 
-    private void ReloadStatWithEffects()
+    void ReloadStatWithEffects()
     {
         var health = CurrentHealth;
         ApplyBuffs();

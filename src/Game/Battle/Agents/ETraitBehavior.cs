@@ -12,11 +12,11 @@ public readonly record struct DungeonTraitBossLevelChangeMessage(BigNumber maxHe
 /// </summary>
 public sealed class ETraitBehavior : EAgentBehavior
 {
-    private const int LastLevel = 400;
+    const int LastLevel = 400;
 
-    private int _currentLevel;
+    int _currentLevel;
     /// <summary>What is left of the level, and what it had.</summary>
-    private BigNumber _currentHealth, _levelMaxHealth;
+    BigNumber _currentHealth, _levelMaxHealth;
 
     /// <summary>The health and attack of the boss at a level; entered by the mode that owns the table.</summary>
     public static Func<int, (BigNumber Health, BigNumber Attack)> GetSpawnStat { get; set; } =
@@ -34,7 +34,7 @@ public sealed class ETraitBehavior : EAgentBehavior
         PublishLevel();
     }
 
-    private void CalculateDamage(DamageTransfer transfer)
+    void CalculateDamage(DamageTransfer transfer)
     {
         var damage = transfer.damageStat;
         var oldLevel = _currentLevel;
@@ -55,7 +55,7 @@ public sealed class ETraitBehavior : EAgentBehavior
         if (_currentLevel >= LastLevel) this.Pub(MessageId.dungeon_trait_win);
     }
 
-    private void ReloadStat()
+    void ReloadStat()
     {
         var (health, attack) = GetSpawnStat(_currentLevel);
         if (Agent.AgentStats is EAgentStats stats) stats.Level = _currentLevel;
@@ -65,6 +65,6 @@ public sealed class ETraitBehavior : EAgentBehavior
         Agent.AgentStats.InitStatCustom(replace);
     }
 
-    private void PublishLevel() => this.Pub(MessageId.dungeon_trait_level_change,
+    void PublishLevel() => this.Pub(MessageId.dungeon_trait_level_change,
         new DungeonTraitBossLevelChangeMessage(_levelMaxHealth, _currentHealth, _currentLevel));
 }

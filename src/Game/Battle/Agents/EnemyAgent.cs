@@ -4,9 +4,9 @@ namespace Battle;
 
 public class EnemyAgent(string enemyType) : Agent
 {
-    private const float BossDistToChase = 1.2f;
+    const float BossDistToChase = 1.2f;
 
-    private float _distToChase;
+    float _distToChase;
 
     public override string EnemyType => enemyType;
     public override CharacterType CharacterType => CharacterType.Enemy;

@@ -8,10 +8,10 @@ namespace Battle;
 /// <summary>The hero's numbers are the player's. Every second it regains some health.</summary>
 public sealed class PAgentStats : AgentStats
 {
-    private const float RegenInterval = 1;
-    private const float CheerInterval = 0.4f;
+    const float RegenInterval = 1;
+    const float CheerInterval = 0.4f;
 
-    private double _regenAt, _cheerAt;
+    double _regenAt, _cheerAt;
 
     public override void Init(IAgent agent)
     {
@@ -36,13 +36,13 @@ public sealed class PAgentStats : AgentStats
         ChangeHealth(isAdd: true, currentStats.GetStat(StatType.health_regen), isCritical: false);
     }
 
-    private void OnPlayerStatChange()
+    void OnPlayerStatChange()
     {
         constantStats.Copy(PlayerService.PlayerStatsService.GetPlayerStats());
         ApplyBuffs();
     }
 
-    private void OnStatEnhanceSuccess(PlayerStatEnhanceMessage message)
+    void OnStatEnhanceSuccess(PlayerStatEnhanceMessage message)
     {
         constantStats.ReplaceStat(message.StatType, message.currentStat);
         ApplyBuffs();

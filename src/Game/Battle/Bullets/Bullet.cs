@@ -8,7 +8,7 @@ namespace Battle;
 /// <summary>A pooled thing that carries one hit to what it touches first.</summary>
 public abstract class Bullet : SceneComponent
 {
-    private static readonly Collider[] s_scanCols = new Collider[1];
+    static readonly Collider[] s_scanCols = new Collider[1];
 
     /// <summary>Layers on which it hits.</summary>
     public int layerTarget { get; init; } = LayerConstant.MobLayer;
@@ -46,7 +46,7 @@ public abstract class Bullet : SceneComponent
         Show(impactAssetKey);
     }
 
-    private void Show(string key)
+    void Show(string key)
     {
         if (key != "") GamePlayHelper.AsyncSpawn(key, Object.Position);
     }
@@ -73,7 +73,7 @@ public abstract class Bullet : SceneComponent
 public class BulletLinear : Bullet
 {
     /// <summary>Beyond this from the middle nobody can be hit any more.</summary>
-    private const float FarAway = 30;
+    const float FarAway = 30;
 
     /// <summary>Units a second.</summary>
     public float speed { get; init; } = 10;
@@ -97,13 +97,13 @@ public class BulletLinear : Bullet
 /// <summary>Bends towards its target, and looks for another one when that is gone. It hits enemies only.</summary>
 public class HomingBullet : Bullet
 {
-    private const float SearchInterval = 0.5f;
-    private const float SearchRange = 10;
-    private const float WaitingHeight = 3;
+    const float SearchInterval = 0.5f;
+    const float SearchRange = 10;
+    const float WaitingHeight = 3;
 
-    private IAgent? _target;
-    private Vector2 _targetPos;
-    private float _noTargetDuration;
+    IAgent? _target;
+    Vector2 _targetPos;
+    float _noTargetDuration;
 
     public float moveSpeed { get; init; } = 50;
     /// <summary>Degrees a second.</summary>

@@ -8,9 +8,9 @@ namespace Battle;
 /// <summary>A wave that flies straight on and hits each enemy on its way once.</summary>
 public sealed class HSonicWave : SceneComponent
 {
-    private readonly PassingHit _hit = new();
-    private float _speed, _duration, _direction;
-    private float? _mirror;
+    readonly PassingHit _hit = new();
+    float _speed, _duration, _direction;
+    float? _mirror;
 
     protected override void OnCreated() => this.Sub(MessageId.skill_remove_all_active_object, ReturnPool);
 
@@ -30,7 +30,7 @@ public sealed class HSonicWave : SceneComponent
         Object.Active = true;
     }
 
-    private void ShowPicture()
+    void ShowPicture()
     {
         if (Object.Children is [var picture])
             picture.Position = new Vector2(_mirror is { } place ? 2 * (place - Object.Position.X) * Object.Scale.X : 0, 0);
@@ -45,18 +45,18 @@ public sealed class HSonicWave : SceneComponent
         if (_duration < 0) ReturnPool();
     }
 
-    private void ReturnPool() => PoolUtil.ReturnGO(Object);
+    void ReturnPool() => PoolUtil.ReturnGO(Object);
 }
 
 /// <summary>A hit that moves and reaches each enemy near it once.</summary>
-internal sealed class PassingHit
+sealed class PassingHit
 {
-    private const float Radius = 0.75f;
+    const float Radius = 0.75f;
 
-    private static readonly Collider[] s_found = new Collider[10];
+    static readonly Collider[] s_found = new Collider[10];
 
-    private readonly HashSet<int> _damagedAgents = [];
-    private DamageTransfer _transfer;
+    readonly HashSet<int> _damagedAgents = [];
+    DamageTransfer _transfer;
 
     public void Begin(in DamageTransfer transfer)
     {

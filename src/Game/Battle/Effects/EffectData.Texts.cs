@@ -47,7 +47,7 @@ public partial struct EffectData
 
     public readonly string GetEffectValuePercent() => IsShownInPercent ? "%" : "";
 
-    private readonly bool IsShownInPercent => effectType switch
+    readonly bool IsShownInPercent => effectType switch
     {
         EffectType.hero_dodge or EffectType.all_skill_change_attack or EffectType.skill_damage_change => true,
         EffectType.stat_change or EffectType.base_stat_change or EffectType.pet_stat_change

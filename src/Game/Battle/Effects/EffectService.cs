@@ -8,7 +8,7 @@ namespace Effects;
 /// </summary>
 public sealed class EffectService
 {
-    private static readonly MessageId[] s_changes =
+    static readonly MessageId[] s_changes =
     [
         MessageId.relic_unlock_new, MessageId.relic_enhance_success, MessageId.relic_skill_change_effect,
         MessageId.mastery_buff_learned, MessageId.mastery_reset_point, MessageId.ascension_reset_point, MessageId.ascension_buff_learned,
@@ -18,7 +18,7 @@ public sealed class EffectService
         MessageId.zodiac_equip_change, MessageId.zodiac_level_change, MessageId.zodiac_star_level_change,
     ];
 
-    private readonly Dictionary<EffectType, List<EffectData>> _effectByTypeMap = [];
+    readonly Dictionary<EffectType, List<EffectData>> _effectByTypeMap = [];
 
     public EffectService()
     {
@@ -59,16 +59,16 @@ public sealed class EffectService
     public float GetAllSkillsCooldownChange(float baseValue) =>
         EffectHelper.CalculateEffectValue(baseValue, Of(EffectType.all_skills_cooldown_change));
 
-    private List<EffectData> Of(EffectType effectType) => _effectByTypeMap.TryGetValue(effectType, out var effects) ? effects : [];
+    List<EffectData> Of(EffectType effectType) => _effectByTypeMap.TryGetValue(effectType, out var effects) ? effects : [];
 
-    private float ApplyOneByOne(EffectTarget target, EffectType type, float value)
+    float ApplyOneByOne(EffectTarget target, EffectType type, float value)
     {
         foreach (var effect in Of(type).Where(effect => effect.effectTarget == target))
             value = EffectHelper.CalculateEffectValue(value, effect.effectCalculation, effect.effectValue);
         return value;
     }
 
-    private void InitEffectMap()
+    void InitEffectMap()
     {
         _effectByTypeMap.Clear();
         for (var source = EffectSource.zodiac; source <= EffectSource.booster_vip; source++)

@@ -30,7 +30,7 @@ public enum EffectSource
 /// </summary>
 public static class EffectSources
 {
-    private static readonly Dictionary<EffectSource, Func<IEnumerable<EffectData>>> s_sources = [];
+    static readonly Dictionary<EffectSource, Func<IEnumerable<EffectData>>> s_sources = [];
 
     public static void Add(EffectSource source, Func<IEnumerable<EffectData>> read)
     {

@@ -6,16 +6,16 @@ namespace Effects;
 public struct EffectSum
 {
     /// <summary>What is left of an amount after it was withdrawn, by rounding.</summary>
-    private const float Rest = 1e-6f;
+    const float Rest = 1e-6f;
 
     [InlineArray((int)CalculationType.multiply_sub + 1)]
-    private struct Amounts
+struct Amounts
     {
-        private float _first;
+        float _first;
     }
 
-    private Amounts _amounts;
-    private int _kinds;
+    Amounts _amounts;
+    int _kinds;
 
     public EffectSum(IReadOnlyList<EffectData> effects)
     {

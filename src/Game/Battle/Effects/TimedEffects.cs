@@ -43,7 +43,7 @@ public sealed class EffectCooldownLongestSkill : EffectCooldownAllSkills
 /// <summary>Gives its amount at once and again at every interval, and takes all of it back at the end.</summary>
 public abstract class GrowingEffect : EffectBase
 {
-    private int _given;
+    int _given;
 
     protected abstract void Give();
     protected abstract void TakeBack();
@@ -81,7 +81,7 @@ public sealed class EffectCampaignGoldEarn : GrowingEffect
     protected override void Give() => Publish(isActive: true);
     protected override void TakeBack() => Publish(isActive: false);
 
-    private void Publish(bool isActive) => this.Pub(MessageId.effect_campaign_gold_earn_active,
+    void Publish(bool isActive) => this.Pub(MessageId.effect_campaign_gold_earn_active,
         new EffectCampaignGoldEarnMessage(isActive, Data.effectCalculation, Data.effectValue));
 }
 
@@ -92,7 +92,7 @@ public sealed class EffectHeroDodge : GrowingEffect
     protected override void Give() => Publish(isActive: true);
     protected override void TakeBack() => Publish(isActive: false);
 
-    private void Publish(bool isActive) => this.Pub(MessageId.effect_hero_dodge_active,
+    void Publish(bool isActive) => this.Pub(MessageId.effect_hero_dodge_active,
         new EffectHeroDodgeMessage(isActive, Data.effectCalculation, Data.effectValue));
 }
 
@@ -103,7 +103,7 @@ public sealed class EffectPetStatChange : EffectBase
     protected override void OnEnterStatus() => Publish(isActive: true);
     protected override void OnExitStatus() => Publish(isActive: false);
 
-    private void Publish(bool isActive)
+    void Publish(bool isActive)
     {
         if (Data.effectTargetId != (int)StatType.none)
             this.Pub(MessageId.effect_pet_stat_change_active, new EffectPetStatChangeMessage(isActive, Data));
@@ -120,7 +120,7 @@ public class EffectPetTypeAttackChange : EffectBase
     protected override void OnEnterStatus() => Publish(isActive: true);
     protected override void OnExitStatus() => Publish(isActive: false);
 
-    private void Publish(bool isActive)
+    void Publish(bool isActive)
     {
         var change = Data with { effectType = EffectType.pet_stat_change, effectTargetId = (int)Stat };
         this.Pub(MessageId.effect_pet_type_stat_change_active,

@@ -7,13 +7,13 @@ namespace Battle;
 /// <summary>What is left of a fighter: it is thrown over, falls, and is gone.</summary>
 public sealed class DeadBody : SceneComponent
 {
-    private const float BlinkTime = 0.24f, Beat = 0.08f;
-    private static readonly Vector2 s_throw = new(3, 5);
-    private static readonly Color s_pale = Color.White.Fade(0.25f);
+    const float BlinkTime = 0.24f, Beat = 0.08f;
+    static readonly Vector2 s_throw = new(3, 5);
+    static readonly Color s_pale = Color.White.Fade(0.25f);
 
-    private FigureView _figure = null!;
-    private Vector2 _velocity;
-    private float _time;
+    FigureView _figure = null!;
+    Vector2 _velocity;
+    float _time;
 
     /// <summary>Seconds until it goes.</summary>
     public float Rest { get; init; } = 0.6f;
@@ -33,7 +33,7 @@ public sealed class DeadBody : SceneComponent
 
     protected override void OnCreated() => _figure = Get<FigureView>()!;
 
-    private void Fall(int direction, float ground)
+    void Fall(int direction, float ground)
     {
         _figure.Ground = ground;
         _velocity = s_throw * new Vector2(-direction, 1) * Lightness;

@@ -7,26 +7,26 @@ namespace Battle;
 /// <summary>What is seen of a fighter: its figure, and how that answers to blows. Nothing in the battle depends on it.</summary>
 public sealed class FighterLook(string look, Role role) : SceneComponent
 {
-    private const float HitHold = 0.05f;
-    private const float CriticalHold = 0.09f;
-    private const float WeaponReach = 1.2f;
+    const float HitHold = 0.05f;
+    const float CriticalHold = 0.09f;
+    const float WeaponReach = 1.2f;
     /// <summary>So near hero and boss look at each other, and common foes at the hero.</summary>
-    private const float DuelRange = Footing.GiantHesitation, MeleeRange = 2.6f;
-    private static readonly Vector2 s_criticalShake = new(0.9f);
+    const float DuelRange = Footing.GiantHesitation, MeleeRange = 2.6f;
+    static readonly Vector2 s_criticalShake = new(0.9f);
     /// <summary>How a leap stretches the figure, how a landing presses it together, and how it springs back.</summary>
-    private const float Stretch = 5, Squash = 6, Stiffness = 420, Damping = 22;
+    const float Stretch = 5, Squash = 6, Stiffness = 420, Damping = 22;
 
-    private readonly Footing _footing = new(role);
-    private FigureView _figure = null!;
-    private GhostTrail? _ghosts;
-    private IAgent _agent = null!;
-    private Collider _collider = null!;
-    private Body _body = null!;
-    private float _held;
-    private bool _isRunning, _goesLeft;
+    readonly Footing _footing = new(role);
+    FigureView _figure = null!;
+    GhostTrail? _ghosts;
+    IAgent _agent = null!;
+    Collider _collider = null!;
+    Body _body = null!;
+    float _held;
+    bool _isRunning, _goesLeft;
     /// <summary>Pressed together above 0, stretched below.</summary>
-    private float _squash, _squashSpeed;
-    private float _lastHeight, _lastX;
+    float _squash, _squashSpeed;
+    float _lastHeight, _lastX;
 
     /// <summary>1 shows the figure as large as it is drawn.</summary>
     public float Size { get; init; } = 1;
@@ -98,7 +98,7 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
         _figure.Puppet.TimeScale = _held > 0 ? 0 : _isRunning ? Speed * Math.Clamp(pace / Stride, 0.5f, 1.8f) : Speed;
     }
 
-    private void Place(float seconds)
+    void Place(float seconds)
     {
         _footing.Advance(seconds, _body, ManagerModeBase.Instance?.Player);
         var height = _footing.Height;
@@ -114,14 +114,14 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
         Face();
     }
 
-    private void Face()
+    void Face()
     {
         var (rival, range) = role == Role.Hero ? (_agent.Target, DuelRange) : (ManagerModeBase.Instance?.Player, _agent.IsBoss ? DuelRange : MeleeRange);
         var away = rival == null || rival.AgentStats.IsDead() ? 0 : rival.Position.X + rival.SkeletonAnim.Shift.X - Object.Position.X - Shift.X;
         _figure.FacesLeft = away != 0 && Math.Abs(away) < range ? away < 0 : _goesLeft;
     }
 
-    private void Land()
+    void Land()
     {
         _squashSpeed = Squash;
         ShowEffect("dust");
@@ -170,13 +170,13 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
 /// <summary>Pale copies of a figure, left behind where it was a moment ago.</summary>
 public sealed class GhostTrail : Drawable
 {
-    private const float Interval = 0.025f;
-    private static readonly Color s_tint = Color.Parse("#FFC64D");
+    const float Interval = 0.025f;
+    static readonly Color s_tint = Color.Parse("#FFC64D");
 
-    private readonly Vector2[] _places = new Vector2[5];
-    private FigureView _figure = null!;
-    private int _count;
-    private float _sinceLast;
+    readonly Vector2[] _places = new Vector2[5];
+    FigureView _figure = null!;
+    int _count;
+    float _sinceLast;
 
     public bool IsOn { get; set; }
 

@@ -47,12 +47,12 @@ public sealed record EnemyPlan(
 /// <summary>How the fighters are put together.</summary>
 public static class FighterTemplates
 {
-    private const float HeroWidth = 0.9f;
-    private const float HeroHeight = 2.2f;
+    const float HeroWidth = 0.9f;
+    const float HeroHeight = 2.2f;
     /// <summary>When a hero's blow lands, in seconds after it began, at attack speed 1. The animations are made for it.</summary>
-    private const float BlowTime = 0.4f;
+    const float BlowTime = 0.4f;
 
-    private static readonly HeroPlan[] s_heroes =
+    static readonly HeroPlan[] s_heroes =
     [
         new(101, 1, Blow.Swing, Blow.Thrust, Blow.Rise),
         new(102, 2, Blow.Swing, Blow.Swing, Blow.Rise),
@@ -70,7 +70,7 @@ public static class FighterTemplates
         new(115, 6, Blow.Swing, Blow.Swing, Blow.Rise),
     ];
 
-    private static readonly EnemyPlan[] s_enemies =
+    static readonly EnemyPlan[] s_enemies =
     [
         .. Enumerable.Range(401, 20).Select(type => new EnemyPlan($"{type}")),
         .. Enumerable.Range(4401, 10).Select(type => EnemyPlan.Giant($"{type}")),
@@ -82,23 +82,23 @@ public static class FighterTemplates
     ];
 
     /// <summary>Recipes of effects.json that are put into the world by the key "fx_" and their name.</summary>
-    private static readonly string[] s_effects =
+    static readonly string[] s_effects =
         ["hit", "critical", "heal", "level-up", "puff", "dust", "slam", "swing", "thrust", "rise", "vanish", "treasure"];
 
     /// <summary>The hero lies beside its lantern until the clouds close; giants are full of stolen light.</summary>
-    private static readonly Func<DeadBody>
+    static readonly Func<DeadBody>
         s_heroFall = () => new DeadBody { Rest = 2.4f },
         s_foeFall = () => new DeadBody { Burst = "fx_vanish" },
         s_giantFall = () => new DeadBody { Burst = "fx_treasure", Lightness = 0.3f };
 
     /// <summary>The lights that boss 4405 throws.</summary>
-    private static readonly Color[] s_lures =
+    static readonly Color[] s_lures =
         [Color.Parse("#59C8F5"), Color.Parse("#8FF06A"), Color.Parse("#FF9A4A"), Color.Parse("#FF8AC2")];
 
-    private static readonly Vector2[] s_lurePlaces = [new(0.9f, 1.8f), new(0.4f, 2.1f), new(-0.3f, 2.1f), new(-0.9f, 1.8f)];
+    static readonly Vector2[] s_lurePlaces = [new(0.9f, 1.8f), new(0.4f, 2.1f), new(-0.3f, 2.1f), new(-0.9f, 1.8f)];
 
     /// <summary>What the other wings put on every hero: its signature skill, its pets.</summary>
-    private static readonly List<Func<HeroPlan, SceneComponent>> s_heroParts = [];
+    static readonly List<Func<HeroPlan, SceneComponent>> s_heroParts = [];
 
     public static void AddToHeroes(Func<HeroPlan, SceneComponent> make) => s_heroParts.Add(make);
 
@@ -127,7 +127,7 @@ public static class FighterTemplates
         Templates.Add("text_hp_in_game", () => Make(DrawOrder.Numbers, new TextHpInGame()));
     }
 
-    private static SceneObject MakeHero(HeroPlan plan) => Make(DrawOrder.Fighters,
+    static SceneObject MakeHero(HeroPlan plan) => Make(DrawOrder.Fighters,
     [
         new Body(),
         new Collider { Layer = LayerConstant.Player, Size = new Vector2(HeroWidth, HeroHeight), Offset = new Vector2(0, HeroHeight / 2) },
@@ -145,7 +145,7 @@ public static class FighterTemplates
         new UiHealthBar(Palette.HeroLife) { Size = new Vector2(160, 20), Height = 300 },
     ]);
 
-    private static AttackStep[] Combo(HeroPlan plan) => [.. plan.Combo.Select(blow =>
+    static AttackStep[] Combo(HeroPlan plan) => [.. plan.Combo.Select(blow =>
     {
         var show = new PairAttackAnimFx(blow.Anim, $"fx_{blow.Trail}", $"hero_{plan.Voice}_attack");
         var shake = blow.IsStrong ? ShakeType.HitStrong : ShakeType.HitLight;
@@ -158,7 +158,7 @@ public static class FighterTemplates
         };
     })];
 
-    private static SceneObject MakeEnemy(EnemyPlan plan) => Make(DrawOrder.Fighters,
+    static SceneObject MakeEnemy(EnemyPlan plan) => Make(DrawOrder.Fighters,
     [
         new Body(),
         new Collider { Layer = LayerConstant.Mob, Size = new Vector2(plan.Width, plan.Height), Offset = new Vector2(0, plan.Height / 2) },
@@ -174,7 +174,7 @@ public static class FighterTemplates
         new UiHealthBar(Palette.FoeLife) { Height = plan.Size == EnemyPlan.Boss ? 280 : 235 },
     ]);
 
-    private static IState[] StatesOf(EnemyPlan plan)
+    static IState[] StatesOf(EnemyPlan plan)
     {
         if (plan.Type == "e_gold_dungeon")
             return [new EGoldDungeonIdleState(), new EGoldDungeonHitState(), new EDieState(), new StopState()];
@@ -184,21 +184,21 @@ public static class FighterTemplates
         return [new EJumpState(), new ERunState(), new EHitState(), new EDieState(), new StopState(), attack];
     }
 
-    private static SceneObject MakeDead(string look, float size, Func<DeadBody> fall)
+    static SceneObject MakeDead(string look, float size, Func<DeadBody> fall)
     {
         var dead = Make(DrawOrder.Fighters, new FigureView(look) { Size = BattleScale.Figure * size, ShadowWidth = 140 }, fall());
         if (fall == s_heroFall) dead.Get<FigureView>()!.Order = DrawOrder.Hero;
         return dead;
     }
 
-    private static SceneObject MakeEffect(string recipe)
+    static SceneObject MakeEffect(string recipe)
     {
         var effect = Make(DrawOrder.Effects, new EffectView(), new FxAttack(recipe));
         effect.Scale = new Vector2(BattleScale.Figure);
         return effect;
     }
 
-    private static SceneObject MakeWave(Wave wave)
+    static SceneObject MakeWave(Wave wave)
     {
         var made = Make(DrawOrder.Effects, new HSonicWave());
         var view = new SpriteView { Layer = DrawOrder.Effects, Sprite = Art.Sprite(wave.Picture), Size = BattleScale.Figure * wave.Size };
@@ -206,12 +206,12 @@ public static class FighterTemplates
         return made;
     }
 
-    private static SceneObject MakeBullet(Color light) => Make(DrawOrder.Effects,
+    static SceneObject MakeBullet(Color light) => Make(DrawOrder.Effects,
         new SpriteView { Sprite = Art.Sprite("fx/glow"), Size = BattleScale.Figure * 0.35f, Tint = light },
         new SpriteView { Sprite = Art.Sprite("fx/spark"), Size = BattleScale.Figure, Tint = light },
         new BulletLinear { speed = 9, layerTarget = LayerConstant.PlayerLayer, impactAssetKey = "fx_hit" });
 
-    private static SceneObject Make(int layer, params IEnumerable<SceneComponent> parts)
+    static SceneObject Make(int layer, params IEnumerable<SceneComponent> parts)
     {
         var made = new SceneObject("");
         foreach (var part in parts)

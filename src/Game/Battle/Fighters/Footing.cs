@@ -13,32 +13,32 @@ public enum Role { Hero, Foe, Giant }
 public sealed class Footing(Role role)
 {
     /// <summary>Lines of the road, as places on the picture. Foes are spread over several.</summary>
-    private static readonly float[] s_lines = [-0.16f, -0.02f, -0.26f, -0.09f];
-    private const float HeroLine = -0.15f, GiantLine = -0.05f;
+    static readonly float[] s_lines = [-0.16f, -0.02f, -0.26f, -0.09f];
+    const float HeroLine = -0.15f, GiantLine = -0.05f;
     /// <summary>How near to the hero the nearest foe of a side is seen, the second, and so on.</summary>
-    private static readonly float[] s_gaps = [1.2f, 1.95f, 2.55f, 3, 3.35f];
-    private const float GiantGap = 2.05f;
-    private static readonly List<Footing> s_around = [];
-    private static int s_last;
+    static readonly float[] s_gaps = [1.2f, 1.95f, 2.55f, 3, 3.35f];
+    const float GiantGap = 2.05f;
+    static readonly List<Footing> s_around = [];
+    static int s_last;
 
     /// <summary>Beyond this distance fighters are seen where they are.</summary>
-    private const float Free = 4;
+    const float Free = 4;
     /// <summary>How much nearer a foe must come to take the place of another.</summary>
-    private const float Advantage = 0.3f;
+    const float Advantage = 0.3f;
     /// <summary>A blow reaches a little behind the hero. Whoever comes so near is seen before it in time.</summary>
-    private const float Behind = 0.75f;
+    const float Behind = 0.75f;
     /// <summary>How surely foes keep their side, surer before the hero than behind it, and how fast they change it.</summary>
-    private const float HesitationBehind = 0.1f, HesitationBefore = 0.35f, Swiftness = 17;
+    const float HesitationBehind = 0.1f, HesitationBefore = 0.35f, Swiftness = 17;
     /// <summary>A giant that the hero runs through is seen on its side all the same. It changes it where nobody sees that.</summary>
     public const float GiantHesitation = 5.5f;
     /// <summary>Foes run in from beyond the picture, and giants drop in from so high.</summary>
-    private const float Outside = 1, Entrance = 4, Drop = 4.5f, Weight = 34;
+    const float Outside = 1, Entrance = 4, Drop = 4.5f, Weight = 34;
     /// <summary>A fighter that is held in the air sinks to the ground, or its blows would hang there.</summary>
-    private const float Sinking = 24;
+    const float Sinking = 24;
 
-    private int _rank;
-    private float _side, _distance, _aside, _asideSpeed, _sunk, _sinkSpeed, _outside, _drop, _dropSpeed;
-    private bool _isNew;
+    int _rank;
+    float _side, _distance, _aside, _asideSpeed, _sunk, _sinkSpeed, _outside, _drop, _dropSpeed;
+    bool _isNew;
 
     public float Ground { get; private set; }
     /// <summary>Over the ground, as it is seen.</summary>
@@ -69,7 +69,7 @@ public sealed class Footing(Role role)
         Shift = new Vector2(_aside + _outside + behind.X, Ground + Height - place.Y);
     }
 
-    private void StandAround(float hero, int heroDirection, float x, float seconds)
+    void StandAround(float hero, int heroDirection, float x, float seconds)
     {
         var away = x - hero;
         var (past, hesitation) = role == Role.Giant ? (away, GiantHesitation)
@@ -87,7 +87,7 @@ public sealed class Footing(Role role)
     }
 
     /// <summary>Starts and ends softly, like a spring that does not swing.</summary>
-    private void Glide(float aside, float seconds)
+    void Glide(float aside, float seconds)
     {
         var (away, rest) = (_aside - aside, MathF.Exp(-Swiftness * seconds));
         var moved = (_asideSpeed + Swiftness * away) * seconds;
@@ -95,7 +95,7 @@ public sealed class Footing(Role role)
         _aside = aside + (away + moved) * rest;
     }
 
-    private void Enter(float x)
+    void Enter(float x)
     {
         (_outside, _drop, _dropSpeed) = (0, role == Role.Giant ? Drop : 0, 0);
         var seen = ManagerModeBase.Camera2D.Seen;
@@ -103,7 +103,7 @@ public sealed class Footing(Role role)
     }
 
     /// <summary>How many foes stand between the hero and this one.</summary>
-    private int Rank()
+    int Rank()
     {
         var rank = 0;
         foreach (var other in s_around)
@@ -111,7 +111,7 @@ public sealed class Footing(Role role)
         return rank;
     }
 
-    private float Sink(float seconds, Body body)
+    float Sink(float seconds, Body body)
     {
         if (body.Object.Position.Y <= 0) _sunk = 0;
         _sinkSpeed = body.Frozen.HasFlag(Freeze.Y) ? _sinkSpeed + Sinking * seconds : 0;
@@ -119,7 +119,7 @@ public sealed class Footing(Role role)
     }
 
     /// <summary>Leaps are 3 high at most, and seen at less than half of it; the square keeps them from hanging at the top.</summary>
-    private static float Lower(float height)
+    static float Lower(float height)
     {
         if (height <= 0) return 0;
         var low = Math.Min(height, 3);

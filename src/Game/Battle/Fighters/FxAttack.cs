@@ -6,7 +6,7 @@ namespace Battle;
 /// <summary>A pooled effect of effects.json. It begins when it is switched on, and returns to its pool by itself.</summary>
 public sealed class FxAttack(string recipe) : SceneComponent
 {
-    private EffectView _view = null!;
+    EffectView _view = null!;
 
     protected override void OnCreated() => _view = Get<EffectView>()!;
 

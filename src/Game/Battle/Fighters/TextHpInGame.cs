@@ -9,27 +9,27 @@ namespace Battle;
 /// <summary>A number that pops out of a fighter, leaps aside and fades.</summary>
 public sealed class TextHpInGame : Drawable
 {
-    private const float Settle = 0.1f;
-    private const float Fade = 0.2f;
-    private const float FirstSize = 1.35f;
+    const float Settle = 0.1f;
+    const float Fade = 0.2f;
+    const float FirstSize = 1.35f;
     /// <summary>World units for one unit of the leap.</summary>
-    private static readonly Vector2 s_reach = new(0.55f, 0.4f);
-    private const int MostVisible = 6;
+    static readonly Vector2 s_reach = new(0.55f, 0.4f);
+    const int MostVisible = 6;
     /// <summary>So long a number keeps others at a distance.</summary>
-    private const float Crowded = 0.35f;
+    const float Crowded = 0.35f;
     /// <summary>Where else a number may begin, in its own widths and heights.</summary>
-    private static readonly Vector2[] s_fan =
+    static readonly Vector2[] s_fan =
         [new(0, 0), new(0.5f, 0.85f), new(-0.5f, 0.9f), new(1, 0), new(-1, 0.05f), new(0, 1.7f), new(1.1f, 0.9f), new(-1.1f, 0.95f)];
 
     /// <summary>For the word over a critical hit.</summary>
-    private static readonly TextStyle s_mark = new(30, Weight.Bold, Color.Parse("#FF9A4A"), 4, null, 3);
-    private static readonly List<TextHpInGame> s_visible = [];
-    private static readonly Predicate<TextHpInGame> s_isFreshMark = other => other._critical.Text != "" && other._time < Crowded;
+    static readonly TextStyle s_mark = new(30, Weight.Bold, Color.Parse("#FF9A4A"), 4, null, 3);
+    static readonly List<TextHpInGame> s_visible = [];
+    static readonly Predicate<TextHpInGame> s_isFreshMark = other => other._critical.Text != "" && other._time < Crowded;
 
-    private readonly TextLayout _layout = new();
-    private readonly TextLayout _critical = new();
-    private Vector2 _start, _target;
-    private float _time, _length, _jump;
+    readonly TextLayout _layout = new();
+    readonly TextLayout _critical = new();
+    Vector2 _start, _target;
+    float _time, _length, _jump;
 
     public void InitData(in BigNumber stat, bool isCritical, bool isOwn = false)
     {
@@ -45,7 +45,7 @@ public sealed class TextHpInGame : Drawable
         Show(stat, FloatingNumbers.Heal);
     }
 
-    private void Show(in BigNumber stat, TextStyle style)
+    void Show(in BigNumber stat, TextStyle style)
     {
         _layout.Set(stat.GetValueTextInNormal(includeNormalType: false), style);
         _start = Object.Position;
@@ -59,7 +59,7 @@ public sealed class TextHpInGame : Drawable
         Object.Active = true;
     }
 
-    private bool IsCrowded()
+    bool IsCrowded()
     {
         foreach (var other in s_visible)
         {

@@ -8,17 +8,17 @@ namespace Battle;
 /// </summary>
 public sealed class UiHealthBar(Color color) : Drawable
 {
-    private const float TrailTime = 0.5f;
-    private const float Border = 3;
-    private static readonly Color s_trail = Color.Parse("#FFF4DC");
-    private static readonly Sprite s_track = Art.Sprite("ui/track"), s_fill = Art.Sprite("ui/fill");
+    const float TrailTime = 0.5f;
+    const float Border = 3;
+    static readonly Color s_trail = Color.Parse("#FFF4DC");
+    static readonly Sprite s_track = Art.Sprite("ui/track"), s_fill = Art.Sprite("ui/fill");
 
-    private FighterLook _look = null!;
-    private int _characterInstanceId;
-    private float _currentPercent = 1;
+    FighterLook _look = null!;
+    int _characterInstanceId;
+    float _currentPercent = 1;
     /// <summary>Length of the trail, and how fast it gets shorter.</summary>
-    private float _fakePercent = 1, _fakeSpeed;
-    private bool _isShown;
+    float _fakePercent = 1, _fakeSpeed;
+    bool _isShown;
 
     public bool alwaysShow { get; init; }
     /// <summary>In drawing units.</summary>
@@ -40,7 +40,7 @@ public sealed class UiHealthBar(Color color) : Drawable
         (_currentPercent, _fakePercent, _isShown) = (1, 1, alwaysShow);
     }
 
-    private void OnHealthChange(HealthBarChangeMessage message)
+    void OnHealthChange(HealthBarChangeMessage message)
     {
         if (message.InstanceId != _characterInstanceId) return;
         var percent = message.CurrentHealthPercent;

@@ -5,10 +5,10 @@ namespace Battle;
 /// <summary>The states of one fighter, of which one is current.</summary>
 public sealed class AgentStates : SceneComponent, IAgentStates
 {
-    private readonly Dictionary<int, IState> _states = [];
-    private readonly int[] _attackStates;
-    private IAgent _agent = null!;
-    private IState? _state;
+    readonly Dictionary<int, IState> _states = [];
+    readonly int[] _attackStates;
+    IAgent _agent = null!;
+    IState? _state;
 
     public AgentStates(params IEnumerable<IState> states)
     {

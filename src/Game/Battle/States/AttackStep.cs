@@ -9,11 +9,11 @@ namespace Battle;
 public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
 {
     protected const float HIT_MOVE_DURATION = 0.03f;
-    private const float Lunge = 0.25f;
-    private const float Near = 0.8f;
+    const float Lunge = 0.25f;
+    const float Near = 0.8f;
 
-    private float _stateLength, _frameTrigger, _stateTime;
-    private bool _isTriggeredEvent;
+    float _stateLength, _frameTrigger, _stateTime;
+    bool _isTriggeredEvent;
 
     public PairAttackAnimFx pairAttackAnimFx { get; } = pairAttackAnimFx;
     /// <summary>Seconds of the whole step, and until the blow lands, at attack speed 1.</summary>
@@ -98,8 +98,8 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
 /// </summary>
 public sealed class AttackDash(PairAttackAnimFx pairAttackAnimFx) : AttackStep(pairAttackAnimFx)
 {
-    private readonly PassingHit _hit = new();
-    private bool _isDashing;
+    readonly PassingHit _hit = new();
+    bool _isDashing;
 
     public float dashSpeed { get; init; } = 10;
 

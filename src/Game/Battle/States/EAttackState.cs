@@ -7,9 +7,9 @@ namespace Battle;
 /// <summary>A strike at what stands right before the enemy.</summary>
 public class EAttackState : EState
 {
-    private double _readyAt;
-    private float _stateTime;
-    private bool _isTriggeredDmg;
+    double _readyAt;
+    float _stateTime;
+    bool _isTriggeredDmg;
 
     public string animAttackName { get; init; } = AnimName.Attack;
     /// <summary>Seconds from one attack to the next.</summary>
@@ -59,7 +59,7 @@ public class EAttackState : EState
 /// <summary>A shot at the hero, wherever it is by then.</summary>
 public class ERangeAttackState : EAttackState
 {
-    private IAgent? _target;
+    IAgent? _target;
 
     public string assetKeyBullet { get; init; } = "";
     /// <summary>Where bullets leave, seen from the feet of an enemy that looks to the right.</summary>
@@ -94,7 +94,7 @@ public class ERangeAttackState : EAttackState
 /// <summary>The boss that throws one of four things, each with a movement and from a place of its own.</summary>
 public sealed class E4405AttackState : ERangeAttackState
 {
-    private int _randomAtk = 1;
+    int _randomAtk = 1;
 
     public required IReadOnlyList<Vector2> listFirePos { get; init; }
 

@@ -5,17 +5,17 @@ namespace Battle;
 /// <summary>Runs at the hero, more slowly when near, and hops when that takes too long.</summary>
 public sealed class ERunState : EState
 {
-    private const float Near = 2;
-    private const float BossSpeed = 1.25f;
-    private const float NearSpeed = 1.25f;
-    private const float ChaseSpeed = 3.75f;
-    private const float WaitingSpeed = 3;
+    const float Near = 2;
+    const float BossSpeed = 1.25f;
+    const float NearSpeed = 1.25f;
+    const float ChaseSpeed = 3.75f;
+    const float WaitingSpeed = 3;
 
-    private float _stateDuration;
+    float _stateDuration;
 
     public override int StateId => StateDefine.Run;
 
-    private float RunSpeed => Agent.IsBoss ? BossSpeed : Agent.IsPositiveAttack ? ChaseSpeed : WaitingSpeed;
+    float RunSpeed => Agent.IsBoss ? BossSpeed : Agent.IsPositiveAttack ? ChaseSpeed : WaitingSpeed;
 
     public override void Enter(HitLevel hitLevel)
     {
@@ -37,12 +37,12 @@ public sealed class ERunState : EState
         }
     }
 
-    private void Run(float speed) => Agent.Rig2D.Velocity = new Vector2(speed * Agent.Direction, 0);
+    void Run(float speed) => Agent.Rig2D.Velocity = new Vector2(speed * Agent.Direction, 0);
 }
 
 public sealed class EJumpState : EState
 {
-    private bool _isUp;
+    bool _isUp;
 
     public override int StateId => StateDefine.Jump;
 
@@ -56,7 +56,7 @@ public sealed class EJumpState : EState
         else States.IsAttackStateAvailable(enterIfAvailable: true);
     }
 
-    private void Turn(bool isUp)
+    void Turn(bool isUp)
     {
         _isUp = isUp;
         Agent.PlayAnim(isUp ? AnimName.JumpUp : AnimName.JumpDown, isLoop: true, 0);
@@ -66,10 +66,10 @@ public sealed class EJumpState : EState
 /// <summary>Staggers and is thrown back. Every further blow starts it anew.</summary>
 public sealed class EHitState : EState
 {
-    private const float STATE_LENGTH = 0.3f;
+    const float STATE_LENGTH = 0.3f;
 
-    private float _stateTimer;
-    private int _hitIndex;
+    float _stateTimer;
+    int _hitIndex;
 
     public IReadOnlyList<string> hitAnim { get; init; } = [AnimName.Hit, "hit2", "hit3"];
 
@@ -138,9 +138,9 @@ public sealed class EGoldDungeonIdleState : EState
 
 public sealed class EGoldDungeonHitState : EState
 {
-    private const float STATE_LENGTH = 0.3f;
+    const float STATE_LENGTH = 0.3f;
 
-    private float _stateTimer;
+    float _stateTimer;
 
     public override int StateId => StateDefine.Hit;
 

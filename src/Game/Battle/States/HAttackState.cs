@@ -16,14 +16,14 @@ public readonly record struct PairAttackAnimFx(string animAtk, string assetKeyFx
 /// </summary>
 public class HAttackState(params AttackStep[] steps) : HState
 {
-    private const float Reach = 2;
-    private const float Cooldown = 1;
-    private static readonly BigNumber s_maxDamage = new(UnitType.Z, 999.99);
+    const float Reach = 2;
+    const float Cooldown = 1;
+    static readonly BigNumber s_maxDamage = new(UnitType.Z, 999.99);
 
-    private double _readyAt;
-    private double _comboEndsAt;
-    private int _stepIndex;
-    private int _savedDirection;
+    double _readyAt;
+    double _comboEndsAt;
+    int _stepIndex;
+    int _savedDirection;
 
     /// <summary>Seconds after a blow in which the combo can go on.</summary>
     public float resetComboInterval { get; init; } = 1;
@@ -35,7 +35,7 @@ public class HAttackState(params AttackStep[] steps) : HState
     /// <summary>The enemy stands behind: the hero turns round for this step.</summary>
     public bool FlipOnAttack { get; private set; }
 
-    private AttackStep Step => steps[_stepIndex];
+    AttackStep Step => steps[_stepIndex];
 
     public override void Init(IAgent agent)
     {
@@ -69,7 +69,7 @@ public class HAttackState(params AttackStep[] steps) : HState
         Relax();
     }
 
-    private void Relax()
+    void Relax()
     {
         _comboEndsAt = Loop.GameTime + resetComboInterval;
         Agent.SetAnimSpeed(1);
@@ -113,8 +113,8 @@ public class HAttackState(params AttackStep[] steps) : HState
 /// <summary>The attack of hero 102, whose signature skill works through its blows.</summary>
 public sealed class H102AttackState(params AttackStep[] steps) : HAttackState(steps)
 {
-    private Action<Vector2>? _onSpawnFxImpact;
-    private float _damageFactor = 1;
+    Action<Vector2>? _onSpawnFxImpact;
+    float _damageFactor = 1;
 
     /// <summary>While the skill runs it is told of each impact, and blows hurt by its factor. Without a handler all is as before.</summary>
     public void InjectImpactEffect(Action<Vector2>? onImpact, float damageFactor)

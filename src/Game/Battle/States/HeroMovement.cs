@@ -8,7 +8,7 @@ namespace Battle;
 public sealed class HRunState : HState
 {
     public const float RUN_SPEED = 2.5f;
-    private const float DIST_TO_CHASE = 1.5f;
+    const float DIST_TO_CHASE = 1.5f;
 
     public override int StateId => StateDefine.Run;
 
@@ -36,10 +36,10 @@ public sealed class HRunState : HState
 
 public sealed class HJumpState : HState
 {
-    private const float SoundDelay = 0.1f;
+    const float SoundDelay = 0.1f;
 
-    private double _readyAt;
-    private bool _isUp;
+    double _readyAt;
+    bool _isUp;
 
     public override int StateId => StateDefine.Jump;
 
@@ -67,14 +67,14 @@ public sealed class HJumpState : HState
 
     public override bool IsAvailable() => Loop.GameTime >= _readyAt;
 
-    private void Turn(bool isUp)
+    void Turn(bool isUp)
     {
         _isUp = isUp;
         Agent.PlayAnim(isUp ? AnimName.JumpUp : AnimName.JumpDown, isLoop: true, 0);
     }
 
     /// <summary>Only a real jump is heard, not a drop.</summary>
-    private async Task PlaySound()
+    async Task PlaySound()
     {
         await Wait.Seconds(SoundDelay, Agent.Lifetime);
         if (Agent.Rig2D.Velocity.Y > 0) AudioUtil.PlaySfx("jump_common", isRandomPitch: false);
@@ -84,14 +84,14 @@ public sealed class HJumpState : HState
 /// <summary>Shoots forward at an enemy that is just out of reach.</summary>
 public sealed class HDashInState : HState
 {
-    private const float Interval = 1.5f;
-    private const float DashSpeed = 15;
-    private const float MaxStateLength = 0.1f;
-    private const float Nearest = 2;
-    private const float Farthest = 4;
+    const float Interval = 1.5f;
+    const float DashSpeed = 15;
+    const float MaxStateLength = 0.1f;
+    const float Nearest = 2;
+    const float Farthest = 4;
 
-    private double _readyAt;
-    private float _duration;
+    double _readyAt;
+    float _duration;
 
     public override int StateId => StateDefine.DashIn;
 
@@ -127,13 +127,13 @@ public sealed class HDashInState : HState
 /// <summary>Slams down from the air onto enemies below.</summary>
 public sealed class HLandingState : HState
 {
-    private const float DASH_SPEED = 15;
-    private const float LowestHeight = 2.6f;
-    private const float SearchRadius = 1;
-    private const float RestLength = 0.2f;
+    const float DASH_SPEED = 15;
+    const float LowestHeight = 2.6f;
+    const float SearchRadius = 1;
+    const float RestLength = 0.2f;
 
-    private float _duration;
-    private bool _dealDamage;
+    float _duration;
+    bool _dealDamage;
 
     public required PairAttackAnimFx attackAnimFx { get; init; }
     public float attackRange { get; init; } = 1.5f;
@@ -174,7 +174,7 @@ public sealed class HLandingState : HState
 
     public override void Exit() => Agent.EnableGhost(false);
 
-    private void Strike()
+    void Strike()
     {
         var damage = Agent.AgentStats.GetAttackCalculated(out var isCritical);
         GamePlayHelper.AsyncSpawn(attackAnimFx.assetKeyFx, Agent.Position + Agent.SkeletonAnim.Shift);

@@ -20,10 +20,10 @@ public sealed record EnemyStatsEnhanceData(string enemyType, IReadOnlyList<Enemy
 /// </summary>
 public sealed class EnemyBaseStatData
 {
-    private readonly OrderedDictionary<string, EnemyStatsBaseData> _base = [];
-    private readonly OrderedDictionary<string, EnemyStatsEnhanceData> _increments = [];
+    readonly OrderedDictionary<string, EnemyStatsBaseData> _base = [];
+    readonly OrderedDictionary<string, EnemyStatsEnhanceData> _increments = [];
 
-    private readonly Dictionary<(string, bool, int), Stats> _stats = [];
+    readonly Dictionary<(string, bool, int), Stats> _stats = [];
 
     public EnemyBaseStatData() : this([], [])
     {
@@ -51,9 +51,9 @@ public sealed class EnemyBaseStatData
         return stats;
     }
 
-    private static BigNumber Number(Unit digit) => new(digit.UnitType, digit.UnitValue);
+    static BigNumber Number(Unit digit) => new(digit.UnitType, digit.UnitValue);
 
-    private static T? Find<T>(OrderedDictionary<string, T> rows, string enemyType) where T : class =>
+    static T? Find<T>(OrderedDictionary<string, T> rows, string enemyType) where T : class =>
         rows.TryGetValue(enemyType, out var row) ? row : rows.Count > 0 ? rows.GetAt(0).Value : null;
 
     /// <summary>The member "enemyStats" of the curves: one row that serves every type.</summary>

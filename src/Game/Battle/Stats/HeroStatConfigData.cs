@@ -12,10 +12,10 @@ public sealed record Training(double Base, double Add, Curve Price, int Listed, 
 /// <summary>What the training of one stat costs. Each stat has a table of its own.</summary>
 public abstract class HeroStatConfigData : ICheckedTable
 {
-    private const int LevelsOfYears = 20_000;
+    const int LevelsOfYears = 20_000;
 
-    private HeroStatEnhanceCostCsv _statEnhanceCostConfig = new(StatType.none, 1, []);
-    private int _lastLevel;
+    HeroStatEnhanceCostCsv _statEnhanceCostConfig = new(StatType.none, 1, []);
+    int _lastLevel;
 
     /// <summary>The gold for the step from this level to the next.</summary>
     public BigNumber GetCost(int level) => _statEnhanceCostConfig.GetCost(level);
@@ -51,10 +51,10 @@ public sealed class HeroDamageBonusEnemyStatConfigData : HeroStatConfigData;
 /// <summary>Prices by level. Levels that are not listed grow from the last one by a constant factor.</summary>
 public sealed class HeroStatEnhanceCostCsv
 {
-    private readonly Dictionary<int, BigNumber> _costLevelMap = [];
-    private readonly float _numberUp;
-    private readonly BigNumber _lastCost;
-    private readonly int _lastLevel;
+    readonly Dictionary<int, BigNumber> _costLevelMap = [];
+    readonly float _numberUp;
+    readonly BigNumber _lastCost;
+    readonly int _lastLevel;
 
     /// <param name="levels">Of a level that is there twice the first price counts.</param>
     public HeroStatEnhanceCostCsv(StatType statType, float numberUp, IEnumerable<(int Level, BigNumber Cost)> levels)

@@ -22,7 +22,7 @@ public readonly record struct PlayerStatEnhanceMessage(StatType StatType, BigNum
 /// </summary>
 public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection>, IUpdateRealTime
 {
-    private static readonly MessageId[] s_itemChanges =
+    static readonly MessageId[] s_itemChanges =
     [
         MessageId.pet_new_owned, MessageId.pet_enhanced, MessageId.pet_fused,
         MessageId.gear_new_owned, MessageId.gear_equipped_change, MessageId.gear_weapon_enhanced, MessageId.gear_armor_enhanced,
@@ -30,25 +30,25 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         MessageId.skill_new_owned, MessageId.skill_enhanced, MessageId.skill_fused,
     ];
 
-    private static readonly EffectSource[] s_items = [EffectSource.pet_items, EffectSource.gear_items, EffectSource.skill_items];
+    static readonly EffectSource[] s_items = [EffectSource.pet_items, EffectSource.gear_items, EffectSource.skill_items];
 
-    private static readonly StatType[] s_trainable =
+    static readonly StatType[] s_trainable =
     [
         StatType.attack, StatType.health, StatType.health_regen, StatType.attack_speed, StatType.critical_chance,
         StatType.critical_damage, StatType.double_shot, StatType.triple_shot, StatType.adv_atk, StatType.damage_bonus_enemy,
     ];
 
-    private readonly HeroConfigData _heroConfigData;
-    private readonly Dictionary<StatType, HeroStatConfigData> _enhanceCostConfig;
+    readonly HeroConfigData _heroConfigData;
+    readonly Dictionary<StatType, HeroStatConfigData> _enhanceCostConfig;
 
     /// <summary>The hero's stats with their training, before all effects.</summary>
-    private Stats _basePlayerStatsWithLevel = new();
-    private Stats _currentPlayerStats = new();
-    private List<EffectData> _baseEffects = [];
-    private List<EffectData> _statEffects = [];
+    Stats _basePlayerStatsWithLevel = new();
+    Stats _currentPlayerStats = new();
+    List<EffectData> _baseEffects = [];
+    List<EffectData> _statEffects = [];
 
-    private BigNumber _totalGoldEnhanceSpend;
-    private float _timerTrackingGoldEnhance;
+    BigNumber _totalGoldEnhanceSpend;
+    float _timerTrackingGoldEnhance;
 
     public PlayerStatsService()
     {
@@ -121,7 +121,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         _ => false,
     };
 
-    private static int TopLevelOf(StatType statType) => statType switch
+    static int TopLevelOf(StatType statType) => statType switch
     {
         StatType.attack_speed => StatConstant.MAX_LEVEL_ATTACK_SPEED,
         StatType.health_regen => StatConstant.MAX_LEVEL_HEALTH_REGEN,
@@ -167,7 +167,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
 
     public void UpdateCurrentPlayerStats() => _currentPlayerStats = CalculatedStatsAfterAddFromAllSources(_basePlayerStatsWithLevel);
 
-    private void OnUpdateStats()
+    void OnUpdateStats()
     {
         UpdateCurrentPlayerStats();
         this.Pub(MessageId.player_stat_change, true);
@@ -189,17 +189,17 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         return result;
     }
 
-    private static BigNumber CalculateAttackWithSpecialEffect(BigNumber attack)
+    static BigNumber CalculateAttackWithSpecialEffect(BigNumber attack)
     {
         foreach (var source in s_items) attack = EffectHelper.CalculateEffectValue(attack, On(StatType.attack, EffectSources.Read(source)));
         return attack;
     }
 
-    private static List<EffectData> On(StatType statType, IEnumerable<EffectData> effects) =>
+    static List<EffectData> On(StatType statType, IEnumerable<EffectData> effects) =>
         [.. effects.Where(effect => effect.effectTargetId == (int)statType)];
 
     /// <summary>Those that grow with the base. An amount that is added or taken away stays the same.</summary>
-    private static List<EffectData> Multiplying(StatType statType, IEnumerable<EffectData> effects) =>
+    static List<EffectData> Multiplying(StatType statType, IEnumerable<EffectData> effects) =>
         On(statType, effects.Where(effect => effect.effectCalculation is not (CalculationType.add or CalculationType.sub)));
 
     public BigNumber GetAddStatFromCsvWithLevelEnhance(StatType statType, int level)
@@ -220,7 +220,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     public BigNumber GetAddStatFromAllSourceWithLevelEnhance(StatType statType, int level) =>
         ModifyAddStatFromAllSourcesWithLevelEnhance(statType, GetAddStatFromCsvWithLevelEnhance(statType, level));
 
-    private void ModifyBasePlayerStatWithLevelEnhance(StatType statType, int level) =>
+    void ModifyBasePlayerStatWithLevelEnhance(StatType statType, int level) =>
         _basePlayerStatsWithLevel.AddStat(statType, GetAddStatFromCsvWithLevelEnhance(statType, level));
 
     /// <summary>Trains a stat by as many of the wanted levels as the gold pays for.</summary>
@@ -255,7 +255,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     }
 
     /// <summary>Tells which stat has opened, and renews the stat into whose formula the trained one enters.</summary>
-    private void AfterEnhance(StatType statType)
+    void AfterEnhance(StatType statType)
     {
         switch (statType)
         {
@@ -284,10 +284,10 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         if (IsMaxLevel(statType) || IsStatReachLevel(statType)) this.Pub(MessageId.player_stat_reach_max_level);
     }
 
-    private void Rebuild(StatType statType) =>
+    void Rebuild(StatType statType) =>
         _currentPlayerStats.ReplaceStat(statType, CalculatedStatsAfterAddFromAllSources(_basePlayerStatsWithLevel).GetStat(statType));
 
-    private void Announce(StatType statType) =>
+    void Announce(StatType statType) =>
         this.Pub(MessageId.player_stat_enhance_success, new PlayerStatEnhanceMessage(statType, GetPlayerStat(statType)));
 
     /// <summary>Many small purchases are reported as one.</summary>

@@ -18,7 +18,7 @@ public sealed partial class Stats
     /// <summary>A list of all stats, each as it is usually read.</summary>
     public string GetStatDetailInText() => Describe("- ", (type, value) => TextOf(type, value));
 
-    private string Describe(string mark, Func<StatType, BigNumber, string> textOf)
+    string Describe(string mark, Func<StatType, BigNumber, string> textOf)
     {
         var lines = _allStats.Select(stat =>
             $"{mark}{LocalizeService.GetLocalizedString(stat.Key.ToString())} <color=#{COLOR_FORMAT}>+{textOf(stat.Key, stat.Value)}</color>");

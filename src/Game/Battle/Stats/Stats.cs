@@ -16,7 +16,7 @@ public readonly struct StatData(StatType statType, IEnumerable<Unit> allValues)
 /// <summary>The values of a fighter, an item or a table row. A stat that is absent counts as 0.</summary>
 public sealed partial class Stats
 {
-    private readonly Dictionary<StatType, BigNumber> _allStats;
+    readonly Dictionary<StatType, BigNumber> _allStats;
 
     public Stats() => _allStats = [];
 

@@ -13,7 +13,7 @@ namespace VelFirebase.VelFirebaseFirestore;
 /// </summary>
 public static class FirestoreUtils
 {
-    private static readonly ConcurrentDictionary<Type, Field[]> s_fields = new();
+    static readonly ConcurrentDictionary<Type, Field[]> s_fields = new();
 
     public static Dictionary<string, object?> ToDocument(object record) =>
         FieldsOf(record.GetType()).ToDictionary(field => field.Name, field => ToStored(field.Get(record)));
@@ -22,7 +22,7 @@ public static class FirestoreUtils
     /// <exception cref="InvalidDataException">A value is of the wrong kind. The message names its place.</exception>
     public static T FromDocument<T>(IReadOnlyDictionary<string, object?> document) => (T)ToRecord(typeof(T), document);
 
-    private static object? ToStored(object? value) => value switch
+    static object? ToStored(object? value) => value switch
     {
         null or string or bool or long or double => value,
         Enum or int => Convert.ToInt64(value, CultureInfo.InvariantCulture),
@@ -36,7 +36,7 @@ public static class FirestoreUtils
         _ => ToDocument(value),
     };
 
-    private static object? FromStored(Type type, object? value)
+    static object? FromStored(Type type, object? value)
     {
         if (type == typeof(int)) return unchecked((int)Take<long>(value));
         if (type == typeof(long)) return Take<long>(value);
@@ -52,7 +52,7 @@ public static class FirestoreUtils
         return IsGeneric(type, typeof(Dictionary<,>)) ? ToMap(type, map) : ToRecord(type, map);
     }
 
-    private static object ToRecord(Type type, IReadOnlyDictionary<string, object?> document)
+    static object ToRecord(Type type, IReadOnlyDictionary<string, object?> document)
     {
         var record = Activator.CreateInstance(type, nonPublic: true)!;
         foreach (var field in FieldsOf(type))
@@ -63,7 +63,7 @@ public static class FirestoreUtils
         return record;
     }
 
-    private static IList ToList(Type type, IReadOnlyList<object?> values)
+    static IList ToList(Type type, IReadOnlyList<object?> values)
     {
         var element = type.GetElementType() ?? type.GenericTypeArguments[0];
         var list = type.IsArray ? Array.CreateInstance(element, values.Count) : (IList)Activator.CreateInstance(type)!;
@@ -77,7 +77,7 @@ public static class FirestoreUtils
     }
 
     /// <summary>The first record of a key counts; an entry whose key cannot be read is left out.</summary>
-    private static IDictionary ToMap(Type type, IReadOnlyDictionary<string, object?> entries)
+    static IDictionary ToMap(Type type, IReadOnlyDictionary<string, object?> entries)
     {
         var (keyType, valueType) = (type.GenericTypeArguments[0], type.GenericTypeArguments[1]);
         var keyProperty = Array.Find(valueType.GetProperties(), property => property.IsDefined(typeof(CloudKeyAttribute)));
@@ -91,7 +91,7 @@ public static class FirestoreUtils
         return map;
     }
 
-    private static object? ToKey(Type type, string text)
+    static object? ToKey(Type type, string text)
     {
         if (type == typeof(string)) return text;
         if (type.IsEnum) return Enum.TryParse(type, text, out var member) ? member : null;
@@ -99,7 +99,7 @@ public static class FirestoreUtils
         return int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : null;
     }
 
-    private static object? At(string place, Type type, object? value)
+    static object? At(string place, Type type, object? value)
     {
         try
         {
@@ -111,12 +111,12 @@ public static class FirestoreUtils
         }
     }
 
-    private static T Take<T>(object? value) =>
+    static T Take<T>(object? value) =>
         value is T taken ? taken : throw new InvalidDataException($"needs {typeof(T).Name}, but holds {value?.GetType().Name ?? "null"}");
 
-    private static bool IsGeneric(Type type, Type definition) => type.IsGenericType && type.GetGenericTypeDefinition() == definition;
+    static bool IsGeneric(Type type, Type definition) => type.IsGenericType && type.GetGenericTypeDefinition() == definition;
 
-    private static Field[] FieldsOf(Type type) => s_fields.GetOrAdd(type, static type =>
+    static Field[] FieldsOf(Type type) => s_fields.GetOrAdd(type, static type =>
     {
         var members = type.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
         var fields = members.Where(member => member.IsDefined(typeof(CloudFieldAttribute))).Select(member => new Field(member)).ToArray();
@@ -125,7 +125,7 @@ public static class FirestoreUtils
             : throw new NotSupportedException($"{type} cannot stand in a cloud document: none of its members has a {nameof(CloudFieldAttribute)}.");
     });
 
-    private sealed class Field(MemberInfo member)
+    sealed class Field(MemberInfo member)
     {
         public string Name { get; } = member.GetCustomAttribute<CloudFieldAttribute>()!.Name;
 

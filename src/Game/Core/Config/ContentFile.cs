@@ -11,8 +11,8 @@ namespace Config;
 public sealed class ContentFile(string name, bool mayHoldMore = false)
     : JsonFile(Path.Combine(Folder, name), $"content/{name}", mayHoldMore ? s_lenient : s_strict)
 {
-    private static readonly JsonSerializerOptions s_strict = Options(JsonUnmappedMemberHandling.Disallow, new RewardsJson());
-    private static readonly JsonSerializerOptions s_lenient = Options(JsonUnmappedMemberHandling.Skip, new RewardsJson());
+    static readonly JsonSerializerOptions s_strict = Options(JsonUnmappedMemberHandling.Disallow, new RewardsJson());
+    static readonly JsonSerializerOptions s_lenient = Options(JsonUnmappedMemberHandling.Skip, new RewardsJson());
 
     /// <summary>Where the files of the game are; nothing stands for the usual place.</summary>
     [AllowNull]

@@ -17,14 +17,14 @@ public static class Curves
 {
     public const string FileName = "tables/curves.json";
 
-    private static ContentFile File => Singleton.Of<Holder>().File;
+    static ContentFile File => Singleton.Of<Holder>().File;
 
     public static T Read<T>(string place) => File.ReadAt<T>(place);
 
     /// <summary>The columns of an effect by its short key: "attack", "boss_damage".</summary>
     public static EffectColumns Effect(string key) => Read<EffectColumns>($"effects.{key}");
 
-    private sealed class Holder
+    sealed class Holder
     {
         public readonly ContentFile File = new(FileName, mayHoldMore: true);
     }

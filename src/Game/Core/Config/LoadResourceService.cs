@@ -9,9 +9,9 @@ namespace Config;
 /// </summary>
 public sealed class LoadResourceService
 {
-    private const int MILLISECONDS_A_FRAME = 10;
+    const int MILLISECONDS_A_FRAME = 10;
 
-    private readonly Dictionary<Type, object> _resourceCached = [];
+    readonly Dictionary<Type, object> _resourceCached = [];
 
     public T LoadCsv<T>() where T : class, new() => (T)Load(typeof(T));
 
@@ -28,13 +28,13 @@ public sealed class LoadResourceService
         }
     }
 
-    private object Load(Type type)
+    object Load(Type type)
     {
         if (!_resourceCached.TryGetValue(type, out var table)) _resourceCached[type] = table = Make(type);
         return table;
     }
 
-    private static object Make(Type type)
+    static object Make(Type type)
     {
         try
         {

@@ -9,7 +9,7 @@ namespace Config;
 /// Rewards as tables write them: {key: amount}. The key is a currency ("gem"), a kind with an id ("pet_101", "chest_large",
 /// "item_epic") or a kind alone ("remove_ads").
 /// </summary>
-internal sealed class RewardsJson : JsonConverter<List<ResourceItem>>
+sealed class RewardsJson : JsonConverter<List<ResourceItem>>
 {
     public override List<ResourceItem> Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
     {
@@ -28,7 +28,7 @@ internal sealed class RewardsJson : JsonConverter<List<ResourceItem>>
     public override void Write(Utf8JsonWriter writer, List<ResourceItem> value, JsonSerializerOptions options) =>
         throw new NotSupportedException("Tables are only read.");
 
-    private static (ResourceType, int)? Parse(string key)
+    static (ResourceType, int)? Parse(string key)
     {
         if (IsName<MoneyType>(key, out var money)) return (ResourceType.money, (int)money);
         if (IsName<ResourceType>(key, out var alone)) return (alone, 0);
@@ -49,6 +49,6 @@ internal sealed class RewardsJson : JsonConverter<List<ResourceItem>>
     }
 
     // Enum.TryParse takes digits too.
-    private static bool IsName<T>(string text, out T value) where T : struct, Enum =>
+    static bool IsName<T>(string text, out T value) where T : struct, Enum =>
         Enum.TryParse(text, out value) && !char.IsDigit(text[0]);
 }

@@ -14,7 +14,7 @@ public interface ICheckedTable
 /// </summary>
 public sealed class TableCheck(Type table, List<string> faults)
 {
-    private ContentFile? _file;
+    ContentFile? _file;
 
     /// <summary>The file whose places are meant from here on; at first it is curves.json.</summary>
     public void In(string file) => _file = new ContentFile(file);

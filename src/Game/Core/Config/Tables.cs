@@ -12,7 +12,7 @@ namespace Config;
 /// </summary>
 public static class Tables
 {
-    private static readonly Dictionary<Type, Func<object>> s_makers = [];
+    static readonly Dictionary<Type, Func<object>> s_makers = [];
 
     public static void Add<T>(Func<T> make) where T : class, new()
     {

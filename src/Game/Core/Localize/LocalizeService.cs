@@ -16,13 +16,13 @@ public static class LocalizeService
     /// <summary>Preference with the code of the language that the player chose.</summary>
     public const string LANGUAGE_SELECTED = "language_selected";
 
-    private static List<StringTable>? s_allTables;
-    private static Locale s_selected = Locale.Default;
+    static List<StringTable>? s_allTables;
+    static Locale s_selected = Locale.Default;
 
     // In the order of their names: the first that has a key tells its text.
-    private static List<StringTable> AllTables => s_allTables ??= Load(s_selected);
+    static List<StringTable> AllTables => s_allTables ??= Load(s_selected);
 
-    private sealed record StringTable(string Name, Dictionary<string, string> Texts);
+    sealed record StringTable(string Name, Dictionary<string, string> Texts);
 
     /// <summary>Takes the language that the player chose, else that of the device, else English.</summary>
     public static void Initialize()
@@ -64,18 +64,18 @@ public static class LocalizeService
     public static bool Has(string localizeKey, Locale locale) => Find(locale == s_selected ? AllTables : Load(locale), localizeKey) != null;
 
     // The first locale of the same language; the Chinese ones are different scripts, so there the whole code must agree.
-    private static Locale? Match(string culture) => Locale.All.FirstOrDefault(locale => locale.Code.Contains("zh")
+    static Locale? Match(string culture) => Locale.All.FirstOrDefault(locale => locale.Code.Contains("zh")
         ? locale.Code == culture
         : locale.Culture.TwoLetterISOLanguageName == culture.Split('-', '_')[0]);
 
-    private static string? Find(IEnumerable<StringTable> tables, string key)
+    static string? Find(IEnumerable<StringTable> tables, string key)
     {
         foreach (var table in tables)
             if (table.Texts.TryGetValue(key, out var text)) return text;
         return null;
     }
 
-    private static List<StringTable> Load(Locale locale)
+    static List<StringTable> Load(Locale locale)
     {
         var tables = new List<StringTable>();
         var folder = Path.Combine(ContentFile.Folder, "texts", locale.Code);
@@ -93,7 +93,7 @@ public static class LocalizeService
         return tables;
     }
 
-    private static string? NameKey(ResourceType type) => type switch
+    static string? NameKey(ResourceType type) => type switch
     {
         ResourceType.pet => LocalizeConstant.PET_NAME,
         ResourceType.gear_weapon => LocalizeConstant.WEAPON_NAME,

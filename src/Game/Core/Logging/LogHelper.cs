@@ -16,16 +16,16 @@ public enum LogLevel
 /// </summary>
 public static partial class LogHelper
 {
-    private const string INFO_COLOR = "black";
-    private const string WARNING_COLOR = "yellow";
-    private const string ERROR_COLOR = "red";
+    const string INFO_COLOR = "black";
+    const string WARNING_COLOR = "yellow";
+    const string ERROR_COLOR = "red";
 
     /// <summary>Key of the template of the viewer.</summary>
     public const string LogViewer = "LogViewer";
 
     public static bool isEnableLog;
 
-    private static Widget? s_viewer;
+    static Widget? s_viewer;
 
     /// <summary>Every line that is written, with its colour mark-up: for the viewer in the game, reports and tests.</summary>
     public static event Action<LogLevel, string>? Written;
@@ -54,12 +54,12 @@ public static partial class LogHelper
         s_viewer = Boot.Application.Canvas.Add(viewer);
     }
 
-    private static string FormatMessage(string color, object? message) => $"<color={color}>{message}</color>";
+    static string FormatMessage(string color, object? message) => $"<color={color}>{message}</color>";
 
-    private static string FormatMessageWithCategory(string color, string category, object? message) =>
+    static string FormatMessageWithCategory(string color, string category, object? message) =>
         $"<color={color}><b>[{category}]</b> {message}</color>";
 
-    private static void Write(LogLevel level, string text)
+    static void Write(LogLevel level, string text)
     {
         if (level != LogLevel.Error && !isEnableLog) return;
         (level == LogLevel.Error ? Console.Error : Console.Out).WriteLine(Markup().Replace(text, ""));

@@ -31,9 +31,9 @@ public static class MessengerExtension
         else Channel(scope).Publish(message);
     }
 
-    private static Channel Channel<TScope>(TScope scope) where TScope : struct => Singleton.Of<Messenger>().Scope(scope);
+    static Channel Channel<TScope>(TScope scope) where TScope : struct => Singleton.Of<Messenger>().Scope(scope);
 
-    private static ISubscription Anchor(object component, ISubscription subscription)
+    static ISubscription Anchor(object component, ISubscription subscription)
     {
         if (component is SceneComponent behaviour) behaviour.Own(subscription);
         return subscription;

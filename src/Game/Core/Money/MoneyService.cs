@@ -12,7 +12,7 @@ namespace Money;
 /// </summary>
 public sealed class MoneyService : PlayerServiceBase<PlayerMoneyCollection>
 {
-    private static readonly MoneyType[] s_dungeonKeys =
+    static readonly MoneyType[] s_dungeonKeys =
     [
         MoneyType.dungeon_gold_key, MoneyType.dungeon_gem_key, MoneyType.dungeon_relic_key, MoneyType.dungeon_trait_key,
         MoneyType.dungeon_ring_key,
@@ -65,7 +65,7 @@ public sealed class MoneyService : PlayerServiceBase<PlayerMoneyCollection>
         this.Pub(MessageId.money_change, moneyType);
     }
 
-    private void Add(MoneyType moneyType, in BigNumber value, bool saveData)
+    void Add(MoneyType moneyType, in BigNumber value, bool saveData)
     {
         Collection.AddMoney(moneyType, value);
         if (saveData) SavePlayerCollection();

@@ -12,25 +12,25 @@ namespace Resource;
 [JsonConverter(typeof(BigNumberJson))]
 public struct BigNumber : IEquatable<BigNumber>
 {
-    private const int Top = ResourceConstant.MAX_UNIT;
-    private const float Base = ResourceConstant.UNIT_MAX_VALUE;
+    const int Top = ResourceConstant.MAX_UNIT;
+    const float Base = ResourceConstant.UNIT_MAX_VALUE;
 
     /// <summary>What no unit is left for stays on the top digit, up to here: its mantissa must remain a finite float.</summary>
-    private const float TopDigitLimit = 1e27f;
+    const float TopDigitLimit = 1e27f;
 
     /// <summary>Slightly above 1e-9, so that spreading a product back over its digits never truncates a whole digit away.</summary>
-    private const float MantissaScale = 0.001f * 0.001f * 0.001f;
+    const float MantissaScale = 0.001f * 0.001f * 0.001f;
 
     [InlineArray(Top + 1)]
-    private struct Digits
+struct Digits
     {
-        private float _first;
+        float _first;
     }
 
-    private Digits _digits;
+    Digits _digits;
 
     /// <summary>One bit a stored digit. A zero digit may be stored or not; one that is not stored reads as 0.</summary>
-    private ulong _stored;
+    ulong _stored;
 
     /// <summary>Spreads a number, counted in the given unit, over that unit and those below.</summary>
     public BigNumber(UnitType unit, float number) => Spread((int)unit, number, single: true);
@@ -230,19 +230,19 @@ public struct BigNumber : IEquatable<BigNumber>
     }
 
     /// <summary>The highest stored unit, whatever its digit; the plain unit of an empty value.</summary>
-    private readonly int TopUnit => BitOperations.Log2(_stored);
+    readonly int TopUnit => BitOperations.Log2(_stored);
 
-    private readonly bool IsStored(int unit) => (_stored >> unit & 1) != 0;
+    readonly bool IsStored(int unit) => (_stored >> unit & 1) != 0;
 
     /// <summary>The highest unit once zero digits at the top are left out; -1 for an empty value.</summary>
-    private readonly int TrimmedTop()
+    readonly int TrimmedTop()
     {
         var rest = _stored;
         while (rest > 1 && _digits[BitOperations.Log2(rest)] <= 0) rest ^= 1UL << BitOperations.Log2(rest);
         return rest == 0 ? -1 : BitOperations.Log2(rest);
     }
 
-    private void Trim()
+    void Trim()
     {
         for (var unit = TopUnit; unit > 0 && _digits[unit] <= 0; unit = TopUnit)
         {
@@ -251,13 +251,13 @@ public struct BigNumber : IEquatable<BigNumber>
         }
     }
 
-    private void Store(int unit, float digit)
+    void Store(int unit, float digit)
     {
         _digits[unit] = unit == Top ? MathF.Min(digit, TopDigitLimit) : digit;
         _stored |= 1UL << unit;
     }
 
-    private void Spread(int unit, double number, bool single)
+    void Spread(int unit, double number, bool single)
     {
         if (unit < 0) return;
         if (unit > Top)
@@ -274,7 +274,7 @@ public struct BigNumber : IEquatable<BigNumber>
         Add(0, number, single);
     }
 
-    private void Add(int unit, double value, bool single)
+    void Add(int unit, double value, bool single)
     {
         value = Round(value + _digits[unit], single);
         if (value < Base && (float)value >= Base) value = Base;
@@ -288,10 +288,10 @@ public struct BigNumber : IEquatable<BigNumber>
     }
 
     /// <summary>Single precision is reached by rounding after each step, so that one code serves both.</summary>
-    private static double Round(double value, bool single) => single ? (float)value : value;
+    static double Round(double value, bool single) => single ? (float)value : value;
 
     /// <summary>The value measured in its top unit.</summary>
-    private readonly float Mantissa()
+    readonly float Mantissa()
     {
         var top = TopUnit;
         if (top == 0) return _digits[0];
@@ -304,12 +304,12 @@ public struct BigNumber : IEquatable<BigNumber>
     }
 
     /// <summary>The powers of 1000 from the third down to the last that a float can hold.</summary>
-    private static readonly float[] MantissaPowers =
+    static readonly float[] MantissaPowers =
     [
         1e9f, 1e6f, 1e3f, 1, 1e-3f, 1e-6f, 1e-9f, 1e-12f, 1e-15f, 1e-18f, 1e-21f, 1e-24f, 1e-27f, 1e-30f, 1e-33f, 1e-36f, 1e-39f, 1e-42f, 1e-45f,
     ];
 
-    private static int Compare(in BigNumber a, in BigNumber b)
+    static int Compare(in BigNumber a, in BigNumber b)
     {
         for (var rest = a._stored | b._stored; rest != 0;)
         {

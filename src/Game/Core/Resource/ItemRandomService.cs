@@ -35,6 +35,6 @@ public sealed class ItemRandomService
     }
 
     /// <summary>Sums equal items up and puts each kind together, in the order of first appearance.</summary>
-    private static List<ResourceItem> SortItems(List<ResourceItem> rewards) =>
+    static List<ResourceItem> SortItems(List<ResourceItem> rewards) =>
         [.. ResourceService.CombineResources(rewards).GroupBy(item => item.ResourceType).SelectMany(kind => kind)];
 }

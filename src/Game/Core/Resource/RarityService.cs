@@ -2,7 +2,7 @@ namespace Resource;
 
 public static class RarityService
 {
-    private static readonly Color[] s_rarityColors =
+    static readonly Color[] s_rarityColors =
     [
         Color.Parse("#dcebf5"), Color.Parse("#58F33D"), Color.Parse("#2ea4c5"), Color.Parse("#c141d7"), Color.Parse("#fff300"),
         Color.Parse("#f3134f"), Color.Parse("#02e8e7"),

@@ -11,11 +11,11 @@ namespace Resource;
 /// </summary>
 public static class ResourceRegistry
 {
-    private static readonly Dictionary<(ResourceType Type, int? Id), Action<ResourceItem>> s_grants = [];
-    private static readonly Dictionary<ResourceType, Func<ResourceItem, List<ResourceItem>>> s_contents = [];
-    private static readonly Dictionary<ResourceType, Func<ResourceItem, ResourceItem>> s_standIns = [];
-    private static readonly Dictionary<ResourceType, Func<int, double>> s_remains = [];
-    private static readonly SortedDictionary<ResourceType, Func<Dictionary<RarityEnum, List<int>>>> s_draws = [];
+    static readonly Dictionary<(ResourceType Type, int? Id), Action<ResourceItem>> s_grants = [];
+    static readonly Dictionary<ResourceType, Func<ResourceItem, List<ResourceItem>>> s_contents = [];
+    static readonly Dictionary<ResourceType, Func<ResourceItem, ResourceItem>> s_standIns = [];
+    static readonly Dictionary<ResourceType, Func<int, double>> s_remains = [];
+    static readonly SortedDictionary<ResourceType, Func<Dictionary<RarityEnum, List<int>>>> s_draws = [];
 
     /// <summary>Gives the item to its owner. An id sets one item of the type apart from the others.</summary>
     public static void Grant(ResourceType type, Action<ResourceItem> give, int? id = null) => Enter(s_grants, (type, id), give);
@@ -47,7 +47,7 @@ public static class ResourceRegistry
     /// <summary>In the order of the types, so that a seed always draws the same.</summary>
     internal static IReadOnlyDictionary<ResourceType, Func<Dictionary<RarityEnum, List<int>>>> Draws => s_draws;
 
-    private static void Enter<TKey, TEntry>(IDictionary<TKey, TEntry> entries, TKey key, TEntry entry)
+    static void Enter<TKey, TEntry>(IDictionary<TKey, TEntry> entries, TKey key, TEntry entry)
     {
         if (!entries.TryAdd(key, entry)) throw new InvalidOperationException($"Two features claim the reward {key}: remove one of the entries.");
         StaticState.OnReset(() => entries.Remove(key));

@@ -80,13 +80,13 @@ public static class ResourceService
     /// <summary>What the player has left: an amount of money, a count, or the seconds of a perk (-1 without end).</summary>
     public static double GetRemainValue(ResourceType resourceType, int resourceId) => ResourceRegistry.RemainOf(resourceType, resourceId);
 
-    private static void Give(ResourceItem reward)
+    static void Give(ResourceItem reward)
     {
         if (ResourceRegistry.GrantOf(reward) is { } grant) grant(reward);
         else LogHelper.LogWarning($"[REWARD] {reward.GetKeyCheckSame()} has no owner and was not granted.");
     }
 
-    private static void Track(List<ResourceItem> rewards, EarnSource earnSource, string? earnSourceId, ResourceFromType fromType)
+    static void Track(List<ResourceItem> rewards, EarnSource earnSource, string? earnSourceId, ResourceFromType fromType)
     {
         // An ad that the player need not watch any more counts as paid for.
         var isBought = fromType == ResourceFromType.iap

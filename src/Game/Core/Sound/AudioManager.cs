@@ -14,10 +14,10 @@ public interface IAudioSettings
 /// <summary>One piece of music and any number of sounds. All is silent until the player's settings are known.</summary>
 public sealed class AudioManager : SceneComponent, IFindable
 {
-    private Sounds? _sounds;
-    private SoundSource? _music;
-    private IAudioSettings? _settings;
-    private bool _isMusicOn, _isSoundOn;
+    Sounds? _sounds;
+    SoundSource? _music;
+    IAudioSettings? _settings;
+    bool _isMusicOn, _isSoundOn;
 
     /// <summary>Hands in the sounds, which end with this component.</summary>
     public void Open(Sounds sounds)
@@ -68,7 +68,7 @@ public sealed class AudioManager : SceneComponent, IFindable
 
     protected override void OnUpdate(float seconds) => _sounds?.Update(Loop.RealStep);
 
-    private void PauseMusic()
+    void PauseMusic()
     {
         if (_isMusicOn) _music?.Resume();
         else _music?.Pause();

@@ -10,7 +10,7 @@ namespace Sprites;
 /// </summary>
 public static class LoadSpriteService
 {
-    private static readonly Dictionary<ResourceType, Func<int, Sprite?>> s_icons = [];
+    static readonly Dictionary<ResourceType, Func<int, Sprite?>> s_icons = [];
 
     public static Sprite LoadSprite(string name, string atlas) => Of(atlas["spriteatlas-".Length..], name);
     public static Sprite LoadSprite(string name) => Of("icons", name);
@@ -103,5 +103,5 @@ public static class LoadSpriteService
         StaticState.OnReset(() => s_icons.Remove(resourceType));
     }
 
-    private static Sprite Of(string folder, string name) => Art.Sprite($"{folder}/{name}");
+    static Sprite Of(string folder, string name) => Art.Sprite($"{folder}/{name}");
 }

@@ -11,7 +11,7 @@ namespace Tracking;
 /// </summary>
 public static class Analytics
 {
-    private static readonly Dictionary<string, Func<PlayerSaveLoadService, string?>> s_userProperties = [];
+    static readonly Dictionary<string, Func<PlayerSaveLoadService, string?>> s_userProperties = [];
 
     /// <summary>
     /// Tells where one of the <see cref="FirebaseUserProperty"/> comes from. The player's records serve at any time, also before the

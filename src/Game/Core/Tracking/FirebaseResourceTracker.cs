@@ -8,7 +8,7 @@ namespace Tracking;
 public sealed class FirebaseResourceTracker
 {
     /// <summary>The longest text that a list may fill before it goes on in the next parameter.</summary>
-    private const int MAX_CHARACTER = 100;
+    const int MAX_CHARACTER = 100;
 
     public void LogEarnResource(IReadOnlyList<ResourceItem> items, EarnSource source, string? sourceId) =>
         LogResourceChangeEvent("earn_resource", items, source.ToString(), sourceId);
@@ -19,7 +19,7 @@ public sealed class FirebaseResourceTracker
     public void LogSpendResource(ResourceItem cost, SpendSource source, string? sourceId) =>
         LogResourceChangeEvent("spend_resource", [cost], source.ToString(), sourceId);
 
-    private static void LogResourceChangeEvent(string eventName, IReadOnlyList<ResourceItem> items, string source, string? sourceId) =>
+    static void LogResourceChangeEvent(string eventName, IReadOnlyList<ResourceItem> items, string source, string? sourceId) =>
         Analytics.Log(eventName, () =>
         [
             ("source", source),
@@ -29,13 +29,13 @@ public sealed class FirebaseResourceTracker
             .. Texts("value", items, ValueOf),
         ]);
 
-    private static string ValueOf(ResourceItem item) =>
+    static string ValueOf(ResourceItem item) =>
         item is { ResourceType: ResourceType.money, ResourceId: (int)MoneyType.gold or (int)MoneyType.gem }
             ? item.ResourceBigNumber.GetValueTextInNormal(includeNormalType: false)
             : item.Count.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>One text an item, joined by commas, in as many numbered parameters as it takes.</summary>
-    private static IEnumerable<(string, object?)> Texts(string parameter, IReadOnlyList<ResourceItem> items, Func<ResourceItem, string> textOf)
+    static IEnumerable<(string, object?)> Texts(string parameter, IReadOnlyList<ResourceItem> items, Func<ResourceItem, string> textOf)
     {
         var chunks = new List<string>();
         foreach (var text in items.Select(textOf))

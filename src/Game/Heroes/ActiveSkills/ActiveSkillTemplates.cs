@@ -5,7 +5,7 @@ namespace Skills;
 
 public static partial class SkillTemplates
 {
-    private static void EnterActiveSkills()
+    static void EnterActiveSkills()
     {
         Active(103, id => new Skill103 { skillId = id, assetKeyBullet = "skill_103_bullet", activeRange = 10, sfxCast = "skill_3" });
         Templates.Add("skill_103_bullet", () =>

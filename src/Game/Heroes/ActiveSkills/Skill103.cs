@@ -25,14 +25,14 @@ public sealed class Skill103 : SkillBase
 /// <summary>Rolls to and fro between the walls and hits each enemy once a pass.</summary>
 public sealed class Skill103Bullet : SceneComponent
 {
-    private const float Touch = 0.1f;
+    const float Touch = 0.1f;
 
-    private static readonly Collider[] s_scanCols = new Collider[5];
+    static readonly Collider[] s_scanCols = new Collider[5];
 
-    private readonly HashSet<int> _damagedAgents = [];
-    private DamageTransfer _damageTransfer;
-    private Body _rig2D = null!;
-    private float _timeLife;
+    readonly HashSet<int> _damagedAgents = [];
+    DamageTransfer _damageTransfer;
+    Body _rig2D = null!;
+    float _timeLife;
 
     public float speed { get; init; } = 8;
 
@@ -69,7 +69,7 @@ public sealed class Skill103Bullet : SceneComponent
         }
     }
 
-    private void BounceOffWalls()
+    void BounceOffWalls()
     {
         var x = Object.Position.X;
         if (Math.Abs(x) <= ManagerModeBase.WallBound) return;
@@ -78,12 +78,12 @@ public sealed class Skill103Bullet : SceneComponent
         _damagedAgents.Clear();
     }
 
-    private void StayAboveGround()
+    void StayAboveGround()
     {
         if (Object.Position.Y >= 0) return;
         Object.Position = Object.Position with { Y = 0 };
         _rig2D.Velocity = _rig2D.Velocity with { Y = 0 };
     }
 
-    private void ReturnPool() => PoolUtil.ReturnGO(Object);
+    void ReturnPool() => PoolUtil.ReturnGO(Object);
 }

@@ -8,7 +8,7 @@ namespace Skills;
 /// <summary>Lobs a giant pumpkin into the middle of the fight.</summary>
 public sealed class Skill112 : SkillBase
 {
-    private static readonly Vector2 s_start = new(-7, 7);
+    static readonly Vector2 s_start = new(-7, 7);
 
     public required string assetKeyBullet { get; init; }
     public Vector2 force { get; init; } = new(5, 2);
@@ -22,8 +22,8 @@ public sealed class Skill112 : SkillBase
 
 public sealed class Skill112Bullet : SceneComponent
 {
-    private DamageTransfer _damageTransfer;
-    private Body _rigid2D = null!;
+    DamageTransfer _damageTransfer;
+    Body _rigid2D = null!;
 
     /// <summary>Blasts of which one is drawn: it grins, or it sulks.</summary>
     public required string[] assetKeysImpact { get; init; }
@@ -53,5 +53,5 @@ public sealed class Skill112Bullet : SceneComponent
         ExplosionObject.Burst(Chance.Pick(assetKeysImpact), Object.Position with { Y = 0 }, _damageTransfer);
     }
 
-    private void ReturnPool() => PoolUtil.ReturnGO(Object);
+    void ReturnPool() => PoolUtil.ReturnGO(Object);
 }

@@ -46,10 +46,10 @@ public abstract class BoltSkill(int numberBullet) : SkillBase
 /// <summary>Eight stars on random enemies; one of them is the special one.</summary>
 public sealed class Skill110() : BoltSkill(NUMBER_BULLET)
 {
-    private const int NUMBER_BULLET = 8;
-    private const float Reach = 5;
+    const int NUMBER_BULLET = 8;
+    const float Reach = 5;
 
-    private int _specialImpactIndex;
+    int _specialImpactIndex;
 
     public override void OnEnter()
     {
@@ -78,7 +78,7 @@ public sealed class Skill110Bullet : FallingBullet
 /// <summary>Nine roasting chestnuts at random places round the hero.</summary>
 public sealed class Skill111() : BoltSkill(9)
 {
-    private const float Spread = 5;
+    const float Spread = 5;
 
     protected override float? FindPlace() =>
         Math.Clamp(player!.Position.X + Chance.Range(-Spread, Spread), -ManagerModeBase.WallBound, ManagerModeBase.WallBound);
@@ -90,8 +90,8 @@ public sealed class Skill111() : BoltSkill(9)
 /// <summary>One slanting ray of morning that strikes the ground at the hero's feet.</summary>
 public sealed class Skill115 : SkillBase
 {
-    private const float Reach = 3;
-    private static readonly Vector2 s_start = new(-5, 10);
+    const float Reach = 3;
+    static readonly Vector2 s_start = new(-5, 10);
 
     public required string assetKeyBullet { get; init; }
 

@@ -18,6 +18,6 @@ public sealed class ExplosionObject : SceneComponent
         blast.Get<ExplosionObject>()?.SetDamageTransfer(hit);
     }
 
-    private void SetDamageTransfer(in DamageTransfer hit) =>
+    void SetDamageTransfer(in DamageTransfer hit) =>
         DamageDealerUtil.DamageInCircle(hit, Object.Position, damageRange, LayerConstant.MobLayer);
 }

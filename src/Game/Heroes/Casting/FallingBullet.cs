@@ -5,7 +5,7 @@ namespace Skills;
 /// <summary>Falls from the sky and bursts on the ground, or on the first enemy that it touches.</summary>
 public class FallingBullet : BulletLinear
 {
-    private static readonly Collider[] s_touched = new Collider[1];
+    static readonly Collider[] s_touched = new Collider[1];
 
     /// <summary>Height at which it bursts.</summary>
     public float groundHeight { get; init; }

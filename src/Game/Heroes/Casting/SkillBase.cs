@@ -23,9 +23,9 @@ public enum SkillState
 /// </summary>
 public abstract class SkillBase : SceneComponent
 {
-    private const float Appearing = 0.15f;
+    const float Appearing = 0.15f;
 
-    private float _stateDuration, _age;
+    float _stateDuration, _age;
 
     /// <summary>Of a signature skill that of its hero.</summary>
     public required int skillId { get; init; }
@@ -98,7 +98,7 @@ public abstract class SkillBase : SceneComponent
         if (Duration <= 0) OnStartExit();
     }
 
-    private void UpdateState(float dt)
+    void UpdateState(float dt)
     {
         _stateDuration += dt;
         _age += dt;
@@ -109,7 +109,7 @@ public abstract class SkillBase : SceneComponent
     /// <summary>What moves in every phase.</summary>
     protected virtual void UpdateStatus(float dt) { }
 
-    private void UpdateInterval(float dt)
+    void UpdateInterval(float dt)
     {
         if (IntervalDuration > 0)
         {
@@ -161,7 +161,7 @@ public abstract class SkillBase : SceneComponent
         DeSpawnSkill();
     }
 
-    private void OnHeroChanged()
+    void OnHeroChanged()
     {
         player = Battlefield?.Player;
         if (player == null) OnExit();
@@ -191,7 +191,7 @@ public abstract class SkillBase : SceneComponent
 
     protected void TriggerEffectForEnemy(IAgent? target) => TriggerEffects(EffectTarget.enemy, target);
 
-    private void TriggerEffects(EffectTarget kind, IAgent? agent)
+    void TriggerEffects(EffectTarget kind, IAgent? agent)
     {
         if (agent?.AgentEffects is not { } running) return;
         foreach (var effect in skillData.effects)

@@ -7,11 +7,11 @@ namespace Skills;
 /// <summary>Darkens the land behind the fighters for a moment and lets the hero's lantern flare: something is about to happen.</summary>
 public sealed class SkillDusk : Drawable, IFindable
 {
-    private const float Length = 0.5f, Rise = 0.06f, Fading = 0.2f, Darkness = 0.4f;
-    private const string LanternGlow = "lantern_glow";
-    private const int GlowTrack = 3;
+    const float Length = 0.5f, Rise = 0.06f, Fading = 0.2f, Darkness = 0.4f;
+    const string LanternGlow = "lantern_glow";
+    const int GlowTrack = 3;
 
-    private float _left;
+    float _left;
 
     protected override void OnCreated() => Layer = DrawOrder.Land + 1;
 

@@ -11,8 +11,8 @@ namespace Skills;
 /// </summary>
 public static partial class SkillTemplates
 {
-    private static string SkillKey(int skillId) => string.Create(CultureInfo.InvariantCulture, $"skill_{skillId}");
-    private static string HeroSkillKey(int heroId) => string.Create(CultureInfo.InvariantCulture, $"hero_skill_{heroId}");
+    static string SkillKey(int skillId) => string.Create(CultureInfo.InvariantCulture, $"skill_{skillId}");
+    static string HeroSkillKey(int heroId) => string.Create(CultureInfo.InvariantCulture, $"hero_skill_{heroId}");
 
     /// <summary>Nothing for a skill that cannot be cast yet.</summary>
     public static SkillBase? RentSkill(int skillId) => Rent<SkillBase>(SkillKey(skillId));
@@ -20,7 +20,7 @@ public static partial class SkillTemplates
     /// <inheritdoc cref="RentSkill"/>
     public static HeroSkillBase? RentHeroSkill(int heroId) => Rent<HeroSkillBase>(HeroSkillKey(heroId));
 
-    private static T? Rent<T>(string key) where T : class => Templates.Has(key) ? PoolUtil.Rent(key)?.Get<T>() : null;
+    static T? Rent<T>(string key) where T : class => Templates.Has(key) ? PoolUtil.Rent(key)?.Get<T>() : null;
 
     public static void Enter()
     {
@@ -31,13 +31,13 @@ public static partial class SkillTemplates
         Effect("fx_stardust", "stardust");
     }
 
-    private static void Active(int skillId, Func<int, SkillBase> make) => Templates.Add(SkillKey(skillId), () => Make(make(skillId)));
+    static void Active(int skillId, Func<int, SkillBase> make) => Templates.Add(SkillKey(skillId), () => Make(make(skillId)));
 
-    private static void Signature(int heroId, Func<int, HeroSkillBase> make) =>
+    static void Signature(int heroId, Func<int, HeroSkillBase> make) =>
         Templates.Add(HeroSkillKey(heroId), () => Make(make(heroId)));
 
     /// <summary>A picture that is drawn falling.</summary>
-    private static SceneObject Bolt(string sprite, float size, FallingBullet bullet, string trail)
+    static SceneObject Bolt(string sprite, float size, FallingBullet bullet, string trail)
     {
         const float Down = -90;
         var bolt = Make(bullet, new Trail(trail));
@@ -46,23 +46,23 @@ public static partial class SkillTemplates
     }
 
     /// <param name="recipe">A line of effects.json.</param>
-    private static void Effect(string key, string recipe) => Templates.Add(key, () => Shown(recipe));
+    static void Effect(string key, string recipe) => Templates.Add(key, () => Shown(recipe));
 
-    private static void Blast(string key, string recipe, float range = 1.5f) => Templates.Add(key, () =>
+    static void Blast(string key, string recipe, float range = 1.5f) => Templates.Add(key, () =>
     {
         var blast = Shown(recipe);
         blast.Add(new ExplosionObject { damageRange = range });
         return blast;
     });
 
-    private static SceneObject Shown(string recipe)
+    static SceneObject Shown(string recipe)
     {
         var effect = Make(new EffectView { Layer = DrawOrder.Effects }, new FxAttack(recipe));
         effect.Scale = new Vector2(BattleScale.Figure);
         return effect;
     }
 
-    private static SceneObject Make(params ReadOnlySpan<SceneComponent> parts)
+    static SceneObject Make(params ReadOnlySpan<SceneComponent> parts)
     {
         var made = new SceneObject("");
         foreach (var part in parts) made.Add(part);

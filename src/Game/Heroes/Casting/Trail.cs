@@ -5,9 +5,9 @@ namespace Skills;
 /// <summary>Leaves small effects behind while its object flies.</summary>
 public sealed class Trail(string effectKey) : SceneComponent
 {
-    private const float Interval = 0.05f;
+    const float Interval = 0.05f;
 
-    private float _time;
+    float _time;
 
     protected override void OnEnabled() => _time = Interval;
 

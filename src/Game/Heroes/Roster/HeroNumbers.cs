@@ -7,7 +7,7 @@ using Skills;
 namespace Player;
 
 /// <summary>The member "heroes" of the economy.</summary>
-internal sealed record HeroNumbers(
+sealed record HeroNumbers(
     Dictionary<HeroRarityType, Dictionary<StatType, double>> Rarity, HeroNumbers.Gifts Owned, Curve ExpShards, int ExpPerShard,
     HeroNumbers.Ascensions Ascension, int SkillUnlock, float AttackDistance, float MoveSpeed, List<HeroNumbers.Row> Rows,
     Dictionary<int, int> GemPrice, int[] AdShards)
@@ -26,8 +26,8 @@ internal sealed record HeroNumbers(
 public sealed partial class HeroConfigData
 {
     /// <summary>The kind of gift that is each hero's own.</summary>
-    private const string Special = "special";
-    private const string FromTheStart = "start";
+    const string Special = "special";
+    const string FromTheStart = "start";
 
     internal static HeroConfigData Compute(HeroNumbers heroes, Dictionary<StatType, Training> training) => new()
     {
@@ -52,7 +52,7 @@ public sealed partial class HeroConfigData
         heroAscensionConfigMap = AscensionsOf(heroes.Ascension).ToDictionary(row => row.heroLevel),
     };
 
-    private static HeroOwnedEffectLevelCsv GiftOf(HeroNumbers.Row hero, HeroNumbers.Gifts gifts, int place)
+    static HeroOwnedEffectLevelCsv GiftOf(HeroNumbers.Row hero, HeroNumbers.Gifts gifts, int place)
     {
         var kind = gifts.Kinds[place] == Special ? hero.Special : gifts.Kinds[place];
         var effect = Curves.Effect(kind);
@@ -61,7 +61,7 @@ public sealed partial class HeroConfigData
             (CalculationType)effect.Calculation, (EffectTarget)effect.Target, effect.TargetId);
     }
 
-    private static IEnumerable<HeroAscensionConfigCsv> AscensionsOf(HeroNumbers.Ascensions ascensions)
+    static IEnumerable<HeroAscensionConfigCsv> AscensionsOf(HeroNumbers.Ascensions ascensions)
     {
         var effect = Curves.Effect("attack");
         for (var (level, star) = (ascensions.From, 1); level < HeroConstant.HERO_LEVEL_MAX; level += ascensions.Every, star++)

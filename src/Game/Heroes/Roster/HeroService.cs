@@ -24,10 +24,10 @@ namespace Player;
 /// </summary>
 public sealed class HeroService : PlayerServiceBase<PlayerHeroCollection>
 {
-    private const string DEFAULT_HERO = "default_hero";
-    private const string AD_PLACEMENT = "exp_shard";
+    const string DEFAULT_HERO = "default_hero";
+    const string AD_PLACEMENT = "exp_shard";
 
-    private List<EffectData> _heroOwnedEffects = [];
+    List<EffectData> _heroOwnedEffects = [];
 
     public HeroService()
     {
@@ -42,7 +42,7 @@ public sealed class HeroService : PlayerServiceBase<PlayerHeroCollection>
 
     public static string DescriptionKey(int heroId) => string.Create(CultureInfo.InvariantCulture, $"hero_skill_des_{heroId}");
 
-    private static MoneyService Wallet => PlayerService.MoneyService;
+    static MoneyService Wallet => PlayerService.MoneyService;
 
     protected override PlayerHeroCollection CreateCollection()
     {
@@ -162,7 +162,7 @@ public sealed class HeroService : PlayerServiceBase<PlayerHeroCollection>
         return new ResultCode();
     }
 
-    private void FinishLevelChange(int heroType, MoneyType money, int cost, SpendSource source)
+    void FinishLevelChange(int heroType, MoneyType money, int cost, SpendSource source)
     {
         SavePlayerCollection();
         Wallet.SubMoney(money, BigNumber.Normal(cost), source, Text(heroType));
@@ -170,7 +170,7 @@ public sealed class HeroService : PlayerServiceBase<PlayerHeroCollection>
         PushNotification();
     }
 
-    private void ReportLevel(int heroType) => Analytics.Log("upgrade_power", () =>
+    void ReportLevel(int heroType) => Analytics.Log("upgrade_power", () =>
         [("power_type", "HERO"), ("power_id", Text(heroType)), ("level", (long)GetHeroLevel(heroType))]);
 
     public void CheatLevelHero(int heroType, int level)
@@ -199,7 +199,7 @@ public sealed class HeroService : PlayerServiceBase<PlayerHeroCollection>
         _heroOwnedEffects = effects;
     }
 
-    private void AnnounceNewEffects()
+    void AnnounceNewEffects()
     {
         ReloadHeroOwnedEffects();
         this.Pub(MessageId.hero_owned_effect_unlock);
@@ -271,7 +271,7 @@ public sealed class HeroService : PlayerServiceBase<PlayerHeroCollection>
         else callback(false);
     }
 
-    private async Task WatchAd(Action<bool> callback)
+    async Task WatchAd(Action<bool> callback)
     {
         var answer = await Host.Outside.Ads.Show(AD_PLACEMENT);
         if (answer == AdAnswer.Left) return;
@@ -303,7 +303,7 @@ public sealed class HeroService : PlayerServiceBase<PlayerHeroCollection>
 
     public void PushNotification() => PlayerService.NotificationService.PushNotification(NotificationType.hero_change);
 
-    private static ResultCode Refuse(int code) => new ResultCode().WithLogicCode(code);
+    static ResultCode Refuse(int code) => new ResultCode().WithLogicCode(code);
 
-    private static string Text(int id) => id.ToString(CultureInfo.InvariantCulture);
+    static string Text(int id) => id.ToString(CultureInfo.InvariantCulture);
 }

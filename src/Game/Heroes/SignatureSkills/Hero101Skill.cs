@@ -7,10 +7,10 @@ namespace Skills;
 /// <summary>Wick whirls his pole: a ring of quick bonks that follows him.</summary>
 public sealed class Hero101Skill : HeroSkillBase
 {
-    private const float TurnsPerSecond = 2.5f, DrawnRadius = 1.05f;
+    const float TurnsPerSecond = 2.5f, DrawnRadius = 1.05f;
 
-    private SceneObject _ring = null!;
-    private float _impactTimer;
+    SceneObject _ring = null!;
+    float _impactTimer;
 
     public string psImpact { get; init; } = "hero_skill_101_impact";
     public required string[] sfxPunch { get; init; }

@@ -8,11 +8,11 @@ namespace Skills;
 /// <summary>Maren lights the oil on her gloves: her ordinary blows flare and land far harder.</summary>
 public sealed class Hero102Skill : HeroSkillBase
 {
-    private static readonly Vector2 s_hand = new(0.3f, 0.62f), s_otherHand = new(-0.22f, 0.66f);
+    static readonly Vector2 s_hand = new(0.3f, 0.62f), s_otherHand = new(-0.22f, 0.66f);
 
-    private readonly SceneObject[] _flames = new SceneObject[2];
-    private H102AttackState? _attack;
-    private float _flicker;
+    readonly SceneObject[] _flames = new SceneObject[2];
+    H102AttackState? _attack;
+    float _flicker;
 
     public string psImpact { get; init; } = "hero_skill_102_impact";
 
@@ -31,7 +31,7 @@ public sealed class Hero102Skill : HeroSkillBase
         base.OnEnter();
     }
 
-    private void ShowImpact(Vector2 point) => GamePlayHelper.AsyncSpawn(psImpact, point);
+    void ShowImpact(Vector2 point) => GamePlayHelper.AsyncSpawn(psImpact, point);
 
     protected override void UpdateStatus(float dt)
     {

@@ -6,19 +6,19 @@ namespace Skills;
 /// <summary>Brambles sprout under the nearest enemy; each touch hurts and makes it weaker.</summary>
 public sealed class Hero113Skill : HeroSkillBase
 {
-    private const float GrowTime = 0.25f;
+    const float GrowTime = 0.25f;
 
     // The fighters stand between the first two and the last.
-    private static readonly (string Sprite, float Place, float Size, int Layer)[] s_bed =
+    static readonly (string Sprite, float Place, float Size, int Layer)[] s_bed =
     [
         ("hero_skills/bramble-2", -0.75f, 1, DrawOrder.Land + 2),
         ("hero_skills/bramble-3", 0.3f, 1.1f, DrawOrder.Land + 2),
         ("hero_skills/bramble-1", -0.1f, 0.7f, DrawOrder.Effects),
     ];
-    private static readonly Collider[] s_touched = new Collider[10];
+    static readonly Collider[] s_touched = new Collider[10];
 
-    private readonly SceneObject[] _brambles = new SceneObject[s_bed.Length];
-    private float _grown;
+    readonly SceneObject[] _brambles = new SceneObject[s_bed.Length];
+    float _grown;
 
     /// <summary>Width and height of the bed.</summary>
     public Vector2 damageDetector { get; init; } = new(2.4f, 1);
@@ -37,7 +37,7 @@ public sealed class Hero113Skill : HeroSkillBase
 
     protected override bool HasTarget(IAgent hero) => FindEnemy(hero) != null;
 
-    private static IAgent? FindEnemy(IAgent hero) =>
+    static IAgent? FindEnemy(IAgent hero) =>
         Battlefield!.FindNearestEnemyInRange(hero.PivotPosition, hero.AgentBehavior.AttackDistance);
 
     public override void OnEnter()
@@ -47,7 +47,7 @@ public sealed class Hero113Skill : HeroSkillBase
         OnIntervalTrigger();
     }
 
-    private void Sprout()
+    void Sprout()
     {
         if (FindEnemy(player!) is not { } enemy) return;
         Object.Position = new Vector2(enemy.Position.X, 0);
@@ -75,10 +75,10 @@ public sealed class Hero113Skill : HeroSkillBase
         for (var i = 0; i < count; i++) Touch(s_touched[i].InstanceId);
     }
 
-    private int FindTouched() => Physics.OverlapBox(
+    int FindTouched() => Physics.OverlapBox(
         Object.Position + new Vector2(0, damageDetector.Y / 2), damageDetector, LayerConstant.MobLayer, s_touched);
 
-    private void Touch(int enemyId)
+    void Touch(int enemyId)
     {
         if (Battlefield!.GetAgentById(enemyId) is not { } enemy) return;
         Battlefield.OnAgentTakeDamage(enemyId, LoadDamage());

@@ -7,11 +7,11 @@ namespace Skills;
 /// <summary>Bodd stands still and rings his bell, while all others hold their breath.</summary>
 public sealed class HeroSkill104 : HeroSkillBase
 {
-    private const float Radius = 10, ShakeTime = 0.5f, Swing = 28;
-    private const int Vibrato = 10;
-    private static readonly Vector2 s_aboveHero = new(0, 2.9f);
+    const float Radius = 10, ShakeTime = 0.5f, Swing = 28;
+    const int Vibrato = 10;
+    static readonly Vector2 s_aboveHero = new(0, 2.9f);
 
-    private SceneObject _bell = null!;
+    SceneObject _bell = null!;
 
     public Vector2 shake { get; init; } = new(2, 2);
     /// <summary>The ring that rolls out with each stroke.</summary>

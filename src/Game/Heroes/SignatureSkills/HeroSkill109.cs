@@ -7,10 +7,10 @@ namespace Skills;
 /// <summary>A huge friendly moon fills the sky, and its light presses down in waves.</summary>
 public sealed class HeroSkill109 : HeroSkillBase
 {
-    private const float Radius = 10, Risen = 3.3f, Below = -1.5f, Nod = 0.12f;
+    const float Radius = 10, Risen = 3.3f, Below = -1.5f, Nod = 0.12f;
 
-    private SceneObject _moon = null!;
-    private float _swing;
+    SceneObject _moon = null!;
+    float _swing;
 
     /// <summary>The light that comes down.</summary>
     public required string assetKeyWave { get; init; }
@@ -29,7 +29,7 @@ public sealed class HeroSkill109 : HeroSkillBase
     }
 
     // It stays in view wherever the hero runs.
-    private void FollowView() => Object.Position = new Vector2(ManagerModeBase.Camera2D.Position.X, 0);
+    void FollowView() => Object.Position = new Vector2(ManagerModeBase.Camera2D.Position.X, 0);
 
     protected override void UpdateStatus(float dt)
     {

@@ -7,12 +7,12 @@ namespace Skills;
 /// <summary>An anchor the size of a ship falls on the middle of the field again and again.</summary>
 public sealed class HeroSkill110 : HeroSkillBase
 {
-    private const float Radius = 15, Height = 8, FallTime = 0.16f, RestTime = 0.3f, Ahead = 2.3f;
+    const float Radius = 15, Height = 8, FallTime = 0.16f, RestTime = 0.3f, Ahead = 2.3f;
     /// <summary>Where the middle of the drawing is when the anchor has struck.</summary>
-    private const float Grounded = 1.7f;
+    const float Grounded = 1.7f;
 
-    private SceneObject _anchor = null!;
-    private bool _hasStruck;
+    SceneObject _anchor = null!;
+    bool _hasStruck;
 
     /// <summary>What flies up where it strikes.</summary>
     public required string assetKeyCrash { get; init; }

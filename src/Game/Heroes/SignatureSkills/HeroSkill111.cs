@@ -7,12 +7,12 @@ namespace Skills;
 /// <summary>The beam of a lighthouse sweeps once from wall to wall.</summary>
 public sealed class HeroSkill111 : HeroSkillBase
 {
-    private const float BeforeWall = 5, BehindWall = 15;
-    private static readonly Vector2 s_band = new(2, 20);
-    private static readonly Collider[] s_found = new Collider[10];
+    const float BeforeWall = 5, BehindWall = 15;
+    static readonly Vector2 s_band = new(2, 20);
+    static readonly Collider[] s_found = new Collider[10];
 
-    private readonly HashSet<int> _hit = [];
-    private DamageTransfer _damageTransfer;
+    readonly HashSet<int> _hit = [];
+    DamageTransfer _damageTransfer;
 
     public float moveSpeed { get; init; } = 16;
 

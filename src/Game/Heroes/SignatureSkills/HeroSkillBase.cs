@@ -8,7 +8,7 @@ namespace Skills;
 /// <summary>The skill that a hero casts by itself. At its end it only says so: the hero puts it back.</summary>
 public abstract class HeroSkillBase : SkillBase
 {
-    private const int OfAllHeroes = -1;
+    const int OfAllHeroes = -1;
 
     protected override void OnCreated()
     {

@@ -9,14 +9,14 @@ namespace Skills;
 /// <summary>Casts the signature skill of the hero on which it sits, whenever it is ready and an enemy is near.</summary>
 public sealed class HeroSkillController : SceneComponent, IAgentSkills
 {
-    private const float AttemptInterval = 0.25f, ForgottenAt = -1;
+    const float AttemptInterval = 0.25f, ForgottenAt = -1;
 
-    private SkillChecker? _skillChecker;
-    private IAgent _agent = null!;
-    private SkillEffectDataMessage _skillMessage;
-    private float _autoSkillTimer;
-    private HeroSkillBase? _activatingSkill;
-    private bool _hasSkill;
+    SkillChecker? _skillChecker;
+    IAgent _agent = null!;
+    SkillEffectDataMessage _skillMessage;
+    float _autoSkillTimer;
+    HeroSkillBase? _activatingSkill;
+    bool _hasSkill;
 
     public void Init(IAgent agent)
     {
@@ -36,7 +36,7 @@ public sealed class HeroSkillController : SceneComponent, IAgentSkills
         UpdateCooldown(dt);
     }
 
-    private void UpdateAutoSkill(float dt)
+    void UpdateAutoSkill(float dt)
     {
         if (_autoSkillTimer > 0) _autoSkillTimer -= dt;
         else if (!_agent.AgentStats.IsDead() && PlayerService.HeroService.IsHeroSkillUnlocked(_agent.HeroId))
@@ -46,7 +46,7 @@ public sealed class HeroSkillController : SceneComponent, IAgentSkills
         }
     }
 
-    private void ActiveSkill()
+    void ActiveSkill()
     {
         if (ManagerModeBase.HitStop == HitStop.All || _activatingSkill != null || _skillChecker is { remainTime: > 0 }) return;
         if (SkillTemplates.RentHeroSkill(_agent.HeroId) is not { } skill) return;
@@ -62,7 +62,7 @@ public sealed class HeroSkillController : SceneComponent, IAgentSkills
     }
 
     /// <summary>The rest begins when the skill ends.</summary>
-    private void OnHeroSkillExit(int heroId)
+    void OnHeroSkillExit(int heroId)
     {
         if (heroId != _agent.HeroId || _activatingSkill is { IsRunning: true }) return;
         _skillChecker?.SetCanCount(true);
@@ -70,7 +70,7 @@ public sealed class HeroSkillController : SceneComponent, IAgentSkills
         _activatingSkill = null;
     }
 
-    private void UpdateCooldown(float dt)
+    void UpdateCooldown(float dt)
     {
         if (_skillChecker is not { canCount: true } checker) return;
         if (checker.remainTime - dt < ForgottenAt) _skillChecker = null;

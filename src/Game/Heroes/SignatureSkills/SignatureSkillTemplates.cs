@@ -2,7 +2,7 @@ namespace Skills;
 
 public static partial class SkillTemplates
 {
-    private static void EnterSignatureSkills()
+    static void EnterSignatureSkills()
     {
         Signature(101, id => new Hero101Skill
         {

@@ -19,7 +19,7 @@ public sealed class SkillChecker
     public float remainTime { get; private set; }
     public UISkillElement? uiElement { get; private set; }
 
-    private UISkillElement? Shown => uiElement?.SkillId == skillId ? uiElement : null;
+    UISkillElement? Shown => uiElement?.SkillId == skillId ? uiElement : null;
 
     /// <param name="wholeTime">That the full shadow stands for.</param>
     public void SetElement(UISkillElement? element, float wholeTime)

@@ -18,19 +18,19 @@ namespace Skills;
 /// </summary>
 public sealed class SkillManager : Widget
 {
-    private const float FirstLeft = 34, Step = 150, Top = 764, Side = 116;
+    const float FirstLeft = 34, Step = 150, Top = 764, Side = 116;
     /// <summary>A record that long over is forgotten.</summary>
-    private const float ForgottenAt = -1;
+    const float ForgottenAt = -1;
 
-    private readonly Dictionary<int, UISkillElement> skillElements = [];
-    private readonly OrderedDictionary<int, SkillChecker> _skillCooldown = [];
+    readonly Dictionary<int, UISkillElement> skillElements = [];
+    readonly OrderedDictionary<int, SkillChecker> _skillCooldown = [];
     /// <summary>Rented: they run, or wait for an enemy to come near.</summary>
-    private readonly Dictionary<int, SkillBase> _spawnedSkills = [];
-    private readonly List<SkillBase> _activatingSkills = [];
-    private readonly List<SkillChecker> _counting = [];
-    private readonly Dictionary<int, float> _skillRemoveWhenActive = [];
-    private readonly AutoSkillButton autoSkillBtn;
-    private bool _isAutoSkill;
+    readonly Dictionary<int, SkillBase> _spawnedSkills = [];
+    readonly List<SkillBase> _activatingSkills = [];
+    readonly List<SkillChecker> _counting = [];
+    readonly Dictionary<int, float> _skillRemoveWhenActive = [];
+    readonly AutoSkillButton autoSkillBtn;
+    bool _isAutoSkill;
 
     public SkillManager()
     {
@@ -59,13 +59,13 @@ public sealed class SkillManager : Widget
         foreach (var (slot, skillId) in PlayerService.SkillService.GetSkillSlots()) GetElement(slot)?.InitData(skillId);
     }
 
-    private void InitAutoSkill()
+    void InitAutoSkill()
     {
         _isAutoSkill = PlayerService.SkillService.GetAutoSkill();
         autoSkillBtn.Show(_isAutoSkill, isMoving: _isAutoSkill && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.auto_skill));
     }
 
-    private void OnClickAutoSkill()
+    void OnClickAutoSkill()
     {
         PlayerService.SkillService.OnChangeAutoSkill(!_isAutoSkill);
         InitAutoSkill();
@@ -86,9 +86,9 @@ public sealed class SkillManager : Widget
     /// <summary>Its rest does not stand in the way of a cast.</summary>
     public bool IsSkillCooldown(int skillId) => !_skillCooldown.TryGetValue(skillId, out var checker) || checker.remainTime <= 0;
 
-    private static bool IsBattleGoingOn => ManagerModeBase.Instance != null && ManagerModeBase.HitStop != HitStop.All;
+    static bool IsBattleGoingOn => ManagerModeBase.Instance != null && ManagerModeBase.HitStop != HitStop.All;
 
-    private void ActiveSkillByClick(int skillId)
+    void ActiveSkillByClick(int skillId)
     {
         if (IsBattleGoingOn) ActiveSkill(skillId);
     }
@@ -106,21 +106,21 @@ public sealed class SkillManager : Widget
         return true;
     }
 
-    private SkillBase? SpawnSkillById(int skillId)
+    SkillBase? SpawnSkillById(int skillId)
     {
         if (!_spawnedSkills.TryGetValue(skillId, out var skill) && SkillTemplates.RentSkill(skillId) is { } rented)
             _spawnedSkills[skillId] = skill = rented;
         return skill;
     }
 
-    private void OnUseSkill(int skillId, float cooldownTime)
+    void OnUseSkill(int skillId, float cooldownTime)
     {
         var checker = _skillCooldown[skillId] = new SkillChecker(skillId, canCount: false, cooldownTime, GetElementBySkill(skillId));
         checker.SetActivating();
         this.Pub(MessageId.skill_active, skillId);
     }
 
-    private void OnSkillExit(int skillId)
+    void OnSkillExit(int skillId)
     {
         // Another one of its kind, cast by somebody else, may end before this one.
         if (_spawnedSkills.TryGetValue(skillId, out var skill) && skill.IsRunning) return;
@@ -141,7 +141,7 @@ public sealed class SkillManager : Widget
     }
 
     /// <summary>The first skill that can, one a step.</summary>
-    private void UpdateAutoSkill()
+    void UpdateAutoSkill()
     {
         foreach (var element in skillElements.Values)
             if (element.SkillId != SkillConstant.SKILL_NONE && ActiveSkill(element.SkillId)) return;
@@ -149,7 +149,7 @@ public sealed class SkillManager : Widget
 
     // --- Rest ---
 
-    private void UpdateCoolDown(float seconds)
+    void UpdateCoolDown(float seconds)
     {
         _counting.Clear();
         foreach (var checker in _skillCooldown.Values)
@@ -166,12 +166,12 @@ public sealed class SkillManager : Widget
         }
     }
 
-    private void RefreshAllSkillCooldown()
+    void RefreshAllSkillCooldown()
     {
         foreach (var checker in _skillCooldown.Values) checker.SetRemainTime(0);
     }
 
-    private void OnCooldownSkillEffectActive(EffectData effect)
+    void OnCooldownSkillEffectActive(EffectData effect)
     {
         if (effect.effectType == EffectType.cooldown_all_skills)
         {
@@ -188,7 +188,7 @@ public sealed class SkillManager : Widget
             EffectHelper.CalculateEffectValue(checker.remainTime, effect.effectCalculation, effect.effectValue), showCoolDownImage);
     }
 
-    private void OnNewSkillEquipped(EquipSkillMessage message)
+    void OnNewSkillEquipped(EquipSkillMessage message)
     {
         var now = PlayerService.SkillService.GetSkillInSlot(message.slotId);
         GetElement(message.slotId)?.InitData(now);
@@ -205,7 +205,7 @@ public sealed class SkillManager : Widget
         else checker.SetElement(GetElement(message.slotId), checker.remainTime);
     }
 
-    private void PutBackIdle(int skillId)
+    void PutBackIdle(int skillId)
     {
         if (!_spawnedSkills.TryGetValue(skillId, out var skill) || skill.IsRunning) return;
         _spawnedSkills.Remove(skillId);
@@ -216,12 +216,12 @@ public sealed class SkillManager : Widget
 /// <summary>Lets the skills be cast by themselves. Light circles round it while they are.</summary>
 public sealed class AutoSkillButton : BaseButtonUI
 {
-    private const float TurnsPerSecond = 0.4f;
+    const float TurnsPerSecond = 0.4f;
     /// <summary>From the middle to the edge on which the light runs.</summary>
-    private static readonly Vector2 s_edge = new(46, 38);
+    static readonly Vector2 s_edge = new(46, 38);
 
-    private readonly Image _light;
-    private readonly Label autoSkillTxt;
+    readonly Image _light;
+    readonly Label autoSkillTxt;
 
     public AutoSkillButton() : base("ui/btn-claim", "ui/btn-disabled")
     {

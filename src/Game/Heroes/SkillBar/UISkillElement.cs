@@ -11,12 +11,12 @@ namespace Skills;
 /// </summary>
 public sealed class UISkillElement : Widget
 {
-    private static readonly Sprite s_plus = Art.Sprite("icons/plus"), s_lock = Art.Sprite("icons/lock");
+    static readonly Sprite s_plus = Art.Sprite("icons/plus"), s_lock = Art.Sprite("icons/lock");
 
-    private readonly SkillButton _button;
-    private readonly Image _running;
-    private readonly int _slot;
-    private float _skillCooldownTime, _skillActivateCooldownTime;
+    readonly SkillButton _button;
+    readonly Image _running;
+    readonly int _slot;
+    float _skillCooldownTime, _skillActivateCooldownTime;
 
     public UISkillElement(int slot)
     {
@@ -51,7 +51,7 @@ public sealed class UISkillElement : Widget
         ShowIcon();
     }
 
-    private void ShowIcon() => _button.Icon = SkillId != SkillConstant.SKILL_NONE ? LoadSpriteService.LoadSkillIconSquare(SkillId)
+    void ShowIcon() => _button.Icon = SkillId != SkillConstant.SKILL_NONE ? LoadSpriteService.LoadSkillIconSquare(SkillId)
         : SkillService.IsSlotUnlocked(_slot) ? s_plus : s_lock;
 
     public void SetSkillCooldown(float time) => _skillCooldownTime = time;
@@ -75,13 +75,13 @@ public sealed class UISkillElement : Widget
         _button.SetCooldown(0, 0);
     }
 
-    private void HideRunning()
+    void HideRunning()
     {
         Tween.Kill(_running);
         _running.Visible = false;
     }
 
-    private void Click()
+    void Click()
     {
         var slot = PlayerService.UnlockFeatureService.GetUnlockFeatureData(SkillService.GetSkillSlotFeatureType(_slot));
         if (SkillId != SkillConstant.SKILL_NONE) Cast?.Invoke(SkillId);

@@ -51,7 +51,7 @@ public sealed class PlayerSkillCollection : BasePlayerComponent
     [CloudField(SkillTag.AUTO_SKILL)]
     public bool AutoSkill { get; set; } = true;
 
-    private static IEnumerable<int> AllSlots =>
+    static IEnumerable<int> AllSlots =>
         Enumerable.Range(SkillConstant.SKILL_SLOT_START, SkillConstant.SKILL_SLOT_MAX - SkillConstant.SKILL_SLOT_START + 1);
 
     /// <summary>A stored record may lack slots; a skill could never be put there again.</summary>

@@ -38,7 +38,7 @@ public sealed class SkillConfigData : ICheckedTable
         };
     }
 
-    private static SkillOwnedEffectStatCsv OwnedAttack(float value, float perLevel) =>
+    static SkillOwnedEffectStatCsv OwnedAttack(float value, float perLevel) =>
         new(StatType.attack, value, value * perLevel, CalculationType.multiply_add);
 
     /// <summary>Copies for a level. Above the table it costs what the last row costs, in a gap what the first does.</summary>

@@ -18,8 +18,8 @@ namespace Skills;
 /// <summary>The active skills: owned in copies, grown and fused with them, taken along in six slots.</summary>
 public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
 {
-    private readonly SkillConfigData _skillConfigData = Singleton.Of<LoadResourceService>().LoadCsv<SkillConfigData>();
-    private List<EffectData> _skillOwnedEffectSummary = [];
+    readonly SkillConfigData _skillConfigData = Singleton.Of<LoadResourceService>().LoadCsv<SkillConfigData>();
+    List<EffectData> _skillOwnedEffectSummary = [];
 
     public SkillService()
     {
@@ -188,7 +188,7 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
         else UIService.ShowFuseEnhanceModal(fused, true, enhanced);
     }
 
-    private void FinishEnhance()
+    void FinishEnhance()
     {
         SavePlayerCollection();
         ReloadSkillOwnedEffectSummary();
@@ -213,7 +213,7 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
         return new ResultCodeWithReward().WithLogicCode(LogicCode.SUCCESS, new ResourceItem(ResourceType.skill, skillId + 1, made));
     }
 
-    private int CheckFuse(int skillId)
+    int CheckFuse(int skillId)
     {
         if (!IsMaxLevel(skillId)) return LogicCode.FUSE_ITEM_NOT_GET_MAX_LEVEL_YET;
         if (GetSkillFragmentOwned(skillId) < SkillConstant.SKILL_FUSE_NUMBER) return LogicCode.FUSE_ITEM_NOT_HAVE_ENOUGH_FRAGMENT;
@@ -258,12 +258,12 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
         return new ResultCode().WithLogicCode(LogicCode.FAILED);
     }
 
-    private int CheckEquip(int skillId) =>
+    int CheckEquip(int skillId) =>
         !IsOwnedSkill(skillId) ? LogicCode.SKILL_NOT_OWNED_YET
         : IsSkillEquipped(skillId) ? LogicCode.SKILL_ALREADY_EQUIPPED
         : LogicCode.SUCCESS;
 
-    private void PutInSlot(int skillId, int slot)
+    void PutInSlot(int skillId, int slot)
     {
         Collection.EquipSkill(skillId, slot);
         SavePlayerCollection();
@@ -293,7 +293,7 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
     }
 
     /// <summary>Tells what is in the slots now; of those that are empty now first, since their skill may have moved.</summary>
-    private void AnnounceSlots(Dictionary<int, int> before)
+    void AnnounceSlots(Dictionary<int, int> before)
     {
         foreach (var (slot, removed) in before)
             if (removed != SkillConstant.SKILL_NONE && GetSkillInSlot(slot) == SkillConstant.SKILL_NONE) AnnounceSlot(slot, removed);
@@ -301,7 +301,7 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
             if (skillId != SkillConstant.SKILL_NONE) AnnounceSlot(slot, skillId);
     }
 
-    private void AnnounceSlot(int slot, int skillId)
+    void AnnounceSlot(int slot, int skillId)
     {
         this.Pub(MessageId.skill_equipped, new EquipSkillMessage(slot, skillId));
         PushNotificationSkillSlot(slot);

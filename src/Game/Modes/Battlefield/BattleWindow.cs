@@ -6,11 +6,11 @@ namespace Modes;
 public sealed class BattleWindow : Widget, IFindable
 {
     /// <summary>How much of the way to its enemies the picture moves from the hero, and how many seconds it takes for it.</summary>
-    private const float Share = 0.45f, Calm = 0.7f;
+    const float Share = 0.45f, Calm = 0.7f;
     /// <summary>Enemies further off do not count.</summary>
-    private const float Range = 4;
+    const float Range = 4;
 
-    private readonly WorldWindow _world;
+    readonly WorldWindow _world;
 
     public BattleWindow()
     {

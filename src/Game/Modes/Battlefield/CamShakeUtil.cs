@@ -12,9 +12,9 @@ public enum ShakeType
 public static class CamShakeUtil
 {
     /// <summary>World units for a strength of 1: a light hit moves the picture by 6 canvas units.</summary>
-    private const float Swing = 0.12f;
+    const float Swing = 0.12f;
 
-    private static readonly Vector2 s_shakeLight = new(0.5f), s_shakeStrong = new(1.5f);
+    static readonly Vector2 s_shakeLight = new(0.5f), s_shakeStrong = new(1.5f);
 
     public static void ShakeCam(ShakeType shakeType)
     {

@@ -8,12 +8,12 @@ public sealed class CloudTransitionEffect : Widget, IFindable
     /// <summary>Seconds. After a quarter of it nothing is seen of the battle.</summary>
     public const float transitionTime = 1.5f;
 
-    private const float Beyond = 60;
+    const float Beyond = 60;
     /// <summary>Once they have hidden a change of the scene, the clouds make haste.</summary>
-    private const float Closed = 0.25f, Haste = 1.8f;
-    private static readonly Color s_warm = Color.Parse("#FFF0EC");
+    const float Closed = 0.25f, Haste = 1.8f;
+    static readonly Color s_warm = Color.Parse("#FFF0EC");
 
-    private readonly Image _cloudLeft, _cloudRight;
+    readonly Image _cloudLeft, _cloudRight;
 
     public CloudTransitionEffect()
     {
@@ -24,7 +24,7 @@ public sealed class CloudTransitionEffect : Widget, IFindable
         _cloudRight.FlipX = true;
     }
 
-    private static Image Cloud()
+    static Image Cloud()
     {
         var sprite = Art.Sprite("fx/cloud-bank");
         return new Image(sprite) { Visible = false, Tint = s_warm }.Anchored(0.5f, 0.5f, sprite.Size.X, sprite.Size.Y);

@@ -37,10 +37,10 @@ public static class GamePlayHelper
     public static void ShowHpTextInGame(Vector2 position, in BigNumber value, bool isCritical, bool isOwn = false) =>
         Spawn(GameplayConstant.TEXT_HP_IN_GAME, position)?.Get<TextHpInGame>()?.InitData(value, isCritical, isOwn);
 
-    private static IAgent SpawnAgent(string key, Vector2 position) =>
+    static IAgent SpawnAgent(string key, Vector2 position) =>
         Spawn(key, position)?.Get<IAgent>() ?? throw new InvalidOperationException($"No fighter can be made from the template '{key}'.");
 
-    private static SceneObject? Spawn(string key, Vector2 position)
+    static SceneObject? Spawn(string key, Vector2 position)
     {
         if (PoolUtil.Rent(key) is not { } spawned) return null;
         spawned.Position = position;

@@ -6,9 +6,9 @@ namespace Modes;
 /// <summary>Opens one mode after the other; exactly one is open at a time.</summary>
 public sealed class GameplayModeController
 {
-    private ManagerModeBase? _currentModeActive;
-    private Task _switching = Task.CompletedTask;
-    private GameplayMode _target;
+    ManagerModeBase? _currentModeActive;
+    Task _switching = Task.CompletedTask;
+    GameplayMode _target;
 
     public Task InitializeActive() => OpenGameplayModeAsync(GameplayMode.campaign);
 
@@ -38,7 +38,7 @@ public sealed class GameplayModeController
         }
     }
 
-    private void Close()
+    void Close()
     {
         if (_currentModeActive is not { } closing) return;
         _currentModeActive = null;
@@ -47,7 +47,7 @@ public sealed class GameplayModeController
         closing.Object.Destroy();
     }
 
-    private async Task Open(GameplayMode gameplayMode)
+    async Task Open(GameplayMode gameplayMode)
     {
         var key = GameplayConstant.GameplayModeKey(gameplayMode);
         var mode = Templates.Make(key) ?? throw new InvalidOperationException($"No wing has entered a template '{key}'.");

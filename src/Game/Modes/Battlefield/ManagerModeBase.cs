@@ -15,18 +15,18 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
     /// <summary>Half the width of the arena.</summary>
     public const float WallBound = 8.64f;
 
-    private const float BeyondWall = 3, AtWall = 0.1f, SpawnHeight = 5, UsualHitStop = 0.2f;
-    private const int MAX_ENEMY_CHASE = 10;
+    const float BeyondWall = 3, AtWall = 0.1f, SpawnHeight = 5, UsualHitStop = 0.2f;
+    const int MAX_ENEMY_CHASE = 10;
 
-    private static readonly Func<bool> s_isNoHitStop = () => HitStop == HitStop.None;
+    static readonly Func<bool> s_isNoHitStop = () => HitStop == HitStop.None;
 
-    private readonly Collider[] _found = new Collider[10];
-    private readonly Collider[] _foundAny = new Collider[1];
-    private readonly List<int> _streamMob = [];
-    private readonly List<int> _chaseMob = [];
-    private readonly List<IAgent> _turns = [];
-    private CancellationTokenSource _delay = new();
-    private float _hitStopTime;
+    readonly Collider[] _found = new Collider[10];
+    readonly Collider[] _foundAny = new Collider[1];
+    readonly List<int> _streamMob = [];
+    readonly List<int> _chaseMob = [];
+    readonly List<IAgent> _turns = [];
+    CancellationTokenSource _delay = new();
+    float _hitStopTime;
 
     /// <summary>The open mode, or the last one while the next is being made.</summary>
     public static ManagerModeBase? Instance => Shared.Instance;
@@ -37,10 +37,10 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
         private set => Shared.HitStop = value;
     }
 
-    private static Field Shared => Singleton.Of<Field>();
+    static Field Shared => Singleton.Of<Field>();
 
     /// <summary>What goes over from one mode to the next.</summary>
-    private sealed class Field
+    sealed class Field
     {
         public readonly Camera Camera = new() { Zoom = BattleScale.Zoom };
         public ManagerModeBase? Instance;
@@ -103,7 +103,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
         }
     }
 
-    private void ReleaseToChase()
+    void ReleaseToChase()
     {
         if (_chaseMob.Count >= MAX_ENEMY_CHASE || _streamMob.Count == 0) return;
         var place = Chance.Next(1, 3) == 1 ? 0 : _streamMob.Count - 1;
@@ -176,7 +176,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
         SetHitStop(hitStop);
     }
 
-    private void SetHitStop(HitStop hitStop)
+    void SetHitStop(HitStop hitStop)
     {
         HitStop = hitStop;
         Player?.OnHitStopHandler(hitStop);
@@ -273,7 +273,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
 
     protected void CancelDelay() => _delay.Cancel();
 
-    private async Task Pause(Func<CancellationToken, Task> wait)
+    async Task Pause(Func<CancellationToken, Task> wait)
     {
         CancelDelay();
         var delay = _delay = new CancellationTokenSource();

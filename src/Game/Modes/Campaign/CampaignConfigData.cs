@@ -21,8 +21,8 @@ public readonly record struct CampaignSpawnMessage(IReadOnlyList<string> enemies
 /// </summary>
 public sealed class CampaignConfigData : ICheckedTable
 {
-    private readonly CampaignNumbers _numbers;
-    private CampaignSpawnConfigCsv? _row;
+    readonly CampaignNumbers _numbers;
+    CampaignSpawnConfigCsv? _row;
 
     public CampaignConfigData() : this(new CampaignNumbers()) { }
 
@@ -73,7 +73,7 @@ public sealed class CampaignConfigData : ICheckedTable
         }
     }
 
-    private BigNumber Amount(Curve curve, int stage, Curve? times = null)
+    BigNumber Amount(Curve curve, int stage, Curve? times = null)
     {
         double At(int order) => curve.At(order) * (times?.At(order) ?? 1);
 
@@ -84,7 +84,7 @@ public sealed class CampaignConfigData : ICheckedTable
     }
 
     /// <summary>Each region has two kinds of enemies; from the second night on a guest from another region mixes with them.</summary>
-    private static CampaignSpawnConfigCsv MakeRow(int difficulty, int region)
+    static CampaignSpawnConfigCsv MakeRow(int difficulty, int region)
     {
         var first = CampaignHelper.GetStageAt(((difficulty - 1) * CampaignConstant.LEVEL_MEDIUM_MAX + region - 1) * CampaignConstant.LEVEL_MINI_MAX + 1);
         string[] enemies = [Common(region, 1), Common(region, 2)];
@@ -92,9 +92,9 @@ public sealed class CampaignConfigData : ICheckedTable
         return new CampaignSpawnConfigCsv(first, first + CampaignConstant.LEVEL_MINI_MAX - 1, GetBackground(first), Type(4400 + region), enemies);
     }
 
-    private static string Common(int region, int number) => Type(400 + (region - 1) * 2 + number);
+    static string Common(int region, int number) => Type(400 + (region - 1) * 2 + number);
 
-    private static string Type(int number) => number.ToString(CultureInfo.InvariantCulture);
+    static string Type(int number) => number.ToString(CultureInfo.InvariantCulture);
 }
 
 /// <summary>The campaign's member of the economy's file; x of the curves is the place of the stage on the road.</summary>

@@ -8,13 +8,13 @@ using UI;
 namespace Campaign;
 
 /// <summary>How the patient player gets along the road: training with all gold, and another try at a lost boss once it is stronger.</summary>
-internal sealed class CampaignHabits
+sealed class CampaignHabits
 {
-    private const double Stronger = 1.1;
+    const double Stronger = 1.1;
 
-    private BigNumber _lastPower;
+    BigNumber _lastPower;
 
-    private static PlayerStatsService Stats => PlayerService.PlayerStatsService;
+    static PlayerStatsService Stats => PlayerService.PlayerStatsService;
 
     /// <summary>The level that helps most for its gold comes first, even if the player has to save for it.</summary>
     public void Train()
@@ -30,7 +30,7 @@ internal sealed class CampaignHabits
     }
 
     /// <summary>By which share one more level makes the hero better, roughly.</summary>
-    private static double Gain(StatType stat)
+    static double Gain(StatType stat)
     {
         var share = Stats.GetAddStatFromAllSourceWithLevelEnhance(stat, 1) / Stats.GetPlayerStat(stat);
         var stats = Stats.GetPlayerStats();

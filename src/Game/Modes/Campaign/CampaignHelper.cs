@@ -9,7 +9,7 @@ namespace Campaign;
 /// </summary>
 public static class CampaignHelper
 {
-    private const int Difficulty = 10000, Medium = 100;
+    const int Difficulty = 10000, Medium = 100;
 
     public static int GetFirstDefaultCampaignLevel() => Difficulty + Medium + LEVEL_MIN;
 

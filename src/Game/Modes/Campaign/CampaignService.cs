@@ -13,7 +13,7 @@ namespace Campaign;
 /// <summary>The player's way along the road: the stage, the farthest one, and how each attempt went.</summary>
 public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection>
 {
-    private CampaignTrackingBattleEndMemo? _trackingMemo;
+    CampaignTrackingBattleEndMemo? _trackingMemo;
 
     public CampaignService() => CreateOrLoadPlayerCollection();
 

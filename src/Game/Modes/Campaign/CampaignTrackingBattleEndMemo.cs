@@ -8,7 +8,7 @@ namespace Campaign;
 /// <summary>What is reported of an attempt at a stage once it is over.</summary>
 public sealed class CampaignTrackingBattleEndMemo(int stage, int startWave, DateTime start)
 {
-    private readonly long _startTime = start.TimeInSeconds();
+    readonly long _startTime = start.TimeInSeconds();
 
     public int stageId => stage;
     public double playTime { get; set; }

@@ -27,24 +27,24 @@ namespace Campaign;
 public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaign), IUpdateRealTime
 {
     /// <summary>Seconds.</summary>
-    private const float WaveGap = 1.5f, BossGap = 1, BossIntro = 2, AfterFight = 2;
+    const float WaveGap = 1.5f, BossGap = 1, BossIntro = 2, AfterFight = 2;
 
-    private CampaignConfigData _campaignData = null!;
-    private BigNumber _currentEnemyGoldDrop, _currentBossGoldDrop;
-    private IAgent? _boss;
-    private bool _isDecided;
-    private bool _isShowActivityBossFight;
-    private float _timeShowLosePopup;
+    CampaignConfigData _campaignData = null!;
+    BigNumber _currentEnemyGoldDrop, _currentBossGoldDrop;
+    IAgent? _boss;
+    bool _isDecided;
+    bool _isShowActivityBossFight;
+    float _timeShowLosePopup;
 
-    private List<EffectData> _goldEarnPassiveBuff = [];
-    private EffectSum _goldEarnEffectBuff;
+    List<EffectData> _goldEarnPassiveBuff = [];
+    EffectSum _goldEarnEffectBuff;
 
-    private BigNumber _idleGoldEarn;
-    private float _timerUpdateTrackingIdleEarn;
+    BigNumber _idleGoldEarn;
+    float _timerUpdateTrackingIdleEarn;
 
-    private static CampaignService Progress => PlayerService.CampaignService;
+    static CampaignService Progress => PlayerService.CampaignService;
 
-    private float BossHealthLeft => Progress.CurrentWave == WAVE_BOSS && _boss != null ? _boss.AgentStats.GetCurrentHealthPercent() : 1;
+    float BossHealthLeft => Progress.CurrentWave == WAVE_BOSS && _boss != null ? _boss.AgentStats.GetCurrentHealthPercent() : 1;
 
     protected override void OnCreated()
     {
@@ -93,7 +93,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     }
 
     /// <summary>The flow that was running ends here.</summary>
-    private void Start(Func<Task> flow)
+    void Start(Func<Task> flow)
     {
         CancelDelay();
         flow().Forget();
@@ -101,7 +101,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
 
     // --- The flows ---
 
-    private async Task SendWave()
+    async Task SendWave()
     {
         var stage = Progress.GetCurrentStage();
         SetGoldDropValue(stage);
@@ -116,7 +116,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         }
     }
 
-    private async Task GoToBoss()
+    async Task GoToBoss()
     {
         await DelayTime(BossGap);
         var fight = FightBoss();
@@ -124,7 +124,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         await fight;
     }
 
-    private async Task FightBoss()
+    async Task FightBoss()
     {
         var stage = Progress.GetCurrentStage();
         SetGoldDropValue(stage);
@@ -141,7 +141,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         this.Pub(MessageId.boss_instance_id, new BossInstanceIdMessage(gameplayMode, _boss.InstanceId));
     }
 
-    private async Task WinStage()
+    async Task WinStage()
     {
         _isDecided = true;
         Progress.PushTracking(BattleEndResultEnum.win, 0);
@@ -160,7 +160,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         await SendWave();
     }
 
-    private async Task Lose()
+    async Task Lose()
     {
         _isDecided = true;
         Progress.SetFirstDie();
@@ -192,7 +192,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     }
 
     /// <summary>Answers when the clouds hide the scene.</summary>
-    private Task CloseClouds()
+    Task CloseClouds()
     {
         Scene.Find<CloudTransitionEffect>()?.Transition();
         return DelayTime(CloudTransitionEffect.transitionTime / 4);
@@ -200,7 +200,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
 
     // --- What happens in the battle ---
 
-    private void OnCharacterDie(int id)
+    void OnCharacterDie(int id)
     {
         if (Player?.InstanceId == id)
         {
@@ -217,7 +217,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         }
     }
 
-    private void OnAllEnemiesDead()
+    void OnAllEnemiesDead()
     {
         this.Pub(MessageId.campaign_wave_win);
         switch (Progress.CurrentWave)
@@ -241,7 +241,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         PlayerPassStage();
     }
 
-    private void ChallengeBoss()
+    void ChallengeBoss()
     {
         if (Progress.CurrentWave != WAVE_LOOP || _isDecided) return;
         ClearAllEnemies();
@@ -253,13 +253,13 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         FirebaseButtonClickTracker.LogButtonClick("battle", $"{Progress.GetCurrentStage()}");
     }
 
-    private void OnBossTimeOut()
+    void OnBossTimeOut()
     {
         if (Progress.CurrentWave == WAVE_BOSS && !_isDecided) Start(Lose);
     }
 
     /// <summary>The new hero goes on where the old one stood. After a defeat the next life is the new hero's anyway.</summary>
-    private void ChangeHero()
+    void ChangeHero()
     {
         if (Player is not { } old || old.AgentStats.IsDead()) return;
         var (position, health, target) = (old.Position, old.AgentStats.GetCurrentHealthPercent(), old.Target);
@@ -270,7 +270,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         Progress.OnChangeHeroToTracking(hero.HeroId);
     }
 
-    private void NotifyChangeWave()
+    void NotifyChangeWave()
     {
         _isDecided = false;
         this.Pub(MessageId.campaign_wave_change, Progress.CurrentWave);
@@ -279,14 +279,14 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         if (Progress.CurrentWave == WAVE_MIN) Progress.StartNewTracking(PlayerService.HeroService.GetHeroUsing());
     }
 
-    private void ClearSkills()
+    void ClearSkills()
     {
         this.Pub(MessageId.skill_remove_all_active_object);
         this.Pub(MessageId.skill_refresh_cool_down_new_mode);
     }
 
     /// <summary>Back to the start, in full health.</summary>
-    private void RefreshHero()
+    void RefreshHero()
     {
         if (Player is not { } hero || hero.AgentStats.IsDead())
         {
@@ -298,7 +298,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         hero.ReloadData();
     }
 
-    private static Stats StatsOf(in CampaignSpawnMessage wave)
+    static Stats StatsOf(in CampaignSpawnMessage wave)
     {
         var stats = new Stats();
         stats.ReplaceStat(StatType.health, wave.healthStat);
@@ -306,20 +306,20 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         return stats;
     }
 
-    private static void PlayBGM() => AudioUtil.PlayMusic(AudioClipName.bgm_normal_stage);
+    static void PlayBGM() => AudioUtil.PlayMusic(AudioClipName.bgm_normal_stage);
 
-    private static void LoadBackground() => SpawnMap(CampaignConfigData.GetBackground(Progress.GetCurrentStage()));
+    static void LoadBackground() => SpawnMap(CampaignConfigData.GetBackground(Progress.GetCurrentStage()));
 
     // --- Gold ---
 
-    private void SetGoldDropValue(int stage)
+    void SetGoldDropValue(int stage)
     {
         _currentEnemyGoldDrop = _campaignData.GetEnemyGoldDrop(stage);
         _currentBossGoldDrop = _campaignData.GetBossGoldDrop(stage);
     }
 
     /// <summary>Announces the gold. It is paid when its coins have reached the player's counter.</summary>
-    private void DropGold(IAgent enemy)
+    void DropGold(IAgent enemy)
     {
         var gold = Progress.CurrentWave == WAVE_BOSS ? _currentBossGoldDrop : _currentEnemyGoldDrop;
         gold = EffectHelper.CalculateEffectValue(gold, _goldEarnPassiveBuff);
@@ -329,10 +329,10 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         else Progress.UpdateTrackingGoldEarn(gold);
     }
 
-    private void LoadPassiveGoldEffects() =>
+    void LoadPassiveGoldEffects() =>
         _goldEarnPassiveBuff = Singleton.Of<EffectService>().GetEffectData(EffectType.campaign_gold_earn);
 
-    private void OnGoldEffect(EffectCampaignGoldEarnMessage effect)
+    void OnGoldEffect(EffectCampaignGoldEarnMessage effect)
     {
         if (effect.isActive) _goldEarnEffectBuff.Add(effect.calculationType, effect.value);
         else _goldEarnEffectBuff.Remove(effect.calculationType, effect.value);
@@ -347,7 +347,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     }
 
     /// <summary>Reports what the loop has brought since the last time.</summary>
-    private void PushTrackingIdleEarn()
+    void PushTrackingIdleEarn()
     {
         _timerUpdateTrackingIdleEarn = 0;
         if (!_idleGoldEarn.IsGreaterThanZero()) return;

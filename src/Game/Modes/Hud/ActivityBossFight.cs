@@ -10,14 +10,14 @@ namespace UI;
 /// <summary>A boss enters: it gets dark, cold flames rise, and hero and boss face each other. Arguments: hero id, enemy type.</summary>
 public sealed class ActivityBossFight : Activity
 {
-    private const float Enter = 0.35f, Threat = 0.3f, Leave = 0.25f, Length = 1.9f;
-    private const float FromOutside = 700;
+    const float Enter = 0.35f, Threat = 0.3f, Leave = 0.25f, Length = 1.9f;
+    const float FromOutside = 700;
 
-    private static readonly Color s_cold = Color.Parse("#CFFFE8");
+    static readonly Color s_cold = Color.Parse("#CFFFE8");
 
-    private readonly Image _shade;
-    private readonly Label _name;
-    private FigureImage _hero = null!, _boss = null!;
+    readonly Image _shade;
+    readonly Label _name;
+    FigureImage _hero = null!, _boss = null!;
 
     public ActivityBossFight()
     {
@@ -41,7 +41,7 @@ public sealed class ActivityBossFight : Activity
         Play().Forget();
     }
 
-    private async Task Play()
+    async Task Play()
     {
         Move(0, 1, Enter, Ease.BackOut);
         await Wait.Seconds(Enter + Threat, Lifetime);
@@ -54,7 +54,7 @@ public sealed class ActivityBossFight : Activity
         await UIService.CloseActivityAsync(this, playAnimation: false);
     }
 
-    private void Move(float from, float to, float seconds, Ease ease)
+    void Move(float from, float to, float seconds, Ease ease)
     {
         var (hero, boss) = (_hero.AnchoredPosition, _boss.AnchoredPosition);
         Tween.Run(this, "move", seconds, t =>

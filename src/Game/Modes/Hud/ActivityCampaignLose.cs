@@ -10,7 +10,7 @@ namespace UI;
 /// <summary>After a defeat: what makes the hero stronger, and the way there. It leaves the battle in sight.</summary>
 public sealed class ActivityCampaignLose : Activity
 {
-    private readonly Stack _buttons;
+    readonly Stack _buttons;
 
     public ActivityCampaignLose()
     {
@@ -38,7 +38,7 @@ public sealed class ActivityCampaignLose : Activity
         return Task.CompletedTask;
     }
 
-    private void AddButton(string icon, string text, Action go)
+    void AddButton(string icon, string text, Action go)
     {
         var place = _buttons.Add(new Widget().Sized(228, 200));
         place.Add(new Image(icon) { KeepShape = true }.Anchored(0.5f, 1, 92, 92, 0, -46));
@@ -50,5 +50,5 @@ public sealed class ActivityCampaignLose : Activity
         };
     }
 
-    private void Close() => UIService.CloseActivityAsync(this).Forget();
+    void Close() => UIService.CloseActivityAsync(this).Forget();
 }

@@ -16,14 +16,14 @@ namespace UI;
 /// </summary>
 public sealed class CampaignLevelProgressUi : Widget
 {
-    private const float Width = 448;
+    const float Width = 448;
 
-    private readonly Label _landTxt, _levelTxt;
-    private readonly WaveLamps _stageProgressObj;
-    private readonly BaseButtonUI _bossChallengeBtn;
-    private readonly Image _loopStageIcon;
-    private readonly UIBossHealth _bossHealthUI;
-    private readonly UIInGameTimeCount _bossFightInGameTime;
+    readonly Label _landTxt, _levelTxt;
+    readonly WaveLamps _stageProgressObj;
+    readonly BaseButtonUI _bossChallengeBtn;
+    readonly Image _loopStageIcon;
+    readonly UIBossHealth _bossHealthUI;
+    readonly UIInGameTimeCount _bossFightInGameTime;
 
     public CampaignLevelProgressUi()
     {
@@ -54,14 +54,14 @@ public sealed class CampaignLevelProgressUi : Widget
         OnWaveChange(WAVE_MIN);
     }
 
-    private void ShowStage()
+    void ShowStage()
     {
         var stage = PlayerService.CampaignService.GetCurrentStage();
         _landTxt.Text = CampaignHelper.GetLocalizeLand(stage);
         _levelTxt.Text = CampaignHelper.GetLocalizeStage(stage);
     }
 
-    private void OnWaveChange(int wave)
+    void OnWaveChange(int wave)
     {
         _stageProgressObj.Visible = wave > 0;
         _bossChallengeBtn.Visible = _loopStageIcon.Visible = wave == WAVE_LOOP;
@@ -76,14 +76,14 @@ public sealed class CampaignLevelProgressUi : Widget
         else Beckon();
     }
 
-    private void StartBossTime()
+    void StartBossTime()
     {
         var time = Singleton.Of<EffectService>().GetBossBattleTime(BOSS_FIGHT_TIME);
         _bossFightInGameTime.InitData(time, () => this.Pub(MessageId.campaign_boss_fight_run_out_of_time));
     }
 
     /// <summary>All lanterns burn while the stage is celebrated.</summary>
-    private void OnBossWin()
+    void OnBossWin()
     {
         _bossFightInGameTime.Visible = _bossHealthUI.Visible = false;
         _stageProgressObj.Visible = true;
@@ -92,13 +92,13 @@ public sealed class CampaignLevelProgressUi : Widget
     }
 
     /// <summary>The button breathes until it is pressed.</summary>
-    private void Beckon() => Tween.Run(_bossChallengeBtn, "beckon", 1.6f, t => _bossChallengeBtn.Object.Scale = new(1 + 0.04f * MathF.Sin(t * MathF.Tau)), Ease.Linear)
+    void Beckon() => Tween.Run(_bossChallengeBtn, "beckon", 1.6f, t => _bossChallengeBtn.Object.Scale = new(1 + 0.04f * MathF.Sin(t * MathF.Tau)), Ease.Linear)
         .Then(() =>
         {
             if (_bossChallengeBtn.Visible) Beckon();
         });
 
-    private void OnBossSpawn(BossInstanceIdMessage boss)
+    void OnBossSpawn(BossInstanceIdMessage boss)
     {
         if (boss.gameplayMode != GameplayMode.campaign) return;
         var type = ManagerModeBase.Instance?.GetEnemyById(boss.bossInstanceId)?.EnemyType;

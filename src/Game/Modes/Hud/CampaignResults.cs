@@ -9,11 +9,11 @@ namespace UI;
 /// <summary>A few words about how a fight ended. They leave by themselves.</summary>
 public abstract class ActivityCampaignResult : Activity
 {
-    private const float Shown = 1;
+    const float Shown = 1;
 
     protected override void OnEnabled() => HideLater().Forget();
 
-    private async Task HideLater()
+    async Task HideLater()
     {
         await Wait.Seconds(Shown, EnabledTime);
         await UIService.CloseActivityAsync(this);
@@ -23,10 +23,10 @@ public abstract class ActivityCampaignResult : Activity
 public sealed class ActivityCampaignWin : ActivityCampaignResult
 {
     /// <summary>Over the heads of the fighters.</summary>
-    private const float RibbonTop = 330;
+    const float RibbonTop = 330;
 
-    private readonly Image _ribbon;
-    private readonly EffectImage _sparks;
+    readonly Image _ribbon;
+    readonly EffectImage _sparks;
 
     public ActivityCampaignWin()
     {
@@ -43,7 +43,7 @@ public sealed class ActivityCampaignWin : ActivityCampaignResult
     }
 }
 
-internal static class Defeat
+static class Defeat
 {
     /// <summary>A hero that still stands was beaten by the clock.</summary>
     public static bool IsByTime => ManagerModeBase.Instance?.Player is { } hero && !hero.AgentStats.IsDead();

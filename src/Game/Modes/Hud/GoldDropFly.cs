@@ -8,13 +8,13 @@ namespace UI;
 /// <summary>A coin that is thrown up, bounces where it falls, and then flies to the player's purse.</summary>
 public sealed class GoldDropFly : Widget
 {
-    private const float Rest = 0.25f, Flight = 0.45f, Bounce = 0.72f;
-    private const float ThrowHeight = 170, BounceHeight = 40;
-    private const float Diameter = 56;
-    private static readonly Vector2 s_startScale = new(0.8f);
-    private static readonly Sprite[] s_turning = [Art.Sprite("fx/coin"), Art.Sprite("fx/coin-turn"), Art.Sprite("fx/coin-edge"), Art.Sprite("fx/coin-turn")];
+    const float Rest = 0.25f, Flight = 0.45f, Bounce = 0.72f;
+    const float ThrowHeight = 170, BounceHeight = 40;
+    const float Diameter = 56;
+    static readonly Vector2 s_startScale = new(0.8f);
+    static readonly Sprite[] s_turning = [Art.Sprite("fx/coin"), Art.Sprite("fx/coin-turn"), Art.Sprite("fx/coin-edge"), Art.Sprite("fx/coin-turn")];
 
-    private readonly Image _coin;
+    readonly Image _coin;
 
     public GoldDropFly()
     {
@@ -53,7 +53,7 @@ public sealed class GoldDropFly : Widget
         PoolUtil.ReturnGO(Object);
     }
 
-    private static float Arc(float t) => 4 * t * (1 - t);
+    static float Arc(float t) => 4 * t * (1 - t);
 
-    private void Turn(float quarters) => _coin.Sprite = s_turning[(int)quarters % s_turning.Length];
+    void Turn(float quarters) => _coin.Sprite = s_turning[(int)quarters % s_turning.Length];
 }

@@ -17,16 +17,16 @@ namespace UI;
 public sealed class UIActivityGoldDrop : Activity
 {
     /// <summary>Seconds between two coins that save the wallet.</summary>
-    private const double UPDATE_INTERVAL = 3;
+    const double UPDATE_INTERVAL = 3;
     /// <summary>In the world.</summary>
-    private const float RoadMiddle = -0.3f;
+    const float RoadMiddle = -0.3f;
     /// <summary>The gold is announced where the enemy's numbers float, and bursts out of its body.</summary>
-    private static readonly Vector2 s_toBody = new(0, 1.1f);
+    static readonly Vector2 s_toBody = new(0, 1.1f);
     /// <summary>How far from the enemy a coin comes to rest, in canvas units.</summary>
-    private static readonly Vector2 s_spread = new(22, 6);
+    static readonly Vector2 s_spread = new(22, 6);
 
-    private double _lastTimeSaved;
-    private float _ground;
+    double _lastTimeSaved;
+    float _ground;
 
     public UIActivityGoldDrop() => TakesTouches = false;
 
@@ -37,7 +37,7 @@ public sealed class UIActivityGoldDrop : Activity
         return Task.CompletedTask;
     }
 
-    private void Drop(GoldDropMessage drop)
+    void Drop(GoldDropMessage drop)
     {
         var battle = Scene.Find<BattleWindow>(alsoInactive: true);
         var start = battle?.FromWorld(drop.startPos - s_toBody) ?? Vector2.Zero;
@@ -47,7 +47,7 @@ public sealed class UIActivityGoldDrop : Activity
         for (var i = 0; i < count; i++) Throw(start, part);
     }
 
-    private void Throw(Vector2 start, BigNumber part)
+    void Throw(Vector2 start, BigNumber part)
     {
         if (PoolUtil.Rent(GameplayConstant.GOLD_DROP) is not { } coin) return;
         var isSaving = Loop.GameTime - _lastTimeSaved > UPDATE_INTERVAL;
@@ -65,5 +65,5 @@ public sealed class UIActivityGoldDrop : Activity
         });
     }
 
-    private static Vector2 GoldCounter => Scene.Find<MainCurrencyUI>(alsoInactive: true)?.GoldIcon.CanvasRect.Center ?? Vector2.Zero;
+    static Vector2 GoldCounter => Scene.Find<MainCurrencyUI>(alsoInactive: true)?.GoldIcon.CanvasRect.Center ?? Vector2.Zero;
 }

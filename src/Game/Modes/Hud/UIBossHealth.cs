@@ -9,13 +9,13 @@ namespace UI;
 /// <summary>The health of one enemy. A blow shortens the bar at once, and a paler one follows.</summary>
 public sealed class UIBossHealth : Widget
 {
-    private const float TrailTime = 0.5f;
+    const float TrailTime = 0.5f;
 
-    private readonly Image _healthFakeFill, _healthFill;
-    private readonly Label _name;
-    private int _characterInstanceId;
-    private float _currentPercent, _fakePercent;
-    private ISubscription? _healthSubscription;
+    readonly Image _healthFakeFill, _healthFill;
+    readonly Label _name;
+    int _characterInstanceId;
+    float _currentPercent, _fakePercent;
+    ISubscription? _healthSubscription;
 
     public UIBossHealth()
     {
@@ -44,7 +44,7 @@ public sealed class UIBossHealth : Widget
 
     protected override void OnDisabled() => Stop();
 
-    private void OnHealthChange(HealthBarChangeMessage message)
+    void OnHealthChange(HealthBarChangeMessage message)
     {
         if (message.InstanceId != _characterInstanceId) return;
         var percent = message.CurrentHealthPercent;
@@ -58,7 +58,7 @@ public sealed class UIBossHealth : Widget
         Tween.Run(this, "trail", TrailTime, t => Show(percent, from + (percent - from) * t));
     }
 
-    private void Show(float percent, float fakePercent)
+    void Show(float percent, float fakePercent)
     {
         (_currentPercent, _fakePercent) = (percent, fakePercent);
         _healthFill.AnchorMax = new Vector2(percent, 1);

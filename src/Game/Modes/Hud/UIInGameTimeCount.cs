@@ -7,9 +7,9 @@ namespace UI;
 /// <summary>A bar that runs out with the time of the battle.</summary>
 public sealed class UIInGameTimeCount : Widget, IUpdateInGameTime
 {
-    private readonly Bar _timeFill;
-    private float _totalTime, _remainTime;
-    private Action? _onFinish;
+    readonly Bar _timeFill;
+    float _totalTime, _remainTime;
+    Action? _onFinish;
 
     public UIInGameTimeCount()
     {

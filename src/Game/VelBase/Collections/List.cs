@@ -7,14 +7,14 @@ namespace VelBase.Collections.Generic;
 /// <summary>A list whose array is rented and handed back by <see cref="Dispose"/>, for lists that come and go often.</summary>
 public sealed class List<T>(ArrayPool<T>? pool = null) : IReadOnlyList<T>, IDisposable
 {
-    private const int DefaultCapacity = 4;
-    private static readonly bool s_clearItems = RuntimeHelpers.IsReferenceOrContainsReferences<T>();
+    const int DefaultCapacity = 4;
+    static readonly bool s_clearItems = RuntimeHelpers.IsReferenceOrContainsReferences<T>();
 
-    private readonly ArrayPool<T> _pool = pool ?? ArrayPool<T>.Shared;
-    private T[] _items = [];
-    private int _capacity;
-    private int _size;
-    private int _version;
+    readonly ArrayPool<T> _pool = pool ?? ArrayPool<T>.Shared;
+    T[] _items = [];
+    int _capacity;
+    int _size;
+    int _version;
 
     public int Count => _size;
 
@@ -89,12 +89,12 @@ public sealed class List<T>(ArrayPool<T>? pool = null) : IReadOnlyList<T>, IDisp
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    private int Inside(int index) => (uint)index < (uint)_size ? index : throw new ArgumentOutOfRangeException(nameof(index));
+    int Inside(int index) => (uint)index < (uint)_size ? index : throw new ArgumentOutOfRangeException(nameof(index));
 
     public struct Enumerator(List<T> list) : IEnumerator<T>
     {
-        private readonly int _version = list._version;
-        private int _index = -1;
+        readonly int _version = list._version;
+        int _index = -1;
 
         public readonly T Current => list._items[_index];
 

@@ -3,8 +3,8 @@ namespace VelBase.Pools;
 /// <summary>Holds the idle objects; see <see cref="PoolUtil"/>.</summary>
 public sealed class PoolService : SceneComponent, IFindable
 {
-    private readonly Dictionary<string, Queue<SceneObject>> _pools = [];
-    private readonly HashSet<SceneObject> _idle = [];
+    readonly Dictionary<string, Queue<SceneObject>> _pools = [];
+    readonly HashSet<SceneObject> _idle = [];
 
     public SceneObject? Rent(string key)
     {

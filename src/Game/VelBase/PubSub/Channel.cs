@@ -6,7 +6,7 @@ namespace VelBase.PubSub;
 public sealed class Channel(string name)
 {
     /// <summary>From the highest order down. Replaced as a whole when an order comes in, so a running publication keeps its own.</summary>
-    private Group[] _groups = [];
+    Group[] _groups = [];
 
     public ISubscription Subscribe(Action handler, int order) => Add(new PlainSubscription(handler), order);
 
@@ -43,7 +43,7 @@ public sealed class Channel(string name)
         }
     }
 
-    private Subscription Add(Subscription subscription, int order)
+    Subscription Add(Subscription subscription, int order)
     {
         var group = Array.Find(_groups, group => group.Order == order);
         if (group is null)
@@ -56,7 +56,7 @@ public sealed class Channel(string name)
         return subscription;
     }
 
-    private sealed class Group(int order)
+    sealed class Group(int order)
     {
         public readonly int Order = order;
         public readonly List<Subscription> Subscriptions = [];
@@ -64,7 +64,7 @@ public sealed class Channel(string name)
         /// <summary>How many publications are walking the list; it only grows while there are any.</summary>
         public int Running;
 
-        private bool _hasEnded;
+        bool _hasEnded;
 
         public void End(Subscription subscription)
         {
@@ -80,7 +80,7 @@ public sealed class Channel(string name)
         }
     }
 
-    private abstract class Subscription(Delegate handler) : ISubscription
+    abstract class Subscription(Delegate handler) : ISubscription
     {
         public Group? Group;
 
@@ -100,14 +100,14 @@ public sealed class Channel(string name)
         public override string ToString() => $"{handler.Method.DeclaringType}.{handler.Method.Name}";
     }
 
-    private sealed class PlainSubscription(Action handler) : Subscription(handler)
+    sealed class PlainSubscription(Action handler) : Subscription(handler)
     {
         public readonly Action Handler = handler;
 
         public override void Deliver(object message) => Handler();
     }
 
-    private sealed class Subscription<TMessage>(Action<TMessage> handler) : Subscription(handler)
+    sealed class Subscription<TMessage>(Action<TMessage> handler) : Subscription(handler)
     {
         public readonly Action<TMessage> Handler = handler;
 

@@ -3,7 +3,7 @@ namespace VelBase.PubSub;
 /// <summary>The hub of all channels. Scopes of different types are separate families, even when their numbers are equal.</summary>
 public sealed class Messenger
 {
-    private readonly Dictionary<Type, object> _families = [];
+    readonly Dictionary<Type, object> _families = [];
 
     /// <summary>The channel, made when it is asked for the first time.</summary>
     public Channel Scope<TScope>(TScope scope) where TScope : struct

@@ -6,14 +6,14 @@ public static class SingleBehaviour
     public static T Of<T>() where T : SceneComponent, IFindable, new() =>
         Single<T>.s_instance is { IsDestroyed: false } living ? living : Find<T>();
 
-    private static T Find<T>() where T : SceneComponent, IFindable, new()
+    static T Find<T>() where T : SceneComponent, IFindable, new()
     {
         var instance = Scene.Find<T>(alsoInactive: true) ?? new SceneObject("", Scene.Root).Add<T>();
         instance.Object.Name = $"[Singleton] {typeof(T).Name}";
         return Single<T>.s_instance = instance;
     }
 
-    private static class Single<T>
+    static class Single<T>
     {
         public static T? s_instance;
     }

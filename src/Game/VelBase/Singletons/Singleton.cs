@@ -5,14 +5,14 @@ public static class Singleton
 {
     public static T Of<T>() where T : class, new() => Single<T>.s_instance ??= Create<T>();
 
-    private static T Create<T>() where T : class, new()
+    static T Create<T>() where T : class, new()
     {
         var instance = new T();
         StaticState.OnReset(() => Single<T>.s_instance = null);
         return instance;
     }
 
-    private static class Single<T> where T : class
+    static class Single<T> where T : class
     {
         public static T? s_instance;
     }

@@ -6,7 +6,7 @@ namespace VelBase.Singletons;
 /// </summary>
 public static class StaticState
 {
-    private static readonly List<Action> s_undo = [];
+    static readonly List<Action> s_undo = [];
 
     public static void OnReset(Action undo) => s_undo.Add(undo);
 

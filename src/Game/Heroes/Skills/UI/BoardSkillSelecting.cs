@@ -12,10 +12,10 @@ namespace Skills;
 /// <summary>Holds a skill that wants to come along, until the player has chosen a place for it. The skill can hardly wait.</summary>
 public sealed class BoardSkillSelecting : Widget
 {
-    private const float ShakeSeconds = 0.5f, ShakeStrength = 14;
+    const float ShakeSeconds = 0.5f, ShakeStrength = 14;
 
-    private readonly SkillElement _skillElement;
-    private int _skillSelecting;
+    readonly SkillElement _skillElement;
+    int _skillSelecting;
 
     public BoardSkillSelecting()
     {
@@ -42,7 +42,7 @@ public sealed class BoardSkillSelecting : Widget
         this.Pub(MessageId.skill_selecting_cancel);
     }
 
-    private void Choose(int slot)
+    void Choose(int slot)
     {
         if (!Visible) return;
         Visible = false;

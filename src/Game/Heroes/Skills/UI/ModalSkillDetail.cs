@@ -15,22 +15,22 @@ namespace Skills;
 /// <summary>All about one skill, and all that can be done with it.</summary>
 public sealed partial class ModalSkillDetail : ModalFrame
 {
-    private const float ButtonHeight = 110, Gap = 24;
+    const float ButtonHeight = 110, Gap = 24;
 
-    private readonly DetailPanel _summary;
-    private readonly EffectImage _growing;
-    private readonly ProcessLevelDetailUI _levelDetailUI;
-    private readonly Label _descriptionTxt, _ownedEffectTxt;
-    private readonly Stack _buttonContainter;
-    private readonly BaseButtonUI _equipBtn, _removeBtn, _enhanceBtn, fuseBtn;
-    private readonly Widget _notOwnedObj;
-    private int _skillId;
+    readonly DetailPanel _summary;
+    readonly EffectImage _growing;
+    readonly ProcessLevelDetailUI _levelDetailUI;
+    readonly Label _descriptionTxt, _ownedEffectTxt;
+    readonly Stack _buttonContainter;
+    readonly BaseButtonUI _equipBtn, _removeBtn, _enhanceBtn, fuseBtn;
+    readonly Widget _notOwnedObj;
+    int _skillId;
 
     /// <summary>What grows with the level shall catch the eye.</summary>
     [GeneratedRegex(@"\d[\d.]*(\u00a0?%|\u00a0s\b)?")]
-    private static partial Regex Numbers { get; }
+static partial Regex Numbers { get; }
 
-    private static SkillService _skillService => PlayerService.SkillService;
+    static SkillService _skillService => PlayerService.SkillService;
 
     public ModalSkillDetail() : base(GetLocalizedString("resource_type_skill"))
     {
@@ -54,7 +54,7 @@ public sealed partial class ModalSkillDetail : ModalFrame
         _notOwnedObj.Add(new Label(Styles.Name with { Color = Palette.Quiet }, GetLocalizedString("unowned")) { FitWidth = true }.Sized(0, 64));
     }
 
-    private BaseButtonUI AddButton(ButtonLook look, string name, float width, Action click)
+    BaseButtonUI AddButton(ButtonLook look, string name, float width, Action click)
     {
         var button = _buttonContainter.Add(new BaseButtonUI(look, GetLocalizedString(name)).Sized(width, ButtonHeight).Named(name));
         button.OnClick += click;
@@ -94,19 +94,19 @@ public sealed partial class ModalSkillDetail : ModalFrame
         fuseBtn.Visible = _skillService.CanFuseSkill(_skillId);
     }
 
-    private void Equip()
+    void Equip()
     {
         UIService.CloseModal(this, playAnimation: false);
         this.Pub(MessageId.skill_selecting, _skillId);
     }
 
-    private void Remove()
+    void Remove()
     {
         _skillService.UnEquipSkill(_skillId);
         Close();
     }
 
-    private void Enhance()
+    void Enhance()
     {
         _skillService.EnhanceOneSkill(_skillId);
         ReloadData();
@@ -116,7 +116,7 @@ public sealed partial class ModalSkillDetail : ModalFrame
         AudioUtil.PlaySfx(ConstantAudio.SFX_UPGRADE);
     }
 
-    private void Fuse()
+    void Fuse()
     {
         var result = _skillService.FuseOneSkill(_skillId, forceNotSave: false);
         if (result is not { LogicCode: LogicCode.SUCCESS, Reward: { } reward })

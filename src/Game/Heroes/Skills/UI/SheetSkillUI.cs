@@ -15,22 +15,22 @@ namespace Skills;
 /// <summary>All skills that there are, below the places of those that are taken along.</summary>
 public sealed class SheetSkillUI : Sheet
 {
-    private const float Gap = 24, Pitch = SkillElement.Width + Gap;
-    private const float RowGap = 18, MostRowGap = 48;
+    const float Gap = 24, Pitch = SkillElement.Width + Gap;
+    const float RowGap = 18, MostRowGap = 48;
     /// <summary>Columns come in sets as wide as the row of places.</summary>
-    private const int ColumnSet = 6, MostColumns = 12;
-    private const float SetWidth = ColumnSet * Pitch - Gap, GridTop = 222;
+    const int ColumnSet = 6, MostColumns = 12;
+    const float SetWidth = ColumnSet * Pitch - Gap, GridTop = 222;
     /// <summary>The open tab rises over the sheet's lower edge.</summary>
-    private const float ButtonHeight = 88, ButtonBottom = 32;
+    const float ButtonHeight = 88, ButtonBottom = 32;
 
-    private readonly BaseButtonUI enhanceAllBtn, equipButton;
-    private readonly Label totalOwnedEffectTxt;
-    private readonly ScrollView _scroll;
-    private readonly Grid skillParent;
-    private readonly BoardSkillSelecting boardSkillSelecting;
-    private readonly List<SkillEquippedSlotUI> skillEquippedSlotList = [];
-    private readonly List<SkillElement> _allSkillElements = [];
-    private bool _isInSkillTutorial;
+    readonly BaseButtonUI enhanceAllBtn, equipButton;
+    readonly Label totalOwnedEffectTxt;
+    readonly ScrollView _scroll;
+    readonly Grid skillParent;
+    readonly BoardSkillSelecting boardSkillSelecting;
+    readonly List<SkillEquippedSlotUI> skillEquippedSlotList = [];
+    readonly List<SkillElement> _allSkillElements = [];
+    bool _isInSkillTutorial;
 
     public SheetSkillUI()
     {
@@ -84,7 +84,7 @@ public sealed class SheetSkillUI : Sheet
         SpreadRows();
     }
 
-    private void SpreadRows() => skillParent.SpreadRows(Size.Y - GridTop - ButtonBottom - ButtonHeight, RowGap, MostRowGap);
+    void SpreadRows() => skillParent.SpreadRows(Size.Y - GridTop - ButtonBottom - ButtonHeight, RowGap, MostRowGap);
 
     public override Task WillEnter(object?[] args)
     {
@@ -100,7 +100,7 @@ public sealed class SheetSkillUI : Sheet
         return Task.CompletedTask;
     }
 
-    private void Reload()
+    void Reload()
     {
         if (boardSkillSelecting.Visible) boardSkillSelecting.Cancel();
         var total = PlayerService.SkillService.GetTotalOwnedEffectByStats().GetStatDetailInTextWithColor();
@@ -110,28 +110,28 @@ public sealed class SheetSkillUI : Sheet
         equipButton.SetInteractable(PlayerService.SkillService.GetFirstOwnedSkill() != SkillConstant.SKILL_NONE);
     }
 
-    private void ReloadAllSkills()
+    void ReloadAllSkills()
     {
         ShowSkills(true);
         foreach (var element in _allSkillElements) element.LoadData();
     }
 
-    private void ShowSkills(bool isShown) => _scroll.Visible = enhanceAllBtn.Visible = equipButton.Visible = isShown;
+    void ShowSkills(bool isShown) => _scroll.Visible = enhanceAllBtn.Visible = equipButton.Visible = isShown;
 
-    private void StartPlacing(int skillId)
+    void StartPlacing(int skillId)
     {
         boardSkillSelecting.InitData(skillId);
         ShowSkills(false);
         if (_isInSkillTutorial) ShowTutorialHand().Forget();
     }
 
-    private static void QuickEquip()
+    static void QuickEquip()
     {
         PlayerService.SkillService.QuickEquip();
         AudioUtil.PlaySfx(AudioClipName.equip);
     }
 
-    private static void EnhanceAll()
+    static void EnhanceAll()
     {
         PlayerService.SkillService.EnhanceAllSkills();
         AudioUtil.PlaySfx(ConstantAudio.SFX_UPGRADE);

@@ -16,15 +16,15 @@ namespace Skills;
 public sealed class SkillElement : Widget
 {
     public const float Width = 152, Height = Width + 6 + BarHeight;
-    private const float BarHeight = 34;
+    const float BarHeight = 34;
 
-    private readonly ItemCell _cell;
-    private readonly EffectImage _growing;
-    private readonly ProcessLevelItemUI processLevelUI;
-    private readonly Image _canEnhance;
-    private readonly BaseButtonUI quickEquipBtn, quickUnEquipBtn;
-    private int _level;
-    private bool _isPreviewItem;
+    readonly ItemCell _cell;
+    readonly EffectImage _growing;
+    readonly ProcessLevelItemUI processLevelUI;
+    readonly Image _canEnhance;
+    readonly BaseButtonUI quickEquipBtn, quickUnEquipBtn;
+    int _level;
+    bool _isPreviewItem;
 
     public SkillElement()
     {
@@ -81,20 +81,20 @@ public sealed class SkillElement : Widget
     /// <summary>Marks a level that is too low for something.</summary>
     public void SetLevelColor(int levelCompare, Color color) => _cell.CountColor = _level < levelCompare ? color : Palette.Text;
 
-    private void Celebrate()
+    void Celebrate()
     {
         _cell.Punch();
         _growing.Effect.Start("enhance");
     }
 
-    private void Open()
+    void Open()
     {
         if (_isPreviewItem) FeatureLinks.ShowPreview(ResourceType.skill, SkillId, false);
         else OpenDetail(SkillId);
     }
 
     /// <summary>Where no open slot is free, the player chooses one.</summary>
-    private void QuickEquip()
+    void QuickEquip()
     {
         if (PlayerService.SkillService.TryQuickEquipSkill(SkillId).LogicCode == LogicCode.SUCCESS) AudioUtil.PlaySfx(AudioClipName.equip);
         else this.Pub(MessageId.skill_selecting, SkillId);

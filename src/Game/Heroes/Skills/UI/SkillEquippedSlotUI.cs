@@ -12,11 +12,11 @@ namespace Skills;
 public sealed class SkillEquippedSlotUI : Widget
 {
     public const float Side = 120;
-    private static readonly Sprite s_plus = Art.Sprite("icons/plus");
+    static readonly Sprite s_plus = Art.Sprite("icons/plus");
 
-    private readonly SkillButton selectBtn;
-    private readonly BaseButtonUI quickUnEquipBtn;
-    private readonly Image selectingObj;
+    readonly SkillButton selectBtn;
+    readonly BaseButtonUI quickUnEquipBtn;
+    readonly Image selectingObj;
 
     public SkillEquippedSlotUI(int slot)
     {
@@ -60,7 +60,7 @@ public sealed class SkillEquippedSlotUI : Widget
         selectingObj.Visible = false;
     }
 
-    private void CallForSkill()
+    void CallForSkill()
     {
         if (!IsUnlocked()) return;
         selectingObj.Visible = selectBtn.Interactable = true;
@@ -72,7 +72,7 @@ public sealed class SkillEquippedSlotUI : Widget
         if (selectingObj.Visible) selectingObj.AnchoredPosition = new Vector2(0, 14 * MathF.Abs(MathF.Sin((float)Loop.RealTime * 4)));
     }
 
-    private void Click()
+    void Click()
     {
         if (selectingObj.Visible) this.Pub(MessageId.skill_selecting_chosen, Slot);
         else SkillElement.OpenDetail(SkillId);
