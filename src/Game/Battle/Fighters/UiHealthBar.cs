@@ -14,7 +14,7 @@ public sealed class UiHealthBar(Color color) : Drawable
     static readonly Sprite s_track = Art.Sprite("ui/track"), s_fill = Art.Sprite("ui/fill");
 
     FighterLook _look = null!;
-    int _characterInstanceId;
+    IAgent _agent = null!;
     float _currentPercent = 1;
     /// <summary>Length of the trail, and how fast it gets shorter.</summary>
     float _fakePercent = 1, _fakeSpeed;
@@ -30,7 +30,7 @@ public sealed class UiHealthBar(Color color) : Drawable
     {
         Order = DrawOrder.Bars;
         _look = Get<FighterLook>()!;
-        _characterInstanceId = Object.GetInParents<IAgent>()!.InstanceId;
+        _agent = Object.GetInParents<IAgent>()!;
         this.Sub<HealthBarChangeMessage>(MessageId.character_health_change, OnHealthChange);
     }
 
@@ -42,7 +42,7 @@ public sealed class UiHealthBar(Color color) : Drawable
 
     void OnHealthChange(HealthBarChangeMessage message)
     {
-        if (message.InstanceId != _characterInstanceId) return;
+        if (message.InstanceId != _agent.InstanceId) return;
         var percent = message.CurrentHealthPercent;
         if (percent >= _currentPercent) _fakePercent = percent;
         else
@@ -62,7 +62,8 @@ public sealed class UiHealthBar(Color color) : Drawable
 
     protected override void OnDraw(Painter painter)
     {
-        if (!_isShown) return;
+        // A boss has its bar under the stage sign.
+        if (!_isShown || _agent.IsBoss) return;
         var unit = BattleScale.Unit;
         var place = new Matrix3x2(unit, 0, 0, unit, 0, 0) { Translation = Object.Position + _look.Shift + new Vector2(0, Height * unit * Object.Scale.Y) };
         var track = new Rect(-Size.X / 2, 0, Size.X, Size.Y);
