@@ -3,9 +3,27 @@ using System.Text;
 
 namespace Korvane.Core.Toolkit.Hash;
 
-/// <summary>Signs requests to the game's servers.</summary>
+public enum HashType
+{
+    MD5 = 0,
+    SHA_256 = 1,
+    SHA_512 = 2,
+}
+
+/// <summary>Digests of texts, in lower-case hexadecimal digits. Signs requests to the game's servers.</summary>
 public sealed class HashService
 {
-    /// <summary>The SHA-256 of the text's UTF-8 bytes, in lower-case hexadecimal digits.</summary>
-    public string Hash(string input) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(input)));
+    public string Hash(string input) => Hash(HashType.SHA_256, input);
+
+    public string Hash(HashType type, string input)
+    {
+        var bytes = Encoding.UTF8.GetBytes(input);
+        return Convert.ToHexStringLower(type switch
+        {
+            HashType.MD5 => MD5.HashData(bytes),
+            HashType.SHA_256 => SHA256.HashData(bytes),
+            HashType.SHA_512 => SHA512.HashData(bytes),
+            _ => throw new ArgumentOutOfRangeException(nameof(type), type, null),
+        });
+    }
 }
