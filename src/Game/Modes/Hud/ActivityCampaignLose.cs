@@ -14,13 +14,14 @@ public sealed class ActivityCampaignLose : Activity
 
     public ActivityCampaignLose()
     {
-        var panel = Add(Pieces.Panel().Anchored(0.5f, 1, 860, 372, 0, -1110));
+        // Over the heading and the first three rows, so that it cuts none in half.
+        var panel = Add(new Image("ui/modal") { IsTouchTarget = true }.Anchored(0.5f, 1, 1048, 412, 0, -1104));
         var title = GetLocalizedString(Defeat.IsByTime ? "out_of_time" : "down_not_out");
-        panel.Add(Pieces.Text(Styles.Heading, title, Align.Center).Across(28, 60, 40, 40));
+        panel.Add(Pieces.Text(Styles.Heading, title, Align.Center).Across(40, 60, 40, 40));
         var question = GetLocalizedString("grow_stronger");
-        panel.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, question, Align.Center).Across(86, 44, 40, 40));
-        _buttons = panel.Add(new Stack { Horizontal = true, Gap = 20, FitWidth = true }.Anchored(0.5f, 0, 0, 200, 0, 224));
-        panel.Add(Pieces.CloseButton(Close).Anchored(1, 1, 84, 84, -14, -14));
+        panel.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, question, Align.Center).Across(98, 44, 40, 40));
+        _buttons = panel.Add(new Stack { Horizontal = true, Gap = 20, FitWidth = true }.Anchored(0.5f, 0, 0, 200, 0, 240));
+        panel.Add(Pieces.CloseButton(Close).Anchored(1, 1, 84, 84, -30, -20));
     }
 
     public override Task Initialize(object?[] args)
