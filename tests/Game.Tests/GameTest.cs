@@ -1,6 +1,5 @@
 using Accounts;
 using Boot;
-using VelBase.Singletons;
 
 /// <summary>A test with the game started for a new player.</summary>
 public abstract class GameTest : IDisposable

@@ -1,5 +1,4 @@
 using Authentication;
-using VelBase.Singletons;
 
 namespace PlayerData;
 

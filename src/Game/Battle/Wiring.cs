@@ -1,9 +1,7 @@
 using Battle;
-using Config;
 using Effects;
 using Player;
 using VelBase;
-using VelBase.Singletons;
 using Workshop;
 
 namespace PlayerData;

@@ -1,9 +1,6 @@
 using System.Globalization;
-using Config;
 using Money;
-using Resource;
 using Tracking;
-using VelBase.Singletons;
 
 namespace PlayerData;
 

@@ -1,4 +1,3 @@
-using PlayerData;
 using Skills;
 
 namespace Player;

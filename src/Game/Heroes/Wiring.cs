@@ -1,13 +1,9 @@
-using Config;
 using Effects;
 using Notification;
 using Player;
-using Resource;
 using Skills;
-using UI;
 using UnlockFeature;
 using VelBase;
-using VelBase.Singletons;
 using Workshop;
 
 namespace PlayerData;

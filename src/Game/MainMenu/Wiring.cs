@@ -1,8 +1,5 @@
-using Config;
 using Setting;
-using UI;
 using VelBase;
-using VelBase.Singletons;
 
 namespace PlayerData;
 

@@ -1,14 +1,9 @@
 using Battle;
 using Campaign;
-using Config;
-using Localize;
-using Messengers;
 using Modes;
 using Tracking;
-using UI;
 using UnlockFeature;
 using VelBase;
-using VelBase.Singletons;
 using Workshop;
 
 namespace PlayerData;

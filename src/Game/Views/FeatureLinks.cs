@@ -1,4 +1,3 @@
-using Resource;
 using UnlockFeature;
 
 namespace UI;

@@ -1,10 +1,6 @@
-using Config;
 using Notification;
-using Resource;
-using UI;
 using UnlockFeature;
 using VelBase;
-using VelBase.Singletons;
 using Workshop;
 
 namespace PlayerData;

@@ -1,9 +1,6 @@
-using System.Numerics;
 using Battle;
-using Messengers;
 using Modes;
 using Player;
-using Resource;
 
 namespace Workshop;
 

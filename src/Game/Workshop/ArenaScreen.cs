@@ -1,6 +1,5 @@
 using Battle;
 using Modes;
-using PlayerData;
 using Skills;
 using VelBase.ViewNavigator;
 

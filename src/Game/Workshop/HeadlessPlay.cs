@@ -1,10 +1,7 @@
 using System.Diagnostics;
 using System.Text.Json;
 using Boot;
-using Logging;
-using Messengers;
 using Money;
-using PlayerData;
 
 namespace Workshop;
 

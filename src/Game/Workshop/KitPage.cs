@@ -1,7 +1,3 @@
-using Kit;
-using Resource;
-using UI;
-
 namespace Workshop;
 
 /// <summary>Every piece of the kit in its states.</summary>

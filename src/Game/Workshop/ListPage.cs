@@ -1,6 +1,3 @@
-using Kit;
-using Resource;
-
 namespace Workshop;
 
 /// <summary>Ten thousand rows of which a dozen exist, and things to drag from cell to cell.</summary>

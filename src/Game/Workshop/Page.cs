@@ -1,5 +1,3 @@
-using Kit;
-
 namespace Workshop;
 
 /// <summary>A page of the workshop: headings with samples below them, each with its name.</summary>

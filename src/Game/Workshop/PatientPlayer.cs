@@ -1,5 +1,3 @@
-using VelBase.Singletons;
-
 namespace Workshop;
 
 /// <summary>

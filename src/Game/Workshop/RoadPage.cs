@@ -1,6 +1,3 @@
-using System.Numerics;
-using Kit;
-
 namespace Workshop;
 
 /// <summary>Figures in their animations, a road that moves, effects and floating numbers.</summary>

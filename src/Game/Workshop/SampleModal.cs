@@ -1,7 +1,3 @@
-using Kit;
-using Resource;
-using UI;
-
 namespace Workshop;
 
 /// <summary>A bag of things, as an example for new modals.</summary>

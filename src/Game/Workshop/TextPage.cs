@@ -1,7 +1,3 @@
-using Kit;
-using Localize;
-using Resource;
-
 namespace Workshop;
 
 /// <summary>Sizes, outlines, colours, broken lines, and both languages.</summary>

@@ -1,5 +1,3 @@
-using Messengers;
-using UI;
 using VelBase;
 using VelBase.ViewNavigator;
 

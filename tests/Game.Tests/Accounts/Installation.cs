@@ -1,12 +1,9 @@
 using Base;
 using Boot;
-using Logging;
 using Login;
 using Outside;
-using PlayerData;
 using TimeManager;
 using Tracking;
-using VelBase.Singletons;
 using VelFirebase;
 
 namespace Accounts;

@@ -1,6 +1,3 @@
-using PlayerData;
-using VelBase.Singletons;
-
 namespace Accounts;
 
 public sealed class PlayerServiceTests : IDisposable

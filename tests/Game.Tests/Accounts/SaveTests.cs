@@ -3,12 +3,8 @@ using Authentication;
 using Base;
 using Boot;
 using Login;
-using Messengers;
 using Money;
-using PlayerData;
-using Resource;
 using TimeManager;
-using VelBase.Singletons;
 using static Accounts.Installation;
 
 namespace Accounts;

@@ -1,4 +1,3 @@
-using Config;
 using Workshop;
 
 namespace Battle;

@@ -1,8 +1,5 @@
 using Effects;
-using Messengers;
 using Player;
-using PlayerData;
-using Resource;
 using static Effects.CalculationType;
 
 namespace Battle;

@@ -1,10 +1,6 @@
-using System.Numerics;
 using Accounts;
-using Messengers;
 using Modes;
 using Player;
-using PlayerData;
-using Resource;
 using VelBase;
 using Workshop;
 

@@ -1,11 +1,7 @@
-using System.Numerics;
 using Accounts;
 using Effects;
-using Messengers;
 using Modes;
 using Player;
-using PlayerData;
-using Resource;
 using Workshop;
 using static Effects.CalculationType;
 

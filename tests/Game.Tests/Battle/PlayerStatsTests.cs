@@ -1,10 +1,6 @@
 using Effects;
-using Messengers;
 using Money;
 using Player;
-using PlayerData;
-using Resource;
-using VelBase.Singletons;
 using static Effects.CalculationType;
 using static Player.StatType;
 

@@ -1,4 +1,3 @@
-using Resource;
 using static Resource.UnitType;
 
 namespace Core;

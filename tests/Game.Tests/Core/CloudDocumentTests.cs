@@ -1,5 +1,3 @@
-using PlayerData;
-using Resource;
 using VelFirebase.VelFirebaseFirestore;
 using Document = System.Collections.Generic.Dictionary<string, object?>;
 

@@ -1,7 +1,3 @@
-using Logging;
-using Messengers;
-using VelBase.Singletons;
-
 namespace Core;
 
 public sealed class MessengerTests : IDisposable

@@ -1,8 +1,5 @@
 using Accounts;
-using Messengers;
 using Money;
-using PlayerData;
-using Resource;
 using Tracking;
 
 namespace Core;

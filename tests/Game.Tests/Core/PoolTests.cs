@@ -1,6 +1,5 @@
 using VelBase;
 using VelBase.Pools;
-using VelBase.Singletons;
 
 namespace Core;
 

@@ -1,8 +1,5 @@
 using System.Text.Json;
-using Logging;
 using Money;
-using PlayerData;
-using Resource;
 using Tracking;
 
 namespace Core;

@@ -1,8 +1,3 @@
-using Config;
-using Logging;
-using Resource;
-using VelBase.Singletons;
-
 namespace Core;
 
 public sealed class TableTests : GameTest

@@ -1,12 +1,8 @@
 using System.Globalization;
-using System.Numerics;
 using System.Text.RegularExpressions;
 using Base;
 using Boot;
-using Config;
-using Localize;
 using Money;
-using Resource;
 using Utils;
 
 namespace Core;

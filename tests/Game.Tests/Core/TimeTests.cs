@@ -2,7 +2,6 @@ using System.Net;
 using Accounts;
 using Boot;
 using TimeManager;
-using VelBase.Singletons;
 
 namespace Time;
 

@@ -1,11 +1,8 @@
 using Accounts;
 using Base;
 using Effects;
-using Messengers;
 using Money;
 using Player;
-using PlayerData;
-using VelBase.Singletons;
 
 namespace Heroes;
 

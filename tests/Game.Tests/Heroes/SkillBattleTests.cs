@@ -1,16 +1,11 @@
-using System.Numerics;
 using Accounts;
 using Battle;
 using Effects;
-using Messengers;
 using Modes;
 using Player;
-using PlayerData;
-using Resource;
 using Skills;
 using VelBase;
 using VelBase.Pools;
-using VelBase.Singletons;
 
 namespace Heroes;
 

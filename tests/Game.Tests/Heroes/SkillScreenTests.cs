@@ -1,9 +1,5 @@
-using Messengers;
-using PlayerData;
 using Skills;
-using UI;
 using UnlockFeature;
-using VelBase.Singletons;
 using VelBase.ViewNavigator;
 using Views;
 

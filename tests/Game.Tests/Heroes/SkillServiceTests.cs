@@ -1,12 +1,8 @@
 using Base;
 using Effects;
-using Messengers;
 using Player;
-using PlayerData;
-using Resource;
 using Skills;
 using Tracking;
-using VelBase.Singletons;
 
 namespace Heroes;
 

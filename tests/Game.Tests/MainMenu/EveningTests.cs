@@ -1,8 +1,5 @@
-using System.Numerics;
 using Boot;
 using Campaign;
-using PlayerData;
-using UI;
 using VelBase.ViewNavigator;
 using Views;
 using Workshop;

@@ -1,6 +1,4 @@
 using Money;
-using PlayerData;
-using UI;
 using Views;
 using static Localize.LocalizeService;
 

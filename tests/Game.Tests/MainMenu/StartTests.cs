@@ -2,10 +2,6 @@ using Authentication;
 using Login;
 using Modes;
 using Money;
-using PlayerData;
-using Resource;
-using UI;
-using VelBase.Singletons;
 using VelBase.ViewNavigator;
 using Views;
 

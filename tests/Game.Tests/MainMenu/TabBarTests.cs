@@ -1,6 +1,4 @@
-using Messengers;
 using Tutorial;
-using UI;
 using VelBase;
 using VelBase.ViewNavigator;
 using Views;

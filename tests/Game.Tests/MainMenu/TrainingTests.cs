@@ -1,8 +1,5 @@
 using Money;
 using Player;
-using PlayerData;
-using Resource;
-using UI;
 using Views;
 
 namespace MainMenu;

@@ -1,8 +1,6 @@
 using Battle;
 using Boot;
-using Messengers;
 using VelBase;
-using VelBase.Singletons;
 
 namespace Modes;
 

@@ -1,11 +1,6 @@
 using Battle;
 using Boot;
 using Campaign;
-using Logging;
-using Messengers;
-using PlayerData;
-using Resource;
-using VelBase.Singletons;
 
 namespace Modes;
 

@@ -1,7 +1,4 @@
 using Campaign;
-using Config;
-using PlayerData;
-using VelBase.Singletons;
 
 namespace Modes;
 

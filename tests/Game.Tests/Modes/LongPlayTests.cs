@@ -2,8 +2,6 @@ using Boot;
 using Campaign;
 using Engine;
 using Player;
-using PlayerData;
-using VelBase.Singletons;
 using Workshop;
 
 namespace Modes;

@@ -1,7 +1,4 @@
-using Messengers;
 using Notification;
-using PlayerData;
-using UI;
 using UnlockFeature;
 
 namespace Views;

@@ -1,9 +1,5 @@
 using System.Diagnostics;
-using Kit;
-using Messengers;
-using Resource;
 using Tutorial;
-using UI;
 using VelBase;
 using VelBase.ViewNavigator;
 

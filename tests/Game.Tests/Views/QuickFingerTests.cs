@@ -1,5 +1,3 @@
-using System.Numerics;
-using UI;
 using VelBase;
 using VelBase.ViewNavigator;
 using Workshop;

@@ -1,6 +1,3 @@
-using Logging;
-using UI;
-using VelBase.Singletons;
 using VelBase.ViewNavigator;
 
 namespace Views;

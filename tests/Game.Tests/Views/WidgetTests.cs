@@ -1,6 +1,3 @@
-using Kit;
-using Resource;
-using UI;
 using VelBase;
 using VelBase.ViewNavigator;
 

@@ -1,5 +1,4 @@
 using Boot;
-using PlayerData;
 using TimeManager;
 
 namespace Authentication;

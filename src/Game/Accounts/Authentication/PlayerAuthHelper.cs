@@ -1,5 +1,4 @@
 using Outside;
-using VelBase.Singletons;
 using VelFirebase;
 
 namespace Authentication;

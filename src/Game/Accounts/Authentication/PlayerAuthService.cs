@@ -1,13 +1,8 @@
 using System.Globalization;
 using Base;
-using Logging;
-using Messengers;
 using Money;
-using PlayerData;
-using Resource;
 using TimeManager;
 using Tracking;
-using VelBase.Singletons;
 using VelFirebase;
 
 namespace Authentication;

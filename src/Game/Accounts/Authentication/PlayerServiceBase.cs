@@ -1,7 +1,3 @@
-using Messengers;
-using PlayerData;
-using VelBase.Singletons;
-
 namespace Authentication;
 
 /// <summary>A feature's service, which owns one of the player's records.</summary>

@@ -1,9 +1,5 @@
 using Base;
 using Boot;
-using Logging;
-using Messengers;
-using PlayerData;
-using VelBase.Singletons;
 using VelFirebase;
 
 namespace Login;

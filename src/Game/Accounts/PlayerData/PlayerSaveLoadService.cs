@@ -1,10 +1,7 @@
 using Authentication;
 using Base;
 using Boot;
-using Logging;
-using Messengers;
 using TimeManager;
-using VelBase.Singletons;
 using VelFirebase;
 
 namespace PlayerData;

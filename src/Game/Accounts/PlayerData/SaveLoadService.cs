@@ -1,6 +1,4 @@
 using Boot;
-using Logging;
-using VelBase.Singletons;
 using VelFirebase;
 using VelFirebase.VelFirebaseFirestore;
 using Outside;

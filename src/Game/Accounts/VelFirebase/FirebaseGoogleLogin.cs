@@ -1,5 +1,4 @@
 using Base;
-using Logging;
 using Outside;
 
 namespace VelFirebase;

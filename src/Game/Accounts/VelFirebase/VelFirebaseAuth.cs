@@ -1,6 +1,5 @@
 using Base;
 using Boot;
-using Logging;
 using Outside;
 
 namespace VelFirebase;

@@ -1,11 +1,6 @@
-using System.Numerics;
-using Config;
 using Effects;
-using Messengers;
 using Modes;
 using Player;
-using PlayerData;
-using VelBase.Singletons;
 
 namespace Battle;
 

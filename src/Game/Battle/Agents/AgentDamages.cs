@@ -1,9 +1,5 @@
 using Effects;
-using Logging;
-using Messengers;
 using Player;
-using PlayerData;
-using Resource;
 
 namespace Battle;
 

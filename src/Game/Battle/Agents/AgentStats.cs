@@ -1,9 +1,6 @@
 using Effects;
-using Messengers;
 using Modes;
 using Player;
-using PlayerData;
-using Resource;
 
 namespace Battle;
 

@@ -1,5 +1,3 @@
-using Resource;
-
 namespace Battle;
 
 /// <summary>One hit on its way, from whoever deals it to whoever takes it. A receiver that changes it changes his own copy.</summary>

@@ -1,9 +1,5 @@
-using Config;
 using Effects;
-using Messengers;
 using Player;
-using PlayerData;
-using VelBase.Singletons;
 
 namespace Battle;
 

@@ -1,6 +1,4 @@
-using Messengers;
 using Player;
-using Resource;
 
 namespace Battle;
 

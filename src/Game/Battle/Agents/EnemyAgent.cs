@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Battle;
 
 public class EnemyAgent(string enemyType) : Agent

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Battle;
 
 public sealed class HeroAgent(int heroId) : Agent

@@ -1,7 +1,5 @@
-using System.Numerics;
 using Effects;
 using Player;
-using Resource;
 
 namespace Battle;
 

@@ -1,7 +1,4 @@
-using Messengers;
 using Player;
-using PlayerData;
-using Resource;
 
 namespace Battle;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Messengers;
 using Modes;
 using VelBase.Pools;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Localize;
 using Pet;
 using Player;
 

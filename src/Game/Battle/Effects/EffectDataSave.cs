@@ -1,5 +1,3 @@
-using PlayerData;
-
 namespace Effects;
 
 /// <summary>The stored names of an effect.</summary>

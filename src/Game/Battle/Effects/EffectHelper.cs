@@ -1,5 +1,4 @@
 using Player;
-using Resource;
 
 namespace Effects;
 

@@ -1,5 +1,3 @@
-using Messengers;
-
 namespace Effects;
 
 /// <summary>

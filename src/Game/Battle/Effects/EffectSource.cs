@@ -1,5 +1,3 @@
-using VelBase.Singletons;
-
 namespace Effects;
 
 /// <summary>The features that grant effects, in the order in which their effects are gathered.</summary>

@@ -1,4 +1,3 @@
-using Messengers;
 using Pet;
 using Player;
 

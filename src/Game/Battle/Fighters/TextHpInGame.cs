@@ -1,7 +1,3 @@
-using System.Numerics;
-using Kit;
-using Localize;
-using Resource;
 using VelBase.Pools;
 
 namespace Battle;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Messengers;
-
 namespace Battle;
 
 /// <summary>

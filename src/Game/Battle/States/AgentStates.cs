@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Battle;
 
 /// <summary>The states of one fighter, of which one is current.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Battle;
 
 /// <summary>Runs at the hero, more slowly when near, and hops when that takes too long.</summary>

@@ -1,7 +1,4 @@
-using System.Numerics;
 using Modes;
-using PlayerData;
-using Resource;
 using Sound;
 using VelBase.Pools;
 

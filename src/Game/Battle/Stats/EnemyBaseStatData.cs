@@ -1,6 +1,3 @@
-using Config;
-using Resource;
-
 namespace Player;
 
 /// <summary>One stat of an enemy type, for a common enemy and for a boss.</summary>

@@ -1,6 +1,3 @@
-using Config;
-using Resource;
-
 namespace Player;
 
 /// <summary>A member of "training" in the curves: what a stat is at first, what a level adds and costs.</summary>

@@ -1,5 +1,3 @@
-using PlayerData;
-
 namespace Player;
 
 /// <summary>The training level of one stat; 1 is untrained.</summary>

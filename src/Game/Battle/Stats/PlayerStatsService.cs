@@ -1,14 +1,8 @@
 using Authentication;
-using Config;
 using Effects;
-using Messengers;
 using Money;
-using PlayerData;
-using Resource;
 using TimeManager;
 using Tracking;
-using UI;
-using VelBase.Singletons;
 
 namespace Player;
 

@@ -1,6 +1,3 @@
-using Localize;
-using Resource;
-
 namespace Player;
 
 public sealed partial class Stats

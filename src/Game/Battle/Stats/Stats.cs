@@ -1,5 +1,3 @@
-using Resource;
-
 namespace Player;
 
 /// <summary>A stat of a table row, its value as digits from the lowest unit up.</summary>

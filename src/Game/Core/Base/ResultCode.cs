@@ -1,5 +1,3 @@
-using Resource;
-
 namespace Base;
 
 /// <summary>The outcome of a rule: 0 for success, else the reason of the refusal (<see cref="Base.LogicCode"/>).</summary>

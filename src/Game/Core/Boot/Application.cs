@@ -1,13 +1,8 @@
 using System.Globalization;
-using Config;
 using Engine.Sound;
-using Localize;
-using Logging;
 using Outside;
-using PlayerData;
 using Sound;
 using TimeManager;
-using VelBase.Singletons;
 
 namespace Boot;
 

@@ -1,6 +1,4 @@
 using Outside;
-using PlayerData;
-using VelBase.Singletons;
 
 namespace Boot;
 

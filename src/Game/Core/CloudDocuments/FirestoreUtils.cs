@@ -2,8 +2,6 @@ using System.Collections;
 using System.Collections.Concurrent;
 using System.Globalization;
 using System.Reflection;
-using PlayerData;
-using Resource;
 
 namespace VelFirebase.VelFirebaseFirestore;
 

@@ -1,7 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Money;
-using Resource;
 
 namespace Config;
 

@@ -1,5 +1,3 @@
-using Localize;
-
 namespace Config;
 
 /// <summary>A table that can tell whether its rows are sound. Asked by the tests and when a developer starts the game.</summary>

@@ -1,9 +1,5 @@
 using System.Globalization;
 using Boot;
-using Config;
-using Logging;
-using Resource;
-using VelBase.Singletons;
 
 namespace Localize;
 

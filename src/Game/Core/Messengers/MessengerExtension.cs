@@ -1,5 +1,4 @@
 using VelBase.PubSub;
-using VelBase.Singletons;
 
 namespace Messengers;
 

@@ -1,5 +1,3 @@
-using Resource;
-
 namespace Money;
 
 /// <summary>An amount that was added or spent; not the new balance.</summary>

@@ -1,8 +1,5 @@
 using Authentication;
-using Messengers;
-using Resource;
 using Tracking;
-using VelBase.Singletons;
 
 namespace Money;
 

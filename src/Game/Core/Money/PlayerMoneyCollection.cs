@@ -1,6 +1,3 @@
-using PlayerData;
-using Resource;
-
 namespace Money;
 
 /// <summary>The stored names of the wallet.</summary>

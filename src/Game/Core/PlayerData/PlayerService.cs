@@ -1,6 +1,3 @@
-using Messengers;
-using VelBase.Singletons;
-
 namespace PlayerData;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Logging;
-
 namespace Resource;
 
 /// <summary>Draws concrete items for rewards that name only a rarity.</summary>

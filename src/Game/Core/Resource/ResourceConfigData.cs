@@ -1,5 +1,3 @@
-using Config;
-
 namespace Resource;
 
 /// <summary>The groups of rewards out of which the player chooses one: what <see cref="ResourceType.customize_reward"/> stands for.</summary>

@@ -1,5 +1,3 @@
-using PlayerData;
-
 namespace Resource;
 
 /// <summary>One reward or one cost. Two items are the same thing when type and id match, whatever their amounts.</summary>

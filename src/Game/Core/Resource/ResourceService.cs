@@ -1,8 +1,5 @@
-using Config;
-using Logging;
 using Money;
 using Tracking;
-using VelBase.Singletons;
 
 namespace Resource;
 

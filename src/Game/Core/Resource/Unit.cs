@@ -1,5 +1,3 @@
-using PlayerData;
-
 namespace Resource;
 
 /// <summary>One digit of a <see cref="BigNumber"/>: the form of large amounts in tables and cloud documents.</summary>

@@ -1,5 +1,3 @@
-using VelBase.Singletons;
-
 namespace Sound;
 
 /// <summary>Plays sounds and music from anywhere in the game.</summary>

@@ -1,6 +1,4 @@
 using Money;
-using Resource;
-using VelBase.Singletons;
 
 namespace Sprites;
 

@@ -1,5 +1,4 @@
 using Boot;
-using VelBase.Singletons;
 
 namespace TimeManager;
 

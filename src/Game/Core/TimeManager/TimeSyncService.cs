@@ -2,8 +2,6 @@ using System.Globalization;
 using System.Text.Json;
 using Boot;
 using Korvane.Core.Toolkit.Hash;
-using Logging;
-using VelBase.Singletons;
 
 namespace TimeManager;
 

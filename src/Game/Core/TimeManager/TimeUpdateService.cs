@@ -1,5 +1,3 @@
-using Messengers;
-
 namespace TimeManager;
 
 /// <summary>Wants a beat about every quarter second of game time.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Korvane.Core.Toolkit.Bitwise;
 
 /// <summary>Single bits of an int or a long. A bit's number counts round after the highest.</summary>

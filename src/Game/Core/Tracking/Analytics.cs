@@ -1,7 +1,4 @@
 using Boot;
-using Logging;
-using PlayerData;
-using VelBase.Singletons;
 
 namespace Tracking;
 

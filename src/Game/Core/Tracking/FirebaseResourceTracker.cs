@@ -1,6 +1,5 @@
 using System.Globalization;
 using Money;
-using Resource;
 
 namespace Tracking;
 

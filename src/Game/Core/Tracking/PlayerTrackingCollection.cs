@@ -1,5 +1,3 @@
-using PlayerData;
-
 namespace Tracking;
 
 public static class TrackingTag

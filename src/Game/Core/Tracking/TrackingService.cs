@@ -1,7 +1,5 @@
 using Authentication;
-using PlayerData;
 using TimeManager;
-using VelBase.Singletons;
 
 namespace Tracking;
 

@@ -1,11 +1,8 @@
 using Battle;
 using Effects;
-using Messengers;
 using Modes;
-using Resource;
 using Sound;
 using VelBase.Pools;
-using VelBase.Singletons;
 
 namespace Skills;
 

@@ -1,5 +1,4 @@
 using Battle;
-using Kit;
 using Modes;
 
 namespace Skills;

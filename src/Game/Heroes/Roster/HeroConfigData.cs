@@ -1,6 +1,4 @@
-using Config;
 using Effects;
-using Logging;
 
 namespace Player;
 

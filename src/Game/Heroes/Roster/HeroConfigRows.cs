@@ -1,6 +1,5 @@
 using Effects;
 using Money;
-using Resource;
 using Skills;
 
 namespace Player;

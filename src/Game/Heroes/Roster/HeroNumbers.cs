@@ -1,7 +1,5 @@
-using Config;
 using Effects;
 using Money;
-using Resource;
 using Skills;
 
 namespace Player;

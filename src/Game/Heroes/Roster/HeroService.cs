@@ -2,19 +2,12 @@ using System.Globalization;
 using Authentication;
 using Base;
 using Boot;
-using Config;
 using Effects;
-using Localize;
-using Messengers;
 using Money;
 using Notification;
 using Outside;
-using PlayerData;
-using Resource;
 using TimeManager;
 using Tracking;
-using UI;
-using VelBase.Singletons;
 
 namespace Player;
 

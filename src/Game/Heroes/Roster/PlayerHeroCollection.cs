@@ -1,4 +1,3 @@
-using PlayerData;
 using TimeManager;
 
 namespace Player;

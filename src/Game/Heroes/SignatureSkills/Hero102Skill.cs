@@ -1,6 +1,4 @@
-using System.Numerics;
 using Battle;
-using Logging;
 using Modes;
 
 namespace Skills;

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Battle;
-using Messengers;
 using Modes;
 
 namespace Skills;

@@ -1,8 +1,6 @@
 using Battle;
-using Messengers;
 using Modes;
 using Player;
-using PlayerData;
 
 namespace Skills;
 

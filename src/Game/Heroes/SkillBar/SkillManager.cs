@@ -1,13 +1,7 @@
-using System.Numerics;
 using Battle;
 using Effects;
-using Kit;
-using Localize;
-using Messengers;
 using Modes;
-using PlayerData;
 using Tracking;
-using UI;
 using UnlockFeature;
 
 namespace Skills;

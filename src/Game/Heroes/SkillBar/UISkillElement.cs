@@ -1,8 +1,4 @@
-using Kit;
-using Messengers;
-using PlayerData;
 using Sprites;
-using UI;
 
 namespace Skills;
 

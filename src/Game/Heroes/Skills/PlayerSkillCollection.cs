@@ -1,5 +1,3 @@
-using PlayerData;
-
 namespace Skills;
 
 /// <summary>The stored names of the player's skills.</summary>

@@ -1,7 +1,5 @@
-using Config;
 using Effects;
 using Player;
-using Resource;
 
 namespace Skills;
 

@@ -1,17 +1,10 @@
 using System.Globalization;
 using Authentication;
 using Base;
-using Config;
 using Effects;
-using Localize;
-using Messengers;
 using Notification;
 using Player;
-using PlayerData;
-using Resource;
-using UI;
 using UnlockFeature;
-using VelBase.Singletons;
 
 namespace Skills;
 

@@ -1,9 +1,5 @@
-using Logging;
 using Money;
-using PlayerData;
-using Resource;
 using Tracking;
-using VelBase.Singletons;
 
 namespace UI;
 

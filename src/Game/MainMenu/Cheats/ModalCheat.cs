@@ -1,6 +1,3 @@
-using Kit;
-using Messengers;
-using PlayerData;
 using VelBase;
 
 namespace UI;

@@ -1,7 +1,4 @@
-using Kit;
-using Messengers;
 using Modes;
-using PlayerData;
 using Sprites;
 using Tracking;
 using VelBase.ViewNavigator;

@@ -1,6 +1,5 @@
 using Notification;
 using UnlockFeature;
-using VelBase.Singletons;
 
 namespace UI;
 

@@ -1,8 +1,5 @@
 using Base;
-using Kit;
-using Messengers;
 using Notification;
-using PlayerData;
 using Tracking;
 using Tutorial;
 using UnlockFeature;

@@ -1,8 +1,3 @@
-using Kit;
-using Messengers;
-using PlayerData;
-using Resource;
-
 namespace UI
 {
     /// <summary>The levels of all heroes together, on a tag.</summary>

@@ -1,4 +1,3 @@
-using Kit;
 using Modes;
 using VelBase.ViewNavigator;
 

@@ -1,6 +1,4 @@
 using Campaign;
-using Messengers;
-using PlayerData;
 using VelBase.ViewNavigator;
 
 namespace UI;

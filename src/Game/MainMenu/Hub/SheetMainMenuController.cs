@@ -1,10 +1,7 @@
-using Kit;
-using Messengers;
 using Notification;
 using Tutorial;
 using UnlockFeature;
 using VelBase;
-using VelBase.Singletons;
 using VelBase.ViewNavigator;
 using static Localize.LocalizeService;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Kit;
-using PlayerData;
 using static Localize.LocalizeService;
 
 namespace UI;

@@ -1,9 +1,5 @@
-using Kit;
-using Messengers;
 using Money;
 using Player;
-using PlayerData;
-using Resource;
 using Sound;
 using Sprites;
 using static Localize.LocalizeService;

@@ -1,13 +1,8 @@
 using Authentication;
 using Base;
-using Config;
-using Kit;
 using Money;
-using PlayerData;
-using Resource;
 using Setting;
 using Sprites;
-using VelBase.Singletons;
 using static Localize.LocalizeService;
 
 namespace UI;

@@ -1,5 +1,3 @@
-using Kit;
-using Localize;
 using static Localize.LocalizeService;
 
 namespace UI;

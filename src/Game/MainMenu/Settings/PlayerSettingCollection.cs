@@ -1,5 +1,3 @@
-using PlayerData;
-
 namespace Setting;
 
 public static class SettingTag

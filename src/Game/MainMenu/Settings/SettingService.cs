@@ -1,5 +1,4 @@
 using Authentication;
-using Messengers;
 using Sound;
 
 namespace Setting;

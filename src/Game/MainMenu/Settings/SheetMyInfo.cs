@@ -1,8 +1,5 @@
 using Campaign;
-using Kit;
-using Messengers;
 using Modes;
-using PlayerData;
 using VelBase.ViewNavigator;
 using static Localize.LocalizeService;
 

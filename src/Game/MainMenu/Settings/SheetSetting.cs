@@ -1,11 +1,8 @@
 using Authentication;
-using Kit;
-using PlayerData;
 using Setting;
 using Sound;
 using Tracking;
 using VelBase;
-using VelBase.Singletons;
 using VelBase.ViewNavigator;
 using static Localize.LocalizeService;
 

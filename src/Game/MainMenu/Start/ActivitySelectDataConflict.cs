@@ -1,5 +1,3 @@
-using Kit;
-using Messengers;
 using VelBase.ViewNavigator;
 using static Localize.LocalizeService;
 

@@ -1,15 +1,10 @@
 using Authentication;
 using Base;
 using Boot;
-using Config;
-using Logging;
 using Login;
-using Messengers;
 using Modes;
-using PlayerData;
 using Sound;
 using TimeManager;
-using VelBase.Singletons;
 using VelBase.ViewNavigator;
 using VelFirebase;
 using static Localize.LocalizeService;

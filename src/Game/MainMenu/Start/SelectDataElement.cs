@@ -1,11 +1,8 @@
 using System.Globalization;
 using Campaign;
-using Kit;
 using Money;
-using PlayerData;
 using Sprites;
 using TimeManager;
-using VelBase.Singletons;
 using static Localize.LocalizeService;
 
 namespace UI;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace UI;
 
 /// <summary>The road at dusk. Its lamps light up one after the other while the game gets ready.</summary>

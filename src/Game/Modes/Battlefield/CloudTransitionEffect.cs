@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Modes;
 
 /// <summary>Two banks of cloud that sweep over the battle from both sides and hide it for a moment.</summary>

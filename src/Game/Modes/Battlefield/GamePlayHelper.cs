@@ -1,6 +1,4 @@
-using System.Numerics;
 using Battle;
-using Resource;
 using VelBase.Pools;
 
 namespace Modes;

@@ -1,4 +1,3 @@
-using Messengers;
 using VelBase;
 
 namespace Modes;

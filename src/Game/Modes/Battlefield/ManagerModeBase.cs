@@ -1,8 +1,5 @@
-using System.Numerics;
 using Battle;
-using PlayerData;
 using VelBase;
-using VelBase.Singletons;
 
 namespace Modes;
 

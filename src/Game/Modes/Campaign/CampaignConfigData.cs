@@ -1,7 +1,5 @@
 using System.Globalization;
-using Config;
 using Modes;
-using Resource;
 using VelBase;
 
 namespace Campaign;

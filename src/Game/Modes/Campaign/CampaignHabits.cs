@@ -1,9 +1,5 @@
-using Messengers;
 using Money;
 using Player;
-using PlayerData;
-using Resource;
-using UI;
 
 namespace Campaign;
 

@@ -1,4 +1,3 @@
-using Localize;
 using static Campaign.CampaignConstant;
 
 namespace Campaign;

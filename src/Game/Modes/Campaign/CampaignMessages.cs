@@ -1,6 +1,4 @@
-using System.Numerics;
 using Modes;
-using Resource;
 
 namespace Campaign;
 

@@ -1,12 +1,8 @@
 using Authentication;
-using Messengers;
 using Modes;
 using Notification;
-using PlayerData;
-using Resource;
 using TimeManager;
 using Tracking;
-using VelBase.Singletons;
 
 namespace Campaign;
 

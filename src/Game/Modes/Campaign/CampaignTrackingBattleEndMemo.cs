@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Money;
-using Resource;
 using TimeManager;
 
 namespace Campaign;

@@ -1,17 +1,11 @@
 using Battle;
-using Config;
 using Effects;
-using Messengers;
 using Modes;
 using Money;
 using Player;
-using PlayerData;
-using Resource;
 using Sound;
 using TimeManager;
 using Tracking;
-using UI;
-using VelBase.Singletons;
 using static Campaign.CampaignConstant;
 
 namespace Campaign;

@@ -1,5 +1,3 @@
-using PlayerData;
-
 namespace Campaign;
 
 /// <summary>The stored names of the campaign.</summary>

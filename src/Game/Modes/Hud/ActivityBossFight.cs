@@ -1,6 +1,3 @@
-using System.Numerics;
-using Kit;
-using Localize;
 using Modes;
 using Sound;
 using VelBase.ViewNavigator;

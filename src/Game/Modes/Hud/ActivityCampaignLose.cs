@@ -1,6 +1,3 @@
-using Kit;
-using Messengers;
-using PlayerData;
 using UnlockFeature;
 using VelBase.ViewNavigator;
 using static Localize.LocalizeService;

@@ -1,11 +1,6 @@
 using Campaign;
 using Effects;
-using Kit;
-using Localize;
-using Messengers;
 using Modes;
-using PlayerData;
-using VelBase.Singletons;
 using static Campaign.CampaignConstant;
 
 namespace UI;

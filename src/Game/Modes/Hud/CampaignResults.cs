@@ -1,5 +1,3 @@
-using Kit;
-using Localize;
 using Modes;
 using Sound;
 using VelBase.ViewNavigator;

@@ -1,9 +1,5 @@
-using System.Numerics;
 using Campaign;
-using Messengers;
 using Modes;
-using PlayerData;
-using Resource;
 using Sound;
 using VelBase.Pools;
 using VelBase.ViewNavigator;

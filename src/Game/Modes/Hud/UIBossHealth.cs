@@ -1,7 +1,4 @@
-using System.Numerics;
 using Battle;
-using Kit;
-using Messengers;
 using VelBase.PubSub;
 
 namespace UI;

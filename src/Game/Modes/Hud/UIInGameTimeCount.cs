@@ -1,6 +1,4 @@
-using Kit;
 using TimeManager;
-using VelBase.Singletons;
 
 namespace UI;
 

@@ -1,5 +1,3 @@
-using Logging;
-
 namespace VelBase.PubSub;
 
 /// <summary>The handlers of one message, in groups of equal order.</summary>

@@ -1,5 +1,3 @@
-using Logging;
-
 namespace VelBase.ViewNavigator;
 
 /// <summary>A place for views of one kind, found by its name or from any view inside it.</summary>

@@ -1,5 +1,3 @@
-using Logging;
-
 namespace VelBase.ViewNavigator;
 
 /// <summary>Tab pages of which at most one is shown. It stands inside another view.</summary>

@@ -1,5 +1,3 @@
-using Logging;
-
 namespace VelBase.ViewNavigator;
 
 /// <summary>Views that cover one another.</summary>

@@ -1,6 +1,3 @@
-using Logging;
-using VelBase.Singletons;
-
 namespace VelBase;
 
 /// <summary>What can be made by key: views, fighters, effects. Each wing enters its own.</summary>

@@ -1,5 +1,3 @@
-using Kit;
-using Messengers;
 using static Localize.LocalizeService;
 
 namespace UI;

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Kit;
 using Sound;
 
 namespace UI;

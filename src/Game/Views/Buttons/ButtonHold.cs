@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace UI;
 
 /// <summary>Repeats its action while it is held. A drag that begins on it does not scroll what lies behind.</summary>

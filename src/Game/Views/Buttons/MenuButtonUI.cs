@@ -1,5 +1,3 @@
-using Kit;
-
 namespace UI;
 
 /// <summary>A tab of the main screen's lower bar. The chosen one rises and glows.</summary>

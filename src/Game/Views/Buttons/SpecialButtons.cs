@@ -1,4 +1,3 @@
-using Kit;
 using static Localize.LocalizeService;
 
 namespace UI;

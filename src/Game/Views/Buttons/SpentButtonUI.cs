@@ -1,5 +1,4 @@
 using Money;
-using Resource;
 
 namespace UI;
 

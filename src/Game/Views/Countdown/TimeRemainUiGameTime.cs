@@ -1,8 +1,5 @@
-using System.Numerics;
-using Kit;
 using Sound;
 using TimeManager;
-using VelBase.Singletons;
 
 namespace UI;
 

@@ -1,5 +1,3 @@
-using Resource;
-
 namespace Kit;
 
 /// <summary>Tells all about the chosen thing: its cell, name and kind, its values with what would change, and what it does.</summary>

@@ -1,5 +1,3 @@
-using UI;
-
 namespace Kit;
 
 /// <summary>A button beside the battle: a picture on a plate and its name below.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kit;
 
 /// <summary>Damage and healing that rise from where they happened and fade. Lies over the battle; touches pass through.</summary>

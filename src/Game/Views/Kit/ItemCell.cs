@@ -1,6 +1,3 @@
-using Resource;
-using UI;
-
 namespace Kit;
 
 /// <summary>A thing that the player owns or may get: a plate by rarity, a picture on it, and what there is to say about it.</summary>

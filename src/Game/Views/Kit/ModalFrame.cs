@@ -1,5 +1,3 @@
-using System.Numerics;
-using UI;
 using VelBase.ViewNavigator;
 
 namespace Kit;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using UI;
-
 namespace Kit;
 
 /// <summary>The plain pieces that views are built of. Place them with At, Across, Fill and Anchored.</summary>

@@ -1,5 +1,3 @@
-using UI;
-
 namespace Kit;
 
 /// <summary>A pill with an icon and an amount, as for the currencies.</summary>

@@ -1,5 +1,3 @@
-using UI;
-
 namespace Kit;
 
 /// <summary>A switch between a few choices; the chosen one lies on gold.</summary>

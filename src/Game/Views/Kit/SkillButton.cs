@@ -1,5 +1,3 @@
-using UI;
-
 namespace Kit;
 
 /// <summary>A round skill over the battle; while it rests a shadow shrinks over it and the seconds count down.</summary>

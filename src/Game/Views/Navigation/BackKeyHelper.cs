@@ -1,5 +1,3 @@
-using VelBase.Singletons;
-
 namespace UI;
 
 /// <summary>What the back key may not close, and what it does when nothing lies over the game.</summary>

@@ -1,5 +1,4 @@
 using static Localize.LocalizeService;
-using Resource;
 using VelBase.ViewNavigator;
 
 namespace UI;

@@ -1,4 +1,3 @@
-using Messengers;
 using Tutorial;
 using VelBase.ViewNavigator;
 

@@ -1,7 +1,3 @@
-using Kit;
-using Messengers;
-using PlayerData;
-using UI;
 using UnlockFeature;
 
 namespace Notification;

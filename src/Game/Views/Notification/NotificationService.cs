@@ -1,6 +1,3 @@
-using Messengers;
-using UI;
-
 namespace Notification;
 
 /// <summary>

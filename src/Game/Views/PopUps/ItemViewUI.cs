@@ -1,5 +1,3 @@
-using Kit;
-using Resource;
 using Sprites;
 
 namespace UI;

@@ -1,5 +1,3 @@
-using Kit;
-
 namespace UI;
 
 /// <param name="haveNoButton">The button for no is there.</param>

@@ -1,5 +1,3 @@
-using Resource;
-
 namespace UI;
 
 /// <summary>What the sweep modal asks.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Kit;
-using Messengers;
-using Resource;
 using VelBase.ViewNavigator;
 
 namespace UI;

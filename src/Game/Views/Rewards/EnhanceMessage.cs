@@ -1,5 +1,3 @@
-using Resource;
-
 namespace UI;
 
 /// <summary>A thing that has risen by some levels at once.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Kit;
-using Resource;
 using Sound;
 using static Localize.LocalizeService;
 

@@ -1,6 +1,3 @@
-using Kit;
-using Messengers;
-using Resource;
 using static Localize.LocalizeService;
 
 namespace UI;

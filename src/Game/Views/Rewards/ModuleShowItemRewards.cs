@@ -1,6 +1,3 @@
-using Kit;
-using Resource;
-
 namespace UI;
 
 /// <summary>Rewards side by side, in rows of at most five. Cells are used again by the next list.</summary>

@@ -1,5 +1,3 @@
-using Kit;
-using Messengers;
 using Notification;
 using Tutorial;
 using VelBase.ViewNavigator;

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Kit;
-using Messengers;
-using PlayerData;
-using Resource;
 using Sprites;
 using VelBase.ViewNavigator;
 

@@ -1,4 +1,3 @@
-using Kit;
 using VelBase.ViewNavigator;
 
 namespace UI;

@@ -1,5 +1,3 @@
-using Kit;
-using Logging;
 using Sound;
 using static Localize.LocalizeService;
 

@@ -1,8 +1,3 @@
-using Kit;
-using Messengers;
-using PlayerData;
-using UI;
-
 namespace UnlockFeature;
 
 /// <summary>Lies over the button of a feature while that is closed; a tap tells what opens it.</summary>

@@ -1,8 +1,3 @@
-using Config;
-using Messengers;
-using UI;
-using VelBase.Singletons;
-
 namespace UnlockFeature;
 
 public readonly record struct UnlockFeatureMessage(bool IsUnlocked, string? UnlockLocalizedMessage);

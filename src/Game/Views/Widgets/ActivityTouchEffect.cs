@@ -1,5 +1,3 @@
-using System.Numerics;
-using Kit;
 using VelBase.ViewNavigator;
 
 namespace UI;

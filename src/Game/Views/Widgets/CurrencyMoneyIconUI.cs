@@ -1,8 +1,4 @@
-using Kit;
-using Messengers;
 using Money;
-using PlayerData;
-using Resource;
 using Sprites;
 
 namespace UI;

@@ -1,4 +1,3 @@
-using Kit;
 using Sprites;
 
 namespace UI;

@@ -1,6 +1,3 @@
-using Kit;
-using Logging;
-
 namespace UI;
 
 /// <summary>The log over the game, the newest lines first. Its handle at the edge opens and closes it.</summary>

@@ -1,5 +1,3 @@
-using Kit;
-
 namespace UI;
 
 /// <summary>An on/off switch. The knob slides over, then the picture follows.</summary>

@@ -1,10 +1,5 @@
-using System.Numerics;
 using Base;
-using Kit;
-using Messengers;
-using PlayerData;
 using Sound;
-using UI;
 using static Localize.LocalizeService;
 
 namespace Skills;

@@ -1,13 +1,8 @@
 using System.Text.RegularExpressions;
 using Base;
-using Kit;
-using Messengers;
 using Player;
-using PlayerData;
-using Resource;
 using Sound;
 using Sprites;
-using UI;
 using static Localize.LocalizeService;
 
 namespace Skills;

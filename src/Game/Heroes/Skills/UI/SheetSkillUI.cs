@@ -1,12 +1,5 @@
-using System.Numerics;
-using Config;
-using Kit;
-using Messengers;
 using Notification;
-using PlayerData;
 using Sound;
-using UI;
-using VelBase.Singletons;
 using VelBase.ViewNavigator;
 using static Localize.LocalizeService;
 

@@ -1,11 +1,6 @@
 using Base;
-using Kit;
-using Messengers;
-using PlayerData;
-using Resource;
 using Sound;
 using Sprites;
-using UI;
 
 namespace Skills;
 

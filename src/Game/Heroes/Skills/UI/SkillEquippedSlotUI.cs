@@ -1,9 +1,4 @@
-using System.Numerics;
-using Kit;
-using Messengers;
-using PlayerData;
 using Sprites;
-using UI;
 using UnlockFeature;
 
 namespace Skills;
