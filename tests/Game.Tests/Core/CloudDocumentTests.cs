@@ -23,6 +23,9 @@ public class CloudDocumentTests
         [CloudField("packs")] public Dictionary<DayOfWeek, Pack> Packs { get; set; } = [];
         [CloudField("levels")] public Dictionary<int, float> Levels { get; set; } = [];
         [CloudField("rows")] public List<int[]> Rows { get; set; } = [];
+        [CloudField("claimed")] public HashSet<DayOfWeek> Claimed { get; } = [];
+        [CloudField("ends")] public DateTime? Ends { get; set; }
+        [CloudField("best")] public int?[] Best { get; set; } = [];
         [CloudField("_hidden")] string _hidden = "";
         public string OnDeviceOnly { get; set; } = "here";
 
@@ -39,9 +42,15 @@ public class CloudDocumentTests
             Seen = new DateTime(2026, 12, 25, 3, 0, 0, DateTimeKind.Utc),
             Number = -3,
             Power = new BigNumber(UnitType.B, 1.5f),
-            Packs = { [DayOfWeek.Friday] = new Pack { Day = DayOfWeek.Friday, Price = 2.5f, Gift = new ResourceItem(ResourceType.pet, 12, 3) } },
+            Packs =
+            {
+                [DayOfWeek.Friday] = new Pack { Day = DayOfWeek.Friday, Price = 2.5f, Gift = new ResourceItem(ResourceType.pet, 12, 3) },
+                [DayOfWeek.Monday] = null!,
+            },
             Levels = { [-4] = 0.5f, [10] = 2 },
             Rows = { new[] { 1, 2 }, Array.Empty<int>() },
+            Claimed = { DayOfWeek.Monday, DayOfWeek.Friday },
+            Best = [3, null],
             OnDeviceOnly = "there",
         };
         record.Hide("secret");
@@ -61,6 +70,8 @@ public class CloudDocumentTests
         Assert.Equal(record.Seen, copy.Seen);
         Assert.Equal(DateTimeKind.Utc, copy.Seen.Kind);
         Assert.Equal("secret", copy.Hidden);
+        Assert.Equal(record.Claimed, copy.Claimed);
+        Assert.Null(copy.Packs[DayOfWeek.Monday]);
         Assert.Equal("here", copy.OnDeviceOnly);
     }
 
@@ -102,5 +113,22 @@ public class CloudDocumentTests
         var packs = new Document { ["Friday"] = new Document { ["price"] = 3L } };
         var error = Assert.Throws<InvalidDataException>(() => FirestoreUtils.FromDocument<Record>(new Document { ["packs"] = packs }));
         Assert.StartsWith("packs > Friday > price > ", error.Message);
+    }
+
+    sealed class Lost
+    {
+        [CloudField("half")] public int Half => 1;
+    }
+
+    sealed class Unreadable
+    {
+        [CloudField("when")] public Dictionary<DateTime, int> When { get; set; } = [];
+    }
+
+    [Fact]
+    public void What_could_not_be_read_back_is_not_written()
+    {
+        foreach (object record in new object[] { new Lost(), new Unreadable() })
+            Assert.Throws<NotSupportedException>(() => FirestoreUtils.ToDocument(record));
     }
 }

@@ -8,100 +8,49 @@ namespace VelFirebase.VelFirebaseFirestore;
 /// <summary>
 /// Turns records into cloud documents and back, by their <see cref="CloudFieldAttribute"/>s. Documents keep the kinds of values
 /// apart strictly: a whole number is a <see cref="long"/>, a fraction a <see cref="double"/>, and neither is read as the other.
+/// What could not be read back is refused already when it is written.
 /// </summary>
 public static class FirestoreUtils
 {
+    const BindingFlags Members = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+    static readonly ConcurrentDictionary<Type, Form> s_forms = new();
     static readonly ConcurrentDictionary<Type, Field[]> s_fields = new();
 
-    public static Dictionary<string, object?> ToDocument(object record) =>
-        FieldsOf(record.GetType()).ToDictionary(field => field.Name, field => ToStored(field.Get(record)));
+    /// <summary>How the values of a type are written, and how they are read again.</summary>
+    sealed record Form(Func<object, object> Write, Func<object?, object> Read);
+
+    sealed record Field(string Name, Type Type, Func<object, object?> Get, Action<object, object?> Set);
+
+    public static Dictionary<string, object?> ToDocument(object record) => ToDocument(record.GetType(), record);
 
     /// <summary>What the document lacks keeps the value that the constructor gave it; what no member names is ignored.</summary>
     /// <exception cref="InvalidDataException">A value is of the wrong kind. The message names its place.</exception>
     public static T FromDocument<T>(IReadOnlyDictionary<string, object?> document) => (T)ToRecord(typeof(T), document);
 
-    static object? ToStored(object? value) => value switch
-    {
-        null or string or bool or long or double => value,
-        Enum or int => Convert.ToInt64(value, CultureInfo.InvariantCulture),
-        float number => (double)number,
-        DateTime { Kind: DateTimeKind.Local } time => time.ToUniversalTime(),
-        DateTime time => DateTime.SpecifyKind(time, DateTimeKind.Utc),
-        BigNumber number => number.ToUnits().ToDictionary(digit => digit.UnitType.ToString(), object? (digit) => ToDocument(digit)),
-        IDictionary map => map.Keys.Cast<object>().ToDictionary(
-            key => Convert.ToString(key, CultureInfo.InvariantCulture)!, key => ToStored(map[key])),
-        IList list => list.Cast<object?>().Select(ToStored).ToList(),
-        _ => ToDocument(value),
-    };
-
-    static object? FromStored(Type type, object? value)
-    {
-        if (type == typeof(int)) return unchecked((int)Take<long>(value));
-        if (type == typeof(long)) return Take<long>(value);
-        if (type == typeof(float)) return (float)Take<double>(value);
-        if (type == typeof(double)) return Take<double>(value);
-        if (type == typeof(bool)) return Take<bool>(value);
-        if (type == typeof(DateTime)) return Take<DateTime>(value).ToUniversalTime();
-        if (type.IsEnum) return Enum.ToObject(type, Take<long>(value));
-        if (type == typeof(string)) return value is null ? null : Take<string>(value);
-        if (type.IsArray || IsGeneric(type, typeof(List<>))) return ToList(type, Take<IReadOnlyList<object?>>(value));
-        var map = Take<IReadOnlyDictionary<string, object?>>(value);
-        if (type == typeof(BigNumber)) return new BigNumber([.. map.Select(digit => At(digit.Key, typeof(Unit), digit.Value)).Cast<Unit>()]);
-        return IsGeneric(type, typeof(Dictionary<,>)) ? ToMap(type, map) : ToRecord(type, map);
-    }
+    static Dictionary<string, object?> ToDocument(Type type, object record) =>
+        FieldsOf(type).ToDictionary(field => field.Name, field => ToStored(field.Type, field.Get(record)));
 
     static object ToRecord(Type type, IReadOnlyDictionary<string, object?> document)
     {
         var record = Activator.CreateInstance(type, nonPublic: true)!;
         foreach (var field in FieldsOf(type))
-        {
-            if (!document.TryGetValue(field.Name, out var value)) continue;
-            field.Set(record, value is null && !field.Type.IsValueType ? null : At(field.Name, field.Type, value));
-        }
+            if (document.TryGetValue(field.Name, out var value)) field.Set(record, FromStored(field.Name, field.Type, value));
         return record;
     }
 
-    static IList ToList(Type type, IReadOnlyList<object?> values)
+    static object? ToStored(Type type, object? value)
     {
-        var element = type.GetElementType() ?? type.GenericTypeArguments[0];
-        var list = type.IsArray ? Array.CreateInstance(element, values.Count) : (IList)Activator.CreateInstance(type)!;
-        for (var i = 0; i < values.Count; i++)
-        {
-            var value = At(i.ToString(CultureInfo.InvariantCulture), element, values[i]);
-            if (type.IsArray) list[i] = value;
-            else list.Add(value);
-        }
-        return list;
+        var form = FormOf(type);
+        return value is null ? null : form.Write(value);
     }
 
-    /// <summary>The first record of a key counts; an entry whose key cannot be read is left out.</summary>
-    static IDictionary ToMap(Type type, IReadOnlyDictionary<string, object?> entries)
+    static object? FromStored(string place, Type type, object? value)
     {
-        var (keyType, valueType) = (type.GenericTypeArguments[0], type.GenericTypeArguments[1]);
-        var keyProperty = Array.Find(valueType.GetProperties(), property => property.IsDefined(typeof(CloudKeyAttribute)));
-        var map = (IDictionary)Activator.CreateInstance(type)!;
-        foreach (var (text, stored) in entries)
-        {
-            var value = At(text, valueType, stored);
-            var key = keyProperty is null ? ToKey(keyType, text) : keyProperty.GetValue(value);
-            if (key is not null && !map.Contains(key)) map.Add(key, value);
-        }
-        return map;
-    }
-
-    static object? ToKey(Type type, string text)
-    {
-        if (type == typeof(string)) return text;
-        if (type.IsEnum) return Enum.TryParse(type, text, out var member) ? member : null;
-        if (type != typeof(int)) throw new NotSupportedException($"A map keyed by {type} needs records with a {nameof(CloudKeyAttribute)}.");
-        return int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : null;
-    }
-
-    static object? At(string place, Type type, object? value)
-    {
+        if (value is null && (!type.IsValueType || Nullable.GetUnderlyingType(type) != null)) return null;
         try
         {
-            return FromStored(type, value);
+            return FormOf(type).Read(value);
         }
         catch (InvalidDataException error)
         {
@@ -109,32 +58,114 @@ public static class FirestoreUtils
         }
     }
 
-    static T Take<T>(object? value) =>
-        value is T taken ? taken : throw new InvalidDataException($"needs {typeof(T).Name}, but holds {value?.GetType().Name ?? "null"}");
+    static Form FormOf(Type type) => s_forms.GetOrAdd(type, static type =>
+    {
+        if (Nullable.GetUnderlyingType(type) is { } optional) return FormOf(optional);
+        if (type == typeof(int)) return new(value => (long)(int)value, stored => unchecked((int)Take<long>(stored)));
+        if (type == typeof(long)) return new(value => value, stored => Take<long>(stored));
+        if (type == typeof(float)) return new(value => (double)(float)value, stored => (float)Take<double>(stored));
+        if (type == typeof(double)) return new(value => value, stored => Take<double>(stored));
+        if (type == typeof(bool)) return new(value => value, stored => Take<bool>(stored));
+        if (type == typeof(string)) return new(value => value, Take<string>);
+        if (type == typeof(DateTime)) return new(value => ToUtc((DateTime)value), stored => Take<DateTime>(stored).ToUniversalTime());
+        if (type.IsEnum)
+            return new(value => Convert.ToInt64(value, CultureInfo.InvariantCulture), stored => Enum.ToObject(type, Take<long>(stored)));
+        if (type == typeof(BigNumber)) return new(value => FromNumber((BigNumber)value), stored => ToNumber(TakeMap(stored)));
+        if (type.IsAssignableTo(typeof(IDictionary)) && ContentOf(type, typeof(IDictionary<,>)) is [var key, var entry])
+            return MapForm(type, key, entry);
+        if (ContentOf(type, typeof(ICollection<>)) is [var element]) return ListForm(type, element);
+        _ = FieldsOf(type);
+        return new(value => ToDocument(type, value), stored => ToRecord(type, TakeMap(stored)));
+    });
 
-    static bool IsGeneric(Type type, Type definition) => type.IsGenericType && type.GetGenericTypeDefinition() == definition;
+    static DateTime ToUtc(DateTime time) =>
+        time.Kind == DateTimeKind.Local ? time.ToUniversalTime() : DateTime.SpecifyKind(time, DateTimeKind.Utc);
+
+    static Dictionary<string, object?> FromNumber(BigNumber number) =>
+        number.ToUnits().ToDictionary(digit => digit.UnitType.ToString(), object? (digit) => ToDocument(digit));
+
+    static object ToNumber(IReadOnlyDictionary<string, object?> digits) =>
+        new BigNumber([.. digits.Select(digit => FromStored(digit.Key, typeof(Unit), digit.Value)).Cast<Unit>()]);
+
+    static Form ListForm(Type type, Type element)
+    {
+        return new(Write, Read);
+
+        object Write(object list) => ((IEnumerable)list).Cast<object?>().Select(value => ToStored(element, value)).ToList();
+
+        object Read(object? stored)
+        {
+            var values = Take<IReadOnlyList<object?>>(stored);
+            var array = Array.CreateInstance(element, values.Count);
+            for (var i = 0; i < values.Count; i++) array.SetValue(FromStored($"{i}", element, values[i]), i);
+            return type.IsArray ? array : Activator.CreateInstance(type, array)!;
+        }
+    }
+
+    /// <summary>Of records with the same key the first counts; an entry whose key cannot be read is left out.</summary>
+    static Form MapForm(Type type, Type keyType, Type entry)
+    {
+        var keyProperty = Array.Find(entry.GetProperties(), property => property.IsDefined(typeof(CloudKeyAttribute)));
+        if (keyProperty is null && keyType != typeof(string) && keyType != typeof(int) && !keyType.IsEnum)
+            throw new NotSupportedException($"A map keyed by {keyType} needs records with a {nameof(CloudKeyAttribute)}.");
+        return new(Write, Read);
+
+        object Write(object value)
+        {
+            var map = (IDictionary)value;
+            return map.Keys.Cast<object>().ToDictionary(
+                key => Convert.ToString(key, CultureInfo.InvariantCulture)!, key => ToStored(entry, map[key]));
+        }
+
+        object Read(object? stored)
+        {
+            var map = (IDictionary)Activator.CreateInstance(type)!;
+            foreach (var (text, value) in TakeMap(stored))
+            {
+                var record = FromStored(text, entry, value);
+                var key = keyProperty is null || record is null ? ToKey(keyType, text) : keyProperty.GetValue(record);
+                if (key is not null && !map.Contains(key)) map.Add(key, record);
+            }
+            return map;
+        }
+    }
+
+    static object? ToKey(Type type, string text)
+    {
+        if (type == typeof(string)) return text;
+        if (type.IsEnum) return Enum.TryParse(type, text, out var member) ? member : null;
+        if (type != typeof(int)) return null;
+        return int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : null;
+    }
+
+    /// <summary>What a collection holds, if it is one of that kind and can be made.</summary>
+    static Type[]? ContentOf(Type type, Type kind) => type.IsAbstract ? null
+        : Array.Find(type.GetInterfaces(), each => each.IsGenericType && each.GetGenericTypeDefinition() == kind)?.GenericTypeArguments;
+
+    static T Take<T>(object? stored) =>
+        stored is T taken ? taken : throw new InvalidDataException($"needs {typeof(T).Name}, but holds {stored?.GetType().Name ?? "null"}");
+
+    static IReadOnlyDictionary<string, object?> TakeMap(object? stored) => Take<IReadOnlyDictionary<string, object?>>(stored);
 
     static Field[] FieldsOf(Type type) => s_fields.GetOrAdd(type, static type =>
     {
-        var members = type.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
-        var fields = members.Where(member => member.IsDefined(typeof(CloudFieldAttribute))).Select(member => new Field(member)).ToArray();
+        if (type.IsAbstract || !type.IsValueType && type.GetConstructor(Members, []) is null)
+            throw new NotSupportedException($"{type} cannot stand in a cloud document: it has no constructor without parameters.");
+        var fields = type.GetMembers(Members).Where(member => member.IsDefined(typeof(CloudFieldAttribute))).Select(FieldOf).ToArray();
         return fields.Length > 0
             ? fields
             : throw new NotSupportedException($"{type} cannot stand in a cloud document: none of its members has a {nameof(CloudFieldAttribute)}.");
     });
 
-    sealed class Field(MemberInfo member)
+    static Field FieldOf(MemberInfo member)
     {
-        public string Name { get; } = member.GetCustomAttribute<CloudFieldAttribute>()!.Name;
-
-        public Type Type => member is PropertyInfo property ? property.PropertyType : ((FieldInfo)member).FieldType;
-
-        public object? Get(object record) => member is PropertyInfo property ? property.GetValue(record) : ((FieldInfo)member).GetValue(record);
-
-        public void Set(object record, object? value)
-        {
-            if (member is PropertyInfo property) property.SetValue(record, value);
-            else ((FieldInfo)member).SetValue(record, value);
-        }
+        var name = member.GetCustomAttribute<CloudFieldAttribute>()!.Name;
+        if (member is FieldInfo field) return new(name, field.FieldType, field.GetValue, field.SetValue);
+        var property = (PropertyInfo)member;
+        if (property.SetMethod != null) return new(name, property.PropertyType, property.GetValue, property.SetValue);
+        var type = property.DeclaringType!;
+        var behind = type.GetField($"<{property.Name}>k__BackingField", Members)
+            ?? throw new NotSupportedException($"{type}.{property.Name} cannot stand in a cloud document: it is computed.");
+        return new(name, property.PropertyType, property.GetValue, behind.SetValue);
     }
 }
