@@ -9,7 +9,7 @@ public static class LocalServices
     /// <param name="showAd">See <see cref="LocalAds"/>.</param>
     /// <param name="askPurchase">See <see cref="LocalStore"/>.</param>
     public static OutsideServices Open(string folder, string cloudFolder, string operatorFolder, bool isOnline,
-        Func<TimeSpan, Task<bool>> showAd, Func<Product, Task<bool>> askPurchase)
+        Func<string, TimeSpan, Task<bool>> showAd, Func<Product, Task<bool>> askPurchase)
     {
         var device = new LocalDevice(folder) { IsOnline = isOnline };
         var cloud = new LocalCloud(cloudFolder, device);

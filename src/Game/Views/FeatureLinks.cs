@@ -1,16 +1,41 @@
+using Outside;
 using UnlockFeature;
 
 namespace UI;
 
-/// <summary>What the shared views want of features that come after them. The wing that has the answer enters it in its Wiring.cs.</summary>
+/// <summary>
+/// What the game wants of features that come after it. The wing that has the answer enters it in its Wiring.cs; until then the answers
+/// below hold.
+/// </summary>
 public static class FeatureLinks
 {
+    static Answers All => Singleton.Of<Answers>();
+
     /// <summary>The player needs to watch no advertisements.</summary>
-    public static Func<bool> CanActiveRemoveAd { get; set; } = () => false;
+    public static Func<bool> CanActiveRemoveAd { get => All.CanActiveRemoveAd; set => All.CanActiveRemoveAd = value; }
 
     /// <summary>Opens what there is to tell about a reward; heroes only when the last argument says so.</summary>
-    public static Action<ResourceType, int, bool> ShowPreview { get; set; } = (_, _, _) => { };
+    public static Action<ResourceType, int, bool> ShowPreview { get => All.ShowPreview; set => All.ShowPreview = value; }
 
     /// <summary>Leads the player to where a feature is. Nothing as long as no wing has a place to lead to.</summary>
-    public static Action<FeatureType>? GotoFeature { get; set; }
+    public static Action<FeatureType>? GotoFeature { get => All.GotoFeature; set => All.GotoFeature = value; }
+
+    /// <summary>Shows an advertisement for a placement, that long; false when the player left before its end.</summary>
+    public static Func<string, TimeSpan, Task<bool>> ShowAd { get => All.ShowAd; set => All.ShowAd = value; }
+
+    /// <summary>Asks whether the player buys this at its price.</summary>
+    public static Func<Product, Task<bool>> AskPurchase { get => All.AskPurchase; set => All.AskPurchase = value; }
+
+    sealed class Answers
+    {
+        public Func<bool> CanActiveRemoveAd = () => false;
+        public Action<ResourceType, int, bool> ShowPreview = (_, _, _) => { };
+        public Action<FeatureType>? GotoFeature;
+        public Func<string, TimeSpan, Task<bool>> ShowAd = async (_, length) =>
+        {
+            await Wait.RealSeconds((float)length.TotalSeconds);
+            return true;
+        };
+        public Func<Product, Task<bool>> AskPurchase = _ => Task.FromResult(true);
+    }
 }

@@ -1,8 +1,8 @@
 namespace Outside;
 
 /// <summary>Stands in for an advertising network: the game shows a short placeholder, and seeing it to its end pays.</summary>
-/// <param name="showPlaceholder">Shows the placeholder for that long; false when the player closed it early.</param>
-public sealed class LocalAds(IDevice device, Func<TimeSpan, Task<bool>> showPlaceholder) : IAds
+/// <param name="showPlaceholder">Shows the placeholder for a placement and that long; false when the player closed it early.</param>
+public sealed class LocalAds(IDevice device, Func<string, TimeSpan, Task<bool>> showPlaceholder) : IAds
 {
     static readonly TimeSpan s_length = TimeSpan.FromSeconds(3);
 
@@ -10,6 +10,6 @@ public sealed class LocalAds(IDevice device, Func<TimeSpan, Task<bool>> showPlac
     {
         if (!device.IsOnline)
             return AdAnswer.Failed;
-        return await showPlaceholder(s_length) ? AdAnswer.Watched : AdAnswer.Left;
+        return await showPlaceholder(placement, s_length) ? AdAnswer.Watched : AdAnswer.Left;
     }
 }

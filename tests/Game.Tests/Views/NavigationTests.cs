@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using Accounts;
+using Outside;
 using Tutorial;
 using VelBase;
 using VelBase.ViewNavigator;
@@ -161,6 +163,22 @@ public sealed class NavigationTests : IDisposable
         UIService.CloseModal();
         Room.Run(0.3);
         Assert.False(hand.Visible);
+    }
+
+    [Fact]
+    public void A_wing_may_bring_its_windows_for_advertisements_and_purchases()
+    {
+        var (ads, store) = (Boot.Host.Outside.Ads, Boot.Host.Outside.Store);
+        var pack = new Product("gems", "Gems", "$1");
+        double start = Loop.RealTime;
+        Assert.Equal(AdAnswer.Watched, Installation.Run(ads.Show("roulette")));
+        Assert.InRange(Loop.RealTime - start, 2.9, 3.2);
+        Assert.NotNull(Installation.Run(store.Buy(pack)));
+
+        FeatureLinks.ShowAd = (placement, _) => Task.FromResult(placement != "roulette");
+        FeatureLinks.AskPurchase = product => Task.FromResult(product.Price != "$1");
+        Assert.Equal(AdAnswer.Left, Installation.Run(ads.Show("roulette")));
+        Assert.Null(Installation.Run(store.Buy(pack)));
     }
 
     sealed class FortyCells : ModalFrame

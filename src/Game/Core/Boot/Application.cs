@@ -79,16 +79,11 @@ public static class Application
 
     public static void AskToQuit() => QuitAsked?.Invoke();
 
-    // Until there are views for them, an advertisement is a pause and every purchase is wanted.
     static OutsideServices OpenOutside(LaunchOptions options) => LocalServices.Open(
         Path.Combine(options.SaveFolder, "outside"),
         Path.Combine(options.SaveFolder, "cloud"),
         Path.Combine(options.ContentFolder, "operator"),
         isOnline: !options.IsOffline,
-        showAd: async length =>
-        {
-            await Wait.RealSeconds((float)length.TotalSeconds);
-            return true;
-        },
-        askPurchase: _ => Task.FromResult(true));
+        showAd: (placement, length) => FeatureLinks.ShowAd(placement, length),
+        askPurchase: product => FeatureLinks.AskPurchase(product));
 }
