@@ -23,8 +23,8 @@ public static partial class Wiring
     {
         PlayerSaveLoadService.AddCollection<PlayerStatsCollection>(PlayerCollectionName.PLAYER_STATS);
 
-        PlayerService.AddToStart(17, 0, () => PlayerService.EffectService);
-        PlayerService.AddToStart(20, 0, () => PlayerService.PlayerStatsService);
+        PlayerService.AddToStart(StartOrder.effect, () => PlayerService.EffectService);
+        PlayerService.AddToStart(StartOrder.player_stats, () => PlayerService.PlayerStatsService);
 
         Tables.Add(EnemyBaseStatData.Compute);
         Tables.Add(() => HeroStatConfigData.Compute<HeroAttackStatConfigData>(StatType.attack));

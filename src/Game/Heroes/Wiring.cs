@@ -30,16 +30,18 @@ public static partial class Wiring
         PlayerSaveLoadService.AddCollection<PlayerHeroCollection>(PlayerCollectionName.PLAYER_HEROES);
         PlayerSaveLoadService.AddCollection<PlayerSkillCollection>(PlayerCollectionName.PLAYER_SKILLS);
 
-        PlayerService.AddToStart(group: 1, place: 1, () => PlayerService.HeroService);
-        PlayerService.AddToStart(group: 3, place: 1, () => PlayerService.SkillService);
+        PlayerService.AddToStart(StartOrder.hero, () => PlayerService.HeroService);
+        PlayerService.AddToStart(StartOrder.skill, () => PlayerService.SkillService);
 
         ResourceRegistry.Grant(ResourceType.hero, item => PlayerService.HeroService.OnEarnNewHero(item.ResourceId));
         ResourceRegistry.Grant(ResourceType.skill, item => PlayerService.SkillService.OnEarnSkill(item.ResourceId, item.Count));
         ResourceRegistry.Draw(
             ResourceType.skill, () => Singleton.Of<LoadResourceService>().LoadCsv<SkillConfigData>().GetSkillRarityData());
 
-        EffectSources.Add(EffectSource.hero, () => PlayerService.HeroService.GetAllActiveHeroOwnedEffects());
-        EffectSources.Add(EffectSource.skill_items, () => PlayerService.SkillService.GetTotalOwnedEffect());
+        EffectSources.Add(EffectSource.hero, () => PlayerService.HeroService.GetAllActiveHeroOwnedEffects(),
+            MessageId.hero_owned_effect_unlock);
+        EffectSources.Add(EffectSource.skill_items, () => PlayerService.SkillService.GetTotalOwnedEffect(),
+            MessageId.skill_new_owned, MessageId.skill_enhanced, MessageId.skill_fused);
 
         SkillTemplates.Enter();
         Templates.Add<SheetSkillUI>(nameof(SheetType.sheet_skill));
@@ -47,6 +49,9 @@ public static partial class Wiring
         MainMenuEntries.AddToHub(SkillBar);
         MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_skill, 2, FeatureType.skill, NotificationType.skill));
         HeroMarks(PlayerService.NotificationService);
+        PlayerService.UnlockFeatureService.AddFeatures(
+            FeatureType.skill, FeatureType.auto_skill, FeatureType.skill_slot1, FeatureType.skill_slot2, FeatureType.skill_slot3,
+            FeatureType.skill_slot4, FeatureType.skill_slot5, FeatureType.skill_slot6);
 
         PatientPlayer.AddHabit(HeroHabits.TrainHeroes);
         PatientPlayer.AddHabit(HeroHabits.GrowSkills);
@@ -62,15 +67,14 @@ public static partial class Wiring
     static void HeroMarks(NotificationService marks)
     {
         marks.Add(NotificationType.hero_change, parent: NotificationType.hero);
-        marks.Add(NotificationType.enhance_hero_notification, () => Dot(PlayerService.HeroService.GetNoti()), NotificationType.hero_change);
-        marks.Add(NotificationType.skill_enhance, () => Dot(PlayerService.SkillService.CanEnhanceAll()), NotificationType.skill);
+        marks.Add(NotificationType.enhance_hero_notification, () => PlayerService.HeroService.GetNoti(), NotificationType.hero_change);
+        marks.Add(NotificationType.skill_enhance, () => PlayerService.SkillService.CanEnhanceAll(), NotificationType.skill);
         for (var slot = SkillConstant.SKILL_SLOT_START; slot <= SkillConstant.SKILL_SLOT_MAX; slot++)
         {
             var place = slot;
-            marks.Add(NotificationType.skill_slot_1 + slot - 1, () => Dot(IsFree(place)), NotificationType.skill);
+            marks.Add(NotificationType.skill_slot_1 + slot - 1, () => IsFree(place), NotificationType.skill);
         }
 
-        static ShowNotificationType Dot(bool isShown) => isShown ? ShowNotificationType.dot : ShowNotificationType.none;
         static bool IsFree(int slot) =>
             SkillService.IsSlotUnlocked(slot) && PlayerService.SkillService.GetSkillInSlot(slot) == SkillConstant.SKILL_NONE;
     }

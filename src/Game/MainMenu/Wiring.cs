@@ -33,11 +33,11 @@ public static partial class Wiring
         Templates.Add<ModalSelectLanguage>(nameof(ModalType.modal_select_language));
 
         Templates.Add<ModalCheat>(nameof(ModalType.modal_cheat));
-        Templates.Add<CheatMoney>("cheat_1_money");
-        Templates.Add<CheatCampaign>("cheat_2_stage");
-        Templates.Add<CheatHero>("cheat_3_hero");
-        Templates.Add<CheatSkill>("cheat_4_skill");
-        Templates.Add<CheatLog>("cheat_5_log");
+        Templates.Add<CheatMoney>(nameof(CheatMoney));
+        Templates.Add<CheatCampaign>(nameof(CheatCampaign));
+        Templates.Add<CheatHero>(nameof(CheatHero));
+        Templates.Add<CheatSkill>(nameof(CheatSkill));
+        Templates.Add<CheatLog>(nameof(CheatLog));
         MainMenuEntries.AddSideButton(99, () => new CheatButton(), isRight: true);
 
         // After whatever leaves another mode.

@@ -23,8 +23,10 @@ public static partial class Wiring
     static partial void Modes()
     {
         PlayerSaveLoadService.AddCollection<PlayerCampaignCollection>(PlayerCollectionName.PLAYER_CAMPAIGN);
-        PlayerService.AddToStart(6, 0, () => PlayerService.CampaignService);
-        PlayerService.AddToStart(6, 1, OpenFeaturesAlongTheRoad);
+        PlayerService.AddToStart(StartOrder.campaign, () => PlayerService.CampaignService);
+        PlayerService.UnlockFeatureService.AddProgress(UnlockConditionType.campaign, () => PlayerService.CampaignService.GetMaxStage(),
+            stage => LocalizeService.GetLocalizedString("unlock_at_campaign", CampaignHelper.GetLocalizeStage(stage)),
+            MessageId.campaign_reach_new_max_stage);
         Tables.Add(() => new CampaignConfigData(Curves.Read<CampaignNumbers>("campaign")));
 
         Analytics.Describe(FirebaseUserProperty.MAX_STAGE, saves => $"{saves.CampaignCollection.GetSnapshot()?.MaxReachedStage ?? 0}");
@@ -44,14 +46,6 @@ public static partial class Wiring
         PatientPlayer.AddHabit(habits.Train);
         PatientPlayer.AddHabit(habits.ChallengeBoss);
         PatientPlayer.AddHabit(CampaignHabits.ReadTips);
-    }
-
-    static object OpenFeaturesAlongTheRoad()
-    {
-        var features = PlayerService.UnlockFeatureService;
-        features.AddProgress(UnlockConditionType.campaign, PlayerService.CampaignService.GetMaxStage,
-            stage => LocalizeService.GetLocalizedString("unlock_at_campaign", CampaignHelper.GetLocalizeStage(stage)), MessageId.campaign_reach_new_max_stage);
-        return features;
     }
 
     /// <summary>A landscape: what lies behind the fighters, and the grass before them.</summary>

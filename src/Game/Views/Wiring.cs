@@ -15,6 +15,7 @@ public static partial class Wiring
 {
     static partial void Views()
     {
+        PlayerService.AddToStart(StartOrder.unlock_feature, () => PlayerService.UnlockFeatureService.StartAnnouncing());
         Tables.Add(() => UnlockFeatureConfigData.Compute(Curves.Read<UnlockFeatureConfigData.Numbers[]>("features")));
 
         Templates.Add<WorkshopScreen>(WorkshopScreen.Key);

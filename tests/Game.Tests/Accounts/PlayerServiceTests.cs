@@ -22,6 +22,20 @@ public sealed class PlayerServiceTests : IDisposable
         s_made.Clear();
     }
 
+    sealed class Hen
+    {
+        public Hen() => Singleton.Of<Egg>();
+    }
+
+    sealed class Egg
+    {
+        public Egg() => Singleton.Of<Hen>();
+    }
+
+    [Fact]
+    public void Services_that_need_each_other_to_be_made_are_named() =>
+        Assert.Contains("+Hen", Assert.ThrowsAny<Exception>(() => Singleton.Of<Hen>()).GetBaseException().Message);
+
     [Fact]
     public void Services_are_made_once_in_their_order_a_group_a_frame()
     {
@@ -31,10 +45,10 @@ public sealed class PlayerServiceTests : IDisposable
             s_made.Add("awaited");
         }
 
-        PlayerService.AddToStart(25, 1, Initialize);
-        PlayerService.AddToStart(2, 2, () => Singleton.Of<Rings>());
-        PlayerService.AddToStart(2, 1, () => Singleton.Of<Gears>());
-        PlayerService.AddToStart(1, 1, () => Singleton.Of<Heroes>());
+        PlayerService.AddToStart(StartOrder.idle_reward, Initialize);
+        PlayerService.AddToStart(StartOrder.ring, () => Singleton.Of<Rings>());
+        PlayerService.AddToStart(StartOrder.gear, () => Singleton.Of<Gears>());
+        PlayerService.AddToStart(StartOrder.hero, () => Singleton.Of<Heroes>());
         Singleton.Of<Rings>();
 
         Loop.Enter();

@@ -55,14 +55,17 @@ public sealed class EffectTests : GameTest
     [Fact]
     public void Features_grant_effects_and_everybody_reads_them_anew_after_a_change()
     {
-        List<EffectData> relics = [Effect(multiply_add, 0.1f, EffectType.attack_range), Effect(add, 1, EffectType.attack_range),
-            Effect(add, 9, EffectType.attack_range, EffectTarget.enemy)];
-        EffectSources.Add(EffectSource.relic, () => relics);
+        List<EffectData> relics = [];
+        Game.Boot();
+        EffectSources.Add(EffectSource.relic, () => relics, MessageId.relic_unlock_new, MessageId.relic_enhance_success);
+        Accounts.Installation.Run(Game.Load());
         var changes = 0;
         this.Sub(MessageId.effect_passive_changed, () => changes++);
         var service = PlayerService.EffectService;
         Assert.Equal(2, service.GetCharacterAttackDistance(EffectTarget.hero, 2));
 
+        relics = [Effect(multiply_add, 0.1f, EffectType.attack_range), Effect(add, 1, EffectType.attack_range),
+            Effect(add, 9, EffectType.attack_range, EffectTarget.enemy)];
         this.Pub(MessageId.relic_enhance_success, 1);
         Assert.Equal(3.2f, service.GetCharacterAttackDistance(EffectTarget.hero, 2), 4);
         relics = [Effect(multiply_add, 0.5f, EffectType.all_skill_change_attack),

@@ -32,7 +32,7 @@ public sealed class PlayerStatsTests : GameTest
         Assert.Equal((20, 300), (Stat(attack), Stat(health)));
         Assert.Equal(3.05, Stat(health_regen));
 
-        EffectSources.Clear();
+        foreach (var source in Enum.GetValues<EffectSource>()) EffectSources.Add(source, () => []);
         EffectSources.Add(EffectSource.hero, () =>
         [
             Effect(multiply_add, 0.5f, attack, EffectType.base_stat_change),

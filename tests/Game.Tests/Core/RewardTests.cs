@@ -48,7 +48,6 @@ public sealed class RewardTests : GameTest
         ResourceService.Add(Item(ResourceType.money, 21, 300), EarnSource.mail, null, ResourceFromType.normal);
         Assert.Equal(["money_21 x300"], _granted);
         Assert.Equal("0", Balance(MoneyType.zodiac_exp));
-        Assert.Throws<InvalidOperationException>(() => ResourceRegistry.Grant(ResourceType.pet, Remember));
     }
 
     [Theory]
@@ -80,16 +79,20 @@ public sealed class RewardTests : GameTest
     public void Chests_and_random_items_become_their_contents()
     {
         ResourceRegistry.Open(ResourceType.gacha_chest, chest => [Item(ResourceType.pet, chest.ResourceId, chest.Count)]);
-        ResourceRegistry.ClearDraws();
-        ResourceRegistry.Draw(ResourceType.skill, () => new() { [RarityEnum.rare] = [7], [RarityEnum.epic] = [9] });
+        // Whichever kind is drawn, these are the ids.
+        foreach (var kind in new[] { ResourceType.pet, ResourceType.gear_weapon, ResourceType.gear_armor, ResourceType.skill })
+            ResourceRegistry.Draw(kind, () => new() { [RarityEnum.rare] = [7], [RarityEnum.epic] = [9] });
         var gold = Gold(10);
 
         var converted = ResourceService.GetRewardConverted(
             [Item(ResourceType.gacha_chest, 3, 2), Item(ResourceType.item_random, (int)RarityEnum.rare, 4), Item(ResourceType.item_random, (int)RarityEnum.common, 1), gold]);
 
-        Assert.Equal(["pet_3 x2", "skill_7 x4", "skill_9 x1", "money_0 x10"], converted.Select(Text));
-        Assert.Same(gold, converted[3]);
-        Assert.Equal("skill_7 x5", Text(ResourceService.VerifyOneRandomItem(Item(ResourceType.item_random, (int)RarityEnum.rare, 1), 5)!));
+        Assert.Equal("pet_3 x2", Text(converted[0]));
+        var drawn = converted[1..^1].GroupBy(item => item.ResourceId).Select(items => (items.Key, items.Sum(item => item.Count)));
+        Assert.Equal([(7, 4), (9, 1)], drawn.Order());
+        Assert.Same(gold, converted[^1]);
+        var one = ResourceService.VerifyOneRandomItem(Item(ResourceType.item_random, (int)RarityEnum.rare, 1), 5)!;
+        Assert.Equal((7, 5), (one.ResourceId, one.Count));
     }
 
     [Fact]

@@ -19,8 +19,7 @@ public sealed class SkillBattleTests : BattleTest
 
     public SkillBattleTests()
     {
-        // All six slots are open here.
-        PlayerService.CampaignService.CheatState(40101);
+        Gates.OpenAll();
         _bar = new SkillManager();
         this.Sub<int>(MessageId.skill_exit, _ended.Add);
         this.Sub<int>(MessageId.hero_skill_exit, _ended.Add);

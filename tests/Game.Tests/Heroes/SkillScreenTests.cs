@@ -1,5 +1,4 @@
 using Skills;
-using UnlockFeature;
 using VelBase.ViewNavigator;
 using Views;
 
@@ -11,12 +10,7 @@ public sealed class SkillScreenTests : IDisposable
 {
     readonly Room _room = new();
 
-    public SkillScreenTests()
-    {
-        // Everything is open, however far the player has to come for that.
-        foreach (var condition in Enum.GetValues<UnlockConditionType>())
-            PlayerService.UnlockFeatureService.AddProgress(condition, () => int.MaxValue, _ => "");
-    }
+    public SkillScreenTests() => Gates.OpenAll();
 
     public void Dispose() => _room.Dispose();
 

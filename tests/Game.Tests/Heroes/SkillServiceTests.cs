@@ -13,8 +13,7 @@ public sealed class SkillServiceTests : GameTest
 
     public SkillServiceTests()
     {
-        // All six slots are open here.
-        PlayerService.CampaignService.CheatState(40101);
+        Gates.OpenAll();
         // Before the views, for which there are no layers here.
         this.Sub<EquipSkillMessage>(
             MessageId.skill_equipped, message => _heard.Add($"{message.slotId}: {message.skillId}"), MessagePriority.MEDIUM);
@@ -139,9 +138,6 @@ public sealed class SkillServiceTests : GameTest
         foreach (var id in new[] { 101, 110, 104, 107 }) Own(id, 1, 0);
         _heard.Clear();
         Assert.Equal(LogicCode.SKILL_NOT_OWNED_YET, Skills.EquipSkill(121, 1).LogicCode);
-        PlayerService.CampaignService.CheatState(10101);
-        Assert.Equal(LogicCode.SKILL_SLOT_IS_NOT_UNLOCKED, Skills.EquipSkill(104, 6).LogicCode);
-        PlayerService.CampaignService.CheatState(40101);
         Assert.Equal(LogicCode.SUCCESS, Skills.EquipSkill(104, 6).LogicCode);
         Assert.Equal(LogicCode.SKILL_ALREADY_EQUIPPED, Skills.EquipSkill(104, 1).LogicCode);
         Assert.Equal(LogicCode.SUCCESS, Skills.TryQuickEquipSkill(101).LogicCode);
@@ -157,6 +153,14 @@ public sealed class SkillServiceTests : GameTest
         Skills.UnEquipSkill(107);
         Skills.UnEquipSkill(107);
         Assert.Equal(["2: 107"], _heard);
+    }
+
+    [Fact]
+    public void A_new_player_has_to_open_the_last_slot_first()
+    {
+        Game.Start();
+        Own(104, 1, 0);
+        Assert.Equal(LogicCode.SKILL_SLOT_IS_NOT_UNLOCKED, Skills.EquipSkill(104, 6).LogicCode);
     }
 
     [Fact]

@@ -84,7 +84,10 @@ public sealed class StartTests : IDisposable
     public void A_feature_that_fails_at_the_start_gets_another_try()
     {
         int tries = 0;
-        using var room = new Room(prepare: () => PlayerService.AddToStart(99, 0, () => ++tries < 3 ? throw new InvalidOperationException("not yet") : ""));
+        using var room = new Room(prepare: () => PlayerService.AddToStart(StartOrder.endless_treasure, () =>
+        {
+            if (++tries < 3) throw new InvalidOperationException("not yet");
+        }));
         var asked = ModalContainer.Find(UiConstant.MODAL_PREVIEW)!;
         for (; tries < 3; Room.Run(3)) room.Tap(Room.Named(asked.Current!, "yes"));
         Assert.Single(ScreenContainer.Find(UiConstant.SCREENS)!.Views);

@@ -54,13 +54,14 @@ public sealed class LongPlayTests : IDisposable
         PlayerService.PlayerStatsService.CheatStatLevel(StatType.health, 10_000_000);
         var known = Enumerable.Range(101, 21).ToArray();
         foreach (var skill in known) skills.OnEarnSkill(skill, 1);
+        Gates.OpenAll();
 
         void FightWithAll()
         {
             var next = 0;
             foreach (var hero in heroes.GetAllHeroesDetails())
             {
-                // All slots are open here, and the enemies are the same each time.
+                // Where the enemies are the same each time.
                 PlayerService.CampaignService.CheatState(40101);
                 heroes.OnEarnNewHero(hero.id);
                 heroes.CheatLevelHero(hero.id, 15);

@@ -11,20 +11,36 @@ public sealed class GateTests : IDisposable
 
     public void Dispose() => _room.Dispose();
 
+    // A fresh one: the main screen has asked the game's own already.
+    readonly UnlockFeatureService _gates = new();
+    int _quest = 8, _artifacts;
+
+    void EnterProgress()
+    {
+        _gates.AddProgress(UnlockConditionType.quest, () => _quest, value => $"quest {value}", MessageId.on_main_quest_new_created);
+        _gates.AddProgress(UnlockConditionType.artifact, () => _artifacts, _ => "an artifact", MessageId.land_unlocked_success);
+    }
+
+    void Reach(int quest)
+    {
+        _quest = quest;
+        this.Pub(MessageId.on_main_quest_new_created, quest);
+        Room.Run(0.3);
+    }
+
     [Fact]
     public void A_feature_opens_when_all_its_conditions_hold_and_is_announced_only_then()
     {
-        int quest = 8, artifacts = 0;
-        // A fresh one: the main screen has asked the game's own already.
-        var gates = new UnlockFeatureService();
         var announced = new List<string>();
         this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, features => announced.Add(string.Join(' ', features)));
-        gates.AddProgress(UnlockConditionType.quest, () => quest, value => $"quest {value}", MessageId.on_main_quest_new_created);
-        gates.AddProgress(UnlockConditionType.artifact, () => artifacts, _ => "an artifact", MessageId.land_unlocked_success);
-        Room.Run(0.1);
+        _gates.AddFeatures(FeatureType.skill);
+        EnterProgress();
+        // While the game starts nothing is new.
+        Reach(5);
+        _gates.StartAnnouncing();
 
-        Assert.True(gates.IsUnlocked(FeatureType.item));
-        Assert.Equal(new UnlockFeatureMessage(false, "quest 9"), gates.GetUnlockFeatureData(FeatureType.skill));
+        Assert.True(_gates.IsUnlocked(FeatureType.item));
+        Assert.Equal(new UnlockFeatureMessage(false, "quest 9"), _gates.GetUnlockFeatureData(FeatureType.skill));
         Reach(8);
         Assert.Empty(announced);
         Reach(9);
@@ -32,17 +48,27 @@ public sealed class GateTests : IDisposable
         Assert.Equal(ModalType.modal_on_unlock_feature.ToString(), Room.Modals.Current?.ResourcePath);
 
         Reach(50);
-        Assert.Equal(new UnlockFeatureMessage(false, "an artifact"), gates.GetUnlockFeatureData(FeatureType.artifact));
-        artifacts = 1;
+        Assert.Equal(new UnlockFeatureMessage(false, "an artifact"), _gates.GetUnlockFeatureData(FeatureType.artifact));
+        _artifacts = 1;
         for (int i = 0; i < 2; i++) this.Pub(MessageId.land_unlocked_success);
         Assert.Equal(["skill auto_skill skill_slot1", "world_land", "artifact"], announced);
+    }
 
-        void Reach(int next)
-        {
-            quest = next;
-            this.Pub(MessageId.on_main_quest_new_created, next);
-            Room.Run(0.3);
-        }
+    [Fact]
+    public void Who_asks_before_anybody_knows_how_far_the_player_is_leaves_no_gate_open()
+    {
+        Assert.True(_gates.IsUnlocked(FeatureType.skill));
+        EnterProgress();
+        Assert.False(_gates.IsUnlocked(FeatureType.skill));
+    }
+
+    [Fact]
+    public void What_no_wing_has_is_not_celebrated()
+    {
+        EnterProgress();
+        _gates.StartAnnouncing();
+        Reach(9);
+        Assert.Null(Room.Modals.Current);
     }
 
     [Theory]
@@ -53,7 +79,7 @@ public sealed class GateTests : IDisposable
     public void A_tab_shows_what_lies_below_it(string below, string expected)
     {
         var states = below.Split(' ').Select(Enum.Parse<ShowNotificationType>).ToArray();
-        var marks = PlayerService.NotificationService;
+        var marks = new NotificationService();
         marks.Add(NotificationType.weapon, () => states[0], NotificationType.hero_info);
         marks.Add(NotificationType.armor, () => states[1], NotificationType.hero_info);
         marks.Add(NotificationType.hero_info, parent: NotificationType.hero);
@@ -67,7 +93,6 @@ public sealed class GateTests : IDisposable
 
         FeatureLinks.CanActiveRemoveAd = () => true;
         var withoutAds = marks.CheckCanShowNotification(NotificationType.hero);
-        FeatureLinks.CanActiveRemoveAd = () => false;
         Assert.Equal(expected == "none" ? ShowNotificationType.none : ShowNotificationType.dot, withoutAds);
     }
 }

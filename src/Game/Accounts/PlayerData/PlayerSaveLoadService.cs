@@ -25,7 +25,8 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
 
     public PlayerSaveLoadService()
     {
-        foreach (var (_, record, build) in Singleton.Of<Catalogue>().OrderBy(entry => entry.Place)) _byRecord.Add(record, build());
+        foreach (string name in PlayerCollectionName.LoadOrder)
+            if (Singleton.Of<Catalogue>().TryGetValue(name, out var entry)) _byRecord.Add(entry.Record, entry.Build());
         _collections = [.. _byRecord.Values];
         _accountLast = [.. _collections.Reverse()];
         Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
@@ -40,9 +41,9 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     /// <summary>Enters a record under one of the <see cref="PlayerCollectionName"/>s, whose order is that of loading.</summary>
     public static void AddCollection<T>(string name) where T : BasePlayerComponent
     {
-        int place = PlayerCollectionName.LoadOrder.ToList().IndexOf(name);
-        if (place < 0) throw new ArgumentException($"'{name}' is not among {nameof(PlayerCollectionName)}.{nameof(PlayerCollectionName.LoadOrder)}.");
-        Singleton.Of<Catalogue>().Add((place, typeof(T), () => new SaveLoadService<T>(name)));
+        if (!PlayerCollectionName.LoadOrder.Contains(name))
+            throw new ArgumentException($"'{name}' is not among {nameof(PlayerCollectionName)}.{nameof(PlayerCollectionName.LoadOrder)}.");
+        Singleton.Of<Catalogue>().Enter(name, (typeof(T), () => new SaveLoadService<T>(name)), "record");
     }
 
     public SaveLoadService<T> Of<T>() where T : BasePlayerComponent => (SaveLoadService<T>)_byRecord[typeof(T)];
@@ -241,5 +242,5 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         foreach (ISaveLoadService collection in _collections) collection.OnBindingAccountSuccess(Firebase.GetPlayerId());
     }
 
-    sealed class Catalogue : List<(int Place, Type Record, Func<ISaveLoadService> Build)>;
+    sealed class Catalogue : Dictionary<string, (Type Record, Func<ISaveLoadService> Build)>;
 }

@@ -6,22 +6,14 @@ namespace Effects;
 /// </summary>
 public sealed class EffectService
 {
-    static readonly MessageId[] s_changes =
-    [
-        MessageId.relic_unlock_new, MessageId.relic_enhance_success, MessageId.relic_skill_change_effect,
-        MessageId.mastery_buff_learned, MessageId.mastery_reset_point, MessageId.ascension_reset_point, MessageId.ascension_buff_learned,
-        MessageId.trait_buff_change, MessageId.hero_owned_effect_unlock, MessageId.linking_enhance, MessageId.research_buff_learned,
-        MessageId.ring_equipped_change, MessageId.ring_equipped_enhanced, MessageId.booster_trigger_change, MessageId.booster_vip_level_up,
-        MessageId.artifact_unlock_new, MessageId.artifact_enhance_success, MessageId.artifact_skill_change_effect,
-        MessageId.zodiac_equip_change, MessageId.zodiac_level_change, MessageId.zodiac_star_level_change,
-    ];
+    static readonly EffectSource[] s_sources = [.. Enum.GetValues<EffectSource>().Where(source => source <= EffectSource.booster_vip)];
 
     readonly Dictionary<EffectType, List<EffectData>> _effectByTypeMap = [];
 
     public EffectService()
     {
         InitEffectMap();
-        foreach (var change in s_changes) this.Sub(change, ReloadEffects);
+        foreach (var change in EffectSources.ChangesOf(s_sources)) this.Sub(change, ReloadEffects);
     }
 
     public void ReloadEffects()
@@ -69,7 +61,7 @@ public sealed class EffectService
     void InitEffectMap()
     {
         _effectByTypeMap.Clear();
-        for (var source = EffectSource.zodiac; source <= EffectSource.booster_vip; source++)
+        foreach (var source in s_sources)
         {
             foreach (var effect in EffectSources.Read(source))
             {

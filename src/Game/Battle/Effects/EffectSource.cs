@@ -22,22 +22,22 @@ public enum EffectSource
 }
 
 /// <summary>
-/// Each wing enters here, once, how to read the effects that its features grant:
-/// <code>EffectSources.Add(EffectSource.relic, () => PlayerService.RelicService.GetRelicTotalEffects());</code>
+/// Each wing enters here, once, how to read the effects that its features grant, and the messages after which they are others:
+/// <code>
+/// EffectSources.Add(EffectSource.relic, () => PlayerService.RelicService.GetRelicTotalEffects(), MessageId.relic_enhance_success);
+/// </code>
 /// A feature updates its list first and publishes its message then.
 /// </summary>
 public static class EffectSources
 {
-    static readonly Dictionary<EffectSource, Func<IEnumerable<EffectData>>> s_sources = [];
+    static readonly Dictionary<EffectSource, (Func<IEnumerable<EffectData>> Read, MessageId[] Changes)> s_sources = [];
 
-    public static void Add(EffectSource source, Func<IEnumerable<EffectData>> read)
-    {
-        if (!s_sources.TryAdd(source, read)) throw new InvalidOperationException($"The effects of {source} are entered twice: remove one.");
-        StaticState.OnReset(() => s_sources.Remove(source));
-    }
+    public static void Add(EffectSource source, Func<IEnumerable<EffectData>> read, params MessageId[] changes) =>
+        s_sources.Enter(source, (read, changes), "effects of");
 
-    /// <summary>For tests that enter effects of their own.</summary>
-    public static void Clear() => s_sources.Clear();
+    public static IEnumerable<EffectData> Read(EffectSource source) => s_sources.TryGetValue(source, out var entry) ? entry.Read() : [];
 
-    public static IEnumerable<EffectData> Read(EffectSource source) => s_sources.TryGetValue(source, out var read) ? read() : [];
+    /// <summary>The messages of these sources, each once.</summary>
+    internal static IEnumerable<MessageId> ChangesOf(IEnumerable<EffectSource> sources) =>
+        sources.Where(s_sources.ContainsKey).SelectMany(source => s_sources[source].Changes).Distinct();
 }

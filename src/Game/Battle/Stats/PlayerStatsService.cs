@@ -16,14 +16,6 @@ public readonly record struct PlayerStatEnhanceMessage(StatType StatType, BigNum
 /// </summary>
 public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection>, IUpdateRealTime
 {
-    static readonly MessageId[] s_itemChanges =
-    [
-        MessageId.pet_new_owned, MessageId.pet_enhanced, MessageId.pet_fused,
-        MessageId.gear_new_owned, MessageId.gear_equipped_change, MessageId.gear_weapon_enhanced, MessageId.gear_armor_enhanced,
-        MessageId.gear_weapon_fused, MessageId.gear_armor_fused,
-        MessageId.skill_new_owned, MessageId.skill_enhanced, MessageId.skill_fused,
-    ];
-
     static readonly EffectSource[] s_items = [EffectSource.pet_items, EffectSource.gear_items, EffectSource.skill_items];
 
     static readonly StatType[] s_trainable =
@@ -64,7 +56,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         };
         InitializePlayerStats();
 
-        foreach (var change in s_itemChanges) this.Sub(change, OnUpdateStats);
+        foreach (var change in EffectSources.ChangesOf(s_items)) this.Sub(change, OnUpdateStats);
         // The fighters and the pets read on the same messages, after this.
         this.Sub(MessageId.hero_change, InitializePlayerStats, MessagePriority.HIGHEST);
         this.Sub(MessageId.effect_passive_changed, () =>

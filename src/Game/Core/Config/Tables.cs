@@ -12,11 +12,7 @@ public static class Tables
 {
     static readonly Dictionary<Type, Func<object>> s_makers = [];
 
-    public static void Add<T>(Func<T> make) where T : class, new()
-    {
-        if (!s_makers.TryAdd(typeof(T), make)) throw new InvalidOperationException($"The table {typeof(T)} is entered twice: remove one.");
-        StaticState.OnReset(() => s_makers.Remove(typeof(T)));
-    }
+    public static void Add<T>(Func<T> make) where T : class, new() => s_makers.Enter(typeof(T), make, "table");
 
     internal static Type[] Types => [.. s_makers.Keys];
 

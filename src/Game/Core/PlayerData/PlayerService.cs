@@ -16,20 +16,24 @@ public static partial class PlayerService
         set => Current.IsCheating = value;
     }
 
-    /// <summary>
-    /// Makes a service in this group of the start. The groups, and the places in them, are in an order in which each service finds
-    /// those that it needs. A task that is answered is awaited.
-    /// </summary>
-    public static void AddToStart(int group, int place, Func<object> make) => Current.Start.Add((group, place, make));
+    /// <summary>Makes a service while the game starts. A task that is answered is awaited.</summary>
+    public static void AddToStart(StartOrder place, Func<object?> make) => Current.Start.Enter(place, make, "start of");
 
-    /// <summary>Makes the services that do not exist yet, one group a frame.</summary>
+    /// <summary>Begins something while the game starts.</summary>
+    public static void AddToStart(StartOrder place, Action begin) => AddToStart(place, () =>
+    {
+        begin();
+        return null;
+    });
+
+    /// <summary>Makes the services that do not exist yet, one hundred of the <see cref="StartOrder"/> a frame.</summary>
     public static async Task InitializeServices()
     {
-        foreach (var group in Current.Start.GroupBy(step => step.Group).OrderBy(group => group.Key).ToArray())
+        foreach (var frame in Current.Start.GroupBy(step => (int)step.Key / 100).ToArray())
         {
-            foreach (var step in group.OrderBy(step => step.Place))
+            foreach (var (_, make) in frame)
             {
-                if (step.Make() is Task task) await task;
+                if (make() is Task task) await task;
             }
             await Wait.NextFrame();
         }
@@ -43,7 +47,7 @@ public static partial class PlayerService
 
     sealed class State
     {
-        public readonly List<(int Group, int Place, Func<object> Make)> Start = [];
+        public readonly SortedDictionary<StartOrder, Func<object?>> Start = [];
         public bool IsCheating;
     }
 }

@@ -21,6 +21,7 @@ public static partial class Wiring
         Quests();
         Events();
         MiniGames();
+        Registry.Complete();
     }
 
     static partial void Core();

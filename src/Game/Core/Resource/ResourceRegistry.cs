@@ -16,22 +16,22 @@ public static class ResourceRegistry
     static readonly SortedDictionary<ResourceType, Func<Dictionary<RarityEnum, List<int>>>> s_draws = [];
 
     /// <summary>Gives the item to its owner. An id sets one item of the type apart from the others.</summary>
-    public static void Grant(ResourceType type, Action<ResourceItem> give, int? id = null) => Enter(s_grants, (type, id), give);
+    public static void Grant(ResourceType type, Action<ResourceItem> give, int? id = null) => s_grants.Enter((type, id), give, "grant");
 
     /// <summary>What is in all the chests or draws of an item. Shown to the player before it is granted.</summary>
-    public static void Open(ResourceType type, Func<ResourceItem, List<ResourceItem>> contents) => Enter(s_contents, type, contents);
+    public static void Open(ResourceType type, Func<ResourceItem, List<ResourceItem>> contents) =>
+        s_contents.Enter(type, contents, "contents of");
 
     /// <summary>For kinds in tables that stand for something which depends on the player (<see cref="ResourceService.FromTable"/>).</summary>
-    public static void StandIn(ResourceType type, Func<ResourceItem, ResourceItem> resolve) => Enter(s_standIns, type, resolve);
+    public static void StandIn(ResourceType type, Func<ResourceItem, ResourceItem> resolve) =>
+        s_standIns.Enter(type, resolve, "stand-in for");
 
     /// <summary>What the player has left of the thing with the given id; seconds for perks, -1 without end.</summary>
-    public static void Remain(ResourceType type, Func<int, double> remain) => Enter(s_remains, type, remain);
+    public static void Remain(ResourceType type, Func<int, double> remain) => s_remains.Enter(type, remain, "remainder of");
 
     /// <summary>Makes the kind one of those that a random item can become, by the ids of each rarity.</summary>
-    public static void Draw(ResourceType type, Func<Dictionary<RarityEnum, List<int>>> idsByRarity) => Enter(s_draws, type, idsByRarity);
-
-    /// <summary>For tests that draw from kinds of their own.</summary>
-    public static void ClearDraws() => s_draws.Clear();
+    public static void Draw(ResourceType type, Func<Dictionary<RarityEnum, List<int>>> idsByRarity) =>
+        s_draws.Enter(type, idsByRarity, "draw of");
 
     internal static Action<ResourceItem>? GrantOf(ResourceItem item) =>
         s_grants.GetValueOrDefault((item.ResourceType, item.ResourceId)) ?? s_grants.GetValueOrDefault((item.ResourceType, null));
@@ -44,10 +44,4 @@ public static class ResourceRegistry
 
     /// <summary>In the order of the types, so that a seed always draws the same.</summary>
     internal static IReadOnlyDictionary<ResourceType, Func<Dictionary<RarityEnum, List<int>>>> Draws => s_draws;
-
-    static void Enter<TKey, TEntry>(IDictionary<TKey, TEntry> entries, TKey key, TEntry entry)
-    {
-        if (!entries.TryAdd(key, entry)) throw new InvalidOperationException($"Two features claim the reward {key}: remove one of the entries.");
-        StaticState.OnReset(() => entries.Remove(key));
-    }
 }

@@ -95,11 +95,7 @@ public static class LoadSpriteService
     };
 
     /// <summary>For a kind whose picture depends on what only its feature knows, such as the rarity of a star.</summary>
-    public static void AddIcon(ResourceType resourceType, Func<int, Sprite?> icon)
-    {
-        s_icons[resourceType] = icon;
-        StaticState.OnReset(() => s_icons.Remove(resourceType));
-    }
+    public static void AddIcon(ResourceType resourceType, Func<int, Sprite?> icon) => s_icons.Enter(resourceType, icon, "icon of");
 
     static Sprite Of(string folder, string name) => Art.Sprite($"{folder}/{name}");
 }

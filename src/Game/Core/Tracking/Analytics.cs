@@ -14,11 +14,8 @@ public static class Analytics
     /// Tells where one of the <see cref="FirebaseUserProperty"/> comes from. The player's records serve at any time, also before the
     /// features that own them are there. A property that nobody tells is cleared.
     /// </summary>
-    public static void Describe(string userProperty, Func<PlayerSaveLoadService, string?> read)
-    {
-        s_userProperties.Add(userProperty, read);
-        StaticState.OnReset(() => s_userProperties.Remove(userProperty));
-    }
+    public static void Describe(string userProperty, Func<PlayerSaveLoadService, string?> read) =>
+        s_userProperties.Enter(userProperty, read, "user property");
 
     /// <summary>A parameter is a whole number (<see cref="long"/>), a <see cref="double"/> or a text.</summary>
     public static void Log(string eventName, Func<IReadOnlyList<(string Name, object? Value)>> parameters)

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace UI;
 
 /// <summary>
-/// A developer's panel: fields, choices and buttons that reach past the rules. A wing enters one as a template of any key, and
+/// A developer's panel: fields, choices and buttons that reach past the rules. A wing enters one as a template under its own name, and
 /// <see cref="ModalCheat"/> shows them all. They are no part of the game that players see, so their texts are not translated.
 /// </summary>
 public abstract class CheatPanel : Widget

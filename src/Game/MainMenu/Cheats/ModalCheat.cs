@@ -10,7 +10,7 @@ public sealed class ModalCheat : ModalFrame
     public ModalCheat() : base("Developer")
     {
         var panels = Body.Add(new ScrollView().Sized(Width, Height)).SetContent(new Stack { Gap = 12 });
-        foreach (string key in Templates.KeysOf<CheatPanel>().Order())
+        foreach (string key in Templates.KeysOf<CheatPanel>())
             if (Templates.Make(key)?.Widget is { } panel) panels.Add(panel);
     }
 }

@@ -8,6 +8,13 @@ namespace UI;
 /// <param name="Gate">What has to be open first.</param>
 public readonly record struct MenuTab(SheetType Sheet, int Place, FeatureType Gate = FeatureType.none, NotificationType Mark = NotificationType.none);
 
+/// <summary>What may open by itself when the player comes to the main screen, in this order.</summary>
+public enum EntryPopUp
+{
+    ring_dungeon, surprise_gift, newbie_gift, endless_treasure, bundles, first_purchase, event_login, event_halloween_login, membership,
+    idle_reward, seven_day_login,
+}
+
 /// <summary>
 /// What the wings put on the main screen. The screen knows none of them: each wing enters its own in its Wiring.cs, and what nobody has
 /// entered is not there.
@@ -20,15 +27,15 @@ public static class MainMenuEntries
 {
     static Entries All => Singleton.Of<Entries>();
 
-    internal static IEnumerable<MenuTab> Tabs => All.Tabs.OrderBy(tab => tab.Place);
+    internal static IEnumerable<MenuTab> Tabs => All.Tabs.Values.OrderBy(tab => tab.Place);
     internal static IEnumerable<Func<Widget>> SideButtons(bool isRight) =>
         All.SideButtons.Where(button => button.IsRight == isRight).OrderBy(button => button.Place).Select(button => button.Make);
     internal static IReadOnlyList<(Func<Widget> Make, bool IsOnlyInCampaign)> HubParts => All.HubParts;
     internal static IReadOnlyList<(string Name, Func<string> Read)> ProfileLines => All.ProfileLines;
-    internal static IEnumerable<Func<Task>> PopUps => All.PopUps.OrderBy(popUp => popUp.Place).Select(popUp => popUp.Show);
+    internal static IEnumerable<Func<Task>> PopUps => All.PopUps.Values;
 
     /// <summary>The template of the sheet has to be there too. The sheet gets the room below the battle, on the usual cloth.</summary>
-    public static void AddTab(MenuTab tab) => All.Tabs.Add(tab);
+    public static void AddTab(MenuTab tab) => All.Tabs.Enter(tab.Sheet, tab, "tab");
 
     /// <summary>A button of 96 x 96 beside the battle. One that is not visible leaves its place to the next.</summary>
     public static void AddSideButton(int place, Func<Widget> make, bool isRight = false) => All.SideButtons.Add((place, isRight, make));
@@ -40,7 +47,7 @@ public static class MainMenuEntries
     /// Something that may open by itself once the player has come to the main screen: after the start, and after the first return on a new
     /// day. It finds out whether there is anything to show, and is done when that stands open.
     /// </summary>
-    public static void AddPopUp(int place, Func<Task> show) => All.PopUps.Add((place, show));
+    public static void AddPopUp(EntryPopUp place, Func<Task> show) => All.PopUps.Enter(place, show, "pop-up");
 
     /// <summary>How far the player has come in a feature, for the page about the player.</summary>
     /// <param name="name">Key of the text before it.</param>
@@ -48,10 +55,10 @@ public static class MainMenuEntries
 
     sealed class Entries
     {
-        public readonly List<MenuTab> Tabs = [];
+        public readonly Dictionary<SheetType, MenuTab> Tabs = [];
         public readonly List<(int Place, bool IsRight, Func<Widget> Make)> SideButtons = [];
         public readonly List<(Func<Widget> Make, bool IsOnlyInCampaign)> HubParts = [];
-        public readonly List<(int Place, Func<Task> Show)> PopUps = [];
+        public readonly SortedDictionary<EntryPopUp, Func<Task>> PopUps = [];
         public readonly List<(string Name, Func<string> Read)> ProfileLines = [];
     }
 }

@@ -26,7 +26,9 @@ public sealed class ActivityCampaignLose : Activity
         AddButton("icons/sword", "train", () => this.Pub(MessageId.close_all_main_menu_sheet));
         if (FeatureLinks.GotoFeature is not { } goTo) return Task.CompletedTask;
         var features = PlayerService.UnlockFeatureService;
-        if (features.IsUnlocked(FeatureType.shop)) AddButton("icons/star", "summon", () => goTo(FeatureType.shop));
+        if (features.Has(FeatureType.shop) && features.IsUnlocked(FeatureType.shop))
+            AddButton("icons/star", "summon", () => goTo(FeatureType.shop));
+        if (!features.Has(FeatureType.dungeon)) return Task.CompletedTask;
         AddButton("icons/gate", "dungeon", () =>
         {
             var state = features.GetUnlockFeatureData(FeatureType.dungeon);

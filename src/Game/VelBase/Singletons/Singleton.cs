@@ -7,13 +7,24 @@ public static class Singleton
 
     static T Create<T>() where T : class, new()
     {
-        var instance = new T();
-        StaticState.OnReset(() => Single<T>.s_instance = null);
-        return instance;
+        if (Single<T>.s_isBeingMade)
+            throw new InvalidOperationException($"{typeof(T)} asks for something that needs {typeof(T)} before it is made.");
+        Single<T>.s_isBeingMade = true;
+        try
+        {
+            var instance = new T();
+            StaticState.OnReset(() => Single<T>.s_instance = null);
+            return instance;
+        }
+        finally
+        {
+            Single<T>.s_isBeingMade = false;
+        }
     }
 
     static class Single<T> where T : class
     {
         public static T? s_instance;
+        public static bool s_isBeingMade;
     }
 }

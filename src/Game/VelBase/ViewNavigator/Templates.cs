@@ -7,12 +7,12 @@ public static class Templates
 
     sealed record Template(Func<SceneObject> Make, Type? Widget = null, Func<object?[]>? Sample = null);
 
-    public static void Add(string key, Func<SceneObject> make) => Enter(key, new Template(make));
+    public static void Add(string key, Func<SceneObject> make) => s_templates.Enter(key, new Template(make), "template");
 
     /// <summary>A view, or another widget; the key of a view is the name of its enumeration value.</summary>
     /// <param name="sample">Arguments to open the view with when nobody has better ones: in the workshop and in tests.</param>
     public static void Add<T>(string key, Func<object?[]>? sample = null) where T : Widget, new() =>
-        Enter(key, new Template(() => new T().Object, typeof(T), sample));
+        s_templates.Enter(key, new Template(() => new T().Object, typeof(T), sample), "template");
 
     public static bool Has(string key) => s_templates.ContainsKey(key);
 
@@ -33,11 +33,5 @@ public static class Templates
         }
         LogHelper.LogError($"[TEMPLATES] There is nothing to make for the key '{key}'.");
         return null;
-    }
-
-    static void Enter(string key, Template template)
-    {
-        if (s_templates.Count == 0) StaticState.OnReset(s_templates.Clear);
-        s_templates[key] = template;
     }
 }

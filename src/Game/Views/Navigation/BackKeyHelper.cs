@@ -21,11 +21,7 @@ public static class BackKeyHelper
     /// Something to try when no activity and no modal is open, lower places first: leave a mode, close a sheet. The first step that
     /// answers true has dealt with the key; when none does, the player is asked whether to quit.
     /// </summary>
-    public static void AddStep(int place, Func<Task<bool>> step)
-    {
-        if (s_steps.Count == 0) StaticState.OnReset(s_steps.Clear);
-        s_steps[place] = step;
-    }
+    public static void AddStep(int place, Func<Task<bool>> step) => s_steps.Enter(place, step, "back key's step");
 
     internal static async Task<bool> TrySteps()
     {

@@ -24,6 +24,10 @@ public sealed class NotificationService
         if (isCounted) NodeOf(parent).Children.Add(node);
     }
 
+    /// <summary>A dot as long as there is something to do.</summary>
+    public void Add(NotificationType type, Func<bool> hasNews, NotificationType parent = NotificationType.none) =>
+        Add(type, () => hasNews() ? ShowNotificationType.dot : ShowNotificationType.none, parent);
+
     /// <summary>Something may have changed there: tells all marks of the node and of those above it.</summary>
     public void PushNotification(NotificationType type)
     {

@@ -36,7 +36,11 @@ public sealed class UnlockFeatureConfigData : ICheckedTable
     public void Check(TableCheck check)
     {
         for (int i = 0; i < _rows.Count; i++)
-            if (_rows[i].unlockedContent) check.Text($"features[{i}]", UnlockFeatureService.ContentKey(_rows[i].featureType));
+        {
+            if (!_rows[i].unlockedContent) continue;
+            check.Text($"features[{i}]", UnlockFeatureService.ContentKey(_rows[i].featureType));
+            check.Sprite($"features[{i}]", $"features/{_rows[i].featureType}");
+        }
     }
 
     static UnlockConditionCsv Condition(JsonElement[] words)

@@ -3,36 +3,58 @@ namespace UnlockFeature;
 public readonly record struct UnlockFeatureMessage(bool IsUnlocked, string? UnlockLocalizedMessage);
 
 /// <summary>
-/// Says whether a feature is open and what opens it. Nothing of it is saved: it follows from the player's progress, which the wings that
-/// know it enter with <see cref="AddProgress"/>. A kind of progress that nobody has entered keeps nothing closed.
+/// Says whether a feature is open and what opens it. Nothing of it is saved: it follows from the player's progress. The wings enter in
+/// their Wiring.cs what they have behind a gate, and the progress that they know. Progress that nobody has entered keeps nothing closed.
 /// </summary>
 public sealed class UnlockFeatureService
 {
-    readonly UnlockFeatureConfigData _unlockFeatureConfigData = Singleton.Of<LoadResourceService>().LoadCsv<UnlockFeatureConfigData>();
+    readonly HashSet<FeatureType> _features = [];
     readonly Dictionary<UnlockConditionType, Progress> _progress = [];
     readonly HashSet<FeatureType> _unlockedFeatures = [];
 
     sealed record Progress(Func<int> Reached, Func<int, string> LockText)
     {
+        /// <summary>What the player knows of; nothing before the game has started.</summary>
         public int? Announced;
     }
 
+    static UnlockFeatureConfigData Table => Singleton.Of<LoadResourceService>().LoadCsv<UnlockFeatureConfigData>();
+
     public static string ContentKey(FeatureType feature) => $"{feature}_unlock_content";
 
-    /// <param name="reached">How far the player is: a main quest, a stage, a floor; for yes or no 1 or 0.</param>
+    /// <summary>What a wing has behind a gate. The player is told only of what is there.</summary>
+    public void AddFeatures(params ReadOnlySpan<FeatureType> features)
+    {
+        foreach (var feature in features) _features.Add(feature);
+    }
+
+    /// <summary>Some wing has the feature, be it open or not.</summary>
+    public bool Has(FeatureType feature) => _features.Contains(feature);
+
+    /// <param name="reached">How far the player is: a main quest, a stage, a floor; for yes or no 1 or 0. Whoever is made
+    /// while the game starts may ask already.</param>
     /// <param name="lockText">What to do for a value that is not reached.</param>
     /// <param name="changes">The messages after which it may be farther.</param>
     public void AddProgress(UnlockConditionType type, Func<int> reached, Func<int, string> lockText, params ReadOnlySpan<MessageId> changes)
     {
-        var progress = _progress[type] = new Progress(reached, lockText);
+        var progress = new Progress(reached, lockText);
+        _progress.Enter(type, progress, "progress");
         foreach (var change in changes) this.Sub(change, () => AnnounceNew(type, progress));
-        Remember(progress).Forget();
+    }
+
+    /// <summary>What is reached by now opens without a word, and what comes later is announced.</summary>
+    public void StartAnnouncing()
+    {
+        foreach (var progress in _progress.Values) progress.Announced = progress.Reached();
     }
 
     public bool IsUnlocked(FeatureType feature)
     {
-        if (_unlockedFeatures.Contains(feature) || !_unlockFeatureConfigData.TryGetUnlockFeatureData(feature, out var row)) return true;
-        return Holds(row) && Open(feature);
+        if (_unlockedFeatures.Contains(feature) || !Table.TryGetUnlockFeatureData(feature, out var row)) return true;
+        if (!Holds(row)) return false;
+        // What has opened stays open for the run, but not what is open only because nobody knows how far the player is.
+        if (Array.TrueForAll(row.conditions, condition => _progress.ContainsKey(condition.unlockCondition))) _unlockedFeatures.Add(feature);
+        return true;
     }
 
     public UnlockFeatureMessage GetUnlockFeatureData(FeatureType feature) => IsUnlocked(feature)
@@ -41,7 +63,7 @@ public sealed class UnlockFeatureService
 
     string GetLocalizedUnlockMessage(FeatureType feature)
     {
-        if (!_unlockFeatureConfigData.TryGetUnlockFeatureData(feature, out var row)) return "";
+        if (!Table.TryGetUnlockFeatureData(feature, out var row)) return "";
         var missing = row.conditions.First(condition => !IsMeetCondition(condition));
         return _progress[missing.unlockCondition].LockText(missing.conditionValue);
     }
@@ -51,28 +73,18 @@ public sealed class UnlockFeatureService
 
     bool Holds(UnlockFeatureCsv row) => Array.TrueForAll(row.conditions, IsMeetCondition);
 
-    // Always true, since what has opened stays open for the run.
-    bool Open(FeatureType feature) => _unlockedFeatures.Add(feature) || true;
-
-    // What is reached when the game starts opens without a word. The services can be asked once the first frame is over.
-    static async Task Remember(Progress progress)
-    {
-        await Wait.NextFrame();
-        progress.Announced ??= progress.Reached();
-    }
-
-    /// <summary>Tells of the features whose threshold has just been crossed, and celebrates the first that asks for it.</summary>
+    /// <summary>Lets the locks go whose threshold has just been crossed, and celebrates the first feature that asks for it.</summary>
     void AnnounceNew(UnlockConditionType type, Progress progress)
     {
         int reached = progress.Reached();
-        if (reached == progress.Announced) return;
+        if (progress.Announced is not { } known || known == reached) return;
         progress.Announced = reached;
-        var rows = _unlockFeatureConfigData.GetUnlockFeatureDataByConditionType(type)
+        var rows = Table.GetUnlockFeatureDataByConditionType(type)
             .Where(row => row.conditions.Contains(new UnlockConditionCsv(type, reached)) && Holds(row)).ToList();
         if (rows.Count == 0) return;
         this.Pub(MessageId.unlock_feature_has_new_unlocked, rows.ConvertAll(row => row.featureType));
-        foreach (var row in rows) Open(row.featureType);
-        if (rows.Find(row => row.unlockedContent) is { } celebrated)
+        foreach (var row in rows) _unlockedFeatures.Add(row.featureType);
+        if (rows.Find(row => row.unlockedContent && Has(row.featureType)) is { } celebrated)
             UIService.OpenModalAsync(ModalType.modal_on_unlock_feature, args: celebrated.featureType).Forget();
     }
 }

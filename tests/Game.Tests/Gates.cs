@@ -1,0 +1,12 @@
+using UnlockFeature;
+
+static class Gates
+{
+    /// <summary>Everything is open until the end of the test, however far the player has come.</summary>
+    public static void OpenAll()
+    {
+        var gates = PlayerService.UnlockFeatureService;
+        foreach (var condition in Enum.GetValues<UnlockConditionType>()) gates.AddProgress(condition, () => int.MaxValue, _ => "");
+        gates.Pub(MessageId.unlock_feature_has_new_unlocked, Enum.GetValues<FeatureType>().ToList());
+    }
+}
