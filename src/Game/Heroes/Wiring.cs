@@ -1,3 +1,4 @@
+using Collectibles;
 using Effects;
 using Notification;
 using Player;
@@ -34,9 +35,7 @@ public static partial class Wiring
         PlayerService.AddToStart(StartOrder.skill, () => PlayerService.SkillService);
 
         ResourceRegistry.Grant(ResourceType.hero, item => PlayerService.HeroService.OnEarnNewHero(item.ResourceId));
-        ResourceRegistry.Grant(ResourceType.skill, item => PlayerService.SkillService.OnEarnSkill(item.ResourceId, item.Count));
-        ResourceRegistry.Draw(
-            ResourceType.skill, () => Singleton.Of<LoadResourceService>().LoadCsv<SkillConfigData>().GetSkillRarityData());
+        CollectibleWiring.Enter(ResourceType.skill, () => PlayerService.SkillService.Skills);
 
         EffectSources.Add(EffectSource.hero, () => PlayerService.HeroService.GetAllActiveHeroOwnedEffects(),
             MessageId.hero_owned_effect_unlock);
@@ -54,7 +53,6 @@ public static partial class Wiring
             FeatureType.skill_slot4, FeatureType.skill_slot5, FeatureType.skill_slot6);
 
         PatientPlayer.AddHabit(HeroHabits.TrainHeroes);
-        PatientPlayer.AddHabit(HeroHabits.GrowSkills);
     }
 
     static SkillManager SkillBar()
@@ -68,14 +66,7 @@ public static partial class Wiring
     {
         marks.Add(NotificationType.hero_change, parent: NotificationType.hero);
         marks.Add(NotificationType.enhance_hero_notification, () => PlayerService.HeroService.GetNoti(), NotificationType.hero_change);
-        marks.Add(NotificationType.skill_enhance, () => PlayerService.SkillService.CanEnhanceAll(), NotificationType.skill);
-        for (var slot = SkillConstant.SKILL_SLOT_START; slot <= SkillConstant.SKILL_SLOT_MAX; slot++)
-        {
-            var place = slot;
-            marks.Add(NotificationType.skill_slot_1 + slot - 1, () => IsFree(place), NotificationType.skill);
-        }
-
-        static bool IsFree(int slot) =>
-            SkillService.IsSlotUnlocked(slot) && PlayerService.SkillService.GetSkillInSlot(slot) == SkillConstant.SKILL_NONE;
+        CollectibleWiring.EnterMarks(() => PlayerService.SkillService.Skills, tab: NotificationType.skill,
+            copies: NotificationType.skill_enhance, firstPlace: NotificationType.skill_slot_1, places: SkillConstant.SKILL_SLOT_MAX);
     }
 }

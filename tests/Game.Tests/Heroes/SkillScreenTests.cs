@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Skills;
 using VelBase.ViewNavigator;
 using Views;
@@ -67,7 +68,7 @@ public sealed class SkillScreenTests : IDisposable
 
         Tap(Sheet, "slot_2/quick_unequip");
         Tap(Sheet, "slot_1");
-        Tap(Modal, "remove_skill");
+        Tap(Modal, "leave_here");
         Assert.Equal("-1 -1 101 104 103 102", Bar());
         Assert.Null(Room.Modals.Current);
         Assert.Empty(_room.Errors);
@@ -77,8 +78,7 @@ public sealed class SkillScreenTests : IDisposable
     public void A_skill_rises_and_is_fused_where_all_about_it_is_told()
     {
         Own(103, 99, 0);
-        Skills.GetSkillLevel(103, out var require);
-        Skills.OnEarnSkill(103, require + 7);
+        Skills.OnEarnSkill(103, Skills.Skills.GetCopiesNeeded(103) + 7);
         Open();
         Tap(Sheet, "skill_103/cell");
         Assert.False(IsShown(Modal, "fuse"));
@@ -93,7 +93,7 @@ public sealed class SkillScreenTests : IDisposable
         Assert.Null(Room.Modals.Current);
 
         Tap(Sheet, "skill_105/cell");
-        Assert.DoesNotContain(new[] { "equip", "remove_skill", "enhance", "fuse" }, name => IsShown(Modal, name));
+        Assert.DoesNotContain(new[] { "equip", "leave_here", "enhance", "fuse" }, name => IsShown(Modal, name));
         Assert.Empty(_room.Errors);
     }
 
@@ -117,6 +117,31 @@ public sealed class SkillScreenTests : IDisposable
         Assert.Null(Room.Modals.Current);
         Assert.False(((BaseButtonUI)Room.Named(Sheet, "enhance_all")).Interactable);
         Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
+    public void A_thousand_copies_of_each_are_spent_within_a_frame()
+    {
+        var all = Enumerable.Range(101, 21).ToArray();
+        foreach (var id in all) Own(id, 60, 0);
+        Open();
+        var shortest = TimeSpan.MaxValue;
+        // The first time the code itself has to be made ready, and another program may get in between.
+        for (var round = 0; round < 5; round++)
+        {
+            foreach (var id in all) Own(id, 60, 1000);
+            this.Pub(MessageId.skill_enhanced);
+            var watch = Stopwatch.StartNew();
+            _room.Tap(Room.Named(Sheet, "enhance_all"));
+            Loop.Tick(1 / 60.0);
+            if (watch.Elapsed < shortest) shortest = watch.Elapsed;
+            Assert.All(all, id => Assert.True(Skills.IsMaxLevel(id) && !Skills.CanFuseSkill(id)));
+            Room.Run(0.5);
+            Assert.Equal(2 * 20, Rewards().Count());
+            Tap(Modal, "ok");
+            Tap(Modal, "ok");
+        }
+        Assert.InRange(shortest.TotalSeconds, 0, 1 / 60.0);
     }
 
     static IEnumerable<string> Rewards() => Modal.Object.GetAllInChildren<ModuleUiItemReward>(alsoInactive: false)

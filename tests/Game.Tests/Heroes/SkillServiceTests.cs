@@ -1,8 +1,10 @@
+using System.Text.Json;
 using Base;
 using Effects;
 using Player;
 using Skills;
 using Tracking;
+using VelFirebase.VelFirebaseFirestore;
 
 namespace Heroes;
 
@@ -83,26 +85,27 @@ public sealed class SkillServiceTests : GameTest
     [InlineData(1, 0, 0, 0)]
     [InlineData(1, 1, 1, 1)]
     [InlineData(1, 3, 2, 2)]
-    [InlineData(98, 150, 2, 51)]
-    [InlineData(100, 99, 0, 0)]
+    [InlineData(98, 54, 2, 51)]
+    [InlineData(100, 4, 0, 0)]
     public void Copies_are_spent_level_by_level(int level, int copies, int levels, int spent)
     {
-        Skills.CalculateLevelCanEnhance(level, copies, out var levelAdd, out var fragmentNeed);
-        Assert.Equal((levels, spent), (levelAdd, fragmentNeed));
+        Own(112, level, copies);
+        Skills.Skills.SpendAll();
+        Assert.Equal((level + levels, copies - spent), (Skills.GetSkillLevel(112), Skills.GetSkillFragmentOwned(112)));
     }
 
     [Fact]
     public void Five_copies_of_the_highest_level_fuse_into_the_next_skill()
     {
         Own(105, 99, 0);
-        Assert.Equal(LogicCode.FUSE_ITEM_NOT_GET_MAX_LEVEL_YET, Skills.FuseOneSkill(105, false).LogicCode);
+        Assert.Equal(LogicCode.FUSE_ITEM_NOT_GET_MAX_LEVEL_YET, Skills.FuseOneSkill(105).LogicCode);
         Own(105, 100, 4);
-        Assert.Equal(LogicCode.FUSE_ITEM_NOT_HAVE_ENOUGH_FRAGMENT, Skills.FuseOneSkill(105, false).LogicCode);
+        Assert.Equal(LogicCode.FUSE_ITEM_NOT_HAVE_ENOUGH_FRAGMENT, Skills.FuseOneSkill(105).LogicCode);
         Own(121, 100, 5);
-        Assert.Equal(LogicCode.FUSE_ITEM_IS_MAX_ITEM, Skills.FuseOneSkill(121, false).LogicCode);
+        Assert.Equal(LogicCode.FUSE_ITEM_IS_MAX_ITEM, Skills.FuseOneSkill(121).LogicCode);
 
         Own(105, 100, 12);
-        var made = Skills.FuseOneSkill(105, false).Reward!;
+        var made = Skills.FuseOneSkill(105).Reward!;
         Assert.Equal(("skill_106", 2), (made.GetKeyCheckSame(), made.Count));
         Assert.Equal((2, 2, 1), (Skills.GetSkillFragmentOwned(105), Skills.GetSkillFragmentOwned(106), Skills.GetSkillLevel(106)));
     }
@@ -164,15 +167,20 @@ public sealed class SkillServiceTests : GameTest
     }
 
     [Fact]
-    public void A_record_without_some_slots_gets_them_back()
+    public void Skills_are_stored_under_the_names_of_always()
     {
-        var damaged = new PlayerSkillCollection { SkillOwned = { [103] = new PlayerSkill { SkillId = 103, Level = 5 } } };
-        damaged.EquipSkill(103, 2);
-        damaged.SkillSlots.Remove(1);
-        Singleton.Of<PlayerSaveLoadService>().SkillCollection.SaveData(damaged);
+        const string owned = """{"103":{"SkillId":103,"Number":7,"Level":5}}""", slots = """{"2":{"SkillSlot":2,"SkillId":103}}""";
+        const string record = $$"""{"SkillOwned":{{owned}},"SkillSlots":{{slots}}}""";
+        var stored = JsonSerializer.Deserialize<PlayerSkillCollection>(record, SaveJson.Options)!;
+        Assert.Equal((owned, slots), (Write(stored.SkillOwned), Write(stored.SkillSlots)));
+        Assert.Equal("""{"103":{"skill_id":103,"number":7,"level":5}}""", Write(FirestoreUtils.ToDocument(stored)["skill_owned"]));
+
+        Singleton.Of<PlayerSaveLoadService>().SkillCollection.SaveData(stored);
         this.Pub(MessageId.select_snapshot_finish, true);
         Assert.Equal([-1, 103, -1, -1, -1, -1], Skills.GetSkillSlots().Values);
         Assert.Equal(["2: 103", "enhanced"], _heard);
         Assert.Single(Skills.GetTotalOwnedEffect());
+
+        static string Write(object? part) => JsonSerializer.Serialize(part, SaveJson.Options);
     }
 }

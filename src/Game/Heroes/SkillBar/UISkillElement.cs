@@ -48,7 +48,7 @@ public sealed class UISkillElement : Widget
     }
 
     void ShowIcon() => _button.Icon = SkillId != SkillConstant.SKILL_NONE ? LoadSpriteService.LoadSkillIconSquare(SkillId)
-        : SkillService.IsSlotUnlocked(_slot) ? s_plus : s_lock;
+        : PlayerService.SkillService.Skills.Places.IsOpen(_slot) ? s_plus : s_lock;
 
     public void SetSkillCooldown(float time) => _skillCooldownTime = time;
 
@@ -79,7 +79,7 @@ public sealed class UISkillElement : Widget
 
     void Click()
     {
-        var slot = PlayerService.UnlockFeatureService.GetUnlockFeatureData(SkillService.GetSkillSlotFeatureType(_slot));
+        var slot = PlayerService.UnlockFeatureService.GetUnlockFeatureData(PlayerService.SkillService.GetSkillSlotFeatureType(_slot));
         if (SkillId != SkillConstant.SKILL_NONE) Cast?.Invoke(SkillId);
         else if (!slot.IsUnlocked) UIService.ShowToastNotification(slot.UnlockLocalizedMessage ?? "");
         else this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_skill, -1));

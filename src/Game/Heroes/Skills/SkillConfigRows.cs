@@ -1,5 +1,4 @@
 using Effects;
-using Player;
 
 namespace Skills;
 
@@ -8,25 +7,6 @@ public enum SkillTarget
     none = 0,
     aoe = 1,
     single = 2,
-}
-
-public readonly record struct SkillCommonConfigCsv(int id, RarityEnum rarity);
-
-/// <summary>What owning a skill adds to the hero's stats.</summary>
-public readonly record struct SkillOwnedEffectCsv(int id, SkillOwnedEffectStatCsv[] statDetails)
-{
-    public List<EffectData> GetOwnedEffect(int level) => [.. statDetails.Select(line => new EffectData(
-        EffectType.stat_change, line.ValueAt(level), line.calculationType, EffectTarget.hero, effectTargetId: (int)line.statType))];
-
-    public Stats GetOwnedEffectByStats(int level) =>
-        new(statDetails.Select(line => new StatData(line.statType, BigNumber.Normal(line.ValueAt(level)))));
-}
-
-/// <param name="ownedEffectEnhanceValue">Added with every level above the first.</param>
-public readonly record struct SkillOwnedEffectStatCsv(
-    StatType statType, float ownedEffectBaseValue, float ownedEffectEnhanceValue, CalculationType calculationType)
-{
-    public float ValueAt(int level) => level < 2 ? ownedEffectBaseValue : ownedEffectBaseValue + ownedEffectEnhanceValue * (level - 1);
 }
 
 /// <summary>What a skill does in battle.</summary>

@@ -1,3 +1,4 @@
+using Collectibles;
 using Money;
 using Tracking;
 
@@ -63,17 +64,22 @@ public sealed class CheatHero : CheatPanel
     static PlayerSaveLoadService Saves => Singleton.Of<PlayerSaveLoadService>();
 }
 
-public sealed class CheatSkill : CheatPanel
+/// <summary>Copies of whatever is owned in copies.</summary>
+public abstract class CheatCollectible : CheatPanel
 {
-    public CheatSkill() : base("Skills")
+    protected CheatCollectible(string name, CollectibleKind kind) : base(name)
     {
-        var ids = Singleton.Of<Config.LoadResourceService>().LoadCsv<Skills.SkillConfigData>().GetAllSkillId();
-        var id = AddChoice(ids);
+        var id = AddChoice(kind.Table.Ids.ToArray());
         var amount = AddField("Amount");
-        AddButton("Earn", () => PlayerService.SkillService.OnEarnSkill(id.Value, ReadOrOne(amount)));
-        AddButton("Earn all", () => ids.ForEach(each => PlayerService.SkillService.OnEarnSkill(each, ReadOrOne(amount))));
+        AddButton("Earn", () => kind.Earn(id.Value, ReadOrOne(amount)));
+        AddButton("Earn all", () =>
+        {
+            foreach (var each in kind.Table.Ids) kind.Earn(each, ReadOrOne(amount));
+        });
     }
 }
+
+public sealed class CheatSkill() : CheatCollectible("Skills", PlayerService.SkillService.Skills);
 
 public sealed class CheatLog : CheatPanel
 {

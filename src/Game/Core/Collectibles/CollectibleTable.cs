@@ -1,0 +1,61 @@
+using System.Globalization;
+using Player;
+using Sprites;
+
+namespace Collectibles;
+
+/// <summary>All that is fixed about one kind of collectibles, in the order of their ids. The kinds add what only they have.</summary>
+/// <param name="name">As in the keys of its texts: "skill" for skill_name_101.</param>
+public abstract class CollectibleTable(ResourceType type, string name) : ICheckedTable
+{
+    readonly Dictionary<int, Row> _rows = [];
+    int[] _costs = [];
+
+    /// <summary>The members that every kind has in the economy.</summary>
+    /// <param name="Ids">The first and the last; each fuses into the one after it.</param>
+    /// <param name="Owned">What having the n-th of them adds to a stat.</param>
+    internal record Numbers(int[] Ids, int PerRarity, Curve Owned, float OwnedPerLevel);
+
+    readonly record struct Row(RarityEnum Rarity, StatGrowth[] Owned);
+
+    public ResourceType Type => type;
+    public string Name => name;
+
+    public IReadOnlyCollection<int> Ids => _rows.Keys;
+    public Dictionary<RarityEnum, List<int>> IdsByRarity { get; private set; } = [];
+
+    public bool Has(int id) => _rows.ContainsKey(id);
+    public RarityEnum GetRarity(int id) => _rows.TryGetValue(id, out var row) ? row.Rarity : RarityEnum.common;
+    public string NameKey(int id) => string.Create(CultureInfo.InvariantCulture, $"{name}_name_{id}");
+    public Sprite GetIcon(int id) => LoadSpriteService.LoadIcon(type, id)!;
+
+    /// <summary>What having it adds to the hero's stats.</summary>
+    public IReadOnlyList<StatGrowth> GetOwned(int id) => _rows.TryGetValue(id, out var row) ? row.Owned : [];
+
+    /// <summary>Copies to reach a level from the one before. Above the table it costs what the last row costs.</summary>
+    public int GetCost(int level) =>
+        _costs.Length == 0 ? int.MaxValue : _costs[Math.Clamp(level - CollectibleKind.FirstLevel - 1, 0, _costs.Length - 1)];
+
+    /// <param name="copies">To get from one level to the next.</param>
+    /// <param name="stat">The one that grows with what is owned.</param>
+    internal void Fill(Numbers numbers, Curve copies, StatType stat)
+    {
+        _costs = [.. Enumerable.Range(1, CollectibleKind.MaxLevel - CollectibleKind.FirstLevel).Select(copies.Whole)];
+        for (var id = numbers.Ids[0]; id <= numbers.Ids[1]; id++)
+        {
+            var (place, owned) = (id - numbers.Ids[0], (float)numbers.Owned.At(id - numbers.Ids[0] + 1));
+            _rows[id] = new Row((RarityEnum)(place / numbers.PerRarity), [new StatGrowth(stat, owned, owned * numbers.OwnedPerLevel)]);
+        }
+        IdsByRarity = Ids.GroupBy(GetRarity).ToDictionary(ids => ids.Key, ids => ids.ToList());
+    }
+
+    public virtual void Check(TableCheck check)
+    {
+        foreach (var id in Ids)
+        {
+            check.Text($"{name}s.ids", NameKey(id));
+            check.Sprite($"{name}s.ids", GetIcon(id).Name);
+            check.Require(Enum.IsDefined(GetRarity(id)), $"{name}s.perRarity", $"there is no rarity for the id {id}");
+        }
+    }
+}

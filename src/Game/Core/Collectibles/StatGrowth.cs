@@ -1,0 +1,21 @@
+using Effects;
+using Player;
+
+namespace Collectibles;
+
+/// <summary>What a thing adds to one of the hero's stats.</summary>
+/// <param name="PerLevel">Added with every level above the first.</param>
+public readonly record struct StatGrowth(
+    StatType Stat, float First, float PerLevel, CalculationType Calculation = CalculationType.multiply_add)
+{
+    public float At(int level) => level <= CollectibleKind.FirstLevel ? First : First + PerLevel * (level - CollectibleKind.FirstLevel);
+}
+
+public static class StatGrowths
+{
+    public static IEnumerable<EffectData> ToEffects(this IEnumerable<StatGrowth> growths, int level) => growths.Select(growth =>
+        new EffectData(EffectType.stat_change, growth.At(level), growth.Calculation, EffectTarget.hero, effectTargetId: (int)growth.Stat));
+
+    public static Stats ToStats(this IEnumerable<StatGrowth> growths, int level) =>
+        new(growths.Select(growth => new StatData(growth.Stat, BigNumber.Normal(growth.At(level)))));
+}

@@ -1,0 +1,97 @@
+using Base;
+using Sound;
+using Sprites;
+
+namespace Collectibles;
+
+/// <summary>
+/// One among others of its kind: its picture on the plate of its rarity, its level, its copies below. A tap tells all about it; where
+/// places can be chosen, the corner takes it along or leaves it behind.
+/// </summary>
+public sealed class CollectibleCell : Widget
+{
+    const float Gap = 6;
+
+    readonly CollectibleKind _kind;
+    readonly ItemCell _cell;
+    readonly EffectImage _growing;
+    readonly ProcessLevelItemUI _processLevelUI;
+    readonly Image _canGrow;
+    readonly BaseButtonUI _equipBtn, _unEquipBtn;
+    int _level;
+    bool _isPreview;
+
+    /// <param name="size">A square for the picture, and below it, 6 away, the bar of copies.</param>
+    public CollectibleCell(CollectibleKind kind, Vector2 size)
+    {
+        _kind = kind;
+        this.Sized(size.X, size.Y);
+        _cell = Add(new ItemCell().At(0, 0, size.X, size.X).Named("cell"));
+        _cell.OnClick += Open;
+        _growing = Add(new EffectImage().At(size.X / 2, size.X * 0.8f, 0, 0));
+        _processLevelUI = Add(new ProcessLevelItemUI().At(0, size.X + Gap, size.X, size.Y - size.X - Gap));
+        _canGrow = Add(new Image(LoadSpriteService.LoadPowerArrowIcon(isUp: true)) { KeepShape = true }
+            .At(size.X - 36, size.X - 26, 46, 46));
+        _equipBtn = Add(CornerButton("ui/btn-claim", "icons/plus").Named("quick_equip"));
+        _equipBtn.OnClick += QuickEquip;
+        _unEquipBtn = Add(CornerButton("ui/btn-danger", "icons/minus").Named("quick_unequip"));
+        _unEquipBtn.OnClick += () => _kind.Places.UnEquip(Id);
+    }
+
+    public int Id { get; private set; } = CollectibleKind.None;
+
+    /// <summary>The button in the upper right corner of a cell.</summary>
+    public static BaseButtonUI CornerButton(string sprite, string icon)
+    {
+        var button = new BaseButtonUI(sprite) { Visible = false }.Anchored(1, 1, 54, 54, -14, -14);
+        button.Add(new Image(icon).Fill(4, 2, 4, 6));
+        return button;
+    }
+
+    /// <param name="isPreview">Only tells what it is; nothing can be done with it.</param>
+    public CollectibleCell Show(int id, bool isPreview = false)
+    {
+        (Id, _isPreview, _level) = (id, isPreview, 0);
+        _cell.Show(_kind.Table.GetIcon(id), _kind.Table.GetRarity(id));
+        Reload();
+        return this;
+    }
+
+    public void Reload()
+    {
+        var (isOwned, isTaken, canPlace) = (_kind.IsOwned(Id), _kind.Places.Has(Id), !_isPreview && _kind.Places.Placing != null);
+        var before = _level;
+        _level = _kind.GetLevel(Id);
+        _cell.Count = $"Lv.{_level}";
+        _processLevelUI.SetData(_kind.GetCopies(Id), _kind.GetCopiesNeeded(Id), _kind.IsMaxLevel(Id));
+        _cell.IsLocked = !isOwned;
+        Alpha = isOwned ? 1 : 0.75f;
+        _cell.IsInUse = isTaken && !canPlace;
+        _canGrow.Visible = !_isPreview && (_kind.CanEnhance(Id) || _kind.CanFuse(Id));
+        _equipBtn.Visible = canPlace && isOwned && !isTaken;
+        _unEquipBtn.Visible = canPlace && isTaken;
+        if (before > 0 && _level > before && IsEnabled) Celebrate();
+    }
+
+    /// <summary>Marks a level that is too low for something.</summary>
+    public void SetLevelColor(int levelCompare, Color color) => _cell.CountColor = _level < levelCompare ? color : Palette.Text;
+
+    void Celebrate()
+    {
+        _cell.Punch();
+        _growing.Effect.Start("enhance");
+    }
+
+    void Open()
+    {
+        if (_isPreview) FeatureLinks.ShowPreview(_kind.Table.Type, Id, false);
+        else UIService.OpenModalAsync(_kind.Detail, args: Id).Forget();
+    }
+
+    /// <summary>Where no open place is free, the player chooses one.</summary>
+    void QuickEquip()
+    {
+        if (_kind.Places.TryQuickEquip(Id).LogicCode == LogicCode.SUCCESS) AudioUtil.PlaySfx(AudioClipName.equip);
+        else this.Pub(_kind.Places.Placing!.Begin, Id);
+    }
+}

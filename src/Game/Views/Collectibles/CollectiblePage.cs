@@ -1,0 +1,147 @@
+using Sound;
+using static Localize.LocalizeService;
+
+namespace Collectibles;
+
+/// <summary>
+/// All of a kind in a grid, over the two buttons that serve them all at once. While one looks for a place, a board covers them. What else
+/// the view tells about the kind, it draws anew on <see cref="Reloaded"/>.
+/// </summary>
+public sealed class CollectiblePage : Widget
+{
+    const float ButtonHeight = 88, ButtonGap = 24, ListGap = 6, MostRowGap = 48;
+
+    readonly CollectibleKind _kind;
+    readonly int _columns;
+    readonly Vector2 _gap;
+    readonly float _around;
+    readonly ScrollView _scroll;
+    readonly Grid _grid;
+    readonly BaseButtonUI _equipBtn, _enhanceBtn;
+    readonly PlacingBoard? _board;
+    readonly List<CollectibleCell> _cells = [];
+    bool _isInTutorial;
+
+    /// <param name="cell">The size of one.</param>
+    /// <param name="columns">Twice as many where the window has the room.</param>
+    /// <param name="width">Of the buttons and the board.</param>
+    /// <param name="header">Height above the list that belongs to the view; the board covers it too.</param>
+    /// <param name="bottom">Height below the buttons.</param>
+    public CollectiblePage(CollectibleKind kind, Vector2 cell, Vector2 gap, int columns, float width, float header = 0, float bottom = 0)
+    {
+        (_kind, _gap, _columns, _around) = (kind, gap, columns, header + ButtonHeight + bottom);
+        _scroll = Add(new ScrollView().Fill(0, header, 0, ButtonHeight + ListGap + bottom));
+        _grid = _scroll.SetContent(new Grid { Columns = columns, Cell = cell, Gap = gap, Padding = new Insets(0, 16, 0, 20) });
+
+        var half = (width - ButtonGap) / 2;
+        _equipBtn = AddButton(ButtonLook.Secondary, kind.Places.QuickEquipText, -1).Named("auto_equip");
+        _equipBtn.OnClick += QuickEquip;
+        _enhanceBtn = AddButton(ButtonLook.Primary, "enhance_all", 1);
+        _enhanceBtn.OnClick += EnhanceAll;
+
+        if (kind.Places.Placing is not { } messages) return;
+        _board = Add(new PlacingBoard(kind, messages, cell) { Visible = false }.Fill(0, 0, 0, bottom));
+        (_board.AnchorMin, _board.AnchorMax, _board.SizeDelta) = (new(0.5f, 0), new(0.5f, 1), _board.SizeDelta with { X = width });
+
+        BaseButtonUI AddButton(ButtonLook look, string name, int side) => Add(new BaseButtonUI(look, GetLocalizedString(name)).Named(name)
+            .Anchored(0.5f, 0, half, ButtonHeight, side * (half + ButtonGap) / 2, bottom + ButtonHeight / 2));
+    }
+
+    /// <summary>Something about the kind has changed.</summary>
+    public event Action? Reloaded;
+
+    protected override void OnCreated()
+    {
+        foreach (var change in _kind.Changes)
+            this.Sub(change, () =>
+            {
+                if (IsEnabled) Reload();
+            });
+        if (_board == null || _kind.Places.Placing is not { } messages) return;
+        this.Sub<int>(messages.Begin, StartPlacing);
+        this.Sub(messages.Choose, () => ShowList(true));
+        this.Sub(messages.Cancel, EndPlacing);
+    }
+
+    protected override void OnResized() => Fit();
+
+    void Fit()
+    {
+        var room = Size;
+        _grid.Columns = Math.Clamp((int)(room.X / (_columns * (_grid.Cell.X + _gap.X))), 1, 2) * _columns;
+        _grid.SpreadRows(room.Y - _around, _gap.Y, MostRowGap);
+    }
+
+    /// <summary>To be called each time the view is shown.</summary>
+    public void Open()
+    {
+        if (_cells.Count == 0)
+        {
+            foreach (var id in _kind.Table.Ids)
+                _cells.Add(_grid.Add(new CollectibleCell(_kind, _grid.Cell).Named($"{_kind.Table.Name}_{id}")).Show(id));
+            Fit();
+        }
+        Reload();
+    }
+
+    void Reload()
+    {
+        if (_board is { Visible: true }) _board.Cancel();
+        foreach (var cell in _cells) cell.Reload();
+        _enhanceBtn.SetInteractable(_kind.CanEnhanceAll());
+        _enhanceBtn.SetNoti(_enhanceBtn.Interactable);
+        _equipBtn.SetInteractable(_kind.OwnedIds.Count > 0);
+        Reloaded?.Invoke();
+    }
+
+    void ShowList(bool isShown) => _scroll.Visible = _equipBtn.Visible = _enhanceBtn.Visible = isShown;
+
+    void StartPlacing(int id)
+    {
+        _board!.Show(id);
+        ShowList(false);
+        if (_isInTutorial) ShowTutorialHand().Forget();
+    }
+
+    void EndPlacing()
+    {
+        ShowList(true);
+        if (_isInTutorial) ShowTutorialHand().Forget();
+    }
+
+    void QuickEquip()
+    {
+        _kind.Places.QuickEquip();
+        AudioUtil.PlaySfx(AudioClipName.equip);
+    }
+
+    void EnhanceAll()
+    {
+        _kind.EnhanceAll();
+        AudioUtil.PlaySfx(ConstantAudio.SFX_UPGRADE);
+    }
+
+    /// <summary>Points at the first free place while one is looked for, else at the first that is owned.</summary>
+    public async Task ShowTutorialHand()
+    {
+        _isInTutorial = true;
+        // The view has to be laid out first.
+        await Wait.Frames(3, Lifetime);
+        if (_board is { Visible: true })
+        {
+            var places = Parent!.Object.GetAllInChildren<PlaceUI>(alsoInactive: false);
+            if (places.Find(place => place.Id == CollectibleKind.None) is { } free) TutorialHand.PointAt(free);
+            return;
+        }
+        var first = _kind.GetFirstOwned();
+        if (_cells.Find(cell => cell.Id == first) is not { } target) return;
+        _scroll.Offset = 0;
+        TutorialHand.PointAt(target);
+    }
+
+    public void HideTutorialHand()
+    {
+        _isInTutorial = false;
+        TutorialHand.Hide();
+    }
+}

@@ -1,0 +1,142 @@
+using Base;
+using Sound;
+using static Localize.LocalizeService;
+
+namespace Collectibles;
+
+/// <summary>All about one of a kind, and all that can be done with it. What only its kind tells goes into <see cref="About"/>.</summary>
+public abstract class ModalCollectible : ModalFrame
+{
+    const float ButtonHeight = 110, ButtonGap = 24, Narrow = 380, Wide = Width - Narrow - ButtonGap;
+
+    readonly CollectibleKind _kind;
+    readonly DetailPanel _summary;
+    readonly EffectImage _growing;
+    readonly ProcessLevelDetailUI _levelDetailUI;
+    readonly Label _ownedEffectTxt;
+    readonly Stack _buttons;
+    readonly BaseButtonUI _equipBtn, _removeBtn, _enhanceBtn, _fuseBtn;
+    readonly Widget _notOwnedObj;
+
+    protected ModalCollectible(CollectibleKind kind) : base(GetLocalizedString($"resource_type_{kind.Table.Type}"))
+    {
+        _kind = kind;
+        _summary = Body.Add(new DetailPanel());
+        _growing = _summary.Add(new EffectImage().At(117, 140, 0, 0));
+        _levelDetailUI = _summary.Add(new ProcessLevelDetailUI().At(236, 142, 664, 52));
+        About = Body.Add(new Stack { Gap = Body.Gap, FitHeight = true }.Sized(Width, 0));
+        _ownedEffectTxt = AddRow(Body, "owned_effect");
+
+        _buttons = Body.Add(new Stack { Horizontal = true, Gap = ButtonGap, Along = 0.5f }.Sized(Width, ButtonHeight));
+        _equipBtn = AddButton(ButtonLook.Secondary, kind.Places.EquipText, Narrow, Equip).Named("equip");
+        _removeBtn = AddButton(ButtonLook.Secondary, "leave_here", Narrow, Remove);
+        _enhanceBtn = AddButton(ButtonLook.Primary, "enhance", Wide, Enhance);
+        _fuseBtn = AddButton(ButtonLook.Primary, "fuse", Wide, Fuse);
+        _notOwnedObj = _buttons.Add(new Stack { Horizontal = true, Gap = 12, FitWidth = true }.Sized(0, ButtonHeight));
+        _notOwnedObj.Add(new Image("icons/lock").Sized(64, 64));
+        _notOwnedObj.Add(new Label(Styles.Name with { Color = Palette.Quiet }, GetLocalizedString("unowned")) { FitWidth = true }
+            .Sized(0, 64));
+    }
+
+    protected int Id { get; private set; }
+
+    /// <summary>Between the summary and what owning it gives.</summary>
+    protected Stack About { get; }
+
+    /// <summary>What stands beside the rarity.</summary>
+    protected virtual string Note => "";
+
+    /// <summary>A name and, at its right, the value that is returned.</summary>
+    protected static Label AddRow(Widget place, string name)
+    {
+        var row = place.Add(Pieces.Row().Sized(Width, 72));
+        row.Add(Pieces.Text(Styles.Small with { Size = 28 }, GetLocalizedString(name)).Fill(24, 0, 400, 2));
+        return row.Add(Pieces.Text(Styles.Name, align: Align.Right).Fill(540, 0, 24, 2));
+    }
+
+    BaseButtonUI AddButton(ButtonLook look, string name, float width, Action click)
+    {
+        var button = _buttons.Add(new BaseButtonUI(look, GetLocalizedString(name)).Sized(width, ButtonHeight).Named(name));
+        button.OnClick += click;
+        return button;
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var change in _kind.Changes) this.Sub(change, Reload);
+    }
+
+    public override Task Initialize(object?[] args)
+    {
+        if (args is [int id, ..]) Id = id;
+        var (rarity, note) = (_kind.Table.GetRarity(Id), Note);
+        _summary.Show(_kind.Table.GetIcon(Id), rarity, GetLocalizedString(_kind.Table.NameKey(Id)),
+            GetLocalizedString($"{rarity}") + (note.Length > 0 ? $"  ·  {note}" : ""));
+        Reload();
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Draws what changes with a level or a place.</summary>
+    protected virtual void Reload()
+    {
+        var (isOwned, isTaken) = (_kind.IsOwned(Id), _kind.Places.Has(Id));
+        _levelDetailUI.SetData(_kind.GetLevel(Id), _kind.GetCopies(Id), _kind.GetCopiesNeeded(Id), _kind.IsMaxLevel(Id));
+        _ownedEffectTxt.Text = _kind.GetOwnedStats(Id).GetStatDetailInTextWithColor();
+        _notOwnedObj.Visible = !isOwned;
+        _equipBtn.Visible = isOwned && !isTaken;
+        _removeBtn.Visible = isTaken && _kind.Places.Placing != null;
+        _enhanceBtn.Visible = isOwned && !_kind.IsMaxLevel(Id);
+        _enhanceBtn.SetInteractable(_kind.CanEnhance(Id));
+        _fuseBtn.Visible = _kind.CanFuse(Id);
+    }
+
+    void Equip()
+    {
+        if (_kind.Places.Placing is { } placing)
+        {
+            UIService.CloseModal(this, playAnimation: false);
+            this.Pub(placing.Begin, Id);
+            return;
+        }
+        _kind.Places.Equip(Id, 1);
+        AudioUtil.PlaySfx(AudioClipName.equip);
+        Close();
+    }
+
+    void Remove()
+    {
+        _kind.Places.UnEquip(Id);
+        Close();
+    }
+
+    void Enhance()
+    {
+        _kind.Enhance(Id);
+        _growing.Effect.Start("enhance");
+        _ownedEffectTxt.Punch(0.1f);
+        _levelDetailUI.Punch(0.06f);
+        AudioUtil.PlaySfx(ConstantAudio.SFX_UPGRADE);
+    }
+
+    void Fuse()
+    {
+        var result = _kind.Fuse(Id);
+        if (result is not { LogicCode: LogicCode.SUCCESS, Reward: { } reward })
+        {
+            UIService.ShowLogicCodePopup(result.LogicCode);
+            return;
+        }
+        UIService.CloseModal(this, playAnimation: false);
+        UIService.ShowFuseEnhanceModal(new List<ResourceItem> { reward }, false);
+    }
+
+    /// <summary>Shows a new player how to take it along.</summary>
+    public async Task ShowTutorialHand()
+    {
+        // The modal has to be laid out first.
+        await Wait.Frames(3, Lifetime);
+        if (_equipBtn.Visible) TutorialHand.PointAt(_equipBtn);
+    }
+
+    public static void HideTutorialHand() => TutorialHand.Hide();
+}

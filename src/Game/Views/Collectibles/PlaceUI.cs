@@ -1,0 +1,68 @@
+using UnlockFeature;
+
+namespace Collectibles;
+
+/// <summary>A place for one that is taken along. While the player looks for one, the open places call for it. The kinds draw it.</summary>
+public abstract class PlaceUI : Widget
+{
+    readonly CollectibleKind _kind;
+    readonly PlacingMessages _messages;
+    readonly Button _button;
+    readonly Image _arrow;
+
+    /// <param name="button">The place itself; it fills the widget.</param>
+    /// <param name="shape">The outline of its lock.</param>
+    protected PlaceUI(CollectibleKind kind, int place, Button button, string shape)
+    {
+        (_kind, _messages, Place) = (kind, kind.Places.Placing!, place);
+        this.Named($"slot_{place}");
+        _button = Add(button.Fill());
+        _button.OnClick += Click;
+        _arrow = Add(new Image("icons/arrow") { Visible = false, KeepShape = true }.Anchored(0.5f, 1, 76, 76));
+        _arrow.Object.Rotation = -90;
+        Add(new UIUnlockFeature(kind.Places.GetFeature(place), shape: shape));
+    }
+
+    public int Place { get; }
+    public int Id { get; private set; } = CollectibleKind.None;
+
+    /// <summary>Draws what is there now.</summary>
+    /// <param name="isCalling">Only to be chosen.</param>
+    protected abstract void Show(int id, bool isCalling);
+
+    protected override void OnCreated()
+    {
+        foreach (var change in _kind.Places.Changes) this.Sub(change, Follow);
+        this.Sub(_messages.Begin, () => Reload(isCalling: _kind.Places.IsOpen(Place)));
+        this.Sub(_messages.Cancel, () => Reload());
+        this.Sub(_messages.Choose, () => Reload());
+    }
+
+    protected override void OnEnabled() => Reload();
+
+    void Follow()
+    {
+        var before = Id;
+        Reload();
+        if (Id != before && Id != CollectibleKind.None) _button.Punch();
+    }
+
+    void Reload(bool isCalling = false)
+    {
+        Id = _kind.Places[Place];
+        _button.Interactable = isCalling || Id != CollectibleKind.None;
+        _arrow.Visible = isCalling;
+        Show(Id, isCalling);
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (_arrow.Visible) _arrow.AnchoredPosition = new Vector2(0, 14 * MathF.Abs(MathF.Sin((float)Loop.RealTime * 4)));
+    }
+
+    void Click()
+    {
+        if (_arrow.Visible) this.Pub(_messages.Choose, Place);
+        else UIService.OpenModalAsync(_kind.Detail, args: Id).Forget();
+    }
+}

@@ -1,0 +1,57 @@
+using Base;
+using Sound;
+using static Localize.LocalizeService;
+
+namespace Collectibles;
+
+/// <summary>Holds what wants to come along, until the player has chosen a place for it. It can hardly wait.</summary>
+public sealed class PlacingBoard : Widget
+{
+    const float ShakeSeconds = 0.5f, ShakeStrength = 14;
+
+    readonly CollectibleKind _kind;
+    readonly PlacingMessages _messages;
+    readonly CollectibleCell _cell;
+
+    public PlacingBoard(CollectibleKind kind, PlacingMessages messages, Vector2 cell)
+    {
+        (_kind, _messages) = (kind, messages);
+        Add(Pieces.Panel().Fill());
+        Add(Pieces.Text(Styles.Name, GetLocalizedString("choose_place"), Align.Center).Across(24, 50, 40, 40));
+        _cell = Add(new CollectibleCell(kind, cell) { TakesTouches = false }.Anchored(0.5f, 0.5f, cell.X, cell.Y, 0, 10));
+        _cell.Object.Scale = new Vector2(1.5f);
+        var cancel = Add(new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("cancel")).Anchored(0.5f, 0, 380, 96, 0, 78));
+        cancel.Named("cancel").OnClick += Cancel;
+    }
+
+    protected override void OnCreated() => this.Sub<int>(_messages.Choose, Choose);
+
+    public void Show(int id)
+    {
+        _cell.Show(id, isPreview: true);
+        Visible = true;
+    }
+
+    public void Cancel()
+    {
+        Visible = false;
+        this.Pub(_messages.Cancel);
+    }
+
+    void Choose(int place)
+    {
+        if (!Visible) return;
+        Visible = false;
+        var code = _kind.Places.Equip(_cell.Id, place).LogicCode;
+        if (code == LogicCode.SUCCESS) AudioUtil.PlaySfx(AudioClipName.equip);
+        else UIService.ShowLogicCodePopup(code);
+    }
+
+    /// <summary>Back and forth, ever less, and again.</summary>
+    protected override void OnUpdate(float seconds)
+    {
+        var time = (float)(Loop.RealTime % (2 * ShakeSeconds)) / ShakeSeconds;
+        var strength = Math.Abs(time - 1);
+        _cell.Object.Rotation = ShakeStrength * strength * MathF.Sin(time * 5 * MathF.Tau);
+    }
+}
