@@ -7,12 +7,13 @@ namespace Workshop;
 
 /// <summary>
 /// Shows the <see cref="Arena"/>: ./play --open arena. The number of a skill lets the hero cast it on enemies that take many blows:
-/// arena:110. 1000 and the number of a hero shows that hero with its signature skill: arena:1104.
+/// arena:110. 1000 and the number of a hero shows that hero with its signature skill: arena:1104. That of a boss shows a duel:
+/// arena:4401. Several of them go together: arena:1104:4401.
 /// </summary>
 public sealed class ArenaScreen : Screen
 {
     public const string Key = "arena";
-    const int Heroes = 1000, HeroLevel = 20, ManyBlows = 3000;
+    const int Heroes = 1000, Bosses = 4400, HeroLevel = 20, ManyBlows = 3000;
 
     readonly SceneObject _world = new("arena", Scene.Root);
 
@@ -20,17 +21,21 @@ public sealed class ArenaScreen : Screen
     {
         // The battle that is going on makes room.
         ManagerModeBase.Instance?.OnCloseMode();
-        var shown = args is [int number] ? number : 0;
-        if (shown > Heroes) Use(shown - Heroes);
-        else if (shown > 0) Take(shown);
+        string[] foes = ["401", "402", "403", "404", "401"];
+        foreach (var number in args.OfType<int>())
+        {
+            if (number > Bosses) foes = [$"{number}"];
+            else if (number > Heroes) Use(number - Heroes);
+            else Take(number);
+        }
         var camera = ManagerModeBase.Camera2D;
         Add(new WorldWindow(camera) { Ground = 190 }.Across(0, 890));
         Add(new Image("ui/sheet").Fill(-10, 886, -10, -40));
         _world.Add(new LandView(camera) { Land = "bg11", Layer = DrawOrder.Land });
         _world.Add(new LandView(camera) { Land = "bg11", Layer = DrawOrder.Grass, IsFront = true });
-        _world.Add(shown == 0
-            ? new Arena("401", "402", "403", "404", "4405")
-            : new Arena("401", "402", "403", "404", "401") { EnemyHealth = ManyBlows, EnemyAttack = 1 });
+        _world.Add(args is [int, ..]
+            ? new Arena(foes) { EnemyHealth = ManyBlows, EnemyAttack = 1 }
+            : new Arena("401", "402", "403", "404", "4405"));
         Add(new SkillManager().Fill()).Initialize();
         return Task.CompletedTask;
     }

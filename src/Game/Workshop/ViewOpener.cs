@@ -6,13 +6,13 @@ namespace Workshop;
 /// <summary>Opens any view by its key, with the arguments that its template has for that: for --open, the workshop and the tests.</summary>
 public static class ViewOpener
 {
-    /// <param name="view">A key, or one with a number as argument: "workshop:2".</param>
+    /// <param name="view">A key, or one with numbers as arguments: "workshop:2".</param>
     public static Task Open(string view)
     {
         string[] parts = view.Split(':');
         string key = parts[0];
         var window = new WindowOptions(key);
-        object?[] args = parts.Length > 1 && int.TryParse(parts[1], out int number) ? [number] : Templates.SampleOf(key);
+        object?[] args = parts is [_, _, ..] ? [.. parts[1..].Select(int.Parse)] : Templates.SampleOf(key);
         if (Is<Modal>(key)) return ModalContainer.Find(UiConstant.MODALS)!.PushAsync(window, args);
         if (Is<Activity>(key)) return ActivityContainer.Find(UiConstant.ACTIVITIES)!.ShowAsync(window, args);
         if (MainMenuEntries.Tabs.Any(tab => tab.Sheet.ToString() == key) && Scene.Find<ScreenMainMenu>() != null)
