@@ -104,6 +104,24 @@ public sealed class FighterTests : BattleTest
     }
 
     [Fact]
+    public void Effects_that_are_handed_over_together_all_run_and_start_anew_together()
+    {
+        EffectData[] cards =
+        [
+            Timed(EffectType.stat_change, 3, 60), Timed(EffectType.stat_change, 4, 60),
+            Timed(EffectType.stat_change, 50, 60, stat: StatType.health), Timed(EffectType.attack_range, 1, 60),
+        ];
+        var (attack, health, range) = (Attack(Hero), Health(Hero), Hero.AgentBehavior.AttackDistance);
+        for (var i = 0; i < 2; i++)
+        {
+            Hero.AgentEffects!.AddEffects(cards);
+            Assert.Equal((attack + 7, health + 50, range + 1), (Attack(Hero), Health(Hero), Hero.AgentBehavior.AttackDistance));
+        }
+        Hero.AgentEffects!.RemoveAllEffect();
+        Assert.Equal((attack, health, range), (Attack(Hero), Health(Hero), Hero.AgentBehavior.AttackDistance));
+    }
+
+    [Fact]
     public void A_hero_who_leaves_takes_along_what_his_buffs_gave_to_others()
     {
         var gold = 0f;

@@ -19,7 +19,14 @@ public sealed class AgentEffects : SceneComponent, IAgentEffects
 
     public void AddEffects(IEnumerable<EffectData> effects)
     {
-        foreach (var effect in effects) ActiveEffect(effect, _agent.InstanceId);
+        List<EffectType> started = [];
+        foreach (var effect in effects)
+        {
+            // Further ones of a type have places of their own, or only the last would run.
+            var earlier = started.Count(type => type == effect.effectType);
+            ActiveEffect(effect, earlier == 0 ? _agent.InstanceId : -earlier);
+            started.Add(effect.effectType);
+        }
     }
 
     public void ActiveEffect(in EffectData effect, int sourceKey)
