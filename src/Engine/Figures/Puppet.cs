@@ -96,11 +96,12 @@ public sealed class Puppet
     }
 
     /// <summary>Where a part's joint is, in the figure's own space.</summary>
-    public Vector2 Joint(string part)
+    /// <param name="reach">A point of the part instead, counted from the joint in the rest pose.</param>
+    public Vector2 Joint(string part, Vector2 reach = default)
     {
         Place();
         for (int i = 0; i < _places.Length; i++)
-            if (_art.Parts[i].Name == part) return Vector2.Transform(_art.Parts[i].Pivot, _places[i]) * _art.Scale;
+            if (_art.Parts[i].Name == part) return Vector2.Transform(_art.Parts[i].Pivot + reach, _places[i]) * _art.Scale;
         return Vector2.Zero;
     }
 

@@ -80,7 +80,7 @@ public sealed class FightTests : BattleTest
     [Fact]
     public void Every_fighter_has_the_movements_that_its_states_play()
     {
-        string[] all = ["idle", "run", "jump_up", "jump_down", "hit", "fall"];
+        string[] all = ["idle", "run", "guard", "jump_up", "jump_down", "hit", "fall"];
         string[] hero = ["attack_1", "attack_2", "attack_3", "landing", "skill"], enemy = ["attack", "hit2", "hit3"];
         string[] dungeons = ["e_gem_dungeon", "e_gold_dungeon", "e_relic_dungeon", "e_trait_dungeon", "e_angry_event"];
         var heroes = Enumerable.Range(101, 15).Except([114]).Select(id => $"hero_{id}");

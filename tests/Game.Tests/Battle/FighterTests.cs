@@ -2,6 +2,8 @@ using Accounts;
 using Effects;
 using Modes;
 using Player;
+using VelBase;
+using VelBase.Pools;
 using Workshop;
 using static Effects.CalculationType;
 
@@ -17,6 +19,12 @@ public sealed class FighterTests : BattleTest
     IAgent Hero => _arena.Player!;
     IAgent Foe => _arena.DictEnemies.Values.First(enemy => !enemy.IsBoss);
     IAgent Boss => _arena.DictEnemies.Values.First(enemy => enemy.IsBoss);
+
+    IAgent LeaveBossAlone()
+    {
+        foreach (var foe in _arena.GetListEnemies().Where(enemy => !enemy.IsBoss)) _arena.OnAgentTakeDamage(foe.InstanceId, Hit(Hero, 5000));
+        return Boss;
+    }
 
     static double Health(IAgent agent) => Math.Round(agent.AgentStats.GetCurrentHealth().GetValueInDouble(), 1);
 
@@ -183,8 +191,7 @@ public sealed class FighterTests : BattleTest
     public void The_blows_of_a_combo_follow_one_another_and_then_the_hero_rests(int speedLevel, string blowsOfFiveSeconds)
     {
         PlayerService.PlayerStatsService.CheatStatLevel(StatType.attack_speed, speedLevel);
-        var (boss, blows) = (Boss, new List<HitLevel>());
-        foreach (var foe in _arena.GetListEnemies().Where(enemy => enemy != boss)) _arena.OnAgentTakeDamage(foe.InstanceId, Hit(Hero, 5000));
+        var (boss, blows) = (LeaveBossAlone(), new List<HitLevel>());
         boss.AgentDamages!.OnTakenDamageAction += hit => blows.Add(hit.hitLevel);
         boss.OnHitStopHandler(HitStop.All);
         Hero.Position = Vector2.Zero;
@@ -247,6 +254,74 @@ public sealed class FighterTests : BattleTest
             Assert.All(_arena.GetListEnemies().Append(Hero), fighter => Assert.InRange(Seen(fighter).Y, -0.5f, 1.6f));
         }
 
-        static Vector2 Seen(IAgent fighter) => fighter.Position + fighter.SkeletonAnim.Shift;
+        static Vector2 Seen(IAgent fighter) => fighter.SkeletonAnim.Feet.Point;
+    }
+
+    /// <summary>By the rules both run to and fro through each other.</summary>
+    [Fact]
+    public void In_a_duel_nobody_is_seen_to_run_backwards()
+    {
+        var boss = LeaveBossAlone();
+        Installation.Pass(3);
+        const int Moment = 12;
+        for (var i = 0; i < 300; i++)
+        {
+            var before = (Hero.SkeletonAnim.Feet, boss.SkeletonAnim.Feet);
+            var isThrown = false;
+            for (var frame = 0; frame < Moment; frame++)
+            {
+                Hero.AgentStats.ChangeHealthByPercent(1);
+                boss.AgentStats.ChangeHealthByPercent(1);
+                Loop.Tick(Installation.Frame);
+                isThrown |= boss.AgentStates.CurrentState == StateDefine.Hit;
+            }
+            Assert.True(Retreat(Hero, before.Item1) < 1, $"The hero runs backwards after {i * Moment} frames.");
+            Assert.True(isThrown || Retreat(boss, before.Item2) < 1.8f, $"The boss runs backwards after {i * Moment} frames.");
+        }
+
+        // Units a second.
+        static float Retreat(IAgent fighter, SeenPlace before) =>
+            (before - fighter.SkeletonAnim.Feet).X * fighter.SkeletonAnim.Facing / (float)(Moment * Installation.Frame);
+    }
+
+    [Fact]
+    public void A_bullet_leaves_and_arrives_where_the_fighters_are_seen()
+    {
+        Templates.Add("pebble", () => new SceneObject("").Add(new BulletLinear { layerTarget = LayerConstant.PlayerLayer }).Object);
+        var (boss, health) = (Boss, Health(Hero));
+        boss.OnHitStopHandler(HitStop.All);
+        // The hero leaps far higher than it is seen.
+        Hero.Rig2D.Frozen = Freeze.All;
+        (Hero.Position, boss.Position) = (new Vector2(0, 3), new Vector2(3, 0));
+        Installation.Pass(0.5);
+        _arena.Object.Active = false;
+        var pebble = PoolUtil.Rent("pebble")!;
+        var bullet = pebble.Get<BulletLinear>()!;
+        bullet.SpawnAt(boss.PivotPosition, boss.SkeletonAnim.Chest);
+        bullet.Launch(Hero, Hit(boss, 10), rotateToTarget: true);
+        Assert.Equal(boss.SkeletonAnim.Chest, SeenPlace.Of(pebble));
+        while (Health(Hero) == health) Loop.Tick(Installation.Frame);
+        Assert.InRange((SeenPlace.Of(pebble) - Hero.SkeletonAnim.Chest).Length(), 0, 1);
+    }
+
+    [Fact]
+    public void A_pet_hovers_behind_the_hero_wherever_the_rules_have_it()
+    {
+        var pet = new SceneObject("pet", _arena.Object);
+        foreach (var part in new SceneComponent[]
+        {
+            new Body { GravityScale = 0 }, new Collider(), new FighterLook("Pet101", Role.Pet), new EAgentStats(), new EAgentBehavior(),
+            new AgentStates(new EGoldDungeonIdleState()), new EGoldDungeonAgent("401"),
+        }) pet.Add(part);
+        var look = pet.Get<FighterLook>()!;
+        for (var i = 0; i < 100; i++)
+        {
+            pet.Position = new Vector2(Chance.Range(-8, 8), Chance.Range(0, 8));
+            Installation.Pass(0.2);
+            Hero.AgentStats.ChangeHealthByPercent(1);
+            var away = look.Feet - Hero.SkeletonAnim.Ground;
+            Assert.InRange(Math.Abs(away.X), 0, 2.5f);
+            Assert.InRange(away.Y, 1.5f, 2.5f);
+        }
     }
 }

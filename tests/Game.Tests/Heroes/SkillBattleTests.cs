@@ -123,6 +123,20 @@ public sealed class SkillBattleTests : BattleTest
     }
 
     [Fact]
+    public void What_goes_with_the_hero_is_drawn_where_he_is_seen()
+    {
+        UseHero(101);
+        var hero = Fight().Player!;
+        Installation.Pass(0.5);
+        // Higher than the picture reaches.
+        hero.Position = new Vector2(0, 5);
+        Installation.Pass(0.1);
+        var ring = SingleBehaviour.Of<PoolService>().Object.Children.Single(child => child.Name == "hero_skill_101");
+        Assert.InRange((SeenPlace.Of(ring) - hero.SkeletonAnim.Chest).Length(), 0, 0.1f);
+        Assert.InRange(ring.WorldPosition.Y, 0, 3);
+    }
+
+    [Fact]
     public void Hot_hands_make_ordinary_blows_harder_for_a_while()
     {
         UseHero(102);

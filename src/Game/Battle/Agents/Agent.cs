@@ -11,8 +11,8 @@ public abstract class Agent : SceneComponent, IAgent
 {
     /// <summary>Nobody gets further than this from the middle, whatever happens.</summary>
     protected const float MapEnd = 20;
-    /// <summary>Over the middle of the body. A boss fills the picture, so its numbers come out of its chest.</summary>
-    const float HealthTextHeight = 1.2f, BossTextHeight = -0.5f;
+    /// <summary>Over the head. A boss fills the picture, so its numbers come out of its chest.</summary>
+    static readonly Vector2 s_overHead = new(0, 0.35f), s_beforeChest = new(0, -0.5f);
 
     readonly Collider?[] _around = new Collider?[1];
     Vector2 _rangeForceX, _rangeForceY;
@@ -42,7 +42,7 @@ public abstract class Agent : SceneComponent, IAgent
 
     public Vector2 Position { get => Object.Position; set => Object.Position = value; }
     public Vector2 PivotPosition => Position + new Vector2(0, BodyHeight * Object.Scale.Y);
-    public Vector2 HealthTextPos => PivotPosition + SkeletonAnim.Shift + new Vector2(0, IsBoss ? BossTextHeight : HealthTextHeight);
+    public SeenPlace HealthTextPos => IsBoss ? SkeletonAnim.Chest + s_beforeChest : SkeletonAnim.Head + s_overHead;
     public int InstanceId => Collider2D.InstanceId;
     public int Direction { get; private set; }
     public bool AllowAutoDirection { get; set; } = true;

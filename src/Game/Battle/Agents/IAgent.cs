@@ -46,11 +46,12 @@ public interface IAgent
     /// <summary>The boss of the battle, for the hero. Forgotten at every spawn.</summary>
     IAgent? Target { get; set; }
     /// <summary>Where damage numbers appear.</summary>
-    Vector2 HealthTextPos { get; }
+    SeenPlace HealthTextPos { get; }
 
     SceneObject Trans { get; }
     Body Rig2D { get; }
     Collider Collider2D { get; }
+    /// <summary>What is seen of it, and where. Whoever draws something at a fighter asks for its places here.</summary>
     FighterLook SkeletonAnim { get; }
     IAgentStats AgentStats { get; }
     /// <summary>Nothing for a fighter on which no timed effects can run.</summary>
@@ -60,9 +61,9 @@ public interface IAgent
     IAgentBehavior AgentBehavior { get; }
     IAgentStates AgentStates { get; }
 
-    /// <summary>Where its feet are.</summary>
+    /// <summary>Where the rules have its feet: for ranges, hits and ways. It is seen elsewhere.</summary>
     Vector2 Position { get; set; }
-    /// <summary>The middle of its body: here it is aimed at, and from here it looks ahead.</summary>
+    /// <summary>The middle of its body for the rules: here it is aimed at, and from here it looks ahead.</summary>
     Vector2 PivotPosition { get; }
     /// <summary>The id of its collider, by which the mode finds it when it is hit.</summary>
     int InstanceId { get; }
@@ -146,6 +147,7 @@ public interface IAgentEffects
     void InitStats();
     /// <summary>Starts an effect, or starts it anew with new data.</summary>
     void ActiveEffect(in EffectData effect, int instanceId);
+    /// <summary>Starts several together, also of one type. The same ones handed over again start anew.</summary>
     void AddEffects(IEnumerable<EffectData> effects);
     void RemoveEffect(EffectType effectType, int instanceId);
     void RemoveAllEffect();

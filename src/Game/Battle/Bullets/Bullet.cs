@@ -3,10 +3,18 @@ using VelBase.Pools;
 
 namespace Battle;
 
-/// <summary>A pooled thing that carries one hit to what it touches first.</summary>
+/// <summary>
+/// A pooled thing that carries one hit to what it touches first. Its object, with all pictures on it, is where it is seen: it leaves
+/// whoever shot it and reaches its target as the player sees them.
+/// </summary>
 public abstract class Bullet : SceneComponent
 {
     static readonly Collider[] s_scanCols = new Collider[1];
+
+    /// <summary>From where the rules have it to where it was seen to leave, and to where its target is seen.</summary>
+    Vector2 _leaving, _arriving;
+    float _way, _flown;
+    bool _pointsAhead;
 
     /// <summary>Layers on which it hits.</summary>
     public int layerTarget { get; init; } = LayerConstant.MobLayer;
@@ -17,52 +25,75 @@ public abstract class Bullet : SceneComponent
 
     protected DamageTransfer damageTransfer;
 
+    /// <summary>Where the rules have it.</summary>
+    protected Vector2 Place { get; private set; }
+    protected SeenPlace SeenTarget { get; private set; }
+
     protected override void OnCreated() => this.Sub(MessageId.skill_remove_all_active_object, ReturnPool);
 
-    public virtual void SpawnAt(Vector2 position)
+    /// <param name="seen">Where it is seen to come from.</param>
+    public void SpawnAt(Vector2 position, SeenPlace seen)
     {
-        Object.Position = position;
+        (Place, _leaving) = (position, seen.Point - position);
+        Object.Position = seen.Point;
         Object.Active = true;
     }
 
+    public void Launch(IAgent target, in DamageTransfer dmgTransfer, bool rotateToTarget) =>
+        Launch(target.PivotPosition, target.SkeletonAnim.Chest, dmgTransfer, rotateToTarget);
+
+    /// <param name="seenTarget">Where the target is seen.</param>
     /// <param name="rotateToTarget">Its picture points where it flies.</param>
-    public virtual void Launch(Vector2 targetPosition, in DamageTransfer dmgTransfer, bool rotateToTarget)
+    public virtual void Launch(Vector2 targetPosition, SeenPlace seenTarget, in DamageTransfer dmgTransfer, bool rotateToTarget)
     {
         damageTransfer = dmgTransfer;
-        Object.Rotation = rotateToTarget ? AngleTo(targetPosition) : 0;
-        ShowStartEffect();
+        (_way, _flown, _pointsAhead) = (Vector2.Distance(Place, targetPosition), 0, rotateToTarget);
+        AimAt(targetPosition, seenTarget);
+        Object.Rotation = rotateToTarget ? AngleOf(seenTarget.Point - Object.Position) : 0;
+        GamePlayHelper.AsyncSpawn(startFxAssetKey, SeenPlace.Of(Object));
         Object.Active = true;
+    }
+
+    protected void AimAt(Vector2 targetPosition, SeenPlace seenTarget) =>
+        (SeenTarget, _arriving) = (seenTarget, seenTarget.Point - targetPosition);
+
+    /// <summary>One step of its flight.</summary>
+    protected void Fly(Vector2 step)
+    {
+        Place += step;
+        _flown += step.Length();
+        var seen = Place + Vector2.Lerp(_leaving, _arriving, _flown < _way ? _flown / _way : 1);
+        if (_pointsAhead) Object.Rotation = AngleOf(seen - Object.Position);
+        Object.Position = seen;
     }
 
     public void ReturnPool() => PoolUtil.ReturnGO(Object);
 
-    protected virtual void ShowStartEffect() => Show(startFxAssetKey);
-
-    protected virtual void ShowImpact()
+    protected virtual void ShowImpact(SeenPlace place)
     {
         ReturnPool();
-        Show(impactAssetKey);
-    }
-
-    void Show(string key)
-    {
-        if (key != "") GamePlayHelper.AsyncSpawn(key, Object.Position);
+        GamePlayHelper.AsyncSpawn(impactAssetKey, place);
     }
 
     /// <summary>Only the first collider counts. The bullet ends even if that fighter cannot be hurt any more.</summary>
     protected virtual void CheckImpact()
     {
-        if (Physics.OverlapCircle(Object.Position, colliderRadius, layerTarget, s_scanCols) == 0) return;
-        ManagerModeBase.Instance?.OnAgentTakeDamage(s_scanCols[0].InstanceId, damageTransfer);
-        ShowImpact();
+        if (!IsTouching(colliderRadius, out var id, out var seen)) return;
+        ManagerModeBase.Instance?.OnAgentTakeDamage(id, damageTransfer);
+        ShowImpact(seen);
     }
 
-    /// <summary>Degrees; 0 for a point that is reached.</summary>
-    protected float AngleTo(Vector2 point)
+    /// <param name="seen">Where the one is seen whom it touches.</param>
+    protected bool IsTouching(float radius, out int id, out SeenPlace seen)
     {
-        var way = point - Object.Position;
-        return way.Length() <= 1e-5f ? 0 : MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
+        var isTouching = Physics.OverlapCircle(Place, radius, layerTarget, s_scanCols) > 0;
+        id = isTouching ? s_scanCols[0].InstanceId : 0;
+        seen = ManagerModeBase.Instance?.GetAgentById(id)?.SkeletonAnim.Chest ?? SeenPlace.Of(Object);
+        return isTouching;
     }
+
+    /// <summary>Degrees; 0 for no way at all.</summary>
+    protected static float AngleOf(Vector2 way) => way.Length() <= 1e-5f ? 0 : MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
 
     protected static Vector2 Heading(float degrees) => new(MathF.Cos(degrees * MathF.PI / 180), MathF.Sin(degrees * MathF.PI / 180));
 }
@@ -77,17 +108,17 @@ public class BulletLinear : Bullet
     public float speed { get; init; } = 10;
     protected Vector2 direction { get; set; }
 
-    public override void Launch(Vector2 targetPosition, in DamageTransfer dmgTransfer, bool rotateToTarget)
+    public override void Launch(Vector2 targetPosition, SeenPlace seenTarget, in DamageTransfer dmgTransfer, bool rotateToTarget)
     {
-        var way = targetPosition - Object.Position;
+        var way = targetPosition - Place;
         direction = way.Length() <= 1e-5f ? Vector2.Zero : Vector2.Normalize(way);
-        base.Launch(targetPosition, dmgTransfer, rotateToTarget);
+        base.Launch(targetPosition, seenTarget, dmgTransfer, rotateToTarget);
     }
 
     protected override void OnUpdate(float seconds)
     {
-        Object.Position += direction * speed * seconds;
-        if (Math.Max(Math.Abs(Object.Position.X), Math.Abs(Object.Position.Y)) > FarAway) ReturnPool();
+        Fly(direction * speed * seconds);
+        if (Math.Max(Math.Abs(Place.X), Math.Abs(Place.Y)) > FarAway) ReturnPool();
         else CheckImpact();
     }
 }
@@ -97,22 +128,23 @@ public class HomingBullet : Bullet
 {
     const float SearchInterval = 0.5f;
     const float SearchRange = 10;
-    const float WaitingHeight = 3;
+    static readonly Vector2 s_waiting = new(0, 3);
 
     IAgent? _target;
     Vector2 _targetPos;
-    float _noTargetDuration;
+    float _heading, _noTargetDuration;
 
     public float moveSpeed { get; init; } = 50;
     /// <summary>Degrees a second.</summary>
     public float rotateSpeed { get; init; } = 300;
 
-    public override void Launch(Vector2 targetPosition, in DamageTransfer dmgTransfer, bool rotateToTarget)
+    public override void Launch(Vector2 targetPosition, SeenPlace seenTarget, in DamageTransfer dmgTransfer, bool rotateToTarget)
     {
         _noTargetDuration = 0;
         _targetPos = targetPosition;
         _target = dmgTransfer.specificTarget;
-        base.Launch(targetPosition, dmgTransfer, rotateToTarget);
+        _heading = rotateToTarget ? AngleOf(targetPosition - Place) : 0;
+        base.Launch(targetPosition, seenTarget, dmgTransfer, rotateToTarget);
     }
 
     protected override void OnUpdate(float seconds)
@@ -123,24 +155,30 @@ public class HomingBullet : Bullet
 
     protected void UpdateMovement(float seconds)
     {
-        if (_target != null && !_target.AgentStats.IsDead()) _targetPos = _target.Position;
+        if (_target != null && !_target.AgentStats.IsDead()) Chase(_target.Position, _target.SkeletonAnim.Chest);
         else if (ManagerModeBase.Instance is { } battle)
         {
-            if (battle.Player is { } hero) _targetPos = hero.Position + new Vector2(0, WaitingHeight);
+            if (battle.Player is { } hero) Chase(hero.Position + s_waiting, hero.SkeletonAnim.Feet + s_waiting);
             _noTargetDuration += seconds;
             if (_noTargetDuration > SearchInterval)
             {
-                _target = battle.FindNearestEnemyInRange(Object.Position, SearchRange);
+                _target = battle.FindNearestEnemyInRange(Place, SearchRange);
                 // Or the new target would refuse a hit that was meant for the old one.
                 damageTransfer.specificTarget = _target;
                 _noTargetDuration = 0;
             }
         }
         // The shorter way round.
-        var turn = (AngleTo(_targetPos) - Object.Rotation) % 360;
+        var turn = (AngleOf(_targetPos - Place) - _heading) % 360;
         if (turn > 180) turn -= 360;
         if (turn < -180) turn += 360;
-        Object.Rotation += Math.Clamp(turn, -rotateSpeed * seconds, rotateSpeed * seconds);
-        Object.Position += Heading(Object.Rotation) * moveSpeed * seconds;
+        _heading += Math.Clamp(turn, -rotateSpeed * seconds, rotateSpeed * seconds);
+        Fly(Heading(_heading) * moveSpeed * seconds);
+    }
+
+    void Chase(Vector2 position, SeenPlace seen)
+    {
+        _targetPos = position;
+        AimAt(position, seen);
     }
 }

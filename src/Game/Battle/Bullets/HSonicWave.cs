@@ -7,8 +7,9 @@ namespace Battle;
 public sealed class HSonicWave : SceneComponent
 {
     readonly PassingHit _hit = new();
+    Vector2 _place;
     float _speed, _duration, _direction;
-    float? _mirror;
+    int _seenDirection;
 
     protected override void OnCreated() => this.Sub(MessageId.skill_remove_all_active_object, ReturnPool);
 
@@ -18,28 +19,22 @@ public sealed class HSonicWave : SceneComponent
         _hit.Begin(transfer);
     }
 
-    /// <param name="mirror">The wave is seen on the other side of this place: there stands, for the player, whom it meets.</param>
-    public void Fire(Vector2 position, float direction, float? mirror = null)
+    /// <param name="seenDirection">A giant may be seen on the other side than it is: there the wave is seen to fly.</param>
+    public void Fire(Vector2 position, float direction, SeenPlace seen, int seenDirection)
     {
-        (_direction, _mirror) = (direction, mirror);
-        Object.Position = position;
-        Object.Scale = new Vector2(mirror == null ? direction : -direction, 1);
-        ShowPicture();
+        (_place, _direction, _seenDirection) = (position, direction, seenDirection);
+        Object.Position = seen.Point;
+        Object.Scale = new Vector2(seenDirection, 1);
         Object.Active = true;
-    }
-
-    void ShowPicture()
-    {
-        if (Object.Children is [var picture])
-            picture.Position = new Vector2(_mirror is { } place ? 2 * (place - Object.Position.X) * Object.Scale.X : 0, 0);
     }
 
     protected override void OnUpdate(float seconds)
     {
-        Object.Position += new Vector2(_direction * _speed * seconds, 0);
-        ShowPicture();
+        var step = new Vector2(_speed * seconds, 0);
+        _place += _direction * step;
+        Object.Position += _seenDirection * step;
         _duration -= seconds;
-        _hit.DamageAround(Object.Position);
+        _hit.DamageAround(_place);
         if (_duration < 0) ReturnPool();
     }
 

@@ -25,9 +25,9 @@ public sealed class DeadBody : SceneComponent
     public static void Spawn(string key, Agent agent)
     {
         if (PoolUtil.Rent(key) is not { } body) return;
-        body.Position = agent.Position + agent.SkeletonAnim.Shift;
+        body.Position = agent.SkeletonAnim.Feet.Point;
         body.Scale = agent.Trans.Scale;
-        body.Get<DeadBody>()!.Fall(agent.SkeletonAnim.Facing, agent.SkeletonAnim.Ground);
+        body.Get<DeadBody>()!.Fall(agent.SkeletonAnim.Facing, agent.SkeletonAnim.Ground.Point.Y);
     }
 
     protected override void OnCreated() => _figure = Get<FigureView>()!;
@@ -56,7 +56,7 @@ public sealed class DeadBody : SceneComponent
         _figure.Tint = isPale ? s_pale : Color.White;
         if (_time < Rest) return;
         if (Lightness < 1) CamShakeUtil.ShakeCam(ShakeType.HitStrong);
-        GamePlayHelper.AsyncSpawn(Burst, place + new Vector2(0, 0.3f * Object.Scale.Y));
+        GamePlayHelper.AsyncSpawn(Burst, SeenPlace.Of(Object) + new Vector2(0, 0.3f * Object.Scale.Y));
         PoolUtil.ReturnGO(Object);
     }
 }

@@ -3,7 +3,10 @@ using VelBase.Pools;
 
 namespace Battle;
 
-/// <summary>What is seen of a fighter: its figure, and how that answers to blows. Nothing in the battle depends on it.</summary>
+/// <summary>
+/// What is seen of a fighter: where, its figure, and how that answers to blows. Nothing in the battle depends on it, and whatever is drawn
+/// at a fighter is drawn at the places that it names.
+/// </summary>
 public sealed class FighterLook(string look, Role role) : SceneComponent
 {
     const float HitHold = 0.05f;
@@ -14,28 +17,68 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
     static readonly Vector2 s_criticalShake = new(0.9f);
     /// <summary>How a leap stretches the figure, how a landing presses it together, and how it springs back.</summary>
     const float Stretch = 5, Squash = 6, Stiffness = 420, Damping = 22;
+    /// <summary>Shares of the usual pace at which it goes on its guard and runs again, and how long it thinks about it.</summary>
+    const float Slow = 0.25f, Fast = 0.5f, Change = 0.1f;
+    /// <summary>Seconds in which companions change to the other side of one that turns.</summary>
+    const float Turning = 0.3f;
 
-    readonly Footing _footing = new(role);
     FigureView _figure = null!;
     GhostTrail? _ghosts;
     IAgent _agent = null!;
     Collider _collider = null!;
     Body _body = null!;
     float _held;
-    bool _isRunning, _goesLeft;
+    bool _isRunning, _isOnGuard, _goesLeft;
+    /// <summary>How fast it is seen to go forwards.</summary>
+    float _pace;
+    /// <summary>Behind its back: -1 left, 1 right.</summary>
+    float _back;
     /// <summary>Pressed together above 0, stretched below.</summary>
     float _squash, _squashSpeed;
     float _lastHeight, _lastX;
 
     /// <summary>1 shows the figure as large as it is drawn.</summary>
     public float Size { get; init; } = 1;
+    /// <summary>From its feet to the top of its head, in drawing units.</summary>
+    public float Height { get; init; } = 210;
     public float ShadowWidth { get; init; } = 140;
     /// <summary>Units a second at which the feet of the animation "run" do not slide.</summary>
     public float Stride { get; init; } = HRunState.RUN_SPEED;
 
-    /// <summary>From the fighter's true place to where its feet are seen.</summary>
-    public Vector2 Shift => _footing.Shift;
-    public float Ground => _footing.Ground;
+    internal Footing Footing { get; } = new(role);
+    /// <summary>What the camera follows.</summary>
+    public SceneObject Figure => _figure.Object;
+
+    /// <summary>Where it stands or leaps.</summary>
+    public SeenPlace Feet => Footing.Feet;
+    /// <summary>On the road under it.</summary>
+    public SeenPlace Ground => Feet - new Vector2(0, Footing.Height);
+    /// <summary>The middle of its body: here blows land and bullets meet it.</summary>
+    public SeenPlace Chest => Up(0.55f);
+    /// <summary>The top of its head, over which signs hover.</summary>
+    public SeenPlace Head => Up(1);
+
+    SeenPlace Up(float part) => Feet + new Vector2(0, part * Height * BattleScale.Unit * Object.Scale.Y);
+
+    /// <summary>A place before or, below 0, behind it, counted from its feet: of its weapon, say.</summary>
+    public SeenPlace Ahead(Vector2 way) => Feet + new Vector2(way.X * Facing, way.Y);
+
+    /// <summary>A joint of its figure, as it moves: "weapon" is the hand that holds it.</summary>
+    /// <param name="reach">A point of that part instead, in drawing units from the joint.</param>
+    public SeenPlace Joint(string part, Vector2 reach = default)
+    {
+        var unit = SpriteView.Unit * _figure.Size;
+        return new SeenPlace(Vector2.Transform(_figure.Puppet.Joint(part, reach) * new Vector2(unit * Facing, unit), _figure.Object.World));
+    }
+
+    /// <summary>
+    /// A place for companions, in drawing units, counted from the road under it. When it turns, they glide to its other side.
+    /// </summary>
+    public SeenPlace Beside(float back, float up) => Ground + new Vector2(back * _back, up) * BattleScale.Unit;
+
+    /// <summary>For the hero: where something is seen that has a way of its own along the road, so that it meets whom it hits.</summary>
+    /// <param name="place">Where the rules have it.</param>
+    public SeenPlace Road(Vector2 place) => Footing.Road(place);
 
     /// <summary>Speed of the animations; 0 freezes the figure.</summary>
     public float Speed { get; set; } = 1;
@@ -72,15 +115,16 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
 
     protected override void OnEnabled()
     {
-        _footing.Begin();
-        _figure.Ground = Ground;
+        Footing.Begin();
+        _figure.Ground = Footing.Ground;
         (_squash, _squashSpeed, _lastHeight) = (0, 0, 0);
         Place(0);
+        _back = -Facing;
     }
 
     protected override void OnDisabled()
     {
-        _footing.End();
+        Footing.End();
         HasGhosts = false;
         _held = 0;
         _figure.Puppet.Flash = 0;
@@ -90,17 +134,32 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
     {
         if (seconds <= 0) return;
         Place(seconds);
-        var x = Object.Position.X + Shift.X;
-        var pace = Math.Abs(x - _lastX) / seconds;
-        _lastX = x;
+        var pace = (Feet.Point.X - _lastX) / seconds * Facing;
+        _lastX = Feet.Point.X;
         _held -= seconds;
-        _figure.Puppet.TimeScale = _held > 0 ? 0 : _isRunning ? Speed * Math.Clamp(pace / Stride, 0.5f, 1.8f) : Speed;
+        _figure.Puppet.TimeScale = _held > 0 ? 0 : _isRunning ? Speed * Stepping(pace, seconds) : Speed;
     }
+
+    /// <summary>One that runs by the rules, but is seen to stand or to go backwards, does so on its guard.</summary>
+    /// <returns>How fast its legs move.</returns>
+    float Stepping(float pace, float seconds)
+    {
+        _pace = pace + (_pace - pace) * MathF.Exp(-seconds / Change);
+        if (_isOnGuard != _pace < Stride * (_isOnGuard ? Fast : Slow))
+        {
+            _isOnGuard = !_isOnGuard;
+            Run();
+        }
+        return Math.Clamp(Math.Abs(pace) / Stride * (_isOnGuard ? 2 : 1), 0.5f, 1.8f);
+    }
+
+    void Run() => _figure.Puppet.Play(_isOnGuard ? AnimName.Guard : AnimName.Run, loop: true);
 
     void Place(float seconds)
     {
-        _footing.Advance(seconds, _body, ManagerModeBase.Instance?.Player);
-        var height = _footing.Height;
+        var other = role == Role.Hero ? Living(_agent.Target) : ManagerModeBase.Instance?.Player;
+        Footing.Advance(seconds, _body, other);
+        var height = Footing.Height;
         if (height > 0 && _lastHeight <= 0) _squashSpeed = -Stretch;
         else if (height <= 0 && _lastHeight > 0) Land();
         _lastHeight = height;
@@ -109,16 +168,27 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
         _squashSpeed -= (_squash * Stiffness + _squashSpeed * Damping) * step;
         _squash += _squashSpeed * step;
         _figure.Object.Scale = new Vector2(1 + _squash * 0.7f, 1 - _squash);
-        _figure.Object.Position = Shift / Object.Scale;
+        _figure.Object.Position = (Feet.Point - Object.Position) / Object.Scale;
         Face();
+        _back = Math.Clamp(_back - Facing * 2 / Turning * seconds, -1, 1);
     }
 
     void Face()
     {
-        var (rival, range) = role == Role.Hero ? (_agent.Target, DuelRange) : (ManagerModeBase.Instance?.Player, _agent.IsBoss ? DuelRange : MeleeRange);
-        var away = rival == null || rival.AgentStats.IsDead() ? 0 : rival.Position.X + rival.SkeletonAnim.Shift.X - Object.Position.X - Shift.X;
-        _figure.FacesLeft = away != 0 && Math.Abs(away) < range ? away < 0 : _goesLeft;
+        var hero = ManagerModeBase.Instance?.Player;
+        var (rival, range) = role switch
+        {
+            Role.Hero => (_agent.Target, DuelRange),
+            Role.Pet => (_agent.Target, float.MaxValue),
+            Role.Giant => (hero, DuelRange),
+            _ => (hero, MeleeRange),
+        };
+        var away = Living(rival) == null ? 0 : (rival!.SkeletonAnim.Feet - Feet).X;
+        _figure.FacesLeft = away != 0 && Math.Abs(away) < range ? away < 0
+            : role == Role.Pet && hero != null ? hero.SkeletonAnim.FacesLeft : _goesLeft;
     }
+
+    static IAgent? Living(IAgent? agent) => agent?.AgentStats.IsDead() == false ? agent : null;
 
     void Land()
     {
@@ -130,6 +200,13 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
     public void Play(string animation, bool isLoop, int track)
     {
         if (track == 0) _isRunning = animation == AnimName.Run;
+        if (track == 0 && _isRunning)
+        {
+            // It goes on as it went before it struck.
+            _pace = _isOnGuard ? 0 : Stride;
+            Run();
+            return;
+        }
         _figure.Puppet.Play(animation, isLoop, track, track > 0 ? () => _figure.Puppet.Stop(track) : null);
     }
 
@@ -155,61 +232,12 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
         Hold(transfer.isCritical ? CriticalHold : HitHold);
         if (transfer.isCritical) CamShakeUtil.ShakeCustom(0.14f, s_criticalShake, 3);
         // Where the weapon is, if that reaches the body.
-        var (attacker, half) = (transfer.sourceDamage, _collider.Size.X * Object.Scale.X / 2);
-        var away = attacker.SkeletonAnim.Facing;
-        var (weapon, seen) = (attacker.Position.X + away * WeaponReach, Object.Position.X + Shift.X);
-        var place = new Vector2(Math.Clamp(weapon, seen - half, seen + half), _collider.Center.Y + Shift.Y);
-        PoolUtil.Rent(transfer.isCritical ? "fx_critical" : "fx_hit")?.Get<FxAttack>()?.Play(place, away);
+        var (attacker, half) = (transfer.sourceDamage.SkeletonAnim, _collider.Size.X * Object.Scale.X / 2);
+        var weapon = (attacker.Feet - Feet).X + attacker.Facing * WeaponReach;
+        var place = Chest + new Vector2(Math.Clamp(weapon, -half, half), 0);
+        PoolUtil.Rent(transfer.isCritical ? "fx_critical" : "fx_hit")?.Get<FxAttack>()?.Play(place, attacker.Facing);
     }
 
     /// <summary>An effect of effects.json at the fighter's feet.</summary>
-    public void ShowEffect(string recipe) => GamePlayHelper.AsyncSpawn("fx_" + recipe, Object.Position + Shift);
-}
-
-/// <summary>Pale copies of a figure, left behind where it was a moment ago.</summary>
-public sealed class GhostTrail : Drawable
-{
-    const float Interval = 0.025f;
-    static readonly Color s_tint = Color.Parse("#FFC64D");
-
-    readonly Vector2[] _places = new Vector2[5];
-    FigureView _figure = null!;
-    int _count;
-    float _sinceLast;
-
-    public bool IsOn { get; set; }
-
-    protected override void OnCreated() => _figure = Get<FigureView>()!;
-
-    protected override void OnDisabled()
-    {
-        _count = 0;
-        base.OnDisabled();
-    }
-
-    protected override void OnUpdate(float seconds)
-    {
-        if (!IsOn && _count == 0) return;
-        _sinceLast += seconds;
-        if (_sinceLast < Interval) return;
-        _sinceLast = 0;
-        if (!IsOn)
-        {
-            _count--;
-            return;
-        }
-        _count = Math.Min(_count + 1, _places.Length);
-        Array.Copy(_places, 0, _places, 1, _count - 1);
-        _places[0] = Object.WorldPosition;
-    }
-
-    protected override void OnDraw(Painter painter)
-    {
-        var unit = SpriteView.Unit * _figure.Size;
-        for (var i = _count - 1; i >= 0; i--)
-        {
-            var place = new Matrix3x2(_figure.FacesLeft ? -unit : unit, 0, 0, unit, _places[i].X, _places[i].Y);
-            _figure.Puppet.Draw(painter, place, s_tint.Fade(0.4f * (1 - (float)i / _places.Length)));
-        }
-    }
+    public void ShowEffect(string recipe) => GamePlayHelper.AsyncSpawn("fx_" + recipe, Feet);
 }

@@ -129,7 +129,7 @@ public static class FighterTemplates
     [
         new Body(),
         new Collider { Layer = LayerConstant.Player, Size = new Vector2(HeroWidth, HeroHeight), Offset = new Vector2(0, HeroHeight / 2) },
-        new FighterLook($"hero_{plan.Id}", Role.Hero) { ShadowWidth = 180 },
+        new FighterLook($"hero_{plan.Id}", Role.Hero) { Height = 276, ShadowWidth = 180 },
         new AgentEffects(),
         new PAgentStats(),
         new PAgentDamages(),
@@ -140,7 +140,7 @@ public static class FighterTemplates
             plan.Id == 102 ? new H102AttackState(Combo(plan)) : new HAttackState(Combo(plan))),
         .. s_heroParts.Select(make => make(plan)),
         new HeroAgent(plan.Id) { BodyHeight = HeroHeight / 2 },
-        new UiHealthBar(Palette.HeroLife) { Size = new Vector2(160, 20), Height = 300 },
+        new UiHealthBar(Palette.HeroLife) { Size = new Vector2(160, 20) },
     ]);
 
     static AttackStep[] Combo(HeroPlan plan) => [.. plan.Combo.Select(blow =>
@@ -160,7 +160,9 @@ public static class FighterTemplates
     [
         new Body(),
         new Collider { Layer = LayerConstant.Mob, Size = new Vector2(plan.Width, plan.Height), Offset = new Vector2(0, plan.Height / 2) },
-        new FighterLook($"Enemy{plan.Type}", plan.Size == EnemyPlan.Boss ? Role.Giant : Role.Foe) { Size = plan.Size, Stride = plan.Stride },
+        plan.Size == EnemyPlan.Boss
+            ? new FighterLook($"Enemy{plan.Type}", Role.Giant) { Height = 256, Size = plan.Size, Stride = plan.Stride }
+            : new FighterLook($"Enemy{plan.Type}", Role.Foe) { Size = plan.Size, Stride = plan.Stride },
         new AgentEffects(),
         new EAgentStats(),
         new EAgentDamages(),
@@ -169,7 +171,7 @@ public static class FighterTemplates
         plan.Type == "e_gold_dungeon"
             ? new EGoldDungeonAgent(plan.Type) { BodyHeight = plan.Height / 2 }
             : new EnemyAgent(plan.Type) { BodyHeight = plan.Height / 2 },
-        new UiHealthBar(Palette.FoeLife) { Height = plan.Size == EnemyPlan.Boss ? 280 : 235 },
+        new UiHealthBar(Palette.FoeLife),
     ]);
 
     static IState[] StatesOf(EnemyPlan plan)

@@ -2,14 +2,14 @@ using Modes;
 
 namespace Battle;
 
-/// <summary>How a fighter stands in the picture: the hero in the middle, foes around it, and a giant across from it.</summary>
-public enum Role { Hero, Foe, Giant }
+/// <summary>How a fighter stands in the picture: the hero in the middle, foes around it, a giant across from it, a pet behind it.</summary>
+public enum Role { Hero, Foe, Giant, Pet }
 
 /// <summary>
 /// Where a fighter is seen. Fighters run through one another and leap higher than the picture reaches; what is seen stays readable:
-/// foes stand around the hero, each on a line of the road, and hops are low.
+/// foes stand around the hero, each on a line of the road, hops are low, and hero and giant keep facing each other.
 /// </summary>
-public sealed class Footing(Role role)
+sealed class Footing(Role role)
 {
     /// <summary>Lines of the road, as places on the picture. Foes are spread over several.</summary>
     static readonly float[] s_lines = [-0.16f, -0.02f, -0.26f, -0.09f];
@@ -20,7 +20,7 @@ public sealed class Footing(Role role)
     static readonly List<Footing> s_around = [];
     static int s_last;
 
-    /// <summary>Beyond this distance fighters are seen where they are.</summary>
+    /// <summary>Beyond this distance from the hero fighters are seen where they are.</summary>
     const float Free = 4;
     /// <summary>How much nearer a foe must come to take the place of another.</summary>
     const float Advantage = 0.3f;
@@ -30,60 +30,102 @@ public sealed class Footing(Role role)
     const float HesitationBehind = 0.1f, HesitationBefore = 0.35f, Swiftness = 17;
     /// <summary>A giant that the hero runs through is seen on its side all the same. It changes it where nobody sees that.</summary>
     public const float GiantHesitation = 5.5f;
+    /// <summary>How fast a giant steps back that is not thrown.</summary>
+    const float Retreat = 1.5f;
+    /// <summary>At these distances a duel begins, and the hero stands in it. Of the way that it runs there, this share is seen.</summary>
+    const float DuelBegins = 4.5f, Duel = 3, Step = 0.3f;
+    /// <summary>Whoever moves further at once has been put elsewhere.</summary>
+    const float Jump = 1;
     /// <summary>Foes run in from beyond the picture, and giants drop in from so high.</summary>
     const float Outside = 1, Entrance = 4, Drop = 4.5f, Weight = 34;
     /// <summary>A fighter that is held in the air sinks to the ground, or its blows would hang there.</summary>
     const float Sinking = 24;
+    /// <summary>Where a pet hovers, in drawing units, and how fast it gets there.</summary>
+    const float PetBehind = 130, PetHeight = 280, PetHaste = 7;
 
     int _rank;
-    float _side, _distance, _aside, _asideSpeed, _sunk, _sinkSpeed, _outside, _drop, _dropSpeed;
+    /// <summary>The place by the rules, gliding, and how far from it the fighter is seen.</summary>
+    float _x, _aside;
+    float _side, _distance, _asideSpeed, _sunk, _sinkSpeed, _outside, _drop, _dropSpeed;
     bool _isNew;
 
     public float Ground { get; private set; }
     /// <summary>Over the ground, as it is seen.</summary>
     public float Height { get; private set; }
-    /// <summary>From the fighter's true place to where it is seen.</summary>
-    public Vector2 Shift { get; private set; }
+    public SeenPlace Feet { get; private set; }
 
     /// <summary>A new life.</summary>
     public void Begin()
     {
         Ground = role switch
         {
-            Role.Hero => HeroLine,
+            Role.Foe => s_lines[s_last++ % s_lines.Length],
             Role.Giant => GiantLine,
-            _ => s_lines[s_last++ % s_lines.Length],
+            _ => HeroLine,
         };
-        (_isNew, _sunk, _rank) = (true, 0, 0);
+        (_isNew, _aside, _sunk, _rank) = (true, 0, 0, 0);
         if (role == Role.Foe) s_around.Add(this);
     }
 
     public void End() => s_around.Remove(this);
 
-    public void Advance(float seconds, Body body, IAgent? hero)
+    /// <param name="other">Whom it minds: the hero its rival, all others the hero.</param>
+    public void Advance(float seconds, Body body, IAgent? other)
     {
         var (place, behind) = (body.Object.Position, body.Behind);
-        if (role != Role.Hero && hero != null) StandAround(hero.Position.X, hero.Direction, place.X, seconds);
-        Height = Math.Max(0, Lower(place.Y + behind.Y) - Sink(seconds, body)) + _drop;
-        Shift = new Vector2(_aside + _outside + behind.X, Ground + Height - place.Y);
+        var moved = place.X + behind.X - _x;
+        _x += moved;
+        if (role == Role.Hero) Fence(moved, seconds, other?.SkeletonAnim.Footing);
+        else if (role == Role.Pet && other != null) Accompany(other.SkeletonAnim, seconds);
+        else if (other != null) StandAround(other.SkeletonAnim.Footing, other.Direction, seconds, isThrown: body.Frozen == Freeze.All);
+        if (role != Role.Pet) Height = Math.Max(0, Lower(place.Y + behind.Y) - Sink(seconds, body)) + _drop;
+        Feet = new SeenPlace(new Vector2(_x + _aside + _outside, Ground + Height));
+        _isNew = false;
     }
 
-    void StandAround(float hero, int heroDirection, float x, float seconds)
+    /// <summary>
+    /// In a duel the hero runs to and fro through its rival. It is seen to stand there, to lunge at its rival, and to follow its way by
+    /// small steps.
+    /// </summary>
+    void Fence(float moved, float seconds, Footing? rival)
     {
-        var away = x - hero;
+        if (_isNew || Math.Abs(moved) > Jump)
+        {
+            _aside = 0;
+            return;
+        }
+        var run = Math.Clamp(moved, -HRunState.RUN_SPEED * seconds, HRunState.RUN_SPEED * seconds);
+        if (rival != null)
+        {
+            var part = Math.Clamp((DuelBegins - Math.Abs(rival._x - _x)) / (DuelBegins - Duel), 0, 1);
+            _aside += part * (rival._side * Math.Abs(moved - run) - moved);
+        }
+        _aside -= Math.Clamp(_aside, -Step * Math.Abs(run), Step * Math.Abs(run));
+    }
+
+    void StandAround(Footing hero, int heroDirection, float seconds, bool isThrown)
+    {
+        var away = _x - hero._x;
         var (past, hesitation) = role == Role.Giant ? (away, GiantHesitation)
             : (away + Behind * heroDirection, _side == heroDirection ? HesitationBefore : HesitationBehind);
         if (_isNew || past * _side < -hesitation) _side = past < 0 ? -1 : 1;
-        _distance = role == Role.Giant ? Math.Abs(away) : Math.Max(0, away * _side);
+        if (role == Role.Giant) GiveWay(Math.Abs(away), seconds, isThrown);
+        else _distance = Math.Max(0, away * _side);
         var gap = role == Role.Giant ? GiantGap : s_gaps[_rank = Math.Min(Rank(), s_gaps.Length - 1)];
-        var aside = Math.Max(_distance, gap + _distance * (1 - gap / Free)) * _side - away;
+        var aside = hero._aside + Stretch(_distance, gap) * _side - away;
         if (_isNew || role == Role.Giant) (_aside, _asideSpeed) = (aside, 0);
         else Glide(aside, seconds);
-        if (_isNew) Enter(x);
+        if (_isNew) Enter();
         _outside *= MathF.Exp(-seconds * Entrance);
         _drop = Math.Max(0, _drop - (_dropSpeed += Weight * seconds) * seconds);
-        _isNew = false;
     }
+
+    /// <summary>Nobody is seen inside the hero: those near it stand a gap away.</summary>
+    static float Stretch(float distance, float gap) => Math.Max(distance, gap + distance * (1 - gap / Free));
+
+    /// <summary>A giant comes as it runs and flies as it is thrown, but it goes back step by step.</summary>
+    void GiveWay(float distance, float seconds, bool isThrown) => _distance = _isNew || isThrown || distance < _distance
+        ? distance : distance + (_distance - distance) * MathF.Exp(-seconds * Retreat);
 
     /// <summary>Starts and ends softly, like a spring that does not swing.</summary>
     void Glide(float aside, float seconds)
@@ -94,11 +136,11 @@ public sealed class Footing(Role role)
         _aside = aside + (away + moved) * rest;
     }
 
-    void Enter(float x)
+    void Enter()
     {
         (_outside, _drop, _dropSpeed) = (0, role == Role.Giant ? Drop : 0, 0);
         var seen = ManagerModeBase.Camera2D.Seen;
-        if (role == Role.Foe && x > seen.Left && x < seen.Right) _outside = _side < 0 ? seen.Left - Outside - x : seen.Right + Outside - x;
+        if (role == Role.Foe && _x > seen.Left && _x < seen.Right) _outside = _side < 0 ? seen.Left - Outside - _x : seen.Right + Outside - _x;
     }
 
     /// <summary>How many foes stand between the hero and this one.</summary>
@@ -115,6 +157,23 @@ public sealed class Footing(Role role)
         if (body.Object.Position.Y <= 0) _sunk = 0;
         _sinkSpeed = body.Frozen.HasFlag(Freeze.Y) ? _sinkSpeed + Sinking * seconds : 0;
         return _sunk += _sinkSpeed * seconds;
+    }
+
+    void Accompany(FighterLook hero, float seconds)
+    {
+        var wanted = hero.Beside(PetBehind, PetHeight);
+        if (!_isNew) wanted += (Feet - wanted) * MathF.Exp(-seconds * PetHaste);
+        (_aside, Height) = (wanted.Point.X - _x, wanted.Point.Y - Ground);
+    }
+
+    /// <summary>Where something is seen that moves along the road by itself: among the foes that stand there.</summary>
+    public SeenPlace Road(Vector2 place)
+    {
+        var away = place.X - _x;
+        var distance = Math.Abs(away);
+        // Past the hero it goes quickly, but without a leap.
+        var gap = s_gaps[0] * distance / (distance + Behind / 2);
+        return new SeenPlace(new Vector2(_x + _aside + Stretch(distance, gap) * Math.Sign(away), HeroLine + Lower(place.Y)));
     }
 
     /// <summary>Leaps are 3 high at most, and seen at less than half of it; the square keeps them from hanging at the top.</summary>

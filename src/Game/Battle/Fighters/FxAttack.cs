@@ -10,9 +10,9 @@ public sealed class FxAttack(string recipe) : SceneComponent
     protected override void OnCreated() => _view = Get<EffectView>()!;
 
     /// <param name="direction">-1 mirrors it.</param>
-    public void Play(Vector2 position, int direction)
+    public void Play(SeenPlace place, int direction)
     {
-        Object.Position = position;
+        Object.Position = place.Point;
         Object.Scale = BattleScale.Figure * new Vector2(direction, 1);
         Object.Active = true;
     }

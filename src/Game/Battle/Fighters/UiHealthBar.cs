@@ -20,8 +20,8 @@ public sealed class UiHealthBar(Color color) : Drawable
     public bool alwaysShow { get; init; }
     /// <summary>In drawing units.</summary>
     public Vector2 Size { get; init; } = new(108, 18);
-    /// <summary>Of its lower edge over the feet, in drawing units.</summary>
-    public float Height { get; init; } = 220;
+    /// <summary>Of its lower edge over the head, in drawing units.</summary>
+    const float Height = 24;
 
     protected override void OnCreated()
     {
@@ -62,7 +62,7 @@ public sealed class UiHealthBar(Color color) : Drawable
         // A boss has its bar under the stage sign.
         if (!_isShown || _agent.IsBoss) return;
         var unit = BattleScale.Unit;
-        var place = new Matrix3x2(unit, 0, 0, unit, 0, 0) { Translation = Object.Position + _look.Shift + new Vector2(0, Height * unit * Object.Scale.Y) };
+        var place = new Matrix3x2(unit, 0, 0, unit, 0, 0) { Translation = _look.Head.Point + new Vector2(0, Height * unit) };
         var track = new Rect(-Size.X / 2, 0, Size.X, Size.Y);
         var fill = new Rect(track.X + Border, Border, Size.X - Border * 2, Size.Y - Border * 2);
         painter.DrawSliced(s_track, place, track, Color.White);

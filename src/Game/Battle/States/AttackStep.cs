@@ -27,6 +27,8 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
     protected HAttackState Attack { get; private set; } = null!;
     protected HeroAgent Agent { get; private set; } = null!;
     protected Vector2 Point => Agent.Position + new Vector2(StrikePoint.X * Agent.Direction, StrikePoint.Y);
+    /// <summary>The same as it is seen.</summary>
+    protected SeenPlace SeenPoint => Agent.SkeletonAnim.Ahead(StrikePoint);
 
     internal void InitStep(HAttackState attack, HeroAgent agent) => (Attack, Agent) = (attack, agent);
 
@@ -62,7 +64,7 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
 
     protected virtual void TriggerKeyEvent()
     {
-        var swing = Agent.PivotPosition + new Vector2(0, Chance.Range(-0.1f, 0.1f));
+        var swing = Agent.SkeletonAnim.Chest + new Vector2(0, Chance.Range(-0.1f, 0.1f));
         Attack.SpawnFxHit(pairAttackAnimFx.assetKeyFx, swing, pairAttackAnimFx.assetKeySfx);
         Strike();
     }
@@ -70,7 +72,7 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
     protected void Strike()
     {
         if (DamageDealerUtil.DamageInCircle(LoadDamage(), Point, Attack.attackRange, LayerConstant.MobLayer) == 0) return;
-        Attack.SpawnFxImpact(assetKeyImpact, Point);
+        Attack.SpawnFxImpact(assetKeyImpact, SeenPoint);
         AudioUtil.PlaySfx("hit_enemy", isRandomPitch: true);
         CamShakeUtil.ShakeCam(hitShakeType);
         Agent.SkeletonAnim.Hold();
@@ -128,8 +130,8 @@ public sealed class AttackDash(PairAttackAnimFx pairAttackAnimFx) : AttackStep(p
         Agent.Rig2D.Frozen = Freeze.Y;
         Agent.Rig2D.Velocity = new Vector2(dashSpeed * Agent.Direction, 0);
         AudioUtil.PlaySfx("dash_common", isRandomPitch: false);
-        var place = Agent.PivotPosition + new Vector2(0, Chance.Range(-0.15f, 0.15f));
-        PoolUtil.Rent(pairAttackAnimFx.assetKeyFx)?.Get<FxAttack>()?.Play(place + Agent.SkeletonAnim.Shift, Agent.SkeletonAnim.Facing);
+        var place = Agent.SkeletonAnim.Chest + new Vector2(0, Chance.Range(-0.15f, 0.15f));
+        PoolUtil.Rent(pairAttackAnimFx.assetKeyFx)?.Get<FxAttack>()?.Play(place, Agent.SkeletonAnim.Facing);
     }
 
     protected override void Exit()
@@ -162,7 +164,7 @@ public sealed class AttackSonicWave(PairAttackAnimFx pairAttackAnimFx) : AttackS
     {
         if (PoolUtil.Rent(assetKeySonicFx)?.Get<HSonicWave>() is not { } wave) return;
         wave.Init(timeLife, speed, LoadDamage());
-        wave.Fire(Point, Agent.Direction, Agent.SkeletonAnim.Facing == Agent.Direction ? null : Agent.Position.X);
+        wave.Fire(Point, Agent.Direction, SeenPoint, Agent.SkeletonAnim.Facing);
         AudioUtil.PlaySfx(pairAttackAnimFx.assetKeySfx, isRandomPitch: true);
     }
 }

@@ -74,19 +74,17 @@ public class ERangeAttackState : EAttackState
         return Agent.IsDirectionLookTarget(_target);
     }
 
-    protected virtual Vector2 GetFirePos() => FromBody(firePos);
-
-    protected Vector2 FromBody(Vector2 place) => Agent.Position + new Vector2(place.X * Agent.Direction, place.Y) * Agent.Trans.Scale;
+    protected virtual Vector2 GetFirePos() => firePos;
 
     /// <summary>Over the legs, which run on.</summary>
     protected override void PlayAttackAnim() => Agent.PlayAnim(animAttackName, isLoop: false, 1);
 
     protected override void TriggerEvent()
     {
-        if (PoolUtil.Rent(BulletKey)?.Get<BulletLinear>() is not { } bullet) return;
-        var from = GetFirePos();
-        bullet.SpawnAt(from);
-        bullet.Launch(_target?.PivotPosition ?? from + new Vector2(Agent.Direction, 0), Damage, rotateToTarget: true);
+        if (_target == null || PoolUtil.Rent(BulletKey)?.Get<BulletLinear>() is not { } bullet) return;
+        var place = GetFirePos() * Agent.Trans.Scale;
+        bullet.SpawnAt(Agent.Position + new Vector2(place.X * Agent.Direction, place.Y), Agent.SkeletonAnim.Ahead(place));
+        bullet.Launch(_target, Damage, rotateToTarget: true);
     }
 }
 
@@ -107,5 +105,5 @@ public sealed class E4405AttackState : ERangeAttackState
 
     protected override void PlayAttackAnim() => Agent.PlayAnim($"attack_1_{_randomAtk}", isLoop: false, 0);
 
-    protected override Vector2 GetFirePos() => FromBody(listFirePos[_randomAtk - 1]);
+    protected override Vector2 GetFirePos() => listFirePos[_randomAtk - 1];
 }

@@ -97,24 +97,24 @@ public class HAttackState(params AttackStep[] steps) : HState
     }
 
     /// <summary>The swing, whether it hits or not.</summary>
-    public virtual void SpawnFxHit(string key, Vector2 position, string sfxKey)
+    public virtual void SpawnFxHit(string key, SeenPlace place, string sfxKey)
     {
-        if (key != "") PoolUtil.Rent(key)?.Get<FxAttack>()?.Play(position + Agent.SkeletonAnim.Shift, Agent.SkeletonAnim.Facing);
+        if (key != "") PoolUtil.Rent(key)?.Get<FxAttack>()?.Play(place, Agent.SkeletonAnim.Facing);
         AudioUtil.PlaySfx(sfxKey, isRandomPitch: true);
     }
 
     /// <summary>Where the blow lands.</summary>
-    public virtual void SpawnFxImpact(string key, Vector2 position) => GamePlayHelper.AsyncSpawn(key, position);
+    public virtual void SpawnFxImpact(string key, SeenPlace place) => GamePlayHelper.AsyncSpawn(key, place);
 }
 
 /// <summary>The attack of hero 102, whose signature skill works through its blows.</summary>
 public sealed class H102AttackState(params AttackStep[] steps) : HAttackState(steps)
 {
-    Action<Vector2>? _onSpawnFxImpact;
+    Action<SeenPlace>? _onSpawnFxImpact;
     float _damageFactor = 1;
 
     /// <summary>While the skill runs it is told of each impact, and blows hurt by its factor. Without a handler all is as before.</summary>
-    public void InjectImpactEffect(Action<Vector2>? onImpact, float damageFactor)
+    public void InjectImpactEffect(Action<SeenPlace>? onImpact, float damageFactor)
     {
         _onSpawnFxImpact = onImpact == null ? null : _onSpawnFxImpact + onImpact;
         _damageFactor = damageFactor;
@@ -127,9 +127,9 @@ public sealed class H102AttackState(params AttackStep[] steps) : HAttackState(st
         return damage;
     }
 
-    public override void SpawnFxImpact(string key, Vector2 position)
+    public override void SpawnFxImpact(string key, SeenPlace place)
     {
-        if (_onSpawnFxImpact != null) _onSpawnFxImpact(position);
-        else base.SpawnFxImpact(key, position);
+        if (_onSpawnFxImpact != null) _onSpawnFxImpact(place);
+        else base.SpawnFxImpact(key, place);
     }
 }

@@ -176,7 +176,7 @@ public sealed class HLandingState : HState
     void Strike()
     {
         var damage = Agent.AgentStats.GetAttackCalculated(out var isCritical);
-        GamePlayHelper.AsyncSpawn(attackAnimFx.assetKeyFx, Agent.Position + Agent.SkeletonAnim.Shift);
+        GamePlayHelper.AsyncSpawn(attackAnimFx.assetKeyFx, Agent.SkeletonAnim.Feet);
         CamShakeUtil.ShakeCam(ShakeType.HitStrong);
         DamageDealerUtil.DamageInCircle(new DamageTransfer(damage, isCritical, Agent, hitLevel: HitLevel.Strong),
             Agent.Position, attackRange, LayerConstant.MobLayer);

@@ -35,6 +35,8 @@ public static class AnimName
 {
     public const string Idle = "idle";
     public const string Run = "run";
+    /// <summary>Small steps behind a raised weapon, forwards or backwards.</summary>
+    public const string Guard = "guard";
     public const string JumpUp = "jump_up";
     public const string JumpDown = "jump_down";
     public const string Dash = "attack_2";

@@ -9,7 +9,7 @@ public static partial class SkillTemplates
         Active(103, id => new Skill103 { skillId = id, assetKeyBullet = "skill_103_bullet", activeRange = 10, sfxCast = "skill_3" });
         Templates.Add("skill_103_bullet", () =>
         {
-            var wheel = Make(new Body(), new Skill103Bullet(), new Trail("fx_embers"));
+            var wheel = Make(new Skill103Bullet(), new Trail("fx_embers"));
             wheel.AddPicture("skills/wheel", 0.8f).Position = new Vector2(0, 0.62f);
             return wheel;
         });
@@ -32,8 +32,7 @@ public static partial class SkillTemplates
         Active(112, id => new Skill112 { skillId = id, assetKeyBullet = "skill_112_bullet", sfxCast = "skill_12" });
         Templates.Add("skill_112_bullet", () =>
         {
-            var pumpkin = Make(
-                new Body { GravityScale = 0.5f }, new Skill112Bullet { assetKeysImpact = ["skill_112_impact", "skill_112_impact_2"] });
+            var pumpkin = Make(new Skill112Bullet { assetKeysImpact = ["skill_112_impact", "skill_112_impact_2"] });
             pumpkin.AddPicture("skills/pumpkin", 1.1f);
             return pumpkin;
         });

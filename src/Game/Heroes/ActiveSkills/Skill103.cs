@@ -29,24 +29,25 @@ public sealed class Skill103Bullet : SceneComponent
 
     readonly HashSet<int> _damagedAgents = [];
     DamageTransfer _damageTransfer;
-    Body _rig2D = null!;
+    Vector2 _place, _velocity;
     float _timeLife;
 
     public float speed { get; init; } = 8;
 
-    protected override void OnCreated()
-    {
-        _rig2D = Get<Body>()!;
-        this.Sub(MessageId.skill_remove_all_active_object, ReturnPool);
-    }
+    protected override void OnCreated() => this.Sub(MessageId.skill_remove_all_active_object, ReturnPool);
 
     public void Launch(Vector2 position, int direction, in DamageTransfer hit, float timeLife)
     {
-        Object.Position = position;
         _damagedAgents.Clear();
         (_damageTransfer, _timeLife) = (hit, timeLife);
-        _rig2D.Velocity = new Vector2(direction < 0 ? -speed : speed, 0);
+        (_place, _velocity) = (position, new Vector2(direction < 0 ? -speed : speed, 0));
+        Show();
         Object.Active = true;
+    }
+
+    void Show()
+    {
+        if (ManagerModeBase.Instance?.Player is { } hero) Object.Position = hero.SkeletonAnim.Road(_place).Point;
     }
 
     protected override void OnUpdate(float seconds)
@@ -57,9 +58,12 @@ public sealed class Skill103Bullet : SceneComponent
             ReturnPool();
             return;
         }
+        _velocity.Y += Physics.Gravity * seconds;
+        _place += _velocity * seconds;
         BounceOffWalls();
-        StayAboveGround();
-        var count = Physics.OverlapCircle(Object.Position, Touch, LayerConstant.MobLayer, s_scanCols);
+        if (_place.Y < 0) _place.Y = _velocity.Y = 0;
+        Show();
+        var count = Physics.OverlapCircle(_place, Touch, LayerConstant.MobLayer, s_scanCols);
         for (var i = 0; i < count; i++)
         {
             var id = s_scanCols[i].InstanceId;
@@ -69,18 +73,10 @@ public sealed class Skill103Bullet : SceneComponent
 
     void BounceOffWalls()
     {
-        var x = Object.Position.X;
-        if (Math.Abs(x) <= ManagerModeBase.WallBound) return;
-        Object.Position = Object.Position with { X = Math.Clamp(x, -ManagerModeBase.WallBound, ManagerModeBase.WallBound) };
-        _rig2D.Velocity = _rig2D.Velocity with { X = -_rig2D.Velocity.X };
+        if (Math.Abs(_place.X) <= ManagerModeBase.WallBound) return;
+        _place.X = Math.Clamp(_place.X, -ManagerModeBase.WallBound, ManagerModeBase.WallBound);
+        _velocity.X = -_velocity.X;
         _damagedAgents.Clear();
-    }
-
-    void StayAboveGround()
-    {
-        if (Object.Position.Y >= 0) return;
-        Object.Position = Object.Position with { Y = 0 };
-        _rig2D.Velocity = _rig2D.Velocity with { Y = 0 };
     }
 
     void ReturnPool() => PoolUtil.ReturnGO(Object);

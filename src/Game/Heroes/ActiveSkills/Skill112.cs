@@ -14,42 +14,49 @@ public sealed class Skill112 : SkillBase
     public override void OnEnter()
     {
         base.OnEnter();
-        PoolUtil.Rent(assetKeyBullet)?.Get<Skill112Bullet>()?.Launch(new Vector2(player!.Position.X, 0) + s_start, force, LoadDamage());
+        if (PoolUtil.Rent(assetKeyBullet)?.Get<Skill112Bullet>() is not { } pumpkin) return;
+        pumpkin.SpawnAt(new Vector2(player!.Position.X, 0) + s_start, player.SkeletonAnim.Ground + s_start);
+        pumpkin.Launch(force, player, LoadDamage());
     }
 }
 
-public sealed class Skill112Bullet : SceneComponent
+public sealed class Skill112Bullet : Bullet
 {
-    DamageTransfer _damageTransfer;
-    Body _rigid2D = null!;
+    const float GravityScale = 0.5f;
+    /// <summary>How far before the hero it is seen to fall, in drawing units. Its blast reaches all around him anyway.</summary>
+    const float Ahead = 280;
+
+    IAgent _hero = null!;
+    Vector2 _velocity, _landing;
 
     /// <summary>Blasts of which one is drawn: it grins, or it sulks.</summary>
     public required string[] assetKeysImpact { get; init; }
     /// <summary>Degrees a second.</summary>
     public float turn { get; init; } = -90;
 
-    protected override void OnCreated()
+    public void Launch(Vector2 force, IAgent hero, in DamageTransfer hit)
     {
-        _rigid2D = Get<Body>()!;
-        this.Sub(MessageId.skill_remove_all_active_object, ReturnPool);
+        var weight = -Physics.Gravity * GravityScale;
+        var seconds = (force.Y + MathF.Sqrt(force.Y * force.Y + 2 * weight * Place.Y)) / weight;
+        (_hero, _velocity, _landing) = (hero, force, new Vector2(Place.X + force.X * seconds, 0));
+        Launch(_landing, Middle, hit, rotateToTarget: false);
     }
 
-    public void Launch(Vector2 position, Vector2 force, in DamageTransfer hit)
-    {
-        _damageTransfer = hit;
-        Object.Position = position;
-        Object.Rotation = 0;
-        _rigid2D.Velocity = force;
-        Object.Active = true;
-    }
+    /// <summary>Of the fight, which has moved on before it falls.</summary>
+    SeenPlace Middle => _hero.SkeletonAnim.Beside(-Ahead, 0);
 
     protected override void OnUpdate(float seconds)
     {
+        _velocity.Y += Physics.Gravity * GravityScale * seconds;
+        AimAt(_landing, Middle);
+        Fly(_velocity * seconds);
         Object.Rotation += turn * seconds;
-        if (Object.Position.Y >= 0) return;
-        ReturnPool();
-        ExplosionObject.Burst(Chance.Pick(assetKeysImpact), Object.Position with { Y = 0 }, _damageTransfer);
+        if (Place.Y < 0) ShowImpact(SeenTarget);
     }
 
-    void ReturnPool() => PoolUtil.ReturnGO(Object);
+    protected override void ShowImpact(SeenPlace place)
+    {
+        ReturnPool();
+        ExplosionObject.Burst(Chance.Pick(assetKeysImpact), place, Place with { Y = 0 }, damageTransfer);
+    }
 }

@@ -22,22 +22,17 @@ public abstract class BoltSkill(int numberBullet) : SkillBase
     protected override void OnIntervalTrigger()
     {
         if (BulletCount >= numberBullet) OnExit();
-        else if (FindPlace() is { } place)
-        {
-            BulletCount++;
-            Fire(place);
-        }
+        else if (Fire()) BulletCount++;
     }
 
-    /// <summary>Where the next one falls; nothing lets it wait.</summary>
-    protected abstract float? FindPlace();
+    /// <returns>False when there is nowhere to fall: the next one waits.</returns>
+    protected abstract bool Fire();
 
-    protected abstract void Fire(float place);
-
-    protected T? RentBullet<T>(float x) where T : Bullet
+    /// <param name="from">Over which places of the road it starts, by the rules and as it is seen.</param>
+    protected T? RentBullet<T>(float from, SeenPlace seenFrom) where T : Bullet
     {
         var bullet = PoolUtil.Rent(assetKeyBullet)?.Get<T>();
-        bullet?.SpawnAt(new Vector2(x, SPAWN_GAP_HEIGHT));
+        bullet?.SpawnAt(new Vector2(from, SPAWN_GAP_HEIGHT), seenFrom + new Vector2(0, SPAWN_GAP_HEIGHT));
         return bullet;
     }
 }
@@ -56,13 +51,13 @@ public sealed class Skill110() : BoltSkill(NUMBER_BULLET)
         _specialImpactIndex = Chance.Next(1, NUMBER_BULLET + 1);
     }
 
-    protected override float? FindPlace() => Battlefield!.FindRandomEnemyInRange(player!.Position, Reach)?.Position.X;
-
-    protected override void Fire(float place)
+    protected override bool Fire()
     {
-        if (RentBullet<Skill110Bullet>(player!.Position.X) is not { } star) return;
-        star.IsSpecialImpact = BulletCount == _specialImpactIndex;
-        star.Launch(new Vector2(place, 0), LoadDamage(SingleTarget), rotateToTarget: true);
+        if (Battlefield!.FindRandomEnemyInRange(player!.Position, Reach) is not { } enemy) return false;
+        if (RentBullet<Skill110Bullet>(player.Position.X, player.SkeletonAnim.Ground) is not { } star) return false;
+        star.IsSpecialImpact = BulletCount + 1 == _specialImpactIndex;
+        star.Launch(enemy.Position with { Y = 0 }, enemy.SkeletonAnim.Ground, LoadDamage(SingleTarget), rotateToTarget: true);
+        return true;
     }
 }
 
@@ -79,11 +74,14 @@ public sealed class Skill111() : BoltSkill(9)
 {
     const float Spread = 5;
 
-    protected override float? FindPlace() =>
-        Math.Clamp(player!.Position.X + Chance.Range(-Spread, Spread), -ManagerModeBase.WallBound, ManagerModeBase.WallBound);
-
-    protected override void Fire(float place) =>
-        RentBullet<FallingBullet>(place)?.Launch(new Vector2(place, 0), LoadDamage(SingleTarget), rotateToTarget: true);
+    protected override bool Fire()
+    {
+        var x = Math.Clamp(player!.Position.X + Chance.Range(-Spread, Spread), -ManagerModeBase.WallBound, ManagerModeBase.WallBound);
+        var place = new Vector2(x, 0);
+        var seen = player.SkeletonAnim.Road(place);
+        RentBullet<FallingBullet>(x, seen)?.Launch(place, seen, LoadDamage(SingleTarget), rotateToTarget: true);
+        return true;
+    }
 }
 
 /// <summary>One slanting ray of morning that strikes the ground at the hero's feet.</summary>
@@ -100,8 +98,8 @@ public sealed class Skill115 : SkillBase
     {
         base.OnEnter();
         if (PoolUtil.Rent(assetKeyBullet)?.Get<FallingBullet>() is not { } ray) return;
-        var ground = new Vector2(player!.Position.X, 0);
-        ray.SpawnAt(ground + s_start);
-        ray.Launch(ground, LoadDamage(), rotateToTarget: false);
+        var (ground, seen) = (new Vector2(player!.Position.X, 0), player.SkeletonAnim.Ground);
+        ray.SpawnAt(ground + s_start, seen + s_start);
+        ray.Launch(ground, seen, LoadDamage(), rotateToTarget: false);
     }
 }

@@ -9,14 +9,14 @@ public sealed class ExplosionObject : SceneComponent
     public float damageRange { get; init; } = 1.5f;
 
     /// <summary>Nothing bursts, and nobody is hurt, for an empty key.</summary>
-    public static void Burst(string key, Vector2 position, in DamageTransfer hit)
+    public static void Burst(string key, SeenPlace place, Vector2 center, in DamageTransfer hit)
     {
         if (key == "" || PoolUtil.Rent(key) is not { } blast) return;
-        blast.Position = position;
+        blast.Position = place.Point;
         blast.Active = true;
-        blast.Get<ExplosionObject>()?.SetDamageTransfer(hit);
+        blast.Get<ExplosionObject>()?.SetDamageTransfer(center, hit);
     }
 
-    void SetDamageTransfer(in DamageTransfer hit) =>
-        DamageDealerUtil.DamageInCircle(hit, Object.Position, damageRange, LayerConstant.MobLayer);
+    void SetDamageTransfer(Vector2 center, in DamageTransfer hit) =>
+        DamageDealerUtil.DamageInCircle(hit, center, damageRange, LayerConstant.MobLayer);
 }

@@ -5,8 +5,6 @@ namespace Skills;
 /// <summary>Falls from the sky and bursts on the ground, or on the first enemy that it touches.</summary>
 public class FallingBullet : BulletLinear
 {
-    static readonly Collider[] s_touched = new Collider[1];
-
     /// <summary>Height at which it bursts.</summary>
     public float groundHeight { get; init; }
     /// <summary>0 for one that flies through enemies.</summary>
@@ -16,13 +14,13 @@ public class FallingBullet : BulletLinear
 
     protected override void CheckImpact()
     {
-        var isTouching = touchRadius > 0 && Physics.OverlapCircle(Object.Position, touchRadius, layerTarget, s_touched) > 0;
-        if (isTouching || Object.Position.Y <= groundHeight) ShowImpact();
+        if (touchRadius > 0 && IsTouching(touchRadius, out _, out var seen)) ShowImpact(seen);
+        else if (Place.Y <= groundHeight) ShowImpact(SeenTarget);
     }
 
-    protected override void ShowImpact()
+    protected override void ShowImpact(SeenPlace place)
     {
         ReturnPool();
-        ExplosionObject.Burst(BurstKey, Object.Position with { Y = Math.Max(0, Object.Position.Y - groundHeight) }, damageTransfer);
+        ExplosionObject.Burst(BurstKey, place, Place with { Y = Math.Max(0, Place.Y - groundHeight) }, damageTransfer);
     }
 }

@@ -16,7 +16,8 @@ public enum SkillState
 /// <summary>
 /// A skill at work in the battle. Whoever casts it rents it, gives it its data, asks <see cref="CanActiveSkill"/> and then calls
 /// <see cref="OnEnter"/> and, at each step, <see cref="Tick"/>. It comes in, works, goes out, and announces its end. While it lies in its
-/// pool it still hears the messages that end skills, and answers them.
+/// pool it still hears the messages that end skills, and answers them. Its object, with all pictures on it, stands at <see cref="Seen"/>;
+/// whom it hits is up to the places of the fighters.
 /// </summary>
 public abstract class SkillBase : SceneComponent
 {
@@ -51,6 +52,8 @@ public abstract class SkillBase : SceneComponent
         skillState == SkillState.Exit ? Math.Max(0, 1 - _stateDuration / exitDuration) : Math.Min(1, _age / Appearing);
     /// <summary>The hero whom it serves.</summary>
     protected IAgent? player { get; private set; }
+    /// <summary>Where it is seen, asked for each picture: what goes with somebody only names him.</summary>
+    protected virtual SeenPlace Seen => player!.SkeletonAnim.Feet;
 
     protected static ManagerModeBase? Battlefield => ManagerModeBase.Instance;
 
@@ -77,9 +80,15 @@ public abstract class SkillBase : SceneComponent
         Duration = skillData.skillDuration;
         SetInterval();
         (IsRunning, _age) = (true, 0);
+        Object.Position = Seen.Point;
         Object.Active = true;
         if (sfxCast != "") AudioUtil.PlaySfx(sfxCast);
         SingleBehaviour.Of<SkillDusk>().Fall(player!);
+    }
+
+    protected sealed override void OnUpdate(float seconds)
+    {
+        if (IsRunning && player != null) Object.Position = Seen.Point;
     }
 
     public void Tick(float dt)
@@ -188,10 +197,6 @@ public abstract class SkillBase : SceneComponent
 
     protected void TriggerEffectForEnemy(IAgent? target) => TriggerEffects(EffectTarget.enemy, target);
 
-    void TriggerEffects(EffectTarget kind, IAgent? agent)
-    {
-        if (agent?.AgentEffects is not { } running) return;
-        foreach (var effect in skillData.effects)
-            if (effect.effectTarget == kind) running.ActiveEffect(effect, agent.InstanceId);
-    }
+    void TriggerEffects(EffectTarget kind, IAgent? agent) =>
+        agent?.AgentEffects?.AddEffects(skillData.effects.Where(effect => effect.effectTarget == kind));
 }

@@ -1,3 +1,4 @@
+using Battle;
 using Modes;
 
 namespace Skills;
@@ -16,6 +17,6 @@ public sealed class Trail(string effectKey) : SceneComponent
         _time += seconds;
         if (_time < Interval) return;
         _time = 0;
-        GamePlayHelper.AsyncSpawn(effectKey, Object.Position);
+        GamePlayHelper.AsyncSpawn(effectKey, SeenPlace.Of(Object));
     }
 }

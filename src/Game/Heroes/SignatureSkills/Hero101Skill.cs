@@ -1,3 +1,4 @@
+using Battle;
 using Modes;
 using Sound;
 
@@ -21,16 +22,16 @@ public sealed class Hero101Skill : HeroSkillBase
         _ring = Object.AddPicture("hero_skills/pole-ring");
     }
 
+    protected override SeenPlace Seen => player!.SkeletonAnim.Chest;
+
     public override void OnEnter()
     {
         _impactTimer = impactInterval;
-        Object.Position = player!.PivotPosition;
         base.OnEnter();
     }
 
     protected override void UpdateStatus(float dt)
     {
-        Object.Position = player!.PivotPosition;
         _ring.Rotation -= 360 * TurnsPerSecond * dt;
         _ring.Scale = new Vector2(Presence * activeRange / DrawnRadius);
         if (skillState != SkillState.Execute) return;
@@ -38,12 +39,12 @@ public sealed class Hero101Skill : HeroSkillBase
         if (_impactTimer <= impactInterval) return;
         _impactTimer = 0;
         var (sin, cos) = MathF.SinCos(Chance.Range(0, MathF.Tau));
-        GamePlayHelper.AsyncSpawn(psImpact, Object.Position + new Vector2(cos, sin) * activeRange * Chance.Range(0.5f, 1));
+        GamePlayHelper.AsyncSpawn(psImpact, Seen + new Vector2(cos, sin) * activeRange * Chance.Range(0.5f, 1));
     }
 
     protected override void OnIntervalTrigger()
     {
-        Strike(Object.Position, activeRange);
+        Strike(player!.PivotPosition, activeRange);
         AudioUtil.PlaySfx(Chance.Pick(sfxPunch), isRandomPitch: true);
     }
 }

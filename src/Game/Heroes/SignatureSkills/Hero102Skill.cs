@@ -6,7 +6,8 @@ namespace Skills;
 /// <summary>Maren lights the oil on her gloves: her ordinary blows flare and land far harder.</summary>
 public sealed class Hero102Skill : HeroSkillBase
 {
-    static readonly Vector2 s_hand = new(0.3f, 0.62f), s_otherHand = new(-0.22f, 0.66f);
+    /// <summary>From the shoulder to the hand without a weapon.</summary>
+    static readonly Vector2 s_otherHand = new(31, -29);
 
     readonly SceneObject[] _flames = new SceneObject[2];
     H102AttackState? _attack;
@@ -29,16 +30,15 @@ public sealed class Hero102Skill : HeroSkillBase
         base.OnEnter();
     }
 
-    void ShowImpact(Vector2 point) => GamePlayHelper.AsyncSpawn(psImpact, point);
+    void ShowImpact(SeenPlace place) => GamePlayHelper.AsyncSpawn(psImpact, place);
 
     protected override void UpdateStatus(float dt)
     {
-        Object.Position = player!.Position;
         _flicker += dt;
+        var look = player!.SkeletonAnim;
         for (var i = 0; i < _flames.Length; i++)
         {
-            var hand = i == 0 ? s_hand : s_otherHand;
-            _flames[i].Position = hand * new Vector2(player.Direction, 1);
+            _flames[i].WorldPosition = (i == 0 ? look.Joint("weapon") : look.Joint("arm-back", s_otherHand)).Point;
             _flames[i].Scale = Presence * new Vector2(1, 1 + 0.15f * MathF.Sin((_flicker + i * 0.1f) * 25));
         }
     }

@@ -17,6 +17,8 @@ public sealed class Hero113Skill : HeroSkillBase
     static readonly Collider[] s_touched = new Collider[10];
 
     readonly SceneObject[] _brambles = new SceneObject[s_bed.Length];
+    Vector2 _bed;
+    SeenPlace _seenBed;
     float _grown;
 
     /// <summary>Width and height of the bed.</summary>
@@ -34,6 +36,8 @@ public sealed class Hero113Skill : HeroSkillBase
         }
     }
 
+    protected override SeenPlace Seen => _seenBed;
+
     protected override bool HasTarget(IAgent hero) => FindEnemy(hero) != null;
 
     static IAgent? FindEnemy(IAgent hero) =>
@@ -49,7 +53,7 @@ public sealed class Hero113Skill : HeroSkillBase
     void Sprout()
     {
         if (FindEnemy(player!) is not { } enemy) return;
-        Object.Position = new Vector2(enemy.Position.X, 0);
+        (_bed, _seenBed) = (enemy.Position with { Y = 0 }, enemy.SkeletonAnim.Ground);
         _grown = 0;
     }
 
@@ -75,7 +79,7 @@ public sealed class Hero113Skill : HeroSkillBase
     }
 
     int FindTouched() => Physics.OverlapBox(
-        Object.Position + new Vector2(0, damageDetector.Y / 2), damageDetector, LayerConstant.MobLayer, s_touched);
+        _bed + new Vector2(0, damageDetector.Y / 2), damageDetector, LayerConstant.MobLayer, s_touched);
 
     void Touch(int enemyId)
     {

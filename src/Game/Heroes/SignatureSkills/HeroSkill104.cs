@@ -22,11 +22,12 @@ public sealed class HeroSkill104 : HeroSkillBase
         _bell = Object.AddPicture("hero_skills/bell");
     }
 
+    protected override SeenPlace Seen => player!.SkeletonAnim.Feet + s_aboveHero;
+
     protected override bool HasTarget(IAgent hero) => IsStanding(hero) && base.HasTarget(hero);
 
     public override void OnEnter()
     {
-        Object.Position = player!.Position + s_aboveHero;
         base.OnEnter();
         StopTheField(HitStop.ExclusePlayer);
         TakeHeroOver();
@@ -34,7 +35,6 @@ public sealed class HeroSkill104 : HeroSkillBase
 
     protected override void UpdateStatus(float dt)
     {
-        Object.Position = player!.Position + s_aboveHero;
         // One swing from stroke to stroke.
         _bell.Rotation = Swing * MathF.Sin(MathF.Tau * IntervalDuration / skillData.skillInterval);
         _bell.Scale = new Vector2(Presence);
@@ -42,7 +42,7 @@ public sealed class HeroSkill104 : HeroSkillBase
 
     protected override void OnIntervalTrigger()
     {
-        GamePlayHelper.AsyncSpawn(assetKeyWave, Object.Position);
+        GamePlayHelper.AsyncSpawn(assetKeyWave, Seen);
         Strike(player!.Position, Radius, HitLevel.Light);
         CamShakeUtil.ShakeCustom(ShakeTime, shake, Vibrato);
     }

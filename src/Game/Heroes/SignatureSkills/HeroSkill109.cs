@@ -20,19 +20,16 @@ public sealed class HeroSkill109 : HeroSkillBase
         _moon = Object.AddPicture("hero_skills/moon", 0.9f, DrawOrder.Land + 2);
     }
 
+    protected override SeenPlace Seen => SeenPlace.InView(0, 0);
+
     public override void OnEnter()
     {
-        FollowView();
         _swing = 0;
         base.OnEnter();
     }
 
-    // It stays in view wherever the hero runs.
-    void FollowView() => Object.Position = new Vector2(ManagerModeBase.Camera2D.Position.X, 0);
-
     protected override void UpdateStatus(float dt)
     {
-        FollowView();
         _swing += dt;
         var height = Below + (Risen - Below) * Ease.QuadOut.At(Presence);
         _moon.Position = new Vector2(0, height + Nod * MathF.Sin(_swing * 2.4f));
@@ -40,7 +37,7 @@ public sealed class HeroSkill109 : HeroSkillBase
 
     protected override void OnIntervalTrigger()
     {
-        GamePlayHelper.AsyncSpawn(assetKeyWave, Object.Position + new Vector2(0, Risen));
+        GamePlayHelper.AsyncSpawn(assetKeyWave, SeenPlace.InView(0, Risen));
         Strike(player!.Position, Radius);
     }
 }

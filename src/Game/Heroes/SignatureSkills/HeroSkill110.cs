@@ -6,11 +6,13 @@ namespace Skills;
 /// <summary>An anchor the size of a ship falls on the middle of the field again and again.</summary>
 public sealed class HeroSkill110 : HeroSkillBase
 {
-    const float Radius = 15, Height = 8, FallTime = 0.16f, RestTime = 0.3f, Ahead = 2.3f;
+    const float Radius = 15, Height = 8, FallTime = 0.16f, RestTime = 0.3f;
     /// <summary>Where the middle of the drawing is when the anchor has struck.</summary>
     const float Grounded = 1.7f;
+    static readonly Vector2 s_before = new(2.3f, 0);
 
     SceneObject _anchor = null!;
+    SeenPlace _seen;
     bool _hasStruck;
 
     /// <summary>What flies up where it strikes.</summary>
@@ -22,13 +24,15 @@ public sealed class HeroSkill110 : HeroSkillBase
         _anchor = Object.AddPicture("hero_skills/anchor", 1.1f);
     }
 
+    protected override SeenPlace Seen => _seen;
+
     protected override bool HasTarget(IAgent hero) => IsStanding(hero) && base.HasTarget(hero);
 
     public override void OnEnter()
     {
-        base.OnEnter();
         // It strikes everywhere; the player sees it before the hero.
-        Object.Position = new Vector2(player!.Position.X + Ahead * player.SkeletonAnim.Facing, 0);
+        _seen = player!.SkeletonAnim.Ahead(s_before);
+        base.OnEnter();
         StopTheField(HitStop.All);
         // Everybody is frozen, but the hero may raise its lantern.
         player.SetAnimSpeed(1);
@@ -48,7 +52,7 @@ public sealed class HeroSkill110 : HeroSkillBase
     {
         _hasStruck = true;
         CamShakeUtil.ShakeCam(ShakeType.HitStrong);
-        GamePlayHelper.AsyncSpawn(assetKeyCrash, Object.Position);
+        GamePlayHelper.AsyncSpawn(assetKeyCrash, _seen);
         Strike(Vector2.Zero, Radius, HitLevel.Light);
     }
 

@@ -12,6 +12,7 @@ public sealed class HeroSkill111 : HeroSkillBase
 
     readonly HashSet<int> _hit = [];
     DamageTransfer _damageTransfer;
+    Vector2 _place;
 
     public float moveSpeed { get; init; } = 16;
 
@@ -23,18 +24,20 @@ public sealed class HeroSkill111 : HeroSkillBase
         beam.Position = new Vector2(0, 3.2f);
     }
 
+    protected override SeenPlace Seen => player!.SkeletonAnim.Road(_place);
+
     public override void OnEnter()
     {
         _hit.Clear();
         _damageTransfer = LoadDamage();
-        Object.Position = new Vector2(-BeforeWall - ManagerModeBase.WallBound, 0);
+        _place = new Vector2(-BeforeWall - ManagerModeBase.WallBound, 0);
         base.OnEnter();
     }
 
     protected override void UpdateStatus(float dt)
     {
-        var place = Object.Position;
-        Object.Position += new Vector2(moveSpeed * dt, 0);
+        var place = _place;
+        _place.X += moveSpeed * dt;
         if (place.X > ManagerModeBase.WallBound + BehindWall)
         {
             OnExit();

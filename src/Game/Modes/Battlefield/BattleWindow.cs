@@ -1,3 +1,5 @@
+using Battle;
+
 namespace Modes;
 
 /// <summary>The battle as the player sees it, over which clouds can close.</summary>
@@ -22,7 +24,7 @@ public sealed class BattleWindow : Widget, IFindable
         float sum = 0, count = 0;
         foreach (var enemy in battle.DictEnemies.Values)
         {
-            var away = enemy.Position.X + enemy.SkeletonAnim.Shift.X - hero.Position.X;
+            var away = (enemy.SkeletonAnim.Feet - hero.SkeletonAnim.Feet).X;
             if (Math.Abs(away) < Range) (sum, count) = (sum + away, count + 1);
         }
         var lead = count > 0 ? Share * sum / count : 0;
@@ -31,5 +33,5 @@ public sealed class BattleWindow : Widget, IFindable
     }
 
     /// <summary>From a point of the battle to the canvas.</summary>
-    public Vector2 FromWorld(Vector2 point) => _world.FromWorld(point);
+    public Vector2 FromWorld(SeenPlace place) => _world.FromWorld(place.Point);
 }

@@ -24,16 +24,16 @@ public static class GamePlayHelper
     }
 
     /// <summary>An effect, switched on, that goes back to its pool by itself; nothing for an empty key.</summary>
-    public static void AsyncSpawn(string key, Vector2 position)
+    public static void AsyncSpawn(string key, SeenPlace place)
     {
-        if (key != "" && Spawn(key, position) is { } spawned) spawned.Active = true;
+        if (key != "" && Spawn(key, place.Point) is { } spawned) spawned.Active = true;
     }
 
-    public static void SpawnSpeedEffect(Vector2 heroPosition) => AsyncSpawn(GameplayConstant.SPEED_EFFECT, heroPosition);
+    public static void SpawnSpeedEffect(SeenPlace heroPosition) => AsyncSpawn(GameplayConstant.SPEED_EFFECT, heroPosition);
 
     /// <param name="isOwn">What the player's side loses looks unlike what it deals.</param>
-    public static void ShowHpTextInGame(Vector2 position, in BigNumber value, bool isCritical, bool isOwn = false) =>
-        Spawn(GameplayConstant.TEXT_HP_IN_GAME, position)?.Get<TextHpInGame>()?.InitData(value, isCritical, isOwn);
+    public static void ShowHpTextInGame(SeenPlace place, in BigNumber value, bool isCritical, bool isOwn = false) =>
+        Spawn(GameplayConstant.TEXT_HP_IN_GAME, place.Point)?.Get<TextHpInGame>()?.InitData(value, isCritical, isOwn);
 
     static IAgent SpawnAgent(string key, Vector2 position) =>
         Spawn(key, position)?.Get<IAgent>() ?? throw new InvalidOperationException($"No fighter can be made from the template '{key}'.");

@@ -200,7 +200,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
         Player = hero;
         hero.SetForce(GamePlayHelper.PlayerRangeForceX, GamePlayHelper.MobRangeForceY);
         hero.OnSpawned(position, GamePlayHelper.StartForce);
-        Camera2D.Target = hero.Trans;
+        Camera2D.Target = hero.SkeletonAnim.Figure;
         return hero;
     }
 
@@ -255,7 +255,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
         if (Player is not { } hero) return;
         hero.ReloadMoveSpeed(true);
         if (hero.AgentBehavior is PAgentBehavior behavior) behavior.InWave = false;
-        GamePlayHelper.SpawnSpeedEffect(hero.Position);
+        GamePlayHelper.SpawnSpeedEffect(hero.SkeletonAnim.Feet);
     }
 
     // --- Time ---

@@ -318,7 +318,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         var gold = Progress.CurrentWave == WAVE_BOSS ? _currentBossGoldDrop : _currentEnemyGoldDrop;
         gold = EffectHelper.CalculateEffectValue(gold, _goldEarnPassiveBuff);
         gold = EffectHelper.CalculateEffectValue(gold, _goldEarnEffectBuff);
-        this.Pub(MessageId.campaign_gold_drop, new GoldDropMessage(gold, enemy.HealthTextPos));
+        this.Pub(MessageId.campaign_gold_drop, new GoldDropMessage(gold, enemy.SkeletonAnim.Chest));
         if (Progress.CurrentWave == WAVE_LOOP) _idleGoldEarn += gold;
         else Progress.UpdateTrackingGoldEarn(gold);
     }

@@ -1,3 +1,4 @@
+using Battle;
 using Campaign;
 using Modes;
 using Sound;
@@ -14,10 +15,7 @@ public sealed class UIActivityGoldDrop : Activity
 {
     /// <summary>Seconds between two coins that save the wallet.</summary>
     const double UPDATE_INTERVAL = 3;
-    /// <summary>In the world.</summary>
-    const float RoadMiddle = -0.3f;
-    /// <summary>The gold is announced where the enemy's numbers float, and bursts out of its body.</summary>
-    static readonly Vector2 s_toBody = new(0, 1.1f);
+    static readonly SeenPlace s_road = new(new Vector2(0, -0.3f));
     /// <summary>How far from the enemy a coin comes to rest, in canvas units.</summary>
     static readonly Vector2 s_spread = new(22, 6);
 
@@ -36,8 +34,8 @@ public sealed class UIActivityGoldDrop : Activity
     void Drop(GoldDropMessage drop)
     {
         var battle = Scene.Find<BattleWindow>(alsoInactive: true);
-        var start = battle?.FromWorld(drop.startPos - s_toBody) ?? Vector2.Zero;
-        _ground = battle?.FromWorld(new Vector2(0, RoadMiddle)).Y ?? 0;
+        var start = battle?.FromWorld(drop.startPos) ?? Vector2.Zero;
+        _ground = battle?.FromWorld(s_road).Y ?? 0;
         var count = Chance.Next(2, 5);
         var part = drop.goldEarn / count;
         for (var i = 0; i < count; i++) Throw(start, part);

@@ -1,0 +1,49 @@
+namespace Battle;
+
+/// <summary>Pale copies of a figure, left behind where it was a moment ago.</summary>
+public sealed class GhostTrail : Drawable
+{
+    const float Interval = 0.025f;
+    static readonly Color s_tint = Color.Parse("#FFC64D");
+
+    readonly Vector2[] _places = new Vector2[5];
+    FigureView _figure = null!;
+    int _count;
+    float _sinceLast;
+
+    public bool IsOn { get; set; }
+
+    protected override void OnCreated() => _figure = Get<FigureView>()!;
+
+    protected override void OnDisabled()
+    {
+        _count = 0;
+        base.OnDisabled();
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (!IsOn && _count == 0) return;
+        _sinceLast += seconds;
+        if (_sinceLast < Interval) return;
+        _sinceLast = 0;
+        if (!IsOn)
+        {
+            _count--;
+            return;
+        }
+        _count = Math.Min(_count + 1, _places.Length);
+        Array.Copy(_places, 0, _places, 1, _count - 1);
+        _places[0] = Object.WorldPosition;
+    }
+
+    protected override void OnDraw(Painter painter)
+    {
+        var unit = SpriteView.Unit * _figure.Size;
+        for (var i = _count - 1; i >= 0; i--)
+        {
+            var place = new Matrix3x2(_figure.FacesLeft ? -unit : unit, 0, 0, unit, _places[i].X, _places[i].Y);
+            _figure.Puppet.Draw(painter, place, s_tint.Fade(0.4f * (1 - (float)i / _places.Length)));
+        }
+    }
+}
