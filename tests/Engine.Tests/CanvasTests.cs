@@ -115,6 +115,55 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
+    public void A_list_in_a_growing_frame_fills_a_row_once_while_it_stays_in_view()
+    {
+        int filled = 0;
+        var frame = _canvas.Add(new Stack { FitHeight = true }.At(0, 0, 900, 0));
+        var list = frame.Add(new RecyclingList { CellHeight = 90, Gap = 10, MakeCell = () => new Widget(), FillCell = (_, _) => filled++ }.Sized(900, 1000));
+        list.Reload(500);
+        _canvas.LayoutNow();
+        filled = 0;
+        for (int i = 1; i <= 100; i++)
+        {
+            list.Offset = i * 20;
+            _canvas.LayoutNow();
+        }
+        Assert.Equal(20, filled);
+    }
+
+    sealed class Seen : Widget
+    {
+        public static readonly List<Widget> Drawn = [];
+
+        protected override void OnDraw(Painter painter, float alpha) => Drawn.Add(this);
+    }
+
+    [Fact]
+    public void Only_what_can_be_seen_of_a_list_is_drawn()
+    {
+        // Without clips no painter is asked. What is just outside may stick out of itself into sight.
+        var scroll = _canvas.Add(new ScrollView { Clips = false }.At(0, 0, 1080, 1000));
+        var heading = scroll.Content.Add(new Seen().Sized(1080, 100));
+        var grid = scroll.Content.Add(new Grid { Columns = 1, Cell = new Vector2(100, 100), Gap = default, FitHeight = true }.Sized(1080, 0));
+        var cells = Enumerable.Range(0, 100).Select(_ => grid.Add(new Seen())).ToList();
+        Assert.Equal([heading, .. cells[..11]], Draw());
+        scroll.Offset = 5000;
+        Assert.Equal(cells[47..61], Draw());
+
+        // One that leaves the list is seen wherever it is.
+        _canvas.Add(cells[90]);
+        Assert.Equal([.. cells[47..61], cells[90]], Draw());
+
+        List<Widget> Draw()
+        {
+            Seen.Drawn.Clear();
+            _canvas.LayoutNow();
+            _canvas.DrawTree(null!, 1);
+            return [.. Seen.Drawn];
+        }
+    }
+
+    [Fact]
     public void What_is_dragged_onto_a_place_is_handed_over_and_else_goes_home()
     {
         object? got = null;

@@ -84,6 +84,14 @@ public class ScrollView : Widget
         return ScrollTo(Offset + (Horizontal ? away.X : -away.Y), duration);
     }
 
+    protected override void ArrangeChildren(bool changed)
+    {
+        base.ArrangeChildren(changed);
+        var (own, more, content) = (LaidOut, ClipPadding, Content.Object.Position);
+        Content.ShowOnly(Rect.Between(own.Left - more.Left - content.X, own.Bottom - more.Bottom - content.Y,
+            own.Right + more.Right - content.X, own.Top + more.Top - content.Y));
+    }
+
     protected internal override bool TakesDrags => CanScroll;
     protected internal override bool Follows(Vector2 way) => Math.Abs(way.X) > Math.Abs(way.Y) == Horizontal;
 

@@ -6,7 +6,7 @@ namespace Engine;
 public class Widget : SceneComponent
 {
     Vector2 _anchorMin = new(0.5f), _anchorMax = new(0.5f), _pivot = new(0.5f), _position, _sizeDelta = new(100);
-    bool _fitWidth, _fitHeight, _dirty = true, _childIsDirty;
+    bool _fitWidth, _fitHeight, _dirty = true, _childIsDirty, _isOutOfSight;
     Rect _rect;
 
     public Widget()
@@ -158,8 +158,7 @@ public class Widget : SceneComponent
     internal void Arrange(Rect parent, bool parentChanged)
     {
         if (!_dirty && !_childIsDirty && !parentChanged) return;
-        bool was = _dirty;
-        (_dirty, _childIsDirty) = (false, false);
+        (_dirty, _childIsDirty, _isOutOfSight) = (false, false, false);
         var size = (_anchorMax - _anchorMin) * parent.Size + _sizeDelta;
         if (_fitWidth || _fitHeight)
         {
@@ -169,25 +168,25 @@ public class Widget : SceneComponent
         }
         var anchor = _anchorMin + (_anchorMax - _anchorMin) * _pivot;
         if (Parent != null) Object.Position = new Vector2(parent.X, parent.Y) + anchor * parent.Size + _position;
-        Settle(size, was);
+        Settle(size);
     }
 
     /// <summary>A layout group decides the whole rectangle.</summary>
     internal void ArrangeIn(Rect place)
     {
         bool was = _dirty || _childIsDirty;
-        (_dirty, _childIsDirty) = (false, false);
+        (_dirty, _childIsDirty, _isOutOfSight) = (false, false, false);
         Object.Position = new Vector2(place.X, place.Y) + place.Size * _pivot;
-        if (was || place.Size != _rect.Size) Settle(place.Size, was);
+        if (was || place.Size != _rect.Size) Settle(place.Size);
     }
 
-    void Settle(Vector2 size, bool was)
+    void Settle(Vector2 size)
     {
         var rect = new Rect(-size.X * _pivot.X, -size.Y * _pivot.Y, size.X, size.Y);
-        bool changed = was || rect != _rect;
+        bool isResized = rect.Size != _rect.Size, changed = isResized || rect != _rect;
         _rect = rect;
         ArrangeChildren(changed);
-        if (changed) OnResized();
+        if (isResized) OnResized();
     }
 
     /// <summary>Layout groups place their children here before the children lay out themselves.</summary>
@@ -211,15 +210,34 @@ public class Widget : SceneComponent
         return new Vector2(_fitWidth ? measured.X : size.X, _fitHeight ? measured.Y : size.Y);
     }
 
+    /// <summary>It has got another size, be it the first one. What changes inside it is no reason.</summary>
     protected virtual void OnResized() { }
+
+    /// <summary>Leaves undrawn what lies below this widget outside a part of it, until it is asked again.</summary>
+    /// <param name="part">In the widget's own space.</param>
+    internal void ShowOnly(Rect part)
+    {
+        var children = Object.Children;
+        for (int i = 0; i < children.Count; i++)
+        {
+            if (children[i].Widget is not { } child) continue;
+            var place = new Rect(child._rect.X + children[i].Position.X, child._rect.Y + children[i].Position.Y, child._rect.Width, child._rect.Height);
+            child._isOutOfSight = place.Inflate(Overhang, Overhang).Intersect(part).IsEmpty;
+            // Of a group that is seen in part, most may be out of sight.
+            if (!child._isOutOfSight && child is Stack or Grid) child.ShowOnly(part with { X = part.X - children[i].Position.X, Y = part.Y - children[i].Position.Y });
+        }
+    }
+
+    /// <summary>How far marks, figures and sparks may stick out of a widget that scrolls.</summary>
+    const float Overhang = 120;
 
     // --- Drawing ---
 
     internal void DrawTree(Painter painter, float alpha)
     {
         alpha *= Alpha;
-        if (alpha <= 0.003f) return;
-        var clip = painter.Clip;
+        if (alpha <= 0.003f || _isOutOfSight) return;
+        var clip = Clips ? painter.Clip : null;
         if (Clips)
         {
             var own = Shown();

@@ -1,11 +1,16 @@
 namespace Kit;
 
-/// <summary>A row of a list: picture, name, a quiet line below it, a value and what it would gain. A button fits at its right end.</summary>
+/// <summary>
+/// A row of a list: picture, name, a quiet line below it, a value and what it would gain. A button fits at its right end. It is as wide as
+/// the list.
+/// </summary>
 public sealed class StatRow : Widget
 {
-    public const float Height = 102, ButtonLeft = 720;
+    public const float Height = 102;
+    const float TextLeft = 114, Margin = 24, ValueWidth = 170, ButtonWidth = 300, ButtonMargin = 12, ButtonRoom = 350;
 
     readonly Image _icon;
+    readonly Widget _texts;
     readonly Label _name, _note, _value, _gain;
 
     public StatRow(Sprite icon, string name)
@@ -13,10 +18,12 @@ public sealed class StatRow : Widget
         this.Sized(1032, Height);
         Add(Pieces.Row().Fill());
         Add(Pieces.IconWell(icon, out _icon).At(10, 7, 84, 84));
-        _name = Add(Pieces.Text(Styles.Name, name).At(114, 12, 390, 42));
-        _note = Add(Pieces.Text(Styles.Small).At(114, 52, 390, 34));
-        _value = Add(Pieces.Text(Styles.Value, align: Align.Right).At(512, 10, 170, 44));
-        _gain = Add(Pieces.Text(Styles.Small with { Color = Palette.Gain }, align: Align.Right).At(512, 52, 170, 34));
+        _texts = Add(new Widget().Fill(TextLeft, 0, Margin));
+        _name = _texts.Add(Pieces.Text(Styles.Name, name).Across(12, 42, 0, ValueWidth + 8));
+        _note = _texts.Add(Pieces.Text(Styles.Small).Across(52, 34, 0, ValueWidth + 8));
+        _value = _texts.Add(Pieces.Text(Styles.Value, align: Align.Right).Anchored(1, 1, ValueWidth, 44, -ValueWidth / 2));
+        _gain = _texts.Add(Pieces.Text(Styles.Small with { Color = Palette.Gain }, align: Align.Right).Anchored(1, 1, ValueWidth, 34, -ValueWidth / 2, -69));
+        Gain = "";
     }
 
     public Sprite Icon { set => _icon.Sprite = value; }
@@ -29,7 +36,7 @@ public sealed class StatRow : Widget
         {
             _gain.Text = value;
             // Without a gain below it the value stands in the middle.
-            _value.At(512, value.Length > 0 ? 10 : 26, 170, 44);
+            _value.AnchoredPosition = _value.AnchoredPosition with { Y = value.Length > 0 ? -32 : -48 };
         }
     }
 
@@ -41,5 +48,9 @@ public sealed class StatRow : Widget
     }
 
     /// <summary>Puts a button where the player expects it.</summary>
-    public T Action<T>(T button) where T : Widget => Add(button.At(ButtonLeft, 7, 300, 84));
+    public T Action<T>(T button) where T : Widget
+    {
+        _texts.Fill(TextLeft, 0, ButtonRoom);
+        return Add(button.Anchored(1, 1, ButtonWidth, 84, -ButtonMargin - ButtonWidth / 2, -49));
+    }
 }
