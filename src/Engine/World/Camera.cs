@@ -45,16 +45,24 @@ public sealed class Camera
     }
 }
 
-/// <summary>A window of the interface through which the world is seen.</summary>
+/// <summary>A window of the interface through which a world is seen.</summary>
 public sealed class WorldWindow : Widget
 {
     readonly Camera _camera;
+    readonly SceneObject? _root;
 
-    public WorldWindow(Camera camera)
+    /// <param name="root">
+    /// Not in the scene yet: it lives, rests and ends with the window, which alone shows what lies below it. Without one the window shows
+    /// the common world, where the battles are.
+    /// </param>
+    public WorldWindow(Camera camera, SceneObject? root = null)
     {
-        _camera = camera;
+        (_camera, _root) = (camera, root);
+        Stage = root?.Add(new Stage()) ?? Stage.Common;
         Clips = true;
     }
+
+    internal Stage Stage { get; }
 
     /// <summary>How high the world's ground line lies above the lower edge.</summary>
     public float Ground { get; set; } = 200;
@@ -71,19 +79,23 @@ public sealed class WorldWindow : Widget
     /// <summary>From a point of the world to the canvas, for coins that fly to a counter.</summary>
     public Vector2 FromWorld(Vector2 point) => Vector2.Transform(point, ToCanvas);
 
+    protected override void OnCreated() => _root?.SetParent(Scene.Root);
+    protected override void OnEnabled() => _root?.Active = true;
+    protected override void OnDisabled() => _root?.Active = false;
+    protected override void OnDestroyed() => _root?.Destroy();
+
     protected override void OnUpdate(float seconds) => _camera.Advance(seconds, LaidOut.Width);
 
     protected override void OnDraw(Painter painter, float alpha)
     {
-        if (Object.GetInParents<Canvas>() is not { } canvas) return;
+        if (Top is not Canvas canvas) return;
         var (toCanvas, clip) = (ToCanvas, painter.Clip!.Value);
-        Drawable.Sort();
         painter.View(toCanvas * canvas.ToPixels);
         // The same clip, in world units.
         painter.Clip = new Rect((clip.X - toCanvas.M31) / _camera.Zoom, (clip.Y - toCanvas.M32) / _camera.Zoom, clip.Width / _camera.Zoom, clip.Height / _camera.Zoom);
         var place = Bounds();
         _camera.Seen = new Rect((place.X - toCanvas.M31) / _camera.Zoom, (place.Y - toCanvas.M32) / _camera.Zoom, place.Width / _camera.Zoom, place.Height / _camera.Zoom);
-        foreach (var drawable in Drawable.All) drawable.OnDraw(painter);
+        Stage.Draw(painter);
         painter.View(canvas.ToPixels);
         painter.Clip = clip;
     }

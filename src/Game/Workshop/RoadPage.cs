@@ -3,12 +3,9 @@ namespace Workshop;
 /// <summary>Figures in their animations, a road that moves, effects and floating numbers.</summary>
 sealed class RoadPage : Page
 {
-    // Far from any battle that may go on at the same time.
-    const float Start = 5000;
     static readonly string[] s_animations = ["idle", "run", "attack", "hit"], s_effects = ["hit", "critical", "heal", "level-up", "blast"];
 
     readonly Camera _camera = new() { Zoom = 100, Smoothness = 0.01f };
-    readonly SceneObject _world = new("workshop road", Scene.Root) { Position = new(Start, 0) };
     readonly SceneObject _walker;
     readonly EffectView _effect;
     readonly WorldWindow _window;
@@ -17,17 +14,17 @@ sealed class RoadPage : Page
     public RoadPage()
     {
         Heading("A road, effects and numbers");
-        _window = Put(new WorldWindow(_camera) { Ground = 190 }.Sized(Width, 700));
+        var world = new SceneObject("workshop road");
+        _window = Put(new WorldWindow(_camera, world) { Ground = 190 }.Sized(Width, 700));
         _numbers = _window.Add(new FloatingNumbers().Fill());
-        new SceneObject("land", _world).Add(new LandView(_camera) { Land = "bg11", Layer = -10 });
-        new SceneObject("grass", _world).Add(new LandView(_camera) { Land = "bg11", Layer = 10, IsFront = true });
-        _walker = new SceneObject("walker", _world);
+        world.Add(new LandView(_camera) { Land = "bg11", Layer = -10 });
+        world.Add(new LandView(_camera) { Land = "bg11", Layer = 10, IsFront = true });
+        _walker = new SceneObject("walker", world);
         Walk("hero_101", -2.4f, 180, facesLeft: false);
         Walk("Enemy401", 1.4f, 140, facesLeft: true);
         Walk("Enemy401", 3.2f, 140, facesLeft: true);
         _effect = new SceneObject("effect", _walker) { Position = new(0, 1) }.Add(new EffectView { Layer = 5 });
         _camera.Target = _walker;
-        _camera.Position = new Vector2(Start, 0);
 
         Heading("Idle, run, attack, hit");
         Show("hero_101", height: 220, zoom: 0.72f);
@@ -73,6 +70,4 @@ sealed class RoadPage : Page
             _numbers.Show(text, style, _window.FromWorld(_effect.Object.WorldPosition + new Vector2(Chance.Range(-1, 1), 1.2f)));
         }
     }
-
-    protected override void OnDestroyed() => _world.Destroy();
 }
