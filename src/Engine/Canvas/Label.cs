@@ -50,6 +50,9 @@ public sealed class Label : Widget
         }
     }
 
+    /// <summary>What the text takes in its own size, for frames that are as wide as what they say.</summary>
+    public float FullWidth => Measure(0).X;
+
     /// <summary>Where the text begins inside the label.</summary>
     public Vector2 TextOrigin => new(
         Align switch

@@ -117,7 +117,10 @@ public class Widget : SceneComponent
         }
     }
 
+    /// <summary>Off: not there at all, and at rest.</summary>
     public bool Visible { get => Object.Active; set => Object.Active = value; }
+    /// <summary>Off: neither seen nor touched, but at work as before.</summary>
+    public bool IsSeen { get; set; } = true;
 
     public T Add<T>(T child) where T : Widget
     {
@@ -236,7 +239,7 @@ public class Widget : SceneComponent
     internal void DrawTree(Painter painter, float alpha)
     {
         alpha *= Alpha;
-        if (alpha <= 0.003f || _isOutOfSight) return;
+        if (alpha <= 0.003f || _isOutOfSight || !IsSeen) return;
         var clip = Clips ? painter.Clip : null;
         if (Clips)
         {
@@ -277,7 +280,7 @@ public class Widget : SceneComponent
     /// <summary>The topmost touch target under a point of the canvas.</summary>
     internal Widget? FindTouched(Vector2 point)
     {
-        if (!TakesTouches || !Object.ActiveInHierarchy || Clips && !Shown().Contains(point)) return null;
+        if (!TakesTouches || !IsSeen || !Object.ActiveInHierarchy || Clips && !Shown().Contains(point)) return null;
         var children = Object.Children;
         for (int i = children.Count - 1; i >= 0; i--)
             if (children[i].Active && children[i].Widget?.FindTouched(point) is { } inner) return IsFrozen ? this : inner;
@@ -305,6 +308,10 @@ public static class Placing
         widget.AnchoredPosition = new Vector2(right, up);
         return widget;
     }
+
+    /// <summary>The same for a widget that knows its size.</summary>
+    public static T Tied<T>(this T widget, float anchorX, float anchorY, float right = 0, float up = 0) where T : Widget =>
+        widget.Anchored(anchorX, anchorY, widget.SizeDelta.X, widget.SizeDelta.Y, right, up);
 
     /// <summary>Over the whole parent, less the given margins.</summary>
     public static T Fill<T>(this T widget, float left = 0, float top = 0, float right = 0, float bottom = 0) where T : Widget

@@ -37,10 +37,10 @@ sealed class KitPage : Page
         var full = new ProcessUI().Sized(300, 36);
         full.SetData(10, 10, false);
         Samples(86, (level.Sized(300, 40), "ProcessLevelDetailUI"), (full, "ProcessUI"), (Life(Palette.HeroLife, 0.8f), "Bar"), (Life(Palette.FoeLife, 0.45f), "Bar"));
-        var lamps = new WaveLamps();
+        var lamps = new Lamps();
         lamps.Show(6, 4, hasBoss: true);
         Samples(116, (Marked(""), "Badge"), (Marked("3"), "Badge"), (Marked("99+"), "Badge"), (Pieces.Tag(out _, "42").Sized(60, 36), "Tag"), (new SwitchButtonUI(true), "on"),
-            (new SwitchButtonUI(), "off"), (lamps.Sized(410, 72), "WaveLamps"));
+            (new SwitchButtonUI(), "off"), (lamps.Sized(410, 72), "Lamps"));
         var resting = new SkillButton(Art.Sprite("icons/ember"));
         resting.SetCooldown(8, 13);
         var offer = new RemainingButtonUI(Art.Sprite("icons/gem"));

@@ -27,7 +27,7 @@ public static class ViewOpener
     static bool Is<T>(string key) where T : View => Templates.KeysOf<T>().Contains(key);
 }
 
-/// <summary>Shows a page without the tab bar that it belongs to.</summary>
+/// <summary>Shows a page by itself; one that belongs over a tab bar above an empty one.</summary>
 public sealed class LoneSheetScreen : Screen
 {
     public const string Key = "workshop_sheet";
@@ -42,7 +42,23 @@ public sealed class LoneSheetScreen : Screen
 
     public override async Task Initialize(object?[] args)
     {
-        if (args is not [string key]) return;
-        if (await _sheets.RegisterAsync(key, Templates.SampleOf(key)) is { } id) await _sheets.ShowAsync(id);
+        if (args is not [string key] || await _sheets.RegisterAsync(key, Templates.SampleOf(key)) is not { } id) return;
+        if (_sheets.Sheets[id].IsRoom)
+        {
+            _sheets.Fill(0, 0, 0, MenuButtonUI.Height);
+            var bar = Add(new Image("ui/tabbar").Fill(-8, 0, -8));
+            (bar.AnchorMax, bar.SizeDelta, bar.AnchoredPosition) = (new(1, 0), new(16, MenuButtonUI.Height), new(0, MenuButtonUI.Height / 2));
+            HideBattle(true);
+        }
+        await _sheets.ShowAsync(id);
+    }
+
+    protected override void OnDestroyed() => HideBattle(false);
+
+    /// <summary>As the tab bar of the main screen does it.</summary>
+    void HideBattle(bool isHidden)
+    {
+        UIService.IsInRoom = isHidden;
+        this.Pub(MessageId.on_in_main_menu, !isHidden);
     }
 }

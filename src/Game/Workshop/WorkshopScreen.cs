@@ -8,7 +8,7 @@ public sealed class WorkshopScreen : Screen
     public const string Key = "workshop";
 
     static readonly (string Name, Func<Widget> Make)[] s_pages =
-        [("Kit", () => new KitPage()), ("Road", () => new RoadPage()), ("Texts", () => new TextPage()), ("Lists", () => new ListPage()), ("Views", () => new ViewPage())];
+        [("Kit", () => new KitPage()), ("States", () => new StatesPage()), ("Road", () => new RoadPage()), ("Texts", () => new TextPage()), ("Lists", () => new ListPage()), ("Views", () => new ViewPage())];
 
     readonly Segments _tabs;
     readonly Widget _room;
@@ -29,6 +29,9 @@ public sealed class WorkshopScreen : Screen
         Show(page);
         return Task.CompletedTask;
     }
+
+    protected override void OnEnabled() => UIService.ActiveActivityHubMainMenu(false);
+    protected override void OnDisabled() => UIService.ActiveActivityHubMainMenu(true);
 
     void Show(int page)
     {

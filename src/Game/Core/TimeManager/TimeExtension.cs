@@ -18,4 +18,11 @@ public static class TimeExtension
         if (time.Days > 0) return string.Create(fixedForm, $@"{time.Days * 24 + time.Hours}:{time:mm\:ss}");
         return time.ToString(time.Hours > 0 ? @"hh\:mm\:ss" : @"mm\:ss", fixedForm);
     }
+
+    /// <summary>A long wait in its two largest units: "6 d 4 h", "9 h 12 min", and in the last hour 12:34.</summary>
+    public static string ToTwoUnits(this TimeSpan time)
+    {
+        if (time.Days > 0) return LocalizeService.GetLocalizedString("x_days_hours", time.Days, time.Hours);
+        return time.Hours > 0 ? LocalizeService.GetLocalizedString("x_hours_minutes", time.Hours, time.Minutes) : time.ToStringForDisplay();
+    }
 }

@@ -5,10 +5,10 @@ using VelBase.ViewNavigator;
 
 namespace UI;
 
-/// <summary>What stays over every battle: who plays, the purse, the settings, and what the wings add to it.</summary>
+/// <summary>What stays over every battle: who plays, the purse, the settings, and what the wings add to it. In a room only the first three.</summary>
 public sealed class ActivityHubMainMenu : Activity
 {
-    readonly Widget _objectsTurnOff;
+    readonly Widget _objectsTurnOff, _overBattle;
     readonly MainCurrencyUI _currencyUI;
     readonly Image _face;
     readonly List<Widget> _onlyInCampaign = [];
@@ -30,9 +30,10 @@ public sealed class ActivityHubMainMenu : Activity
         settingBtn.Add(new Image("icons/cog").Fill(12, 11, 12, 13));
         settingBtn.OnClick += () => OpenSettings(SheetType.sheet_setting);
 
+        _overBattle = _objectsTurnOff.Add(new Widget().Fill());
         foreach (var (make, isOnlyInCampaign) in MainMenuEntries.HubParts)
         {
-            var part = _objectsTurnOff.Add(make());
+            var part = _overBattle.Add(make());
             if (isOnlyInCampaign) _onlyInCampaign.Add(part);
         }
     }
@@ -42,6 +43,7 @@ public sealed class ActivityHubMainMenu : Activity
         this.Sub<GameplayMode>(MessageId.on_enter_game_mode, OnEnterNewGameMode);
         this.Sub(MessageId.turn_off_hub_ui, () => _objectsTurnOff.Visible = false);
         this.Sub(MessageId.hero_change, ShowFace);
+        this.Sub<bool>(MessageId.on_in_main_menu, _ => _overBattle.IsSeen = !UIService.IsInRoom);
     }
 
     public override Task Initialize(object?[] args)

@@ -12,14 +12,15 @@ public sealed partial class ScreenMainMenu
     readonly CampaignLevelProgressUi _levelProgressUi = new();
     readonly UI.Model.PowerUI _powerUI = new();
     readonly TrainingPanel _training = new();
-    readonly Widget _hubUI = new();
+    readonly Widget _road = new(), _hubUI = new();
 
     public ScreenMainMenu()
     {
-        Add(new BattleWindow().Across(0, BattleHeight));
-        Add(Pieces.Sheet().Fill(-10, BattleHeight - 4, -10, -40));
-        Add(_training.Fill(0, BattleHeight - 4, 0, _sheetMainMenuController.Height));
-        Add(_hubUI.Across(0, BattleHeight));
+        Add(_road.Fill());
+        _road.Add(new BattleWindow().Across(0, BattleHeight));
+        _road.Add(Pieces.Sheet().Fill(-10, BattleHeight - 4, -10, -40));
+        _road.Add(_training.Fill(0, BattleHeight - 4, 0, _sheetMainMenuController.Height));
+        _road.Add(_hubUI.Across(0, BattleHeight));
         _hubUI.Add(_levelProgressUi.Anchored(0.5f, 1, 448, 190, 0, -207));
         _hubUI.Add(_powerUI.Anchored(0.5f, 1, 238, 60, 271, -60));
         _hubUI.Add(SideButtons(isRight: false));

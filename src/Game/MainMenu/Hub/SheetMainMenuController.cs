@@ -8,15 +8,14 @@ using static Localize.LocalizeService;
 namespace UI;
 
 /// <summary>
-/// The tabs at the lower edge and the sheet that one of them opens over the main screen. A tap on the open tab closes it again. Taps are
-/// worked off one at a time: what comes meanwhile is dropped, and what comes before all sheets are ready waits for them.
+/// The tabs at the lower edge and the sheet that one of them opens: low, with the battle in sight, or a room. A tap on the open tab closes it
+/// again. Taps are worked off one at a time: what comes meanwhile is dropped, and what comes before all sheets are ready waits for them.
 /// </summary>
 public sealed class SheetMainMenuController : Widget
 {
-    public const float BarHeight = 152;
     const float SheetTop = 886, WidestTab = 180;
 
-    readonly Widget _page;
+    readonly Widget _page, _cloth;
     readonly SheetContainer _sheetContainer = new("MainMenuSheets");
     readonly List<MenuButtonUI> _buttons = [];
     readonly MenuButtonUI _home;
@@ -25,13 +24,13 @@ public sealed class SheetMainMenuController : Widget
     public SheetMainMenuController()
     {
         this.Fill();
-        _page = Add(new Widget { Visible = false }.Fill(0, SheetTop, 0, BarHeight));
-        _page.Add(Pieces.Sheet().Fill(-10, 0, -10, -60));
-        _page.Add(_sheetContainer.Fill(0, 14, 0, 0));
+        _page = Add(new Widget { Visible = false });
+        _cloth = _page.Add(Pieces.Sheet().Fill(-10, 0, -10, -60));
+        _page.Add(_sheetContainer);
 
         var bar = Add(new Image("ui/tabbar") { IsTouchTarget = true }.Named("bar"));
         (bar.AnchorMin, bar.AnchorMax, bar.Pivot) = (new(0, 0), new(1, 0), new(0.5f, 0));
-        (bar.SizeDelta, bar.AnchoredPosition) = (new(16, BarHeight), default);
+        (bar.SizeDelta, bar.AnchoredPosition) = (new(16, MenuButtonUI.Height), default);
         var row = bar.Add(new Stack { Horizontal = true, Along = 0.5f }.Fill());
         // It belongs to no sheet: it shows where the player is while none is open, and the way back there.
         _home = row.Add(new MenuButtonUI(default, Art.Sprite("icons/sword"), GetLocalizedString("training")).Named("tab_home"));
@@ -47,7 +46,7 @@ public sealed class SheetMainMenuController : Widget
     }
 
     /// <summary>How much of the lower edge the tabs take.</summary>
-    public float Height => _buttons.Count > 0 ? BarHeight : 0;
+    public float Height => _buttons.Count > 0 ? MenuButtonUI.Height : 0;
 
     static MenuButtonUI MakeButton(MenuTab tab)
     {
@@ -62,7 +61,7 @@ public sealed class SheetMainMenuController : Widget
 
     public async Task InitializeAsync()
     {
-        StaticState.OnReset(() => UIService.IsInMainMenu = false);
+        StaticState.OnReset(() => UIService.IsInMainMenu = UIService.IsInRoom = false);
         OnInMainMenuChange(true);
         await InitializeHeroAndShopSheet();
         InitializedOtherSheets().Forget();
@@ -110,9 +109,13 @@ public sealed class SheetMainMenuController : Widget
             {
                 Light(button.SheetType);
                 // What could not be made ready at the start gets another try.
-                if (!isRegistered && await _sheetContainer.RegisterAsync(key) == null) return;
-                _page.Visible = true;
-                await _sheetContainer.ShowAsync(key, playAnimation: false, args);
+                if (!isRegistered)
+                {
+                    if (await _sheetContainer.RegisterAsync(key) is not { } made) return;
+                    id = made;
+                }
+                MakeRoomFor(_sheetContainer.Sheets[id]);
+                await _sheetContainer.ShowAsync(id, playAnimation: false, args);
                 this.Pub(TutorialMessageId.main_sheet_opened, button.SheetType);
             }
         }
@@ -140,7 +143,16 @@ public sealed class SheetMainMenuController : Widget
     async Task HideSheet()
     {
         await _sheetContainer.HideAsync();
-        _page.Visible = _sheetContainer.ActiveSheet != null;
+        MakeRoomFor(_sheetContainer.ActiveSheet);
+    }
+
+    void MakeRoomFor(Sheet? sheet)
+    {
+        bool isRoom = sheet is { IsRoom: true };
+        _page.Visible = sheet != null;
+        _cloth.Visible = !isRoom;
+        _page.Fill(0, isRoom ? 0 : SheetTop, 0, MenuButtonUI.Height);
+        _sheetContainer.Fill(0, isRoom ? 0 : 14);
     }
 
     public async Task GoToSheet(SheetType sheetType, int targetId)
@@ -176,7 +188,7 @@ public sealed class SheetMainMenuController : Widget
 
     void OnInMainMenuChange(bool value)
     {
-        UIService.IsInMainMenu = value;
+        (UIService.IsInMainMenu, UIService.IsInRoom) = (value, _sheetContainer.ActiveSheet is { IsRoom: true });
         this.Pub(MessageId.on_in_main_menu, value);
     }
 

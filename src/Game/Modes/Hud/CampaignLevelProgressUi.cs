@@ -14,7 +14,7 @@ public sealed class CampaignLevelProgressUi : Widget
     const float Width = 448;
 
     readonly Label _landTxt, _levelTxt;
-    readonly WaveLamps _stageProgressObj;
+    readonly Lamps _stageProgressObj;
     readonly BaseButtonUI _bossChallengeBtn;
     readonly Image _loopStageIcon;
     readonly UIBossHealth _bossHealthUI;
@@ -23,7 +23,7 @@ public sealed class CampaignLevelProgressUi : Widget
     public CampaignLevelProgressUi()
     {
         this.Sized(Width, 190);
-        _stageProgressObj = Add(new WaveLamps().At(0, 76, Width, 72));
+        _stageProgressObj = Add(new Lamps().At(0, 76, Width, 72));
         var sign = Add(new Image("ui/plaque").At(0, 0, Width, 84));
         _landTxt = sign.Add(Pieces.Text(new TextStyle(23, Weight.SemiBold, Color.Parse("#FFE2B0"), 3, Color.Parse("#5A3222")), "", Align.Center).Fill(44, 8, 44, 46));
         _levelTxt = sign.Add(Pieces.Text(Styles.OnBattle, "", Align.Center).Fill(44, 34, 44, 12));

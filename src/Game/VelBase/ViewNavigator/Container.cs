@@ -51,8 +51,7 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
                 made.Destroy();
                 return null;
             }
-            view.Alpha = 0;
-            view.TakesTouches = false;
+            view.IsSeen = false;
             Add(view.Fill());
             if (view.IsBroken)
             {
@@ -63,8 +62,7 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
             options.OnLoaded?.Invoke(view, args);
             await view.Initialize(args);
             if (view.IsDestroyed) return null;
-            view.Alpha = 1;
-            view.TakesTouches = true;
+            view.IsSeen = true;
             return view;
         }
         catch (Exception error)

@@ -134,6 +134,17 @@ public sealed class ModalContainer(string name) : StackContainer<ModalContainer,
 
     protected override string Kind => "modal";
 
+    /// <summary>One of the modals fills the window.</summary>
+    public bool IsOpaque
+    {
+        get
+        {
+            for (int i = 0; i < Views.Count; i++)
+                if (Views[i].IsOpaque) return true;
+            return false;
+        }
+    }
+
     public Task<bool> PushAsync(ModalOptions options, params object?[] args)
     {
         if (!IsInTransition) _options = options;
@@ -142,7 +153,8 @@ public sealed class ModalContainer(string name) : StackContainer<ModalContainer,
 
     protected override Task Accompany(Modal view, bool playAnimation)
     {
-        var backdrop = new ModalBackdrop(_options.BackdropAlpha ?? ModalBackdrop.UsualAlpha, _options.CloseWhenClickOnBackdrop ?? true, this);
+        var alpha = view.Darkness ?? _options.BackdropAlpha ?? ModalBackdrop.UsualAlpha;
+        var backdrop = new ModalBackdrop(alpha, _options.CloseWhenClickOnBackdrop ?? true, this) { IsSeen = !view.IsOpaque };
         _backdrops[view] = backdrop;
         Add(backdrop.Fill());
         backdrop.Object.SiblingIndex = view.Object.SiblingIndex;

@@ -34,6 +34,11 @@ public abstract class Screen : Window;
 /// <summary>A dialog over a backdrop.</summary>
 public abstract class Modal : Window
 {
+    /// <summary>Nothing is seen behind it, so nothing need be drawn there.</summary>
+    public virtual bool IsOpaque => false;
+    /// <summary>How dark it gets behind it, for a modal that does not leave that to whoever opens it.</summary>
+    public virtual float? Darkness => null;
+
     protected internal override ViewAnimation Animation => new(0.12f, FromScale: 0.92f, FromAlpha: 0);
 }
 
@@ -51,6 +56,9 @@ public abstract class Activity : View
 /// <summary>A page of a tab bar.</summary>
 public abstract class Sheet : View
 {
+    /// <summary>On the main screen it takes the whole height above the tabs, where others leave the battle in sight.</summary>
+    public virtual bool IsRoom => false;
+
     public virtual Task WillEnter(object?[] args) => Task.CompletedTask;
     public virtual void DidEnter(object?[] args) { }
     public virtual Task WillExit(object?[] args) => Task.CompletedTask;

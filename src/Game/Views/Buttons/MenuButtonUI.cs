@@ -3,6 +3,8 @@ namespace UI;
 /// <summary>A tab of the main screen's lower bar. The chosen one rises and glows.</summary>
 public sealed class MenuButtonUI : BaseButtonUI
 {
+    public const float Height = 152;
+
     readonly Image _onClickObj, _icon;
     readonly Label _name;
     Action<MenuButtonUI>? _onClickAction;
@@ -10,7 +12,7 @@ public sealed class MenuButtonUI : BaseButtonUI
     public MenuButtonUI(SheetType sheetType, Sprite icon, string name) : base("ui/tabbar")
     {
         SheetType = sheetType;
-        this.Sized(180, 152);
+        this.Sized(180, Height);
         SetSprite(Art.Sprite("ui/tabbar"));
         _onClickObj = Add(new Image("ui/tab-on").Fill(4, -24, 4, 0));
         _icon = Add(new Image(icon) { KeepShape = true });

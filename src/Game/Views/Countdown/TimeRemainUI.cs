@@ -5,12 +5,22 @@ namespace UI;
 /// <summary>Counts down in real time, second by second.</summary>
 public sealed class TimeRemainUI : Widget, IUpdateRealTime
 {
+    static readonly TimeSpan s_lastDay = TimeSpan.FromDays(1);
+
     readonly Label _timeRemain;
+    readonly TextStyle _style;
     Action? _onCountDownAction, _onFinish;
     bool _showDay, _removeWhenDisable;
     string _title = "";
 
-    public TimeRemainUI(TextStyle style, Align align = Align.Left) => _timeRemain = Add(Pieces.Text(style, align: align).Fill());
+    public TimeRemainUI(TextStyle style, Align align = Align.Left)
+    {
+        _style = style;
+        _timeRemain = Add(Pieces.Text(style, align: align).Fill());
+    }
+
+    /// <summary>Tells the two largest units instead of every second, and that the last day has begun.</summary>
+    public bool IsRough { get; init; }
 
     public TimeSpan RemainTime { get; private set; }
 
@@ -61,7 +71,8 @@ public sealed class TimeRemainUI : Widget, IUpdateRealTime
 
     void Write()
     {
-        string time = RemainTime.ToStringForDisplay(_showDay);
+        string time = IsRough ? RemainTime.ToTwoUnits() : RemainTime.ToStringForDisplay(_showDay);
+        if (IsRough) _timeRemain.Color = RemainTime < s_lastDay ? Palette.Loss : _style.Color;
         _timeRemain.Text = _title.Length == 0 ? time : $"<color=#FFFFFF>{_title}</color> {time}";
     }
 }

@@ -7,7 +7,7 @@ public class ItemCell : BaseButtonUI
 
     readonly Image _icon;
     Label? _count;
-    Image? _check, _selection, _lock;
+    Image? _check, _selection, _lock, _taken, _grade;
 
     public ItemCell() : base("ui/cell-empty")
     {
@@ -50,9 +50,29 @@ public class ItemCell : BaseButtonUI
     public Color CountColor { set => _count?.Color = value; }
 
     /// <summary>The player wears it.</summary>
-    public bool IsInUse { set => Toggle(ref _check, value, () => new Image("icons/check").Anchored(1, 1, 56, 56, -20, -20)); }
+    public bool IsInUse { set => this.Toggle(ref _check, value, () => new Image("icons/check").Anchored(1, 1, 56, 56, -20, -20)); }
 
-    public bool IsSelected { set => Toggle(ref _selection, value, () => new Image("ui/cell-select").Fill(-10, -10, -10, -10)); }
+    public bool IsSelected { set => this.Toggle(ref _selection, value, () => new Image("ui/cell-select").Fill(-10, -10, -10, -10)); }
+
+    /// <summary>The player has got it already: pale, with a large check.</summary>
+    public bool IsTaken
+    {
+        set
+        {
+            _icon.Alpha = value ? 0.45f : 1;
+            this.Toggle(ref _taken, value, () => Pieces.Inside(new Image("icons/check") { KeepShape = true }, 0.72f));
+        }
+    }
+
+    /// <summary>Of a hero or a habit, in the upper left corner.</summary>
+    public Sprite? Grade
+    {
+        set
+        {
+            this.Toggle(ref _grade, value != null, () => new Image { KeepShape = true }.Anchored(0, 1, 56, 56, 16, -16));
+            _grade?.Sprite = value;
+        }
+    }
 
     /// <summary>Shows what is not the player's yet as a shadow of itself.</summary>
     public bool IsLocked
@@ -60,7 +80,7 @@ public class ItemCell : BaseButtonUI
         set
         {
             _icon.Tint = value ? Palette.Ink.Fade(0.75f) : Color.White;
-            Toggle(ref _lock, value, () => new Image("icons/lock").Anchored(1, 0, 64, 64, -30, 34));
+            this.Toggle(ref _lock, value, () => new Image("icons/lock").Anchored(1, 0, 64, 64, -30, 34));
         }
     }
 
@@ -69,11 +89,5 @@ public class ItemCell : BaseButtonUI
         (label.AnchorMin, label.AnchorMax) = (new(0, 0), new(1, 0));
         (label.SizeDelta, label.AnchoredPosition) = (new(-24, 36), new(0, 26));
         return label;
-    }
-
-    void Toggle(ref Image? mark, bool isShown, Func<Image> make)
-    {
-        if (isShown) mark ??= Add(make());
-        if (mark != null) mark.Visible = isShown;
     }
 }

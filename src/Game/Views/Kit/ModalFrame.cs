@@ -30,14 +30,7 @@ public abstract class ModalFrame : Modal
     protected string Title { get => _title.Text; set => _title.Text = value; }
 
     /// <summary>Buttons side by side below all else, the wider the more they matter.</summary>
-    protected void AddButtons(params ReadOnlySpan<(BaseButtonUI Button, float Share)> buttons)
-    {
-        const float Gap = 24;
-        var row = Body.Add(new Stack { Horizontal = true, Gap = Gap }.Sized(Width, 110));
-        float shares = 0;
-        foreach (var (_, share) in buttons) shares += share;
-        foreach (var (button, share) in buttons) row.Add(button.Sized((Width - Gap * (buttons.Length - 1)) * share / shares, 110));
-    }
+    protected void AddButtons(params ReadOnlySpan<(BaseButtonUI Button, float Share)> buttons) => Body.Add(Pieces.Buttons(Width, 110, buttons));
 
     protected virtual void Close() => UIService.CloseModal(this);
 }

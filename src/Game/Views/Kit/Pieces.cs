@@ -4,7 +4,8 @@ namespace Kit;
 public static class Pieces
 {
     public static Image Panel() => new("ui/panel") { IsTouchTarget = true };
-    public static Image Row() => new("ui/row");
+    /// <param name="isInLight">The one that matters: the player's own in a ranking, a finished errand.</param>
+    public static Image Row(bool isInLight = false) => new(isInLight ? "ui/row-gold" : "ui/row");
 
     /// <summary>The lower part of a screen. It runs off the window's edges.</summary>
     public static Image Sheet() => new("ui/sheet") { IsTouchTarget = true };
@@ -52,6 +53,26 @@ public static class Pieces
         return button;
     }
 
+    /// <summary>Explains what the player sees.</summary>
+    public static BaseButtonUI HelpButton(Action explain)
+    {
+        var button = new BaseButtonUI("ui/feature").Sized(76, 76).Named("help");
+        button.Add(Inside(new Image("icons/info") { KeepShape = true }, 0.8f));
+        button.OnClick += explain;
+        return button;
+    }
+
+    /// <summary>Buttons side by side, the wider the more they matter. One that needs more height makes all higher.</summary>
+    public static Stack Buttons(float width, float height, params ReadOnlySpan<(BaseButtonUI Button, float Share)> buttons)
+    {
+        const float Gap = 24;
+        float shares = 0;
+        foreach (var (button, share) in buttons) (shares, height) = (shares + share, Math.Max(height, button.SizeDelta.Y));
+        var row = new Stack { Horizontal = true, Gap = Gap }.Sized(width, height);
+        foreach (var (button, share) in buttons) row.Add(button.Sized((width - Gap * (buttons.Length - 1)) * share / shares, height));
+        return row;
+    }
+
     /// <summary>A thin line between two parts of a panel.</summary>
     public static Image Divider() => new() { Tint = Palette.Edge };
 
@@ -76,6 +97,26 @@ public static class Pieces
         widget.AnchorMax = new Vector2((1 + share) / 2);
         widget.SizeDelta = widget.AnchoredPosition = Vector2.Zero;
         return widget;
+    }
+
+    /// <summary>Shows or hides a mark that is made only when it is first wanted.</summary>
+    public static void Toggle(this Widget parent, ref Image? mark, bool isShown, Func<Image> make)
+    {
+        if (isShown) mark ??= parent.Add(make());
+        mark?.Visible = isShown;
+    }
+
+    /// <summary>Cells come in row by row, for a list that opens for the first time.</summary>
+    public static void PopIn(this Grid cells)
+    {
+        const float Seconds = 0.15f, Step = 0.03f;
+        var children = cells.Object.Children;
+        for (int i = 0; i < children.Count; i++)
+        {
+            var cell = children[i].Widget!;
+            cell.Object.Scale = default;
+            Tween.Run(cell, "scale", Seconds, t => cell.Object.Scale = new Vector2(t), Ease.BackOut, realTime: true, delay: i / cells.Columns * Step);
+        }
     }
 
     /// <summary>A child that was hidden after its last use, shown again, or a new one: for toasts, effects and cells that come and go.</summary>

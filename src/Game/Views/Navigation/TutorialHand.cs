@@ -14,7 +14,7 @@ public sealed class TutorialHand : Widget, IFindable
     {
         TakesTouches = false;
         this.Anchored(0, 0, Width, Width);
-        _picture = Add(new Image("icons/hand") { KeepShape = true }.Fill());
+        _picture = Add(new Image("ui/hand") { KeepShape = true }.Fill());
     }
 
     /// <summary>Points at a named part of an open view. Answers whether both are there.</summary>

@@ -7,12 +7,14 @@ namespace UI;
 /// <summary>The root of the interface: builds the layers that all views live in, and shows the first view.</summary>
 public sealed class UIController : Widget, IFindable
 {
+    readonly ScreenContainer _screens = new(UiConstant.SCREENS);
+    readonly ActivityContainer _hub = new(UiConstant.ACTIVITIES_HUB);
+    readonly ModalContainer _modals = new(UiConstant.MODALS);
+
     public UIController()
     {
         // In the order in which they are drawn over one another.
-        Add(new ScreenContainer(UiConstant.SCREENS));
-        Add(new ActivityContainer(UiConstant.ACTIVITIES_HUB));
-        Add(new ModalContainer(UiConstant.MODALS));
+        AddAll(_screens, _hub, _modals);
         Add(new ActivityContainer(UiConstant.ACTIVITIES));
         Add(new ModalContainer(UiConstant.MODAL_PREVIEW));
         Add(new ActivityContainer(UiConstant.ACTIVITY_TUTORIAL));
@@ -28,6 +30,8 @@ public sealed class UIController : Widget, IFindable
     }
 
     protected override void OnDestroyed() => Touch.Back -= GoBack;
+
+    protected override void OnUpdate(float seconds) => _screens.IsSeen = _hub.IsSeen = !_modals.IsOpaque;
 
     static void GoBack() => UIService.OnAndroidBackButtonTrigger().Forget();
 

@@ -32,11 +32,16 @@ public static partial class UIService
     public static Task OpenModalMineConfirmBuyCrystal(bool playAnimation = true) =>
         Push(ModalsOf(UiConstant.MODALS), ModalType.modal_mine_confirm_buy_crystal, playAnimation, true, null, []);
 
-    /// <summary>Escape closes what the player saw last, and in the end asks whether to quit.</summary>
+    /// <summary>Escape closes what was opened last, previews included, and in the end asks whether to quit.</summary>
     public static async Task OnAndroidBackButtonTrigger()
     {
         if (ActivitiesOf(UiConstant.ACTIVITY_TUTORIAL).Activities.Count > 0) return;
 
+        if (ModalsOf(UiConstant.MODAL_PREVIEW).Current is { } preview)
+        {
+            CloseModal(preview);
+            return;
+        }
         var activities = ActivitiesOf(UiConstant.ACTIVITIES);
         if (activities.Object.Children is [.., var top] && top.Get<Activity>() is { } activity && activities.Activities.ContainsKey(activity.ResourcePath))
         {
@@ -49,8 +54,10 @@ public static partial class UIService
             if (!BackKeyHelper.IsInNotBackKeyModal(modal.ResourcePath)) CloseModal();
             return;
         }
-        if (!await BackKeyHelper.TrySteps())
-            OpenModalPopupWarning(Boot.Application.AskToQuit, GetLocalizedString("are_you_sure_to_quit")).Forget();
+        if (await BackKeyHelper.TrySteps()) return;
+        // A screen that lies over the main one has its way back there.
+        if (Screens.Views.Count > 1) await CloseScreenAsync(playAnimation: false);
+        else OpenModalPopupWarning(Boot.Application.AskToQuit, GetLocalizedString("are_you_sure_to_quit")).Forget();
     }
 
     static Task Ask(ModalType modalType, bool playAnimation, string layer, ModalConfirmData data) =>

@@ -14,6 +14,9 @@ public static partial class UIService
     /// <summary>The main screen shows with none of its sheets open. Written by its tab bar.</summary>
     public static bool IsInMainMenu { get; set; }
 
+    /// <summary>A sheet of the main screen hides the battle. Written by its tab bar, which then tells of it by on_in_main_menu.</summary>
+    public static bool IsInRoom { get; set; }
+
     // --- Screens ---
 
     public static async Task<Screen?> OpenScreenMainMenuAsync()

@@ -34,9 +34,7 @@ public sealed class ToastNotificationItem : Widget
     public void InitData(string content)
     {
         _content.Text = content;
-        var words = new TextLayout();
-        words.Set(content, _content.Style);
-        SizeDelta = new Vector2(Math.Clamp(words.Size.X + 112, 360, 1000), 84);
+        SizeDelta = new Vector2(Math.Clamp(_content.FullWidth + 112, 360, 1000), 84);
         Alpha = 1;
         Tween.Run(this, "rise", TimeFadeIn, t => AnchoredPosition = new Vector2(0, EndValueY * t)).Then(FadeOut);
     }

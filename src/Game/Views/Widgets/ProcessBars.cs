@@ -1,3 +1,4 @@
+using System.Globalization;
 using static Localize.LocalizeService;
 
 namespace UI;
@@ -23,17 +24,22 @@ public sealed class ProcessLevelDetailUI : Widget
 {
     readonly Label _level;
     readonly ProcessLevelItemUI _processLevel;
+    readonly string _form;
 
-    public ProcessLevelDetailUI()
+    /// <param name="isLarge">Across the cloth, where it says that the number is a level.</param>
+    public ProcessLevelDetailUI(bool isLarge = false)
     {
-        this.Sized(420, 40);
-        _processLevel = Add(new ProcessLevelItemUI().Fill(44, 4, 0, 4));
-        Add(Pieces.Tag(out _level).Anchored(0, 0.5f, 68, 40, 34));
+        _form = isLarge ? "Lv.{0}" : "{0}";
+        var (tag, height, inset) = isLarge ? (112f, 46f, 2f) : (68f, 40f, 4f);
+        this.Sized(isLarge ? 1032 : 420, height);
+        _processLevel = Add(new ProcessLevelItemUI().Fill(tag - 24, inset, 0, inset));
+        Add(Pieces.Tag(out _level).Anchored(0, 0.5f, tag, height, tag / 2));
+        if (isLarge) _level.Style = _level.Style with { Size = 30 };
     }
 
     public void SetData(int level, float currentProcess, float maxProcess, bool isMaxLevel)
     {
-        _level.Text = $"{level}";
+        _level.Text = string.Format(CultureInfo.InvariantCulture, _form, level);
         _processLevel.SetData(currentProcess, maxProcess, isMaxLevel);
     }
 }

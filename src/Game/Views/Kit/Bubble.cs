@@ -1,0 +1,16 @@
+namespace Kit;
+
+/// <summary>What somebody says, who stands at its lower left corner.</summary>
+public sealed class Bubble : Widget
+{
+    readonly Label _text;
+
+    public Bubble(string text = "", float size = 32)
+    {
+        this.Sized(490, 96);
+        Add(new Image("ui/bubble").Fill());
+        _text = Add(new Label(new TextStyle(size, Weight.SemiBold, Palette.OnGold), text) { Align = Align.Center, Wraps = true }.Fill(56, 0, 32, 8));
+    }
+
+    public string Text { set => _text.Text = value; }
+}

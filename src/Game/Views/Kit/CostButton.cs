@@ -1,0 +1,47 @@
+namespace Kit;
+
+/// <summary>
+/// A button that costs something: what you get, and below it picture and price. When it is too dear it is grey and answers all the same, to
+/// say what is missing.
+/// </summary>
+public sealed class CostButton : BaseButtonUI
+{
+    readonly ButtonLook _look;
+    readonly Label _name, _price;
+    readonly Image _icon;
+    Widget? _present;
+    Label? _presentText;
+
+    public CostButton(ButtonLook look, string name) : base(look)
+    {
+        _look = look;
+        this.Sized(480, 134);
+        _name = Add(Pieces.Text(look.Text with { Size = 46 }, name, Align.Center).Across(10, 62, 20, 20));
+        var cost = Add(new Stack { Horizontal = true, Gap = 12, FitWidth = true }.Anchored(0.5f, 0, 0, 50, 0, 66));
+        _icon = cost.Add(new Image { KeepShape = true }.Sized(50, 50));
+        _price = cost.Add(new Label(look.Text with { Size = 38 }) { FitWidth = true }.Sized(0, 50));
+    }
+
+    public string Name { set => _name.Text = value; }
+
+    /// <summary>On a gold tag at the upper right corner: what comes along for nothing.</summary>
+    public string Present
+    {
+        set
+        {
+            _present ??= Add(Pieces.Tag(out _presentText).Anchored(1, 1, 0, 44, -70, -4));
+            (_presentText!.Text, _present.Visible) = (value, value.Length > 0);
+            _present.SizeDelta = new Vector2(_presentText.FullWidth + 32, 44);
+        }
+    }
+
+    public CostButton SetPrice(Sprite icon, string price, bool canPay = true)
+    {
+        (_icon.Sprite, _price.Text) = (icon, price);
+        SetSprite(canPay);
+        _icon.Alpha = canPay ? 1 : 0.7f;
+        var style = canPay ? _look.Text : ButtonLook.Disabled.Text with { Color = Palette.TooDear };
+        (_name.Style, _price.Style) = (style with { Size = 46 }, style with { Size = 38 });
+        return this;
+    }
+}

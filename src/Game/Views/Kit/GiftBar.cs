@@ -1,0 +1,38 @@
+namespace Kit;
+
+/// <summary>Gifts along a bar, each with the number that earns it. The bar is gold as far as the player has come.</summary>
+public sealed class GiftBar : Widget
+{
+    const float Cell = 116, Thickness = 32;
+
+    readonly Bar _bar;
+    readonly int[] _steps;
+
+    /// <summary>From the first to the last; the last stands at the right end.</summary>
+    public GiftBar(params ReadOnlySpan<(int Step, ItemCell Gift)> gifts)
+    {
+        this.Sized(1000, Cell + 44);
+        _bar = Add(new Bar(Palette.Accent).Across((Cell - Thickness) / 2, Thickness));
+        _steps = new int[gifts.Length];
+        for (int i = 0; i < gifts.Length; i++)
+        {
+            var (step, gift) = gifts[i];
+            _steps[i] = step;
+            float place = (i + 1f) / gifts.Length;
+            Add(gift.Anchored(place, 1, Cell, Cell, -Cell / 2, -Cell / 2));
+            Add(Pieces.Text(Styles.Body, $"{step}", Align.Center).Anchored(place, 0, Cell, 40, -Cell / 2, 20));
+        }
+    }
+
+    public int Reached
+    {
+        set
+        {
+            int next = 0;
+            while (next < _steps.Length && _steps[next] <= value) next++;
+            int from = next > 0 ? _steps[next - 1] : 0;
+            float share = next < _steps.Length ? (float)(value - from) / (_steps[next] - from) : 0;
+            _bar.Amount = (next + share) / _steps.Length;
+        }
+    }
+}

@@ -1,0 +1,32 @@
+namespace Kit;
+
+public enum GlobeState { Dark, Open, Lit }
+
+/// <summary>Something that can be learnt, on a board of pipes: lit once it has a level, dark and locked before its turn.</summary>
+public sealed class Globe : BaseButtonUI
+{
+    readonly Image _icon;
+    readonly Widget _tag;
+    readonly Label _level;
+    Image? _lock, _chosen, _hammer;
+
+    public Globe(Sprite icon) : base("growth/globe-dark")
+    {
+        this.Sized(160, 176);
+        _icon = Add(new Image(icon) { KeepShape = true }.At(36, 46, 88, 88));
+        _tag = Add(Pieces.Tag(out _level).Anchored(0.5f, 0, 96, 42, 0, 8));
+    }
+
+    public Globe Show(GlobeState state, string level)
+    {
+        SetSprite(Art.Sprite($"growth/globe-{state switch { GlobeState.Lit => "lit", GlobeState.Open => "open", _ => "dark" }}"));
+        (_level.Text, _tag.Visible, _icon.Alpha) = (level, state != GlobeState.Dark, state == GlobeState.Dark ? 0.5f : 1);
+        this.Toggle(ref _lock, state == GlobeState.Dark, () => new Image("icons/lock").Anchored(0.5f, 0, 64, 64, 0, 12));
+        return this;
+    }
+
+    public bool IsChosen { set => this.Toggle(ref _chosen, value, () => new Image("ui/cell-select").Fill(-8, -14, -8, -26)); }
+
+    /// <summary>It takes time, and that has begun.</summary>
+    public bool IsInTheMaking { set => this.Toggle(ref _hammer, value, () => new Image("icons/hammer").Anchored(1, 1, 72, 72, -14, -10)); }
+}

@@ -1,0 +1,34 @@
+namespace Kit;
+
+/// <summary>
+/// How far something is: a lamp for each step, lit when it is done, glimmering when it comes next. Up to twelve; more are a bar. The waves of
+/// a stage end with a boss, whose lamp is a bell.
+/// </summary>
+public sealed class Lamps : Widget
+{
+    readonly Stack _lamps;
+    readonly float _zoom;
+
+    /// <param name="gap">Between two lamps.</param>
+    /// <param name="zoom">At 1 a lamp is 48 x 64.</param>
+    public Lamps(float gap = 20, float zoom = 1)
+    {
+        _zoom = zoom;
+        _lamps = Add(new Stack { Horizontal = true, Gap = gap, Across = 0, FitWidth = true }.Anchored(0.5f, 1, 0, 72 * zoom));
+        this.Sized(448, 72 * zoom);
+    }
+
+    /// <param name="hasNext">Off: what is not lit is all equally far away.</param>
+    public void Show(int count, int lit, bool hasNext = true, bool hasBoss = false)
+    {
+        while (_lamps.Object.Children.Count < count) _lamps.Add(new Image());
+        for (int i = 0; i < _lamps.Object.Children.Count; i++)
+        {
+            var lamp = (Image)_lamps.Object.Children[i].Widget!;
+            bool isBoss = hasBoss && i == count - 1;
+            lamp.Visible = i < count;
+            lamp.Sprite = Art.Sprite(isBoss ? "ui/wave-boss" : i < lit ? "ui/wave-on" : i == lit && hasNext ? "ui/wave-now" : "ui/wave-off");
+            lamp.SizeDelta = lamp.Sprite.Size * _zoom;
+        }
+    }
+}

@@ -1,0 +1,43 @@
+namespace Kit;
+
+/// <summary>
+/// A way to somewhere, as a picture instead of a row: its name, one quiet line, and whoever lives there at the right, sticking out of the
+/// window. Below the line there is room for a countdown or a button.
+/// </summary>
+public sealed class PictureRow : BaseButtonUI
+{
+    /// <summary>In a modal, five at most. In a room 296 and 310.</summary>
+    public const float Height = 276, Pitch = 300;
+
+    readonly PictureWindow _window;
+    readonly Label _note;
+
+    public PictureRow(string land, string name, string note = "") : base("ui/row")
+    {
+        this.Sized(ModalFrame.Width, Height);
+        _window = Add(new PictureWindow(land).Fill());
+        Add(Pieces.Text(Styles.OnBattle with { Size = 38 }, name).At(30, 18, 560, 52));
+        _note = Add(Pieces.Text(Styles.OnBattleSmall with { Color = Palette.Accent }, note).At(30, 68, 560, 36));
+    }
+
+    public string Note { set => _note.Text = value; }
+
+    /// <summary>Stands at the right, its feet above the window's lower edge.</summary>
+    public FigureImage AddInhabitant(string look, float zoom, float fromRight = 220) =>
+        _window.AddBefore(new FigureImage(look) { Zoom = zoom, FacesLeft = true }.Anchored(1, 0, 10, 10, -fromRight, 24));
+
+    /// <summary>In the lower left corner.</summary>
+    public T AddBelow<T>(T widget) where T : Widget => Add(widget.Tied(0, 0, 26 + widget.SizeDelta.X / 2, 24 + widget.SizeDelta.Y / 2));
+
+    /// <summary>There is nothing to do here now: all but the words and the button lies in the dark.</summary>
+    public bool IsDark { set => _window.IsDark = value; }
+
+    /// <summary>Not open yet.</summary>
+    /// <param name="opens">What opens it.</param>
+    public void Lock(string opens)
+    {
+        IsDark = true;
+        AddBelow(new Image("icons/lock") { KeepShape = true }.Sized(64, 64));
+        Add(Pieces.Text(Styles.OnBattleSmall, opens).Anchored(0, 0, 600, 40, 404, 56));
+    }
+}

@@ -1,0 +1,33 @@
+namespace Kit;
+
+/// <summary>
+/// The wagon's brass window: every picture on cloth lies behind one. <see cref="Inside"/> is cut off by its frame; what leans out of it comes
+/// <see cref="AddBefore"/> it.
+/// </summary>
+public sealed class PictureWindow : Widget
+{
+    readonly Image _shade;
+
+    /// <param name="land">A drawing of art/lands.</param>
+    /// <param name="zoom">How large it is shown.</param>
+    /// <param name="top">How much of the drawing's upper part the window does not show.</param>
+    public PictureWindow(string land, float zoom = 1, float top = 0)
+    {
+        Inside = Add(new Widget { Clips = true }.Fill(4, 4, 4, 4));
+        Inside.Add(new Panorama(Art.Sprite($"lands/{land}")) { Zoom = zoom }.Fill(0, -top * zoom));
+        Add(new Image("ui/window").Fill());
+        _shade = Add(new Image(Art.Sprite("ui/row").White) { Tint = Palette.Ink.Fade(0.62f), Visible = false }.Fill());
+    }
+
+    public Widget Inside { get; }
+
+    public T AddBefore<T>(T widget) where T : Widget
+    {
+        Add(widget);
+        _shade.Object.SetAsLastSibling();
+        return widget;
+    }
+
+    /// <summary>There is nothing to do here now.</summary>
+    public bool IsDark { set => _shade.Visible = value; }
+}

@@ -1,0 +1,34 @@
+namespace Kit;
+
+/// <summary>A place in a ranking: its medal, who has it, and at the right what the view adds. The player's own lies in the light.</summary>
+public sealed class RankRow : Widget
+{
+    const int Medals = 3;
+    static readonly Sprite s_row = Art.Sprite("ui/row"), s_own = Art.Sprite("ui/row-gold");
+
+    readonly Image _row, _medal;
+    readonly Label _place, _name;
+
+    public RankRow()
+    {
+        this.Sized(ModalFrame.Width, 96);
+        _row = Add(Pieces.Row().Fill());
+        _medal = Add(new Image().At(14, 8, 80, 80));
+        _place = Add(Pieces.Text(Styles.OnBattle, align: Align.Center).At(14, 8, 80, 76));
+        _name = Add(Pieces.Text(Styles.Name).Fill(114, 0, 440, 4));
+        Extras = Add(new Stack { Horizontal = true, Gap = 16, Along = 1 }.Fill(480, 0, 20, 4));
+    }
+
+    /// <summary>At the right end, in a row.</summary>
+    public Stack Extras { get; }
+
+    /// <param name="place">From 1 on.</param>
+    public RankRow Show(int place, string name, bool isPlayer = false)
+    {
+        _row.Sprite = isPlayer ? s_own : s_row;
+        _medal.Sprite = Art.Sprite($"angry_giant_rank/{Math.Min(place, Medals + 1)}");
+        _place.Text = place > Medals ? $"{place}" : "";
+        _name.Text = name;
+        return this;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Kit;
+
+/// <summary>Light behind a great thing: its rays turn slowly, its glow breathes.</summary>
+public sealed class Rays : Widget
+{
+    const float Speed = 6, Breath = 2;   // degrees a second, seconds
+
+    readonly Image _rays, _glow;
+
+    public Rays(Color color)
+    {
+        this.Sized(1000, 1000);
+        _glow = Add(Pieces.Inside(new Image("fx/glow") { Tint = color }, 0.8f));
+        _rays = Add(new Image("lands/rays") { Tint = color.Fade(0.6f) }.Fill());
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        float time = (float)Loop.RealTime;
+        _rays.Object.Rotation = -time * Speed % 360;
+        _glow.Alpha = 0.8f + 0.2f * MathF.Sin(time * MathF.Tau / Breath);
+    }
+}

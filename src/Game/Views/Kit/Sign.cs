@@ -1,0 +1,32 @@
+namespace Kit;
+
+/// <summary>A wooden sign, as wide as the name on it: over a place, on a house, below a lantern.</summary>
+public sealed class Sign : Widget
+{
+    const float Margin = 54, Widest = 620;
+
+    readonly Label _name;
+    readonly float _narrowest;
+
+    /// <param name="height">60 on a house; over a place 68, or 96 with a second line.</param>
+    /// <param name="above">A quieter line over the name.</param>
+    public Sign(string name, float height = 60, float narrowest = 180, string above = "")
+    {
+        _narrowest = narrowest;
+        this.Sized(0, height);
+        Add(new Image("ui/plaque").Fill());
+        float top = above.Length > 0 ? height * 0.34f : 0;
+        _name = Add(Pieces.Text(Styles.OnBattle with { Size = (height - top) * 0.54f }, align: Align.Center).Fill(Margin / 2, top, Margin / 2, height * 0.08f));
+        if (above.Length > 0) Add(Pieces.Text(Styles.OnBattleSmall, above, Align.Center).Fill(Margin / 2, height * 0.08f, Margin / 2, height * 0.58f));
+        Name = name;
+    }
+
+    public string Name
+    {
+        set
+        {
+            _name.Text = value;
+            SizeDelta = SizeDelta with { X = Math.Clamp(_name.FullWidth + 2 * Margin, _narrowest, Widest) };
+        }
+    }
+}

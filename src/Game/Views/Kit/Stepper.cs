@@ -1,0 +1,39 @@
+namespace Kit;
+
+/// <summary>One of many, between two arrows: a level, a week. At either end there is no arrow.</summary>
+public sealed class Stepper : Widget
+{
+    readonly BaseButtonUI _back, _forward;
+    readonly Label _name, _note;
+
+    /// <param name="height">132 with a note below the name, 72 without.</param>
+    public Stepper(float height = 132)
+    {
+        this.Sized(ModalFrame.Width, height);
+        Add(Pieces.Row().Fill());
+        _name = Add(Pieces.Text(Styles.Heading, align: Align.Center).Fill(140, 0, 140, 4));
+        _note = Add(Pieces.Text(Styles.Small, align: Align.Center).Fill(140, height / 2 + 8, 140, 12));
+        float side = height > 100 ? 96 : height;
+        _back = Add(Arrow(side, 0, -1));
+        _forward = Add(Arrow(side, 1, 1));
+    }
+
+    /// <summary>The player wants the one before (-1) or the one after (1).</summary>
+    public event Action<int>? Stepped;
+
+    public Stepper Show(string name, string note = "", bool hasLess = true, bool hasMore = true)
+    {
+        (_name.Text, _note.Text, _back.Visible, _forward.Visible) = (name, note, hasLess, hasMore);
+        _name.Fill(140, 0, 140, note.Length > 0 ? 40 : 4);
+        return this;
+    }
+
+    BaseButtonUI Arrow(float side, float end, int step)
+    {
+        float inset = (SizeDelta.Y - side) / 2;
+        var button = new BaseButtonUI("ui/btn-secondary").Anchored(end, 0.5f, side, side, -step * (side / 2 + inset)).Named(step < 0 ? "back" : "forward");
+        button.Add(new Image("icons/arrow") { KeepShape = true, FlipX = step < 0 }.Fill(12, 10, 12, 16));
+        button.OnClick += () => Stepped?.Invoke(step);
+        return button;
+    }
+}

@@ -1,0 +1,37 @@
+namespace Kit;
+
+/// <summary>What everything together brings, in one row on top of the cloth: picture, number, word.</summary>
+public sealed class SumRow : Widget
+{
+    const float Picture = 48, Gap = 12, Widest = 984;
+
+    readonly Stack _sums;
+
+    public SumRow()
+    {
+        this.Sized(1032, 74);
+        Add(Pieces.Row().Fill());
+        _sums = Add(new Stack { Horizontal = true, Gap = 52, FitWidth = true, Pivot = new(0.5f) }.Anchored(0.5f, 0.5f, 0, Picture, 0, 2));
+    }
+
+    public SumRow Show(params ReadOnlySpan<(Sprite Icon, string Value, string Name)> sums)
+    {
+        while (_sums.Object.Children.Count < sums.Length)
+        {
+            var sum = _sums.Add(new Stack { Horizontal = true, Gap = Gap, FitWidth = true }.Sized(0, Picture));
+            sum.AddAll(new Image { KeepShape = true }.Sized(Picture, Picture), Words(Styles.Value), Words(Styles.Small with { Size = 27 }));
+        }
+        for (int i = 0; i < _sums.Object.Children.Count; i++)
+        {
+            var sum = _sums.Object.Children[i];
+            sum.Active = i < sums.Length;
+            if (!sum.Active) continue;
+            ((Image)sum.Children[0].Widget!).Sprite = sums[i].Icon;
+            (((Label)sum.Children[1].Widget!).Text, ((Label)sum.Children[2].Widget!).Text) = (sums[i].Value, sums[i].Name);
+        }
+        _sums.Object.Scale = new Vector2(Math.Min(1, Widest / _sums.Size.X));
+        return this;
+    }
+
+    static Label Words(TextStyle style) => new Label(style) { FitWidth = true }.Sized(0, Picture);
+}

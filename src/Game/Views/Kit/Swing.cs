@@ -1,0 +1,11 @@
+namespace Kit;
+
+/// <summary>Lets a hanging thing swing about its pivot, each with its own beat: sign.Object.Add(new Swing()).</summary>
+public sealed class Swing : SceneComponent
+{
+    const float Degrees = 2, Seconds = 3;
+
+    readonly float _start = Chance.Range(0, MathF.Tau), _speed = MathF.Tau / Seconds * Chance.Range(0.85f, 1.15f);
+
+    protected override void OnUpdate(float seconds) => Object.Rotation = Degrees * MathF.Sin(_start + (float)Loop.RealTime * _speed);
+}

@@ -1,0 +1,29 @@
+namespace Kit;
+
+/// <summary>How long something is still there or takes. When it is over, the pill folds away and then says so.</summary>
+public sealed class TimePill : Widget
+{
+    const float Folding = 0.2f;
+
+    readonly TimeRemainUI _time;
+
+    public TimePill()
+    {
+        this.Sized(230, 56);
+        Add(new Image("ui/pill").Fill());
+        Add(new Image("icons/hourglass") { KeepShape = true }.Anchored(0, 0.5f, 48, 48, 34, 1));
+        _time = Add(new TimeRemainUI(Styles.Body with { Weight = Weight.Bold }, Align.Center) { IsRough = true }.Fill(56, 0, 16, 2));
+    }
+
+    public TimePill Start(TimeSpan time, Action? over = null)
+    {
+        Object.Scale = Vector2.One;
+        Visible = true;
+        _time.SetData(time, () => this.ScaleTo(0, Folding, realTime: true).Then(() =>
+        {
+            Visible = false;
+            over?.Invoke();
+        }), removeWhenDisable: false);
+        return this;
+    }
+}

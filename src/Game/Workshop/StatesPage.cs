@@ -1,0 +1,101 @@
+namespace Workshop;
+
+/// <summary>The pieces that tell how far the player is, each in its states.</summary>
+sealed class StatesPage : Page
+{
+    static readonly Sprite s_gem = Art.Sprite("icons/gem"), s_sword = Art.Sprite("icons/sword"), s_heart = Art.Sprite("icons/heart");
+
+    public StatesPage()
+    {
+        Heading("Sums, values, levels");
+        Put(new SumRow().Show((s_sword, "8.42K", "attack"), (Art.Sprite("icons/speed"), "1.6", "a second"), (Art.Sprite("icons/paw"), "+184%", "for having them")));
+        Put(new Stack { Horizontal = true, Gap = 6 }.Sized(Width, ValueTile.Height)).AddAll(new ValueTile(s_sword, "Attack", "486K"), new ValueTile(s_heart, "Health", "5.23M"));
+        var level = new ProcessLevelDetailUI();
+        level.SetData(5, 42, 100, false);
+        Put(level.Sized(Width, 46));
+
+        Heading("Buttons that cost something: what, then how much");
+        var generous = Costs(ButtonLook.Primary, "35 at once", "900");
+        generous.Present = "+2 free";
+        Samples(190, (generous, "the best offer"), (Costs(ButtonLook.Secondary, "11", "300"), "the other"), (Costs(ButtonLook.Primary, "35 at once", "900", false), "too dear, still tappable"));
+
+        Heading("Lamps and time");
+        Samples(116, (Burning(7, 3), "Lamps"), (Burning(4, 4), "all lit"), (new TimePill().Start(TimeSpan.FromHours(148)), "TimePill"), (new TimePill().Start(TimeSpan.FromMinutes(552)), "the last day"));
+
+        Heading("Places and what is said there");
+        Samples(110, (new Sign("Zodiac", 68, 300), "Sign"), (new Sign("Tower"), "on a house"), (new Sign("Floor 7", 96, above: "Quiet Landing"), "two lines"), (Pieces.HelpButton(() => { }), "HelpButton"));
+        Samples(100, (new Bubble("The lit lands are full."), ""), (new QuestLine().Show("Light lamp 3-6", 4, 6, s_gem, "150").Sized(500, 72), ""));
+        Samples(80, (new QuestLine().Show("Light lamp 3-6", 6, 6, s_gem, "150").Sized(500, 80), ""));
+
+        Heading("Ways in: PictureRow");
+        var open = Put(new PictureRow("event_angry_giant", "The Angry Giant", "Silver pillow, place 4"));
+        open.AddInhabitant("Enemy4405", 0.62f);
+        open.AddBelow(new TimePill()).Start(TimeSpan.FromHours(54));
+        open.SetNoti(true);
+        Put(new PictureRow("event_login", "Nothing to do here now", "Level 9") { IsDark = true }).AddInhabitant("Enemy4408", 0.62f);
+        Put(new PictureRow("event_letter", "Not open yet")).Lock("Opens after Nightfall 9-10");
+
+        Heading("Rows");
+        foreach (var state in Enum.GetValues<TaskState>()) Put(Errand(state));
+        Put(Place(1, "Juniper Holt"));
+        Put(Place(4, "Wick", isPlayer: true));
+        Put(Place(37, "Old Gus"));
+        Put(new Stepper().Show("Level 14", "Your best is 15"));
+        Put(new Stepper(72).Show("Week 1 of 3", hasLess: false));
+
+        Heading("Evenings and gifts");
+        Samples(520, (Lamp("Day 1", Evening.Done), "done"), (Lamp("Day 2", Evening.Today), "today"), (Lamp("Day 3", Evening.ToCome), "to come"), (Lamp("Day 4", Evening.Done, "pumpkin"), "another feast"));
+        Put(new GiftBar((3, Gift(isTaken: true)), (7, Gift(isTaken: true)), (14, Gift()), (21, Gift())) { Reached = 10 });
+
+        Heading("Globes of the growth boards");
+        Samples(240, (Learning(GlobeState.Lit, "MAX"), "full"), (Learning(GlobeState.Open, "0/10"), "can be learnt"), (Learning(GlobeState.Dark, ""), "not yet"),
+            (Learning(GlobeState.Lit, "4/10", globe => globe.IsChosen = true), "chosen"), (Learning(GlobeState.Lit, "4/10", globe => globe.IsInTheMaking = true), "in the making"));
+
+        Heading("Nothing there");
+        Put(new EmptyNote(Art.Sprite("icons/letter"), "No letters today. Tally waves from afar."));
+    }
+
+    static CostButton Costs(ButtonLook look, string name, string price, bool canPay = true) => new CostButton(look, name).SetPrice(s_gem, price, canPay).Sized(320, 134);
+
+    static Lamps Burning(int count, int lit)
+    {
+        var lamps = new Lamps(gap: 6, zoom: 0.75f).Sized(count * 42, 54);
+        lamps.Show(count, lit);
+        return lamps;
+    }
+
+    static TaskRow Errand(TaskState state)
+    {
+        var row = new TaskRow().Show(s_sword, "Beat 300 foes", state == TaskState.OnTheWay ? 180 : 300, 300, state);
+        row.Reward.InitData(new ResourceItem(ResourceType.money, 1, 30));
+        return row;
+    }
+
+    static RankRow Place(int place, string name, bool isPlayer = false)
+    {
+        var row = new RankRow().Show(place, name, isPlayer);
+        row.Extras.Add(new Image("angry_giant_rank/silver").Sized(100, 80));
+        return row;
+    }
+
+    static EveningLamp Lamp(string day, Evening evening, string kind = "lamp")
+    {
+        var lamp = new EveningLamp(kind);
+        lamp.Gift.InitData(new ResourceItem(ResourceType.money, 1, 10));
+        return lamp.Show(day, evening);
+    }
+
+    static ItemCell Gift(bool isTaken = false)
+    {
+        var gift = new ModuleUiItemReward { IsTaken = isTaken };
+        gift.InitData(new ResourceItem(ResourceType.money, 1, 80));
+        return gift;
+    }
+
+    static Globe Learning(GlobeState state, string level, Action<Globe>? more = null)
+    {
+        var globe = new Globe(s_sword).Show(state, level);
+        more?.Invoke(globe);
+        return globe;
+    }
+}
