@@ -58,6 +58,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         Window.KeyUp += (_, key) =>
         {
             if (key.Key == Keys.Escape && !IsScripted) Loop.Guard(Engine.Touch.GoBack, "Escape");
+            if (key.Key == Keys.F5 && _options.IsDeveloper) Loop.Guard(Boot.Application.ReadContentAnew, "F5");
         };
         Exiting += (_, _) => Boot.Application.Quit();
         // The end of the session, or of the terminal, is a way to quit like any other.

@@ -11,7 +11,7 @@ sealed class Options
           --save DIR            keep the player's data there
           --size 540x960        size of the window; this one if the screen is high enough
           --offline             as if there were no network
-          --developer           show the developer's panels
+          --developer           show the developer's panels; F5 reads drawings and texts anew
           --seed N              let chance run the same way each time
           --speed X             let time run X times as fast
           --open KEY            open this view once the main screen stands

@@ -120,7 +120,7 @@ public static class Art
         return figure;
     }
 
-    static LandArt LoadLand(string name) => Try(() => LandArt.Build(name, Svg.Load(FileOf($"lands/{name}")))) ?? LandArt.Placeholder;
+    static LandArt LoadLand(string name) => Try(() => LandArt.Build(name, () => Shared($"art/lands/{name}.svg"))) ?? LandArt.Placeholder;
 
     static Svg Shared(string file) => s_files.GetOrAdd(file, static file => Svg.Load(Path.Combine(s_folder, file)));
 
@@ -131,7 +131,7 @@ public static class Art
     static Dictionary<string, SpriteRow> List(string atlas) => s_lists.GetOrAdd(atlas, static atlas =>
         Try(() => JsonFile.ReadRows<SpriteRow>(Path.Combine(s_folder, "art", atlas, "sprites.json"))) ?? []);
 
-    static T? Try<T>(Func<T> read) where T : class?
+    internal static T? Try<T>(Func<T> read) where T : class?
     {
         try
         {

@@ -56,10 +56,11 @@ public sealed class FigureArt
             if (source.Length != 2)
                 throw new ArtException($"looks.json: \"{look}\" swaps \"{name}\" for \"{source[0]}\", which must look like FILE#PART");
             // A hidden part still moves what hangs on it. The light of a lantern reaches beyond the box.
-            var svg = (hidden.Contains(name) ? Svg.Nothing : load(source[0]).Only(source[1]).Recoloured(row.Colours)).Widened(Margin);
+            Svg Read() => (hidden.Contains(name) ? Svg.Nothing : load(source[0]).Only(source[1]).Recoloured(row.Colours)).Widened(Margin);
+            var size = Read().Size;
             parts.Add(new FigurePart(name, ids.IndexOf(parent), Place(pivot[0], pivot[1]),
-                new Sprite($"{source[0]}#{source[1]}", () => svg, SpriteKind.Moving, row.Scale),
-                new Rect(-ground[0] - Margin, ground[1] + Margin - svg.Size.Y, svg.Size.X, svg.Size.Y)));
+                new Sprite($"{source[0]}#{source[1]}", () => Art.Try(Read) ?? Svg.Placeholder, SpriteKind.Moving, row.Scale),
+                new Rect(-ground[0] - Margin, ground[1] + Margin - size.Y, size.X, size.Y)));
         }
         return new FigureArt
         {

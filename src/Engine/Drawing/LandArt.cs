@@ -17,11 +17,11 @@ public sealed record LandArt(string Name, IReadOnlyList<LandLayer> Layers)
 
     internal static LandArt Placeholder => new("placeholder", [new LandLayer("sky", 0, new Sprite("placeholder", () => Svg.Placeholder))]);
 
-    internal static LandArt Build(string name, Svg land) => new(name, [.. land.Groups.Select(group =>
+    internal static LandArt Build(string name, Func<Svg> read) => new(name, [.. read().Groups.Select(group =>
     {
         string id = (string)group.Attribute("id")!;
-        var layer = land.Only(id);
-        return new LandLayer(id, land.Numbers(group, "data-speed", 1)[0], new Sprite($"lands/{name}#{id}", () => layer, SpriteKind.Land));
+        float speed = read().Numbers(group, "data-speed", 1)[0];
+        return new LandLayer(id, speed, new Sprite($"lands/{name}#{id}", () => Art.Try(() => read().Only(id)) ?? Svg.Placeholder, SpriteKind.Land));
     })]);
 }
 

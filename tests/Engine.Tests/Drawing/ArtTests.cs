@@ -107,9 +107,14 @@ public sealed class ArtTests : IDisposable
         Write("art/icons/flag.svg", RedAndBlue);
         var sprite = Art.Sprite("icons/flag");
         Write("art/icons/flag.svg", RedAndBlue.Replace("0 0 40 20", "0 0 40 30").Replace("#FF0000", "#00FF00"));
+        Write("figures/walker.svg", Body);
+        Write("figures/looks.json", """{ "all": { "Walker": { "file": "walker" } } }""");
+        var body = Art.Figure("Walker").Parts[0].Sprite;
+        Write("figures/walker.svg", Body.Replace("#FF0000", "#00FF00"));
         Art.Open(folder, log.Add);
         Assert.Equal(new Vector2(40, 30), sprite.Size);
         Assert.Equal("#00FF00", Pixel(sprite, 0.25f).ToString());
+        Assert.Equal("#00FF00", Pixel(body, 0.5f).ToString());
     }
 
     [Fact]

@@ -62,6 +62,14 @@ public static class Application
         Canvas.Add(new UI.UIController().Fill());
     }
 
+    /// <summary>Shows what a developer has changed in drawings and texts. A text with something filled in changes when it is next written.</summary>
+    public static void ReadContentAnew()
+    {
+        Art.Open(Options.ContentFolder, Console.Error.WriteLine);
+        foreach (var (before, now) in LocalizeService.ReadAnew())
+            foreach (var label in Canvas.Object.GetAllInChildren<Label>().Where(label => label.Text == before)) label.Text = now;
+    }
+
     /// <summary>The window was minimised, or is back.</summary>
     public static void Pause(bool isPaused)
     {

@@ -57,6 +57,17 @@ public static class LocalizeService
         Host.Preferences.Set(LANGUAGE_SELECTED, locale.Code);
     }
 
+    /// <summary>Reads the files anew. Answers what each text that has changed said before and says now.</summary>
+    public static List<(string Before, string Now)> ReadAnew()
+    {
+        var before = AllTables;
+        s_allTables = null;
+        return [.. from table in before from text in table.Texts
+            let now = Find(AllTables, text.Key)
+            where now != null && now != text.Value && Find(before, text.Key) == text.Value
+            select (text.Value, now)];
+    }
+
     public static bool Has(string localizeKey, Locale locale) => Find(locale == s_selected ? AllTables : Load(locale), localizeKey) != null;
 
     // The first locale of the same language; the Chinese ones are different scripts, so there the whole code must agree.

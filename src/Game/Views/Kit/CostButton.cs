@@ -29,7 +29,7 @@ public sealed class CostButton : BaseButtonUI
     {
         set
         {
-            _present ??= Add(Pieces.Tag(out _presentText).Anchored(1, 1, 0, 44, -70, -4));
+            _present ??= Add(Pieces.Tag(out _presentText).Anchored(1, 1, 0, 44, -70, 8));
             (_presentText!.Text, _present.Visible) = (value, value.Length > 0);
             _present.SizeDelta = new Vector2(_presentText.FullWidth + 32, 44);
         }
