@@ -61,6 +61,25 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
+    public void Letters_grow_in_a_small_window_as_far_as_their_place_allows()
+    {
+        var style = new TextStyle(25, Weight.Medium, Color.White);
+        Label Say(float width, float height) => _canvas.Add(new Label(style, "Level 12").At(0, 0, width, height));
+        var (free, low, narrow) = (Say(400, 100), Say(400, 30), Say(60, 100));
+        var paragraph = _canvas.Add(new Label(style, "one two three four five six seven") { Wraps = true, FitHeight = true }.At(0, 0, 200, 0));
+        var (usual, high) = (free.Layout.Size.X, paragraph.Size.Y);
+
+        _canvas.Fit(1280, 720);
+        Assert.InRange(free.Layout.Size.X / usual, 1.32f, 1.36f);
+        Assert.InRange(low.Layout.Size.X / usual, 1.01f, 1.1f);
+        Assert.Equal(60, narrow.Layout.Size.X, 0.1f);
+        Assert.True(paragraph.Size.Y > high * 1.3f);
+
+        _canvas.Fit(1080, 1920);
+        Assert.Equal((usual, high), (free.Layout.Size.X, paragraph.Size.Y));
+    }
+
+    [Fact]
     public void A_tap_reaches_the_topmost_button_and_a_drag_scrolls_instead()
     {
         var scroll = _canvas.Add(new ScrollView().At(0, 0, 1080, 500));

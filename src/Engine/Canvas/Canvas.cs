@@ -6,6 +6,8 @@ namespace Engine;
 public sealed class Canvas : Widget
 {
     public const float Width = 1080, Height = 1920;
+    /// <summary>With fewer pixels for a unit, small letters cannot be read.</summary>
+    const float Readable = 0.5f, LargestLetters = 1.36f;
 
     public Canvas()
     {
@@ -22,6 +24,10 @@ public sealed class Canvas : Widget
         (windowWidth, windowHeight) = (Math.Max(1, windowWidth), Math.Max(1, windowHeight));
         PixelsPerUnit = Math.Min(windowWidth / Width, windowHeight / Height);
         SizeDelta = new Vector2(windowWidth, windowHeight) / PixelsPerUnit;
+        float letters = Math.Clamp(Readable / PixelsPerUnit, 1, LargestLetters);
+        if (letters == Label.Enlargement) return;
+        Label.Enlargement = letters;
+        foreach (var label in Object.GetAllInChildren<Label>()) label.Refresh();
     }
 
     public Matrix3x2 ToPixels => new(PixelsPerUnit, 0, 0, -PixelsPerUnit, 0, SizeDelta.Y * PixelsPerUnit);

@@ -4,9 +4,18 @@ namespace Engine;
 
 public enum Across { Top, Middle, Bottom }
 
-/// <summary>Text in a style. <see cref="Widget.FitHeight"/> makes it as high as its lines.</summary>
+/// <summary>
+/// Text in a style. <see cref="Widget.FitHeight"/> makes it as high as its lines. In a small window the letters get larger than their style
+/// says, as far as their place allows.
+/// </summary>
 public sealed class Label : Widget
 {
+    /// <summary>By which letters have to grow to be read in a window as small as this.</summary>
+    internal static float Enlargement = 1;
+
+    /// <summary>Of a line whose neighbours shall not be touched, against the size of its letters.</summary>
+    const float LineHeight = 1.15f;
+
     readonly TextLayout _layout = new();
     string _text = "";
     TextStyle _style;
@@ -68,7 +77,7 @@ public sealed class Label : Widget
             _ => LaidOut.Center.Y + _layout.Size.Y / 2
         });
 
-    void Refresh()
+    internal void Refresh()
     {
         _stale = true;
         if (FitWidth || FitHeight) Changed();
@@ -77,9 +86,15 @@ public sealed class Label : Widget
     void LayOut(float width)
     {
         if (!_stale && width == _laidOutWidth) return;
-        _layout.Set(_text, _style, Wraps || Shrinks ? width : 0, Align, LineSpacing, Markup, Shrinks && !Wraps);
+        float room = FitHeight || LaidOut.Height <= 0 ? float.MaxValue : LaidOut.Height, size = Enlargement;
+        if (!Wraps) size = Math.Clamp(room / (_style.Size * LineHeight), 1, size);
+        Write(width, size);
+        if (Wraps && size > 1 && _layout.Size.Y > room) Write(width, 1);
         (_stale, _laidOutWidth) = (false, width);
     }
+
+    void Write(float width, float size) =>
+        _layout.Set(_text, size > 1 ? _style with { Size = _style.Size * size } : _style, Wraps || Shrinks ? width : 0, Align, LineSpacing, Markup, Shrinks && !Wraps);
 
     protected internal override Vector2 Measure(float width)
     {

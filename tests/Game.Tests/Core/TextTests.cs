@@ -43,6 +43,28 @@ public sealed partial class TextTests : GameTest
     }
 
     [Fact]
+    public void What_a_developer_changes_in_the_texts_is_found_anew()
+    {
+        string content = ContentFile.Folder, folder = Directory.CreateTempSubdirectory("texts").FullName;
+        string texts = Directory.CreateDirectory(Path.Combine(folder, "texts", Locale.Default.Code)).FullName;
+        try
+        {
+            ContentFile.Folder = folder;
+            File.WriteAllText(Path.Combine(texts, "a.json"), """{ "lamp": "Lamp", "road": "Road" }""");
+            LocalizeService.ReadAnew();
+            File.WriteAllText(Path.Combine(texts, "a.json"), """{ "lamp": "Lantern", "road": "Road" }""");
+            Assert.Equal([("Lamp", "Lantern")], LocalizeService.ReadAnew());
+            Assert.Equal("Lantern", LocalizeService.GetLocalizedString("lamp"));
+        }
+        finally
+        {
+            ContentFile.Folder = content;
+            LocalizeService.ReadAnew();
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    [Fact]
     public void Refusals_rewards_and_rarities_have_texts()
     {
         string[] keys =

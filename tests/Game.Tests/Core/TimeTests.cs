@@ -72,6 +72,13 @@ public sealed class TimeTests : IDisposable
     public void A_countdown_reads(int seconds, bool showDays, string text) =>
         Assert.Equal(text, TimeSpan.FromSeconds(seconds).ToStringForDisplay(showDays));
 
+    [Theory]
+    [InlineData(532_800, "6 d 4 h")]
+    [InlineData(86_400, "1 d 0 h")]
+    [InlineData(33_120, "9 h 12 min")]
+    [InlineData(754, "12:34")]
+    public void A_long_wait_is_told_in_two_units(int seconds, string text) => Assert.Equal(text, TimeSpan.FromSeconds(seconds).ToTwoUnits());
+
     sealed class Server(Func<string> answer) : HttpMessageHandler
     {
         public readonly List<HttpRequestMessage> Requests = [];

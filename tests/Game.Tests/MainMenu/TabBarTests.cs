@@ -1,3 +1,5 @@
+using Modes;
+using Skills;
 using Tutorial;
 using VelBase;
 using VelBase.ViewNavigator;
@@ -20,9 +22,10 @@ public sealed class TabBarTests : IDisposable
         (s_entered, s_isBroken) = ([], true);
         _room = new Room(prepare: () =>
         {
-            foreach (var sheet in new[] { SheetType.sheet_hero, SheetType.sheet_pet, SheetType.sheet_dungeon, SheetType.sheet_shop })
+            foreach (var sheet in new[] { SheetType.sheet_hero, SheetType.sheet_pet, SheetType.sheet_dungeon, SheetType.sheet_expedition, SheetType.sheet_shop })
             {
                 if (sheet == SheetType.sheet_dungeon) Templates.Add<BrokenPage>($"{sheet}");
+                else if (sheet == SheetType.sheet_expedition) Templates.Add<Workshop.SampleJourney>($"{sheet}");
                 else Templates.Add<Page>($"{sheet}");
                 MainMenuEntries.AddTab(new MenuTab(sheet, (int)sheet));
             }
@@ -60,6 +63,35 @@ public sealed class TabBarTests : IDisposable
         Assert.Equal(("tab_home", true), Open());
         Assert.Equal(["sheet_shop opened", "sheet", "closed", "menu"], _told);
         Assert.Null(Room.Modals.Current);
+    }
+
+    [Fact]
+    public void A_room_covers_the_battle_and_leaves_the_purse()
+    {
+        var (battle, skills, purse) = (Seen<BattleWindow>(), Seen<SkillManager>(), Seen<MainCurrencyUI>());
+        Assert.Equal((true, true, true), (battle(), skills(), purse()));
+        Tap("tab_expedition");
+        Assert.Equal((false, false, true), (battle(), skills(), purse()));
+        var room = Scene.Find<Workshop.SampleJourney>()!;
+        Assert.Equal(Boot.Application.Canvas.Size.Y - MenuButtonUI.Height, room.Size.Y);
+
+        Tap("tab_pet");
+        Assert.Equal((true, true, true), (battle(), skills(), purse()));
+        Tap("tab_expedition");
+        Touch.GoBack();
+        Room.Run(0.1);
+        Assert.Equal((true, true, true), (battle(), skills(), purse()));
+
+        static Func<bool> Seen<T>() where T : Widget
+        {
+            var part = Boot.Application.Canvas.Object.GetInChildren<T>()!;
+            return () =>
+            {
+                for (Widget? widget = part; widget != null; widget = widget.Parent)
+                    if (widget is not { IsSeen: true, Visible: true }) return false;
+                return true;
+            };
+        }
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Outside;
 using Tutorial;
 using VelBase;
 using VelBase.ViewNavigator;
+using Workshop;
 
 namespace Views;
 
@@ -122,17 +123,24 @@ public sealed class NavigationTests : IDisposable
             isSheetOpen = false;
             return Task.FromResult(wasOpen);
         });
+        ViewOpener.Open(WorkshopScreen.Key).Forget();
         UIService.OpenModalAsync(ModalType.modal_show_rewards).Forget();
         UIService.OpenActivityAsync(nameof(ActivityType.activity_loading)).Forget();
+        UIService.OpenModalPreview(ModalType.modal_preview_rewards).Forget();
         Room.Run(0.3);
         var activities = ActivityContainer.Find(UiConstant.ACTIVITIES)!.Activities;
+        var (previews, screens) = (ModalContainer.Find(UiConstant.MODAL_PREVIEW)!.Views, ScreenContainer.Find(UiConstant.SCREENS)!.Views);
 
+        Back();
+        Assert.Equal((0, 1, 1), (previews.Count, activities.Count, Open.Length));
         Back();
         Assert.Equal((0, 1), (activities.Count, Open.Length));
         Back();
         Assert.Equal((0, 0), (Open.Length, closedSheets));
         Back();
-        Assert.Equal((0, 1), (Open.Length, closedSheets));
+        Assert.Equal((0, 1, 2), (Open.Length, closedSheets, screens.Count));
+        Back();
+        Assert.Equal((0, 1), (Open.Length, screens.Count));
         Back();
         Assert.Equal(["modal_pop_up_warning"], Open);
         _room.Tap(Room.Named(Room.Modals.Current!, "yes"));
@@ -145,6 +153,24 @@ public sealed class NavigationTests : IDisposable
             Touch.GoBack();
             Room.Run(0.3);
         }
+    }
+
+    [Fact]
+    public void Behind_a_place_nothing_is_drawn_until_the_player_leaves_it()
+    {
+        var screens = ScreenContainer.Find(UiConstant.SCREENS)!;
+        ViewOpener.Open("workshop_zodiac").Forget();
+        Room.Run(0.3);
+        Assert.False(screens.IsSeen);
+        UIService.OpenModalAsync(ModalType.modal_show_rewards).Forget();
+        Room.Run(0.3);
+        Assert.False(screens.IsSeen);
+        UIService.CloseModal();
+        Room.Run(0.3);
+        _room.Tap(Room.Named(Room.Modals.Current!, "close"));
+        Room.Run(0.3);
+        Assert.True(screens.IsSeen);
+        Assert.Empty(Open);
     }
 
     [Fact]
