@@ -35,6 +35,10 @@ sealed class StatesPage : Page
         Put(new PictureRow("event_login", "Nothing to do here now", "Level 9") { IsDark = true }).AddInhabitant("Enemy4408", 0.62f);
         Put(new PictureRow("event_letter", "Not open yet")).Lock("Opens after Nightfall 9-10");
 
+        Heading("Offers: Stall");
+        Put(new Stall("hero", "Longest Night", "9.99", "x8").AddGoods(Gift(), Gift(), Gift())).AddAttraction("Pet107", 1.4f, up: 90);
+        Put(new Stall("christmas", "Apprentice Box", "2.99") { IsSoldOut = true }.AddGoods(Gift()));
+
         Heading("Rows");
         foreach (var state in Enum.GetValues<TaskState>()) Put(Errand(state));
         Put(Place(1, "Juniper Holt"));
@@ -64,10 +68,15 @@ sealed class StatesPage : Page
         return lamps;
     }
 
-    static TaskRow Errand(TaskState state)
+    TaskRow Errand(TaskState state)
     {
         var row = new TaskRow().Show(s_sword, "Beat 300 foes", state == TaskState.OnTheWay ? 180 : 300, 300, state);
         row.Reward.InitData(new ResourceItem(ResourceType.money, 1, 30));
+        row.Claimed += () =>
+        {
+            row.Reward.FlyTo(this);
+            row.Show(s_sword, "Beat 300 foes", 300, 300, TaskState.Done);
+        };
         return row;
     }
 

@@ -73,11 +73,15 @@ public sealed class TimeTests : IDisposable
         Assert.Equal(text, TimeSpan.FromSeconds(seconds).ToStringForDisplay(showDays));
 
     [Theory]
-    [InlineData(532_800, "6 d 4 h")]
-    [InlineData(86_400, "1 d 0 h")]
-    [InlineData(33_120, "9 h 12 min")]
-    [InlineData(754, "12:34")]
-    public void A_long_wait_is_told_in_two_units(int seconds, string text) => Assert.Equal(text, TimeSpan.FromSeconds(seconds).ToTwoUnits());
+    [InlineData(532_800, 2, "6 d 4 h")]
+    [InlineData(86_400, 2, "1 d 0 h")]
+    [InlineData(33_120, 2, "9 h 12 min")]
+    [InlineData(754, 2, "12:34")]
+    [InlineData(532_800, 1, "6 d")]
+    [InlineData(754, 1, "12 min")]
+    [InlineData(12, 1, "0 min")]
+    public void A_long_wait_is_told_in_its_largest_units(int seconds, int units, string text) =>
+        Assert.Equal(text, TimeSpan.FromSeconds(seconds).ToUnits(units));
 
     sealed class Server(Func<string> answer) : HttpMessageHandler
     {

@@ -19,10 +19,12 @@ public static class TimeExtension
         return time.ToString(time.Hours > 0 ? @"hh\:mm\:ss" : @"mm\:ss", fixedForm);
     }
 
-    /// <summary>A long wait in its two largest units: "6 d 4 h", "9 h 12 min", and in the last hour 12:34.</summary>
-    public static string ToTwoUnits(this TimeSpan time)
+    /// <summary>A wait in its largest units: "6 d 4 h", "9 h 12 min". In the last hour two of them are 12:34.</summary>
+    public static string ToUnits(this TimeSpan time, int units)
     {
-        if (time.Days > 0) return LocalizeService.GetLocalizedString("x_days_hours", time.Days, time.Hours);
-        return time.Hours > 0 ? LocalizeService.GetLocalizedString("x_hours_minutes", time.Hours, time.Minutes) : time.ToStringForDisplay();
+        if (units > 1 && time < TimeSpan.FromHours(1)) return time.ToStringForDisplay();
+        (string Key, int Count)[] all = [("unit_days", time.Days), ("unit_hours", time.Hours), ("unit_minutes", time.Minutes)];
+        return string.Join(' ', all.SkipWhile(unit => unit.Count == 0 && unit != all[^1]).Take(units)
+            .Select(unit => LocalizeService.GetLocalizedString(unit.Key, unit.Count)));
     }
 }

@@ -19,8 +19,8 @@ public sealed class TimeRemainUI : Widget, IUpdateRealTime
         _timeRemain = Add(Pieces.Text(style, align: align).Fill());
     }
 
-    /// <summary>Tells the two largest units instead of every second, and that the last day has begun.</summary>
-    public bool IsRough { get; init; }
+    /// <summary>Tells so many of the largest units instead of every second, and marks the last day. 0: all of it.</summary>
+    public int Units { get; init; }
 
     public TimeSpan RemainTime { get; private set; }
 
@@ -71,8 +71,8 @@ public sealed class TimeRemainUI : Widget, IUpdateRealTime
 
     void Write()
     {
-        string time = IsRough ? RemainTime.ToTwoUnits() : RemainTime.ToStringForDisplay(_showDay);
-        if (IsRough) _timeRemain.Color = RemainTime < s_lastDay ? Palette.Loss : _style.Color;
+        string time = Units > 0 ? RemainTime.ToUnits(Units) : RemainTime.ToStringForDisplay(_showDay);
+        if (Units > 0) _timeRemain.Color = RemainTime < s_lastDay ? Palette.Loss : _style.Color;
         _timeRemain.Text = _title.Length == 0 ? time : $"<color=#FFFFFF>{_title}</color> {time}";
     }
 }

@@ -119,6 +119,23 @@ public static class Pieces
         }
     }
 
+    /// <summary>What was taken flies to where it is kept, over everything, and gives it a push.</summary>
+    public static void FlyTo(this ItemCell taken, Widget keeper)
+    {
+        const float Seconds = 0.45f, Small = 0.4f;
+        var (from, to) = (taken.CanvasRect, keeper.CanvasRect.Center);
+        var copy = Boot.Application.Canvas.Add(new Image(taken.Icon) { KeepShape = true, TakesTouches = false }.Anchored(0, 0, from.Width, from.Height));
+        Tween.Run(copy, "fly", Seconds, t =>
+        {
+            copy.AnchoredPosition = Vector2.Lerp(from.Center, to, t);
+            copy.Object.Scale = new Vector2(1 + (Small - 1) * t);
+        }, Ease.QuadIn, realTime: true).Then(() =>
+        {
+            copy.Object.Destroy();
+            if (keeper.IsAlive()) keeper.Punch(0.15f);
+        });
+    }
+
     /// <summary>A child that was hidden after its last use, shown again, or a new one: for toasts, effects and cells that come and go.</summary>
     public static T Spare<T>(this Widget parent, Func<T> make) where T : Widget
     {

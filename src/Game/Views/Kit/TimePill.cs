@@ -12,7 +12,7 @@ public sealed class TimePill : Widget
         this.Sized(230, 56);
         Add(new Image("ui/pill").Fill());
         Add(new Image("icons/hourglass") { KeepShape = true }.Anchored(0, 0.5f, 48, 48, 34, 1));
-        _time = Add(new TimeRemainUI(Styles.Body with { Weight = Weight.Bold }, Align.Center) { IsRough = true }.Fill(56, 0, 16, 2));
+        _time = Add(new TimeRemainUI(Styles.Body with { Weight = Weight.Bold }, Align.Center) { Units = 2 }.Fill(56, 0, 16, 2));
     }
 
     public TimePill Start(TimeSpan time, Action? over = null)

@@ -21,7 +21,7 @@ public sealed class SampleJourney : RoomFrame
     {
         var size = Art.Sprite($"places/{place}").Size * zoom;
         var house = Picture.Add(new BaseButtonUI($"places/{place}").At(x - size.X / 2, ground - size.Y + 18 * zoom, size.X, size.Y).Named(place));
-        var sign = house.Add(new Sign(name).Tied(0.5f, 0, 0, -14));
+        var sign = house.Add(new Sign(name) { Pivot = new(0.5f, 1) }.Tied(0.5f, 0, 0, 16));
         sign.Object.Add(new Swing());
         if (isMarked) sign.Add(new Badge("!"));
         var line = house.Add(new Stack { Horizontal = true, Gap = 8, FitWidth = true, Pivot = new(0.5f) }.Anchored(0.5f, 0, 0, 40, 0, -68));
