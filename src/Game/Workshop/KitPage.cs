@@ -23,7 +23,7 @@ sealed class KitPage : Page
         Heading("Surfaces");
         Samples(190, (Pieces.Panel().Sized(190, 150), "Panel"), (new Image("ui/modal").Sized(190, 150), "ModalFrame"), (Pieces.Row().Sized(190, 102), "Row"),
             (Toast(), "toast"), (Pieces.CloseButton(() => { }), "CloseButton"));
-        Samples(146, (Pieces.Title(out _, "Title").Sized(480, 104), "Title"), (Pieces.Plaque(out _, "Dusk Road 3-7").Sized(448, 64), "Plaque"));
+        Samples(146, (Pieces.Title(out _, "Title").Sized(480, 104), "Title"), (new Sign("Dusk Road", 68, 400), "Sign"));
         Samples(106, (new Pill(Art.Sprite("icons/gem")) { Text = "3,480" }.Sized(238, 60), "Pill"), (new Pill(Art.Sprite("icons/ember")) { Text = "615", More = () => { } }.Sized(238, 60), "with More"),
             (new Segments("x1", "x10").Sized(200, 68), "Segments"), (Pieces.Input("Your name").Sized(290, 68), "Input"));
 

@@ -5,10 +5,12 @@ sealed class StatesPage : Page
 {
     static readonly Sprite s_gem = Art.Sprite("icons/gem"), s_sword = Art.Sprite("icons/sword"), s_heart = Art.Sprite("icons/heart");
 
+    readonly SumRow _sums = new();
+
     public StatesPage()
     {
         Heading("Sums, values, levels");
-        Put(new SumRow().Show((s_sword, "8.42K", "attack"), (Art.Sprite("icons/speed"), "1.6", "a second"), (Art.Sprite("icons/paw"), "+184%", "for having them")));
+        Put(_sums.Show((s_sword, "8.42K", "attack"), (Art.Sprite("icons/speed"), "1.6", "a second"), (Art.Sprite("icons/paw"), "+184%", "for having them")));
         Put(new Stack { Horizontal = true, Gap = 6 }.Sized(Width, ValueTile.Height)).AddAll(new ValueTile(s_sword, "Attack", "486K"), new ValueTile(s_heart, "Health", "5.23M"));
         var level = new ProcessLevelDetailUI();
         level.SetData(5, 42, 100, false);
@@ -18,6 +20,10 @@ sealed class StatesPage : Page
         var generous = Costs(ButtonLook.Primary, "35 at once", "900");
         generous.Present = "+2 free";
         Samples(190, (generous, "the best offer"), (Costs(ButtonLook.Secondary, "11", "300"), "the other"), (Costs(ButtonLook.Primary, "35 at once", "900", false), "too dear, still tappable"));
+
+        Heading("Cells");
+        Samples(200, (Hero("S", "Lv.62"), "Grade, Count"), (Hero("A", "", cell => cell.IsLocked = true), "IsLocked"), (Hero("", "", cell => cell.IsTaken = true), "IsTaken"),
+            (Hero("", "50", cell => cell.IsSelected = true), "due now"));
 
         Heading("Lamps and time");
         Samples(116, (Burning(7, 3), "Lamps"), (Burning(4, 4), "all lit"), (new TimePill().Start(TimeSpan.FromHours(148)), "TimePill"), (new TimePill().Start(TimeSpan.FromMinutes(552)), "the last day"));
@@ -59,6 +65,13 @@ sealed class StatesPage : Page
         Put(new EmptyNote(Art.Sprite("icons/letter"), "No letters today. Tally waves from afar."));
     }
 
+    static ItemCell Hero(string grade, string count, Action<ItemCell>? more = null)
+    {
+        var cell = new ItemCell { Grade = grade == "" ? null : Art.Sprite($"icon_rarity/{grade}") }.Show(Art.Sprite("icon_hero/107"), RarityEnum.epic, count).Sized(150, 150);
+        more?.Invoke(cell);
+        return cell;
+    }
+
     static CostButton Costs(ButtonLook look, string name, string price, bool canPay = true) => new CostButton(look, name).SetPrice(s_gem, price, canPay).Sized(320, 134);
 
     static Lamps Burning(int count, int lit)
@@ -74,7 +87,7 @@ sealed class StatesPage : Page
         row.Reward.InitData(new ResourceItem(ResourceType.money, 1, 30));
         row.Claimed += () =>
         {
-            row.Reward.FlyTo(this);
+            row.Reward.FlyTo(_sums);
             row.Show(s_sword, "Beat 300 foes", 300, 300, TaskState.Done);
         };
         return row;

@@ -18,14 +18,6 @@ public static class Pieces
         return ribbon;
     }
 
-    /// <summary>The wooden sign that tells where the player is.</summary>
-    public static Image Plaque(out Label text, string name = "")
-    {
-        var sign = new Image("ui/plaque");
-        text = sign.Add(Text(Styles.OnBattle, name, Align.Center).Fill(40, 0, 40, 4));
-        return sign;
-    }
-
     /// <summary>A picture in a dark well: stats, tabs, features.</summary>
     public static Widget IconWell(Sprite icon) => IconWell(icon, out _);
 

@@ -8,12 +8,9 @@ namespace Kit;
 /// </summary>
 public abstract class RoomFrame : Sheet
 {
-    /// <summary>In a window of the usual shape, down to the tabs.</summary>
-    public const float Height = Canvas.Height - MenuButtonUI.Height;
-
     /// <param name="land">A drawing of art/lands; none for a page of plain cloth.</param>
     /// <param name="clothTop">Where the cloth begins: 800 for long lists, 1400 for a few words; none for a picture alone.</param>
-    protected RoomFrame(string? land, float? clothTop = null) => Scenery = Add(new Scenery(land, clothTop, Height));
+    protected RoomFrame(string? land, float? clothTop = null) => Scenery = Add(new Scenery(land, clothTop));
 
     public override bool IsRoom => true;
 

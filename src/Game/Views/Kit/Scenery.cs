@@ -8,38 +8,26 @@ public sealed class Scenery : Widget
 {
     const float Settling = 0.25f, Larger = 0.04f, Rising = 0.2f, RisesFrom = 60, ButtonsWidth = 1032, ButtonsHeight = 96;
 
-    readonly float _height, _clothRest;
     readonly Widget _sight;
-    readonly Panorama? _sky;
     readonly Image? _cloth;
+    readonly float _clothRest;
 
     /// <param name="land">A drawing of art/lands; none for a page of plain cloth.</param>
     /// <param name="clothTop">Where the cloth's brass edge lies; none: the picture goes down to the lower edge.</param>
-    /// <param name="height">Of the page in a window of the usual shape.</param>
-    public Scenery(string? land, float? clothTop = null, float height = Canvas.Height)
+    public Scenery(string? land, float? clothTop = null)
     {
         this.Fill();
         IsTouchTarget = true;
-        _height = height;
+        // In a window that is higher than usual, there is cloth or dark ground below the picture.
+        Add(new Image { Tint = land == null ? Palette.Panel : Palette.Dark }.Fill());
         _sight = Add(new Widget().Fill());
-        // In a window that is higher than usual, a cloth goes down further, and a picture without one has more sky.
-        float anchor = clothTop == null ? 0 : 1;
-        if (land == null) _sight.Add(new Image { Tint = Palette.Panel }.Fill());
-        else
-        {
-            var picture = Art.Sprite($"lands/{land}");
-            Land = _sight.Add(new Panorama(picture) { Pivot = new(0.5f, anchor) });
-            (Land.AnchorMin, Land.AnchorMax, Land.SizeDelta) = (new(0, anchor), new(1, anchor), new(0, height));
-            _sky = Land.Add(new Panorama(picture) { Pivot = new(0.5f, 1), Visible = false }.Fill());
-            _sky.Object.Scale = new Vector2(1, -1);
-        }
-        Picture = _sight.Add(new Widget { Pivot = new(0.5f, anchor) }.Anchored(0.5f, anchor, Canvas.Width, height));
+        if (land != null) Land = _sight.Add(new Panorama(Art.Sprite($"lands/{land}")).Fill());
+        Picture = _sight.Add(Column());
         Cloth = Picture;
         if (clothTop is not { } top) return;
         _cloth = Add(Pieces.Sheet().Fill(-10, top, -10, -RisesFrom));
         _clothRest = _cloth.AnchoredPosition.Y;
-        Cloth = _cloth.Add(new Widget { Pivot = new(0.5f, 1) });
-        (Cloth.AnchorMin, Cloth.AnchorMax, Cloth.SizeDelta) = (new(0.5f, 0), new(0.5f, 1), new(Canvas.Width, -RisesFrom));
+        Cloth = _cloth.Add(Column(below: RisesFrom));
     }
 
     public Panorama? Land { get; }
@@ -52,10 +40,15 @@ public sealed class Scenery : Widget
     public void AddButtons(float below, params ReadOnlySpan<(BaseButtonUI Button, float Share)> buttons)
     {
         var row = Cloth.Add(Pieces.Buttons(ButtonsWidth, ButtonsHeight, buttons));
-        row.Anchored(0.5f, 0, ButtonsWidth, row.SizeDelta.Y, 0, below + row.SizeDelta.Y);
+        row.Tied(0.5f, 0, 0, below + row.SizeDelta.Y);
     }
 
-    protected override void OnResized() => _sky?.Visible = Cloth == Picture && Size.Y > _height;
+    static Widget Column(float below = 0)
+    {
+        var column = new Widget { Pivot = new(0.5f, 1) };
+        (column.AnchorMin, column.AnchorMax, column.SizeDelta, column.AnchoredPosition) = (new(0.5f, 0), new(0.5f, 1), new(Canvas.Width, -below), default);
+        return column;
+    }
 
     protected override void OnEnabled()
     {
