@@ -96,16 +96,21 @@ public sealed class WidgetTests : IDisposable
         }
     }
 
+    sealed class Rooms(SheetType[] rooms) : RoomTabs([.. rooms.Select(room => new SheetTab(room, $"{room}"))])
+    {
+        public SheetCustomMenuBarController Bar => Tabs;
+    }
+
     [Fact]
     public void Tabs_show_their_pages_and_drop_a_tap_that_comes_too_soon()
     {
         Page.Entered.Clear();
         SheetType[] sheets = [SheetType.sheet_relic, SheetType.sheet_trait, SheetType.sheet_mastery];
         foreach (var sheet in sheets) Templates.Add<Page>(sheet.ToString());
-        var pages = Show(new SheetContainer("tabs"));
-        var bar = Show(new SheetCustomMenuBarController(pages, [.. sheets.Select(sheet => new SheetTab(sheet, $"{sheet}"))]));
-        bar.Initialize(initAll: false).Forget();
-        bar.GoToFirstSheet();
+        var rooms = Boot.Application.Canvas.Add(new Rooms(sheets).Fill());
+        var (bar, pages) = (rooms.Bar, rooms.Object.GetInChildren<SheetContainer>()!);
+        rooms.Initialize([]).Forget();
+        rooms.WillEnter([]).Forget();
         Room.Run(0.3);
         var tabs = bar.Object.GetAllInChildren<Button>();
 
