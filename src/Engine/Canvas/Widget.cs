@@ -120,7 +120,7 @@ public class Widget : SceneComponent
     /// <summary>Off: not there at all, and at rest.</summary>
     public bool Visible { get => Object.Active; set => Object.Active = value; }
     /// <summary>Off: neither seen nor touched, but at work as before.</summary>
-    public bool IsSeen { get; set; } = true;
+    public bool IsShown { get; set; } = true;
 
     public T Add<T>(T child) where T : Widget
     {
@@ -239,7 +239,7 @@ public class Widget : SceneComponent
     internal void DrawTree(Painter painter, float alpha)
     {
         alpha *= Alpha;
-        if (alpha <= 0.003f || _isOutOfSight || !IsSeen) return;
+        if (alpha <= 0.003f || _isOutOfSight || !IsShown) return;
         var clip = Clips ? painter.Clip : null;
         if (Clips)
         {
@@ -280,7 +280,7 @@ public class Widget : SceneComponent
     /// <summary>The topmost touch target under a point of the canvas.</summary>
     internal Widget? FindTouched(Vector2 point)
     {
-        if (!TakesTouches || !IsSeen || !Object.ActiveInHierarchy || Clips && !Shown().Contains(point)) return null;
+        if (!TakesTouches || !IsShown || !Object.ActiveInHierarchy || Clips && !Shown().Contains(point)) return null;
         var children = Object.Children;
         for (int i = children.Count - 1; i >= 0; i--)
             if (children[i].Active && children[i].Widget?.FindTouched(point) is { } inner) return IsFrozen ? this : inner;

@@ -88,7 +88,7 @@ public sealed class TabBarTests : IDisposable
             return () =>
             {
                 for (Widget? widget = part; widget != null; widget = widget.Parent)
-                    if (widget is not { IsSeen: true, Visible: true }) return false;
+                    if (widget is not { IsShown: true, Visible: true }) return false;
                 return true;
             };
         }

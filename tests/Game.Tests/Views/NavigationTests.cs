@@ -161,15 +161,15 @@ public sealed class NavigationTests : IDisposable
         var screens = ScreenContainer.Find(UiConstant.SCREENS)!;
         ViewOpener.Open("workshop_zodiac").Forget();
         Room.Run(0.3);
-        Assert.False(screens.IsSeen);
+        Assert.False(screens.IsShown);
         UIService.OpenModalAsync(ModalType.modal_show_rewards).Forget();
         Room.Run(0.3);
-        Assert.False(screens.IsSeen);
+        Assert.False(screens.IsShown);
         UIService.CloseModal();
         Room.Run(0.3);
         _room.Tap(Room.Named(Room.Modals.Current!, "close"));
         Room.Run(0.3);
-        Assert.True(screens.IsSeen);
+        Assert.True(screens.IsShown);
         Assert.Empty(Open);
     }
 

@@ -43,7 +43,7 @@ public sealed class ActivityHubMainMenu : Activity
         this.Sub<GameplayMode>(MessageId.on_enter_game_mode, OnEnterNewGameMode);
         this.Sub(MessageId.turn_off_hub_ui, () => _objectsTurnOff.Visible = false);
         this.Sub(MessageId.hero_change, ShowFace);
-        this.Sub<bool>(MessageId.on_in_main_menu, _ => _overBattle.IsSeen = !UIService.IsInRoom);
+        this.Sub<bool>(MessageId.on_in_main_menu, _ => _overBattle.IsShown = !UIService.IsInRoom);
     }
 
     public override Task Initialize(object?[] args)

@@ -29,7 +29,7 @@ public sealed partial class ScreenMainMenu : Screen
         this.Sub(MessageId.new_day, () => _isCheckShowPopup = false);
         this.Sub<bool>(MessageId.on_in_main_menu, isInMainMenu =>
         {
-            _road.IsSeen = _activityContainer.IsSeen = !UIService.IsInRoom;
+            _road.IsShown = _activityContainer.IsShown = !UIService.IsInRoom;
             if (isInMainMenu) CheckShowPopup(100).Forget();
         });
     }

@@ -28,7 +28,7 @@ public sealed class UIActivityGoldDrop : Activity
     {
         _lastTimeSaved = Loop.GameTime;
         this.Sub<GoldDropMessage>(MessageId.campaign_gold_drop, Drop);
-        this.Sub<bool>(MessageId.on_in_main_menu, _ => IsSeen = !UIService.IsInRoom);
+        this.Sub<bool>(MessageId.on_in_main_menu, _ => IsShown = !UIService.IsInRoom);
         return Task.CompletedTask;
     }
 

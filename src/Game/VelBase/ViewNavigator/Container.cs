@@ -51,7 +51,7 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
                 made.Destroy();
                 return null;
             }
-            view.IsSeen = false;
+            view.IsShown = false;
             Add(view.Fill());
             if (view.IsBroken)
             {
@@ -62,7 +62,7 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
             options.OnLoaded?.Invoke(view, args);
             await view.Initialize(args);
             if (view.IsDestroyed) return null;
-            view.IsSeen = true;
+            view.IsShown = true;
             return view;
         }
         catch (Exception error)

@@ -154,7 +154,7 @@ public sealed class ModalContainer(string name) : StackContainer<ModalContainer,
     protected override Task Accompany(Modal view, bool playAnimation)
     {
         var alpha = view.Darkness ?? _options.BackdropAlpha ?? ModalBackdrop.UsualAlpha;
-        var backdrop = new ModalBackdrop(alpha, _options.CloseWhenClickOnBackdrop ?? true, this) { IsSeen = !view.IsOpaque };
+        var backdrop = new ModalBackdrop(alpha, _options.CloseWhenClickOnBackdrop ?? true, this) { IsShown = !view.IsOpaque };
         _backdrops[view] = backdrop;
         Add(backdrop.Fill());
         backdrop.Object.SiblingIndex = view.Object.SiblingIndex;

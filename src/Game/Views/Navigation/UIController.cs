@@ -31,7 +31,7 @@ public sealed class UIController : Widget, IFindable
 
     protected override void OnDestroyed() => Touch.Back -= GoBack;
 
-    protected override void OnUpdate(float seconds) => _screens.IsSeen = _hub.IsSeen = !_modals.IsOpaque;
+    protected override void OnUpdate(float seconds) => _screens.IsShown = _hub.IsShown = !_modals.IsOpaque;
 
     static void GoBack() => UIService.OnAndroidBackButtonTrigger().Forget();
 
