@@ -66,7 +66,8 @@ public sealed class CanvasTests : IDisposable
         var style = new TextStyle(25, Weight.Medium, Color.White);
         Label Say(float width, float height) => _canvas.Add(new Label(style, "Level 12").At(0, 0, width, height));
         var (free, low, narrow) = (Say(400, 100), Say(400, 30), Say(60, 100));
-        var paragraph = _canvas.Add(new Label(style, "one two three four five six seven") { Wraps = true, FitHeight = true }.At(0, 0, 200, 0));
+        var words = new Label(style, "one two three four five six seven") { Wraps = true, FitHeight = true };
+        var paragraph = _canvas.Add(words.At(0, 0, 200, 0));
         var (usual, high) = (free.Layout.Size.X, paragraph.Size.Y);
 
         _canvas.Fit(1280, 720);
@@ -138,7 +139,10 @@ public sealed class CanvasTests : IDisposable
     {
         int filled = 0;
         var frame = _canvas.Add(new Stack { FitHeight = true }.At(0, 0, 900, 0));
-        var list = frame.Add(new RecyclingList { CellHeight = 90, Gap = 10, MakeCell = () => new Widget(), FillCell = (_, _) => filled++ }.Sized(900, 1000));
+        var list = frame.Add(new RecyclingList
+        {
+            CellHeight = 90, Gap = 10, MakeCell = () => new Widget(), FillCell = (_, _) => filled++
+        }.Sized(900, 1000));
         list.Reload(500);
         _canvas.LayoutNow();
         filled = 0;
@@ -163,7 +167,7 @@ public sealed class CanvasTests : IDisposable
         // Without clips no painter is asked. What is just outside may stick out of itself into sight.
         var scroll = _canvas.Add(new ScrollView { Clips = false }.At(0, 0, 1080, 1000));
         var heading = scroll.Content.Add(new Seen().Sized(1080, 100));
-        var grid = scroll.Content.Add(new Grid { Columns = 1, Cell = new Vector2(100, 100), Gap = default, FitHeight = true }.Sized(1080, 0));
+        var grid = scroll.Content.Add(new Grid { Columns = 1, Cell = new(100, 100), Gap = default, FitHeight = true }.Sized(1080, 0));
         var cells = Enumerable.Range(0, 100).Select(_ => grid.Add(new Seen())).ToList();
         Assert.Equal([heading, .. cells[..11]], Draw());
         scroll.Offset = 5000;

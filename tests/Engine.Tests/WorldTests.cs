@@ -31,7 +31,8 @@ public sealed class WorldTests : IDisposable
     public void A_window_shows_its_own_world_which_rests_and_ends_with_it()
     {
         var (lands, hero) = (new SceneObject("lands"), new SceneObject("hero"));
-        var (battle, map, preview) = (new WorldWindow(new Camera()), new WorldWindow(new Camera(), lands), new WorldWindow(new Camera(), hero));
+        var battle = new WorldWindow(new Camera());
+        var (map, preview) = (new WorldWindow(new Camera(), lands), new WorldWindow(new Camera(), hero));
         _canvas.AddAll(battle, map, preview);
         new SceneObject("foe", Scene.Root).Add<Thing>();
         var isle = new SceneObject("isle", lands);

@@ -93,8 +93,11 @@ public sealed class Label : Widget
         (_stale, _laidOutWidth) = (false, width);
     }
 
-    void Write(float width, float size) =>
-        _layout.Set(_text, size > 1 ? _style with { Size = _style.Size * size } : _style, Wraps || Shrinks ? width : 0, Align, LineSpacing, Markup, Shrinks && !Wraps);
+    void Write(float width, float size)
+    {
+        var style = size > 1 ? _style with { Size = _style.Size * size } : _style;
+        _layout.Set(_text, style, Wraps || Shrinks ? width : 0, Align, LineSpacing, Markup, Shrinks && !Wraps);
+    }
 
     protected internal override Vector2 Measure(float width)
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A wide picture in its own size, its top in the middle of the widget's. Where there is more room it goes on, mirrored each time.</summary>
+/// <summary>A wide picture in its own size, hung up in the middle. Where there is room beside it, it goes on, mirrored each time.</summary>
 public sealed class Panorama(Sprite picture) : Widget
 {
     public Color Tint { get; set; } = Color.White;

@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>A rectangle of the interface, with an object of its own. Sizes are canvas units, y points up.</summary>
 public class Widget : SceneComponent
 {
+    /// <summary>How far marks, figures and sparks may stick out of a widget that scrolls.</summary>
+    const float Overhang = 120;
+
     Vector2 _anchorMin = new(0.5f), _anchorMax = new(0.5f), _pivot = new(0.5f), _position, _sizeDelta = new(100);
     bool _fitWidth, _fitHeight, _dirty = true, _childIsDirty, _isOutOfSight;
     Rect _rect;
@@ -224,15 +227,13 @@ public class Widget : SceneComponent
         for (int i = 0; i < children.Count; i++)
         {
             if (children[i].Widget is not { } child) continue;
-            var place = new Rect(child._rect.X + children[i].Position.X, child._rect.Y + children[i].Position.Y, child._rect.Width, child._rect.Height);
-            child._isOutOfSight = place.Inflate(Overhang, Overhang).Intersect(part).IsEmpty;
+            // The same part, seen from the child.
+            var seen = part with { X = part.X - children[i].Position.X, Y = part.Y - children[i].Position.Y };
+            child._isOutOfSight = child._rect.Inflate(Overhang, Overhang).Intersect(seen).IsEmpty;
             // Of a group that is seen in part, most may be out of sight.
-            if (!child._isOutOfSight && child is Stack or Grid) child.ShowOnly(part with { X = part.X - children[i].Position.X, Y = part.Y - children[i].Position.Y });
+            if (!child._isOutOfSight && child is Stack or Grid) child.ShowOnly(seen);
         }
     }
-
-    /// <summary>How far marks, figures and sparks may stick out of a widget that scrolls.</summary>
-    const float Overhang = 120;
 
     // --- Drawing ---
 

@@ -21,7 +21,8 @@ public sealed record LandArt(string Name, IReadOnlyList<LandLayer> Layers)
     {
         string id = (string)group.Attribute("id")!;
         float speed = read().Numbers(group, "data-speed", 1)[0];
-        return new LandLayer(id, speed, new Sprite($"lands/{name}#{id}", () => Art.Try(() => read().Only(id)) ?? Svg.Placeholder, SpriteKind.Land));
+        Svg Layer() => Art.Try(() => read().Only(id)) ?? Svg.Placeholder;
+        return new LandLayer(id, speed, new Sprite($"lands/{name}#{id}", Layer, SpriteKind.Land));
     })]);
 }
 

@@ -10,8 +10,10 @@ sealed class StatesPage : Page
     public StatesPage()
     {
         Heading("Sums, values, levels");
-        Put(_sums.Show((s_sword, "8.42K", "attack"), (Art.Sprite("icons/speed"), "1.6", "a second"), (Art.Sprite("icons/paw"), "+184%", "for having them")));
-        Put(new Stack { Horizontal = true, Gap = 6 }.Sized(Width, ValueTile.Height)).AddAll(new ValueTile(s_sword, "Attack", "486K"), new ValueTile(s_heart, "Health", "5.23M"));
+        var (speed, paw) = (Art.Sprite("icons/speed"), Art.Sprite("icons/paw"));
+        Put(_sums).Show((s_sword, "8.42K", "attack"), (speed, "1.6", "a second"), (paw, "+184%", "for having them"));
+        var values = Put(ValueTile.InTwoColumns().Sized(Width, ValueTile.Height));
+        values.AddAll(new ValueTile(s_sword, "Attack", "486K"), new ValueTile(s_heart, "Health", "5.23M"));
         var level = new ProcessLevelDetailUI();
         level.SetData(5, 42, 100, false);
         Put(level.Sized(Width, 46));
@@ -19,18 +21,22 @@ sealed class StatesPage : Page
         Heading("Buttons that cost something: what, then how much");
         var generous = Costs(ButtonLook.Primary, "35 at once", "900");
         generous.Present = "+2 free";
-        Samples(190, (generous, "the best offer"), (Costs(ButtonLook.Secondary, "11", "300"), "the other"), (Costs(ButtonLook.Primary, "35 at once", "900", false), "too dear, still tappable"));
+        Samples(190, (generous, "the best offer"), (Costs(ButtonLook.Secondary, "11", "300"), "the other"),
+            (Costs(ButtonLook.Primary, "35 at once", "900", false), "too dear, still tappable"));
 
         Heading("Cells");
-        Samples(200, (Hero("S", "Lv.62"), "Grade, Count"), (Hero("A", "", cell => cell.IsLocked = true), "IsLocked"), (Hero("", "", cell => cell.IsTaken = true), "IsTaken"),
-            (Hero("", "50", cell => cell.IsSelected = true), "due now"));
+        Samples(200, (Hero("S", "Lv.62"), "Grade, Count"), (Hero("A", "", cell => cell.IsLocked = true), "IsLocked"),
+            (Hero("", "", cell => cell.IsTaken = true), "IsTaken"), (Hero("", "50", cell => cell.IsSelected = true), "due now"));
 
         Heading("Lamps and time");
-        Samples(116, (Burning(7, 3), "Lamps"), (Burning(4, 4), "all lit"), (new TimePill().Start(TimeSpan.FromHours(148)), "TimePill"), (new TimePill().Start(TimeSpan.FromMinutes(552)), "the last day"));
+        Samples(116, (Burning(7, 3), "Lamps"), (Burning(4, 4), "all lit"), (new TimePill().Start(TimeSpan.FromHours(148)), "TimePill"),
+            (new TimePill().Start(TimeSpan.FromMinutes(552)), "the last day"));
 
         Heading("Places and what is said there");
-        Samples(110, (new Sign("Zodiac", 68, 300), "Sign"), (new Sign("Tower"), "on a house"), (new Sign("Floor 7", 96, above: "Quiet Landing"), "two lines"), (Pieces.HelpButton(() => { }), "HelpButton"));
-        Samples(100, (new Bubble("The lit lands are full."), ""), (new QuestLine().Show("Light lamp 3-6", 4, 6, s_gem, "150").Sized(500, 72), ""));
+        Samples(110, (new Sign("Zodiac", 68, 300), "Sign"), (new Sign("Tower"), "on a house"),
+            (new Sign("Floor 7", 96, above: "Quiet Landing"), "two lines"), (Pieces.HelpButton(() => { }), "HelpButton"));
+        var quest = new QuestLine().Show("Light lamp 3-6", 4, 6, s_gem, "150").Sized(500, 72);
+        Samples(100, (new Bubble("The lit lands are full."), ""), (quest, ""));
         Samples(80, (new QuestLine().Show("Light lamp 3-6", 6, 6, s_gem, "150").Sized(500, 80), ""));
 
         Heading("Ways in: PictureRow");
@@ -54,12 +60,14 @@ sealed class StatesPage : Page
         Put(new Stepper(72).Show("Week 1 of 3", hasLess: false));
 
         Heading("Evenings and gifts");
-        Samples(520, (Lamp("Day 1", Evening.Done), "done"), (Lamp("Day 2", Evening.Today), "today"), (Lamp("Day 3", Evening.ToCome), "to come"), (Lamp("Day 4", Evening.Done, "pumpkin"), "another feast"));
+        Samples(520, (Lamp("Day 1", Evening.Done), "done"), (Lamp("Day 2", Evening.Today), "today"),
+            (Lamp("Day 3", Evening.ToCome), "to come"), (Lamp("Day 4", Evening.Done, "pumpkin"), "another feast"));
         Put(new GiftBar((3, Gift(isTaken: true)), (7, Gift(isTaken: true)), (14, Gift()), (21, Gift())) { Reached = 10 });
 
         Heading("Globes of the growth boards");
-        Samples(240, (Learning(GlobeState.Lit, "MAX"), "full"), (Learning(GlobeState.Open, "0/10"), "can be learnt"), (Learning(GlobeState.Dark, ""), "not yet"),
-            (Learning(GlobeState.Lit, "4/10", globe => globe.IsChosen = true), "chosen"), (Learning(GlobeState.Lit, "4/10", globe => globe.IsInTheMaking = true), "in the making"));
+        Samples(240, (Learning(GlobeState.Lit, "MAX"), "full"), (Learning(GlobeState.Open, "0/10"), "can be learnt"),
+            (Learning(GlobeState.Dark, ""), "not yet"), (Learning(GlobeState.Lit, "4/10", globe => globe.IsChosen = true), "chosen"),
+            (Learning(GlobeState.Lit, "4/10", globe => globe.IsInTheMaking = true), "in the making"));
 
         Heading("Nothing there");
         Put(new EmptyNote(Art.Sprite("icons/letter"), "No letters today. Tally waves from afar."));
@@ -67,12 +75,14 @@ sealed class StatesPage : Page
 
     static ItemCell Hero(string grade, string count, Action<ItemCell>? more = null)
     {
-        var cell = new ItemCell { Grade = grade == "" ? null : Art.Sprite($"icon_rarity/{grade}") }.Show(Art.Sprite("icon_hero/107"), RarityEnum.epic, count).Sized(150, 150);
+        var cell = new ItemCell { Grade = grade == "" ? null : Art.Sprite($"icon_rarity/{grade}") }.Sized(150, 150);
+        cell.Show(Art.Sprite("icon_hero/107"), RarityEnum.epic, count);
         more?.Invoke(cell);
         return cell;
     }
 
-    static CostButton Costs(ButtonLook look, string name, string price, bool canPay = true) => new CostButton(look, name).SetPrice(s_gem, price, canPay).Sized(320, 134);
+    static CostButton Costs(ButtonLook look, string name, string price, bool canPay = true) =>
+        new CostButton(look, name).SetPrice(s_gem, price, canPay).Sized(320, 134);
 
     static Lamps Burning(int count, int lit)
     {

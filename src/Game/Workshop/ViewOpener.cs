@@ -46,8 +46,8 @@ public sealed class LoneSheetScreen : Screen
         if (_sheets.Sheets[id].IsRoom)
         {
             _sheets.Fill(0, 0, 0, MenuButtonUI.Height);
-            var bar = Add(new Image("ui/tabbar").Fill(-8, 0, -8));
-            (bar.AnchorMax, bar.SizeDelta, bar.AnchoredPosition) = (new(1, 0), new(16, MenuButtonUI.Height), new(0, MenuButtonUI.Height / 2));
+            var bar = Add(new Image("ui/tabbar") { Pivot = new(0.5f, 0) });
+            (bar.AnchorMin, bar.AnchorMax, bar.SizeDelta) = (new(0, 0), new(1, 0), new(16, MenuButtonUI.Height));
             HideBattle(true);
         }
         await _sheets.ShowAsync(id);

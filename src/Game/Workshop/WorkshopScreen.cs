@@ -8,7 +8,10 @@ public sealed class WorkshopScreen : Screen
     public const string Key = "workshop";
 
     static readonly (string Name, Func<Widget> Make)[] s_pages =
-        [("Kit", () => new KitPage()), ("States", () => new StatesPage()), ("Road", () => new RoadPage()), ("Texts", () => new TextPage()), ("Lists", () => new ListPage()), ("Views", () => new ViewPage())];
+    [
+        ("Kit", () => new KitPage()), ("States", () => new StatesPage()), ("Road", () => new RoadPage()), ("Texts", () => new TextPage()),
+        ("Lists", () => new ListPage()), ("Views", () => new ViewPage()),
+    ];
 
     readonly Segments _tabs;
     readonly Widget _room;

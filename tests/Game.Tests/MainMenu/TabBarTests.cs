@@ -22,7 +22,9 @@ public sealed class TabBarTests : IDisposable
         (s_entered, s_isBroken) = ([], true);
         _room = new Room(prepare: () =>
         {
-            foreach (var sheet in new[] { SheetType.sheet_hero, SheetType.sheet_pet, SheetType.sheet_dungeon, SheetType.sheet_expedition, SheetType.sheet_shop })
+            SheetType[] sheets =
+                [SheetType.sheet_hero, SheetType.sheet_pet, SheetType.sheet_dungeon, SheetType.sheet_expedition, SheetType.sheet_shop];
+            foreach (var sheet in sheets)
             {
                 if (sheet == SheetType.sheet_dungeon) Templates.Add<BrokenPage>($"{sheet}");
                 else if (sheet == SheetType.sheet_expedition) Templates.Add<Workshop.SampleJourney>($"{sheet}");

@@ -62,7 +62,7 @@ public static class Application
         Canvas.Add(new UI.UIController().Fill());
     }
 
-    /// <summary>Shows what a developer has changed in drawings and texts. A text with something filled in changes when it is next written.</summary>
+    /// <summary>Shows what a developer has changed in drawings and texts. Texts that were filled in change when next written.</summary>
     public static void ReadContentAnew()
     {
         Art.Open(Options.ContentFolder, Console.Error.WriteLine);

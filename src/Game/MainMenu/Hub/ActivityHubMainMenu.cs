@@ -5,7 +5,7 @@ using VelBase.ViewNavigator;
 
 namespace UI;
 
-/// <summary>What stays over every battle: who plays, the purse, the settings, and what the wings add to it. In a room only the first three.</summary>
+/// <summary>What stays over every battle: who plays, the purse, the settings, and what the wings add, which a room hides.</summary>
 public sealed class ActivityHubMainMenu : Activity
 {
     readonly Widget _objectsTurnOff, _overBattle;

@@ -8,8 +8,8 @@ using static Localize.LocalizeService;
 namespace UI;
 
 /// <summary>
-/// The tabs at the lower edge and the sheet that one of them opens: low, with the battle in sight, or a room. A tap on the open tab closes it
-/// again. Taps are worked off one at a time: what comes meanwhile is dropped, and what comes before all sheets are ready waits for them.
+/// The tabs at the lower edge and the sheet that one of them opens: low, with the battle in sight, or a room. A tap on the open tab closes
+/// it again. Taps are worked off one at a time: what comes meanwhile is dropped, and what comes before all sheets are ready waits for them.
 /// </summary>
 public sealed class SheetMainMenuController : Widget
 {

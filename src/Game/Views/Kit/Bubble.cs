@@ -9,7 +9,8 @@ public sealed class Bubble : Widget
     {
         this.Sized(490, 96);
         Add(new Image("ui/bubble").Fill());
-        _text = Add(new Label(new TextStyle(size, Weight.SemiBold, Palette.OnGold), text) { Align = Align.Center, Wraps = true }.Fill(56, 0, 32, 8));
+        var style = new TextStyle(size, Weight.SemiBold, Palette.OnGold);
+        _text = Add(new Label(style, text) { Align = Align.Center, Wraps = true }.Fill(56, 0, 32, 8));
     }
 
     public string Text { set => _text.Text = value; }

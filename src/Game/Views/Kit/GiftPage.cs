@@ -1,8 +1,8 @@
 namespace Kit;
 
 /// <summary>
-/// What comes to the player by itself: a morning, a calendar, the end of a season. It fills the window under an orange ribbon and has no close
-/// button: the one green button takes what it brings. An activity or a modal shows it, so it can be written once for both.
+/// What comes to the player by itself: a morning, a calendar, the end of a season. It fills the window under an orange ribbon and has no
+/// close button: the one green button takes what it brings. An activity or a modal shows it, so it can be written once for both.
 /// </summary>
 public class GiftPage : Widget
 {

@@ -1,8 +1,8 @@
 namespace Kit;
 
 /// <summary>
-/// How far something is: a lamp for each step, lit when it is done, glimmering when it comes next. Up to twelve; more are a bar. The waves of
-/// a stage end with a boss, whose lamp is a bell.
+/// How far something is: a lamp for each step, lit when it is done, glimmering when it comes next. Up to twelve; more are a bar. The waves
+/// of a stage end with a boss, whose lamp is a bell.
 /// </summary>
 public sealed class Lamps : Widget
 {
@@ -27,7 +27,8 @@ public sealed class Lamps : Widget
             var lamp = (Image)_lamps.Object.Children[i].Widget!;
             bool isBoss = hasBoss && i == count - 1;
             lamp.Visible = i < count;
-            lamp.Sprite = Art.Sprite(isBoss ? "ui/wave-boss" : i < lit ? "ui/wave-on" : i == lit && hasNext ? "ui/wave-now" : "ui/wave-off");
+            string state = isBoss ? "boss" : i < lit ? "on" : i == lit && hasNext ? "now" : "off";
+            lamp.Sprite = Art.Sprite($"ui/wave-{state}");
             lamp.SizeDelta = lamp.Sprite.Size * _zoom;
         }
     }

@@ -30,7 +30,8 @@ public abstract class ModalFrame : Modal
     protected string Title { get => _title.Text; set => _title.Text = value; }
 
     /// <summary>Buttons side by side below all else, the wider the more they matter.</summary>
-    protected void AddButtons(params ReadOnlySpan<(BaseButtonUI Button, float Share)> buttons) => Body.Add(Pieces.Buttons(Width, 110, buttons));
+    protected void AddButtons(params ReadOnlySpan<(BaseButtonUI Button, float Share)> buttons) =>
+        Body.Add(Pieces.Buttons(Width, 110, buttons));
 
     protected virtual void Close() => UIService.CloseModal(this);
 }

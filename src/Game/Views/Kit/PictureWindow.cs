@@ -1,8 +1,8 @@
 namespace Kit;
 
 /// <summary>
-/// The wagon's brass window: every picture on cloth lies behind one. <see cref="Inside"/> is cut off by its frame; what leans out of it comes
-/// <see cref="AddBefore"/> it.
+/// The wagon's brass window: every picture on cloth lies behind one. <see cref="Inside"/> is cut off by its frame; what leans out of it
+/// comes <see cref="AddBefore"/> it.
 /// </summary>
 public sealed class PictureWindow : Widget
 {

@@ -105,9 +105,9 @@ public static class Pieces
         var children = cells.Object.Children;
         for (int i = 0; i < children.Count; i++)
         {
-            var cell = children[i].Widget!;
+            var (cell, delay) = (children[i].Widget!, i / cells.Columns * Step);
             cell.Object.Scale = default;
-            Tween.Run(cell, "scale", Seconds, t => cell.Object.Scale = new Vector2(t), Ease.BackOut, realTime: true, delay: i / cells.Columns * Step);
+            Tween.Run(cell, "scale", Seconds, t => cell.Object.Scale = new Vector2(t), Ease.BackOut, realTime: true, delay);
         }
     }
 
@@ -116,7 +116,8 @@ public static class Pieces
     {
         const float Seconds = 0.45f, Small = 0.4f;
         var (from, to) = (taken.CanvasRect, keeper.CanvasRect.Center);
-        var copy = Boot.Application.Canvas.Add(new Image(taken.Icon) { KeepShape = true, TakesTouches = false }.Anchored(0, 0, from.Width, from.Height));
+        var copy = new Image(taken.Icon) { KeepShape = true, TakesTouches = false }.Anchored(0, 0, from.Width, from.Height);
+        Boot.Application.Canvas.Add(copy);
         Tween.Run(copy, "fly", Seconds, t =>
         {
             copy.AnchoredPosition = Vector2.Lerp(from.Center, to, t);

@@ -3,7 +3,8 @@ namespace Kit;
 /// <summary>What to do next, in one line: how far it is and what it pays. Done, it is a green button that pays.</summary>
 public sealed class QuestLine : BaseButtonUI
 {
-    static readonly Sprite s_open = Art.Sprite("ui/toast"), s_done = Art.Sprite("ui/btn-claim"), s_scroll = Art.Sprite("icons/scroll"), s_check = Art.Sprite("icons/check");
+    static readonly Sprite s_open = Art.Sprite("ui/toast"), s_done = Art.Sprite("ui/btn-claim");
+    static readonly Sprite s_scroll = Art.Sprite("icons/scroll"), s_check = Art.Sprite("icons/check");
 
     readonly Image _mark, _pay;
     readonly Label _text, _amount;

@@ -46,7 +46,7 @@ public sealed class Scenery : Widget
     static Widget Column(float below = 0)
     {
         var column = new Widget { Pivot = new(0.5f, 1) };
-        (column.AnchorMin, column.AnchorMax, column.SizeDelta, column.AnchoredPosition) = (new(0.5f, 0), new(0.5f, 1), new(Canvas.Width, -below), default);
+        (column.AnchorMin, column.AnchorMax, column.SizeDelta) = (new(0.5f, 0), new(0.5f, 1), new(Canvas.Width, -below));
         return column;
     }
 
@@ -54,6 +54,6 @@ public sealed class Scenery : Widget
     {
         Tween.Run(this, "settle", Settling, t => _sight.Object.Scale = new Vector2(1 + Larger * (1 - t)), realTime: true);
         if (_cloth == null) return;
-        Tween.Run(this, "rise", Rising, t => _cloth.AnchoredPosition = _cloth.AnchoredPosition with { Y = _clothRest - RisesFrom * (1 - t) }, realTime: true);
+        Tween.Run(this, "rise", Rising, t => _cloth.AnchoredPosition = new Vector2(0, _clothRest - RisesFrom * (1 - t)), realTime: true);
     }
 }

@@ -15,9 +15,10 @@ public sealed class Sign : Widget
         _narrowest = narrowest;
         this.Sized(0, height);
         Add(new Image("ui/plaque").Fill());
-        float top = above.Length > 0 ? height * 0.34f : 0;
-        _name = Add(Pieces.Text(Styles.OnBattle with { Size = (height - top) * 0.54f }, align: Align.Center).Fill(Margin / 2, top, Margin / 2, height * 0.08f));
-        if (above.Length > 0) Add(Pieces.Text(Styles.OnBattleSmall, above, Align.Center).Fill(Margin / 2, height * 0.08f, Margin / 2, height * 0.58f));
+        float top = above.Length > 0 ? height * 0.34f : 0, edge = height * 0.08f;
+        var style = Styles.OnBattle with { Size = (height - top) * 0.54f };
+        _name = Add(Pieces.Text(style, align: Align.Center).Fill(Margin / 2, top, Margin / 2, edge));
+        Add(Pieces.Text(Styles.OnBattleSmall, above, Align.Center).Fill(Margin / 2, edge, Margin / 2, height * 0.58f));
         Name = name;
     }
 

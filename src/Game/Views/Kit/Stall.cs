@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>An offer as a stall of the market: goods, an attraction behind the counter, name and price on it, its time on the awning.</summary>
+/// <summary>An offer as a stall of the market: goods, an attraction behind the counter, name and price on it, time on the awning.</summary>
 public sealed class Stall : Widget
 {
     public const float Width = 1032, Height = 420, Pitch = 444;
@@ -39,7 +39,8 @@ public sealed class Stall : Widget
     }
 
     /// <summary>Stands behind the counter, which cuts it off.</summary>
-    public FigureImage AddAttraction(string look, float zoom, float up = 0) => _inside.Add(new FigureImage(look) { Zoom = zoom }.At(695, Counter - up, 10, 10));
+    public FigureImage AddAttraction(string look, float zoom, float up = 0) =>
+        _inside.Add(new FigureImage(look) { Zoom = zoom }.At(695, Counter - up, 10, 10));
 
     public TimePill AddTime(TimeSpan left, Action? over = null) => Add(new TimePill().At(20, 20, 230, 56)).Start(left, over);
 

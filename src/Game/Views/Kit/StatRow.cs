@@ -22,7 +22,8 @@ public sealed class StatRow : Widget
         _name = _texts.Add(Pieces.Text(Styles.Name, name).Across(12, 42, 0, ValueWidth + 8));
         _note = _texts.Add(Pieces.Text(Styles.Small).Across(52, 34, 0, ValueWidth + 8));
         _value = _texts.Add(Pieces.Text(Styles.Value, align: Align.Right).Anchored(1, 1, ValueWidth, 44, -ValueWidth / 2));
-        _gain = _texts.Add(Pieces.Text(Styles.Small with { Color = Palette.Gain }, align: Align.Right).Anchored(1, 1, ValueWidth, 34, -ValueWidth / 2, -69));
+        _gain = _texts.Add(Pieces.Text(Styles.Small with { Color = Palette.Gain }, align: Align.Right));
+        _gain.Anchored(1, 1, ValueWidth, 34, -ValueWidth / 2, -69);
         Gain = "";
     }
 

@@ -30,8 +30,9 @@ public sealed class Stepper : Widget
 
     BaseButtonUI Arrow(float side, float end, int step)
     {
-        float inset = (SizeDelta.Y - side) / 2;
-        var button = new BaseButtonUI("ui/btn-secondary").Anchored(end, 0.5f, side, side, -step * (side / 2 + inset)).Named(step < 0 ? "back" : "forward");
+        // In the middle of the row's height, and as far from its end.
+        var button = new BaseButtonUI("ui/btn-secondary").Anchored(end, 0.5f, side, side, -step * SizeDelta.Y / 2);
+        button.Named(step < 0 ? "back" : "forward");
         button.Add(new Image("icons/arrow") { KeepShape = true, FlipX = step < 0 }.Fill(12, 10, 12, 16));
         button.OnClick += () => Stepped?.Invoke(step);
         return button;

@@ -1,9 +1,9 @@
 namespace Kit;
 
-/// <summary>A value and its name beside a picture; two lie side by side on the cloth. One that has just grown is green for a second.</summary>
+/// <summary>A value and its name beside a picture; two lie side by side on the cloth. One that has grown is green for a while.</summary>
 public sealed class ValueTile : Widget
 {
-    public const float Width = 513, Height = 116, Pitch = 128;
+    public const float Width = 513, Height = 116;
     const float Growth = 1;
 
     readonly Label _value;
@@ -16,6 +16,9 @@ public sealed class ValueTile : Widget
         Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, name).Across(14, 40, 118, 16));
         _value = Add(Pieces.Text(Styles.Value with { Size = 38 }, value).Across(54, 48, 118, 16));
     }
+
+    /// <summary>A grid for them on the cloth.</summary>
+    public static Grid InTwoColumns() => new() { Columns = 2, Cell = new(Width, Height), Gap = new(6, 12) };
 
     public string Value { set => _value.Text = value; }
 

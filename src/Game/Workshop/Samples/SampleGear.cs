@@ -4,7 +4,11 @@ namespace Workshop;
 public sealed class SampleGear : ModalFrame
 {
     const float CellHeight = 208;
-    static readonly string[] s_glyphs = ["staff", "hammer", "bow", "sword", "lantern", "shield", "ring", "amulet", "hood", "boot", "glove", "tunic", "potion", "scroll", "crown", "key", "goblet", "pickaxe"];
+    static readonly string[] s_glyphs =
+    [
+        "staff", "hammer", "bow", "sword", "lantern", "shield", "ring", "amulet", "hood",
+        "boot", "glove", "tunic", "potion", "scroll", "crown", "key", "goblet", "pickaxe",
+    ];
 
     public SampleGear() : base("Weapons")
     {
@@ -25,7 +29,8 @@ public sealed class SampleGear : ModalFrame
             about.Add(Pieces.Text(Styles.Value, lines[i].Value, Align.Right).Across(206 + i * 64, 46, 250, 24));
         }
 
-        var cells = Body.Add(new ScrollView().Sized(Width, 960)).SetContent(new Grid { Cell = new(172, CellHeight), Gap = new(17, 16), Padding = new(0, 12, 0, 12) });
+        var cells = new Grid { Cell = new(172, CellHeight), Gap = new(17, 16), Padding = new(0, 12, 0, 12) };
+        Body.Add(new ScrollView().Sized(Width, 960)).SetContent(cells);
         for (int i = 0; i < s_glyphs.Length; i++) cells.Add(CellOf(i));
         cells.PopIn();
         AddButtons((new BaseButtonUI(ButtonLook.Secondary, "Wear the best"), 1), (new BaseButtonUI(ButtonLook.Primary, "Enhance all"), 1));
@@ -35,7 +40,8 @@ public sealed class SampleGear : ModalFrame
     {
         bool isOwned = place < 12;
         var room = new Widget { Alpha = isOwned ? 1 : 0.75f };
-        room.Add(new ItemCell { IsLocked = !isOwned, IsInUse = place == 3 }.Show(Art.Sprite($"icons/{s_glyphs[place]}"), (RarityEnum)(place / 3), isOwned ? $"Lv.{47 - place * 3}" : "").At(0, 0, 172, 172));
+        var cell = room.Add(new ItemCell { IsLocked = !isOwned, IsInUse = place == 3 }.At(0, 0, 172, 172));
+        cell.Show(Art.Sprite($"icons/{s_glyphs[place]}"), (RarityEnum)(place / 3), isOwned ? $"Lv.{47 - place * 3}" : "");
         var copies = room.Add(new ProcessLevelItemUI().At(0, 178, 172, 30));
         copies.SetData(isOwned ? place * 5 % 13 : 0, isOwned ? 12 - place / 2 : 1, isMaxLevel: false);
         return room;

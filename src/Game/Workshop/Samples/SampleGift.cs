@@ -20,7 +20,8 @@ public sealed class SampleGift : Activity
             for (int hour = 0; hour < Hours; hour++)
             {
                 var (sin, cos) = MathF.SinCos((hour / (Hours - 1f) - 0.5f) * MathF.PI);
-                Picture.Add(new Image(hour < 8 ? "zodiac/star-gold" : "zodiac/star-off").At(540 + 430 * sin - 42, 590 - 320 * cos - 42, 84, 84));
+                var star = new Image(hour < 8 ? "zodiac/star-gold" : "zodiac/star-off");
+                Picture.Add(star.At(540 + 430 * sin - 42, 590 - 320 * cos - 42, 84, 84));
             }
             Picture.Add(Pieces.Text(Styles.OnBattle with { Size = 96 }, "522m", Align.Center).At(240, 400, 600, 120));
             Picture.Add(Pieces.Text(Styles.OnBattleSmall, "on the road while you were away", Align.Center).At(240, 512, 600, 40));
@@ -30,7 +31,8 @@ public sealed class SampleGift : Activity
 
             Cloth.Add(Pieces.Text(Styles.Name, "Found on the way").At(24, 28, 600, 44));
             var finds = Cloth.Add(new Grid { Columns = 7, Cell = new(134), Gap = new(12) }.Across(88, 292));
-            for (int i = 0; i < Found; i++) finds.Add(new ItemCell().Show(Art.Sprite($"icon_pet/{101 + i}"), RarityEnum.epic - i / 4, $"{1 + i * 7 % 5}"));
+            for (int i = 0; i < Found; i++)
+                finds.Add(new ItemCell().Show(Art.Sprite($"icon_pet/{101 + i}"), RarityEnum.epic - i / 4, $"{1 + i * 7 % 5}"));
             finds.PopIn();
         }
     }

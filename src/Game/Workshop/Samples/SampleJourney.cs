@@ -1,6 +1,6 @@
 namespace Workshop;
 
-/// <summary>A room that is one picture: houses along a road, each with its sign and one fact, and somebody who says where most is to do.</summary>
+/// <summary>A room that is one picture: houses along a road, each with its sign and one fact, and somebody who talks.</summary>
 public sealed class SampleJourney : RoomFrame
 {
     public SampleJourney() : base("journey")
@@ -20,12 +20,14 @@ public sealed class SampleJourney : RoomFrame
     void House(string place, string name, float x, float ground, float zoom, string fact, string value, bool isMarked = false)
     {
         var size = Art.Sprite($"places/{place}").Size * zoom;
-        var house = Picture.Add(new BaseButtonUI($"places/{place}").At(x - size.X / 2, ground - size.Y + 18 * zoom, size.X, size.Y).Named(place));
+        var house = Picture.Add(new BaseButtonUI($"places/{place}").Named(place));
+        house.At(x - size.X / 2, ground - size.Y + 18 * zoom, size.X, size.Y);
         var sign = house.Add(new Sign(name) { Pivot = new(0.5f, 1) }.Tied(0.5f, 0, 0, 16));
         sign.Object.Add(new Swing());
         if (isMarked) sign.Add(new Badge("!"));
         var line = house.Add(new Stack { Horizontal = true, Gap = 8, FitWidth = true, Pivot = new(0.5f) }.Anchored(0.5f, 0, 0, 40, 0, -68));
-        line.AddAll(new Image(fact) { KeepShape = true }.Sized(40, 40), new Label(Styles.OnBattle with { Size = 31 }, value) { FitWidth = true }.Sized(0, 40));
+        line.Add(new Image(fact) { KeepShape = true }.Sized(40, 40));
+        line.Add(new Label(Styles.OnBattle with { Size = 31 }, value) { FitWidth = true }.Sized(0, 40));
     }
 
     void Stand(string look, float x, float feet, float zoom)

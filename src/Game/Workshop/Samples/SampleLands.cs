@@ -1,9 +1,9 @@
 namespace Workshop;
 
-/// <summary>A place that is a map, higher than the window: its islands are a world of their own, over which a list scrolls their names.</summary>
+/// <summary>A place that is a map, higher than the window: its islands are a world of their own, over which a list scrolls names.</summary>
 public sealed class SampleLands : PlaceFrame
 {
-    const int Isles = 12, Lit = 4, LampsBetween = 5;
+    const int Isles = 12, Lit = 4, Empty = 2, LampsBetween = 5;
     const float Unit = 100, Pitch = 216, FirstY = 330, MapHeight = FirstY + Pitch * Isles + 200, Far = 0.2f;
     static readonly string[] s_names = ["Hearthgate Common", "Mossway Glade", "Barley Mile", "Saltwind Cove"];
     static readonly Color s_dark = Color.Parse("#5A5E9C");
@@ -16,13 +16,13 @@ public sealed class SampleLands : PlaceFrame
         var world = new SceneObject("lands");
         Picture.Add(new WorldWindow(_camera, world) { Ground = 0 }.Fill(-600, 0, -600));
         for (int i = Isles - 1; i >= 0; i--) AddIsle(world, i);
-        Picture.Add(new Panorama(Art.Sprite("lands/mist")).Fill(-600, 0, -600));
 
-        _scroll = Picture.Add(new ScrollView().Fill(0, 210));
+        _scroll = Picture.Add(new ScrollView().Fill());
         var names = _scroll.SetContent(new Stack());
         var map = names.Add(new Widget().Sized(Canvas.Width, MapHeight));
         for (int i = 0; i < Isles; i++) map.Add(NameOf(i));
         _scroll.Scrolled += Follow;
+        Picture.Add(new Panorama(Art.Sprite("lands/mist")) { TakesTouches = false }.Fill(-600, 0, -600));
 
         Picture.Add(new QuestLine().Show("Raise Mossway Glade", 12, 15, Art.Sprite("icon_currency/soul"), "300").At(196, 130, 690, 72));
         Picture.Add(new Pill(Art.Sprite("icon_currency/soul")) { Text = "4,820" }.At(516, 30, 200, 60));
@@ -41,11 +41,16 @@ public sealed class SampleLands : PlaceFrame
     {
         bool isLit = isle < Lit;
         var place = new SceneObject($"isle {isle}", world) { Position = PlaceOf(isle) / Unit };
-        place.Add(new SpriteView { Sprite = Art.Sprite($"icon_world_land_class/{isle + 1}"), Size = 1.2f, Tint = isLit ? Color.White : s_dark });
-        if (isLit && isle != 2) new SceneObject("friend", place) { Position = new(isle % 2 == 0 ? 0.3f : -0.6f, -0.9f) }.Add(new FigureView($"hero_{104 + isle}") { Size = 0.42f, Layer = 1 });
+        var picture = Art.Sprite($"icon_world_land_class/{isle + 1}");
+        place.Add(new SpriteView { Sprite = picture, Size = 1.2f, Tint = isLit ? Color.White : s_dark });
+        if (isLit && isle != Empty)
+        {
+            var friend = new SceneObject("friend", place) { Position = new(isle % 2 == 0 ? 0.3f : -0.6f, -0.9f) };
+            friend.Add(new FigureView($"hero_{104 + isle}") { Size = 0.42f, Layer = 1 });
+        }
         for (int lamp = 1; lamp <= LampsBetween && isle < Isles - 1; lamp++)
         {
-            var on = new SceneObject("lamp", world) { Position = PlaceOf(isle + lamp / (LampsBetween + 1f)) / Unit + new Vector2(0, -0.4f) };
+            var on = new SceneObject("lamp", world) { Position = PlaceOf(isle + 0.26f + lamp * 0.08f) / Unit + new Vector2(0, -0.4f) };
             on.Add(new SpriteView { Sprite = Art.Sprite($"lit_lands/lamp-{(isle < Lit - 1 ? "on" : "off")}"), Size = 0.9f, Order = -1 });
         }
     }
