@@ -122,11 +122,25 @@ public sealed class FighterTests : BattleTest
         var (attack, health, range) = (Attack(Hero), Health(Hero), Hero.AgentBehavior.AttackDistance);
         for (var i = 0; i < 2; i++)
         {
-            Hero.AgentEffects!.AddEffects(cards);
+            Hero.AgentEffects!.AddEffects(cards, "cards");
             Assert.Equal((attack + 7, health + 50, range + 1), (Attack(Hero), Health(Hero), Hero.AgentBehavior.AttackDistance));
         }
         Hero.AgentEffects!.RemoveAllEffect();
         Assert.Equal((attack, health, range), (Attack(Hero), Health(Hero), Hero.AgentBehavior.AttackDistance));
+    }
+
+    [Fact]
+    public void A_short_buff_leaves_those_of_others_alone()
+    {
+        var attack = Attack(Hero);
+        Hero.AgentEffects!.AddEffects([Timed(EffectType.stat_change, 3, -1), Timed(EffectType.stat_change, 4, -1)], "cards");
+        Hero.AgentEffects.AddEffects([Timed(EffectType.stat_change, 50, 2)], "skill");
+        Assert.Equal(attack + 57, Attack(Hero));
+        Installation.Pass(2.1);
+        Assert.Equal(attack + 7, Attack(Hero));
+        // Who looks for an effect by the fighter's own key finds the first.
+        Hero.AgentEffects.RemoveEffect(EffectType.stat_change, Hero.InstanceId);
+        Assert.Equal(attack + 4, Attack(Hero));
     }
 
     [Fact]

@@ -11,54 +11,56 @@ public sealed class AgentEffects : SceneComponent, IAgentEffects
     readonly List<Entry> _effects = [];
     IAgent _agent = null!;
 
-    sealed record Entry(EffectType Type, int SourceKey, EffectBase Effect);
+    /// <param name="Giver">Who handed it over with others; nobody for one that was started alone.</param>
+    sealed record Entry(EffectType Type, int SourceKey, EffectBase Effect, string? Giver);
 
     public void Init(IAgent agent) => _agent = agent;
 
     public void InitStats() => RemoveAllEffect();
 
-    public void AddEffects(IEnumerable<EffectData> effects)
+    public void AddEffects(IEnumerable<EffectData> effects, string giver)
     {
-        List<EffectType> started = [];
-        foreach (var effect in effects)
-        {
-            // Further ones of a type have places of their own, or only the last would run.
-            var earlier = started.Count(type => type == effect.effectType);
-            ActiveEffect(effect, earlier == 0 ? _agent.InstanceId : -earlier);
-            started.Add(effect.effectType);
-        }
+        while (_effects.Find(entry => entry.Giver == giver) is { } earlier) Remove(earlier);
+        foreach (var effect in effects) Start(effect, FreeKey(effect.effectType), giver);
+    }
+
+    /// <summary>The fighter's own for the first of a type. Further ones have keys that nobody else uses.</summary>
+    int FreeKey(EffectType type)
+    {
+        var key = _agent.InstanceId;
+        for (var next = -1; Find(type, key) != null; next--) key = next;
+        return key;
     }
 
     public void ActiveEffect(in EffectData effect, int sourceKey)
     {
-        var running = Find(effect.effectType, sourceKey)?.Effect;
-        if (running == null)
-        {
-            running = EffectHelper.CreateAndGetEffect(effect.effectType);
-            if (running == null) return;
-            _effects.Add(new Entry(effect.effectType, sourceKey, running));
-        }
         // What the old run gave is taken back before the new one gives.
-        running.ExitStatus();
-        running.InitData(effect, _agent);
-        running.EnterStatus();
+        RemoveEffect(effect.effectType, sourceKey);
+        Start(effect, sourceKey, giver: null);
+    }
+
+    void Start(in EffectData data, int sourceKey, string? giver)
+    {
+        if (EffectHelper.CreateAndGetEffect(data.effectType) is not { } effect) return;
+        _effects.Add(new Entry(data.effectType, sourceKey, effect, giver));
+        effect.InitData(data, _agent);
+        effect.EnterStatus();
     }
 
     public void RemoveEffect(EffectType effectType, int sourceKey)
     {
-        if (Find(effectType, sourceKey) is not { } entry) return;
-        _effects.Remove(entry);
-        entry.Effect.ExitStatus();
+        if (Find(effectType, sourceKey) is { } entry) Remove(entry);
     }
 
     public void RemoveAllEffect()
     {
-        while (_effects.Count > 0)
-        {
-            var last = _effects[^1];
-            _effects.RemoveAt(_effects.Count - 1);
-            last.Effect.ExitStatus();
-        }
+        while (_effects.Count > 0) Remove(_effects[^1]);
+    }
+
+    void Remove(Entry entry)
+    {
+        _effects.Remove(entry);
+        entry.Effect.ExitStatus();
     }
 
     protected override void OnFixedUpdate(float seconds)

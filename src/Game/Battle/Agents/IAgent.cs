@@ -147,8 +147,9 @@ public interface IAgentEffects
     void InitStats();
     /// <summary>Starts an effect, or starts it anew with new data.</summary>
     void ActiveEffect(in EffectData effect, int instanceId);
-    /// <summary>Starts several together, also of one type. The same ones handed over again start anew.</summary>
-    void AddEffects(IEnumerable<EffectData> effects);
+    /// <summary>Starts several together, also of one type, beside all that run already.</summary>
+    /// <param name="giver">A name for whoever gives them. What the same one gave before ends.</param>
+    void AddEffects(IEnumerable<EffectData> effects, string giver);
     void RemoveEffect(EffectType effectType, int instanceId);
     void RemoveAllEffect();
 }

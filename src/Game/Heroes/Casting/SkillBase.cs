@@ -198,5 +198,5 @@ public abstract class SkillBase : SceneComponent
     protected void TriggerEffectForEnemy(IAgent? target) => TriggerEffects(EffectTarget.enemy, target);
 
     void TriggerEffects(EffectTarget kind, IAgent? agent) =>
-        agent?.AgentEffects?.AddEffects(skillData.effects.Where(effect => effect.effectTarget == kind));
+        agent?.AgentEffects?.AddEffects(skillData.effects.Where(effect => effect.effectTarget == kind), Object.Name);
 }
