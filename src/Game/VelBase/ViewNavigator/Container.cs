@@ -14,9 +14,11 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
 
     public bool IsInTransition { get; private set; }
 
+    public static bool Has(string name) => s_byName.TryGetValue(name, out var container) && !container.IsDestroyed;
+
     public static TSelf? Find(string name)
     {
-        if (s_byName.TryGetValue(name, out var container) && !container.IsDestroyed) return container;
+        if (Has(name)) return s_byName[name];
         LogHelper.LogError($"Cannot find any {typeof(TSelf).Name} by name `{name}`");
         return null;
     }

@@ -56,7 +56,8 @@ public static partial class UIService
     {
         if (Shown<ActivityToastNotification>(UiConstant.ACTIVITIES_NOTIFICATION, ActivityType.activity_toast_notification) is { } toast)
             toast.ShowToastNotification(content);
-        else FirstShowToastNotification(ActivitiesOf(UiConstant.ACTIVITIES_NOTIFICATION), content).Forget();
+        else if (ActivityContainer.Has(UiConstant.ACTIVITIES_NOTIFICATION))
+            FirstShowToastNotification(ActivitiesOf(UiConstant.ACTIVITIES_NOTIFICATION), content).Forget();
     }
 
     static async Task FirstShowToastNotification(ActivityContainer container, string content)
@@ -113,6 +114,7 @@ public static partial class UIService
     static Task Show(string layer, ActivityType activity, bool playAnimation) =>
         ActivitiesOf(layer).ShowAsync(new WindowOptions(activity.ToString(), playAnimation));
 
+    /// <summary>Nothing either while the game runs without its views, as it does in many tests.</summary>
     static T? Shown<T>(string layer, ActivityType activity) where T : Activity =>
-        ActivitiesOf(layer).TryGet(activity.ToString(), out var shown) ? shown as T : null;
+        ActivityContainer.Has(layer) && ActivitiesOf(layer).TryGet(activity.ToString(), out var shown) ? shown as T : null;
 }
