@@ -35,16 +35,16 @@ public static partial class Wiring
         PlayerService.AddToStart(StartOrder.skill, () => PlayerService.SkillService);
 
         ResourceRegistry.Grant(ResourceType.hero, item => PlayerService.HeroService.OnEarnNewHero(item.ResourceId));
-        CollectibleWiring.Enter(ResourceType.skill, () => PlayerService.SkillService.Skills);
+        ResourceRegistry.Name(ResourceType.hero, id => $"hero_name_{id}");
+        CollectibleWiring.Enter(EffectSource.skill_items, (ResourceType.skill, () => PlayerService.SkillService.Skills));
 
         EffectSources.Add(EffectSource.hero, () => PlayerService.HeroService.GetAllActiveHeroOwnedEffects(),
             MessageId.hero_owned_effect_unlock);
-        EffectSources.Add(EffectSource.skill_items, () => PlayerService.SkillService.GetTotalOwnedEffect(),
-            MessageId.skill_new_owned, MessageId.skill_enhanced, MessageId.skill_fused);
 
         SkillTemplates.Enter();
         Templates.Add<SheetSkillUI>(nameof(SheetType.sheet_skill));
         Templates.Add<ModalSkillDetail>(nameof(ModalType.modal_skill_detail), () => [104]);
+        Templates.Add<ModalPreviewSkill>(nameof(ModalType.modal_preview_skill), () => [104]);
         MainMenuEntries.AddToHub(SkillBar);
         MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_skill, 2, FeatureType.skill, NotificationType.skill));
         HeroMarks(PlayerService.NotificationService);

@@ -14,9 +14,6 @@ public static class FeatureLinks
     /// <summary>The player needs to watch no advertisements.</summary>
     public static Func<bool> CanActiveRemoveAd { get => All.CanActiveRemoveAd; set => All.CanActiveRemoveAd = value; }
 
-    /// <summary>Opens what there is to tell about a reward; heroes only when the last argument says so.</summary>
-    public static Action<ResourceType, int, bool> ShowPreview { get => All.ShowPreview; set => All.ShowPreview = value; }
-
     /// <summary>Leads the player to where a feature is. Nothing as long as no wing has a place to lead to.</summary>
     public static Action<FeatureType>? GotoFeature { get => All.GotoFeature; set => All.GotoFeature = value; }
 
@@ -29,7 +26,6 @@ public static class FeatureLinks
     sealed class Answers
     {
         public Func<bool> CanActiveRemoveAd = () => false;
-        public Action<ResourceType, int, bool> ShowPreview = (_, _, _) => { };
         public Action<FeatureType>? GotoFeature;
         public Func<string, TimeSpan, Task<bool>> ShowAd = async (_, length) =>
         {

@@ -50,7 +50,7 @@ public sealed class ArenaScreen : Screen
     static void Take(int skillId)
     {
         PlayerService.SkillService.OnEarnSkill(skillId, 1);
-        PlayerService.SkillService.QuickEquip();
+        PlayerService.SkillService.Skills.Places.QuickEquip();
     }
 
     protected override void OnDestroyed()

@@ -69,7 +69,7 @@ public sealed class SkillBattleTests : BattleTest
         for (var i = 0; i < skills.Length; i++)
         {
             PlayerService.SkillService.OnEarnSkill(skills[i], 1);
-            PlayerService.SkillService.EquipSkill(skills[i], i + 1);
+            PlayerService.SkillService.Skills.Places.Equip(skills[i], i + 1);
         }
     }
 
@@ -227,7 +227,7 @@ public sealed class SkillBattleTests : BattleTest
         ShowBar();
         Installation.Pass(0.1);
         PlayerService.SkillService.OnEarnSkill(113, 5);
-        PlayerService.SkillService.EnhanceOneSkill(113);
+        PlayerService.SkillService.Skills.Enhance(113);
         Installation.Pass(15.7);
         Assert.Single(_casts);
         Installation.Pass(0.5);
@@ -306,16 +306,16 @@ public sealed class SkillBattleTests : BattleTest
         Fight();
         ShowBar();
         Installation.Pass(5);
-        var skills = PlayerService.SkillService;
-        skills.UnEquipSkill(115);
+        var slots = PlayerService.SkillService.Skills.Places;
+        slots.UnEquip(115);
         Assert.Equal(SkillConstant.SKILL_NONE, _bar.GetElement(1)!.SkillId);
         Installation.Pass(2);
-        skills.EquipSkill(115, 4);
+        slots.Equip(115, 4);
         // Of ten seconds six were left when it was taken out, and they are left now.
         for (var press = 0; press < 3; press++)
         {
             Installation.Pass(1);
-            skills.QuickEquip();
+            slots.QuickEquip();
         }
         Installation.Pass(2.8);
         Assert.False(_bar.IsSkillCooldown(115));

@@ -135,7 +135,7 @@ public sealed class SkillScreenTests : IDisposable
             _room.Tap(Room.Named(Sheet, "enhance_all"));
             Loop.Tick(1 / 60.0);
             if (watch.Elapsed < shortest) shortest = watch.Elapsed;
-            Assert.All(all, id => Assert.True(Skills.IsMaxLevel(id) && !Skills.CanFuseSkill(id)));
+            Assert.All(all, id => Assert.True(Skills.Skills.IsMaxLevel(id) && !Skills.Skills.CanFuse(id)));
             Room.Run(0.5);
             Assert.Equal(2 * 20, Rewards().Count());
             Tap(Modal, "ok");

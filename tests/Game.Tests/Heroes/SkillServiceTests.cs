@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Base;
+using Collectibles;
 using Effects;
 using Player;
 using Skills;
@@ -12,15 +13,15 @@ public sealed class SkillServiceTests : GameTest
 {
     readonly List<string> _heard = [];
     static SkillService Skills => PlayerService.SkillService;
+    static CollectibleKind Kind => Skills.Skills;
+    static Places Slots => Kind.Places;
 
     public SkillServiceTests()
     {
         Gates.OpenAll();
-        // Before the views, for which there are no layers here.
-        this.Sub<EquipSkillMessage>(
-            MessageId.skill_equipped, message => _heard.Add($"{message.slotId}: {message.skillId}"), MessagePriority.MEDIUM);
-        this.Sub(MessageId.skill_new_owned, () => _heard.Add("new skill"), MessagePriority.MEDIUM);
-        this.Sub(MessageId.skill_enhanced, () => _heard.Add("enhanced"), MessagePriority.MEDIUM);
+        this.Sub<EquipSkillMessage>(MessageId.skill_equipped, message => _heard.Add($"{message.slotId}: {message.skillId}"));
+        this.Sub(MessageId.skill_new_owned, () => _heard.Add("new skill"));
+        this.Sub(MessageId.skill_enhanced, () => _heard.Add("enhanced"));
     }
 
     static void Pass(EffectType type, CalculationType calculation, float value, int targetId = 0)
@@ -90,7 +91,7 @@ public sealed class SkillServiceTests : GameTest
     public void Copies_are_spent_level_by_level(int level, int copies, int levels, int spent)
     {
         Own(112, level, copies);
-        Skills.Skills.SpendAll();
+        Kind.SpendAll();
         Assert.Equal((level + levels, copies - spent), (Skills.GetSkillLevel(112), Skills.GetSkillFragmentOwned(112)));
     }
 
@@ -98,14 +99,14 @@ public sealed class SkillServiceTests : GameTest
     public void Five_copies_of_the_highest_level_fuse_into_the_next_skill()
     {
         Own(105, 99, 0);
-        Assert.Equal(LogicCode.FUSE_ITEM_NOT_GET_MAX_LEVEL_YET, Skills.FuseOneSkill(105).LogicCode);
+        Assert.Equal(LogicCode.FUSE_ITEM_NOT_GET_MAX_LEVEL_YET, Kind.Fuse(105).LogicCode);
         Own(105, 100, 4);
-        Assert.Equal(LogicCode.FUSE_ITEM_NOT_HAVE_ENOUGH_FRAGMENT, Skills.FuseOneSkill(105).LogicCode);
+        Assert.Equal(LogicCode.FUSE_ITEM_NOT_HAVE_ENOUGH_FRAGMENT, Kind.Fuse(105).LogicCode);
         Own(121, 100, 5);
-        Assert.Equal(LogicCode.FUSE_ITEM_IS_MAX_ITEM, Skills.FuseOneSkill(121).LogicCode);
+        Assert.Equal(LogicCode.FUSE_ITEM_IS_MAX_ITEM, Kind.Fuse(121).LogicCode);
 
         Own(105, 100, 12);
-        var made = Skills.FuseOneSkill(105).Reward!;
+        var made = Kind.Fuse(105).Reward!;
         Assert.Equal(("skill_106", 2), (made.GetKeyCheckSame(), made.Count));
         Assert.Equal((2, 2, 1), (Skills.GetSkillFragmentOwned(105), Skills.GetSkillFragmentOwned(106), Skills.GetSkillLevel(106)));
     }
@@ -116,11 +117,11 @@ public sealed class SkillServiceTests : GameTest
         Own(101, 99, 26 + 5 * 3);
         Own(102, 1, 0);
         _heard.Clear();
-        Skills.EnhanceAllSkills();
+        Kind.EnhanceAll();
         Assert.Equal((100, 0), (Skills.GetSkillLevel(101), Skills.GetSkillFragmentOwned(101)));
         Assert.Equal((3, 1), (Skills.GetSkillLevel(102), Skills.GetSkillFragmentOwned(102)));
         Assert.Equal(["enhanced"], _heard);
-        Assert.False(Skills.CanEnhanceAll());
+        Assert.False(Kind.CanEnhanceAll());
     }
 
     [Fact]
@@ -131,8 +132,8 @@ public sealed class SkillServiceTests : GameTest
         Assert.Equal(["new skill"], _heard);
         Assert.Equal((4, 1), (Skills.GetSkillFragmentOwned(101), Skills.GetSkillLevel(101)));
         Assert.Equal(0.03f, Assert.Single(EffectSources.Read(EffectSource.skill_items)).effectValue, 0.0001f);
-        Skills.EnhanceOneSkill(101);
-        Assert.Equal(0.0315f, Skills.GetTotalOwnedEffectByStats().GetStat(StatType.attack).GetUnit(UnitType.normal), 0.0001f);
+        Kind.Enhance(101);
+        Assert.Equal(0.0315f, Kind.GetAllOwnedStats().GetStat(StatType.attack).GetUnit(UnitType.normal), 0.0001f);
     }
 
     [Fact]
@@ -140,21 +141,21 @@ public sealed class SkillServiceTests : GameTest
     {
         foreach (var id in new[] { 101, 110, 104, 107 }) Own(id, 1, 0);
         _heard.Clear();
-        Assert.Equal(LogicCode.SKILL_NOT_OWNED_YET, Skills.EquipSkill(121, 1).LogicCode);
-        Assert.Equal(LogicCode.SUCCESS, Skills.EquipSkill(104, 6).LogicCode);
-        Assert.Equal(LogicCode.SKILL_ALREADY_EQUIPPED, Skills.EquipSkill(104, 1).LogicCode);
-        Assert.Equal(LogicCode.SUCCESS, Skills.TryQuickEquipSkill(101).LogicCode);
+        Assert.Equal(LogicCode.SKILL_NOT_OWNED_YET, Slots.Equip(121, 1).LogicCode);
+        Assert.Equal(LogicCode.SUCCESS, Slots.Equip(104, 6).LogicCode);
+        Assert.Equal(LogicCode.SKILL_ALREADY_EQUIPPED, Slots.Equip(104, 1).LogicCode);
+        Assert.Equal(LogicCode.SUCCESS, Slots.TryQuickEquip(101).LogicCode);
         Assert.Equal(["6: 104", "1: 101"], _heard);
 
         _heard.Clear();
-        Skills.QuickEquip();
-        Assert.Equal([110, 107, 104, 101, -1, -1], Skills.GetSkillSlots().Values);
+        Slots.QuickEquip();
+        Assert.Equal([110, 107, 104, 101, -1, -1], Slots.Held.Values);
         // The slot that became empty is told first, with the skill that left it.
         Assert.Equal(["6: 104", "1: 110", "2: 107", "3: 104", "4: 101"], _heard);
 
         _heard.Clear();
-        Skills.UnEquipSkill(107);
-        Skills.UnEquipSkill(107);
+        Slots.UnEquip(107);
+        Slots.UnEquip(107);
         Assert.Equal(["2: 107"], _heard);
     }
 
@@ -163,7 +164,7 @@ public sealed class SkillServiceTests : GameTest
     {
         Game.Start();
         Own(104, 1, 0);
-        Assert.Equal(LogicCode.SKILL_SLOT_IS_NOT_UNLOCKED, Skills.EquipSkill(104, 6).LogicCode);
+        Assert.Equal(LogicCode.SKILL_SLOT_IS_NOT_UNLOCKED, Slots.Equip(104, 6).LogicCode);
     }
 
     [Fact]
@@ -177,9 +178,9 @@ public sealed class SkillServiceTests : GameTest
 
         Singleton.Of<PlayerSaveLoadService>().SkillCollection.SaveData(stored);
         this.Pub(MessageId.select_snapshot_finish, true);
-        Assert.Equal([-1, 103, -1, -1, -1, -1], Skills.GetSkillSlots().Values);
+        Assert.Equal([-1, 103, -1, -1, -1, -1], Slots.Held.Values);
         Assert.Equal(["2: 103", "enhanced"], _heard);
-        Assert.Single(Skills.GetTotalOwnedEffect());
+        Assert.Single(Kind.OwnedEffects);
 
         static string Write(object? part) => JsonSerializer.Serialize(part, SaveJson.Options);
     }

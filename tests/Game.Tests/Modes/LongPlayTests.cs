@@ -49,11 +49,11 @@ public sealed class LongPlayTests : IDisposable
     public void Every_hero_and_every_skill_fight_and_leave_nothing_behind()
     {
         var game = Start();
-        var (heroes, skills) = (PlayerService.HeroService, PlayerService.SkillService);
+        var (heroes, skills) = (PlayerService.HeroService, PlayerService.SkillService.Skills);
         PlayerService.PlayerStatsService.CheatStatLevel(StatType.attack, 10_000_000);
         PlayerService.PlayerStatsService.CheatStatLevel(StatType.health, 10_000_000);
         var known = Enumerable.Range(101, 21).ToArray();
-        foreach (var skill in known) skills.OnEarnSkill(skill, 1);
+        foreach (var skill in known) skills.Earn(skill, 1);
         Gates.OpenAll();
 
         void FightWithAll()
@@ -66,8 +66,8 @@ public sealed class LongPlayTests : IDisposable
                 heroes.OnEarnNewHero(hero.id);
                 heroes.CheatLevelHero(hero.id, 15);
                 heroes.OnEquipHero(hero.id);
-                foreach (var skill in skills.GetSkillSlots().Values) skills.UnEquipSkill(skill);
-                for (var slot = 1; slot <= 6; slot++) skills.EquipSkill(known[next++ % known.Length], slot);
+                foreach (var skill in skills.Places.Held.Values) skills.Places.UnEquip(skill);
+                for (var slot = 1; slot <= 6; slot++) skills.Places.Equip(known[next++ % known.Length], slot);
                 for (var end = Loop.GameTime + 40; Loop.GameTime < end;) Loop.Tick(1 / 60.0);
             }
         }

@@ -30,14 +30,17 @@ public enum EffectSource
 /// </summary>
 public static class EffectSources
 {
-    static readonly Dictionary<EffectSource, (Func<IEnumerable<EffectData>> Read, MessageId[] Changes)> s_sources = [];
+    static readonly Dictionary<EffectSource, (Func<IEnumerable<EffectData>> Read, Func<IEnumerable<MessageId>> Changes)> s_sources = [];
 
-    public static void Add(EffectSource source, Func<IEnumerable<EffectData>> read, params MessageId[] changes) =>
+    public static void Add(EffectSource source, Func<IEnumerable<EffectData>> read, params MessageId[] changes) => Add(source, read, () => changes);
+
+    /// <summary>For a feature whose service knows its messages; it is asked once all services before it are made.</summary>
+    public static void Add(EffectSource source, Func<IEnumerable<EffectData>> read, Func<IEnumerable<MessageId>> changes) =>
         s_sources.Enter(source, (read, changes), "effects of");
 
     public static IEnumerable<EffectData> Read(EffectSource source) => s_sources.TryGetValue(source, out var entry) ? entry.Read() : [];
 
     /// <summary>The messages of these sources, each once.</summary>
     internal static IEnumerable<MessageId> ChangesOf(IEnumerable<EffectSource> sources) =>
-        sources.Where(s_sources.ContainsKey).SelectMany(source => s_sources[source].Changes).Distinct();
+        sources.Where(s_sources.ContainsKey).SelectMany(source => s_sources[source].Changes()).Distinct();
 }

@@ -32,6 +32,9 @@ public abstract class CollectibleKind
     /// <summary>The modal that tells all about one of them; its argument is the id.</summary>
     public required ModalType Detail { get; init; }
 
+    /// <summary>The same for one that may come: it only tells.</summary>
+    public required ModalType Preview { get; init; }
+
     public required Refusals Refusals { get; init; }
 
     public required Places Places
@@ -67,6 +70,9 @@ public abstract class CollectibleKind
     public virtual IEnumerable<int> GetBestFirst() => OwnedIds.OrderDescending();
 
     // --- What having them gives ---
+
+    /// <summary>All that the kind gives to the hero. One whose things are worn adds what those give.</summary>
+    public virtual IEnumerable<EffectData> Effects => OwnedEffects;
 
     /// <summary>Of all that are owned, at their levels.</summary>
     public IReadOnlyList<EffectData> OwnedEffects =>
@@ -193,11 +199,18 @@ public abstract class CollectibleKind
     }
 
     /// <summary>Another record was loaded or chosen: the hero and all views have to follow.</summary>
-    public void TakeUp(Action record)
+    /// <param name="kinds">All that the record holds. Nobody hears of one while another still tells what was before.</param>
+    public static void TakeUp(Action record, params CollectibleKind[] kinds)
     {
-        Places.Change(record);
-        this.Pub(Enhanced);
-        PushMarks();
+        var before = Array.ConvertAll(kinds, kind => kind.Places.Held);
+        record();
+        foreach (var kind in kinds) kind.Forget();
+        foreach (var (kind, held) in kinds.Zip(before))
+        {
+            kind.Places.TellSince(held);
+            kind.Pub(kind.Enhanced);
+            kind.PushMarks();
+        }
     }
 }
 

@@ -1,22 +1,32 @@
+using Effects;
 using Notification;
 using Workshop;
 
 namespace Collectibles;
 
 /// <summary>
-/// What a wing enters for each of its kinds in its Wiring.cs. There are no services yet then, so the kind is asked for when it is needed:
-/// <code>CollectibleWiring.Enter(ResourceType.pet, () => PlayerService.PetService.Pets);</code>
+/// What a wing enters for its kinds in its Wiring.cs. There are no services yet then, so a kind is asked for when it is needed:
+/// <code>CollectibleWiring.Enter(EffectSource.pet_items, (ResourceType.pet, () => PlayerService.PetService.Pets));</code>
 /// </summary>
 public static class CollectibleWiring
 {
-    public static void Enter(ResourceType type, Func<CollectibleKind> kind)
+    /// <param name="source">The one under which the hero gets what these kinds give.</param>
+    public static void Enter(EffectSource source, params (ResourceType Type, Func<CollectibleKind> Kind)[] kinds)
     {
+        EffectSources.Add(source, () => kinds.SelectMany(each => each.Kind().Effects), () => kinds.SelectMany(each => each.Kind().Changes));
+        foreach (var (type, kind) in kinds) Enter(type, kind);
+    }
+
+    static void Enter(ResourceType type, Func<CollectibleKind> kind)
+    {
+        ResourceRegistry.Name(type, id => kind().Table.NameKey(id));
         ResourceRegistry.Grant(type, item => kind().Earn(item.ResourceId, item.Count));
         ResourceRegistry.Draw(type, () => kind().Table.IdsByRarity);
+        PreviewService.Add(type, id => UIService.OpenModalPreview(kind().Preview, id).Forget());
         PatientPlayer.AddHabit(() =>
         {
             kind().SpendAll();
-            if (kind().Places.CanImprove()) kind().Places.QuickEquip();
+            if (kind().Places.Missed.Any()) kind().Places.QuickEquip();
         });
     }
 

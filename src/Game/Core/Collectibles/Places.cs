@@ -79,27 +79,25 @@ public sealed class Places(int count)
         Tell(place, id, isTaken: false);
     }
 
-    /// <summary>One of the best stays behind while a lesser one, or nobody, is taken along.</summary>
-    public bool CanImprove() => Kind.GetBestFirst().Take(All.Count(IsOpen)).Any(id => !Has(id));
+    /// <summary>The best that stay behind while a lesser one, or nobody, is taken along.</summary>
+    public IEnumerable<int> Missed => Kind.GetBestFirst().Take(All.Count(IsOpen)).Where(id => !Has(id));
 
     /// <summary>Fills the open places with the best.</summary>
     public void QuickEquip()
     {
         if (Kind.OwnedIds.Count == 0) return;
-        Change(() =>
-        {
-            foreach (var place in All) Write(place, CollectibleKind.None);
-            foreach (var (place, id) in All.Where(IsOpen).Zip(Kind.GetBestFirst())) Write(place, id);
-            Kind.Save();
-        });
+        var before = Held;
+        foreach (var place in All) Write(place, CollectibleKind.None);
+        foreach (var (place, id) in All.Where(IsOpen).Zip(Kind.GetBestFirst())) Write(place, id);
+        Kind.Save();
+        Kind.Forget();
+        TellSince(before);
     }
 
     /// <summary>Tells what is where now; of the places that were left first, since who was there may have moved.</summary>
-    internal void Change(Action change)
+    /// <param name="before">What was in each of them.</param>
+    internal void TellSince(Dictionary<int, int> before)
     {
-        var before = Held;
-        change();
-        Kind.Forget();
         foreach (var (place, left) in before)
             if (left != CollectibleKind.None && this[place] == CollectibleKind.None) Tell(place, left, isTaken: false);
         foreach (var (place, id) in Held)

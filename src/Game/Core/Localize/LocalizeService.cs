@@ -37,9 +37,7 @@ public static class LocalizeService
 
     /// <summary>The name of a reward: that of the thing itself where it has one, else that of its kind.</summary>
     public static string GetLocalizeResourceName(ResourceType resourceType, int resourceId) =>
-        Find(AllTables, $"{resourceType}_{resourceId}")
-        ?? (NameKey(resourceType) is { } key ? Find(AllTables, string.Format(CultureInfo.InvariantCulture, key, resourceId)) : null)
-        ?? GetLocalizedString($"resource_type_{resourceType}");
+        Find(AllTables, ResourceRegistry.NameKeyOf(resourceType, resourceId)) ?? GetLocalizedString($"resource_type_{resourceType}");
 
     /// <summary>A text of one table, in any language. Only so can a key be reached that an earlier table uses for something else.</summary>
     public static string GetOverrideLocalize(string table, string localizeKey, Locale locale) =>
@@ -99,17 +97,4 @@ public static class LocalizeService
         }
         return tables;
     }
-
-    static string? NameKey(ResourceType type) => type switch
-    {
-        ResourceType.pet => LocalizeConstant.PET_NAME,
-        ResourceType.gear_weapon => LocalizeConstant.WEAPON_NAME,
-        ResourceType.gear_armor => LocalizeConstant.ARMOR_NAME,
-        ResourceType.ring => LocalizeConstant.RING_NAME,
-        ResourceType.skill => LocalizeConstant.SKILL_NAME,
-        ResourceType.hero => LocalizeConstant.HERO_NAME_X,
-        ResourceType.land => LocalizeConstant.LAND_ID_X,
-        ResourceType.zodiac_star => LocalizeConstant.ZODIAC_STAR_NAME,
-        _ => null,
-    };
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Resource;
 
 /// <summary>
@@ -14,6 +16,7 @@ public static class ResourceRegistry
     static readonly Dictionary<ResourceType, Func<ResourceItem, ResourceItem>> s_standIns = [];
     static readonly Dictionary<ResourceType, Func<int, double>> s_remains = [];
     static readonly SortedDictionary<ResourceType, Func<Dictionary<RarityEnum, List<int>>>> s_draws = [];
+    static readonly Dictionary<ResourceType, Func<int, string>> s_names = [];
 
     /// <summary>Gives the item to its owner. An id sets one item of the type apart from the others.</summary>
     public static void Grant(ResourceType type, Action<ResourceItem> give, int? id = null) => s_grants.Enter((type, id), give, "grant");
@@ -33,12 +36,18 @@ public static class ResourceRegistry
     public static void Draw(ResourceType type, Func<Dictionary<RarityEnum, List<int>>> idsByRarity) =>
         s_draws.Enter(type, idsByRarity, "draw of");
 
+    /// <summary>The key of the text that names the one with the given id. Without it that is the kind and the id: "money_2".</summary>
+    public static void Name(ResourceType type, Func<int, string> key) => s_names.Enter(type, key, "name of");
+
     internal static Action<ResourceItem>? GrantOf(ResourceItem item) =>
         s_grants.GetValueOrDefault((item.ResourceType, item.ResourceId)) ?? s_grants.GetValueOrDefault((item.ResourceType, null));
 
     internal static Func<ResourceItem, List<ResourceItem>>? ContentsOf(ResourceType type) => s_contents.GetValueOrDefault(type);
 
     internal static ResourceItem Resolve(ResourceItem item) => s_standIns.GetValueOrDefault(item.ResourceType)?.Invoke(item) ?? item;
+
+    internal static string NameKeyOf(ResourceType type, int id) =>
+        s_names.GetValueOrDefault(type)?.Invoke(id) ?? string.Create(CultureInfo.InvariantCulture, $"{type}_{id}");
 
     internal static double RemainOf(ResourceType type, int id) => s_remains.GetValueOrDefault(type)?.Invoke(id) ?? 0;
 

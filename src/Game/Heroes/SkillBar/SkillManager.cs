@@ -50,7 +50,7 @@ public sealed class SkillManager : Widget
     public void Initialize()
     {
         InitAutoSkill();
-        foreach (var (slot, skillId) in PlayerService.SkillService.GetSkillSlots()) GetElement(slot)?.InitData(skillId);
+        foreach (var (slot, skillId) in PlayerService.SkillService.Skills.Places.Held) GetElement(slot)?.InitData(skillId);
     }
 
     void InitAutoSkill()
@@ -184,7 +184,7 @@ public sealed class SkillManager : Widget
 
     void OnNewSkillEquipped(EquipSkillMessage message)
     {
-        var now = PlayerService.SkillService.GetSkillInSlot(message.slotId);
+        var now = PlayerService.SkillService.Skills.Places[message.slotId];
         GetElement(message.slotId)?.InitData(now);
         if (now != message.skillId) PutBackIdle(message.skillId);
         if (!_skillCooldown.TryGetValue(message.skillId, out var checker)) return;

@@ -79,7 +79,7 @@ public sealed class UISkillElement : Widget
 
     void Click()
     {
-        var slot = PlayerService.UnlockFeatureService.GetUnlockFeatureData(PlayerService.SkillService.GetSkillSlotFeatureType(_slot));
+        var slot = PlayerService.UnlockFeatureService.GetUnlockFeatureData(PlayerService.SkillService.Skills.Places.GetFeature(_slot));
         if (SkillId != SkillConstant.SKILL_NONE) Cast?.Invoke(SkillId);
         else if (!slot.IsUnlocked) UIService.ShowToastNotification(slot.UnlockLocalizedMessage ?? "");
         else this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_skill, -1));

@@ -26,6 +26,7 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
             Fused = MessageId.skill_fused,
             Mark = NotificationType.skill_enhance,
             Detail = ModalType.modal_skill_detail,
+            Preview = ModalType.modal_preview_skill,
             Refusals = new Refusals(
                 LogicCode.SKILL_NOT_OWNED_YET, LogicCode.SKILL_ALREADY_MAX_LEVEL, LogicCode.SKILL_ALREADY_EQUIPPED,
                 LogicCode.SKILL_SLOT_IS_NOT_UNLOCKED),
@@ -45,7 +46,7 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
 
     public CollectibleKind Skills { get; }
 
-    public override void UpdatePlayerCollection() => Skills.TakeUp(base.UpdatePlayerCollection);
+    public override void UpdatePlayerCollection() => CollectibleKind.TakeUp(base.UpdatePlayerCollection, Skills);
 
     public static string DescriptionKey(int skillId) => string.Create(CultureInfo.InvariantCulture, $"skill_{skillId}");
 
@@ -84,34 +85,14 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
         ? LocalizeService.GetLocalizedString(DescriptionKey(skillId), message.GetParam())
         : "";
 
-    // --- What other features ask of the skills ---
+    // --- Under the names by which other features ask ---
 
     public bool IsOwnedSkill(int skillId) => Skills.IsOwned(skillId);
     public int GetSkillLevel(int skillId) => Skills.GetLevel(skillId);
-    public bool IsMaxLevel(int skillId) => Skills.IsMaxLevel(skillId);
     public int GetSkillFragmentOwned(int skillId) => Skills.GetCopies(skillId);
-    public int GetFirstOwnedSkill() => Skills.GetFirstOwned();
     public RarityEnum GetSkillRarity(int skillId) => Skills.Table.GetRarity(skillId);
     public List<int> GetAllSkillsWithRarity(RarityEnum rarity) => Skills.Table.IdsByRarity.GetValueOrDefault(rarity) ?? [];
-    public IReadOnlyList<EffectData> GetTotalOwnedEffect() => Skills.OwnedEffects;
-    public Stats GetTotalOwnedEffectByStats() => Skills.GetAllOwnedStats();
     public Stats GetSingleSkillOwnedEffectByStats(int skillId) => Skills.GetOwnedStats(skillId);
-
     public void OnEarnSkill(int skillId, int number) => Skills.Earn(skillId, number);
-    public bool CanEnhance(int skillId) => Skills.CanEnhance(skillId);
-    public bool CanEnhanceAll() => Skills.CanEnhanceAll();
-    public bool CanFuseSkill(int skillId) => Skills.CanFuse(skillId);
-    public void EnhanceOneSkill(int skillId) => Skills.Enhance(skillId);
-    public void EnhanceAllSkills() => Skills.EnhanceAll();
-    public ResultCodeWithReward FuseOneSkill(int skillId) => Skills.Fuse(skillId);
-
-    public int GetSkillInSlot(int slot) => Skills.Places[slot];
-    public Dictionary<int, int> GetSkillSlots() => Skills.Places.Held;
-    public bool IsSkillEquipped(int skillId) => Skills.Places.Has(skillId);
-    public bool IsHaveSkillEquipped() => GetSkillSlots().Values.Any(skillId => skillId != SkillConstant.SKILL_NONE);
-    public FeatureType GetSkillSlotFeatureType(int slot) => Skills.Places.GetFeature(slot);
-    public ResultCode EquipSkill(int skillId, int slot) => Skills.Places.Equip(skillId, slot);
-    public ResultCode TryQuickEquipSkill(int skillId) => Skills.Places.TryQuickEquip(skillId);
-    public void UnEquipSkill(int skillId) => Skills.Places.UnEquip(skillId);
-    public void QuickEquip() => Skills.Places.QuickEquip();
+    public bool IsHaveSkillEquipped() => Skills.Places.All.Any(slot => Skills.Places[slot] != SkillConstant.SKILL_NONE);
 }

@@ -5,10 +5,10 @@ using Sprites;
 namespace Collectibles;
 
 /// <summary>
-/// One among others of its kind: its picture on the plate of its rarity, its level, its copies below. A tap tells all about it; where
-/// places can be chosen, the corner takes it along or leaves it behind.
+/// One among others of its kind: its picture on the plate of its rarity, its level, its copies below. A tap tells all about it. Where
+/// places can be chosen, the corner takes it along or leaves it behind; else it tells what is worn, and what had better be.
 /// </summary>
-public sealed class CollectibleCell : Widget
+public abstract class CollectibleCell : Widget
 {
     const float Gap = 6;
 
@@ -22,7 +22,7 @@ public sealed class CollectibleCell : Widget
     bool _isPreview;
 
     /// <param name="size">A square for the picture, and below it, 6 away, the bar of copies.</param>
-    public CollectibleCell(CollectibleKind kind, Vector2 size)
+    protected CollectibleCell(CollectibleKind kind, Vector2 size)
     {
         _kind = kind;
         this.Sized(size.X, size.Y);
@@ -67,6 +67,7 @@ public sealed class CollectibleCell : Widget
         _cell.IsLocked = !isOwned;
         Alpha = isOwned ? 1 : 0.75f;
         _cell.IsInUse = isTaken && !canPlace;
+        _cell.SetNoti(!_isPreview && !canPlace && _kind.Places.Missed.Contains(Id));
         _canGrow.Visible = !_isPreview && (_kind.CanEnhance(Id) || _kind.CanFuse(Id));
         _equipBtn.Visible = canPlace && isOwned && !isTaken;
         _unEquipBtn.Visible = canPlace && isTaken;
@@ -84,7 +85,7 @@ public sealed class CollectibleCell : Widget
 
     void Open()
     {
-        if (_isPreview) FeatureLinks.ShowPreview(_kind.Table.Type, Id, false);
+        if (_isPreview) PreviewService.ShowPreview(_kind.Table.Type, Id);
         else UIService.OpenModalAsync(_kind.Detail, args: Id).Forget();
     }
 

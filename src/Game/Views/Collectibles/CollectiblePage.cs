@@ -19,19 +19,24 @@ public sealed class CollectiblePage : Widget
     readonly Grid _grid;
     readonly BaseButtonUI _equipBtn, _enhanceBtn;
     readonly PlacingBoard? _board;
-    readonly List<CollectibleCell> _cells = [];
+    readonly List<CollectibleCell> _cells;
     bool _isInTutorial;
 
-    /// <param name="cell">The size of one.</param>
+    /// <param name="cell">Makes a cell; all are of one size.</param>
     /// <param name="columns">Twice as many where the window has the room.</param>
     /// <param name="width">Of the buttons and the board.</param>
+    /// <param name="board">Where the player chooses places.</param>
     /// <param name="header">Height above the list that belongs to the view; the board covers it too.</param>
     /// <param name="bottom">Height below the buttons.</param>
-    public CollectiblePage(CollectibleKind kind, Vector2 cell, Vector2 gap, int columns, float width, float header = 0, float bottom = 0)
+    public CollectiblePage(CollectibleKind kind, Func<CollectibleCell> cell, Vector2 gap, int columns, float width, PlacingBoard? board = null,
+        float header = 0, float bottom = 0)
     {
-        (_kind, _gap, _columns, _around) = (kind, gap, columns, header + ButtonHeight + bottom);
+        (_kind, _gap, _columns, _around, _board) = (kind, gap, columns, header + ButtonHeight + bottom, board);
+        _cells = [.. kind.Table.Ids.Select(id => cell().Named($"{kind.Table.Name}_{id}").Show(id))];
         _scroll = Add(new ScrollView().Fill(0, header, 0, ButtonHeight + ListGap + bottom));
-        _grid = _scroll.SetContent(new Grid { Columns = columns, Cell = cell, Gap = gap, Padding = new Insets(0, 16, 0, 20) });
+        _grid = _scroll.SetContent(
+            new Grid { Columns = columns, Cell = _cells[0].SizeDelta, Gap = gap, Padding = new Insets(0, 16, 0, 20) });
+        _grid.AddAll([.. _cells]);
 
         var half = (width - ButtonGap) / 2;
         _equipBtn = AddButton(ButtonLook.Secondary, kind.Places.QuickEquipText, -1).Named("auto_equip");
@@ -39,9 +44,9 @@ public sealed class CollectiblePage : Widget
         _enhanceBtn = AddButton(ButtonLook.Primary, "enhance_all", 1);
         _enhanceBtn.OnClick += EnhanceAll;
 
-        if (kind.Places.Placing is not { } messages) return;
-        _board = Add(new PlacingBoard(kind, messages, cell) { Visible = false }.Fill(0, 0, 0, bottom));
-        (_board.AnchorMin, _board.AnchorMax, _board.SizeDelta) = (new(0.5f, 0), new(0.5f, 1), _board.SizeDelta with { X = width });
+        if (board == null) return;
+        Add(board.Fill(0, 0, 0, bottom)).Visible = false;
+        (board.AnchorMin, board.AnchorMax, board.SizeDelta) = (new(0.5f, 0), new(0.5f, 1), board.SizeDelta with { X = width });
 
         BaseButtonUI AddButton(ButtonLook look, string name, int side) => Add(new BaseButtonUI(look, GetLocalizedString(name)).Named(name)
             .Anchored(0.5f, 0, half, ButtonHeight, side * (half + ButtonGap) / 2, bottom + ButtonHeight / 2));
@@ -72,16 +77,19 @@ public sealed class CollectiblePage : Widget
         _grid.SpreadRows(room.Y - _around, _gap.Y, MostRowGap);
     }
 
-    /// <summary>To be called each time the view is shown.</summary>
+    /// <summary>To be called each time the view is shown. What is taken along is in sight then.</summary>
     public void Open()
     {
-        if (_cells.Count == 0)
-        {
-            foreach (var id in _kind.Table.Ids)
-                _cells.Add(_grid.Add(new CollectibleCell(_kind, _grid.Cell).Named($"{_kind.Table.Name}_{id}")).Show(id));
-            Fit();
-        }
         Reload();
+        ScrollTo(_cells.Find(cell => _kind.Places.Has(cell.Id)) ?? _cells[0]);
+    }
+
+    /// <summary>The row before stays in sight too, and none is cut off above.</summary>
+    void ScrollTo(CollectibleCell cell)
+    {
+        // Before it is laid out, nobody knows how many columns there are.
+        _scroll.LayoutNow();
+        _scroll.ScrollTo((_cells.IndexOf(cell) / _grid.Columns - 1) * (_grid.Cell.Y + _grid.Gap.Y), duration: 0);
     }
 
     void Reload()
@@ -121,7 +129,7 @@ public sealed class CollectiblePage : Widget
         AudioUtil.PlaySfx(ConstantAudio.SFX_UPGRADE);
     }
 
-    /// <summary>Points at the first free place while one is looked for, else at the first that is owned.</summary>
+    /// <summary>Points at the first free place while one is looked for, else at what to take along: the best, or the first of several.</summary>
     public async Task ShowTutorialHand()
     {
         _isInTutorial = true;
@@ -133,9 +141,9 @@ public sealed class CollectiblePage : Widget
             if (places.Find(place => place.Id == CollectibleKind.None) is { } free) TutorialHand.PointAt(free);
             return;
         }
-        var first = _kind.GetFirstOwned();
-        if (_cells.Find(cell => cell.Id == first) is not { } target) return;
-        _scroll.Offset = 0;
+        var wanted = _board == null ? _kind.GetBestFirst().FirstOrDefault() : _kind.GetFirstOwned();
+        if (_cells.Find(cell => cell.Id == wanted) is not { } target) return;
+        ScrollTo(target);
         TutorialHand.PointAt(target);
     }
 

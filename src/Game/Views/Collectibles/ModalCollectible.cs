@@ -18,7 +18,8 @@ public abstract class ModalCollectible : ModalFrame
     readonly BaseButtonUI _equipBtn, _removeBtn, _enhanceBtn, _fuseBtn;
     readonly Widget _notOwnedObj;
 
-    protected ModalCollectible(CollectibleKind kind) : base(GetLocalizedString($"resource_type_{kind.Table.Type}"))
+    /// <param name="isPreview">Only tells, and offers nothing to do.</param>
+    protected ModalCollectible(CollectibleKind kind, bool isPreview = false) : base(GetLocalizedString($"resource_type_{kind.Table.Type}"))
     {
         _kind = kind;
         _summary = Body.Add(new DetailPanel());
@@ -27,7 +28,7 @@ public abstract class ModalCollectible : ModalFrame
         About = Body.Add(new Stack { Gap = Body.Gap, FitHeight = true }.Sized(Width, 0));
         _ownedEffectTxt = AddRow(Body, "owned_effect");
 
-        _buttons = Body.Add(new Stack { Horizontal = true, Gap = ButtonGap, Along = 0.5f }.Sized(Width, ButtonHeight));
+        _buttons = Body.Add(new Stack { Horizontal = true, Gap = ButtonGap, Along = 0.5f, Visible = !isPreview }.Sized(Width, ButtonHeight));
         _equipBtn = AddButton(ButtonLook.Secondary, kind.Places.EquipText, Narrow, Equip).Named("equip");
         _removeBtn = AddButton(ButtonLook.Secondary, "leave_here", Narrow, Remove);
         _enhanceBtn = AddButton(ButtonLook.Primary, "enhance", Wide, Enhance);

@@ -6,7 +6,6 @@ namespace Collectibles;
 public abstract class PlaceUI : Widget
 {
     readonly CollectibleKind _kind;
-    readonly PlacingMessages _messages;
     readonly Button _button;
     readonly Image _arrow;
 
@@ -14,7 +13,7 @@ public abstract class PlaceUI : Widget
     /// <param name="shape">The outline of its lock.</param>
     protected PlaceUI(CollectibleKind kind, int place, Button button, string shape)
     {
-        (_kind, _messages, Place) = (kind, kind.Places.Placing!, place);
+        (_kind, Place) = (kind, place);
         this.Named($"slot_{place}");
         _button = Add(button.Fill());
         _button.OnClick += Click;
@@ -26,6 +25,9 @@ public abstract class PlaceUI : Widget
     public int Place { get; }
     public int Id { get; private set; } = CollectibleKind.None;
 
+    /// <summary>What a tap opens, with the id of what is there. Without it the place does not answer.</summary>
+    protected virtual ModalType? Opens => Id == CollectibleKind.None ? null : _kind.Detail;
+
     /// <summary>Draws what is there now.</summary>
     /// <param name="isCalling">Only to be chosen.</param>
     protected abstract void Show(int id, bool isCalling);
@@ -33,9 +35,10 @@ public abstract class PlaceUI : Widget
     protected override void OnCreated()
     {
         foreach (var change in _kind.Places.Changes) this.Sub(change, Follow);
-        this.Sub(_messages.Begin, () => Reload(isCalling: _kind.Places.IsOpen(Place)));
-        this.Sub(_messages.Cancel, () => Reload());
-        this.Sub(_messages.Choose, () => Reload());
+        if (_kind.Places.Placing is not { } messages) return;
+        this.Sub(messages.Begin, () => Reload(isCalling: _kind.Places.IsOpen(Place)));
+        this.Sub(messages.Cancel, () => Reload());
+        this.Sub(messages.Choose, () => Reload());
     }
 
     protected override void OnEnabled() => Reload();
@@ -50,7 +53,7 @@ public abstract class PlaceUI : Widget
     void Reload(bool isCalling = false)
     {
         Id = _kind.Places[Place];
-        _button.Interactable = isCalling || Id != CollectibleKind.None;
+        _button.Interactable = isCalling || Opens != null;
         _arrow.Visible = isCalling;
         Show(Id, isCalling);
     }
@@ -62,7 +65,7 @@ public abstract class PlaceUI : Widget
 
     void Click()
     {
-        if (_arrow.Visible) this.Pub(_messages.Choose, Place);
-        else UIService.OpenModalAsync(_kind.Detail, args: Id).Forget();
+        if (_arrow.Visible) this.Pub(_kind.Places.Placing!.Choose, Place);
+        else if (Opens is { } modal) UIService.OpenModalAsync(modal, args: Id).Forget();
     }
 }

@@ -5,7 +5,7 @@ using static Localize.LocalizeService;
 namespace Collectibles;
 
 /// <summary>Holds what wants to come along, until the player has chosen a place for it. It can hardly wait.</summary>
-public sealed class PlacingBoard : Widget
+public abstract class PlacingBoard : Widget
 {
     const float ShakeSeconds = 0.5f, ShakeStrength = 14;
 
@@ -13,13 +13,13 @@ public sealed class PlacingBoard : Widget
     readonly PlacingMessages _messages;
     readonly CollectibleCell _cell;
 
-    public PlacingBoard(CollectibleKind kind, PlacingMessages messages, Vector2 cell)
+    protected PlacingBoard(CollectibleKind kind, CollectibleCell cell)
     {
-        (_kind, _messages) = (kind, messages);
+        (_kind, _messages, _cell) = (kind, kind.Places.Placing!, cell);
         Add(Pieces.Panel().Fill());
         Add(Pieces.Text(Styles.Name, GetLocalizedString("choose_place"), Align.Center).Across(24, 50, 40, 40));
-        _cell = Add(new CollectibleCell(kind, cell) { TakesTouches = false }.Anchored(0.5f, 0.5f, cell.X, cell.Y, 0, 10));
-        _cell.Object.Scale = new Vector2(1.5f);
+        Add(cell.Tied(0.5f, 0.5f, up: 10)).TakesTouches = false;
+        cell.Object.Scale = new Vector2(1.5f);
         var cancel = Add(new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("cancel")).Anchored(0.5f, 0, 380, 96, 0, 78));
         cancel.Named("cancel").OnClick += Cancel;
     }

@@ -58,6 +58,6 @@ public class ModuleUiItemReward : ItemCell
     {
         base.OnClickBtn();
         _onClickItem?.Invoke();
-        if (_isShowPreview) FeatureLinks.ShowPreview(ResourceItem.ResourceType, ResourceItem.ResourceId, _previewHeroBp);
+        if (_isShowPreview) PreviewService.ShowPreview(ResourceItem.ResourceType, ResourceItem.ResourceId, _previewHeroBp);
     }
 }

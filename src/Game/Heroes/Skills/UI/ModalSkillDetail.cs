@@ -6,15 +6,17 @@ using static Localize.LocalizeService;
 namespace Skills;
 
 /// <summary>All about one skill.</summary>
-public sealed partial class ModalSkillDetail : ModalCollectible
+public partial class ModalSkillDetail : ModalCollectible
 {
     readonly Label _descriptionTxt;
 
     /// <summary>What grows with the level shall catch the eye.</summary>
     [GeneratedRegex(@"\d[\d.]*(\u00a0?%|\u00a0s\b)?")]
-static partial Regex Numbers { get; }
+    static partial Regex Numbers { get; }
 
-    public ModalSkillDetail() : base(PlayerService.SkillService.Skills) =>
+    public ModalSkillDetail() : this(isPreview: false) { }
+
+    protected ModalSkillDetail(bool isPreview) : base(PlayerService.SkillService.Skills, isPreview) =>
         _descriptionTxt = About.Add(Pieces.Paragraph(Styles.Body with { Size = 32 }).Sized(Width - 24, 0));
 
     protected override string Note =>

@@ -8,9 +8,9 @@ namespace Skills;
 public sealed class SheetSkillUI : Sheet
 {
     const int Columns = SkillConstant.SKILL_SLOT_MAX;
-    const float CellWidth = 152, CellHeight = 192, Gap = 24, RowGap = 18, PageTop = 164;
+    const float Gap = 24, RowGap = 18, PageTop = 164;
     /// <summary>The columns stand below the places.</summary>
-    const float Pitch = CellWidth + Gap, Width = Columns * Pitch - Gap;
+    const float Pitch = SkillElement.Width + Gap, Width = Columns * Pitch - Gap;
 
     readonly Label _totalOwnedEffectTxt;
     readonly CollectiblePage _page;
@@ -27,7 +27,7 @@ public sealed class SheetSkillUI : Sheet
 
         // The open tab rises over the sheet's lower edge.
         _page = Add(new CollectiblePage(
-            PlayerService.SkillService.Skills, new(CellWidth, CellHeight), new(Gap, RowGap), Columns, Width, header: 58, bottom: 32));
+            PlayerService.SkillService.Skills, () => new SkillElement(), new(Gap, RowGap), Columns, Width, new BoardSkillSelecting(), 58, 32));
         _page.Fill(0, PageTop);
         _page.Reloaded += ShowTotal;
     }
@@ -40,7 +40,7 @@ public sealed class SheetSkillUI : Sheet
 
     void ShowTotal()
     {
-        var total = PlayerService.SkillService.GetTotalOwnedEffectByStats().GetStatDetailInTextWithColor();
+        var total = PlayerService.SkillService.Skills.GetAllOwnedStats().GetStatDetailInTextWithColor();
         _totalOwnedEffectTxt.Text = total.Length > 0 ? total : "0";
     }
 

@@ -18,7 +18,7 @@ public sealed class SkillEquippedSlotUI : PlaceUI
         _button = button;
         this.Sized(Side, Side);
         _unEquipBtn = Add(CollectibleCell.CornerButton("ui/btn-danger", "icons/minus").Named("quick_unequip"));
-        _unEquipBtn.OnClick += () => PlayerService.SkillService.UnEquipSkill(Id);
+        _unEquipBtn.OnClick += () => PlayerService.SkillService.Skills.Places.UnEquip(Id);
     }
 
     protected override void Show(int id, bool isCalling)

@@ -1,0 +1,9 @@
+using Collectibles;
+
+namespace Skills;
+
+/// <summary>A skill among others.</summary>
+public sealed class SkillElement() : CollectibleCell(PlayerService.SkillService.Skills, new Vector2(Width, 192))
+{
+    public const float Width = 152;
+}
