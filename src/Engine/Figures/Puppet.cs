@@ -7,12 +7,21 @@ public sealed class Puppet
 {
     const float BlendTime = 0.07f;
 
+    /// <summary>For <see cref="Held"/>: bare hands.</summary>
+    public static readonly Sprite Nothing = new("nothing", () => Svg.Nothing);
+
+    /// <summary>How a held picture lies in the hand: its size, the share of it to the left of the fist and below, and its turn.</summary>
+    const float HeldSize = 168, Grip = 0.3f, HeldDegrees = -34;
+    static readonly Rect s_heldPlace = new(-Grip * HeldSize, -Grip * HeldSize, HeldSize, HeldSize);
+    static readonly Matrix3x2 s_heldTurn = Matrix3x2.CreateRotation(HeldDegrees * MathF.PI / 180);
+
     readonly List<Track> _tracks = [];
     FigureArt _art = null!;
     FigurePlan _plan = null!;
     PartPose[] _poses = [], _from = [];
     Matrix3x2[] _places = [];
     float[] _lags = [];
+    int _weapon;
     float _blend = 1;
     PartPose _root = PartPose.Rest, _rootFrom = PartPose.Rest;
     (string Part, float Degrees) _turned = ("", 0);
@@ -33,12 +42,16 @@ public sealed class Puppet
             int count = _art.Parts.Count;
             (_poses, _from, _places) = (new PartPose[count], new PartPose[count], new Matrix3x2[count]);
             Array.Fill(_poses, PartPose.Rest);
+            _weapon = _art.Parts.ToList().FindIndex(part => part.Name == "weapon");
             _lags = [.. _art.Parts.Select(part => _plan.Lag.GetValueOrDefault(part.Name))];
             foreach (var track in _tracks) track.Dress(_plan, _art);
             _blend = 1;
             Settle();
         }
     }
+
+    /// <summary>What it has in its hand instead of its own weapon: a picture that points to the upper right, as icons do.</summary>
+    public Sprite? Held { get; set; }
 
     /// <summary>Speed of all tracks; 0 freezes the figure.</summary>
     public float TimeScale { get; set; } = 1;
@@ -127,15 +140,20 @@ public sealed class Puppet
     {
         var world = Matrix3x2.CreateScale(_art.Scale) * place;
         Place();
-        for (int i = 0; i < _poses.Length; i++)
-        {
-            var part = _art.Parts[i];
-            painter.Draw(part.Sprite, _places[i] * world, part.Place, tint);
-        }
+        for (int i = 0; i < _poses.Length; i++) DrawPart(painter, i, world, tint, isWhite: false);
         if (Flash <= 0) return;
         var white = Color.White.Fade(0.75f * Math.Min(1, Flash) * tint.A / 255);
         for (int i = 0; i < _poses.Length; i++)
-            if (_art.Parts[i].Name != "glow") painter.Draw(_art.Parts[i].Sprite.White, _places[i] * world, _art.Parts[i].Place, white);
+            if (_art.Parts[i].Name != "glow") DrawPart(painter, i, world, white, isWhite: true);
+    }
+
+    void DrawPart(Painter painter, int index, in Matrix3x2 world, Color tint, bool isWhite)
+    {
+        var part = _art.Parts[index];
+        var (sprite, place, rect) = index == _weapon && Held != null
+            ? (Held, s_heldTurn * Matrix3x2.CreateTranslation(part.Pivot) * _places[index], s_heldPlace)
+            : (part.Sprite, _places[index], part.Place);
+        painter.Draw(isWhite ? sprite.White : sprite, place * world, rect, tint);
     }
 
     // Where each part is, in drawing units.

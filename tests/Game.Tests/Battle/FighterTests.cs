@@ -2,6 +2,7 @@ using Accounts;
 using Effects;
 using Modes;
 using Player;
+using Sprites;
 using VelBase;
 using VelBase.Pools;
 using Workshop;
@@ -89,6 +90,15 @@ public sealed class FighterTests : BattleTest
         _arena.OnAgentTakeDamage(foe.InstanceId, Hit(Hero, 1500));
         Assert.Equal(["0.01", "0", "known"], told);
         Assert.False(_arena.DictEnemies.ContainsKey(foe.InstanceId));
+    }
+
+    [Fact]
+    public void Who_falls_keeps_hold_of_his_weapon()
+    {
+        var scythe = LoadSpriteService.LoadWeaponIcon(118);
+        Hero.SkeletonAnim.Held = scythe;
+        _arena.OnAgentTakeDamage(Hero.InstanceId, Hit(Foe, 5000));
+        Assert.Same(scythe, Scene.Root.GetInChildren<DeadBody>()!.Get<FigureView>()!.Puppet.Held);
     }
 
     [Theory]

@@ -21,12 +21,13 @@ public sealed class DeadBody : SceneComponent
     /// <summary>Key of what bursts out of it. Without one it only lies there.</summary>
     public string Burst { get; init; } = "";
 
-    /// <summary>Takes the place of a fighter that has just died, in the same size and facing the same way.</summary>
+    /// <summary>Takes the place of a fighter that has just died: as large, facing the same way, with the same thing in its hand.</summary>
     public static void Spawn(string key, Agent agent)
     {
         if (PoolUtil.Rent(key) is not { } body) return;
         body.Position = agent.SkeletonAnim.Feet.Point;
         body.Scale = agent.Trans.Scale;
+        body.Get<FigureView>()!.Puppet.Held = agent.SkeletonAnim.Held;
         body.Get<DeadBody>()!.Fall(agent.SkeletonAnim.Facing, agent.SkeletonAnim.Ground.Point.Y);
     }
 

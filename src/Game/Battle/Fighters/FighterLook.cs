@@ -80,6 +80,9 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
     /// <param name="place">Where the rules have it.</param>
     public SeenPlace Road(Vector2 place) => Footing.Road(place);
 
+    /// <summary>What it has in its hand instead of its own weapon.</summary>
+    public Sprite? Held { get => _figure.Puppet.Held; set => _figure.Puppet.Held = value; }
+
     /// <summary>Speed of the animations; 0 freezes the figure.</summary>
     public float Speed { get; set; } = 1;
     /// <summary>Which way it is seen to look; set to where it goes.</summary>

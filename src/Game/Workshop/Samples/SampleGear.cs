@@ -1,3 +1,5 @@
+using Sprites;
+
 namespace Workshop;
 
 /// <summary>A modal over a collection: the hero wears what is chosen, below him all there is.</summary>
@@ -15,7 +17,8 @@ public sealed class SampleGear : ModalFrame
         var top = Body.Add(new Widget().Sized(Width, 420));
         var window = top.Add(new PictureWindow("bg11", zoom: 0.7f, top: 240).At(0, 0, 412, 420));
         window.Inside.Add(new Image("fx/shadow").At(90, 350, 220, 48));
-        window.Inside.Add(new FigureImage("hero_101") { Zoom = 1.14f }.At(195, 366, 10, 10));
+        var scythe = LoadSpriteService.LoadWeaponIcon(118);
+        window.Inside.Add(new FigureImage("hero_101") { Zoom = 1.14f, Puppet = { Held = scythe } }.At(195, 366, 10, 10));
 
         var about = top.Add(Pieces.Row().At(430, 0, 498, 420));
         about.Add(Pieces.Text(Styles.Rarity(RarityService.GetColor(RarityEnum.legendary), 42), "Comet Scythe").Across(22, 56, 24, 24));

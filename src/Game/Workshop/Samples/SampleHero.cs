@@ -1,3 +1,5 @@
+using Sprites;
+
 namespace Workshop;
 
 /// <summary>A room: the hero on his road with what he wears, his values on the cloth below.</summary>
@@ -8,17 +10,18 @@ public sealed class SampleHero : RoomFrame
         InPurse(new Pill(Art.Sprite("icons/ember")) { Text = "61.5K" });
         Picture.Add(new Segments("Hero", "Company", "Mastery", "Relics", "Habits").At(24, 124, 1032, 68));
         Picture.Add(new Image("fx/shadow").At(228, 800, 360, 78));
-        Picture.Add(new FigureImage("hero_101") { Zoom = 1.86f }.At(395, 826, 10, 10));
+        var scythe = LoadSpriteService.LoadWeaponIcon(118);
+        Picture.Add(new FigureImage("hero_101") { Zoom = 1.86f, Puppet = { Held = scythe } }.At(395, 826, 10, 10));
         Picture.Add(Pieces.Text(Styles.OnBattle with { Size = 46 }, "Wick").At(120, 212, 400, 56));
         Picture.Add(Pieces.Text(Styles.OnBattleSmall, "Level 84").At(122, 264, 400, 36));
         Picture.Add(new Image("icon_rarity/A").At(28, 218, 76, 76));
-        (string Icon, RarityEnum Rarity, string Level)[] worn =
+        (Sprite Icon, RarityEnum Rarity, string Level)[] worn =
         [
-            ("icons/sword", RarityEnum.legendary, "Lv.34"), ("icons/tunic", RarityEnum.epic, "Lv.21"),
-            ("icons/ring", RarityEnum.epic, "Lv.12"),
+            (scythe, RarityEnum.legendary, "Lv.34"), (LoadSpriteService.LoadArmorIcon(115), RarityEnum.epic, "Lv.21"),
+            (Art.Sprite("icons/ring"), RarityEnum.epic, "Lv.12"),
         ];
         for (int i = 0; i < worn.Length; i++)
-            Picture.Add(new ItemCell().Show(Art.Sprite(worn[i].Icon), worn[i].Rarity, worn[i].Level).At(860, 300 + 216 * i, 184, 184));
+            Picture.Add(new ItemCell().Show(worn[i].Icon, worn[i].Rarity, worn[i].Level).At(860, 300 + 216 * i, 184, 184));
 
         (string Icon, string Name, string Value)[] values =
         [
