@@ -1,4 +1,6 @@
 using System.Globalization;
+using Config;
+using Resource;
 
 namespace Desktop;
 
@@ -14,6 +16,9 @@ sealed class Options
           --developer           show the developer's panels; F5 reads drawings and texts anew
           --seed N              let chance run the same way each time
           --speed X             let time run X times as fast
+          --give gem=5000,weapon_118=3
+                                give the player so much of these once the main screen stands
+          --stage 10405         put the player there, and open all that opens on the way
           --open KEY            open this view once the main screen stands
           --shot FILE --at S    save the window as a PNG after S seconds of play, and quit; --at 5,6.5,8 makes a series:
                                 FILE-1.png, FILE-2.png ...
@@ -28,6 +33,8 @@ sealed class Options
     public bool IsDeveloper { get; private set; }
     public int? Seed { get; private set; }
     public double Speed { get; private set; } = 1;
+    public List<ResourceItem> Gifts { get; } = [];
+    public int? Stage { get; private set; }
     public string? Open { get; private set; }
     public string? Shot { get; private set; }
     public double[] At { get; private set; } = [2];
@@ -54,6 +61,8 @@ sealed class Options
                 "--headless" => IsHeadless = true,
                 "--bench" => IsBench = true,
                 "--save" => (Save = Value()) != null,
+                "--give" => ReadGifts(Value()),
+                "--stage" => Number(out value),
                 "--open" => (Open = Value()) != null,
                 "--shot" => (Shot = Value()) != null,
                 "--report" => (Report = Value()) != null,
@@ -70,6 +79,7 @@ sealed class Options
                 case "--for": For = value; break;
                 case "--speed": Speed = value; break;
                 case "--seed": Seed = (int)value; break;
+                case "--stage": Stage = (int)value; break;
             }
         }
         return null;
@@ -79,6 +89,17 @@ sealed class Options
     {
         At = [.. (text ?? "").Split(',').Select(each => double.TryParse(each, CultureInfo.InvariantCulture, out double moment) ? moment : -1).Order()];
         return At[0] >= 0;
+    }
+
+    bool ReadGifts(string? text)
+    {
+        foreach (string gift in (text ?? "").Split(','))
+        {
+            if (gift.Split('=') is not [var key, var count] || !double.TryParse(count, CultureInfo.InvariantCulture, out double amount)
+                || RewardKey.Read(key, amount) is not { } reward) return false;
+            Gifts.Add(reward);
+        }
+        return true;
     }
 
     bool ReadSize(string? text)

@@ -25,6 +25,8 @@ var launch = new LaunchOptions
     IsSilent = isScripted,
     Seed = options.Seed,
     OpenView = options.Open,
+    Gifts = options.Gifts,
+    Stage = options.Stage,
     CopyText = Sdl.CopyText,
     OpenPage = OpenPage
 };

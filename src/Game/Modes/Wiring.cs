@@ -23,7 +23,11 @@ public static partial class Wiring
     static partial void Modes()
     {
         PlayerSaveLoadService.AddCollection<PlayerCampaignCollection>(PlayerCollectionName.PLAYER_CAMPAIGN);
-        PlayerService.AddToStart(StartOrder.campaign, () => PlayerService.CampaignService);
+        PlayerService.AddToStart(StartOrder.campaign, () =>
+        {
+            if (Boot.Application.Options is { Stage: { } stage }) PlayerService.CampaignService.CheatState(stage);
+            return PlayerService.CampaignService;
+        });
         PlayerService.UnlockFeatureService.AddProgress(UnlockConditionType.campaign, () => PlayerService.CampaignService.GetMaxStage(),
             stage => LocalizeService.GetLocalizedString("unlock_at_campaign", CampaignHelper.GetLocalizeStage(stage)),
             MessageId.campaign_reach_new_max_stage);

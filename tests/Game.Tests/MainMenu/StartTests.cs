@@ -40,6 +40,22 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void A_developer_begins_where_and_with_what_he_wants()
+    {
+        using var room = new Room(saves: _saves, ask: options => options with
+        {
+            Stage = 10405, Gifts = [RewardKey.Read("skill_104", 3)!, RewardKey.Read("gem", 5000)!], OpenView = nameof(SheetType.sheet_skill),
+        });
+        Assert.Equal(10405, PlayerService.CampaignService.GetCurrentStage());
+        Assert.Equal(3, PlayerService.SkillService.GetSkillFragmentOwned(104));
+        Assert.True(PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gem, 5000));
+        Assert.True(Scene.Find<Skills.SheetSkillUI>()!.Object.ActiveInHierarchy);
+        // What opens on the way there is not celebrated.
+        Assert.Null(Room.Modals.Current);
+        Assert.Empty(room.Errors);
+    }
+
+    [Fact]
     public void Who_leaves_while_the_game_starts_loses_nothing()
     {
         using (new Room(saves: _saves)) PlayerService.MoneyService.AddMoney(MoneyType.gem, 77);

@@ -1,3 +1,4 @@
+using Boot;
 using VelBase.ViewNavigator;
 
 namespace Views;
@@ -12,14 +13,16 @@ sealed class Room : IDisposable
 
     /// <param name="saves">A folder in which somebody has played before; it stays.</param>
     /// <param name="prepare">Runs while the loading screen is there.</param>
-    public Room(int seed = 1, string? saves = null, Action? prepare = null)
+    /// <param name="ask">Changes what the command line asks for.</param>
+    public Room(int seed = 1, string? saves = null, Action? prepare = null, Func<LaunchOptions, LaunchOptions>? ask = null)
     {
         _isLent = saves != null;
         _saves = saves ?? Directory.CreateTempSubdirectory("lanternway").FullName;
         StaticState.Reset();
         Loop.Reset();
         LogHelper.Written += Remember;
-        Boot.Application.Start(new Boot.LaunchOptions { ContentFolder = Boot.LaunchOptions.FindContent(), SaveFolder = _saves, Seed = seed, IsSilent = true });
+        var options = new LaunchOptions { ContentFolder = LaunchOptions.FindContent(), SaveFolder = _saves, Seed = seed, IsSilent = true };
+        Boot.Application.Start(ask == null ? options : ask(options));
         Finger = new Touch(Boot.Application.Canvas);
         prepare?.Invoke();
         for (int i = 0; i < 100 && !IsReady && !IsAsked; i++) Run(0.2);

@@ -18,6 +18,10 @@ public sealed record LaunchOptions
     public TimeProvider Clock { get; init; } = TimeProvider.System;
     /// <summary>Key of a view to open once the main screen stands.</summary>
     public string? OpenView { get; init; }
+    /// <summary>What the player is given before.</summary>
+    public List<ResourceItem> Gifts { get; init; } = [];
+    /// <summary>The stage of the road where the player is from the start on.</summary>
+    public int? Stage { get; init; }
     /// <summary>Puts a text on the clipboard.</summary>
     public Action<string> CopyText { get; init; } = _ => { };
     /// <summary>Shows a web address in the player's browser.</summary>

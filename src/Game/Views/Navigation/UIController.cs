@@ -1,3 +1,4 @@
+using Tracking;
 using VelBase;
 using VelBase.ViewNavigator;
 using Workshop;
@@ -42,9 +43,11 @@ public sealed class UIController : Widget, IFindable
         if (Templates.Has(start)) await UIService.OpenActivityAsync(start, playAnimation: false);
         else await ViewOpener.Open(WorkshopScreen.Key);
 
-        if (Boot.Application.Options.OpenView is not { } asked) return;
+        var options = Boot.Application.Options;
+        if (options is { OpenView: null, Gifts.Count: 0 }) return;
         await Wait.Until(() => ScreenContainer.Find(UiConstant.SCREENS)?.Current != null
             && ActivityContainer.Find(UiConstant.ACTIVITIES)?.Activities.ContainsKey(start) == false);
-        await ViewOpener.Open(asked);
+        ResourceService.AddAll(ResourceService.GetRewardConverted(options.Gifts), EarnSource.cheat, null, ResourceFromType.normal);
+        if (options.OpenView is { } asked) await ViewOpener.Open(asked);
     }
 }
