@@ -1,12 +1,29 @@
-// What nearly every file of the game and of its tests names.
+// What many files of the game and of its tests name.
 global using System.Numerics;
+global using Authentication;
+global using Base;
+global using Battle;
 global using Config;
+global using Effects;
 global using Engine;
 global using Kit;
 global using Localize;
 global using Logging;
 global using Messengers;
+global using Modes;
+global using Money;
+global using Notification;
+global using Player;
 global using PlayerData;
 global using Resource;
+global using Sound;
+global using Sprites;
+global using TimeManager;
+global using Tracking;
 global using UI;
+global using UnlockFeature;
+global using VelBase;
+global using VelBase.Pools;
 global using VelBase.Singletons;
+global using VelBase.ViewNavigator;
+global using Workshop;

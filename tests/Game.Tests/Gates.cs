@@ -1,5 +1,3 @@
-using UnlockFeature;
-
 static class Gates
 {
     /// <summary>Everything is open until the end of the test, however far the player has come.</summary>

@@ -1,5 +1,3 @@
-using Authentication;
-
 namespace PlayerData;
 
 public static partial class PlayerService

@@ -1,9 +1,3 @@
-using Battle;
-using Effects;
-using Player;
-using VelBase;
-using Workshop;
-
 namespace PlayerData;
 
 public static partial class PlayerService

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Money;
-using Tracking;
 
 namespace PlayerData;
 

@@ -1,11 +1,5 @@
 using Collectibles;
-using Effects;
-using Notification;
-using Player;
 using Skills;
-using UnlockFeature;
-using VelBase;
-using Workshop;
 
 namespace PlayerData;
 

@@ -1,5 +1,4 @@
 using Setting;
-using VelBase;
 
 namespace PlayerData;
 

@@ -1,10 +1,4 @@
-using Battle;
 using Campaign;
-using Modes;
-using Tracking;
-using UnlockFeature;
-using VelBase;
-using Workshop;
 
 namespace PlayerData;
 

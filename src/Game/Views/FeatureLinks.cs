@@ -1,5 +1,4 @@
 using Outside;
-using UnlockFeature;
 
 namespace UI;
 

@@ -1,8 +1,3 @@
-using Notification;
-using UnlockFeature;
-using VelBase;
-using Workshop;
-
 namespace PlayerData;
 
 public static partial class PlayerService

@@ -1,7 +1,3 @@
-using Battle;
-using Modes;
-using Player;
-
 namespace Workshop;
 
 /// <summary>A battle without an end, for looking at fighters and for measuring them.</summary>

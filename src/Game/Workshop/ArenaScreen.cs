@@ -1,7 +1,4 @@
-using Battle;
-using Modes;
 using Skills;
-using VelBase.ViewNavigator;
 
 namespace Workshop;
 

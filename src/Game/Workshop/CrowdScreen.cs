@@ -1,5 +1,3 @@
-using VelBase.ViewNavigator;
-
 namespace Workshop;
 
 /// <summary>Three hundred figures at once, to measure what the engine can carry.</summary>

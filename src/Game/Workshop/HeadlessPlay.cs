@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Text.Json;
 using Boot;
-using Money;
 
 namespace Workshop;
 

@@ -1,6 +1,3 @@
-using VelBase;
-using VelBase.ViewNavigator;
-
 namespace Workshop;
 
 /// <summary>Opens any view by its key, with the arguments that its template has for that: for --open, the workshop and the tests.</summary>

@@ -1,6 +1,3 @@
-using VelBase;
-using VelBase.ViewNavigator;
-
 namespace Workshop;
 
 /// <summary>Opens every view that there is, and says things to the player.</summary>

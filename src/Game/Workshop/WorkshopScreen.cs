@@ -1,5 +1,3 @@
-using VelBase.ViewNavigator;
-
 namespace Workshop;
 
 /// <summary>Shows what the engine and the kit can do, for those who build the views.</summary>

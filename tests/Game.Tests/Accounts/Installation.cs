@@ -1,9 +1,6 @@
-using Base;
 using Boot;
 using Login;
 using Outside;
-using TimeManager;
-using Tracking;
 using VelFirebase;
 
 namespace Accounts;

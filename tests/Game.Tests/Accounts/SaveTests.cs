@@ -1,10 +1,6 @@
 using System.Diagnostics;
-using Authentication;
-using Base;
 using Boot;
 using Login;
-using Money;
-using TimeManager;
 using static Accounts.Installation;
 
 namespace Accounts;

@@ -1,5 +1,3 @@
-using Workshop;
-
 namespace Battle;
 
 /// <summary>A test with fighters. What they lack in the content folder fails it.</summary>

@@ -1,5 +1,3 @@
-using Effects;
-using Player;
 using static Effects.CalculationType;
 
 namespace Battle;

@@ -1,8 +1,4 @@
 using Accounts;
-using Modes;
-using Player;
-using VelBase;
-using Workshop;
 
 namespace Battle;
 

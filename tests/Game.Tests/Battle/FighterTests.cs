@@ -1,11 +1,4 @@
 using Accounts;
-using Effects;
-using Modes;
-using Player;
-using Sprites;
-using VelBase;
-using VelBase.Pools;
-using Workshop;
 using static Effects.CalculationType;
 
 namespace Battle;

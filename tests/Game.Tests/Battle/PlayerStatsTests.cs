@@ -1,6 +1,3 @@
-using Effects;
-using Money;
-using Player;
 using static Effects.CalculationType;
 using static Player.StatType;
 

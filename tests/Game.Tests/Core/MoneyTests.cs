@@ -1,6 +1,4 @@
 using Accounts;
-using Money;
-using Tracking;
 
 namespace Core;
 

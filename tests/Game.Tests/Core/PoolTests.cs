@@ -1,6 +1,3 @@
-using VelBase;
-using VelBase.Pools;
-
 namespace Core;
 
 public sealed class PoolTests : GameTest

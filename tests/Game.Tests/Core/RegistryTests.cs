@@ -1,7 +1,3 @@
-using Money;
-using Tracking;
-using VelBase;
-
 namespace Core;
 
 public sealed class RegistryTests : GameTest

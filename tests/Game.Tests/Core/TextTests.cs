@@ -1,8 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
-using Base;
 using Boot;
-using Money;
 using Utils;
 
 namespace Core;

@@ -1,7 +1,6 @@
 using System.Net;
 using Accounts;
 using Boot;
-using TimeManager;
 
 namespace Time;
 

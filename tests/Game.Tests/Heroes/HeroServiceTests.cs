@@ -1,8 +1,4 @@
 using Accounts;
-using Base;
-using Effects;
-using Money;
-using Player;
 
 namespace Heroes;
 

@@ -1,11 +1,5 @@
 using Accounts;
-using Battle;
-using Effects;
-using Modes;
-using Player;
 using Skills;
-using VelBase;
-using VelBase.Pools;
 
 namespace Heroes;
 

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Skills;
-using VelBase.ViewNavigator;
 using Views;
 
 namespace Heroes;

@@ -1,10 +1,6 @@
 using System.Text.Json;
-using Base;
 using Collectibles;
-using Effects;
-using Player;
 using Skills;
-using Tracking;
 using VelFirebase.VelFirebaseFirestore;
 
 namespace Heroes;

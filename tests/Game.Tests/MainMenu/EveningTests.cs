@@ -1,8 +1,6 @@
 using Boot;
 using Campaign;
-using VelBase.ViewNavigator;
 using Views;
-using Workshop;
 
 namespace MainMenu;
 

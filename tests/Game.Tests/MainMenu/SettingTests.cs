@@ -1,4 +1,3 @@
-using Money;
 using Views;
 using static Localize.LocalizeService;
 

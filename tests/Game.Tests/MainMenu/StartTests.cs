@@ -1,8 +1,4 @@
-using Authentication;
 using Login;
-using Modes;
-using Money;
-using VelBase.ViewNavigator;
 using Views;
 
 namespace MainMenu;

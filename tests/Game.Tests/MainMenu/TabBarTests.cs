@@ -1,8 +1,5 @@
-using Modes;
 using Skills;
 using Tutorial;
-using VelBase;
-using VelBase.ViewNavigator;
 using Views;
 
 namespace MainMenu;

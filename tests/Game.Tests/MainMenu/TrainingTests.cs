@@ -1,5 +1,3 @@
-using Money;
-using Player;
 using Views;
 
 namespace MainMenu;

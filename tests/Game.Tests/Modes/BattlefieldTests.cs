@@ -1,6 +1,4 @@
-using Battle;
 using Boot;
-using VelBase;
 
 namespace Modes;
 

@@ -1,4 +1,3 @@
-using Battle;
 using Boot;
 using Campaign;
 

@@ -1,8 +1,5 @@
 using Boot;
 using Campaign;
-using Engine;
-using Player;
-using Workshop;
 
 namespace Modes;
 

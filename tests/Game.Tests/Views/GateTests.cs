@@ -1,6 +1,3 @@
-using Notification;
-using UnlockFeature;
-
 namespace Views;
 
 /// <summary>What tells the player that something is closed, open or to be done.</summary>

@@ -2,9 +2,6 @@ using System.Diagnostics;
 using Accounts;
 using Outside;
 using Tutorial;
-using VelBase;
-using VelBase.ViewNavigator;
-using Workshop;
 
 namespace Views;
 

@@ -1,7 +1,3 @@
-using VelBase;
-using VelBase.ViewNavigator;
-using Workshop;
-
 namespace Views;
 
 /// <summary>A player who taps fast and everywhere, over all views that are entered as templates. New ones join by themselves.</summary>

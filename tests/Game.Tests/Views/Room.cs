@@ -1,5 +1,4 @@
 using Boot;
-using VelBase.ViewNavigator;
 
 namespace Views;
 

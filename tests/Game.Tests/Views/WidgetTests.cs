@@ -1,6 +1,3 @@
-using VelBase;
-using VelBase.ViewNavigator;
-
 namespace Views;
 
 [Collection("Game")]

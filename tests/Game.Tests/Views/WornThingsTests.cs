@@ -1,10 +1,5 @@
 using Collectibles;
-using Effects;
-using Notification;
-using Player;
 using Skills;
-using Tracking;
-using VelBase;
 
 namespace Views;
 

@@ -1,5 +1,4 @@
 using Boot;
-using TimeManager;
 
 namespace Authentication;
 

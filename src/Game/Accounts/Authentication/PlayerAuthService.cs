@@ -1,8 +1,4 @@
 using System.Globalization;
-using Base;
-using Money;
-using TimeManager;
-using Tracking;
 using VelFirebase;
 
 namespace Authentication;

@@ -1,7 +1,4 @@
-using Authentication;
-using Base;
 using Boot;
-using TimeManager;
 using VelFirebase;
 
 namespace PlayerData;

@@ -1,4 +1,3 @@
-using Base;
 using Outside;
 
 namespace VelFirebase;

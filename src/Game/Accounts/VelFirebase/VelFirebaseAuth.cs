@@ -1,4 +1,3 @@
-using Base;
 using Boot;
 using Outside;
 

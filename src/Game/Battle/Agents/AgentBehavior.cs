@@ -1,7 +1,3 @@
-using Effects;
-using Modes;
-using Player;
-
 namespace Battle;
 
 /// <summary>Whom a fighter fights, and from how far.</summary>

@@ -1,6 +1,3 @@
-using Effects;
-using Player;
-
 namespace Battle;
 
 /// <summary>Decides whether a hit applies to its fighter, and what it takes.</summary>

@@ -1,5 +1,3 @@
-using Effects;
-
 namespace Battle;
 
 /// <summary>

@@ -1,7 +1,3 @@
-using Effects;
-using Modes;
-using Player;
-
 namespace Battle;
 
 /// <summary>The bar of a fighter's health follows this.</summary>

@@ -1,5 +1,3 @@
-using Modes;
-
 namespace Battle;
 
 /// <summary>Hits everybody in an area, each once.</summary>

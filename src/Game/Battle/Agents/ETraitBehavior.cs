@@ -1,5 +1,3 @@
-using Player;
-
 namespace Battle;
 
 /// <summary>Payload of <see cref="MessageId.dungeon_trait_level_change"/>.</summary>

@@ -1,6 +1,3 @@
-using Effects;
-using Player;
-
 namespace Battle;
 
 public enum CharacterType

@@ -1,5 +1,3 @@
-using Player;
-
 namespace Battle;
 
 /// <summary>The hero's numbers are the player's. Every second it regains some health.</summary>

@@ -1,6 +1,3 @@
-using Modes;
-using VelBase.Pools;
-
 namespace Battle;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using Modes;
-using VelBase.Pools;
-
 namespace Battle;
 
 /// <summary>A wave that flies straight on and hits each enemy on its way once.</summary>

@@ -1,5 +1,3 @@
-using Battle;
-
 namespace Effects;
 
 /// <summary>

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Pet;
-using Player;
 
 namespace Effects;
 

@@ -1,5 +1,3 @@
-using Player;
-
 namespace Effects;
 
 /// <summary>

@@ -1,5 +1,4 @@
 using Pet;
-using Player;
 
 namespace Effects;
 

@@ -1,6 +1,3 @@
-using Modes;
-using VelBase.Pools;
-
 namespace Battle;
 
 /// <summary>What is left of a fighter: it is thrown over, falls, and is gone.</summary>

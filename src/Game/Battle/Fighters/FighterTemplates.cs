@@ -1,6 +1,3 @@
-using Modes;
-using VelBase;
-
 namespace Battle;
 
 /// <summary>One blow of a hero's combo.</summary>

@@ -1,5 +1,3 @@
-using Modes;
-
 namespace Battle;
 
 /// <summary>How a fighter stands in the picture: the hero in the middle, foes around it, a giant across from it, a pet behind it.</summary>

@@ -1,5 +1,3 @@
-using VelBase.Pools;
-
 namespace Battle;
 
 /// <summary>A pooled effect of effects.json. It begins when it is switched on, and returns to its pool by itself.</summary>

@@ -1,5 +1,3 @@
-using Modes;
-
 namespace Battle;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using VelBase.Pools;
-
 namespace Battle;
 
 /// <summary>A number that pops out of a fighter, leaps aside and fades.</summary>

@@ -1,7 +1,3 @@
-using Modes;
-using Sound;
-using VelBase.Pools;
-
 namespace Battle;
 
 /// <summary>One blow of the hero's combo: it strikes all that stands in a circle before the hero.</summary>

@@ -1,7 +1,3 @@
-using Modes;
-using Sound;
-using VelBase.Pools;
-
 namespace Battle;
 
 /// <summary>What is seen and heard of a blow: an animation, the key of a pooled effect, and a sound.</summary>

@@ -1,6 +1,3 @@
-using Modes;
-using Sound;
-
 namespace Battle;
 
 /// <summary>Runs for an enemy, and hops when there is nothing better to do.</summary>

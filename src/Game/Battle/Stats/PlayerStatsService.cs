@@ -1,9 +1,3 @@
-using Authentication;
-using Effects;
-using Money;
-using TimeManager;
-using Tracking;
-
 namespace Player;
 
 /// <summary>Payload of <see cref="MessageId.player_stat_enhance_success"/>.</summary>

@@ -1,8 +1,6 @@
 using System.Globalization;
 using Engine.Sound;
 using Outside;
-using Sound;
-using TimeManager;
 
 namespace Boot;
 

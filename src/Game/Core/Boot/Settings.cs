@@ -1,5 +1,3 @@
-using TimeManager;
-
 namespace Boot;
 
 /// <summary>

@@ -1,8 +1,3 @@
-using Base;
-using Effects;
-using Notification;
-using Player;
-
 namespace Collectibles;
 
 /// <summary>

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Player;
-using Sprites;
 
 namespace Collectibles;
 

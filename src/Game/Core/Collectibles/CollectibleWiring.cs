@@ -1,7 +1,3 @@
-using Effects;
-using Notification;
-using Workshop;
-
 namespace Collectibles;
 
 /// <summary>

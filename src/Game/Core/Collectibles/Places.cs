@@ -1,7 +1,3 @@
-using Base;
-using Notification;
-using UnlockFeature;
-
 namespace Collectibles;
 
 /// <summary>

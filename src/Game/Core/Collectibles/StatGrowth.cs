@@ -1,6 +1,3 @@
-using Effects;
-using Player;
-
 namespace Collectibles;
 
 /// <summary>What a thing adds to one of the hero's stats.</summary>

@@ -1,6 +1,3 @@
-using Authentication;
-using Tracking;
-
 namespace Money;
 
 /// <summary>

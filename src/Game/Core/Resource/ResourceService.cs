@@ -1,6 +1,3 @@
-using Money;
-using Tracking;
-
 namespace Resource;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Money;
-
 namespace Sprites;
 
 /// <summary>

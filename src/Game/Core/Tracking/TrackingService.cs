@@ -1,6 +1,3 @@
-using Authentication;
-using TimeManager;
-
 namespace Tracking;
 
 /// <summary>Counts the player's time in the game and purchases.</summary>

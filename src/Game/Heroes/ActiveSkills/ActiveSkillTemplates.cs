@@ -1,5 +1,3 @@
-using VelBase;
-
 namespace Skills;
 
 public static partial class SkillTemplates

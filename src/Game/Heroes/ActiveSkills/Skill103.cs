@@ -1,7 +1,3 @@
-using Battle;
-using Modes;
-using VelBase.Pools;
-
 namespace Skills;
 
 /// <summary>Sends a burning wheel off the way the hero looks.</summary>

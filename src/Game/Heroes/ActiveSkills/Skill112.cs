@@ -1,6 +1,3 @@
-using Battle;
-using VelBase.Pools;
-
 namespace Skills;
 
 /// <summary>Lobs a giant pumpkin into the middle of the fight.</summary>

@@ -1,7 +1,3 @@
-using Battle;
-using Modes;
-using VelBase.Pools;
-
 namespace Skills;
 
 /// <summary>Lets one thing after the other fall from the sky, and ends when all have fallen.</summary>

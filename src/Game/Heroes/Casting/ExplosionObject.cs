@@ -1,6 +1,3 @@
-using Battle;
-using VelBase.Pools;
-
 namespace Skills;
 
 /// <summary>A pooled blast: seen at once, felt by every enemy in its range.</summary>

@@ -1,5 +1,3 @@
-using Battle;
-
 namespace Skills;
 
 /// <summary>Falls from the sky and bursts on the ground, or on the first enemy that it touches.</summary>

@@ -1,5 +1,3 @@
-using Battle;
-
 namespace Skills;
 
 /// <summary>The drawings that skills are seen by.</summary>

@@ -1,9 +1,3 @@
-using Battle;
-using Effects;
-using Modes;
-using Sound;
-using VelBase.Pools;
-
 namespace Skills;
 
 public enum SkillState

@@ -1,6 +1,3 @@
-using Battle;
-using Modes;
-
 namespace Skills;
 
 /// <summary>Darkens the land behind the fighters for a moment and lets the hero's lantern flare: something is about to happen.</summary>

@@ -1,7 +1,4 @@
 using System.Globalization;
-using Battle;
-using VelBase;
-using VelBase.Pools;
 
 namespace Skills;
 

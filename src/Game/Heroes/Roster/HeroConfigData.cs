@@ -1,5 +1,3 @@
-using Effects;
-
 namespace Player;
 
 /// <summary>All that is fixed about heroes. The maps are walked in the order of the tables.</summary>

@@ -1,5 +1,3 @@
-using Effects;
-using Money;
 using Skills;
 
 namespace Player;

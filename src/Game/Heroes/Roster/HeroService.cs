@@ -1,13 +1,6 @@
 using System.Globalization;
-using Authentication;
-using Base;
 using Boot;
-using Effects;
-using Money;
-using Notification;
 using Outside;
-using TimeManager;
-using Tracking;
 
 namespace Player;
 

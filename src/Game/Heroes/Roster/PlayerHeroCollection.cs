@@ -1,5 +1,3 @@
-using TimeManager;
-
 namespace Player;
 
 /// <summary>A hero that the player owns.</summary>

@@ -1,7 +1,3 @@
-using Battle;
-using Modes;
-using Sound;
-
 namespace Skills;
 
 /// <summary>Wick whirls his pole: a ring of quick bonks that follows him.</summary>

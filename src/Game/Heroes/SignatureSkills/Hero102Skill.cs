@@ -1,6 +1,3 @@
-using Battle;
-using Modes;
-
 namespace Skills;
 
 /// <summary>Maren lights the oil on her gloves: her ordinary blows flare and land far harder.</summary>

@@ -1,5 +1,3 @@
-using Battle;
-
 namespace Skills;
 
 /// <summary>Brambles sprout under the nearest enemy; each touch hurts and makes it weaker.</summary>

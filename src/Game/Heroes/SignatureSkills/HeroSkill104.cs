@@ -1,6 +1,3 @@
-using Battle;
-using Modes;
-
 namespace Skills;
 
 /// <summary>Bodd stands still and rings his bell, while all others hold their breath.</summary>

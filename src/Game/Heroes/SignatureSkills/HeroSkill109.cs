@@ -1,6 +1,3 @@
-using Battle;
-using Modes;
-
 namespace Skills;
 
 /// <summary>A huge friendly moon fills the sky, and its light presses down in waves.</summary>

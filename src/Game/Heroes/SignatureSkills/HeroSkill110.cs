@@ -1,6 +1,3 @@
-using Battle;
-using Modes;
-
 namespace Skills;
 
 /// <summary>An anchor the size of a ship falls on the middle of the field again and again.</summary>

@@ -1,6 +1,3 @@
-using Battle;
-using Modes;
-
 namespace Skills;
 
 /// <summary>The beam of a lighthouse sweeps once from wall to wall.</summary>

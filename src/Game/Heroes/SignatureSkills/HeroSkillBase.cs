@@ -1,6 +1,3 @@
-using Battle;
-using Modes;
-
 namespace Skills;
 
 /// <summary>The skill that a hero casts by itself. At its end it only says so: the hero puts it back.</summary>

@@ -1,7 +1,3 @@
-using Battle;
-using Modes;
-using Player;
-
 namespace Skills;
 
 /// <summary>Casts the signature skill of the hero on which it sits, whenever it is ready and an enemy is near.</summary>

@@ -1,9 +1,3 @@
-using Battle;
-using Effects;
-using Modes;
-using Tracking;
-using UnlockFeature;
-
 namespace Skills;
 
 /// <summary>

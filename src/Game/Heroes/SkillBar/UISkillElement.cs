@@ -1,5 +1,3 @@
-using Sprites;
-
 namespace Skills;
 
 /// <summary>

@@ -1,5 +1,4 @@
 using Collectibles;
-using Player;
 
 namespace Skills;
 

@@ -1,5 +1,3 @@
-using Effects;
-
 namespace Skills;
 
 public enum SkillTarget

@@ -1,6 +1,3 @@
-using Effects;
-using Player;
-
 namespace Skills;
 
 /// <summary>The battle data of one skill, ready for its cast.</summary>

@@ -1,11 +1,5 @@
 using System.Globalization;
-using Authentication;
-using Base;
 using Collectibles;
-using Effects;
-using Notification;
-using Player;
-using UnlockFeature;
 
 namespace Skills;
 

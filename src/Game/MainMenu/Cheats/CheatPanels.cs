@@ -1,6 +1,4 @@
 using Collectibles;
-using Money;
-using Tracking;
 
 namespace UI;
 

@@ -1,5 +1,3 @@
-using VelBase;
-
 namespace UI;
 
 /// <summary>All developer's panels.</summary>

@@ -1,8 +1,3 @@
-using Modes;
-using Sprites;
-using Tracking;
-using VelBase.ViewNavigator;
-
 namespace UI;
 
 /// <summary>What stays over every battle: who plays, the purse, the settings, and what the wings add, which a room hides.</summary>

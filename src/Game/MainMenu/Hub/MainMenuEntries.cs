@@ -1,6 +1,3 @@
-using Notification;
-using UnlockFeature;
-
 namespace UI;
 
 /// <summary>A tab of the main screen's lower bar.</summary>

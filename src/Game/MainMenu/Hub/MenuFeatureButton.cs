@@ -1,8 +1,4 @@
-using Base;
-using Notification;
-using Tracking;
 using Tutorial;
-using UnlockFeature;
 using Utils;
 using static Localize.LocalizeService;
 

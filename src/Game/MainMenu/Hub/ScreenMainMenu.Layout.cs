@@ -1,6 +1,3 @@
-using Modes;
-using VelBase.ViewNavigator;
-
 namespace UI;
 
 public sealed partial class ScreenMainMenu

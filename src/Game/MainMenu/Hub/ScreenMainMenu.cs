@@ -1,5 +1,4 @@
 using Campaign;
-using VelBase.ViewNavigator;
 
 namespace UI;
 

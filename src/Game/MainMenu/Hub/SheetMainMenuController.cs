@@ -1,8 +1,4 @@
-using Notification;
 using Tutorial;
-using UnlockFeature;
-using VelBase;
-using VelBase.ViewNavigator;
 using static Localize.LocalizeService;
 
 namespace UI;

@@ -1,7 +1,3 @@
-using Money;
-using Player;
-using Sound;
-using Sprites;
 using static Localize.LocalizeService;
 
 namespace UI;

@@ -1,8 +1,4 @@
-using Authentication;
-using Base;
-using Money;
 using Setting;
-using Sprites;
 using static Localize.LocalizeService;
 
 namespace UI;

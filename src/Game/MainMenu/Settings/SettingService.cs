@@ -1,6 +1,3 @@
-using Authentication;
-using Sound;
-
 namespace Setting;
 
 public sealed class SettingService : PlayerServiceBase<PlayerSettingCollection>, IAudioSettings

@@ -1,6 +1,4 @@
 using Campaign;
-using Modes;
-using VelBase.ViewNavigator;
 using static Localize.LocalizeService;
 
 namespace UI;

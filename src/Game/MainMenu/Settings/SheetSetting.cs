@@ -1,9 +1,4 @@
-using Authentication;
 using Setting;
-using Sound;
-using Tracking;
-using VelBase;
-using VelBase.ViewNavigator;
 using static Localize.LocalizeService;
 
 namespace UI;

@@ -1,4 +1,3 @@
-using VelBase.ViewNavigator;
 using static Localize.LocalizeService;
 
 namespace UI;

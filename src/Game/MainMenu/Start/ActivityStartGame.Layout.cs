@@ -1,5 +1,3 @@
-using VelBase.ViewNavigator;
-
 namespace UI;
 
 public sealed partial class ActivityStartGame

@@ -1,11 +1,5 @@
-using Authentication;
-using Base;
 using Boot;
 using Login;
-using Modes;
-using Sound;
-using TimeManager;
-using VelBase.ViewNavigator;
 using VelFirebase;
 using static Localize.LocalizeService;
 

@@ -1,8 +1,5 @@
 using System.Globalization;
 using Campaign;
-using Money;
-using Sprites;
-using TimeManager;
 using static Localize.LocalizeService;
 
 namespace UI;

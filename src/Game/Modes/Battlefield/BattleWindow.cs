@@ -1,5 +1,3 @@
-using Battle;
-
 namespace Modes;
 
 /// <summary>The battle as the player sees it, over which clouds can close.</summary>

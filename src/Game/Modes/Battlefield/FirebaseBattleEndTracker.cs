@@ -1,5 +1,4 @@
 using Campaign;
-using Tracking;
 
 namespace Modes;
 

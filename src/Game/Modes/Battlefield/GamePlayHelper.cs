@@ -1,6 +1,3 @@
-using Battle;
-using VelBase.Pools;
-
 namespace Modes;
 
 /// <summary>Takes what a battle is made of from the pools.</summary>

@@ -1,5 +1,3 @@
-using VelBase;
-
 namespace Modes;
 
 /// <summary>Opens one mode after the other; exactly one is open at a time.</summary>

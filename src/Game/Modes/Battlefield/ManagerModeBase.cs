@@ -1,6 +1,3 @@
-using Battle;
-using VelBase;
-
 namespace Modes;
 
 /// <summary>

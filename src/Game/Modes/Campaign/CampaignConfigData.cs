@@ -1,6 +1,4 @@
 using System.Globalization;
-using Modes;
-using VelBase;
 
 namespace Campaign;
 

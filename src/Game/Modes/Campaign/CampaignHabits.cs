@@ -1,6 +1,3 @@
-using Money;
-using Player;
-
 namespace Campaign;
 
 /// <summary>How the patient player gets along the road: training with all gold, and another try at a lost boss once it is stronger.</summary>

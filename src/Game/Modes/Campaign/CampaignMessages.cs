@@ -1,6 +1,3 @@
-using Battle;
-using Modes;
-
 namespace Campaign;
 
 /// <summary>The boss is coming.</summary>

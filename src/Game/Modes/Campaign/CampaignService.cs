@@ -1,9 +1,3 @@
-using Authentication;
-using Modes;
-using Notification;
-using TimeManager;
-using Tracking;
-
 namespace Campaign;
 
 /// <summary>The player's way along the road: the stage, the farthest one, and how each attempt went.</summary>

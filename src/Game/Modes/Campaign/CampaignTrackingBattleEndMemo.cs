@@ -1,6 +1,4 @@
 using System.Text.Json;
-using Money;
-using TimeManager;
 
 namespace Campaign;
 

@@ -1,11 +1,3 @@
-using Battle;
-using Effects;
-using Modes;
-using Money;
-using Player;
-using Sound;
-using TimeManager;
-using Tracking;
 using static Campaign.CampaignConstant;
 
 namespace Campaign;

@@ -1,7 +1,3 @@
-using Modes;
-using Sound;
-using VelBase.ViewNavigator;
-
 namespace UI;
 
 /// <summary>A boss enters: it gets dark, cold flames rise, and hero and boss face each other. Arguments: hero id, enemy type.</summary>

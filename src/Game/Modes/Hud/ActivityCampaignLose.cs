@@ -1,5 +1,3 @@
-using UnlockFeature;
-using VelBase.ViewNavigator;
 using static Localize.LocalizeService;
 
 namespace UI;

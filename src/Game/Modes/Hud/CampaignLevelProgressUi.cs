@@ -1,6 +1,4 @@
 using Campaign;
-using Effects;
-using Modes;
 using static Campaign.CampaignConstant;
 
 namespace UI;

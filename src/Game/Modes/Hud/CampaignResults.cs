@@ -1,7 +1,3 @@
-using Modes;
-using Sound;
-using VelBase.ViewNavigator;
-
 namespace UI;
 
 /// <summary>A few words about how a fight ended. They leave by themselves.</summary>

@@ -1,6 +1,3 @@
-using Modes;
-using VelBase.Pools;
-
 namespace UI;
 
 /// <summary>A coin that is thrown up, bounces where it falls, and then flies to the player's purse.</summary>

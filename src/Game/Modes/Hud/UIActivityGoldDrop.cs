@@ -1,9 +1,4 @@
-using Battle;
 using Campaign;
-using Modes;
-using Sound;
-using VelBase.Pools;
-using VelBase.ViewNavigator;
 
 namespace UI;
 

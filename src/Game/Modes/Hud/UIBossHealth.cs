@@ -1,4 +1,3 @@
-using Battle;
 using VelBase.PubSub;
 
 namespace UI;

@@ -1,5 +1,3 @@
-using TimeManager;
-
 namespace UI;
 
 /// <summary>A bar that runs out with the time of the battle.</summary>

@@ -1,5 +1,3 @@
-using Sound;
-
 namespace UI;
 
 /// <summary>The button of the game: springs under the finger, clicks, looks dull when disabled, may carry a badge.</summary>

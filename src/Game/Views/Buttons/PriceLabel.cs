@@ -1,6 +1,3 @@
-using Money;
-using Sprites;
-
 namespace UI;
 
 /// <summary>The coin and the amount on a button that costs something; red when the player has too little.</summary>

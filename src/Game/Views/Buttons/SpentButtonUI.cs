@@ -1,5 +1,3 @@
-using Money;
-
 namespace UI;
 
 /// <summary>A button with a price. It only shows whether the player can pay; what a click does then is the owner's choice.</summary>

@@ -1,7 +1,3 @@
-using Base;
-using Sound;
-using Sprites;
-
 namespace Collectibles;
 
 /// <summary>

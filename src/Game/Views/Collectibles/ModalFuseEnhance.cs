@@ -1,4 +1,3 @@
-using Sound;
 using static Localize.LocalizeService;
 
 namespace UI;

@@ -1,5 +1,3 @@
-using UnlockFeature;
-
 namespace Collectibles;
 
 /// <summary>A place for one that is taken along. While the player looks for one, the open places call for it. The kinds draw it.</summary>

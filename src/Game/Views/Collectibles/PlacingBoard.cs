@@ -1,5 +1,3 @@
-using Base;
-using Sound;
 using static Localize.LocalizeService;
 
 namespace Collectibles;

@@ -1,5 +1,3 @@
-using TimeManager;
-
 namespace UI;
 
 /// <summary>Counts down in real time, second by second.</summary>

@@ -1,6 +1,3 @@
-using Sound;
-using TimeManager;
-
 namespace UI;
 
 /// <summary>Counts down in game time and may warn with a sound and a beating text when little is left.</summary>

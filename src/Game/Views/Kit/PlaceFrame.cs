@@ -1,5 +1,3 @@
-using VelBase.ViewNavigator;
-
 namespace Kit;
 
 /// <summary>Where the player leaves the road: it fills the window, without tabs, and has its own way back.</summary>

@@ -1,5 +1,3 @@
-using VelBase.ViewNavigator;
-
 namespace Kit;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using VelBase.ViewNavigator;
-
 namespace Kit;
 
 /// <summary>A great moment: all else goes dark, one thing stands in rays of light, and a tap anywhere ends it.</summary>

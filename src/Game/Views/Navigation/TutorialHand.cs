@@ -1,5 +1,3 @@
-using VelBase.ViewNavigator;
-
 namespace UI;
 
 /// <summary>The hand that shows the player what to tap. It follows its target and disappears with it; touches pass through.</summary>

@@ -1,8 +1,3 @@
-using Tracking;
-using VelBase;
-using VelBase.ViewNavigator;
-using Workshop;
-
 namespace UI;
 
 /// <summary>The root of the interface: builds the layers that all views live in, and shows the first view.</summary>

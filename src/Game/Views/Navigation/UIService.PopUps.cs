@@ -1,5 +1,4 @@
 using static Localize.LocalizeService;
-using VelBase.ViewNavigator;
 
 namespace UI;
 

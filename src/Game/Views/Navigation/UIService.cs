@@ -1,5 +1,4 @@
 using Tutorial;
-using VelBase.ViewNavigator;
 
 namespace UI;
 

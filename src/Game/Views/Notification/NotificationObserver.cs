@@ -1,5 +1,3 @@
-using UnlockFeature;
-
 namespace Notification;
 
 /// <summary>The mark of a node: add it to a button or a tab.</summary>

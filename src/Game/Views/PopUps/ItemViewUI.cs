@@ -1,5 +1,3 @@
-using Sprites;
-
 namespace UI;
 
 /// <summary>A small picture with how many there are.</summary>

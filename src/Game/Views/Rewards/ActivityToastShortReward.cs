@@ -1,5 +1,3 @@
-using VelBase.ViewNavigator;
-
 namespace UI;
 
 /// <summary>Small cards for rewards that need no modal.</summary>

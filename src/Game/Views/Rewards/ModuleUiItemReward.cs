@@ -1,5 +1,3 @@
-using Sprites;
-
 namespace UI;
 
 /// <summary>One reward: its picture on a plate by kind and rarity, how much of it, and a tap that tells more.</summary>

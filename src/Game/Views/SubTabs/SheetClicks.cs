@@ -1,5 +1,3 @@
-using Tracking;
-
 namespace UI;
 
 /// <summary>How the use of tabs is told to the analytics; what is not listed is not told.</summary>

@@ -1,6 +1,4 @@
-using Notification;
 using Tutorial;
-using VelBase.ViewNavigator;
 
 namespace UI;
 

@@ -1,5 +1,3 @@
-using VelBase.ViewNavigator;
-
 namespace UI;
 
 /// <summary>Short lines for the player that float up and fade without stopping play.</summary>

@@ -1,6 +1,3 @@
-using Sprites;
-using VelBase.ViewNavigator;
-
 namespace UI;
 
 /// <summary>Shows the hero's power whenever it changes, with the difference.</summary>

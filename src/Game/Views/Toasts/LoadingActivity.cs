@@ -1,5 +1,3 @@
-using VelBase.ViewNavigator;
-
 namespace UI;
 
 /// <summary>Keeps the player from tapping while something outside is awaited, ten seconds at most.</summary>

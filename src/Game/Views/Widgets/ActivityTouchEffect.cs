@@ -1,5 +1,3 @@
-using VelBase.ViewNavigator;
-
 namespace UI;
 
 /// <summary>A small glow wherever the player touches the screen.</summary>

@@ -1,6 +1,3 @@
-using Money;
-using Sprites;
-
 namespace UI;
 
 /// <summary>What the player owns of one currency, always up to date.</summary>

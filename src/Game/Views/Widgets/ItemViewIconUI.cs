@@ -1,5 +1,3 @@
-using Sprites;
-
 namespace UI;
 
 /// <summary>How many traits of a kind are at work; pale when there is none.</summary>

@@ -1,5 +1,3 @@
-using Money;
-
 namespace UI;
 
 /// <summary>The player's gold and gems.</summary>

@@ -1,5 +1,3 @@
-using Sprites;
-
 namespace Workshop;
 
 /// <summary>A modal over a collection: the hero wears what is chosen, below him all there is.</summary>

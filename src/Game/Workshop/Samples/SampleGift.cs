@@ -1,5 +1,3 @@
-using VelBase.ViewNavigator;
-
 namespace Workshop;
 
 /// <summary>A gift: what was found while the player slept.</summary>

@@ -1,5 +1,3 @@
-using Sprites;
-
 namespace Workshop;
 
 /// <summary>A room: the hero on his road with what he wears, his values on the cloth below.</summary>

@@ -1,5 +1,4 @@
 using Collectibles;
-using VelBase.ViewNavigator;
 using static Localize.LocalizeService;
 
 namespace Skills;
