@@ -27,3 +27,4 @@ global using VelBase.Pools;
 global using VelBase.Singletons;
 global using VelBase.ViewNavigator;
 global using Workshop;
+global using static Localize.LocalizeService;

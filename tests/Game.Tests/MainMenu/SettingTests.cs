@@ -1,5 +1,4 @@
 using Views;
-using static Localize.LocalizeService;
 
 namespace MainMenu;
 

@@ -11,7 +11,7 @@ public partial struct EffectData
     /// The effect in the player's language. The texts are filled with: more or less, what is changed, the amount, its percent sign,
     /// the duration and the interval.
     /// </summary>
-    public readonly string GetDescription() => LocalizeService.GetLocalizedString(
+    public readonly string GetDescription() => GetLocalizedString(
         GetKey(), GetIncrementOrNotLocalized(), GetTargetIdNameLocalized(),
         GetEffectValue(), GetEffectValuePercent(), (int)effectDuration, effectInterval);
 
@@ -25,7 +25,7 @@ public partial struct EffectData
             CalculationType.multiply_percent when effectValue < 1 => LocalizeConstant.DECREASE,
             _ => null,
         };
-        return key == null ? "" : LocalizeService.GetLocalizedString(key);
+        return key == null ? "" : GetLocalizedString(key);
     }
 
     public readonly string GetTargetIdNameLocalized()
@@ -37,7 +37,7 @@ public partial struct EffectData
             EffectType.pet_type_attack_speed_change or EffectType.pet_type_attack_change => $"pet_type_name_{(PetType)effectTargetId}",
             _ => null,
         };
-        return key == null ? "" : LocalizeService.GetLocalizedString(key);
+        return key == null ? "" : GetLocalizedString(key);
     }
 
     public readonly string GetEffectValue() =>

@@ -29,7 +29,7 @@ public sealed class TextHpInGame : Drawable
     {
         // Once is enough for a blow that goes through a crowd.
         var isFirst = isCritical && !s_visible.Exists(s_isFreshMark);
-        _critical.Set(isFirst ? LocalizeService.GetLocalizedString("critical_hit") : "", s_mark);
+        _critical.Set(isFirst ? GetLocalizedString("critical_hit") : "", s_mark);
         Show(stat, isCritical ? FloatingNumbers.Critical : isOwn ? FloatingNumbers.Loss : FloatingNumbers.Hit);
     }
 

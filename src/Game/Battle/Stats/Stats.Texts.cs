@@ -18,7 +18,7 @@ public sealed partial class Stats
     string Describe(string mark, Func<StatType, BigNumber, string> textOf)
     {
         var lines = _allStats.Select(stat =>
-            $"{mark}{LocalizeService.GetLocalizedString(stat.Key.ToString())} <color=#{COLOR_FORMAT}>+{textOf(stat.Key, stat.Value)}</color>");
+            $"{mark}{GetLocalizedString(stat.Key.ToString())} <color=#{COLOR_FORMAT}>+{textOf(stat.Key, stat.Value)}</color>");
         return string.Join('\n', lines);
     }
 }

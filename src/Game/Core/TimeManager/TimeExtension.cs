@@ -14,7 +14,7 @@ public static class TimeExtension
     public static string ToStringForDisplay(this TimeSpan time, bool showDays = false)
     {
         CultureInfo fixedForm = CultureInfo.InvariantCulture;
-        if (time.Days > 0 && showDays) return string.Create(fixedForm, $@"{LocalizeService.GetLocalizedString(LocalizeConstant.X_D, time.Days)} {time:hh\:mm\:ss}");
+        if (time.Days > 0 && showDays) return string.Create(fixedForm, $@"{GetLocalizedString(LocalizeConstant.X_D, time.Days)} {time:hh\:mm\:ss}");
         if (time.Days > 0) return string.Create(fixedForm, $@"{time.Days * 24 + time.Hours}:{time:mm\:ss}");
         return time.ToString(time.Hours > 0 ? @"hh\:mm\:ss" : @"mm\:ss", fixedForm);
     }
@@ -25,6 +25,6 @@ public static class TimeExtension
         if (units > 1 && time < TimeSpan.FromHours(1)) return time.ToStringForDisplay();
         (string Key, int Count)[] all = [("unit_days", time.Days), ("unit_hours", time.Hours), ("unit_minutes", time.Minutes)];
         return string.Join(' ', all.SkipWhile(unit => unit.Count == 0 && unit != all[^1]).Take(units)
-            .Select(unit => LocalizeService.GetLocalizedString(unit.Key, unit.Count)));
+            .Select(unit => GetLocalizedString(unit.Key, unit.Count)));
     }
 }

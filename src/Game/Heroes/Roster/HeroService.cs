@@ -69,7 +69,7 @@ public sealed class HeroService : PlayerServiceBase<PlayerHeroCollection>
         HeroConfigData.heroUnlockConditionMap.TryGetValue(heroId, out condition);
 
     public string GetHeroSkillDescription(int heroId) => HeroConfigData.TryGetHeroSkillConfig(heroId, out var skill)
-        ? LocalizeService.GetLocalizedString(DescriptionKey(heroId), skill.GetParam())
+        ? GetLocalizedString(DescriptionKey(heroId), skill.GetParam())
         : "";
 
     public bool IsHeroSkillUnlocked(int heroId) =>

@@ -219,7 +219,7 @@ public sealed class AutoSkillButton : BaseButtonUI
 
     public void Show(bool isOn, bool isMoving)
     {
-        autoSkillTxt.Text = LocalizeService.GetLocalizedString(isOn ? "auto_on" : "auto_off");
+        autoSkillTxt.Text = GetLocalizedString(isOn ? "auto_on" : "auto_off");
         SetSprite(isOn);
         _light.Visible = isMoving;
     }

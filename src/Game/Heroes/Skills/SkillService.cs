@@ -76,7 +76,7 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
         _skillConfigData.TryGetSkillEffectConfig(skillId, out var row) ? row.skillDuration : 0;
 
     public string GetSkillDescription(int skillId) => TryGetSkillEffectDataMessage(skillId, out var message)
-        ? LocalizeService.GetLocalizedString(DescriptionKey(skillId), message.GetParam())
+        ? GetLocalizedString(DescriptionKey(skillId), message.GetParam())
         : "";
 
     // --- Under the names by which other features ask ---

@@ -1,6 +1,5 @@
 using Tutorial;
 using Utils;
-using static Localize.LocalizeService;
 
 namespace UI;
 

@@ -1,5 +1,4 @@
 using Tutorial;
-using static Localize.LocalizeService;
 
 namespace UI;
 

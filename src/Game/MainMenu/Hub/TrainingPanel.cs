@@ -1,5 +1,3 @@
-using static Localize.LocalizeService;
-
 namespace UI;
 
 /// <summary>The rows in which the player trains the hero, side by side where the window is wide.</summary>

@@ -1,5 +1,3 @@
-using static Localize.LocalizeService;
-
 namespace UI;
 
 /// <summary>A stat that is trained with gold: one level a tap, and the longer the button is held the more at once.</summary>

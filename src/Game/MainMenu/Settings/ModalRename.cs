@@ -1,5 +1,4 @@
 using Setting;
-using static Localize.LocalizeService;
 
 namespace UI;
 

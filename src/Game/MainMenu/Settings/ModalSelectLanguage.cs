@@ -1,5 +1,3 @@
-using static Localize.LocalizeService;
-
 namespace UI;
 
 /// <summary>All languages of the game, each by its own name. The game speaks the chosen one from the next start on.</summary>

@@ -1,5 +1,3 @@
-using static Localize.LocalizeService;
-
 namespace UI;
 
 /// <summary>The settings and what there is to tell about the player. May be told which page to begin with.</summary>

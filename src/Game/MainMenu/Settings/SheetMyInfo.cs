@@ -1,5 +1,4 @@
 using Campaign;
-using static Localize.LocalizeService;
 
 namespace UI;
 

@@ -1,7 +1,6 @@
 using Boot;
 using Login;
 using VelFirebase;
-using static Localize.LocalizeService;
 
 namespace UI;
 

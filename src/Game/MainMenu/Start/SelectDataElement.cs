@@ -1,6 +1,5 @@
 using System.Globalization;
 using Campaign;
-using static Localize.LocalizeService;
 
 namespace UI;
 

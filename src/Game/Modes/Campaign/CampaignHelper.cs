@@ -47,9 +47,9 @@ public static class CampaignHelper
         var difficulty = GetDifficulty(stage);
         const int last = (int)CampaignDifficultLevel.legendary;
         return difficulty <= last
-            ? $"{LocalizeService.GetLocalizedString($"{(CampaignDifficultLevel)difficulty}")} {GetMedium(stage)}-{GetMini(stage)}"
-            : $"{LocalizeService.GetLocalizedString($"{CampaignDifficultLevel.endless}")}-{difficulty - last} {GetMedium(stage)}-{GetMini(stage)}";
+            ? $"{GetLocalizedString($"{(CampaignDifficultLevel)difficulty}")} {GetMedium(stage)}-{GetMini(stage)}"
+            : $"{GetLocalizedString($"{CampaignDifficultLevel.endless}")}-{difficulty - last} {GetMedium(stage)}-{GetMini(stage)}";
     }
 
-    public static string GetLocalizeLand(int stage) => LocalizeService.GetLocalizedString($"region_name_{GetMedium(stage)}");
+    public static string GetLocalizeLand(int stage) => GetLocalizedString($"region_name_{GetMedium(stage)}");
 }

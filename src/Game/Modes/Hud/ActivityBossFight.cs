@@ -22,7 +22,7 @@ public sealed class ActivityBossFight : Activity
     public override Task Initialize(object?[] args)
     {
         var (heroId, enemyType) = ((int)args[0]!, (string)args[1]!);
-        _name.Text = LocalizeService.GetLocalizedString($"enemy_name_{enemyType}");
+        _name.Text = GetLocalizedString($"enemy_name_{enemyType}");
         _hero = Add(new FigureImage(GameplayConstant.Hero(heroId)).Anchored(0, 1, 300, 300, 230, -572));
         _boss = Add(new FigureImage(GameplayConstant.Enemy(enemyType)) { FacesLeft = true, Zoom = 0.78f }.Anchored(1, 1, 400, 400, -270, -522));
         return Task.CompletedTask;

@@ -1,5 +1,3 @@
-using static Localize.LocalizeService;
-
 namespace UI;
 
 /// <summary>After a defeat: what makes the hero stronger, and the way there. It leaves the battle in sight.</summary>

@@ -28,7 +28,7 @@ public sealed class CampaignLevelProgressUi : Widget
         _loopStageIcon = sign.Add(new Image("icons/cycle") { Visible = false }.Anchored(1, 0, 60, 60, -6, 10));
         _bossHealthUI = Add(new UIBossHealth { Visible = false }.At(16, 96, Width - 32, 40));
         _bossFightInGameTime = Add(new UIInGameTimeCount { Visible = false }.At(60, 144, Width - 120, 26));
-        _bossChallengeBtn = Add(new BaseButtonUI(ButtonLook.Danger, LocalizeService.GetLocalizedString("face_the_boss")) { Visible = false }.At(54, 94, 340, 92));
+        _bossChallengeBtn = Add(new BaseButtonUI(ButtonLook.Danger, GetLocalizedString("face_the_boss")) { Visible = false }.At(54, 94, 340, 92));
         _bossChallengeBtn.OnClick += () => this.Pub(MessageId.campaign_click_fight_boss, true);
     }
 
@@ -96,6 +96,6 @@ public sealed class CampaignLevelProgressUi : Widget
         if (boss.gameplayMode != GameplayMode.campaign) return;
         var type = ManagerModeBase.Instance?.GetEnemyById(boss.bossInstanceId)?.EnemyType;
         _bossHealthUI.Visible = true;
-        _bossHealthUI.InitData(boss.bossInstanceId, LocalizeService.GetLocalizedString($"enemy_name_{type}"));
+        _bossHealthUI.InitData(boss.bossInstanceId, GetLocalizedString($"enemy_name_{type}"));
     }
 }

@@ -26,7 +26,7 @@ public sealed class ActivityCampaignWin : ActivityCampaignResult
     {
         TakesTouches = false;
         _sparks = Add(new EffectImage().Anchored(0.5f, 1, 10, 10, 0, -RibbonTop));
-        _ribbon = Add(Pieces.Title(out _, LocalizeService.GetLocalizedString("lamp_is_lit")).Anchored(0.5f, 1, 620, 104, 0, -RibbonTop));
+        _ribbon = Add(Pieces.Title(out _, GetLocalizedString("lamp_is_lit")).Anchored(0.5f, 1, 620, 104, 0, -RibbonTop));
     }
 
     public override void DidShow(object?[] args)
@@ -49,6 +49,6 @@ public sealed class ActivityCampaignDefeated : ActivityCampaignResult
     {
         TakesTouches = false;
         var toast = Add(new Image("ui/toast").Anchored(0.5f, 1, 860, 92, 0, -420));
-        toast.Add(Pieces.Text(Styles.Name, LocalizeService.GetLocalizedString(Defeat.IsByTime ? "time_out" : "defeated_by_enemy"), Align.Center).Fill(40, 0, 40, 4));
+        toast.Add(Pieces.Text(Styles.Name, GetLocalizedString(Defeat.IsByTime ? "time_out" : "defeated_by_enemy"), Align.Center).Fill(40, 0, 40, 4));
     }
 }

@@ -1,5 +1,3 @@
-using static Localize.LocalizeService;
-
 namespace UI;
 
 /// <summary>A button for something that an advertisement pays. Its film disappears for players who need to watch none.</summary>

@@ -1,5 +1,3 @@
-using static Localize.LocalizeService;
-
 namespace UI;
 
 /// <summary>Opens and folds up what lies below it.</summary>

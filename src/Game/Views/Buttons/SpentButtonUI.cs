@@ -53,7 +53,7 @@ public class SpentButtonHoldUI : ButtonHold
     /// <summary>There is no further level.</summary>
     public void SetMax()
     {
-        _price.SetMax(Localize.LocalizeService.GetLocalizedString("max"));
+        _price.SetMax(GetLocalizedString("max"));
         _targetImage.Sprite = s_maxSprite;
     }
 }

@@ -1,5 +1,3 @@
-using static Localize.LocalizeService;
-
 namespace Collectibles;
 
 /// <summary>All about one of a kind, and all that can be done with it. What only its kind tells goes into <see cref="About"/>.</summary>

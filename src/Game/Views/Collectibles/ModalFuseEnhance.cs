@@ -1,5 +1,3 @@
-using static Localize.LocalizeService;
-
 namespace UI;
 
 /// <summary>What came of fusing: first what was used and what it became, then, on a second page, what has risen along the way.</summary>

@@ -1,5 +1,3 @@
-using static Localize.LocalizeService;
-
 namespace Collectibles;
 
 /// <summary>Holds what wants to come along, until the player has chosen a place for it. It can hardly wait.</summary>

@@ -25,7 +25,7 @@ public sealed class Stall : Widget
         {
             var star = Add(new Image("ui/value").At(850, -20, 190, 190));
             star.Add(Pieces.Text(Styles.OnBattle with { Size = 50 }, value, Align.Center).Fill(20, 40, 20, 78));
-            star.Add(Pieces.Text(Styles.OnBattleSmall, LocalizeService.GetLocalizedString("value"), Align.Center).Fill(30, 100, 30, 52));
+            star.Add(Pieces.Text(Styles.OnBattleSmall, GetLocalizedString("value"), Align.Center).Fill(30, 100, 30, 52));
         }
         _shade = Add(new Image(Art.Sprite("ui/row").White) { Tint = Palette.Ink.Fade(0.62f), Visible = false }.Fill());
     }
@@ -51,7 +51,7 @@ public sealed class Stall : Widget
         {
             PriceButton.Visible = !value;
             _shade.Visible = value;
-            if (value) _soldOut ??= Add(new Sign(LocalizeService.GetLocalizedString("sold_out"), 84).Tied(0.5f, 0.5f, 0, 10));
+            if (value) _soldOut ??= Add(new Sign(GetLocalizedString("sold_out"), 84).Tied(0.5f, 0.5f, 0, 10));
             _soldOut?.Object.Rotation = 5;
             _soldOut?.Visible = value;
         }

@@ -21,8 +21,8 @@ public sealed class TaskRow : Widget
         _name = Add(Pieces.Text(Styles.Name).At(146, 20, 384, 44));
         _bar = Add(new Bar(Palette.Experience).At(146, 76, 372, 42));
         Reward = Add(new ModuleUiItemReward().At(548, 18, 112, 112));
-        _claim = Add(new BaseButtonUI(ButtonLook.Claim, LocalizeService.GetLocalizedString("claim")).At(688, 28, 218, 92).Named("claim"));
-        _watch = Add(new AdsButtonUI(LocalizeService.GetLocalizedString("claim")).At(688, 28, 218, 92));
+        _claim = Add(new BaseButtonUI(ButtonLook.Claim, GetLocalizedString("claim")).At(688, 28, 218, 92).Named("claim"));
+        _watch = Add(new AdsButtonUI(GetLocalizedString("claim")).At(688, 28, 218, 92));
         _check = Add(new Image("icons/check") { KeepShape = true }.At(752, 28, 90, 90));
         _claim.OnClick += () => Claimed?.Invoke();
         _watch.OnClick += () => Claimed?.Invoke();

@@ -1,5 +1,3 @@
-using static Localize.LocalizeService;
-
 namespace UI;
 
 /// <summary>What the player got, or may get. Many rewards scroll.</summary>

@@ -1,5 +1,3 @@
-using static Localize.LocalizeService;
-
 namespace UnlockFeature;
 
 /// <summary>Celebrates a feature that has just opened.</summary>

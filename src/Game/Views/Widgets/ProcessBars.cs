@@ -1,5 +1,4 @@
 using System.Globalization;
-using static Localize.LocalizeService;
 
 namespace UI;
 

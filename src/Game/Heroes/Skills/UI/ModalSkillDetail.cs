@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Collectibles;
-using static Localize.LocalizeService;
 
 namespace Skills;
 

@@ -1,5 +1,4 @@
 using Collectibles;
-using static Localize.LocalizeService;
 
 namespace Skills;
 
@@ -25,8 +24,8 @@ public sealed class SheetSkillUI : Sheet
         _totalOwnedEffectTxt = total.Add(Pieces.Text(Styles.Name, align: Align.Right).Fill(680, 0, 24, 2));
 
         // The open tab rises over the sheet's lower edge.
-        _page = Add(new CollectiblePage(
-            PlayerService.SkillService.Skills, () => new SkillElement(), new(Gap, RowGap), Columns, Width, new BoardSkillSelecting(), 58, 32));
+        _page = Add(new CollectiblePage(PlayerService.SkillService.Skills, () => new SkillElement(), new(Gap, RowGap), Columns, Width,
+            new BoardSkillSelecting(), header: 58, bottom: 32));
         _page.Fill(0, PageTop);
         _page.Reloaded += ShowTotal;
     }
