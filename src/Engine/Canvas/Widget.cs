@@ -33,6 +33,8 @@ public class Widget : SceneComponent
     /// <summary>Takes the width or height that the content asks for.</summary>
     public bool FitWidth { get => _fitWidth; set => Set(ref _fitWidth, value); }
     public bool FitHeight { get => _fitHeight; set => Set(ref _fitHeight, value); }
+    /// <summary>In a column it is as wide as that. Its own width counts everywhere else.</summary>
+    public bool FillsColumn { get; init; }
     /// <summary>Left alone by the layout group above it.</summary>
     public bool IgnoresLayout { get; set; }
 
@@ -210,6 +212,7 @@ public class Widget : SceneComponent
     internal Vector2 Wanted(float width)
     {
         var size = _sizeDelta;
+        if (FillsColumn && width > 0) size.X = width;
         if (!_fitWidth && !_fitHeight) return size;
         if (!_fitWidth && size.X <= 0) size.X = width;
         var measured = Measure(_fitWidth ? 0 : size.X);

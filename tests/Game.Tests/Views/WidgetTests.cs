@@ -31,6 +31,24 @@ public sealed class WidgetTests : IDisposable
         Assert.Empty(_room.Errors);
     }
 
+    [Theory]
+    [InlineData(700)]
+    [InlineData(1032)]
+    public void A_row_is_as_wide_as_the_column_that_it_stands_in(float width)
+    {
+        var stat = new StatRow(Art.Sprite("icons/sword"), "Attack");
+        stat.Action(new SpentButtonUI());
+        Widget[] rows = [stat, new TaskRow(), new RankRow(), new PictureRow("event_login", "Home"), new SumRow()];
+        var column = Boot.Application.Canvas.Add(new Stack { FitHeight = true }.Anchored(0.5f, 0.5f, width, 0));
+        column.AddAll(rows);
+        Assert.All(rows, row =>
+        {
+            Assert.Equal(width, row.Size.X);
+            var place = row.CanvasRect.Inflate(1, 1);
+            Assert.All(row.Object.GetAllInChildren<Button>(), button => Assert.Equal(button.CanvasRect, button.CanvasRect.Intersect(place)));
+        });
+    }
+
     [Fact]
     public void Holding_a_button_repeats_until_the_finger_leaves_it()
     {

@@ -1,10 +1,11 @@
 namespace UI;
 
-/// <summary>The coin and the amount on a button that costs something; red when the player has too little.</summary>
+/// <summary>The coin and the amount on a button that costs something: dark on its gold, pale while it is grey, red when it is too dear.</summary>
 sealed class PriceLabel : Widget
 {
     static readonly TextStyle
         s_enough = new(34, Weight.Bold, Kit.Palette.OnGold),
+        s_resting = s_enough with { Color = Kit.Palette.Quiet },
         s_notEnough = s_enough with { Color = Kit.Palette.TooDear },
         s_maximum = s_enough with { Color = Kit.Palette.Maximum };
 
@@ -21,11 +22,11 @@ sealed class PriceLabel : Widget
 
     public void SetMoneyIcon(MoneyType type) => _moneyIcon.Sprite = LoadSpriteService.LoadCurrencyIcon(type);
 
-    public void SetData(string quantity, bool isEnough)
+    public void SetData(string quantity, bool isEnough, bool isGold)
     {
         Lay(hasIcon: true);
         _quantity.Text = quantity;
-        _quantity.Style = isEnough ? s_enough : s_notEnough;
+        _quantity.Style = isGold ? s_enough : isEnough ? s_resting : s_notEnough;
         _moneyIcon.Alpha = isEnough ? 1 : 0.6f;
     }
 

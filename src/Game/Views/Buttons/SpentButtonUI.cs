@@ -1,6 +1,8 @@
 namespace UI;
 
-/// <summary>A button with a price. It only shows whether the player can pay; what a click does then is the owner's choice.</summary>
+/// <summary>
+/// A button with a price, grey while the player cannot pay it. It takes clicks all the same, so that its owner can say what is missing.
+/// </summary>
 public class SpentButtonUI : BaseButtonUI
 {
     readonly PriceLabel _price;
@@ -20,8 +22,9 @@ public class SpentButtonUI : BaseButtonUI
 
     public void SetData(string quantity, bool canInteractable, bool isNotEnoughMoney)
     {
-        _price.SetData(quantity, !isNotEnoughMoney);
-        SetSprite(canInteractable);
+        bool isGold = canInteractable && !isNotEnoughMoney;
+        _price.SetData(quantity, !isNotEnoughMoney, isGold);
+        SetSprite(isGold);
     }
 }
 
@@ -44,7 +47,7 @@ public class SpentButtonHoldUI : ButtonHold
 
     public void SetData(string quantity, bool canInteract)
     {
-        _price.SetData(quantity, canInteract);
+        _price.SetData(quantity, canInteract, canInteract);
         SetSprite(canInteract);
     }
 

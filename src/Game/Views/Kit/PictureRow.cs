@@ -14,6 +14,7 @@ public sealed class PictureRow : BaseButtonUI
 
     public PictureRow(string land, string name, string note = "") : base("ui/row")
     {
+        FillsColumn = true;
         this.Sized(ModalFrame.Width, Height);
         _window = Add(new PictureWindow(land).Fill());
         Add(Pieces.Text(Styles.OnBattle with { Size = 38 }, name).At(30, 18, 560, 52));

@@ -11,6 +11,7 @@ public sealed class RankRow : Widget
 
     public RankRow()
     {
+        FillsColumn = true;
         this.Sized(ModalFrame.Width, 96);
         _row = Add(Pieces.Row().Fill());
         _medal = Add(new Image().At(14, 8, 80, 80));

@@ -1,8 +1,7 @@
 namespace Kit;
 
 /// <summary>
-/// A row of a list: picture, name, a quiet line below it, a value and what it would gain. A button fits at its right end. It is as wide as
-/// the list.
+/// A row of a list: picture, name, a quiet line below it, a value and what it would gain. A button fits at its right end.
 /// </summary>
 public sealed class StatRow : Widget
 {
@@ -15,7 +14,8 @@ public sealed class StatRow : Widget
 
     public StatRow(Sprite icon, string name)
     {
-        this.Sized(1032, Height);
+        FillsColumn = true;
+        this.Sized(ModalFrame.Width, Height);
         Add(Pieces.Row().Fill());
         Add(Pieces.IconWell(icon, out _icon).At(10, 7, 84, 84));
         _texts = Add(new Widget().Fill(TextLeft, 0, Margin));

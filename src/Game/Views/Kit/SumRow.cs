@@ -3,12 +3,13 @@ namespace Kit;
 /// <summary>What everything together brings, in one row on top of the cloth: picture, number, word.</summary>
 public sealed class SumRow : Widget
 {
-    const float Picture = 48, Gap = 12, Widest = 984;
+    const float Picture = 48, Gap = 12, Margin = 24;
 
     readonly Stack _sums;
 
     public SumRow()
     {
+        FillsColumn = true;
         this.Sized(1032, 74);
         Add(Pieces.Row().Fill());
         _sums = Add(new Stack { Horizontal = true, Gap = 52, FitWidth = true, Pivot = new(0.5f) }.Anchored(0.5f, 0.5f, 0, Picture, 0, 2));
@@ -29,9 +30,13 @@ public sealed class SumRow : Widget
             ((Image)sum.Children[0].Widget!).Sprite = sums[i].Icon;
             (((Label)sum.Children[1].Widget!).Text, ((Label)sum.Children[2].Widget!).Text) = (sums[i].Value, sums[i].Name);
         }
-        _sums.Object.Scale = new Vector2(Math.Min(1, Widest / _sums.Size.X));
+        Fit();
         return this;
     }
+
+    protected override void OnResized() => Fit();
+
+    void Fit() => _sums.Object.Scale = new Vector2(Math.Min(1, (Size.X - 2 * Margin) / _sums.Size.X));
 
     static Label Words(TextStyle style) => new Label(style) { FitWidth = true }.Sized(0, Picture);
 }

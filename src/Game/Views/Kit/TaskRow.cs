@@ -6,6 +6,7 @@ public enum TaskState { OnTheWay, Ready, ReadyForAd, Done }
 public sealed class TaskRow : Widget
 {
     public const float Height = 152, Pitch = 166;
+    const float TextLeft = 146, RightEnd = 380, Button = 218;
     static readonly Sprite s_row = Art.Sprite("ui/row"), s_ready = Art.Sprite("ui/row-gold");
 
     readonly Image _row, _icon, _check;
@@ -15,15 +16,17 @@ public sealed class TaskRow : Widget
 
     public TaskRow()
     {
+        FillsColumn = true;
         this.Sized(ModalFrame.Width, Height);
         _row = Add(Pieces.Row().Fill());
         Add(Pieces.IconWell(Art.Sprite("icons/scroll"), out _icon).At(18, 20, 108, 108));
-        _name = Add(Pieces.Text(Styles.Name).At(146, 20, 384, 44));
-        _bar = Add(new Bar(Palette.Experience).At(146, 76, 372, 42));
-        Reward = Add(new ModuleUiItemReward().At(548, 18, 112, 112));
-        _claim = Add(new BaseButtonUI(ButtonLook.Claim, GetLocalizedString("claim")).At(688, 28, 218, 92).Named("claim"));
-        _watch = Add(new AdsButtonUI(GetLocalizedString("claim")).At(688, 28, 218, 92));
-        _check = Add(new Image("icons/check") { KeepShape = true }.At(752, 28, 90, 90));
+        _name = Add(Pieces.Text(Styles.Name).Across(20, 44, TextLeft, RightEnd + 18));
+        _bar = Add(new Bar(Palette.Experience).Across(76, 42, TextLeft, RightEnd + 30));
+        var end = Add(new Widget().Anchored(1, 0.5f, RightEnd, Height, -RightEnd / 2));
+        Reward = end.Add(new ModuleUiItemReward().At(0, 18, 112, 112));
+        _claim = end.Add(new BaseButtonUI(ButtonLook.Claim, GetLocalizedString("claim")).At(140, 28, Button, 92).Named("claim"));
+        _watch = end.Add(new AdsButtonUI(GetLocalizedString("claim")).At(140, 28, Button, 92));
+        _check = end.Add(new Image("icons/check") { KeepShape = true }.At(204, 28, 90, 90));
         _claim.OnClick += () => Claimed?.Invoke();
         _watch.OnClick += () => Claimed?.Invoke();
     }
