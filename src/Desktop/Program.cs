@@ -20,13 +20,13 @@ var launch = new LaunchOptions
 {
     ContentFolder = LaunchOptions.FindContent(),
     SaveFolder = options.Save ?? Path.Combine(home, "Lanternway"),
+    Gifts = options.Gifts,
+    Stage = options.Stage,
     IsOffline = options.IsOffline,
     IsDeveloper = options.IsDeveloper,
     IsSilent = isScripted,
     Seed = options.Seed,
     OpenView = options.Open,
-    Gifts = options.Gifts,
-    Stage = options.Stage,
     CopyText = Sdl.CopyText,
     OpenPage = OpenPage
 };
