@@ -13,11 +13,11 @@ namespace Desktop;
 /// <summary>The player's window: hands input to the game, time to the loop, and shows the canvas.</summary>
 sealed class GameWindow : Microsoft.Xna.Framework.Game
 {
-    const int Settling = 12;
-    const double ResizeRest = 0.25, TargetFrame = 1 / 60.0, Unseen = 0.1, LongestFrame = 0.25;
+    const int Settling = 12, TurnsAtStart = 20;
+    const double ResizeRest = 0.25, TargetFrame = 1 / 60.0, Unseen = 0.1, LongestFrame = 0.25, LongestWait = 3;
 
     readonly Options _options;
-    readonly LaunchOptions _launch;
+    readonly Task _start;
     readonly Bench? _bench;
     readonly GraphicsDeviceManager _graphics;
     readonly Stopwatch _clock = Stopwatch.StartNew();
@@ -31,11 +31,13 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     bool _isPaused;
     int _shots;
 
-    public GameWindow(Options options, LaunchOptions launch)
+    /// <param name="start">Done when the game is there that the window shows.</param>
+    public GameWindow(Options options, Task start)
     {
-        (_options, _launch) = (options, launch);
+        (_options, _start) = (options, start);
         _bench = options.IsBench ? new Bench() : null;
         var (width, height) = options.Size ?? UsualSize();
+        Art.Rasterise(Canvas.ScaleOf(width, height));
         _graphics = new GraphicsDeviceManager(this)
         {
             PreferredBackBufferWidth = width,
@@ -85,16 +87,26 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     protected override void LoadContent()
     {
+        // Only with its first picture does the driver learn how large the window has become.
+        GraphicsDevice.Present();
         _painter = new Painter(GraphicsDevice);
-        Boot.Application.Start(_launch);
-        using (var icon = Art.Bitmap("icons/lantern", 64)) Sdl.SetIcon(Window.Handle, icon);
+        _start.GetAwaiter().GetResult();
+        Loop.Enter();
+        Painter.OfWindow = _painter;
+        ShowIcon().Forget();
         Boot.Application.QuitAsked += Exit;
         _canvas = Boot.Application.Canvas;
         _touch = new Engine.Touch(_canvas);
         Sdl.WatchPresses();
         Fit();
-        Sharpen();
+        _painter.IsReady(_canvas);
         _last = _clock.Elapsed.TotalSeconds;
+    }
+
+    async Task ShowIcon()
+    {
+        using var icon = await Task.Run(() => Art.Bitmap("icons/lantern", 64));
+        Sdl.SetIcon(Window.Handle, icon);
     }
 
     void Fit() => _canvas.Fit(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
@@ -103,7 +115,14 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     void Sharpen()
     {
         Art.Rasterise(_canvas.PixelsPerUnit);
+        AwaitPictures();
         _resizedAt = double.MaxValue;
+    }
+
+    void AwaitPictures()
+    {
+        var waiting = Stopwatch.StartNew();
+        while (!_painter.IsReady(_canvas) && waiting.Elapsed.TotalSeconds < LongestWait) Thread.Sleep(1);
     }
 
     protected override void Update(GameTime _)
@@ -128,6 +147,9 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         double seconds = (IsScripted ? TargetFrame : passed) * _options.Speed;
         for (; seconds > 0.1; seconds -= 0.1) Loop.Tick(0.1);
         Loop.Tick(seconds);
+        // Much of the start waits for the next turn of the loop, and nothing else needs the time until the next picture.
+        for (int turn = 0; Boot.Application.IsStarting && !IsScripted && turn < TurnsAtStart && _clock.Elapsed.TotalSeconds - _last < TargetFrame / 2; turn++)
+            Loop.Tick(0);
     }
 
     protected override void Draw(GameTime _)
@@ -186,12 +208,9 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     void TakeShot(string file)
     {
+        AwaitPictures();
         // What stands still is drawn exactly after some frames.
-        for (int i = 0; i < Settling || Art.IsDrawing; i++)
-        {
-            if (Art.IsDrawing) Thread.Sleep(5);
-            Paint();
-        }
+        for (int i = 0; i < Settling; i++) Paint();
         int count = _options.At.Length;
         SaveShot(count == 1 ? file : Path.ChangeExtension(file, null) + $"-{_shots + 1}.png");
         if (_shots < count - 1) _shots++;

@@ -52,7 +52,9 @@ if (options.IsHeadless)
 }
 try
 {
-    using var window = new GameWindow(options, launch);
+    // The game gets ready while the window opens.
+    var start = Task.Run(() => Boot.Application.Start(launch));
+    using var window = new GameWindow(options, start);
     if (!Sdl.HasScreen) return NoWindow("There is no display.");
     window.Run();
     running?.Dispose();

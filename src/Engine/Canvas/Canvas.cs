@@ -22,13 +22,16 @@ public sealed class Canvas : Widget
     public void Fit(int windowWidth, int windowHeight)
     {
         (windowWidth, windowHeight) = (Math.Max(1, windowWidth), Math.Max(1, windowHeight));
-        PixelsPerUnit = Math.Min(windowWidth / Width, windowHeight / Height);
+        PixelsPerUnit = ScaleOf(windowWidth, windowHeight);
         SizeDelta = new Vector2(windowWidth, windowHeight) / PixelsPerUnit;
         float letters = Math.Clamp(Readable / PixelsPerUnit, 1, LargestLetters);
         if (letters == Label.Enlargement) return;
         Label.Enlargement = letters;
         foreach (var label in Object.GetAllInChildren<Label>()) label.Refresh();
     }
+
+    /// <summary>The pixels for a unit in a window of this size.</summary>
+    public static float ScaleOf(int windowWidth, int windowHeight) => Math.Min(windowWidth / Width, windowHeight / Height);
 
     public Matrix3x2 ToPixels => new(PixelsPerUnit, 0, 0, -PixelsPerUnit, 0, SizeDelta.Y * PixelsPerUnit);
 

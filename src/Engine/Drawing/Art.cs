@@ -6,14 +6,12 @@ namespace Engine;
 /// <summary>All drawings by name. Knows files and sizes without any graphics device.</summary>
 public static class Art
 {
-    static readonly string[] s_everywhere = ["ui/", "icons/", "fx/"];
     static readonly ConcurrentDictionary<string, Sprite> s_sprites = [];
     static readonly ConcurrentDictionary<string, Svg> s_files = [];   // those that several drawings are made from
     static readonly ConcurrentDictionary<string, Dictionary<string, SpriteRow>> s_lists = [];
     static readonly Dictionary<string, FigureArt> s_figures = [];
     static readonly Dictionary<string, LandArt> s_lands = [];
     static Dictionary<string, FigureRow>? s_looks;
-    static bool s_isRasterised;
     static string s_folder = "content";
     static Action<string> s_log = Console.Error.WriteLine;
 
@@ -32,9 +30,9 @@ public static class Art
         s_figures.Clear();
         s_lands.Clear();
         Edition++;
-        FigurePlan.Open(Path.Combine(contentFolder, "figures"), log);
-        Effect.Open(Path.Combine(contentFolder, "figures"), log);
-        if (s_isRasterised) Rasterise(Rasteriser.PixelsPerUnit);
+        string figures = Path.Combine(contentFolder, "figures");
+        Parallel.Invoke(() => FigurePlan.Open(figures, Log), () => Effect.Open(figures, Log));
+        Rasteriser.Restart(Rasteriser.PixelsPerUnit);
     }
 
     /// <summary>"ui/btn-primary" is art/ui/btn-primary.svg. What is missing or broken is logged and shown as a pink box.</summary>
@@ -65,35 +63,12 @@ public static class Art
         return bitmap;
     }
 
-    /// <summary>Whether pictures are still to come. A frame shows gaps, or older sizes, in their places.</summary>
-    public static bool IsDrawing => Rasteriser.IsBusy;
-
-    /// <summary>
-    /// Draws the pictures for a window of this scale. Waits for those that every screen needs and for what is in view; the others are drawn
-    /// in the background, figures and lands when they are first shown.
-    /// </summary>
+    /// <summary>There is a window of this scale, or will be soon. Each picture is drawn when it is first needed.</summary>
     public static void Rasterise(float pixelsPerUnit)
     {
-        s_isRasterised = true;
-        var all = Paths().AsParallel().Select(Sprite).ToList();
-        var inView = s_figures.Values.SelectMany(figure => figure.Parts.Select(part => part.Sprite))
-            .Concat(s_lands.Values.SelectMany(land => land.Layers.Select(layer => layer.Sprite))).Concat(all)
-            .Where(sprite => sprite.Rasters.IsInView || s_everywhere.Any(sprite.Name.StartsWith)).ToList();
+        if (Rasteriser.IsNeeded && pixelsPerUnit == Rasteriser.PixelsPerUnit) return;
+        Rasteriser.IsNeeded = true;
         Rasteriser.Restart(pixelsPerUnit);
-        Rasteriser.DrawNow(inView);
-        Rasteriser.DrawLater(all.Except(inView));
-    }
-
-    // All sprites that the folder holds.
-    static IEnumerable<string> Paths()
-    {
-        string art = Path.Combine(s_folder, "art");
-        if (!Directory.Exists(art)) return [];
-        return from directory in Directory.GetDirectories(art)
-            let atlas = Path.GetFileName(directory)
-            where atlas != "lands"
-            from name in Directory.GetFiles(directory, "*.svg").Select(Path.GetFileNameWithoutExtension).Union(List(atlas).Keys)
-            select $"{atlas}/{name}";
     }
 
     internal static void Log(string message)
@@ -120,7 +95,12 @@ public static class Art
         return figure;
     }
 
-    static LandArt LoadLand(string name) => Try(() => LandArt.Build(name, () => Shared($"art/lands/{name}.svg"))) ?? LandArt.Placeholder;
+    static LandArt LoadLand(string name)
+    {
+        var land = Try(() => LandArt.Build(name, () => Shared($"art/lands/{name}.svg"))) ?? LandArt.Placeholder;
+        _ = land.IsReady;   // it will be shown soon
+        return land;
+    }
 
     static Svg Shared(string file) => s_files.GetOrAdd(file, static file => Svg.Load(Path.Combine(s_folder, file)));
 

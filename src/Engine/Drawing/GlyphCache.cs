@@ -12,12 +12,16 @@ sealed class GlyphCache(Sheets sheets) : IDisposable
 {
     public const int Phases = 4;   // steps between two pixels at which a letter may stand
     const int Steps = 8;           // to a pixel, in sizes
+    const int MostAtOnce = 40;     // letters
 
     readonly Dictionary<(ushort Id, Weight Weight, int Phase, int Size, int Outline, int Drop), GlyphPicture> _pictures = [];
     readonly SKPaint _fill = new() { Color = SKColors.White, IsAntialias = true };
     readonly SKPaint _line = new()
         { Color = SKColors.White, IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round };
-    int _generation = -1;
+    int _generation = -1, _drawn;
+
+    /// <summary>So many letters are new that the frame would be late.</summary>
+    public bool IsTired => _drawn > MostAtOnce;
 
     /// <summary>All sizes in pixels.</summary>
     public GlyphPicture Find(ushort id, Weight weight, int phase, float size, float outline, float drop)
@@ -29,11 +33,12 @@ sealed class GlyphCache(Sheets sheets) : IDisposable
     public void Update()
     {
         if (_generation != Rasteriser.Generation) _pictures.Clear();
-        _generation = Rasteriser.Generation;
+        (_generation, _drawn) = (Rasteriser.Generation, 0);
     }
 
     GlyphPicture Draw(ushort id, Weight weight, int phase, float size, float outline, float drop)
     {
+        _drawn++;
         using var font = new SKFont(Font.Of(weight).Typeface, size) { Subpixel = true, Hinting = SKFontHinting.Slight };
         using var path = font.GetGlyphPath(id);
         if (path == null || path.IsEmpty) return default;

@@ -11,14 +11,17 @@ namespace Engine;
 /// </summary>
 public sealed class Painter : IDisposable
 {
+    const double LongestWait = 1;
+
     static readonly Color s_ink = Color.Parse("#1E1433");
+    static readonly TextStyle s_first = new(28, Weight.Medium, s_ink, Outline: 1);
 
     readonly GraphicsDevice _device;
     readonly Batch _batch;
     readonly Sheets _sheets;
     readonly GlyphCache _glyphs;
     Matrix3x2 _view;
-    bool _isClipped;
+    bool _isClipped, _isRehearsal, _isComplete;
 
     public Painter(GraphicsDevice device)
     {
@@ -26,8 +29,24 @@ public sealed class Painter : IDisposable
         _batch = new Batch(device);
         _sheets = new Sheets(device);
         _glyphs = new GlyphCache(_sheets);
-        Rasteriser.IsNeeded = true;
+        DrawFirst();
     }
+
+    // Of every kind one, unseen: the graphics driver compiles what it needs when that is first used, which takes longer than a frame.
+    void DrawFirst()
+    {
+        var text = new TextLayout();
+        text.Set("A", s_first);
+        Begin();
+        DrawQuad(Matrix3x2.Identity, new Rect(0, 0, 1, 1), s_ink, s_ink, s_ink, s_ink);
+        DrawText(text, Matrix3x2.Identity, Vector2.One);
+        _batch.Use(_sheets.Main, isSharp: true);
+        DrawQuad(Matrix3x2.Identity, new Rect(0, 0, 1, 1), s_ink, s_ink, s_ink, s_ink);
+        End();
+    }
+
+    /// <summary>The one that draws the window. Without a window there is none.</summary>
+    public static Painter? OfWindow { get; set; }
 
     /// <summary>Of the last frame.</summary>
     public int DrawCalls { get; private set; }
@@ -35,13 +54,40 @@ public sealed class Painter : IDisposable
     /// <summary>Of the last frame.</summary>
     public int Quads { get; private set; }
 
+    /// <summary>Done when all pictures of a widget are there, so that it never appears with gaps. Without a window that is at once.</summary>
+    public static Task Ready(Widget widget)
+    {
+        if (OfWindow is not { } painter) return Task.CompletedTask;
+        double latest = Loop.RealTime + LongestWait;
+        return Wait.Until(() => painter.IsReady(widget) || Loop.RealTime > latest, widget.Lifetime);
+    }
+
+    /// <summary>
+    /// Whether all that the widget shows can be drawn exactly as it is needed. What is missing is ordered, so ask again until it is there.
+    /// </summary>
+    public bool IsReady(Widget widget)
+    {
+        float alpha = widget.Alpha;
+        widget.LayoutNow();
+        Start();
+        (_isRehearsal, _isComplete, widget.Alpha) = (true, true, 1);
+        try { widget.DrawTree(this, 1); }
+        finally { (_isRehearsal, widget.Alpha) = (false, alpha); }
+        return _isComplete;
+    }
+
     public void Begin()
     {
         Rasteriser.Frame++;
-        _sheets.Update();
-        _glyphs.Update();
         _batch.Begin();
         _device.Clear(s_ink.Premultiplied);
+        Start();
+    }
+
+    void Start()
+    {
+        _sheets.Update();
+        _glyphs.Update();
         float scale = Rasteriser.PixelsPerUnit;
         View(new Matrix3x2(scale, 0, 0, -scale, 0, _device.Viewport.Height));
         Clip = null;
@@ -95,7 +141,7 @@ public sealed class Painter : IDisposable
     void DrawWhole(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint, float fromX, float toX)
     {
         var spot = new Spot(place * _view, rect);
-        if (Prepare(sprite, tint, ref spot) is not { } raster) return;
+        if (Prepare(sprite, ref tint, ref spot) is not { } raster) return;
         var across = new Stretch(0, raster.Width, 0, spot.Width).WithinTarget(fromX * spot.Width, toX * spot.Width);
         DrawPiece(raster, spot, tint.Premultiplied, across, new Stretch(0, raster.Height, 0, spot.Height));
     }
@@ -107,9 +153,9 @@ public sealed class Painter : IDisposable
         var (size, slice) = (sprite.Size, sprite.Slice);
         // What the picture would take if it were not stretched.
         float width = size.X * spot.Width / rect.Width, height = size.Y * spot.Height / rect.Height;
-        if (sprite.Rasters.Find(width, height, spot.IsUpright) is not { Sheet: not null } raster) return;
+        if (Find(sprite, width, height, spot.IsUpright, spot, ref tint) is not { } raster) return;
         if (spot.IsUpright) spot.SnapEdges();
-        _batch.Use(raster.Sheet);
+        _batch.Use(raster.Sheet!);
         float from = fromX * spot.Width, to = toX * spot.Width;
         var color = tint.Premultiplied;
         for (int row = 0; row < 3; row++)
@@ -142,7 +188,7 @@ public sealed class Painter : IDisposable
     public void DrawPie(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint, float amount)
     {
         var spot = new Spot(place * _view, rect);
-        if (amount <= 0 || Prepare(sprite, tint, ref spot) is not { } raster) return;
+        if (amount <= 0 || Prepare(sprite, ref tint, ref spot) is not { } raster) return;
         // Fractions of the box: the way round its edge in five straight pieces, each with the part of the turn where it ends.
         ReadOnlySpan<(float Turn, float X, float Y)> edge =
             [(0, 0.5f, 0), (0.125f, 1, 0), (0.375f, 1, 1), (0.625f, 0, 1), (0.875f, 0, 0), (1, 0.5f, 0)];
@@ -175,7 +221,7 @@ public sealed class Painter : IDisposable
     public void DrawQuad(in Matrix3x2 place, in Rect rect, Color topLeft, Color topRight, Color bottomLeft, Color bottomRight)
     {
         var spot = new Spot(place * _view, rect);
-        if (spot.IsEmpty) return;
+        if (_isRehearsal || spot.IsEmpty) return;
         if (spot.IsUpright) spot.SnapEdges();
         if (_batch.Sheet?.White == null) _batch.Use(_sheets.Main);
         var white = _batch.Sheet!.White!.Value;
@@ -190,6 +236,11 @@ public sealed class Painter : IDisposable
     {
         var spot = new Spot(place * _view, new Rect(topLeft.X, topLeft.Y - 1, 1, 1));   // of one unit
         if (alpha <= 0 || spot.IsEmpty) return;
+        if (_isRehearsal && _glyphs.IsTired)
+        {
+            _isComplete = false;
+            return;
+        }
         var style = text.Style;
         float drawnScale = text.DrawnScale(spot.Width, spot.IsUpright);
         float pixels = text.Scale * drawnScale, size = style.Size * pixels, outline = style.Outline * pixels, drop = style.Drop * pixels;
@@ -219,7 +270,7 @@ public sealed class Painter : IDisposable
             spot.Origin = Vector2.Zero;
         }
         var picture = _glyphs.Find(glyph.Id, glyph.Weight, phase, size, outline, drop);
-        if (picture.Sheet == null) return;
+        if (picture.Sheet == null || _isRehearsal) return;
         _batch.Use(picture.Sheet);
         x += picture.Offset.X * scale;
         y += picture.Offset.Y * scale;
@@ -228,14 +279,28 @@ public sealed class Painter : IDisposable
     }
 
     // Finds the pixels of a picture for a spot, and puts the spot on whole pixels if they fit it.
-    Raster? Prepare(Sprite sprite, Color tint, ref Spot spot)
+    Raster? Prepare(Sprite sprite, ref Color tint, ref Spot spot)
     {
         if (tint.A == 0 || spot.IsEmpty) return null;
-        var raster = sprite.Rasters.Find(spot.Width, spot.Height, spot.IsUpright && sprite.Kind == SpriteKind.Screen);
-        if (raster?.Sheet == null) return null;
+        if (Find(sprite, spot.Width, spot.Height, spot.IsUpright && sprite.Kind == SpriteKind.Screen, spot, ref tint) is not { } raster) return null;
         if (spot.IsUpright && sprite.Kind == SpriteKind.Land) spot.SnapEdges();
         else if (spot.IsUpright && sprite.Kind == SpriteKind.Screen) spot.SnapTo(raster.Width, raster.Height);
-        _batch.Use(raster.Sheet, isSharp: sprite.Kind == SpriteKind.Land && spot.Width == raster.Width && spot.Height == raster.Height);
+        _batch.Use(raster.Sheet!, isSharp: sprite.Kind == SpriteKind.Land && spot.Width == raster.Width && spot.Height == raster.Height);
+        return raster;
+    }
+
+    // Nothing while it is missing or empty, far from what is seen, and in a rehearsal, which only has it drawn.
+    Raster? Find(Sprite sprite, float width, float height, bool isStill, in Spot spot, ref Color tint)
+    {
+        if (!_batch.IsNear(spot)) return null;
+        var rasters = sprite.Rasters;
+        if (_isRehearsal)
+        {
+            _isComplete &= rasters.Prepare(width, height, isStill);
+            return null;
+        }
+        if (rasters.Find(width, height, isStill) is not { Sheet: not null } raster) return null;
+        tint = tint.Fade(rasters.Opacity);
         return raster;
     }
 
@@ -255,6 +320,7 @@ public sealed class Painter : IDisposable
 
     public void Dispose()
     {
+        OfWindow = null;
         Rasteriser.IsNeeded = false;
         Rasteriser.Restart(Rasteriser.PixelsPerUnit);   // the sheets that the sprites know are gone
         _sheets.Dispose();

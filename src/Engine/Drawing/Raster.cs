@@ -34,16 +34,13 @@ sealed class Raster(Sprite sprite, int width, int height)
     public System.Numerics.Vector2 Texture(float x, float y) => Sheet!.Texture(Place, x - Drawn.X, y - Drawn.Y);
 }
 
-/// <summary>The rasters of one sprite. A size that is asked for longer than an animation would is drawn exactly.</summary>
+/// <summary>The rasters of one sprite, each drawn when it is first needed. One that is asked for longer than an animation would is drawn exactly.</summary>
 sealed class RasterSet(Sprite sprite)
 {
-    const int Patience = 8, MostSizes = 8, LargestSide = 1024;   // in frames, rasters, pixels
+    const int Patience = 8, MostSizes = 8, LargestSide = 1024, FadeIn = 6;   // in frames, rasters, pixels, frames
 
     readonly List<Raster> _rasters = [];
-    int _generation = -1, _lastFrame = int.MinValue;
-
-    /// <summary>Whether it was drawn a moment ago.</summary>
-    public bool IsInView => _lastFrame >= Rasteriser.Frame - 60;
+    int _generation = -1, _lastGap = int.MinValue / 2;
 
     /// <summary>The raster for the size at which the sprite is usually shown.</summary>
     public Raster Usual
@@ -61,45 +58,62 @@ sealed class RasterSet(Sprite sprite)
         }
     }
 
+    /// <summary>What was missed on the screen does not jump into it.</summary>
+    public float Opacity => Math.Min(1, (float)(Rasteriser.Frame - _lastGap) / FadeIn);
+
     /// <summary>The best there is for a picture of so many pixels; null if there is nothing yet.</summary>
     public Raster? Find(float width, float height, bool isStill)
     {
+        var wanted = Fitting(width, height, isStill);
+        if (wanted.IsReady) return wanted;
+        var best = Nearest(width, mustBeReady: true);
+        Ask(wanted, best == null ? 0 : Patience);
+        if (best == null) _lastGap = Rasteriser.Frame;
+        return best;
+    }
+
+    /// <summary>Has it drawn for a picture of so many pixels; true when that is done.</summary>
+    public bool Prepare(float width, float height, bool isStill) => Ask(Fitting(width, height, isStill));
+
+    /// <summary>Has it drawn in its usual size; true when that is done.</summary>
+    public bool Prepare() => Ask(Usual);
+
+    Raster Fitting(float width, float height, bool isStill)
+    {
         var usual = Usual;
-        int frame = _lastFrame = Rasteriser.Frame;
-        if (sprite.Kind == SpriteKind.Land) return Ask(usual, frame) ? usual : null;
+        if (sprite.Kind == SpriteKind.Land) return usual;
         if (!isStill)
         {
             float step = Rasteriser.Step(MathF.Max(width / usual.Width, height / usual.Height));
             (width, height) = (usual.Width * step, usual.Height * step);
         }
+        if (MathF.Max(width, height) > LargestSide) return usual;
         int wholeWidth = Whole(width), wholeHeight = Whole(height);
-        Raster? wanted = null, best = null;
         foreach (var raster in _rasters)
-        {
-            if (raster.Width == wholeWidth && raster.Height == wholeHeight) wanted = raster;
-            if (raster.IsReady && (best == null || Distance(raster, width) < Distance(best, width))) best = raster;
-        }
-        if (wanted == null && MathF.Max(width, height) <= LargestSide)
-        {
-            for (int i = _rasters.Count - 1; i > 0 && _rasters.Count >= MostSizes; i--)
-                if (!_rasters[i].IsOrdered) _rasters.RemoveAt(i);
-            if (_rasters.Count < MostSizes) _rasters.Add(wanted = new Raster(sprite, wholeWidth, wholeHeight));
-        }
-        if (wanted != null && Ask(wanted, frame, best == null ? 0 : Patience)) return wanted;
-        if (wanted == null && best == null) Ask(usual, frame);
+            if (raster.Width == wholeWidth && raster.Height == wholeHeight) return raster;
+        for (int i = _rasters.Count - 1; i > 0 && _rasters.Count >= MostSizes; i--)
+            if (!_rasters[i].IsOrdered) _rasters.RemoveAt(i);
+        if (_rasters.Count >= MostSizes) return Nearest(width, mustBeReady: false)!;
+        var fresh = new Raster(sprite, wholeWidth, wholeHeight);
+        _rasters.Add(fresh);
+        return fresh;
+    }
+
+    Raster? Nearest(float width, bool mustBeReady)
+    {
+        Raster? best = null;
+        foreach (var raster in _rasters)
+            if ((raster.IsReady || !mustBeReady) && (best == null || Distance(raster, width) < Distance(best, width))) best = raster;
         return best;
     }
 
-    /// <summary>Has it drawn in its usual size; true when that is done.</summary>
-    public bool Prepare() => Ask(Usual, Rasteriser.Frame);
-
-    static bool Ask(Raster raster, int frame, int patience = 0)
+    static bool Ask(Raster raster, int patience = 0)
     {
         if (raster.IsReady || raster.IsOrdered) return raster.IsReady;
+        int frame = Rasteriser.Frame;
         if (raster.LastFrame < frame - 1) raster.FirstFrame = frame;
         raster.LastFrame = frame;
-        if (frame - raster.FirstFrame < patience) return false;
-        if (raster.TryClaim()) Rasteriser.Order(raster);
+        if (frame - raster.FirstFrame >= patience && raster.TryClaim()) Rasteriser.Order(raster);
         return false;
     }
 

@@ -12,11 +12,6 @@ static class Rasteriser
     static readonly ConcurrentQueue<Raster> s_finished = [];
     static readonly SKPaint s_whitening = new() { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn) };
 
-    static int s_waiting;
-
-    /// <summary>Pictures are being drawn, or wait for the painter to fetch them.</summary>
-    public static bool IsBusy => Volatile.Read(ref s_waiting) > 0 || !s_finished.IsEmpty;
-
     public static float PixelsPerUnit { get; private set; } = 0.5f;
 
     /// <summary>Rasters of an earlier generation are worth nothing any more.</summary>
@@ -25,9 +20,10 @@ static class Rasteriser
     /// <summary>Counted by the painter.</summary>
     public static int Frame;
 
-    /// <summary>Whether there is a painter.</summary>
+    /// <summary>Whether there is a window, or will be soon.</summary>
     public static bool IsNeeded;
 
+    /// <summary>All is drawn anew when it is next needed.</summary>
     public static void Restart(float pixelsPerUnit)
     {
         PixelsPerUnit = pixelsPerUnit;
@@ -37,48 +33,19 @@ static class Rasteriser
     /// <summary>What moves is drawn in few sizes, each about 1.4 times the one before. The nearest to this one.</summary>
     public static float Step(float scale) => MathF.Pow(2, Math.Clamp(MathF.Round(2 * MathF.Log2(scale)), -6, 4) / 2);
 
-    public static void DrawNow(IEnumerable<Sprite> sprites)
-    {
-        var rasters = sprites.Select(sprite => sprite.Rasters.Usual).ToList();
-        Parallel.ForEach(rasters, Draw);
-        // In order of height they lie closer on the sheets.
-        foreach (var raster in rasters.OrderByDescending(raster => raster.Drawn.Height)) s_finished.Enqueue(raster);
-    }
-
-    /// <summary>One after the other, so that the game keeps the processor. What is needed earlier is ordered by itself.</summary>
-    public static void DrawLater(IEnumerable<Sprite> sprites)
-    {
-        var rasters = sprites.Select(sprite => sprite.Rasters.Usual).ToList();
-        Interlocked.Add(ref s_waiting, rasters.Count);
-        Task.Run(() =>
-        {
-            foreach (var raster in rasters)
-            {
-                if (raster.TryClaim()) Finish(raster);
-                else Interlocked.Decrement(ref s_waiting);
-            }
-        });
-    }
-
-    public static void Order(Raster raster)
-    {
-        Interlocked.Increment(ref s_waiting);
-        ThreadPool.UnsafeQueueUserWorkItem(Finish, raster, preferLocal: false);
-    }
+    /// <summary>Has a worker draw it.</summary>
+    public static void Order(Raster raster) => ThreadPool.UnsafeQueueUserWorkItem(Finish, raster, preferLocal: false);
 
     static void Finish(Raster raster)
     {
-        if (raster.Generation == Generation)
-        {
-            Draw(raster);
-            s_finished.Enqueue(raster);
-        }
-        Interlocked.Decrement(ref s_waiting);
+        if (raster.Generation != Generation) return;
+        Draw(raster);
+        s_finished.Enqueue(raster);
     }
 
     public static bool TryTake(out Raster raster) => s_finished.TryDequeue(out raster!);
 
-    static void Draw(Raster raster)
+    public static void Draw(Raster raster)
     {
         using var bitmap = new SKBitmap(new SKImageInfo(raster.Width, raster.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);

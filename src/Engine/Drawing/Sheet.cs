@@ -70,10 +70,13 @@ sealed class Sheet : IDisposable
 /// <summary>All sheets of a painter. Pictures that are shown together lie together, which saves draw calls.</summary>
 sealed class Sheets(GraphicsDevice device) : IDisposable
 {
-    const int ForgetAfter = 1200;   // frames in which a land was not shown
+    const int ForgetAfter = 1200;   // frames in which a large picture was not shown
     readonly List<Sheet> _screen = [], _moving = [];
-    readonly List<Raster> _lands = [];
+    readonly List<Raster> _large = [];   // each on a sheet of its own
     int _generation = -1;
+
+    // Pixels of a sheet in width and height. What is larger than half of it has a sheet of its own.
+    static int Side => Rasteriser.PixelsPerUnit > 0.7f ? 2048 : 1024;
 
     /// <summary>The sheet with the pictures of the screens and the letters.</summary>
     public Sheet Main => _screen.Count > 0 ? _screen[0] : New(_screen);
@@ -89,7 +92,7 @@ sealed class Sheets(GraphicsDevice device) : IDisposable
         {
             if (raster.Generation == _generation) Add(raster);
         }
-        if (Rasteriser.Frame % 60 == 0) ForgetLands();
+        if (Rasteriser.Frame % 60 == 0) ForgetLarge();
     }
 
     public (Sheet Sheet, Point Place) Add(int width, int height, uint[] pixels, bool isMoving = false)
@@ -106,11 +109,11 @@ sealed class Sheets(GraphicsDevice device) : IDisposable
     {
         raster.IsReady = true;
         if (raster.Drawn.IsEmpty) return;
-        if (raster.Sprite.Kind == SpriteKind.Land)
+        if (raster.Sprite.Kind == SpriteKind.Land || Math.Max(raster.Drawn.Width, raster.Drawn.Height) > Side / 2)
         {
             raster.Sheet = new Sheet(device, raster.Drawn.Width + 2, raster.Drawn.Height + 2) { LastFrame = Rasteriser.Frame };
             raster.Sheet.TryAdd(raster.Drawn.Width, raster.Drawn.Height, raster.Pixels!, out raster.Place);
-            _lands.Add(raster);
+            _large.Add(raster);
         }
         else
         {
@@ -120,21 +123,20 @@ sealed class Sheets(GraphicsDevice device) : IDisposable
         raster.Pixels = null;
     }
 
-    void ForgetLands()
+    void ForgetLarge()
     {
-        for (int i = _lands.Count - 1; i >= 0; i--)
+        for (int i = _large.Count - 1; i >= 0; i--)
         {
-            if (_lands[i].Sheet!.LastFrame > Rasteriser.Frame - ForgetAfter) continue;
-            _lands[i].Sheet!.Dispose();
-            _lands[i].Forget();
-            _lands.RemoveAt(i);
+            if (_large[i].Sheet!.LastFrame > Rasteriser.Frame - ForgetAfter) continue;
+            _large[i].Sheet!.Dispose();
+            _large[i].Forget();
+            _large.RemoveAt(i);
         }
     }
 
     Sheet New(List<Sheet> sheets)
     {
-        int side = Rasteriser.PixelsPerUnit > 0.7f ? 4096 : 2048;
-        var sheet = new Sheet(device, side, side);
+        var sheet = new Sheet(device, Side, Side);
         sheet.AddWhite();
         sheets.Add(sheet);
         return sheet;
@@ -142,10 +144,10 @@ sealed class Sheets(GraphicsDevice device) : IDisposable
 
     void Clear()
     {
-        foreach (var sheet in _screen.Concat(_moving).Concat(_lands.Select(land => land.Sheet!))) sheet.Dispose();
+        foreach (var sheet in _screen.Concat(_moving).Concat(_large.Select(raster => raster.Sheet!))) sheet.Dispose();
         _screen.Clear();
         _moving.Clear();
-        _lands.Clear();
+        _large.Clear();
     }
 
     public void Dispose() => Clear();

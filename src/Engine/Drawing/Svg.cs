@@ -4,7 +4,6 @@ using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
 using SkiaSharp;
-using Svg.Skia;
 
 namespace Engine;
 
@@ -88,20 +87,15 @@ sealed partial record Svg
     /// <summary>Safe on any thread.</summary>
     public void Draw(SKCanvas canvas, SKPaint? paint)
     {
-        var shown = _root;
-        if (_only != null)
-        {
-            var hidden = Groups.Where(group => group != _only);
-            shown = new XElement(_root.Name, _root.Attributes(), _root.Elements().Except(hidden));
-        }
-        string text = shown.ToString(SaveOptions.DisableFormatting);
-        if (_colours != null) text = Colour().Replace(text, old => _colours.GetValueOrDefault(old.Value, old.Value));
-        using var svg = new SKSvg();
-        var picture = svg.FromSvg(text) ?? throw new ArtException($"{_file}: nothing can be drawn from it");
-        canvas.DrawPicture(picture, _margin, _margin, paint);
+        int before = paint == null ? canvas.Save() : canvas.SaveLayer(paint);
+        canvas.Translate(_margin, _margin);
+        var drawing = new SvgDrawing(this, _colours);
+        var hidden = _only == null ? [] : Groups.Where(group => group != _only);
+        foreach (var element in _root.Elements().Except(hidden)) drawing.Draw(canvas, element);
+        canvas.RestoreToCount(before);
     }
 
-    ArtException Mistake(XElement element, string what)
+    internal ArtException Mistake(XElement element, string what)
     {
         IXmlLineInfo place = element;
         return new ArtException($"{_file}, row {place.LineNumber}, column {place.LinePosition}: <{element.Name.LocalName}> {what}");

@@ -42,8 +42,8 @@ public sealed class ArtTests : IDisposable
     // The colour of the sprite at a fraction of its width, half way up.
     static Color Pixel(Sprite sprite, float x)
     {
-        Rasteriser.DrawNow([sprite]);
-        Assert.True(Rasteriser.TryTake(out var raster));
+        var raster = sprite.Rasters.Usual;
+        Rasteriser.Draw(raster);
         int row = raster.Drawn.Height / 2 + 1, column = (int)(x * raster.Width) - raster.Drawn.X + 1;
         uint pixel = raster.Pixels![row * (raster.Drawn.Width + 2) + column];
         return new Color((byte)pixel, (byte)(pixel >> 8), (byte)(pixel >> 16), (byte)(pixel >> 24));
@@ -58,6 +58,33 @@ public sealed class ArtTests : IDisposable
         Assert.Equal(Color.Parse("#FF0000"), Pixel(sprite, 0.25f));
         Assert.Equal(Color.White, Pixel(sprite.White, 0.25f));
         Assert.Empty(log);
+    }
+
+    // Each drawing shows a red left and a blue right half.
+    [Theory]
+    [InlineData("""<style>.r{fill:#FF0000}</style><rect class="r" fill="#00FF00" width="20" height="20"/><rect class="r" style="fill:#0000FF" x="20" width="20" height="20"/>""")]
+    [InlineData("""<defs><rect id="a" width="20" height="20"/></defs><use href="#a" fill="#FF0000"/><g fill="#0000FF" transform="translate(-20) scale(2 1)"><use href="#a" x="20"/></g>""")]
+    [InlineData("""<clipPath id="c"><rect width="10" height="20"/><circle cx="10" cy="10" r="10"/></clipPath><path d="M0 0H40V20H0Z" fill="#0000FF"/><path clip-path="url(#c)" d="M0 0H40V20H0Z" fill="#FF0000"/>""")]
+    [InlineData("""<linearGradient id="g"><stop offset=".5" stop-color="#F00"/><stop offset=".5" stop-color="#00F"/></linearGradient><rect width="40" height="20" fill="url(#g)"/>""")]
+    [InlineData("""<g stroke-width="20"><path d="M0 10H20" stroke="#FF0000"/><path d="M20 10H40" stroke="#0000FF" fill="none"/></g>""")]
+    public void Drawings_are_made_of_shapes_copies_clips_gradients_and_classes(string content)
+    {
+        Write("art/icons/flag.svg", $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 20">{content}</svg>""");
+        var sprite = Art.Sprite("icons/flag");
+        Assert.Equal(("#FF0000", "#0000FF"), (Pixel(sprite, 0.2f).ToString(), Pixel(sprite, 0.8f).ToString()));
+        Assert.Empty(log);
+    }
+
+    [Theory]
+    [InlineData("<text>A</text>", "row 2, column 2: <text>")]
+    [InlineData("""<rect width="wide" height="20"/>""", "width=\"wide\"")]
+    [InlineData("""<rect width="20" height="20" fill="red"/>""", "\"red\"")]
+    [InlineData("""<use href="#a"/>""", "#a")]
+    public void What_a_drawing_may_not_hold_is_told_with_its_place(string content, string message)
+    {
+        Write("art/icons/flag.svg", $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 40 20\">\n{content}</svg>");
+        Rasteriser.Draw(Art.Sprite("icons/flag").Rasters.Usual);
+        Assert.Contains(message, Assert.Single(log));
     }
 
     [Fact]

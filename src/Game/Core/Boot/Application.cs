@@ -40,20 +40,24 @@ public static class Application
     public static LaunchOptions Options { get; private set; } = null!;
     public static Canvas Canvas { get; private set; } = null!;
 
+    /// <summary>What the player sees first is still being made.</summary>
+    public static bool IsStarting { get; set; }
+
     /// <summary>The game wants to end.</summary>
     public static event Action? QuitAsked;
 
     public static void Start(LaunchOptions options)
     {
-        Options = options;
+        (Options, IsStarting) = (options, true);
         ContentFile.Folder = options.ContentFolder;
         // Numbers and dates look the same on every machine.
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         if (options.Seed is { } seed) Chance.Seed(seed);
-        Art.Open(options.ContentFolder, Console.Error.WriteLine);
+        var art = Task.Run(() => Art.Open(options.ContentFolder, Console.Error.WriteLine));
         Loop.Enter();
         Loop.OnError = (error, place) => LogHelper.LogError($"{place}: {error}");
         Host.Start(new SaveFolder(options.SaveFolder, LogHelper.LogError), OpenOutside(options), options.Clock);
+        art.GetAwaiter().GetResult();
         LocalizeService.Initialize();
         SingleBehaviour.Of<AudioManager>().Open(new Sounds(options.ContentFolder, LogHelper.LogError, options.IsSilent));
         if (options.IsDeveloper)

@@ -109,7 +109,11 @@ public sealed class SheetMainMenuController : Widget
                     if (await _sheetContainer.RegisterAsync(key) is not { } made) return;
                     id = made;
                 }
-                MakeRoomFor(_sheetContainer.Sheets[id]);
+                var sheet = _sheetContainer.Sheets[id];
+                // Neither its cloth nor its room is seen before the sheet can be.
+                if (_page.Visible) await Painter.Ready(sheet);
+                else _page.Alpha = 0;
+                MakeRoomFor(sheet);
                 await _sheetContainer.ShowAsync(id, playAnimation: false, args);
                 this.Pub(TutorialMessageId.main_sheet_opened, button.SheetType);
             }
@@ -117,6 +121,7 @@ public sealed class SheetMainMenuController : Widget
         finally
         {
             _isProcessing = false;
+            _page.Alpha = 1;
             // A sheet that could not be opened leaves its tab dark.
             Light(ActiveSheet);
         }

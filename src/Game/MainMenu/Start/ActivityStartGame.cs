@@ -10,9 +10,11 @@ namespace UI;
 /// </summary>
 public sealed partial class ActivityStartGame : Activity
 {
-    const float LOADING_SECOND = 3, LAMPS_SECOND = 0.9f;
+    /// <summary>Fast as the start may be, the player sees the lamps light up.</summary>
+    const float LAMPS_SECOND = 0.7f;
 
     bool _haveInternet;
+    float _progress;
     Task _loadCsv = Task.CompletedTask;
     double _startTime;
 
@@ -121,9 +123,8 @@ public sealed partial class ActivityStartGame : Activity
         // From here on the player plays, so from here on it is saved.
         Saves.IsStart = true;
 
-        // Fast as the start may be, the player sees the lamps light up.
-        Advance(1, "loading_battle", LAMPS_SECOND);
-        await Wait.RealSeconds(LAMPS_SECOND);
+        await Task.WhenAll(Wait.Until(() => _loadingBar.Amount >= 1, Lifetime), Painter.Ready(Boot.Application.Canvas));
+        Boot.Application.IsStarting = false;
         mainMenu.CheckShowPopup(200).Forget();
         TakesTouches = false;
         UIService.CloseActivityAsync(this).Forget();
@@ -132,14 +133,16 @@ public sealed partial class ActivityStartGame : Activity
         LogHelper.Log($"LoadTime: {Loop.RealTime - _startTime}");
     }
 
-    void Advance(float to, string status, float seconds = LOADING_SECOND)
+    void Advance(float progress, string status)
     {
         _statusTxt.Text = GetLocalizedString(status);
-        float from = _loadingBar.Amount;
-        Tween.Run(_loadingBar, "progress", seconds, t =>
-        {
-            _loadingBar.Amount = from + (to - from) * t;
-            _splashArt.Show(_loadingBar.Amount);
-        }, realTime: true);
+        _progress = progress;
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (!_splashArt.IsSeen) return;
+        _loadingBar.Amount = Math.Min(_progress, _loadingBar.Amount + Loop.RealStep / LAMPS_SECOND);
+        _splashArt.Show(_loadingBar.Amount);
     }
 }

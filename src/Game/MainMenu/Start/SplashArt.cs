@@ -30,6 +30,9 @@ public sealed class SplashArt : Widget
         front.SetAsLastSibling();
     }
 
+    /// <summary>Large pictures take a moment to draw. Until then the lamps stand in the dark.</summary>
+    public bool IsSeen => _land.IsReady;
+
     /// <summary>0 to 1.</summary>
     public void Show(float progress)
     {
@@ -40,10 +43,9 @@ public sealed class SplashArt : Widget
         }
     }
 
-    // Large pictures take a few frames to draw. Until then the lamps stand in the dark.
     protected override void OnUpdate(float seconds)
     {
-        if (!_night.Visible || !_land.IsReady) return;
+        if (!_night.Visible || !IsSeen) return;
         float darkness = _night.Alpha - Loop.RealStep / 0.3f;
         (_night.Alpha, _night.Visible) = (Math.Max(0, darkness), darkness > 0);
     }

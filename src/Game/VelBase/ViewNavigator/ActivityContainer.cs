@@ -24,7 +24,7 @@ public sealed class ActivityContainer(string name) : Container<ActivityContainer
         finally { _opening.Remove(path); }
         if (activity == null) return null;
         _activities[path] = activity;
-        if (!await Guard(activity, () => activity.WillShow(args)))
+        if (!await Guard(activity, () => activity.WillShow(args)) || !await Guard(activity, () => Reveal(activity)))
         {
             _activities.Remove(path);
             activity.Object.Destroy();

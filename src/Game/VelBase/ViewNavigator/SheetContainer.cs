@@ -48,8 +48,9 @@ public sealed class SheetContainer(string name) : Container<SheetContainer>(name
         await Transition(async () =>
         {
             var (exiting, entering) = (ActiveSheet, _sheets[id]);
-            entering.Visible = true;
+            (entering.Visible, entering.Alpha) = (true, 0);
             await Task.WhenAll(Guard(exiting, () => exiting!.WillExit(args)), Guard(entering, () => entering.WillEnter(args)));
+            await Guard(entering, () => Reveal(entering));
             if (playAnimation) await Guard(entering, () => entering.Animation.Enter(entering));
             if (exiting != null) exiting.Visible = false;
             ActiveSheetId = id;
