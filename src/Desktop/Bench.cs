@@ -1,45 +1,111 @@
 using System.Diagnostics;
+using System.Globalization;
+using System.Text.Json;
+using Workshop;
 
 namespace Desktop;
 
-/// <summary>Measures frames once the first views have settled, and prints the figures.</summary>
+/// <summary>
+/// Starts as for a player, shows some views, pulls at the window's edge, plays without a window, and prints how long all that took and how
+/// much memory: the table of the README.
+/// </summary>
 sealed class Bench
 {
-    const int WarmUp = 600, Measured = 1200;
+    const int WarmUp = 600, Measured = 1200, Opening = 60;   // frames
+    const int Resizes = 30;
+    const int HeadlessSeconds = 7200;
 
-    readonly List<double> _work = new(Measured);
-    readonly Stopwatch _clock = new();
-    long _bytes;
-    int _frame;
+    static readonly (string Name, string? View)[] s_usual =
+        [("main screen, fight running", null), ("workshop", WorkshopScreen.Key), ("300 moving figures", "workshop_crowd")];
 
-    public void BeginFrame()
-    {
-        if (_frame == WarmUp)
-        {
-            _bytes = GC.GetAllocatedBytesForCurrentThread();
-            _clock.Start();
-        }
-        _frameStart = Stopwatch.GetTimestamp();
-    }
-
+    readonly GameWindow _window;
+    readonly (string Name, string? View)[] _shown;
+    readonly List<double> _work = new(WarmUp + Measured);
+    readonly List<(string Name, List<string> Values)> _rows = [];
     long _frameStart;
 
-    /// <summary>Answers true when all is measured and printed.</summary>
-    public bool EndFrame(Engine.Painter painter)
+    /// <param name="view">Only this view is measured.</param>
+    public Bench(GameWindow window, string? view) => (_window, _shown) = (window, view == null ? s_usual : [(view, view)]);
+
+    /// <summary>From now on all frames are of one length.</summary>
+    public bool HasStarted { get; private set; }
+
+    public void BeginFrame() => _frameStart = Stopwatch.GetTimestamp();
+
+    public void EndFrame()
     {
-        if (_frame++ >= WarmUp) _work.Add(Stopwatch.GetElapsedTime(_frameStart).TotalMilliseconds);
-        if (_frame < WarmUp + Measured) return false;
-        long bytes = GC.GetAllocatedBytesForCurrentThread() - _bytes;
-        double seconds = _clock.Elapsed.TotalSeconds;
+        if (_work.Count < _work.Capacity) _work.Add(Stopwatch.GetElapsedTime(_frameStart).TotalMilliseconds);
+    }
+
+    public async Task Run()
+    {
+        await Wait.Until(() => !Boot.Application.IsStarting);
+        double start = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
+        HasStarted = true;
+        foreach (var (_, view) in _shown) await Measure(view);
+
+        Console.WriteLine($"| | {string.Join(" | ", _shown.Select(view => view.Name))} |\n|---|{string.Concat(Enumerable.Repeat("---|", _shown.Length))}");
+        foreach (var (name, values) in _rows) Console.WriteLine($"| {name} | {string.Join(" | ", values)} |");
+        Console.WriteLine();
+        Console.WriteLine(Line($"from the program's start to the main screen: {start:0.0} s"));
+        Console.WriteLine(Line($"memory after {Resizes} resizes: {await Resize():0} MB"));
+        Console.WriteLine(Line($"without a window: {PlayHeadless():0} times as fast as a clock"));
+    }
+
+    async Task Measure(string? view)
+    {
+        _work.Clear();
+        if (view != null) await ViewOpener.Open(view);
+        await Wait.Frames(Opening);
+        double opening = _work.Max();
+        await Wait.Frames(WarmUp);
+        _work.Clear();
+        long bytes = GC.GetAllocatedBytesForCurrentThread(), began = Stopwatch.GetTimestamp();
+        await Wait.Frames(Measured);
+        double seconds = Stopwatch.GetElapsedTime(began).TotalSeconds;
+        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
         _work.Sort();
-        Console.WriteLine($"""
-            frames a second             {Measured / seconds:0}
-            work a frame, median        {_work[Measured / 2]:0.00} ms
-            work a frame, slowest 1 %   {_work[Measured * 99 / 100]:0.00} ms
-            allocated a frame           {bytes / 1024.0 / Measured:0.00} KB
-            draw calls, quads           {painter.DrawCalls}, {painter.Quads}
-            memory                      {Environment.WorkingSet / 1048576.0:0} MB
-            """);
-        return true;
+        Add("frames a second", $"{Measured / seconds:0}");
+        Add("work a frame, median", $"{_work[_work.Count / 2]:0.0} ms");
+        Add("work a frame, slowest 1 %", $"{_work[_work.Count * 99 / 100]:0.0} ms");
+        Add("slowest frame while it opens", $"{opening:0} ms");
+        Add("allocated a frame", $"{bytes / 1024.0 / Measured:0.0} KB");
+        Add("draw calls, quads", $"{_window.Painter.DrawCalls}, {_window.Painter.Quads}");
+        Add("memory", $"{Memory:0} MB");
+    }
+
+    void Add(string name, FormattableString value)
+    {
+        if (_rows.Find(row => row.Name == name) is not { Values: { } values }) _rows.Add((name, values = []));
+        values.Add(Line(value));
+    }
+
+    static string Line(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+
+    static double Memory => Environment.WorkingSet / 1048576.0;
+
+    /// <summary>As a player does who looks for the best size, and ends where he began.</summary>
+    async Task<double> Resize()
+    {
+        var (width, height) = _window.Size;
+        for (int i = Resizes - 1; i >= 0; i--)
+        {
+            _window.Resize(width - i % 5 * width / 20, height - i % 7 * height / 20);
+            await Wait.Frames(5);
+            await Wait.Until(() => _window.IsSharp);
+        }
+        await Wait.Frames(WarmUp);
+        return Memory;
+    }
+
+    /// <summary>In a program of its own, as one starts it for that.</summary>
+    static double PlayHeadless()
+    {
+        string folder = Directory.CreateTempSubdirectory("lanternway").FullName, report = Path.Combine(folder, "report.json");
+        using (var game = Process.Start(Path.Combine(AppContext.BaseDirectory, "Lanternway"),
+            ["--headless", "--for", $"{HeadlessSeconds}", "--save", folder, "--report", report])) game.WaitForExit();
+        using var answer = JsonDocument.Parse(File.ReadAllBytes(report));
+        Directory.Delete(folder, recursive: true);
+        return answer.RootElement.GetProperty(nameof(PlayReport.timesRealTime)).GetDouble();
     }
 }

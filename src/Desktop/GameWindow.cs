@@ -35,7 +35,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     public GameWindow(Options options, Task start)
     {
         (_options, _start) = (options, start);
-        _bench = options.IsBench ? new Bench() : null;
+        _bench = options.IsBench ? new Bench(this, options.Open) : null;
         var (width, height) = options.Size ?? UsualSize();
         Art.Rasterise(Canvas.ScaleOf(width, height));
         _graphics = new GraphicsDeviceManager(this)
@@ -71,12 +71,20 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         }))];
     }
 
-    bool IsScripted => _options.Shot != null || _bench != null;
+    // A bench starts as for a player.
+    bool IsScripted => _options.Shot != null || _bench is { HasStarted: true };
+
+    public Painter Painter => _painter;
+    public (int Width, int Height) Size => (GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
+    public bool IsSharp => _resizedAt == double.MaxValue;
+
+    /// <summary>As if somebody pulled at its edge.</summary>
+    public void Resize(int width, int height) => Sdl.Resize(Window.Handle, width, height);
 
     // Half the canvas, or less where the screen is too low for that.
     (int Width, int Height) UsualSize()
     {
-        int height = IsScripted ? 960 : Math.Min(960, GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height * 9 / 10);
+        int height = _options.IsScripted ? 960 : Math.Min(960, GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height * 9 / 10);
         return (height * 9 / 16, height);
     }
 
@@ -100,6 +108,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         Sdl.WatchPresses();
         Fit();
         _painter.IsReady(_canvas);
+        if (_bench != null) RunBench(_bench).Forget();
         _last = _clock.Elapsed.TotalSeconds;
     }
 
@@ -109,13 +118,20 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         Sdl.SetIcon(Window.Handle, icon);
     }
 
-    void Fit() => _canvas.Fit(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
+    async Task RunBench(Bench bench)
+    {
+        try { await bench.Run(); }
+        finally { Exit(); }
+    }
+
+    void Fit() => _canvas.Fit(Size.Width, Size.Height);
 
     // Takes a moment, so not while the player still pulls at the window's edge.
     void Sharpen()
     {
         Art.Rasterise(_canvas.PixelsPerUnit);
         AwaitPictures();
+        Memory.Tidy();
         _resizedAt = double.MaxValue;
     }
 
@@ -141,7 +157,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         if (_isPaused) return;
         _bench?.BeginFrame();
         // Nobody looks before the first picture is due.
-        if (_options.Shot != null && _bench == null)
+        if (_options.Shot != null)
             while (Loop.RealTime < _options.At[_shots] - Unseen * _options.Speed) Loop.Tick(TargetFrame * _options.Speed);
         // A scripted run sees the same frames on a slow machine as on a fast one.
         double seconds = (IsScripted ? TargetFrame : passed) * _options.Speed;
@@ -160,7 +176,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
             return;
         }
         Paint();
-        if (_bench?.EndFrame(_painter) == true) Exit();
+        _bench?.EndFrame();
         if (_options.Shot != null && Loop.RealTime >= _options.At[_shots]) TakeShot(_options.Shot);
         if (!IsScripted) Rest();
     }
@@ -219,10 +235,10 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     void SaveShot(string file)
     {
-        var view = GraphicsDevice.PresentationParameters;
-        var pixels = new Microsoft.Xna.Framework.Color[view.BackBufferWidth * view.BackBufferHeight];
+        var (width, height) = Size;
+        var pixels = new Microsoft.Xna.Framework.Color[width * height];
         GraphicsDevice.GetBackBufferData(pixels);
-        var info = new SKImageInfo(view.BackBufferWidth, view.BackBufferHeight, SKColorType.Rgba8888, SKAlphaType.Opaque);
+        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque);
         using var image = SKImage.FromPixelCopy(info, MemoryMarshal.AsBytes(pixels.AsSpan()));
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         using var stream = File.Create(file);

@@ -24,7 +24,7 @@ sealed class Options
                                 FILE-1.png, FILE-2.png ...
           --headless --for S --report FILE
                                 play S seconds without a window, as fast as possible, and write what came of it
-          --bench               measure the frames of the main screen (with --open: of that view), print them and quit
+          --bench               measure the start, the frames of some views (with --open: of that one) and the memory, print it all and quit
         """;
 
     public string? Save { get; private set; }
@@ -43,6 +43,9 @@ sealed class Options
     public string? Report { get; private set; }
     public bool IsBench { get; private set; }
     public bool WantsHelp { get; private set; }
+
+    /// <summary>Nobody plays.</summary>
+    public bool IsScripted => IsHeadless || IsBench || Shot != null;
 
     /// <summary>Says what is wrong with the words, or nothing.</summary>
     public string? Read(string[] words)

@@ -15,7 +15,6 @@ if (options.WantsHelp)
 }
 
 string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
-bool isScripted = options.IsHeadless || options.IsBench || options.Shot != null;
 var launch = new LaunchOptions
 {
     ContentFolder = LaunchOptions.FindContent(),
@@ -24,9 +23,9 @@ var launch = new LaunchOptions
     Stage = options.Stage,
     IsOffline = options.IsOffline,
     IsDeveloper = options.IsDeveloper,
-    IsSilent = isScripted,
+    IsSilent = options.IsScripted && !options.IsBench,
     Seed = options.Seed,
-    OpenView = options.Open,
+    OpenView = options.IsBench ? null : options.Open,
     CopyText = Sdl.CopyText,
     OpenPage = OpenPage
 };
@@ -35,7 +34,7 @@ try
 {
     Directory.CreateDirectory(launch.SaveFolder);
     // Two games at once would write over each other's progress. The system lets go of the file however the game ends.
-    if (!isScripted) running = new FileStream(Path.Combine(launch.SaveFolder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+    if (!options.IsScripted) running = new FileStream(Path.Combine(launch.SaveFolder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
 }
 catch (Exception error) when (error is IOException or UnauthorizedAccessException)
 {
@@ -52,6 +51,8 @@ if (options.IsHeadless)
 }
 try
 {
+    Memory.KeepNoPictures();
+    if (options.IsBench) Sdl.HearNothing();
     // The game gets ready while the window opens.
     var start = Task.Run(() => Boot.Application.Start(launch));
     using var window = new GameWindow(options, start);

@@ -7,35 +7,45 @@ namespace Desktop;
 /// <summary>What the framework leaves out of the library that it brings along.</summary>
 static partial class Sdl
 {
+    const string Library = "SDL2";
     const uint Minimised = 0x40;
     const int MouseButtonDown = 0x401, ButtonOffset = 16, LeftButton = 1;
 
     static bool s_wasPressed;
 
     // The library's file has another name on each system.
-    static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, (name, assembly, path) => NativeLibrary.Load(
-        OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0", assembly, path));
+    static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, (name, assembly, path) => name != Library ? 0
+        : NativeLibrary.Load(OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0", assembly, path));
 
-    [LibraryImport("SDL2", EntryPoint = "SDL_GetWindowFlags")]
+    [LibraryImport(Library, EntryPoint = "SDL_GetWindowFlags")]
     private static partial uint GetWindowFlags(nint window);
 
     public static bool IsMinimised(nint window) => (GetWindowFlags(window) & Minimised) != 0;
 
-    [LibraryImport("SDL2", EntryPoint = "SDL_GetCurrentVideoDriver")]
+    [LibraryImport(Library, EntryPoint = "SDL_GetCurrentVideoDriver")]
     private static partial nint GetVideoDriver();
 
     /// <summary>Without one the library would let the game run where nobody sees it.</summary>
     public static bool HasScreen => Marshal.PtrToStringUTF8(GetVideoDriver()) is not ("offscreen" or "dummy" or null);
 
-    [LibraryImport("SDL2", EntryPoint = "SDL_SetClipboardText", StringMarshalling = StringMarshalling.Utf8)]
+    [LibraryImport(Library, EntryPoint = "SDL_SetWindowSize")]
+    public static partial void Resize(nint window, int width, int height);
+
+    [LibraryImport(Library, EntryPoint = "SDL_setenv", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetVariable(string name, string value, int overwrite);
+
+    /// <summary>All sounds are made and played, on a sound card that is not there. Comes before the first sound.</summary>
+    public static void HearNothing() => _ = SetVariable("ALSOFT_DRIVERS", "null", 1);
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetClipboardText", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetClipboardText(string text);
 
     public static void CopyText(string text) => _ = SetClipboardText(text);
 
-    [LibraryImport("SDL2", EntryPoint = "SDL_GetClipboardText")]
+    [LibraryImport(Library, EntryPoint = "SDL_GetClipboardText")]
     private static partial nint GetClipboardText();
 
-    [LibraryImport("SDL2", EntryPoint = "SDL_free")]
+    [LibraryImport(Library, EntryPoint = "SDL_free")]
     private static partial void Free(nint memory);
 
     public static string PasteText()
@@ -46,13 +56,13 @@ static partial class Sdl
         return pasted;
     }
 
-    [LibraryImport("SDL2", EntryPoint = "SDL_CreateRGBSurfaceFrom")]
+    [LibraryImport(Library, EntryPoint = "SDL_CreateRGBSurfaceFrom")]
     private static partial nint CreateSurface(nint pixels, int width, int height, int depth, int pitch, uint red, uint green, uint blue, uint alpha);
 
-    [LibraryImport("SDL2", EntryPoint = "SDL_SetWindowIcon")]
+    [LibraryImport(Library, EntryPoint = "SDL_SetWindowIcon")]
     private static partial void SetWindowIcon(nint window, nint surface);
 
-    [LibraryImport("SDL2", EntryPoint = "SDL_FreeSurface")]
+    [LibraryImport(Library, EntryPoint = "SDL_FreeSurface")]
     private static partial void FreeSurface(nint surface);
 
     public static void SetIcon(nint window, SKBitmap icon)
@@ -62,7 +72,7 @@ static partial class Sdl
         FreeSurface(surface);
     }
 
-    [LibraryImport("SDL2", EntryPoint = "SDL_AddEventWatch")]
+    [LibraryImport(Library, EntryPoint = "SDL_AddEventWatch")]
     private static unsafe partial void AddEventWatch(delegate* unmanaged[Cdecl]<nint, nint, int> watch, nint data);
 
     /// <summary>From now on <see cref="TakePress"/> knows of every press, also of one that is over before anyone asks for the state.</summary>

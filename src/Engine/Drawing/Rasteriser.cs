@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework;
@@ -82,7 +81,7 @@ static class Rasteriser
         (right, bottom) = (Math.Min(right + 1, width), Math.Min(bottom + 1, height));
         var drawn = new Rectangle(left, top, right - left, bottom - top);
         int stride = drawn.Width + 2;
-        uint[] result = ArrayPool<uint>.Shared.Rent(stride * (drawn.Height + 2));
+        uint[] result = new uint[stride * (drawn.Height + 2)];
         for (int y = 0; y < drawn.Height + 2; y++)
         {
             var row = pixels.Slice(Math.Clamp(top + y - 1, top, bottom - 1) * width + left, drawn.Width);

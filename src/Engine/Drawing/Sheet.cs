@@ -1,4 +1,3 @@
-using System.Buffers;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 using Vector2 = System.Numerics.Vector2;
@@ -25,8 +24,8 @@ sealed class Sheet : IDisposable
 
     public void AddWhite()
     {
-        uint[] white = ArrayPool<uint>.Shared.Rent(16);
-        white.AsSpan(0, 16).Fill(uint.MaxValue);
+        uint[] white = new uint[16];
+        Array.Fill(white, uint.MaxValue);
         TryAdd(2, 2, white, out var place);
         White = Texture(place, 1, 1);
     }
@@ -34,13 +33,12 @@ sealed class Sheet : IDisposable
     /// <summary>Texture coordinates of a point so many pixels from a place.</summary>
     public Vector2 Texture(Point place, float x, float y) => new((place.X + x) / Image.Width, (place.Y + y) / Image.Height);
 
-    /// <summary>Takes a picture with a rim of one pixel and gives its array back to the pool.</summary>
+    /// <summary>Takes a picture with a rim of one pixel.</summary>
     public bool TryAdd(int width, int height, uint[] pixels, out Point place)
     {
         (width, height) = (width + 2, height + 2);
         if (!TryPile(width, height, out place)) return false;
         Image.SetData(0, new Rectangle(place.X, place.Y, width, height), pixels, 0, width * height);
-        ArrayPool<uint>.Shared.Return(pixels);
         place += new Point(1, 1);
         return true;
     }

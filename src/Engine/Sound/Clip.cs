@@ -2,7 +2,7 @@ using Microsoft.Xna.Framework.Audio;
 
 namespace Engine.Sound;
 
-/// <summary>A sound of the game. How long it lasts is known at once; it can be heard as soon as it has been made.</summary>
+/// <summary>A sound of the game. How long it lasts is known at once; it is made when it is first to be heard.</summary>
 sealed class Clip(Score score)
 {
     /// <summary>The sound card's library takes one new sound at a time.</summary>
@@ -10,16 +10,24 @@ sealed class Clip(Score score)
 
     readonly Stack<Speaker> _free = [];
     volatile SoundEffect? _effect;
+    bool _isOrdered;
 
     public Score Score => score;
     public float Seconds => score.Seconds;
     public bool IsMusic => score.Loops;
     public bool IsMade => _effect is not null;
 
+    /// <summary>True for the first who wants to hear it.</summary>
+    public bool TryOrder() => !_isOrdered && (_isOrdered = true);
+
     public void Make()
     {
         var samples = Mix.Play(score);
-        lock (s_library) _effect = new SoundEffect(samples, Synth.Rate, AudioChannels.Stereo);
+        lock (s_library)
+        {
+            SoundEffect.Initialize();
+            _effect = new SoundEffect(samples, Synth.Rate, AudioChannels.Stereo);
+        }
     }
 
     public Speaker Rent() => _free.TryPop(out var speaker) ? speaker : new Speaker(this, _effect!.CreateInstance());

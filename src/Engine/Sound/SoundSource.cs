@@ -54,7 +54,7 @@ public sealed class SoundSource
         if (Clip is null || _sounds.Find(Clip) is not { } clip) return;
         Share = _sounds.Enter(this, clip);
         Current = clip;
-        Start();
+        if (clip.IsMade) Start();
     }
 
     public void Pause()
@@ -98,7 +98,7 @@ public sealed class SoundSource
     bool Start()
     {
         if (_speaker is not null || Share == 0 || _sounds.IsSilent) return true;
-        if (!Current!.IsMade) return false;
+        if (Current is null || !_sounds.IsReady(Current)) return false;
         _speaker = _sounds.Rent(Current);
         _speaker.Start(Loop, _volume * Share, _pitch);
         return true;

@@ -4,8 +4,8 @@ using Microsoft.Xna.Framework.Audio;
 namespace Engine.Sound;
 
 /// <summary>
-/// All sounds and music of the game, by the names of their patch files. They are made in the background when the game
-/// starts; whatever is asked for earlier begins as soon as it is ready.
+/// All sounds and music of the game, by the names of their patch files. Each is made in the background when it is first to be
+/// heard, and begins as soon as it is ready.
 /// </summary>
 public sealed class Sounds : IDisposable
 {
@@ -17,8 +17,7 @@ public sealed class Sounds : IDisposable
     readonly Action<string> _log;
     readonly ConcurrentQueue<string> _messages = new();
     readonly Task<Dictionary<string, Clip?>> _clips;
-    readonly Task _making;
-    readonly CancellationTokenSource _end = new();
+    readonly List<Task> _making = [];
     readonly HashSet<string> _missing = [];
     readonly List<SoundSource> _playing = [];
     readonly List<Speaker> _speakers = [];
@@ -34,7 +33,6 @@ public sealed class Sounds : IDisposable
         _log = log;
         _isSilent = silent;
         _clips = Task.Run(() => Read(content));
-        _making = silent ? Task.CompletedTask : Task.Run(Make);
     }
 
     internal bool IsSilent => _isSilent;
@@ -80,11 +78,9 @@ public sealed class Sounds : IDisposable
 
     public void Dispose()
     {
-        _end.Cancel();
-        _making.Wait();
+        Task.WaitAll(_making);
         foreach (var speaker in _speakers) speaker.Dispose();
         foreach (var clip in _clips.Result.Values) clip?.Dispose();
-        _end.Dispose();
     }
 
     internal Clip? Find(string name)
@@ -117,6 +113,13 @@ public sealed class Sounds : IDisposable
         return speaker;
     }
 
+    /// <summary>Whether the sound can be heard now. If not, it is being made.</summary>
+    internal bool IsReady(Clip clip)
+    {
+        if (clip.TryOrder()) _making.Add(Task.Run(() => Make(clip)));
+        return clip.IsMade;
+    }
+
     static void Drop<T>(List<T> list, int index)
     {
         list[index] = list[^1];
@@ -146,41 +149,35 @@ public sealed class Sounds : IDisposable
                 _messages.Enqueue($"There is no folder {folder}: its sounds stay silent.");
                 return;
             }
-            Parallel.ForEach(Directory.GetFiles(folder, "*.json"), file =>
+            foreach (var file in Directory.GetFiles(folder, "*.json"))
             {
                 var name = Path.GetFileNameWithoutExtension(file);
-                Clip? clip = null;
+                clips[name] = null;
                 try
                 {
-                    clip = new Clip(PatchReader.Read(file, score));
+                    clips[name] = new Clip(PatchReader.Read(file, score));
                 }
                 catch (Exception error) when (error is InvalidDataException or IOException)
                 {
                     _messages.Enqueue($"The sound '{name}' stays silent. {error.Message}");
                 }
-                lock (clips) clips[name] = clip;
-            });
+            }
         }
     }
 
-    /// <summary>The effects first, side by side, then the music.</summary>
-    void Make()
+    void Make(Clip clip)
     {
         try
         {
-            SoundEffect.Initialize();
-            var clips = _clips.Result.Values.OfType<Clip>().ToArray();
-            Parallel.ForEach(clips.Where(clip => !clip.IsMusic), clip =>
-            {
-                if (!_end.IsCancellationRequested) clip.Make();
-            });
-            foreach (var music in clips.Where(clip => clip.IsMusic))
-                if (!_end.IsCancellationRequested) music.Make();
+            if (_isSilent) return;
+            clip.Make();
+            // Music leaves more rubbish than hours of play, which therefore nothing else would take away.
+            if (clip.IsMusic) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         }
         catch (Exception error)
         {
-            _isSilent = true;
-            _messages.Enqueue($"No sound card can be used, so the game is silent: {error.GetBaseException().Message}");
+            if (!Interlocked.Exchange(ref _isSilent, true))
+                _messages.Enqueue($"No sound card can be used, so the game is silent: {error.GetBaseException().Message}");
         }
     }
 }
