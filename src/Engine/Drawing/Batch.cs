@@ -9,7 +9,6 @@ namespace Engine;
 sealed class Batch(GraphicsDevice device) : IDisposable
 {
     const int MostQuads = ushort.MaxValue / 4;   // in one call
-    const float Margin = 200;
 
     readonly BasicEffect _effect = new(device) { TextureEnabled = true, VertexColorEnabled = true };
     readonly IndexBuffer _indices = CreateIndices(device);
@@ -41,15 +40,6 @@ sealed class Batch(GraphicsDevice device) : IDisposable
         CloseCall();
         (_sheet, _isSharp) = (next, isSharp);
         next.LastFrame = Rasteriser.Frame;
-    }
-
-    /// <summary>Whether it is seen, or could soon be, as the next rows of a list.</summary>
-    public bool IsNear(in Spot spot)
-    {
-        var (across, down) = (spot.Across * spot.Width, spot.Down * spot.Height);
-        var low = spot.Origin + Vector2.Min(across, Vector2.Zero) + Vector2.Min(down, Vector2.Zero);
-        var high = spot.Origin + Vector2.Max(across, Vector2.Zero) + Vector2.Max(down, Vector2.Zero);
-        return low.X < Right + Margin && high.X > Left - Margin && low.Y < Bottom + Margin && high.Y > Top - Margin;
     }
 
     /// <summary>A convex shape of 3 to 8 corners; nothing of it outside the clip is drawn.</summary>

@@ -153,7 +153,7 @@ public sealed class Painter : IDisposable
         var (size, slice) = (sprite.Size, sprite.Slice);
         // What the picture would take if it were not stretched.
         float width = size.X * spot.Width / rect.Width, height = size.Y * spot.Height / rect.Height;
-        if (Find(sprite, width, height, spot.IsUpright, spot, ref tint) is not { } raster) return;
+        if (Find(sprite, width, height, spot.IsUpright, ref tint) is not { } raster) return;
         if (spot.IsUpright) spot.SnapEdges();
         _batch.Use(raster.Sheet!);
         float from = fromX * spot.Width, to = toX * spot.Width;
@@ -282,17 +282,16 @@ public sealed class Painter : IDisposable
     Raster? Prepare(Sprite sprite, ref Color tint, ref Spot spot)
     {
         if (tint.A == 0 || spot.IsEmpty) return null;
-        if (Find(sprite, spot.Width, spot.Height, spot.IsUpright && sprite.Kind == SpriteKind.Screen, spot, ref tint) is not { } raster) return null;
+        if (Find(sprite, spot.Width, spot.Height, spot.IsUpright && sprite.Kind == SpriteKind.Screen, ref tint) is not { } raster) return null;
         if (spot.IsUpright && sprite.Kind == SpriteKind.Land) spot.SnapEdges();
         else if (spot.IsUpright && sprite.Kind == SpriteKind.Screen) spot.SnapTo(raster.Width, raster.Height);
         _batch.Use(raster.Sheet!, isSharp: sprite.Kind == SpriteKind.Land && spot.Width == raster.Width && spot.Height == raster.Height);
         return raster;
     }
 
-    // Nothing while it is missing or empty, far from what is seen, and in a rehearsal, which only has it drawn.
-    Raster? Find(Sprite sprite, float width, float height, bool isStill, in Spot spot, ref Color tint)
+    // Nothing while it is missing or empty, and in a rehearsal, which only has it drawn.
+    Raster? Find(Sprite sprite, float width, float height, bool isStill, ref Color tint)
     {
-        if (!_batch.IsNear(spot)) return null;
         var rasters = sprite.Rasters;
         if (_isRehearsal)
         {

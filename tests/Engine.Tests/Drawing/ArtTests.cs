@@ -88,6 +88,15 @@ public sealed class ArtTests : IDisposable
     }
 
     [Fact]
+    public void All_drawings_of_the_game_can_be_drawn()
+    {
+        using var canvas = new SkiaSharp.SKCanvas(new SkiaSharp.SKBitmap(8, 8));
+        string[] files = Directory.GetFiles(EngineTests.SoundTests.Content.Folder, "*.svg", SearchOption.AllDirectories);
+        Assert.NotEmpty(files);
+        foreach (string file in files) Svg.Load(file).Draw(canvas, null);
+    }
+
+    [Fact]
     public void A_list_makes_sprites_of_others_with_colours_exchanged_at_once()
     {
         Write("art/icons/flag.svg", RedAndBlue);
