@@ -67,12 +67,12 @@ public sealed class Painter : IDisposable
     /// </summary>
     public bool IsReady(Widget widget)
     {
-        float alpha = widget.Alpha;
+        bool isShown = widget.IsShown;
         widget.LayoutNow();
         Start();
-        (_isRehearsal, _isComplete, widget.Alpha) = (true, true, 1);
+        (_isRehearsal, _isComplete, widget.IsShown) = (true, true, true);
         try { widget.DrawTree(this, 1); }
-        finally { (_isRehearsal, widget.Alpha) = (false, alpha); }
+        finally { (_isRehearsal, widget.IsShown) = (false, isShown); }
         return _isComplete;
     }
 

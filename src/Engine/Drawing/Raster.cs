@@ -38,6 +38,7 @@ sealed class Raster(Sprite sprite, int width, int height)
 sealed class RasterSet(Sprite sprite)
 {
     const int Patience = 8, MostSizes = 8, LargestSide = 1024, FadeIn = 6;   // in frames, rasters, pixels, frames
+    const float Close = 0.06f;   // as far as a picture is stretched that is just settling
 
     readonly List<Raster> _rasters = [];
     int _generation = -1, _lastGap = int.MinValue / 2;
@@ -73,7 +74,14 @@ sealed class RasterSet(Sprite sprite)
     }
 
     /// <summary>Has it drawn for a picture of so many pixels; true when that is done.</summary>
-    public bool Prepare(float width, float height, bool isStill) => Ask(Fitting(width, height, isStill));
+    public bool Prepare(float width, float height, bool isStill)
+    {
+        var wanted = Fitting(width, height, isStill);
+        if (wanted.IsReady) return true;
+        foreach (var raster in _rasters)
+            if (raster.IsOrdered && Distance(raster, wanted.Width) < Close) return raster.IsReady;
+        return Ask(wanted);
+    }
 
     /// <summary>Has it drawn in its usual size; true when that is done.</summary>
     public bool Prepare() => Ask(Usual);

@@ -45,9 +45,13 @@ public sealed class LoneSheetScreen : Screen
             _sheets.Fill(0, 0, 0, MenuButtonUI.Height);
             var bar = Add(new Image("ui/tabbar") { Pivot = new(0.5f, 0) });
             (bar.AnchorMin, bar.AnchorMax, bar.SizeDelta) = (new(0, 0), new(1, 0), new(16, MenuButtonUI.Height));
-            HideBattle(true);
         }
         await _sheets.ShowAsync(id);
+    }
+
+    public override void DidPushEnter(object?[] args)
+    {
+        if (_sheets.ActiveSheet is { IsRoom: true }) HideBattle(true);
     }
 
     protected override void OnDestroyed() => HideBattle(false);

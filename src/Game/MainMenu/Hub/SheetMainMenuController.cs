@@ -112,7 +112,7 @@ public sealed class SheetMainMenuController : Widget
                 var sheet = _sheetContainer.Sheets[id];
                 // Neither its cloth nor its room is seen before the sheet can be.
                 if (_page.Visible) await Painter.Ready(sheet);
-                else _page.Alpha = 0;
+                else _page.IsShown = false;
                 MakeRoomFor(sheet);
                 await _sheetContainer.ShowAsync(id, playAnimation: false, args);
                 this.Pub(TutorialMessageId.main_sheet_opened, button.SheetType);
@@ -121,7 +121,7 @@ public sealed class SheetMainMenuController : Widget
         finally
         {
             _isProcessing = false;
-            _page.Alpha = 1;
+            _page.IsShown = true;
             // A sheet that could not be opened leaves its tab dark.
             Light(ActiveSheet);
         }

@@ -78,9 +78,9 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
     /// <summary>Keeps a view hidden until its pictures are there.</summary>
     protected static async Task Reveal(View view)
     {
-        view.Alpha = 0;
+        view.IsShown = false;
         await Painter.Ready(view);
-        view.Alpha = 1;
+        view.IsShown = true;
     }
 
     /// <summary>A step of a view on its way in or out. Its failure is logged and does not keep the way blocked; the answer tells of it.</summary>

@@ -48,7 +48,7 @@ public sealed class SheetContainer(string name) : Container<SheetContainer>(name
         await Transition(async () =>
         {
             var (exiting, entering) = (ActiveSheet, _sheets[id]);
-            (entering.Visible, entering.Alpha) = (true, 0);
+            (entering.Visible, entering.IsShown) = (true, false);
             await Task.WhenAll(Guard(exiting, () => exiting!.WillExit(args)), Guard(entering, () => entering.WillEnter(args)));
             await Guard(entering, () => Reveal(entering));
             if (playAnimation) await Guard(entering, () => entering.Animation.Enter(entering));

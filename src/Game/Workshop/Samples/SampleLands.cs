@@ -33,7 +33,11 @@ public sealed class SampleLands : PlaceFrame
     }
 
     // The map opens at its lower end, where the road begins.
-    public override void DidPushEnter(object?[] args) => _scroll.NormalizedPosition = 0;
+    public override Task WillPushEnter(object?[] args)
+    {
+        _scroll.NormalizedPosition = 0;
+        return Task.CompletedTask;
+    }
 
     static Vector2 PlaceOf(float isle) => new((isle % 2 < 1 ? 1 : -1) * -278 * (1 - 2 * (isle % 1)), FirstY + Pitch * isle);
 
