@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Text.Json;
+using UI;
 using Workshop;
 
 namespace Desktop;
@@ -15,16 +16,18 @@ sealed class Bench
     const int Resizes = 30;
     const int HeadlessSeconds = 7200;
 
-    static readonly (string Name, string? View)[] s_usual =
-        [("main screen, fight running", null), ("workshop", WorkshopScreen.Key), ("300 moving figures", "workshop_crowd")];
+    const string MainScreen = nameof(ScreenType.screen_main_menu);
+
+    static readonly (string Name, string View)[] s_usual =
+        [("main screen, fight running", MainScreen), ("workshop", WorkshopScreen.Key), ("300 moving figures", "workshop_crowd")];
 
     readonly GameWindow _window;
-    readonly (string Name, string? View)[] _shown;
+    readonly (string Name, string View)[] _shown;
     readonly List<double> _work = new(WarmUp + Measured);
     readonly List<(string Name, List<string> Values)> _rows = [];
     long _frameStart;
 
-    /// <param name="view">Only this view is measured.</param>
+    /// <param name="view">Only the start and this view are measured.</param>
     public Bench(GameWindow window, string? view) => (_window, _shown) = (window, view == null ? s_usual : [(view, view)]);
 
     /// <summary>From now on all frames are of one length.</summary>
@@ -47,15 +50,16 @@ sealed class Bench
         Console.WriteLine($"| | {string.Join(" | ", _shown.Select(view => view.Name))} |\n|---|{string.Concat(Enumerable.Repeat("---|", _shown.Length))}");
         foreach (var (name, values) in _rows) Console.WriteLine($"| {name} | {string.Join(" | ", values)} |");
         Console.WriteLine();
-        Console.WriteLine(Line($"from the program's start to the main screen: {start:0.0} s"));
+        Console.WriteLine(Line($"from the program's start to the main screen: {start:0.00} s"));
+        if (_shown != s_usual) return;
         Console.WriteLine(Line($"memory after {Resizes} resizes: {await Resize():0} MB"));
         Console.WriteLine(Line($"without a window: {PlayHeadless():0} times as fast as a clock"));
     }
 
-    async Task Measure(string? view)
+    async Task Measure(string view)
     {
         _work.Clear();
-        if (view != null) await ViewOpener.Open(view);
+        if (view != MainScreen) await ViewOpener.Open(view);
         await Wait.Frames(Opening);
         double opening = _work.Max();
         await Wait.Frames(WarmUp);
@@ -66,7 +70,7 @@ sealed class Bench
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
         _work.Sort();
         Add("frames a second", $"{Measured / seconds:0}");
-        Add("work a frame, median", $"{_work[_work.Count / 2]:0.0} ms");
+        Add("work a frame, median", $"{_work[_work.Count / 2]:0.00} ms");
         Add("work a frame, slowest 1 %", $"{_work[_work.Count * 99 / 100]:0.0} ms");
         Add("slowest frame while it opens", $"{opening:0} ms");
         Add("allocated a frame", $"{bytes / 1024.0 / Measured:0.0} KB");

@@ -131,8 +131,15 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     {
         Art.Rasterise(_canvas.PixelsPerUnit);
         AwaitPictures();
-        Memory.Tidy();
+        TidyUp().Forget();
         _resizedAt = double.MaxValue;
+    }
+
+    // The graphics device lets go of the old pictures a frame or two later.
+    static async Task TidyUp()
+    {
+        await Wait.Frames(3);
+        Memory.Tidy();
     }
 
     void AwaitPictures()

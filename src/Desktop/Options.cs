@@ -24,7 +24,7 @@ sealed class Options
                                 FILE-1.png, FILE-2.png ...
           --headless --for S --report FILE
                                 play S seconds without a window, as fast as possible, and write what came of it
-          --bench               measure the start, the frames of some views (with --open: of that one) and the memory, print it all and quit
+          --bench               measure start, frames and memory, print them and quit; with --open only the start and that view
         """;
 
     public string? Save { get; private set; }

@@ -51,7 +51,6 @@ if (options.IsHeadless)
 }
 try
 {
-    Memory.KeepNoPictures();
     if (options.IsBench) Sdl.HearNothing();
     // The game gets ready while the window opens.
     var start = Task.Run(() => Boot.Application.Start(launch));
