@@ -27,7 +27,7 @@ sealed class GlyphCache(Sheets sheets) : IDisposable
     public GlyphPicture Find(ushort id, Weight weight, int phase, float size, float outline, float drop)
     {
         var key = (id, weight, phase, InSteps(size), InSteps(outline), InSteps(drop));
-        return _pictures.TryGetValue(key, out var picture) ? picture : _pictures[key] = Draw(id, weight, phase, size, outline, drop);
+        return _pictures.TryGetValue(key, out var picture) && picture.Sheet is not { IsGone: true } ? picture : _pictures[key] = Draw(id, weight, phase, size, outline, drop);
     }
 
     public void Update()

@@ -8,6 +8,7 @@ namespace Engine;
 sealed class Sheet : IDisposable
 {
     readonly List<(int X, int Width, int Top)> _pile = [];   // from left to right, without gaps
+    readonly List<Raster> _rasters = [];
 
     public Sheet(GraphicsDevice device, int width, int height)
     {
@@ -20,7 +21,10 @@ sealed class Sheet : IDisposable
     /// <summary>A spot amid white pixels, for plain colours; null on a sheet for one picture.</summary>
     public Vector2? White { get; private set; }
 
-    public int LastFrame;
+    public int LastFrame = Rasteriser.Frame;
+
+    public int Pixels => Image.Width * Image.Height;
+    public bool IsGone { get; private set; }
 
     public void AddWhite()
     {
@@ -32,6 +36,14 @@ sealed class Sheet : IDisposable
 
     /// <summary>Texture coordinates of a point so many pixels from a place.</summary>
     public Vector2 Texture(Point place, float x, float y) => new((place.X + x) / Image.Width, (place.Y + y) / Image.Height);
+
+    public bool TryAdd(Raster raster)
+    {
+        if (!TryAdd(raster.Drawn.Width, raster.Drawn.Height, raster.Pixels!, out raster.Place)) return false;
+        (raster.Sheet, raster.Pixels) = (this, null);
+        _rasters.Add(raster);
+        return true;
+    }
 
     /// <summary>Takes a picture with a rim of one pixel.</summary>
     public bool TryAdd(int width, int height, uint[] pixels, out Point place)
@@ -62,16 +74,26 @@ sealed class Sheet : IDisposable
         return true;
     }
 
-    public void Dispose() => Image.Dispose();
+    /// <summary>Its pictures are drawn again when they are next needed.</summary>
+    public void Dispose()
+    {
+        IsGone = true;
+        foreach (var raster in _rasters) raster.Forget();
+        Image.Dispose();
+    }
 }
 
 /// <summary>All sheets of a painter. Pictures that are shown together lie together, which saves draw calls.</summary>
-sealed class Sheets(GraphicsDevice device) : IDisposable
+sealed class Sheets : IDisposable
 {
-    const int ForgetAfter = 1200;   // frames in which a large picture was not shown
-    readonly List<Sheet> _screen = [], _moving = [];
-    readonly List<Raster> _large = [];   // each on a sheet of its own
+    const int Most = 8;   // usual ones, or as much in others
+
+    readonly List<Sheet> _screen = [], _moving = [], _single = [];   // the last for one large picture each
+    readonly List<Sheet>[] _kinds;
+    readonly GraphicsDevice _device;
     int _generation = -1;
+
+    public Sheets(GraphicsDevice device) => (_device, _kinds) = (device, [_screen, _moving, _single]);
 
     // Pixels of a sheet in width and height. What is larger than half of it has a sheet of its own.
     static int Side => Rasteriser.PixelsPerUnit > 0.7f ? 2048 : 1024;
@@ -90,17 +112,17 @@ sealed class Sheets(GraphicsDevice device) : IDisposable
         {
             if (raster.Generation == _generation) Add(raster);
         }
-        if (Rasteriser.Frame % 60 == 0) ForgetLarge();
+        if (Rasteriser.Frame % 60 == 0) ForgetUnseen();
     }
 
-    public (Sheet Sheet, Point Place) Add(int width, int height, uint[] pixels, bool isMoving = false)
+    /// <summary>Takes a letter.</summary>
+    public (Sheet Sheet, Point Place) Add(int width, int height, uint[] pixels)
     {
-        var sheets = isMoving ? _moving : _screen;
-        foreach (var sheet in sheets)
+        foreach (var sheet in _screen)
             if (sheet.TryAdd(width, height, pixels, out var place)) return (sheet, place);
-        var fresh = New(sheets);
+        var fresh = New(_screen);
         return fresh.TryAdd(width, height, pixels, out var spot) ? (fresh, spot)
-            : throw new ArtException($"A picture of {width} x {height} pixels is too large for a sheet of {fresh.Image.Width}");
+            : throw new ArtException($"A letter of {width} x {height} pixels is too large for a sheet of {fresh.Image.Width}");
     }
 
     void Add(Raster raster)
@@ -109,32 +131,36 @@ sealed class Sheets(GraphicsDevice device) : IDisposable
         if (raster.Drawn.IsEmpty) return;
         if (raster.Sprite.Kind == SpriteKind.Land || Math.Max(raster.Drawn.Width, raster.Drawn.Height) > Side / 2)
         {
-            raster.Sheet = new Sheet(device, raster.Drawn.Width + 2, raster.Drawn.Height + 2) { LastFrame = Rasteriser.Frame };
-            raster.Sheet.TryAdd(raster.Drawn.Width, raster.Drawn.Height, raster.Pixels!, out raster.Place);
-            _large.Add(raster);
+            var single = new Sheet(_device, raster.Drawn.Width + 2, raster.Drawn.Height + 2);
+            single.TryAdd(raster);
+            _single.Add(single);
+            return;
         }
-        else
-        {
-            bool isMoving = raster.Sprite.Kind == SpriteKind.Moving;
-            (raster.Sheet, raster.Place) = Add(raster.Drawn.Width, raster.Drawn.Height, raster.Pixels!, isMoving);
-        }
-        raster.Pixels = null;
+        var sheets = raster.Sprite.Kind == SpriteKind.Moving ? _moving : _screen;
+        foreach (var sheet in sheets)
+            if (sheet.TryAdd(raster)) return;
+        New(sheets).TryAdd(raster);
     }
 
-    void ForgetLarge()
+    // What was seen long ago goes first, so that memory does not grow with all that a player visits.
+    void ForgetUnseen()
     {
-        for (int i = _large.Count - 1; i >= 0; i--)
+        long pixels = 0;
+        foreach (var sheets in _kinds)
+            foreach (var sheet in sheets) pixels += sheet.Pixels;
+        while (pixels > (long)Most * Side * Side)
         {
-            if (_large[i].Sheet!.LastFrame > Rasteriser.Frame - ForgetAfter) continue;
-            _large[i].Sheet!.Dispose();
-            _large[i].Forget();
-            _large.RemoveAt(i);
+            var oldest = _kinds.SelectMany(sheets => sheets).MinBy(sheet => sheet.LastFrame)!;
+            if (oldest.LastFrame > Rasteriser.Frame - 60) return;
+            pixels -= oldest.Pixels;
+            oldest.Dispose();
+            foreach (var sheets in _kinds) sheets.Remove(oldest);
         }
     }
 
     Sheet New(List<Sheet> sheets)
     {
-        var sheet = new Sheet(device, Side, Side);
+        var sheet = new Sheet(_device, Side, Side);
         sheet.AddWhite();
         sheets.Add(sheet);
         return sheet;
@@ -142,10 +168,11 @@ sealed class Sheets(GraphicsDevice device) : IDisposable
 
     void Clear()
     {
-        foreach (var sheet in _screen.Concat(_moving).Concat(_large.Select(raster => raster.Sheet!))) sheet.Dispose();
-        _screen.Clear();
-        _moving.Clear();
-        _large.Clear();
+        foreach (var sheets in _kinds)
+        {
+            foreach (var sheet in sheets) sheet.Dispose();
+            sheets.Clear();
+        }
     }
 
     public void Dispose() => Clear();
