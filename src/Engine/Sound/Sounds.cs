@@ -172,7 +172,7 @@ public sealed class Sounds : IDisposable
             if (_isSilent) return;
             clip.Make();
             // Music leaves more rubbish than hours of play, which therefore nothing else would take away.
-            if (clip.IsMusic) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+            if (clip.IsMusic) Memory.Tidy();
         }
         catch (Exception error)
         {

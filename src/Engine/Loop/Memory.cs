@@ -1,8 +1,8 @@
 using System.Runtime.InteropServices;
 
-namespace Desktop;
+namespace Engine;
 
-static partial class Memory
+public static partial class Memory
 {
     [LibraryImport("libc.so.6", EntryPoint = "malloc_trim")]
     private static partial int Trim(nuint kept);
