@@ -8,7 +8,7 @@ public sealed class Sprite
     readonly Func<Svg> _load;
     Svg? _svg;
     int _edition = -1;
-    Sprite? _white;
+    Sprite? _white, _fine;
 
     internal Sprite(string name, Func<Svg> load, SpriteKind kind = SpriteKind.Screen, float scale = 1, bool isWhite = false)
     {
@@ -26,6 +26,9 @@ public sealed class Sprite
 
     /// <summary>The same shape, all white.</summary>
     public Sprite White => IsWhite ? this : _white ??= new Sprite(Name, () => Svg, Kind, Scale, true);
+
+    /// <summary>An icon with finer lines, for showing it larger than 200 units.</summary>
+    public Sprite Fine => _fine ??= new Sprite(Name, () => Svg.Fine(), Kind, Scale);
 
     /// <summary>Read anew after the drawings were opened again.</summary>
     internal Svg Svg

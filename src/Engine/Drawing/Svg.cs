@@ -81,6 +81,14 @@ sealed partial record Svg
         return this with { _colours = new Dictionary<string, string>(exchange, StringComparer.OrdinalIgnoreCase) };
     }
 
+    /// <summary>The outlines of an icon as they look right when it is large.</summary>
+    public Svg Fine()
+    {
+        var root = new XElement(_root);
+        foreach (var style in root.Elements().Where(element => element.Name.LocalName == "style")) style.Value = style.Value.Replace("stroke-width:10", "stroke-width:6");
+        return new Svg(_file, root) { _colours = _colours };
+    }
+
     /// <summary>Shows also what sticks out of the box so far.</summary>
     public Svg Widened(float margin) => this with { _margin = margin, Size = Size + new Vector2(2 * margin) };
 

@@ -40,7 +40,11 @@ public static partial class Wiring
         Templates.Add<ModalSkillDetail>(nameof(ModalType.modal_skill_detail), () => [104]);
         Templates.Add<ModalPreviewSkill>(nameof(ModalType.modal_preview_skill), () => [104]);
         MainMenuEntries.AddToHub(SkillBar);
-        MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_skill, 2, FeatureType.skill, NotificationType.skill));
+        MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_skill, 2, FeatureType.skill, NotificationType.skill)
+        {
+            IsOffered = () => PlayerService.SkillService.IsOffered,
+            Changes = [MessageId.skill_new_owned],
+        });
         HeroMarks(PlayerService.NotificationService);
         PlayerService.UnlockFeatureService.AddFeatures(
             FeatureType.skill, FeatureType.auto_skill, FeatureType.skill_slot1, FeatureType.skill_slot2, FeatureType.skill_slot3,

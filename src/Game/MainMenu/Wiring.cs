@@ -35,6 +35,8 @@ public static partial class Wiring
         Templates.Add<CheatMoney>(nameof(CheatMoney));
         Templates.Add<CheatCampaign>(nameof(CheatCampaign));
         Templates.Add<CheatHero>(nameof(CheatHero));
+        Templates.Add<CheatStat>(nameof(CheatStat));
+        Templates.Add<CheatTime>(nameof(CheatTime));
         Templates.Add<CheatSkill>(nameof(CheatSkill));
         Templates.Add<CheatLog>(nameof(CheatLog));
         MainMenuEntries.AddSideButton(99, () => new CheatButton(), isRight: true);

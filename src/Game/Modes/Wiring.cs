@@ -43,7 +43,6 @@ public static partial class Wiring
         var habits = new CampaignHabits();
         PatientPlayer.AddHabit(habits.Train);
         PatientPlayer.AddHabit(habits.ChallengeBoss);
-        PatientPlayer.AddHabit(CampaignHabits.ReadTips);
     }
 
     /// <summary>A landscape: what lies behind the fighters, and the grass before them.</summary>

@@ -20,6 +20,15 @@ sealed class KitPage : Page
         summon.SetNumberOfGacha(10);
         Samples(140, (expand, "expanded"), (fold, "folded"), (wait, "AdsButtonRemainUI"), (claim, "QuestButtonUI"), (summon, "BaseGachaButtonUI"));
 
+        var (spent, mine) = (new SpentButtonUI(), new MineClaimButton());
+        spent.SetMoneyIcon(MoneyType.gem);
+        spent.SetData(300, canInteractable: true, isNotEnoughMoney: false);
+        mine.SetMoneyIcon(MoneyType.gem);
+        mine.SetQuantity(12);
+        mine.SetStageButton(PlayMineType.Free);
+        Samples(130, (spent, "SpentButtonUI"), (mine, "MineClaimButton"),
+            (new OpenModalButtonUI(ButtonLook.Secondary, "Settings", ModalType.modal_setting).Sized(290, 96), "OpenModalButtonUI"));
+
         Heading("Surfaces");
         Samples(190, (Pieces.Panel().Sized(190, 150), "Panel"), (new Image("ui/modal").Sized(190, 150), "ModalFrame"), (Pieces.Row().Sized(190, 102), "Row"),
             (Toast(), "toast"), (Pieces.CloseButton(() => { }), "CloseButton"));
@@ -27,9 +36,16 @@ sealed class KitPage : Page
         Samples(106, (new Pill(Art.Sprite("icons/gem")) { Text = "3,480" }.Sized(238, 60), "Pill"), (new Pill(Art.Sprite("icons/ember")) { Text = "615", More = () => { } }.Sized(238, 60), "with More"),
             (new Segments("x1", "x10").Sized(200, 68), "Segments"), (Pieces.Input("Your name").Sized(290, 68), "Input"));
 
+        var (time, some) = (new TimeRemainUiGameTime(Styles.Value).Sized(160, 60), new ItemViewUI());
+        time.SetData(TimeSpan.FromMinutes(3), warningRunOutTime: true);
+        some.SetData(new ResourceItem(ResourceType.money, (int)MoneyType.gem, 12));
+        Samples(110, (new MainCurrencyUI(), "MainCurrencyUI"), (some, "ItemViewUI"), (time, "TimeRemainUiGameTime"));
+
         Heading("Rows");
         Put(Stat("icons/sword", "Attack", "Lv. 128", "4.86K", "+210")).Action(Price("18.4K", true));
         Put(Stat("icons/boot", "Attack speed", "Lv. 40", "1.85/s", "+0.04")).Action(Price("2.31M", false));
+
+        Put(Closed(Stat("icons/star", "Summon", "", "", ""), new UIUnlockFeature(FeatureType.leader_board, haveText: true)));
 
         Heading("Progress and marks");
         var level = new ProcessLevelDetailUI();
@@ -98,6 +114,12 @@ sealed class KitPage : Page
     }
 
     static StatRow Stat(string icon, string name, string note, string value, string gain) => new(Art.Sprite(icon), name) { Note = note, Value = value, Gain = gain };
+
+    static Widget Closed(Widget row, UIUnlockFeature gate)
+    {
+        row.Add(gate);
+        return row;
+    }
 
     static Bar Life(Color color, float amount) => new Bar(color) { Amount = amount }.Sized(170, 24);
 

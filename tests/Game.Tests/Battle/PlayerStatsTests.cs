@@ -89,6 +89,25 @@ public sealed class PlayerStatsTests : GameTest
         Assert.Equal(stepwise, Stat(stat));
     }
 
+    [Theory]
+    [InlineData(attack)]
+    [InlineData(health)]
+    [InlineData(health_regen)]
+    [InlineData(attack_speed)]
+    [InlineData(critical_damage)]
+    public void The_next_level_gives_what_was_promised(StatType stat)
+    {
+        Rich();
+        EffectSources.Add(EffectSource.gear_items, () => [Effect(add, 3, attack), Effect(multiply_add, 1, attack), Effect(multiply_add, 1, health)]);
+        EffectSources.Add(EffectSource.hero, () => [Effect(add, 0.5f, adv_atk, EffectType.base_stat_change)]);
+        PlayerService.EffectService.ReloadEffects();
+        // So much health that it shows in the regeneration.
+        Service.CheatStatLevel(health, 2000);
+        double before = Stat(stat), promised = Service.GetGain(stat).GetValueInDouble();
+        Service.OnStatEnhance(stat, 1, out _);
+        Assert.Equal(before + promised, Stat(stat), 0.02);
+    }
+
     [Fact]
     public void A_stat_at_its_top_goes_to_the_end_of_the_rows()
     {

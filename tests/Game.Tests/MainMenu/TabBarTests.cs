@@ -67,6 +67,7 @@ public sealed class TabBarTests : IDisposable
     [Fact]
     public void A_room_covers_the_battle_and_leaves_the_purse()
     {
+        PlayerService.SkillService.OnEarnSkill(104, 1);
         var (battle, skills, purse) = (Seen<BattleWindow>(), Seen<SkillManager>(), Seen<MainCurrencyUI>());
         Assert.Equal((true, true, true), (battle(), skills(), purse()));
         Tap("tab_expedition");
@@ -96,8 +97,12 @@ public sealed class TabBarTests : IDisposable
     [Fact]
     public void Others_can_open_a_sheet_and_tell_what_it_shall_show()
     {
-        this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_pet, 3));
-        Assert.Equal([3], s_entered);
+        foreach (int target in new[] { 3, 5 })
+        {
+            this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_pet, target));
+            Assert.Equal([target], s_entered);
+            Assert.Equal(("tab_pet", false), Open());
+        }
         var offer = new GotoShopMessage(SheetType.sheet_shop_special, 7);
         this.Pub(MessageId.go_to_shop_sheet, offer);
         Assert.Equal([offer], s_entered);
@@ -115,6 +120,37 @@ public sealed class TabBarTests : IDisposable
         s_isBroken = false;
         Tap("tab_dungeon");
         Assert.Equal(("tab_dungeon", false), Open());
+    }
+
+    [Fact]
+    public void A_closed_sheet_opens_for_nobody()
+    {
+        PlayerService.UnlockFeatureService.AddProgress(UnlockConditionType.quest, () => 8, quest => $"quest {quest}");
+        this.Pub(MessageId.unlock_feature_has_new_unlocked, new List<FeatureType> { FeatureType.skill });
+        this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_skill));
+        Assert.Equal(("tab_home", true), Open());
+    }
+
+    [Fact]
+    public void Skills_are_not_mentioned_before_there_can_be_any()
+    {
+        Assert.Equal((false, false), Seen());
+        PlayerService.SkillService.OnEarnSkill(104, 1);
+        Assert.Equal((true, true), Seen());
+
+        static (bool Tab, bool Bar) Seen() => (Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_skill").Visible,
+            Boot.Application.Canvas.Object.GetInChildren<SkillManager>()!.IsShown);
+    }
+
+    [Fact]
+    public void The_hand_goes_with_the_sheet_that_it_wanted_closed()
+    {
+        Tap("tab_pet");
+        this.Pub(TutorialMessageId.show_close_sheet, SheetType.sheet_pet);
+        Assert.True(Scene.Find<TutorialHand>(alsoInactive: true)!.Visible);
+        Touch.GoBack();
+        Room.Run(0.1);
+        Assert.False(Scene.Find<TutorialHand>(alsoInactive: true)!.Visible);
     }
 
     void Tap(string tab)

@@ -44,11 +44,33 @@ public sealed class GateTests : IDisposable
         Assert.Equal(["skill auto_skill skill_slot1"], announced);
         Assert.Equal(ModalType.modal_on_unlock_feature.ToString(), Room.Modals.Current?.ResourcePath);
 
+        // A jump opens all that lies between.
         Reach(50);
+        Assert.StartsWith("pet pet_slot1", announced[1]);
+        Assert.EndsWith("world_land", announced[1]);
         Assert.Equal(new UnlockFeatureMessage(false, "an artifact"), _gates.GetUnlockFeatureData(FeatureType.artifact));
         _artifacts = 1;
         for (int i = 0; i < 2; i++) this.Pub(MessageId.land_unlocked_success);
-        Assert.Equal(["skill auto_skill skill_slot1", "world_land", "artifact"], announced);
+        Assert.Equal(["artifact"], announced[2..]);
+    }
+
+    [Fact]
+    public void Something_new_waits_until_the_player_has_closed_what_is_open()
+    {
+        _gates.AddFeatures(FeatureType.skill, FeatureType.pet);
+        EnterProgress();
+        _gates.StartAnnouncing();
+        UIService.OpenModalAsync(ModalType.modal_pop_up_confirm).Forget();
+        // While that is still coming.
+        Reach(9);
+        Reach(12);
+        for (int left = 3; left > 0; left--)
+        {
+            Assert.Equal(left == 3 ? "modal_pop_up_confirm" : "modal_on_unlock_feature", Assert.Single(Room.Modals.Views).ResourcePath);
+            Touch.GoBack();
+            Room.Run(0.5);
+        }
+        Assert.Empty(Room.Modals.Views);
     }
 
     [Fact]

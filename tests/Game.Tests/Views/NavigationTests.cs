@@ -107,7 +107,7 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
-    public void The_back_key_closes_the_nearest_first_and_asks_before_it_quits()
+    public void The_back_key_closes_the_latest_first_and_asks_before_it_quits()
     {
         int quits = 0, closedSheets = 0;
         bool isSheetOpen = true;
@@ -121,19 +121,21 @@ public sealed class NavigationTests : IDisposable
             return Task.FromResult(wasOpen);
         });
         ViewOpener.Open(WorkshopScreen.Key).Forget();
-        UIService.OpenModalAsync(ModalType.modal_show_rewards).Forget();
+        // Words that come and go by themselves do not count.
+        UIService.OpenActivityAsync(nameof(ActivityType.activity_campaign_win)).Forget();
         UIService.OpenActivityAsync(nameof(ActivityType.activity_loading)).Forget();
         UIService.OpenModalPreview(ModalType.modal_preview_rewards).Forget();
+        UIService.OpenModalAsync(ModalType.modal_show_rewards).Forget();
         Room.Run(0.3);
-        var activities = ActivityContainer.Find(UiConstant.ACTIVITIES)!.Activities;
+        Func<bool> isLoading = () => ActivityContainer.Find(UiConstant.ACTIVITIES)!.Activities.ContainsKey(nameof(ActivityType.activity_loading));
         var (previews, screens) = (ModalContainer.Find(UiConstant.MODAL_PREVIEW)!.Views, ScreenContainer.Find(UiConstant.SCREENS)!.Views);
 
         Back();
-        Assert.Equal((0, 1, 1), (previews.Count, activities.Count, Open.Length));
+        Assert.Equal((1, true, 0), (previews.Count, isLoading(), Open.Length));
         Back();
-        Assert.Equal((0, 1), (activities.Count, Open.Length));
+        Assert.Equal((0, true), (previews.Count, isLoading()));
         Back();
-        Assert.Equal((0, 0), (Open.Length, closedSheets));
+        Assert.Equal((false, 0), (isLoading(), closedSheets));
         Back();
         Assert.Equal((0, 1, 2), (Open.Length, closedSheets, screens.Count));
         Back();

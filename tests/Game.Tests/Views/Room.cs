@@ -20,7 +20,7 @@ sealed class Room : IDisposable
         StaticState.Reset();
         Loop.Reset();
         LogHelper.Written += Remember;
-        var options = new LaunchOptions { ContentFolder = LaunchOptions.FindContent(), SaveFolder = _saves, Seed = seed, IsSilent = true };
+        var options = new LaunchOptions { ContentFolder = LaunchOptions.FindContent(), SaveFolder = _saves, Seed = seed, IsSilent = true, Clock = Clock };
         Boot.Application.Start(ask == null ? options : ask(options));
         Finger = new Touch(Boot.Application.Canvas);
         prepare?.Invoke();
@@ -37,6 +37,7 @@ sealed class Room : IDisposable
         || ActivityContainer.Find(UiConstant.ACTIVITIES)!.Activities.ContainsKey(nameof(ActivityType.activity_data_conflict_select));
 
     public Touch Finger { get; }
+    public LoopClock Clock { get; } = new(DateTimeOffset.UtcNow);
     /// <summary>What was logged as an error since the start.</summary>
     public List<string> Errors { get; } = [];
 

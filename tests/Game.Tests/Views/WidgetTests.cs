@@ -31,6 +31,41 @@ public sealed class WidgetTests : IDisposable
         Assert.Empty(_room.Errors);
     }
 
+    [Fact]
+    public void A_countdown_ends_by_the_clock()
+    {
+        _room.Clock.Shift = TimeSpan.Zero;
+        bool isOver = false;
+        var time = Show(new TimeRemainUI(Styles.Body));
+        time.SetData(TimeSpan.FromMinutes(10), () => isOver = true);
+        Room.Run(2);
+        Assert.InRange(time.RemainTime.TotalSeconds, 597, 599);
+        // The window was minimised meanwhile.
+        _room.Clock.Shift = TimeSpan.FromMinutes(9);
+        Room.Run(1);
+        Assert.InRange(time.RemainTime.TotalSeconds, 56, 58);
+        _room.Clock.Shift = TimeSpan.FromMinutes(11);
+        Room.Run(1);
+        Assert.True(isOver);
+    }
+
+    [Fact]
+    public void Rewards_come_one_by_one_and_stay_until_all_are_there()
+    {
+        UIService.ShowRewards([new(ResourceType.skill, 121, 1), new(ResourceType.money, 1, 500), new(ResourceType.skill, 101, 3)]);
+        Room.Run(0.2);
+        var shown = Room.Modals.Object;
+        var cells = shown.GetAllInChildren<ModuleUiItemReward>();
+        Assert.Equal(["money", "101", "121"], cells.Select(cell => cell.ResourceItem is { ResourceType: ResourceType.skill, ResourceId: var id } ? $"{id}" : "money"));
+        Assert.Equal(0, cells[2].Object.Scale.X);
+        _room.Finger.Tap(new(500, 500));
+        Room.Run(1);
+        Assert.Equal("500", cells[0].Count);
+        _room.Finger.Tap(new(500, 500));
+        Room.Run(0.3);
+        Assert.Null(Room.Modals.Current);
+    }
+
     [Theory]
     [InlineData(700)]
     [InlineData(1032)]

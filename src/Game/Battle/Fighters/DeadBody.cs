@@ -3,9 +3,7 @@ namespace Battle;
 /// <summary>What is left of a fighter: it is thrown over, falls, and is gone.</summary>
 public sealed class DeadBody : SceneComponent
 {
-    const float BlinkTime = 0.24f, Beat = 0.08f;
     static readonly Vector2 s_throw = new(3, 5);
-    static readonly Color s_pale = Color.White.Fade(0.25f);
 
     FigureView _figure = null!;
     Vector2 _velocity;
@@ -50,8 +48,6 @@ public sealed class DeadBody : SceneComponent
         var place = Object.Position + _velocity * seconds;
         if (place.Y < _figure.Ground) (place.Y, _velocity) = (_figure.Ground, Vector2.Zero);
         Object.Position = place;
-        var isPale = Burst != "" && _time > Rest - BlinkTime && (Rest - _time) % Beat < Beat / 2;
-        _figure.Tint = isPale ? s_pale : Color.White;
         if (_time < Rest) return;
         if (Lightness < 1) CamShakeUtil.ShakeCam(ShakeType.HitStrong);
         GamePlayHelper.AsyncSpawn(Burst, SeenPlace.Of(Object) + new Vector2(0, 0.3f * Object.Scale.Y));

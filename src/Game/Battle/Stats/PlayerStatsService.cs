@@ -200,6 +200,15 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     public BigNumber GetAddStatFromAllSourceWithLevelEnhance(StatType statType, int level) =>
         ModifyAddStatFromAllSourcesWithLevelEnhance(statType, GetAddStatFromCsvWithLevelEnhance(statType, level));
 
+    /// <summary>By how much the next level raises what the player reads, with all that enters into it.</summary>
+    public BigNumber GetGain(StatType statType)
+    {
+        var trained = new Stats(_basePlayerStatsWithLevel);
+        trained.AddStat(statType, GetAddStatFromCsvWithLevelEnhance(statType, 1));
+        return CalculatedStatsAfterAddFromAllSources(trained).GetStat(statType)
+            - CalculatedStatsAfterAddFromAllSources(_basePlayerStatsWithLevel).GetStat(statType);
+    }
+
     void ModifyBasePlayerStatWithLevelEnhance(StatType statType, int level) =>
         _basePlayerStatsWithLevel.AddStat(statType, GetAddStatFromCsvWithLevelEnhance(statType, level));
 

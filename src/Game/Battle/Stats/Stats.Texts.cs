@@ -9,6 +9,10 @@ public sealed partial class Stats
         StatConstant.StatTypeViewByPercent.Contains(statType) ? value.GetValueTextInPercent()
         : value.GetValueTextInNormal(includeNormalType: statType == StatType.attack_speed);
 
+    /// <summary>The same for what is added to a value: less than ten with its fraction.</summary>
+    public static string TextOfGain(StatType statType, in BigNumber gain) =>
+        gain < BigNumber.Normal(10) && !StatConstant.StatTypeViewByPercent.Contains(statType) ? gain.GetValueTextInNormal(includeNormalType: true) : TextOf(statType, gain);
+
     /// <summary>One line a stat, all as percentages: what items grant.</summary>
     public string GetStatDetailInTextWithColor() => Describe("", (_, value) => value.GetValueTextInPercent());
 

@@ -17,5 +17,13 @@ public static class RarityService
         return RarityEnum.none;
     }
 
+    /// <summary>Orders rewards from the usual to the rarest: gold, other money, things by their rarity, and what there is only once.</summary>
+    public static int GetRank(ResourceItem item) => item.ResourceType switch
+    {
+        ResourceType.money => item.ResourceId == (int)MoneyType.gold ? -3 : -2,
+        ResourceType.hero or ResourceType.remove_ads or ResourceType.auto_booster => (int)RarityEnum.exotic + 1,
+        _ => (int)GetRarity(item.ResourceType, item.ResourceId),
+    };
+
     public static Color GetColor(RarityEnum rarity) => rarity < 0 ? Color.White : s_rarityColors[(int)rarity];
 }

@@ -40,6 +40,12 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
 
     public CollectibleKind Skills { get; }
 
+    /// <summary>Somebody who plays can have skills at all, be it later.</summary>
+    public bool IsOffered => Skills.OwnedIds.Count > 0 || PlayerService.UnlockFeatureService.IsWithinReach(FeatureType.skill);
+
+    /// <summary>The player has one, or could. Nobody is shown empty places before.</summary>
+    public bool HasBegun => IsOffered && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.skill);
+
     public override void UpdatePlayerCollection() => CollectibleKind.TakeUp(base.UpdatePlayerCollection, Skills);
 
     public static string DescriptionKey(int skillId) => string.Create(CultureInfo.InvariantCulture, $"skill_{skillId}");

@@ -45,6 +45,11 @@ public sealed class CheatHero : CheatPanel
         {
             if (TryRead(level, "[Hero] cheat level invalid", out int value)) heroes.CheatLevelHero(hero.Value, value);
         });
+        AddButton("Use", () =>
+        {
+            heroes.OnEarnNewHero(hero.Value);
+            heroes.OnEquipHero(hero.Value);
+        });
         AddButton("Max damage", () =>
         {
             var stats = PlayerService.PlayerStatsService;
@@ -60,6 +65,32 @@ public sealed class CheatHero : CheatPanel
     }
 
     static PlayerSaveLoadService Saves => Singleton.Of<PlayerSaveLoadService>();
+}
+
+public sealed class CheatStat : CheatPanel
+{
+    public CheatStat() : base("Training")
+    {
+        var stat = AddChoice(PlayerService.PlayerStatsService.GetSortedStatTypes());
+        var level = AddField("Level");
+        AddButton("Set level", () =>
+        {
+            if (TryRead(level, "Level id wrong format int", out int value)) PlayerService.PlayerStatsService.CheatStatLevel(stat.Value, Math.Max(1, value));
+        });
+    }
+}
+
+public sealed class CheatTime : CheatPanel
+{
+    public CheatTime() : base("Clock")
+    {
+        var seconds = AddField("Seconds");
+        AddButton("Move on", () =>
+        {
+            TimeService.CheatTime += ReadOrOne(seconds);
+            UIService.ShowToastNotification($"{TimeService.CurrentTime:yyyy-MM-dd HH:mm}");
+        });
+    }
 }
 
 /// <summary>Copies of whatever is owned in copies.</summary>

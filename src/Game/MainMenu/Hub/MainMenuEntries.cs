@@ -3,7 +3,14 @@ namespace UI;
 /// <summary>A tab of the main screen's lower bar.</summary>
 /// <param name="Place">Heroes 1, skills 2, pets 3, dungeons 4, expedition 5, shop 6.</param>
 /// <param name="Gate">What has to be open first.</param>
-public readonly record struct MenuTab(SheetType Sheet, int Place, FeatureType Gate = FeatureType.none, NotificationType Mark = NotificationType.none);
+public sealed record MenuTab(SheetType Sheet, int Place, FeatureType Gate = FeatureType.none, NotificationType Mark = NotificationType.none)
+{
+    /// <summary>Whether there is anything behind it, or will be once its gate opens.</summary>
+    public Func<bool> IsOffered { get; init; } = () => true;
+
+    /// <summary>The messages after which <see cref="IsOffered"/> may answer otherwise.</summary>
+    public MessageId[] Changes { get; init; } = [];
+}
 
 /// <summary>What may open by itself when the player comes to the main screen, in this order.</summary>
 public enum EntryPopUp

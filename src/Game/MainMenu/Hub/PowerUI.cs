@@ -27,13 +27,17 @@ namespace UI.Model
     /// <summary>The hero's power.</summary>
     public sealed class PowerUI : Widget
     {
-        readonly Pill _powerTxt = new(Art.Sprite("icons/ember"));
+        readonly Pill _powerTxt = new(Art.Sprite("icons/lantern"));
 
         public PowerUI() => Add(_powerTxt.Fill());
 
         public void Initialize()
         {
-            this.Sub<BigNumber>(MessageId.on_update_power, Show);
+            this.Sub<BigNumber>(MessageId.on_update_power, power =>
+        {
+            Show(power);
+            _powerTxt.Icon.Punch();
+        });
             Show(PlayerService.PlayerStatsService.GetPower());
         }
 

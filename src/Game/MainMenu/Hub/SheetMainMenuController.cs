@@ -10,9 +10,10 @@ public sealed class SheetMainMenuController : Widget
 {
     const float SheetTop = 886, WidestTab = 180;
 
-    readonly Widget _page, _cloth;
+    readonly Widget _page, _cloth, _bar;
     readonly SheetContainer _sheetContainer = new("MainMenuSheets");
     readonly List<MenuButtonUI> _buttons = [];
+    readonly List<MenuTab> _tabs = [];
     readonly MenuButtonUI _home;
     bool _isInitialized, _isProcessing, _hideHand;
 
@@ -23,25 +24,24 @@ public sealed class SheetMainMenuController : Widget
         _cloth = _page.Add(Pieces.Sheet().Fill(-10, 0, -10, -60));
         _page.Add(_sheetContainer);
 
-        var bar = Add(new Image("ui/tabbar") { IsTouchTarget = true }.Named("bar"));
-        (bar.AnchorMin, bar.AnchorMax, bar.Pivot) = (new(0, 0), new(1, 0), new(0.5f, 0));
-        (bar.SizeDelta, bar.AnchoredPosition) = (new(16, MenuButtonUI.Height), default);
-        var row = bar.Add(new Stack { Horizontal = true, Along = 0.5f }.Fill());
+        _bar = Add(new Image("ui/tabbar") { IsTouchTarget = true }.Named("bar"));
+        (_bar.AnchorMin, _bar.AnchorMax, _bar.Pivot) = (new(0, 0), new(1, 0), new(0.5f, 0));
+        (_bar.SizeDelta, _bar.AnchoredPosition) = (new(16, MenuButtonUI.Height), default);
+        var row = _bar.Add(new Stack { Horizontal = true, Along = 0.5f }.Fill());
         // It belongs to no sheet: it shows where the player is while none is open, and the way back there.
         _home = row.Add(new MenuButtonUI(default, Art.Sprite("icons/sword"), GetLocalizedString("training")).Named("tab_home"));
         _home.SetOnClick(_ =>
         {
             if (!UIService.IsInMainMenu) CloseAllSheet();
         });
-        foreach (var tab in MainMenuEntries.Tabs.Where(tab => Templates.Has(tab.Sheet.ToString()))) _buttons.Add(row.Add(MakeButton(tab)));
-        float width = Math.Min(WidestTab, Canvas.Width / (_buttons.Count + 1));
-        foreach (var button in _buttons.Append(_home)) button.SizeDelta = button.SizeDelta with { X = width };
+        _tabs.AddRange(MainMenuEntries.Tabs.Where(tab => Templates.Has(tab.Sheet.ToString())));
+        foreach (var tab in _tabs) _buttons.Add(row.Add(MakeButton(tab)));
         Light(null);
-        bar.Visible = _buttons.Count > 0;
     }
 
-    /// <summary>How much of the lower edge the tabs take.</summary>
-    public float Height => _buttons.Count > 0 ? MenuButtonUI.Height : 0;
+    /// <summary>How much of the lower edge the tabs take. As long as there is but one page, there are none.</summary>
+    public float Height => _bar.Visible ? MenuButtonUI.Height : 0;
+    public event Action? HeightChanged;
 
     static MenuButtonUI MakeButton(MenuTab tab)
     {
@@ -52,7 +52,11 @@ public sealed class SheetMainMenuController : Widget
         return button;
     }
 
-    protected override void OnCreated() => this.Sub<TutorialMessageId, SheetType>(TutorialMessageId.show_close_sheet, ShowHandCloseSheet, MessagePriority.LOWEST);
+    protected override void OnCreated()
+    {
+        this.Sub<TutorialMessageId, SheetType>(TutorialMessageId.show_close_sheet, ShowHandCloseSheet, MessagePriority.LOWEST);
+        foreach (var change in _tabs.SelectMany(tab => tab.Changes).Distinct()) this.Sub(change, () => Light(ActiveSheet));
+    }
 
     public async Task InitializeAsync()
     {
@@ -91,9 +95,7 @@ public sealed class SheetMainMenuController : Widget
         {
             if (!_isInitialized) await Wait.Until(() => _isInitialized, Lifetime);
             if (_sheetContainer.IsInTransition) return;
-            string key = button.SheetType.ToString();
-            bool isRegistered = _sheetContainer.TryGetSheetId(key, out int id);
-            isInMainMenu = isRegistered && id == _sheetContainer.ActiveSheetId;
+            isInMainMenu = ActiveSheet == button.SheetType;
             if (isInMainMenu)
             {
                 button.SetStateButton(false);
@@ -103,12 +105,7 @@ public sealed class SheetMainMenuController : Widget
             else
             {
                 Light(button.SheetType);
-                // What could not be made ready at the start gets another try.
-                if (!isRegistered)
-                {
-                    if (await _sheetContainer.RegisterAsync(key) is not { } made) return;
-                    id = made;
-                }
+                if (await _sheetContainer.FindOrRegisterAsync(button.SheetType.ToString()) is not { } id) return;
                 var sheet = _sheetContainer.Sheets[id];
                 // Neither its cloth nor its room is seen before the sheet can be.
                 if (_page.Visible) await Painter.Ready(sheet);
@@ -126,9 +123,6 @@ public sealed class SheetMainMenuController : Widget
             Light(ActiveSheet);
         }
         OnInMainMenuChange(isInMainMenu);
-        if (!isInMainMenu || !_hideHand) return;
-        HideTutorialHand();
-        _hideHand = false;
     }
 
     SheetType? ActiveSheet => _sheetContainer.ActiveSheet is { } active ? Enum.Parse<SheetType>(active.ResourcePath) : null;
@@ -136,8 +130,17 @@ public sealed class SheetMainMenuController : Widget
     void Light(SheetType? sheet)
     {
         if (_home.IsButtonActive() != (sheet == null)) _home.SetStateButton(sheet == null);
-        foreach (var button in _buttons)
-            if (button.IsButtonActive() != (button.SheetType == sheet)) button.SetStateButton(button.SheetType == sheet);
+        int count = 0;
+        foreach (var (tab, button) in _tabs.Zip(_buttons))
+        {
+            bool isOpen = button.SheetType == sheet;
+            if (button.IsButtonActive() != isOpen) button.SetStateButton(isOpen);
+            if (button.Visible = isOpen || tab.IsOffered()) count++;
+        }
+        foreach (var button in _buttons.Append(_home)) button.SizeDelta = button.SizeDelta with { X = Math.Min(WidestTab, Canvas.Width / (count + 1)) };
+        if (_bar.Visible == count > 0) return;
+        _bar.Visible = count > 0;
+        HeightChanged?.Invoke();
     }
 
     async Task HideSheet()
@@ -155,14 +158,17 @@ public sealed class SheetMainMenuController : Widget
         _sheetContainer.Fill(0, isRoom ? 0 : 14);
     }
 
-    public async Task GoToSheet(SheetType sheetType, int targetId)
-    {
-        if (Find(sheetType) is { } button) await ProcessWhenClickSheetButton(button, targetId == -1 ? [] : [targetId]);
-    }
+    public Task GoToSheet(SheetType sheetType, int targetId) => Go(sheetType, targetId == -1 ? [] : [targetId]);
 
-    public async Task GoToShopSheet(GotoShopMessage message)
+    public Task GoToShopSheet(GotoShopMessage message) => Go(SheetType.sheet_shop, message);
+
+    /// <summary>A sheet that is open stays so and shows what it is asked for; a closed one says what opens it.</summary>
+    async Task Go(SheetType sheetType, params object?[] args)
     {
-        if (Find(SheetType.sheet_shop) is { } button) await ProcessWhenClickSheetButton(button, message);
+        if (Find(sheetType) is not { } button) return;
+        if (button.Object.GetInChildren<UIUnlockFeature>() is { IsClosed: true } gate) gate.Click();
+        else if (ActiveSheet == sheetType) await _sheetContainer.ActiveSheet!.WillEnter(args);
+        else await ProcessWhenClickSheetButton(button, args);
     }
 
     /// <returns>Whether one was open.</returns>
@@ -189,6 +195,11 @@ public sealed class SheetMainMenuController : Widget
     void OnInMainMenuChange(bool value)
     {
         (UIService.IsInMainMenu, UIService.IsInRoom) = (value, _sheetContainer.ActiveSheet is { IsRoom: true });
+        if (value && _hideHand)
+        {
+            HideTutorialHand();
+            _hideHand = false;
+        }
         this.Pub(MessageId.on_in_main_menu, value);
     }
 

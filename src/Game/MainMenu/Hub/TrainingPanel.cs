@@ -1,13 +1,14 @@
 namespace UI;
 
 /// <summary>The rows in which the player trains the hero, side by side where the window is wide.</summary>
-public sealed class TrainingPanel : Widget
+public sealed class TrainingPanel : Widget, IFindable
 {
-    const float HeaderHeight = 102, RowWidth = 1032, Gap = 24, RowGap = 6, MostRowGap = 32;
+    const float HeaderHeight = 102, RowWidth = 1032, Gap = 24, RowGap = 6, MostRowGap = 32, Breath = 1.2f;
 
     readonly Widget _header;
     readonly Grid _rows;
     readonly List<UiStatRowElement> _statRowElements = [];
+    float _beckoned;
 
     public TrainingPanel()
     {
@@ -16,6 +17,18 @@ public sealed class TrainingPanel : Widget
         _header = Add(new Widget().Across(0, HeaderHeight, Gap, Gap));
         _header.Add(Pieces.Text(Styles.Heading, GetLocalizedString("training")).At(16, 28, 480, 60));
         _header.Add(Pieces.Text(Styles.Small, GetLocalizedString("hold_to_train"), Align.Right).Anchored(1, 1, 480, 44, -256, -60));
+    }
+
+    /// <summary>The rows that can be paid glow, breath by breath.</summary>
+    public bool IsBeckoning { get; set; }
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (!IsBeckoning && _beckoned <= 0) return;
+        // The last breath ends where it began.
+        _beckoned = IsBeckoning || _beckoned + seconds < Breath ? (_beckoned + seconds) % Breath : 0;
+        float glow = MathF.Sin(_beckoned / Breath * MathF.PI);
+        foreach (var row in _statRowElements) row.Beckon(glow);
     }
 
     /// <summary>The trainable stats in their order, those at their top last.</summary>

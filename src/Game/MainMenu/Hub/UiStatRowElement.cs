@@ -5,7 +5,7 @@ public sealed class UiStatRowElement : Widget
 {
     readonly StatRow _row;
     readonly SpentButtonHoldUI _upgradeBtn;
-    readonly Widget _highLightObj, _lockObj;
+    readonly Widget _highLightObj, _beckoning, _lockObj;
     readonly Label _unlockRequireTxt;
     BigNumber _currentCost;
     int _numberUpgrade, _levelAdd = 1, _timesInitialized;
@@ -15,6 +15,8 @@ public sealed class UiStatRowElement : Widget
         this.Sized(1032, StatRow.Height);
         _row = Add(new StatRow(LoadSpriteService.LoadStatIcon(StatType.attack), "").Fill());
         _highLightObj = Add(new Image(Art.Sprite("ui/row").White) { Tint = Palette.Accent.Fade(0.16f), Visible = false }.Fill());
+        _beckoning = _row.Add(new Image(Art.Sprite("ui/row").White) { Tint = Palette.Accent.Fade(0.4f), Alpha = 0 }.Fill());
+        _beckoning.Object.SiblingIndex = 1;
         _upgradeBtn = _row.Action(new SpentButtonHoldUI().Named("upgrade"));
         _upgradeBtn.OnClick += OnClickUpgrade;
         _upgradeBtn.OnPointerUp += OnRelease;
@@ -72,7 +74,7 @@ public sealed class UiStatRowElement : Widget
         bool isMax = Stats.IsMaxLevel(StatType), isLocked = !Stats.IsUnlockStat(StatType);
         _row.Value = isLocked ? "" : Stats.GetValueText(StatType);
         _row.Note = $"Lv {Stats.GetStatLevel(StatType)}";
-        _row.Gain = isMax || isLocked ? "" : $"+{Player.Stats.TextOf(StatType, Stats.GetAddStatFromAllSourceWithLevelEnhance(StatType, 1))}";
+        _row.Gain = isMax || isLocked ? "" : $"+{Player.Stats.TextOfGain(StatType, Stats.GetGain(StatType))}";
         if (isMax) _upgradeBtn.SetMax();
         else LoadNotUpgradeBtn();
     }
@@ -81,6 +83,9 @@ public sealed class UiStatRowElement : Widget
     {
         if (!Stats.IsMaxLevel(StatType)) _upgradeBtn.SetData(_currentCost.GetValueTextInNormal(false), CanPay);
     }
+
+    /// <summary>Glows as strongly as this while it can be paid.</summary>
+    public void Beckon(float glow) => _beckoning.Alpha = _upgradeBtn.Visible && !Stats.IsMaxLevel(StatType) && CanPay ? glow : 0;
 
     bool CanPay => PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gold, _currentCost);
 

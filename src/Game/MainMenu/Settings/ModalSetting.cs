@@ -1,20 +1,26 @@
+using Tutorial;
+
 namespace UI;
 
 /// <summary>The settings and what there is to tell about the player. May be told which page to begin with.</summary>
 public sealed class ModalSetting : ModalFrame
 {
-    const float PageHeight = 610;
+    const float TallestPage = 760, Stretching = 0.15f, Top = 520;
 
     readonly SheetCustomMenuBarController _sheetController;
-    readonly Widget _playerIdObj;
+    readonly Widget _page, _playerIdObj;
     readonly Label _playerId;
 
     public ModalSetting() : base(GetLocalizedString("settings"))
     {
+        // It hangs from its upper edge, so that the tabs stay where they are when a page is shorter.
+        Body.Pivot = new(0.5f, 1);
+        Body.Anchored(0.5f, 0.5f, Body.SizeDelta.X, 0, 0, Top);
         var sheets = new SheetContainer("SettingSheets");
         _sheetController = Body.Add(new SheetCustomMenuBarController(sheets,
             new SheetTab(SheetType.sheet_setting, GetLocalizedString("settings")), new SheetTab(SheetType.sheet_my_info, GetLocalizedString("my_info"))));
-        Body.Add(new Widget().Sized(Width, PageHeight)).Add(sheets);
+        _page = Body.Add(new Widget().Sized(Width, TallestPage));
+        _page.Add(sheets);
 
         var foot = Body.Add(new Widget().Sized(Width, 60));
         _playerIdObj = foot.Add(new Widget().At(0, 0, 700, 60));
@@ -28,9 +34,18 @@ public sealed class ModalSetting : ModalFrame
     public override async Task Initialize(object?[] args)
     {
         this.Sub(MessageId.on_binding_success, LoadPlayerId);
+        this.Sub<TutorialMessageId, SheetType>(TutorialMessageId.sheet_opened, _ => FitPage());
         LoadPlayerId();
         await _sheetController.Initialize();
         _sheetController.GoToSheet(args is [SheetType page, ..] ? page : SheetType.sheet_setting);
+    }
+
+    /// <summary>As high as what is on it.</summary>
+    void FitPage()
+    {
+        var list = _page.Object.GetInChildren<ScrollView>(alsoInactive: false)!;
+        float from = _page.SizeDelta.Y, to = Math.Min(_page.Size.Y - list.Size.Y + list.Content.Size.Y, TallestPage);
+        Tween.Run(_page, "height", IsShown ? Stretching : 0, t => _page.SizeDelta = new(Width, from + (to - from) * t), realTime: true);
     }
 
     void LoadPlayerId()

@@ -43,10 +43,4 @@ sealed class CampaignHabits
         if (wave == CampaignConstant.WAVE_BOSS) _lastPower = power;
         else if (wave == CampaignConstant.WAVE_LOOP && power > _lastPower * Stronger) this.Pub(MessageId.campaign_click_fight_boss, true);
     }
-
-    /// <summary>The tips after a defeat are read and put away.</summary>
-    public static void ReadTips()
-    {
-        if (Scene.Find<ActivityCampaignLose>() is { } tips) UIService.CloseActivityAsync(tips).Forget();
-    }
 }

@@ -47,8 +47,11 @@ public static class CampaignHelper
         var difficulty = GetDifficulty(stage);
         const int last = (int)CampaignDifficultLevel.legendary;
         return difficulty <= last
-            ? $"{GetLocalizedString($"{(CampaignDifficultLevel)difficulty}")} {GetMedium(stage)}-{GetMini(stage)}"
-            : $"{GetLocalizedString($"{CampaignDifficultLevel.endless}")}-{difficulty - last} {GetMedium(stage)}-{GetMini(stage)}";
+            ? $"{Name((CampaignDifficultLevel)difficulty)} {GetMedium(stage)}-{GetMini(stage)}"
+            : $"{Name(CampaignDifficultLevel.endless)}-{difficulty - last} {GetMedium(stage)}-{GetMini(stage)}";
+
+        // A rarity has the same key as one of them.
+        static string Name(CampaignDifficultLevel hour) => GetOverrideLocalize("difficulty", $"{hour}", GetSelectedLocale());
     }
 
     public static string GetLocalizeLand(int stage) => GetLocalizedString($"region_name_{GetMedium(stage)}");

@@ -46,6 +46,7 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
         (Collection.CurrentStage, Collection.MaxReachedStage) = (stage, stage);
         SavePlayerCollection();
         this.Pub(MessageId.campaign_stage_change, true);
+        this.Pub(MessageId.campaign_reach_new_max_stage);
     }
 
     public void SetFirstDie()

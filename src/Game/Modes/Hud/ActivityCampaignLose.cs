@@ -1,44 +1,70 @@
 namespace UI;
 
-/// <summary>After a defeat: what makes the hero stronger, and the way there. It leaves the battle in sight.</summary>
+/// <summary>
+/// After a defeat: what makes the hero stronger. A strip in place of the training's heading, while the rows that can be paid call for it;
+/// it goes by itself, at the latest when the next boss comes.
+/// </summary>
 public sealed class ActivityCampaignLose : Activity
 {
+    const float Shown = 10, ButtonHeight = 68;
+
     readonly Stack _buttons;
 
     public ActivityCampaignLose()
     {
-        // Over the heading and the first three rows, so that it cuts none in half.
-        var panel = Add(new Image("ui/modal") { IsTouchTarget = true }.Anchored(0.5f, 1, 1048, 412, 0, -1104));
-        var title = GetLocalizedString(Defeat.IsByTime ? "out_of_time" : "down_not_out");
-        panel.Add(Pieces.Text(Styles.Heading, title, Align.Center).Across(40, 60, 40, 40));
-        var question = GetLocalizedString("grow_stronger");
-        panel.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, question, Align.Center).Across(98, 44, 40, 40));
-        _buttons = panel.Add(new Stack { Horizontal = true, Gap = 20, FitWidth = true }.Anchored(0.5f, 0, 0, 200, 0, 240));
-        panel.Add(Pieces.CloseButton(Close).Anchored(1, 1, 84, 84, -30, -20));
+        var strip = Add(Pieces.Row(isInLight: true).Anchored(0.5f, 1, 1032, 82, 0, -942));
+        strip.IsTouchTarget = true;
+        var texts = strip.Add(new Stack { Across = 0, Along = 0.5f }.Fill(24, 0, 24, 4));
+        texts.Add(new Label(Styles.Name, GetLocalizedString(Defeat.IsByTime ? "out_of_time" : "down_not_out")) { FitWidth = true }.Sized(0, 38));
+        texts.Add(new Label(Styles.Small, GetLocalizedString("grow_stronger")) { FitWidth = true }.Sized(0, 32));
+        _buttons = strip.Add(new Stack { Horizontal = true, Gap = 12, FitWidth = true, Pivot = new(1, 0.5f) }.Anchored(1, 0.5f, 0, ButtonHeight, -10, 2));
     }
 
     public override Task Initialize(object?[] args)
     {
-        AddButton("icons/sword", "train", () => this.Pub(MessageId.close_all_main_menu_sheet));
-        if (FeatureLinks.GotoFeature is not { } goTo) return Task.CompletedTask;
+        AddWays();
+        var close = _buttons.Add(Pieces.CloseButton(Close).Sized(ButtonHeight, ButtonHeight));
+        close.Named("close");
+        return Task.CompletedTask;
+    }
+
+    protected override void OnCreated() => this.Sub(MessageId.campaign_fight_boss, Close);
+
+    public override void DidShow(object?[] args)
+    {
+        Beckon(true);
+        GoLater().Forget();
+    }
+
+    protected override void OnDisabled() => Beckon(false);
+
+    async Task GoLater()
+    {
+        await Wait.Seconds(Shown, Lifetime);
+        Close();
+    }
+
+    static void Beckon(bool isOn) => Scene.Find<TrainingPanel>(alsoInactive: true)?.IsBeckoning = isOn;
+
+    void AddWays()
+    {
+        if (FeatureLinks.GotoFeature is not { } goTo) return;
         var features = PlayerService.UnlockFeatureService;
-        if (features.Has(FeatureType.shop) && features.IsUnlocked(FeatureType.shop))
-            AddButton("icons/star", "summon", () => goTo(FeatureType.shop));
-        if (!features.Has(FeatureType.dungeon)) return Task.CompletedTask;
+        if (features.Has(FeatureType.shop) && features.IsUnlocked(FeatureType.shop)) AddButton("icons/star", "summon", () => goTo(FeatureType.shop));
+        if (!features.Has(FeatureType.dungeon)) return;
         AddButton("icons/gate", "dungeon", () =>
         {
             var state = features.GetUnlockFeatureData(FeatureType.dungeon);
             if (state.IsUnlocked) goTo(FeatureType.dungeon);
             else UIService.ShowToastNotification(state.UnlockLocalizedMessage ?? "");
         });
-        return Task.CompletedTask;
     }
 
     void AddButton(string icon, string text, Action go)
     {
-        var place = _buttons.Add(new Widget().Sized(228, 200));
-        place.Add(new Image(icon) { KeepShape = true }.Anchored(0.5f, 1, 92, 92, 0, -46));
-        var button = place.Add(new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString(text)).Anchored(0.5f, 0, 228, 96, 0, 50));
+        var button = _buttons.Add(new BaseButtonUI(ButtonLook.Secondary).Sized(210, ButtonHeight)).Named(text);
+        button.Add(new Image(icon) { KeepShape = true }.Anchored(0, 0.5f, 56, 56, 42, 4));
+        button.Add(Pieces.Text(Styles.Body with { Weight = Weight.Bold }, GetLocalizedString(text), Align.Center).Fill(70, 0, 14, 8));
         button.OnClick += () =>
         {
             Close();

@@ -48,7 +48,7 @@ public sealed class ActivityCampaignDefeated : ActivityCampaignResult
     public ActivityCampaignDefeated()
     {
         TakesTouches = false;
-        var toast = Add(new Image("ui/toast").Anchored(0.5f, 1, 860, 92, 0, -420));
+        var toast = Add(new Image("ui/toast").Anchored(0.5f, 1, 860, 92, 0, -ToastNotificationItem.Top));
         toast.Add(Pieces.Text(Styles.Name, GetLocalizedString(Defeat.IsByTime ? "time_out" : "defeated_by_enemy"), Align.Center).Fill(40, 0, 40, 4));
     }
 }

@@ -10,6 +10,9 @@ public sealed class ActivityContainer(string name) : Container<ActivityContainer
 
     public IReadOnlyDictionary<string, Activity> Activities => _activities;
 
+    /// <summary>The last one that was opened, of those that answer to the player. Mere words come and go by themselves.</summary>
+    public Activity? Front => _activities.Values.Where(activity => activity.TakesTouches).MaxBy(activity => activity.Object.InstanceId);
+
     /// <summary>Answers the shown activity; nothing if it was showing already or cannot be made.</summary>
     public async Task<Activity?> ShowAsync(WindowOptions options, params object?[] args)
     {

@@ -18,6 +18,10 @@ public sealed class SheetContainer(string name) : Container<SheetContainer>(name
         return sheet.Object.InstanceId;
     }
 
+    /// <summary>The same for a page that may be ready. One that could not be made before gets another try.</summary>
+    public async Task<int?> FindOrRegisterAsync(string resourcePath) =>
+        TryGetSheetId(resourcePath, out int id) ? id : await RegisterAsync(resourcePath);
+
     public bool TryGetSheetId(string resourcePath, out int id)
     {
         foreach (var (key, sheet) in _sheets)

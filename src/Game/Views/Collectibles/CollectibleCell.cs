@@ -6,7 +6,7 @@ namespace Collectibles;
 /// </summary>
 public abstract class CollectibleCell : Widget
 {
-    const float Gap = 6;
+    const float Gap = 6, Counting = 0.3f;
 
     readonly CollectibleKind _kind;
     readonly ItemCell _cell;
@@ -53,12 +53,14 @@ public abstract class CollectibleCell : Widget
         return this;
     }
 
-    public void Reload()
+    /// <param name="delay">Until it celebrates that it has grown.</param>
+    public void Reload(float delay = 0)
     {
         var (isOwned, isTaken, canPlace) = (_kind.IsOwned(Id), _kind.Places.Has(Id), !_isPreview && _kind.Places.Placing != null);
         var before = _level;
         _level = _kind.GetLevel(Id);
-        _cell.Count = $"Lv.{_level}";
+        if (before > 0 && _level > before && IsEnabled) Celebrate(before, delay);
+        else _cell.Count = $"Lv.{_level}";
         _processLevelUI.SetData(_kind.GetCopies(Id), _kind.GetCopiesNeeded(Id), _kind.IsMaxLevel(Id));
         _cell.IsLocked = !isOwned;
         Alpha = isOwned ? 1 : 0.75f;
@@ -67,16 +69,21 @@ public abstract class CollectibleCell : Widget
         _canGrow.Visible = !_isPreview && (_kind.CanEnhance(Id) || _kind.CanFuse(Id));
         _equipBtn.Visible = canPlace && isOwned && !isTaken;
         _unEquipBtn.Visible = canPlace && isTaken;
-        if (before > 0 && _level > before && IsEnabled) Celebrate();
     }
 
     /// <summary>Marks a level that is too low for something.</summary>
     public void SetLevelColor(int levelCompare, Color color) => _cell.CountColor = _level < levelCompare ? color : Palette.Text;
 
-    void Celebrate()
+    void Celebrate(int before, float delay)
     {
-        _cell.Punch();
-        _growing.Effect.Start("enhance");
+        int grown = _level - before;
+        _cell.Count = $"Lv.{before}";
+        Tween.Run(this, "count", Counting, t => _cell.Count = $"Lv.{before + (int)(grown * t)}", delay: delay);
+        Tween.Run(this, "celebrate", 0, _ => { }, delay: delay).Then(() =>
+        {
+            _cell.Punch(0.25f);
+            _growing.Effect.Start("enhance");
+        });
     }
 
     void Open()

@@ -6,7 +6,7 @@ namespace Collectibles;
 /// </summary>
 public sealed class CollectiblePage : Widget
 {
-    const float ButtonHeight = 88, ButtonGap = 24, ListGap = 6, MostRowGap = 48;
+    const float ButtonHeight = 88, ButtonGap = 24, ListGap = 6, MostRowGap = 48, WaveStep = 0.05f;
 
     readonly CollectibleKind _kind;
     readonly int _columns;
@@ -92,7 +92,13 @@ public sealed class CollectiblePage : Widget
     void Reload()
     {
         if (_board is { Visible: true }) _board.Cancel();
-        foreach (var cell in _cells) cell.Reload();
+        int first = (int)(_scroll.Offset / (_grid.Cell.Y + _grid.Gap.Y));
+        for (int i = 0; i < _cells.Count; i++)
+        {
+            // What grows together does so as a wave, from the corner that is in sight.
+            var (row, column) = Math.DivRem(i, _grid.Columns);
+            _cells[i].Reload(delay: Math.Max(0, row - first + column) * WaveStep);
+        }
         _enhanceBtn.SetInteractable(_kind.CanEnhanceAll());
         _enhanceBtn.SetNoti(_enhanceBtn.Interactable);
         _equipBtn.SetInteractable(_kind.OwnedIds.Count > 0);

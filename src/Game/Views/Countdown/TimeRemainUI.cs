@@ -1,15 +1,16 @@
 namespace UI;
 
-/// <summary>Counts down in real time, second by second.</summary>
+/// <summary>Counts down in real time, second by second. It ends by the clock, also when the game stood still meanwhile.</summary>
 public sealed class TimeRemainUI : Widget, IUpdateRealTime
 {
-    static readonly TimeSpan s_lastDay = TimeSpan.FromDays(1);
+    static readonly TimeSpan s_lastDay = TimeSpan.FromDays(1), s_beat = TimeSpan.FromSeconds(1);
 
     readonly Label _timeRemain;
     readonly TextStyle _style;
     Action? _onCountDownAction, _onFinish;
     bool _showDay, _removeWhenDisable;
     string _title = "";
+    DateTime _end;
 
     public TimeRemainUI(TextStyle style, Align align = Align.Left)
     {
@@ -35,7 +36,7 @@ public sealed class TimeRemainUI : Widget, IUpdateRealTime
 
     public void StartCountTime(TimeSpan timeRemain)
     {
-        RemainTime = timeRemain;
+        (RemainTime, _end) = (timeRemain, TimeService.CurrentTime + timeRemain);
         Write();
         Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
     }
@@ -43,6 +44,8 @@ public sealed class TimeRemainUI : Widget, IUpdateRealTime
     public void UpdateRealTime(float deltaTime)
     {
         RemainTime -= TimeSpan.FromSeconds(deltaTime);
+        // Beats and clock differ by less than one; by more when beats were missed.
+        if (_end - TimeService.CurrentTime is var left && left < RemainTime - s_beat) RemainTime = left;
         if (RemainTime > TimeSpan.Zero)
         {
             Write();

@@ -101,14 +101,16 @@ public static class Pieces
     /// <summary>Cells come in row by row, for a list that opens for the first time.</summary>
     public static void PopIn(this Grid cells)
     {
-        const float Seconds = 0.15f, Step = 0.03f;
+        const float Step = 0.03f;
         var children = cells.Object.Children;
-        for (int i = 0; i < children.Count; i++)
-        {
-            var (cell, delay) = (children[i].Widget!, i / cells.Columns * Step);
-            cell.Object.Scale = default;
-            Tween.Run(cell, "scale", Seconds, t => cell.Object.Scale = new Vector2(t), Ease.BackOut, realTime: true, delay);
-        }
+        for (int i = 0; i < children.Count; i++) children[i].Widget!.PopIn(i / cells.Columns * Step);
+    }
+
+    /// <summary>Out of nothing, after some time.</summary>
+    public static Tween PopIn(this Widget widget, float delay, float seconds = 0.15f)
+    {
+        widget.Object.Scale = default;
+        return Tween.Run(widget, "scale", seconds, t => widget.Object.Scale = new Vector2(t), Ease.BackOut, realTime: true, delay);
     }
 
     /// <summary>What was taken flies to where it is kept, over everything, and gives it a push.</summary>

@@ -10,9 +10,12 @@ public sealed class Rays : Widget
     public Rays(Color color)
     {
         this.Sized(1000, 1000);
-        _glow = Add(Pieces.Inside(new Image("fx/glow") { Tint = color }, 0.8f));
-        _rays = Add(new Image("lands/rays") { Tint = color.Fade(0.6f) }.Fill());
+        _glow = Add(Pieces.Inside(new Image("fx/glow"), 0.8f));
+        _rays = Add(new Image("lands/rays").Fill());
+        Color = color;
     }
+
+    public Color Color { set => (_glow.Tint, _rays.Tint) = (value, value.Fade(0.6f)); }
 
     protected override void OnUpdate(float seconds)
     {

@@ -3,17 +3,17 @@ namespace Kit;
 /// <summary>A great moment: all else goes dark, one thing stands in rays of light, and a tap anywhere ends it.</summary>
 public abstract class StageFrame : Modal
 {
-    const float LightY = 640;
-
     /// <param name="light">Gold, or the colour of a rarity.</param>
-    protected StageFrame(Color light)
+    /// <param name="lightY">Where it comes from.</param>
+    protected StageFrame(Color light, float lightY = 640)
     {
         Stage = Add(new Widget().Anchored(0.5f, 0.5f, Canvas.Width, Canvas.Height));
-        Stage.Add(new Rays(light).At(Canvas.Width / 2 - 500, LightY - 500, 1000, 1000));
+        Light = Stage.Add(new Rays(light).At(Canvas.Width / 2 - 500, lightY - 500, 1000, 1000));
     }
 
     public override float? Darkness => 0.82f;
 
-    /// <summary>The middle of the window; the light comes from 540 640.</summary>
+    /// <summary>The middle of the window.</summary>
     protected Widget Stage { get; }
+    protected Rays Light { get; }
 }

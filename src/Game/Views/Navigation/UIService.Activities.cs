@@ -101,12 +101,10 @@ public static partial class UIService
 
     // --- Helpers ---
 
-    // The result of a fight never covers what the player is reading.
-    static async Task OpenOverMainMenu(ActivityType activity)
-    {
-        if (IsInMainMenu && GetModalCountActive() == 0 && ActivitiesOf(UiConstant.ACTIVITIES).Activities.Count == 0)
-            await OpenActivityAsync(activity.ToString());
-    }
+    // The result of a fight never covers what the player is reading, nor what he opens next.
+    static Task OpenOverMainMenu(ActivityType activity) =>
+        IsInMainMenu && GetModalCountActive() == 0 && ActivitiesOf(UiConstant.ACTIVITIES).Activities.Count == 0
+            ? Show(UiConstant.MAIN_MENU, activity, playAnimation: true) : Task.CompletedTask;
 
     static Task Show(string layer, ActivityType activity, bool playAnimation) =>
         ActivitiesOf(layer).ShowAsync(new WindowOptions(activity.ToString(), playAnimation));

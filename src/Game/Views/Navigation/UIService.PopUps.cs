@@ -34,22 +34,17 @@ public static partial class UIService
     {
         if (ActivitiesOf(UiConstant.ACTIVITY_TUTORIAL).Activities.Count > 0) return;
 
-        if (ModalsOf(UiConstant.MODAL_PREVIEW).Current is { } preview)
-        {
-            CloseModal(preview);
-            return;
-        }
         var activities = ActivitiesOf(UiConstant.ACTIVITIES);
-        if (activities.Object.Children is [.., var top] && top.Get<Activity>() is { } activity && activities.Activities.ContainsKey(activity.ResourcePath))
+        View?[] open = [ModalsOf(UiConstant.MODAL_PREVIEW).Current, activities.Front, ModalsOf(UiConstant.MODALS).Current];
+        // Ids grow with every object that is made.
+        switch (open.MaxBy(view => view?.Object.InstanceId))
         {
-            if (!BackKeyHelper.IsInNotBackKeyActivity(activity.ResourcePath)) await activities.HideAsync(activity.ResourcePath, playAnimation: false);
-            return;
-        }
-        var modals = ModalsOf(UiConstant.MODALS);
-        if (modals.Current is { } modal)
-        {
-            if (!BackKeyHelper.IsInNotBackKeyModal(modal.ResourcePath)) CloseModal();
-            return;
+            case Activity activity:
+                if (!BackKeyHelper.IsInNotBackKeyActivity(activity.ResourcePath)) await activities.HideAsync(activity.ResourcePath, playAnimation: false);
+                return;
+            case Modal modal:
+                if (!BackKeyHelper.IsInNotBackKeyModal(modal.ResourcePath)) CloseModal(modal);
+                return;
         }
         if (await BackKeyHelper.TrySteps()) return;
         // A screen that lies over the main one has its way back there.

@@ -49,6 +49,17 @@ public static partial class UIService
             typeof(UIService).Pub(TutorialMessageId.tutorial_modal_opened, modalType);
     }
 
+    /// <summary>Something that comes by itself, and waits until the player has closed what is open.</summary>
+    public static async Task OpenModalInTurn(ModalType modalType, params object?[] args)
+    {
+        var (modals, activities) = (ModalsOf(UiConstant.MODALS), ActivitiesOf(UiConstant.ACTIVITIES));
+        // Of several that wait, the first may have taken the turn.
+        while (!IsFree()) await Wait.Until(IsFree, modals.Lifetime);
+        await OpenModalAsync(modalType, args: args);
+
+        bool IsFree() => modals is { IsInTransition: false, Views.Count: 0 } && activities.Front == null;
+    }
+
     /// <summary>For the mine, which has no tutorial and stacks its modals.</summary>
     public static Task OpenMineModalAsync(ModalType modalType, bool playAnimation = true, bool? closeWhenClickOnBackDrop = true,
         float? backDropAlpha = BackdropAlpha, params object?[] args) =>

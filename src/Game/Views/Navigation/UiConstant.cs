@@ -5,6 +5,8 @@ public static class UiConstant
 {
     public const string
         SCREENS = "Screens",
+        /// <summary>Inside the main screen, below its sheets.</summary>
+        MAIN_MENU = "MainMenu",
         ACTIVITIES_HUB = "ActivitiesHub",
         MODALS = "Modals",
         ACTIVITIES = "Activities",

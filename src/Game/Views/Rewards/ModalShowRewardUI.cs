@@ -1,56 +1,95 @@
 namespace UI;
 
-/// <summary>What the player got, or may get. Many rewards scroll.</summary>
-public class ModalShowRewardUI : ModalFrame
+/// <summary>
+/// What the player got. One thing after the other lights up, the rarest last; that one stays in the light above them. Then a tap anywhere
+/// ends it.
+/// </summary>
+public sealed class ModalShowRewardUI : StageFrame
 {
-    const int RewardThreshold = 20;
-    const float ScrollHeight = 850;
+    const int MostLarge = 20, MostInSight = 42;
+    const float LightY = 386, ListTop = 790, ListHeight = 880, Longest = 1.2f, Great = 0.25f;
+    static readonly Color s_pale = Palette.Quiet;
 
-    readonly ModuleShowItemRewards _moduleShowItemRewards = new() { FitHeight = true };
-    readonly EffectImage? _shine;
-    ScrollView? _scrollRect;
+    readonly Button _anywhere = new() { Interactable = false };
+    readonly Image _best;
+    readonly Label _name, _goOn;
+    ModuleShowItemRewards? _moduleShowItemRewards;
 
-    public ModalShowRewardUI() : this(isPreview: false) { }
-
-    protected ModalShowRewardUI(bool isPreview)
+    public ModalShowRewardUI() : base(Palette.Accent, LightY)
     {
-        Title = GetLocalizedString(isPreview ? "preview_rewards" : "rewards");
-        if (isPreview) return;
-        _shine = Body.Add(new EffectImage { IgnoresLayout = true }.Anchored(0.5f, 1, 10, 10));
-        Body.Object.Children[^1].SiblingIndex = 0;
+        Light.Visible = false;
+        _best = Stage.Add(new Image { KeepShape = true, Visible = false }.At(350, LightY - 190, 380, 380));
+        _name = Stage.Add(Pieces.Text(Styles.Rarity(Palette.Text, 60), align: Align.Center).At(40, 596, 1000, 80));
+        _goOn = Stage.Add(Pieces.Text(Styles.OnBattle with { Weight = Weight.SemiBold }, GetLocalizedString("tap_to_go_on"), Align.Center).At(40, 1750, 1000, 60));
+        _goOn.Visible = _name.Visible = false;
+        Add(_anywhere.Fill()).OnClick += () => UIService.CloseModal(this);
     }
 
     public override Task Initialize(object?[] args)
     {
-        if (args is [List<ResourceItem> rewards, ..]) ShowData(rewards);
-        var button = new BaseButtonUI(ButtonLook.Claim, GetLocalizedString("ok")).Named("ok").Sized(400, 110);
-        button.OnClick += Close;
-        Body.Add(button);
+        if (args is [List<ResourceItem> { Count: > 0 } rewards, ..]) ShowData([.. rewards.OrderBy(RarityService.GetRank)]);
         return Task.CompletedTask;
     }
 
     void ShowData(List<ResourceItem> rewards)
     {
-        if (rewards.Count > RewardThreshold)
-        {
-            _scrollRect = Body.Add(new ScrollView().Sized(Width, ScrollHeight));
-            _scrollRect.SetContent(_moduleShowItemRewards);
-        }
-        else Body.Add(_moduleShowItemRewards.Sized(Width, 0));
+        _moduleShowItemRewards = new ModuleShowItemRewards(isSmall: rewards.Count > MostLarge) { TakesTouches = false, FitHeight = true };
+        // Inside of what takes the tap, so that a list can be drawn and a tap on it still goes on.
+        var room = _anywhere.Add(new Widget().Anchored(0.5f, 0.5f, ModalFrame.Width + 80, ListHeight, 0, Canvas.Height / 2 - ListTop - ListHeight / 2));
+        if (rewards.Count > MostInSight) room.Add(new ScrollView().Fill()).SetContent(_moduleShowItemRewards);
+        else room.Add(_moduleShowItemRewards.Across(0, 0)).Pivot = new(0.5f, 1);
         _moduleShowItemRewards.InitData(rewards, isShowPreview: false);
+        foreach (var cell in _moduleShowItemRewards.Object.Children) cell.Scale = default;
+
+        var best = rewards[^1];
+        var rarity = RarityService.GetRarity(best.ResourceType, best.ResourceId);
+        _best.Sprite = LoadSpriteService.LoadIcon(best.ResourceType, best.ResourceId)?.Fine;
+        _name.Text = GetLocalizeResourceName(best.ResourceType, best.ResourceId);
+        if (rarity >= 0) _name.Color = RarityService.GetColor(rarity);
+        Light.Color = rarity > RarityEnum.rare ? _name.Color : RarityService.GetRank(best) > (int)RarityEnum.exotic ? Palette.Accent : s_pale;
     }
 
     public override void DidPushEnter(object?[] args)
     {
-        if (_scrollRect != null) _scrollRect.NormalizedPosition = 1;
-        _shine?.Effect.Start("level-up");
+        if (_moduleShowItemRewards?.Appear(Longest) is { } last) last.Then(ShowBest);
+        else _anywhere.Interactable = true;
+    }
+
+    void ShowBest()
+    {
+        Light.Visible = _best.Visible = _name.Visible = true;
+        ((ItemCell)_moduleShowItemRewards!.Object.Children[^1].Widget!).IsSelected = true;
+        Light.PopIn(0, Great);
+        _name.PopIn(0, Great);
+        _best.PopIn(0, Great).Then(() => _goOn.Visible = _anywhere.Interactable = true);
+        AudioUtil.PlaySfx(AudioClipName.congratulation);
     }
 
     public override void DidPopExit(object?[] args) => this.Pub(MessageId.on_close_pop_up_show_reward);
 }
 
-/// <summary>The same for rewards that can still be won.</summary>
-public sealed class ModalPreviewRewardUI() : ModalShowRewardUI(isPreview: true);
+/// <summary>What can still be won. Many rewards scroll.</summary>
+public sealed class ModalPreviewRewardUI() : ModalFrame(GetLocalizedString("preview_rewards"))
+{
+    const int RewardThreshold = 20;
+    const float ScrollHeight = 850;
+
+    public override Task Initialize(object?[] args)
+    {
+        var list = new ModuleShowItemRewards { FitHeight = true };
+        if (args is [List<ResourceItem> rewards, ..])
+        {
+            if (rewards.Count > RewardThreshold) Body.Add(new ScrollView().Sized(Width, ScrollHeight)).SetContent(list);
+            else Body.Add(list.Sized(Width, 0));
+            list.InitData(rewards, isShowPreview: false);
+        }
+        var button = Body.Add(new BaseButtonUI(ButtonLook.Claim, GetLocalizedString("ok")).Named("ok").Sized(400, 110));
+        button.OnClick += Close;
+        return Task.CompletedTask;
+    }
+
+    public override void DidPopExit(object?[] args) => this.Pub(MessageId.on_close_pop_up_show_reward);
+}
 
 /// <summary>What the wheel gave.</summary>
 public sealed class ModalShowRewardRouletteUI : ModalFrame

@@ -1,10 +1,10 @@
 namespace UI;
 
-/// <summary>Rewards side by side, in rows of at most five. Cells are used again by the next list.</summary>
-public sealed class ModuleShowItemRewards : Widget
+/// <summary>Rewards side by side, in rows of at most five, or of seven smaller ones. Cells are used again by the next list.</summary>
+public sealed class ModuleShowItemRewards(bool isSmall = false) : Widget
 {
-    public const int Columns = 5;
-    const float Cell = 172, Gap = 17;
+    readonly int _columns = isSmall ? 7 : 5;
+    readonly float _cell = isSmall ? 134 : 172, _gap = isSmall ? 12 : 17;
 
     int _count;
 
@@ -17,10 +17,21 @@ public sealed class ModuleShowItemRewards : Widget
             var item = this.Spare(() => new ModuleUiItemReward());
             item.InitData(rewards[i], isShowPreview, showAllValues: showAllValues);
             // The last row stands in the middle, too.
-            int row = i / Columns, inRow = Math.Min(Columns, _count - row * Columns);
-            item.Anchored(0.5f, 1, Cell, Cell, (i % Columns - (inRow - 1) / 2f) * (Cell + Gap), -row * (Cell + Gap) - Cell / 2);
+            int row = i / _columns, inRow = Math.Min(_columns, _count - row * _columns);
+            item.Anchored(0.5f, 1, _cell, _cell, (i % _columns - (inRow - 1) / 2f) * (_cell + _gap), -row * (_cell + _gap) - _cell / 2);
         }
         Changed();
+    }
+
+    /// <summary>One after the other. The answer ends with the last.</summary>
+    /// <param name="longest">Seconds that many may take together.</param>
+    public Tween? Appear(float longest)
+    {
+        const float Step = 0.14f;
+        Tween? last = null;
+        float step = Math.Min(Step, longest / Math.Max(1, _count));
+        for (int i = 0; i < _count; i++) last = ((ModuleUiItemReward)Object.Children[i].Widget!).Appear(i * step);
+        return last;
     }
 
     public void ClearItems()
@@ -30,7 +41,7 @@ public sealed class ModuleShowItemRewards : Widget
 
     protected override System.Numerics.Vector2 Measure(float width)
     {
-        int columns = Math.Min(_count, Columns), rows = (_count + Columns - 1) / Columns;
-        return new(Math.Max(0, columns * (Cell + Gap) - Gap), Math.Max(0, rows * (Cell + Gap) - Gap));
+        int columns = Math.Min(_count, _columns), rows = (_count + _columns - 1) / _columns;
+        return new(Math.Max(0, columns * (_cell + _gap) - _gap), Math.Max(0, rows * (_cell + _gap) - _gap));
     }
 }

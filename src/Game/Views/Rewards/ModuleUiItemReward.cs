@@ -22,15 +22,31 @@ public class ModuleUiItemReward : ItemCell
         LoadValue(resourceItem);
     }
 
+    /// <summary>Lights up after some time, and what there is many of counts up.</summary>
+    public Tween Appear(float delay)
+    {
+        const float Counting = 0.3f;
+        var (item, whole) = (ResourceItem, ResourceItem.ResourceBigNumber);
+        if (whole > BigNumber.One)
+            Tween.Run(this, "count", Counting, t =>
+            {
+                if (t < 1) ShowAmount(item, whole * t);
+                else LoadValue(item);
+            }, realTime: true, delay: delay);
+        return this.PopIn(delay);
+    }
+
     public void SetOnClick(Action callback) => _onClickItem = callback;
 
-    /// <summary>An amount of -1 has no end. Gems are counted one by one.</summary>
-    protected virtual void LoadValue(ResourceItem item)
+    /// <summary>An amount of -1 has no end. Gems are counted one by one, and of a single thing nothing is said.</summary>
+    protected virtual void LoadValue(ResourceItem item) => ShowAmount(item, item.ResourceBigNumber);
+
+    void ShowAmount(ResourceItem item, in BigNumber amount)
     {
-        var amount = item.ResourceBigNumber;
-        bool isGem = item is { ResourceType: ResourceType.money, ResourceId: (int)Money.MoneyType.gem };
+        bool isMoney = item.ResourceType == ResourceType.money, isGem = isMoney && item.ResourceId == (int)Money.MoneyType.gem;
         Count = amount.GetValueInInteger() == -1 ? "∞"
-            : _showAllValues || isGem ? amount.GetValueInDouble().ToString(System.Globalization.CultureInfo.InvariantCulture)
+            : !isMoney && amount == BigNumber.One ? ""
+            : _showAllValues || isGem ? Math.Round(amount.GetValueInDouble()).ToString(System.Globalization.CultureInfo.InvariantCulture)
             : amount.GetValueTextInNormal(false);
     }
 

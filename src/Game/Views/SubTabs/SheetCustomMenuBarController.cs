@@ -81,7 +81,8 @@ public sealed class SheetCustomMenuBarController : Widget
             if (IsSheetTypeInActive(_tabs[place].SheetType)) await _sheetContainer.ActiveSheet!.WillEnter(args);
             else
             {
-                await _sheetContainer.ShowAsync(KeyOf(place), playAnimation: false, args);
+                if (await _sheetContainer.FindOrRegisterAsync(KeyOf(place)) is not { } id) return;
+                await _sheetContainer.ShowAsync(id, playAnimation: false, args);
                 SheetClicks.Log(_tabs[place].SheetType);
             }
             this.Pub(TutorialMessageId.sheet_opened, _tabs[place].SheetType);

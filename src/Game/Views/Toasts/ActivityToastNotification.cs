@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>Short lines for the player that float up and fade without stopping play.</summary>
+/// <summary>Short lines for the player that come out from under the stage's sign and fade without stopping play.</summary>
 public sealed class ActivityToastNotification : Activity
 {
     const float DELAY_TIME = 1.5f;
@@ -12,19 +12,22 @@ public sealed class ActivityToastNotification : Activity
     {
         if (Loop.GameTime < _nextShow) return;
         _nextShow = Loop.GameTime + DELAY_TIME;
+        foreach (var before in Object.Children) (before.Widget as ToastNotificationItem)?.MakeRoom();
         this.Spare(() => new ToastNotificationItem()).InitData(content);
     }
 }
 
 public sealed class ToastNotificationItem : Widget
 {
-    const float TimeShow = 1, TimeFadeIn = 0.25f, TimeFadeOut = 1, EndValueY = 300;
+    /// <summary>Of its middle, below the sign and what hangs from it.</summary>
+    public const float Top = 352;
+    const float TimeShow = 1, TimeFadeIn = 0.25f, TimeFadeOut = 1, Way = 50;
 
     readonly Label _content;
 
     public ToastNotificationItem()
     {
-        this.Anchored(0.5f, 0.5f, 0, 0);
+        this.Anchored(0.5f, 1, 0, 0);
         Add(new Image("ui/toast").Fill());
         _content = Add(Pieces.Text(Styles.Name, "", Align.Center).Fill(48, 0, 48, 2));
     }
@@ -33,9 +36,22 @@ public sealed class ToastNotificationItem : Widget
     {
         _content.Text = content;
         SizeDelta = new Vector2(Math.Clamp(_content.FullWidth + 112, 360, 1000), 84);
-        Alpha = 1;
-        Tween.Run(this, "rise", TimeFadeIn, t => AnchoredPosition = new Vector2(0, EndValueY * t)).Then(FadeOut);
+        Tween.Run(this, "fade", TimeFadeIn, t =>
+        {
+            Alpha = t;
+            AnchoredPosition = new Vector2(0, -Top + Way * (1 - t));
+        }).Then(() => FadeOut(TimeFadeOut, TimeShow));
     }
 
-    void FadeOut() => Tween.Run(this, "fade", TimeFadeOut, t => Alpha = 1 - t, delay: TimeShow).Then(() => Visible = false);
+    /// <summary>Another one comes to the same place.</summary>
+    public void MakeRoom()
+    {
+        if (Visible) FadeOut(TimeFadeIn);
+    }
+
+    void FadeOut(float seconds, float delay = 0)
+    {
+        float from = Alpha;
+        Tween.Run(this, "fade", seconds, t => Alpha = from * (1 - t), delay: delay).Then(() => Visible = false);
+    }
 }

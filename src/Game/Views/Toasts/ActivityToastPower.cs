@@ -1,50 +1,55 @@
 namespace UI;
 
-/// <summary>Shows the hero's power whenever it changes, with the difference.</summary>
+/// <summary>What the hero has gained or lost in power drops out of the pill with the power, in whole numbers. What comes meanwhile adds up.</summary>
 public sealed class ActivityToastPower : Activity
 {
     const float Hold = 0.75f, DurationFade = 0.25f;
+    /// <summary>Of the pill, and from there to where the number stays.</summary>
+    const float Right = 271, Down = 62, Way = 62;
 
     readonly Widget _powerChangeUI;
-    readonly Image _iconPower, _arrow;
-    readonly Label _powerTxt, _deltaPowerTxt;
-    BigNumber _lastPower;
+    readonly Image _iconPower;
+    readonly Label _deltaPowerTxt;
+    BigNumber _lastPower, _toldPower;
 
     public ActivityToastPower()
     {
-        _powerChangeUI = Add(new Image("ui/toast") { Alpha = 0 }.Anchored(0.5f, 1, 640, 100, 0, -330));
-        _iconPower = _powerChangeUI.Add(new Image().Anchored(0, 0.5f, 84, 84, 84));
-        _powerTxt = _powerChangeUI.Add(Pieces.Text(Styles.Heading).At(140, 0, 230, 98));
-        _arrow = _powerChangeUI.Add(new Image().At(382, 26, 46, 46));
-        _deltaPowerTxt = _powerChangeUI.Add(Pieces.Text(Styles.Value).At(434, 0, 170, 98));
+        _powerChangeUI = Add(new Stack { Horizontal = true, Gap = 6, FitWidth = true, Alpha = 0, Pivot = new(0.5f) }.Anchored(0.5f, 1, 0, 52));
+        _iconPower = _powerChangeUI.Add(new Image { KeepShape = true }.Sized(44, 44));
+        _deltaPowerTxt = _powerChangeUI.Add(new Label(Styles.OnBattle with { Size = 40, Outline = 5 }) { FitWidth = true }.Sized(0, 52));
     }
 
     public override Task Initialize(object?[] args)
     {
-        _lastPower = PlayerService.PlayerStatsService.GetPower();
+        _lastPower = _toldPower = PlayerService.PlayerStatsService.GetPower();
         return Task.CompletedTask;
     }
 
     public void ShowPower(BigNumber power)
     {
         if (power == _lastPower) return;
-        this.Pub(MessageId.on_update_power, power);
-        bool isUp = power > _lastPower;
-        var delta = isUp ? power - _lastPower : _lastPower - power;
         _lastPower = power;
+        this.Pub(MessageId.on_update_power, power);
 
-        _powerTxt.Text = power.GetValueTextInNormal(true);
-        _deltaPowerTxt.Text = (isUp ? "+" : "-") + delta.GetValueTextInNormal(true);
+        bool isUp = power > _toldPower;
+        string delta = (isUp ? power - _toldPower : _toldPower - power).GetValueTextInNormal(includeNormalType: false);
+        // Less than one is told together with what comes next.
+        if (delta == "0") return;
+        _deltaPowerTxt.Text = (isUp ? "+" : "-") + delta;
         _deltaPowerTxt.Color = isUp ? Palette.Maximum : Palette.Loss;
         _iconPower.Sprite = LoadSpriteService.LoadPowerUpIcon(isUp);
-        _arrow.Sprite = LoadSpriteService.LoadPowerArrowIcon(isUp);
-        _iconPower.Object.Scale = Vector2.One;
         _iconPower.Punch();
 
         // One that shows already stays for its full time again.
         float shown = _powerChangeUI.Alpha;
-        Tween.Run(_powerChangeUI, "fade", shown > 0 ? 0 : DurationFade, t => _powerChangeUI.Alpha = Math.Max(shown, t)).Then(FadeOut);
+        Tween.Run(_powerChangeUI, "fade", shown > 0 ? 0 : DurationFade, t => Show(Math.Max(shown, t))).Then(FadeOut);
     }
 
-    void FadeOut() => Tween.Run(_powerChangeUI, "fade", DurationFade, t => _powerChangeUI.Alpha = 1 - t, delay: Hold);
+    void Show(float part)
+    {
+        _powerChangeUI.Alpha = part;
+        _powerChangeUI.AnchoredPosition = new Vector2(Right, -Down - Way * part);
+    }
+
+    void FadeOut() => Tween.Run(_powerChangeUI, "fade", DurationFade, t => _powerChangeUI.Alpha = 1 - t, delay: Hold).Then(() => _toldPower = _lastPower);
 }

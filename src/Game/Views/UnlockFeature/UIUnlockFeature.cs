@@ -26,6 +26,9 @@ public class UIUnlockFeature : Button
         _localizedUnlockTxt = row.Add(new Label(Styles.Body) { FitWidth = true }.Sized(0, 60));
     }
 
+    /// <summary>It keeps the player from what lies below it.</summary>
+    public bool IsClosed => IsTouchTarget;
+
     /// <summary>Called each time the feature is found open.</summary>
     public event Action? OnUnlock;
 

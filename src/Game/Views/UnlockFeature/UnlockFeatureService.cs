@@ -31,6 +31,9 @@ public sealed class UnlockFeatureService
     /// <summary>Some wing has the feature, be it open or not.</summary>
     public bool Has(FeatureType feature) => _features.Contains(feature);
 
+    /// <summary>Somebody knows how far the player is on the way there. What nobody knows is open, but nobody gets there by playing.</summary>
+    public bool IsWithinReach(FeatureType feature) => !Table.TryGetUnlockFeatureData(feature, out var row) || IsKnown(row);
+
     /// <param name="reached">How far the player is: a main quest, a stage, a floor; for yes or no 1 or 0. Whoever is made
     /// while the game starts may ask already.</param>
     /// <param name="lockText">What to do for a value that is not reached.</param>
@@ -53,7 +56,7 @@ public sealed class UnlockFeatureService
         if (_unlockedFeatures.Contains(feature) || !Table.TryGetUnlockFeatureData(feature, out var row)) return true;
         if (!Holds(row)) return false;
         // What has opened stays open for the run, but not what is open only because nobody knows how far the player is.
-        if (Array.TrueForAll(row.conditions, condition => _progress.ContainsKey(condition.unlockCondition))) _unlockedFeatures.Add(feature);
+        if (IsKnown(row)) _unlockedFeatures.Add(feature);
         return true;
     }
 
@@ -71,20 +74,25 @@ public sealed class UnlockFeatureService
     bool IsMeetCondition(UnlockConditionCsv condition) =>
         !_progress.TryGetValue(condition.unlockCondition, out var progress) || progress.Reached() >= condition.conditionValue;
 
+    bool IsKnown(UnlockFeatureCsv row) => Array.TrueForAll(row.conditions, condition => _progress.ContainsKey(condition.unlockCondition));
+
     bool Holds(UnlockFeatureCsv row) => Array.TrueForAll(row.conditions, IsMeetCondition);
 
-    /// <summary>Lets the locks go whose threshold has just been crossed, and celebrates the first feature that asks for it.</summary>
+    /// <summary>Lets the locks go whose threshold has been crossed, and celebrates the first feature that asks for it.</summary>
     void AnnounceNew(UnlockConditionType type, Progress progress)
     {
         int reached = progress.Reached();
-        if (progress.Announced is not { } known || known == reached) return;
+        if (progress.Announced is not { } known || reached <= known) return;
         progress.Announced = reached;
-        var rows = Table.GetUnlockFeatureDataByConditionType(type)
-            .Where(row => row.conditions.Contains(new UnlockConditionCsv(type, reached)) && Holds(row)).ToList();
+        var rows = Table.GetUnlockFeatureDataByConditionType(type).Where(row => Array.Exists(row.conditions, IsNew) && Holds(row)).ToList();
         if (rows.Count == 0) return;
         this.Pub(MessageId.unlock_feature_has_new_unlocked, rows.ConvertAll(row => row.featureType));
         foreach (var row in rows) _unlockedFeatures.Add(row.featureType);
         if (rows.Find(row => row.unlockedContent && Has(row.featureType)) is { } celebrated)
-            UIService.OpenModalAsync(ModalType.modal_on_unlock_feature, args: celebrated.featureType).Forget();
+            UIService.OpenModalInTurn(ModalType.modal_on_unlock_feature, celebrated.featureType).Forget();
+
+        // A player may pass several at once.
+        bool IsNew(UnlockConditionCsv condition) =>
+            condition.unlockCondition == type && condition.conditionValue > known && condition.conditionValue <= reached;
     }
 }
