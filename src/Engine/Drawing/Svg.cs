@@ -85,7 +85,8 @@ sealed partial record Svg
     public Svg Fine()
     {
         var root = new XElement(_root);
-        foreach (var style in root.Elements().Where(element => element.Name.LocalName == "style")) style.Value = style.Value.Replace("stroke-width:10", "stroke-width:6");
+        foreach (var style in root.Elements().Where(element => element.Name.LocalName == "style"))
+            style.Value = style.Value.Replace("stroke-width:10", "stroke-width:6");
         return new Svg(_file, root) { _colours = _colours };
     }
 

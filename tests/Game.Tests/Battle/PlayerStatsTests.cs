@@ -98,7 +98,8 @@ public sealed class PlayerStatsTests : GameTest
     public void The_next_level_gives_what_was_promised(StatType stat)
     {
         Rich();
-        EffectSources.Add(EffectSource.gear_items, () => [Effect(add, 3, attack), Effect(multiply_add, 1, attack), Effect(multiply_add, 1, health)]);
+        EffectSources.Add(EffectSource.gear_items, () =>
+            [Effect(add, 3, attack), Effect(multiply_add, 1, attack), Effect(multiply_add, 1, health)]);
         EffectSources.Add(EffectSource.hero, () => [Effect(add, 0.5f, adv_atk, EffectType.base_stat_change)]);
         PlayerService.EffectService.ReloadEffects();
         // So much health that it shows in the regeneration.

@@ -24,7 +24,8 @@ public sealed class CampaignLadderTests : GameTest
     [InlineData(10203, "Dusk 2-3")]
     [InlineData(90101, "First Light 1-1")]
     [InlineData(100305, "Endless Night-1 3-5")]
-    public void Stages_are_named_after_the_hours_of_the_night(int stage, string name) => Assert.Equal(name, CampaignHelper.GetLocalizeStage(stage));
+    public void Stages_are_named_after_the_hours_of_the_night(int stage, string name) =>
+        Assert.Equal(name, CampaignHelper.GetLocalizeStage(stage));
 
     [Fact]
     public void Enemies_grow_without_a_bend_also_past_the_last_listed_stage()

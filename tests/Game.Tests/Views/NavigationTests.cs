@@ -127,15 +127,15 @@ public sealed class NavigationTests : IDisposable
         UIService.OpenModalPreview(ModalType.modal_preview_rewards).Forget();
         UIService.OpenModalAsync(ModalType.modal_show_rewards).Forget();
         Room.Run(0.3);
-        Func<bool> isLoading = () => ActivityContainer.Find(UiConstant.ACTIVITIES)!.Activities.ContainsKey(nameof(ActivityType.activity_loading));
+        var activities = ActivityContainer.Find(UiConstant.ACTIVITIES)!.Activities;
         var (previews, screens) = (ModalContainer.Find(UiConstant.MODAL_PREVIEW)!.Views, ScreenContainer.Find(UiConstant.SCREENS)!.Views);
 
         Back();
-        Assert.Equal((1, true, 0), (previews.Count, isLoading(), Open.Length));
+        Assert.Equal((1, true, 0), (previews.Count, IsLoading(), Open.Length));
         Back();
-        Assert.Equal((0, true), (previews.Count, isLoading()));
+        Assert.Equal((0, true), (previews.Count, IsLoading()));
         Back();
-        Assert.Equal((false, 0), (isLoading(), closedSheets));
+        Assert.Equal((false, 0), (IsLoading(), closedSheets));
         Back();
         Assert.Equal((0, 1, 2), (Open.Length, closedSheets, screens.Count));
         Back();
@@ -146,6 +146,8 @@ public sealed class NavigationTests : IDisposable
         Room.Run(0.3);
         Assert.Equal(1, quits);
         Boot.Application.QuitAsked -= Quit;
+
+        bool IsLoading() => activities.ContainsKey(nameof(ActivityType.activity_loading));
 
         static void Back()
         {

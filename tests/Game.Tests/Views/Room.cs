@@ -20,7 +20,8 @@ sealed class Room : IDisposable
         StaticState.Reset();
         Loop.Reset();
         LogHelper.Written += Remember;
-        var options = new LaunchOptions { ContentFolder = LaunchOptions.FindContent(), SaveFolder = _saves, Seed = seed, IsSilent = true, Clock = Clock };
+        var options = new LaunchOptions
+            { ContentFolder = LaunchOptions.FindContent(), SaveFolder = _saves, Seed = seed, IsSilent = true, Clock = Clock };
         Boot.Application.Start(ask == null ? options : ask(options));
         Finger = new Touch(Boot.Application.Canvas);
         prepare?.Invoke();

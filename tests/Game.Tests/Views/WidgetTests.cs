@@ -56,7 +56,7 @@ public sealed class WidgetTests : IDisposable
         Room.Run(0.2);
         var shown = Room.Modals.Object;
         var cells = shown.GetAllInChildren<ModuleUiItemReward>();
-        Assert.Equal(["money", "101", "121"], cells.Select(cell => cell.ResourceItem is { ResourceType: ResourceType.skill, ResourceId: var id } ? $"{id}" : "money"));
+        Assert.Equal(["money_1", "skill_101", "skill_121"], cells.Select(cell => cell.ResourceItem.GetKeyCheckSame()));
         Assert.Equal(0, cells[2].Object.Scale.X);
         _room.Finger.Tap(new(500, 500));
         Room.Run(1);

@@ -11,7 +11,8 @@ public sealed partial class Stats
 
     /// <summary>The same for what is added to a value: less than ten with its fraction.</summary>
     public static string TextOfGain(StatType statType, in BigNumber gain) =>
-        gain < BigNumber.Normal(10) && !StatConstant.StatTypeViewByPercent.Contains(statType) ? gain.GetValueTextInNormal(includeNormalType: true) : TextOf(statType, gain);
+        gain < BigNumber.Normal(10) && !StatConstant.StatTypeViewByPercent.Contains(statType)
+            ? gain.GetValueTextInNormal(includeNormalType: true) : TextOf(statType, gain);
 
     /// <summary>One line a stat, all as percentages: what items grant.</summary>
     public string GetStatDetailInTextWithColor() => Describe("", (_, value) => value.GetValueTextInPercent());

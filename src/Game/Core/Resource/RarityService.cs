@@ -17,7 +17,7 @@ public static class RarityService
         return RarityEnum.none;
     }
 
-    /// <summary>Orders rewards from the usual to the rarest: gold, other money, things by their rarity, and what there is only once.</summary>
+    /// <summary>Orders rewards from the usual to the rarest: gold, other money, things by rarity, what there is only once.</summary>
     public static int GetRank(ResourceItem item) => item.ResourceType switch
     {
         ResourceType.money => item.ResourceId == (int)MoneyType.gold ? -3 : -2,

@@ -40,11 +40,13 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
 
     public CollectibleKind Skills { get; }
 
-    /// <summary>Somebody who plays can have skills at all, be it later.</summary>
-    public bool IsOffered => Skills.OwnedIds.Count > 0 || PlayerService.UnlockFeatureService.IsWithinReach(FeatureType.skill);
+    /// <summary>The player has a skill, or comes to where there are some, be it later.</summary>
+    public bool IsOffered => Skills.OwnedIds.Count > 0 || Gates.IsWithinReach(FeatureType.skill);
 
-    /// <summary>The player has one, or could. Nobody is shown empty places before.</summary>
-    public bool HasBegun => IsOffered && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.skill);
+    /// <summary>The player has a skill, or could. Nobody is shown empty places before.</summary>
+    public bool HasBegun => Skills.OwnedIds.Count > 0 || Gates.IsWithinReach(FeatureType.skill) && Gates.IsUnlocked(FeatureType.skill);
+
+    static UnlockFeatureService Gates => PlayerService.UnlockFeatureService;
 
     public override void UpdatePlayerCollection() => CollectibleKind.TakeUp(base.UpdatePlayerCollection, Skills);
 

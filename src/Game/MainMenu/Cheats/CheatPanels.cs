@@ -75,7 +75,8 @@ public sealed class CheatStat : CheatPanel
         var level = AddField("Level");
         AddButton("Set level", () =>
         {
-            if (TryRead(level, "Level id wrong format int", out int value)) PlayerService.PlayerStatsService.CheatStatLevel(stat.Value, Math.Max(1, value));
+            if (TryRead(level, "Level id wrong format int", out int value))
+                PlayerService.PlayerStatsService.CheatStatLevel(stat.Value, Math.Max(1, value));
         });
     }
 }

@@ -18,7 +18,7 @@ public sealed class ActivityHubMainMenu : Activity
 
         var portrait = _objectsTurnOff.Add(new BaseButtonUI("ui/plate-neutral").At(16, 14, 92, 92).Named("portrait"));
         _face = portrait.Add(new Image { KeepShape = true }.Fill(8, 5, 12, 15));
-        portrait.Add(new PowerUI().Anchored(1, 0, 54, 34, -12, 6));
+        portrait.Add(new PowerUI().Anchored(1, 0, 60, 40, -14, 8));
         portrait.OnClick += () => OpenSettings(SheetType.sheet_my_info);
 
         var settingBtn = _objectsTurnOff.Add(new BaseButtonUI("ui/feature").Anchored(1, 1, 92, 92, -62, -60).Named("settings"));

@@ -34,10 +34,10 @@ namespace UI.Model
         public void Initialize()
         {
             this.Sub<BigNumber>(MessageId.on_update_power, power =>
-        {
-            Show(power);
-            _powerTxt.Icon.Punch();
-        });
+            {
+                Show(power);
+                _powerTxt.Icon.Punch();
+            });
             Show(PlayerService.PlayerStatsService.GetPower());
         }
 

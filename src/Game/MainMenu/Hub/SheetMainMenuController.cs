@@ -135,9 +135,11 @@ public sealed class SheetMainMenuController : Widget
         {
             bool isOpen = button.SheetType == sheet;
             if (button.IsButtonActive() != isOpen) button.SetStateButton(isOpen);
-            if (button.Visible = isOpen || tab.IsOffered()) count++;
+            button.Visible = isOpen || tab.IsOffered();
+            if (button.Visible) count++;
         }
-        foreach (var button in _buttons.Append(_home)) button.SizeDelta = button.SizeDelta with { X = Math.Min(WidestTab, Canvas.Width / (count + 1)) };
+        float width = Math.Min(WidestTab, Canvas.Width / (count + 1));
+        foreach (var button in _buttons.Append(_home)) button.SizeDelta = button.SizeDelta with { X = width };
         if (_bar.Visible == count > 0) return;
         _bar.Visible = count > 0;
         HeightChanged?.Invoke();

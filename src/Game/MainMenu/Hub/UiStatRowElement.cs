@@ -23,7 +23,7 @@ public sealed class UiStatRowElement : Widget
 
         _lockObj = Add(new Image(Art.Sprite("ui/row").White) { Tint = Palette.Dark.Fade(0.55f), IsTouchTarget = true }.Fill());
         _lockObj.Add(Pieces.IconWell(Art.Sprite("icons/lock")).At(10, 7, 84, 84));
-        _unlockRequireTxt = _lockObj.Add(Pieces.Text(Styles.Small with { Size = 27 }, align: Align.Right).Fill(440, 0, 28, 2));
+        _unlockRequireTxt = _lockObj.Add(Pieces.Text(Styles.Small with { Size = 27 }, align: Align.Right).Fill(524, 0, 28, 2));
     }
 
     public StatType StatType { get; private set; } = StatType.attack;

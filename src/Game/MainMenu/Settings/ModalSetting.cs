@@ -22,13 +22,14 @@ public sealed class ModalSetting : ModalFrame
         _page = Body.Add(new Widget().Sized(Width, TallestPage));
         _page.Add(sheets);
 
-        var foot = Body.Add(new Widget().Sized(Width, 60));
-        _playerIdObj = foot.Add(new Widget().At(0, 0, 700, 60));
-        _playerId = _playerIdObj.Add(Pieces.Text(Styles.Small).At(72, 0, 620, 60));
-        var copyBtn = _playerIdObj.Add(new BaseButtonUI("ui/btn-secondary").At(0, 0, 60, 60).Named("copy"));
+        var foot = Body.Add(new Widget().Sized(Width, 72));
+        _playerIdObj = foot.Add(new Widget().At(0, 0, 700, 72));
+        _playerIdObj.Add(Pieces.Text(Styles.Small, GetLocalizedString("player_id")).At(80, -2, 610, 38));
+        _playerId = _playerIdObj.Add(Pieces.Text(Styles.Small with { Color = Palette.Text }).At(80, 34, 610, 38));
+        var copyBtn = _playerIdObj.Add(new BaseButtonUI("ui/btn-secondary").At(0, 4, 64, 64).Named("copy"));
         copyBtn.Add(new Image("icons/copy").Fill(8, 5, 8, 11));
         copyBtn.OnClick += OnClickedCopyBtn;
-        foot.Add(Pieces.Text(Styles.Small, $"Ver {Boot.Host.Outside.Device.Version}", Align.Right).At(700, 0, 228, 60));
+        foot.Add(Pieces.Text(Styles.Small, $"Ver {Boot.Host.Outside.Device.Version}", Align.Right).At(700, 34, 228, 38));
     }
 
     public override async Task Initialize(object?[] args)
@@ -52,7 +53,7 @@ public sealed class ModalSetting : ModalFrame
     {
         string id = PlayerService.PlayerAuthService.GetPlayerId();
         _playerIdObj.Visible = id != "";
-        _playerId.Text = $"{GetLocalizedString("player_id")} {id}";
+        _playerId.Text = id;
     }
 
     static void OnClickedCopyBtn()

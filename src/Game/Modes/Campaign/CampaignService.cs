@@ -43,10 +43,11 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
             Logging.LogHelper.LogError($"[CAMPAIGN] The player was to be moved to {stage}, which is no stage. The player stays.");
             return;
         }
+        var isNew = Collection.MaxReachedStage < stage;
         (Collection.CurrentStage, Collection.MaxReachedStage) = (stage, stage);
         SavePlayerCollection();
         this.Pub(MessageId.campaign_stage_change, true);
-        this.Pub(MessageId.campaign_reach_new_max_stage);
+        if (isNew) this.Pub(MessageId.campaign_reach_new_max_stage);
     }
 
     public void SetFirstDie()

@@ -6,7 +6,7 @@ namespace UI;
 /// </summary>
 public sealed class ActivityCampaignLose : Activity
 {
-    const float Shown = 10, ButtonHeight = 68;
+    const float Shown = 10, ButtonHeight = 68, TextWidth = 480;
 
     readonly Stack _buttons;
 
@@ -14,10 +14,10 @@ public sealed class ActivityCampaignLose : Activity
     {
         var strip = Add(Pieces.Row(isInLight: true).Anchored(0.5f, 1, 1032, 82, 0, -942));
         strip.IsTouchTarget = true;
-        var texts = strip.Add(new Stack { Across = 0, Along = 0.5f }.Fill(24, 0, 24, 4));
-        texts.Add(new Label(Styles.Name, GetLocalizedString(Defeat.IsByTime ? "out_of_time" : "down_not_out")) { FitWidth = true }.Sized(0, 38));
-        texts.Add(new Label(Styles.Small, GetLocalizedString("grow_stronger")) { FitWidth = true }.Sized(0, 32));
-        _buttons = strip.Add(new Stack { Horizontal = true, Gap = 12, FitWidth = true, Pivot = new(1, 0.5f) }.Anchored(1, 0.5f, 0, ButtonHeight, -10, 2));
+        strip.Add(Pieces.Text(Styles.Name, GetLocalizedString(Defeat.IsByTime ? "out_of_time" : "down_not_out")).At(24, 3, TextWidth, 38));
+        strip.Add(Pieces.Text(Styles.Small, GetLocalizedString("grow_stronger")).At(24, 39, TextWidth, 36));
+        _buttons = new Stack { Horizontal = true, Gap = 12, FitWidth = true, Pivot = new(1, 0.5f) };
+        strip.Add(_buttons.Anchored(1, 0.5f, 0, ButtonHeight, -10, 2));
     }
 
     public override Task Initialize(object?[] args)
@@ -50,7 +50,8 @@ public sealed class ActivityCampaignLose : Activity
     {
         if (FeatureLinks.GotoFeature is not { } goTo) return;
         var features = PlayerService.UnlockFeatureService;
-        if (features.Has(FeatureType.shop) && features.IsUnlocked(FeatureType.shop)) AddButton("icons/star", "summon", () => goTo(FeatureType.shop));
+        if (features.Has(FeatureType.shop) && features.IsUnlocked(FeatureType.shop))
+            AddButton("icons/star", "summon", () => goTo(FeatureType.shop));
         if (!features.Has(FeatureType.dungeon)) return;
         AddButton("icons/gate", "dungeon", () =>
         {

@@ -23,7 +23,7 @@ public sealed class CampaignLevelProgressUi : Widget
         this.Sized(Width, 190);
         _stageProgressObj = Add(new Lamps().At(0, 76, Width, 72));
         var sign = Add(new Image("ui/plaque").At(0, 0, Width, 84));
-        _landTxt = sign.Add(Pieces.Text(new TextStyle(23, Weight.SemiBold, Color.Parse("#FFE2B0"), 3, Color.Parse("#5A3222")), "", Align.Center).Fill(44, 8, 44, 46));
+        _landTxt = sign.Add(Pieces.Text(new TextStyle(23, Weight.SemiBold, Color.Parse("#FFE2B0"), 3, Color.Parse("#5A3222")), "", Align.Center).Fill(44, 4, 44, 44));
         _levelTxt = sign.Add(Pieces.Text(Styles.OnBattle, "", Align.Center).Fill(44, 34, 44, 12));
         _loopStageIcon = sign.Add(new Image("icons/cycle") { Visible = false }.Anchored(1, 0, 60, 60, -6, 10));
         _bossHealthUI = Add(new UIBossHealth { Visible = false }.At(16, 96, Width - 32, 40));

@@ -15,11 +15,13 @@ public sealed class UIBossHealth : Widget
 
     public UIBossHealth()
     {
-        Add(new Image("ui/track").Fill());
-        _healthFakeFill = Add(new Image("ui/fill") { Tint = Palette.Text }.Fill(4, 4, 4, 4));
-        _healthFill = Add(new Image("ui/fill") { Tint = Palette.FoeLife }.Fill(4, 4, 4, 4));
-        _name = Add(Pieces.Text(Styles.OnBattleSmall, "", Align.Center).Fill(48, -4, 16, -2));
-        Add(new Image("ui/wave-boss") { KeepShape = true }.Anchored(0, 0.5f, 72, 72, 8, 6));
+        // It begins where the bell ends, so that the last of it can be seen.
+        var track = Add(new Image("ui/track").Fill(34));
+        var room = track.Add(new Widget().Fill(4, 4, 4, 4));
+        _healthFakeFill = room.Add(new Image("ui/fill") { Tint = Palette.Text }.Fill());
+        _healthFill = room.Add(new Image("ui/fill") { Tint = Palette.FoeLife }.Fill());
+        _name = track.Add(Pieces.Text(Styles.OnBattleSmall, "", Align.Center).Fill(12, -4, 12, -2));
+        Add(new Image("ui/wave-boss") { KeepShape = true }.Anchored(0, 0.5f, 72, 72, 4, 6));
     }
 
     public void InitData(int characterInstanceId, string name = "")

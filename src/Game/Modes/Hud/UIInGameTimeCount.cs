@@ -9,7 +9,7 @@ public sealed class UIInGameTimeCount : Widget, IUpdateInGameTime
 
     public UIInGameTimeCount()
     {
-        _timeFill = Add(new Bar(Palette.Accent).Fill());
+        _timeFill = Add(new Bar(Palette.Accent).Fill(22));
         Add(new Image("icons/hourglass") { KeepShape = true }.Anchored(0, 0.5f, 52, 52, 2, 0));
     }
 

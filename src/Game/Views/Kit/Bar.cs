@@ -9,7 +9,7 @@ public sealed class Bar : Widget
     public Bar(Color color)
     {
         Add(new Image("ui/track").Fill());
-        _fill = Add(new Image("ui/fill") { Tint = color }.Fill(4, 4, 4, 4));
+        _fill = Add(new Widget().Fill(4, 4, 4, 4)).Add(new Image("ui/fill") { Tint = color }.Fill());
     }
 
     public Color Color { get => _fill.Tint; set => _fill.Tint = value; }

@@ -20,10 +20,10 @@ public sealed class StatRow : Widget
         Add(Pieces.IconWell(icon, out _icon).At(10, 7, 84, 84));
         _texts = Add(new Widget().Fill(TextLeft, 0, Margin));
         _name = _texts.Add(Pieces.Text(Styles.Name, name).Across(12, 42, 0, ValueWidth + 8));
-        _note = _texts.Add(Pieces.Text(Styles.Small).Across(52, 34, 0, ValueWidth + 8));
+        _note = _texts.Add(Pieces.Text(Styles.Small).Across(50, 38, 0, ValueWidth + 8));
         _value = _texts.Add(Pieces.Text(Styles.Value, align: Align.Right).Anchored(1, 1, ValueWidth, 44, -ValueWidth / 2));
         _gain = _texts.Add(Pieces.Text(Styles.Small with { Color = Palette.Gain }, align: Align.Right));
-        _gain.Anchored(1, 1, ValueWidth, 34, -ValueWidth / 2, -69);
+        _gain.Anchored(1, 1, ValueWidth, 38, -ValueWidth / 2, -69);
         Gain = "";
     }
 

@@ -40,7 +40,8 @@ public static partial class UIService
         switch (open.MaxBy(view => view?.Object.InstanceId))
         {
             case Activity activity:
-                if (!BackKeyHelper.IsInNotBackKeyActivity(activity.ResourcePath)) await activities.HideAsync(activity.ResourcePath, playAnimation: false);
+                if (!BackKeyHelper.IsInNotBackKeyActivity(activity.ResourcePath))
+                    await activities.HideAsync(activity.ResourcePath, playAnimation: false);
                 return;
             case Modal modal:
                 if (!BackKeyHelper.IsInNotBackKeyModal(modal.ResourcePath)) CloseModal(modal);

@@ -27,6 +27,7 @@ public sealed class ShortItemReward : Widget
         Alpha = 1;
         Object.Scale = Vector2.Zero;
         this.ScaleTo(1, TimeFadeIn).Then(FadeOut);
+        _showItemRewards.Appear(TimeShow);
     }
 
     void FadeOut()

@@ -7,7 +7,7 @@ namespace UI;
 public sealed class ModalShowRewardUI : StageFrame
 {
     const int MostLarge = 20, MostInSight = 42;
-    const float LightY = 386, ListTop = 790, ListHeight = 880, Longest = 1.2f, Great = 0.25f;
+    const float LightY = 386, ListTop = 790, ListWidth = 1010, ListHeight = 880, Longest = 1.2f, Great = 0.25f;
     static readonly Color s_pale = Palette.Quiet;
 
     readonly Button _anywhere = new() { Interactable = false };
@@ -20,7 +20,7 @@ public sealed class ModalShowRewardUI : StageFrame
         Light.Visible = false;
         _best = Stage.Add(new Image { KeepShape = true, Visible = false }.At(350, LightY - 190, 380, 380));
         _name = Stage.Add(Pieces.Text(Styles.Rarity(Palette.Text, 60), align: Align.Center).At(40, 596, 1000, 80));
-        _goOn = Stage.Add(Pieces.Text(Styles.OnBattle with { Weight = Weight.SemiBold }, GetLocalizedString("tap_to_go_on"), Align.Center).At(40, 1750, 1000, 60));
+        _goOn = Stage.Add(Pieces.Text(Styles.OnBattle, GetLocalizedString("tap_to_go_on"), Align.Center).At(40, 1750, 1000, 60));
         _goOn.Visible = _name.Visible = false;
         Add(_anywhere.Fill()).OnClick += () => UIService.CloseModal(this);
     }
@@ -35,7 +35,7 @@ public sealed class ModalShowRewardUI : StageFrame
     {
         _moduleShowItemRewards = new ModuleShowItemRewards(isSmall: rewards.Count > MostLarge) { TakesTouches = false, FitHeight = true };
         // Inside of what takes the tap, so that a list can be drawn and a tap on it still goes on.
-        var room = _anywhere.Add(new Widget().Anchored(0.5f, 0.5f, ModalFrame.Width + 80, ListHeight, 0, Canvas.Height / 2 - ListTop - ListHeight / 2));
+        var room = _anywhere.Add(new Widget().Anchored(0.5f, 0.5f, ListWidth, ListHeight, 0, Canvas.Height / 2 - ListTop - ListHeight / 2));
         if (rewards.Count > MostInSight) room.Add(new ScrollView().Fill()).SetContent(_moduleShowItemRewards);
         else room.Add(_moduleShowItemRewards.Across(0, 0)).Pivot = new(0.5f, 1);
         _moduleShowItemRewards.InitData(rewards, isShowPreview: false);
@@ -46,7 +46,8 @@ public sealed class ModalShowRewardUI : StageFrame
         _best.Sprite = LoadSpriteService.LoadIcon(best.ResourceType, best.ResourceId)?.Fine;
         _name.Text = GetLocalizeResourceName(best.ResourceType, best.ResourceId);
         if (rarity >= 0) _name.Color = RarityService.GetColor(rarity);
-        Light.Color = rarity > RarityEnum.rare ? _name.Color : RarityService.GetRank(best) > (int)RarityEnum.exotic ? Palette.Accent : s_pale;
+        bool isUnique = RarityService.GetRank(best) > (int)RarityEnum.exotic;
+        Light.Color = isUnique ? Palette.Accent : rarity > RarityEnum.rare ? _name.Color : s_pale;
     }
 
     public override void DidPushEnter(object?[] args)

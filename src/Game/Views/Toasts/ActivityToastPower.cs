@@ -1,11 +1,13 @@
 namespace UI;
 
-/// <summary>What the hero has gained or lost in power drops out of the pill with the power, in whole numbers. What comes meanwhile adds up.</summary>
+/// <summary>
+/// What the hero has gained or lost in power drops out of the pill with the power, in whole numbers. What comes meanwhile adds up.
+/// </summary>
 public sealed class ActivityToastPower : Activity
 {
     const float Hold = 0.75f, DurationFade = 0.25f;
-    /// <summary>Of the pill, and from there to where the number stays.</summary>
-    const float Right = 271, Down = 62, Way = 62;
+    /// <summary>Of the pill's end, and from there to where the number stays.</summary>
+    const float Right = 378, Down = 62, Way = 62;
 
     readonly Widget _powerChangeUI;
     readonly Image _iconPower;
@@ -14,7 +16,8 @@ public sealed class ActivityToastPower : Activity
 
     public ActivityToastPower()
     {
-        _powerChangeUI = Add(new Stack { Horizontal = true, Gap = 6, FitWidth = true, Alpha = 0, Pivot = new(0.5f) }.Anchored(0.5f, 1, 0, 52));
+        _powerChangeUI = new Stack { Horizontal = true, Gap = 6, FitWidth = true, Alpha = 0, Pivot = new(1, 0.5f) };
+        Add(_powerChangeUI.Anchored(0.5f, 1, 0, 52));
         _iconPower = _powerChangeUI.Add(new Image { KeepShape = true }.Sized(44, 44));
         _deltaPowerTxt = _powerChangeUI.Add(new Label(Styles.OnBattle with { Size = 40, Outline = 5 }) { FitWidth = true }.Sized(0, 52));
     }
@@ -51,5 +54,6 @@ public sealed class ActivityToastPower : Activity
         _powerChangeUI.AnchoredPosition = new Vector2(Right, -Down - Way * part);
     }
 
-    void FadeOut() => Tween.Run(_powerChangeUI, "fade", DurationFade, t => _powerChangeUI.Alpha = 1 - t, delay: Hold).Then(() => _toldPower = _lastPower);
+    void FadeOut() => Tween.Run(_powerChangeUI, "fade", DurationFade, t => _powerChangeUI.Alpha = 1 - t, delay: Hold)
+        .Then(() => _toldPower = _lastPower);
 }

@@ -31,7 +31,9 @@ public sealed class UnlockFeatureService
     /// <summary>Some wing has the feature, be it open or not.</summary>
     public bool Has(FeatureType feature) => _features.Contains(feature);
 
-    /// <summary>Somebody knows how far the player is on the way there. What nobody knows is open, but nobody gets there by playing.</summary>
+    /// <summary>
+    /// Somebody knows how far the player is on the way there. What nobody knows is open, but nobody gets there by playing.
+    /// </summary>
     public bool IsWithinReach(FeatureType feature) => !Table.TryGetUnlockFeatureData(feature, out var row) || IsKnown(row);
 
     /// <param name="reached">How far the player is: a main quest, a stage, a floor; for yes or no 1 or 0. Whoever is made
