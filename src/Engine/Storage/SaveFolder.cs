@@ -1,73 +1,100 @@
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 
 namespace Engine;
 
 /// <summary>
-/// The player's save files: one JSON file a name, holding one typed value under that name. A file is written aside, flushed and
-/// then put in place, and the copy before it is kept, so that a crash at any moment leaves a complete file. Values that wait
-/// together are written all or none. A file that cannot be understood is set aside for a person to look at and the kept copy takes
-/// its place.
+/// The player's save files: one JSON file a name, holding one typed value under that name and a checksum, and a copy of it beside it.
+/// Values that wait together are written all or none: into one file first, then each into its own, so that a crash or a full disk leaves
+/// the values of one moment. What the disk refuses waits for the next write. A file that is damaged is set aside for a person to look at,
+/// and its copy takes its place.
 /// </summary>
 public sealed class SaveFolder : IDisposable
 {
-    readonly Action<string> _report;
-    readonly Lock _disk = new();
-    readonly Dictionary<string, Waiting> _waiting = [];
+    const string Checksum = "checksum";
+    const int ChecksumLength = 16;
 
-    public SaveFolder(string path, Action<string> report)
+    readonly Action<string> _report;
+    readonly Disk _disk;
+    readonly Lock _writing = new();
+    readonly HashSet<string> _reported = [];
+
+    /// <summary>Handed over, but not on the disk yet. Each is "name":value.</summary>
+    readonly Dictionary<string, byte[]> _waiting = [];
+
+    /// <summary>Safe in the <see cref="TogetherFile"/>, but not yet in files of their own.</summary>
+    Dictionary<string, byte[]> _unfinished = [];
+
+    volatile Exception? _failure;
+
+    public SaveFolder(string path, Action<string> report, Disk? disk = null)
     {
-        (Path, _report) = (path, report);
-        FinishTogether();
+        (Path, _report, _disk) = (path, report, disk ?? new Disk());
+        TakeUpUnfinished();
     }
 
     public string Path { get; }
 
-    /// <summary>Holds all values of one write while their files are put in place one by one.</summary>
+    /// <summary>Why nothing can be saved at present.</summary>
+    public Exception? Failure => _failure;
+
     string TogetherFile => System.IO.Path.Combine(Path, "unfinished.write");
 
     /// <summary>The stored value, or null when there is none. Throws when a file is there but the disk does not give it.</summary>
     public T? Load<T>(string name) where T : class => Load<T>(name, out _);
 
     /// <inheritdoc cref="Load{T}(string)"/>
-    /// <param name="isLost">There was a value, but no copy of it can be understood any more.</param>
-    public T? Load<T>(string name, out bool isLost) where T : class
+    /// <param name="isHurt">No copy is whole any more: the value is what could be mended, or null.</param>
+    public T? Load<T>(string name, out bool isHurt) where T : class
     {
         string file = FileOf(name);
-        lock (_disk)
+        lock (_writing)
         {
             Flush();
-            T? value = Read<T>(name, file, out bool isDamaged);
-            isLost = false;
-            if (value != null)
-                return value;
-            value = Read<T>(name, file + ".bak", out bool isCopyDamaged);
-            isLost = value == null && (isDamaged || isCopyDamaged);
-            return value;
+            T? found = null;
+            var damaged = new List<string>();
+            isHurt = false;
+            foreach (string place in new[] { file, CopyOf(file) })
+            {
+                byte[]? content = place == file && _unfinished.TryGetValue(name, out byte[]? entry) ? Seal([entry]) : Read(place);
+                if (content == null)
+                    continue;
+                T? value = Understand<T>(name, content, out string? fault);
+                isHurt = fault != null;
+                if (!isHurt)
+                {
+                    found = value;
+                    break;
+                }
+                Report($"The save file {place} is damaged: {fault}");
+                damaged.Add(place);
+                found ??= value;
+            }
+            // What was found is safe before anything else is touched.
+            if (damaged.Count > 0 && (found == null || Try(() => Commit([new(name, Encode(name, found))])) == null))
+            {
+                foreach (string place in damaged)
+                    Try(() => SetAside(place));
+                PutInPlace();
+            }
+            return found;
         }
     }
 
-    /// <summary>Writes the value now. Throws when the disk refuses it; the copy on the disk is then the one before.</summary>
-    public void Save<T>(string name, T value)
+    /// <summary>Writes the value now. False when the disk refuses it: then it waits for the next write.</summary>
+    public bool Save<T>(string name, T value)
     {
-        Task written = SaveSoon(name, value);
-        Flush();
-        written.GetAwaiter().GetResult();
+        SaveSoon(name, value);
+        return Flush();
     }
 
-    /// <summary>
-    /// Takes the value as it is now, for the next <see cref="Flush"/> or <see cref="FlushSoon"/>. The task ends with the write and
-    /// carries its failure.
-    /// </summary>
-    public Task SaveSoon<T>(string name, T value)
+    /// <summary>Takes the value as it is now, for the next <see cref="Flush"/> or <see cref="FlushSoon"/>.</summary>
+    public void SaveSoon<T>(string name, T value)
     {
-        byte[] entry = Encode(name, value);
+        byte[] entry = Encode(Checked(name), value);
         lock (_waiting)
-        {
-            if (!_waiting.TryGetValue(name, out Waiting? waiting))
-                _waiting.Add(name, waiting = new Waiting());
-            waiting.Entry = entry;
-            return waiting.Done.Task;
-        }
+            _waiting[name] = entry;
     }
 
     /// <summary>Writes what waits outside the frame, since a disk may need longer than a frame.</summary>
@@ -80,153 +107,184 @@ public sealed class SaveFolder : IDisposable
         }
     }
 
-    /// <summary>Writes what waits now, all or none.</summary>
-    public void Flush()
+    /// <summary>Writes what waits now, all or none. False when the disk refuses it: then it goes on waiting.</summary>
+    public bool Flush()
     {
-        lock (_disk)
+        lock (_writing)
         {
-            KeyValuePair<string, Waiting>[] together;
+            // What an earlier write left comes first, since that gives room back.
+            PutInPlace();
+            KeyValuePair<string, byte[]>[] entries;
             lock (_waiting)
             {
-                together = [.. _waiting];
+                entries = [.. _waiting];
                 _waiting.Clear();
             }
-            try
+            if (entries.Length == 0)
+                return true;
+            _failure = Try(() => Commit(entries));
+            if (_failure == null)
             {
-                if (together.Length > 1)
-                    File.Move(WriteAside(TogetherFile, [.. together.Select(entry => entry.Value.Entry)]), TogetherFile, overwrite: true);
+                PutInPlace();
+                return true;
             }
-            catch (Exception error)
+            lock (_waiting)
             {
-                foreach (var (_, value) in together)
-                    value.Done.SetException(error);
-                return;
+                foreach (var (name, entry) in entries)
+                    _waiting.TryAdd(name, entry);
             }
-            foreach (var (name, value) in together)
-            {
-                try
-                {
-                    Write(name, value.Entry);
-                    value.Done.SetResult();
-                }
-                catch (Exception error)
-                {
-                    value.Done.SetException(error);
-                }
-            }
-            if (together.Length > 1)
-                File.Delete(TogetherFile);
+            return false;
         }
     }
 
-    /// <summary>Removes the value with all its older and damaged copies.</summary>
+    /// <summary>Removes the value with all its copies.</summary>
     public void Delete(string name)
     {
         string file = FileOf(name);
-        lock (_disk)
+        lock (_writing)
         {
             lock (_waiting)
-            {
-                if (_waiting.Remove(name, out Waiting? waiting))
-                    waiting.Done.SetResult();
-            }
+                _waiting.Remove(name);
+            if (_unfinished.Remove(name))
+                Commit([]);
+            PutInPlace();
             if (!Directory.Exists(Path))
                 return;
-            File.Delete(file + ".bak");
-            File.Delete(file);
-            foreach (string damaged in Directory.GetFiles(Path, name + ".json.damaged-*"))
-                File.Delete(damaged);
+            foreach (string copy in Directory.GetFiles(Path, System.IO.Path.GetFileName(file) + "*"))
+                _disk.Delete(copy);
         }
     }
 
     /// <summary>Writes what still waits.</summary>
     public void Dispose() => Flush();
 
-    /// <summary>Puts the values in place whose writing the end of the process cut short.</summary>
-    void FinishTogether()
+    /// <summary>Goes on where the end of the process cut a write short.</summary>
+    void TakeUpUnfinished()
     {
-        if (!File.Exists(TogetherFile))
-            return;
         try
         {
-            using JsonDocument together = JsonDocument.Parse(File.ReadAllBytes(TogetherFile));
-            foreach (JsonProperty value in together.RootElement.EnumerateObject())
-                Write(value.Name, Encode(value.Name, value.Value));
+            if (Read(TogetherFile) is { } content)
+                _unfinished = Unseal(content).ToDictionary(value => Checked(value.Key), value => Encode(value.Key, value.Value));
         }
-        catch (JsonException error)
+        catch (Exception error)
         {
-            _report($"{TogetherFile} is damaged, so the save files stay as they are: {error.Message}");
+            Report($"{TogetherFile} is damaged, so the save files stay as they are: {error.Message}");
+            Try(() => SetAside(TogetherFile));
         }
-        File.Delete(TogetherFile);
+        PutInPlace();
     }
 
-    void Write(string name, byte[] entry)
+    /// <summary>From here on these values are safe, together with those that have no file of their own yet.</summary>
+    void Commit(IEnumerable<KeyValuePair<string, byte[]>> entries)
     {
-        string file = FileOf(name), aside = WriteAside(file, entry);
-        if (File.Exists(file))
-            File.Replace(aside, file, file + ".bak");
-        else
-            File.Move(aside, file);
-    }
-
-    string WriteAside(string file, params byte[][] entries)
-    {
+        var together = new Dictionary<string, byte[]>(_unfinished);
+        foreach (var (name, entry) in entries)
+            together[name] = entry;
         Directory.CreateDirectory(Path);
-        string aside = file + ".new";
-        using var stream = new FileStream(aside, FileMode.Create, FileAccess.Write, FileShare.None);
-        for (int i = 0; i < entries.Length; i++)
-        {
-            stream.WriteByte((byte)(i == 0 ? '{' : ','));
-            stream.Write(entries[i]);
-        }
-        stream.WriteByte((byte)'}');
-        stream.Flush(flushToDisk: true);
-        return aside;
+        Replace(TogetherFile, Seal(together.Values), isFlushed: true);
+        _unfinished = together;
     }
 
-    T? Read<T>(string name, string file, out bool isDamaged) where T : class
+    /// <summary>Gives each value that is safe a file of its own. What cannot have one yet is tried again at every write.</summary>
+    void PutInPlace()
     {
-        isDamaged = false;
-        byte[] bytes;
+        foreach (var (name, entry) in _unfinished)
+        {
+            if (Try(() => Write(FileOf(name), Seal([entry]))) == null)
+                _unfinished.Remove(name);
+        }
+        if (_unfinished.Count == 0 && File.Exists(TogetherFile))
+            Try(() => _disk.Delete(TogetherFile));
+    }
+
+    void Write(string file, byte[] content)
+    {
+        Replace(file, content, isFlushed: true);
+        Replace(CopyOf(file), content, isFlushed: false);
+    }
+
+    /// <summary>The file is the old one or the new one, whatever happens.</summary>
+    void Replace(string file, byte[] content, bool isFlushed)
+    {
+        string aside = file + ".new";
         try
         {
-            bytes = File.ReadAllBytes(file);
+            _disk.Write(aside, content, isFlushed);
+            _disk.Move(aside, file);
+        }
+        catch
+        {
+            // On a full disk even half a file is in the way.
+            _disk.Delete(aside);
+            throw;
+        }
+    }
+
+    void SetAside(string file)
+    {
+        if (!File.Exists(file))
+            return;
+        int number = 1;
+        while (File.Exists($"{file}.damaged-{number}"))
+            number++;
+        _disk.Move(file, $"{file}.damaged-{number}");
+    }
+
+    /// <summary>Null when it went well, else the reason.</summary>
+    Exception? Try(Action step)
+    {
+        try
+        {
+            step();
+            return null;
+        }
+        catch (Exception error)
+        {
+            Report($"{Path} cannot be written: {error.Message}");
+            return error;
+        }
+    }
+
+    /// <summary>Once each, for what fails is tried again every few seconds.</summary>
+    void Report(string fault)
+    {
+        if (_reported.Add(fault))
+            _report(fault);
+    }
+
+    string FileOf(string name) => System.IO.Path.Combine(Path, Checked(name) + ".json");
+
+    static string CopyOf(string file) => file + ".bak";
+
+    static string Checked(string name) =>
+        name.Length > 0 && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-')
+            ? name
+            : throw new ArgumentException($"'{name}' is no name for a save file: use letters, digits, '_' and '-'.", nameof(name));
+
+    static byte[]? Read(string file)
+    {
+        try
+        {
+            return File.ReadAllBytes(file);
         }
         catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
         {
             return null;
         }
+    }
+
+    /// <summary>The value, as far as it can be understood and mended, and what was wrong.</summary>
+    static T? Understand<T>(string name, byte[] content, out string? fault) where T : class
+    {
         try
         {
-            using JsonDocument document = JsonDocument.Parse(bytes);
-            return document.RootElement.GetProperty(name).Deserialize<T>(SaveJson.Options)
-                ?? throw new JsonException("The value is null.");
+            return Mending.Read<T>(Unseal(content)[name], out fault);
         }
         catch (Exception error)
         {
-            isDamaged = true;
-            string damaged = SetAside(name, file);
-            _report($"The save file {file} is damaged and was set aside as {damaged}: {error.Message}");
+            fault = error.Message;
             return null;
         }
-    }
-
-    string SetAside(string name, string file)
-    {
-        int number = 1;
-        string damaged;
-        do
-            damaged = $"{FileOf(name)}.damaged-{number++}";
-        while (File.Exists(damaged));
-        File.Move(file, damaged);
-        return damaged;
-    }
-
-    string FileOf(string name)
-    {
-        if (name.Length == 0 || !name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-'))
-            throw new ArgumentException($"'{name}' is no name for a save file: use letters, digits, '_' and '-'.", nameof(name));
-        return System.IO.Path.Combine(Path, name + ".json");
     }
 
     /// <summary>"name":value</summary>
@@ -243,9 +301,31 @@ public sealed class SaveFolder : IDisposable
         return buffer.GetBuffer()[1..((int)buffer.Length - 1)];
     }
 
-    sealed class Waiting
+    /// <summary>{"name":value,"checksum":"..."}, with as many values as there are.</summary>
+    static byte[] Seal(IEnumerable<byte[]> entries)
     {
-        public byte[] Entry = [];
-        public readonly TaskCompletionSource Done = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        using var content = new MemoryStream();
+        content.WriteByte((byte)'{');
+        foreach (byte[] entry in entries)
+        {
+            content.Write(entry);
+            content.WriteByte((byte)',');
+        }
+        content.Write(SealOf(content.GetBuffer().AsSpan(0, (int)content.Length)));
+        return content.ToArray();
+    }
+
+    static byte[] SealOf(ReadOnlySpan<byte> values) =>
+        Encoding.ASCII.GetBytes($"\"{Checksum}\":\"{Convert.ToHexString(SHA256.HashData(values))[..ChecksumLength]}\"}}");
+
+    /// <summary>The values in a file. Throws when it is damaged.</summary>
+    static Dictionary<string, JsonElement> Unseal(byte[] content)
+    {
+        var values = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(content)!;
+        // The first saves have no checksum. One with a damaged name looks like a value, but no value is a text.
+        bool isWhole = values.Remove(Checksum, out JsonElement checksum)
+            ? content.AsSpan().EndsWith(SealOf(content.AsSpan(0, content.Length - SealOf([]).Length)))
+            : values.Values.All(value => value.ValueKind != JsonValueKind.String);
+        return isWhole ? values : throw new JsonException("The checksum does not fit.");
     }
 }

@@ -14,6 +14,14 @@ public static partial class Wiring
 {
     static partial void Accounts()
     {
-        PlayerSaveLoadService.AddCollection<PlayerAuthCollection>(PlayerCollectionName.PLAYER_AUTH);
+        PlayerSaveLoadService.AddCollection<PlayerAuthCollection>(PlayerCollectionName.PLAYER_AUTH, "account");
+        MainMenuEntries.AddPopUp(EntryPopUp.losses, TellLosses);
+    }
+
+    static Task TellLosses()
+    {
+        string losses = string.Join(", ", Singleton.Of<PlayerSaveLoadService>().TakeLosses().Select(GetLocalizedString));
+        return losses == "" ? Task.CompletedTask
+            : UIService.OpenModalPopupConfirm(null, GetLocalizedString("losses", losses), GetLocalizedString("ok"), haveNoButton: false);
     }
 }

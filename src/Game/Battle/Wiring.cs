@@ -15,7 +15,7 @@ public static partial class Wiring
 {
     static partial void Battle()
     {
-        PlayerSaveLoadService.AddCollection<PlayerStatsCollection>(PlayerCollectionName.PLAYER_STATS);
+        PlayerSaveLoadService.AddCollection<PlayerStatsCollection>(PlayerCollectionName.PLAYER_STATS, "training");
 
         PlayerService.AddToStart(StartOrder.effect, () => PlayerService.EffectService);
         PlayerService.AddToStart(StartOrder.player_stats, () => PlayerService.PlayerStatsService);

@@ -18,7 +18,7 @@ public static partial class Wiring
     static partial void Core()
     {
         PlayerSaveLoadService.AddCollection<PlayerTrackingCollection>(PlayerCollectionName.PLAYER_TRACKING);
-        PlayerSaveLoadService.AddCollection<PlayerMoneyCollection>(PlayerCollectionName.PLAYER_MONEYS);
+        PlayerSaveLoadService.AddCollection<PlayerMoneyCollection>(PlayerCollectionName.PLAYER_MONEYS, "purse");
 
         Tables.Add(ResourceConfigData.Compute);
 

@@ -22,8 +22,8 @@ public static partial class Wiring
         Tables.Add(() => HeroConfigData.Compute(Curves.Read<HeroNumbers>("heroes"), Training.All));
         Tables.Add(() => SkillConfigData.Compute(Curves.Read<SkillConfigData.Numbers>("skills"), Curves.Read<Curve>("copies")));
 
-        PlayerSaveLoadService.AddCollection<PlayerHeroCollection>(PlayerCollectionName.PLAYER_HEROES);
-        PlayerSaveLoadService.AddCollection<PlayerSkillCollection>(PlayerCollectionName.PLAYER_SKILLS);
+        PlayerSaveLoadService.AddCollection<PlayerHeroCollection>(PlayerCollectionName.PLAYER_HEROES, "tab_hero");
+        PlayerSaveLoadService.AddCollection<PlayerSkillCollection>(PlayerCollectionName.PLAYER_SKILLS, "tab_skill");
 
         PlayerService.AddToStart(StartOrder.hero, () => PlayerService.HeroService);
         PlayerService.AddToStart(StartOrder.skill, () => PlayerService.SkillService);

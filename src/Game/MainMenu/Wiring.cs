@@ -16,7 +16,7 @@ public static partial class Wiring
 {
     static partial void MainMenu()
     {
-        PlayerSaveLoadService.AddCollection<PlayerSettingCollection>(PlayerCollectionName.PLAYER_SETTING);
+        PlayerSaveLoadService.AddCollection<PlayerSettingCollection>(PlayerCollectionName.PLAYER_SETTING, "settings");
 
         Tables.Add(() => ContentFile.Read<BannedWordConfigData>("tables/banned_words.json"));
 

@@ -16,7 +16,7 @@ public static partial class Wiring
 {
     static partial void Modes()
     {
-        PlayerSaveLoadService.AddCollection<PlayerCampaignCollection>(PlayerCollectionName.PLAYER_CAMPAIGN);
+        PlayerSaveLoadService.AddCollection<PlayerCampaignCollection>(PlayerCollectionName.PLAYER_CAMPAIGN, "lamps_lit");
         PlayerService.AddToStart(StartOrder.campaign, () =>
         {
             if (Boot.Application.Options is { Stage: { } stage }) PlayerService.CampaignService.CheatState(stage);

@@ -87,25 +87,20 @@ public sealed class SaveFolderTests : IDisposable
     [InlineData("")]
     [InlineData("{\"purse\":{\"Owner\":\"ne")]
     [InlineData("{\"purse\":{\"Owner\":12}}")]
+    [InlineData("{\"purse\":{\"Owner\":null}}")]
     [InlineData("{\"other\":{}}")]
     [InlineData("{\"purse\":null}")]
-    public void A_damaged_file_is_set_aside_and_the_last_good_copy_comes_back(string damaged)
+    public void A_damaged_file_is_set_aside_and_its_copy_takes_its_place(string damaged)
     {
-        SaveFolder saves = Open();
-        saves.Save("purse", new Purse { Owner = "old" });
-        saves.Save("purse", new Purse { Owner = "new" });
-        File.WriteAllText(FileOf("purse"), damaged);
-
-        Assert.Equal("old", Open().Load<Purse>("purse")!.Owner);
-        Assert.Contains("damaged", Assert.Single(_reports));
-
-        // The good copy outlives the next write, and the damaged file stays for a person to look at.
-        Open().Save("purse", new Purse { Owner = "next" });
-        File.WriteAllText(FileOf("purse"), damaged);
-        Assert.Equal("old", Open().Load<Purse>("purse")!.Owner);
-        string[] aside = Directory.GetFiles(_path, "purse.json.damaged-*");
-        Assert.Equal(2, aside.Length);
-        Assert.All(aside, file => Assert.Equal(damaged, File.ReadAllText(file)));
+        Open().Save("purse", new Purse { Owner = "Wick" });
+        for (int time = 1; time < 3; time++)
+        {
+            File.WriteAllText(FileOf("purse"), damaged);
+            Assert.Equal("Wick", Open().Load<Purse>("purse", out bool isHurt)!.Owner);
+            Assert.False(isHurt);
+            Assert.Equal(time, _reports.Count);
+            Assert.Equal(damaged, File.ReadAllText(FileOf("purse") + $".damaged-{time}"));
+        }
 
         Open().Delete("purse");
         Assert.Empty(Directory.GetFiles(_path));
@@ -113,35 +108,120 @@ public sealed class SaveFolderTests : IDisposable
     }
 
     [Fact]
-    public async Task A_full_disk_is_told_and_loses_nothing()
+    public void No_wrong_bit_and_no_cut_goes_unnoticed()
     {
-        if (!File.Exists("/dev/full"))
-            return;
-        SaveFolder saves = Open();
-        saves.Save("purse", new Purse { Owner = "safe" });
-        File.CreateSymbolicLink(FileOf("purse") + ".new", "/dev/full");
+        Purse[] purses = [new() { Owner = "Wick", Coins = { 0.5f, 12 } }, new() { Owner = "Wilma" }];
+        var saves = new SaveFolder(_path, _reports.Add, new FailingDisk(_path));
+        foreach (Purse purse in purses)
+            saves.Save(purse.Owner, purse);
+        foreach (Purse purse in purses)
+        {
+            byte[] content = File.ReadAllBytes(FileOf(purse.Owner));
+            for (int bit = 0; bit < content.Length * 9; bit++)
+            {
+                byte[] damaged = bit % 9 == 8 ? content[..(bit / 9)] : [.. content];
+                if (bit % 9 < 8)
+                    damaged[bit / 9] ^= (byte)(1 << bit % 9);
+                File.WriteAllBytes(FileOf(purse.Owner), damaged);
+                _reports.Clear();
+                Assert.Equivalent(purse, new SaveFolder(_path, _reports.Add, new FailingDisk(_path)).Load<Purse>(purse.Owner), strict: true);
+                Assert.Single(_reports);
+                File.Delete(FileOf(purse.Owner) + ".damaged-1");
+            }
+        }
+    }
 
-        Assert.Throws<IOException>(() => saves.Save("purse", new Purse { Owner = "lost" }));
-        Task soon = saves.SaveSoon("purse", new Purse { Owner = "lost" });
-        saves.FlushSoon();
-        await Assert.ThrowsAsync<IOException>(() => soon);
-        Assert.Equal("safe", Open().Load<Purse>("purse")!.Owner);
+    public sealed class Shelf : IMendable
+    {
+        public List<Purse> Purses { get; set; } = [];
+        public Dictionary<Metal, Purse> ByMetal { get; set; } = [];
+        public Dictionary<Metal, Purse?> Places { get; set; } = [];
+        public Purse Best { get; set; } = new() { Owner = "nobody" };
+        public string? Note { get; set; }
+        public int Height { get; set; } = 1;
+        public int Width { get; set; } = 7;
+        public List<int> Depths { get; set; } = [];
+
+        public void Mend() => Height = Math.Max(1, Height);
     }
 
     [Fact]
-    public async Task A_later_write_is_never_overtaken_by_an_earlier_one()
+    public void Where_no_copy_is_whole_only_what_cannot_be_is_lost()
+    {
+        const string damaged = """
+            {"Purses":[null,{"Owner":"Wick","Coins":[1]},{"Owner":null,"Coins":null}],"ByMetal":{"Tin":null,"Gold":{"Owner":"Gil"}},
+            "Places":{"Tin":null},"Best":null,"Note":null,"Height":0,"Width":null,"Depths":[1,"two",3]}
+            """;
+        File.WriteAllText(FileOf("shelf"), $$"""{"shelf":{{damaged}}}""");
+        foreach (bool isHurtNow in new[] { true, false })
+        {
+            Shelf shelf = Open().Load<Shelf>("shelf", out bool isHurt)!;
+            Assert.Equal(isHurtNow, isHurt);
+            Assert.Equal(["Wick", ""], shelf.Purses.Select(purse => purse.Owner));
+            Assert.Equal([1], shelf.Purses[0].Coins);
+            Assert.Equal([Metal.Gold], shelf.ByMetal.Keys);
+            Assert.Null(Assert.Single(shelf.Places).Value);
+            Assert.Equal(("nobody", null, 1, 7), (shelf.Best.Owner, shelf.Note, shelf.Height, shelf.Width));
+            Assert.Equal([1, 3], shelf.Depths);
+        }
+        Assert.Single(_reports);
+        Assert.Single(Directory.GetFiles(_path, "*.damaged-*"));
+    }
+
+    [Fact]
+    public void What_a_full_disk_refuses_is_written_once_there_is_room()
+    {
+        var disk = new FailingDisk(_path);
+        var saves = new SaveFolder(_path, _reports.Add, disk);
+        Assert.True(saves.Save("purse", new Purse { Owner = "before" }));
+        disk.Room = 0;
+        Assert.False(saves.Save("purse", new Purse { Owner = "refused" }));
+        Assert.False(saves.Flush());
+        Assert.NotNull(saves.Failure);
+        Assert.Single(_reports);
+        Assert.Equal("before", Open().Load<Purse>("purse")!.Owner);
+
+        disk.Room = long.MaxValue;
+        Assert.True(saves.Flush());
+        Assert.Null(saves.Failure);
+        Assert.Equal("refused", Open().Load<Purse>("purse")!.Owner);
+    }
+
+    [Fact]
+    public void A_write_that_cannot_be_finished_stops_nothing_and_is_finished_later()
+    {
+        SaveFolder saves = Open();
+        string inTheWay = Directory.CreateDirectory(FileOf("price")).FullName;
+        saves.SaveSoon("price", new Purse { Owner = "one" });
+        saves.SaveSoon("ware", new Purse { Owner = "one" });
+        Assert.True(saves.Flush());
+        for (int start = 0; start < 2; start++)
+            Assert.Equal(["one", "one"], Owners(Open()));
+        saves = Open();
+        saves.Save("ware", new Purse { Owner = "two" });
+        Directory.Delete(inTheWay);
+        Assert.Equal(["one", "two"], Owners(Open()));
+        Assert.False(File.Exists(Path.Combine(_path, "unfinished.write")));
+
+        File.WriteAllText(Path.Combine(_path, "unfinished.write"), "{\"../ware\":{}}");
+        Assert.Equal(["one", "two"], Owners(Open()));
+
+        static string[] Owners(SaveFolder saves) => [saves.Load<Purse>("price")!.Owner, saves.Load<Purse>("ware")!.Owner];
+    }
+
+    [Fact]
+    public void A_later_write_is_never_overtaken_by_an_earlier_one()
     {
         SaveFolder saves = Open();
         var purse = new Purse();
         for (int i = 0; i < 200; i++)
         {
             purse.Owner = "soon";
-            Task earlier = saves.SaveSoon("purse", purse);
+            saves.SaveSoon("purse", purse);
             saves.FlushSoon();
             purse.Owner = $"now {i}";
             saves.Save("purse", purse);
-            await earlier;
-            Assert.Equal(purse.Owner, saves.Load<Purse>("purse")!.Owner);
+            Assert.Equal(purse.Owner, Open().Load<Purse>("purse")!.Owner);
         }
     }
 
@@ -185,5 +265,40 @@ public sealed class SaveFolderTests : IDisposable
             Assert.InRange(numbers[0], told, told + 1);
             Assert.Empty(_reports);
         }
+    }
+
+    [Fact]
+    public void A_thousand_stops_on_a_disk_that_fills_and_empties_leave_the_records_of_one_moment()
+    {
+        var random = new Random(11);
+        int safe = 0, refused = 0;
+        for (int stop = 0; stop < 1000; stop++)
+        {
+            var disk = new FailingDisk(_path) { Room = random.Next(2) == 0 ? long.MaxValue : random.Next(20_000), StepsLeft = random.Next(60) };
+            var saves = new SaveFolder(_path, _reports.Add, disk);
+            int number = safe;
+            while (disk.StepsLeft > 0)
+            {
+                number++;
+                // Not every record changes every time, and they grow and shrink.
+                saves.SaveSoon("price", Enumerable.Repeat(number, random.Next(1, 900)).ToArray());
+                saves.SaveSoon("ware", Enumerable.Repeat(number, random.Next(1, 900)).ToArray());
+                if (random.Next(2) == 0)
+                    saves.SaveSoon("numbers", new[] { number });
+                if (saves.Flush())
+                    safe = number;
+                else
+                    refused++;
+            }
+
+            // The next start may find the disk as full as it was.
+            saves = new SaveFolder(_path, _reports.Add, new FailingDisk(_path) { Room = disk.Room });
+            int[] found = [.. (saves.Load<int[]>("price") ?? [0]).Concat(saves.Load<int[]>("ware") ?? [0]).Distinct()];
+            Assert.InRange(Assert.Single(found), safe, number);
+            Assert.InRange((saves.Load<int[]>("numbers") ?? [0])[0], 0, found[0]);
+            safe = found[0];
+        }
+        Assert.InRange(refused, 100, int.MaxValue);
+        Assert.Empty(Directory.GetFiles(_path, "*.damaged-*"));
     }
 }

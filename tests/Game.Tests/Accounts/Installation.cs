@@ -16,6 +16,9 @@ sealed class Installation(string folder, string cloudFolder)
     /// <summary>Makes cloud reads of these collections fail.</summary>
     public HashSet<string> Unreadable { get; } = [];
     public CollectedAnalytics Analytics { get; } = new();
+
+    /// <summary>Holds the saves.</summary>
+    public Disk Disk { get; set; } = new();
     public LoopClock Clock { get; private set; } = null!;
 
     static SaveFolder? s_running;
@@ -34,7 +37,7 @@ sealed class Installation(string folder, string cloudFolder)
         Clock = new LoopClock(new DateTimeOffset(2026, 12, 25, 12, 0, 0, TimeSpan.Zero));
         OutsideServices outside = LocalServices.Open(
             folder, cloudFolder, folder, IsOnline, (_, _) => Task.FromResult(true), _ => Task.FromResult(true));
-        s_running = new SaveFolder(Saves, LogHelper.LogError);
+        s_running = new SaveFolder(Saves, LogHelper.LogError, Disk);
         Host.Start(s_running, outside with { Cloud = new UnreliableCloud(outside.Cloud, Unreadable), Analytics = Analytics }, Clock);
         TimeUpdateService beat = Singleton.Of<TimeUpdateService>();
         Loop.Ticking += () => beat.Update(Loop.GameStep, Loop.RealStep);

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Reflection;
+using System.Text.Json;
 using Boot;
 using VelFirebase.VelFirebaseFirestore;
 
@@ -22,8 +23,8 @@ public sealed class RecordTests : GameTest
     static void ComeBack<T>() where T : BasePlayerComponent
     {
         var record = (T)Fill(typeof(T));
-        Host.Saves.Save("record", record);
-        Assert.Equivalent(record, Host.Saves.Load<T>("record"), strict: true);
+        // Not through the save folder, which would mend what the fillings are no ids of.
+        Assert.Equivalent(record, JsonSerializer.Deserialize<T>(JsonSerializer.Serialize(record, SaveJson.Options), SaveJson.Options), strict: true);
 
         Assert.True(Installation.Run(Host.Outside.Cloud.Set("records", "record", FirestoreUtils.ToDocument(record))));
         var document = Installation.Run(Host.Outside.Cloud.Get("records", "record"));
@@ -50,7 +51,7 @@ public sealed class RecordTests : GameTest
         if (made is IDictionary map)
         {
             var entry = Fill(type.GenericTypeArguments[1]);
-            var key = Array.Find(entry.GetType().GetProperties(), property => property.IsDefined(typeof(CloudKeyAttribute)));
+            var key = CloudKeyAttribute.In(entry.GetType());
             map.Add(key?.GetValue(entry) ?? Fill(type.GenericTypeArguments[0]), entry);
         }
         else if (made is IEnumerable) type.GetMethod("Add")!.Invoke(made, [Fill(type.GenericTypeArguments[0])]);

@@ -174,16 +174,14 @@ public sealed class SaveTests : IDisposable
     [Fact]
     public void A_write_that_the_disk_refused_is_made_up_for()
     {
-        if (!File.Exists("/dev/full")) return;
+        var disk = new FailingDisk(_first.Saves);
+        _first.Disk = disk;
         _first.Start();
         Pass(5);
-        string aside = Path.Combine(_first.Saves, PlayerCollectionName.PLAYER_TRACKING + ".json.new");
-        File.CreateSymbolicLink(aside, "/dev/full");
+        disk.Room = 0;
         Buy(1);
         Assert.False(Save.ForceSaveAll(ignoreIsCheating: false));
-        Pass(5);
-        File.Delete(aside);
-        Thread.Sleep(50);
+        disk.Room = long.MaxValue;
         Pass(5);
         Host.Saves.Dispose();
         _first.Start();

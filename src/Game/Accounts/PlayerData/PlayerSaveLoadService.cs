@@ -18,6 +18,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     readonly ISaveLoadService[] _accountLast;
     bool _isChoiceInGame;
     bool _isLookingAtCloud;
+    bool _areLossesTold;
     float _secondsToDevice, _secondsToCloud = PlayerConstant.SAVE_FIRESTORE_INTERVAL;
 
     public PlayerSaveLoadService()
@@ -36,11 +37,12 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     static FirebaseService Firebase => Singleton.Of<FirebaseService>();
 
     /// <summary>Enters a record under one of the <see cref="PlayerCollectionName"/>s, whose order is that of loading.</summary>
-    public static void AddCollection<T>(string name) where T : BasePlayerComponent
+    /// <param name="title">Key of the text that names to the player what would be lost with it. What nobody would miss has none.</param>
+    public static void AddCollection<T>(string name, string? title = null) where T : BasePlayerComponent
     {
         if (!PlayerCollectionName.LoadOrder.Contains(name))
             throw new ArgumentException($"'{name}' is not among {nameof(PlayerCollectionName)}.{nameof(PlayerCollectionName.LoadOrder)}.");
-        Singleton.Of<Catalogue>().Enter(name, (typeof(T), () => new SaveLoadService<T>(name)), "record");
+        Singleton.Of<Catalogue>().Enter(name, (typeof(T), () => new SaveLoadService<T>(name, title)), "record");
     }
 
     public SaveLoadService<T> Of<T>() where T : BasePlayerComponent => (SaveLoadService<T>)_byRecord[typeof(T)];
@@ -63,7 +65,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         }
 
         // A guest has nothing in the cloud, so only a linked account can lose something there.
-        bool isIncomplete = Firebase.IsLinked && (!AuthCollection.HasDeviceCopy || _collections.Any(collection => collection.IsDeviceCopyLost));
+        bool isIncomplete = Firebase.IsLinked && (!AuthCollection.HasDeviceCopy || _collections.Any(collection => collection.IsDeviceCopyHurt));
         bool isCloudRead = haveInternet && playerId.Length > 0 && await AuthCollection.LoadOnline(playerId);
         if (isCloudRead)
         {
@@ -77,6 +79,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         }
 
         if (AuthCollection.GetSnapshot() == null) AuthCollection.Begin(PlayerAuthHelper.CreateNewPlayerAuth());
+        Host.Saves.FlushSoon();
         Open();
         PlayerAuthService account = PlayerService.PlayerAuthService;
         account.OnLogin();
@@ -84,6 +87,14 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         if (isCloudRead) account.IsSelectedConflictData = true;
         else if (isIncomplete) account.IsSelectedConflictData = false;
         return new ResultCode();
+    }
+
+    /// <summary>The names of what was lost for good, in part or wholly, before this start. Answers once.</summary>
+    public string[] TakeLosses()
+    {
+        string[] losses = _areLossesTold ? [] : [.. _collections.Where(collection => collection.IsDeviceCopyHurt).Select(collection => collection.Title).OfType<string>()];
+        _areLossesTold = true;
+        return losses;
     }
 
     /// <summary>The player keeps this device's progress, or takes the cloud's.</summary>
@@ -99,6 +110,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         string playerId = Firebase.GetPlayerId();
         _switch.IsCloudOurs = true;
         foreach (ISaveLoadService collection in _accountLast) collection.OnSelectSnapshotAndSave(selectLocal, playerId);
+        Host.Saves.Flush();
         // Features that run already still hold the other side's records, so nothing may be saved until the restart that follows.
         if (_isChoiceInGame && !selectLocal) _switch.Shut();
         _switch.IsLoaded = true;
@@ -133,12 +145,11 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         bool canSaveOnline = Host.Outside.Device.IsOnline && Firebase.IsLinked && PlayerService.PlayerAuthService.IsSelectedConflictData;
         if (canSaveOnline && !_switch.IsCloudOurs) LookAtCloud().Forget();
 
-        // All that changed is written together, so that nothing can part what was bought from what was paid.
         _secondsToDevice -= deltaTime;
         if (_secondsToDevice <= 0)
         {
             _secondsToDevice = PlayerConstant.SAVE_DEVICE_INTERVAL;
-            foreach (ISaveLoadService collection in _collections) collection.SaveDevice();
+            HandToDevice();
             Host.Saves.FlushSoon();
         }
         _secondsToCloud -= deltaTime;
@@ -158,10 +169,16 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
             LogHelper.LogError("Can not save because is IsSelectedConflictData=False");
             return false;
         }
-        foreach (ISaveLoadService collection in _collections) collection.SaveDevice();
-        bool isSaved = true;
-        foreach (ISaveLoadService collection in _collections) isSaved &= collection.ForceSaveData();
+        bool isSaved = SaveDevice();
+        foreach (ISaveLoadService collection in _collections) collection.SaveOnline();
         return isSaved;
+    }
+
+    /// <summary>Writes all that has changed to the device now. False when it does not hold it.</summary>
+    public bool SaveDevice()
+    {
+        HandToDevice();
+        return _switch.IsOpen && Host.Saves.Flush();
     }
 
     /// <summary>Deletes the player's progress on the device and in the cloud. Nothing is saved any more in this run.</summary>
@@ -193,7 +210,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
             return LogicCode.DATA_CONFLICTED;
         }
         if (!Firebase.IsLinked) return LogicCode.SUCCESS;
-        ISaveLoadService[] missing = [.. _accountLast.Where(collection => !collection.HasDeviceCopy)];
+        ISaveLoadService[] missing = [.. _accountLast.Where(collection => !collection.HasDeviceCopy || collection.IsDeviceCopyHurt)];
         if (!await LoadOnline(missing, playerId)) return LogicCode.NEED_CONNECT_INTERNET;
         foreach (ISaveLoadService collection in missing) collection.KeepCloudCopy();
         return LogicCode.SUCCESS;
@@ -224,6 +241,12 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         if (await AuthCollection.LoadOnline(Firebase.GetPlayerId()) && !IsConflicted()) _switch.IsCloudOurs = true;
         await Wait.RealSeconds(PlayerConstant.SAVE_FIRESTORE_INTERVAL);
         _isLookingAtCloud = false;
+    }
+
+    /// <summary>All together, so that nothing can part what was bought from what was paid.</summary>
+    void HandToDevice()
+    {
+        foreach (ISaveLoadService collection in _collections) collection.SaveDevice();
     }
 
     void Open()

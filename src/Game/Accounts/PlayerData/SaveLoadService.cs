@@ -15,8 +15,9 @@ public static class PlayerConstant
 /// <summary>What the records have in common for those who save them all.</summary>
 public interface ISaveLoadService
 {
+    string? Title { get; }
     bool HasDeviceCopy { get; }
-    bool IsDeviceCopyLost { get; }
+    bool IsDeviceCopyHurt { get; }
     Task LoadOffline(string playerId);
     Task<bool> LoadOnline(string playerId);
     void KeepCloudCopy();
@@ -33,22 +34,22 @@ public interface ISaveLoadService
 /// Loads and saves one record, on the device and in the cloud. The record that a feature hands in is the very object that it goes on
 /// changing, so each write sends its state of that moment.
 /// </summary>
-public sealed class SaveLoadService<T>(string collectionName) : ISaveLoadService where T : BasePlayerComponent
+public sealed class SaveLoadService<T>(string collectionName, string? title) : ISaveLoadService where T : BasePlayerComponent
 {
     readonly SaveSwitch _switch = Singleton.Of<SaveSwitch>();
     string _playerId = "";
     bool _isNeedSaveOnline;
     bool _isNeedSaveOffline;
-    Task _writing = Task.CompletedTask;
 
     public T? SnapshotFromFirestore { get; private set; }
     public T? SnapshotFromDevice { get; private set; }
     T? OfflineNeedSaveData { get; set; }
 
+    public string? Title => title;
     public bool HasDeviceCopy => SnapshotFromDevice != null;
 
-    /// <summary>The device had the record, but no copy of it could be understood.</summary>
-    public bool IsDeviceCopyLost { get; private set; }
+    /// <summary>The device had the record, but no copy of it was whole: what is there was mended, or has to begin anew.</summary>
+    public bool IsDeviceCopyHurt { get; private set; }
 
     public T? GetSnapshot() => SnapshotFromDevice ?? SnapshotFromFirestore;
 
@@ -68,11 +69,12 @@ public sealed class SaveLoadService<T>(string collectionName) : ISaveLoadService
         TakeUp(record);
     }
 
-    /// <summary>Makes this the player's record while the load still runs, and writes it at once.</summary>
+    /// <summary>Makes this the player's record while the load still runs, and hands it to the device's next write.</summary>
     public void Begin(T record)
     {
         TakeUp(record);
-        Write();
+        HandToDevice();
+        SaveToFirestore(record).Forget();
     }
 
     /// <summary>Hands a changed record to the device's next write.</summary>
@@ -88,14 +90,19 @@ public sealed class SaveLoadService<T>(string collectionName) : ISaveLoadService
     }
 
     /// <summary>Writes what has changed, without waiting for its time. False when the device does not hold it now.</summary>
-    public bool ForceSaveData() => _switch.IsOpen && Write();
+    public bool ForceSaveData()
+    {
+        bool isSaved = Singleton.Of<PlayerSaveLoadService>().SaveDevice();
+        SaveOnline();
+        return isSaved;
+    }
 
     /// <summary>Reads the device's copy. Throws when the disk does not give it.</summary>
     public async Task LoadOffline(string playerId)
     {
         _playerId = playerId;
-        OfflineNeedSaveData = SnapshotFromDevice = Host.Saves.Load<T>(collectionName, out bool isLost);
-        IsDeviceCopyLost = isLost;
+        OfflineNeedSaveData = SnapshotFromDevice = Host.Saves.Load<T>(collectionName, out bool isHurt);
+        IsDeviceCopyHurt = isHurt;
         _isNeedSaveOffline = false;
         // The run before may have ended before the cloud had everything.
         _isNeedSaveOnline = true;
@@ -116,6 +123,7 @@ public sealed class SaveLoadService<T>(string collectionName) : ISaveLoadService
             try
             {
                 T record = FirestoreUtils.FromDocument<T>(answer.Fields);
+                if (Mending.Mend(record) is { } fault) LogHelper.LogError($"[LOAD FROM FIRESTORE] {typeof(T).Name} was mended: {fault}");
                 if (record.PlayerId == playerId) SnapshotFromFirestore = record;
             }
             catch (Exception error)
@@ -134,10 +142,12 @@ public sealed class SaveLoadService<T>(string collectionName) : ISaveLoadService
         }
     }
 
-    /// <summary>Writes the cloud's copy to a device that has none.</summary>
+    /// <summary>Gives the cloud's copy to a device that has none, or none that is whole.</summary>
     public void KeepCloudCopy()
     {
-        if (SnapshotFromDevice == null && SnapshotFromFirestore != null) Begin(SnapshotFromFirestore);
+        if (SnapshotFromFirestore == null || HasDeviceCopy && !IsDeviceCopyHurt) return;
+        IsDeviceCopyHurt = false;
+        Begin(SnapshotFromFirestore);
     }
 
     /// <summary>Lets one side replace the other, also where the chosen side has nothing.</summary>
@@ -145,7 +155,7 @@ public sealed class SaveLoadService<T>(string collectionName) : ISaveLoadService
     {
         _playerId = playerId;
         // What the device lost to damage was not the player's choice to give up.
-        bool takeLocal = selectLocal && (HasDeviceCopy || !IsDeviceCopyLost);
+        bool takeLocal = selectLocal && (HasDeviceCopy || !IsDeviceCopyHurt);
         T? chosen = takeLocal ? SnapshotFromDevice : SnapshotFromFirestore;
         SnapshotFromDevice = SnapshotFromFirestore = OfflineNeedSaveData = chosen;
         if (chosen == null)
@@ -164,21 +174,12 @@ public sealed class SaveLoadService<T>(string collectionName) : ISaveLoadService
         if (SnapshotFromFirestore != null) SnapshotFromFirestore.PlayerId = playerId;
     }
 
-    /// <summary>Writes the record to the device now. False when the disk refused it.</summary>
+    /// <summary>Writes the record to the device now. False when the disk refuses it.</summary>
     public bool SaveToDevice(T record)
     {
         if (_switch.IsShut) return false;
-        try
-        {
-            Stamp(record);
-            Host.Saves.Save(collectionName, record);
-            return true;
-        }
-        catch (Exception error)
-        {
-            LogDeviceFailure(error);
-            return false;
-        }
+        Stamp(record);
+        return Host.Saves.Save(collectionName, record);
     }
 
     public void DeleteDataAll() => DeleteDataAllAsync().Forget();
@@ -200,40 +201,20 @@ public sealed class SaveLoadService<T>(string collectionName) : ISaveLoadService
         _isNeedSaveOffline = _isNeedSaveOnline = true;
     }
 
-    bool Write()
-    {
-        if (OfflineNeedSaveData == null) return true;
-        HandToDevice();
-        Host.Saves.Flush();
-        NoticeFailure();
-        if (_isNeedSaveOnline) SaveToFirestore(OfflineNeedSaveData).Forget();
-        return !_isNeedSaveOffline;
-    }
-
     void HandToDevice()
     {
-        NoticeFailure();
         if (!_isNeedSaveOffline || OfflineNeedSaveData == null) return;
-        _isNeedSaveOffline = false;
         Stamp(OfflineNeedSaveData);
         try
         {
-            _writing = Host.Saves.SaveSoon(collectionName, OfflineNeedSaveData);
+            Host.Saves.SaveSoon(collectionName, OfflineNeedSaveData);
+            _isNeedSaveOffline = false;
         }
         catch (Exception error)
         {
             // A record that cannot be written must not keep the others from it.
-            _writing = Task.FromException(error);
+            LogHelper.LogError($"[SAVE TO DEVICE] Collection Name={collectionName} Error={error.Message}");
         }
-    }
-
-    /// <summary>What the disk refused is handed to it again.</summary>
-    void NoticeFailure()
-    {
-        if (!_writing.IsFaulted) return;
-        LogDeviceFailure(_writing.Exception!.InnerException!);
-        _writing = Task.CompletedTask;
-        _isNeedSaveOffline = true;
     }
 
     /// <summary>A guest's progress stays on the device, and so does everybody's while the cloud may hold something newer.</summary>
@@ -268,7 +249,4 @@ public sealed class SaveLoadService<T>(string collectionName) : ISaveLoadService
             return false;
         }
     }
-
-    void LogDeviceFailure(Exception error) =>
-        LogHelper.LogError($"[SAVE TO DEVICE] Collection Name={collectionName} Error={error.Message}");
 }

@@ -16,6 +16,11 @@ public sealed class PlayerStatsCollection : BasePlayerComponent
     [CloudField("stats_level")]
     public Dictionary<StatType, PlayerStat> StatLevels { get; set; } = [];
 
+    protected override void Mend()
+    {
+        foreach (var stat in StatLevels.Values) stat.Level = Math.Max(1, stat.Level);
+    }
+
     public int GetStatLevel(StatType statType) => StatLevels.TryGetValue(statType, out var stat) ? stat.Level : 1;
 
     public void AddStatLevel(StatType statType, int levelAdd) => CheatStatLevel(statType, GetStatLevel(statType) + levelAdd);

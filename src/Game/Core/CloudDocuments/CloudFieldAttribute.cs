@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace PlayerData;
 
 /// <summary>The name under which a member of a record stands in cloud documents. Members without one stay on the device.</summary>
@@ -11,4 +13,7 @@ public sealed class CloudFieldAttribute(string name) : Attribute
 /// The property by which maps of such records are keyed. When a document is read it alone counts; the keys in the document do not.
 /// </summary>
 [AttributeUsage(AttributeTargets.Property)]
-public sealed class CloudKeyAttribute : Attribute;
+public sealed class CloudKeyAttribute : Attribute
+{
+    public static PropertyInfo? In(Type record) => Array.Find(record.GetProperties(), property => property.IsDefined(typeof(CloudKeyAttribute)));
+}

@@ -105,7 +105,7 @@ public static class FirestoreUtils
     /// <summary>Of records with the same key the first counts; an entry whose key cannot be read is left out.</summary>
     static Form MapForm(Type type, Type keyType, Type entry)
     {
-        var keyProperty = Array.Find(entry.GetProperties(), property => property.IsDefined(typeof(CloudKeyAttribute)));
+        var keyProperty = CloudKeyAttribute.In(entry);
         if (keyProperty is null && keyType != typeof(string) && keyType != typeof(int) && !keyType.IsEnum)
             throw new NotSupportedException($"A map keyed by {keyType} needs records with a {nameof(CloudKeyAttribute)}.");
         return new(Write, Read);

@@ -30,6 +30,14 @@ public abstract class CollectibleTable(ResourceType type, string name) : IChecke
     /// <summary>What having it adds to the hero's stats.</summary>
     public IReadOnlyList<StatGrowth> GetOwned(int id) => _rows.TryGetValue(id, out var row) ? row.Owned : [];
 
+    /// <summary>For the record of what is owned: see <see cref="BasePlayerComponent.Mend"/>.</summary>
+    public void Mend<T>(Dictionary<int, T> owned) where T : CollectibleItem
+    {
+        owned.KeepKnown(Ids);
+        foreach (var item in owned.Values)
+            (item.Number, item.Level) = (Math.Max(0, item.Number), Math.Clamp(item.Level, CollectibleKind.FirstLevel, CollectibleKind.MaxLevel));
+    }
+
     /// <summary>Copies to reach a level from the one before. Above the table it costs what the last row costs.</summary>
     public int GetCost(int level) =>
         _costs.Length == 0 ? int.MaxValue : _costs[Math.Clamp(level - CollectibleKind.FirstLevel - 1, 0, _costs.Length - 1)];

@@ -20,12 +20,17 @@ public sealed class MoneyService : PlayerServiceBase<PlayerMoneyCollection>
 
     public bool IsHaveEnoughMoney(MoneyType moneyType, int value) => IsHaveEnoughMoney(moneyType, BigNumber.Normal(value));
 
-    public void AddMoney(MoneyType moneyType, in BigNumber value) => Add(moneyType, value, saveData: true);
+    public void AddMoney(MoneyType moneyType, in BigNumber value)
+    {
+        Collection.AddMoney(moneyType, value);
+        SavePlayerCollection();
+        this.Pub(MessageId.money_change, moneyType);
+        this.Pub(MessageId.money_earn, new MoneyMessage(moneyType, value));
+    }
 
     public void AddMoney(MoneyType moneyType, int number) => AddMoney(moneyType, BigNumber.Normal(number));
 
-    /// <param name="saveData">False leaves the new amount to the wallet's next save, for gold that drops all the time.</param>
-    public void AddGold(in BigNumber value, bool saveData) => Add(MoneyType.gold, value, saveData);
+    public void AddGold(in BigNumber value) => AddMoney(MoneyType.gold, value);
 
     /// <summary>Adds several currencies with one save. They do not count as earned.</summary>
     public void AddMoneys(IReadOnlyDictionary<MoneyType, BigNumber> moneys)
@@ -57,13 +62,5 @@ public sealed class MoneyService : PlayerServiceBase<PlayerMoneyCollection>
         Collection.SetMoney(moneyType, value);
         SavePlayerCollection();
         this.Pub(MessageId.money_change, moneyType);
-    }
-
-    void Add(MoneyType moneyType, in BigNumber value, bool saveData)
-    {
-        Collection.AddMoney(moneyType, value);
-        if (saveData) SavePlayerCollection();
-        this.Pub(MessageId.money_change, moneyType);
-        this.Pub(MessageId.money_earn, new MoneyMessage(moneyType, value));
     }
 }

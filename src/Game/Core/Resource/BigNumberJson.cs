@@ -6,8 +6,12 @@ namespace Resource;
 /// <summary>The form in save files: one entry a stored digit, keyed by its unit, as in {"normal":500,"A":1}.</summary>
 public sealed class BigNumberJson : JsonConverter<BigNumber>
 {
+    // Asked directly, it leaves it to the whole file to say where in it something is wrong.
     public override BigNumber Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-        new([.. JsonSerializer.Deserialize<Dictionary<UnitType, float>>(ref reader, options)!.Select(digit => new Unit(digit.Key, digit.Value))]);
+        ((JsonConverter<Dictionary<UnitType, float>>)options.GetConverter(typeof(Dictionary<UnitType, float>)))
+            .Read(ref reader, typeof(Dictionary<UnitType, float>), options) is { } digits
+                ? new BigNumber([.. digits.Select(digit => new Unit(digit.Key, digit.Value))])
+                : throw new JsonException();
 
     public override void Write(Utf8JsonWriter writer, BigNumber value, JsonSerializerOptions options) =>
         JsonSerializer.Serialize(writer, value.ToUnits().ToDictionary(digit => digit.UnitType, digit => digit.UnitValue), options);

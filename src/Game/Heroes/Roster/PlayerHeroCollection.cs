@@ -38,6 +38,14 @@ public sealed class PlayerHeroCollection : BasePlayerComponent
     [CloudField(PlayerTag.PREVIEW_HERO_GIFT_ID)]
     public List<int> PreviewHeroGiftIds { get; set; } = [];
 
+    protected override void Mend()
+    {
+        HeroOwned.KeepKnown(Singleton.Of<LoadResourceService>().LoadCsv<HeroConfigData>().heroDetailConfigMap.Keys);
+        foreach (var hero in HeroOwned.Values) hero.Level = Math.Clamp(hero.Level, HeroConstant.HERO_LEVEL_DEFAULT, HeroConstant.HERO_LEVEL_MAX);
+        if (!IsHeroOwned(HeroUsing)) HeroUsing = HeroOwned.Keys.FirstOrDefault(HeroConstant.HERO_DEFAULT);
+        OnEarnNewHero(HeroUsing);
+    }
+
     public List<PlayerHero> GetAllHeroOwned() => [.. HeroOwned.Values];
     public int GetTotalHeroLevel() => HeroOwned.Values.Sum(hero => hero.Level);
     public int GetHeroUsing() => HeroUsing;

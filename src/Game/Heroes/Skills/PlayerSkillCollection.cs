@@ -46,4 +46,10 @@ public sealed class PlayerSkillCollection : BasePlayerComponent
     /// <summary>Skills are cast by themselves.</summary>
     [CloudField(SkillTag.AUTO_SKILL)]
     public bool AutoSkill { get; set; } = true;
+
+    protected override void Mend()
+    {
+        Singleton.Of<LoadResourceService>().LoadCsv<SkillConfigData>().Mend(SkillOwned);
+        foreach (var slot in SkillSlots.Values.Where(slot => !SkillOwned.ContainsKey(slot.SkillId))) slot.SkillId = SkillConstant.SKILL_NONE;
+    }
 }

@@ -15,7 +15,7 @@ public sealed record MenuTab(SheetType Sheet, int Place, FeatureType Gate = Feat
 /// <summary>What may open by itself when the player comes to the main screen, in this order.</summary>
 public enum EntryPopUp
 {
-    ring_dungeon, surprise_gift, newbie_gift, endless_treasure, bundles, first_purchase, event_login, event_halloween_login, membership,
+    losses, ring_dungeon, surprise_gift, newbie_gift, endless_treasure, bundles, first_purchase, event_login, event_halloween_login, membership,
     idle_reward, seven_day_login,
 }
 

@@ -25,4 +25,11 @@ public sealed class PlayerCampaignCollection : BasePlayerComponent
     /// <summary>The hero has been beaten before.</summary>
     [CloudField(CampaignTag.FIRST_DIE)]
     public bool FirstDie { get; set; }
+
+    protected override void Mend()
+    {
+        if (!CampaignHelper.IsStage(CurrentStage)) CurrentStage = MaxReachedStage;
+        if (!CampaignHelper.IsStage(CurrentStage)) CurrentStage = CampaignHelper.GetFirstDefaultCampaignLevel();
+        if (!CampaignHelper.IsStage(MaxReachedStage)) MaxReachedStage = CurrentStage;
+    }
 }

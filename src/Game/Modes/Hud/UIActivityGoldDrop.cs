@@ -8,20 +8,16 @@ namespace UI;
 /// </summary>
 public sealed class UIActivityGoldDrop : Activity
 {
-    /// <summary>Seconds between two coins that save the wallet.</summary>
-    const double UPDATE_INTERVAL = 3;
     static readonly SeenPlace s_road = new(new Vector2(0, -0.3f));
     /// <summary>How far from the enemy a coin comes to rest, in canvas units.</summary>
     static readonly Vector2 s_spread = new(22, 6);
 
-    double _lastTimeSaved;
     float _ground;
 
     public UIActivityGoldDrop() => TakesTouches = false;
 
     public override Task Initialize(object?[] args)
     {
-        _lastTimeSaved = Loop.GameTime;
         this.Sub<GoldDropMessage>(MessageId.campaign_gold_drop, Drop);
         this.Sub<bool>(MessageId.on_in_main_menu, _ => IsShown = !UIService.IsInRoom);
         return Task.CompletedTask;
@@ -40,8 +36,6 @@ public sealed class UIActivityGoldDrop : Activity
     void Throw(Vector2 start, BigNumber part)
     {
         if (PoolUtil.Rent(GameplayConstant.GOLD_DROP) is not { } coin) return;
-        var isSaving = Loop.GameTime - _lastTimeSaved > UPDATE_INTERVAL;
-        if (isSaving) _lastTimeSaved = Loop.GameTime;
         coin.SetParent(Object);
         var fly = coin.Get<GoldDropFly>()!;
         fly.AnchoredPosition = start;
@@ -49,7 +43,7 @@ public sealed class UIActivityGoldDrop : Activity
         fly.InitData(rest, GoldCounter, landed =>
         {
             landed.Release();
-            PlayerService.MoneyService.AddGold(part, isSaving);
+            PlayerService.MoneyService.AddGold(part);
             AudioUtil.PlaySfx(AudioClipName.pickup_gold);
             Scene.Find<MainCurrencyUI>()?.GoldIcon.Punch(0.15f);
         });

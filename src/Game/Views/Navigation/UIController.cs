@@ -17,6 +17,7 @@ public sealed class UIController : Widget, IFindable
         Add(new TutorialHand { Visible = false });
         Add(new ActivityContainer(UiConstant.ACTIVITIES_NOTIFICATION));
         Add(new ActivityContainer(UiConstant.ACTIVITY_SLEEP_MODE));
+        Add(new SaveNotice().Fill());
     }
 
     protected override void OnCreated()

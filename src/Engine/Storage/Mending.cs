@@ -1,0 +1,138 @@
+using System.Collections;
+using System.Reflection;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Text.Json.Serialization.Metadata;
+
+namespace Engine;
+
+/// <summary>A stored value that knows what it can hold.</summary>
+public interface IMendable
+{
+    /// <summary>
+    /// Puts something sound in the place of what no game has written. A copy in which this changes anything is taken only when there is
+    /// no better one.
+    /// </summary>
+    void Mend();
+}
+
+/// <summary>Makes values fit for use that come from outside the process.</summary>
+public static class Mending
+{
+    /// <summary>The stored value without what cannot be understood, mended. Throws when nothing of it can be understood.</summary>
+    public static T Read<T>(JsonElement stored, out string? fault) where T : class
+    {
+        fault = null;
+        JsonObject? rest = null;
+        while (true)
+        {
+            try
+            {
+                T value = (rest == null ? stored.Deserialize<T>(SaveJson.Options) : rest.Deserialize<T>(SaveJson.Options))
+                    ?? throw new JsonException("The value is null.");
+                string? other = Mend(value);
+                fault ??= other;
+                return value;
+            }
+            catch (JsonException error) when (stored.ValueKind == JsonValueKind.Object)
+            {
+                fault ??= error.Message;
+                if (!Remove(rest ??= JsonObject.Create(stored)!, error.Path))
+                    throw;
+            }
+        }
+    }
+
+    /// <summary>Removes each null that its type does not allow, and lets the value mend itself. Answers what was wrong, or null.</summary>
+    public static string? Mend(object value)
+    {
+        byte[] before = Write(value);
+        try
+        {
+            if (before.AsSpan().IndexOf("null"u8) >= 0)
+                IsFilled(value, null);
+            (value as IMendable)?.Mend();
+            return before.AsSpan().SequenceEqual(Write(value)) ? null : "It held what cannot be.";
+        }
+        catch (Exception error)
+        {
+            return $"It cannot be mended: {error}";
+        }
+    }
+
+    /// <summary>Drops what the game does not know. Without its table it knows nothing, and nothing goes.</summary>
+    public static void KeepKnown<TKey, T>(this Dictionary<TKey, T> owned, IReadOnlyCollection<TKey> known) where TKey : notnull
+    {
+        if (known.Count == 0)
+            return;
+        foreach (TKey key in owned.Keys.Except(known).ToArray())
+            owned.Remove(key);
+    }
+
+    /// <param name="path">As exceptions tell it: $.HeroOwned.101.Level</param>
+    static bool Remove(JsonNode place, string? path)
+    {
+        string here = place.GetPath();
+        if (place is JsonObject map)
+        {
+            foreach (var (name, held) in map)
+            {
+                if (path == $"{here}.{name}" || path == $"{here}['{name}']")
+                    return map.Remove(name);
+                if (held != null && Remove(held, path))
+                    return true;
+            }
+        }
+        if (place is JsonArray list)
+        {
+            for (int i = 0; i < list.Count; i++)
+            {
+                if (path == $"{here}[{i}]")
+                {
+                    list.RemoveAt(i);
+                    return true;
+                }
+                if (list[i] is { } held && Remove(held, path))
+                    return true;
+            }
+        }
+        return false;
+    }
+
+    static byte[] Write(object value) => JsonSerializer.SerializeToUtf8Bytes(value, value.GetType(), SaveJson.Options);
+
+    /// <summary>Fills the gaps in it. False when it is one itself: then an entry goes, and a member gets what it has in a new object.</summary>
+    static bool IsFilled(object? value, NullabilityInfo? type)
+    {
+        NullabilityInfo? entries = type?.ElementType ?? type?.GenericTypeArguments.LastOrDefault();
+        switch (value)
+        {
+            case null:
+                return type?.ReadState == NullabilityState.Nullable;
+            case Array array:
+                return array.Cast<object?>().All(entry => IsFilled(entry, entries));
+            case IDictionary map:
+                foreach (object key in map.Keys.Cast<object>().Where(key => !IsFilled(map[key], entries)).ToArray())
+                    map.Remove(key);
+                return true;
+            case IList list:
+                for (int i = list.Count - 1; i >= 0; i--)
+                {
+                    if (!IsFilled(list[i], entries))
+                        list.RemoveAt(i);
+                }
+                return true;
+        }
+        object? sound = null;
+        foreach (JsonPropertyInfo member in SaveJson.Options.GetTypeInfo(value.GetType()).Properties.Where(member => member.Get != null))
+        {
+            var context = new NullabilityInfoContext();
+            NullabilityInfo info = member.AttributeProvider is PropertyInfo property
+                ? context.Create(property)
+                : context.Create((FieldInfo)member.AttributeProvider!);
+            if (!IsFilled(member.Get!(value), info))
+                member.Set!(value, member.Get(sound ??= Activator.CreateInstance(value.GetType(), nonPublic: true)!));
+        }
+        return true;
+    }
+}

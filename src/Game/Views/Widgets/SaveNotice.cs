@@ -1,0 +1,34 @@
+using Boot;
+
+namespace UI;
+
+/// <summary>One quiet line above everything while the journey cannot be saved. It says what to do, and goes by itself.</summary>
+public sealed class SaveNotice : Widget
+{
+    /// <summary>What systems answer when a disk or somebody's share of it is full.</summary>
+    const int NoSpace = 28, NoShare = 122, DiskFull = unchecked((int)0x80070070);
+
+    /// <summary>The room that all views leave free above the purse and their signs.</summary>
+    const float Width = 820, Height = 28;
+
+    readonly Label _text;
+    Exception? _told;
+
+    public SaveNotice()
+    {
+        TakesTouches = false;
+        _text = Add(Pieces.Text(new TextStyle(22, Weight.SemiBold, Palette.Quiet, 2), align: Align.Center).Anchored(0.5f, 1, Width, Height, 0, -Height / 2));
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (Host.Saves.Failure == _told) return;
+        _told = Host.Saves.Failure;
+        _text.Text = _told switch
+        {
+            null => "",
+            { HResult: NoSpace or NoShare or DiskFull } => GetLocalizedString("disk_is_full"),
+            _ => GetLocalizedString("disk_refuses", Host.Saves.Path),
+        };
+    }
+}

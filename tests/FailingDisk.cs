@@ -1,0 +1,40 @@
+using Engine;
+
+/// <summary>A disk that fills up, in a machine that may stop at any step. It flushes nothing, so that thousands of writes take seconds.</summary>
+sealed class FailingDisk(string folder) : Disk
+{
+    /// <summary>Bytes that fit into the folder.</summary>
+    public long Room { get; set; } = long.MaxValue;
+
+    /// <summary>Steps until the machine stops, the last of them half-way.</summary>
+    public int StepsLeft { get; set; } = int.MaxValue;
+
+    public override void Write(string file, byte[] content, bool isFlushed)
+    {
+        Step();
+        long free = Room - new DirectoryInfo(folder).EnumerateFiles().Where(each => each.FullName != file).Sum(each => each.Length);
+        int length = (int)Math.Clamp(StepsLeft == 0 ? content.Length / 2 : free, 0, content.Length);
+        File.WriteAllBytes(file, content[..length]);
+        if (length < content.Length)
+            throw new IOException("No space left on device");
+    }
+
+    public override void Move(string from, string to)
+    {
+        Step();
+        base.Move(from, to);
+    }
+
+    public override void Delete(string file)
+    {
+        Step();
+        base.Delete(file);
+    }
+
+    void Step()
+    {
+        if (StepsLeft == 0)
+            throw new IOException("The machine has stopped");
+        StepsLeft--;
+    }
+}
