@@ -54,23 +54,12 @@ public sealed class DamageTests : IDisposable
     [Fact]
     public void Every_record_outlives_any_damage_to_its_file()
     {
-        // All that a patient player has by then, so that the records still to come are among them.
-        using (new Room(saves: _saves))
-        {
-            foreach (var money in Enum.GetValues<MoneyType>()) PlayerService.MoneyService.AddMoney(money, 100_000);
-            for (int second = 0; second < 60; second++)
-            {
-                Room.Run(1);
-                PatientPlayer.Act();
-            }
-        }
-        string[] files = Directory.GetFiles(_saves, "*.json");
-        var whole = files.ToDictionary(file => file, File.ReadAllBytes);
+        var whole = Play().ToDictionary(file => file, File.ReadAllBytes);
         var random = new Random(5);
-        foreach (string file in files)
+        foreach (string file in whole.Keys)
         {
             string name = Path.GetFileNameWithoutExtension(file), expected = Load(name);
-            foreach (byte[] damaged in Damages(whole[file], random).Concat(files.Where(other => other != file).Select(other => whole[other])))
+            foreach (byte[] damaged in Damages(whole[file], random).Concat(whole.Where(other => other.Key != file).Select(other => other.Value)))
             {
                 File.WriteAllBytes(file, damaged);
                 Assert.Equal(expected, Load(name));
@@ -81,6 +70,114 @@ public sealed class DamageTests : IDisposable
 
         string Load(string name) => new SaveFolder(_saves, _ => { }, new FailingDisk(_saves)).Load<JsonObject>(name)!.ToJsonString();
     }
+
+    [Fact]
+    public void What_was_really_lost_is_told_once_and_by_name()
+    {
+        TakeFirstSaves();
+        // Of the skills one copy is left, and nobody knows that there is a record of purchases.
+        foreach (string file in new[] { "player_heroes.json", "player_heroes.json.bak", "player_skills.json", "player_tracking.json", "player_tracking.json.bak" })
+        {
+            if (file == "player_skills.json") File.Copy(Path.Combine(_saves, file), Path.Combine(_saves, file + ".bak"));
+            File.WriteAllText(Path.Combine(_saves, file), "");
+        }
+        using (var room = new Room(saves: _saves))
+        {
+            Room.Run(1);
+            string[] told = [.. Room.Modals.Current!.Object.GetAllInChildren<Label>().Select(label => label.Text)];
+            Assert.Contains(GetLocalizedString("losses", GetLocalizedString("tab_hero")), told);
+            room.Tap(Room.Named(Room.Modals.Current, "yes"));
+            Room.Run(1);
+            Assert.Null(Room.Modals.Current);
+        }
+        using var next = new Room(saves: _saves);
+        Room.Run(1);
+        Assert.Null(Room.Modals.Current);
+    }
+
+    [Fact]
+    public void A_line_says_what_to_do_while_nothing_can_be_saved()
+    {
+        using var room = new Room(saves: _saves);
+        Label line = Boot.Application.Canvas.Object.GetAllInChildren<SaveNotice>().Single().Object.GetAllInChildren<Label>().Single();
+        Room.Run(1);
+        Assert.Equal("", line.Text);
+        // What is being written has to be there first.
+        Host.Saves.Flush();
+        string inTheWay = Directory.CreateDirectory(Path.Combine(_saves, "unfinished.write")).FullName;
+        Save();
+        Assert.Contains(_saves, line.Text);
+        Directory.Delete(inTheWay);
+        Save();
+        Assert.Equal("", line.Text);
+
+        static void Save()
+        {
+            Singleton.Of<PlayerSaveLoadService>().ForceSaveAll(ignoreIsCheating: false);
+            Room.Run(0.1);
+        }
+    }
+
+    /// <summary>The files of a journey in which everything is open and affordable, so that the records still to come have something in them.</summary>
+    string[] Play()
+    {
+        using (new Room(saves: _saves))
+        {
+            Gates.OpenAll();
+            foreach (var money in Enum.GetValues<MoneyType>()) PlayerService.MoneyService.AddMoney(money, 100_000);
+            foreach (int skill in new[] { 101, 104 }) PlayerService.SkillService.OnEarnSkill(skill, 20);
+            for (int second = 0; second < 20; second++)
+            {
+                Room.Run(1);
+                PatientPlayer.Act();
+            }
+        }
+        return Directory.GetFiles(_saves, "*.json");
+    }
+
+    /// <summary>
+    /// Each value of each record takes on what no game has written, in all copies, but for the time stamps and ids that all have. Of every
+    /// record it is one at a time, so that many records need no more starts than one.
+    /// </summary>
+    [Theory]
+    [InlineData("null")]
+    [InlineData("0")]
+    [InlineData("-1")]
+    [InlineData("1999999999")]
+    public void Records_with_nonsense_in_them_let_the_game_start(string nonsense)
+    {
+        var whole = Play().ToDictionary(file => file, File.ReadAllText);
+        var places = new List<string>();
+        for (int value = 0; value == 0 || places.Count > 0; value++)
+        {
+            places.Clear();
+            foreach (var (file, content) in whole)
+            {
+                JsonObject json = JsonNode.Parse(content)!.AsObject();
+                json.Remove("checksum");
+                var values = Values(json).GroupBy(each => each.Place).ElementAtOrDefault(value)?.ToArray() ?? [];
+                places.AddRange(values.Select(each => each.Place).Take(1));
+                foreach (var (_, set) in values) set(JsonNode.Parse(nonsense));
+                foreach (string copy in new[] { file, file + ".bak" }) File.WriteAllText(copy, json.ToJsonString());
+            }
+            using var room = new Room(saves: _saves);
+            Room.Run(1);
+            room.Errors.RemoveAll(error => error.Contains(" is damaged: "));
+            Assert.True(UIService.IsInMainMenu && room.Errors.Count == 0, $"{string.Join(", ", places)}: {string.Join('\n', room.Errors)}");
+        }
+    }
+
+    /// <summary>All that stands in a record, the entries of a map at one place.</summary>
+    static IEnumerable<(string Place, Action<JsonNode?> Set)> Values(JsonNode? json, string place = "") => json switch
+    {
+        JsonObject map => map.ToArray().SelectMany(entry =>
+        {
+            string inner = place.Count(letter => letter == '.') == 2 ? $"{place}.*" : $"{place}.{entry.Key}";
+            return Values(entry.Value, inner).Prepend((inner, value => map[entry.Key] = value));
+        }),
+        JsonArray list => Enumerable.Range(0, list.Count).Select(i => ($"{place}[]", (Action<JsonNode?>)(value => list[i] = value))),
+        _ => [],
+    };
 
     /// <summary>Cut off in some places, a wrong bit in some letters, emptied, and nonsense.</summary>
     static IEnumerable<byte[]> Damages(byte[] whole, Random random)

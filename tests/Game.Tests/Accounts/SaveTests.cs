@@ -189,6 +189,22 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
+    public void Who_saves_one_record_at_once_saves_what_belongs_to_it()
+    {
+        _first.Start();
+        Pass(5);
+        PlayerService.PlayerAuthService.GetSupportGift();
+        PlayerService.MoneyService.AddGold(BigNumber.Normal(7));
+        Assert.True(Save.AuthCollection.ForceSaveData());
+        // As if the game had been killed.
+        _first.Start();
+        Assert.True(PlayerService.PlayerAuthService.IsGetSupportGift());
+        Assert.Equal((500, 7), (Owned(MoneyType.gem), Owned(MoneyType.gold)));
+
+        static int Owned(MoneyType type) => PlayerService.MoneyService.GetMoney(type).GetValueInInteger();
+    }
+
+    [Fact]
     public void An_unread_cloud_is_never_overwritten()
     {
         _first.Start();
