@@ -25,6 +25,7 @@ public sealed class SaveFolder : IDisposable
 
     /// <summary>Safe in the <see cref="TogetherFile"/>, but not yet in files of their own.</summary>
     Dictionary<string, byte[]> _unfinished = [];
+    bool _isTogetherFileThere;
 
     volatile Exception? _failure;
 
@@ -98,14 +99,7 @@ public sealed class SaveFolder : IDisposable
     }
 
     /// <summary>Writes what waits outside the frame, since a disk may need longer than a frame.</summary>
-    public void FlushSoon()
-    {
-        lock (_waiting)
-        {
-            if (_waiting.Count > 0)
-                Task.Run(Flush);
-        }
-    }
+    public void FlushSoon() => Task.Run(Flush);
 
     /// <summary>Writes what waits now, all or none. False when the disk refuses it: then it goes on waiting.</summary>
     public bool Flush()
@@ -114,6 +108,17 @@ public sealed class SaveFolder : IDisposable
         {
             // What an earlier write left comes first, since that gives room back.
             PutInPlace();
+            bool isSafe = Secure();
+            PutInPlace();
+            return isSafe;
+        }
+    }
+
+    /// <summary>The quick half of <see cref="Flush"/>, for the midst of play: no crash undoes it, and the next flush does the rest.</summary>
+    public bool Secure()
+    {
+        lock (_writing)
+        {
             KeyValuePair<string, byte[]>[] entries;
             lock (_waiting)
             {
@@ -124,10 +129,7 @@ public sealed class SaveFolder : IDisposable
                 return true;
             _failure = Try(() => Commit(entries));
             if (_failure == null)
-            {
-                PutInPlace();
                 return true;
-            }
             lock (_waiting)
             {
                 foreach (var (name, entry) in entries)
@@ -145,9 +147,12 @@ public sealed class SaveFolder : IDisposable
         {
             lock (_waiting)
                 _waiting.Remove(name);
-            if (_unfinished.Remove(name))
-                Commit([]);
             PutInPlace();
+            if (_isTogetherFileThere)
+            {
+                _unfinished.Remove(name);
+                Commit([]);
+            }
             if (!Directory.Exists(Path))
                 return;
             foreach (string copy in Directory.GetFiles(Path, System.IO.Path.GetFileName(file) + "*"))
@@ -163,8 +168,10 @@ public sealed class SaveFolder : IDisposable
     {
         try
         {
-            if (Read(TogetherFile) is { } content)
-                _unfinished = Unseal(content).ToDictionary(value => Checked(value.Key), value => Encode(value.Key, value.Value));
+            if (Read(TogetherFile) is not { } content)
+                return;
+            _unfinished = Unseal(content).ToDictionary(value => Checked(value.Key), value => Encode(value.Key, value.Value));
+            _isTogetherFileThere = true;
         }
         catch (Exception error)
         {
@@ -182,7 +189,7 @@ public sealed class SaveFolder : IDisposable
             together[name] = entry;
         Directory.CreateDirectory(Path);
         Replace(TogetherFile, Seal(together.Values), isFlushed: true);
-        _unfinished = together;
+        (_unfinished, _isTogetherFileThere) = (together, true);
     }
 
     /// <summary>Gives each value that is safe a file of its own. What cannot have one yet is tried again at every write.</summary>
@@ -193,8 +200,8 @@ public sealed class SaveFolder : IDisposable
             if (Try(() => Write(FileOf(name), Seal([entry]))) == null)
                 _unfinished.Remove(name);
         }
-        if (_unfinished.Count == 0 && File.Exists(TogetherFile))
-            Try(() => _disk.Delete(TogetherFile));
+        if (_unfinished.Count == 0 && _isTogetherFileThere)
+            _isTogetherFileThere = Try(() => _disk.Delete(TogetherFile)) != null;
     }
 
     void Write(string file, byte[] content)

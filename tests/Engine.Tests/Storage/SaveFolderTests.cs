@@ -198,6 +198,9 @@ public sealed class SaveFolderTests : IDisposable
         for (int start = 0; start < 2; start++)
             Assert.Equal(["one", "one"], Owners(Open()));
         saves = Open();
+        saves.Save("gift", new Purse());
+        saves.Delete("gift");
+        Assert.Null(Open().Load<Purse>("gift"));
         saves.Save("ware", new Purse { Owner = "two" });
         Directory.Delete(inTheWay);
         Assert.Equal(["one", "two"], Owners(Open()));

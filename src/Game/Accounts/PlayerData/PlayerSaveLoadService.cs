@@ -178,7 +178,9 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     public bool SaveDevice()
     {
         HandToDevice();
-        return _switch.IsOpen && Host.Saves.Flush();
+        bool isSaved = _switch.IsOpen && Host.Saves.Secure();
+        Host.Saves.FlushSoon();
+        return isSaved;
     }
 
     /// <summary>Deletes the player's progress on the device and in the cloud. Nothing is saved any more in this run.</summary>
