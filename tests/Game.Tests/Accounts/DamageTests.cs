@@ -132,6 +132,8 @@ public sealed class DamageTests : IDisposable
                 PatientPlayer.Act();
             }
         }
+        // What the game writes is sound.
+        using (var next = new Room(saves: _saves)) Assert.Empty(next.Errors);
         return Directory.GetFiles(_saves, "*.json");
     }
 

@@ -29,6 +29,10 @@ public sealed class RecordTests : GameTest
         Assert.True(Installation.Run(Host.Outside.Cloud.Set("records", "record", FirestoreUtils.ToDocument(record))));
         var document = Installation.Run(Host.Outside.Cloud.Get("records", "record"));
         Assert.Equivalent(record, FirestoreUtils.FromDocument<T>(document.Fields), strict: true);
+
+        // Once mended it stays as it is.
+        _ = Mending.Mend(record);
+        Assert.Null(Mending.Mend(record));
     }
 
     /// <param name="before">What the value shall differ from.</param>

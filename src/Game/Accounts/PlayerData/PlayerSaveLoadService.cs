@@ -92,9 +92,9 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     /// <summary>The names of what was lost for good, in part or wholly, before this start. Answers once.</summary>
     public string[] TakeLosses()
     {
-        string[] losses = _areLossesTold ? [] : [.. _collections.Where(collection => collection.IsDeviceCopyHurt).Select(collection => collection.Title).OfType<string>()];
+        if (_areLossesTold) return [];
         _areLossesTold = true;
-        return losses;
+        return [.. _collections.Where(collection => collection.IsDeviceCopyHurt).Select(collection => collection.Title).OfType<string>()];
     }
 
     /// <summary>The player keeps this device's progress, or takes the cloud's.</summary>
@@ -169,13 +169,13 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
             LogHelper.LogError("Can not save because is IsSelectedConflictData=False");
             return false;
         }
-        bool isSaved = SaveDevice();
+        bool isSaved = SaveNow();
         foreach (ISaveLoadService collection in _collections) collection.SaveOnline();
         return isSaved;
     }
 
     /// <summary>Writes all that has changed to the device now. False when it does not hold it.</summary>
-    public bool SaveDevice()
+    public bool SaveNow()
     {
         HandToDevice();
         bool isSaved = _switch.IsOpen && Host.Saves.Secure();

@@ -92,7 +92,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
     /// <summary>Writes what has changed, without waiting for its time. False when the device does not hold it now.</summary>
     public bool ForceSaveData()
     {
-        bool isSaved = Singleton.Of<PlayerSaveLoadService>().SaveDevice();
+        bool isSaved = Singleton.Of<PlayerSaveLoadService>().SaveNow();
         SaveOnline();
         return isSaved;
     }
@@ -164,6 +164,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
             Document.Delete().Forget();
             return;
         }
+        IsDeviceCopyHurt &= takeLocal;
         Begin(chosen);
     }
 
