@@ -52,13 +52,16 @@ public sealed class SaveFolder : IDisposable
         string file = FileOf(name);
         lock (_writing)
         {
-            Flush();
+            byte[]? newest;
+            lock (_waiting)
+                newest = _waiting.GetValueOrDefault(name);
+            newest ??= _unfinished.GetValueOrDefault(name);
             T? found = null;
             var damaged = new List<string>();
             isHurt = false;
             foreach (string place in new[] { file, CopyOf(file) })
             {
-                byte[]? content = place == file && _unfinished.TryGetValue(name, out byte[]? entry) ? Seal([entry]) : Read(place);
+                byte[]? content = place == file && newest != null ? Seal([newest]) : Read(place);
                 if (content == null)
                     continue;
                 T? value = Understand<T>(name, content, out string? fault);
@@ -66,6 +69,9 @@ public sealed class SaveFolder : IDisposable
                 if (!isHurt)
                 {
                     found = value;
+                    // The first saves have neither a checksum nor always a copy.
+                    if (!IsSealed(content))
+                        SaveSoon(name, value);
                     break;
                 }
                 Report($"The save file {place} is damaged: {fault}");
@@ -341,9 +347,13 @@ public sealed class SaveFolder : IDisposable
     {
         var values = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(content)!;
         // The first saves have no checksum. One with a damaged name looks like a value, but no value is a text.
-        bool isWhole = values.Remove(Checksum, out JsonElement checksum)
-            ? content.AsSpan().EndsWith(SealOf(content.AsSpan(0, content.Length - SealOf([]).Length)))
-            : values.Values.All(value => value.ValueKind != JsonValueKind.String);
+        bool isWhole = values.Remove(Checksum) ? IsSealed(content) : values.Values.All(value => value.ValueKind != JsonValueKind.String);
         return isWhole ? values : throw new JsonException("The checksum does not fit.");
+    }
+
+    static bool IsSealed(ReadOnlySpan<byte> content)
+    {
+        int end = content.Length - SealOf([]).Length;
+        return end > 0 && content[end..].SequenceEqual(SealOf(content[..end]));
     }
 }

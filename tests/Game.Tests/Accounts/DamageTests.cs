@@ -49,6 +49,12 @@ public sealed class DamageTests : IDisposable
             Assert.Empty(room.Errors);
         }
         Assert.Empty(Directory.GetFiles(_saves, "*damaged*"));
+        // From now on they are as safe as any.
+        Assert.All(Directory.GetFiles(_saves, "*.json"), file =>
+        {
+            Assert.Contains("checksum", File.ReadAllText(file));
+            Assert.Equal(File.ReadAllBytes(file), File.ReadAllBytes(file + ".bak"));
+        });
     }
 
     [Fact]
