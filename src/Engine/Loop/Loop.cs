@@ -62,6 +62,13 @@ public static class Loop
         if (SynchronizationContext.Current != s_context) SynchronizationContext.SetSynchronizationContext(s_context);
     }
 
+    /// <summary>Does it at once on the thread of the loop, and from any other thread in the next frame.</summary>
+    public static void Post(Action action)
+    {
+        if (SynchronizationContext.Current == s_context) action();
+        else s_context.Post(_ => action(), null);
+    }
+
     public static void Report(Exception error, string place)
     {
         if (error is not OperationCanceledException) OnError(error, place);

@@ -56,7 +56,7 @@ public static class Application
         var art = Task.Run(() => Art.Open(options.ContentFolder, Console.Error.WriteLine));
         Loop.Enter();
         Loop.OnError = (error, place) => LogHelper.LogError($"{place}: {error}");
-        Host.Start(new SaveFolder(options.SaveFolder, LogHelper.LogError), OpenOutside(options), options.Clock);
+        Host.Start(new SaveFolder(options.SaveFolder, fault => Loop.Post(() => LogHelper.LogError(fault))), OpenOutside(options), options.Clock);
         art.GetAwaiter().GetResult();
         LocalizeService.Initialize();
         SingleBehaviour.Of<AudioManager>().Open(new Sounds(options.ContentFolder, LogHelper.LogError, options.IsSilent));
