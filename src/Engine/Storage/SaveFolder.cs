@@ -89,17 +89,6 @@ public sealed class SaveFolder : IDisposable
         }
     }
 
-    /// <summary>What a person has written there, as far as it can be understood. The file is left alone.</summary>
-    public T? LoadHandWritten<T>(string name) where T : class
-    {
-        if (Read(FileOf(name)) is not { } content)
-            return null;
-        T? value = Understand<T>(name, content, out string? fault);
-        if (fault != null)
-            Report($"{FileOf(name)} has a mistake: {fault}");
-        return value;
-    }
-
     /// <summary>Writes the value now. False when the disk refuses it: then it waits for the next write.</summary>
     public bool Save<T>(string name, T value)
     {

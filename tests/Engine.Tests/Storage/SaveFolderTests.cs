@@ -169,18 +169,6 @@ public sealed class SaveFolderTests : IDisposable
     }
 
     [Fact]
-    public void What_a_person_has_written_is_left_alone()
-    {
-        const string written = """{ "shelf": { "Best": null, "Width": "wide", "Height": 3 } }""";
-        File.WriteAllText(FileOf("shelf"), written);
-        Shelf shelf = Open().LoadHandWritten<Shelf>("shelf")!;
-        Assert.Equal(("nobody", 7, 3), (shelf.Best.Owner, shelf.Width, shelf.Height));
-        Assert.Contains("Width", Assert.Single(_reports));
-        Assert.Equal(written, File.ReadAllText(Assert.Single(Directory.GetFiles(_path))));
-        Assert.Null(Open().LoadHandWritten<Shelf>("other"));
-    }
-
-    [Fact]
     public void What_a_full_disk_refuses_is_written_once_there_is_room()
     {
         var disk = new FailingDisk(_path);

@@ -19,7 +19,7 @@ public static class Host
     {
         (s_saves, s_outside, Clock) = (saves, outside, clock);
         s_preferences = new Preferences(saves);
-        Settings = saves.LoadHandWritten<Settings>("settings") ?? new Settings();
+        Settings = Settings.Read(Path.Combine(saves.Path, "settings.json"));
         StaticState.OnReset(() =>
             (s_saves, s_preferences, s_outside, Clock, Settings) = (null, null, null, TimeProvider.System, new Settings()));
         Wiring.Enter();

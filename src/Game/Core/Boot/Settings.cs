@@ -2,7 +2,7 @@ namespace Boot;
 
 /// <summary>
 /// What a deployment may set in the file "settings.json" of the player's folder: addresses and shared secrets. All are empty at
-/// first, which turns their feature off, and none is ever logged.
+/// first, which turns their feature off, and none is ever logged. Nobody is kept from playing by a mistake in the file.
 /// <code>{"settings": {"TimeServer": {"apiHost": "time.example.org", "apiPort": 80}}}</code>
 /// </summary>
 public sealed class Settings
@@ -13,4 +13,18 @@ public sealed class Settings
     public string SupportPage { get; set; } = "";
     public string PublisherPage { get; set; } = "";
     public string GamePage { get; set; } = "";
+
+    public static Settings Read(string file)
+    {
+        if (!File.Exists(file)) return new Settings();
+        try
+        {
+            return new JsonFile(file).ReadAt<Settings>("settings");
+        }
+        catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
+        {
+            LogHelper.LogError($"The settings do not count until this is mended: {error.Message}");
+            return new Settings();
+        }
+    }
 }
