@@ -23,7 +23,6 @@ public static partial class Wiring
         Templates.Add<SampleZodiac>("workshop_zodiac");
         Templates.Add<SampleLands>("workshop_lands");
         Templates.Add<SampleStage>("workshop_stage");
-        Templates.Add<SampleGift>("workshop_gift");
 
         Templates.Add<ModalPopUpConfirm>(nameof(ModalType.modal_pop_up_confirm), () => [Question(haveNoButton: true)]);
         Templates.Add<ModalPopUpConfirm>(nameof(ModalType.modal_pop_up_warning), () => [Question(haveNoButton: false)]);

@@ -6,6 +6,8 @@ public sealed class LocalAds(IDevice device, Func<string, TimeSpan, Task<bool>> 
 {
     static readonly TimeSpan s_length = TimeSpan.FromSeconds(3);
 
+    public Task<bool> Load() => Task.FromResult(device.IsOnline);
+
     public async Task<AdAnswer> Show(string placement)
     {
         if (!device.IsOnline)

@@ -1,6 +1,6 @@
 using System.Globalization;
+using Ads;
 using Boot;
-using Outside;
 
 namespace Player;
 
@@ -11,7 +11,6 @@ namespace Player;
 public sealed class HeroService : PlayerServiceBase<PlayerHeroCollection>
 {
     const string DEFAULT_HERO = "default_hero";
-    const string AD_PLACEMENT = "exp_shard";
 
     List<EffectData> _heroOwnedEffects = [];
 
@@ -253,21 +252,17 @@ public sealed class HeroService : PlayerServiceBase<PlayerHeroCollection>
     /// <param name="callback">Told whether the shards were earned. A player who leaves the film early gets no answer.</param>
     public void HandleOnWatchAd(Action<bool> callback)
     {
-        if (CanWatchAd()) WatchAd(callback).Forget();
-        else callback(false);
-    }
-
-    async Task WatchAd(Action<bool> callback)
-    {
-        var answer = await Host.Outside.Ads.Show(AD_PLACEMENT);
-        if (answer == AdAnswer.Left) return;
-        if (answer == AdAnswer.Watched)
+        if (!CanWatchAd()) callback(false);
+        else PlayerService.AdsService.ShowAd(isPaid =>
         {
-            Collection.NumberOfWatchAds++;
-            Wallet.AddMoney(MoneyType.exp_shard, GetExpShardReward());
-            SavePlayerCollection();
-        }
-        callback(answer == AdAnswer.Watched);
+            if (isPaid)
+            {
+                Collection.NumberOfWatchAds++;
+                Wallet.AddMoney(MoneyType.exp_shard, GetExpShardReward());
+                SavePlayerCollection();
+            }
+            callback(isPaid);
+        }, AdPlacementType.exp_shard);
     }
 
     public void CheckNewDay()

@@ -28,6 +28,9 @@ public sealed class MenuFeatureButton : Widget
     /// <summary>The messages after which <see cref="IsOffered"/> may answer otherwise.</summary>
     public MessageId[] Changes { get; init; } = [];
 
+    /// <summary>Seconds of the game after which time alone may have changed <see cref="IsOffered"/>; 0 if it never does.</summary>
+    public float LooksEvery { get; init; }
+
     /// <summary>What the feature has to say before it opens: 0, or the code of what is in the way.</summary>
     public Func<int> Enter { get; init; } = () => LogicCode.SUCCESS;
 
@@ -36,6 +39,16 @@ public sealed class MenuFeatureButton : Widget
         foreach (var change in Changes) this.Sub(change, Refresh);
         this.Sub(MessageId.unlock_feature_has_new_unlocked, Refresh);
         Refresh();
+        if (LooksEvery > 0) KeepLooking().Forget();
+    }
+
+    async Task KeepLooking()
+    {
+        while (true)
+        {
+            await Wait.Seconds(LooksEvery, Lifetime);
+            Refresh();
+        }
     }
 
     void Refresh() => Visible = PlayerService.UnlockFeatureService.IsUnlocked(_featureType) && IsOffered();

@@ -55,6 +55,9 @@ public sealed class CampaignConfigData : ICheckedTable
     /// <summary>A boss is worth a whole wave.</summary>
     public BigNumber GetBossGoldDrop(int stage) => GetEnemyGoldDrop(stage) * GetEnemyNumber(stage);
 
+    /// <summary>What a player earns there who only walks and fights.</summary>
+    public BigNumber GetGoldPerMinute(int stage) => GetEnemyGoldDrop(stage) * _numbers.KillsPerMinute;
+
     public void Check(TableCheck check)
     {
         for (var stage = CampaignHelper.GetFirstDefaultCampaignLevel(); stage <= LastStage; stage = CampaignHelper.GetNextCampaignLevel(stage))
@@ -105,6 +108,7 @@ public sealed record CampaignNumbers
     public Curve BossHealth { get; init; } = new(1);
     /// <summary>As a multiple of a common enemy's.</summary>
     public Curve BossAttack { get; init; } = new(1);
+    public float KillsPerMinute { get; init; }
     public float LoseTipAfter { get; init; }
 }
 

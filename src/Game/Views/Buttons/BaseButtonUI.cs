@@ -3,6 +3,8 @@ namespace UI;
 /// <summary>The button of the game: springs under the finger, clicks, looks dull when disabled, may carry a badge.</summary>
 public class BaseButtonUI : Button
 {
+    /// <summary>Of the film's middle, when the text leaves it no more room.</summary>
+    const float FilmLeft = 58;
     const float MIN_SCALE = 0.9f, MAX_SCALE = 1.1f, HOVER_SCALE = 1.03f, DURATION = 0.15f;
     static readonly Color s_disabledColor = new(200, 200, 200, 150);
 
@@ -24,7 +26,7 @@ public class BaseButtonUI : Button
     {
         _look = look;
         bool isForAd = look == ButtonLook.Ad;
-        if (isForAd) Film = Add(new Image("icons/film").Anchored(0, 0.5f, 68, 68, 58, 4));
+        if (isForAd) Film = Add(new Image("icons/film").Anchored(0, 0.5f, 68, 68, FilmLeft, 4));
         _buttonNameTxt = Add(Pieces.Text(look.Text, name, Align.Center).Fill(isForAd ? 92 : 20, 0, 20, 9));
     }
 
@@ -47,6 +49,17 @@ public class BaseButtonUI : Button
     public void SetButtonName(string name)
     {
         if (_buttonNameTxt != null) _buttonNameTxt.Text = name;
+        PlaceFilm();
+    }
+
+    protected override void OnResized() => PlaceFilm();
+
+    /// <summary>Right before the text.</summary>
+    void PlaceFilm()
+    {
+        if (Film == null || _buttonNameTxt is not { Text.Length: > 0 } text) return;
+        float room = (text.Size.X - text.FullWidth) / 2;
+        Film.AnchoredPosition = Film.AnchoredPosition with { X = FilmLeft + Math.Max(0, room - 20) };
     }
 
     public void SetNoti(bool shown)

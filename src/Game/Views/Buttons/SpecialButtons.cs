@@ -67,7 +67,7 @@ public sealed class RemainingButtonUI : BaseButtonUI
     {
         this.Sized(96, 96);
         Add(new Image(icon) { KeepShape = true }.Fill(12, 12, 12, 12));
-        _timeRemainUI = Add(new TimeRemainUI(Styles.OnBattleSmall, Align.Center) { Units = 1 }.Anchored(0.5f, 0, 136, 32, 0, -14));
+        _timeRemainUI = Add(new TimeRemainUI(Styles.OnBattleSmall, Align.Center) { Units = 1, IsPressing = true }.Anchored(0.5f, 0, 136, 32, 0, -14));
         OnClick += () => _onClick?.Invoke();
     }
 

@@ -18,8 +18,11 @@ public sealed class TimeRemainUI : Widget, IUpdateRealTime
         _timeRemain = Add(Pieces.Text(style, align: align).Fill());
     }
 
-    /// <summary>Tells so many of the largest units instead of every second, and marks the last day. 0: all of it.</summary>
+    /// <summary>Tells so many of the largest units instead of every second. 0: all of it.</summary>
     public int Units { get; init; }
+
+    /// <summary>The last day is red.</summary>
+    public bool IsPressing { get; init; }
 
     public TimeSpan RemainTime { get; private set; }
 
@@ -73,7 +76,7 @@ public sealed class TimeRemainUI : Widget, IUpdateRealTime
     void Write()
     {
         string time = Units > 0 ? RemainTime.ToUnits(Units) : RemainTime.ToStringForDisplay(_showDay);
-        if (Units > 0) _timeRemain.Color = RemainTime < s_lastDay ? Palette.Loss : _style.Color;
+        if (IsPressing) _timeRemain.Color = RemainTime < s_lastDay ? Palette.Loss : _style.Color;
         _timeRemain.Text = _title.Length == 0 ? time : $"<color=#FFFFFF>{_title}</color> {time}";
     }
 }

@@ -6,20 +6,28 @@ namespace Kit;
 /// </summary>
 public class GiftPage : Widget
 {
-    const float ButtonHeight = 110, ButtonBelow = 60;
+    const float ButtonHeight = 128, ButtonBelow = 70;
 
     /// <param name="land">A drawing of art/lands.</param>
     /// <param name="take">What the green button says.</param>
-    public GiftPage(string title, string land, float clothTop, string take)
+    /// <param name="film">What the button beside it says, which has more for an advertisement. Usually there is none.</param>
+    public GiftPage(string title, string land, float clothTop, string take, string? film = null)
     {
         this.Fill();
         Scenery = Add(new Scenery(land, clothTop));
         Add(Pieces.Title(out _, title).Anchored(0.5f, 1, 640, 104, 0, -96));
         TakeButton = new BaseButtonUI(ButtonLook.Claim, take).Sized(0, ButtonHeight).Named("take");
-        Scenery.AddButtons(ButtonBelow, (TakeButton, 1));
+        if (film == null)
+        {
+            Scenery.AddButtons(ButtonBelow, (TakeButton, 1));
+            return;
+        }
+        FilmButton = new AdsButtonUI(film).Sized(0, ButtonHeight).Named("film");
+        Scenery.AddButtons(ButtonBelow, (FilmButton, 10), (TakeButton, 11));
     }
 
     public BaseButtonUI TakeButton { get; }
+    public AdsButtonUI? FilmButton { get; }
     protected Scenery Scenery { get; }
     protected Widget Picture => Scenery.Picture;
     protected Widget Cloth => Scenery.Cloth;

@@ -8,8 +8,9 @@ public abstract class ModalFrame : Modal
 {
     /// <summary>Of the body, which is also that of five cells.</summary>
     public const float Width = 928;
-    const float Margin = 36, HeaderRoom = 76;
+    const float Margin = 36, HeaderRoom = 76, Ribbon = 570, RibbonEnds = 216;
 
+    readonly Image _ribbon;
     readonly Label _title;
 
     protected ModalFrame(string title = "")
@@ -18,14 +19,24 @@ public abstract class ModalFrame : Modal
             .Anchored(0.5f, 0.5f, Width + 2 * Margin, 0));
         Body.Pivot = new Vector2(0.5f);
         Body.Add(new Image("ui/modal") { IgnoresLayout = true }.Fill());
-        Body.Add(Pieces.Title(out _title, title).Anchored(0.5f, 1, 570, 104, 0, -6)).IgnoresLayout = true;
+        _ribbon = Body.Add(Pieces.Title(out _title).Anchored(0.5f, 1, Ribbon, 104, 0, -6));
+        _ribbon.IgnoresLayout = true;
+        Title = title;
         CloseButton = Body.Add(Pieces.CloseButton(Close).Anchored(1, 1, 92, 92, -30, -12));
         CloseButton.IgnoresLayout = true;
     }
 
     protected Stack Body { get; }
     protected BaseButtonUI CloseButton { get; }
-    protected string Title { get => _title.Text; set => _title.Text = value; }
+    protected string Title
+    {
+        get => _title.Text;
+        set
+        {
+            _title.Text = value;
+            _ribbon.SizeDelta = _ribbon.SizeDelta with { X = Math.Max(Ribbon, _title.FullWidth + RibbonEnds) };
+        }
+    }
 
     /// <summary>Buttons side by side below all else, the wider the more they matter.</summary>
     protected void AddButtons(params ReadOnlySpan<(BaseButtonUI Button, float Share)> buttons) =>

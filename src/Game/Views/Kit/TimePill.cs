@@ -7,12 +7,13 @@ public sealed class TimePill : Widget
 
     readonly TimeRemainUI _time;
 
-    public TimePill()
+    /// <param name="isPressing">The last day is red. Not where a new one begins.</param>
+    public TimePill(bool isPressing = true)
     {
         this.Sized(230, 56);
         Add(new Image("ui/pill").Fill());
         Add(new Image("icons/hourglass") { KeepShape = true }.Anchored(0, 0.5f, 48, 48, 34, 1));
-        _time = Add(new TimeRemainUI(Styles.Body with { Weight = Weight.Bold }, Align.Center) { Units = 2 }.Fill(56, 0, 16, 2));
+        _time = Add(new TimeRemainUI(Styles.Body with { Weight = Weight.Bold }, Align.Center) { Units = 2, IsPressing = isPressing }.Fill(56, 0, 16, 2));
     }
 
     public TimePill Start(TimeSpan time, Action? over = null)

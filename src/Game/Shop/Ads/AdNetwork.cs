@@ -1,0 +1,42 @@
+using Boot;
+using Outside;
+
+namespace Ads;
+
+/// <summary>Keeps one advertisement at hand, and knows while it is on screen.</summary>
+/// <param name="onScreenChange">Called when it appears and when it has gone, however that came.</param>
+sealed class AdNetwork(Action onScreenChange)
+{
+    const int LongestWait = 64;
+
+    public bool IsReady { get; private set; }
+    public bool IsOnScreen { get; private set; }
+
+    /// <summary>Tries again, ever later, until there is one.</summary>
+    public async Task Load()
+    {
+        for (int wait = 2; !await Host.Outside.Ads.Load(); wait = Math.Min(wait * 2, LongestWait)) await Wait.Seconds(wait);
+        IsReady = true;
+    }
+
+    public async Task<AdAnswer> Show(AdPlacementType placement)
+    {
+        (IsReady, IsOnScreen) = (false, true);
+        onScreenChange();
+        try
+        {
+            return await Host.Outside.Ads.Show(placement.ToString());
+        }
+        catch (Exception error)
+        {
+            Loop.Report(error, $"showing an advertisement for {placement}");
+            return AdAnswer.Failed;
+        }
+        finally
+        {
+            IsOnScreen = false;
+            onScreenChange();
+            Load().Forget();
+        }
+    }
+}

@@ -1,0 +1,127 @@
+using Outside;
+
+namespace Ads;
+
+/// <summary>
+/// The door to everything that an advertisement pays for. It also keeps the times without advertisements and those of double speed, and so
+/// decides how fast the game runs.
+/// </summary>
+public sealed class AdsService : PlayerServiceBase<PlayerAdsCollection>, IUpdateRealTime
+{
+    readonly AdsConfigData.DoubleSpeed _doubleSpeed = Singleton.Of<LoadResourceService>().LoadCsv<AdsConfigData>().X2;
+    readonly AdNetwork _network;
+
+    public AdsService()
+    {
+        _network = new AdNetwork(SetTimeScale);
+        CreateOrLoadPlayerCollection();
+        SetTimeScale();
+        _network.Load().Forget();
+        Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
+    }
+
+    /// <summary>Shows an advertisement, or none to a player who need not watch any.</summary>
+    /// <param name="callback">Told whether it has paid. A player who leaves it early gets no answer.</param>
+    public void ShowAd(Action<bool> callback, AdPlacementType placement)
+    {
+        Analytics.Log("ad_click", () => []);
+        if (CanActiveRemoveAd()) Pay(callback, placement);
+        else if (_network.IsReady) Show(callback, placement).Forget();
+        // A second tap while the first still opens it.
+        else if (!_network.IsOnScreen)
+        {
+            UIService.ShowToastNotification(GetLocalizedString("ad_not_available"));
+            callback(false);
+        }
+    }
+
+    async Task Show(Action<bool> callback, AdPlacementType placement)
+    {
+        switch (await _network.Show(placement))
+        {
+            case AdAnswer.Watched: Pay(callback, placement); break;
+            case AdAnswer.Failed: callback(false); break;
+        }
+    }
+
+    void Pay(Action<bool> callback, AdPlacementType placement)
+    {
+        IncreaseNumberWatchAds();
+        this.Pub(MessageId.watch_ads_succeed, placement.ToString());
+        callback(true);
+    }
+
+    // --- What was watched ---
+
+    public int GetAdCount() => Collection.AdCount;
+
+    public void IncreaseNumberWatchAds()
+    {
+        Collection.AdCount++;
+        SavePlayerCollection();
+    }
+
+    // --- Times without advertisements ---
+
+    public bool CanActiveRemoveAd() => GetRemoveAdRemainTime() != 0;
+
+    /// <summary>Whole seconds, -1 without end.</summary>
+    public long GetRemoveAdRemainTime()
+    {
+        if (!Collection.RemoveAdActiveStatus) return 0;
+        if (Collection.RemoveAdDuration == PlayerAdsCollection.INFINITY_DURATION) return PlayerAdsCollection.INFINITY_DURATION;
+        var left = RemoveAdEnd - TimeService.CurrentTime;
+        if (left > TimeSpan.Zero) return (long)left.TotalSeconds;
+        Collection.RemoveAdActiveStatus = false;
+        SavePlayerCollection();
+        return 0;
+    }
+
+    /// <param name="dayAdd">-1 for ever. Days are added to a time that still runs.</param>
+    public void OnAddNewRemoveAd(int dayAdd)
+    {
+        Collection.RemoveAdActiveStatus = true;
+        if (Collection.RemoveAdDuration != PlayerAdsCollection.INFINITY_DURATION)
+        {
+            var (isEndless, isRunning) = (dayAdd == PlayerAdsCollection.INFINITY_DURATION, RemoveAdEnd > TimeService.CurrentTime);
+            if (isEndless || !isRunning) (Collection.RemoveAdActiveTime, Collection.RemoveAdDuration) = (TimeService.CurrentTime, 0);
+            Collection.RemoveAdDuration += isEndless ? PlayerAdsCollection.INFINITY_DURATION : dayAdd * TimeConstant.SECONDS_OF_ONE_DAY;
+        }
+        SavePlayerCollection();
+        SetTimeScale();
+        if (dayAdd > 0) this.Pub(MessageId.remove_ads_add_more);
+    }
+
+    DateTime RemoveAdEnd => Collection.RemoveAdActiveTime.AddSeconds(Collection.RemoveAdDuration);
+
+    // --- How fast the game runs ---
+
+    /// <summary>A new time of double speed takes the place of what was left of the last.</summary>
+    public void OnWatchAdsX2SpeedSuccess()
+    {
+        Collection.X2SpeedDuration = _doubleSpeed.Duration;
+        SavePlayerCollection();
+        SetTimeScale();
+        this.Pub(MessageId.ads_x2_speed_change);
+    }
+
+    public void UpdateRealTime(float deltaTime)
+    {
+        if (Collection.X2SpeedDuration <= 0) return;
+        Collection.X2SpeedDuration = Math.Max(0, Collection.X2SpeedDuration - deltaTime);
+        SavePlayerCollection();
+        if (Collection.X2SpeedDuration > 0) return;
+        SetTimeScale();
+        this.Pub(MessageId.ads_x2_speed_change);
+    }
+
+    public override void UpdatePlayerCollection()
+    {
+        base.UpdatePlayerCollection();
+        SetTimeScale();
+    }
+
+    void SetTimeScale() => Loop.TimeScale = _network.IsOnScreen ? 0 : IsAtDoubleSpeed ? _doubleSpeed.TimeScale : 1;
+
+    bool IsAtDoubleSpeed => CanActiveRemoveAd() ? Collection.X2SpeedRemoveAd : Collection.X2SpeedDuration > 0;
+}

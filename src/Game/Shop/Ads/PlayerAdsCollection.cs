@@ -1,0 +1,21 @@
+namespace Ads;
+
+/// <summary>What the player has watched, and what he need not watch any more.</summary>
+public sealed class PlayerAdsCollection : BasePlayerComponent
+{
+    public const long INFINITY_DURATION = -1;
+
+    /// <summary>A time without advertisements was granted and has not been found over yet.</summary>
+    [CloudField("remove_ad_active_status")] public bool RemoveAdActiveStatus { get; set; }
+    [CloudField("remove_ad_active_time")] public DateTime RemoveAdActiveTime { get; set; }
+    /// <summary>Seconds, or <see cref="INFINITY_DURATION"/>.</summary>
+    [CloudField("remove_ad_duration")] public long RemoveAdDuration { get; set; }
+
+    /// <summary>All that ever paid.</summary>
+    [CloudField("ad_count")] public int AdCount { get; set; }
+
+    /// <summary>Seconds of double speed that are left.</summary>
+    [CloudField("x2_speed_ads_duration")] public float X2SpeedDuration { get; set; }
+    /// <summary>Whether the game runs at double speed for a player without advertisements.</summary>
+    public bool X2SpeedRemoveAd { get; set; } = true;
+}

@@ -1,0 +1,72 @@
+namespace IdleReward;
+
+/// <summary>What a claim has paid.</summary>
+/// <param name="IdleTime">Seconds that it was for.</param>
+/// <param name="Rewards">What the player has got.</param>
+/// <param name="RewardExtra">What an advertisement would add.</param>
+public sealed record IdleRewardResultCode(int LogicCode, double IdleTime, List<ResourceItem> Rewards, List<ResourceItem> RewardExtra);
+
+/// <summary>
+/// The company goes on collecting whether the player is there or not: gold, keys and things, by the farthest stage and the time since the
+/// last claim.
+/// </summary>
+public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollection>
+{
+    const float ExtraShare = 0.5f;
+
+    readonly IdleRewardConfigData _config = Singleton.Of<LoadResourceService>().LoadCsv<IdleRewardConfigData>();
+
+    public IdleRewardService() => CreateOrLoadPlayerCollection();
+
+    public bool IsCanActiveIdleReward() =>
+        PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.idle_reward) && GetCurrentIdleTime() >= _config.Min;
+
+    /// <summary>Seconds that count. Below 0 after somebody has put the clock back: then nothing is due until it has caught up.</summary>
+    public double GetCurrentIdleTime() => Math.Min((TimeService.CurrentTime - Collection.LastClaimedTime).TotalSeconds, _config.Max);
+
+    public float GetIdleTimeMax() => _config.Max;
+
+    /// <summary>Gold first, then keys, then things.</summary>
+    /// <param name="idleTime">Seconds.</param>
+    public List<ResourceItem> GetIdleReward(int campaignLevel, double idleTime)
+    {
+        var (row, share) = (_config.GetRow(campaignLevel), GetShare(idleTime));
+        List<ResourceItem> found = [Gold(row, share)];
+        var keys = row.TraitReward * share;
+        if (keys.GetValueInInteger() > 0) found.Add(new ResourceItem(ResourceType.money, (int)MoneyType.trait_key, keys));
+        found.AddRange(Singleton.Of<ItemRandomService>().RandomItems(row.Items.ToDictionary(item => item.Key, item => (int)(item.Value * share))));
+        return found;
+    }
+
+    /// <summary>The gold alone, for some seconds at the farthest stage. Nothing is claimed by it.</summary>
+    public ResourceItem GetGoldReward(float idleTime) => Gold(_config.GetRow(PlayerService.CampaignService.GetMaxStage()), GetShare(idleTime));
+
+    /// <summary>Pays all that has come together, and begins anew.</summary>
+    public IdleRewardResultCode OnClickClaimReward()
+    {
+        if (!IsCanActiveIdleReward()) return new IdleRewardResultCode(LogicCode.IDLE_REWARD_NOT_REACH_MIN_TIME, 0, [], []);
+        var (road, idleTime) = (PlayerService.CampaignService, GetCurrentIdleTime());
+        var rewards = GetIdleReward(road.GetMaxStage(), idleTime);
+        Collection.LastClaimedTime = TimeService.CurrentTime;
+        Collection.ExtraRewards = idleTime < _config.Extra ? [] : GetIdleReward(road.GetCurrentStage(), idleTime * ExtraShare);
+        SavePlayerCollection();
+        ResourceService.AddAll(rewards, EarnSource.idle_reward, null, ResourceFromType.normal);
+        this.Pub(MessageId.idle_reward_obtain);
+        int code = Collection.ExtraRewards.Count > 0 ? LogicCode.IDLE_REWARD_SUCCESS_WITH_EXTRA_REWARDS : LogicCode.SUCCESS;
+        return new IdleRewardResultCode(code, idleTime, rewards, Collection.ExtraRewards);
+    }
+
+    /// <summary>Pays what was left of the last claim for an advertisement, once.</summary>
+    public IdleRewardResultCode OnWatchAdSuccessClaimExtraReward()
+    {
+        var extra = Collection.ExtraRewards;
+        if (extra.Count == 0) return new IdleRewardResultCode(LogicCode.IDLE_REWARD_NOT_HAVE_EXTRA_REWARDS_TO_CLAIM, 0, [], []);
+        Collection.ExtraRewards = [];
+        ResourceService.AddAll(extra, EarnSource.idle_reward, null, ResourceFromType.ads);
+        return new IdleRewardResultCode(LogicCode.SUCCESS, 0, [], extra);
+    }
+
+    float GetShare(double idleTime) => (float)(idleTime / _config.Max);
+
+    static ResourceItem Gold(IdleRewardCsv row, float share) => new(ResourceType.money, (int)MoneyType.gold, row.GoldReward * share);
+}

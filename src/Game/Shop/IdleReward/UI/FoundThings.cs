@@ -1,0 +1,24 @@
+namespace IdleReward;
+
+/// <summary>What a claim has brought besides gold, the rarest first.</summary>
+sealed class FoundThings : ScrollView
+{
+    const float Longest = 0.8f;
+
+    readonly ModuleShowItemRewards _cells;
+
+    /// <param name="isSmall">Seven in a row instead of five.</param>
+    public FoundThings(List<ResourceItem> rewards, bool isSmall = false)
+    {
+        List<ResourceItem> things = [.. rewards.Where(item => !GoldCart.IsGold(item))
+            .OrderByDescending(item => item.ResourceType == ResourceType.money).ThenByDescending(RarityService.GetRank)];
+        Count = things.Sum(item => item.Count);
+        _cells = SetContent(new ModuleShowItemRewards(isSmall));
+        _cells.InitData(things);
+        if (things.Count == 0) Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("only_gold"), Align.Center).Fill());
+    }
+
+    public int Count { get; }
+
+    protected override void OnCreated() => _cells.Appear(Longest);
+}

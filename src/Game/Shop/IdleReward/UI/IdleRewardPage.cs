@@ -1,0 +1,51 @@
+using Boot;
+
+namespace IdleReward;
+
+/// <summary>What the company has pulled home while the player was away. It is the player's already when this shows it.</summary>
+sealed class IdleRewardPage : GiftPage
+{
+    const float ClothTop = 1302, Journey = 0.8f;
+    static readonly Color s_warmth = Color.Parse("#FFD98A").Fade(0.35f);
+
+    readonly NightArc _night;
+    readonly Label _minutes;
+    readonly GoldCart _cart;
+
+    /// <param name="close">Closes the view that this fills.</param>
+    public IdleRewardPage(IdleRewardResultCode claim, Action close)
+        : base(GetLocalizedString(Greeting), "night-road", ClothTop, GetLocalizedString("take_it_all"),
+            claim.RewardExtra.Count > 0 ? GetLocalizedString("half_again") : null)
+    {
+        _night = Picture.Add(new NightArc());
+        _minutes = Picture.Add(Pieces.Text(Styles.OnBattle with { Size = 96, Outline = 8 }, align: Align.Center).At(240, 400, 600, 120));
+        Picture.Add(Pieces.Text(Styles.OnBattle with { Size = 30 }, GetLocalizedString("away_line"), Align.Center).At(140, 512, 800, 44));
+        Picture.Add(new Image("home/wagon").At(-240, 706, 558, 576));
+        Picture.Add(new Image("fx/glow") { Tint = s_warmth }.At(66, 480, 1000, 900));
+        _cart = Picture.Add(new GoldCart(claim.Rewards, claim.IdleTime, heroZoom: 1.2f).At(236, 700, 660, 544));
+
+        Cloth.Add(Pieces.Text(Styles.Name, GetLocalizedString("found_on_the_way")).At(24, 28, 700, 44));
+        var things = Cloth.Add(new FoundThings(claim.Rewards, isSmall: true).At(24, 88, 1032, 320));
+        if (things.Count > 1) Cloth.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("found_x", things.Count), Align.Right).At(656, 30, 400, 40));
+
+        TakeButton.OnClick += close;
+        FilmButton?.OnClick += () => UIService.OpenModalPreview(ModalType.modal_idle_rewards_extra, claim, close).Forget();
+        Arrive(claim.IdleTime);
+    }
+
+    /// <summary>By the clock on the player's wall.</summary>
+    static string Greeting => Host.Clock.GetLocalNow().Hour is >= 4 and < 11 ? "good_morning" : "welcome_back";
+
+    /// <summary>The moon walks its way again, and all is counted meanwhile.</summary>
+    void Arrive(double idleTime)
+    {
+        double longest = PlayerService.IdleRewardService.GetIdleTimeMax();
+        Tween.Run(this, "arrive", Journey, t =>
+        {
+            _night.Share = (float)(idleTime / longest) * t;
+            _minutes.Text = GetLocalizedString("away_x", (int)(idleTime * t / 60));
+            _cart.Counted = t;
+        }, realTime: true);
+        if (idleTime >= longest) Picture.Add(Pieces.Text(Styles.OnBattle with { Size = 40, Color = Palette.Maximum }, GetLocalizedString("away_full"), Align.Center).At(240, 560, 600, 56));
+    }
+}

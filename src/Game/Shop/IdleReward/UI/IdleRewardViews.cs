@@ -1,0 +1,37 @@
+using Tutorial;
+
+namespace IdleReward;
+
+/// <summary>Opens by itself when the player comes back. To open it is to claim.</summary>
+public sealed class ActivityIdleRewards : Activity
+{
+    /// <summary>As long as there is anything to claim.</summary>
+    public static async Task Show()
+    {
+        if (!PlayerService.IdleRewardService.IsCanActiveIdleReward()) return;
+        await UIService.OpenActivityAsync(nameof(ActivityType.activity_idle_rewards), playAnimation: false);
+        typeof(ActivityIdleRewards).Pub(TutorialMessageId.main_menu_function_opened, FeatureType.idle_reward);
+    }
+
+    public override Task Initialize(object?[] args) => this.ShowClaim(args, () => UIService.CloseActivityAsync(this).Forget());
+}
+
+/// <summary>The same behind the button of the main screen.</summary>
+public sealed class ModalIdleRewards : Modal
+{
+    public override bool IsOpaque => true;
+
+    public override Task Initialize(object?[] args) => this.ShowClaim(args, () => UIService.CloseModal(this));
+}
+
+static class ClaimingView
+{
+    /// <param name="args">In the workshop: a claim to show in place of a new one.</param>
+    public static Task ShowClaim(this View view, object?[] args, Action close)
+    {
+        var claim = args is [IdleRewardResultCode made, ..] ? made : PlayerService.IdleRewardService.OnClickClaimReward();
+        if (claim.Rewards.Count > 0) view.Add(new IdleRewardPage(claim, close));
+        else view.Object.Destroy();
+        return Task.CompletedTask;
+    }
+}

@@ -1,0 +1,19 @@
+namespace Roulette;
+
+/// <summary>The player's turns of one day.</summary>
+public sealed class PlayerRouletteCollection : BasePlayerComponent
+{
+    [CloudField("number_spin")] public int NumberSpin { get; set; }
+    /// <summary>Midnight of the day that is counted.</summary>
+    [CloudField("time_refresh")] public DateTime TimeRefresh { get; set; } = TimeService.TodayMidnight;
+    [CloudField("can_spin_free")] public bool CanSpinFree { get; set; } = true;
+    [CloudField("number_watch_ad")] public int NumberWatchAd { get; set; }
+    /// <summary>Before that no advertisement pays for a turn.</summary>
+    [CloudField("next_time_watch_ad")] public DateTime NextTimeWatch { get; set; }
+
+    /// <summary>The slot where the light will stop, until that is paid.</summary>
+    public int? Target { get; set; }
+
+    public void OnRefreshNewDay() =>
+        (NumberSpin, CanSpinFree, NumberWatchAd, NextTimeWatch, TimeRefresh) = (0, true, 0, default, TimeService.TodayMidnight);
+}

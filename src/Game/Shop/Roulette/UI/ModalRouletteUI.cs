@@ -1,0 +1,73 @@
+namespace Roulette;
+
+/// <summary>The turning light.</summary>
+public sealed class ModalRouletteUI : ModalFrame
+{
+    readonly SpinWheel _wheel;
+    readonly Label _spinLeft;
+    readonly TimePill _dayEnd;
+    readonly BaseButtonUI _spinFree = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("turn_the_light")).Named("spin");
+    readonly AdsButtonRemainUI _spinByAd = new AdsButtonRemainUI().Named("spin_by_ad");
+
+    public ModalRouletteUI() : base(GetLocalizedString("turning_light"))
+    {
+        _wheel = Body.Add(new SpinWheel());
+        var line = Body.Add(new Widget().Sized(Width, 56));
+        _spinLeft = line.Add(Pieces.Text(Styles.Name).At(4, 0, 600, 56));
+        _dayEnd = line.Add(new TimePill(isPressing: false).Anchored(1, 0.5f, 264, 56, -132));
+        AddButtons((_spinFree, 1));
+        AddButtons((_spinByAd, 1));
+        _spinFree.OnClick += () => Turn(Service.SpinFree());
+        _spinByAd.OnClick += () => Service.SpinByAd(Turn);
+    }
+
+    static RouletteService Service => PlayerService.RouletteService;
+
+    public override Task Initialize(object?[] args)
+    {
+        Service.CheckNewDay();
+        _wheel.SetData([.. Service.Slots.Select(slot => slot[0])]);
+        _wheel.Rest(Service.Target ?? 0);
+        LoadData();
+        return Task.CompletedTask;
+    }
+
+    void LoadData()
+    {
+        Service.CheckNewDay();
+        _spinLeft.Text = GetLocalizedString("spin_left", Service.SpinLeft, Service.MaxSpin);
+        _dayEnd.Start(TimeService.GetTimeRemainEndOfDay(), LoadData);
+        SetButtonUI();
+    }
+
+    void SetButtonUI()
+    {
+        _spinFree.Parent!.Visible = Service.CanSpinFree;
+        _spinByAd.Parent!.Visible = !Service.CanSpinFree;
+        _spinByAd.SetData(Service.CurrentNumberWatchAd, Service.MaxNumberWatchAd, Service.CanWatchAd, Service.TimeRemainWatchAd, SetButtonUI);
+    }
+
+    void Turn(bool isTurning)
+    {
+        LoadData();
+        if (!isTurning || Service.Target is not { } slot) return;
+        // Until it stops nothing can be pressed, nor what lies behind.
+        IsFrozen = IsTouchTarget = true;
+        _wheel.RotateIndex(slot, Pay);
+    }
+
+    void Pay()
+    {
+        IsFrozen = IsTouchTarget = false;
+        if (Service.ClaimReward() is { } reward) UIService.OpenModalAsync(ModalType.modal_show_rewards_roulette, args: reward).Forget();
+    }
+
+    /// <summary>The light of a turn that was cut short has stopped meanwhile.</summary>
+    public override void DidPushEnter(object?[] args) => Pay();
+
+    /// <summary>Who does not wait for the light gets the gift all the same.</summary>
+    public override void DidPopExit(object?[] args)
+    {
+        if (Service.ClaimReward() is { } reward) UIService.ShowReward(reward);
+    }
+}

@@ -1,0 +1,108 @@
+namespace Roulette;
+
+/// <summary>A lamp in the middle of a table. Its light walks from gift to gift, slower and slower, and stops at one.</summary>
+public sealed class SpinWheel : Widget
+{
+    public const int SlotCount = 8;
+    const float Diameter = 900, Ring = 322, Shortest = 3, Longest = 5, Glowing = 0.5f;
+    const int FewestRounds = 8, MostRounds = 9;
+    /// <summary>How much the slots glow on that the light has just left.</summary>
+    static readonly float[] s_glow = [1, 0.5f, 0.22f];
+
+    static readonly Color s_light = Color.Parse("#FFE9C0");
+
+    readonly ItemSpinWheel[] _itemSpins = new ItemSpinWheel[SlotCount];
+    readonly Image _beam;
+    int _step;
+
+    public SpinWheel()
+    {
+        this.Sized(Diameter, Diameter);
+        Add(new Image("lands/wheel-table").Fill());
+        Add(new Image("fx/glow") { Tint = s_light.Fade(0.8f) }.Anchored(0.5f, 0.5f, 560, 560));
+        _beam = Add(new Image("wheel/beam") { Pivot = new Vector2(0, 0.5f) }.Anchored(0.5f, 0.5f, 430, 280));
+        for (int slot = 0; slot < SlotCount; slot++)
+        {
+            var (sin, cos) = MathF.SinCos(slot * MathF.Tau / SlotCount);
+            _itemSpins[slot] = Add(new ItemSpinWheel().Anchored(0.5f, 0.5f, ItemSpinWheel.Diameter, ItemSpinWheel.Diameter, Ring * sin, Ring * cos));
+        }
+        Add(new Image("wheel/lamp").Anchored(0.5f, 0.5f, 230, 260, 0, 12));
+    }
+
+    public void SetData(IReadOnlyList<ResourceItem> rewards)
+    {
+        foreach (var (item, reward) in _itemSpins.Zip(rewards)) item.SetData(reward);
+    }
+
+    /// <summary>Lets the light stand on a slot.</summary>
+    public void Rest(int slot)
+    {
+        Point(slot);
+        for (int i = 0; i < SlotCount; i++) _itemSpins[i].Glow = i == slot ? 1 : 0;
+    }
+
+    /// <summary>Some rounds, which begin at the top.</summary>
+    public void RotateIndex(int slot, Action onFinish)
+    {
+        // The slot at the top is reached a round later than the others.
+        int steps = Random.Shared.Next(FewestRounds, MostRounds + 1) * SlotCount + (slot == 0 ? SlotCount : slot);
+        float seconds = Shortest + (Longest - Shortest) * Random.Shared.NextSingle();
+        _step = -1;
+        Tween.Run(this, "spin", seconds, t => Walk(t * steps), Ease.CubicOut, realTime: true).Then(() =>
+        {
+            _itemSpins[slot].Punch(0.15f, Glowing);
+            Tween.Run(this, "spin", Glowing, t => Light(slot, 1 - t), realTime: true).Then(onFinish);
+        });
+    }
+
+    void Walk(float way)
+    {
+        const float Leap = 0.4f;
+        int step = (int)way;
+        // The beam waits on a gift and then leaps to the next.
+        Point(step + Math.Max(0, (way - step - 1 + Leap) / Leap));
+        if (step == _step) return;
+        _step = step;
+        Light(step, 1);
+        AudioUtil.PlaySfx(AudioClipName.roulette);
+    }
+
+    void Point(float slot) => _beam.Object.Rotation = 90 - slot * 360 / SlotCount;
+
+    /// <param name="trail">How much of the glow behind the light is left.</param>
+    void Light(int step, float trail)
+    {
+        for (int behind = 0; behind < SlotCount; behind++)
+        {
+            float glow = behind < s_glow.Length ? s_glow[behind] : 0;
+            _itemSpins[(step - behind + SlotCount) % SlotCount].Glow = behind == 0 ? glow : glow * trail;
+        }
+    }
+}
+
+/// <summary>A slot of the wheel with the gift in it.</summary>
+public sealed class ItemSpinWheel : Widget
+{
+    public const float Diameter = 190;
+
+    readonly Image _halo, _effect, _icon;
+    readonly Label _count;
+
+    public ItemSpinWheel()
+    {
+        _halo = Add(new Image("fx/glow") { Tint = Palette.Accent }.Fill(-110, -110, -110, -110));
+        Add(new Image("wheel/slot-off").Fill());
+        _effect = Add(new Image("wheel/slot-on").Fill(-13, -13, -13, -13));
+        _icon = Add(new Image { KeepShape = true }.Anchored(0.5f, 0.5f, 104, 104, 0, 12));
+        _count = Add(Pieces.Text(Styles.OnBattle, align: Align.Center).Anchored(0.5f, 0, Diameter, 40, 0, 38));
+    }
+
+    /// <summary>0 dark, 1 in the light.</summary>
+    public float Glow { set => _halo.Alpha = _effect.Alpha = value; }
+
+    public void SetData(ResourceItem reward)
+    {
+        _icon.Sprite = LoadSpriteService.LoadIcon(reward.ResourceType, reward.ResourceId);
+        _count.Text = $"{reward.Count}";
+    }
+}

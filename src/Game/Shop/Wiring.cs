@@ -1,0 +1,82 @@
+using Ads;
+using IdleReward;
+using Roulette;
+
+namespace PlayerData;
+
+public static partial class PlayerService
+{
+    public static AdsService AdsService => Singleton.Of<AdsService>();
+    public static IdleRewardService IdleRewardService => Singleton.Of<IdleRewardService>();
+    public static RouletteService RouletteService => Singleton.Of<RouletteService>();
+}
+
+public static partial class Wiring
+{
+    static partial void Shop()
+    {
+        EnterAds();
+        EnterIdleReward();
+        EnterRoulette();
+        Templates.Add<CheatComingBack>(nameof(CheatComingBack));
+    }
+
+    static void EnterAds()
+    {
+        Tables.Add(() => Curves.Read<AdsConfigData>("ads"));
+        PlayerSaveLoadService.AddCollection<PlayerAdsCollection>(PlayerCollectionName.PLAYER_ADS);
+        PlayerService.AddToStart(StartOrder.ads, () => PlayerService.AdsService);
+
+        ResourceRegistry.Grant(ResourceType.remove_ads, item => PlayerService.AdsService.OnAddNewRemoveAd(item.Count));
+        ResourceRegistry.Remain(ResourceType.remove_ads, _ => PlayerService.AdsService.GetRemoveAdRemainTime());
+        FeatureLinks.CanActiveRemoveAd = () => PlayerService.AdsService.CanActiveRemoveAd();
+        FeatureLinks.ShowAd = (_, length) => ActivityAd.Show(length);
+        Templates.Add<ActivityAd>(ActivityAd.Key, () => [TimeSpan.FromSeconds(3)]);
+        Analytics.Describe(FirebaseUserProperty.IAA_COUNT, saves => $"{saves.Of<PlayerAdsCollection>().GetSnapshot()?.AdCount ?? 0}");
+    }
+
+    static void EnterIdleReward()
+    {
+        Tables.Add(() => Curves.Read<IdleRewardConfigData>("idle"));
+        PlayerSaveLoadService.AddCollection<PlayerIdleRewardCollection>(PlayerCollectionName.PLAYER_IDLE_REWARD);
+        PlayerService.AddToStart(StartOrder.idle_reward, () => PlayerService.IdleRewardService);
+
+        PlayerService.UnlockFeatureService.AddFeatures(FeatureType.idle_reward);
+        Templates.Add<ActivityIdleRewards>(nameof(ActivityType.activity_idle_rewards), SampleClaim);
+        Templates.Add<ModalIdleRewards>(nameof(ModalType.modal_idle_rewards), SampleClaim);
+        Templates.Add<ModalIdleRewardExtraRewards>(nameof(ModalType.modal_idle_rewards_extra), SampleClaim);
+        MainMenuEntries.AddPopUp(EntryPopUp.idle_reward, ActivityIdleRewards.Show);
+        MainMenuEntries.AddSideButton(4, () => new MenuFeatureButton(FeatureType.idle_reward, "pockets", ModalType.modal_idle_rewards)
+        {
+            IsOffered = () => PlayerService.IdleRewardService.IsCanActiveIdleReward(),
+            Changes = [MessageId.idle_reward_obtain],
+            LooksEvery = 10,
+        });
+        PatientPlayer.AddHabit(new IdleRewardHabits().ComeBack);
+    }
+
+    static void EnterRoulette()
+    {
+        Tables.Add(() => Curves.Read<RouletteDataConfig>("roulette"));
+        PlayerSaveLoadService.AddCollection<PlayerRouletteCollection>(PlayerCollectionName.PLAYER_ROULETTE);
+        PlayerService.AddToStart(StartOrder.roulette, () => PlayerService.RouletteService);
+
+        PlayerService.UnlockFeatureService.AddFeatures(FeatureType.roulette);
+        PlayerService.NotificationService.Add(NotificationType.roulette, () => PlayerService.RouletteService.CanShowNotification());
+        Templates.Add<ModalRouletteUI>(nameof(ModalType.modal_roulette));
+        MainMenuEntries.AddSideButton(5, () => new MenuFeatureButton(FeatureType.roulette, "wheel", ModalType.modal_roulette, NotificationType.roulette));
+        PatientPlayer.AddHabit(() =>
+        {
+            if (PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.roulette) && PlayerService.RouletteService.SpinFree())
+                PlayerService.RouletteService.ClaimReward();
+        });
+    }
+
+    /// <summary>A night in the second week.</summary>
+    static object?[] SampleClaim()
+    {
+        const int Stage = 50510, Night = 522 * 60;
+        var service = PlayerService.IdleRewardService;
+        return [new IdleRewardResultCode(LogicCode.SUCCESS, Night, service.GetIdleReward(Stage, Night), service.GetIdleReward(Stage, Night / 2))];
+    }
+}
