@@ -23,8 +23,7 @@ public sealed class ActivityCampaignLose : Activity
     public override Task Initialize(object?[] args)
     {
         AddWays();
-        var close = _buttons.Add(Pieces.CloseButton(Close).Sized(ButtonHeight, ButtonHeight));
-        close.Named("close");
+        _buttons.Add(Pieces.CloseButton(Close).Sized(ButtonHeight, ButtonHeight));
         return Task.CompletedTask;
     }
 

@@ -16,7 +16,12 @@ public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollec
 
     readonly IdleRewardConfigData _config = Singleton.Of<LoadResourceService>().LoadCsv<IdleRewardConfigData>();
 
-    public IdleRewardService() => CreateOrLoadPlayerCollection();
+    public IdleRewardService()
+    {
+        CreateOrLoadPlayerCollection();
+        // The time counts from here on, so a new record has to last.
+        SavePlayerCollection();
+    }
 
     public bool IsCanActiveIdleReward() =>
         PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.idle_reward) && GetCurrentIdleTime() >= _config.Min;

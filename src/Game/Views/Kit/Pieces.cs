@@ -39,7 +39,7 @@ public static class Pieces
     /// <summary>The round red button in the corner of what it closes.</summary>
     public static BaseButtonUI CloseButton(Action close)
     {
-        var button = new BaseButtonUI("ui/btn-round").Sized(92, 92);
+        var button = new BaseButtonUI("ui/btn-round").Sized(92, 92).Named("close");
         button.Add(new Image("icons/close").Fill(16, 14, 16, 18));
         button.OnClick += close;
         return button;
@@ -114,17 +114,22 @@ public static class Pieces
     }
 
     /// <summary>What was taken flies to where it is kept, over everything, and gives it a push.</summary>
-    public static void FlyTo(this ItemCell taken, Widget keeper)
+    public static void FlyTo(this ItemCell taken, Widget keeper) => Fly(taken.Icon, taken.CanvasRect, keeper);
+
+    /// <param name="delay">For one after the other.</param>
+    public static void FlyTo(this Image taken, Widget keeper, float delay = 0) => Fly(taken.Sprite, taken.CanvasRect, keeper, delay);
+
+    static void Fly(Sprite? picture, Rect from, Widget keeper, float delay = 0)
     {
         const float Seconds = 0.45f, Small = 0.4f;
-        var (from, to) = (taken.CanvasRect, keeper.CanvasRect.Center);
-        var copy = new Image(taken.Icon) { KeepShape = true, TakesTouches = false }.Anchored(0, 0, from.Width, from.Height);
+        var to = keeper.CanvasRect.Center;
+        var copy = new Image(picture) { KeepShape = true, TakesTouches = false }.Anchored(0, 0, from.Width, from.Height);
         Boot.Application.Canvas.Add(copy);
         Tween.Run(copy, "fly", Seconds, t =>
         {
             copy.AnchoredPosition = Vector2.Lerp(from.Center, to, t);
             copy.Object.Scale = new Vector2(1 + (Small - 1) * t);
-        }, Ease.QuadIn, realTime: true).Then(() =>
+        }, Ease.QuadIn, realTime: true, delay).Then(() =>
         {
             copy.Object.Destroy();
             if (keeper.IsAlive()) keeper.Punch(0.15f);

@@ -12,7 +12,7 @@ public abstract class PlaceFrame : Modal
     {
         Scenery = Add(new Scenery(land, clothTop));
         if (name.Length > 0) Add(new Sign(name, SignHeight, SignWidth).Tied(0.5f, 1, 0, -FromTop));
-        Add(Pieces.CloseButton(Close).Anchored(1, 1, 92, 92, -FromEdge, -FromTop).Named("close"));
+        Add(Pieces.CloseButton(Close).Anchored(1, 1, 92, 92, -FromEdge, -FromTop));
     }
 
     public override bool IsOpaque => true;

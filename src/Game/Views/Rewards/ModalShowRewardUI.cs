@@ -92,16 +92,33 @@ public sealed class ModalPreviewRewardUI() : ModalFrame(GetLocalizedString("prev
     public override void DidPopExit(object?[] args) => this.Pub(MessageId.on_close_pop_up_show_reward);
 }
 
-/// <summary>What the wheel gave.</summary>
-public sealed class ModalShowRewardRouletteUI : ModalFrame
+/// <summary>What the wheel gave comes to the front. A tap anywhere ends it.</summary>
+public sealed class ModalShowRewardRouletteUI : StageFrame
 {
-    readonly ModuleUiItemReward _rewardUi;
+    readonly Image _gift;
+    readonly Label _amount, _name;
 
-    public ModalShowRewardRouletteUI() : base(GetLocalizedString("rewards")) => _rewardUi = Body.Add(new ModuleUiItemReward().Sized(240, 240));
+    public ModalShowRewardRouletteUI() : base(Palette.Accent, lightY: 760)
+    {
+        _gift = Stage.Add(new Image { KeepShape = true }.At(330, 550, 420, 420));
+        _amount = Stage.Add(Pieces.Text(Styles.OnBattle with { Size = 110, Outline = 9 }, align: Align.Center).At(140, 950, 800, 130));
+        _name = Stage.Add(Pieces.Text(Styles.OnBattle with { Size = 46 }, align: Align.Center).At(140, 1080, 800, 64));
+        Stage.Add(Pieces.Text(Styles.OnBattle, GetLocalizedString("tap_to_go_on"), Align.Center).At(40, 1750, 1000, 60));
+        Add(new Button().Fill()).OnClick += () => UIService.CloseModal(this);
+    }
 
     public override Task Initialize(object?[] args)
     {
-        if (args is [ResourceItem reward, ..]) _rewardUi.InitData(reward);
+        if (args is not [ResourceItem reward, ..]) return Task.CompletedTask;
+        _gift.Sprite = LoadSpriteService.LoadIcon(reward.ResourceType, reward.ResourceId)?.Fine;
+        _amount.Text = $"{reward.Count}";
+        _name.Text = GetLocalizeResourceName(reward.ResourceType, reward.ResourceId);
         return Task.CompletedTask;
+    }
+
+    public override void DidPushEnter(object?[] args)
+    {
+        _gift.Punch(0.15f, 0.4f);
+        AudioUtil.PlaySfx(AudioClipName.congratulation);
     }
 }

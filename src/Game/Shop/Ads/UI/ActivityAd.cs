@@ -22,7 +22,7 @@ public sealed class ActivityAd : Activity
         Add(new Image { Tint = Palette.Ink.Fade(0.82f), IsTouchTarget = true }.Fill());
         var frame = Add(new Image("ui/modal").Anchored(0.5f, 0.5f, ModalFrame.Width + 72, 1220));
         frame.Add(Pieces.Title(out _, GetLocalizedString("film")).Anchored(0.5f, 1, 570, 104, 0, -6));
-        frame.Add(Pieces.CloseButton(Leave).Anchored(1, 1, 92, 92, -30, -12).Named("close"));
+        frame.Add(Pieces.CloseButton(Leave).Anchored(1, 1, 92, 92, -30, -12));
         var window = frame.Add(new PictureWindow("night-road", top: 320).At(36, 76, ModalFrame.Width, 980));
         window.AddBefore(new FigureImage($"hero_{speaker}") { Zoom = 2.1f }.At(300, 940, 10, 10)).Puppet.Play("cheer", loop: true);
         window.AddBefore(new Bubble(GetLocalizedString($"film_{speaker}"), 40).At(330, 90, 560, 230));

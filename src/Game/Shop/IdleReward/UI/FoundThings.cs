@@ -15,7 +15,6 @@ sealed class FoundThings : ScrollView
         Count = things.Sum(item => item.Count);
         _cells = SetContent(new ModuleShowItemRewards(isSmall));
         _cells.InitData(things);
-        if (things.Count == 0) Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("only_gold"), Align.Center).Fill());
     }
 
     public int Count { get; }

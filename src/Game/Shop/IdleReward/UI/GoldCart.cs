@@ -28,6 +28,15 @@ sealed class GoldCart : Widget
         Counted = 1;
     }
 
+    /// <summary>Coin by coin into the purse.</summary>
+    public void Unload()
+    {
+        const int Coins = 7;
+        const float Step = 0.05f;
+        if (Scene.Find<MainCurrencyUI>() is not { } purse) return;
+        for (int i = 0; i < Coins; i++) _coin.FlyTo(purse.GoldIcon, i * Step);
+    }
+
     /// <summary>The share of the gold that the board tells, 0 to 1.</summary>
     public float Counted { set => _amount.Text = (_gold * value).GetValueTextInNormal(includeNormalType: false); }
 

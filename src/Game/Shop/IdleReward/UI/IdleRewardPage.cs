@@ -26,8 +26,10 @@ sealed class IdleRewardPage : GiftPage
 
         Cloth.Add(Pieces.Text(Styles.Name, GetLocalizedString("found_on_the_way")).At(24, 28, 700, 44));
         var things = Cloth.Add(new FoundThings(claim.Rewards, isSmall: true).At(24, 88, 1032, 320));
+        if (things.Count == 0) Cloth.Add(new EmptyNote(Art.Sprite("features/idle_reward"), GetLocalizedString("only_gold")).Tied(0.5f, 1, 0, -248));
         if (things.Count > 1) Cloth.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("found_x", things.Count), Align.Right).At(656, 30, 400, 40));
 
+        TakeButton.OnClick += _cart.Unload;
         TakeButton.OnClick += close;
         FilmButton?.OnClick += () => UIService.OpenModalPreview(ModalType.modal_idle_rewards_extra, claim, close).Forget();
         Arrive(claim.IdleTime);

@@ -21,7 +21,8 @@ public sealed class ModalIdleRewardExtraRewards : ModalFrame
         window.Inside.Add(new Image("home/moon").At(30, 14, 200, 200));
         window.Inside.Add(new GoldCart(claim.RewardExtra, claim.IdleTime / 2, heroZoom: 0.93f).At(104, 48, 660, 544));
 
-        Body.Add(new FoundThings(claim.RewardExtra).Sized(Width, 190));
+        var things = new FoundThings(claim.RewardExtra).Sized(Width, 190);
+        if (things.Count > 0) Body.Add(things);
         Body.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("half_again_line"), Align.Center).Sized(Width, 40));
         var fetch = new AdsButtonUI(GetLocalizedString("fetch_it_too")).Named("fetch");
         fetch.OnClick += () => PlayerService.AdsService.ShowAd(Take, AdPlacementType.idle_reward);

@@ -1,0 +1,112 @@
+using Ads;
+using Outside;
+using Views;
+
+namespace Shop;
+
+[Collection("Game")]
+public sealed class AdsTests : IDisposable
+{
+    readonly Room _room = new();
+    readonly List<bool> _answers = [];
+    readonly List<string> _watched = [];
+
+    public AdsTests() => this.Sub<string>(MessageId.watch_ads_succeed, _watched.Add);
+
+    public void Dispose() => _room.Dispose();
+
+    static AdsService Ads => PlayerService.AdsService;
+    static ActivityAd? Film => Scene.Find<ActivityAd>();
+
+    void Ask() => Ads.ShowAd(_answers.Add, AdPlacementType.roulette);
+
+    [Theory]
+    [InlineData("watch", 1, true)]
+    [InlineData("close", 1, null)]
+    [InlineData("back key", 2, null)]
+    [InlineData("fail", 2, false)]
+    [InlineData("crash", 2, false)]
+    public void The_battle_rests_behind_a_film_and_goes_on_as_fast_as_before(string way, float speed, bool? answer)
+    {
+        if (speed > 1) Ads.OnWatchAdsX2SpeedSuccess();
+        if (way == "fail") Templates.Add<NoFilm>(ActivityAd.Key);
+        if (way == "crash") FeatureLinks.ShowAd = (_, _) => throw new InvalidOperationException();
+        // The second tap comes before the film is there.
+        Ask();
+        Ask();
+        Room.Run(0.3);
+        if (way is "watch" or "close" or "back key")
+        {
+            double time = Loop.GameTime;
+            Room.Run(1);
+            Assert.Equal(time, Loop.GameTime);
+            Assert.Empty(_answers);
+            if (way == "close") _room.Tap(Room.Named(Film!, "close"));
+            if (way == "back key") Touch.GoBack();
+            Room.Run(way == "watch" ? 2.5 : 0.1);
+            Assert.Empty(_room.Errors);
+        }
+        Assert.Null(Film);
+        Assert.Equal(speed, Loop.TimeScale);
+        Assert.Equal(answer is { } told ? way is "watch" ? [told] : [told, told] : [], _answers);
+        Assert.Equal(answer == true ? ["roulette"] : [], _watched);
+        Assert.Equal(_watched.Count, Ads.GetAdCount());
+    }
+
+    sealed class NoFilm : Modal;
+
+    [Fact]
+    public void Who_has_removed_films_is_paid_without_one()
+    {
+        ResourceService.Add(new ResourceItem(ResourceType.remove_ads, 0, 2), EarnSource.shop, null, ResourceFromType.iap);
+        Ads.OnAddNewRemoveAd(7);
+        Assert.Equal(9 * 86400, ResourceService.GetRemainValue(ResourceType.remove_ads, 0), 2.0);
+        Ask();
+        Assert.Equal([true], _answers);
+        Assert.Null(Film);
+        Assert.Equal(2, Loop.TimeScale);
+
+        _room.Clock.Shift = TimeSpan.FromDays(9);
+        Assert.False(Ads.CanActiveRemoveAd());
+        Ads.OnAddNewRemoveAd(7);
+        Assert.Equal(7 * 86400, Ads.GetRemoveAdRemainTime(), 2.0);
+        Ads.OnAddNewRemoveAd(-1);
+        Ads.OnAddNewRemoveAd(7);
+        Assert.Equal(-1, Ads.GetRemoveAdRemainTime());
+    }
+
+    [Fact]
+    public void Double_speed_ends_by_itself_also_behind_a_film()
+    {
+        Ads.OnWatchAdsX2SpeedSuccess();
+        Room.Run(10);
+        Assert.Equal(2, Loop.TimeScale);
+        Ads.UpdateRealTime(1788);
+        Ask();
+        Room.Run(3);
+        Assert.Equal(0, Loop.TimeScale);
+        Room.Run(1);
+        Assert.Equal(1, Loop.TimeScale);
+    }
+
+    [Fact]
+    public void Without_a_network_it_is_asked_for_again_ever_later()
+    {
+        var device = (LocalDevice)Boot.Host.Outside.Device;
+        Ask();
+        device.IsOnline = false;
+        Room.Run(4);
+        Ask();
+        Assert.Equal([true, false], _answers);
+        // After 2 seconds, after 4 more, after 8 more.
+        Room.Run(6);
+        device.IsOnline = true;
+        Room.Run(6);
+        Ask();
+        Assert.Equal([true, false, false], _answers);
+        Room.Run(2);
+        Ask();
+        Room.Run(0.2);
+        Assert.NotNull(Film);
+    }
+}

@@ -1,0 +1,93 @@
+using Accounts;
+using IdleReward;
+
+namespace Shop;
+
+public sealed class IdleRewardTests : GameTest
+{
+    const double FullGold = 5 * 20160;
+
+    public IdleRewardTests() => Gates.OpenAll();
+
+    static IdleRewardService Pockets => PlayerService.IdleRewardService;
+    static double Gold => PlayerService.MoneyService.GetMoney(MoneyType.gold).GetValueInDouble();
+
+    void BeAway(double seconds) => Game.Clock.Shift += TimeSpan.FromSeconds(seconds);
+
+    [Theory]
+    [InlineData(60, 0)]
+    [InlineData(599, 0)]
+    [InlineData(600, 600)]
+    [InlineData(31337, 31337)]
+    [InlineData(43200, 43200)]
+    [InlineData(30 * 86400, 43200)]
+    [InlineData(-86400, 0)]
+    public void An_absence_pays_to_the_second_and_once(double seconds, double counted)
+    {
+        BeAway(seconds);
+        var claim = Pockets.OnClickClaimReward();
+        Assert.Equal(counted == 0 ? LogicCode.IDLE_REWARD_NOT_REACH_MIN_TIME : counted < 3600 ? LogicCode.SUCCESS
+            : LogicCode.IDLE_REWARD_SUCCESS_WITH_EXTRA_REWARDS, claim.LogicCode);
+        Assert.Equal(FullGold * counted / 43200, Gold, FullGold * 1e-6);
+        // 12 common and 5 uncommon things and 5 keys for half a day.
+        double share = counted / 43200;
+        Assert.Equal((int)(12 * share) + (int)(5 * share), claim.Rewards.Where(item => item.ResourceType == ResourceType.skill).Sum(item => item.Count));
+        Assert.Equal((int)(5 * share), PlayerService.MoneyService.GetMoney(MoneyType.trait_key).GetValueInInteger());
+
+        double before = Gold;
+        Assert.Equal(LogicCode.IDLE_REWARD_NOT_REACH_MIN_TIME, Pockets.OnClickClaimReward().LogicCode);
+        Assert.Equal(before, Gold);
+    }
+
+    [Fact]
+    public void A_clock_that_was_put_forward_and_back_pays_no_time_twice()
+    {
+        BeAway(86400);
+        Pockets.OnClickClaimReward();
+        BeAway(-86400);
+        Assert.False(Pockets.IsCanActiveIdleReward());
+        BeAway(86400 + 599);
+        Assert.False(Pockets.IsCanActiveIdleReward());
+        BeAway(1);
+        Assert.True(Pockets.IsCanActiveIdleReward());
+    }
+
+    [Fact]
+    public void The_second_cart_comes_from_the_stage_that_is_played_and_once()
+    {
+        PlayerService.CampaignService.CheatState(10201);
+        PlayerService.CampaignService.OnStageLose();
+        BeAway(7200);
+        var claim = Pockets.OnClickClaimReward();
+        double gold = Gold;
+        double expected = Pockets.GetIdleReward(10110, 3600)[0].ResourceBigNumber.GetValueInDouble();
+        Assert.True(expected < claim.Rewards[0].ResourceBigNumber.GetValueInDouble() / 2);
+
+        Assert.Equal(LogicCode.SUCCESS, Pockets.OnWatchAdSuccessClaimExtraReward().LogicCode);
+        Assert.Equal(LogicCode.IDLE_REWARD_NOT_HAVE_EXTRA_REWARDS_TO_CLAIM, Pockets.OnWatchAdSuccessClaimExtraReward().LogicCode);
+        Assert.Equal(gold + expected, Gold, gold * 1e-5);
+    }
+
+    [Fact]
+    public void Who_leaves_right_after_the_claim_keeps_it_and_gets_it_no_second_time()
+    {
+        BeAway(43200);
+        Pockets.OnClickClaimReward();
+        double gold = Gold;
+        Installation.Quit();
+        Game.Start();
+        Gates.OpenAll();
+        Game.Clock.Shift = TimeSpan.FromSeconds(43200 + 60);
+        Assert.Equal(gold, Gold, 1.0);
+        Assert.False(Pockets.IsCanActiveIdleReward());
+    }
+
+    [Fact]
+    public void Beyond_the_last_row_and_with_the_sums_of_the_second_year_it_still_pays()
+    {
+        var last = Pockets.GetIdleReward(501010, 43200);
+        Assert.Equal(last[0].ResourceBigNumber, Pockets.GetIdleReward(990101, 43200)[0].ResourceBigNumber);
+        Assert.Equal(3.77e15 * 20160, last[0].ResourceBigNumber.GetValueInDouble(), 1e18);
+        Assert.Equal(25 + 20 + 12 + 5 + 2, last.Where(item => item.ResourceType == ResourceType.skill).Sum(item => item.Count));
+    }
+}
