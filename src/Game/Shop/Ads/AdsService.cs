@@ -70,8 +70,7 @@ public sealed class AdsService : PlayerServiceBase<PlayerAdsCollection>, IUpdate
     {
         if (!Collection.RemoveAdActiveStatus) return 0;
         if (Collection.RemoveAdDuration == PlayerAdsCollection.INFINITY_DURATION) return PlayerAdsCollection.INFINITY_DURATION;
-        var left = RemoveAdEnd - TimeService.CurrentTime;
-        if (left > TimeSpan.Zero) return (long)left.TotalSeconds;
+        if (RemoveAdLeft > 0) return (long)RemoveAdLeft;
         Collection.RemoveAdActiveStatus = false;
         SavePlayerCollection();
         return 0;
@@ -83,8 +82,8 @@ public sealed class AdsService : PlayerServiceBase<PlayerAdsCollection>, IUpdate
         Collection.RemoveAdActiveStatus = true;
         if (Collection.RemoveAdDuration != PlayerAdsCollection.INFINITY_DURATION)
         {
-            var (isEndless, isRunning) = (dayAdd == PlayerAdsCollection.INFINITY_DURATION, RemoveAdEnd > TimeService.CurrentTime);
-            if (isEndless || !isRunning) (Collection.RemoveAdActiveTime, Collection.RemoveAdDuration) = (TimeService.CurrentTime, 0);
+            bool isEndless = dayAdd == PlayerAdsCollection.INFINITY_DURATION;
+            if (isEndless || RemoveAdLeft <= 0) (Collection.RemoveAdActiveTime, Collection.RemoveAdDuration) = (TimeService.CurrentTime, 0);
             Collection.RemoveAdDuration += isEndless ? PlayerAdsCollection.INFINITY_DURATION : dayAdd * TimeConstant.SECONDS_OF_ONE_DAY;
         }
         SavePlayerCollection();
@@ -92,7 +91,7 @@ public sealed class AdsService : PlayerServiceBase<PlayerAdsCollection>, IUpdate
         if (dayAdd > 0) this.Pub(MessageId.remove_ads_add_more);
     }
 
-    DateTime RemoveAdEnd => Collection.RemoveAdActiveTime.AddSeconds(Collection.RemoveAdDuration);
+    double RemoveAdLeft => Collection.RemoveAdDuration - (TimeService.CurrentTime - Collection.RemoveAdActiveTime).TotalSeconds;
 
     // --- How fast the game runs ---
 

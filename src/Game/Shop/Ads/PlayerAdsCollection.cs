@@ -18,4 +18,10 @@ public sealed class PlayerAdsCollection : BasePlayerComponent
     [CloudField("x2_speed_ads_duration")] public float X2SpeedDuration { get; set; }
     /// <summary>Whether the game runs at double speed for a player without advertisements.</summary>
     public bool X2SpeedRemoveAd { get; set; } = true;
+
+    protected override void Mend()
+    {
+        AdCount = Math.Max(0, AdCount);
+        if (!float.IsFinite(X2SpeedDuration)) X2SpeedDuration = 0;
+    }
 }

@@ -14,6 +14,12 @@ public sealed class PlayerRouletteCollection : BasePlayerComponent
     /// <summary>The slot where the light will stop, until that is paid.</summary>
     public int? Target { get; set; }
 
+    protected override void Mend()
+    {
+        (NumberSpin, NumberWatchAd) = (Math.Max(0, NumberSpin), Math.Max(0, NumberWatchAd));
+        if (Target is < 0 or >= SpinWheel.SlotCount) Target = null;
+    }
+
     public void OnRefreshNewDay() =>
         (NumberSpin, CanSpinFree, NumberWatchAd, NextTimeWatch, TimeRefresh) = (0, true, 0, default, TimeService.TodayMidnight);
 }
