@@ -32,7 +32,7 @@ public static class ResourceRegistry
     /// <summary>What the player has left of the thing with the given id; seconds for perks, -1 without end.</summary>
     public static void Remain(ResourceType type, Func<int, double> remain) => s_remains.Enter(type, remain, "remainder of");
 
-    /// <summary>Makes the kind one of those that a random item can become, by the ids of each rarity.</summary>
+    /// <summary>Makes the kind one of those that a random item can become and that are found on the road, by the ids of each rarity.</summary>
     public static void Draw(ResourceType type, Func<Dictionary<RarityEnum, List<int>>> idsByRarity) =>
         s_draws.Enter(type, idsByRarity, "draw of");
 

@@ -1,7 +1,7 @@
 namespace IdleReward;
 
 /// <summary>
-/// The player's hero pulls home the gold of a claim. The longer that was collected, the higher the heap; the cart's board says how much it is.
+/// The player's hero pushes home the gold of a claim. The longer that was collected, the higher the heap; the cart's board says how much it is.
 /// </summary>
 sealed class GoldCart : Widget
 {
@@ -24,9 +24,11 @@ sealed class GoldCart : Widget
         var board = Add(new Stack { Horizontal = true, Gap = 18, FitWidth = true }.Anchored(0.5f, 1, 0, 84, 0, -310));
         _coin = board.Add(new Image(LoadSpriteService.LoadCurrencyIcon(MoneyType.gold)) { KeepShape = true }.Sized(66, 84));
         _amount = board.Add(new Label(Styles.OnBattle with { Size = 60, Outline = 6 }) { FitWidth = true }.Sized(0, 84));
-        Add(new FigureImage($"hero_{PlayerService.HeroService.GetHeroUsing()}") { Zoom = heroZoom, FacesLeft = true }.At(heroX, 528, 0, 10));
+        Hero = Add(new FigureImage($"hero_{PlayerService.HeroService.GetHeroUsing()}") { Zoom = heroZoom, FacesLeft = true }.At(heroX, 528, 0, 10)).Puppet;
         Counted = 1;
     }
+
+    public Puppet Hero { get; }
 
     /// <summary>Coin by coin into the purse.</summary>
     public void Unload()

@@ -9,7 +9,7 @@ sealed class IdleRewardPage : GiftPage
     static readonly Color s_warmth = Color.Parse("#FFD98A").Fade(0.35f);
 
     readonly NightArc _night;
-    readonly Label _minutes;
+    readonly Label _minutes, _full;
     readonly GoldCart _cart;
 
     /// <param name="close">Closes the view that this fills.</param>
@@ -29,6 +29,8 @@ sealed class IdleRewardPage : GiftPage
         if (things.Count == 0) Cloth.Add(new EmptyNote(Art.Sprite("features/idle_reward"), GetLocalizedString("only_gold")).Tied(0.5f, 1, 0, -248));
         if (things.Count > 1) Cloth.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("found_x", things.Count), Align.Right).At(656, 30, 400, 40));
 
+        _full = Picture.Add(Pieces.Text(Styles.OnBattle with { Size = 40, Color = Palette.Maximum }, GetLocalizedString("away_full"), Align.Center).At(240, 560, 600, 56));
+        _full.Object.Scale = default;
         TakeButton.OnClick += _cart.Unload;
         TakeButton.OnClick += close;
         FilmButton?.OnClick += () => UIService.OpenModalPreview(ModalType.modal_idle_rewards_extra, claim, close).Forget();
@@ -38,16 +40,24 @@ sealed class IdleRewardPage : GiftPage
     /// <summary>By the clock on the player's wall.</summary>
     static string Greeting => Host.Clock.GetLocalNow().Hour is >= 4 and < 11 ? "good_morning" : "welcome_back";
 
-    /// <summary>The moon walks its way again, and all is counted meanwhile.</summary>
+    /// <summary>The moon walks its way again and all is counted, while the cart comes the last steps.</summary>
     void Arrive(double idleTime)
     {
+        const float LastSteps = 190;
         double longest = PlayerService.IdleRewardService.GetIdleTimeMax();
+        var home = _cart.AnchoredPosition;
+        _cart.Hero.Play("run", loop: true);
         Tween.Run(this, "arrive", Journey, t =>
         {
             _night.Share = (float)(idleTime / longest) * t;
             _minutes.Text = GetLocalizedString("away_x", (int)(idleTime * t / 60));
             _cart.Counted = t;
-        }, realTime: true);
-        if (idleTime >= longest) Picture.Add(Pieces.Text(Styles.OnBattle with { Size = 40, Color = Palette.Maximum }, GetLocalizedString("away_full"), Align.Center).At(240, 560, 600, 56));
+            _cart.AnchoredPosition = home + new Vector2(LastSteps * (1 - t), 0);
+        }, realTime: true).Then(() =>
+        {
+            _cart.Hero.Play("cheer", completed: () => _cart.Hero.Play("idle", loop: true));
+            AudioUtil.PlaySfx(ConstantAudio.SFX_COIN);
+            if (idleTime >= longest) _full.PopIn(0);
+        });
     }
 }
