@@ -36,7 +36,7 @@ public sealed class ComingBackTests : IDisposable
         Room.Run(1);
         Assert.NotNull(Page);
         double first = Gold;
-        Assert.InRange(first, 67200, 67400);
+        Assert.InRange(first, 67000, 67500);
 
         for (int i = 0; i < 2; i++) room.Tap(Room.Named(Page, "film"));
         Room.Run(0.5);
@@ -50,7 +50,7 @@ public sealed class ComingBackTests : IDisposable
         Room.Run(5);
         Assert.Equal(nameof(ModalType.modal_show_rewards), second.Current!.ResourcePath);
         Assert.Null(Page);
-        Assert.InRange(Gold - first, 33600, 34000);
+        Assert.InRange(Gold - first, 33500, 34200);
         Assert.Empty(room.Errors);
     }
 

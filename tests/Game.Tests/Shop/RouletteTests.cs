@@ -1,3 +1,4 @@
+using Boot;
 using Roulette;
 using Views;
 
@@ -9,14 +10,11 @@ public sealed class RouletteTests : IDisposable
     const double LongestTurn = 6;
 
     readonly string _saves = Directory.CreateTempSubdirectory("lanternway").FullName;
+    readonly LoopClock _clock = new(new DateTimeOffset(2026, 12, 25, 12, 0, 0, TimeSpan.Zero));
     readonly List<ResourceItem> _paid = [];
     Room _room;
 
-    public RouletteTests()
-    {
-        _room = new Room(saves: _saves);
-        Prepare();
-    }
+    public RouletteTests() => _room = Start();
 
     public void Dispose()
     {
@@ -26,14 +24,16 @@ public sealed class RouletteTests : IDisposable
 
     static RouletteService Wheel => PlayerService.RouletteService;
 
-    void Prepare()
+    Room Start()
     {
+        var room = new Room(saves: _saves, ask: options => options with { Clock = _clock });
         Gates.OpenAll();
         FeatureLinks.ShowAd = (_, _) => Task.FromResult(true);
         this.Sub<MoneyMessage>(MessageId.money_earn, money =>
         {
             if (money.type != MoneyType.gold) _paid.Add(new ResourceItem(ResourceType.money, (int)money.type, money.value));
         });
+        return room;
     }
 
     void Open()
@@ -85,7 +85,7 @@ public sealed class RouletteTests : IDisposable
             Open();
             Tap("spin_by_ad");
             Assert.Null(Wheel.Target);
-            _room.Clock.Shift += TimeSpan.FromSeconds(900);
+            _clock.Shift += TimeSpan.FromSeconds(900);
             Room.Run(2);
         }
         Assert.Equal(ShowNotificationType.none, Wheel.CanShowNotification());
@@ -108,12 +108,11 @@ public sealed class RouletteTests : IDisposable
                 Touch.GoBack();
                 break;
             case "midnight":
-                _room.Clock.Shift += TimeSpan.FromDays(1);
+                _clock.Shift += TimeSpan.FromDays(1);
                 break;
             default:
                 _room.Dispose();
-                _room = new Room(saves: _saves);
-                Prepare();
+                _room = Start();
                 Assert.Equal(ShowNotificationType.dot, Wheel.CanShowNotification());
                 Open();
                 break;
