@@ -3,9 +3,9 @@ namespace Engine;
 /// <summary>The one source of chance, so that a battle can be played again from its seed.</summary>
 public static class Chance
 {
-    static Random s_random = new();
+    static Random s_random = new(), s_looks = new();
 
-    public static void Seed(int seed) => s_random = new Random(seed);
+    public static void Seed(int seed) => (s_random, s_looks) = (new Random(seed), new Random(seed));
 
     /// <summary>A whole number from low up to, but without, high.</summary>
     public static int Next(int low, int high) => high <= low ? low : s_random.Next(low, high);
@@ -14,4 +14,7 @@ public static class Chance
     public static float Range(float low, float high) => low + (high - low) * (s_random.Next(0, 1 << 24) / (float)((1 << 24) - 1));
     public static bool Happens(float probability) => s_random.NextSingle() < probability;
     public static T Pick<T>(IReadOnlyList<T> items) => items[Next(items.Count)];
+
+    /// <summary>For what is only seen: a spark more or less must not change how a battle goes.</summary>
+    public static float Look(float low, float high) => low + (high - low) * s_looks.NextSingle();
 }
