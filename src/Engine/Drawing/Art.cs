@@ -77,7 +77,7 @@ public static class Art
     }
 
     static Sprite AddSprite(string path) =>
-        s_sprites.GetOrAdd(path, new Sprite(path, () => Load(path), path.StartsWith("fx/") ? SpriteKind.Moving : SpriteKind.Screen));
+        s_sprites.GetOrAdd(path, new Sprite(path, () => Load(path), path.StartsWith("fx/") || path.StartsWith("fights/") ? SpriteKind.Moving : SpriteKind.Screen));
 
     static Svg Load(string path) => Try(() => !File.Exists(FileOf(path)) && Row(path) is { } row
         ? Shared($"art/{row.Glyph}.svg").Recoloured(row.Colours)

@@ -138,6 +138,18 @@ public sealed class Painter : IDisposable
         else DrawSliced(sprite, place, rect, tint, fromX, toX);
     }
 
+    /// <summary>What lies between two fractions of the width, its tint changing evenly from the left to the right.</summary>
+    public void DrawShaded(Sprite sprite, in Matrix3x2 place, in Rect rect, float fromX, float toX, Color left, Color right)
+    {
+        var spot = new Spot(place * _view, rect);
+        var seen = Color.White;
+        if (Prepare(sprite, ref seen, ref spot) is not { } raster) return;
+        float from = fromX * spot.Width, to = toX * spot.Width, opacity = seen.A / 255f;
+        var across = new Stretch(0, raster.Width, 0, spot.Width).WithinTarget(from, to);
+        Pixel low = left.Fade(opacity).Premultiplied, high = right.Fade(opacity).Premultiplied;
+        DrawPiece(raster, spot, low, across, new Stretch(0, raster.Height, 0, spot.Height), high);
+    }
+
     void DrawWhole(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint, float fromX, float toX)
     {
         var spot = new Spot(place * _view, rect);
@@ -303,19 +315,27 @@ public sealed class Painter : IDisposable
         return raster;
     }
 
-    void DrawPiece(Raster raster, in Spot spot, Pixel color, Stretch across, Stretch down)
+    // The right colour is that of the piece's right edge, if it is another one.
+    void DrawPiece(Raster raster, in Spot spot, Pixel color, Stretch across, Stretch down, Pixel? right = null)
     {
+        var (whole, end) = (across, right ?? color);
         across = across.WithinSource(raster.Drawn.Left, raster.Drawn.Right);
         down = down.WithinSource(raster.Drawn.Top, raster.Drawn.Bottom);
         if (across.To <= across.From || down.To <= down.From) return;
+        if (color != end)
+        {
+            // What is empty at the sides of the picture is left out, the colours there as well.
+            float width = whole.To - whole.From;
+            (color, end) = (Pixel.Lerp(color, end, (across.From - whole.From) / width), Pixel.Lerp(color, end, (across.To - whole.From) / width));
+        }
         DrawRectangle(spot, color, across.From, down.From, across.To, down.To,
-            raster.Texture(across.SourceFrom, down.SourceFrom), raster.Texture(across.SourceTo, down.SourceTo));
+            raster.Texture(across.SourceFrom, down.SourceFrom), raster.Texture(across.SourceTo, down.SourceTo), end);
     }
 
-    void DrawRectangle(in Spot spot, Pixel color, float left, float top, float right, float bottom, Vector2 low, Vector2 high) =>
+    void DrawRectangle(in Spot spot, Pixel color, float left, float top, float right, float bottom, Vector2 low, Vector2 high, Pixel? end = null) =>
         _batch.Add([
-            spot.Corner(left, top, color, low), spot.Corner(right, top, color, new Vector2(high.X, low.Y)),
-            spot.Corner(right, bottom, color, high), spot.Corner(left, bottom, color, new Vector2(low.X, high.Y))]);
+            spot.Corner(left, top, color, low), spot.Corner(right, top, end ?? color, new Vector2(high.X, low.Y)),
+            spot.Corner(right, bottom, end ?? color, high), spot.Corner(left, bottom, color, new Vector2(low.X, high.Y))]);
 
     public void Dispose()
     {

@@ -10,17 +10,21 @@ public sealed class LandView(Camera camera) : Drawable
     /// <summary>What the drawing shows of itself in a window of the usual width, from its left edge.</summary>
     const float UsualWidth = 1080;
     const string Front = "front", Moon = "moon";
+    static readonly LandLight s_plain = new();
 
     LandArt? _land;
 
     public string Land { get; set { field = value; _land = Art.Land(value); } } = "";
     public bool IsFront { get; init; }
+    public LandLight Light { get; init; } = s_plain;
 
     protected internal override void OnDraw(Painter painter)
     {
         if (_land == null) return;
         var seen = camera.Seen;
         float unit = 1 / camera.Zoom;
+        Span<float> bends = stackalloc float[4];
+        Light.Bends(bends);
         for (int i = 0; i < _land.Layers.Count; i++)
         {
             var layer = _land.Layers[i];
@@ -30,7 +34,25 @@ public sealed class LandView(Camera camera) : Drawable
             float start = seen.Center.X * (1 - layer.Speed) - UsualWidth / 2 * unit, end = start + 0.5f * size.X;
             if (layer.Name != Moon) (start, end) = (start + MathF.Floor((seen.Left - start) / size.X) * size.X, seen.Right);
             for (float x = start; x < end; x += size.X)
-                painter.Draw(layer.Sprite, Matrix3x2.Identity, new Rect(x, GroundLine * unit - size.Y, size.X, size.Y), Tint);
+                Draw(painter, layer, new Rect(x, GroundLine * unit - size.Y, size.X, size.Y), bends);
         }
     }
+
+    // In one piece where the light is even, or else in as many as it has bends.
+    void Draw(Painter painter, LandLayer layer, in Rect place, ReadOnlySpan<float> bends)
+    {
+        float from = place.Left;
+        foreach (float bend in bends)
+        {
+            if (bend <= from) continue;
+            if (bend >= place.Right) break;
+            DrawPart(painter, layer, place, from, bend);
+            from = bend;
+        }
+        DrawPart(painter, layer, place, from, place.Right);
+    }
+
+    void DrawPart(Painter painter, LandLayer layer, in Rect place, float from, float to) => painter.DrawShaded(
+        layer.Sprite, Matrix3x2.Identity, place, (from - place.X) / place.Width, (to - place.X) / place.Width,
+        Light.Tint(from, layer.Speed), Light.Tint(to, layer.Speed));
 }

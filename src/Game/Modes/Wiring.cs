@@ -26,11 +26,14 @@ public static partial class Wiring
             stage => GetLocalizedString("unlock_at_campaign", CampaignHelper.GetLocalizeStage(stage)),
             MessageId.campaign_reach_new_max_stage);
         Tables.Add(() => new CampaignConfigData(Curves.Read<CampaignNumbers>("campaign")));
+        Tables.Add(() => ContentFile.Read<HourConfigData>("tables/hours.json"));
 
         Analytics.Describe(FirebaseUserProperty.MAX_STAGE, saves => $"{saves.CampaignCollection.GetSnapshot()?.MaxReachedStage ?? 0}");
 
         for (var number = 2; number <= 11; number++) AddMap(GameplayConstant.Map(number));
-        Templates.Add(GameplayConstant.GameplayModeKey(GameplayMode.campaign), () => With(new ManagerModeCampaign()));
+        Templates.Add(GameplayConstant.GameplayModeKey(GameplayMode.campaign), () => 
+
+            With(new ManagerModeCampaign(), new RoadLamps(), new BossEnters(), new BossRages(), new LampIsLit(), new LandReached()));
         Templates.Add(GameplayConstant.SPEED_EFFECT, () => With(new EffectView(), new FxAttack("rush")));
         Templates.Add<GoldDropFly>(GameplayConstant.GOLD_DROP);
 
@@ -48,8 +51,10 @@ public static partial class Wiring
     /// <summary>A landscape: what lies behind the fighters, and the grass before them.</summary>
     static void AddMap(string land) => Templates.Add(land, () =>
     {
-        var camera = ManagerModeBase.Camera2D;
-        return With(new LandView(camera) { Land = land, Layer = DrawOrder.Land }, new LandView(camera) { Land = land, Layer = DrawOrder.Grass, IsFront = true });
+        var (camera, light) = (ManagerModeBase.Camera2D, ManagerModeBase.Light);
+        return With(
+            new LandView(camera) { Land = land, Light = light, Layer = DrawOrder.Land },
+            new LandView(camera) { Land = land, Light = light, Layer = DrawOrder.Grass, IsFront = true });
     });
 
     static SceneObject With(params ReadOnlySpan<SceneComponent> components)

@@ -9,6 +9,7 @@ public static class ViewOpener
         string[] parts = view.Split(':');
         string key = parts[0];
         var window = new WindowOptions(key);
+        if (key == BossFightByClock.Key) return BossFightByClock.Run(parts is [_, var end] ? int.Parse(end) : 0);
         object?[] args = parts is [_, _, ..] ? [.. parts[1..].Select(int.Parse)] : Templates.SampleOf(key);
         if (Is<Modal>(key)) return ModalContainer.Find(UiConstant.MODALS)!.PushAsync(window, args);
         if (Is<Activity>(key)) return ActivityContainer.Find(UiConstant.ACTIVITIES)!.ShowAsync(window, args);

@@ -16,13 +16,14 @@ public sealed class DeadBody : SceneComponent
     /// <summary>Key of what bursts out of it. Without one it only lies there.</summary>
     public string Burst { get; init; } = "";
 
-    /// <summary>Takes the place of a fighter that has just died: as large, facing the same way, with the same thing in its hand.</summary>
+    /// <summary>Takes the place of a fighter that has just died: as large, dressed alike, facing the same way, with the same thing in its hand.</summary>
     public static void Spawn(string key, Agent agent)
     {
         if (PoolUtil.Rent(key) is not { } body) return;
         body.Position = agent.SkeletonAnim.Feet.Point;
-        body.Scale = agent.Trans.Scale;
-        body.Get<FigureView>()!.Puppet.Held = agent.SkeletonAnim.Held;
+        body.Scale = agent.Trans.Scale * agent.SkeletonAnim.Growth;
+        var puppet = body.Get<FigureView>()!.Puppet;
+        (puppet.Look, puppet.Held) = (agent.SkeletonAnim.Look, agent.SkeletonAnim.Held);
         body.Get<DeadBody>()!.Fall(agent.SkeletonAnim.Facing, agent.SkeletonAnim.Ground.Point.Y);
     }
 
@@ -49,7 +50,7 @@ public sealed class DeadBody : SceneComponent
         if (place.Y < _figure.Ground) (place.Y, _velocity) = (_figure.Ground, Vector2.Zero);
         Object.Position = place;
         if (_time < Rest) return;
-        if (Lightness < 1) CamShakeUtil.ShakeCam(ShakeType.HitStrong);
+        if (Lightness < 1) CamShakeUtil.ShakeBy(9, 0.12f);
         GamePlayHelper.AsyncSpawn(Burst, SeenPlace.Of(Object) + new Vector2(0, 0.3f * Object.Scale.Y));
         PoolUtil.ReturnGO(Object);
     }

@@ -12,6 +12,8 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
     /// <summary>So near hero and boss look at each other, and common foes at the hero.</summary>
     const float DuelRange = Footing.GiantHesitation, MeleeRange = 2.6f;
     static readonly Vector2 s_criticalShake = new(0.9f);
+    /// <summary>From where its lantern hangs.</summary>
+    static readonly Vector2 s_flame = new(0, -34);
     /// <summary>How a leap stretches the figure, how a landing presses it together, and how it springs back.</summary>
     const float Stretch = 5, Squash = 6, Stiffness = 420, Damping = 22;
     /// <summary>Shares of the usual pace at which it goes on its guard and runs again, and how long it thinks about it.</summary>
@@ -33,6 +35,8 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
     /// <summary>Pressed together above 0, stretched below.</summary>
     float _squash, _squashSpeed;
     float _lastHeight, _lastX;
+    /// <summary>What the rules let it do.</summary>
+    (string Animation, bool IsLoop) _doing = (AnimName.Idle, true);
 
     /// <summary>1 shows the figure as large as it is drawn.</summary>
     public float Size { get; init; } = 1;
@@ -68,6 +72,9 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
         return new SeenPlace(Vector2.Transform(_figure.Puppet.Joint(part, reach) * new Vector2(unit * Facing, unit), _figure.Object.World));
     }
 
+    /// <summary>The flame in a hero's lantern.</summary>
+    public SeenPlace Lantern => Joint("lantern", s_flame);
+
     /// <summary>
     /// A place for companions, in drawing units, counted from the road under it. When it turns, they glide to its other side.
     /// </summary>
@@ -76,6 +83,27 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
     /// <summary>For the hero: where something is seen that has a way of its own along the road, so that it meets whom it hits.</summary>
     /// <param name="place">Where the rules have it.</param>
     public SeenPlace Road(Vector2 place) => Footing.Road(place);
+
+    /// <summary>It is seen to stand where it is, whatever the rules do with it.</summary>
+    public bool IsStill
+    {
+        get => Footing.IsStill;
+        set
+        {
+            if (Footing.IsStill == value) return;
+            Footing.IsStill = value;
+            if (!value) Play(_doing.Animation, _doing.IsLoop, 0);
+        }
+    }
+
+    /// <summary>How far a show moves it, in world units.</summary>
+    public Vector2 Nudge { set => Footing.Nudge = value; }
+
+    public Color Tint { set => _figure.Tint = value; }
+
+    /// <summary>How it is dressed in this life, a line of looks.json, and how much it has grown since that began.</summary>
+    public string Look { get => _figure.Puppet.Look; set => _figure.Puppet.Look = value; }
+    public float Growth { get; set; } = 1;
 
     /// <summary>What it has in its hand instead of its own weapon.</summary>
     public Sprite? Held { get => _figure.Puppet.Held; set => _figure.Puppet.Held = value; }
@@ -128,6 +156,7 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
         HasGhosts = false;
         _held = 0;
         _figure.Puppet.Flash = 0;
+        (_figure.Tint, Growth, Look) = (Color.White, 1, look);
     }
 
     protected override void OnUpdate(float seconds)
@@ -137,7 +166,7 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
         var pace = (Feet.Point.X - _lastX) / seconds * Facing;
         _lastX = Feet.Point.X;
         _held -= seconds;
-        _figure.Puppet.TimeScale = _held > 0 ? 0 : _isRunning ? Speed * Stepping(pace, seconds) : Speed;
+        _figure.Puppet.TimeScale = _held > 0 ? 0 : _isRunning && !IsStill ? Speed * Stepping(pace, seconds) : Speed;
     }
 
     /// <summary>One that runs by the rules, but is seen to stand or to go backwards, does so on its guard.</summary>
@@ -167,7 +196,7 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
         var step = Math.Min(seconds, 0.02f);
         _squashSpeed -= (_squash * Stiffness + _squashSpeed * Damping) * step;
         _squash += _squashSpeed * step;
-        _figure.Object.Scale = new Vector2(1 + _squash * 0.7f, 1 - _squash);
+        _figure.Object.Scale = new Vector2(1 + _squash * 0.7f, 1 - _squash) * Growth;
         _figure.Object.Position = (Feet.Point - Object.Position) / Object.Scale;
         Face();
         _back = Math.Clamp(_back - Facing * 2 / Turning * seconds, -1, 1);
@@ -175,6 +204,7 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
 
     void Face()
     {
+        if (IsStill) return;
         var hero = ManagerModeBase.Instance?.Player;
         var (rival, range) = role switch
         {
@@ -199,8 +229,13 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
 
     public void Play(string animation, bool isLoop, int track)
     {
-        if (track == 0) _isRunning = animation == AnimName.Run;
-        if (track == 0 && _isRunning)
+        if (track == 0)
+        {
+            (_isRunning, _doing) = (animation == AnimName.Run, (animation, isLoop));
+            if (IsStill && _figure.Puppet.Playing() == AnimName.Idle) return;
+            if (IsStill) (animation, isLoop) = (AnimName.Idle, true);
+        }
+        if (track == 0 && _isRunning && !IsStill)
         {
             // It goes on as it went before it struck.
             _pace = _isOnGuard ? 0 : Stride;
@@ -209,6 +244,12 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
         }
         _figure.Puppet.Play(animation, isLoop, track, track > 0 ? () => _figure.Puppet.Stop(track) : null);
     }
+
+    /// <summary>A giant that is new falls onto this place before the hero.</summary>
+    public void ComeDown(SeenPlace place, FighterLook hero) => Footing.ComeDown(place, hero.Footing);
+
+    /// <summary>One that stands still turns to a place.</summary>
+    public void LookAt(SeenPlace place) => _figure.FacesLeft = (place - Feet).X < 0;
 
     /// <summary>The light of a victory, with raised arms.</summary>
     public void Cheer()

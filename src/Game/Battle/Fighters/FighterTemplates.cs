@@ -78,13 +78,14 @@ public static class FighterTemplates
 
     /// <summary>Recipes of effects.json that are put into the world by the key "fx_" and their name.</summary>
     static readonly string[] s_effects =
-        ["hit", "critical", "heal", "level-up", "puff", "dust", "slam", "swing", "thrust", "rise", "vanish", "treasure"];
+        ["hit", "critical", "heal", "level-up", "puff", "dust", "slam", "swing", "thrust", "rise", "vanish",
+            "lights-freed", "lamp-flare", "lamp-glimmer", "cold-rage", "cold-flame", "lantern-bursts"];
 
     /// <summary>The hero lies beside its lantern until the clouds close; giants are full of stolen light.</summary>
     static readonly Func<DeadBody>
         s_heroFall = () => new DeadBody { Rest = 2.4f },
         s_foeFall = () => new DeadBody { Burst = "fx_vanish" },
-        s_giantFall = () => new DeadBody { Burst = "fx_treasure", Lightness = 0.3f };
+        s_giantFall = () => new DeadBody { Burst = "fx_lights-freed", Lightness = 0.3f, Rest = 0.44f };
 
     /// <summary>The lights that boss 4405 throws.</summary>
     static readonly Color[] s_lures =

@@ -35,7 +35,7 @@ sealed class Footing(Role role)
     /// <summary>Whoever moves further at once has been put elsewhere.</summary>
     const float Jump = 1;
     /// <summary>Foes run in from beyond the picture, and giants drop in from so high.</summary>
-    const float Outside = 1, Entrance = 4, Drop = 4.5f, Weight = 34;
+    const float Outside = 1, Entrance = 4, Drop = 5, Weight = 250;
     /// <summary>A fighter that is held in the air sinks to the ground, or its blows would hang there.</summary>
     const float Sinking = 24;
     /// <summary>Where a pet hovers, in drawing units, and how fast it gets there.</summary>
@@ -45,12 +45,17 @@ sealed class Footing(Role role)
     /// <summary>The place by the rules, gliding, and how far from it the fighter is seen.</summary>
     float _x, _aside;
     float _side, _distance, _asideSpeed, _sunk, _sinkSpeed, _outside, _drop, _dropSpeed;
-    bool _isNew;
+    bool _isNew, _isDown;
+    /// <summary>How high it is while it stands still.</summary>
+    float _rest, _restSpeed;
 
     public float Ground { get; private set; }
     /// <summary>Over the ground, as it is seen.</summary>
     public float Height { get; private set; }
     public SeenPlace Feet { get; private set; }
+    /// <summary>It stays where it is seen, on the ground, and goes on from there.</summary>
+    public bool IsStill { get; set; }
+    public Vector2 Nudge { get; set; }
 
     /// <summary>A new life.</summary>
     public void Begin()
@@ -61,7 +66,8 @@ sealed class Footing(Role role)
             Role.Giant => GiantLine,
             _ => HeroLine,
         };
-        (_isNew, _aside, _sunk, _rank) = (true, 0, 0, 0);
+        (_isNew, _aside, _sunk, _rank, IsStill, _isDown) = (true, 0, 0, 0, false, false);
+        Nudge = Vector2.Zero;
         if (role == Role.Foe) s_around.Add(this);
     }
 
@@ -76,8 +82,8 @@ sealed class Footing(Role role)
         if (role == Role.Hero) Fence(moved, seconds, other?.SkeletonAnim.Footing);
         else if (role == Role.Pet && other != null) Accompany(other.SkeletonAnim, seconds);
         else if (other != null) StandAround(other.SkeletonAnim.Footing, other.Direction, seconds, isThrown: body.Frozen == Freeze.All);
-        if (role != Role.Pet) Height = Math.Max(0, Lower(place.Y + behind.Y) - Sink(seconds, body)) + _drop;
-        Feet = new SeenPlace(new Vector2(_x + _aside + _outside, Ground + Height));
+        if (role != Role.Pet) Height = Rest(Math.Max(0, Lower(place.Y + behind.Y) - Sink(seconds, body)), seconds) + _drop + Nudge.Y;
+        Feet = new SeenPlace(new Vector2(_x + _aside + _outside + Nudge.X, Ground + Height));
         _isNew = false;
     }
 
@@ -92,6 +98,11 @@ sealed class Footing(Role role)
             _aside = 0;
             return;
         }
+        if (IsStill)
+        {
+            _aside -= moved;
+            return;
+        }
         var run = Math.Clamp(moved, -HRunState.RUN_SPEED * seconds, HRunState.RUN_SPEED * seconds);
         if (rival != null)
         {
@@ -99,6 +110,16 @@ sealed class Footing(Role role)
             _aside += part * (rival._side * Math.Abs(moved - run) - moved);
         }
         _aside -= Math.Clamp(_aside, -Step * Math.Abs(run), Step * Math.Abs(run));
+        _aside = Math.Clamp(_x + _aside, -ManagerModeBase.WallBound, ManagerModeBase.WallBound) - _x;
+    }
+
+    /// <summary>One that stands still comes down, and leaps again only after the rules have had it on the ground.</summary>
+    float Rest(float height, float seconds)
+    {
+        _isDown = IsStill || _isDown && height > 0;
+        if (!_isDown) (_rest, _restSpeed) = (height, 0);
+        else _rest = Math.Max(0, _rest - (_restSpeed += Sinking * seconds) * seconds);
+        return _rest;
     }
 
     void StandAround(Footing hero, int heroDirection, float seconds, bool isThrown)
@@ -114,7 +135,7 @@ sealed class Footing(Role role)
         if (_isNew || role == Role.Giant) (_aside, _asideSpeed) = (aside, 0);
         else Glide(aside, seconds);
         if (_isNew) Enter();
-        _outside *= MathF.Exp(-seconds * Entrance);
+        if (_drop <= 0) _outside *= MathF.Exp(-seconds * Entrance);
         _drop = Math.Max(0, _drop - (_dropSpeed += Weight * seconds) * seconds);
     }
 
@@ -139,6 +160,14 @@ sealed class Footing(Role role)
         (_outside, _drop, _dropSpeed) = (0, role == Role.Giant ? Drop : 0, 0);
         var seen = ManagerModeBase.Camera2D.Seen;
         if (role == Role.Foe && _x > seen.Left && _x < seen.Right) _outside = _side < 0 ? seen.Left - Outside - _x : seen.Right + Outside - _x;
+    }
+
+    /// <summary>From there it glides to where it belongs.</summary>
+    public void ComeDown(SeenPlace place, Footing hero)
+    {
+        _side = place.Point.X < hero.Feet.Point.X ? -1 : 1;
+        _distance = Math.Min(_distance, Duel);
+        _outside = place.Point.X - (hero._x + hero._aside + Stretch(_distance, GiantGap) * _side);
     }
 
     /// <summary>How many foes stand between the hero and this one.</summary>

@@ -49,12 +49,12 @@ public sealed class AudioManager : SceneComponent, IFindable
         AudioUtil.PlaySfx(AudioClipName.button_click);
     }
 
-    public void PlaySound(string key, bool isRandomPitch)
+    public void PlaySound(string key, bool isRandomPitch, float volume = 1)
     {
         if (!_isSoundOn || _sounds == null) return;
         // Not from Chance: what is heard must not change how a battle goes.
-        if (isRandomPitch) _sounds.Play(key, 0.9f + 0.1f * Random.Shared.NextSingle(), 0.95f + 0.1f * Random.Shared.NextSingle());
-        else _sounds.Play(key);
+        if (isRandomPitch) _sounds.Play(key, volume * (0.9f + 0.1f * Random.Shared.NextSingle()), 0.95f + 0.1f * Random.Shared.NextSingle());
+        else _sounds.Play(key, volume);
     }
 
     /// <summary>While music is off the new piece waits at its beginning.</summary>

@@ -5,29 +5,59 @@ public sealed class BattleWindow : Widget, IFindable
 {
     /// <summary>How much of the way to its enemies the picture moves from the hero, and how many seconds it takes for it.</summary>
     const float Share = 0.45f, Calm = 0.7f;
+    /// <summary>The same seconds while a show says where it moves.</summary>
+    const float Haste = 0.2f;
     /// <summary>Enemies further off do not count.</summary>
     const float Range = 4;
 
+    /// <summary>How large the frost is when it comes, and how large and dense in the end.</summary>
+    const float FrostFrom = 1.6f, FrostTo = 1.1f, FrostAlpha = 0.8f;
+
     readonly WorldWindow _world;
+    readonly Image _frost;
 
     public BattleWindow()
     {
         _world = Add(new WorldWindow(ManagerModeBase.Camera2D) { Ground = 190 }.Fill());
+        Clips = true;
+        _frost = Add(new Image("fights/cold-edge") { Visible = false, TakesTouches = false }.Fill());
         Add(new CloudTransitionEffect().Fill());
     }
 
     protected override void OnUpdate(float seconds)
     {
+        ManagerModeBase.Light.Advance(seconds);
         if (ManagerModeBase.Instance is not { Player: { } hero } battle) return;
+        var camera = ManagerModeBase.Camera2D;
+        var lead = battle.Middle - hero.SkeletonAnim.Feet.Point.X ?? Share * AwayOf(battle.DictEnemies, hero);
+        camera.Lead += (lead - camera.Lead) * (1 - MathF.Exp(-seconds / (battle.Middle == null ? Calm : Haste)));
+    }
+
+    /// <summary>How far the enemies near the hero are away from him, to the right.</summary>
+    static float AwayOf(Dictionary<int, IAgent> enemies, IAgent hero)
+    {
         float sum = 0, count = 0;
-        foreach (var enemy in battle.DictEnemies.Values)
+        foreach (var enemy in enemies.Values)
         {
             var away = (enemy.SkeletonAnim.Feet - hero.SkeletonAnim.Feet).X;
             if (Math.Abs(away) < Range) (sum, count) = (sum + away, count + 1);
         }
-        var lead = count > 0 ? Share * sum / count : 0;
-        var camera = ManagerModeBase.Camera2D;
-        camera.Lead += (lead - camera.Lead) * (1 - MathF.Exp(-seconds / Calm));
+        return count > 0 ? sum / count : 0;
+    }
+
+    /// <summary>Lets frost creep in from the edges: 0 not yet, 1 as far as it comes.</summary>
+    public void Freeze(float part)
+    {
+        Tween.Kill(_frost);
+        _frost.Visible = true;
+        _frost.Alpha = FrostAlpha * part;
+        _frost.Object.Scale = new Vector2(FrostFrom + (FrostTo - FrostFrom) * part);
+    }
+
+    public void Thaw(float seconds)
+    {
+        var alpha = _frost.Alpha;
+        Tween.Run(_frost, "thaw", seconds, t => _frost.Alpha = alpha * (1 - t)).Then(() => _frost.Visible = false);
     }
 
     /// <summary>From a point of the battle to the canvas.</summary>

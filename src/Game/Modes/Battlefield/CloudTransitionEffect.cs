@@ -6,7 +6,8 @@ public sealed class CloudTransitionEffect : Widget, IFindable
     /// <summary>Seconds. After a quarter of it nothing is seen of the battle.</summary>
     public const float transitionTime = 1.5f;
 
-    const float Beyond = 60;
+    /// <summary>By how much each bank is wider than the window, and how far outside it begins.</summary>
+    const float Wider = 400, Beyond = 60;
     /// <summary>Once they have hidden a change of the scene, the clouds make haste.</summary>
     const float Closed = 0.25f, Haste = 1.8f;
     static readonly Color s_warm = Color.Parse("#FFF0EC");
@@ -30,9 +31,11 @@ public sealed class CloudTransitionEffect : Widget, IFindable
 
     public void Transition()
     {
+        _cloudLeft.SizeDelta = _cloudRight.SizeDelta = new Vector2(Size.X + Wider, _cloudLeft.SizeDelta.Y);
         // From just outside one edge to just outside the other.
         var way = (Size.X + _cloudLeft.SizeDelta.X) / 2 + Beyond;
         _cloudLeft.Visible = _cloudRight.Visible = true;
+        _cloudLeft.Tint = _cloudRight.Tint = s_warm;
         Tween.Run(this, "clouds", transitionTime, t =>
         {
             var passed = t < Closed ? t : Math.Min(1, Closed + (t - Closed) * Haste);
@@ -40,4 +43,7 @@ public sealed class CloudTransitionEffect : Widget, IFindable
             _cloudRight.AnchoredPosition = -_cloudLeft.AnchoredPosition;
         }, Ease.Linear, realTime: true).Then(() => _cloudLeft.Visible = _cloudRight.Visible = false);
     }
+
+    /// <summary>Lets the clouds that have closed open in another light.</summary>
+    public void Shade(Color shade) => Tween.Run(this, "shade", 0.1f, t => _cloudLeft.Tint = _cloudRight.Tint = Color.Lerp(s_warm, shade, t), realTime: true);
 }

@@ -13,6 +13,8 @@ public static class GameplayConstant
     public static string Hero(int heroId) => string.Create(CultureInfo.InvariantCulture, $"hero_{heroId}");
     public static string HeroDead(int heroId) => string.Create(CultureInfo.InvariantCulture, $"hero_{heroId}_dead");
     public static string Enemy(string enemyType) => $"Enemy{enemyType}";
+    /// <summary>The look of a boss that has lost a lantern.</summary>
+    public static string Angry(string enemyType) => $"Enemy{enemyType}_angry";
     public static string EnemyDead(string enemyType) => $"Enemy{enemyType}Dead";
     public static string Pet(int petId) => string.Create(CultureInfo.InvariantCulture, $"Pet{petId}");
     public static string Map(int number) => string.Create(CultureInfo.InvariantCulture, $"bg{number}");

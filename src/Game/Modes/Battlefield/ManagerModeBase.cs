@@ -37,6 +37,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
     sealed class Field
     {
         public readonly Camera Camera = new() { Zoom = BattleScale.Zoom };
+        public readonly LandLight Light = new();
         public ManagerModeBase? Instance;
         public HitStop HitStop;
         public SceneObject? Map;
@@ -57,6 +58,12 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
 
     /// <summary>The one camera through which battles are seen.</summary>
     public static Camera Camera2D => Shared.Camera;
+
+    /// <summary>The light on the land, whichever it is.</summary>
+    public static LandLight Light => Shared.Light;
+
+    /// <summary>Where on the road the middle of the picture shall be; nothing: between the hero and its enemies.</summary>
+    public float? Middle { get; set; }
 
     protected override void OnCreated()
     {

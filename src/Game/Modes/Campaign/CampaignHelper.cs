@@ -42,17 +42,19 @@ public static class CampaignHelper
     /// <summary>How many stages the second lies after the first; 0 when it does not.</summary>
     public static int GetLevelGap(int firstLevel, int secondLevel) => Math.Max(0, GetOrder(secondLevel) - GetOrder(firstLevel));
 
-    public static string GetLocalizeStage(int stage)
-    {
-        var difficulty = GetDifficulty(stage);
-        const int last = (int)CampaignDifficultLevel.legendary;
-        return difficulty <= last
-            ? $"{Name((CampaignDifficultLevel)difficulty)} {GetMedium(stage)}-{GetMini(stage)}"
-            : $"{Name(CampaignDifficultLevel.endless)}-{difficulty - last} {GetMedium(stage)}-{GetMini(stage)}";
+    /// <summary>The hour of the night. After the last one with a name comes the endless one.</summary>
+    public static CampaignDifficultLevel GetHour(int stage) =>
+        GetDifficulty(stage) is var difficulty and <= (int)CampaignDifficultLevel.legendary ? (CampaignDifficultLevel)difficulty : CampaignDifficultLevel.endless;
 
+    public static string GetLocalizeHour(int stage)
+    {
         // A rarity has the same key as one of them.
-        static string Name(CampaignDifficultLevel hour) => GetOverrideLocalize("difficulty", $"{hour}", GetSelectedLocale());
+        var name = GetOverrideLocalize("difficulty", $"{GetHour(stage)}", GetSelectedLocale());
+        const int last = (int)CampaignDifficultLevel.legendary;
+        return GetDifficulty(stage) > last ? $"{name}-{GetDifficulty(stage) - last}" : name;
     }
+
+    public static string GetLocalizeStage(int stage) => $"{GetLocalizeHour(stage)} {GetMedium(stage)}-{GetMini(stage)}";
 
     public static string GetLocalizeLand(int stage) => GetLocalizedString($"region_name_{GetMedium(stage)}");
 }

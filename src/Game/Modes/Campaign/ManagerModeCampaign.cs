@@ -17,7 +17,6 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
 
     CampaignConfigData _campaignData = null!;
     BigNumber _currentEnemyGoldDrop, _currentBossGoldDrop;
-    IAgent? _boss;
     bool _isDecided;
     bool _isShowActivityBossFight;
     float _timeShowLosePopup;
@@ -30,7 +29,13 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
 
     static CampaignService Progress => PlayerService.CampaignService;
 
-    float BossHealthLeft => Progress.CurrentWave == WAVE_BOSS && _boss != null ? _boss.AgentStats.GetCurrentHealthPercent() : 1;
+    float BossHealthLeft => Progress.CurrentWave == WAVE_BOSS && Boss != null ? Boss.AgentStats.GetCurrentHealthPercent() : 1;
+
+    /// <summary>The last boss that came, also once it has fallen; nobody while the next one is announced.</summary>
+    public IAgent? Boss { get; private set; }
+
+    /// <summary>The region whose land is seen. A defeat leads back across its border, and the land stays.</summary>
+    public int Land { get; private set; }
 
     protected override void OnCreated()
     {
@@ -116,30 +121,30 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         SetGoldDropValue(stage);
         var boss = _campaignData.GetBossSpawnMessage(stage);
         var bossType = boss.GetEnemy();
-        _boss = null;
+        Boss = null;
         _isShowActivityBossFight = true;
         this.Pub(MessageId.campaign_fight_boss, new FightBossMessage(PlayerService.HeroService.GetHeroUsing(), bossType));
         AudioUtil.PlayMusic(AudioClipName.bgm_boss_stage);
         await DelayTime(BossIntro);
         _isShowActivityBossFight = false;
-        _boss = SpawnInstanceEnemy(GetEnemySpawnPos(isBoss: true), bossType, isBoss: true);
-        _boss.AgentStats.InitStatCustom(StatsOf(boss));
-        this.Pub(MessageId.boss_instance_id, new BossInstanceIdMessage(gameplayMode, _boss.InstanceId));
+        Boss = SpawnInstanceEnemy(GetEnemySpawnPos(isBoss: true), bossType, isBoss: true);
+        Boss.AgentStats.InitStatCustom(StatsOf(boss));
+        this.Pub(MessageId.boss_instance_id, new BossInstanceIdMessage(gameplayMode, Boss.InstanceId));
     }
 
     async Task WinStage()
     {
         _isDecided = true;
         Progress.PushTracking(BattleEndResultEnum.win, 0);
-        UIService.OpenWinCampaignActivity().Forget();
-        Player?.SkeletonAnim.Cheer();
         Progress.OnStageClear();
         Progress.CurrentWave = WAVE_MIN;
         this.Pub(MessageId.campaign_boss_fight_win);
         PlayBGM();
         await DelayTime(AfterFight);
         await CloseClouds();
+        var land = Land;
         LoadBackground();
+        if (land != Land) this.Pub(RoadMessage.land_reached);
         NotifyChangeWave();
         RefreshHero();
         PlayerPassStage();
@@ -294,7 +299,12 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
 
     static void PlayBGM() => AudioUtil.PlayMusic(AudioClipName.bgm_normal_stage);
 
-    static void LoadBackground() => SpawnMap(CampaignConfigData.GetBackground(Progress.GetCurrentStage()));
+    void LoadBackground()
+    {
+        var stage = Progress.GetCurrentStage();
+        Land = CampaignHelper.GetMedium(stage);
+        SpawnMap(CampaignConfigData.GetBackground(stage));
+    }
 
     // --- Gold ---
 

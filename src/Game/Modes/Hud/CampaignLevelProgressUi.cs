@@ -10,34 +10,46 @@ namespace UI;
 public sealed class CampaignLevelProgressUi : Widget
 {
     const float Width = 448;
+    /// <summary>Where the time hangs until the boss has landed, and then; seconds for that way.</summary>
+    const float TimeAlone = 110, TimeBelowHealth = 144, Sinking = 0.15f;
+    /// <summary>When the lanterns go out that a boss finds, and when they are back after its fall.</summary>
+    const float BlownFrom = 0.08f, BlownFor = 0.4f, LitAgain = 0.4f;
 
+    readonly LandCard _landCard;
     readonly Label _landTxt, _levelTxt;
     readonly Lamps _stageProgressObj;
+    readonly EffectImage _breath, _burst;
     readonly BaseButtonUI _bossChallengeBtn;
     readonly Image _loopStageIcon;
     readonly UIBossHealth _bossHealthUI;
     readonly UIInGameTimeCount _bossFightInGameTime;
+    int _lit;
+    bool _isNewLand;
 
     public CampaignLevelProgressUi()
     {
         this.Sized(Width, 190);
+        _landCard = Add(new LandCard { Visible = false }.Tied(0.5f, 1, 12, -312));
         _stageProgressObj = Add(new Lamps().At(0, 76, Width, 72));
+        _breath = Add(new EffectImage { IsInGameTime = true }.At(0, 76, Width, 72));
         var sign = Add(new Image("ui/plaque").At(0, 0, Width, 84));
         _landTxt = sign.Add(Pieces.Text(new TextStyle(23, Weight.SemiBold, Color.Parse("#FFE2B0"), 3, Color.Parse("#5A3222")), "", Align.Center).Fill(44, 4, 44, 44));
         _levelTxt = sign.Add(Pieces.Text(Styles.OnBattle, "", Align.Center).Fill(44, 34, 44, 12));
+        _burst = sign.Add(new EffectImage { IsInGameTime = true }.Fill());
         _loopStageIcon = sign.Add(new Image("icons/cycle") { Visible = false }.Anchored(1, 0, 60, 60, -6, 10));
         _bossHealthUI = Add(new UIBossHealth { Visible = false }.At(16, 96, Width - 32, 40));
-        _bossFightInGameTime = Add(new UIInGameTimeCount { Visible = false }.At(60, 144, Width - 120, 26));
+        _bossFightInGameTime = Add(new UIInGameTimeCount { Visible = false }.At(60, TimeBelowHealth, Width - 120, 26));
         _bossChallengeBtn = Add(new BaseButtonUI(ButtonLook.Danger, GetLocalizedString("face_the_boss")) { Visible = false }.At(54, 94, 340, 92));
         _bossChallengeBtn.OnClick += () => this.Pub(MessageId.campaign_click_fight_boss, true);
     }
 
     protected override void OnCreated()
     {
-        this.Sub(MessageId.campaign_stage_change, ShowStage);
+        this.Sub<bool>(MessageId.campaign_stage_change, OnStageChange);
         this.Sub<int>(MessageId.campaign_wave_change, OnWaveChange);
         this.Sub(MessageId.hero_die, _bossFightInGameTime.Stop);
         this.Sub(MessageId.campaign_boss_fight_win, OnBossWin);
+        this.Sub(RoadMessage.land_reached, () => _isNewLand = true);
         this.Sub<BossInstanceIdMessage>(MessageId.boss_instance_id, OnBossSpawn);
     }
 
@@ -45,6 +57,12 @@ public sealed class CampaignLevelProgressUi : Widget
     {
         ShowStage();
         OnWaveChange(WAVE_MIN);
+    }
+
+    /// <summary>After a victory the sign keeps its name until the clouds have closed.</summary>
+    void OnStageChange(bool isForward)
+    {
+        if (!isForward || PlayerService.CampaignService.CurrentWave != WAVE_BOSS) ShowStage();
     }
 
     void ShowStage()
@@ -56,7 +74,13 @@ public sealed class CampaignLevelProgressUi : Widget
 
     void OnWaveChange(int wave)
     {
-        _stageProgressObj.Visible = wave > 0;
+        Tween.Kill(_landCard);
+        _landCard.Visible = _isNewLand;
+        if (_isNewLand) _landCard.Play(new Vector2(-12, 270)).Then(Arrive);
+        else ShowStage();
+        var hasLanterns = _stageProgressObj.Visible;
+        Tween.Kill(this, "lanterns");
+        _stageProgressObj.Visible = wave > 0 && !_isNewLand;
         _bossChallengeBtn.Visible = _loopStageIcon.Visible = wave == WAVE_LOOP;
         _bossFightInGameTime.Visible = wave == WAVE_BOSS;
         _bossHealthUI.Visible = false;
@@ -65,23 +89,70 @@ public sealed class CampaignLevelProgressUi : Widget
             _stageProgressObj.Show(WAVE_MAX + 1, wave - 1, hasBoss: true);
             if (wave > WAVE_MIN) _stageProgressObj.Punch(0.12f, 0.3f);
         }
-        else if (wave == WAVE_BOSS) StartBossTime();
+        else if (wave == WAVE_BOSS)
+        {
+            StartBossTime();
+            if (hasLanterns) BlowOut();
+        }
         else Beckon();
+        _isNewLand = false;
+    }
+
+    /// <summary>The sign takes the name of the new land.</summary>
+    void Arrive()
+    {
+        _landCard.Visible = false;
+        _stageProgressObj.Visible = true;
+        ShowStage();
+        _burst.Effect.Start("lantern-bursts", scale: 0.8f);
     }
 
     void StartBossTime()
     {
+        HangTime(TimeAlone);
         var time = Singleton.Of<EffectService>().GetBossBattleTime(BOSS_FIGHT_TIME);
         _bossFightInGameTime.InitData(time, () => this.Pub(MessageId.campaign_boss_fight_run_out_of_time));
     }
 
-    /// <summary>All lanterns burn while the stage is celebrated.</summary>
+    /// <summary>A cold breath blows out the lanterns, one after the other, and the time drops into their place.</summary>
+    void BlowOut()
+    {
+        _bossFightInGameTime.IsShown = false;
+        ShowLanterns(WAVE_MAX);
+        _breath.Effect.Start("cold-breath");
+        Tween.Run(this, "lanterns", BlownFor, t => ShowLanterns(WAVE_MAX - (int)(t * WAVE_MAX)), Ease.Linear, delay: BlownFrom).Then(() =>
+        {
+            _stageProgressObj.Visible = false;
+            _bossFightInGameTime.IsShown = true;
+            Tween.Run(_bossFightInGameTime, "hang", 0.2f, t => HangTime(TimeAlone - 50 * (1 - t)), Ease.BackOut);
+        });
+    }
+
+    void ShowLanterns(int lit)
+    {
+        if (_stageProgressObj.Visible && lit == _lit) return;
+        (_stageProgressObj.Visible, _lit) = (true, lit);
+        _stageProgressObj.Show(WAVE_MAX + 1, lit, hasNext: false, hasBoss: lit <= WAVE_MAX);
+    }
+
+    void HangTime(float top) => _bossFightInGameTime.AnchoredPosition = _bossFightInGameTime.AnchoredPosition with { Y = -top - 13 };
+
+    /// <summary>The lanterns are back, and when the lamp on the road flares up, the bell burns as well.</summary>
     void OnBossWin()
     {
-        _bossFightInGameTime.Visible = _bossHealthUI.Visible = false;
-        _stageProgressObj.Visible = true;
-        _stageProgressObj.Show(WAVE_MAX + 1, WAVE_MAX + 1, hasBoss: true);
-        _stageProgressObj.Punch(0.12f, 0.3f);
+        _bossFightInGameTime.Stop();
+        _bossFightInGameTime.Thaw();
+        var next = PlayerService.CampaignService.GetCurrentStage();
+        if (CampaignHelper.GetMini(next) == LEVEL_MIN) _landCard.Prepare(next);
+        Tween.Run(this, "lanterns", 0, _ =>
+        {
+            _bossFightInGameTime.Visible = _bossHealthUI.Visible = false;
+            ShowLanterns(WAVE_MAX);
+        }, delay: LitAgain).Then(() => Tween.Run(this, "lanterns", 0, _ =>
+        {
+            ShowLanterns(WAVE_MAX + 1);
+            _stageProgressObj.Punch(0.12f, 0.3f);
+        }, delay: LampIsLit.Flares - LitAgain));
     }
 
     /// <summary>The button breathes until it is pressed.</summary>
@@ -96,6 +167,7 @@ public sealed class CampaignLevelProgressUi : Widget
         if (boss.gameplayMode != GameplayMode.campaign) return;
         var type = ManagerModeBase.Instance?.GetEnemyById(boss.bossInstanceId)?.EnemyType;
         _bossHealthUI.Visible = true;
-        _bossHealthUI.InitData(boss.bossInstanceId, GetLocalizedString($"enemy_name_{type}"));
+        _bossHealthUI.InitData(boss.bossInstanceId, GetLocalizedString($"enemy_name_{type}"), BossEnters.Lands - BossEnters.Falls);
+        Tween.Run(_bossFightInGameTime, "hang", Sinking, t => HangTime(TimeAlone + (TimeBelowHealth - TimeAlone) * t));
     }
 }

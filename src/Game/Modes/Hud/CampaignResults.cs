@@ -16,25 +16,20 @@ public abstract class ActivityCampaignResult : Activity
 
 public sealed class ActivityCampaignWin : ActivityCampaignResult
 {
-    /// <summary>Over the heads of the fighters.</summary>
-    const float RibbonTop = 330;
+    /// <summary>Between the lanterns of the sign and the lamp on the road.</summary>
+    const float Middle = 282, Small = 0.56f;
 
     readonly Image _ribbon;
-    readonly EffectImage _sparks;
 
     public ActivityCampaignWin()
     {
         TakesTouches = false;
-        _sparks = Add(new EffectImage().Anchored(0.5f, 1, 10, 10, 0, -RibbonTop));
-        _ribbon = Add(Pieces.Title(out _, GetLocalizedString("lamp_is_lit")).Anchored(0.5f, 1, 620, 104, 0, -RibbonTop));
+        var place = Add(new Widget().Anchored(0.5f, 1, 620, 104, 0, -Middle));
+        place.Object.Scale = new Vector2(Small);
+        _ribbon = place.Add(Pieces.Title(out _, GetLocalizedString("lamp_is_lit")).Fill());
     }
 
-    public override void DidShow(object?[] args)
-    {
-        _ribbon.Punch(0.25f, 0.3f);
-        _sparks.Effect.Start("star-burst", scale: 1.3f);
-        AudioUtil.PlaySfx("stage_won");
-    }
+    public override void DidShow(object?[] args) => _ribbon.Punch(0.25f, 0.3f);
 }
 
 static class Defeat

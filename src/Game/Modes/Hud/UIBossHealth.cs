@@ -2,15 +2,17 @@ using VelBase.PubSub;
 
 namespace UI;
 
-/// <summary>The health of one enemy. A blow shortens the bar at once, and a paler one follows.</summary>
+/// <summary>The health of one enemy. It fills up when that comes. A blow shortens the bar at once, and a paler one follows.</summary>
 public sealed class UIBossHealth : Widget
 {
-    const float TrailTime = 0.5f;
+    const float TrailTime = 0.5f, FillTime = 0.35f;
 
     readonly Image _healthFakeFill, _healthFill;
     readonly Label _name;
     int _characterInstanceId;
     float _currentPercent, _fakePercent;
+    /// <summary>How much of it has been filled so far.</summary>
+    float _filled;
     ISubscription? _healthSubscription;
 
     public UIBossHealth()
@@ -24,12 +26,19 @@ public sealed class UIBossHealth : Widget
         Add(new Image("ui/wave-boss") { KeepShape = true }.Anchored(0, 0.5f, 72, 72, 4, 6));
     }
 
-    public void InitData(int characterInstanceId, string name = "")
+    /// <param name="delay">Seconds until it begins to fill.</param>
+    public void InitData(int characterInstanceId, string name = "", float delay = 0)
     {
         Stop();
         _characterInstanceId = characterInstanceId;
         _name.Text = name;
+        _filled = 0;
         Show(1, 1);
+        Tween.Run(this, "fill", FillTime, t =>
+        {
+            _filled = t;
+            Show(_currentPercent, _fakePercent);
+        }, delay: delay);
         _healthSubscription = this.Sub<HealthBarChangeMessage>(MessageId.character_health_change, OnHealthChange);
     }
 
@@ -37,7 +46,7 @@ public sealed class UIBossHealth : Widget
     {
         _healthSubscription?.Dispose();
         _healthSubscription = null;
-        Tween.Kill(this, "trail");
+        Tween.Kill(this);
     }
 
     protected override void OnDisabled() => Stop();
@@ -59,8 +68,8 @@ public sealed class UIBossHealth : Widget
     void Show(float percent, float fakePercent)
     {
         (_currentPercent, _fakePercent) = (percent, fakePercent);
-        _healthFill.AnchorMax = new Vector2(percent, 1);
-        _healthFakeFill.AnchorMax = new Vector2(fakePercent, 1);
+        _healthFill.AnchorMax = new Vector2(Math.Min(percent, _filled), 1);
+        _healthFakeFill.AnchorMax = new Vector2(Math.Min(fakePercent, _filled), 1);
         _healthFill.Visible = percent > 0;
         _healthFakeFill.Visible = fakePercent > 0;
     }

@@ -1,21 +1,36 @@
 namespace UI;
 
-/// <summary>A bar that runs out with the time of the battle.</summary>
+/// <summary>
+/// A bar that runs out with the time of the battle. For the last five seconds an hourglass and a number take its place, and frost creeps
+/// over the battle.
+/// </summary>
 public sealed class UIInGameTimeCount : Widget, IUpdateInGameTime
 {
+    const int Last = 5, Warning = 3;
+    const float Glass = 92, Jump = 0.35f, Settling = 0.3f, Turning = 0.25f, Melting = 0.2f;
+    static readonly Color s_frozen = Color.Parse("#88B4D8");
+
     readonly Bar _timeFill;
-    float _totalTime, _remainTime;
+    readonly Image _glass;
+    readonly Label _number;
+    float _totalTime, _remainTime, _sinceBeat;
     Action? _onFinish;
+    BattleWindow? _battle;
+    /// <summary>The number that is shown; none while the bar is.</summary>
+    int _second;
 
     public UIInGameTimeCount()
     {
         _timeFill = Add(new Bar(Palette.Accent).Fill(22));
-        Add(new Image("icons/hourglass") { KeepShape = true }.Anchored(0, 0.5f, 52, 52, 2, 0));
+        _timeFill.Add(new Image("icons/hourglass") { KeepShape = true }.Anchored(0, 0.5f, 52, 52, -20, 0));
+        _glass = Add(new Image("icons/hourglass") { KeepShape = true, Visible = false }.Anchored(0.5f, 0, Glass, Glass, -42, -22));
+        _number = Add(Pieces.Text(new TextStyle(62, Weight.Bold, Palette.Loss, 6, null, 4), "", Align.Center).Anchored(0.5f, 0, 80, 80, 34, -22));
     }
 
     public void InitData(float totalTime, Action? onFinish)
     {
         Stop();
+        Thaw(0);
         (_totalTime, _remainTime, _onFinish) = (totalTime, totalTime, onFinish);
         _timeFill.Amount = 1;
         Singleton.Of<TimeUpdateService>().RegisterUpdateInGameTime(this);
@@ -26,14 +41,16 @@ public sealed class UIInGameTimeCount : Widget, IUpdateInGameTime
         // The beat may come once more after it was left.
         if (_totalTime <= 0) return;
         _remainTime -= deltaTime;
+        _sinceBeat = 0;
         _timeFill.Amount = _remainTime / _totalTime;
         if (_remainTime >= 0) return;
+        if (_second > 0) LieDown();
         var onFinish = _onFinish;
         Stop();
         onFinish?.Invoke();
     }
 
-    /// <summary>The bar stays as it stands.</summary>
+    /// <summary>All stays as it stands.</summary>
     public void Stop()
     {
         _totalTime = 0;
@@ -41,5 +58,61 @@ public sealed class UIInGameTimeCount : Widget, IUpdateInGameTime
         Singleton.Of<TimeUpdateService>().RemoveUpdateInGameTime(this);
     }
 
-    protected override void OnDisabled() => Stop();
+    /// <summary>The frost melts, and the bar is back.</summary>
+    public void Thaw(float seconds = Melting)
+    {
+        if (_second == 0) return;
+        ShowLast(0);
+        ManagerModeBase.Light.Shade(null, seconds);
+        _battle?.Thaw(seconds);
+    }
+
+    protected override void OnDisabled()
+    {
+        Stop();
+        Thaw(0);
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (_totalTime <= 0) return;
+        _sinceBeat += seconds;
+        // Between two beats as well, but never ahead of them.
+        var left = Math.Max(0, _remainTime - Math.Min(_sinceBeat, TimeConstant.TIME_STEP_IN_GAME));
+        if (left <= Last) CountDown(left);
+    }
+
+    void CountDown(float left)
+    {
+        var second = Math.Max(1, (int)MathF.Ceiling(left));
+        if (_second == 0)
+        {
+            _battle = Scene.Find<BattleWindow>(alsoInactive: true);
+            ManagerModeBase.Light.Shade(s_frozen, left);
+        }
+        if (_second != second)
+        {
+            ShowLast(second);
+            if (second == Warning) AudioUtil.PlaySfx($"{AudioClipName.timer}", volume: 0.5f);
+        }
+        var passed = second - left;
+        _glass.Object.Scale = _number.Object.Scale = new Vector2(1 + Jump * (1 - Ease.QuadOut.At(passed / Settling)));
+        _glass.Object.Rotation = -180 * Ease.SineInOut.At(passed / Turning);
+        _battle?.Freeze(1 - left / Last);
+    }
+
+    void ShowLast(int second)
+    {
+        _second = second;
+        _timeFill.Visible = second == 0;
+        _glass.Visible = _number.Visible = second > 0;
+        _number.Text = $"{second}";
+    }
+
+    void LieDown()
+    {
+        _number.Visible = false;
+        _glass.Object.Scale = Vector2.One;
+        _glass.Object.Rotation = 90;
+    }
 }

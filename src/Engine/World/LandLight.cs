@@ -1,0 +1,50 @@
+namespace Engine;
+
+/// <summary>The light on a landscape: a tint for the far and one for the near layers, and a shade over both, in which a bright stretch may lie.</summary>
+public sealed class LandLight
+{
+    /// <summary>Layers at most this fast are far.</summary>
+    const float FarSpeed = 0.15f;
+
+    Color _shade = Color.White, _from = Color.White, _to = Color.White;
+    float _time, _length;
+
+    public Color Far { get; set; } = Color.White;
+    public Color Near { get; set; } = Color.White;
+    /// <summary>The shade when nothing special happens.</summary>
+    public Color Usual { get; set; } = Color.White;
+    /// <summary>The bright stretch has this light instead of the shade.</summary>
+    public Color Bright { get; set; } = Color.White;
+    /// <summary>In world units: its middle, how far it reaches to both sides, and how much of that is a soft edge.</summary>
+    public float Middle { get; set; }
+    public float Reach { get; set; }
+    public float Edge { get; set; } = 1;
+
+    /// <summary>Changes the shade in so many seconds, without one to the usual shade.</summary>
+    public void Shade(Color? shade, float seconds)
+    {
+        (_from, _to, _time, _length) = (_shade, shade ?? Usual, 0, seconds);
+        Advance(0);
+    }
+
+    public void Advance(float seconds)
+    {
+        if (_time > _length) return;
+        _time += seconds;
+        _shade = _time >= _length ? _to : Color.Lerp(_from, _to, _time / _length);
+    }
+
+    /// <summary>0 in the shade, 1 in full light.</summary>
+    public float At(float x) => Math.Clamp((Reach - Math.Abs(x - Middle)) / Edge, 0, 1);
+
+    /// <param name="speed">Of the layer, as in <see cref="LandLayer"/>.</param>
+    public Color Tint(float x, float speed) => (speed <= FarSpeed ? Far : Near).Times(Color.Lerp(_shade, Bright, At(x)));
+
+    /// <summary>The places between which the light changes evenly, from left to right.</summary>
+    internal void Bends(Span<float> places)
+    {
+        float full = Math.Max(0, Reach - Edge);
+        if (Reach > 0) (places[0], places[1], places[2], places[3]) = (Middle - Reach, Middle - full, Middle + full, Middle + Reach);
+        else places.Fill(float.MinValue);
+    }
+}

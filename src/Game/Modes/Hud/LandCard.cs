@@ -1,0 +1,71 @@
+using Campaign;
+
+namespace UI;
+
+/// <summary>A picture of a new land with its name, which hangs from the sign for a moment and then flies into it.</summary>
+public sealed class LandCard : Widget
+{
+    /// <summary>Of the picture, and of the frame round it.</summary>
+    const float PictureWidth = 550, PictureHeight = 320, Frame = 20;
+    /// <summary>How large the land is shown, and how much of its sky is not.</summary>
+    const float Zoom = 0.54f, Sky = 175;
+    const float PlaqueWidth = 540, PlaqueHeight = 96, RopeAside = 150, Dropping = 0.2f, DropsFrom = 460, Small = 0.2f;
+    static readonly TextStyle s_name = Styles.OnBattle with { Size = 46, Outline = 5 };
+
+    readonly Widget _picture, _ropes;
+    readonly Image _plaque;
+    readonly EffectImage _light;
+    readonly Label _name, _hour;
+    Widget? _land;
+    Vector2? _place;
+
+    public LandCard()
+    {
+        TakesTouches = false;
+        this.Sized(PictureWidth + 2 * Frame, PictureHeight + 2 * Frame);
+        _ropes = Add(new Widget().Fill());
+        foreach (var aside in new[] { -RopeAside, RopeAside }) _ropes.Add(new Image { Tint = Palette.Ink }.Anchored(0.5f, 1, 8, 60, aside, 26));
+        _picture = Add(new Widget { Clips = true }.Fill(Frame, Frame, Frame, Frame));
+        Add(new Image("ui/land-frame").Fill());
+        _plaque = Add(new Image("ui/plaque").Anchored(0.5f, 0, PlaqueWidth, PlaqueHeight, 0, 10));
+        _light = Add(new EffectImage { IsInGameTime = true }.Fill());
+        _name = _plaque.Add(Pieces.Text(s_name, "", Align.Center).Fill(40, 0, 40, 6));
+        _hour = _plaque.Add(Pieces.Text(Styles.OnBattleSmall, "", Align.Center).Fill(40, 50, 40, 12));
+    }
+
+    /// <summary>Has the picture of this stage's land drawn, so that it is there when it is shown.</summary>
+    public void Prepare(int stage)
+    {
+        _land?.Object.Destroy();
+        _land = _picture.Add(new Panorama(Art.Sprite($"lands/{CampaignConfigData.GetBackground(stage)}")) { Zoom = Zoom }.Fill(0, -Sky * Zoom));
+        _name.Text = CampaignHelper.GetLocalizeLand(stage);
+        var isNewHour = CampaignHelper.GetMedium(stage) == CampaignConstant.LEVEL_MIN;
+        _name.Style = isNewHour ? s_name with { Size = 38 } : s_name;
+        _name.Fill(40, 0, 40, isNewHour ? 38 : 6);
+        _hour.Text = isNewHour ? CampaignHelper.GetLocalizeHour(stage) : "";
+        Painter.OfWindow?.IsReady(this);
+    }
+
+    /// <summary>Drops in, and flies away to the sign.</summary>
+    /// <param name="sign">Its middle, from that of the card.</param>
+    public Tween Play(Vector2 sign)
+    {
+        var place = _place ??= AnchoredPosition;
+        AnchoredPosition = place + new Vector2(0, DropsFrom);
+        Object.Scale = Vector2.One;
+        Alpha = 0;
+        _plaque.Visible = _ropes.Visible = true;
+        Tween.Run(this, "drop", Dropping, t =>
+        {
+            Alpha = 1;
+            AnchoredPosition = place + new Vector2(0, DropsFrom * (1 - t));
+        }, Ease.BackOut, delay: LandReached.Drops);
+        Tween.Run(this, "light", 0, _ => _light.Effect.Start("land-wakes"), delay: LandReached.Wakes);
+        return Tween.Run(this, "leave", LandReached.Gone - LandReached.Leaves, t =>
+        {
+            _plaque.Visible = _ropes.Visible = false;
+            AnchoredPosition = place + sign * t;
+            Object.Scale = new Vector2(1 + (Small - 1) * t);
+        }, Ease.QuadIn, delay: LandReached.Leaves);
+    }
+}

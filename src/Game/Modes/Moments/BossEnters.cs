@@ -1,0 +1,149 @@
+using Campaign;
+
+namespace Modes;
+
+/// <summary>
+/// The light goes out of the land until only the hero shines. Something stands there in the dark and looks at him, leaps out of the picture,
+/// and comes down before him.
+/// </summary>
+public sealed class BossEnters : Moment, IFindable
+{
+    /// <summary>Seconds after the announcement. It falls when the rules send it.</summary>
+    public const float Named = 1.25f, Leaps = 1.62f, Falls = 2, Lands = 2.2f;
+
+    const float Calls = 0.2f, Dark = 0.9f, Stands = 0.7f, Opens = 0.86f, Blinks = 1.08f, Crouches = 1.5f, Over = 2.6f;
+    /// <summary>In world units: how far from the hero it lands, how much further it stands before, and how high it leaps.</summary>
+    const float Away = 3.15f, Further = 0.5f, Height = 9;
+    /// <summary>The part of the way to it at which the middle of the picture lies.</summary>
+    const float BeforeHero = 0.55f;
+    const float Larger = 1.12f, InkAlpha = 0.85f;
+    const float EyesWidth = 250, EyesUp = 350, GlowWidth = 620, GlowAlpha = 0.5f, RingFrom = 520, RingTo = 300, RingFlat = 0.3f, RingAlpha = 0.65f;
+    /// <summary>In drawing units, and seconds: the hero steps back, and the ground throws him up.</summary>
+    const float StepBack = 30, Lift = 34, LiftTime = 0.26f;
+
+    static readonly Color s_dark = Color.Parse("#4A4690"), s_ink = Color.Parse("#1A1230"), s_cold = Color.Parse("#A6F0E6"), s_warm = Color.Parse("#FFC860");
+    static readonly Sprite s_eyes = Art.Sprite("fx/cold-eyes"), s_ring = Art.Sprite("fx/ring"), s_glow = Art.Sprite("fx/glow");
+    static readonly Vector2 s_name = new(-2.9f, 2.6f);
+
+    Puppet _boss = null!;
+    SeenPlace _landing;
+    /// <summary>On which side of the hero it comes: 1 right.</summary>
+    int _side;
+    float _darkFrom;
+
+    /// <summary>Where its name stands, beside its eyes.</summary>
+    public SeenPlace NamePlace => _landing + s_name * new Vector2(_side, 1);
+    public float Age => Time;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.Sub<FightBossMessage>(MessageId.campaign_fight_boss, Announce);
+        this.Sub(MessageId.boss_instance_id, Fall);
+        this.Sub<int>(MessageId.campaign_wave_change, wave =>
+        {
+            if (wave != CampaignConstant.WAVE_BOSS) End();
+        });
+    }
+
+    void Announce(FightBossMessage message)
+    {
+        if (Road.Player is not { } hero) return;
+        Begin();
+        var place = hero.SkeletonAnim.Feet.Point.X;
+        // From the middle of the road, where it belongs. There it comes from where he looks.
+        _side = Math.Abs(place) > Away ? -Math.Sign(place) : hero.SkeletonAnim.Facing;
+        _landing = hero.SkeletonAnim.Ground + new Vector2(_side * Away, 0);
+        // Called by the player, it finds nobody around the hero.
+        _darkFrom = hero.Position == ManagerModeBase.GetPlayerSpawnPos() ? 0 : Calls;
+        _boss = new Puppet(GameplayConstant.Enemy(message.EnemyType));
+        _boss.Play(AnimName.Idle, loop: true);
+        Road.Middle = place + _side * Away * BeforeHero;
+    }
+
+    protected override void End()
+    {
+        if (!IsOn) return;
+        base.End();
+        Road.Middle = null;
+        if (Road.Player?.SkeletonAnim is not { } hero) return;
+        (hero.IsStill, hero.Nudge) = (false, Vector2.Zero);
+    }
+
+    /// <summary>The boss is there.</summary>
+    void Fall()
+    {
+        if (IsOn && Road.Player is { } hero) Road.Boss?.SkeletonAnim.ComeDown(_landing, hero.SkeletonAnim);
+    }
+
+    protected override void Play()
+    {
+        _boss.Advance(Step);
+        if (Road.Player?.SkeletonAnim is { } hero)
+        {
+            hero.IsStill = Time < Lands;
+            var (back, up) = (Part(Stands, Stands + 0.15f) - Part(Lands, Over), Part(Lands, Lands + LiftTime));
+            hero.Nudge = new Vector2(-_side * StepBack * back, Lift * 4 * up * (1 - up)) * BattleScale.Unit;
+        }
+        if (Is(Calls)) AudioUtil.PlaySfx("boss_enter");
+        if (Is(_darkFrom)) Light.Shade(s_dark, Dark - Calls);
+        if (Is(Crouches)) _boss.Play(AnimName.JumpUp);
+        if (Time > Falls) Road.Boss?.SkeletonAnim.Tint = Color.Lerp(s_dark, Color.White, Part(Falls, Lands));
+        if (Is(Lands)) Land();
+        if (Time >= Over) End();
+    }
+
+    void Land()
+    {
+        ShowEffect("slam", _landing);
+        CamShakeUtil.ShakeBy(14, 0.16f);
+        Light.Shade(null, 0.2f);
+    }
+
+    protected override void Show(Painter painter)
+    {
+        var light = 1 - Part(Lands, Lands + 0.2f);
+        if (Road.Player?.SkeletonAnim is { } hero)
+            DrawSprite(painter, s_glow, hero.Lantern, GlowWidth, s_warm.Fade(GlowAlpha * Part(_darkFrom, Dark) * light));
+        DrawInk(painter, Part(_darkFrom, Dark), light);
+        DrawRing(painter);
+        if (Time is >= Stands and < Falls) DrawBoss(painter);
+    }
+
+    /// <summary>Darkness comes from the boss's side and stops before the hero.</summary>
+    void DrawInk(Painter painter, float come, float alpha)
+    {
+        var seen = ManagerModeBase.Camera2D.Seen;
+        var (ink, clear) = (s_ink.Fade(InkAlpha * alpha), s_ink.Fade(0));
+        var far = _side > 0 ? seen.Right : seen.Left;
+        var (from, to) = (_landing.Point.X - _side * Away * 0.6f, _landing.Point.X + _side);
+        var away = (far - from) * (1 - come);
+        (from, to) = (from + away, to + away);
+        var (left, right) = _side > 0 ? (clear, ink) : (ink, clear);
+        painter.DrawQuad(Matrix3x2.Identity, new Rect(Math.Min(from, to), seen.Y, Math.Abs(to - from), seen.Height), left, right, left, right);
+        if ((far - to) * _side <= 0) return;
+        painter.DrawQuad(Matrix3x2.Identity, new Rect(Math.Min(to, far), seen.Y, Math.Abs(far - to), seen.Height), ink, ink, ink, ink);
+    }
+
+    /// <summary>Where it will land.</summary>
+    void DrawRing(Painter painter)
+    {
+        if (Time is < Leaps or > Lands) return;
+        var width = (RingFrom + (RingTo - RingFrom) * Part(Leaps, Lands)) * BattleScale.Unit;
+        var size = new Vector2(width, width * RingFlat);
+        painter.Draw(s_ring, Matrix3x2.CreateTranslation(_landing.Point), new Rect(-size.X / 2, -size.Y / 2, size.X, size.Y), s_cold.Fade(RingAlpha * Part(Leaps, Leaps + 0.08f)));
+    }
+
+    void DrawBoss(Painter painter)
+    {
+        const float unit = BattleScale.Unit * Larger;
+        var leap = Part(Leaps, Falls);
+        var feet = _landing + new Vector2(_side * Further, Height * leap * leap);
+        _boss.Draw(painter, new Matrix3x2(-_side * unit, 0, 0, unit, feet.Point.X, feet.Point.Y), s_ink.Fade(Part(Stands, Stands + 0.14f)));
+        if (Time is < Opens or > Leaps) return;
+        var blink = Part(Blinks, Blinks + 0.14f);
+        var open = Part(Opens, Opens + 0.08f) * Math.Abs(1 - 2 * blink);
+        var eyes = new Vector2(EyesWidth, EyesWidth * s_eyes.Size.Y / s_eyes.Size.X * open) * BattleScale.Unit;
+        painter.Draw(s_eyes, Matrix3x2.CreateTranslation(feet.Point + new Vector2(0, EyesUp * BattleScale.Unit)), new Rect(-eyes.X / 2, -eyes.Y / 2, eyes.X, eyes.Y), Color.White);
+    }
+}

@@ -1,0 +1,86 @@
+using Campaign;
+
+namespace Modes;
+
+/// <summary>
+/// A blow takes the boss below a quarter of its health: a stolen lantern tears off and its light goes home, and from then on the boss is cold
+/// with rage. It hits neither harder nor more often.
+/// </summary>
+public sealed class BossRages : Moment
+{
+    const float Quarter = 0.25f;
+    const float Tears = 0.06f, Bursts = 0.55f, Home = 0.9f, Rages = 1, FlamesEvery = 0.5f;
+    const float LanternWidth = 78, LanternTurn = 560, LanternArc = 170, MoteWidth = 130, MoteArc = 40, Larger = 1.06f;
+    /// <summary>One carries its lanterns on its head, another one is asleep.</summary>
+    const string Angler = "4405", Hush = "4408";
+
+    static readonly Color s_land = Color.Parse("#8FA6D8"), s_tint = Color.Parse("#D6F2FF");
+    static readonly Sprite s_lantern = Art.Sprite("fx/lantern-loose");
+    /// <summary>On the boss's belt, and where the lantern bursts, over the hero.</summary>
+    static readonly Vector2 s_belt = new(0.5f, 0.9f), s_above = new(0.4f, 2.5f), s_overHead = new(0, 0.1f);
+
+    IAgent? _boss;
+    SeenPlace _torn, _burst;
+    float _nextFlame;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        // Its other look shall be there when it is wanted.
+        this.Sub<FightBossMessage>(MessageId.campaign_fight_boss, boss => Art.Figure(GameplayConstant.Angry(boss.EnemyType)));
+        this.Sub<HealthBarChangeMessage>(MessageId.character_health_change, OnHealthChange);
+        this.Sub(MessageId.campaign_boss_fight_win, End);
+        this.Sub(MessageId.campaign_wave_change, End);
+    }
+
+    void OnHealthChange(HealthBarChangeMessage message)
+    {
+        if (Road.Boss is not { } boss || message.InstanceId != boss.InstanceId || message.CurrentHealthPercent is <= 0 or >= Quarter) return;
+        // Once a fight, also if it heals.
+        if (boss == _boss) return;
+        _boss = boss;
+        Begin();
+    }
+
+    protected override void End()
+    {
+        base.End();
+        _boss = null;
+    }
+
+    protected override void Play()
+    {
+        var boss = _boss!.SkeletonAnim;
+        if (Is(Tears)) Tear(boss);
+        if (Is(Bursts) && _boss.EnemyType != Angler) ShowEffect("lantern-bursts", _burst);
+        if (_boss.EnemyType == Hush || Time < Rages) return;
+        if (Is(Rages)) Rage(boss);
+        if (Time < _nextFlame) return;
+        _nextFlame = Time + FlamesEvery;
+        ShowEffect("cold-flame", boss.Head + s_overHead);
+    }
+
+    void Tear(FighterLook boss)
+    {
+        boss.Look = GameplayConstant.Angry(_boss!.EnemyType);
+        (_torn, _burst) = (boss.Ahead(s_belt), Road.Player!.SkeletonAnim.Ahead(s_above));
+        AudioUtil.PlaySfx("lantern_torn");
+    }
+
+    void Rage(FighterLook boss)
+    {
+        (boss.Growth, boss.Tint) = (Larger, s_tint);
+        boss.Play("call", isLoop: false, 1);
+        ShowEffect("cold-rage", boss.Ground);
+        Light.Shade(s_land, 0.3f);
+        _nextFlame = Time + FlamesEvery;
+    }
+
+    protected override void Show(Painter painter)
+    {
+        if (Time is < Tears or > Home || _boss!.EnemyType == Angler) return;
+        var flown = Part(Tears, Bursts);
+        if (flown < 1) DrawSprite(painter, s_lantern, Bow(_torn, _burst, flown, LanternArc), LanternWidth, Color.White, LanternTurn * flown);
+        if (Road.Player is { } hero) DrawMote(painter, _burst, hero.SkeletonAnim.Lantern, Part(Bursts, Home), MoteWidth, MoteArc);
+    }
+}

@@ -1,0 +1,96 @@
+using Campaign;
+
+namespace Modes;
+
+/// <summary>
+/// The boss has fallen: the land holds its breath, the stolen lights gather in the hero's lantern, he lifts his pole, and the stage's lamp
+/// flares up. Always the same beat: fall, breath, flare, light.
+/// </summary>
+public sealed class LampIsLit : Moment
+{
+    /// <summary>Seconds after the fall.</summary>
+    public const float Flares = 0.96f;
+
+    const float Breath = 0.06f, Ducks = 0.5f, Exhales = 0.7f, Leaps = 0.86f, Tells = 1;
+    /// <summary>Of the three lights: when the first one flies, for how long, how long the others wait, how wide they are, and their arc.</summary>
+    const float Gathers = 0.47f, Flight = 0.29f, Between = 0.04f, Widest = 120, Narrower = 16, Arc = 150;
+    /// <summary>How far from the middle of the picture the lamp may stand, in world units.</summary>
+    const float Sidelong = 380 * BattleScale.Unit;
+    const float Leap = 140, LeapHeight = 90;
+    static readonly Color s_breath = Color.Parse("#8E89C6");
+    /// <summary>Where they were in the boss, and how far from one another.</summary>
+    static readonly Vector2 s_belly = new(0, 1.1f), s_apart = new(0.45f, 0);
+
+    SeenPlace _fallen, _flame;
+    IAgent? _hero;
+    bool _isLastOfLand;
+
+    /// <summary>One that fell with the last blow, or was exchanged since, has no light to carry.</summary>
+    bool HasBearer => _hero is { } hero && hero == Road.Player && !hero.AgentStats.IsDead();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.Sub(MessageId.campaign_boss_fight_win, Fall);
+        this.Sub(MessageId.campaign_wave_change, End);
+    }
+
+    void Fall()
+    {
+        Begin();
+        _hero = Road.Player;
+        // The player is a stage further already.
+        _isLastOfLand = CampaignHelper.GetMini(PlayerService.CampaignService.GetCurrentStage()) == CampaignConstant.LEVEL_MIN;
+        var boss = Road.Boss!.SkeletonAnim;
+        _fallen = boss.Ground + s_belly;
+        _flame = RoadLamps.FlameNear(ManagerModeBase.Camera2D.Position.X);
+        ShowEffect("critical", boss.Chest);
+        CamShakeUtil.ShakeBy(10, 0.12f);
+        if (HasBearer) _hero!.SkeletonAnim.IsStill = true;
+        Road.Middle = Math.Clamp(ManagerModeBase.Camera2D.Position.X, _flame.Point.X - Sidelong, _flame.Point.X + Sidelong);
+    }
+
+    protected override void End()
+    {
+        if (!IsOn) return;
+        base.End();
+        Road.Middle = null;
+        _hero?.SkeletonAnim.IsStill = false;
+        _hero = null;
+    }
+
+    protected override void Play()
+    {
+        if (Is(Breath)) Light.Shade(s_breath, 0.12f);
+        if (Is(Ducks) && HasBearer) Lift(_hero!.SkeletonAnim);
+        if (Is(Exhales)) Light.Shade(null, 0.2f);
+        if (Is(Flares)) Flare();
+        if (Is(Tells)) UIService.OpenWinCampaignActivity().Forget();
+    }
+
+    void Lift(FighterLook hero)
+    {
+        hero.LookAt(_flame);
+        hero.Play("light", isLoop: false, 1);
+    }
+
+    void Flare()
+    {
+        Lamps.Flare(_flame);
+        ShowEffect("lamp-flare", _flame);
+        ShowEffect("lamp-glimmer", _flame);
+        CamShakeUtil.ShakeBy(5, 0.1f);
+        AudioUtil.PlaySfx(_isLastOfLand ? "stage_won" : "lamp_lit");
+    }
+
+    protected override void Show(Painter painter)
+    {
+        var lantern = HasBearer ? _hero!.SkeletonAnim.Lantern : _flame;
+        for (var i = 0; i < 3; i++)
+        {
+            var start = Gathers + i * Between;
+            DrawMote(painter, _fallen + s_apart * (i - 1), lantern, Ease.SineInOut.At(Part(start, start + Flight)), Widest - i * Narrower, Arc);
+        }
+        if (HasBearer) DrawMote(painter, lantern, _flame, Part(Leaps, Flares), Leap, LeapHeight);
+    }
+}

@@ -1,0 +1,49 @@
+using Campaign;
+
+namespace Modes;
+
+/// <summary>
+/// Behind the clouds it is night in a new land, and in it hangs a lit picture, which the sign shows. Then its light runs out into the land.
+/// </summary>
+public sealed class LandReached : Moment
+{
+    /// <summary>Seconds after the clouds have hidden the change: the picture drops in, its light runs out for so long, it flies into the sign.</summary>
+    public const float Drops = 0.04f, Wakes = 0.87f, WakesFor = 0.45f, Leaves = 1.24f, Gone = 1.5f;
+
+    /// <summary>How far left of the middle the hero stands, in drawing units.</summary>
+    const float HeroAside = 430;
+
+    static readonly Color s_night = Color.Parse("#5A5A98"), s_clouds = Color.Parse("#9C98D0");
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.Sub(RoadMessage.land_reached, Begin);
+    }
+
+    protected override void End()
+    {
+        base.End();
+        Road.Middle = null;
+        Road.Player?.SkeletonAnim.IsStill = false;
+    }
+
+    protected override void Play()
+    {
+        if (Is(0))
+        {
+            Light.Shade(s_night, 0);
+            Scene.Find<CloudTransitionEffect>()?.Shade(s_clouds);
+        }
+        // He stands beside the picture and looks at it.
+        if (Road.Player?.SkeletonAnim is { } hero)
+        {
+            hero.IsStill = true;
+            Road.Middle = hero.Feet.Point.X + HeroAside * BattleScale.Unit;
+            hero.LookAt(new SeenPlace(new Vector2(Road.Middle.Value, 0)));
+        }
+        if (Is(Drops)) AudioUtil.PlaySfx("land_reached");
+        if (Is(Wakes)) Lamps.Spread(ManagerModeBase.Camera2D.Position.X, WakesFor, Ease.QuadOut);
+        if (Time >= Leaves) End();
+    }
+}

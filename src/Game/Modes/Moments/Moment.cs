@@ -1,0 +1,81 @@
+using Campaign;
+
+namespace Modes;
+
+/// <summary>
+/// A show in the campaign's battle. All that it shows follows from how long it has run, in game time. It decides nothing, delays nothing,
+/// and is gone at once when the battle is left.
+/// </summary>
+public abstract class Moment : Drawable
+{
+    static readonly Sprite s_mote = Art.Sprite("fx/mote");
+
+    float _before;
+
+    protected ManagerModeCampaign Road { get; private set; } = null!;
+    protected RoadLamps Lamps { get; private set; } = null!;
+    protected static LandLight Light => ManagerModeBase.Light;
+    /// <summary>Seconds since it began.</summary>
+    protected float Time { get; private set; }
+    /// <summary>How much of them in this frame.</summary>
+    protected float Step { get; private set; }
+    protected bool IsOn { get; private set; }
+
+    protected override void OnCreated()
+    {
+        Layer = DrawOrder.Fighters;
+        Road = Get<ManagerModeCampaign>()!;
+        Lamps = Get<RoadLamps>()!;
+    }
+
+    protected void Begin() => (Time, _before, IsOn) = (0, 0, true);
+
+    protected virtual void End() => IsOn = false;
+
+    protected sealed override void OnUpdate(float seconds)
+    {
+        if (!IsOn) return;
+        (_before, Time, Step) = (Time, Time + seconds, seconds);
+        Play();
+    }
+
+    protected sealed override void OnDraw(Painter painter)
+    {
+        if (IsOn) Show(painter);
+    }
+
+    /// <summary>One frame.</summary>
+    protected abstract void Play();
+
+    protected virtual void Show(Painter painter) { }
+
+    /// <summary>True in the one frame in which this time is reached.</summary>
+    protected bool Is(float time) => _before <= time && time < Time;
+
+    /// <summary>How much of the way from one time to another has passed, 0 to 1.</summary>
+    protected float Part(float from, float to) => Math.Clamp((Time - from) / (to - from), 0, 1);
+
+    /// <summary>An effect of effects.json, as large as it is drawn.</summary>
+    protected static void ShowEffect(string recipe, SeenPlace place) => PoolUtil.Rent("fx_" + recipe)?.Get<FxAttack>()?.Play(place, 1);
+
+    /// <summary>A light that changes hands; nothing before it leaves and after it arrives.</summary>
+    /// <param name="width">In drawing units, as the height.</param>
+    protected static void DrawMote(Painter painter, SeenPlace from, SeenPlace to, float part, float width, float height)
+    {
+        if (part is <= 0 or >= 1) return;
+        DrawSprite(painter, s_mote, Bow(from, to, part, height), width, Color.White);
+    }
+
+    /// <summary>A place on the way from one to the other, over the straight line.</summary>
+    /// <param name="height">In drawing units.</param>
+    protected static SeenPlace Bow(SeenPlace from, SeenPlace to, float part, float height) =>
+        from + (to - from) * part + new Vector2(0, 4 * part * (1 - part) * height * BattleScale.Unit);
+
+    /// <param name="width">In drawing units.</param>
+    protected static void DrawSprite(Painter painter, Sprite sprite, SeenPlace middle, float width, Color tint, float degrees = 0)
+    {
+        var size = new Vector2(width, width * sprite.Size.Y / sprite.Size.X) * BattleScale.Unit;
+        var place = Matrix3x2.CreateRotation(degrees * MathF.PI / 180) * Matrix3x2.CreateTranslation(middle.Point);
+        painter.Draw(sprite, place, new Rect(-size.X / 2, -size.Y / 2, size.X, size.Y), tint);
+    }
+}

@@ -1,0 +1,123 @@
+using Campaign;
+
+namespace Modes;
+
+/// <summary>
+/// The lamp posts along the road and the light that the land has from them. All that are in sight stand for one, the stage's: it is dark
+/// until its boss falls.
+/// </summary>
+public sealed class RoadLamps : Drawable
+{
+    /// <summary>In drawing units: between two lamps, and of a lamp.</summary>
+    const float Distance = 1080, Width = 252, Up = 28, Flame = 302, Shadow = 130;
+    /// <summary>Of the drawing, what lies under the point on which the lamp stands.</summary>
+    const float Foot = 24 / 480f;
+    /// <summary>Of the light that runs over the land, and of what it leaves round a lamp.</summary>
+    const float Edge = 430, GlowFrom = 260, GlowTo = 1250, GlowAlpha = 0.55f, RunTime = 0.54f;
+    const float Swell = 0.07f, SwellTime = 0.5f;
+
+    static readonly Color s_dark = Color.Parse("#C4C1EA"), s_glow = Color.Parse("#FFC860");
+    static readonly Sprite s_glowing = Art.Sprite("fx/glow"), s_shadow = Art.Sprite("fx/shadow");
+
+    readonly LandLight _light = ManagerModeBase.Light;
+    ManagerModeCampaign _road = null!;
+    Sprite _off = null!, _on = null!;
+    /// <summary>Since a lamp was lit or flared up, and which one.</summary>
+    float _sinceFlare = float.MaxValue, _flared;
+    /// <summary>How far the light has run that is spreading.</summary>
+    float _run = 1;
+
+    /// <summary>The lamp of this stage burns already.</summary>
+    public bool IsBurning { get; private set; }
+
+    protected override void OnCreated()
+    {
+        Layer = DrawOrder.Land + 1;
+        _road = Get<ManagerModeCampaign>()!;
+        _light.Edge = Edge * BattleScale.Unit;
+        this.Sub(MessageId.campaign_wave_change, Show);
+    }
+
+    protected override void OnDestroyed()
+    {
+        _light.Far = _light.Near = _light.Usual = Color.White;
+        _light.Reach = 0;
+        _light.Shade(null, 0);
+    }
+
+    /// <summary>The lamp of the stage as it is, and the land in its light.</summary>
+    void Show()
+    {
+        var campaign = PlayerService.CampaignService;
+        var stage = campaign.GetCurrentStage();
+        IsBurning = stage < campaign.GetMaxStage();
+        (_off, _on) = (Art.Sprite($"lamps/{_road.Land}"), Art.Sprite($"lamps/{_road.Land}-lit"));
+        Singleton.Of<LoadResourceService>().LoadCsv<HourConfigData>().LightUp(_light, stage);
+        _sinceFlare = float.MaxValue;
+        Tween.Kill(this);
+        ShowLight();
+    }
+
+    void ShowLight()
+    {
+        (_run, _light.Reach, _light.Usual) = (1, 0, IsBurning ? Color.White : s_dark);
+        _light.Shade(null, 0);
+    }
+
+    /// <summary>The flame of the lamp that stands nearest to a place.</summary>
+    public static SeenPlace FlameNear(float x) =>
+        new(new Vector2(MathF.Round(x / (Distance * BattleScale.Unit)) * Distance, Flame) * BattleScale.Unit);
+
+    /// <summary>A lamp flares up. If it was dark, its light runs over the land.</summary>
+    public void Flare(SeenPlace flame)
+    {
+        (_sinceFlare, _flared) = (0, flame.Point.X);
+        if (IsBurning) return;
+        IsBurning = true;
+        Spread(_flared, RunTime, Ease.QuadIn);
+    }
+
+    /// <summary>The light that the land has from its lamp runs over it to both sides.</summary>
+    public void Spread(float from, float seconds, Ease ease)
+    {
+        (_light.Bright, _light.Middle) = (IsBurning ? Color.White : s_dark, from);
+        var seen = ManagerModeBase.Camera2D.Seen;
+        var farthest = Math.Max(seen.Right - from, from - seen.Left) + _light.Edge;
+        Tween.Run(this, "light", seconds, t =>
+        {
+            _run = t;
+            _light.Reach = 0.01f + farthest * t;
+        }, ease).Then(ShowLight);
+    }
+
+    protected override void OnUpdate(float seconds) => _sinceFlare += seconds;
+
+    protected override void OnDraw(Painter painter)
+    {
+        var seen = ManagerModeBase.Camera2D.Seen;
+        const float distance = Distance * BattleScale.Unit, glow = GlowTo / 2 * BattleScale.Unit;
+        var (first, last) = (MathF.Ceiling((seen.Left - glow) / distance), (seen.Right + glow) / distance);
+        for (var i = first; i <= last; i++)
+            if (Burns(i * distance)) DrawGlow(painter, i * distance);
+        for (var i = first; i <= last; i++) DrawLamp(painter, i * distance);
+    }
+
+    bool Burns(float x) => IsBurning && (_run >= 1 || _light.At(x) > 0);
+
+    void DrawGlow(Painter painter, float x)
+    {
+        var size = (GlowFrom + (GlowTo - GlowFrom) * _run) * BattleScale.Unit;
+        painter.Draw(s_glowing, Matrix3x2.Identity, new Rect(x - size / 2, Flame * BattleScale.Unit - size / 2, size, size), s_glow.Fade(GlowAlpha));
+    }
+
+    void DrawLamp(Painter painter, float x)
+    {
+        const float shadow = Shadow * BattleScale.Unit, up = Up * BattleScale.Unit;
+        painter.Draw(s_shadow, Matrix3x2.Identity, new Rect(x - shadow / 2, up - shadow * 0.11f, shadow, shadow * 0.22f), Color.White);
+        var swell = x == _flared && _sinceFlare < SwellTime ? 1 + Swell * MathF.Sin(_sinceFlare / SwellTime * MathF.PI) : 1;
+        var isBurning = Burns(x);
+        var lamp = isBurning ? _on : _off;
+        var size = lamp.Size * (Width / lamp.Size.X * swell * BattleScale.Unit);
+        painter.Draw(lamp, Matrix3x2.Identity, new Rect(x - size.X / 2, up - size.Y * Foot, size.X, size.Y), isBurning ? Color.White : _light.Tint(x, 1));
+    }
+}
