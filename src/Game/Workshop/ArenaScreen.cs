@@ -17,7 +17,11 @@ public sealed class ArenaScreen : Screen
     public override Task Initialize(object?[] args)
     {
         // The battle that is going on makes room.
-        ManagerModeBase.Instance?.OnCloseMode();
+        if (ManagerModeBase.Instance is { } battle)
+        {
+            battle.OnCloseMode();
+            battle.Object.Active = false;
+        }
         string[] foes = ["401", "402", "403", "404", "401"];
         foreach (var number in args.OfType<int>())
         {

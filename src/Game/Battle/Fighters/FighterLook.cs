@@ -156,6 +156,7 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
         HasGhosts = false;
         _held = 0;
         _figure.Puppet.Flash = 0;
+        _figure.Puppet.Stop(1);
         (_figure.Tint, Growth, Look) = (Color.White, 1, look);
     }
 
@@ -244,6 +245,9 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
         }
         _figure.Puppet.Play(animation, isLoop, track, track > 0 ? () => _figure.Puppet.Stop(track) : null);
     }
+
+    /// <summary>A hero who has just come is seen where the last one was.</summary>
+    public void TakeOver(SeenPlace place) => Footing.TakeOver(place, Object.Position.X);
 
     /// <summary>A giant that is new falls onto this place before the hero.</summary>
     public void ComeDown(SeenPlace place, FighterLook hero) => Footing.ComeDown(place, hero.Footing);

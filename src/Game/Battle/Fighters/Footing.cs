@@ -46,6 +46,8 @@ sealed class Footing(Role role)
     float _x, _aside;
     float _side, _distance, _asideSpeed, _sunk, _sinkSpeed, _outside, _drop, _dropSpeed;
     bool _isNew, _isDown;
+    /// <summary>It came down where the rules have not had it yet: it waits for them.</summary>
+    bool _isGuest;
     /// <summary>How high it is while it stands still.</summary>
     float _rest, _restSpeed;
 
@@ -67,6 +69,7 @@ sealed class Footing(Role role)
             _ => HeroLine,
         };
         (_isNew, _aside, _sunk, _rank, IsStill, _isDown) = (true, 0, 0, 0, false, false);
+        _isGuest = false;
         Nudge = Vector2.Zero;
         if (role == Role.Foe) s_around.Add(this);
     }
@@ -127,7 +130,8 @@ sealed class Footing(Role role)
         var away = _x - hero._x;
         var (past, hesitation) = role == Role.Giant ? (away, GiantHesitation)
             : (away + Behind * heroDirection, _side == heroDirection ? HesitationBefore : HesitationBehind);
-        if (_isNew || past * _side < -hesitation) _side = past < 0 ? -1 : 1;
+        _isGuest &= past * _side < 0 || Math.Abs(away) > _distance;
+        if (_isNew || !_isGuest && past * _side < -hesitation) _side = past < 0 ? -1 : 1;
         if (role == Role.Giant) GiveWay(Math.Abs(away), seconds, isThrown);
         else _distance = Math.Max(0, away * _side);
         var gap = role == Role.Giant ? GiantGap : s_gaps[_rank = Math.Min(Rank(), s_gaps.Length - 1)];
@@ -144,7 +148,7 @@ sealed class Footing(Role role)
 
     /// <summary>A giant comes as it runs and flies as it is thrown, but it goes back step by step.</summary>
     void GiveWay(float distance, float seconds, bool isThrown) => _distance = _isNew || isThrown || distance < _distance
-        ? distance : distance + (_distance - distance) * MathF.Exp(-seconds * Retreat);
+        ? distance : distance + (_distance - distance) * (_isGuest ? 1 : MathF.Exp(-seconds * Retreat));
 
     /// <summary>Starts and ends softly, like a spring that does not swing.</summary>
     void Glide(float aside, float seconds)
@@ -162,12 +166,17 @@ sealed class Footing(Role role)
         if (role == Role.Foe && _x > seen.Left && _x < seen.Right) _outside = _side < 0 ? seen.Left - Outside - _x : seen.Right + Outside - _x;
     }
 
+    /// <summary>Takes over the place of another one, which was seen there.</summary>
+    /// <param name="x">Where the rules have it.</param>
+    public void TakeOver(SeenPlace place, float x) => (_x, _aside, _isNew) = (x, place.Point.X - x, false);
+
     /// <summary>From there it glides to where it belongs.</summary>
     public void ComeDown(SeenPlace place, Footing hero)
     {
-        _side = place.Point.X < hero.Feet.Point.X ? -1 : 1;
-        _distance = Math.Min(_distance, Duel);
-        _outside = place.Point.X - (hero._x + hero._aside + Stretch(_distance, GiantGap) * _side);
+        var away = (place - hero.Feet).X;
+        (_side, _isGuest) = (away < 0 ? -1 : 1, true);
+        _distance = Math.Min(_distance, (Math.Abs(away) - GiantGap) / (1 - GiantGap / Free));
+        _outside = away - Stretch(_distance, GiantGap) * _side;
     }
 
     /// <summary>How many foes stand between the hero and this one.</summary>

@@ -14,10 +14,16 @@ public interface IAudioSettings
 /// <summary>One piece of music and any number of sounds. All is silent until the player's settings are known.</summary>
 public sealed class AudioManager : SceneComponent, IFindable
 {
+    /// <summary>Seconds in which a piece of music fades out that another one follows later.</summary>
+    const float Fading = 0.5f;
+
     Sounds? _sounds;
     SoundSource? _music;
     IAudioSettings? _settings;
     bool _isMusicOn, _isSoundOn;
+    /// <summary>The piece that comes next, and in how many seconds.</summary>
+    string? _next;
+    float _untilNext;
 
     /// <summary>Hands in the sounds, which end with this component.</summary>
     public void Open(Sounds sounds)
@@ -58,15 +64,33 @@ public sealed class AudioManager : SceneComponent, IFindable
     }
 
     /// <summary>While music is off the new piece waits at its beginning.</summary>
-    public void PlayMusic(string key)
+    /// <param name="after">Seconds of the game until it begins; the last piece fades out meanwhile.</param>
+    public void PlayMusic(string key, float after = 0)
+    {
+        (_next, _untilNext) = (key, after);
+        if (after <= 0) PlayNext();
+    }
+
+    void PlayNext()
     {
         if (_music == null) return;
-        _music.Clip = key;
+        (_music.Clip, _music.Volume, _next) = (_next, 1, null);
         _music.Play();
         PauseMusic();
     }
 
-    protected override void OnUpdate(float seconds) => _sounds?.Update(Loop.RealStep);
+    protected override void OnUpdate(float seconds)
+    {
+        if (_next != null) AwaitNext(seconds);
+        _sounds?.Update(Loop.RealStep);
+    }
+
+    void AwaitNext(float seconds)
+    {
+        _untilNext -= seconds;
+        _music?.Volume = Math.Max(0, _music.Volume - seconds / Fading);
+        if (_untilNext <= 0) PlayNext();
+    }
 
     void PauseMusic()
     {

@@ -10,5 +10,8 @@ public static class AudioUtil
         SingleBehaviour.Of<AudioManager>().PlaySound(key, isRandomPitch, volume);
 
     /// <summary>Music plays on until other music is asked for.</summary>
-    public static void PlayMusic(AudioClipName name) => SingleBehaviour.Of<AudioManager>().PlayMusic(name.ToString());
+    public static void PlayMusic(AudioClipName name) => PlayMusic(name.ToString());
+
+    /// <param name="after">Seconds of the game in which the last piece fades out and it is quiet.</param>
+    public static void PlayMusic(string key, float after = 0) => SingleBehaviour.Of<AudioManager>().PlayMusic(key, after);
 }

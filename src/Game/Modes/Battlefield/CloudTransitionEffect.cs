@@ -3,11 +3,11 @@ namespace Modes;
 /// <summary>Two banks of cloud that sweep over the battle from both sides and hide it for a moment.</summary>
 public sealed class CloudTransitionEffect : Widget, IFindable
 {
-    /// <summary>Seconds. After a quarter of it nothing is seen of the battle.</summary>
-    public const float transitionTime = 1.5f;
+    /// <summary>Seconds, and those after which nothing is seen of the battle.</summary>
+    public const float transitionTime = 1.5f, ClosingTime = transitionTime * Closed;
 
     /// <summary>By how much each bank is wider than the window, and how far outside it begins.</summary>
-    const float Wider = 400, Beyond = 60;
+    const float Wider = 500, Beyond = 60;
     /// <summary>Once they have hidden a change of the scene, the clouds make haste.</summary>
     const float Closed = 0.25f, Haste = 1.8f;
     static readonly Color s_warm = Color.Parse("#FFF0EC");
@@ -36,9 +36,11 @@ public sealed class CloudTransitionEffect : Widget, IFindable
         var way = (Size.X + _cloudLeft.SizeDelta.X) / 2 + Beyond;
         _cloudLeft.Visible = _cloudRight.Visible = true;
         _cloudLeft.Tint = _cloudRight.Tint = s_warm;
+        // The scene changes by the time of the game, which may run faster.
+        var speed = Math.Max(1, Loop.TimeScale);
         Tween.Run(this, "clouds", transitionTime, t =>
         {
-            var passed = t < Closed ? t : Math.Min(1, Closed + (t - Closed) * Haste);
+            var passed = t * speed < Closed ? t * speed : Math.Min(1, Closed + (t - Closed / speed) * Haste);
             _cloudLeft.AnchoredPosition = new Vector2(way * (2 * passed - 1), 0);
             _cloudRight.AnchoredPosition = -_cloudLeft.AnchoredPosition;
         }, Ease.Linear, realTime: true).Then(() => _cloudLeft.Visible = _cloudRight.Visible = false);

@@ -17,6 +17,11 @@ public readonly record struct CampaignSpawnMessage(IReadOnlyList<string> enemies
 /// </summary>
 public sealed class CampaignConfigData : ICheckedTable
 {
+    const string Village = nameof(AudioClipName.bgm_normal_stage), Wood = "bgm_wood_stage", Wind = "bgm_wind_stage", Snow = "bgm_snow_stage";
+
+    /// <summary>Region by region.</summary>
+    static readonly string[] s_music = [Village, Wood, Village, Wind, Wood, Village, Wind, Snow, Wood, Snow];
+
     readonly CampaignNumbers _numbers;
     CampaignSpawnConfigCsv? _row;
 
@@ -39,6 +44,9 @@ public sealed class CampaignConfigData : ICheckedTable
 
     /// <summary>The landscape of the stage. They are numbered from the far end of the road.</summary>
     public static string GetBackground(int stage) => GameplayConstant.Map(12 - CampaignHelper.GetMedium(stage));
+
+    /// <summary>The piece that is heard in the land of the stage. The next land has another one.</summary>
+    public static string GetMusic(int stage) => s_music[CampaignHelper.GetMedium(stage) - 1];
 
     public CampaignSpawnMessage GetEnemySpawnMessage(int stage) =>
         new(GetSpawnConfigData(stage).enemies, GetEnemyNumber(stage), Amount(_numbers.Attack, stage), Amount(_numbers.Health, stage));

@@ -13,7 +13,7 @@ namespace Campaign;
 public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaign), IUpdateRealTime
 {
     /// <summary>Seconds.</summary>
-    const float WaveGap = 1.5f, BossGap = 1, BossIntro = 2, AfterFight = 2;
+    const float WaveGap = 1.5f, BossGap = 1, BossIntro = 2, AfterFight = 2, Quiet = 0.5f;
 
     CampaignConfigData _campaignData = null!;
     BigNumber _currentEnemyGoldDrop, _currentBossGoldDrop;
@@ -139,12 +139,13 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         Progress.OnStageClear();
         Progress.CurrentWave = WAVE_MIN;
         this.Pub(MessageId.campaign_boss_fight_win);
-        PlayBGM();
+        // A new land begins in silence, and its music with its light.
+        var isNewLand = CampaignHelper.GetMedium(Progress.GetCurrentStage()) != Land;
+        PlayBGM(isNewLand ? AfterFight + CloudTransitionEffect.ClosingTime + LandReached.Wakes : Quiet);
         await DelayTime(AfterFight);
         await CloseClouds();
-        var land = Land;
         LoadBackground();
-        if (land != Land) this.Pub(RoadMessage.land_reached);
+        if (isNewLand) this.Pub(RoadMessage.land_reached);
         NotifyChangeWave();
         RefreshHero();
         PlayerPassStage();
@@ -186,7 +187,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     Task CloseClouds()
     {
         Scene.Find<CloudTransitionEffect>()?.Transition();
-        return DelayTime(CloudTransitionEffect.transitionTime / 4);
+        return DelayTime(CloudTransitionEffect.ClosingTime);
     }
 
     // --- What happens in the battle ---
@@ -253,9 +254,10 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     void ChangeHero()
     {
         if (Player is not { } old || old.AgentStats.IsDead()) return;
-        var (position, health, target) = (old.Position, old.AgentStats.GetCurrentHealthPercent(), old.Target);
+        var (position, seen, health, target) = (old.Position, old.SkeletonAnim.Feet, old.AgentStats.GetCurrentHealthPercent(), old.Target);
         var hero = SpawnInstanceHero();
         hero.Position = position;
+        hero.SkeletonAnim.TakeOver(seen);
         hero.Target = target;
         hero.AgentStats.ChangeHealthByPercent(health);
         Progress.OnChangeHeroToTracking(hero.HeroId);
@@ -297,7 +299,8 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         return stats;
     }
 
-    static void PlayBGM() => AudioUtil.PlayMusic(AudioClipName.bgm_normal_stage);
+    /// <param name="after">Seconds of quiet before it.</param>
+    static void PlayBGM(float after = 0) => AudioUtil.PlayMusic(CampaignConfigData.GetMusic(Progress.GetCurrentStage()), after);
 
     void LoadBackground()
     {

@@ -23,7 +23,7 @@ public sealed class BossEnters : Moment, IFindable
 
     static readonly Color s_dark = Color.Parse("#4A4690"), s_ink = Color.Parse("#1A1230"), s_cold = Color.Parse("#A6F0E6"), s_warm = Color.Parse("#FFC860");
     static readonly Sprite s_eyes = Art.Sprite("fx/cold-eyes"), s_ring = Art.Sprite("fx/ring"), s_glow = Art.Sprite("fx/glow");
-    static readonly Vector2 s_name = new(-2.9f, 2.6f);
+    static readonly Vector2 s_name = new(-2.9f, 2.78f);
 
     Puppet _boss = null!;
     SeenPlace _landing;
@@ -82,6 +82,7 @@ public sealed class BossEnters : Moment, IFindable
         if (Road.Player?.SkeletonAnim is { } hero)
         {
             hero.IsStill = Time < Lands;
+            if (Time is > Stands and < Lands) hero.LookAt(_landing);
             var (back, up) = (Part(Stands, Stands + 0.15f) - Part(Lands, Over), Part(Lands, Lands + LiftTime));
             hero.Nudge = new Vector2(-_side * StepBack * back, Lift * 4 * up * (1 - up)) * BattleScale.Unit;
         }

@@ -43,10 +43,9 @@ public sealed class LampIsLit : Moment
         _isLastOfLand = CampaignHelper.GetMini(PlayerService.CampaignService.GetCurrentStage()) == CampaignConstant.LEVEL_MIN;
         var boss = Road.Boss!.SkeletonAnim;
         _fallen = boss.Ground + s_belly;
-        _flame = RoadLamps.FlameNear(ManagerModeBase.Camera2D.Position.X);
+        _flame = RoadLamps.FlameNear((boss.Feet.Point.X + (_hero?.SkeletonAnim ?? boss).Feet.Point.X) / 2);
         ShowEffect("critical", boss.Chest);
         CamShakeUtil.ShakeBy(10, 0.12f);
-        if (HasBearer) _hero!.SkeletonAnim.IsStill = true;
         Road.Middle = Math.Clamp(ManagerModeBase.Camera2D.Position.X, _flame.Point.X - Sidelong, _flame.Point.X + Sidelong);
     }
 
@@ -55,12 +54,13 @@ public sealed class LampIsLit : Moment
         if (!IsOn) return;
         base.End();
         Road.Middle = null;
-        _hero?.SkeletonAnim.IsStill = false;
+        Road.Player?.SkeletonAnim.IsStill = false;
         _hero = null;
     }
 
     protected override void Play()
     {
+        Road.Player?.SkeletonAnim.IsStill = true;
         if (Is(Breath)) Light.Shade(s_breath, 0.12f);
         if (Is(Ducks) && HasBearer) Lift(_hero!.SkeletonAnim);
         if (Is(Exhales)) Light.Shade(null, 0.2f);
@@ -85,11 +85,12 @@ public sealed class LampIsLit : Moment
 
     protected override void Show(Painter painter)
     {
-        var lantern = HasBearer ? _hero!.SkeletonAnim.Lantern : _flame;
+        // Straight to the lamp they have further to go.
+        var (lantern, flight) = HasBearer ? (_hero!.SkeletonAnim.Lantern, Flight) : (_flame, Flares - Gathers - 2 * Between);
         for (var i = 0; i < 3; i++)
         {
             var start = Gathers + i * Between;
-            DrawMote(painter, _fallen + s_apart * (i - 1), lantern, Ease.SineInOut.At(Part(start, start + Flight)), Widest - i * Narrower, Arc);
+            DrawMote(painter, _fallen + s_apart * (i - 1), lantern, Ease.SineInOut.At(Part(start, start + flight)), Widest - i * Narrower, Arc);
         }
         if (HasBearer) DrawMote(painter, lantern, _flame, Part(Leaps, Flares), Leap, LeapHeight);
     }

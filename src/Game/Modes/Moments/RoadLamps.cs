@@ -38,8 +38,9 @@ public sealed class RoadLamps : Drawable
         this.Sub(MessageId.campaign_wave_change, Show);
     }
 
-    protected override void OnDestroyed()
+    protected override void OnDisabled()
     {
+        base.OnDisabled();
         _light.Far = _light.Near = _light.Usual = Color.White;
         _light.Reach = 0;
         _light.Shade(null, 0);
