@@ -45,6 +45,16 @@ public sealed class BattlefieldTests : GameTest
             ["mine opens", "in mine", "mine closes", "gem_dungeon opens", "in gem_dungeon", "gem_dungeon closes", "gem_dungeon opens", "in gem_dungeon"], told);
     }
 
+    [Fact]
+    public void Sparks_do_not_change_how_a_battle_goes()
+    {
+        Chance.Seed(1);
+        var expected = Chance.Next(1_000_000);
+        Chance.Seed(1);
+        new Effect().Start("slam");
+        Assert.Equal(expected, Chance.Next(1_000_000));
+    }
+
     sealed class Crowd : ManagerModeBase
     {
         Crowd() : base(GameplayMode.coming_soon) { }

@@ -114,6 +114,44 @@ public sealed class CampaignBattleTests : GameTest
         Assert.Equal(["wave -1", "boss 4401 comes", "boss"], _told.Take(3));
     }
 
+    [Fact]
+    public void The_lamp_of_a_stage_burns_once_its_boss_has_fallen()
+    {
+        var lamps = Battle.Get<RoadLamps>()!;
+        Until("boss");
+        Assert.False(lamps.IsBurning);
+        Until("forward");
+        Pass(0.8);
+        Assert.False(lamps.IsBurning);
+        Pass(0.3);
+        Assert.True(lamps.IsBurning);
+        // The next one is dark, and this one burns whenever the player comes back.
+        _told.Clear();
+        Until("wave 1");
+        Assert.False(lamps.IsBurning);
+        KillHero();
+        Until("hero is back");
+        Assert.True(lamps.IsBurning);
+    }
+
+    [Fact]
+    public void Only_a_victory_brings_another_land()
+    {
+        this.Sub(RoadMessage.land_reached, () => _told.Add("land"));
+        Progress.CheatState(10110);
+        Open();
+        Until("land", atMost: 90);
+        Assert.Equal((2, 10201), (((ManagerModeCampaign)Battle).Land, Progress.GetCurrentStage()));
+        KillHero();
+        Until("hero is back");
+        Assert.Equal((2, 10110), (((ManagerModeCampaign)Battle).Land, Progress.GetCurrentStage()));
+        _told.Clear();
+        Until("forward", atMost: 90);
+        Pass(4);
+        Assert.Equal(10201, Progress.GetCurrentStage());
+        Assert.DoesNotContain("land", _told);
+    }
+
     public static TheoryData<string> Disturbances => ["hero falls", "time is up", "boss is called", "hero changes", "mode reopens", "hero falls twice"];
 
     /// <summary>Whatever happens, and at whatever moment of a stage: one hero fights, the stage moves by one at most, and it goes on.</summary>

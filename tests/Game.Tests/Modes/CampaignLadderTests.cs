@@ -51,6 +51,19 @@ public sealed class CampaignLadderTests : GameTest
         }
     }
 
+    [Fact]
+    public void Each_land_has_other_music_than_the_one_before()
+    {
+        var last = "";
+        for (var stage = 10101; stage <= 20101; stage = CampaignHelper.GetStageAt(CampaignHelper.GetOrder(stage) + 10))
+        {
+            var music = CampaignConfigData.GetMusic(stage);
+            Assert.NotEqual(last, music);
+            Assert.True(File.Exists(Path.Combine(ContentFile.Folder, "music", $"{music}.json")));
+            last = music;
+        }
+    }
+
     [Theory]
     [InlineData(10101, 0, CampaignRewardState.CAN_CLAIM, CampaignDifficultLevel.normal)]
     [InlineData(20510, 2, CampaignRewardState.LOCK, CampaignDifficultLevel.expert)]

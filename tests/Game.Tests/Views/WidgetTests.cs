@@ -50,6 +50,25 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void The_last_five_seconds_of_a_battle_are_counted()
+    {
+        int ended = 0;
+        var time = Show(new UIInGameTimeCount());
+        string Number() => time.Object.GetAllInChildren<Label>(alsoInactive: false).SingleOrDefault()?.Text ?? "";
+        time.InitData(7, () => ended++);
+        List<string> seen = [];
+        for (int i = 0; i < 90; i++)
+        {
+            Room.Run(0.1);
+            if (seen.LastOrDefault() != Number()) seen.Add(Number());
+        }
+        Assert.Equal(["", "5", "4", "3", "2", "1", ""], seen);
+        Assert.Equal(1, ended);
+        time.Thaw(0);
+        Assert.True(time.Object.GetInChildren<Bar>()!.Visible);
+    }
+
+    [Fact]
     public void Rewards_come_one_by_one_and_stay_until_all_are_there()
     {
         UIService.ShowRewards([new(ResourceType.skill, 121, 1), new(ResourceType.money, 1, 500), new(ResourceType.skill, 101, 3)]);

@@ -92,7 +92,8 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
         {
             if (Footing.IsStill == value) return;
             Footing.IsStill = value;
-            if (!value) Play(_doing.Animation, _doing.IsLoop, 0);
+            // A blow is finished first.
+            if (!value || _doing.IsLoop) Play(_doing.Animation, _doing.IsLoop, 0);
         }
     }
 

@@ -69,11 +69,11 @@ public sealed class HJumpState : HState
         Agent.PlayAnim(isUp ? AnimName.JumpUp : AnimName.JumpDown, isLoop: true, 0);
     }
 
-    /// <summary>Only a real jump is heard, not a drop.</summary>
+    /// <summary>Only a real jump is heard, not a drop, nor one that is not seen.</summary>
     async Task PlaySound()
     {
         await Wait.Seconds(SoundDelay, Agent.Lifetime);
-        if (Agent.Rig2D.Velocity.Y > 0) AudioUtil.PlaySfx("jump_common", isRandomPitch: false);
+        if (Agent.Rig2D.Velocity.Y > 0 && !Agent.SkeletonAnim.IsStill) AudioUtil.PlaySfx("jump_common", isRandomPitch: false);
     }
 }
 

@@ -61,10 +61,8 @@ public sealed class BossEnters : Moment, IFindable
         Road.Middle = place + _side * Away * BeforeHero;
     }
 
-    protected override void End()
+    protected override void Clean()
     {
-        if (!IsOn) return;
-        base.End();
         Road.Middle = null;
         if (Road.Player?.SkeletonAnim is not { } hero) return;
         (hero.IsStill, hero.Nudge) = (false, Vector2.Zero);

@@ -42,11 +42,7 @@ public sealed class BossRages : Moment
         Begin();
     }
 
-    protected override void End()
-    {
-        base.End();
-        _boss = null;
-    }
+    protected override void Clean() => _boss = null;
 
     protected override void Play()
     {

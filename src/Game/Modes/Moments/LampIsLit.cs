@@ -31,16 +31,18 @@ public sealed class LampIsLit : Moment
     protected override void OnCreated()
     {
         base.OnCreated();
-        this.Sub(MessageId.campaign_boss_fight_win, Fall);
+        // Before the new stage is told of, which may open a feature.
+        this.Sub(MessageId.campaign_wave_win, Fall);
         this.Sub(MessageId.campaign_wave_change, End);
     }
 
     void Fall()
     {
+        if (PlayerService.CampaignService.CurrentWave != CampaignConstant.WAVE_BOSS) return;
         Begin();
+        UIService.IsShowOn = true;
         _hero = Road.Player;
-        // The player is a stage further already.
-        _isLastOfLand = CampaignHelper.GetMini(PlayerService.CampaignService.GetCurrentStage()) == CampaignConstant.LEVEL_MIN;
+        _isLastOfLand = CampaignHelper.GetMini(PlayerService.CampaignService.GetCurrentStage()) == CampaignConstant.LEVEL_MINI_MAX;
         var boss = Road.Boss!.SkeletonAnim;
         _fallen = boss.Ground + s_belly;
         _flame = RoadLamps.FlameNear((boss.Feet.Point.X + (_hero?.SkeletonAnim ?? boss).Feet.Point.X) / 2);
@@ -49,10 +51,9 @@ public sealed class LampIsLit : Moment
         Road.Middle = Math.Clamp(ManagerModeBase.Camera2D.Position.X, _flame.Point.X - Sidelong, _flame.Point.X + Sidelong);
     }
 
-    protected override void End()
+    protected override void Clean()
     {
-        if (!IsOn) return;
-        base.End();
+        UIService.IsShowOn = false;
         Road.Middle = null;
         Road.Player?.SkeletonAnim.IsStill = false;
         _hero = null;

@@ -21,15 +21,16 @@ public sealed class LandReached : Moment
         this.Sub(RoadMessage.land_reached, Begin);
     }
 
-    protected override void End()
+    protected override void Clean()
     {
-        base.End();
+        UIService.IsShowOn = false;
         Road.Middle = null;
         Road.Player?.SkeletonAnim.IsStill = false;
     }
 
     protected override void Play()
     {
+        UIService.IsShowOn = true;
         if (Is(0))
         {
             Light.Shade(s_night, 0);

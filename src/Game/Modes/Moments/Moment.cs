@@ -30,7 +30,21 @@ public abstract class Moment : Drawable
 
     protected void Begin() => (Time, _before, IsOn) = (0, 0, true);
 
-    protected virtual void End() => IsOn = false;
+    protected void End()
+    {
+        if (!IsOn) return;
+        IsOn = false;
+        Clean();
+    }
+
+    /// <summary>Lets go of all that it has changed.</summary>
+    protected virtual void Clean() { }
+
+    protected sealed override void OnDisabled()
+    {
+        End();
+        base.OnDisabled();
+    }
 
     protected sealed override void OnUpdate(float seconds)
     {

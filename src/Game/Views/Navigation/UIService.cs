@@ -16,6 +16,9 @@ public static partial class UIService
     /// <summary>A sheet of the main screen hides the battle. Written by its tab bar, which then tells of it by on_in_main_menu.</summary>
     public static bool IsInRoom { get; set; }
 
+    /// <summary>The battle shows something that nothing may cover by itself. Written by its moments.</summary>
+    public static bool IsShowOn { get; set; }
+
     // --- Screens ---
 
     public static async Task<Screen?> OpenScreenMainMenuAsync()
@@ -57,7 +60,7 @@ public static partial class UIService
         while (!IsFree()) await Wait.Until(IsFree, modals.Lifetime);
         await OpenModalAsync(modalType, args: args);
 
-        bool IsFree() => modals is { IsInTransition: false, Views.Count: 0 } && activities.Front == null;
+        bool IsFree() => !IsShowOn && modals is { IsInTransition: false, Views.Count: 0 } && activities.Front == null;
     }
 
     /// <summary>For the mine, which has no tutorial and stacks its modals.</summary>
