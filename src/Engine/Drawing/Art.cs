@@ -76,8 +76,11 @@ public static class Art
         lock (s_sprites) s_log(message);
     }
 
-    static Sprite AddSprite(string path) =>
-        s_sprites.GetOrAdd(path, new Sprite(path, () => Load(path), path.StartsWith("fx/") || path.StartsWith("fights/") ? SpriteKind.Moving : SpriteKind.Screen));
+    static Sprite AddSprite(string path)
+    {
+        bool isMoving = path.StartsWith("fx/") || path.StartsWith("fights/");
+        return s_sprites.GetOrAdd(path, new Sprite(path, () => Load(path), isMoving ? SpriteKind.Moving : SpriteKind.Screen));
+    }
 
     static Svg Load(string path) => Try(() => !File.Exists(FileOf(path)) && Row(path) is { } row
         ? Shared($"art/{row.Glyph}.svg").Recoloured(row.Colours)

@@ -325,14 +325,15 @@ public sealed class Painter : IDisposable
         if (color != end)
         {
             // What is empty at the sides of the picture is left out, the colours there as well.
-            float width = whole.To - whole.From;
-            (color, end) = (Pixel.Lerp(color, end, (across.From - whole.From) / width), Pixel.Lerp(color, end, (across.To - whole.From) / width));
+            float width = whole.To - whole.From, low = (across.From - whole.From) / width, high = (across.To - whole.From) / width;
+            (color, end) = (Pixel.Lerp(color, end, low), Pixel.Lerp(color, end, high));
         }
         DrawRectangle(spot, color, across.From, down.From, across.To, down.To,
             raster.Texture(across.SourceFrom, down.SourceFrom), raster.Texture(across.SourceTo, down.SourceTo), end);
     }
 
-    void DrawRectangle(in Spot spot, Pixel color, float left, float top, float right, float bottom, Vector2 low, Vector2 high, Pixel? end = null) =>
+    void DrawRectangle(
+        in Spot spot, Pixel color, float left, float top, float right, float bottom, Vector2 low, Vector2 high, Pixel? end = null) =>
         _batch.Add([
             spot.Corner(left, top, color, low), spot.Corner(right, top, end ?? color, new Vector2(high.X, low.Y)),
             spot.Corner(right, bottom, end ?? color, high), spot.Corner(left, bottom, color, new Vector2(low.X, high.Y))]);

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>The light on a landscape: a tint for the far and one for the near layers, and a shade over both, in which a bright stretch may lie.</summary>
+/// <summary>
+/// The light on a landscape: a tint for the far and one for the near layers, and a shade over both, in which a bright stretch may lie.
+/// </summary>
 public sealed class LandLight
 {
     /// <summary>Layers at most this fast are far.</summary>

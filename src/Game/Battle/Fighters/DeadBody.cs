@@ -16,7 +16,9 @@ public sealed class DeadBody : SceneComponent
     /// <summary>Key of what bursts out of it. Without one it only lies there.</summary>
     public string Burst { get; init; } = "";
 
-    /// <summary>Takes the place of a fighter that has just died: as large, dressed alike, facing the same way, with the same thing in its hand.</summary>
+    /// <summary>
+    /// Takes the place of a fighter that has just died: as large, dressed alike, facing the same way, with the same thing in its hand.
+    /// </summary>
     public static void Spawn(string key, Agent agent)
     {
         if (PoolUtil.Rent(key) is not { } body) return;

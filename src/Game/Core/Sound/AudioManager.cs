@@ -59,7 +59,8 @@ public sealed class AudioManager : SceneComponent, IFindable
     {
         if (!_isSoundOn || _sounds == null) return;
         // Not from Chance: what is heard must not change how a battle goes.
-        if (isRandomPitch) _sounds.Play(key, volume * (0.9f + 0.1f * Random.Shared.NextSingle()), 0.95f + 0.1f * Random.Shared.NextSingle());
+        if (isRandomPitch)
+            _sounds.Play(key, volume * (0.9f + 0.1f * Random.Shared.NextSingle()), 0.95f + 0.1f * Random.Shared.NextSingle());
         else _sounds.Play(key, volume);
     }
 

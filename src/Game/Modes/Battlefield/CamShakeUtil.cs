@@ -21,7 +21,8 @@ public static class CamShakeUtil
     }
 
     /// <param name="units">By how much the picture moves at most, in canvas units.</param>
-    public static void ShakeBy(float units, float seconds) => ManagerModeBase.Camera2D.Shake(seconds, new Vector2(units * BattleScale.Unit), 2);
+    public static void ShakeBy(float units, float seconds) =>
+        ManagerModeBase.Camera2D.Shake(seconds, new Vector2(units * BattleScale.Unit), 2);
 
     public static void ShakeCustom(float duration, Vector2 strength, int vibrato) =>
         ManagerModeBase.Camera2D.Shake(duration, strength * Swing, vibrato);

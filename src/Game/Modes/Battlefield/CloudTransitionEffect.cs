@@ -47,5 +47,6 @@ public sealed class CloudTransitionEffect : Widget, IFindable
     }
 
     /// <summary>Lets the clouds that have closed open in another light.</summary>
-    public void Shade(Color shade) => Tween.Run(this, "shade", 0.1f, t => _cloudLeft.Tint = _cloudRight.Tint = Color.Lerp(s_warm, shade, t), realTime: true);
+    public void Shade(Color shade) =>
+        Tween.Run(this, "shade", 0.1f, t => _cloudLeft.Tint = _cloudRight.Tint = Color.Lerp(s_warm, shade, t), realTime: true);
 }

@@ -17,7 +17,8 @@ public readonly record struct CampaignSpawnMessage(IReadOnlyList<string> enemies
 /// </summary>
 public sealed class CampaignConfigData : ICheckedTable
 {
-    const string Village = nameof(AudioClipName.bgm_normal_stage), Wood = "bgm_wood_stage", Wind = "bgm_wind_stage", Snow = "bgm_snow_stage";
+    const string
+        Village = nameof(AudioClipName.bgm_normal_stage), Wood = "bgm_wood_stage", Wind = "bgm_wind_stage", Snow = "bgm_snow_stage";
 
     /// <summary>Region by region.</summary>
     static readonly string[] s_music = [Village, Wood, Village, Wind, Wood, Village, Wind, Snow, Wood, Snow];

@@ -43,8 +43,11 @@ public static class CampaignHelper
     public static int GetLevelGap(int firstLevel, int secondLevel) => Math.Max(0, GetOrder(secondLevel) - GetOrder(firstLevel));
 
     /// <summary>The hour of the night. After the last one with a name comes the endless one.</summary>
-    public static CampaignDifficultLevel GetHour(int stage) =>
-        GetDifficulty(stage) is var difficulty and <= (int)CampaignDifficultLevel.legendary ? (CampaignDifficultLevel)difficulty : CampaignDifficultLevel.endless;
+    public static CampaignDifficultLevel GetHour(int stage)
+    {
+        var hour = (CampaignDifficultLevel)GetDifficulty(stage);
+        return hour <= CampaignDifficultLevel.legendary ? hour : CampaignDifficultLevel.endless;
+    }
 
     public static string GetLocalizeHour(int stage)
     {

@@ -10,7 +10,8 @@ public sealed class HourConfigData : ICheckedTable
 
     public void LightUp(LandLight land, int stage)
     {
-        if (hours.TryGetValue(CampaignHelper.GetHour(stage), out var light)) (land.Far, land.Near) = (Color.Parse(light.far), Color.Parse(light.near));
+        if (!hours.TryGetValue(CampaignHelper.GetHour(stage), out var light)) return;
+        (land.Far, land.Near) = (Color.Parse(light.far), Color.Parse(light.near));
     }
 
     public void Check(TableCheck check)

@@ -5,12 +5,14 @@ public sealed class ActivityBossFight : Activity
 {
     const float Settling = 0.12f, Larger = 1.5f;
 
+    static readonly TextStyle s_style = new(76, Weight.Bold, Color.Parse("#CFFFE8"), 6, null, 4);
+
     readonly Label _name;
 
     public ActivityBossFight()
     {
         TakesTouches = false;
-        _name = Add(Pieces.Text(new TextStyle(76, Weight.Bold, Color.Parse("#CFFFE8"), 6, null, 4), "", Align.Center).Anchored(0, 0, 560, 100));
+        _name = Add(Pieces.Text(s_style, "", Align.Center).Anchored(0, 0, 560, 100));
         _name.Visible = false;
     }
 
@@ -26,7 +28,8 @@ public sealed class ActivityBossFight : Activity
     {
         var entrance = Scene.Find<BossEnters>();
         await Wait.Seconds(BossEnters.Named - (entrance?.Age ?? 0), Lifetime);
-        var place = Scene.Find<BattleWindow>(alsoInactive: true) is { } battle && entrance != null ? battle.FromWorld(entrance.NamePlace) : Size / 2;
+        var battle = Scene.Find<BattleWindow>(alsoInactive: true);
+        var place = entrance != null && battle != null ? battle.FromWorld(entrance.NamePlace) : Size / 2;
         _name.AnchoredPosition = place with { X = Math.Clamp(place.X, _name.SizeDelta.X / 2, Size.X - _name.SizeDelta.X / 2) };
         _name.Visible = true;
         Tween.Run(_name, "scale", Settling, t => _name.Object.Scale = new Vector2(Larger + (1 - Larger) * t));

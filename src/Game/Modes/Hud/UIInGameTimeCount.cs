@@ -9,6 +9,7 @@ public sealed class UIInGameTimeCount : Widget, IUpdateInGameTime
     const int Last = 5, Warning = 3;
     const float Glass = 92, Jump = 0.35f, Settling = 0.3f, Turning = 0.25f, Melting = 0.2f;
     static readonly Color s_frozen = Color.Parse("#88B4D8");
+    static readonly TextStyle s_style = new(62, Weight.Bold, Palette.Loss, 6, null, 4);
 
     readonly Bar _timeFill;
     readonly Image _glass;
@@ -24,7 +25,7 @@ public sealed class UIInGameTimeCount : Widget, IUpdateInGameTime
         _timeFill = Add(new Bar(Palette.Accent).Fill(22));
         _timeFill.Add(new Image("icons/hourglass") { KeepShape = true }.Anchored(0, 0.5f, 52, 52, -20, 0));
         _glass = Add(new Image("icons/hourglass") { KeepShape = true, Visible = false }.Anchored(0.5f, 0, Glass, Glass, -42, -22));
-        _number = Add(Pieces.Text(new TextStyle(62, Weight.Bold, Palette.Loss, 6, null, 4), "", Align.Center).Anchored(0.5f, 0, 80, 80, 34, -22));
+        _number = Add(Pieces.Text(s_style, "", Align.Center).Anchored(0.5f, 0, 80, 80, 34, -22));
     }
 
     public void InitData(float totalTime, Action? onFinish)

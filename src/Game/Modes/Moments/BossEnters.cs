@@ -3,8 +3,8 @@ using Campaign;
 namespace Modes;
 
 /// <summary>
-/// The light goes out of the land until only the hero shines. Something stands there in the dark and looks at him, leaps out of the picture,
-/// and comes down before him.
+/// The light goes out of the land until only the hero shines. Something stands there in the dark and looks at him, leaps out of the
+/// picture, and comes down before him.
 /// </summary>
 public sealed class BossEnters : Moment, IFindable
 {
@@ -13,15 +13,17 @@ public sealed class BossEnters : Moment, IFindable
 
     const float Calls = 0.2f, Dark = 0.9f, Stands = 0.7f, Opens = 0.86f, Blinks = 1.08f, Crouches = 1.5f, Over = 2.6f;
     /// <summary>In world units: how far from the hero it lands, how much further it stands before, and how high it leaps.</summary>
-    const float Away = 3.15f, Further = 0.5f, Height = 9;
+    const float Away = 3.15f, Further = 0.25f, Height = 9;
     /// <summary>The part of the way to it at which the middle of the picture lies.</summary>
     const float BeforeHero = 0.55f;
     const float Larger = 1.12f, InkAlpha = 0.85f;
-    const float EyesWidth = 250, EyesUp = 350, GlowWidth = 620, GlowAlpha = 0.5f, RingFrom = 520, RingTo = 300, RingFlat = 0.3f, RingAlpha = 0.65f;
+    const float EyesWidth = 250, EyesUp = 350, GlowWidth = 620, GlowAlpha = 0.5f;
+    const float RingFrom = 520, RingTo = 300, RingFlat = 0.3f, RingAlpha = 0.65f;
     /// <summary>In drawing units, and seconds: the hero steps back, and the ground throws him up.</summary>
     const float StepBack = 30, Lift = 34, LiftTime = 0.26f;
 
-    static readonly Color s_dark = Color.Parse("#4A4690"), s_ink = Color.Parse("#1A1230"), s_cold = Color.Parse("#A6F0E6"), s_warm = Color.Parse("#FFC860");
+    static readonly Color
+        s_dark = Color.Parse("#4A4690"), s_ink = Color.Parse("#1A1230"), s_cold = Color.Parse("#A6F0E6"), s_warm = Color.Parse("#FFC860");
     static readonly Sprite s_eyes = Art.Sprite("fx/cold-eyes"), s_ring = Art.Sprite("fx/ring"), s_glow = Art.Sprite("fx/glow");
     static readonly Vector2 s_name = new(-2.9f, 2.78f);
 
@@ -118,19 +120,23 @@ public sealed class BossEnters : Moment, IFindable
         var (from, to) = (_landing.Point.X - _side * Away * 0.6f, _landing.Point.X + _side);
         var away = (far - from) * (1 - come);
         (from, to) = (from + away, to + away);
-        var (left, right) = _side > 0 ? (clear, ink) : (ink, clear);
-        painter.DrawQuad(Matrix3x2.Identity, new Rect(Math.Min(from, to), seen.Y, Math.Abs(to - from), seen.Height), left, right, left, right);
-        if ((far - to) * _side <= 0) return;
-        painter.DrawQuad(Matrix3x2.Identity, new Rect(Math.Min(to, far), seen.Y, Math.Abs(far - to), seen.Height), ink, ink, ink, ink);
+        DrawWall(from, to, clear);
+        if ((far - to) * _side > 0) DrawWall(to, far, ink);
+
+        void DrawWall(float near, float away, Color first)
+        {
+            var (left, right) = _side > 0 ? (first, ink) : (ink, first);
+            var place = new Rect(Math.Min(near, away), seen.Y, Math.Abs(away - near), seen.Height);
+            painter.DrawQuad(Matrix3x2.Identity, place, left, right, left, right);
+        }
     }
 
     /// <summary>Where it will land.</summary>
     void DrawRing(Painter painter)
     {
         if (Time is < Leaps or > Lands) return;
-        var width = (RingFrom + (RingTo - RingFrom) * Part(Leaps, Lands)) * BattleScale.Unit;
-        var size = new Vector2(width, width * RingFlat);
-        painter.Draw(s_ring, Matrix3x2.CreateTranslation(_landing.Point), new Rect(-size.X / 2, -size.Y / 2, size.X, size.Y), s_cold.Fade(RingAlpha * Part(Leaps, Leaps + 0.08f)));
+        var width = RingFrom + (RingTo - RingFrom) * Part(Leaps, Lands);
+        DrawSprite(painter, s_ring, _landing, width, s_cold.Fade(RingAlpha * Part(Leaps, Leaps + 0.08f)), flat: RingFlat);
     }
 
     void DrawBoss(Painter painter)
@@ -142,7 +148,6 @@ public sealed class BossEnters : Moment, IFindable
         if (Time is < Opens or > Leaps) return;
         var blink = Part(Blinks, Blinks + 0.14f);
         var open = Part(Opens, Opens + 0.08f) * Math.Abs(1 - 2 * blink);
-        var eyes = new Vector2(EyesWidth, EyesWidth * s_eyes.Size.Y / s_eyes.Size.X * open) * BattleScale.Unit;
-        painter.Draw(s_eyes, Matrix3x2.CreateTranslation(feet.Point + new Vector2(0, EyesUp * BattleScale.Unit)), new Rect(-eyes.X / 2, -eyes.Y / 2, eyes.X, eyes.Y), Color.White);
+        DrawSprite(painter, s_eyes, feet + new Vector2(0, EyesUp * BattleScale.Unit), EyesWidth, Color.White, flat: open);
     }
 }

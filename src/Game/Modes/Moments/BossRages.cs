@@ -3,8 +3,8 @@ using Campaign;
 namespace Modes;
 
 /// <summary>
-/// A blow takes the boss below a quarter of its health: a stolen lantern tears off and its light goes home, and from then on the boss is cold
-/// with rage. It hits neither harder nor more often.
+/// A blow takes the boss below a quarter of its health: a stolen lantern tears off and its light goes home, and from then on the boss is
+/// cold with rage. It hits neither harder nor more often.
 /// </summary>
 public sealed class BossRages : Moment
 {
@@ -35,9 +35,9 @@ public sealed class BossRages : Moment
 
     void OnHealthChange(HealthBarChangeMessage message)
     {
-        if (Road.Boss is not { } boss || message.InstanceId != boss.InstanceId || message.CurrentHealthPercent is <= 0 or >= Quarter) return;
+        if (Road.Boss is not { } boss || message.InstanceId != boss.InstanceId) return;
         // Once a fight, also if it heals.
-        if (boss == _boss) return;
+        if (boss == _boss || message.CurrentHealthPercent is <= 0 or >= Quarter) return;
         _boss = boss;
         Begin();
     }
@@ -76,7 +76,8 @@ public sealed class BossRages : Moment
     {
         if (Time is < Tears or > Home || _boss!.EnemyType == Angler) return;
         var flown = Part(Tears, Bursts);
-        if (flown < 1) DrawSprite(painter, s_lantern, Bow(_torn, _burst, flown, LanternArc), LanternWidth, Color.White, LanternTurn * flown);
+        var lantern = Bow(_torn, _burst, flown, LanternArc);
+        if (flown < 1) DrawSprite(painter, s_lantern, lantern, LanternWidth, Color.White, LanternTurn * flown);
         if (Road.Player is { } hero) DrawMote(painter, _burst, hero.SkeletonAnim.Lantern, Part(Bursts, Home), MoteWidth, MoteArc);
     }
 }

@@ -12,11 +12,12 @@ public sealed class LampIsLit : Moment
     public const float Flares = 0.96f;
 
     const float Breath = 0.06f, Ducks = 0.5f, Exhales = 0.7f, Leaps = 0.86f, Tells = 1;
-    /// <summary>Of the three lights: when the first one flies, for how long, how long the others wait, how wide they are, and their arc.</summary>
+    /// <summary>Of the three lights: when the first one flies, how long, how long the others wait, their widths, and their arc.</summary>
     const float Gathers = 0.47f, Flight = 0.29f, Between = 0.04f, Widest = 120, Narrower = 16, Arc = 150;
     /// <summary>How far from the middle of the picture the lamp may stand, in world units.</summary>
     const float Sidelong = 380 * BattleScale.Unit;
     const float Leap = 140, LeapHeight = 90;
+
     static readonly Color s_breath = Color.Parse("#8E89C6");
     /// <summary>Where they were in the boss, and how far from one another.</summary>
     static readonly Vector2 s_belly = new(0, 1.1f), s_apart = new(0.45f, 0);
@@ -38,12 +39,11 @@ public sealed class LampIsLit : Moment
 
     void Fall()
     {
-        if (PlayerService.CampaignService.CurrentWave != CampaignConstant.WAVE_BOSS) return;
+        if (PlayerService.CampaignService.CurrentWave != CampaignConstant.WAVE_BOSS || Road.Boss is not { SkeletonAnim: var boss }) return;
         Begin();
         UIService.IsShowOn = true;
         _hero = Road.Player;
         _isLastOfLand = CampaignHelper.GetMini(PlayerService.CampaignService.GetCurrentStage()) == CampaignConstant.LEVEL_MINI_MAX;
-        var boss = Road.Boss!.SkeletonAnim;
         _fallen = boss.Ground + s_belly;
         _flame = RoadLamps.FlameNear((boss.Feet.Point.X + (_hero?.SkeletonAnim ?? boss).Feet.Point.X) / 2);
         ShowEffect("critical", boss.Chest);
@@ -91,7 +91,8 @@ public sealed class LampIsLit : Moment
         for (var i = 0; i < 3; i++)
         {
             var start = Gathers + i * Between;
-            DrawMote(painter, _fallen + s_apart * (i - 1), lantern, Ease.SineInOut.At(Part(start, start + flight)), Widest - i * Narrower, Arc);
+            var part = Ease.SineInOut.At(Part(start, start + flight));
+            DrawMote(painter, _fallen + s_apart * (i - 1), lantern, part, Widest - i * Narrower, Arc);
         }
         if (HasBearer) DrawMote(painter, lantern, _flame, Part(Leaps, Flares), Leap, LeapHeight);
     }

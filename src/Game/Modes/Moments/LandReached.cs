@@ -7,7 +7,7 @@ namespace Modes;
 /// </summary>
 public sealed class LandReached : Moment
 {
-    /// <summary>Seconds after the clouds have hidden the change: the picture drops in, its light runs out for so long, it flies into the sign.</summary>
+    /// <summary>Seconds after the clouds have hidden the change: the picture drops in, its light runs out, it flies away.</summary>
     public const float Drops = 0.04f, Wakes = 0.87f, WakesFor = 0.45f, Leaves = 1.24f, Gone = 1.5f;
 
     /// <summary>How far left of the middle the hero stands, in drawing units.</summary>
@@ -30,6 +30,7 @@ public sealed class LandReached : Moment
 
     protected override void Play()
     {
+        // Since it began, the show of the lamp has ended.
         UIService.IsShowOn = true;
         if (Is(0))
         {

@@ -86,9 +86,11 @@ public abstract class Moment : Drawable
         from + (to - from) * part + new Vector2(0, 4 * part * (1 - part) * height * BattleScale.Unit);
 
     /// <param name="width">In drawing units.</param>
-    protected static void DrawSprite(Painter painter, Sprite sprite, SeenPlace middle, float width, Color tint, float degrees = 0)
+    /// <param name="flat">Of its height, how much is seen.</param>
+    protected static void DrawSprite(
+        Painter painter, Sprite sprite, SeenPlace middle, float width, Color tint, float degrees = 0, float flat = 1)
     {
-        var size = new Vector2(width, width * sprite.Size.Y / sprite.Size.X) * BattleScale.Unit;
+        var size = new Vector2(width, width * sprite.Size.Y / sprite.Size.X * flat) * BattleScale.Unit;
         var place = Matrix3x2.CreateRotation(degrees * MathF.PI / 180) * Matrix3x2.CreateTranslation(middle.Point);
         painter.Draw(sprite, place, new Rect(-size.X / 2, -size.Y / 2, size.X, size.Y), tint);
     }

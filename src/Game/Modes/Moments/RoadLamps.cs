@@ -8,8 +8,10 @@ namespace Modes;
 /// </summary>
 public sealed class RoadLamps : Drawable
 {
-    /// <summary>In drawing units: between two lamps, and of a lamp.</summary>
-    const float Distance = 1080, Width = 252, Up = 28, Flame = 302, Shadow = 130;
+    /// <summary>From one lamp to the next, in world units.</summary>
+    const float Distance = 1080 * BattleScale.Unit;
+    /// <summary>Of a lamp, in drawing units.</summary>
+    const float Width = 252, Up = 28, Flame = 302, Shadow = 130;
     /// <summary>Of the drawing, what lies under the point on which the lamp stands.</summary>
     const float Foot = 24 / 480f;
     /// <summary>Of the light that runs over the land, and of what it leaves round a lamp.</summary>
@@ -67,7 +69,7 @@ public sealed class RoadLamps : Drawable
 
     /// <summary>The flame of the lamp that stands nearest to a place.</summary>
     public static SeenPlace FlameNear(float x) =>
-        new(new Vector2(MathF.Round(x / (Distance * BattleScale.Unit)) * Distance, Flame) * BattleScale.Unit);
+        new(new Vector2(MathF.Round(x / Distance) * Distance, Flame * BattleScale.Unit));
 
     /// <summary>A lamp flares up. If it was dark, its light runs over the land.</summary>
     public void Flare(SeenPlace flame)
@@ -96,11 +98,11 @@ public sealed class RoadLamps : Drawable
     protected override void OnDraw(Painter painter)
     {
         var seen = ManagerModeBase.Camera2D.Seen;
-        const float distance = Distance * BattleScale.Unit, glow = GlowTo / 2 * BattleScale.Unit;
-        var (first, last) = (MathF.Ceiling((seen.Left - glow) / distance), (seen.Right + glow) / distance);
+        const float glow = GlowTo / 2 * BattleScale.Unit;
+        var (first, last) = (MathF.Ceiling((seen.Left - glow) / Distance), (seen.Right + glow) / Distance);
         for (var i = first; i <= last; i++)
-            if (Burns(i * distance)) DrawGlow(painter, i * distance);
-        for (var i = first; i <= last; i++) DrawLamp(painter, i * distance);
+            if (Burns(i * Distance)) DrawGlow(painter, i * Distance);
+        for (var i = first; i <= last; i++) DrawLamp(painter, i * Distance);
     }
 
     bool Burns(float x) => IsBurning && (_run >= 1 || _light.At(x) > 0);
@@ -108,7 +110,8 @@ public sealed class RoadLamps : Drawable
     void DrawGlow(Painter painter, float x)
     {
         var size = (GlowFrom + (GlowTo - GlowFrom) * _run) * BattleScale.Unit;
-        painter.Draw(s_glowing, Matrix3x2.Identity, new Rect(x - size / 2, Flame * BattleScale.Unit - size / 2, size, size), s_glow.Fade(GlowAlpha));
+        var place = new Rect(x - size / 2, Flame * BattleScale.Unit - size / 2, size, size);
+        painter.Draw(s_glowing, Matrix3x2.Identity, place, s_glow.Fade(GlowAlpha));
     }
 
     void DrawLamp(Painter painter, float x)
@@ -119,6 +122,7 @@ public sealed class RoadLamps : Drawable
         var isBurning = Burns(x);
         var lamp = isBurning ? _on : _off;
         var size = lamp.Size * (Width / lamp.Size.X * swell * BattleScale.Unit);
-        painter.Draw(lamp, Matrix3x2.Identity, new Rect(x - size.X / 2, up - size.Y * Foot, size.X, size.Y), isBurning ? Color.White : _light.Tint(x, 1));
+        var place = new Rect(x - size.X / 2, up - size.Y * Foot, size.X, size.Y);
+        painter.Draw(lamp, Matrix3x2.Identity, place, isBurning ? Color.White : _light.Tint(x, speed: 1));
     }
 }
