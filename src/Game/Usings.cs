@@ -15,6 +15,7 @@ global using Money;
 global using Notification;
 global using Player;
 global using PlayerData;
+global using Quests;
 global using Resource;
 global using Sound;
 global using Sprites;

@@ -26,7 +26,20 @@ public static partial class Wiring
         ResourceRegistry.Grant(ResourceType.all_dungeon_key, item => PlayerService.MoneyService.AddAllDungeonKey(item.ResourceBigNumber));
         ResourceRegistry.Remain(ResourceType.money, id => PlayerService.MoneyService.GetMoney((MoneyType)id).GetValueInDouble());
 
+        MoneyTasks();
         DescribePlayer();
+    }
+
+    static void MoneyTasks()
+    {
+        QuestKinds.Add(QuestType.earn_currency, QuestTarget.money, Purse("earn_currency", MessageId.money_earn));
+        QuestKinds.Add(QuestType.use_currency, QuestTarget.money, Purse("use_currency", MessageId.money_use));
+
+        static QuestKind Purse(string name, MessageId change) => new QuestKind(quest => LoadSpriteService.LoadCurrencyIcon((MoneyType)quest.targetId))
+        {
+            Text = (quest, amount) => GetLocalizedString($"{name}_{(MoneyType)quest.targetId}", amount),
+            Number = number => BigNumber.Normal(number).GetValueTextInNormal(includeNormalType: false),
+        }.Count<MoneyMessage>(change, (quest, money) => (int)money.type == quest.targetId ? money.value.GetValueInDouble() : 0);
     }
 
     static void DescribePlayer()

@@ -50,6 +50,9 @@ public static partial class Wiring
             FeatureType.skill, FeatureType.auto_skill, FeatureType.skill_slot1, FeatureType.skill_slot2, FeatureType.skill_slot3,
             FeatureType.skill_slot4, FeatureType.skill_slot5, FeatureType.skill_slot6);
 
+        QuestKinds.Add(QuestType.enhance, QuestTarget.hero_level, new QuestKind("icons/hood")
+            .Follow(_ => PlayerService.HeroService.GetTotalHeroLevel(), MessageId.hero_enhance_level_success, MessageId.on_earn_hero));
+
         PatientPlayer.AddHabit(HeroHabits.TrainHeroes);
     }
 

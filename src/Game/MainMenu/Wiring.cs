@@ -41,6 +41,12 @@ public static partial class Wiring
         Templates.Add<CheatLog>(nameof(CheatLog));
         MainMenuEntries.AddSideButton(99, () => new CheatButton(), isRight: true);
 
+        QuestKinds.Add(QuestType.enhance, QuestTarget.stat, new QuestKind(quest => LoadSpriteService.LoadStatIcon((StatType)quest.targetId))
+        {
+            Text = (quest, amount) => GetLocalizedString($"{quest.LocalizeKey}_{(StatType)quest.targetId}", amount),
+            Way = quest => Scene.Find<TrainingPanel>()?.ShowTutorialEnhanceStat((StatType)quest.targetId, timeOff: 3),
+        }.Follow(quest => PlayerService.PlayerStatsService.GetStatLevel((StatType)quest.targetId), MessageId.player_stat_enhance_success));
+
         // After whatever leaves another mode.
         BackKeyHelper.AddStep(20, () => Task.FromResult(Scene.Find<ScreenMainMenu>()?.CloseAllSheet() == true));
     }

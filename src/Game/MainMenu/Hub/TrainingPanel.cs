@@ -6,14 +6,15 @@ public sealed class TrainingPanel : Widget, IFindable
     const float HeaderHeight = 102, RowWidth = 1032, Gap = 24, RowGap = 6, MostRowGap = 32, Breath = 1.2f;
 
     readonly Widget _header;
+    readonly ScrollView _statScroll;
     readonly Grid _rows;
     readonly List<UiStatRowElement> _statRowElements = [];
     float _beckoned;
 
     public TrainingPanel()
     {
-        var statScroll = Add(new ScrollView().Fill(0, HeaderHeight - 6));
-        _rows = statScroll.SetContent(new Grid { Columns = 1, Cell = new Vector2(RowWidth, StatRow.Height), Gap = new Vector2(Gap, RowGap), Padding = new Insets(0, 6, 0, 24) });
+        _statScroll = Add(new ScrollView().Fill(0, HeaderHeight - 6));
+        _rows = _statScroll.SetContent(new Grid { Columns = 1, Cell = new Vector2(RowWidth, StatRow.Height), Gap = new Vector2(Gap, RowGap), Padding = new Insets(0, 6, 0, 24) });
         _header = Add(new Widget().Across(0, HeaderHeight, Gap, Gap));
         _header.Add(Pieces.Text(Styles.Heading, GetLocalizedString("training")).At(16, 28, 480, 60));
         _header.Add(Pieces.Text(Styles.Small, GetLocalizedString("hold_to_train"), Align.Right).Anchored(1, 1, 480, 44, -256, -60));
@@ -21,6 +22,17 @@ public sealed class TrainingPanel : Widget, IFindable
 
     /// <summary>The rows that can be paid glow, breath by breath.</summary>
     public bool IsBeckoning { get; set; }
+
+    /// <summary>The hand shows which stat to train.</summary>
+    /// <param name="timeOff">Seconds of the game after which it goes.</param>
+    public void ShowTutorialEnhanceStat(StatType statType, float timeOff = float.PositiveInfinity)
+    {
+        if (_statRowElements.Find(row => row.StatType == statType) is not { } row) return;
+        // They may lie over the rows.
+        this.Pub(MessageId.close_all_main_menu_sheet);
+        _statScroll.ScrollToCenter(row);
+        TutorialHand.PointAt(row.UpgradeButton, timeOff);
+    }
 
     protected override void OnUpdate(float seconds)
     {

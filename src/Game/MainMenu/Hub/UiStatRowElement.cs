@@ -28,6 +28,8 @@ public sealed class UiStatRowElement : Widget
 
     public StatType StatType { get; private set; } = StatType.attack;
 
+    public Widget UpgradeButton => _upgradeBtn;
+
     static PlayerStatsService Stats => PlayerService.PlayerStatsService;
 
     protected override void OnCreated()

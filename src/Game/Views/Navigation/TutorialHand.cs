@@ -7,6 +7,7 @@ public sealed class TutorialHand : Widget, IFindable
 
     readonly Image _picture;
     Widget? _target;
+    float _secondsLeft;
 
     public TutorialHand()
     {
@@ -26,10 +27,11 @@ public sealed class TutorialHand : Widget, IFindable
         return true;
     }
 
-    public static void PointAt(Widget target)
+    /// <param name="seconds">Of the game, after which it goes by itself.</param>
+    public static void PointAt(Widget target, float seconds = float.PositiveInfinity)
     {
         if (Hand is not { } hand) return;
-        hand._target = target;
+        (hand._target, hand._secondsLeft) = (target, seconds);
         hand.Visible = true;
         hand.Follow();
     }
@@ -41,11 +43,15 @@ public sealed class TutorialHand : Widget, IFindable
 
     static TutorialHand? Hand => Scene.Find<TutorialHand>(alsoInactive: true);
 
-    protected override void OnUpdate(float seconds) => Follow();
+    protected override void OnUpdate(float seconds)
+    {
+        _secondsLeft -= seconds;
+        Follow();
+    }
 
     void Follow()
     {
-        if (!_target.IsAlive() || !_target.Object.ActiveInHierarchy)
+        if (_secondsLeft <= 0 || !_target.IsAlive() || !_target.Object.ActiveInHierarchy)
         {
             Visible = false;
             return;

@@ -1,0 +1,43 @@
+namespace Quests;
+
+/// <summary>Counts for one task while the game runs, and moves its record on. What has to last is in the record.</summary>
+public sealed class BaseQuest(PlayerQuestBase playerQuest, QuestData questData, QuestKind kind, MessageId questUpdateMessageId) : IDisposable
+{
+    readonly List<IDisposable> _subscriptions = [];
+
+    public QuestData QuestData => questData;
+    public QuestKind Kind => kind;
+    public MessageId QuestUpdateMessageId => questUpdateMessageId;
+    public bool IsDoing => playerQuest.QuestState == QuestState.doing;
+
+    /// <summary>How far the player is, and what is asked for.</summary>
+    public string Progress => $"{kind.Number(playerQuest.QuestProgress)}/{kind.Number(questData.requireNumber)}";
+
+    /// <param name="showProgress">Tells how far it is too, for places without a bar.</param>
+    public string GetDescription(bool showProgress) => kind.Text(questData, showProgress ? Progress : kind.Number(questData.requireNumber));
+
+    /// <summary>Adds what was done, up to what is asked for. Whoever has done enough does nothing more for it.</summary>
+    public void UpdateProgress(double numberAdd)
+    {
+        if (IsDoing && numberAdd > 0) UpdateProgressCustom(Math.Min(Math.Floor(playerQuest.QuestProgress + numberAdd), questData.requireNumber));
+    }
+
+    /// <summary>Says how far the player is. What is finished stays so, even if that is less than before.</summary>
+    public void UpdateProgressCustom(double number)
+    {
+        int progress = (int)Math.Min(number, int.MaxValue);
+        bool isFinished = IsDoing && progress >= questData.requireNumber;
+        if (playerQuest.QuestState == QuestState.done || progress == playerQuest.QuestProgress && !isFinished) return;
+        playerQuest.QuestProgress = progress;
+        if (isFinished) playerQuest.QuestState = QuestState.done_not_claim;
+        this.Pub(questUpdateMessageId, playerQuest.QuestId);
+    }
+
+    internal void Own(IDisposable subscription) => _subscriptions.Add(subscription);
+
+    public void Dispose()
+    {
+        _subscriptions.ForEach(subscription => subscription.Dispose());
+        _subscriptions.Clear();
+    }
+}

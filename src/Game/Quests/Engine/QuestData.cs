@@ -1,0 +1,23 @@
+namespace Quests;
+
+/// <summary>What is to be done. With the target it names a kind of task; the wings enter the kinds that they have in <see cref="QuestKinds"/>.</summary>
+public enum QuestType
+{
+    enhance, try_any_mode, clear_mode, clear_any_mode, defeat_enemy, summon, summon_event, watch_ad, complete, daily_login, weekly_login,
+    earn_currency, use_currency, obtain_idle_reward, receive_booster, dismantle_item, world_land_level_reach, destroy_tower_fog,
+}
+
+/// <summary>With what.</summary>
+public enum QuestTarget
+{
+    none, stat, campaign, dungeon_gem, dungeon_gold, dungeon_relic, dungeon_trait, dungeon_ring, enemy_campaign, item, skill, pet, ring,
+    campaign_wave, daily_quest, money, relic, hero_level, research, movable_ad,
+}
+
+/// <summary>What a task asks for.</summary>
+/// <param name="targetId">A stat, a stage, a currency: the kind knows what it means.</param>
+public readonly record struct QuestData(QuestType questType, QuestTarget questTarget, int targetId, int requireNumber)
+{
+    /// <summary>Key of the text, which some kinds go on with.</summary>
+    public string LocalizeKey => questTarget == QuestTarget.none ? $"{questType}" : $"{questType}_{questTarget}";
+}

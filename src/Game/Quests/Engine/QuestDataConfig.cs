@@ -1,0 +1,23 @@
+namespace Quests;
+
+/// <summary>A task as it stands in a table.</summary>
+/// <param name="IsQuestAd">It pays after an advertisement.</param>
+public sealed record QuestDataConfig(int id, QuestData questData, List<ResourceItem> rewards, bool IsQuestAd = false)
+{
+    /// <summary>A row of the economy: <c>{"id": 2, "type": "defeat_enemy", "target": "enemy_campaign", "number": 20, "rewards": {"gem": 20}}</c>.</summary>
+    public record Numbers(int Id, QuestType Type, QuestTarget Target, int Number, List<ResourceItem> Rewards, int TargetId = 0, int Ad = 0)
+    {
+        public QuestDataConfig ToRow() => new(Id, new QuestData(Type, Target, TargetId, Number), Rewards, Ad > 0);
+    }
+
+    public List<ResourceItem> GetResourceItemRewards() => ResourceService.FromTable(rewards);
+
+    /// <summary>What some wing counts can also be told.</summary>
+    public void Check(TableCheck check, string place)
+    {
+        check.Require(questData.requireNumber > 0, place, "nothing is asked for");
+        if (QuestKinds.Find(questData) is not { } kind) return;
+        check.Require(!kind.Text(questData, "").StartsWith('#'), place, $"there is no text for {questData.LocalizeKey}");
+        check.Sprite(place, kind.Picture(questData).Name);
+    }
+}

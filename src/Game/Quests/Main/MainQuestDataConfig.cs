@@ -1,0 +1,47 @@
+namespace Quests;
+
+/// <summary>The chain of main quests. Their ids are 1, 2, 3 and so on.</summary>
+public sealed class MainQuestDataConfig : ICheckedTable
+{
+    readonly List<QuestDataConfig> _rows = [];
+
+    /// <summary>The quests written one by one, and rounds of others whose numbers grow.</summary>
+    public sealed record Numbers(QuestDataConfig.Numbers[] Main, Round[] Rounds);
+
+    public sealed record Round(int Count, RoundQuest[] Quests);
+
+    /// <param name="Number">x is the round.</param>
+    /// <param name="Stage">Places on the road, as target.</param>
+    public sealed record RoundQuest(QuestType Type, QuestTarget Target, Curve Number, List<ResourceItem> Rewards, Curve? Stage = null);
+
+    public int LastQuestId => _rows.Count;
+
+    public static MainQuestDataConfig Compute(Numbers numbers)
+    {
+        var table = new MainQuestDataConfig();
+        table._rows.AddRange(numbers.Main.Select(row => row.ToRow()));
+        foreach (var round in numbers.Rounds)
+            for (int x = 1; x <= round.Count; x++)
+                foreach (var quest in round.Quests)
+                    table._rows.Add(new QuestDataConfig(table._rows.Count + 1,
+                        new QuestData(quest.Type, quest.Target, quest.Stage?.Whole(x) ?? 0, quest.Number.Whole(x)), quest.Rewards));
+        return table;
+    }
+
+    /// <summary>The first quest on the road that the player has not reached.</summary>
+    public int NextOnRoad => _rows.Find(row => row.questData.questTarget == QuestTarget.campaign && QuestKinds.Find(row.questData)?.IsReached(row.questData) == false)?.id ?? 1;
+
+    public QuestDataConfig? Get(int questId) => _rows.ElementAtOrDefault(questId - 1);
+
+    /// <summary>This quest, or the first after it that some wing can count.</summary>
+    public QuestDataConfig? GetCounted(int questId) => _rows.Find(row => row.id >= questId && QuestKinds.Find(row.questData) != null);
+
+    public void Check(TableCheck check)
+    {
+        for (int i = 0; i < _rows.Count; i++)
+        {
+            check.Require(_rows[i].id == i + 1, "quests.main", $"{_rows[i].id} stands where {i + 1} belongs");
+            _rows[i].Check(check, "quests.main");
+        }
+    }
+}

@@ -1,0 +1,86 @@
+namespace Quests;
+
+/// <summary>
+/// The main quests: there is always one, and when it is claimed the next. One that no wing can count yet is passed over: it pays nothing
+/// and is not asked later.
+/// </summary>
+public sealed class QuestService : PlayerServiceBase<PlayerQuestCollection>
+{
+    readonly MainQuestDataConfig _table = Singleton.Of<LoadResourceService>().LoadCsv<MainQuestDataConfig>();
+
+    public QuestService()
+    {
+        CreateOrLoadPlayerCollection();
+        TakeUpMainQuest();
+        DailyQuestService = new DailyQuestService(Collection, SavePlayerCollection);
+        this.Sub(MessageId.on_main_quest_update, SavePlayerCollection);
+    }
+
+    public DailyQuestService DailyQuestService { get; }
+
+    public PlayerQuestBase GetCurrentMainQuest() => Collection.CurrentMainQuest;
+
+    public int GetCurrentMainQuestId() => GetCurrentMainQuest().QuestId;
+
+    public bool IsCompletedQuest(int questId) => questId < GetCurrentMainQuestId();
+
+    public bool IsCompletedAllMainQuest() => GetCurrentMainQuest().BaseQuest == null;
+
+    public List<ResourceItem> GetCurrentMainQuestRewards() => _table.Get(GetCurrentMainQuestId())?.GetResourceItemRewards() ?? [];
+
+    /// <summary>Pays the finished quest and goes on to the next.</summary>
+    /// <returns>What was paid.</returns>
+    public List<ResourceItem> ClaimMainQuest()
+    {
+        var quest = GetCurrentMainQuest();
+        if (!quest.IsClaimable) return [];
+        var rewards = GetCurrentMainQuestRewards();
+        quest.QuestState = QuestState.done;
+        ResourceService.AddAll(rewards, EarnSource.main_quest, $"{quest.QuestId}", ResourceFromType.normal);
+        GoTo(quest.QuestId + 1);
+        return rewards;
+    }
+
+    /// <summary>Reports the first tap on the first quest, which tells how many players find it.</summary>
+    public void TrackClick()
+    {
+        if (Collection.TrackingClickQuest || GetCurrentMainQuestId() != 1) return;
+        Collection.TrackingClickQuest = true;
+        SavePlayerCollection();
+        Analytics.Log("click_quest_1", () => []);
+    }
+
+    /// <summary>Puts the player at the beginning of a quest. A developer may do so at any time, and go back too.</summary>
+    public void GoTo(int questId)
+    {
+        GetCurrentMainQuest().Detach();
+        Collection.CurrentMainQuest = new PlayerQuestBase { QuestId = Math.Max(1, questId) };
+        TakeUpMainQuest();
+        SavePlayerCollection();
+        this.Pub(MessageId.on_main_quest_update, GetCurrentMainQuestId());
+        this.Pub(MessageId.on_main_quest_new_created, GetCurrentMainQuestId());
+    }
+
+    /// <summary>Puts a player who was moved along the road at the quest that leads on from there.</summary>
+    public void GoToWhereTheRoadLeads() => GoTo(_table.NextOnRoad);
+
+    public override void UpdatePlayerCollection()
+    {
+        GetCurrentMainQuest().Detach();
+        base.UpdatePlayerCollection();
+        TakeUpMainQuest();
+        DailyQuestService.TakeUp(Collection);
+        this.Pub(MessageId.quest_reload);
+    }
+
+    /// <summary>Lets the quest count, or the first after it that some wing can count. After the last there is none.</summary>
+    void TakeUpMainQuest()
+    {
+        var quest = GetCurrentMainQuest();
+        int wanted = quest.QuestState == QuestState.done ? quest.QuestId + 1 : quest.QuestId;
+        var row = _table.GetCounted(wanted);
+        int questId = row?.id ?? Math.Max(wanted, _table.LastQuestId + 1);
+        if (questId != quest.QuestId) Collection.CurrentMainQuest = quest = new PlayerQuestBase { QuestId = questId };
+        if (row != null) quest.Attach(row.questData, MessageId.on_main_quest_update);
+    }
+}
