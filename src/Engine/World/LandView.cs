@@ -31,10 +31,12 @@ public sealed class LandView(Camera camera) : Drawable
             if (layer.Name == Front != IsFront) continue;
             // A layer of speed 1 stays with the ground, one of speed 0 with the camera.
             Vector2 size = layer.Sprite.Size * unit;
+            // Where more is seen below the road than was drawn, the grass reaches down to the edge.
+            float bottom = IsFront ? Math.Min(GroundLine * unit - size.Y, seen.Bottom) : GroundLine * unit - size.Y;
             float start = seen.Center.X * (1 - layer.Speed) - UsualWidth / 2 * unit, end = start + 0.5f * size.X;
             if (layer.Name != Moon) (start, end) = (start + MathF.Floor((seen.Left - start) / size.X) * size.X, seen.Right);
             for (float x = start; x < end; x += size.X)
-                Draw(painter, layer, new Rect(x, GroundLine * unit - size.Y, size.X, size.Y), bends);
+                Draw(painter, layer, new Rect(x, bottom, size.X, size.Y), bends);
         }
     }
 

@@ -36,6 +36,10 @@ public static partial class Wiring
         PlayerService.NotificationService.Add(NotificationType.daily_quest, () => PlayerService.QuestService.DailyQuestService.IsHaveClaimableQuest());
         Analytics.Describe(FirebaseUserProperty.MAX_QUEST, saves => $"{MainQuestIn(saves)}");
 
+        Templates.Add<ModalDailyQuestUI>(nameof(ModalType.modal_daily_quest));
+        MainMenuEntries.AddSideButton(1, () => new MenuFeatureButton(FeatureType.daily_quest, "tasks", ModalType.modal_daily_quest, NotificationType.daily_quest));
+        MainMenuEntries.AddToHub(() => new MainQuestUIManager(), isOnlyInCampaign: true);
+
         PatientPlayer.AddHabit(QuestHabits.Claim);
     }
 

@@ -35,9 +35,9 @@ sealed class StatesPage : Page
         Heading("Places and what is said there");
         Samples(110, (new Sign("Zodiac", 68, 300), "Sign"), (new Sign("Tower"), "on a house"),
             (new Sign("Floor 7", 96, above: "Quiet Landing"), "two lines"), (Pieces.HelpButton(() => { }), "HelpButton"));
-        var quest = new QuestLine().Show("Light lamp 3-6", 4, 6, s_gem, "150").Sized(500, 72);
+        var quest = new QuestLine().Show("Snuffs warmed up: <color=#FFC64D>4/6</color>", false, s_gem, "150");
         Samples(100, (new Bubble("The lit lands are full."), ""), (quest, ""));
-        Samples(80, (new QuestLine().Show("Light lamp 3-6", 6, 6, s_gem, "150").Sized(500, 80), ""));
+        Samples(80, (new QuestLine { Number = "12" }.Show("Reach lamp Dusk 3-6", true, s_gem, "150"), ""));
 
         Heading("Ways in: PictureRow");
         var open = Put(new PictureRow("event_angry_giant", "The Angry Giant", "Silver pillow, place 4"));
@@ -53,6 +53,7 @@ sealed class StatesPage : Page
 
         Heading("Rows");
         foreach (var state in Enum.GetValues<TaskState>()) Put(Errand(state));
+        Put(Errand(TaskState.Ready, isForAd: true));
         Put(Place(1, "Juniper Holt"));
         Put(Place(4, "Wick", isPlayer: true));
         Put(Place(37, "Old Gus"));
@@ -91,14 +92,16 @@ sealed class StatesPage : Page
         return lamps;
     }
 
-    TaskRow Errand(TaskState state)
+    TaskRow Errand(TaskState state, bool isForAd = false)
     {
-        var row = new TaskRow().Show(s_sword, "Beat 300 foes", state == TaskState.OnTheWay ? 180 : 300, 300, state);
+        var row = state == TaskState.OnTheWay
+            ? new TaskRow().Show(s_sword, "Beat 300 foes", 0.6f, "180/300", state)
+            : new TaskRow().Show(s_sword, "Beat 300 foes", 1, "300/300", state, isForAd);
         row.Reward.InitData(new ResourceItem(ResourceType.money, 1, 30));
         row.Claimed += () =>
         {
             row.Reward.FlyTo(_sums);
-            row.Show(s_sword, "Beat 300 foes", 300, 300, TaskState.Done);
+            row.Show(s_sword, "Beat 300 foes", 1, "300/300", TaskState.Done);
         };
         return row;
     }

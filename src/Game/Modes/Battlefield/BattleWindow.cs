@@ -18,7 +18,7 @@ public sealed class BattleWindow : Widget, IFindable
 
     public BattleWindow()
     {
-        _world = Add(new WorldWindow(ManagerModeBase.Camera2D) { Ground = 190 }.Fill());
+        _world = Add(new WorldWindow(ManagerModeBase.Camera2D) { Ground = 228 }.Fill());
         Clips = true;
         _frost = Add(new Image("fights/cold-edge") { Visible = false, TakesTouches = false }.Fill());
         Add(new CloudTransitionEffect().Fill());

@@ -8,7 +8,7 @@ namespace UI;
 /// </summary>
 public sealed class UIActivityGoldDrop : Activity
 {
-    static readonly SeenPlace s_road = new(new Vector2(0, -0.3f));
+    static readonly SeenPlace s_road = new(new Vector2(0, -0.1f));
     /// <summary>How far from the enemy a coin comes to rest, in canvas units.</summary>
     static readonly Vector2 s_spread = new(22, 6);
 

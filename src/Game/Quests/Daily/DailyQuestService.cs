@@ -40,9 +40,9 @@ public sealed class DailyQuestService
 
     public List<PlayerQuestBase> GetDailyQuests() => QuestHelper.GetSortedQuests(_playerData.DailyQuests.Values);
 
-    public bool IsDailyQuestAd(int questId) => _table.Get(questId) is { IsQuestAd: true };
+    public QuestDataConfig? GetConfig(int questId) => _table.Get(questId);
 
-    public List<ResourceItem> GetQuestReward(int questId) => _table.Get(questId)?.GetResourceItemRewards() ?? [];
+    public bool IsDailyQuestAd(int questId) => GetConfig(questId) is { IsQuestAd: true };
 
     /// <summary>Pays a finished task. Whoever owes an advertisement for it has seen it before.</summary>
     public ResultCode ClaimOneQuest(int questId)
@@ -52,7 +52,7 @@ public sealed class DailyQuestService
         quest.QuestState = QuestState.done;
         var (source, from) = IsDailyQuestAd(questId)
             ? (EarnSource.daily_quest_ad, ResourceFromType.ads) : (EarnSource.daily_quest, ResourceFromType.normal);
-        ResourceService.AddAll(GetQuestReward(questId), source, $"{questId}", from);
+        ResourceService.AddAll(GetConfig(questId)?.GetResourceItemRewards() ?? [], source, $"{questId}", from);
         _save();
         this.Pub(MessageId.on_claim_daily_quest, 1);
         PushNotification();

@@ -10,11 +10,13 @@ public sealed class BaseQuest(PlayerQuestBase playerQuest, QuestData questData, 
     public MessageId QuestUpdateMessageId => questUpdateMessageId;
     public bool IsDoing => playerQuest.QuestState == QuestState.doing;
 
-    /// <summary>How far the player is, and what is asked for.</summary>
+    /// <summary>How much of it is done, from 0 to 1, and the same in words.</summary>
+    public float Share => Math.Min(1, (float)playerQuest.QuestProgress / questData.requireNumber);
     public string Progress => $"{kind.Number(playerQuest.QuestProgress)}/{kind.Number(questData.requireNumber)}";
 
     /// <param name="showProgress">Tells how far it is too, for places without a bar.</param>
-    public string GetDescription(bool showProgress) => kind.Text(questData, showProgress ? Progress : kind.Number(questData.requireNumber));
+    public string GetDescription(bool showProgress) =>
+        kind.Text(questData, showProgress ? $"<color=#FFC64D>{Progress}</color>" : kind.Number(questData.requireNumber));
 
     /// <summary>Adds what was done, up to what is asked for. Whoever has done enough does nothing more for it.</summary>
     public void UpdateProgress(double numberAdd)

@@ -119,15 +119,29 @@ public static class Pieces
     /// <param name="delay">For one after the other.</param>
     public static void FlyTo(this Image taken, Widget keeper, float delay = 0) => Fly(taken.Sprite, taken.CanvasRect, keeper, delay);
 
-    static void Fly(Sprite? picture, Rect from, Widget keeper, float delay = 0)
+    /// <summary>A handful of money springs up from a place and flies to the purse, one piece after the other.</summary>
+    public static void PourTo(this Widget place, Sprite money, Widget purse)
+    {
+        const int Handful = 6;
+        const float Size = 56, Step = 0.06f, Spread = 90;
+        var middle = place.CanvasRect.Center;
+        for (int i = 0; i < Handful; i++)
+            Fly(money, new Rect(middle.X - Size / 2, middle.Y - Size / 2, Size, Size), purse, i * Step,
+                new Vector2(Chance.Range(-Spread, Spread), Chance.Range(0, Spread)))
+                .Then(() => AudioUtil.PlaySfx(ConstantAudio.SFX_COIN, isRandomPitch: true));
+    }
+
+    /// <param name="aside">How far it leaves the straight way.</param>
+    static Tween Fly(Sprite? picture, Rect from, Widget keeper, float delay = 0, Vector2 aside = default)
     {
         const float Seconds = 0.45f, Small = 0.4f;
         var to = keeper.CanvasRect.Center;
-        var copy = new Image(picture) { KeepShape = true, TakesTouches = false }.Anchored(0, 0, from.Width, from.Height);
+        var copy = new Image(picture) { KeepShape = true, TakesTouches = false }
+            .Anchored(0, 0, from.Width, from.Height, from.Center.X, from.Center.Y);
         Boot.Application.Canvas.Add(copy);
-        Tween.Run(copy, "fly", Seconds, t =>
+        return Tween.Run(copy, "fly", Seconds, t =>
         {
-            copy.AnchoredPosition = Vector2.Lerp(from.Center, to, t);
+            copy.AnchoredPosition = Vector2.Lerp(from.Center, to, t) + aside * (4 * t * (1 - t));
             copy.Object.Scale = new Vector2(1 + (Small - 1) * t);
         }, Ease.QuadIn, realTime: true, delay).Then(() =>
         {

@@ -3,28 +3,37 @@ namespace Kit;
 /// <summary>What to do next, in one line: how far it is and what it pays. Done, it is a green button that pays.</summary>
 public sealed class QuestLine : BaseButtonUI
 {
+    const float PayRoom = 160;
     static readonly Sprite s_open = Art.Sprite("ui/toast"), s_done = Art.Sprite("ui/btn-claim");
     static readonly Sprite s_scroll = Art.Sprite("icons/scroll"), s_check = Art.Sprite("icons/check");
 
-    readonly Image _mark, _pay;
-    readonly Label _text, _amount;
+    readonly Image _mark;
+    readonly Label _text, _amount, _number;
 
     public QuestLine() : base("ui/toast")
     {
         this.Sized(566, 72);
         _mark = Add(new Image(s_scroll) { KeepShape = true }.Anchored(0, 0.5f, 50, 50, 54, 1));
-        _text = Add(Pieces.Text(Styles.Body).Fill(92, 0, 160, 4));
-        _pay = Add(new Image { KeepShape = true }.Anchored(1, 0.5f, 50, 50, -124, 1));
+        _number = Add(Pieces.Text(Styles.Count with { Size = 24 }, align: Align.Center).Anchored(0, 0.5f, 46, 32, 54, 0));
+        _text = Add(Pieces.Text(Styles.Body));
+        Pay = Add(new Image { KeepShape = true }.Anchored(1, 0.5f, 50, 50, -124, 1));
         _amount = Add(Pieces.Text(Styles.Value with { Size = 30 }).Anchored(1, 0.5f, 72, 50, -58, 2));
     }
 
-    public QuestLine Show(string what, int done, int needed, Sprite pay, string amount)
+    /// <summary>The picture of what it pays.</summary>
+    public Image Pay { get; }
+
+    /// <summary>Which one of many it is, on its scroll.</summary>
+    public string Number { set => _number.Text = value; }
+
+    /// <param name="pay">None when there is nothing to earn.</param>
+    public QuestLine Show(string what, bool isDone, Sprite? pay = null, string amount = "")
     {
-        bool isDone = done >= needed;
         SetSprite(isDone ? s_done : s_open);
-        _mark.Sprite = isDone ? s_check : s_scroll;
-        _text.Text = isDone ? $"<b>{what}</b>" : $"{what}  <color=#FFC64D>{done}/{needed}</color>";
-        (_pay.Sprite, _amount.Text) = (pay, amount);
+        (_mark.Sprite, _number.Visible) = (isDone ? s_check : s_scroll, !isDone);
+        _text.Text = isDone ? $"<b>{what}</b>" : what;
+        _text.Fill(92, 0, pay == null ? 30 : PayRoom, 4);
+        (Pay.Sprite, Pay.Visible, _amount.Text) = (pay, pay != null, amount);
         return this;
     }
 }

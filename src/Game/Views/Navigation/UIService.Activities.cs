@@ -89,6 +89,16 @@ public static partial class UIService
         else OpenModalAsync(ModalType.modal_show_rewards, backDropAlpha: RewardsBackdropAlpha, args: rewards).Forget();
     }
 
+    /// <summary>What the player has earned flies to the purse. What is not kept there is shown on a small card.</summary>
+    /// <param name="place">Where it lay.</param>
+    public static void TakeRewards(List<ResourceItem> rewards, Widget place)
+    {
+        var purse = Scene.Find<MainCurrencyUI>();
+        foreach (var reward in rewards)
+            if (purse?.IconOf(reward) is { Sprite: { } money } icon) place.PourTo(money, icon);
+        if (rewards.FindAll(reward => purse?.IconOf(reward) == null) is { Count: > 0 } others) ShowToastRewards(others);
+    }
+
     public static void ShowToastRewards(List<ResourceItem> resourceItems) =>
         Shown<ActivityToastShortReward>(UiConstant.ACTIVITIES_NOTIFICATION, ActivityType.activity_toast_short_reward)?.ShowReward(resourceItems);
 

@@ -15,6 +15,14 @@ public sealed class MainCurrencyUI : Widget, IFindable
     /// <summary>Where gold flies that the player earns.</summary>
     public Image GoldIcon => _gold.Icon;
 
+    /// <summary>Where a reward is kept, if it is here.</summary>
+    public Image? IconOf(ResourceItem reward) => reward switch
+    {
+        { ResourceType: ResourceType.money, ResourceId: (int)MoneyType.gold } => _gold.Icon,
+        { ResourceType: ResourceType.money, ResourceId: (int)MoneyType.gem } => _gem.Icon,
+        _ => null,
+    };
+
     /// <summary>What a tap on the plus of the gems does.</summary>
     public Action? MoreGems { set => _gem.More = value; }
 }

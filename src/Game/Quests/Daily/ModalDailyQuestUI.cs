@@ -1,0 +1,63 @@
+using Boot;
+using Outside;
+
+namespace Quests;
+
+/// <summary>The tasks of the day. Each is a lamp on the road, and Wick walks under the next one.</summary>
+public sealed class ModalDailyQuestUI : ModalFrame
+{
+    const string AdPlacement = "daily_quest";
+    const float RoadHeight = 300, LongestList = 1270, LampPitch = 89, LampZoom = 1.25f;
+
+    readonly Lamps _lamps = new(LampPitch - 48 * LampZoom, LampZoom);
+    readonly FigureImage _wick = new("hero_101") { Zoom = 0.54f };
+    readonly TimePill _time = new(isPressing: false);
+    readonly ScrollView _scrollRect;
+    readonly QuestListUI _list = new(PlayerService.QuestService.DailyQuestService.GetConfig, MessageId.on_daily_quest_update);
+
+    public ModalDailyQuestUI() : base(GetLocalizedString("daily_quest"))
+    {
+        var road = Body.Add(new PictureWindow("bg11", zoom: 0.5f, top: 260).Sized(Width, RoadHeight));
+        road.Inside.Add(_lamps.Anchored(0.5f, 1, Width, 90, 0, -45));
+        road.Inside.Add(_wick);
+        road.Add(_time.Tied(1, 0, -135, 46));
+        _scrollRect = Body.Add(new ScrollView());
+        _scrollRect.SetContent(new Stack()).Add(_list.Sized(Width, 0));
+        _list.Claimed += (questId, row) => Claim(questId, row).Forget();
+    }
+
+    static DailyQuestService Quests => PlayerService.QuestService.DailyQuestService;
+
+    protected override void OnCreated() => this.Sub(MessageId.new_day, ReloadData);
+
+    public override Task Initialize(object?[] args)
+    {
+        ReloadData();
+        return Task.CompletedTask;
+    }
+
+    void ReloadData()
+    {
+        var quests = Quests.GetDailyQuests();
+        _list.Show(quests);
+        _scrollRect.Sized(Width, Math.Min(_list.SizeDelta.Y, LongestList));
+        int done = quests.Count(quest => quest.QuestState != QuestState.doing);
+        _lamps.Show(quests.Count, done);
+        _wick.Anchored(0.5f, 0, 10, 10, (Math.Min(done, quests.Count - 1) - (quests.Count - 1) / 2f) * LampPitch, 14);
+        _wick.Puppet.Play(done < quests.Count ? "run" : "idle", loop: true);
+        _time.Start(TimeService.GetTimeRemainEndOfDay());
+    }
+
+    async Task Claim(int questId, TaskRow row)
+    {
+        if (Quests.IsDailyQuestAd(questId) && !FeatureLinks.CanActiveRemoveAd() && await Host.Outside.Ads.Show(AdPlacement) != AdAnswer.Watched) return;
+        int code = Quests.ClaimOneQuest(questId).LogicCode;
+        if (code != LogicCode.SUCCESS)
+        {
+            UIService.ShowLogicCodePopup(code);
+            return;
+        }
+        UIService.TakeRewards([row.Reward.ResourceItem], row.Reward);
+        ReloadData();
+    }
+}

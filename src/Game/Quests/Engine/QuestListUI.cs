@@ -1,0 +1,58 @@
+namespace Quests;
+
+/// <summary>Tasks below one another: those that can be claimed first, those that were claimed last. One that gets another place glides there.</summary>
+/// <param name="table">The row of a task.</param>
+/// <param name="update">The message by which their progress is told.</param>
+public sealed class QuestListUI(Func<int, QuestDataConfig?> table, MessageId update, float pitch = TaskRow.Pitch, bool isOnPaper = false) : Widget
+{
+    const float Gliding = 0.3f;
+
+    readonly Dictionary<int, TaskRow> _rows = [];
+    List<PlayerQuestBase> _quests = [];
+
+    /// <summary>The player takes the reward of this task, or for some wants to see the advertisement.</summary>
+    public event Action<int, TaskRow>? Claimed;
+
+    protected override void OnCreated() => this.Sub<int>(update, questId =>
+    {
+        if (_quests.Find(quest => quest.QuestId == questId) is { } quest) ShowData(quest);
+    });
+
+    /// <param name="quests">In their order.</param>
+    public void Show(List<PlayerQuestBase> quests)
+    {
+        _quests = quests;
+        foreach (int gone in _rows.Keys.Where(id => !quests.Exists(quest => quest.QuestId == id)).ToArray())
+        {
+            _rows[gone].Object.Destroy();
+            _rows.Remove(gone);
+        }
+        for (int i = 0; i < quests.Count; i++) Place(quests[i], i * pitch);
+        SizeDelta = SizeDelta with { Y = quests.Count * pitch };
+    }
+
+    void Place(PlayerQuestBase quest, float y)
+    {
+        int questId = quest.QuestId;
+        if (_rows.TryGetValue(questId, out var row))
+        {
+            float from = -row.AnchoredPosition.Y - TaskRow.Height / 2;
+            if (from != y) Tween.Run(row, "place", Gliding, t => row.Across(from + (y - from) * t, TaskRow.Height), realTime: true);
+        }
+        else
+        {
+            row = _rows[questId] = Add(new TaskRow(isOnPaper).Across(y, TaskRow.Height).Named($"quest_{questId}"));
+            row.Claimed += () => Claimed?.Invoke(questId, _rows[questId]);
+        }
+        ShowData(quest);
+    }
+
+    void ShowData(PlayerQuestBase quest)
+    {
+        if (quest.BaseQuest is not { } task || table(quest.QuestId) is not { } config) return;
+        var state = quest.QuestState switch { QuestState.done => TaskState.Done, QuestState.done_not_claim => TaskState.Ready, _ => TaskState.OnTheWay };
+        var row = _rows[quest.QuestId].Show(
+            task.Kind.Picture(task.QuestData), task.GetDescription(showProgress: false), task.Share, task.Progress, state, config.IsQuestAd);
+        if (config.GetResourceItemRewards() is [var reward, ..]) row.Reward.InitData(reward);
+    }
+}

@@ -1,0 +1,84 @@
+namespace Quests;
+
+/// <summary>
+/// The main quest, in one line over the battle. A tap pays it or leads to where it is done; a hand reminds of some that players overlook.
+/// </summary>
+public sealed class MainQuestUIManager : Widget
+{
+    const float Width = 566, Height = 72, HeightWhenDone = 80;
+    /// <summary>Seconds of the game between two reminders, and how long the hand stays.</summary>
+    const float TIME_DIRECTION_WAIT = 20, HandStays = 3;
+    const int FirstWithHand = 17, LastWithHand = 49;
+
+    readonly QuestLine _line;
+    readonly EffectImage _light;
+    float _directionTimer = TIME_DIRECTION_WAIT;
+    bool _wasClaimable;
+
+    public MainQuestUIManager()
+    {
+        // In line with the skills below it.
+        this.Anchored(0.5f, 1, Width, Height, -239, -726);
+        _line = Add(new QuestLine().Fill());
+        _line.OnClick += OnClickedQuest;
+        _light = Add(new EffectImage { TakesTouches = false }.Fill());
+    }
+
+    static QuestService Quests => PlayerService.QuestService;
+
+    protected override void OnCreated()
+    {
+        this.Sub(MessageId.on_main_quest_update, ShowData);
+        this.Sub(MessageId.quest_reload, ShowData);
+        ShowData();
+    }
+
+    void ShowData()
+    {
+        var quest = Quests.GetCurrentMainQuest();
+        _line.Interactable = quest.BaseQuest != null;
+        _line.Number = quest.BaseQuest == null ? "" : $"{quest.QuestId}";
+        SizeDelta = SizeDelta with { Y = quest.IsClaimable ? HeightWhenDone : Height };
+        if (quest.BaseQuest is not { } task) _line.Show(GetLocalizedString("cleared_all_quests"), isDone: false);
+        else if (Quests.GetCurrentMainQuestRewards() is [var first, ..])
+            _line.Show(task.GetDescription(showProgress: !quest.IsClaimable), quest.IsClaimable,
+                LoadSpriteService.LoadIcon(first.ResourceType, first.ResourceId), first.ResourceBigNumber.GetValueTextInNormal(includeNormalType: false));
+
+        if (quest.IsClaimable && !_wasClaimable) OnReady();
+        _wasClaimable = quest.IsClaimable;
+    }
+
+    void OnReady()
+    {
+        _line.Punch();
+        _light.Effect.Start("enhance");
+        if (NeedsHand) PointHere();
+    }
+
+    void OnClickedQuest()
+    {
+        Quests.TrackClick();
+        if (Quests.ClaimMainQuest() is { Count: > 0 } rewards)
+        {
+            UIService.TakeRewards(rewards, _line.Pay);
+            _light.Effect.Start("enhance");
+            AudioUtil.PlaySfx(AudioClipName.congratulation);
+        }
+        else if (Quests.GetCurrentMainQuest().BaseQuest is { } task) task.Kind.Way?.Invoke(task.QuestData);
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        _directionTimer = NeedsHand ? _directionTimer - seconds : TIME_DIRECTION_WAIT;
+        if (_directionTimer <= 0) PointHere();
+    }
+
+    static bool NeedsHand => Quests.GetCurrentMainQuest() is { QuestId: >= FirstWithHand and <= LastWithHand, BaseQuest.QuestData: var quest }
+        && (quest.questType == QuestType.summon || quest.questTarget is QuestTarget.stat or >= QuestTarget.dungeon_gem and <= QuestTarget.dungeon_ring);
+
+    void PointHere()
+    {
+        _directionTimer = TIME_DIRECTION_WAIT;
+        TutorialHand.PointAt(_line, HandStays);
+    }
+}
