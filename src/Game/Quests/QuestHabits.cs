@@ -1,15 +1,26 @@
 namespace Quests;
 
-/// <summary>The patient player takes what it has earned.</summary>
+/// <summary>The patient player takes all that it has earned, but watches no advertisements.</summary>
 static class QuestHabits
 {
     public static void Claim()
     {
-        var quests = PlayerService.QuestService;
-        while (quests.GetCurrentMainQuest().IsClaimable) quests.ClaimMainQuest();
-        if (!PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.daily_quest)) return;
-        var daily = quests.DailyQuestService;
+        while (PlayerService.QuestService.ClaimMainQuest().Count > 0) { }
+        if (PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.daily_quest)) ClaimDailyQuests(PlayerService.QuestService.DailyQuestService);
+        ClaimDiary(PlayerService.DiaryService);
+    }
+
+    static void ClaimDailyQuests(DailyQuestService daily)
+    {
         foreach (var quest in daily.GetDailyQuests())
             if (quest.IsClaimable && !daily.IsDailyQuestAd(quest.QuestId)) daily.ClaimOneQuest(quest.QuestId);
+    }
+
+    static void ClaimDiary(DiaryService diary)
+    {
+        if (!diary.CanShowNotification()) return;
+        foreach (int day in diary.GetDayIndexs().Where(diary.IsQuestsInDayClaimable))
+            foreach (var quest in diary.GetQuestInDay(day)) diary.ClaimOneQuest(quest.QuestId);
+        foreach (int step in diary.GetBonusSteps()) diary.ClaimBonusReward(step);
     }
 }

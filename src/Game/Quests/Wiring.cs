@@ -1,15 +1,20 @@
 using Quests;
+using Tutorial;
 
 namespace PlayerData;
 
 public static partial class PlayerService
 {
     public static QuestService QuestService => Singleton.Of<QuestService>();
+    public static DiaryService DiaryService => Singleton.Of<DiaryService>();
+    public static TutorialService TutorialService => Singleton.Of<TutorialService>();
 }
 
 public sealed partial class PlayerSaveLoadService
 {
     public SaveLoadService<PlayerQuestCollection> QuestCollection => Of<PlayerQuestCollection>();
+    public SaveLoadService<PlayerDiaryCollection> DiaryCollection => Of<PlayerDiaryCollection>();
+    public SaveLoadService<PlayerTutorialCollection> TutorialCollection => Of<PlayerTutorialCollection>();
 }
 
 public static partial class Wiring
@@ -17,13 +22,20 @@ public static partial class Wiring
     static partial void Quests()
     {
         PlayerSaveLoadService.AddCollection<PlayerQuestCollection>(PlayerCollectionName.PLAYER_QUESTS);
-        PlayerService.AddToStart(StartOrder.quest, () =>
+        PlayerSaveLoadService.AddCollection<PlayerDiaryCollection>(PlayerCollectionName.PLAYER_DIARY);
+        PlayerSaveLoadService.AddCollection<PlayerTutorialCollection>(PlayerCollectionName.PLAYER_TUTORIALS);
+        PlayerService.AddToStart(StartOrder.quest, () => PlayerService.QuestService);
+        PlayerService.AddToStart(StartOrder.diary, () =>
         {
+            var diary = PlayerService.DiaryService;
+            // The diary begins on the way there.
             if (Boot.Application.Options is { Stage: not null }) PlayerService.QuestService.GoToWhereTheRoadLeads();
-            return PlayerService.QuestService;
+            return diary;
         });
         Tables.Add(() => MainQuestDataConfig.Compute(Curves.Read<MainQuestDataConfig.Numbers>("quests")));
         Tables.Add(() => DailyQuestDataConfig.Compute(Curves.Read<QuestDataConfig.Numbers[]>("quests.daily")));
+        Tables.Add(() => DiaryDataConfig.Compute(Curves.Read<DiaryDataConfig.Numbers[]>("quests.diary"),
+            Curves.Read<Dictionary<int, List<ResourceItem>>>("quests.diaryBonus")));
 
         QuestKinds.Add(QuestType.complete, QuestTarget.daily_quest,
             new QuestKind("icons/scroll").Count<int>(MessageId.on_claim_daily_quest, (_, claimed) => claimed));
@@ -32,12 +44,20 @@ public static partial class Wiring
 
         PlayerService.UnlockFeatureService.AddProgress(UnlockConditionType.quest, () => MainQuestIn(Singleton.Of<PlayerSaveLoadService>()),
             quest => GetLocalizedString("unlock_at_quest", quest), MessageId.on_main_quest_new_created);
-        PlayerService.UnlockFeatureService.AddFeatures(FeatureType.daily_quest);
+        PlayerService.UnlockFeatureService.AddFeatures(FeatureType.daily_quest, FeatureType.diary);
         PlayerService.NotificationService.Add(NotificationType.daily_quest, () => PlayerService.QuestService.DailyQuestService.IsHaveClaimableQuest());
+        PlayerService.NotificationService.Add(NotificationType.diary, () => PlayerService.DiaryService.CanShowNotification());
         Analytics.Describe(FirebaseUserProperty.MAX_QUEST, saves => $"{MainQuestIn(saves)}");
 
+        Templates.Add<CheatQuest>(nameof(CheatQuest));
+        Templates.Add<ModalDiary>(nameof(ModalType.modal_diary));
         Templates.Add<ModalDailyQuestUI>(nameof(ModalType.modal_daily_quest));
         MainMenuEntries.AddSideButton(1, () => new MenuFeatureButton(FeatureType.daily_quest, "tasks", ModalType.modal_daily_quest, NotificationType.daily_quest));
+        MainMenuEntries.AddSideButton(2, () => new MenuFeatureButton(FeatureType.diary, "diary_short", ModalType.modal_diary, NotificationType.diary)
+        {
+            IsOffered = () => PlayerService.DiaryService.IsOpenEvent(),
+            Changes = [MessageId.on_update_diary],
+        });
         MainMenuEntries.AddToHub(() => new MainQuestUIManager(), isOnlyInCampaign: true);
 
         PatientPlayer.AddHabit(QuestHabits.Claim);

@@ -132,9 +132,9 @@ public sealed class TabBarTests : IDisposable
     }
 
     [Fact]
-    public void Skills_are_not_mentioned_before_there_can_be_any()
+    public void Places_for_skills_are_not_shown_before_there_can_be_any()
     {
-        Assert.Equal((false, false), Seen());
+        Assert.Equal((true, false), Seen());
         PlayerService.SkillService.OnEarnSkill(104, 1);
         Assert.Equal((true, true), Seen());
 

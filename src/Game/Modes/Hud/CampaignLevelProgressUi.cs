@@ -41,6 +41,11 @@ public sealed class CampaignLevelProgressUi : Widget
         _bossFightInGameTime = Add(new UIInGameTimeCount { Visible = false }.At(60, TimeBelowHealth, Width - 120, 26));
         _bossChallengeBtn = Add(new BaseButtonUI(ButtonLook.Danger, GetLocalizedString("face_the_boss")) { Visible = false }.At(54, 94, 340, 92));
         _bossChallengeBtn.OnClick += () => this.Pub(MessageId.campaign_click_fight_boss, true);
+        _bossChallengeBtn.OnClick += () =>
+        {
+            PlayerService.TutorialService.Flags.IsFirstTapFightBoss = true;
+            PlayerService.TutorialService.SavePlayerCollection();
+        };
     }
 
     protected override void OnCreated()
@@ -155,12 +160,16 @@ public sealed class CampaignLevelProgressUi : Widget
         }, delay: LampIsLit.Flares - LitAgain));
     }
 
-    /// <summary>The button breathes until it is pressed.</summary>
-    void Beckon() => Tween.Run(_bossChallengeBtn, "beckon", 1.6f, t => _bossChallengeBtn.Object.Scale = new(1 + 0.04f * MathF.Sin(t * MathF.Tau)), Ease.Linear)
-        .Then(() =>
-        {
-            if (_bossChallengeBtn.Visible) Beckon();
-        });
+    /// <summary>The button breathes until it is pressed, and whoever has never done so is shown it.</summary>
+    void Beckon()
+    {
+        if (!PlayerService.TutorialService.Flags.IsFirstTapFightBoss) TutorialHand.PointAt(_bossChallengeBtn);
+        Tween.Run(_bossChallengeBtn, "beckon", 1.6f, t => _bossChallengeBtn.Object.Scale = new(1 + 0.04f * MathF.Sin(t * MathF.Tau)), Ease.Linear)
+            .Then(() =>
+            {
+                if (_bossChallengeBtn.Visible) Beckon();
+            });
+    }
 
     void OnBossSpawn(BossInstanceIdMessage boss)
     {

@@ -1,19 +1,30 @@
 namespace Quests;
 
 /// <summary>Tasks below one another: those that can be claimed first, those that were claimed last. One that gets another place glides there.</summary>
-/// <param name="table">The row of a task.</param>
-/// <param name="update">The message by which their progress is told.</param>
-public sealed class QuestListUI(Func<int, QuestDataConfig?> table, MessageId update, float pitch = TaskRow.Pitch, bool isOnPaper = false) : Widget
+public sealed class QuestListUI : Widget
 {
     const float Gliding = 0.3f;
 
+    readonly Func<int, QuestDataConfig?> _table;
+    readonly MessageId _update;
+    readonly float _pitch;
+    readonly bool _isOnPaper;
     readonly Dictionary<int, TaskRow> _rows = [];
     List<PlayerQuestBase> _quests = [];
+
+    /// <param name="table">The row of a task.</param>
+    /// <param name="update">The message by which their progress is told.</param>
+    public QuestListUI(Func<int, QuestDataConfig?> table, MessageId update, float pitch = TaskRow.Pitch, bool isOnPaper = false)
+    {
+        (_table, _update, _pitch, _isOnPaper) = (table, update, pitch, isOnPaper);
+        // It grows downwards.
+        Pivot = new(0.5f, 1);
+    }
 
     /// <summary>The player takes the reward of this task, or for some wants to see the advertisement.</summary>
     public event Action<int, TaskRow>? Claimed;
 
-    protected override void OnCreated() => this.Sub<int>(update, questId =>
+    protected override void OnCreated() => this.Sub<int>(_update, questId =>
     {
         if (_quests.Find(quest => quest.QuestId == questId) is { } quest) ShowData(quest);
     });
@@ -27,8 +38,8 @@ public sealed class QuestListUI(Func<int, QuestDataConfig?> table, MessageId upd
             _rows[gone].Object.Destroy();
             _rows.Remove(gone);
         }
-        for (int i = 0; i < quests.Count; i++) Place(quests[i], i * pitch);
-        SizeDelta = SizeDelta with { Y = quests.Count * pitch };
+        for (int i = 0; i < quests.Count; i++) Place(quests[i], i * _pitch);
+        SizeDelta = SizeDelta with { Y = quests.Count * _pitch };
     }
 
     void Place(PlayerQuestBase quest, float y)
@@ -41,7 +52,7 @@ public sealed class QuestListUI(Func<int, QuestDataConfig?> table, MessageId upd
         }
         else
         {
-            row = _rows[questId] = Add(new TaskRow(isOnPaper).Across(y, TaskRow.Height).Named($"quest_{questId}"));
+            row = _rows[questId] = Add(new TaskRow(_isOnPaper).Across(y, TaskRow.Height).Named($"quest_{questId}"));
             row.Claimed += () => Claimed?.Invoke(questId, _rows[questId]);
         }
         ShowData(quest);
@@ -49,7 +60,7 @@ public sealed class QuestListUI(Func<int, QuestDataConfig?> table, MessageId upd
 
     void ShowData(PlayerQuestBase quest)
     {
-        if (quest.BaseQuest is not { } task || table(quest.QuestId) is not { } config) return;
+        if (quest.BaseQuest is not { } task || _table(quest.QuestId) is not { } config) return;
         var state = quest.QuestState switch { QuestState.done => TaskState.Done, QuestState.done_not_claim => TaskState.Ready, _ => TaskState.OnTheWay };
         var row = _rows[quest.QuestId].Show(
             task.Kind.Picture(task.QuestData), task.GetDescription(showProgress: false), task.Share, task.Progress, state, config.IsQuestAd);

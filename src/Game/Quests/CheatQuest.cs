@@ -1,0 +1,12 @@
+namespace Quests;
+
+public sealed class CheatQuest : CheatPanel
+{
+    public CheatQuest() : base("Tasks")
+    {
+        var quest = AddField("Main quest");
+        AddButton("Go there", () => PlayerService.QuestService.GoTo(ReadOrOne(quest)));
+        AddButton("New day", () => PlayerService.QuestService.DailyQuestService.RefreshDailyQuest());
+        AddButton("Finish diary", () => PlayerService.DiaryService.CheatCompletedAllQuests());
+    }
+}

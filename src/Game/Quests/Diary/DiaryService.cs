@@ -1,0 +1,129 @@
+namespace Quests;
+
+/// <summary>
+/// The diary: a month in which each day brings some tasks more, and gifts for how many are claimed altogether. It begins on the way, and
+/// anew with the next main quest once it is over; what was done stays done.
+/// </summary>
+public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
+{
+    const int MAIN_QUEST_ID_CONDITION = 35, EVENT_DAY_DURATION = 30;
+
+    readonly DiaryDataConfig _config = Singleton.Of<LoadResourceService>().LoadCsv<DiaryDataConfig>();
+
+    public DiaryService()
+    {
+        CreateOrLoadPlayerCollection();
+        InitQuests();
+        this.Sub<int>(MessageId.on_diary_quest_update, questId =>
+        {
+            SavePlayerCollection();
+            if (Collection.Quests[questId].IsClaimable) PushNotification();
+        });
+        this.Sub(MessageId.on_main_quest_new_created, () =>
+        {
+            if (PlayerService.QuestService.IsCompletedQuest(MAIN_QUEST_ID_CONDITION) && !IsOpenEvent()) Start();
+        });
+        // The next page opens, or the last one is over.
+        this.Sub(MessageId.new_day, Tell, MessagePriority.NORMAL);
+    }
+
+    public bool IsOpenEvent() => GetTimeRemain() > TimeSpan.Zero;
+
+    public TimeSpan GetTimeRemain() => Collection.TimeStart.AddDays(EVENT_DAY_DURATION) - TimeService.CurrentTime;
+
+    /// <summary>Today; the first day is 0.</summary>
+    public int GetDayIndex() => (TimeService.CurrentTime - Collection.TimeStart).Days;
+
+    /// <summary>The days for which there are tasks.</summary>
+    public List<int> GetDayIndexs() => [.. Collection.Quests.Keys.Select(_config.DayOf).Distinct().Order()];
+
+    public List<PlayerQuestBase> GetQuestInDay(int day) =>
+        QuestHelper.GetSortedQuests(Collection.Quests.Values.Where(quest => _config.DayOf(quest.QuestId) == day));
+
+    public QuestDataConfig? GetConfig(int questId) => _config.Get(questId);
+
+    /// <summary>The tasks of days to come may be finished already, but wait for their day.</summary>
+    public bool IsQuestsInDayClaimable(int day) => day <= GetDayIndex() && GetQuestInDay(day).Exists(quest => quest.IsClaimable);
+
+    public int GetQuestCompleted() => Collection.Quests.Values.Count(quest => quest.QuestState == QuestState.done);
+
+    public int GetQuestCount() => Collection.Quests.Count;
+
+    /// <summary>Pays one finished task.</summary>
+    public ResultCode ClaimOneQuest(int questId)
+    {
+        if (!Collection.Quests.TryGetValue(questId, out var quest)) return new ResultCode().WithLogicCode(LogicCode.DIARY_QUEST_NOT_HAVE_DATA_OF_DAY);
+        int day = _config.DayOf(questId);
+        if (!quest.IsClaimable || day > GetDayIndex())
+            return new ResultCode().WithLogicCode(LogicCode.DIARY_QUEST_NOT_HAVE_CLAIMABLE_QUEST_TO_CLAIM);
+        quest.QuestState = QuestState.done;
+        ResourceService.AddAll(GetConfig(questId)?.GetResourceItemRewards() ?? [], EarnSource.diary_quest, $"day_{day}", ResourceFromType.normal);
+        SavePlayerCollection();
+        this.Pub(MessageId.on_claim_diary_quest, day);
+        PushNotification();
+        return new ResultCode();
+    }
+
+    // --- The gifts along the way ---
+
+    /// <summary>How many tasks earn a gift. What more than there are would earn is not there.</summary>
+    public List<int> GetBonusSteps() => [.. _config.BonusSteps.Where(step => step <= GetQuestCount())];
+
+    public ResourceItem GetBonusReward(int step) => _config.GetBonusReward(step)[0];
+
+    public bool IsClaimBonusReward(int step) => Collection.BonusRewards.Contains(step);
+
+    public bool CanClaimBonusReward(int step) => !IsClaimBonusReward(step) && GetQuestCompleted() >= step;
+
+    /// <returns>What was in it.</returns>
+    public List<ResourceItem> ClaimBonusReward(int step)
+    {
+        if (!CanClaimBonusReward(step)) return [];
+        var rewards = ResourceService.GetRewardConverted(_config.GetBonusReward(step));
+        Collection.BonusRewards.Add(step);
+        ResourceService.AddAll(rewards, EarnSource.diary_bonus, $"{step}", ResourceFromType.normal);
+        SavePlayerCollection();
+        PushNotification();
+        return rewards;
+    }
+
+    public bool CanShowNotification() => PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.diary) && IsOpenEvent()
+        && (GetDayIndexs().Exists(IsQuestsInDayClaimable) || GetBonusSteps().Exists(CanClaimBonusReward));
+
+    /// <summary>Finishes all tasks.</summary>
+    public void CheatCompletedAllQuests()
+    {
+        foreach (var quest in Collection.Quests.Values) quest.BaseQuest?.UpdateProgress(double.MaxValue);
+    }
+
+    public override void UpdatePlayerCollection()
+    {
+        QuestHelper.Detach(Collection.Quests);
+        base.UpdatePlayerCollection();
+        InitQuests();
+        Tell();
+    }
+
+    void Start()
+    {
+        Collection.TimeStart = TimeService.TodayMidnight;
+        InitQuests();
+        SavePlayerCollection();
+        Tell();
+    }
+
+    /// <summary>All days count from the first on.</summary>
+    void InitQuests()
+    {
+        if (IsOpenEvent()) QuestHelper.InitQuests(Collection.Quests, _config.Rows, MessageId.on_diary_quest_update);
+    }
+
+    void Tell()
+    {
+        if (!IsOpenEvent()) QuestHelper.Detach(Collection.Quests);
+        this.Pub(MessageId.on_update_diary, IsOpenEvent());
+        PushNotification();
+    }
+
+    static void PushNotification() => PlayerService.NotificationService.PushNotification(NotificationType.diary);
+}

@@ -1,0 +1,104 @@
+namespace Quests;
+
+/// <summary>Wick's diary: a bookmark for each day, its page with five things to do, and below it the gifts along the way.</summary>
+public sealed class ModalDiary : ModalFrame
+{
+    const float PageTop = 84, Bookmark = 60, BookmarkHeight = 124, Pitch = 63, Raised = 24, Turning = 0.25f;
+
+    readonly Widget _book;
+    readonly List<(int Day, BaseButtonUI Button, Label Number)> _bookmarks = [];
+    readonly Label _questCompletedTxt = Pieces.Text(Styles.Name);
+    readonly TimePill _timeRemainUI = new();
+    readonly Dictionary<int, ModuleUiItemReward> _gifts = [];
+    readonly GiftBar _bar;
+    DiaryPage? _page;
+
+    public ModalDiary() : base(GetLocalizedString("diary"))
+    {
+        _book = Body.Add(new Widget().Sized(Width, PageTop + DiaryPage.Height));
+        var days = Diary.GetDayIndexs();
+        foreach (int day in days) AddBookmark(day, (Width - Pitch * days.Count) / 2 + Pitch * _bookmarks.Count);
+
+        var state = Body.Add(new Widget().Sized(Width, 56));
+        state.Add(_questCompletedTxt.Fill(4, 0, 260));
+        state.Add(_timeRemainUI.Tied(1, 0.5f, -115));
+
+        foreach (int step in Diary.GetBonusSteps()) _gifts[step] = MakeGift(step);
+        _bar = Body.Add(new GiftBar([.. _gifts.Select(gift => (gift.Key, (ItemCell)gift.Value))]).Sized(Width, 160));
+    }
+
+    static DiaryService Diary => PlayerService.DiaryService;
+
+    public static string LineKey(int day) => $"diary_day_{day + 1}";
+
+    protected override void OnCreated()
+    {
+        this.Sub(MessageId.on_claim_diary_quest, ReloadData);
+        this.Sub(MessageId.on_diary_quest_update, ReloadData);
+        this.Sub(MessageId.on_update_diary, ReloadData);
+    }
+
+    public override Task Initialize(object?[] args)
+    {
+        _timeRemainUI.Start(Diary.GetTimeRemain(), Close);
+        OpenDay(Math.Min(Diary.GetDayIndex(), _bookmarks.Count - 1));
+        return Task.CompletedTask;
+    }
+
+    void AddBookmark(int day, float left)
+    {
+        var button = _book.Add(new BaseButtonUI("diary/day-off").At(left, 0, Bookmark, BookmarkHeight).Named($"day_{day + 1}"));
+        button.OnClick += () => OpenDay(day);
+        var number = button.Add(Pieces.Text(Styles.Body with { Weight = Weight.Bold }, $"{day + 1}", Align.Center).Across(14, 40));
+        _bookmarks.Add((day, button, number));
+    }
+
+    /// <summary>The page that lay open turns over.</summary>
+    void OpenDay(int day)
+    {
+        if (day > Diary.GetDayIndex() || _page?.Day == day) return;
+        var old = _page;
+        _page = _book.Add(new DiaryPage(day).Across(PageTop, DiaryPage.Height));
+        if (old != null)
+        {
+            old.Object.SetAsLastSibling();
+            Tween.Run(old, "turn", Turning, t => old.Object.Scale = new Vector2(1 - t, 1), Ease.QuadIn, realTime: true).Then(old.Object.Destroy);
+        }
+        ReloadData();
+    }
+
+    void ReloadData()
+    {
+        int today = Diary.GetDayIndex(), done = Diary.GetQuestCompleted();
+        foreach (var (day, button, number) in _bookmarks)
+        {
+            bool isOpen = day == _page?.Day, isToCome = day > today;
+            button.SetSprite(Art.Sprite($"diary/day-{(isToCome ? "off" : isOpen ? "now" : "on")}"));
+            number.Color = isToCome || isOpen ? Palette.Text : Palette.OnGold;
+            button.SetNoti(Diary.IsQuestsInDayClaimable(day));
+            button.AnchoredPosition = button.AnchoredPosition with { Y = -BookmarkHeight / 2 - (isOpen ? 0 : Raised) };
+        }
+        _questCompletedTxt.Text = GetLocalizedString("quest_claimed_x_y", done, Diary.GetQuestCount());
+        _bar.Reached = done;
+        foreach (var (step, gift) in _gifts)
+        {
+            gift.IsTaken = Diary.IsClaimBonusReward(step);
+            gift.IsSelected = Diary.CanClaimBonusReward(step);
+            gift.SetNoti(Diary.CanClaimBonusReward(step));
+        }
+    }
+
+    ModuleUiItemReward MakeGift(int step)
+    {
+        var gift = new ModuleUiItemReward().Named($"gift_{step}");
+        gift.InitData(Diary.GetBonusReward(step));
+        gift.SetOnClick(() =>
+        {
+            if (Diary.ClaimBonusReward(step) is not { Count: > 0 } rewards) return;
+            if (rewards.Count == 1) UIService.TakeRewards(rewards, gift);
+            else UIService.ShowRewards(rewards);
+            ReloadData();
+        });
+        return gift;
+    }
+}
