@@ -47,6 +47,8 @@ public static partial class Wiring
             Way = quest => Scene.Find<TrainingPanel>()?.ShowTutorialEnhanceStat((StatType)quest.targetId, timeOff: 3),
         }.Follow(quest => PlayerService.PlayerStatsService.GetStatLevel((StatType)quest.targetId), MessageId.player_stat_enhance_success));
 
+        FeatureLinks.PlaceOf = feature => Scene.Find<ScreenMainMenu>()?.PlaceOf(feature);
+
         // After whatever leaves another mode.
         BackKeyHelper.AddStep(20, () => Task.FromResult(Scene.Find<ScreenMainMenu>()?.CloseAllSheet() == true));
     }

@@ -23,8 +23,7 @@ public static partial class Wiring
             return PlayerService.CampaignService;
         });
         PlayerService.UnlockFeatureService.AddProgress(UnlockConditionType.campaign, () => PlayerService.CampaignService.GetMaxStage(),
-            stage => GetLocalizedString("unlock_at_campaign", CampaignHelper.GetLocalizeStage(stage)),
-            MessageId.campaign_reach_new_max_stage);
+            CampaignHelper.GetLocalizeStage, MessageId.campaign_reach_new_max_stage);
         Tables.Add(() => new CampaignConfigData(Curves.Read<CampaignNumbers>("campaign")));
         Tables.Add(() => ContentFile.Read<HourConfigData>("tables/hours.json"));
 

@@ -43,7 +43,7 @@ public static partial class Wiring
         QuestKinds.Add(QuestType.weekly_login, QuestTarget.none, new QuestKind("icons/calendar").Follow(quest => quest.requireNumber));
 
         PlayerService.UnlockFeatureService.AddProgress(UnlockConditionType.quest, () => MainQuestIn(Singleton.Of<PlayerSaveLoadService>()),
-            quest => GetLocalizedString("unlock_at_quest", quest), MessageId.on_main_quest_new_created);
+            quest => $"{quest}", MessageId.on_main_quest_new_created);
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.daily_quest, FeatureType.diary);
         PlayerService.NotificationService.Add(NotificationType.daily_quest, () => PlayerService.QuestService.DailyQuestService.IsHaveClaimableQuest());
         PlayerService.NotificationService.Add(NotificationType.diary, () => PlayerService.DiaryService.CanShowNotification());

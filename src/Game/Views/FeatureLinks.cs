@@ -16,6 +16,9 @@ public static class FeatureLinks
     /// <summary>Leads the player to where a feature is. Nothing as long as no wing has a place to lead to.</summary>
     public static Action<FeatureType>? GotoFeature { get => All.GotoFeature; set => All.GotoFeature = value; }
 
+    /// <summary>The tab or button behind which a feature lives; none for what has no place of its own on the main screen.</summary>
+    public static Func<FeatureType, Widget?> PlaceOf { get => All.PlaceOf; set => All.PlaceOf = value; }
+
     /// <summary>Shows an advertisement for a placement, that long; false when the player left before its end.</summary>
     public static Func<string, TimeSpan, Task<bool>> ShowAd { get => All.ShowAd; set => All.ShowAd = value; }
 
@@ -26,6 +29,7 @@ public static class FeatureLinks
     {
         public Func<bool> CanActiveRemoveAd = () => false;
         public Action<FeatureType>? GotoFeature;
+        public Func<FeatureType, Widget?> PlaceOf = _ => null;
         public Func<string, TimeSpan, Task<bool>> ShowAd = async (_, length) =>
         {
             await Wait.RealSeconds((float)length.TotalSeconds);

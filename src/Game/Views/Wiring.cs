@@ -30,7 +30,7 @@ public static partial class Wiring
         Templates.Add<ModalPreviewRewardUI>(nameof(ModalType.modal_preview_rewards), () => [SomeRewards(33)]);
         Templates.Add<ModalShowRewardRouletteUI>(nameof(ModalType.modal_show_rewards_roulette), () => [SomeRewards(1)[0]]);
         Templates.Add<ModalFuseEnhance>(nameof(ModalType.modal_fuse_enhance), () => [Fused(3), true, Enhanced(7)]);
-        Templates.Add<ModalOnUnlockFeature>(nameof(ModalType.modal_on_unlock_feature), () => [FeatureType.mine]);
+        Templates.Add<ModalOnUnlockFeature>(nameof(ModalType.modal_on_unlock_feature), () => [FeatureType.skill]);
         Templates.Add<LogViewer>(Logging.LogHelper.LogViewer);
         Templates.Add<ActivityToastNotification>(nameof(ActivityType.activity_toast_notification));
         Templates.Add<ActivityToastPower>(nameof(ActivityType.activity_toast_power));

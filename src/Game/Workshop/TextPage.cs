@@ -22,8 +22,8 @@ sealed class TextPage : Page
         foreach (var locale in Locale.All)
         {
             Heading(locale.NativeName);
-            foreach (string key in new[] { "unlock_feature_title", "mine_unlock_content", "mini_game_unlock_content", "event_angry_giant_unlock_content" })
-                Put(Pieces.Paragraph(Styles.Body, LocalizeService.GetOverrideLocalize("views", key, locale)).Sized(Width, 0));
+            foreach (string key in new[] { "mine_closed", "mini_game_closed", "event_angry_giant_closed" })
+                Put(Pieces.Paragraph(Styles.Body, LocalizeService.GetOverrideLocalize("openings", key, locale)).Sized(Width, 0));
         }
     }
 

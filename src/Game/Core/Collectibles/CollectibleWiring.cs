@@ -26,7 +26,7 @@ public static class CollectibleWiring
         });
     }
 
-    /// <summary>The marks below that of a tab: copies wait to be spent, and a place is free.</summary>
+    /// <summary>The marks below that of a tab: copies wait to be spent, and there is something for a free place.</summary>
     public static void EnterMarks(
         Func<CollectibleKind> kind, NotificationType tab, NotificationType copies, NotificationType firstPlace, int places)
     {
@@ -35,7 +35,7 @@ public static class CollectibleWiring
         for (var place = 1; place <= places; place++)
         {
             var one = place;
-            marks.Add(firstPlace + place - 1, () => kind().Places.IsFree(one), tab);
+            marks.Add(firstPlace + place - 1, () => kind().Places.IsFree(one) && kind().Places.Missed.Any(), tab);
         }
     }
 }

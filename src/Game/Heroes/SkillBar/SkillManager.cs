@@ -38,11 +38,7 @@ public sealed class SkillManager : Widget
         this.Sub<EffectData>(MessageId.effect_cooldown_skill_effect_active, OnCooldownSkillEffectActive);
         this.Sub<EquipSkillMessage>(MessageId.skill_equipped, OnNewSkillEquipped);
         this.Sub(MessageId.skill_refresh_cool_down_new_mode, RefreshAllSkillCooldown);
-        this.Sub(MessageId.unlock_feature_has_new_unlocked, () =>
-        {
-            InitAutoSkill();
-            Greet();
-        });
+        this.Sub(MessageId.unlock_feature_has_new_unlocked, InitAutoSkill);
         this.Sub(MessageId.skill_new_owned, Greet);
     }
 

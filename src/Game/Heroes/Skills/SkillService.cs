@@ -41,12 +41,10 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
     public CollectibleKind Skills { get; }
 
     /// <summary>The player has a skill, or comes to where there are some, be it later.</summary>
-    public bool IsOffered => Skills.OwnedIds.Count > 0 || Gates.IsWithinReach(FeatureType.skill);
+    public bool IsOffered => Skills.OwnedIds.Count > 0 || PlayerService.UnlockFeatureService.IsWithinReach(FeatureType.skill);
 
-    /// <summary>The player has a skill, or could. Nobody is shown empty places before.</summary>
-    public bool HasBegun => Skills.OwnedIds.Count > 0 || Gates.IsWithinReach(FeatureType.skill) && Gates.IsUnlocked(FeatureType.skill);
-
-    static UnlockFeatureService Gates => PlayerService.UnlockFeatureService;
+    /// <summary>Nobody is shown empty places before the first skill.</summary>
+    public bool HasBegun => Skills.OwnedIds.Count > 0;
 
     public override void UpdatePlayerCollection() => CollectibleKind.TakeUp(base.UpdatePlayerCollection, Skills);
 

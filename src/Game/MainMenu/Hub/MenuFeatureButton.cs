@@ -20,6 +20,8 @@ public sealed class MenuFeatureButton : Widget
         if (mark != NotificationType.none) _button.Add(new NotificationObserver(mark));
     }
 
+    public FeatureType Feature => _featureType;
+
     public bool NeedsInternet { get; init; }
 
     /// <summary>Whether there is anything to open, besides the feature being unlocked.</summary>

@@ -205,6 +205,9 @@ public sealed class SheetMainMenuController : Widget
         this.Pub(MessageId.on_in_main_menu, value);
     }
 
+    /// <summary>The tab that a feature opens.</summary>
+    public MenuButtonUI? TabOf(FeatureType gate) => _tabs.FindIndex(tab => tab.Gate == gate) is >= 0 and var place ? _buttons[place] : null;
+
     MenuButtonUI? Find(SheetType sheetType) => _buttons.Find(button => button.SheetType == sheetType);
 
     // --- Tutorial ---

@@ -14,7 +14,7 @@ public sealed record UnlockFeatureCsv(FeatureType featureType, bool unlockedCont
 /// <summary>Which features open when; what is not listed is always open.</summary>
 public sealed class UnlockFeatureConfigData : ICheckedTable
 {
-    // In this order, since of several that open at once the first is celebrated.
+    // What opens at once is celebrated in this order.
     readonly List<UnlockFeatureCsv> _rows = [];
 
     /// <summary>A row of the economy: id, conditions such as ["quest", 5], and whether there is a modal.</summary>
@@ -38,7 +38,8 @@ public sealed class UnlockFeatureConfigData : ICheckedTable
         for (int i = 0; i < _rows.Count; i++)
         {
             if (!_rows[i].unlockedContent) continue;
-            check.Text($"features[{i}]", UnlockFeatureService.ContentKey(_rows[i].featureType));
+            check.Text($"features[{i}]", $"{_rows[i].featureType}");
+            check.Text($"features[{i}]", UnlockFeatureService.LineKey(_rows[i].featureType));
             check.Sprite($"features[{i}]", $"features/{_rows[i].featureType}");
         }
     }

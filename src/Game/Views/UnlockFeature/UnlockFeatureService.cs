@@ -12,7 +12,7 @@ public sealed class UnlockFeatureService
     readonly Dictionary<UnlockConditionType, Progress> _progress = [];
     readonly HashSet<FeatureType> _unlockedFeatures = [];
 
-    sealed record Progress(Func<int> Reached, Func<int, string> LockText)
+    sealed record Progress(Func<int> Reached, Func<int, string> Name)
     {
         /// <summary>What the player knows of; nothing before the game has started.</summary>
         public int? Announced;
@@ -20,7 +20,8 @@ public sealed class UnlockFeatureService
 
     static UnlockFeatureConfigData Table => Singleton.Of<LoadResourceService>().LoadCsv<UnlockFeatureConfigData>();
 
-    public static string ContentKey(FeatureType feature) => $"{feature}_unlock_content";
+    /// <summary>Key of the line below its name.</summary>
+    public static string LineKey(FeatureType feature) => $"{feature}_line";
 
     /// <summary>What a wing has behind a gate. The player is told only of what is there.</summary>
     public void AddFeatures(params ReadOnlySpan<FeatureType> features)
@@ -38,11 +39,11 @@ public sealed class UnlockFeatureService
 
     /// <param name="reached">How far the player is: a main quest, a stage, a floor; for yes or no 1 or 0. Whoever is made
     /// while the game starts may ask already.</param>
-    /// <param name="lockText">What to do for a value that is not reached.</param>
+    /// <param name="name">Of a value, for the text that says what opens a feature.</param>
     /// <param name="changes">The messages after which it may be farther.</param>
-    public void AddProgress(UnlockConditionType type, Func<int> reached, Func<int, string> lockText, params ReadOnlySpan<MessageId> changes)
+    public void AddProgress(UnlockConditionType type, Func<int> reached, Func<int, string> name, params ReadOnlySpan<MessageId> changes)
     {
-        var progress = new Progress(reached, lockText);
+        var progress = new Progress(reached, name);
         _progress.Enter(type, progress, "progress");
         foreach (var change in changes) this.Sub(change, () => AnnounceNew(type, progress));
     }
@@ -70,7 +71,8 @@ public sealed class UnlockFeatureService
     {
         if (!Table.TryGetUnlockFeatureData(feature, out var row)) return "";
         var missing = row.conditions.First(condition => !IsMeetCondition(condition));
-        return _progress[missing.unlockCondition].LockText(missing.conditionValue);
+        string own = $"{feature}_closed", name = _progress[missing.unlockCondition].Name(missing.conditionValue);
+        return GetLocalizedString(LocalizeService.Has(own, GetSelectedLocale()) ? own : $"unlock_at_{missing.unlockCondition}", name);
     }
 
     bool IsMeetCondition(UnlockConditionCsv condition) =>
@@ -80,7 +82,7 @@ public sealed class UnlockFeatureService
 
     bool Holds(UnlockFeatureCsv row) => Array.TrueForAll(row.conditions, IsMeetCondition);
 
-    /// <summary>Lets the locks go whose threshold has been crossed, and celebrates the first feature that asks for it.</summary>
+    /// <summary>Lets the locks go whose threshold has been crossed, and celebrates the features that ask for it, one after the other.</summary>
     void AnnounceNew(UnlockConditionType type, Progress progress)
     {
         int reached = progress.Reached();
@@ -90,8 +92,8 @@ public sealed class UnlockFeatureService
         if (rows.Count == 0) return;
         this.Pub(MessageId.unlock_feature_has_new_unlocked, rows.ConvertAll(row => row.featureType));
         foreach (var row in rows) _unlockedFeatures.Add(row.featureType);
-        if (rows.Find(row => row.unlockedContent && Has(row.featureType)) is { } celebrated)
-            UIService.OpenModalInTurn(ModalType.modal_on_unlock_feature, celebrated.featureType).Forget();
+        foreach (var row in rows.Where(row => row.unlockedContent && Has(row.featureType)))
+            UIService.OpenModalInTurn(ModalType.modal_on_unlock_feature, row.featureType).Forget();
 
         // A player may pass several at once.
         bool IsNew(UnlockConditionCsv condition) =>

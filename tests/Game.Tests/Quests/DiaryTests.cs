@@ -1,0 +1,61 @@
+using Accounts;
+
+namespace Quests;
+
+public sealed class DiaryTests : GameTest
+{
+    static readonly double s_day = TimeSpan.FromDays(1).TotalSeconds;
+
+    static DiaryService Diary => PlayerService.DiaryService;
+
+    static void PassDays(int days)
+    {
+        TimeService.CheatTime += days * s_day;
+        Installation.Pass(2);
+    }
+
+    [Fact]
+    public void It_begins_on_the_way_opens_a_page_a_day_and_ends_after_a_month()
+    {
+        var told = new List<bool>();
+        this.Sub<bool>(MessageId.on_update_diary, told.Add);
+        PlayerService.QuestService.GoTo(34);
+        Assert.False(Diary.IsOpenEvent());
+        PlayerService.QuestService.GoTo(36);
+        Assert.Equal((true, 0), (Diary.IsOpenEvent(), Diary.GetDayIndex()));
+
+        // Days to come count already, but are paid when they have come.
+        Diary.CheatCompletedAllQuests();
+        int tomorrow = Diary.GetQuestInDay(1)[0].QuestId;
+        Assert.False(Diary.IsQuestsInDayClaimable(1));
+        Assert.Equal(LogicCode.DIARY_QUEST_NOT_HAVE_CLAIMABLE_QUEST_TO_CLAIM, Diary.ClaimOneQuest(tomorrow).LogicCode);
+        PassDays(1);
+        Assert.Equal(LogicCode.SUCCESS, Diary.ClaimOneQuest(tomorrow).LogicCode);
+        Assert.Equal(LogicCode.DIARY_QUEST_NOT_HAVE_CLAIMABLE_QUEST_TO_CLAIM, Diary.ClaimOneQuest(tomorrow).LogicCode);
+
+        PassDays(28);
+        Assert.True(Diary.IsOpenEvent());
+        PassDays(1);
+        Assert.False(Diary.IsOpenEvent());
+        Assert.Equal([true, true, true, false], told);
+
+        // The next main quest opens it again, where the player stopped.
+        PlayerService.QuestService.GoTo(37);
+        Assert.Equal((true, 0, 1), (Diary.IsOpenEvent(), Diary.GetDayIndex(), Diary.GetQuestCompleted()));
+    }
+
+    [Fact]
+    public void A_gift_is_there_for_so_many_tasks_and_given_once()
+    {
+        PlayerService.QuestService.GoTo(36);
+        Diary.CheatCompletedAllQuests();
+        PassDays(13);
+        int step = Diary.GetBonusSteps()[0];
+        var tasks = Diary.GetDayIndexs().SelectMany(Diary.GetQuestInDay).Select(quest => quest.QuestId).ToList();
+        foreach (int task in tasks.Take(step - 1)) Diary.ClaimOneQuest(task);
+        Assert.Empty(Diary.ClaimBonusReward(step));
+        Diary.ClaimOneQuest(tasks[step - 1]);
+        Assert.NotEmpty(Diary.ClaimBonusReward(step));
+        Assert.Empty(Diary.ClaimBonusReward(step));
+    }
+}

@@ -1,0 +1,45 @@
+using Views;
+
+namespace Quests;
+
+/// <summary>What a new player does with the first tasks, with a finger.</summary>
+[Collection("Game")]
+public sealed class QuestScreenTests : IDisposable
+{
+    readonly Room _room = new();
+
+    public void Dispose() => _room.Dispose();
+
+    static int Gems => PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger();
+
+    static T Find<T>() where T : Widget => Boot.Application.Canvas.Object.GetInChildren<T>()!;
+
+    [Fact]
+    public void The_bar_leads_to_what_is_to_be_done_and_then_pays()
+    {
+        PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Normal(1000));
+        var bar = Find<MainQuestUIManager>();
+        _room.Tap(bar);
+        Assert.True(Find<TutorialHand>().Visible);
+        Room.Run(3.5);
+        Assert.False(Find<TutorialHand>().Visible);
+
+        var upgrade = Room.Named(Room.Named(Scene.Find<ScreenMainMenu>()!, nameof(StatType.attack)), "upgrade");
+        for (int i = 0; i < 4; i++) _room.Tap(upgrade);
+        for (int i = 0; i < 2; i++) _room.Tap(bar);
+        Assert.Equal((20, 2), (Gems, PlayerService.QuestService.GetCurrentMainQuestId()));
+    }
+
+    [Fact]
+    public void A_task_that_was_claimed_goes_to_the_end_of_the_list()
+    {
+        UIService.OpenModalAsync(ModalType.modal_daily_quest).Forget();
+        Room.Run(0.5);
+        var rows = Find<QuestListUI>().Object.GetAllInChildren<TaskRow>().ToList();
+        var first = rows.MaxBy(row => row.CanvasRect.Top)!;
+        _room.Tap(Room.Named(first, "claim"));
+        Room.Run(0.5);
+        Assert.Equal(first, rows.MinBy(row => row.CanvasRect.Top));
+        Assert.Equal(20, Gems);
+    }
+}

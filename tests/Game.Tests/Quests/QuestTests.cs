@@ -1,0 +1,128 @@
+using Accounts;
+using Boot;
+
+namespace Quests;
+
+/// <summary>Tasks count what the player does once, whatever happens meanwhile, and pay once.</summary>
+public sealed class QuestTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("quests").FullName;
+    readonly Installation _game;
+
+    public QuestTests()
+    {
+        _game = new Installation(_folder, _folder);
+        Start();
+    }
+
+    public void Dispose()
+    {
+        Host.Saves.Dispose();
+        StaticState.Reset();
+        Loop.Reset();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    /// <summary>A chain of its own, whose second quest nobody can count.</summary>
+    void Start()
+    {
+        _game.Boot();
+        Tables.Add(() => MainQuestDataConfig.Compute(new MainQuestDataConfig.Numbers(
+        [
+            Row(1, QuestType.defeat_enemy, QuestTarget.enemy_campaign, 5, gems: 10),
+            Row(2, QuestType.daily_login, QuestTarget.none, 1, gems: 1000),
+            Row(3, QuestType.enhance, QuestTarget.stat, 7, gems: 20, (int)StatType.attack),
+            Row(4, QuestType.earn_currency, QuestTarget.money, 2_000_000_000, gems: 30, (int)MoneyType.gold),
+        ], [])));
+        Installation.Run(_game.Load());
+    }
+
+    static QuestDataConfig.Numbers Row(int id, QuestType type, QuestTarget target, int number, int gems, int targetId = 0) =>
+        new(id, type, target, number, [new ResourceItem(ResourceType.money, (int)MoneyType.gem, gems)], targetId);
+
+    static QuestService Quests => PlayerService.QuestService;
+    static MoneyService Money => PlayerService.MoneyService;
+    static int Gems => Money.GetMoney(MoneyType.gem).GetValueInInteger();
+    static (int Id, int Progress, QuestState State) Main => (Quests.GetCurrentMainQuest().QuestId, Quests.GetCurrentMainQuest().QuestProgress, Quests.GetCurrentMainQuest().QuestState);
+    static PlayerQuestBase Kills => Quests.DailyQuestService.GetDailyQuests().First(quest => quest.BaseQuest!.QuestData.questType == QuestType.defeat_enemy);
+
+    void Kill(int count)
+    {
+        for (int i = 0; i < count; i++) this.Pub(MessageId.enemy_campaign_die);
+    }
+
+    [Fact]
+    public void The_chain_pays_once_passes_over_what_nobody_counts_and_takes_in_what_the_player_has()
+    {
+        PlayerService.PlayerStatsService.CheatStatLevel(StatType.attack, 9);
+        var begun = new List<int>();
+        this.Sub<int>(MessageId.on_main_quest_new_created, begun.Add);
+
+        Kill(4);
+        Assert.Empty(Quests.ClaimMainQuest());
+        Kill(3);
+        Assert.Equal((1, 5, QuestState.done_not_claim), Main);
+        Assert.Single(Quests.ClaimMainQuest());
+        Assert.Equal((10, 3, 9), (Gems, Main.Id, Main.Progress));
+
+        Quests.ClaimMainQuest();
+        // Ten digits at once, and nothing runs over.
+        Money.AddMoney(MoneyType.gem, 5);
+        Money.AddMoney(MoneyType.gold, new BigNumber(UnitType.normal, 1_999_999_999.0));
+        Assert.Equal((4, 1_999_999_999, QuestState.doing), Main);
+        Money.AddMoney(MoneyType.gold, new BigNumber(UnitType.C, 3));
+        Assert.Equal((4, 2_000_000_000, QuestState.done_not_claim), Main);
+
+        Quests.ClaimMainQuest();
+        Assert.True(Quests.IsCompletedAllMainQuest());
+        Assert.Empty(Quests.ClaimMainQuest());
+        Assert.Equal((65, 5), (Gems, Main.Id));
+        Assert.Equal([3, 4, 5], begun);
+    }
+
+    [Fact]
+    public void Nothing_is_counted_twice_or_lost_over_midnight_a_restart_or_another_save()
+    {
+        Kill(2);
+        Installation.Quit();
+        Start();
+        Assert.Equal(2, Kills.QuestProgress);
+        Kill(1);
+        Assert.Equal((3, 3), (Main.Progress, Kills.QuestProgress));
+
+        // The main quest goes on, the tasks of the day begin anew, and nobody counts for those of yesterday.
+        TimeService.CheatTime += TimeSpan.FromHours(12).TotalSeconds;
+        Installation.Pass(2);
+        Assert.Equal((3, 0), (Main.Progress, Kills.QuestProgress));
+        int told = 0, tasks = Quests.DailyQuestService.GetDailyQuests().Count(quest => quest.BaseQuest!.QuestData.questType == QuestType.defeat_enemy);
+        this.Sub(MessageId.on_daily_quest_update, () => told++);
+        Kill(1);
+        Assert.Equal((4, 1, tasks), (Main.Progress, Kills.QuestProgress, told));
+
+        // The other side has nothing, so the player begins anew.
+        Installation.Choose(selectLocal: false);
+        Assert.Equal((0, 0), (Main.Progress, Kills.QuestProgress));
+        told = 0;
+        Kill(1);
+        Assert.Equal((1, 1, tasks), (Main.Progress, Kills.QuestProgress, told));
+    }
+
+    [Fact]
+    public void A_task_of_the_day_pays_once_a_day_and_its_mark_tells_what_it_costs()
+    {
+        var daily = Quests.DailyQuestService;
+        Gates.OpenAll();
+        Kill(100);
+        var forAd = daily.GetDailyQuests().First(quest => quest.IsClaimable && daily.IsDailyQuestAd(quest.QuestId));
+        var free = daily.GetDailyQuests().First(quest => quest.IsClaimable && !daily.IsDailyQuestAd(quest.QuestId));
+        Assert.Equal(LogicCode.DAILY_QUEST_NOT_HAVE_DATA, daily.ClaimOneQuest(999).LogicCode);
+
+        Assert.Equal(ShowNotificationType.dot, daily.IsHaveClaimableQuest());
+        Assert.Equal(LogicCode.SUCCESS, daily.ClaimOneQuest(free.QuestId).LogicCode);
+        int gems = Gems;
+        Assert.Equal(LogicCode.DAILY_QUEST_NOT_CLAIMABLE, daily.ClaimOneQuest(free.QuestId).LogicCode);
+        Assert.Equal(gems, Gems);
+        Assert.Equal(ShowNotificationType.ad, daily.IsHaveClaimableQuest());
+        Assert.Equal([forAd.QuestId, free.QuestId], [daily.GetDailyQuests()[0].QuestId, daily.GetDailyQuests()[^1].QuestId]);
+    }
+}
