@@ -35,7 +35,8 @@ public static partial class Wiring
         QuestKinds.Add(QuestType.earn_currency, QuestTarget.money, Purse("earn_currency", MessageId.money_earn));
         QuestKinds.Add(QuestType.use_currency, QuestTarget.money, Purse("use_currency", MessageId.money_use));
 
-        static QuestKind Purse(string name, MessageId change) => new QuestKind(quest => LoadSpriteService.LoadCurrencyIcon((MoneyType)quest.targetId))
+        static QuestKind Purse(string name, MessageId change) => new QuestKind(
+            quest => LoadSpriteService.LoadCurrencyIcon((MoneyType)quest.targetId))
         {
             Text = (quest, amount) => GetLocalizedString($"{name}_{(MoneyType)quest.targetId}", amount),
             Number = number => BigNumber.Normal(number).GetValueTextInNormal(includeNormalType: false),

@@ -50,8 +50,10 @@ public static partial class Wiring
 
     static void RoadTasks()
     {
-        QuestKinds.Add(QuestType.defeat_enemy, QuestTarget.enemy_campaign, new QuestKind("icons/sword").Count(MessageId.enemy_campaign_die));
-        QuestKinds.Add(QuestType.clear_any_mode, QuestTarget.campaign_wave, new QuestKind("icons/lantern").Count(MessageId.campaign_wave_win));
+        QuestKinds.Add(QuestType.defeat_enemy, QuestTarget.enemy_campaign,
+            new QuestKind("icons/sword").Count(MessageId.enemy_campaign_die));
+        QuestKinds.Add(QuestType.clear_any_mode, QuestTarget.campaign_wave,
+            new QuestKind("icons/lantern").Count(MessageId.campaign_wave_win));
         QuestKinds.Add(QuestType.try_any_mode, QuestTarget.campaign, Road(stage => PlayerService.CampaignService.GetMaxStage() >= stage));
         QuestKinds.Add(QuestType.clear_mode, QuestTarget.campaign, Road(stage => PlayerService.CampaignService.GetMaxStage() > stage));
 
@@ -61,7 +63,8 @@ public static partial class Wiring
         }.Follow(quest => isDone(StageOf(quest)) ? 1 : 0, MessageId.campaign_stage_change);
 
         // Tasks that go on for ever count the lamps of the road.
-        static int StageOf(QuestData quest) => CampaignHelper.IsStage(quest.targetId) ? quest.targetId : CampaignHelper.GetStageAt(quest.targetId);
+        static int StageOf(QuestData quest) =>
+            CampaignHelper.IsStage(quest.targetId) ? quest.targetId : CampaignHelper.GetStageAt(quest.targetId);
     }
 
     /// <summary>A landscape: what lies behind the fighters, and the grass before them.</summary>

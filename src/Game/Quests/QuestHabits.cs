@@ -5,8 +5,9 @@ static class QuestHabits
 {
     public static void Claim()
     {
-        while (PlayerService.QuestService.ClaimMainQuest().Count > 0) { }
-        if (PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.daily_quest)) ClaimDailyQuests(PlayerService.QuestService.DailyQuestService);
+        var quests = PlayerService.QuestService;
+        while (quests.ClaimMainQuest().Count > 0) { }
+        if (PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.daily_quest)) ClaimDailyQuests(quests.DailyQuestService);
         ClaimDiary(PlayerService.DiaryService);
     }
 

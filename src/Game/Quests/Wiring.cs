@@ -45,14 +45,16 @@ public static partial class Wiring
         PlayerService.UnlockFeatureService.AddProgress(UnlockConditionType.quest, () => MainQuestIn(Singleton.Of<PlayerSaveLoadService>()),
             quest => $"{quest}", MessageId.on_main_quest_new_created);
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.daily_quest, FeatureType.diary);
-        PlayerService.NotificationService.Add(NotificationType.daily_quest, () => PlayerService.QuestService.DailyQuestService.IsHaveClaimableQuest());
-        PlayerService.NotificationService.Add(NotificationType.diary, () => PlayerService.DiaryService.CanShowNotification());
+        var marks = PlayerService.NotificationService;
+        marks.Add(NotificationType.daily_quest, () => PlayerService.QuestService.DailyQuestService.IsHaveClaimableQuest());
+        marks.Add(NotificationType.diary, () => PlayerService.DiaryService.CanShowNotification());
         Analytics.Describe(FirebaseUserProperty.MAX_QUEST, saves => $"{MainQuestIn(saves)}");
 
         Templates.Add<CheatQuest>(nameof(CheatQuest));
         Templates.Add<ModalDiary>(nameof(ModalType.modal_diary));
         Templates.Add<ModalDailyQuestUI>(nameof(ModalType.modal_daily_quest));
-        MainMenuEntries.AddSideButton(1, () => new MenuFeatureButton(FeatureType.daily_quest, "tasks", ModalType.modal_daily_quest, NotificationType.daily_quest));
+        MainMenuEntries.AddSideButton(1, () =>
+            new MenuFeatureButton(FeatureType.daily_quest, "tasks", ModalType.modal_daily_quest, NotificationType.daily_quest));
         MainMenuEntries.AddSideButton(2, () => new MenuFeatureButton(FeatureType.diary, "diary_short", ModalType.modal_diary, NotificationType.diary)
         {
             IsOffered = () => PlayerService.DiaryService.IsOpenEvent(),

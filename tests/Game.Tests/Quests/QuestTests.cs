@@ -43,8 +43,11 @@ public sealed class QuestTests : IDisposable
     static QuestService Quests => PlayerService.QuestService;
     static MoneyService Money => PlayerService.MoneyService;
     static int Gems => Money.GetMoney(MoneyType.gem).GetValueInInteger();
-    static (int Id, int Progress, QuestState State) Main => (Quests.GetCurrentMainQuest().QuestId, Quests.GetCurrentMainQuest().QuestProgress, Quests.GetCurrentMainQuest().QuestState);
-    static PlayerQuestBase Kills => Quests.DailyQuestService.GetDailyQuests().First(quest => quest.BaseQuest!.QuestData.questType == QuestType.defeat_enemy);
+    static (int Id, int Progress, QuestState State) Main =>
+        Quests.GetCurrentMainQuest() is var quest ? (quest.QuestId, quest.QuestProgress, quest.QuestState) : default;
+    static IEnumerable<PlayerQuestBase> AllKills =>
+        Quests.DailyQuestService.GetDailyQuests().Where(quest => quest.BaseQuest!.QuestData.questType == QuestType.defeat_enemy);
+    static PlayerQuestBase Kills => AllKills.First();
 
     void Kill(int count)
     {
@@ -94,7 +97,7 @@ public sealed class QuestTests : IDisposable
         TimeService.CheatTime += TimeSpan.FromHours(12).TotalSeconds;
         Installation.Pass(2);
         Assert.Equal((3, 0), (Main.Progress, Kills.QuestProgress));
-        int told = 0, tasks = Quests.DailyQuestService.GetDailyQuests().Count(quest => quest.BaseQuest!.QuestData.questType == QuestType.defeat_enemy);
+        int told = 0, tasks = AllKills.Count();
         this.Sub(MessageId.on_daily_quest_update, () => told++);
         Kill(1);
         Assert.Equal((4, 1, tasks), (Main.Progress, Kills.QuestProgress, told));

@@ -5,7 +5,8 @@ public sealed class DailyQuestDataConfig : ICheckedTable
 {
     public IReadOnlyList<QuestDataConfig> Rows { get; private init; } = [];
 
-    public static DailyQuestDataConfig Compute(QuestDataConfig.Numbers[] numbers) => new() { Rows = [.. numbers.Select(row => row.ToRow())] };
+    public static DailyQuestDataConfig Compute(QuestDataConfig.Numbers[] numbers) =>
+        new() { Rows = [.. numbers.Select(row => row.ToRow())] };
 
     public QuestDataConfig? Get(int questId) => Rows.FirstOrDefault(row => row.id == questId);
 

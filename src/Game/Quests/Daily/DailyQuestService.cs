@@ -47,7 +47,8 @@ public sealed class DailyQuestService
     /// <summary>Pays a finished task. Whoever owes an advertisement for it has seen it before.</summary>
     public ResultCode ClaimOneQuest(int questId)
     {
-        if (!_playerData.DailyQuests.TryGetValue(questId, out var quest)) return new ResultCode().WithLogicCode(LogicCode.DAILY_QUEST_NOT_HAVE_DATA);
+        if (!_playerData.DailyQuests.TryGetValue(questId, out var quest))
+            return new ResultCode().WithLogicCode(LogicCode.DAILY_QUEST_NOT_HAVE_DATA);
         if (!quest.IsClaimable) return new ResultCode().WithLogicCode(LogicCode.DAILY_QUEST_NOT_CLAIMABLE);
         quest.QuestState = QuestState.done;
         var (source, from) = IsDailyQuestAd(questId)

@@ -4,7 +4,8 @@ namespace Quests;
 public sealed class DiaryDataConfig : ICheckedTable
 {
     /// <param name="Day">The first is 0.</param>
-    public sealed record Numbers(int Day, int Id, QuestType Type, QuestTarget Target, int Number, List<ResourceItem> Rewards, int TargetId = 0)
+    public sealed record Numbers(
+        int Day, int Id, QuestType Type, QuestTarget Target, int Number, List<ResourceItem> Rewards, int TargetId = 0)
         : QuestDataConfig.Numbers(Id, Type, Target, Number, Rewards, TargetId);
 
     readonly Dictionary<int, int> _days = [];

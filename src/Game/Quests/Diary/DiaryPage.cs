@@ -20,7 +20,8 @@ public sealed class DiaryPage : Widget
         Pivot = new(0, 0.5f);
         Add(new Image("diary/page") { IsTouchTarget = true }.Fill());
         Add(Pieces.Text(Styles.Heading with { Color = Palette.OnPaper }, GetLocalizedString("day_x", day + 1)).At(46, 46, 440, 60));
-        Add(Pieces.Paragraph(Styles.Name with { Color = Palette.OnPaper, Weight = Weight.Medium }, GetLocalizedString(ModalDiary.LineKey(day))).At(46, 122, 440, 0));
+        var writing = Styles.Name with { Color = Palette.OnPaper, Weight = Weight.Medium };
+        Add(Pieces.Paragraph(writing, GetLocalizedString(ModalDiary.LineKey(day))).At(46, 122, 440, 0));
         Add(Photograph(day).At(536, 10, 352, 268));
         for (int i = 0; i < Lines; i++) Add(new Image { Tint = s_line }.Across(ListTop + i * Pitch, 4, 34, 62));
         Add(_list.Across(ListTop + 14, 0, 14, 36));
@@ -40,9 +41,11 @@ public sealed class DiaryPage : Widget
         var wick = new FigureImage("hero_101") { Zoom = 0.5f };
         wick.Puppet.Play(s_guests.ContainsKey(day) ? "idle" : "run", loop: true);
         picture.Add(wick.Anchored(s_guests.ContainsKey(day) ? 0.32f : 0.5f, 0, 10, 10, 0, 20));
-        if (s_guests.TryGetValue(day, out var guest)) picture.Add(new FigureImage(guest) { Zoom = 0.5f, FacesLeft = true }.Anchored(0.72f, 0, 10, 10, 0, 20));
+        if (s_guests.TryGetValue(day, out var guest))
+            picture.Add(new FigureImage(guest) { Zoom = 0.5f, FacesLeft = true }.Anchored(0.72f, 0, 10, 10, 0, 20));
         if (day == RainyDay)
-            for (int i = 0; i < 12; i++) picture.Add(new Image { Tint = s_rain }.At(14 + i * 25, 16 + i * 67 % 150, 4, 36)).Object.Rotation = -18;
+            for (int i = 0; i < 12; i++)
+                picture.Add(new Image { Tint = s_rain }.At(14 + i * 25, 16 + i * 67 % 150, 4, 36)).Object.Rotation = -18;
         photo.Add(new Image("diary/photo").Fill());
         return photo;
     }

@@ -52,12 +52,14 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
     /// <summary>Pays one finished task.</summary>
     public ResultCode ClaimOneQuest(int questId)
     {
-        if (!Collection.Quests.TryGetValue(questId, out var quest)) return new ResultCode().WithLogicCode(LogicCode.DIARY_QUEST_NOT_HAVE_DATA_OF_DAY);
+        if (!Collection.Quests.TryGetValue(questId, out var quest))
+            return new ResultCode().WithLogicCode(LogicCode.DIARY_QUEST_NOT_HAVE_DATA_OF_DAY);
         int day = _config.DayOf(questId);
         if (!quest.IsClaimable || day > GetDayIndex())
             return new ResultCode().WithLogicCode(LogicCode.DIARY_QUEST_NOT_HAVE_CLAIMABLE_QUEST_TO_CLAIM);
         quest.QuestState = QuestState.done;
-        ResourceService.AddAll(GetConfig(questId)?.GetResourceItemRewards() ?? [], EarnSource.diary_quest, $"day_{day}", ResourceFromType.normal);
+        var rewards = GetConfig(questId)?.GetResourceItemRewards() ?? [];
+        ResourceService.AddAll(rewards, EarnSource.diary_quest, $"day_{day}", ResourceFromType.normal);
         SavePlayerCollection();
         this.Pub(MessageId.on_claim_diary_quest, day);
         PushNotification();

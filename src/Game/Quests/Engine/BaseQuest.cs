@@ -1,7 +1,8 @@
 namespace Quests;
 
 /// <summary>Counts for one task while the game runs, and moves its record on. What has to last is in the record.</summary>
-public sealed class BaseQuest(PlayerQuestBase playerQuest, QuestData questData, QuestKind kind, MessageId questUpdateMessageId) : IDisposable
+public sealed class BaseQuest(PlayerQuestBase playerQuest, QuestData questData, QuestKind kind, MessageId questUpdateMessageId)
+    : IDisposable
 {
     readonly List<IDisposable> _subscriptions = [];
 
@@ -21,7 +22,8 @@ public sealed class BaseQuest(PlayerQuestBase playerQuest, QuestData questData, 
     /// <summary>Adds what was done, up to what is asked for. Whoever has done enough does nothing more for it.</summary>
     public void UpdateProgress(double numberAdd)
     {
-        if (IsDoing && numberAdd > 0) UpdateProgressCustom(Math.Min(Math.Floor(playerQuest.QuestProgress + numberAdd), questData.requireNumber));
+        if (IsDoing && numberAdd > 0)
+            UpdateProgressCustom(Math.Min(Math.Floor(playerQuest.QuestProgress + numberAdd), questData.requireNumber));
     }
 
     /// <summary>Says how far the player is. What is finished stays so, even if that is less than before.</summary>

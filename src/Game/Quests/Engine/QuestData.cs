@@ -1,6 +1,6 @@
 namespace Quests;
 
-/// <summary>What is to be done. With the target it names a kind of task; the wings enter the kinds that they have in <see cref="QuestKinds"/>.</summary>
+/// <summary>What is to be done. With its target it names a kind of task, which some wing enters in <see cref="QuestKinds"/>.</summary>
 public enum QuestType
 {
     enhance, try_any_mode, clear_mode, clear_any_mode, defeat_enemy, summon, summon_event, watch_ad, complete, daily_login, weekly_login,

@@ -4,7 +4,9 @@ namespace Quests;
 /// <param name="IsQuestAd">It pays after an advertisement.</param>
 public sealed record QuestDataConfig(int id, QuestData questData, List<ResourceItem> rewards, bool IsQuestAd = false)
 {
-    /// <summary>A row of the economy: <c>{"id": 2, "type": "defeat_enemy", "target": "enemy_campaign", "number": 20, "rewards": {"gem": 20}}</c>.</summary>
+    /// <summary>
+    /// A row of the economy: <c>{"id": 2, "type": "defeat_enemy", "target": "enemy_campaign", "number": 20, "rewards": {"gem": 20}}</c>.
+    /// </summary>
     public record Numbers(int Id, QuestType Type, QuestTarget Target, int Number, List<ResourceItem> Rewards, int TargetId = 0, int Ad = 0)
     {
         public QuestDataConfig ToRow() => new(Id, new QuestData(Type, Target, TargetId, Number), Rewards, Ad > 0);

@@ -20,10 +20,11 @@ public static class QuestHelper
         foreach (var record in records.Values) record.Detach();
     }
 
-    /// <summary>What can be claimed comes first, what was claimed last. Of those that nobody counts any more there is nothing to tell.</summary>
+    /// <summary>What can be claimed comes first, what was claimed last. What nobody counts any more is left out.</summary>
     public static List<PlayerQuestBase> GetSortedQuests(IEnumerable<PlayerQuestBase> records) =>
     [
         .. records.Where(record => record.BaseQuest != null)
-            .OrderBy(record => record.QuestState switch { QuestState.done_not_claim => 0, QuestState.done => 2, _ => 1 }).ThenBy(record => record.QuestId),
+            .OrderBy(record => record.QuestState switch { QuestState.done_not_claim => 0, QuestState.done => 2, _ => 1 })
+            .ThenBy(record => record.QuestId),
     ];
 }

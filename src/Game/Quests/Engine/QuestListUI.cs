@@ -1,6 +1,6 @@
 namespace Quests;
 
-/// <summary>Tasks below one another: those that can be claimed first, those that were claimed last. One that gets another place glides there.</summary>
+/// <summary>Tasks below one another. One that gets another place glides there.</summary>
 public sealed class QuestListUI : Widget
 {
     const float Gliding = 0.3f;
@@ -61,9 +61,9 @@ public sealed class QuestListUI : Widget
     void ShowData(PlayerQuestBase quest)
     {
         if (quest.BaseQuest is not { } task || _table(quest.QuestId) is not { } config) return;
-        var state = quest.QuestState switch { QuestState.done => TaskState.Done, QuestState.done_not_claim => TaskState.Ready, _ => TaskState.OnTheWay };
-        var row = _rows[quest.QuestId].Show(
-            task.Kind.Picture(task.QuestData), task.GetDescription(showProgress: false), task.Share, task.Progress, state, config.IsQuestAd);
+        var state = quest.QuestState == QuestState.done ? TaskState.Done : quest.IsClaimable ? TaskState.Ready : TaskState.OnTheWay;
+        var row = _rows[quest.QuestId].Show(task.Kind.Picture(task.QuestData), task.GetDescription(showProgress: false),
+            task.Share, task.Progress, state, config.IsQuestAd);
         if (config.GetResourceItemRewards() is [var reward, ..]) row.Reward.InitData(reward);
     }
 }

@@ -29,7 +29,8 @@ public sealed class MainQuestDataConfig : ICheckedTable
     }
 
     /// <summary>The first quest on the road that the player has not reached.</summary>
-    public int NextOnRoad => _rows.Find(row => row.questData.questTarget == QuestTarget.campaign && QuestKinds.Find(row.questData)?.IsReached(row.questData) == false)?.id ?? 1;
+    public int NextOnRoad => _rows.Find(row => row.questData is { questTarget: QuestTarget.campaign } quest
+        && QuestKinds.Find(quest)?.IsReached(quest) == false)?.id ?? 1;
 
     public QuestDataConfig? Get(int questId) => _rows.ElementAtOrDefault(questId - 1);
 

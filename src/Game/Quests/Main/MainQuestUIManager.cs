@@ -42,7 +42,7 @@ public sealed class MainQuestUIManager : Widget
         if (quest.BaseQuest is not { } task) _line.Show(GetLocalizedString("cleared_all_quests"), isDone: false);
         else if (Quests.GetCurrentMainQuestRewards() is [var first, ..])
             _line.Show(task.GetDescription(showProgress: !quest.IsClaimable), quest.IsClaimable,
-                LoadSpriteService.LoadIcon(first.ResourceType, first.ResourceId), first.ResourceBigNumber.GetValueTextInNormal(includeNormalType: false));
+                LoadSpriteService.LoadIcon(first.ResourceType, first.ResourceId), $"{first.Count}");
 
         if (quest.IsClaimable && !_wasClaimable) OnReady();
         _wasClaimable = quest.IsClaimable;
@@ -73,8 +73,10 @@ public sealed class MainQuestUIManager : Widget
         if (_directionTimer <= 0) PointHere();
     }
 
+    /// <summary>Summons, dungeons and training, for a while.</summary>
     static bool NeedsHand => Quests.GetCurrentMainQuest() is { QuestId: >= FirstWithHand and <= LastWithHand, BaseQuest.QuestData: var quest }
-        && (quest.questType == QuestType.summon || quest.questTarget is QuestTarget.stat or >= QuestTarget.dungeon_gem and <= QuestTarget.dungeon_ring);
+        && (quest.questType == QuestType.summon
+            || quest.questTarget is QuestTarget.stat or >= QuestTarget.dungeon_gem and <= QuestTarget.dungeon_ring);
 
     void PointHere()
     {

@@ -6,7 +6,8 @@ public static class Palette
     public static readonly Color
         Ink = Color.Parse("#1E1433"),
         Well = Color.Parse("#2E1729"), Dark = Color.Parse("#3B2036"), Panel = Color.Parse("#4A2943"), Row = Color.Parse("#643B5B"), Edge = Color.Parse("#84527A"),
-        Text = Color.Parse("#FFF4DC"), Quiet = Color.Parse("#DDC2CE"), OnGold = Color.Parse("#4A2415"), OnPaper = Color.Parse("#5A3328"), Accent = Color.Parse("#FFC64D"),
+        Text = Color.Parse("#FFF4DC"), Quiet = Color.Parse("#DDC2CE"), OnGold = Color.Parse("#4A2415"),
+        OnPaper = Color.Parse("#5A3328"), Accent = Color.Parse("#FFC64D"),
         Gain = Color.Parse("#7BE05A"), Loss = Color.Parse("#FF8A8A"), TooDear = Color.Parse("#FFB0A8"), Maximum = Color.Parse("#FFEB04"),
         New = Color.Parse("#F5405A"), Experience = Color.Parse("#59C8F5"),
         HeroLife = Color.Parse("#6BE05A"), FoeLife = Color.Parse("#FF5A5F");

@@ -23,7 +23,8 @@ public sealed class TaskRow : Widget
         if (!isOnPaper) _row = Add(Pieces.Row().Fill());
         var well = isOnPaper ? new Widget() : new Image("ui/well");
         _icon = Add(well.At(18, 20, 108, 108)).Add(Pieces.Inside(new Image { KeepShape = true }, 0.9f));
-        _name = Add(Pieces.Text(Styles.Name with { Color = isOnPaper ? Palette.OnPaper : Palette.Text }).Across(20, 44, TextLeft, RightEnd + 18));
+        var writing = Styles.Name with { Color = isOnPaper ? Palette.OnPaper : Palette.Text };
+        _name = Add(Pieces.Text(writing).Across(20, 44, TextLeft, RightEnd + 18));
         _bar = Add(new Bar(Palette.Experience).Across(76, 42, TextLeft, RightEnd + 30));
         var end = Add(new Widget().Anchored(1, 0.5f, RightEnd, Height, -RightEnd / 2));
         Reward = end.Add(new ModuleUiItemReward().At(0, 18, 112, 112));

@@ -20,7 +20,7 @@ public sealed class ModalOnUnlockFeature : StageFrame
         _thing = Stage.Add(new Image { KeepShape = true, Tint = s_dark }.Anchored(0.5f, 1, ThingSize, ThingSize, 0, -ThingY));
         _lock = Stage.Add(new Image("icons/lock") { KeepShape = true }.Anchored(0.5f, 1, 190, 190, 0, -ThingY));
         Stage.Add(_sign.Tied(0.5f, 1, 0, -998));
-        Stage.Add(_line.Anchored(0.5f, 1, 1000, 60, 0, -1222 + 90));
+        Stage.Add(_line.Anchored(0.5f, 1, 1000, 60, 0, -1132));
         Add(_anywhere.Fill()).OnClick += SendHome;
     }
 
@@ -37,7 +37,8 @@ public sealed class ModalOnUnlockFeature : StageFrame
     public override void DidPushEnter(object?[] args)
     {
         _home = FeatureLinks.PlaceOf(_feature);
-        Tween.Run(this, "shake", Shaking, t => _thing.Object.Rotation = _lock.Object.Rotation = 7 * MathF.Sin(t * 5 * MathF.Tau) * (1 - t), realTime: true).Then(Open);
+        Tween.Run(this, "shake", Shaking, t =>
+            _thing.Object.Rotation = _lock.Object.Rotation = 7 * MathF.Sin(t * 5 * MathF.Tau) * (1 - t), realTime: true).Then(Open);
     }
 
     void Open()

@@ -24,7 +24,8 @@ public sealed class SampleLands : PlaceFrame
         _scroll.Scrolled += Follow;
         Picture.Add(new Panorama(Art.Sprite("lands/mist")) { TakesTouches = false }.Fill(-600, 0, -600));
 
-        Picture.Add(new QuestLine().Show("Mossway Glade to level <color=#FFC64D>12/15</color>", false, Art.Sprite("icon_currency/soul"), "300").At(196, 130, 690, 72));
+        const string Task = "Mossway Glade to level <color=#FFC64D>12/15</color>";
+        Picture.Add(new QuestLine().Show(Task, false, Art.Sprite("icon_currency/soul"), "300").At(196, 130, 690, 72));
         Picture.Add(new Pill(Art.Sprite("icon_currency/soul")) { Text = "4,820" }.At(516, 30, 200, 60));
         Picture.Add(new Pill(Art.Sprite("icons/gem")) { Text = "3,480", More = () => { } }.At(730, 30, 224, 60));
         var level = Picture.Add(new ProcessLevelDetailUI().At(24, 34, 470, 50));
