@@ -21,8 +21,8 @@ public static partial class Wiring
 {
     static partial void Quests()
     {
-        PlayerSaveLoadService.AddCollection<PlayerQuestCollection>(PlayerCollectionName.PLAYER_QUESTS);
-        PlayerSaveLoadService.AddCollection<PlayerDiaryCollection>(PlayerCollectionName.PLAYER_DIARY);
+        PlayerSaveLoadService.AddCollection<PlayerQuestCollection>(PlayerCollectionName.PLAYER_QUESTS, "tasks");
+        PlayerSaveLoadService.AddCollection<PlayerDiaryCollection>(PlayerCollectionName.PLAYER_DIARY, "diary");
         PlayerSaveLoadService.AddCollection<PlayerTutorialCollection>(PlayerCollectionName.PLAYER_TUTORIALS);
         PlayerService.AddToStart(StartOrder.quest, () => PlayerService.QuestService);
         PlayerService.AddToStart(StartOrder.diary, () =>

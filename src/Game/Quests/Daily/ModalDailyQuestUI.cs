@@ -1,12 +1,10 @@
-using Boot;
-using Outside;
+using Ads;
 
 namespace Quests;
 
 /// <summary>The tasks of the day. Each is a lamp on the road, and Wick walks under the next one.</summary>
 public sealed class ModalDailyQuestUI : ModalFrame
 {
-    const string AdPlacement = "daily_quest";
     const float RoadHeight = 300, LongestList = 1270, LampPitch = 89, LampZoom = 1.25f;
 
     readonly Lamps _lamps = new(LampPitch - 48 * LampZoom, LampZoom);
@@ -23,7 +21,7 @@ public sealed class ModalDailyQuestUI : ModalFrame
         road.Add(_time.Tied(1, 0, -135, 46));
         _scrollRect = Body.Add(new ScrollView());
         _scrollRect.SetContent(new Stack()).Add(_list.Sized(Width, 0));
-        _list.Claimed += (questId, row) => Claim(questId, row).Forget();
+        _list.Claimed += HandleOnClaimQuest;
     }
 
     static DailyQuestService Quests => PlayerService.QuestService.DailyQuestService;
@@ -48,9 +46,17 @@ public sealed class ModalDailyQuestUI : ModalFrame
         _time.Start(TimeService.GetTimeRemainEndOfDay());
     }
 
-    async Task Claim(int questId, TaskRow row)
+    void HandleOnClaimQuest(int questId, TaskRow row)
     {
-        if (Quests.IsDailyQuestAd(questId) && !FeatureLinks.CanActiveRemoveAd() && await Host.Outside.Ads.Show(AdPlacement) != AdAnswer.Watched) return;
+        if (!Quests.IsDailyQuestAd(questId)) Claim(questId, row);
+        else PlayerService.AdsService.ShowAd(isPaid =>
+        {
+            if (isPaid) Claim(questId, row);
+        }, AdPlacementType.daily_quest);
+    }
+
+    void Claim(int questId, TaskRow row)
+    {
         int code = Quests.ClaimOneQuest(questId).LogicCode;
         if (code != LogicCode.SUCCESS)
         {

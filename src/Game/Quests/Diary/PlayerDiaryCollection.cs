@@ -10,4 +10,9 @@ public sealed class PlayerDiaryCollection : BasePlayerComponent
 
     /// <summary>The gifts that were taken, by the number of tasks that earns them.</summary>
     [CloudField("bonus_reward")] public List<int> BonusRewards { get; set; } = [];
+
+    protected override void Mend()
+    {
+        foreach (var quest in Quests.Values) quest.Mend();
+    }
 }

@@ -17,6 +17,13 @@ public class PlayerQuestBase
 
     public bool IsClaimable => QuestState == QuestState.done_not_claim;
 
+    /// <summary>Makes a stored record one that can be played on.</summary>
+    public void Mend()
+    {
+        QuestProgress = Math.Max(0, QuestProgress);
+        if (!Enum.IsDefined(QuestState)) QuestState = QuestState.doing;
+    }
+
     /// <summary>Lets it count from now on, and first takes in how far the player is already.</summary>
     /// <param name="update">Published with the task's id whenever something was counted. The owner saves then.</param>
     public void Attach(in QuestData quest, MessageId update)

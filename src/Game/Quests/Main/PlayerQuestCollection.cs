@@ -12,4 +12,10 @@ public sealed class PlayerQuestCollection : BasePlayerComponent
     [CloudField("tracking_click_quest")] public bool TrackingClickQuest { get; set; }
 
     [CloudField("daily_quest")] public Dictionary<int, PlayerQuestBase> DailyQuests { get; set; } = [];
+
+    protected override void Mend()
+    {
+        CurrentMainQuest.QuestId = Math.Max(1, CurrentMainQuest.QuestId);
+        foreach (var quest in DailyQuests.Values.Append(CurrentMainQuest)) quest.Mend();
+    }
 }
