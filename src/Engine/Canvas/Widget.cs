@@ -290,6 +290,17 @@ public class Widget : SceneComponent
             if (children[i].Active && children[i].Widget?.FindTouched(point) is { } inner) return IsFrozen ? this : inner;
         return IsTouchTarget && Bounds().Contains(point) ? this : null;
     }
+
+    /// <summary>Nothing lies over its middle: a touch there is for this widget, or for something in it.</summary>
+    public bool IsWithinTouch
+    {
+        get
+        {
+            var touched = Top.FindTouched(CanvasRect.Center);
+            while (touched != null && touched != this) touched = touched.Parent;
+            return touched != null;
+        }
+    }
 }
 
 /// <summary>Short ways to place a widget while a view is built.</summary>

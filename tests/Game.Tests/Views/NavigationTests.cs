@@ -187,6 +187,15 @@ public sealed class NavigationTests : IDisposable
         Assert.True(TutorialHand.PointAt("modal_pop_up_confirm", "yes"));
         var hand = Scene.Find<TutorialHand>()!;
         Assert.True(hand.CanvasRect.Inflate(20, 20).Contains(Room.Named(Room.Modals.Current!, "yes").CanvasRect.Center));
+
+        // Over another window it would point at nothing.
+        var picture = hand.Object.GetInChildren<Image>()!;
+        UIService.OpenModalPreview(ModalType.modal_preview_rewards, new List<ResourceItem> { new(ResourceType.money, 1, 5) }).Forget();
+        Room.Run(0.5);
+        Assert.False(picture.Visible);
+        UIService.CloseModalAsync(UiConstant.MODAL_PREVIEW).Forget();
+        Room.Run(0.5);
+        Assert.True(picture.Visible);
         UIService.CloseModal();
         Room.Run(0.3);
         Assert.False(hand.Visible);

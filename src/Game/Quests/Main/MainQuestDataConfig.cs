@@ -28,9 +28,9 @@ public sealed class MainQuestDataConfig : ICheckedTable
         return table;
     }
 
-    /// <summary>The first quest on the road that the player has not reached.</summary>
-    public int NextOnRoad => _rows.Find(row => row.questData is { questTarget: QuestTarget.campaign } quest
-        && QuestKinds.Find(quest)?.IsReached(quest) == false)?.id ?? 1;
+    /// <summary>Where a player goes on who has come along the road without quests: after the last place that they ask for.</summary>
+    public int NextOnRoad => (_rows.FindLast(row => row.questData is { questTarget: QuestTarget.campaign } quest
+        && QuestKinds.Find(quest)?.IsReached(quest) == true)?.id ?? 0) + 1;
 
     public QuestDataConfig? Get(int questId) => _rows.ElementAtOrDefault(questId - 1);
 

@@ -73,6 +73,14 @@ public sealed class QuestService : PlayerServiceBase<PlayerQuestCollection>
         this.Pub(MessageId.quest_reload);
     }
 
+    /// <summary>Whoever was on the road before there were quests keeps what has opened on the way.</summary>
+    protected override PlayerQuestCollection CreateCollection()
+    {
+        var collection = base.CreateCollection();
+        collection.CurrentMainQuest.QuestId = _table.NextOnRoad;
+        return collection;
+    }
+
     /// <summary>Lets the quest count, or the first after it that some wing can count. After the last there is none.</summary>
     void TakeUpMainQuest()
     {

@@ -56,6 +56,8 @@ public sealed class TutorialHand : Widget, IFindable
             Visible = false;
             return;
         }
+        // What opens over the target hides the hand as well.
+        _picture.Visible = _target.IsWithinTouch;
         // The finger's tip touches the middle; at the right edge the hand comes from the left.
         var middle = _target.CanvasRect.Center;
         bool comesFromLeft = middle.X > Canvas.Width * 0.75f;
