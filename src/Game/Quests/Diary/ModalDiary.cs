@@ -75,7 +75,9 @@ public sealed class ModalDiary : ModalFrame
             bool isOpen = day == _page?.Day, isToCome = day > today;
             button.SetSprite(Art.Sprite($"diary/day-{(isToCome ? "off" : isOpen ? "now" : "on")}"));
             number.Color = isToCome || isOpen ? Palette.Text : Palette.OnGold;
-            button.SetNoti(Diary.IsQuestsInDayClaimable(day));
+            number.Across(isOpen ? 24 : 14, 40).Object.Scale = new Vector2(isOpen ? 1.25f : 1);
+            // On the open page one sees it.
+            button.SetNoti(!isOpen && Diary.IsQuestsInDayClaimable(day));
             button.AnchoredPosition = button.AnchoredPosition with { Y = -BookmarkHeight / 2 - (isOpen ? 0 : Raised) };
         }
         _questCompletedTxt.Text = GetLocalizedString("quest_claimed_x_y", done, Diary.GetQuestCount());

@@ -3,7 +3,6 @@ namespace UnlockFeature;
 /// <summary>Lies over the button of a feature while that is closed; a tap tells what opens it.</summary>
 public class UIUnlockFeature : Button
 {
-    readonly Image _lock;
     readonly Label? _localizedUnlockTxt;
     FeatureType _featureType;
     string _localizedUnlockString = "";
@@ -17,14 +16,16 @@ public class UIUnlockFeature : Button
         Add(new Image(Art.Sprite(shape).White) { Tint = Palette.Ink.Fade(0.72f) }.Fill());
         if (!haveText)
         {
-            _lock = Add(Pieces.Inside(new Image("icons/lock") { KeepShape = true }, 0.7f));
+            Lock = Add(Pieces.Inside(new Image("icons/lock") { KeepShape = true }, 0.7f));
             return;
         }
         var row = Add(new Stack { Horizontal = true, Gap = 12, Along = 0.5f, Pivot = new(0.5f) }.Across(0, 60));
         (row.AnchorMin, row.AnchorMax, row.AnchoredPosition) = (new(0, 0.5f), new(1, 0.5f), default);
-        _lock = row.Add(new Image("icons/lock").Sized(60, 60));
+        Lock = row.Add(new Image("icons/lock").Sized(60, 60));
         _localizedUnlockTxt = row.Add(new Label(Styles.Body) { FitWidth = true }.Sized(0, 60));
     }
+
+    public Image Lock { get; }
 
     /// <summary>It keeps the player from what lies below it.</summary>
     public bool IsClosed => IsTouchTarget;
@@ -60,7 +61,7 @@ public class UIUnlockFeature : Button
 
     public override void Click()
     {
-        _lock.Punch(0.2f);
+        Lock.Punch(0.2f);
         BaseButtonUI.PlayClick();
         UIService.ShowToastNotification(_localizedUnlockString);
     }
