@@ -57,13 +57,7 @@ public sealed class ModalDailyQuestUI : ModalFrame
 
     void Claim(int questId, TaskRow row)
     {
-        int code = Quests.ClaimOneQuest(questId).LogicCode;
-        if (code != LogicCode.SUCCESS)
-        {
-            UIService.ShowLogicCodePopup(code);
-            return;
-        }
-        UIService.TakeRewards([row.Reward.ResourceItem], row.Reward);
+        QuestListUI.ShowClaim(Quests.ClaimOneQuest(questId), row);
         ReloadData();
     }
 }

@@ -52,13 +52,7 @@ public sealed class DiaryPage : Widget
 
     void Claim(int questId, TaskRow row)
     {
-        int code = Diary.ClaimOneQuest(questId).LogicCode;
-        if (code != LogicCode.SUCCESS)
-        {
-            UIService.ShowLogicCodePopup(code);
-            return;
-        }
-        UIService.TakeRewards([row.Reward.ResourceItem], row.Reward);
+        QuestListUI.ShowClaim(Diary.ClaimOneQuest(questId), row);
         _list.Show(Diary.GetQuestInDay(Day));
     }
 }

@@ -42,6 +42,13 @@ public sealed class QuestListUI : Widget
         SizeDelta = SizeDelta with { Y = quests.Count * _pitch };
     }
 
+    /// <summary>Shows how a claim ended: what was paid flies to the purse.</summary>
+    public static void ShowClaim(ResultCode claim, TaskRow row)
+    {
+        if (claim.LogicCode == LogicCode.SUCCESS) UIService.TakeRewards([row.Reward.ResourceItem], row.Reward);
+        else UIService.ShowLogicCodePopup(claim.LogicCode);
+    }
+
     void Place(PlayerQuestBase quest, float y)
     {
         int questId = quest.QuestId;
