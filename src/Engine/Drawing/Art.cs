@@ -94,7 +94,7 @@ public static class Art
             var row = s_looks.GetValueOrDefault(look) ?? throw new ArtException($"{s_folder}/figures/looks.json has no figure \"{look}\"");
             return FigureArt.Build(look, row, name => Shared($"figures/{name}.svg"));
         }) ?? FigureArt.Placeholder;
-        if (Rasteriser.IsNeeded) foreach (var part in figure.Parts) part.Sprite.Rasters.Prepare();
+        foreach (var part in figure.Parts) part.Sprite.Prepare();
         return figure;
     }
 

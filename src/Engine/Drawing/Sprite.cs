@@ -30,6 +30,12 @@ public sealed class Sprite
     /// <summary>An icon with finer lines, for showing it larger than 200 units.</summary>
     public Sprite Fine => _fine ??= new Sprite(Name, () => Svg.Fine(), Kind, Scale);
 
+    /// <summary>Has it drawn in its usual size, for a picture that will take the place of another at once.</summary>
+    public void Prepare()
+    {
+        if (Rasteriser.IsNeeded) Rasters.Prepare();
+    }
+
     /// <summary>Read anew after the drawings were opened again.</summary>
     internal Svg Svg
     {

@@ -204,6 +204,11 @@ public sealed class HeroService : PlayerServiceBase<PlayerHeroCollection>
 
     public void OnEarnNewHero(int heroType)
     {
+        if (!HeroConfigData.heroDetailConfigMap.ContainsKey(heroType))
+        {
+            LogHelper.LogError($"There is no hero {heroType}; nobody has joined.");
+            return;
+        }
         var isNew = Collection.OnEarnNewHero(heroType);
         SavePlayerCollection();
         if (!isNew) return;

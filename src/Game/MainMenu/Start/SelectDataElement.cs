@@ -32,7 +32,7 @@ public sealed class SelectDataElement : Widget
         _nameTxt.Text = Copy(saves.AuthCollection)?.PlayerName ?? "";
         _levelTxt.Text = $"{Copy(saves.HeroCollection)?.GetTotalHeroLevel() ?? 1}";
         _campaignLevelTxt.Text = CampaignHelper.GetLocalizeStage(Copy(saves.CampaignCollection)?.CurrentStage ?? CampaignHelper.GetFirstDefaultCampaignLevel());
-        _gemTxt.Text = $"{money?.GetMoney(MoneyType.gem).GetValueInInteger() ?? 0}";
+        _gemTxt.Text = $"{money?.GetMoney(MoneyType.gem).GetValueInDouble() ?? 0:0}";
         var lastSave = TimeZoneInfo.ConvertTimeFromUtc(money?.LastSaveTime ?? TimeService.CurrentTime.AddDays(-1), TimeZoneInfo.Local);
         _lastLoginTimeTxt.Text = string.Create(GetSelectedLocale().Culture, $"{GetLocalizedString("last_save")}\n{lastSave:G}");
     }

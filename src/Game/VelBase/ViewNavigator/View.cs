@@ -38,6 +38,8 @@ public abstract class Modal : Window
     public virtual bool IsOpaque => false;
     /// <summary>How dark it gets behind it, for a modal that does not leave that to whoever opens it.</summary>
     public virtual float? Darkness => null;
+    /// <summary>Something else to do with the back key than closing; true when that was done.</summary>
+    public virtual bool TakeBackKey() => false;
 
     protected internal override ViewAnimation Animation => new(0.12f, FromScale: 0.92f, FromAlpha: 0);
 }

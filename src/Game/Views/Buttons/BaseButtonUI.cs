@@ -20,6 +20,8 @@ public class BaseButtonUI : Button
         _normalSprite = Art.Sprite(sprite);
         _disableSprite = disabledSprite == null ? _normalSprite : Art.Sprite(disabledSprite);
         _targetImage = Add(new Image(_normalSprite).Fill());
+        _normalSprite.Prepare();
+        _disableSprite.Prepare();
     }
 
     public BaseButtonUI(ButtonLook look, string name = "") : this(look.Sprite, ButtonLook.Disabled.Sprite)

@@ -41,6 +41,7 @@ public class SpentButtonHoldUI : ButtonHold
         this.Sized(300, 84);
         _targetImage = Add(new Image(s_normalSprite).Fill());
         _price = Add(new PriceLabel());
+        foreach (var sprite in new[] { s_normalSprite, s_disableSprite, s_maxSprite }) sprite.Prepare();
     }
 
     public void SetMoneyIcon(MoneyType type) => _price.SetMoneyIcon(type);

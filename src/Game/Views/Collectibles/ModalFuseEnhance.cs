@@ -62,6 +62,12 @@ public sealed class ModalFuseEnhance : ModalFrame
         AudioUtil.PlaySfx(AudioClipName.congratulation);
     }
 
+    public override bool TakeBackKey()
+    {
+        if (okBtn.Interactable) OnClickOk();
+        return true;
+    }
+
     void OnClickOk()
     {
         if (enhanceObject.Visible || !_haveEnhance) UIService.CloseModal(this);

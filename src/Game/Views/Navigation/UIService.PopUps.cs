@@ -44,7 +44,7 @@ public static partial class UIService
                     await activities.HideAsync(activity.ResourcePath, playAnimation: false);
                 return;
             case Modal modal:
-                if (!BackKeyHelper.IsInNotBackKeyModal(modal.ResourcePath)) CloseModal(modal);
+                if (!BackKeyHelper.IsInNotBackKeyModal(modal.ResourcePath) && !modal.TakeBackKey()) CloseModal(modal);
                 return;
         }
         if (await BackKeyHelper.TrySteps()) return;

@@ -30,6 +30,6 @@ public sealed class CurrencyMoneyIconUI : Widget
     {
         BigNumber money = PlayerService.MoneyService.GetMoney(_moneyType);
         // Gems are bought with money, so every one of them is told.
-        _pill.Text = _moneyType == MoneyType.gem ? $"{money.GetValueInInteger()}" : money.GetValueTextInNormal(includeNormalType: false);
+        _pill.Text = _moneyType == MoneyType.gem ? $"{money.GetValueInDouble():0}" : money.GetValueTextInNormal(includeNormalType: false);
     }
 }
