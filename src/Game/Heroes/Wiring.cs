@@ -45,6 +45,7 @@ public static partial class Wiring
             IsOffered = () => PlayerService.SkillService.IsOffered,
             Changes = [MessageId.skill_new_owned],
         });
+        PlayerService.DirectionService.Add(DirectionType.skill, new Way().ToTab(SheetType.sheet_skill));
         HeroMarks(PlayerService.NotificationService);
         PlayerService.UnlockFeatureService.AddFeatures(
             FeatureType.skill, FeatureType.auto_skill, FeatureType.skill_slot1, FeatureType.skill_slot2, FeatureType.skill_slot3,

@@ -48,6 +48,8 @@ public static partial class Wiring
         }.Follow(quest => PlayerService.PlayerStatsService.GetStatLevel((StatType)quest.targetId), MessageId.player_stat_enhance_success));
 
         FeatureLinks.PlaceOf = feature => Scene.Find<ScreenMainMenu>()?.PlaceOf(feature);
+        PlayerService.DirectionService.Add(DirectionType.enhance_stat, new Way().ToRoad()
+            .Then(stat => Scene.Find<TrainingPanel>()?.ShowTutorialEnhanceStat((StatType)stat, timeOff: 3)));
 
         // After whatever leaves another mode.
         BackKeyHelper.AddStep(20, () => Task.FromResult(Scene.Find<ScreenMainMenu>()?.CloseAllSheet() == true));

@@ -13,9 +13,6 @@ public static class FeatureLinks
     /// <summary>The player needs to watch no advertisements.</summary>
     public static Func<bool> CanActiveRemoveAd { get => All.CanActiveRemoveAd; set => All.CanActiveRemoveAd = value; }
 
-    /// <summary>Leads the player to where a feature is. Nothing as long as no wing has a place to lead to.</summary>
-    public static Action<FeatureType>? GotoFeature { get => All.GotoFeature; set => All.GotoFeature = value; }
-
     /// <summary>The tab or button behind which a feature lives; none for what has no place of its own on the main screen.</summary>
     public static Func<FeatureType, Widget?> PlaceOf { get => All.PlaceOf; set => All.PlaceOf = value; }
 
@@ -28,7 +25,6 @@ public static class FeatureLinks
     sealed class Answers
     {
         public Func<bool> CanActiveRemoveAd = () => false;
-        public Action<FeatureType>? GotoFeature;
         public Func<FeatureType, Widget?> PlaceOf = _ => null;
         public Func<string, TimeSpan, Task<bool>> ShowAd = async (_, length) =>
         {

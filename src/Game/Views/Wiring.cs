@@ -2,6 +2,7 @@ namespace PlayerData;
 
 public static partial class PlayerService
 {
+    public static DirectionService DirectionService => Singleton.Of<DirectionService>();
     public static NotificationService NotificationService => Singleton.Of<NotificationService>();
     public static UnlockFeatureService UnlockFeatureService => Singleton.Of<UnlockFeatureService>();
 }

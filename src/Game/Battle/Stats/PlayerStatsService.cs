@@ -93,6 +93,15 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         _ => true,
     };
 
+    /// <summary>The stat to train so that this one opens; an open one itself.</summary>
+    public StatType GetWayTo(StatType statType) => IsUnlockStat(statType) ? statType : GetWayTo(statType switch
+    {
+        StatType.double_shot => StatType.attack_speed,
+        StatType.triple_shot => StatType.double_shot,
+        StatType.adv_atk => StatType.triple_shot,
+        _ => StatType.adv_atk,
+    });
+
     /// <summary>Whether the stat is trained so far that the next one opens, for those that go on after it.</summary>
     public bool IsStatReachLevel(StatType statType) => statType switch
     {

@@ -5,7 +5,8 @@ public sealed class UiStatRowElement : Widget
 {
     readonly StatRow _row;
     readonly SpentButtonHoldUI _upgradeBtn;
-    readonly Widget _highLightObj, _beckoning, _lockObj;
+    readonly Widget _highLightObj, _beckoning;
+    readonly Button _lockObj;
     readonly Label _unlockRequireTxt;
     BigNumber _currentCost;
     int _numberUpgrade, _levelAdd = 1, _timesInitialized;
@@ -21,7 +22,9 @@ public sealed class UiStatRowElement : Widget
         _upgradeBtn.OnClick += OnClickUpgrade;
         _upgradeBtn.OnPointerUp += OnRelease;
 
-        _lockObj = Add(new Image(Art.Sprite("ui/row").White) { Tint = Palette.Dark.Fade(0.55f), IsTouchTarget = true }.Fill());
+        _lockObj = Add(new Button().Fill().Named("lock"));
+        _lockObj.OnClick += () => PlayerService.DirectionService.GotoFeature(DirectionType.enhance_stat, (int)Stats.GetWayTo(StatType));
+        _lockObj.Add(new Image(Art.Sprite("ui/row").White) { Tint = Palette.Dark.Fade(0.55f) }.Fill());
         _lockObj.Add(Pieces.IconWell(Art.Sprite("icons/lock")).At(10, 7, 84, 84));
         _unlockRequireTxt = _lockObj.Add(Pieces.Text(Styles.Small with { Size = 27 }, align: Align.Right).Fill(524, 0, 28, 2));
     }

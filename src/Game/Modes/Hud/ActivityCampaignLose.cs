@@ -47,28 +47,20 @@ public sealed class ActivityCampaignLose : Activity
 
     void AddWays()
     {
-        if (FeatureLinks.GotoFeature is not { } goTo) return;
-        var features = PlayerService.UnlockFeatureService;
-        if (features.Has(FeatureType.shop) && features.IsUnlocked(FeatureType.shop))
-            AddButton("icons/star", "summon", () => goTo(FeatureType.shop));
-        if (!features.Has(FeatureType.dungeon)) return;
-        AddButton("icons/gate", "dungeon", () =>
-        {
-            var state = features.GetUnlockFeatureData(FeatureType.dungeon);
-            if (state.IsUnlocked) goTo(FeatureType.dungeon);
-            else UIService.ShowToastNotification(state.UnlockLocalizedMessage ?? "");
-        });
+        if (PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.shop)) AddButton("icons/star", "summon", DirectionType.summon);
+        AddButton("icons/gate", "dungeon", DirectionType.dungeon);
     }
 
-    void AddButton(string icon, string text, Action go)
+    void AddButton(string icon, string text, DirectionType direction)
     {
+        if (!PlayerService.DirectionService.Has(direction)) return;
         var button = _buttons.Add(new BaseButtonUI(ButtonLook.Secondary).Sized(210, ButtonHeight)).Named(text);
         button.Add(new Image(icon) { KeepShape = true }.Anchored(0, 0.5f, 56, 56, 42, 4));
         button.Add(Pieces.Text(Styles.Body with { Weight = Weight.Bold }, GetLocalizedString(text), Align.Center).Fill(70, 0, 14, 8));
         button.OnClick += () =>
         {
             Close();
-            go();
+            PlayerService.DirectionService.GotoFeature(direction);
         };
     }
 

@@ -1,0 +1,56 @@
+namespace UI;
+
+/// <summary>
+/// A way to a feature, step by step:
+/// <code>new Way().Past(FeatureType.expedition).ToTab(SheetType.sheet_expedition).Past(FeatureType.research).ToModal(ModalType.modal_alchemy)</code>
+/// </summary>
+public sealed class Way
+{
+    readonly List<Func<int, Task<bool>>> _steps = [];
+
+    /// <summary>As long as the feature is closed, the way ends here and the player is told what opens it.</summary>
+    public Way Past(FeatureType gate) => Step(_ =>
+    {
+        var (isUnlocked, message) = PlayerService.UnlockFeatureService.GetUnlockFeatureData(gate);
+        if (!isUnlocked) UIService.ShowToastNotification(message ?? "");
+        return Task.FromResult(isUnlocked);
+    });
+
+    /// <summary>To the fight and the training, where nothing lies over them.</summary>
+    public Way ToRoad() => Leave(_ => this.Pub(MessageId.close_all_main_menu_sheet));
+
+    public Way ToTab(SheetType sheet) => Leave(target => this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(sheet, target)));
+
+    /// <param name="page">One of the shop's own.</param>
+    public Way ToShop(SheetType page) => Leave(target => this.Pub(MessageId.go_to_shop_sheet, new GotoShopMessage(page, target)));
+
+    /// <summary>Over what is open, so that the player comes back there.</summary>
+    public Way ToModal(ModalType modal) => Then(_ => UIService.OpenModalAsync(modal).Forget());
+
+    /// <param name="go">Gets what is to be shown; -1 for nothing in particular.</param>
+    public Way Then(Action<int> go) => Step(target =>
+    {
+        go(target);
+        return Task.FromResult(true);
+    });
+
+    internal async Task Go(int targetId)
+    {
+        foreach (var step in _steps)
+            if (!await step(targetId)) return;
+    }
+
+    /// <summary>What is open would hide the main screen.</summary>
+    Way Leave(Action<int> go) => Step(async target =>
+    {
+        await UIService.CloseAllModalsAsync();
+        go(target);
+        return true;
+    });
+
+    Way Step(Func<int, Task<bool>> step)
+    {
+        _steps.Add(step);
+        return this;
+    }
+}

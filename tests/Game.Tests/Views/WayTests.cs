@@ -1,0 +1,61 @@
+namespace Views;
+
+/// <summary>Being led to where something can be done.</summary>
+[Collection("Game")]
+public sealed class WayTests : IDisposable
+{
+    readonly Room _room = new();
+
+    static DirectionService Ways => PlayerService.DirectionService;
+
+    public void Dispose() => _room.Dispose();
+
+    static void Start()
+    {
+        Loop.Enter();
+        PlayerService.SkillService.OnEarnSkill(104, 1);
+    }
+
+    [Fact]
+    public void A_way_leaves_what_is_open_and_passes_only_open_gates()
+    {
+        Start();
+        int quest = 41;
+        PlayerService.UnlockFeatureService.AddProgress(UnlockConditionType.quest, () => quest, value => $"quest {value}");
+        Ways.Add(DirectionType.alchemy, new Way().Past(FeatureType.expedition).ToTab(SheetType.sheet_skill)
+            .Past(FeatureType.research).ToModal(ModalType.modal_select_language));
+        UIService.OpenModalAsync(ModalType.modal_setting).Forget();
+        Room.Run(0.5);
+
+        Ways.GotoFeature(DirectionType.alchemy);
+        Room.Run(0.5);
+        Assert.Equal((false, null), (UIService.IsInMainMenu, Room.Modals.Current));
+        quest = 44;
+        Ways.GotoFeature(DirectionType.alchemy);
+        Room.Run(0.5);
+        Assert.Equal((false, "modal_select_language"), (UIService.IsInMainMenu, Room.Modals.Current?.ResourcePath));
+    }
+
+    [Fact]
+    public void A_locked_stat_leads_to_the_one_that_opens_it()
+    {
+        Start();
+        Ways.GotoFeature(DirectionType.skill);
+        Room.Run(0.5);
+        Assert.False(UIService.IsInMainMenu);
+        Ways.GotoFeature(DirectionType.enhance_stat, (int)StatType.attack);
+        Room.Run(0.5);
+        Assert.Equal((true, true), (UIService.IsInMainMenu, IsShown(StatType.attack)));
+
+        ((Button)Row(StatType.triple_shot, "lock")).Click();
+        Room.Run(0.1);
+        Assert.True(IsShown(StatType.attack_speed));
+        Room.Run(3);
+        Assert.Null(Scene.Find<TutorialHand>());
+
+        static bool IsShown(StatType stat) =>
+            Vector2.Distance(Scene.Find<TutorialHand>()!.CanvasRect.Center, Row(stat, "upgrade").CanvasRect.Center) < 130;
+
+        static Widget Row(StatType stat, string part) => Room.Named(Room.Named(Scene.Find<TrainingPanel>()!, $"{stat}"), part);
+    }
+}
