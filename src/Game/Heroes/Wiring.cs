@@ -46,7 +46,9 @@ public static partial class Wiring
             Changes = [MessageId.skill_new_owned],
         });
         PlayerService.DirectionService.Add(DirectionType.skill, new Way().ToTab(SheetType.sheet_skill));
-        HeroMarks(PlayerService.NotificationService);
+        PlayerService.NotificationService.Add(NotificationType.enhance_hero_notification, () => PlayerService.HeroService.GetNoti());
+        CollectibleWiring.EnterMarks(() => PlayerService.SkillService.Skills, copies: NotificationType.skill_enhance,
+            firstPlace: NotificationType.skill_slot_1, places: SkillConstant.SKILL_SLOT_MAX);
         PlayerService.UnlockFeatureService.AddFeatures(
             FeatureType.skill, FeatureType.auto_skill, FeatureType.skill_slot1, FeatureType.skill_slot2, FeatureType.skill_slot3,
             FeatureType.skill_slot4, FeatureType.skill_slot5, FeatureType.skill_slot6);
@@ -62,13 +64,5 @@ public static partial class Wiring
         var bar = new SkillManager().Anchored(0.5f, 1, 1080, 890, 0, -445);
         bar.Initialize();
         return bar;
-    }
-
-    static void HeroMarks(NotificationService marks)
-    {
-        marks.Add(NotificationType.hero_change, parent: NotificationType.hero);
-        marks.Add(NotificationType.enhance_hero_notification, () => PlayerService.HeroService.GetNoti(), NotificationType.hero_change);
-        CollectibleWiring.EnterMarks(() => PlayerService.SkillService.Skills, tab: NotificationType.skill,
-            copies: NotificationType.skill_enhance, firstPlace: NotificationType.skill_slot_1, places: SkillConstant.SKILL_SLOT_MAX);
     }
 }

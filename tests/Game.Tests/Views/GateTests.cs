@@ -99,9 +99,8 @@ public sealed class GateTests : IDisposable
     {
         var states = below.Split(' ').Select(Enum.Parse<ShowNotificationType>).ToArray();
         var marks = new NotificationService();
-        marks.Add(NotificationType.weapon, () => states[0], NotificationType.hero_info);
-        marks.Add(NotificationType.armor, () => states[1], NotificationType.hero_info);
-        marks.Add(NotificationType.hero_info, parent: NotificationType.hero);
+        marks.Add(NotificationType.weapon, () => states[0]);
+        marks.Add(NotificationType.armor, () => states[1]);
         var told = new List<string>();
         foreach (var type in new[] { NotificationType.armor, NotificationType.weapon, NotificationType.hero_info, NotificationType.hero })
             this.Sub<NotificationType, ShowNotificationType>(type, state => told.Add($"{type} {state}"));

@@ -26,16 +26,15 @@ public static class CollectibleWiring
         });
     }
 
-    /// <summary>The marks below that of a tab: copies wait to be spent, and there is something for a free place.</summary>
-    public static void EnterMarks(
-        Func<CollectibleKind> kind, NotificationType tab, NotificationType copies, NotificationType firstPlace, int places)
+    /// <summary>Copies wait to be spent, and somebody could take a free place.</summary>
+    public static void EnterMarks(Func<CollectibleKind> kind, NotificationType copies, NotificationType firstPlace, int places)
     {
         var marks = PlayerService.NotificationService;
-        marks.Add(copies, () => kind().CanEnhanceAll(), tab);
+        marks.Add(copies, () => kind().CanEnhanceAll());
         for (var place = 1; place <= places; place++)
         {
             var one = place;
-            marks.Add(firstPlace + place - 1, () => kind().Places.IsFree(one) && kind().Places.Missed.Any(), tab);
+            marks.Add(firstPlace + place - 1, () => kind().Places.CanFill(one));
         }
     }
 }

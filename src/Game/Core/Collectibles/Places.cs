@@ -45,6 +45,9 @@ public sealed class Places(int count)
     public bool IsOpen(int place) => IsPlace(place) && PlayerService.UnlockFeatureService.IsUnlocked(GetFeature(place));
     public bool IsFree(int place) => IsOpen(place) && this[place] == CollectibleKind.None;
 
+    /// <summary>It is free, and the player has one that is not taken along yet.</summary>
+    public bool CanFill(int place) => IsFree(place) && Missed.Any();
+
     bool IsPlace(int place) => place >= 1 && place <= count;
 
     /// <summary>What is there makes room.</summary>

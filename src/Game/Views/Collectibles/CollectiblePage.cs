@@ -102,6 +102,7 @@ public sealed class CollectiblePage : Widget
         _enhanceBtn.SetInteractable(_kind.CanEnhanceAll());
         _enhanceBtn.SetNoti(_enhanceBtn.Interactable);
         _equipBtn.SetInteractable(_kind.OwnedIds.Count > 0);
+        _equipBtn.SetNoti(_kind.Places.All.Any(_kind.Places.CanFill));
         Reloaded?.Invoke();
     }
 

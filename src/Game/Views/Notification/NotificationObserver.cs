@@ -1,3 +1,5 @@
+using Tutorial;
+
 namespace Notification;
 
 /// <summary>The mark of a node: add it to a button or a tab.</summary>
@@ -22,7 +24,12 @@ public sealed class NotificationObserver : Widget
 
     public void PushNotification() => PlayerService.NotificationService.PushNotification(_notificationType);
 
-    protected override void OnCreated() => this.Sub<NotificationType, ShowNotificationType>(_notificationType, Show);
+    protected override void OnCreated()
+    {
+        this.Sub<NotificationType, ShowNotificationType>(_notificationType, Show);
+        // Somebody has been where it leads, and may have done what it asked for.
+        this.Sub(TutorialMessageId.tutorial_modal_closed, PushNotification);
+    }
 
     protected override void OnEnabled() => PushNotification();
 
