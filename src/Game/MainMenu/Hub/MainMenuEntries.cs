@@ -12,11 +12,18 @@ public sealed record MenuTab(SheetType Sheet, int Place, FeatureType Gate = Feat
     public MessageId[] Changes { get; init; } = [];
 }
 
-/// <summary>What may open by itself when the player comes to the main screen, in this order.</summary>
-public enum EntryPopUp
+/// <summary>Something that opens by itself.</summary>
+/// <param name="Show">Finds out whether there is anything to show, and is done when that stands open.</param>
+public sealed record PopUp(Func<Task> Show)
 {
-    losses, ring_dungeon, surprise_gift, newbie_gift, endless_treasure, bundles, first_purchase, event_login, event_halloween_login, membership,
-    idle_reward, seven_day_login,
+    /// <summary>It opens with this feature too.</summary>
+    public FeatureType Feature { get; init; }
+
+    /// <summary>It does not wait for the player's return when a new day begins.</summary>
+    public bool IsAtMidnight { get; init; }
+
+    /// <summary>After this message it comes once more with the player's next return.</summary>
+    public MessageId? Again { get; init; }
 }
 
 /// <summary>
@@ -36,7 +43,7 @@ public static class MainMenuEntries
         All.SideButtons.Where(button => button.IsRight == isRight).OrderBy(button => button.Place).Select(button => button.Make);
     internal static IReadOnlyList<(Func<Widget> Make, bool IsOnlyInCampaign)> HubParts => All.HubParts;
     internal static IReadOnlyList<(string Name, Func<string> Read)> ProfileLines => All.ProfileLines;
-    internal static IEnumerable<Func<Task>> PopUps => All.PopUps.Values;
+    internal static IReadOnlyDictionary<EntryPopUp, PopUp> PopUps => All.PopUps;
 
     /// <summary>The template of the sheet has to be there too. The sheet gets the room below the battle, on the usual cloth.</summary>
     public static void AddTab(MenuTab tab) => All.Tabs.Enter(tab.Sheet, tab, "tab");
@@ -48,10 +55,11 @@ public static class MainMenuEntries
     public static void AddToHub(Func<Widget> make, bool isOnlyInCampaign = false) => All.HubParts.Add((make, isOnlyInCampaign));
 
     /// <summary>
-    /// Something that may open by itself once the player has come to the main screen: after the start, and after the first return on a new
-    /// day. It finds out whether there is anything to show, and is done when that stands open.
+    /// Something that may open by itself once the player has come to the main screen: after the start, and with the first return on a new
+    /// day. A usual day has no more than three: what is not due asks for nothing.
     /// </summary>
-    public static void AddPopUp(EntryPopUp place, Func<Task> show) => All.PopUps.Enter(place, show, "pop-up");
+    public static void AddPopUp(EntryPopUp place, PopUp popUp) => All.PopUps.Enter(place, popUp, "pop-up");
+    public static void AddPopUp(EntryPopUp place, Func<Task> show) => AddPopUp(place, new PopUp(show));
 
     /// <summary>How far the player has come in a feature, for the page about the player.</summary>
     /// <param name="name">Key of the text before it.</param>
@@ -62,7 +70,7 @@ public static class MainMenuEntries
         public readonly Dictionary<SheetType, MenuTab> Tabs = [];
         public readonly List<(int Place, bool IsRight, Func<Widget> Make)> SideButtons = [];
         public readonly List<(Func<Widget> Make, bool IsOnlyInCampaign)> HubParts = [];
-        public readonly SortedDictionary<EntryPopUp, Func<Task>> PopUps = [];
+        public readonly SortedDictionary<EntryPopUp, PopUp> PopUps = [];
         public readonly List<(string Name, Func<string> Read)> ProfileLines = [];
     }
 }

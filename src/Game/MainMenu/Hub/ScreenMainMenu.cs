@@ -5,7 +5,7 @@ namespace UI;
 /// <summary>The screen on which the game is played: the battle above, the player's business below. It stays for the whole run.</summary>
 public sealed partial class ScreenMainMenu : Screen
 {
-    bool _isCheckShowPopup;
+    readonly EntryPopUps _popUps = new();
 
     public override async Task Initialize(object?[] args)
     {
@@ -14,6 +14,7 @@ public sealed partial class ScreenMainMenu : Screen
         _levelProgressUi.Initialize();
         _powerUI.Initialize();
         InitializeUI().Forget();
+        Object.Add(_popUps);
 
         this.Sub<FightBossMessage>(MessageId.campaign_fight_boss, boss => ShowBossFight(boss).Forget());
         this.Sub<bool>(MessageId.campaign_cancel_fight_boss, playAnimation =>
@@ -25,7 +26,6 @@ public sealed partial class ScreenMainMenu : Screen
         this.Sub<GotoMainMenuSheet>(MessageId.go_to_main_menu_sheet, to => _sheetMainMenuController.GoToSheet(to.SheetType, to.TargetId).Forget());
         this.Sub<GotoShopMessage>(MessageId.go_to_shop_sheet, to => _sheetMainMenuController.GoToShopSheet(to).Forget());
         this.Sub(MessageId.turn_off_hub_ui, () => _hubUI.Visible = false);
-        this.Sub(MessageId.new_day, () => _isCheckShowPopup = false);
         this.Sub<bool>(MessageId.on_in_main_menu, isInMainMenu =>
         {
             _road.IsShown = _activityContainer.IsShown = !UIService.IsInRoom;
@@ -42,15 +42,9 @@ public sealed partial class ScreenMainMenu : Screen
 
     static Task Show(string layer, ActivityType activity) => ActivityContainer.Find(layer)!.ShowAsync(new WindowOptions($"{activity}", PlayAnimation: false));
 
-    /// <summary>What may open by itself, one after the other; once until the next day.</summary>
+    /// <summary>Lets open by itself what is due.</summary>
     /// <param name="timeDelay">Milliseconds before the first.</param>
-    public async Task CheckShowPopup(int timeDelay)
-    {
-        if (_isCheckShowPopup) return;
-        await Wait.Seconds(timeDelay / 1000f, Lifetime);
-        foreach (var show in MainMenuEntries.PopUps) await show();
-        _isCheckShowPopup = true;
-    }
+    public Task CheckShowPopup(int timeDelay) => _popUps.Return(timeDelay / 1000f);
 
     public bool CloseAllSheet() => _sheetMainMenuController.CloseAllSheet();
 

@@ -10,6 +10,8 @@ public sealed class ActivityContainer(string name) : Container<ActivityContainer
 
     public IReadOnlyDictionary<string, Activity> Activities => _activities;
 
+    public bool IsOpening => _opening.Count > 0;
+
     /// <summary>The last one that was opened, of those that answer to the player. Mere words come and go by themselves.</summary>
     public Activity? Front => _activities.Values.Where(activity => activity.TakesTouches).MaxBy(activity => activity.Object.InstanceId);
 

@@ -52,15 +52,21 @@ public static partial class UIService
             typeof(UIService).Pub(TutorialMessageId.tutorial_modal_opened, modalType);
     }
 
-    /// <summary>Something that comes by itself, and waits until the player has closed what is open.</summary>
+    /// <summary>Something that comes by itself, and waits for its turn.</summary>
     public static async Task OpenModalInTurn(ModalType modalType, params object?[] args)
+    {
+        await NextTurn();
+        await OpenModalAsync(modalType, args: args);
+    }
+
+    /// <summary>Done when the player is at the main screen and nothing lies over it. Whoever waited takes the turn at once.</summary>
+    public static async Task NextTurn()
     {
         var (modals, activities) = (ModalsOf(UiConstant.MODALS), ActivitiesOf(UiConstant.ACTIVITIES));
         // Of several that wait, the first may have taken the turn.
         while (!IsFree()) await Wait.Until(IsFree, modals.Lifetime);
-        await OpenModalAsync(modalType, args: args);
 
-        bool IsFree() => !IsShowOn && modals is { IsInTransition: false, Views.Count: 0 } && activities.Front == null;
+        bool IsFree() => IsInMainMenu && !IsShowOn && modals is { IsInTransition: false, Views.Count: 0 } && activities is { IsOpening: false, Front: null };
     }
 
     /// <summary>For the mine, which has no tutorial and stacks its modals.</summary>

@@ -1,0 +1,119 @@
+using Views;
+
+namespace MainMenu;
+
+/// <summary>What opens by itself over the main screen.</summary>
+[Collection("Game")]
+public sealed class EntryPopUpTests : IDisposable
+{
+    const int MostInADay = 3;
+
+    readonly List<string> _opened = [];
+    Room? _room;
+
+    public void Dispose() => _room!.Dispose();
+
+    [Fact]
+    public void Each_waits_until_the_one_before_is_closed_and_comes_once_a_day()
+    {
+        _room = new Room(prepare: () =>
+        {
+            Enter(EntryPopUp.idle_reward, ModalType.modal_rename);
+            Enter(EntryPopUp.ring_dungeon, ModalType.modal_setting);
+            MainMenuEntries.AddPopUp(EntryPopUp.newbie_gift, () => throw new InvalidOperationException("a broken one"));
+        });
+        Run();
+        Assert.Equal(["modal_setting"], _opened);
+        CloseAll();
+        Assert.Equal(["modal_setting", "modal_rename"], _opened);
+        GoAwayAndBack();
+        Assert.Equal(2, _opened.Count);
+
+        NextDay();
+        Assert.Equal(2, _opened.Count);
+        GoAwayAndBack();
+        CloseAll();
+        Assert.Equal(["modal_setting", "modal_rename"], _opened[2..]);
+        Assert.Single(_room.Errors.Distinct());
+    }
+
+    [Theory]
+    [InlineData("midnight", true)]
+    [InlineData("feature", true)]
+    [InlineData("message", false)]
+    public void Some_have_an_occasion_of_their_own(string occasion, bool comesAtOnce)
+    {
+        _room = new Room(prepare: () => Enter(EntryPopUp.segment, ModalType.modal_rename, popUp => occasion switch
+        {
+            "midnight" => popUp with { IsAtMidnight = true },
+            "feature" => popUp with { Feature = FeatureType.newbie_gift },
+            _ => popUp with { Again = MessageId.active_surprise_pack },
+        }));
+        GoAwayAndBack();
+        Assert.Empty(_opened);
+        if (occasion == "midnight") NextDay();
+        else if (occasion == "feature") this.Pub(MessageId.unlock_feature_has_new_unlocked, new List<FeatureType> { FeatureType.newbie_gift });
+        else this.Pub(MessageId.active_surprise_pack);
+        Run();
+        Assert.Equal(comesAtOnce ? 1 : 0, _opened.Count);
+        CloseAll();
+        GoAwayAndBack();
+        Assert.Single(_opened);
+    }
+
+    /// <summary>With what all wings have entered, for a player to whom everything is open.</summary>
+    [Fact]
+    public void A_usual_day_opens_no_more_than_three()
+    {
+        _room = new Room();
+        Gates.OpenAll();
+        CloseAll();
+        for (int day = 0; day < 14; day++)
+        {
+            NextDay();
+            int opened = CloseAll();
+            GoAwayAndBack();
+            opened += CloseAll();
+            Assert.InRange(opened, 0, MostInADay);
+        }
+    }
+
+    void Enter(EntryPopUp place, ModalType modal, Func<PopUp, PopUp>? more = null)
+    {
+        var popUp = new PopUp(() =>
+        {
+            _opened.Add($"{modal}");
+            return UIService.OpenModalAsync(modal);
+        });
+        MainMenuEntries.AddPopUp(place, more?.Invoke(popUp) ?? popUp);
+    }
+
+    static void Run() => Room.Run(0.6);
+
+    void NextDay()
+    {
+        _room!.Clock.Shift += TimeSpan.FromDays(1);
+        Room.Run(1.2);
+    }
+
+    void GoAwayAndBack()
+    {
+        this.Pub(MessageId.on_in_main_menu, false);
+        this.Pub(MessageId.on_in_main_menu, true);
+        Run();
+    }
+
+    /// <returns>How many there were.</returns>
+    static int CloseAll()
+    {
+        var activities = ActivityContainer.Find(UiConstant.ACTIVITIES)!;
+        int closed = 0;
+        for (; Room.Modals.Current != null || activities.Front != null; closed++)
+        {
+            if (activities.Front is { } activity) UIService.CloseActivityAsync(activity).Forget();
+            else UIService.CloseModal();
+            Run();
+        }
+        return closed;
+    }
+}
