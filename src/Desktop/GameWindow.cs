@@ -14,7 +14,7 @@ namespace Desktop;
 sealed class GameWindow : Microsoft.Xna.Framework.Game
 {
     const int Settling = 12, TurnsAtStart = 20;
-    const double ResizeRest = 0.25, TargetFrame = 1 / 60.0, Unseen = 0.1, LongestFrame = 0.25, LongestWait = 3;
+    const double ResizeRest = 0.25, TargetFrame = 1 / 60.0, DrowsyFrame = 0.1, Unseen = 0.1, LongestFrame = 0.25, LongestWait = 3;
 
     readonly Options _options;
     readonly Task _start;
@@ -25,7 +25,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     Canvas _canvas = null!;
     Engine.Touch _touch = null!;
     MouseState _mouse;
-    double _last, _resizedAt = double.MaxValue, _overslept;
+    double _last, _painted, _resizedAt = double.MaxValue, _overslept;
     readonly PosixSignalRegistration[] _signals;
     volatile bool _isToldToEnd;
     bool _isPaused;
@@ -173,6 +173,9 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         // Much of the start waits for the next turn of the loop, and nothing else needs the time until the next picture.
         for (int turn = 0; Boot.Application.IsStarting && !IsScripted && turn < TurnsAtStart && _clock.Elapsed.TotalSeconds - _last < TargetFrame / 2; turn++)
             Loop.Tick(0);
+        if (!Boot.Application.IsDrowsy || IsScripted || now - _painted >= DrowsyFrame) return;
+        SuppressDraw();
+        Rest();
     }
 
     protected override void Draw(GameTime _)
@@ -182,6 +185,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
             Thread.Sleep(50);
             return;
         }
+        _painted = _last;
         Paint();
         _bench?.EndFrame();
         if (_options.Shot != null && Loop.RealTime >= _options.At[_shots]) TakeShot(_options.Shot);
@@ -218,7 +222,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
             // The tap of a touchpad is shorter than a frame.
             else if (wasPressed && mouse.LeftButton == ButtonState.Released) _touch.Tap(point);
             if (mouse.ScrollWheelValue != before.ScrollWheelValue) _touch.Wheel(point, (mouse.ScrollWheelValue - before.ScrollWheelValue) / 120f);
-            if (Keyboard.GetState().GetPressedKeyCount() > 0) Engine.Touch.KeyUsed();
+            if (mouse.LeftButton == ButtonState.Pressed || Keyboard.GetState().GetPressedKeyCount() > 0) Engine.Touch.KeyUsed();
         }
     }
 

@@ -1,4 +1,5 @@
 using Setting;
+using SleepMode;
 
 namespace PlayerData;
 
@@ -20,9 +21,12 @@ public static partial class Wiring
 
         Tables.Add(() => ContentFile.Read<BannedWordConfigData>("tables/banned_words.json"));
 
+        Tables.Add(() => new SleepModeConfigData { TimeSleep = Curves.Read<int>("misc.sleepSeconds") });
+
         Templates.Add<ActivityStartGame>(nameof(ActivityType.activity_start_game));
         Templates.Add<ActivitySelectDataConflict>(nameof(ActivityType.activity_data_conflict_select));
         Templates.Add<ActivityForceUpdate>(nameof(ActivityType.activity_force_update), () => [new ForceUpdateData("1.1.1", "1.2.0")]);
+        Templates.Add<ActivitySleepMode>(nameof(ActivityType.activity_sleep_mode));
         Templates.Add<ScreenMainMenu>(nameof(ScreenType.screen_main_menu));
         Templates.Add<ActivityHubMainMenu>(nameof(ActivityType.activity_hub_main_menu));
         Templates.Add<ModalSetting>(nameof(ModalType.modal_setting));

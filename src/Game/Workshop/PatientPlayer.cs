@@ -13,6 +13,7 @@ public static class PatientPlayer
 
     public static void Act()
     {
+        Touch.KeyUsed();
         foreach (var habit in Habits)
         {
             try { habit(); }

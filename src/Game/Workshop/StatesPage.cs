@@ -1,3 +1,5 @@
+using SleepMode;
+
 namespace Workshop;
 
 /// <summary>The pieces that tell how far the player is, each in its states.</summary>
@@ -31,6 +33,7 @@ sealed class StatesPage : Page
         Heading("Lamps and time");
         Samples(116, (Burning(7, 3), "Lamps"), (Burning(4, 4), "all lit"), (new TimePill().Start(TimeSpan.FromHours(148)), "TimePill"),
             (new TimePill().Start(TimeSpan.FromMinutes(552)), "the last day"));
+        Samples(230, (Candle(1), "SleepModeBattery"), (Candle(0.64f), "two thirds"), (Candle(0.12f), "nearly empty"));
 
         Heading("Places and what is said there");
         Samples(110, (new Sign("Zodiac", 68, 300), "Sign"), (new Sign("Tower"), "on a house"),
@@ -84,6 +87,13 @@ sealed class StatesPage : Page
 
     static CostButton Costs(ButtonLook look, string name, string price, bool canPay = true) =>
         new CostButton(look, name).SetPrice(s_gem, price, canPay).Sized(320, 134);
+
+    static SleepModeBattery Candle(float level)
+    {
+        var candle = new SleepModeBattery();
+        candle.SetData(level);
+        return candle;
+    }
 
     static Lamps Burning(int count, int lit)
     {

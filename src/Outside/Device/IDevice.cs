@@ -10,4 +10,7 @@ public interface IDevice
     /// <summary>The game's version, such as 1.1.1.</summary>
     string Version { get; }
     bool IsOnline { get; }
+
+    /// <summary>How full its battery is, 0 to 1; nothing where there is none.</summary>
+    float? Battery { get; }
 }

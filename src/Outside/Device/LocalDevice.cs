@@ -22,4 +22,6 @@ public sealed class LocalDevice : IDevice
 
     /// <summary>Off makes every outside service unreachable.</summary>
     public bool IsOnline { get; set; } = true;
+
+    public float? Battery => Batteries.Read("/sys/class/power_supply");
 }

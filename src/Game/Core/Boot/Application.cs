@@ -43,12 +43,15 @@ public static class Application
     /// <summary>What the player sees first is still being made.</summary>
     public static bool IsStarting { get; set; }
 
+    /// <summary>Hardly anything is seen that moves: ten pictures a second are enough.</summary>
+    public static bool IsDrowsy { get; set; }
+
     /// <summary>The game wants to end.</summary>
     public static event Action? QuitAsked;
 
     public static void Start(LaunchOptions options)
     {
-        (Options, IsStarting) = (options, true);
+        (Options, IsStarting, IsDrowsy) = (options, true, false);
         ContentFile.Folder = options.ContentFolder;
         // Numbers and dates look the same on every machine.
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;

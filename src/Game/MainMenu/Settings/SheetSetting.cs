@@ -1,4 +1,5 @@
 using Setting;
+using SleepMode;
 
 namespace UI;
 
@@ -17,16 +18,14 @@ public sealed class SheetSetting : Sheet
         var audio = SingleBehaviour.Of<AudioManager>();
         AddSwitch("music", "icons/music", Settings.IsEnableBmg, audio.TurnOnMusic);
         AddSwitch("sound", "icons/sound", Settings.IsEnableSoundEffect, audio.TurnOnSound);
-        if (Templates.Has(nameof(ActivityType.activity_sleep_mode)))
-            AddSwitch("auto_sleep", "icons/moon", Settings.IsEnableAutoSleepMode, Settings.ChangeAutoSleep);
+        AddSwitch("auto_sleep", "icons/moon", Settings.IsEnableAutoSleepMode, Settings.ChangeAutoSleep);
 
         _column.Add(new Widget().Sized(Width, 12));
         _links = _column.Add(new Grid { Columns = 2, Cell = new((Width - Gap) / 2, 110), Gap = new(Gap, 20), FitHeight = true }.Sized(Width, 0));
         AddModal("account", "icons/person", ModalType.modal_account);
         AddLink("language", "icons/globe", OnClickLanguageBtn);
         if (Boot.Host.Outside.RemoteConfig.Get("version_disable_coupon") != Boot.Host.Outside.Device.Version) AddModal("gift_code", "icons/gift", ModalType.modal_coupon);
-        if (Templates.Has(nameof(ActivityType.activity_sleep_mode)))
-            AddLink("sleep", "icons/moon", () => UIService.OpenActivitySleepMode().Forget());
+        AddLink("sleep", "icons/moon", SingleBehaviour.Of<SleepModeManager>().EnterSleepMode);
         if (!Account.IsGetSupportGift() || Pages.SupportPage != "") _supportBtn = AddLink("support", "icons/letter", OnClickedSupportBtn);
         if (Pages.PublisherPage != "") AddLink("policy", "icons/info", () => Boot.Application.Options.OpenPage(Pages.PublisherPage));
         _supportBtn?.SetNoti(!Account.IsGetSupportGift());

@@ -1,5 +1,6 @@
 using Boot;
 using Login;
+using SleepMode;
 using VelFirebase;
 
 namespace UI;
@@ -118,6 +119,7 @@ public sealed partial class ActivityStartGame : Activity
             await UIService.OpenScreenMainMenuAsync();
             mainMenu = Scene.Find<ScreenMainMenu>() ?? throw new InvalidOperationException("The main screen could not be opened.");
         }
+        SingleBehaviour.Of<SleepModeManager>().Initialize(PlayerService.SettingService.IsEnableAutoSleepMode);
         SingleBehaviour.Of<AudioManager>().Init(PlayerService.SettingService);
         await Singleton.Of<GameplayModeController>().InitializeActive();
         // From here on the player plays, so from here on it is saved.

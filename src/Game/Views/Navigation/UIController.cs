@@ -28,7 +28,11 @@ public sealed class UIController : Widget, IFindable
 
     protected override void OnDestroyed() => Touch.Back -= GoBack;
 
-    protected override void OnUpdate(float seconds) => _screens.IsShown = _hub.IsShown = !_modals.IsOpaque;
+    protected override void OnUpdate(float seconds)
+    {
+        _modals.IsShown = !UIService.IsAsleep;
+        _screens.IsShown = _hub.IsShown = !_modals.IsOpaque && !UIService.IsAsleep;
+    }
 
     static void GoBack() => UIService.OnAndroidBackButtonTrigger().Forget();
 

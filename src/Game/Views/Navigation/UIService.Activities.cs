@@ -1,3 +1,5 @@
+using SleepMode;
+
 namespace UI;
 
 public static partial class UIService
@@ -34,8 +36,10 @@ public static partial class UIService
 
     public static Task OpenActivitySleepMode() => Show(UiConstant.ACTIVITY_SLEEP_MODE, ActivityType.activity_sleep_mode, playAnimation: false);
 
-    public static void CloseSleepMode() =>
-        ActivitiesOf(UiConstant.ACTIVITY_SLEEP_MODE).HideAsync(nameof(ActivityType.activity_sleep_mode), playAnimation: false).Forget();
+    public static void CloseSleepMode()
+    {
+        if (Scene.Find<ActivitySleepMode>() is { } sleep) CloseActivityAsync(sleep, playAnimation: false).Forget();
+    }
 
     public static void OpenLoadingActivity() =>
         Show(UiConstant.ACTIVITIES_NOTIFICATION, ActivityType.activity_loading, playAnimation: false).Forget();

@@ -32,6 +32,11 @@ public static partial class UIService
     /// <summary>Escape closes what was opened last, previews included, and in the end asks whether to quit.</summary>
     public static async Task OnAndroidBackButtonTrigger()
     {
+        if (IsAsleep)
+        {
+            CloseSleepMode();
+            return;
+        }
         if (ActivitiesOf(UiConstant.ACTIVITY_TUTORIAL).Activities.Count > 0) return;
 
         var activities = ActivitiesOf(UiConstant.ACTIVITIES);

@@ -19,6 +19,9 @@ public static partial class UIService
     /// <summary>The battle shows something that nothing may cover by itself. Written by its moments.</summary>
     public static bool IsShowOn { get; set; }
 
+    /// <summary>The lock screen hides everything. Written by itself.</summary>
+    public static bool IsAsleep { get; set; }
+
     // --- Screens ---
 
     public static async Task<Screen?> OpenScreenMainMenuAsync()
@@ -66,7 +69,8 @@ public static partial class UIService
         // Of several that wait, the first may have taken the turn.
         while (!IsFree()) await Wait.Until(IsFree, modals.Lifetime);
 
-        bool IsFree() => IsInMainMenu && !IsShowOn && modals is { IsInTransition: false, Views.Count: 0 } && activities is { IsOpening: false, Front: null };
+        bool IsFree() => IsInMainMenu && !IsAsleep && !IsShowOn
+            && modals is { IsInTransition: false, Views.Count: 0 } && activities is { IsOpening: false, Front: null };
     }
 
     /// <summary>For the mine, which has no tutorial and stacks its modals.</summary>

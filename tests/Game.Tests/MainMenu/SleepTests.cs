@@ -1,0 +1,95 @@
+using Outside;
+using SleepMode;
+using Views;
+
+namespace MainMenu;
+
+/// <summary>The night mode: when it comes, what goes on below it, and how it ends.</summary>
+[Collection("Game")]
+public sealed class SleepTests : IDisposable
+{
+    const float Idle = 300;
+
+    readonly Room _room = new();
+
+    static ActivitySleepMode? Lock => Scene.Find<ActivitySleepMode>();
+
+    public void Dispose() => _room.Dispose();
+
+    static void GoToSleep()
+    {
+        Loop.Enter();
+        SingleBehaviour.Of<SleepModeManager>().EnterSleepMode();
+        Room.Run(0.1);
+    }
+
+    [Fact]
+    public void Nobody_there_for_five_minutes_the_game_sleeps_and_fights_on()
+    {
+        Room.Run(Idle - 10);
+        _room.Finger.Press(default);
+        _room.Finger.Lift(default);
+        Room.Run(Idle - 10);
+        Assert.Null(Lock);
+        Room.Run(20);
+        Assert.NotNull(Lock);
+
+        int kills = 0;
+        this.Sub(MessageId.enemy_campaign_die, () => kills++);
+        UIService.OpenModalInTurn(ModalType.modal_rename).Forget();
+        Room.Run(30);
+        Assert.True(kills > 3);
+        // What comes by itself waits until somebody sees it.
+        Assert.Null(Room.Modals.Current);
+        Touch.GoBack();
+        Room.Run(0.5);
+        Assert.Equal((null, "modal_rename"), (Lock, Room.Modals.Current?.ResourcePath));
+    }
+
+    [Fact]
+    public void Who_does_not_want_it_has_to_ask_for_it()
+    {
+        PlayerService.SettingService.ChangeAutoSleep(false);
+        Room.Run(Idle + 10);
+        Assert.Null(Lock);
+        GoToSleep();
+        Assert.NotNull(Lock);
+    }
+
+    [Theory]
+    [InlineData(400, true)]
+    [InlineData(2000, false)]
+    public void Only_the_whole_way_wakes_it(float way, bool isAsleep)
+    {
+        GoToSleep();
+        var handle = Scene.Find<ActivitySleepMode>()!.Object.GetInChildren<SliderUnlock>()!;
+        var start = handle.CanvasRect.Center;
+        _room.Finger.Press(start);
+        _room.Finger.Move(start + new Vector2(way, 50));
+        Room.Run(0.1);
+        Assert.NotEqual(start, handle.CanvasRect.Center);
+        _room.Finger.Lift(start + new Vector2(way, 50));
+        Room.Run(0.5);
+        Assert.Equal(isAsleep, Lock != null);
+        if (isAsleep) Assert.Equal(start, handle.CanvasRect.Center);
+    }
+
+    [Fact]
+    public void The_battery_is_that_of_the_machine_and_not_of_its_mouse()
+    {
+        var folder = Directory.CreateTempSubdirectory("supplies").FullName;
+        Assert.Null(Batteries.Read(Path.Combine(folder, "none")));
+        Add("AC", ("type", "Mains"));
+        Add("A_mouse", ("type", "Battery"), ("scope", "Device"), ("capacity", "90"));
+        Assert.Null(Batteries.Read(folder));
+        Add("BAT0", ("type", "Battery"), ("capacity", "37\n"));
+        Assert.Equal(0.37f, Batteries.Read(folder));
+        Directory.Delete(folder, recursive: true);
+
+        void Add(string supply, params (string Name, string Line)[] lines)
+        {
+            Directory.CreateDirectory(Path.Combine(folder, supply));
+            foreach (var (name, line) in lines) File.WriteAllText(Path.Combine(folder, supply, name), line);
+        }
+    }
+}
