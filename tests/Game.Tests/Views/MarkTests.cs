@@ -5,17 +5,23 @@ namespace Views;
 public sealed class MarkTests : IDisposable
 {
     const int FewTaps = 6;
+    const double LongestWait = 12;
 
     /// <summary>What gives each mark a reason. A wing that enters one adds its line.</summary>
-    static readonly Dictionary<NotificationType, Action> s_reasons = new()
+    /// <param name="Give">Nothing for what there is every day.</param>
+    /// <param name="Button">What the last mark leads to, where that is the one great button of its view and needs no mark.</param>
+    sealed record Reason(Action? Give = null, string? Button = null);
+
+    static readonly Dictionary<NotificationType, Reason> s_reasons = new()
     {
-        [NotificationType.skill_enhance] = () => PlayerService.SkillService.OnEarnSkill(104, 20),
-        [NotificationType.skill_slot_1] = () => PlayerService.SkillService.OnEarnSkill(105, 1),
-        [NotificationType.skill_slot_2] = () => PlayerService.SkillService.OnEarnSkill(106, 1),
-        [NotificationType.skill_slot_3] = () => PlayerService.SkillService.OnEarnSkill(107, 1),
-        [NotificationType.skill_slot_4] = () => PlayerService.SkillService.OnEarnSkill(108, 1),
-        [NotificationType.skill_slot_5] = () => PlayerService.SkillService.OnEarnSkill(109, 1),
-        [NotificationType.skill_slot_6] = () => PlayerService.SkillService.OnEarnSkill(110, 1),
+        [NotificationType.roulette] = new(Button: "spin"),
+        [NotificationType.skill_enhance] = Skill(104, 20),
+        [NotificationType.skill_slot_1] = Skill(105),
+        [NotificationType.skill_slot_2] = Skill(106),
+        [NotificationType.skill_slot_3] = Skill(107),
+        [NotificationType.skill_slot_4] = Skill(108),
+        [NotificationType.skill_slot_5] = Skill(109),
+        [NotificationType.skill_slot_6] = Skill(110),
     };
 
     /// <summary>Entered before the view in which it is to be seen.</summary>
@@ -24,6 +30,8 @@ public sealed class MarkTests : IDisposable
     readonly Room _room = new();
 
     static NotificationService Marks => PlayerService.NotificationService;
+
+    static Reason Skill(int id, int copies = 1) => new(() => PlayerService.SkillService.OnEarnSkill(id, copies));
 
     public void Dispose() => _room.Dispose();
 
@@ -34,10 +42,10 @@ public sealed class MarkTests : IDisposable
         foreach (var mark in Marks.Entered.Except(s_toCome).Order().ToArray())
         {
             Assert.True(s_reasons.TryGetValue(mark, out var reason), $"Nobody knows what gives {mark} a reason.");
-            reason();
+            reason.Give?.Invoke();
             Room.Run(0.2);
             Assert.True(IsLit(mark), $"{mark} has a reason and is dark.");
-            Follow(mark);
+            Follow(mark, reason.Button);
             while (!UIService.IsInMainMenu || Room.Modals.Current != null)
             {
                 Touch.GoBack();
@@ -47,20 +55,21 @@ public sealed class MarkTests : IDisposable
         }
     }
 
-    void Follow(NotificationType mark)
+    void Follow(NotificationType mark, string? last)
     {
         var tapped = new HashSet<Button>();
         while (IsLit(mark))
         {
             var next = Marked().LastOrDefault(button => !tapped.Contains(button));
+            if (next == null && last != null) next = (Button)Room.Named(Room.Modals.Current!, last);
             Assert.True(next != null && tapped.Count < FewTaps, $"{mark} leads nowhere after {string.Join(", ", tapped.Select(each => each.Object.Name))}.");
             tapped.Add(next);
             _room.Tap(next);
-            Room.Run(0.5);
+            for (double end = Loop.RealTime + (next.Object.Name == last ? LongestWait : 0.5); IsLit(mark) && Loop.RealTime < end;) Room.Run(0.1);
         }
     }
 
-    static bool IsLit(NotificationType mark) => Marks.CheckCanShowNotification(mark) != ShowNotificationType.none;
+    static bool IsLit(NotificationType mark) => Marks.CheckCanShowNotification(mark) == ShowNotificationType.dot;
 
     /// <summary>The buttons that wear a mark, the nearest to the player last.</summary>
     static List<Button> Marked() => [.. Boot.Application.Canvas.Object.GetAllInChildren<Badge>()
