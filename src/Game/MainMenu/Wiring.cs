@@ -1,5 +1,6 @@
 using Setting;
 using SleepMode;
+using Story;
 
 namespace PlayerData;
 
@@ -27,6 +28,8 @@ public static partial class Wiring
         Templates.Add<ActivitySelectDataConflict>(nameof(ActivityType.activity_data_conflict_select));
         Templates.Add<ActivityForceUpdate>(nameof(ActivityType.activity_force_update), () => [new ForceUpdateData("1.1.1", "1.2.0")]);
         Templates.Add<ActivitySleepMode>(nameof(ActivityType.activity_sleep_mode));
+        Templates.Add<UiScreenLogIn>(nameof(ScreenType.screen_start_game));
+        Templates.Add<ActivityStory>(nameof(ActivityType.activity_story));
         Templates.Add<ScreenMainMenu>(nameof(ScreenType.screen_main_menu));
         Templates.Add<ActivityHubMainMenu>(nameof(ActivityType.activity_hub_main_menu));
         Templates.Add<ModalSetting>(nameof(ModalType.modal_setting));

@@ -1,0 +1,82 @@
+namespace Story;
+
+/// <summary>
+/// Why somebody walks along a dark road with a lantern: seven pictures on two pages. A tap completes the picture that is coming, the next
+/// one turns the page.
+/// </summary>
+public sealed partial class ActivityStory : Activity
+{
+    const float _delayTransitionPage = 3;
+
+    CancellationTokenSource _showing = new();
+    int _currentPageIndex;
+    bool _isGotoGame;
+
+    StoryPage Current => _pages[_currentPageIndex];
+
+    public override Task Initialize(object?[] args)
+    {
+        AudioUtil.PlayMusic(AudioClipName.bgm_prologue);
+        ShowPage(0);
+        return Task.CompletedTask;
+    }
+
+    protected override void OnDestroyed() => _showing.Cancel();
+
+    void ShowPage(int index)
+    {
+        _currentPageIndex = index;
+        _progress.Show(_pages.Length, index + 1, hasNext: false);
+        _button.Visible = true;
+        Show(isFading: true).Forget();
+    }
+
+    /// <summary>From the picture on that comes next, to the end of the page, and over to the next page.</summary>
+    async Task Show(bool isFading)
+    {
+        _showing.Cancel();
+        var cancel = (_showing = new CancellationTokenSource()).Token;
+        await Current.ShowPageUnits(isFading, LogPicture, cancel);
+        LogPage();
+        await Wait.Seconds(_delayTransitionPage, cancel);
+        _button.Visible = false;
+        if (_currentPageIndex < _pages.Length - 1) await Current.Fade(0, cancel);
+        TurnPage();
+    }
+
+    void HandleOnClick()
+    {
+        _showing.Cancel();
+        if (Current.IsShowAll)
+        {
+            TurnPage();
+            return;
+        }
+        LogPicture(Current.Hurry());
+        // Who hurries turns the page too.
+        if (!Current.IsShowAll) Show(isFading: false).Forget();
+    }
+
+    void TurnPage()
+    {
+        if (_currentPageIndex == _pages.Length - 1)
+        {
+            OnClickedLoadGameplay().Forget();
+            return;
+        }
+        Current.Hide();
+        ShowPage(_currentPageIndex + 1);
+    }
+
+    async Task OnClickedLoadGameplay()
+    {
+        if (_isGotoGame) return;
+        _isGotoGame = true;
+        await Singleton.Of<GameplayModeController>().InitializeActive();
+        await UIService.CloseActivityAsync(this);
+    }
+
+    void LogPicture(int picture) => Analytics.Log("intro", () => [("intro_scene", (long)_currentPageIndex), ("intro_page", (long)picture)]);
+
+    void LogPage() => Analytics.Log("tutorial", () => [("tutorial_type", 1L), ("step_id", _currentPageIndex + 1L), ("step_name", "")]);
+}

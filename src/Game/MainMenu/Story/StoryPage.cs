@@ -1,0 +1,59 @@
+namespace Story;
+
+/// <summary>A page of the story: its pictures come one after the other.</summary>
+public sealed class StoryPage : Widget
+{
+    const float _duration = 1;
+
+    readonly StoryPageUnit[] _storyPageUnits;
+    int _currentIndex;
+
+    public StoryPage(params StoryPageUnit[] storyPageUnits)
+    {
+        _storyPageUnits = storyPageUnits;
+        this.Anchored(0.5f, 0.5f, Canvas.Width, Canvas.Height);
+        AddAll(storyPageUnits);
+        Alpha = 0;
+    }
+
+    /// <summary>All pictures are there.</summary>
+    public bool IsShowAll { get; private set; }
+
+    /// <summary>Shows the pictures that are not there yet, each as long as it takes to read it.</summary>
+    /// <param name="shown">Told of each picture that has been seen.</param>
+    public async Task ShowPageUnits(bool isFading, Action<int> shown, CancellationToken cancel)
+    {
+        if (isFading) await Fade(1, cancel);
+        SetAlpha(1);
+        for (; _currentIndex < _storyPageUnits.Length; _currentIndex++)
+        {
+            await _storyPageUnits[_currentIndex].Show(_currentIndex == _storyPageUnits.Length - 1, cancel);
+            shown(_currentIndex);
+        }
+        IsShowAll = true;
+    }
+
+    /// <summary>The picture that is coming is there at once, and the next one may follow.</summary>
+    /// <returns>Its place on the page.</returns>
+    public int Hurry()
+    {
+        _storyPageUnits[_currentIndex].ShowNow();
+        IsShowAll = ++_currentIndex == _storyPageUnits.Length;
+        return _currentIndex - 1;
+    }
+
+    public async Task Fade(float to, CancellationToken cancel)
+    {
+        float from = Alpha;
+        Tween.Run(this, "fade", _duration, t => Alpha = from + (to - from) * t, Ease.Linear);
+        await Wait.Seconds(_duration, cancel);
+    }
+
+    public void Hide() => SetAlpha(0);
+
+    void SetAlpha(float alpha)
+    {
+        Tween.Kill(this, "fade");
+        Alpha = alpha;
+    }
+}

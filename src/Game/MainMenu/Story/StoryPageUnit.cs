@@ -1,0 +1,60 @@
+namespace Story;
+
+/// <summary>A picture of the story in its frame, with what it says. It appears, drifts a little while it is read, and one thing in it moves.</summary>
+public sealed class StoryPageUnit : Widget
+{
+    const float _fadeInDuration = 0.5f, _timeShowWithSentence = 3, _timeShowWithoutSentence = 1;
+    const float Inset = 20, Drift = 0.02f, SentenceHeight = 78, SentenceMargin = 16;
+
+    readonly Image? _sentence;
+    float _time;
+
+    /// <param name="sentence">Key of the text; without one the picture speaks for itself.</param>
+    /// <param name="corner">Where the text stands, over nothing that matters: 0 0 is lower left, 1 1 upper right.</param>
+    public StoryPageUnit(string sentence, Vector2 corner)
+    {
+        Alpha = 0;
+        Picture = Add(new Widget { Clips = true }.Fill(Inset, Inset, Inset, Inset)).Add(new Widget().Fill());
+        Add(new Image("story/frame").Fill());
+        if (sentence == "") return;
+        _sentence = Add(new Image("story/caption"));
+        var text = _sentence.Add(Pieces.Text(new TextStyle(32, Weight.SemiBold, Palette.OnGold), GetLocalizedString(sentence), Align.Center)
+            .Fill(SentenceMargin, 0, SentenceMargin, 7));
+        (_sentence.Pivot, Corner, SentenceWidth) = (corner, corner, text.FullWidth + 2 * SentenceMargin);
+    }
+
+    /// <summary>What is drawn in the frame. It counts from the upper left, and what sticks out is cut off.</summary>
+    public Widget Picture { get; }
+
+    /// <summary>Called each frame with the seconds since it appeared.</summary>
+    public Action<float>? Moves { private get; set; }
+
+    Vector2 Corner { get; }
+    float SentenceWidth { get; }
+
+    /// <summary>Done when it has been read.</summary>
+    /// <param name="isLast">Then the page as a whole is left standing for a while instead.</param>
+    public async Task Show(bool isLast, CancellationToken cancel)
+    {
+        Tween.Run(this, "fade", _fadeInDuration, t => Alpha = t);
+        float read = _sentence != null ? _timeShowWithSentence : _timeShowWithoutSentence;
+        Tween.Run(this, "drift", _fadeInDuration + read + 1, t => Picture.Object.Scale = new Vector2(1 + Drift * t), Ease.Linear);
+        await Wait.Seconds(isLast ? _fadeInDuration : _fadeInDuration + read, cancel);
+    }
+
+    /// <summary>It is there at once.</summary>
+    public void ShowNow()
+    {
+        Tween.Kill(this, "fade");
+        Alpha = 1;
+    }
+
+    // The text is never wider than its picture.
+    protected override void OnResized() =>
+        _sentence?.Anchored(Corner.X, Corner.Y, Math.Min(SentenceWidth, Size.X - 2 * Inset), SentenceHeight, (1 - 2 * Corner.X) * (Inset + 2), (1 - 2 * Corner.Y) * Inset);
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (Alpha > 0) Moves?.Invoke(_time += seconds);
+    }
+}

@@ -1,0 +1,68 @@
+using Story;
+using Views;
+
+namespace MainMenu;
+
+/// <summary>The story at the beginning, watched in peace and in a hurry.</summary>
+[Collection("Game")]
+public sealed class StoryTests : IDisposable
+{
+    readonly Room _room = new();
+    int _battles;
+
+    public StoryTests() => this.Sub(MessageId.on_enter_game_mode, () => _battles++);
+
+    static ActivityStory? Shown => Scene.Find<ActivityStory>();
+
+    /// <summary>How many pictures are there, page by page; those of a page that was turned do not count.</summary>
+    static int[] Pictures => [.. Shown!.Object.GetAllInChildren<StoryPage>()
+        .Select(page => page.Alpha < 1 ? 0 : page.Object.GetAllInChildren<StoryPageUnit>().Count(picture => picture.Alpha == 1))];
+
+    public void Dispose() => _room.Dispose();
+
+    void Open()
+    {
+        Loop.Enter();
+        ViewOpener.Open(nameof(ActivityType.activity_story)).Forget();
+        Room.Run(0.3);
+    }
+
+    [Fact]
+    public void It_tells_itself_and_then_the_road_begins()
+    {
+        Open();
+        Room.Run(13);
+        Assert.Equal([4, 0], Pictures);
+        Room.Run(13);
+        Assert.Equal([0, 3], Pictures);
+        Room.Run(5);
+        Assert.Equal((null, 1), (Shown, _battles));
+    }
+
+    [Fact]
+    public void Each_tap_completes_a_picture_and_the_next_turns_the_page()
+    {
+        Open();
+        for (int picture = 1; picture <= 4; picture++)
+        {
+            Assert.Equal([picture - 1, 0], Pictures);
+            Tap();
+        }
+        Assert.Equal([4, 0], Pictures);
+        Tap();
+        Assert.Equal([0, 0], Pictures);
+        for (int taps = 0; taps < 3; taps++) Tap();
+        Assert.Equal([0, 3], Pictures);
+        // The second comes while it is closing already.
+        for (int taps = 0; taps < 2; taps++) _room.Tap(Shown!);
+        Room.Run(0.5);
+        Assert.Equal((null, 1), (Shown, _battles));
+        Assert.Empty(_room.Errors);
+    }
+
+    void Tap()
+    {
+        _room.Tap(Shown!);
+        Room.Run(0.1);
+    }
+}
