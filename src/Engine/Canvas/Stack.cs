@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Children one after the other, downwards or to the right.</summary>
-public sealed class Stack : Widget
+public class Stack : Widget
 {
     /// <summary>Hangs from its upper edge, since most stacks grow downwards.</summary>
     public Stack() => Pivot = new Vector2(0.5f, 1);

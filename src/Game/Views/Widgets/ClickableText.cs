@@ -1,0 +1,58 @@
+using Utils;
+
+namespace UI;
+
+/// <summary>
+/// Lines of text in which some words can be tapped: those in a colour of their own. The first of each is underlined. As wide as the column
+/// that it stands in.
+/// </summary>
+public sealed class ClickableText : Stack
+{
+    const float LineHeight = 1.2f, Thickness = 0.1f;
+
+    readonly Label _textTarget;
+    ClickableTextDescriptionMessage _message = new(0, "", []);
+    Action<int, int>? _onClickAction;
+
+    public ClickableText(TextStyle style)
+    {
+        (FillsColumn, FitHeight, IsTouchTarget) = (true, true, true);
+        _textTarget = Add(Pieces.Paragraph(style).Sized(0, 0));
+    }
+
+    protected override bool TakesClicks => true;
+
+    /// <param name="onClickAction">Gets the id of what is described, and that to which the word leads.</param>
+    public void InitData(ClickableTextDescriptionMessage message, Action<int, int> onClickAction)
+    {
+        (_message, _onClickAction) = (message, onClickAction);
+        _textTarget.Text = message.Content;
+        UpdateUnderLine();
+    }
+
+    protected override void OnResized() => UpdateUnderLine();
+
+    protected override void OnTap(Vector2 point)
+    {
+        if (TextDetectCharacterHelper.FindLinkInTouchText(_textTarget, point) is { } word && _message.TextClickableMapping.TryGetValue(word, out int value))
+            _onClickAction?.Invoke(_message.Id, value);
+    }
+
+    /// <summary>A word that goes on in the next line has a bar in each.</summary>
+    void UpdateUnderLine()
+    {
+        // Laying it out may resize it, and that leads here once more.
+        var layout = _textTarget.Layout;
+        foreach (var bar in _textTarget.Object.Children) bar.Active = false;
+        foreach (var (start, end, _) in TextDetectCharacterHelper.GetLinkPosition(_message.Content, _message.TextClickableMapping.Keys))
+        {
+            if (start < 0) continue;
+            foreach (var line in Enumerable.Range(start, end - start).Select(i => layout.Characters[i]).GroupBy(character => character.Line))
+            {
+                var last = line.Last();
+                float left = line.First().X, size = layout.Style.Size;
+                _textTarget.Spare(() => new Image { Tint = Palette.Maximum }).At(left, size * LineHeight - last.Y, last.X + last.Width - left, size * Thickness);
+            }
+        }
+    }
+}

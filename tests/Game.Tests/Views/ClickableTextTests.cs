@@ -1,0 +1,51 @@
+using Utils;
+
+namespace Views;
+
+[Collection("Game")]
+public sealed class ClickableTextTests : IDisposable
+{
+    readonly Room _room = new();
+
+    public void Dispose() => _room.Dispose();
+
+    [Fact]
+    public void Marked_words_lead_somewhere_and_are_underlined_once()
+    {
+        const string Rain = "<color=#FFC64D>warm rain</color>";
+        var tapped = new List<(int, int)>();
+        var column = Boot.Application.Canvas.Add(new Stack().Anchored(0.5f, 0.5f, 600, 400));
+        var text = column.Add(new ClickableText(Styles.Body));
+        text.InitData(
+            new(7, $"{Rain} and {Rain}, <color=#FFC64D>nothing</color>\nsome day the <color=#FFC64D>lantern that goes on and on and on</color> and on",
+                new() { ["warm rain"] = 107, ["lantern that goes on and on and on"] = 8, ["not there"] = 9 }),
+            (id, value) => tapped.Add((id, value)));
+        Room.Run(0.1);
+
+        var label = text.Object.GetInChildren<Label>()!;
+        var bars = label.Object.GetAllInChildren<Image>(alsoInactive: false);
+        Assert.Equal(3, bars.Count);
+        Assert.True(bars[1].CanvasRect.Top > bars[2].CanvasRect.Top);
+        Assert.Equal(label.CanvasRect.Left, bars[2].CanvasRect.Left, 1f);
+
+        Tap(bars[0]);
+        Tap(bars[2]);
+        TapAt(label.Text.LastIndexOf("rain", StringComparison.Ordinal));
+        TapAt(label.Text.IndexOf("nothing", StringComparison.Ordinal));
+        TapAt(label.Text.IndexOf("day", StringComparison.Ordinal));
+        Assert.Equal([(7, 107), (7, 8), (7, 107)], tapped);
+
+        text.InitData(new(8, "nothing to tap", []), (_, _) => { });
+        Assert.Empty(label.Object.GetAllInChildren<Image>(alsoInactive: false));
+        column.Object.Destroy();
+
+        // A little above the bar is the word.
+        void Tap(Image bar) => _room.Finger.Tap(bar.CanvasRect.Center + new Vector2(0, 15));
+
+        void TapAt(int index)
+        {
+            var box = label.Layout.Characters[index];
+            _room.Finger.Tap(new Vector2(label.CanvasRect.Left + box.X + 3, label.CanvasRect.Top + box.Y - 15));
+        }
+    }
+}
