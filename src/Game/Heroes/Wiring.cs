@@ -46,15 +46,11 @@ public static partial class Wiring
             Changes = [MessageId.skill_new_owned],
         });
         PlayerService.DirectionService.Add(DirectionType.skill, new Way().ToTab(SheetType.sheet_skill));
-        PlayerService.NotificationService.Add(NotificationType.enhance_hero_notification, () => PlayerService.HeroService.GetNoti());
         CollectibleWiring.EnterMarks(() => PlayerService.SkillService.Skills, copies: NotificationType.skill_enhance,
             firstPlace: NotificationType.skill_slot_1, places: SkillConstant.SKILL_SLOT_MAX);
         PlayerService.UnlockFeatureService.AddFeatures(
             FeatureType.skill, FeatureType.auto_skill, FeatureType.skill_slot1, FeatureType.skill_slot2, FeatureType.skill_slot3,
             FeatureType.skill_slot4, FeatureType.skill_slot5, FeatureType.skill_slot6);
-
-        QuestKinds.Add(QuestType.enhance, QuestTarget.hero_level, new QuestKind("icons/hood")
-            .Follow(_ => PlayerService.HeroService.GetTotalHeroLevel(), MessageId.hero_enhance_level_success, MessageId.on_earn_hero));
 
         PatientPlayer.AddHabit(HeroHabits.TrainHeroes);
     }

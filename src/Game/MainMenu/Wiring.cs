@@ -51,7 +51,7 @@ public static partial class Wiring
         QuestKinds.Add(QuestType.enhance, QuestTarget.stat, new QuestKind(quest => LoadSpriteService.LoadStatIcon((StatType)quest.targetId))
         {
             Text = (quest, amount) => GetLocalizedString($"{quest.LocalizeKey}_{(StatType)quest.targetId}", amount),
-            Way = quest => Scene.Find<TrainingPanel>()?.ShowTutorialEnhanceStat((StatType)quest.targetId, timeOff: 3),
+            Way = new Way().To(DirectionType.enhance_stat),
         }.Follow(quest => PlayerService.PlayerStatsService.GetStatLevel((StatType)quest.targetId), MessageId.player_stat_enhance_success));
 
         FeatureLinks.PlaceOf = feature => Scene.Find<ScreenMainMenu>()?.PlaceOf(feature);

@@ -29,7 +29,8 @@ public static partial class Wiring
 
         ResourceRegistry.Grant(ResourceType.remove_ads, item => PlayerService.AdsService.OnAddNewRemoveAd(item.Count));
         ResourceRegistry.Remain(ResourceType.remove_ads, _ => PlayerService.AdsService.GetRemoveAdRemainTime());
-        QuestKinds.Add(QuestType.watch_ad, QuestTarget.none, new QuestKind("icons/film").Count(MessageId.watch_ads_succeed));
+        QuestKinds.Add(QuestType.watch_ad, QuestTarget.none,
+            new QuestKind("icons/film") { Way = new Way().Past(FeatureType.roulette).ToModal(ModalType.modal_roulette) }.Count(MessageId.watch_ads_succeed));
         QuestKinds.Add(QuestType.watch_ad, QuestTarget.movable_ad, new QuestKind("icons/film").Count<string>(
             MessageId.watch_ads_succeed, (_, placement) => placement == nameof(AdPlacementType.moving_ad) ? 1 : 0));
         FeatureLinks.CanActiveRemoveAd = () => PlayerService.AdsService.CanActiveRemoveAd();
@@ -57,11 +58,11 @@ public static partial class Wiring
         });
         QuestKinds.Add(QuestType.obtain_idle_reward, QuestTarget.none, new QuestKind("features/idle_reward")
         {
-            Way = _ =>
+            Way = new Way().Then(_ =>
             {
                 if (PlayerService.IdleRewardService.IsCanActiveIdleReward()) UIService.OpenModalAsync(ModalType.modal_idle_rewards).Forget();
                 else UIService.ShowLogicCodePopup(LogicCode.IDLE_REWARD_NOT_REACH_MIN_TIME);
-            },
+            }),
         }.Count(MessageId.idle_reward_obtain));
         PatientPlayer.AddHabit(new IdleRewardHabits().ComeBack);
     }

@@ -20,8 +20,9 @@ public sealed class WayTests : IDisposable
     public void A_way_leaves_what_is_open_and_passes_only_open_gates()
     {
         Start();
-        int quest = 41;
-        PlayerService.UnlockFeatureService.AddProgress(UnlockConditionType.quest, () => quest, value => $"quest {value}");
+        PlayerService.QuestService.GoTo(42);
+        Room.Run(0.5);
+        UIService.CloseModal();
         Ways.Add(DirectionType.alchemy, new Way().Past(FeatureType.expedition).ToTab(SheetType.sheet_skill)
             .Past(FeatureType.research).ToModal(ModalType.modal_select_language));
         UIService.OpenModalAsync(ModalType.modal_setting).Forget();
@@ -30,7 +31,7 @@ public sealed class WayTests : IDisposable
         Ways.GotoFeature(DirectionType.alchemy);
         Room.Run(0.5);
         Assert.Equal((false, null), (UIService.IsInMainMenu, Room.Modals.Current));
-        quest = 44;
+        PlayerService.QuestService.GoTo(44);
         Ways.GotoFeature(DirectionType.alchemy);
         Room.Run(0.5);
         Assert.Equal((false, "modal_select_language"), (UIService.IsInMainMenu, Room.Modals.Current?.ResourcePath));
@@ -40,6 +41,7 @@ public sealed class WayTests : IDisposable
     public void A_locked_stat_leads_to_the_one_that_opens_it()
     {
         Start();
+        Gates.OpenAll();
         Ways.GotoFeature(DirectionType.skill);
         Room.Run(0.5);
         Assert.False(UIService.IsInMainMenu);

@@ -72,6 +72,8 @@ public sealed partial class ActivityStory : Activity
     {
         if (_isGotoGame) return;
         _isGotoGame = true;
+        PlayerService.TutorialService.Flags.IsPlayStoryGame = true;
+        PlayerService.TutorialService.SavePlayerCollection();
         await Singleton.Of<GameplayModeController>().InitializeActive();
         await UIService.CloseActivityAsync(this);
     }

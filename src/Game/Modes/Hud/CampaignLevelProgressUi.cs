@@ -7,7 +7,7 @@ namespace UI;
 /// The sign over the campaign's battle: where the player is, and under it a lantern for each wave, the boss's health and time, or the
 /// button that calls the boss.
 /// </summary>
-public sealed class CampaignLevelProgressUi : Widget
+public sealed class CampaignLevelProgressUi : Widget, IFindable
 {
     const float Width = 448;
     /// <summary>Where the time hangs until the boss has landed, and then; seconds for that way.</summary>
@@ -158,6 +158,13 @@ public sealed class CampaignLevelProgressUi : Widget
             ShowLanterns(WAVE_MAX + 1);
             _stageProgressObj.Punch(0.12f, 0.3f);
         }, delay: LampIsLit.Flares - LitAgain));
+    }
+
+    /// <summary>The hand shows that a lost boss is waiting, if one is.</summary>
+    /// <param name="timeOff">Seconds of the game after which it goes.</param>
+    public void ShowTutorialFightBoss(float timeOff)
+    {
+        if (_bossChallengeBtn.Visible) TutorialHand.PointAt(_bossChallengeBtn, timeOff);
     }
 
     /// <summary>The button breathes until it is pressed, and whoever has never done so is shown it.</summary>

@@ -5,7 +5,7 @@ namespace Quests;
 /// Wiring.cs. What is counted begins anew with each task; what is followed belongs to the player, who may have it already:
 /// <code>
 /// QuestKinds.Add(QuestType.receive_booster, QuestTarget.none, new QuestKind("icons/potion").Count(MessageId.booster_receive));
-/// QuestKinds.Add(QuestType.complete, QuestTarget.research, new QuestKind("icons/hammer") { Way = _ => OpenResearch() }
+/// QuestKinds.Add(QuestType.complete, QuestTarget.research, new QuestKind("icons/hammer") { Way = new Way().To(DirectionType.alchemy) }
 ///     .Follow(_ => PlayerService.AlchemyService.GetTotalLevel(), MessageId.research_buff_learned));
 /// </code>
 /// </summary>
@@ -24,8 +24,8 @@ public sealed class QuestKind(Func<QuestData, Sprite> picture)
 
     public Func<int, string> Number { get; init; } = number => $"{number:N0}";
 
-    /// <summary>Leads the player to where it is done.</summary>
-    public Action<QuestData>? Way { get; init; }
+    /// <summary>Leads the player to where it is done, with the target's id. Much is done on the road.</summary>
+    public Way Way { get; init; } = new Way().ToRoad();
 
     /// <summary>The player has that much already, whoever asks.</summary>
     public bool IsReached(QuestData quest) => _reached(quest) >= quest.requireNumber;

@@ -64,7 +64,7 @@ public sealed class MainQuestUIManager : Widget
             _light.Effect.Start("enhance");
             AudioUtil.PlaySfx(AudioClipName.congratulation);
         }
-        else if (Quests.GetCurrentMainQuest().BaseQuest is { } task) task.Kind.Way?.Invoke(task.QuestData);
+        else if (Quests.GetCurrentMainQuest().BaseQuest is { } task) task.Kind.Way.Go(task.QuestData.targetId);
     }
 
     protected override void OnUpdate(float seconds)

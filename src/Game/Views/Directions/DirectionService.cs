@@ -17,5 +17,5 @@ public sealed class DirectionService
     public bool Has(DirectionType direction) => _ways.ContainsKey(direction);
 
     /// <param name="targetId">What to show there; -1 for nothing in particular.</param>
-    public void GotoFeature(DirectionType direction, int targetId = -1) => _ways.GetValueOrDefault(direction)?.Go(targetId).Forget();
+    public void GotoFeature(DirectionType direction, int targetId = -1) => _ways.GetValueOrDefault(direction)?.Go(targetId);
 }

@@ -34,7 +34,15 @@ public sealed class Way
         return Task.FromResult(true);
     });
 
-    internal async Task Go(int targetId)
+    /// <summary>Where another way leads.</summary>
+    /// <param name="targetId">What to show there, if it is always the same.</param>
+    public Way To(DirectionType direction, int? targetId = null) =>
+        Then(target => PlayerService.DirectionService.GotoFeature(direction, targetId ?? target));
+
+    /// <param name="targetId">What to show there; -1 for nothing in particular.</param>
+    public void Go(int targetId = -1) => Walk(targetId).Forget();
+
+    async Task Walk(int targetId)
     {
         foreach (var step in _steps)
             if (!await step(targetId)) return;
