@@ -54,7 +54,6 @@ public static partial class Wiring
             Way = new Way().To(DirectionType.enhance_stat),
         }.Follow(quest => PlayerService.PlayerStatsService.GetStatLevel((StatType)quest.targetId), MessageId.player_stat_enhance_success));
 
-        FeatureLinks.PlaceOf = feature => Scene.Find<ScreenMainMenu>()?.PlaceOf(feature);
         PlayerService.DirectionService.Add(DirectionType.enhance_stat, new Way().ToRoad()
             .Then(stat => Scene.Find<TrainingPanel>()?.ShowTutorialEnhanceStat((StatType)stat, timeOff: 3)));
 

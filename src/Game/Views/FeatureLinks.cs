@@ -13,9 +13,6 @@ public static class FeatureLinks
     /// <summary>The player needs to watch no advertisements.</summary>
     public static Func<bool> CanActiveRemoveAd { get => All.CanActiveRemoveAd; set => All.CanActiveRemoveAd = value; }
 
-    /// <summary>The tab or button behind which a feature lives; none for what has no place of its own on the main screen.</summary>
-    public static Func<FeatureType, Widget?> PlaceOf { get => All.PlaceOf; set => All.PlaceOf = value; }
-
     /// <summary>Shows an advertisement for a placement, that long; false when the player left before its end.</summary>
     public static Func<string, TimeSpan, Task<bool>> ShowAd { get => All.ShowAd; set => All.ShowAd = value; }
 
@@ -25,7 +22,6 @@ public static class FeatureLinks
     sealed class Answers
     {
         public Func<bool> CanActiveRemoveAd = () => false;
-        public Func<FeatureType, Widget?> PlaceOf = _ => null;
         public Func<string, TimeSpan, Task<bool>> ShowAd = async (_, length) =>
         {
             await Wait.RealSeconds((float)length.TotalSeconds);

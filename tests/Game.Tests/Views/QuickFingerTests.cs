@@ -55,9 +55,11 @@ public sealed class QuickFingerTests
         // The battle of a main screen that was opened would go on showing bosses and victories.
         Modes.ManagerModeBase.Instance?.OnCloseMode();
         Room.Run(1);
-        while (Room.Modals.Current != null)
+        var layers = Boot.Application.Canvas.Object.GetAllInChildren<ModalContainer>();
+        while (layers.Exists(layer => layer.Current != null))
         {
-            UIService.CloseAllModals();
+            foreach (var layer in layers)
+                if (layer.Current is { } modal) UIService.CloseModal(modal, playAnimation: false);
             Room.Run(0.5);
         }
         foreach (var layer in Boot.Application.Canvas.Object.GetAllInChildren<ActivityContainer>()) layer.HideAllAsync().Forget();

@@ -38,6 +38,21 @@ public sealed class WayTests : IDisposable
     }
 
     [Fact]
+    public void What_opens_is_celebrated_in_turn_and_shown_where_it_lives()
+    {
+        Start();
+        PlayerService.QuestService.GoTo(26);
+        var homes = new List<string?>();
+        for (Room.Run(1); Room.Modals.Current is ModalOnUnlockFeature feast; Room.Run(1))
+        {
+            homes.Add(feast.Home?.Object.Name);
+            _room.Tap(feast);
+        }
+        // Pockets are nowhere to be seen before something is in them.
+        Assert.Equal(["tab_skill", null, "daily_quest"], homes);
+    }
+
+    [Fact]
     public void A_locked_stat_leads_to_the_one_that_opens_it()
     {
         Start();

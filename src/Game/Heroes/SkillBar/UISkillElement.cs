@@ -3,7 +3,7 @@ namespace Skills;
 /// <summary>
 /// One slot of the skill bar: the skill and its rest, a plus where one could be, a lock where the player is not that far yet.
 /// </summary>
-public sealed class UISkillElement : Widget
+public sealed class UISkillElement : Widget, IFeaturePlace
 {
     static readonly Sprite s_plus = Art.Sprite("icons/plus"), s_lock = Art.Sprite("icons/lock");
 
@@ -23,6 +23,7 @@ public sealed class UISkillElement : Widget
     }
 
     public int SkillId { get; private set; } = SkillConstant.SKILL_NONE;
+    public FeatureType Feature => PlayerService.SkillService.Skills.Places.GetFeature(_slot);
 
     /// <summary>The player wants the skill to be cast.</summary>
     public event Action<int>? Cast;

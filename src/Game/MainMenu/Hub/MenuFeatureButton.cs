@@ -4,7 +4,7 @@ using Utils;
 namespace UI;
 
 /// <summary>The usual button beside the battle: it opens a feature's modal, and is not there before the feature is.</summary>
-public sealed class MenuFeatureButton : Widget
+public sealed class MenuFeatureButton : Widget, IFeaturePlace
 {
     readonly FeatureType _featureType;
     readonly ModalType _modalType;

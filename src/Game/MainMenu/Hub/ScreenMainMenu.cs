@@ -48,10 +48,6 @@ public sealed partial class ScreenMainMenu : Screen
 
     public bool CloseAllSheet() => _sheetMainMenuController.CloseAllSheet();
 
-    /// <summary>The tab or side button behind which a feature lives.</summary>
-    public Widget? PlaceOf(FeatureType feature) => (Widget?)_sheetMainMenuController.TabOf(feature)
-        ?? _hubUI.Object.GetAllInChildren<MenuFeatureButton>().FirstOrDefault(button => button.Feature == feature && button.Visible);
-
     Task ShowBossFight(FightBossMessage boss) =>
         _activityContainer.ShowAsync(new WindowOptions(nameof(ActivityType.activity_boss_fight), PlayAnimation: false), boss.HeroType, boss.EnemyType);
 }

@@ -46,7 +46,7 @@ public sealed class SheetMainMenuController : Widget
     static MenuButtonUI MakeButton(MenuTab tab)
     {
         string name = tab.Sheet.ToString()["sheet_".Length..];
-        var button = new MenuButtonUI(tab.Sheet, Art.Sprite($"tabs/{name}"), GetLocalizedString($"tab_{name}")).Named($"tab_{name}");
+        var button = new MenuButtonUI(tab.Sheet, Art.Sprite($"tabs/{name}"), GetLocalizedString($"tab_{name}")) { Feature = tab.Gate }.Named($"tab_{name}");
         if (tab.Mark != NotificationType.none) button.Add(new NotificationObserver(tab.Mark).Anchored(0.5f, 1, 100, 100, 0, -68));
         // The lock hangs on the picture, so that the name can be read.
         if (tab.Gate != FeatureType.none) button.Add(new UIUnlockFeature(tab.Gate)).Lock.Anchored(0.5f, 1, 84, 84, 0, -60);
@@ -205,9 +205,6 @@ public sealed class SheetMainMenuController : Widget
         }
         this.Pub(MessageId.on_in_main_menu, value);
     }
-
-    /// <summary>The tab that a feature opens.</summary>
-    public MenuButtonUI? TabOf(FeatureType gate) => _tabs.FindIndex(tab => tab.Gate == gate) is >= 0 and var place ? _buttons[place] : null;
 
     MenuButtonUI? Find(SheetType sheetType) => _buttons.Find(button => button.SheetType == sheetType);
 

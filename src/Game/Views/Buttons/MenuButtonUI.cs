@@ -1,7 +1,7 @@
 namespace UI;
 
 /// <summary>A tab of the main screen's lower bar. The chosen one rises and glows.</summary>
-public sealed class MenuButtonUI : BaseButtonUI
+public sealed class MenuButtonUI : BaseButtonUI, IFeaturePlace
 {
     public const float Height = 152;
 
@@ -26,6 +26,7 @@ public sealed class MenuButtonUI : BaseButtonUI
     }
 
     public SheetType SheetType { get; }
+    public FeatureType Feature { get; init; }
 
     public void SetOnClick(Action<MenuButtonUI> onClick) => _onClickAction = onClick;
 

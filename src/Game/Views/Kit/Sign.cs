@@ -17,7 +17,7 @@ public sealed class Sign : Widget
         Add(new Image("ui/plaque").Fill());
         float top = above.Length > 0 ? height * 0.34f : 0, edge = height * 0.08f;
         var style = Styles.OnBattle with { Size = (height - top) * 0.54f };
-        _name = Add(Pieces.Text(style, align: Align.Center).Fill(Margin / 2, top, Margin / 2, edge));
+        _name = Add(Pieces.Text(style, align: Align.Center).Fill(0.8f * Margin, top, 0.8f * Margin, edge));
         Add(Pieces.Text(Styles.OnBattleSmall, above, Align.Center).Fill(Margin / 2, edge, Margin / 2, height * 0.58f));
         Name = name;
     }

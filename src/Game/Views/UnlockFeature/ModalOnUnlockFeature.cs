@@ -3,48 +3,53 @@ namespace UnlockFeature;
 /// <summary>A feature has opened: its lock springs, and a trail of light shows where it lives. A tap sends it there.</summary>
 public sealed class ModalOnUnlockFeature : StageFrame
 {
-    const float ThingY = 640, ThingSize = 472, Shaking = 0.3f, Dropping = 0.25f, Flight = 0.4f;
+    const float ThingY = 640, Halo = 280, Shaking = 0.3f, Dropping = 0.25f, Flight = 0.4f;
     const int Sparks = 6;
     static readonly Color s_dark = Palette.Ink.Fade(0.75f);
+
+    /// <summary>The stars around it: place on the stage and size.</summary>
+    static readonly (float X, float Y, float Size)[] s_stars =
+        [(330, 300, 42), (740, 250, 42), (850, 360, 64), (210, 420, 76), (900, 760, 84), (180, 830, 50)];
 
     readonly Button _anywhere = new() { Interactable = false };
     readonly Image _thing, _lock;
     readonly Sign _sign = new("", 116, 500);
     readonly Label _line = Pieces.Text(Styles.OnBattle with { Size = 40 }, align: Align.Center);
-    FeatureType _feature;
-    Widget? _home;
 
     public ModalOnUnlockFeature() : base(Palette.Accent, ThingY)
     {
+        Light.Anchored(0.5f, 1, 1900, 1900, 0, -ThingY);
         Light.Visible = _line.Visible = _sign.Visible = false;
-        _thing = Stage.Add(new Image { KeepShape = true, Tint = s_dark }.Anchored(0.5f, 1, ThingSize, ThingSize, 0, -ThingY));
-        _lock = Stage.Add(new Image("icons/lock") { KeepShape = true }.Anchored(0.5f, 1, 190, 190, 0, -ThingY));
+        _thing = Stage.Add(new Image { KeepShape = true, Tint = s_dark });
         Stage.Add(_sign.Tied(0.5f, 1, 0, -998));
-        Stage.Add(_line.Anchored(0.5f, 1, 1000, 60, 0, -1132));
+        Stage.Add(_line.Anchored(0.5f, 1, 1000, 60, 0, -1222));
+        _lock = Stage.Add(new Image("icons/lock") { KeepShape = true }.Anchored(0.5f, 1, 190, 190, 0, -ThingY));
         Add(_anywhere.Fill()).OnClick += SendHome;
     }
 
+    public override float? Darkness => 0.92f;
+
+    /// <summary>Where the feature lives; nothing for what has no place on the main screen.</summary>
+    public Widget? Home { get; private set; }
+
     public override Task Initialize(object?[] args)
     {
-        if (args is not [FeatureType feature, ..]) return Task.CompletedTask;
-        _feature = feature;
-        _thing.Sprite = Art.Sprite($"features/{feature}").Fine;
+        var feature = (FeatureType)args[0]!;
+        string place = $"places/{feature}";
+        if (Art.Has(place)) _thing.Anchored(0.5f, 1, 780, 620, 0, -ThingY).Sprite = Art.Sprite(place).Fine;
+        else _thing.Anchored(0.5f, 1, 472, 472, 0, -ThingY).Sprite = Art.Sprite($"features/{feature}").Fine;
         _sign.Name = GetLocalizedString($"{feature}");
         _line.Text = GetLocalizedString(UnlockFeatureService.LineKey(feature));
+        Home = Boot.Application.Canvas.Object.GetAllInChildren<IFeaturePlace>(alsoInactive: false).Find(each => each.Feature == feature) as Widget;
         return Task.CompletedTask;
     }
 
-    public override void DidPushEnter(object?[] args)
-    {
-        _home = FeatureLinks.PlaceOf(_feature);
-        Tween.Run(this, "shake", Shaking, t =>
-            _thing.Object.Rotation = _lock.Object.Rotation = 7 * MathF.Sin(t * 5 * MathF.Tau) * (1 - t), realTime: true).Then(Open);
-    }
+    public override void DidPushEnter(object?[] args) => Tween.Run(this, "shake", Shaking, t =>
+        _thing.Object.Rotation = _lock.Object.Rotation = 7 * MathF.Sin(t * 5 * MathF.Tau) * (1 - t), realTime: true).Then(Open);
 
     void Open()
     {
         AudioUtil.PlaySfx(AudioClipName.congratulation);
-        _lock.ScaleTo(0, Dropping, realTime: true);
         _thing.Tint = Color.White;
         _thing.Punch(0.15f);
         foreach (var part in new Widget[] { Light, _sign, _line })
@@ -52,37 +57,66 @@ public sealed class ModalOnUnlockFeature : StageFrame
             part.Visible = true;
             part.PopIn(0, Dropping);
         }
-        if (_home != null) ShowWay(_home.CanvasRect);
+        HangUpLock();
+        foreach (var (x, y, size) in s_stars) Stage.Add(Star().At(x - size / 2, y - size / 2, size, size)).PopIn(Chance.Range(0, Dropping));
+        if (Home != null) ShowWay(Home);
         _anywhere.Interactable = true;
     }
 
-    void ShowWay(Rect home)
+    /// <summary>At the end of the sign.</summary>
+    void HangUpLock()
     {
-        const float Step = 0.07f;
-        var (from, to) = (_line.CanvasRect.Center - new Vector2(0, 70), home.Center);
+        var way = new Vector2(_sign.SizeDelta.X / 2 - 24, -468);
+        _lock.Sprite = Art.Sprite("ui/lock-open");
+        Tween.Run(_lock, "drop", Dropping, t =>
+        {
+            _lock.Anchored(0.5f, 1, 190 - 54 * t, 190 - 20 * t, way.X * t, way.Y * t - ThingY);
+            _lock.Object.Rotation = 8 * t;
+        }, Ease.QuadIn, realTime: true);
+    }
+
+    void ShowWay(Widget home)
+    {
+        const float Step = 0.07f, Arrival = Dropping + Sparks * Step;
+        var place = home.CanvasRect;
+        var (below, middle, to) = (_line.CanvasRect.Center - new Vector2(0, 10), _thing.CanvasRect.Center, place.Center);
+        // The words lie only on the way down.
+        var from = to.Y < below.Y ? below : middle + Halo * Vector2.Normalize(to - middle);
+        float size = Math.Max(place.Width, place.Height);
+        Put(Glow(0.7f), to, size * 3).PopIn(Arrival);
         for (int i = 1; i <= Sparks; i++)
         {
-            var place = Vector2.Lerp(from, to, (float)i / (Sparks + 1));
-            Stage.Add(new Image("fx/spark") { Tint = Palette.Text }.Anchored(0, 0, 52, 52, place.X, place.Y)).PopIn(Dropping + i * Step);
+            var spark = Vector2.Lerp(from, to, (float)i / (Sparks + 1));
+            Put(Glow(0.5f), spark, 130).PopIn(Dropping + i * Step);
+            Put(Star(), spark, 46).PopIn(Dropping + i * Step);
         }
-        float size = Math.Max(home.Width, home.Height);
-        Put(new Image("fx/glow") { Tint = Palette.Accent.Fade(0.7f) }, size * 3, size * 3);
-        Put(new Image(Art.Sprite($"features/{_feature}")) { KeepShape = true }, size * 0.6f, size * 0.6f);
-        Put(new Image("ui/cell-select"), home.Width + 12, home.Height + 12);
 
-        void Put(Image part, float width, float height) =>
-            Stage.Add(part.Anchored(0, 0, width, height, to.X, to.Y)).PopIn(Dropping + Sparks * Step);
+        var echo = Stage.Add(new Echo(home) { Alpha = 0 });
+        Tween.Run(echo, "alpha", Dropping, t => echo.Alpha = t, realTime: true, delay: Arrival);
+        var frame = Put(new Image("ui/cell-select"), to, 0).Sized(place.Width + 12, place.Height + 12);
+        frame.Add(new Badge(GetLocalizedString("new")));
+        frame.PopIn(Arrival);
+    }
+
+    static Image Star() => new("fx/spark") { Tint = Palette.Text };
+    static Image Glow(float strength) => new("fx/glow") { Tint = Palette.Accent.Fade(strength) };
+
+    /// <param name="place">On the canvas.</param>
+    T Put<T>(T part, Vector2 place, float size) where T : Widget
+    {
+        Stage.Add(part.Anchored(0.5f, 0.5f, size, size)).CanvasPosition = place;
+        return part;
     }
 
     void SendHome()
     {
         _anywhere.Interactable = false;
-        if (_home is not { IsDestroyed: false })
+        if (Home is not { IsDestroyed: false })
         {
             UIService.CloseModal(this);
             return;
         }
-        var (from, way) = (_thing.AnchoredPosition, _home.CanvasRect.Center - _thing.CanvasRect.Center);
+        var (from, way) = (_thing.AnchoredPosition, Home.CanvasRect.Center - _thing.CanvasRect.Center);
         Tween.Run(_thing, "fly", Flight, t =>
         {
             _thing.AnchoredPosition = from + way * t;
