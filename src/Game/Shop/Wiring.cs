@@ -29,8 +29,10 @@ public static partial class Wiring
 
         ResourceRegistry.Grant(ResourceType.remove_ads, item => PlayerService.AdsService.OnAddNewRemoveAd(item.Count));
         ResourceRegistry.Remain(ResourceType.remove_ads, _ => PlayerService.AdsService.GetRemoveAdRemainTime());
-        QuestKinds.Add(QuestType.watch_ad, QuestTarget.none,
-            new QuestKind("icons/film") { Way = new Way().Past(FeatureType.roulette).ToModal(ModalType.modal_roulette) }.Count(MessageId.watch_ads_succeed));
+        QuestKinds.Add(QuestType.watch_ad, QuestTarget.none, new QuestKind("icons/film")
+        {
+            Way = new Way().Past(FeatureType.roulette).ToModal(ModalType.modal_roulette),
+        }.Count(MessageId.watch_ads_succeed));
         QuestKinds.Add(QuestType.watch_ad, QuestTarget.movable_ad, new QuestKind("icons/film").Count<string>(
             MessageId.watch_ads_succeed, (_, placement) => placement == nameof(AdPlacementType.moving_ad) ? 1 : 0));
         FeatureLinks.CanActiveRemoveAd = () => PlayerService.AdsService.CanActiveRemoveAd();

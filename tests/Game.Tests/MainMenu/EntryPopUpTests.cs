@@ -52,7 +52,7 @@ public sealed class EntryPopUpTests : IDisposable
         GoAwayAndBack();
         Assert.Empty(_opened);
         if (occasion == "midnight") NextDay();
-        else if (occasion == "feature") this.Pub(MessageId.unlock_feature_has_new_unlocked, new List<FeatureType> { FeatureType.newbie_gift });
+        else if (occasion == "feature") this.Pub(MessageId.unlock_feature_has_new_unlocked, (List<FeatureType>)[FeatureType.newbie_gift]);
         else this.Pub(MessageId.active_surprise_pack);
         Run();
         Assert.Equal(comesAtOnce ? 1 : 0, _opened.Count);

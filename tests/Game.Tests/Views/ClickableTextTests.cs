@@ -17,7 +17,8 @@ public sealed class ClickableTextTests : IDisposable
         var column = Boot.Application.Canvas.Add(new Stack().Anchored(0.5f, 0.5f, 600, 400));
         var text = column.Add(new ClickableText(Styles.Body));
         text.InitData(
-            new(7, $"{Rain} and {Rain}, <color=#FFC64D>nothing</color>\nsome day the <color=#FFC64D>lantern that goes on and on and on</color> and on",
+            new(7, $"{Rain} and {Rain}, <color=#FFC64D>nothing</color>\n"
+                    + "some day the <color=#FFC64D>lantern that goes on and on and on</color> and on",
                 new() { ["warm rain"] = 107, ["lantern that goes on and on and on"] = 8, ["not there"] = 9 }),
             (id, value) => tapped.Add((id, value)));
         Room.Run(0.1);

@@ -47,16 +47,15 @@ public sealed class MarkTests : IDisposable
         Room.Run(0.5);
         Assert.All(Marks.Entered, mark => Assert.True(IsLit(mark), $"Nothing gives {mark} a reason."));
 
-        var tapped = new HashSet<Button>();
+        var tapped = new HashSet<Button?>();
         for (int taps = 0; Marks.Entered.Any(IsLit); taps++)
         {
             for (double waited = 0; Next() == null && waited < LongestWait; waited += 0.5) Room.Run(0.5);
             var next = Next();
-            Assert.True(taps < ManyTaps && (next != null || !IsAtHome),
-                $"Still lit: {string.Join(", ", Marks.Entered.Where(IsLit))}. Tapped: {string.Join(", ", tapped.Select(button => button.Object.Name))}.");
-            if (next != null) _room.Tap(next);
-            else Touch.GoBack();
-            if (next != null) tapped.Add(next);
+            Assert.True(taps < ManyTaps && (next != null || !IsAtHome), $"Still lit: {string.Join(", ", Marks.Entered.Where(IsLit))}.");
+            if (next == null) Touch.GoBack();
+            else _room.Tap(next);
+            tapped.Add(next);
             Room.Run(0.5);
         }
         while (!IsAtHome)
@@ -66,9 +65,11 @@ public sealed class MarkTests : IDisposable
         }
         Assert.Empty(Marked());
 
-        Button? Next() => Marked().LastOrDefault(button => !tapped.Contains(button)) ?? Room.Modals.Current?.Object.GetAllInChildren<Button>()
-            .FirstOrDefault(button => s_greatButtons.Contains(button.Object.Name) && button is { Interactable: true, Object.ActiveInHierarchy: true });
+        Button? Next() => Marked().LastOrDefault(button => !tapped.Contains(button)) ?? Great();
     }
+
+    static Button? Great() => Room.Modals.Current?.Object.GetAllInChildren<Button>(alsoInactive: false)
+        .Find(button => button.Interactable && s_greatButtons.Contains(button.Object.Name));
 
     static bool IsAtHome => UIService.IsInMainMenu && Room.Modals.Current == null;
 

@@ -21,12 +21,14 @@ public sealed class ActivitySleepMode : Activity
         Add(new Image { Tint = Color.Parse("#120D2A"), IsTouchTarget = true }.Fill());
         _all = Add(new Widget().Fill());
         _land = _all.Add(new Panorama(Art.Sprite("lands/night-road")) { Zoom = LandHeight / 1300, Pivot = new(0.5f, 0), Alpha = Night });
-        (_land.AnchorMin, _land.AnchorMax, _land.SizeDelta, _land.AnchoredPosition) = (new(0, 0), new(1, 0), new(230, LandHeight), new(-103, -Shift));
+        (_land.AnchorMin, _land.AnchorMax) = (new(0, 0), new(1, 0));
+        (_land.SizeDelta, _land.AnchoredPosition) = (new(230, LandHeight), new(-103, -Shift));
 
         var picture = _all.Add(new Widget().Anchored(0.5f, 0.5f, Canvas.Width, Canvas.Height));
         _battery = picture.Add(new SleepModeBattery().Tied(0, 1, 888, -128));
-        _time = picture.Add(Pieces.Text(new TextStyle(236, Weight.Bold, Color.Parse("#FFE9C0")), align: Align.Center).At(40, 310, 1000, 290));
-        _dateTxt = picture.Add(Pieces.Text(new TextStyle(42, Weight.Medium, Color.Parse("#B9A8CC")), align: Align.Center).At(240, 590, 600, 60));
+        var (time, date) = (new TextStyle(236, Weight.Bold, Color.Parse("#FFE9C0")), new TextStyle(42, Weight.Medium, Color.Parse("#B9A8CC")));
+        _time = picture.Add(Pieces.Text(time, align: Align.Center).At(40, 310, 1000, 290));
+        _dateTxt = picture.Add(Pieces.Text(date, align: Align.Center).At(240, 590, 600, 60));
         // The sign is asleep too.
         var sign = picture.Add(new Image("ui/plaque") { Tint = Color.Parse("#B8A1B8") }.At(332, 702, 416, 68));
         _currentStage = sign.Add(Pieces.Text(Styles.OnBattle, align: Align.Center).Fill(44, 0, 44, 6));

@@ -10,7 +10,8 @@ public sealed class SlideToUnlock : Widget
         this.Sized(Width, Height);
         Add(new Image("sleep/track").Fill());
         Add(new Image("icons/house") { Tint = Color.White.Fade(0.62f) }.Anchored(1, 0.5f, 96, 96, -74, 0));
-        Add(Pieces.Text(new TextStyle(40, Weight.SemiBold, Color.Parse("#C9B9DC")), GetLocalizedString("slide_to_wake"), Align.Center).Fill(170, 0, 140, 4));
+        var style = new TextStyle(40, Weight.SemiBold, Color.Parse("#C9B9DC"));
+        Add(Pieces.Text(style, GetLocalizedString("slide_to_wake"), Align.Center).Fill(170, 0, 140, 4));
         Handle = Add(new SliderUnlock(PADDING_LEFT, Width - PADDING_RIGHT - SliderUnlock.Side));
     }
 

@@ -1,6 +1,8 @@
 namespace Story;
 
-/// <summary>A picture of the story in its frame, with what it says. It appears, drifts a little while it is read, and one thing in it moves.</summary>
+/// <summary>
+/// A picture of the story in its frame, with what it says. It appears, drifts a little while it is read, and one thing in it moves.
+/// </summary>
 public sealed class StoryPageUnit : Widget
 {
     const float _fadeInDuration = 0.5f, _timeShowWithSentence = 3, _timeShowWithoutSentence = 1;
@@ -50,8 +52,8 @@ public sealed class StoryPageUnit : Widget
     }
 
     // The text is never wider than its picture.
-    protected override void OnResized() =>
-        _sentence?.Anchored(Corner.X, Corner.Y, Math.Min(SentenceWidth, Size.X - 2 * Inset), SentenceHeight, (1 - 2 * Corner.X) * (Inset + 2), (1 - 2 * Corner.Y) * Inset);
+    protected override void OnResized() => _sentence?.Anchored(Corner.X, Corner.Y, Math.Min(SentenceWidth, Size.X - 2 * Inset), SentenceHeight,
+        (1 - 2 * Corner.X) * (Inset + 2), (1 - 2 * Corner.Y) * Inset);
 
     protected override void OnUpdate(float seconds)
     {

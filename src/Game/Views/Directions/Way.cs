@@ -2,7 +2,9 @@ namespace UI;
 
 /// <summary>
 /// A way to a feature, step by step:
-/// <code>new Way().Past(FeatureType.expedition).ToTab(SheetType.sheet_expedition).Past(FeatureType.research).ToModal(ModalType.modal_alchemy)</code>
+/// <code>
+/// new Way().Past(FeatureType.expedition).ToTab(SheetType.sheet_expedition).Past(FeatureType.research).ToModal(ModalType.modal_alchemy)
+/// </code>
 /// </summary>
 public sealed class Way
 {

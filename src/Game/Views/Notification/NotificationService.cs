@@ -1,8 +1,8 @@
 namespace Notification;
 
 /// <summary>
-/// The marks on buttons and tabs. A wing enters in its Wiring.cs what its own tell; one that has others below it lights up with them. Nothing
-/// is stored: whoever changes something that may change a mark calls <see cref="PushNotification"/>.
+/// The marks on buttons and tabs. A wing enters in its Wiring.cs what its own tell; one that has others below it lights up with them.
+/// Nothing is stored: whoever changes something that may change a mark calls <see cref="PushNotification"/>.
 /// </summary>
 public sealed class NotificationService
 {

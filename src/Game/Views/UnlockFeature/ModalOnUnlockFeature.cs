@@ -40,7 +40,8 @@ public sealed class ModalOnUnlockFeature : StageFrame
         else _thing.Anchored(0.5f, 1, 472, 472, 0, -ThingY).Sprite = Art.Sprite($"features/{feature}").Fine;
         _sign.Name = GetLocalizedString($"{feature}");
         _line.Text = GetLocalizedString(UnlockFeatureService.LineKey(feature));
-        Home = Boot.Application.Canvas.Object.GetAllInChildren<IFeaturePlace>(alsoInactive: false).Find(each => each.Feature == feature) as Widget;
+        var places = Boot.Application.Canvas.Object.GetAllInChildren<IFeaturePlace>(alsoInactive: false);
+        Home = places.Find(each => each.Feature == feature) as Widget;
         return Task.CompletedTask;
     }
 

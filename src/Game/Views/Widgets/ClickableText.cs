@@ -34,8 +34,8 @@ public sealed class ClickableText : Stack
 
     protected override void OnTap(Vector2 point)
     {
-        if (TextDetectCharacterHelper.FindLinkInTouchText(_textTarget, point) is { } word && _message.TextClickableMapping.TryGetValue(word, out int value))
-            _onClickAction?.Invoke(_message.Id, value);
+        string? word = TextDetectCharacterHelper.FindLinkInTouchText(_textTarget, point);
+        if (word != null && _message.TextClickableMapping.TryGetValue(word, out int value)) _onClickAction?.Invoke(_message.Id, value);
     }
 
     /// <summary>A word that goes on in the next line has a bar in each.</summary>
@@ -47,11 +47,12 @@ public sealed class ClickableText : Stack
         foreach (var (start, end, _) in TextDetectCharacterHelper.GetLinkPosition(_message.Content, _message.TextClickableMapping.Keys))
         {
             if (start < 0) continue;
-            foreach (var line in Enumerable.Range(start, end - start).Select(i => layout.Characters[i]).GroupBy(character => character.Line))
+            foreach (var line in layout.Characters.Take(start..end).GroupBy(character => character.Line))
             {
                 var last = line.Last();
                 float left = line.First().X, size = layout.Style.Size;
-                _textTarget.Spare(() => new Image { Tint = Palette.Maximum }).At(left, size * LineHeight - last.Y, last.X + last.Width - left, size * Thickness);
+                var bar = _textTarget.Spare(() => new Image { Tint = Palette.Maximum });
+                bar.At(left, size * LineHeight - last.Y, last.X + last.Width - left, size * Thickness);
             }
         }
     }
