@@ -38,6 +38,29 @@ public sealed class WayTests : IDisposable
     }
 
     [Fact]
+    public void Every_task_leads_the_player_away_from_where_it_was_read()
+    {
+        Start();
+        Gates.OpenAll();
+        _room.Clock.Shift += TimeSpan.FromHours(3);
+        var kinds = from type in Enum.GetValues<QuestType>()
+            from target in Enum.GetValues<QuestTarget>()
+            select new QuestData(type, target, (int)StatType.attack, 1);
+        foreach (var task in kinds)
+        {
+            if (QuestKinds.Find(task) is not { } kind) continue;
+            UIService.OpenModalAsync(ModalType.modal_setting).Forget();
+            Room.Run(0.5);
+            kind.Way.Go(task.targetId);
+            Room.Run(0.5);
+            Assert.True(Room.Modals.Current is not ModalSetting, $"{task.LocalizeKey} leads nowhere.");
+            UIService.CloseAllModals();
+            Room.Run(0.5);
+        }
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
     public void What_opens_is_celebrated_in_turn_and_shown_where_it_lives()
     {
         Start();
