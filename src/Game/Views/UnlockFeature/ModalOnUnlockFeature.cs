@@ -6,6 +6,7 @@ public sealed class ModalOnUnlockFeature : StageFrame
     const float ThingY = 640, Halo = 280, Shaking = 0.3f, Dropping = 0.25f, Flight = 0.4f;
     const int Sparks = 6;
     static readonly Color s_dark = Palette.Ink.Fade(0.75f);
+    static readonly Sprite s_openLock = Art.Sprite("ui/lock-open");
 
     /// <summary>The stars around it: place on the stage and size.</summary>
     static readonly (float X, float Y, float Size)[] s_stars =
@@ -25,6 +26,7 @@ public sealed class ModalOnUnlockFeature : StageFrame
         Stage.Add(_line.Anchored(0.5f, 1, 1000, 60, 0, -1222));
         _lock = Stage.Add(new Image("icons/lock") { KeepShape = true }.Anchored(0.5f, 1, 190, 190, 0, -ThingY));
         Add(_anywhere.Fill()).OnClick += SendHome;
+        s_openLock.Prepare();
     }
 
     public override float? Darkness => 0.92f;
@@ -68,7 +70,7 @@ public sealed class ModalOnUnlockFeature : StageFrame
     void HangUpLock()
     {
         var way = new Vector2(_sign.SizeDelta.X / 2 - 24, -468);
-        _lock.Sprite = Art.Sprite("ui/lock-open");
+        _lock.Sprite = s_openLock;
         Tween.Run(_lock, "drop", Dropping, t =>
         {
             _lock.Anchored(0.5f, 1, 190 - 54 * t, 190 - 20 * t, way.X * t, way.Y * t - ThingY);
