@@ -5,6 +5,7 @@ namespace PlayerData;
 public static partial class PlayerService
 {
     public static MoneyService MoneyService => Singleton.Of<MoneyService>();
+    public static TrackingService TrackingService => Singleton.Of<TrackingService>();
 }
 
 public sealed partial class PlayerSaveLoadService
@@ -19,6 +20,7 @@ public static partial class Wiring
     {
         PlayerSaveLoadService.AddCollection<PlayerTrackingCollection>(PlayerCollectionName.PLAYER_TRACKING);
         PlayerSaveLoadService.AddCollection<PlayerMoneyCollection>(PlayerCollectionName.PLAYER_MONEYS, "purse");
+        PlayerService.AddToStart(StartOrder.tracking, () => PlayerService.TrackingService);
 
         Tables.Add(ResourceConfigData.Compute);
 

@@ -6,7 +6,7 @@ namespace PlayerData;
 /// </summary>
 public enum StartOrder
 {
-    ads,
+    ads, tracking,
     hero = 100,
     gear = 200, ring,
     skill = 300, item_linking,

@@ -77,7 +77,7 @@ public static class ResourceService
     static void Give(ResourceItem reward)
     {
         if (ResourceRegistry.GrantOf(reward) is { } grant) grant(reward);
-        else LogHelper.LogWarning($"[REWARD] {reward.GetKeyCheckSame()} has no owner and was not granted.");
+        else LogHelper.LogError("REWARD", $"{reward.GetKeyCheckSame()} x {reward.ResourceBigNumber} has no owner and was not granted.");
     }
 
     static void Track(List<ResourceItem> rewards, EarnSource earnSource, string? earnSourceId, ResourceFromType fromType)

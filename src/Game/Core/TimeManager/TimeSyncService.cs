@@ -26,11 +26,13 @@ public sealed class TimeSyncService
     public bool CanUpdateTime { get; private set; } = true;
     public double CheatTime { get; set; }
 
-    public bool IsReachable => CanUpdateTime && Host.Settings.TimeServer.apiHost.Length > 0 && Host.Outside.Device.IsOnline;
+    public bool IsReachable => CanUpdateTime && HasServer && Host.Outside.Device.IsOnline;
 
     /// <summary>An hour has passed since the last success, in whichever direction the clock went; failures are tried again ever later.</summary>
     public bool IsDue => (TimeService.CurrentTime - LastTimeUpdateTime).Duration().TotalSeconds >= TimeConstant.TIME_TO_SYNC
         && (_failures == 0 || Host.Clock.GetElapsedTime(_failedAt) >= Pause);
+
+    static bool HasServer => Host.Settings.TimeServer.apiHost.Length > 0;
 
     TimeSpan Pause => _failures >= 12 ? s_longestPause : TimeSpan.FromSeconds(1 << _failures);
 
@@ -48,16 +50,18 @@ public sealed class TimeSyncService
         LogHelper.Log($"[SERVER INFO SYNC] Server Time Delta = {ServerTimeDeltaInSeconds}");
     }
 
+    /// <summary>The server's time of now; that of the device, where no server is set.</summary>
     public async Task<ServerTimeOutBound> GetCurrentServerTime()
     {
-        if (await GetLocation() is not { } location) return new ServerTimeOutBound(false, DateTime.MinValue);
+        bool isOnline = Host.Outside.Device.IsOnline;
+        if (isOnline && !HasServer) return new ServerTimeOutBound(true, Host.Clock.GetUtcNow().UtcDateTime);
+        if (!isOnline || await GetLocation() is not { } location) return new ServerTimeOutBound(false, DateTime.MinValue);
         LastTimeUpdateTime = TimeService.CurrentTime;
         return new ServerTimeOutBound(true, TimeConstant.TimeBase.AddMilliseconds(location.CurrentTimeInMillisecond));
     }
 
     async Task<LocationInbound?> GetLocation()
     {
-        if (Host.Settings.TimeServer.apiHost.Length == 0) return null;
         CanUpdateTime = false;
         try
         {
