@@ -1,37 +1,19 @@
-using System.Text.Json;
+using System.Text;
 
 namespace Outside;
 
-/// <summary>Files of the local stand-ins.</summary>
 static class LocalFile
 {
-    /// <summary>The value in a file, or null when there is none. A damaged file is set aside for a person to look at.</summary>
-    public static T? Read<T>(string file) where T : class
-    {
-        if (!File.Exists(file)) return null;
-        try
-        {
-            return JsonSerializer.Deserialize<T>(File.ReadAllBytes(file));
-        }
-        catch (JsonException)
-        {
-            File.Move(file, file + ".damaged", overwrite: true);
-            return null;
-        }
-    }
-
-    public static void Write<T>(string file, T value) where T : class => Write(file, JsonSerializer.Serialize(value));
-
     /// <summary>Writes the text aside, flushes it and puts it in place, so that a crash leaves the old file or the new one.</summary>
-    public static void Write(string file, string text)
+    /// <param name="aside">Ending of the name until then. Each who may write the file at the same time needs his own.</param>
+    public static void Write(string file, string text, string aside)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        string aside = file + ".new";
-        using (var stream = new FileStream(aside, FileMode.Create, FileAccess.Write))
+        using (var stream = new FileStream(file + aside, FileMode.Create, FileAccess.Write))
         {
-            stream.Write(System.Text.Encoding.UTF8.GetBytes(text));
+            stream.Write(Encoding.UTF8.GetBytes(text));
             stream.Flush(flushToDisk: true);
         }
-        File.Move(aside, file, overwrite: true);
+        File.Move(file + aside, file, overwrite: true);
     }
 }

@@ -8,7 +8,7 @@ public static class LocalServices
     /// <param name="operatorFolder">What the operator publishes.</param>
     /// <param name="showAd">See <see cref="LocalAds"/>.</param>
     /// <param name="askPurchase">See <see cref="LocalStore"/>.</param>
-    public static OutsideServices Open(string folder, string cloudFolder, string operatorFolder, bool isOnline,
+    public static OutsideServices Open(LocalFolder folder, string cloudFolder, string operatorFolder, bool isOnline,
         Func<string, TimeSpan, Task<bool>> showAd, Func<Product, Task<bool>> askPurchase)
     {
         var device = new LocalDevice(folder) { IsOnline = isOnline };

@@ -30,14 +30,18 @@ static class DocumentFile
         {
             return DocumentAnswer.Absent;
         }
-        catch (Exception error)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             return DocumentAnswer.Failed($"{file}: {error.Message}");
         }
+        catch (Exception error)
+        {
+            return DocumentAnswer.Damaged($"{file}: {error.Message}");
+        }
     }
 
-    public static void Write(string file, IReadOnlyDictionary<string, object?> fields) =>
-        LocalFile.Write(file, ToJson(fields)!.ToJsonString(s_readable));
+    public static void Write(string file, IReadOnlyDictionary<string, object?> fields, string aside) =>
+        LocalFile.Write(file, ToJson(fields)!.ToJsonString(s_readable), aside);
 
     static object? FromJson(JsonElement json) => json.ValueKind switch
     {

@@ -15,12 +15,22 @@ public interface ICloud
     Task<bool> Delete(string collection, string id);
 }
 
-public enum DocumentState { Failed, Absent, Found }
+public enum DocumentState
+{
+    /// <summary>The store was not reached, which says nothing about whether the document exists.</summary>
+    Failed,
 
-/// <summary>What a read brought. A read that failed says nothing about whether the document exists.</summary>
+    /// <summary>There is a document, but it cannot be understood.</summary>
+    Damaged,
+    Absent,
+    Found,
+}
+
+/// <summary>What a read brought.</summary>
 public sealed record DocumentAnswer(DocumentState State, Dictionary<string, object?> Fields, string Error)
 {
     public static DocumentAnswer Absent { get; } = new(DocumentState.Absent, [], "");
     public static DocumentAnswer Found(Dictionary<string, object?> fields) => new(DocumentState.Found, fields, "");
     public static DocumentAnswer Failed(string error) => new(DocumentState.Failed, [], error);
+    public static DocumentAnswer Damaged(string error) => new(DocumentState.Damaged, [], error);
 }

@@ -9,7 +9,7 @@ public sealed class LocalCloud(string folder, IDevice device) : ICloud
         Task.FromResult(device.IsOnline ? DocumentFile.Read(FileOf(collection, id)) : DocumentAnswer.Failed("There is no network."));
 
     public Task<bool> Set(string collection, string id, IReadOnlyDictionary<string, object?> fields) =>
-        Try(() => DocumentFile.Write(FileOf(collection, id), fields));
+        Try(() => DocumentFile.Write(FileOf(collection, id), fields, $".{device.InstallationId}"));
 
     public Task<bool> Delete(string collection, string id) => Try(() =>
     {

@@ -4,16 +4,14 @@ namespace Outside;
 
 public sealed class LocalDevice : IDevice
 {
-    public LocalDevice(string folder)
+    const string Installation = "installation.json";
+
+    public LocalDevice(LocalFolder folder)
     {
-        string file = Path.Combine(folder, "installation");
-        string id = File.Exists(file) ? File.ReadAllText(file).Trim() : "";
-        if (id.Length == 0)
-        {
-            id = Guid.NewGuid().ToString("N");
-            LocalFile.Write(file, id);
-        }
-        InstallationId = id;
+        InstallationId = folder.Read<string>(Installation) ?? "";
+        if (InstallationId.Length > 0) return;
+        InstallationId = Guid.NewGuid().ToString("N");
+        folder.TryWrite(Installation, InstallationId);
     }
 
     public string InstallationId { get; }

@@ -6,18 +6,19 @@ namespace Outside;
 /// </summary>
 public sealed class LocalSignIn : ISignIn
 {
+    const string File = "user.json";
     const string Accounts = "accounts", UserId = "user_id", Name = "name";
 
-    readonly string _file;
+    readonly LocalFolder _folder;
     readonly ICloud _cloud;
     readonly IDevice _device;
     readonly Func<string, Credential?> _pickAccount;
 
     /// <param name="pickAccount">Answers the player's account with a provider, or null for a provider that is not to be had.</param>
-    public LocalSignIn(string folder, ICloud cloud, IDevice device, Func<string, Credential?> pickAccount)
+    public LocalSignIn(LocalFolder folder, ICloud cloud, IDevice device, Func<string, Credential?> pickAccount)
     {
-        (_file, _cloud, _device, _pickAccount) = (Path.Combine(folder, "user.json"), cloud, device, pickAccount);
-        User = LocalFile.Read<User>(_file);
+        (_folder, _cloud, _device, _pickAccount) = (folder, cloud, device, pickAccount);
+        User = folder.Read<User>(File);
     }
 
     public User? User { get; private set; }
@@ -46,8 +47,8 @@ public sealed class LocalSignIn : ISignIn
         DocumentAnswer owner = await _cloud.Get(Accounts, KeyOf(credential));
         return owner.State switch
         {
-            DocumentState.Found => Become(new User((string)owner.Fields[UserId]!, (string)owner.Fields[Name]!, credential.Email,
-                [credential])),
+            DocumentState.Found when owner.Fields.GetValueOrDefault(UserId) is string id =>
+                Become(new User(id, owner.Fields.GetValueOrDefault(Name) as string ?? "", credential.Email, [credential])),
             DocumentState.Absent => await Own(new User(Guid.NewGuid().ToString("N"), "", credential.Email, []), credential),
             _ => SignInError.Failure,
         };
@@ -78,7 +79,7 @@ public sealed class LocalSignIn : ISignIn
 
     public void SignOut()
     {
-        File.Delete(_file);
+        _folder.Delete(File);
         User = null;
         Changed?.Invoke();
     }
@@ -93,7 +94,7 @@ public sealed class LocalSignIn : ISignIn
 
     User Become(User user)
     {
-        LocalFile.Write(_file, user);
+        _folder.Write(File, user);
         User = user;
         Changed?.Invoke();
         return user;

@@ -3,15 +3,17 @@ namespace Outside;
 /// <summary>A store that takes no money: it asks, then delivers.</summary>
 public sealed class LocalStore : IStore
 {
-    readonly string _file;
+    const string Purchases = "purchases.json";
+
+    readonly LocalFolder _folder;
     readonly IDevice _device;
     readonly Func<Product, Task<bool>> _ask;
     List<Purchase> _unfinished;
 
-    public LocalStore(string folder, IDevice device, Func<Product, Task<bool>> ask)
+    public LocalStore(LocalFolder folder, IDevice device, Func<Product, Task<bool>> ask)
     {
-        (_file, _device, _ask) = (Path.Combine(folder, "purchases.json"), device, ask);
-        _unfinished = LocalFile.Read<List<Purchase>>(_file) ?? [];
+        (_folder, _device, _ask) = (folder, device, ask);
+        _unfinished = folder.Read<List<Purchase>>(Purchases) ?? [];
     }
 
     public IReadOnlyList<Purchase> Unfinished => _unfinished;
@@ -29,7 +31,7 @@ public sealed class LocalStore : IStore
 
     void Keep(List<Purchase> unfinished)
     {
-        LocalFile.Write(_file, unfinished);
+        _folder.Write(Purchases, unfinished);
         _unfinished = unfinished;
     }
 }

@@ -24,7 +24,7 @@ sealed class Installation(string folder, string cloudFolder)
     static SaveFolder? s_running;
 
     static PlayerSaveLoadService Save => Singleton.Of<PlayerSaveLoadService>();
-    public static TrackingService Counts => Singleton.Of<TrackingService>();
+    public static TrackingService Counts => PlayerService.TrackingService;
 
     /// <summary>Starts the process, but does not load yet.</summary>
     public void Boot()
@@ -36,7 +36,7 @@ sealed class Installation(string folder, string cloudFolder)
         Loop.Enter();
         Clock = new LoopClock(new DateTimeOffset(2026, 12, 25, 12, 0, 0, TimeSpan.Zero));
         OutsideServices outside = LocalServices.Open(
-            folder, cloudFolder, folder, IsOnline, (_, _) => Task.FromResult(true), _ => Task.FromResult(true));
+            new LocalFolder(folder, LogHelper.LogError), cloudFolder, folder, IsOnline, (_, _) => Task.FromResult(true), _ => Task.FromResult(true));
         s_running = new SaveFolder(Saves, LogHelper.LogError, Disk);
         Host.Start(s_running, outside with { Cloud = new UnreliableCloud(outside.Cloud, Unreadable), Analytics = Analytics }, Clock);
         TimeUpdateService beat = Singleton.Of<TimeUpdateService>();
@@ -56,7 +56,6 @@ sealed class Installation(string folder, string cloudFolder)
     public static async Task Play()
     {
         await PlayerService.InitializeServices();
-        _ = Counts;
         Save.IsStart = true;
     }
 

@@ -119,7 +119,7 @@ public sealed class StartTests : IDisposable
         }
         // Another machine, with a journey of its own.
         foreach (string money in Directory.GetFiles(_saves, "player_moneys*")) File.Delete(money);
-        File.WriteAllText(Path.Combine(_saves, "outside", "installation"), "another");
+        foreach (string name in Directory.GetFiles(Path.Combine(_saves, "outside"), "installation*")) File.Delete(name);
         using (var room = new Room(saves: _saves))
         {
             Choose("device", "no");

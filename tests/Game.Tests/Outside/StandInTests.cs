@@ -5,9 +5,14 @@ namespace OutsideWorld;
 public sealed class StandInTests : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory("outside").FullName;
+    readonly LocalFolder _memory;
     readonly LocalDevice _device;
 
-    public StandInTests() => _device = new LocalDevice(_folder);
+    public StandInTests()
+    {
+        _memory = new LocalFolder(_folder, _ => { });
+        _device = new LocalDevice(_memory);
+    }
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
@@ -53,7 +58,7 @@ public sealed class StandInTests : IDisposable
         _device.IsOnline = true;
         string file = Assert.Single(Directory.GetFiles(folder, "*", SearchOption.AllDirectories));
         File.WriteAllText(file, File.ReadAllText(file)[..^3]);
-        Assert.Equal(DocumentState.Failed, (await cloud.Get("things", "one")).State);
+        Assert.Equal(DocumentState.Damaged, (await cloud.Get("things", "one")).State);
     }
 
     [Theory]
@@ -78,7 +83,7 @@ public sealed class StandInTests : IDisposable
     public async Task A_paid_purchase_stays_until_it_is_finished()
     {
         bool willing = false;
-        LocalStore Open() => new(_folder, _device, _ => Task.FromResult(willing));
+        LocalStore Open() => new(_memory, _device, _ => Task.FromResult(willing));
         var pack = new Product("gems", "Gems", "$1");
 
         Assert.Null(await Open().Buy(pack));
@@ -87,5 +92,40 @@ public sealed class StandInTests : IDisposable
         Assert.Equal([first, second], Open().Unfinished);
         Open().Finish(first);
         Assert.Equal([second], Open().Unfinished);
+    }
+
+    [Fact]
+    public async Task A_damaged_file_costs_neither_the_guest_nor_what_he_paid_for()
+    {
+        var cloud = new LocalCloud(_folder, _device);
+        LocalSignIn SignIn() => new(_memory, cloud, _device, _ => null);
+        LocalStore Store() => new(_memory, _device, _ => Task.FromResult(true));
+        User guest = (await SignIn().SignInAsGuest()).User!;
+        Purchase paid = (await Store().Buy(new Product("gems", "Gems", "$1")))!;
+        string[] files = Directory.GetFiles(_folder, "*.json");
+        Assert.Equal(3, files.Length);
+        foreach (string file in files)
+        {
+            byte[] sound = File.ReadAllBytes(file);
+            for (int i = 0; i < sound.Length; i++)
+            {
+                byte[] damaged = i % 2 == 0 ? sound[..i] : [.. sound];
+                if (i % 2 != 0) damaged[i] ^= (byte)(1 << i / 2 % 8);
+                File.WriteAllBytes(file, damaged);
+                Assert.Equal((guest.Id, paid, _device.InstallationId), (SignIn().User?.Id, Store().Unfinished.SingleOrDefault(), new LocalDevice(_memory).InstallationId));
+            }
+        }
+
+        // What no copy is left of begins anew.
+        foreach (string file in Directory.GetFiles(_folder)) File.WriteAllText(file, "null");
+        Assert.Null(SignIn().User);
+        Assert.NotEqual(guest.Id, (await SignIn().SignInAsGuest()).User!.Id);
+    }
+
+    [Fact]
+    public void A_guest_of_an_earlier_version_comes_back()
+    {
+        File.WriteAllText(Path.Combine(_folder, "user.json"), """{"Id":"5","Name":"","Email":"","Accounts":[],"IsGuest":true}""");
+        Assert.Equal("5", new LocalSignIn(_memory, new LocalCloud(_folder, _device), _device, _ => null).User!.Id);
     }
 }

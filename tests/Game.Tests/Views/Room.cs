@@ -21,7 +21,10 @@ sealed class Room : IDisposable
         Loop.Reset();
         LogHelper.Written += Remember;
         var options = new LaunchOptions
-            { ContentFolder = LaunchOptions.FindContent(), SaveFolder = _saves, Seed = seed, IsSilent = true, Clock = Clock };
+        {
+            ContentFolder = LaunchOptions.FindContent(), SaveFolder = _saves, CloudFolder = Path.Combine(_saves, "cloud"),
+            Seed = seed, IsSilent = true, Clock = Clock,
+        };
         Boot.Application.Start(ask == null ? options : ask(options));
         Finger = new Touch(Boot.Application.Canvas);
         prepare?.Invoke();

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using Engine.Sound;
 using Outside;
@@ -9,6 +10,9 @@ public sealed record LaunchOptions
 {
     public required string ContentFolder { get; init; }
     public required string SaveFolder { get; init; }
+    /// <summary>What accounts keep online; nothing stands for a place beside the player's data. Installations that share it share the accounts.</summary>
+    [AllowNull]
+    public string CloudFolder { get => field ?? Path.TrimEndingDirectorySeparator(Path.GetFullPath(SaveFolder)) + "-cloud"; init; }
     public bool IsOffline { get; init; }
     public bool IsDeveloper { get; init; }
     public bool IsSilent { get; init; }
@@ -97,8 +101,8 @@ public static class Application
     public static void AskToQuit() => QuitAsked?.Invoke();
 
     static OutsideServices OpenOutside(LaunchOptions options) => LocalServices.Open(
-        Path.Combine(options.SaveFolder, "outside"),
-        Path.Combine(options.SaveFolder, "cloud"),
+        new LocalFolder(Path.Combine(options.SaveFolder, "outside"), LogHelper.LogError),
+        options.CloudFolder,
         Path.Combine(options.ContentFolder, "operator"),
         isOnline: !options.IsOffline,
         showAd: (placement, length) => FeatureLinks.ShowAd(placement, length),
