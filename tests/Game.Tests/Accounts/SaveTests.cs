@@ -237,6 +237,64 @@ public sealed class SaveTests : IDisposable
         Assert.Equal((11, 2), (Save.TrackingCollection.SnapshotFromDevice!.IAPCount, Save.TrackingCollection.SnapshotFromFirestore!.IAPCount));
     }
 
+    [Theory]
+    [InlineData(PlayerCollectionName.PLAYER_AUTH, "{")]
+    [InlineData(PlayerCollectionName.PLAYER_TRACKING, """{"_id": 5}""")]
+    public void A_cloud_record_that_cannot_be_understood_keeps_nobody_from_playing_and_stays_as_it_is(string record, string nonsense)
+    {
+        _first.Start();
+        Buy(3);
+        Link();
+        Quit();
+        string cloud = Path.Combine(_folder, "cloud"), file = Assert.Single(Directory.GetFiles(Path.Combine(cloud, record))), sound = File.ReadAllText(file);
+        // The device asks the cloud for what it lacks.
+        foreach (string missing in Directory.GetFiles(_first.Saves, PlayerCollectionName.PLAYER_TRACKING + "*")) File.Delete(missing);
+        File.WriteAllText(file, nonsense);
+        string[] before = Stored();
+
+        int purchases = record == PlayerCollectionName.PLAYER_TRACKING ? 0 : 3;
+        for (int run = 0; run < 2; run++)
+        {
+            Assert.Equal(LogicCode.SUCCESS, _first.Start());
+            Assert.Equal(purchases + run, Counts.GetIAPCount());
+            Buy(1);
+            Pass(130);
+            Quit();
+        }
+        Assert.Equal(before, Stored());
+
+        // Another device that comes to this account plays on as well.
+        _second.Start();
+        Buy(7);
+        Assert.Equal(LogicCode.FAILED, Link());
+        Quit();
+        Assert.Equal(LogicCode.SUCCESS, _second.Start());
+        Assert.Equal(7, Counts.GetIAPCount());
+        Quit();
+        Assert.Equal(before, Stored());
+
+        File.WriteAllText(file, sound);
+        Assert.Equal(LogicCode.DATA_CONFLICTED, _second.Start());
+        if (purchases == 0) Assert.Equal(LogicCode.DATA_CONFLICTED, _first.Start());
+
+        string[] Stored() => [.. Directory.GetFiles(cloud, "*", SearchOption.AllDirectories).Order().Select(File.ReadAllText)];
+    }
+
+    [Fact]
+    public void A_device_that_plays_on_leaves_the_cloud_to_the_one_that_took_over()
+    {
+        _first.Start();
+        Buy(1);
+        Link();
+        string account = Assert.Single(Directory.GetFiles(Path.Combine(_folder, "cloud", PlayerCollectionName.PLAYER_AUTH)));
+        File.WriteAllText(account, File.ReadAllText(account).Replace(Host.Outside.Device.InstallationId, "another"));
+        Buy(5);
+        Pass(130);
+        Quit();
+        Assert.Equal(LogicCode.DATA_CONFLICTED, _first.Start());
+        Assert.Equal((6, 1), (Save.TrackingCollection.SnapshotFromDevice!.IAPCount, Save.TrackingCollection.SnapshotFromFirestore!.IAPCount));
+    }
+
     [Fact]
     public void A_network_that_comes_back_brings_the_progress_to_the_cloud()
     {

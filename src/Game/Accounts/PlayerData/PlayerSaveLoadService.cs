@@ -17,7 +17,6 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     readonly ISaveLoadService[] _collections;
     readonly ISaveLoadService[] _accountLast;
     bool _isChoiceInGame;
-    bool _isLookingAtCloud;
     bool _areLossesTold;
     float _secondsToDevice, _secondsToCloud = PlayerConstant.SAVE_FIRESTORE_INTERVAL;
 
@@ -33,6 +32,9 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
 
     /// <summary>Periodic saving is on.</summary>
     public bool IsStart { get; set; }
+
+    /// <summary>What is there but cannot be understood may be all that is left of a journey, so then nothing in the cloud is touched.</summary>
+    bool IsCloudUnderstood => !_collections.Any(collection => collection.IsCloudCopyDamaged);
 
     static FirebaseService Firebase => Singleton.Of<FirebaseService>();
 
@@ -66,12 +68,12 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
 
         // A guest has nothing in the cloud, so only a linked account can lose something there.
         bool isIncomplete = Firebase.IsLinked && (!AuthCollection.HasDeviceCopy || _collections.Any(collection => collection.IsDeviceCopyHurt));
-        bool isCloudRead = haveInternet && playerId.Length > 0 && await AuthCollection.LoadOnline(playerId);
-        if (isCloudRead)
+        if (haveInternet && playerId.Length > 0 && await AuthCollection.LoadOnline(playerId))
         {
             int code = await Compare(playerId);
             if (code != LogicCode.SUCCESS) return new ResultCode().WithLogicCode(code);
-            _switch.IsCloudOurs = true;
+            _switch.IsCloudOurs = IsCloudUnderstood;
+            isIncomplete |= _collections.Any(collection => collection.IsCloudCopyDamaged && !collection.HasDeviceCopy);
         }
         else if (haveInternet && isIncomplete)
         {
@@ -83,8 +85,8 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         Open();
         PlayerAuthService account = PlayerService.PlayerAuthService;
         account.OnLogin();
-        // Without a look at the cloud, what is missing here may still be there: the next start with a network lets the player choose.
-        if (isCloudRead) account.IsSelectedConflictData = true;
+        // What is missing here may still be in a cloud that was not read: a later start that reads it lets the player choose.
+        if (_switch.IsCloudOurs) account.IsSelectedConflictData = true;
         else if (isIncomplete) account.IsSelectedConflictData = false;
         return new ResultCode();
     }
@@ -130,6 +132,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         _switch.IsCloudOurs = false;
         AuthCollection.ForceSaveData();
         if (!await LoadOnlineDataPlayer(Firebase.GetPlayerId())) return new ResultCode().WithLogicCode(LogicCode.NEED_CONNECT_INTERNET);
+        if (!IsCloudUnderstood) return new ResultCode().WithLogicCode(LogicCode.FAILED);
         if (AuthCollection.SnapshotFromFirestore != null)
         {
             _isChoiceInGame = true;
@@ -143,7 +146,6 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     {
         if (!IsStart) return;
         bool canSaveOnline = Host.Outside.Device.IsOnline && Firebase.IsLinked && PlayerService.PlayerAuthService.IsSelectedConflictData;
-        if (canSaveOnline && !_switch.IsCloudOurs) LookAtCloud().Forget();
 
         _secondsToDevice -= deltaTime;
         if (_secondsToDevice <= 0)
@@ -153,10 +155,10 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
             Host.Saves.FlushSoon();
         }
         _secondsToCloud -= deltaTime;
-        if (_secondsToCloud <= 0 && canSaveOnline && _switch.IsCloudOurs)
+        if (_secondsToCloud <= 0 && canSaveOnline)
         {
             _secondsToCloud = PlayerConstant.SAVE_FIRESTORE_INTERVAL;
-            foreach (ISaveLoadService collection in _collections) collection.SaveOnline();
+            SaveOnline().Forget();
         }
     }
 
@@ -164,7 +166,8 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     public bool ForceSaveAll(bool ignoreIsCheating)
     {
         if (PlayerService.IsCheating && !ignoreIsCheating) return false;
-        if (AuthCollection.GetSnapshot() is { IsSelectedConflictData: false })
+        // A choice that is open while the player plays on concerns the cloud alone.
+        if (!_switch.IsOpen && AuthCollection.GetSnapshot() is { IsSelectedConflictData: false })
         {
             LogHelper.LogError("Can not save because is IsSelectedConflictData=False");
             return false;
@@ -200,10 +203,11 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     /// <summary>Tells whose progress the account's copy in the cloud is, and completes this device from it.</summary>
     async Task<int> Compare(string playerId)
     {
-        if (IsConflicted())
+        bool isConflicted = IsConflicted();
+        if (isConflicted && !await LoadOnlineDataPlayer(playerId)) return LogicCode.NEED_CONNECT_INTERNET;
+        // A choice over half of the records would delete the other half.
+        if (isConflicted && IsCloudUnderstood)
         {
-            // A choice over half of the records would delete the other half.
-            if (!await LoadOnlineDataPlayer(playerId)) return LogicCode.NEED_CONNECT_INTERNET;
             if (AuthCollection.SnapshotFromDevice is { } account)
             {
                 account.IsSelectedConflictData = false;
@@ -233,16 +237,14 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         (await Task.WhenAll(collections.Select(collection => collection.LoadOnline(playerId)))).All(isRead => isRead);
 
     /// <summary>
-    /// The game started without the cloud. Now that there is a network, it may be written only if no other device has done so
-    /// meanwhile; else it stays as it is and the next start lets the player choose.
+    /// The cloud may be written only if no other device has done so since this one did; else it stays as it is and the next start lets
+    /// the player choose.
     /// </summary>
-    async Task LookAtCloud()
+    async Task SaveOnline()
     {
-        if (_isLookingAtCloud) return;
-        _isLookingAtCloud = true;
-        if (await AuthCollection.LoadOnline(Firebase.GetPlayerId()) && !IsConflicted()) _switch.IsCloudOurs = true;
-        await Wait.RealSeconds(PlayerConstant.SAVE_FIRESTORE_INTERVAL);
-        _isLookingAtCloud = false;
+        _switch.IsCloudOurs = await AuthCollection.LoadOnline(Firebase.GetPlayerId()) && IsCloudUnderstood && !IsConflicted();
+        if (!_switch.IsCloudOurs) return;
+        foreach (ISaveLoadService collection in _collections) collection.SaveOnline();
     }
 
     /// <summary>All together, so that nothing can part what was bought from what was paid.</summary>

@@ -18,6 +18,7 @@ public interface ISaveLoadService
     string? Title { get; }
     bool HasDeviceCopy { get; }
     bool IsDeviceCopyHurt { get; }
+    bool IsCloudCopyDamaged { get; }
     Task LoadOffline(string playerId);
     Task<bool> LoadOnline(string playerId);
     void KeepCloudCopy();
@@ -50,6 +51,9 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
 
     /// <summary>The device had the record, but no copy of it was whole: what is there was mended, or has to begin anew.</summary>
     public bool IsDeviceCopyHurt { get; private set; }
+
+    /// <summary>The cloud has the record, but it cannot be understood.</summary>
+    public bool IsCloudCopyDamaged { get; private set; }
 
     public T? GetSnapshot() => SnapshotFromDevice ?? SnapshotFromFirestore;
 
@@ -111,13 +115,12 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         await Wait.NextFrame();
     }
 
-    /// <summary>Reads the cloud's copy. False when that failed, which does not mean that there is none.</summary>
+    /// <summary>Reads the cloud's copy. False when the cloud was not reached, which does not mean that there is none.</summary>
     public async Task<bool> LoadOnline(string playerId)
     {
         _playerId = playerId;
         SnapshotFromFirestore = null;
         DocumentAnswer answer = await Document.Get();
-        if (answer.State == DocumentState.Failed) return Fail(answer.Error);
         if (answer.State == DocumentState.Found)
         {
             try
@@ -128,18 +131,16 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
             }
             catch (Exception error)
             {
-                return Fail(error.Message);
+                answer = DocumentAnswer.Damaged(error.Message);
             }
         }
+        IsCloudCopyDamaged = answer.State == DocumentState.Damaged;
+        if (answer.Error.Length > 0) LogHelper.LogError($"[LOAD FROM FIRESTORE] ERROR: {typeof(T).Name}: {answer.Error}");
+        if (answer.State == DocumentState.Failed) return false;
         LogHelper.Log($"[LOAD FROM FIRESTORE] {typeof(T).Name} ID = {playerId} {(SnapshotFromFirestore != null ? "FOUND" : "not found")}");
-        _isNeedSaveOnline = SnapshotFromFirestore == null || SnapshotFromDevice?.LastSaveTime > SnapshotFromFirestore.LastSaveTime;
+        _isNeedSaveOnline = SnapshotFromFirestore == null || _isNeedSaveOffline
+            || SnapshotFromDevice?.LastSaveTime > SnapshotFromFirestore.LastSaveTime;
         return true;
-
-        bool Fail(string reason)
-        {
-            LogHelper.LogError($"[LOAD FROM FIRESTORE] ERROR: {typeof(T).Name}: {reason}");
-            return false;
-        }
     }
 
     /// <summary>Gives the cloud's copy to a device that has none, or none that is whole.</summary>
