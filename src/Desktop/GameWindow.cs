@@ -26,7 +26,6 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     Engine.Touch _touch = null!;
     MouseState _mouse;
     double _last, _painted, _resizedAt = double.MaxValue, _overslept;
-    readonly PosixSignalRegistration[] _signals;
     volatile bool _isToldToEnd;
     bool _isPaused;
     int _shots;
@@ -63,12 +62,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
             if (key.Key == Keys.F5 && _options.IsDeveloper) Loop.Guard(Boot.Application.ReadContentAnew, "F5");
         };
         Exiting += (_, _) => Boot.Application.Quit();
-        // The end of the session, or of the terminal, is a way to quit like any other.
-        _signals = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, told =>
-        {
-            told.Cancel = true;
-            _isToldToEnd = true;
-        }))];
+        Signals.OnEnd(() => _isToldToEnd = true);
     }
 
     // A bench starts as for a player.
@@ -165,7 +159,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         _bench?.BeginFrame();
         // Nobody looks before the first picture is due.
         if (_options.Shot != null)
-            while (Loop.RealTime < _options.At[_shots] - Unseen * _options.Speed) Loop.Tick(TargetFrame * _options.Speed);
+            while (!_isToldToEnd && Loop.RealTime < _options.At[_shots] - Unseen * _options.Speed) Loop.Tick(TargetFrame * _options.Speed);
         // A scripted run sees the same frames on a slow machine as on a fast one.
         double seconds = (IsScripted ? TargetFrame : passed) * _options.Speed;
         for (; seconds > 0.1; seconds -= 0.1) Loop.Tick(0.1);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Config;
 using Resource;
 
@@ -10,7 +11,10 @@ sealed class Options
     public const string Help = """
         Lanternway
 
-          --save DIR            keep the player's data there
+          --save DIR            keep the player's data there; without it, --headless, --shot and --bench begin a new journey and keep
+                                nothing of it
+          --cloud DIR           keep there what accounts have online, by default beside the player's data; games that share it share
+                                their accounts
           --size 540x960        size of the window; this one if the screen is high enough
           --offline             as if there were no network
           --developer           show the developer's panels; F5 reads drawings and texts anew
@@ -28,6 +32,7 @@ sealed class Options
         """;
 
     public string? Save { get; private set; }
+    public string? Cloud { get; private set; }
     public (int Width, int Height)? Size { get; private set; }
     public bool IsOffline { get; private set; }
     public bool IsDeveloper { get; private set; }
@@ -64,6 +69,7 @@ sealed class Options
                 "--headless" => IsHeadless = true,
                 "--bench" => IsBench = true,
                 "--save" => (Save = Value()) != null,
+                "--cloud" => (Cloud = Value()) != null,
                 "--give" => ReadGifts(Value()),
                 "--stage" => Number(out value),
                 "--open" => (Open = Value()) != null,
@@ -76,7 +82,12 @@ sealed class Options
                 "--size" => ReadSize(Value()),
                 _ => false
             };
-            if (!isGood) return Help.Contains($"{option} ") ? $"{option} needs a fitting value." : $"There is no option '{option}'. Try --help.";
+            if (!isGood)
+            {
+                return Regex.Match(Help, $@"{Regex.Escape(option)} \S+") is { Success: true } example
+                    ? $"{option} needs a fitting value, as in '{example}'."
+                    : $"There is no option '{option}'. Try --help.";
+            }
             switch (option)
             {
                 case "--for": For = value; break;

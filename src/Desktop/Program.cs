@@ -1,5 +1,6 @@
 using Boot;
 using Desktop;
+using Microsoft.Xna.Framework.Graphics;
 using Workshop;
 
 var options = new Options();
@@ -14,60 +15,61 @@ if (options.WantsHelp)
     return 0;
 }
 
-string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
-var launch = new LaunchOptions
-{
-    ContentFolder = LaunchOptions.FindContent(),
-    SaveFolder = options.Save ?? Path.Combine(home, "Lanternway"),
-    Gifts = options.Gifts,
-    Stage = options.Stage,
-    IsOffline = options.IsOffline,
-    IsDeveloper = options.IsDeveloper,
-    IsSilent = options.IsScripted && !options.IsBench,
-    Seed = options.Seed,
-    OpenView = options.IsBench ? null : options.Open,
-    CopyText = Sdl.CopyText,
-    OpenPage = OpenPage
-};
-FileStream? running = null;
 try
 {
-    Directory.CreateDirectory(launch.SaveFolder);
-    // Two games at once would write over each other's progress. The system lets go of the file however the game ends.
-    if (!options.IsScripted) running = new FileStream(Path.Combine(launch.SaveFolder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+    using var folder = new PlayerFolder(options);
+    var launch = new LaunchOptions
+    {
+        ContentFolder = LaunchOptions.FindContent(),
+        SaveFolder = folder.Name,
+        CloudFolder = options.Cloud,
+        Gifts = options.Gifts,
+        Stage = options.Stage,
+        IsOffline = options.IsOffline,
+        IsDeveloper = options.IsDeveloper,
+        IsSilent = options.IsScripted && !options.IsBench,
+        Seed = options.Seed,
+        OpenView = options.IsBench ? null : options.Open,
+        CopyText = Sdl.CopyText,
+        OpenPage = OpenPage
+    };
+    if (options.IsHeadless) PlayHeadless(launch);
+    else PlayInWindow(launch);
+    return 0;
 }
-catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+catch (NoSuitableGraphicsDeviceException)
 {
-    Console.Error.WriteLine($"The player's data cannot be kept in {launch.SaveFolder}: {error.Message} Choose another folder with --save.");
-    return 1;
+    return Fail("No window can be opened: that needs a display and a driver for OpenGL. Without them the game plays with --headless.");
 }
-if (options.IsHeadless)
+catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
 {
-    var report = new HeadlessPlay(launch).Play(options.For);
+    return Fail(error.Message);
+}
+
+void PlayHeadless(LaunchOptions launch)
+{
+    var end = new CancellationTokenSource();
+    Signals.OnEnd(end.Cancel);
+    var report = new HeadlessPlay(launch).Play(options.For, end.Token);
     Boot.Application.Quit();
     if (options.Report != null) File.WriteAllText(options.Report, report.ToJson());
     else Console.WriteLine(report.ToJson());
-    return 0;
 }
-try
+
+void PlayInWindow(LaunchOptions launch)
 {
     if (options.IsBench) Sdl.HearNothing();
+    Sdl.OutliveRefusals();
     // The game gets ready while the window opens.
     var start = Task.Run(() => Boot.Application.Start(launch));
     using var window = new GameWindow(options, start);
-    if (!Sdl.HasScreen) return NoWindow("There is no display.");
+    if (!Sdl.HasScreen) throw new NoSuitableGraphicsDeviceException("There is no display.");
     window.Run();
-    running?.Dispose();
-    return 0;
-}
-catch (Microsoft.Xna.Framework.Graphics.NoSuitableGraphicsDeviceException error)
-{
-    return NoWindow($"{error.Message} Is there a display with OpenGL?");
 }
 
-static int NoWindow(string reason)
+static int Fail(string sentence)
 {
-    Console.Error.WriteLine($"No window can be opened: {reason} Without one, try --headless or --shot.");
+    Console.Error.WriteLine(sentence);
     return 1;
 }
 

@@ -28,6 +28,17 @@ static partial class Sdl
     /// <summary>Without one the library would let the game run where nobody sees it.</summary>
     public static bool HasScreen => Marshal.PtrToStringUTF8(GetVideoDriver()) is not ("offscreen" or "dummy" or null);
 
+    /// <summary>What the display refuses, as without a driver for OpenGL, the framework gets to know; else the process would end.</summary>
+    public static unsafe void OutliveRefusals()
+    {
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libX11.so.6", out nint display)) return;
+        nint setHandler = NativeLibrary.GetExport(display, "XSetErrorHandler");
+        ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, nint, int>, nint>)setHandler)(&Ignore);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static int Ignore(nint display, nint refusal) => 0;
+
     [LibraryImport(Library, EntryPoint = "SDL_SetWindowSize")]
     public static partial void Resize(nint window, int width, int height);
 

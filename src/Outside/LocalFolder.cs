@@ -12,7 +12,8 @@ public sealed class LocalFolder(string path, Action<string> report)
 {
     const string Copy = ".bak";
 
-    static readonly JsonSerializerOptions s_strict = new() { RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true };
+    static readonly JsonSerializerOptions s_strict =
+        new() { RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true };
 
     /// <summary>The value in a file, or null when there is none that can be understood.</summary>
     public T? Read<T>(string name) where T : class
@@ -32,7 +33,7 @@ public sealed class LocalFolder(string path, Action<string> report)
     public void TryWrite<T>(string name, T value) where T : class
     {
         try { Write(name, value); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { report($"{name} was not saved: {error.Message}"); }
+        catch (Exception error) when (IsOfDisk(error)) { report($"{name} was not saved: {error.Message}"); }
     }
 
     public void Delete(string name)
@@ -54,7 +55,7 @@ public sealed class LocalFolder(string path, Action<string> report)
                 report($"{file} is damaged and was set aside as {name}.damaged: {error.Message}");
             }
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { report($"{file} cannot be read: {error.Message}"); }
+        catch (Exception error) when (IsOfDisk(error)) { report($"{file} cannot be read: {error.Message}"); }
         return null;
     }
 
@@ -62,9 +63,11 @@ public sealed class LocalFolder(string path, Action<string> report)
     static T Understand<T>(string text) where T : class
     {
         string[] lines = text.Split('\n');
-        if (lines.Length > 1 && lines[1] != Checksum(lines[0])) throw new JsonException("The checksum does not fit.");
+        if (lines is [_, { Length: > 0 } sum, ..] && sum != Checksum(lines[0])) throw new JsonException("The checksum does not fit.");
         return JsonSerializer.Deserialize<T>(lines[0], s_strict) ?? throw new JsonException("Nothing stands there.");
     }
+
+    static bool IsOfDisk(Exception error) => error is IOException or UnauthorizedAccessException;
 
     static string Checksum(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 }

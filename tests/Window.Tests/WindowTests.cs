@@ -5,20 +5,22 @@ public sealed class WindowTests : IDisposable
 {
     const int Width = 540, Height = 960;
 
-    readonly string _saves = Directory.CreateTempSubdirectory("lanternway").FullName;
+    readonly string _home = Directory.CreateTempSubdirectory("lanternway").FullName;
     readonly VirtualScreen _screen = new(Width, Height);
+
+    string Saves => Path.Combine(_home, "Lanternway");
 
     public void Dispose()
     {
         _screen.Dispose();
-        Directory.Delete(_saves, recursive: true);
+        Directory.Delete(_home, recursive: true);
     }
 
     [Fact]
     public void A_level_is_bought_with_the_mouse_and_stays_bought_when_the_player_leaves_with_the_keyboard()
     {
         using var game = Start("--speed", "4");
-        string stats = Path.Combine(_saves, "player_stats.json");
+        string stats = Path.Combine(Saves, "player_stats.json");
         var waiting = Stopwatch.StartNew();
         while (!File.Exists(stats) && waiting.Elapsed.TotalSeconds < 30)
         {
@@ -39,7 +41,7 @@ public sealed class WindowTests : IDisposable
     [Fact]
     public void A_picture_of_the_main_screen_is_taken()
     {
-        string file = Path.Combine(_saves, "shot.png");
+        string file = Path.Combine(_home, "shot.png");
         using var game = Start("--shot", file, "--at", "4");
         Assert.True(game.WaitForExit(30_000), "The game did not end.");
         Assert.Equal(0, game.ExitCode);
@@ -47,6 +49,28 @@ public sealed class WindowTests : IDisposable
         Assert.Equal((Width, Height), (picture.Width, picture.Height));
         // The cloth of the lower half.
         Assert.Equal(new SkiaSharp.SKColor(0x4A, 0x29, 0x43), picture.GetPixel(270, 470));
+    }
+
+    [Fact]
+    public void A_game_that_nobody_plays_leaves_the_journey_alone_that_is_open_in_a_window()
+    {
+        using var game = Start();
+        var waiting = Stopwatch.StartNew();
+        while (!File.Exists(Path.Combine(Saves, "running")) && waiting.Elapsed.TotalSeconds < 30) Thread.Sleep(20);
+        Assert.Equal(0, ExitCode("--headless", "--for", "10"));
+        Assert.Equal([Saves], Directory.GetDirectories(_home, "*anternway*"));
+        // Neither two players nor a script may write over the other's progress.
+        Assert.Equal(1, ExitCode());
+        Assert.Equal(1, ExitCode("--headless", "--for", "10", "--save", Saves));
+        game.Kill();
+        game.WaitForExit();
+
+        int ExitCode(params string[] options)
+        {
+            using var other = Start(options);
+            Assert.True(other.WaitForExit(30_000), "The game did not end.");
+            return other.ExitCode;
+        }
     }
 
     [Fact]
@@ -73,7 +97,7 @@ public sealed class WindowTests : IDisposable
 
         (long Played, DateTime Saved) Account()
         {
-            string file = Path.Combine(_saves, "player_auth.json");
+            string file = Path.Combine(Saves, "player_auth.json");
             if (!File.Exists(file)) return (0, default);
             using var json = System.Text.Json.JsonDocument.Parse(File.ReadAllBytes(file));
             var account = json.RootElement.GetProperty("player_auth");
@@ -83,9 +107,10 @@ public sealed class WindowTests : IDisposable
 
     Process Start(params string[] options)
     {
-        var start = new ProcessStartInfo("dotnet") { ArgumentList = { Path.Combine(AppContext.BaseDirectory, "Lanternway.dll"), "--save", _saves, "--size", $"{Width}x{Height}" } };
-        foreach (string option in options) start.ArgumentList.Add(option);
+        string game = Path.Combine(AppContext.BaseDirectory, "Lanternway.dll");
+        var start = new ProcessStartInfo("dotnet", [game, "--size", $"{Width}x{Height}", .. options]);
         start.Environment["DISPLAY"] = _screen.Name;
+        start.Environment["XDG_DATA_HOME"] = start.Environment["TMPDIR"] = _home;
         return Process.Start(start)!;
     }
 }

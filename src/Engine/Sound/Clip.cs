@@ -10,7 +10,7 @@ sealed class Clip(Score score)
 
     readonly Stack<Speaker> _free = [];
     volatile SoundEffect? _effect;
-    bool _isOrdered;
+    bool _isOrdered, _isDisposed;
 
     public Score Score => score;
     public float Seconds => score.Seconds;
@@ -25,6 +25,7 @@ sealed class Clip(Score score)
         var samples = Mix.Play(score);
         lock (s_library)
         {
+            if (_isDisposed) return;
             SoundEffect.Initialize();
             _effect = new SoundEffect(samples, Synth.Rate, AudioChannels.Stereo);
         }
@@ -34,9 +35,14 @@ sealed class Clip(Score score)
 
     public void Return(Speaker speaker) => _free.Push(speaker);
 
+    /// <summary>Does not wait for a sound that is still being made.</summary>
     public void Dispose()
     {
-        foreach (var speaker in _free) speaker.Dispose();
-        _effect?.Dispose();
+        lock (s_library)
+        {
+            _isDisposed = true;
+            foreach (var speaker in _free) speaker.Dispose();
+            _effect?.Dispose();
+        }
     }
 }

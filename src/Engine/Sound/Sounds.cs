@@ -17,7 +17,6 @@ public sealed class Sounds : IDisposable
     readonly Action<string> _log;
     readonly ConcurrentQueue<string> _messages = new();
     readonly Task<Dictionary<string, Clip?>> _clips;
-    readonly List<Task> _making = [];
     readonly HashSet<string> _missing = [];
     readonly List<SoundSource> _playing = [];
     readonly List<Speaker> _speakers = [];
@@ -78,7 +77,6 @@ public sealed class Sounds : IDisposable
 
     public void Dispose()
     {
-        Task.WaitAll(_making);
         foreach (var speaker in _speakers) speaker.Dispose();
         foreach (var clip in _clips.Result.Values) clip?.Dispose();
     }
@@ -116,7 +114,7 @@ public sealed class Sounds : IDisposable
     /// <summary>Whether the sound can be heard now. If not, it is being made.</summary>
     internal bool IsReady(Clip clip)
     {
-        if (clip.TryOrder()) _making.Add(Task.Run(() => Make(clip)));
+        if (clip.TryOrder()) Task.Run(() => Make(clip));
         return clip.IsMade;
     }
 
@@ -172,7 +170,7 @@ public sealed class Sounds : IDisposable
             if (_isSilent) return;
             clip.Make();
             // Music leaves more rubbish than hours of play, which therefore nothing else would take away.
-            if (clip.IsMusic) Memory.Tidy();
+            if (clip is { IsMusic: true, IsMade: true }) Memory.Tidy();
         }
         catch (Exception error)
         {

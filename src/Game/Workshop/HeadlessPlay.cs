@@ -37,25 +37,27 @@ public sealed class HeadlessPlay
         while (!UI.UIService.IsInMainMenu && Loop.RealTime < LongestStart) Loop.Tick(Frame);
     }
 
-    /// <summary>Goes on for some time of the game. What is measured is this time alone.</summary>
-    public PlayReport Play(double seconds)
+    /// <summary>Goes on for some time of the game, or until it is told to end. What is measured is this time alone.</summary>
+    public PlayReport Play(double seconds, CancellationToken end = default)
     {
         (_frames, _bytes) = (0, GC.GetAllocatedBytesForCurrentThread());
         _watch.Restart();
-        var nextAct = Loop.GameTime;
-        for (var end = Loop.GameTime + seconds; Loop.GameTime < end; _frames++)
+        double start = Loop.GameTime, nextAct = start;
+        do
         {
             Loop.Tick(Frame);
+            _frames++;
             if (Loop.GameTime < nextAct) continue;
             nextAct++;
             PatientPlayer.Act();
         }
-        var taken = _watch.Elapsed.TotalSeconds;
+        while (Loop.GameTime < start + seconds && !end.IsCancellationRequested);
+        double taken = _watch.Elapsed.TotalSeconds, played = Loop.GameTime - start;
         var bytes = GC.GetAllocatedBytesForCurrentThread() - _bytes;
         return new PlayReport(
             PlayerService.CampaignService.GetCurrentStage(), PlayerService.CampaignService.GetMaxStage(),
             $"{PlayerService.MoneyService.GetMoney(MoneyType.gold)}", $"{PlayerService.PlayerStatsService.GetPower()}",
-            _kills, _deaths, _frames, Math.Round(taken, 2), Math.Round(seconds / taken), Math.Round((double)bytes / _frames),
+            _kills, _deaths, _frames, Math.Round(taken, 2), Math.Round(played / taken), Math.Round((double)bytes / _frames),
             Count(Scene.Root), Math.Round(GC.GetTotalMemory(forceFullCollection: true) / 1e6, 1), _errors);
     }
 

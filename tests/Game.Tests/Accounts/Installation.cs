@@ -36,7 +36,8 @@ sealed class Installation(string folder, string cloudFolder)
         Loop.Enter();
         Clock = new LoopClock(new DateTimeOffset(2026, 12, 25, 12, 0, 0, TimeSpan.Zero));
         OutsideServices outside = LocalServices.Open(
-            new LocalFolder(folder, LogHelper.LogError), cloudFolder, folder, IsOnline, (_, _) => Task.FromResult(true), _ => Task.FromResult(true));
+            new LocalFolder(folder, LogHelper.LogError), cloudFolder, folder, IsOnline,
+            (_, _) => Task.FromResult(true), _ => Task.FromResult(true));
         s_running = new SaveFolder(Saves, LogHelper.LogError, Disk);
         Host.Start(s_running, outside with { Cloud = new UnreliableCloud(outside.Cloud, Unreadable), Analytics = Analytics }, Clock);
         TimeUpdateService beat = Singleton.Of<TimeUpdateService>();

@@ -246,7 +246,8 @@ public sealed class SaveTests : IDisposable
         Buy(3);
         Link();
         Quit();
-        string cloud = Path.Combine(_folder, "cloud"), file = Assert.Single(Directory.GetFiles(Path.Combine(cloud, record))), sound = File.ReadAllText(file);
+        string cloud = Path.Combine(_folder, "cloud"), file = Assert.Single(Directory.GetFiles(Path.Combine(cloud, record)));
+        string sound = File.ReadAllText(file);
         // The device asks the cloud for what it lacks.
         foreach (string missing in Directory.GetFiles(_first.Saves, PlayerCollectionName.PLAYER_TRACKING + "*")) File.Delete(missing);
         File.WriteAllText(file, nonsense);

@@ -122,4 +122,12 @@ public sealed class TimeTests : IDisposable
         Installation.Pass(700);
         Assert.Equal(requests + 1, server.Requests.Count);
     }
+
+    [Fact]
+    public void Where_no_server_is_set_fresh_time_is_the_devices_while_there_is_a_network()
+    {
+        Assert.Equal(new ServerTimeOutBound(true, _game.Clock.GetUtcNow().UtcDateTime), Installation.Run(TimeService.GetServerTime()));
+        ((Outside.LocalDevice)Host.Outside.Device).IsOnline = false;
+        Assert.False(Installation.Run(TimeService.GetServerTime()).succeed);
+    }
 }

@@ -112,7 +112,8 @@ public sealed class StandInTests : IDisposable
                 byte[] damaged = i % 2 == 0 ? sound[..i] : [.. sound];
                 if (i % 2 != 0) damaged[i] ^= (byte)(1 << i / 2 % 8);
                 File.WriteAllBytes(file, damaged);
-                Assert.Equal((guest.Id, paid, _device.InstallationId), (SignIn().User?.Id, Store().Unfinished.SingleOrDefault(), new LocalDevice(_memory).InstallationId));
+                Assert.Equal((guest.Id, paid), (SignIn().User?.Id, Store().Unfinished.SingleOrDefault()));
+                Assert.Equal(_device.InstallationId, new LocalDevice(_memory).InstallationId);
             }
         }
 

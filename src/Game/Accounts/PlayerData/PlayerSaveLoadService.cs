@@ -33,7 +33,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     /// <summary>Periodic saving is on.</summary>
     public bool IsStart { get; set; }
 
-    /// <summary>What is there but cannot be understood may be all that is left of a journey, so then nothing in the cloud is touched.</summary>
+    /// <summary>What cannot be understood may be all that is left of a journey, so then nothing in the cloud is touched.</summary>
     bool IsCloudUnderstood => !_collections.Any(collection => collection.IsCloudCopyDamaged);
 
     static FirebaseService Firebase => Singleton.Of<FirebaseService>();

@@ -10,7 +10,7 @@ public sealed record LaunchOptions
 {
     public required string ContentFolder { get; init; }
     public required string SaveFolder { get; init; }
-    /// <summary>What accounts keep online; nothing stands for a place beside the player's data. Installations that share it share the accounts.</summary>
+    /// <summary>What accounts keep online, by default beside the player's data. Installations that share it share the accounts.</summary>
     [AllowNull]
     public string CloudFolder { get => field ?? Path.TrimEndingDirectorySeparator(Path.GetFullPath(SaveFolder)) + "-cloud"; init; }
     public bool IsOffline { get; init; }
