@@ -31,7 +31,7 @@ public sealed class IdleRewardTests : GameTest
         Assert.Equal(FullGold * counted / 43200, Gold, FullGold * 1e-6);
         // 12 common and 5 uncommon things and 5 keys for half a day.
         double share = counted / 43200;
-        Assert.Equal((int)(12 * share) + (int)(5 * share), claim.Rewards.Where(item => item.ResourceType == ResourceType.skill).Sum(item => item.Count));
+        Assert.Equal((int)(12 * share) + (int)(5 * share), claim.Rewards.Where(item => item.ResourceType != ResourceType.money).Sum(item => item.Count));
         Assert.Equal((int)(5 * share), PlayerService.MoneyService.GetMoney(MoneyType.trait_key).GetValueInInteger());
 
         double before = Gold;
@@ -88,6 +88,6 @@ public sealed class IdleRewardTests : GameTest
         var last = Pockets.GetIdleReward(501010, 43200);
         Assert.Equal(last[0].ResourceBigNumber, Pockets.GetIdleReward(990101, 43200)[0].ResourceBigNumber);
         Assert.Equal(3.77e15 * 20160, last[0].ResourceBigNumber.GetValueInDouble(), 1e18);
-        Assert.Equal(25 + 20 + 12 + 5 + 2, last.Where(item => item.ResourceType == ResourceType.skill).Sum(item => item.Count));
+        Assert.Equal(25 + 20 + 12 + 5 + 2, last.Where(item => item.ResourceType != ResourceType.money).Sum(item => item.Count));
     }
 }

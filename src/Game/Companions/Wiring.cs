@@ -1,0 +1,28 @@
+using Collectibles;
+using Pet;
+
+namespace PlayerData;
+
+public static partial class PlayerService
+{
+    public static PetService PetService => Singleton.Of<PetService>();
+}
+
+public static partial class Wiring
+{
+    static partial void Companions()
+    {
+        Tables.Add(() => PetConfigData.Compute(Curves.Read<PetConfigData.Numbers>("pets"), Curves.Read<Curve>("copies")));
+        PlayerSaveLoadService.AddCollection<PlayerPetCollection>(PlayerCollectionName.PLAYER_PETS, "tab_pet");
+        PlayerService.AddToStart(StartOrder.pet, () => PlayerService.PetService);
+
+        CollectibleWiring.Enter(EffectSource.pet_items, (ResourceType.pet, () => PlayerService.PetService.Pets));
+        CollectibleWiring.EnterMarks(() => PlayerService.PetService.Pets, tab: NotificationType.pet, copies: NotificationType.pet_enhance,
+            firstPlace: NotificationType.pet_slot_1, places: PetConstant.PET_SLOT_NUMBER);
+        PlayerService.UnlockFeatureService.AddFeatures(FeatureType.pet, FeatureType.pet_slot1, FeatureType.pet_slot2, FeatureType.pet_slot3,
+            FeatureType.pet_slot4, FeatureType.pet_slot5);
+
+        Templates.Add<ModalPetDetail>(nameof(ModalType.modal_pet_detail), () => [104]);
+        Templates.Add<ModalPreviewPet>(nameof(ModalType.modal_preview_pet), () => [104]);
+    }
+}
