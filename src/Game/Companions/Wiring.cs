@@ -22,6 +22,7 @@ public static partial class Wiring
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.pet, FeatureType.pet_slot1, FeatureType.pet_slot2, FeatureType.pet_slot3,
             FeatureType.pet_slot4, FeatureType.pet_slot5);
 
+        PetTemplates.Enter();
         Templates.Add<ModalPetDetail>(nameof(ModalType.modal_pet_detail), () => [104]);
         Templates.Add<ModalPreviewPet>(nameof(ModalType.modal_preview_pet), () => [104]);
     }

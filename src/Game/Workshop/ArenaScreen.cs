@@ -1,16 +1,17 @@
+using Collectibles;
 using Skills;
 
 namespace Workshop;
 
 /// <summary>
 /// Shows the <see cref="Arena"/>: ./play --open arena. The number of a skill lets the hero cast it on enemies that take many blows:
-/// arena:110. 1000 and the number of a hero shows that hero with its signature skill: arena:1104. That of a boss shows a duel:
-/// arena:4401. Several of them go together: arena:1104:4401.
+/// arena:110. 1000 and the number of a hero shows that hero with its signature skill: arena:1104. 2000 and that of a pet brings the pet:
+/// arena:2101. That of a boss shows a duel: arena:4401. Several of them go together: arena:1104:4401.
 /// </summary>
 public sealed class ArenaScreen : Screen
 {
     public const string Key = "arena";
-    const int Heroes = 1000, Bosses = 4400, HeroLevel = 20, ManyBlows = 3000;
+    const int Heroes = 1000, Pets = 2000, Bosses = 4400, HeroLevel = 20, ManyBlows = 3000;
 
     readonly SceneObject _world = new("arena", Scene.Root);
 
@@ -26,8 +27,9 @@ public sealed class ArenaScreen : Screen
         foreach (var number in args.OfType<int>())
         {
             if (number > Bosses) foes = [$"{number}"];
+            else if (number > Pets) Take(PlayerService.PetService.Pets, number - Pets);
             else if (number > Heroes) Use(number - Heroes);
-            else Take(number);
+            else Take(PlayerService.SkillService.Skills, number);
         }
         var camera = ManagerModeBase.Camera2D;
         Add(new WorldWindow(camera) { Ground = 190 }.Across(0, 890));
@@ -48,10 +50,10 @@ public sealed class ArenaScreen : Screen
         PlayerService.HeroService.OnEquipHero(heroId);
     }
 
-    static void Take(int skillId)
+    static void Take(CollectibleKind kind, int id)
     {
-        PlayerService.SkillService.OnEarnSkill(skillId, 1);
-        PlayerService.SkillService.Skills.Places.QuickEquip();
+        kind.Earn(id, 1);
+        kind.Places.QuickEquip();
     }
 
     protected override void OnDestroyed()

@@ -16,6 +16,8 @@ public abstract class Bullet : SceneComponent
     /// <summary>Layers on which it hits.</summary>
     public int layerTarget { get; init; } = LayerConstant.MobLayer;
     public float colliderRadius { get; init; } = 0.25f;
+    /// <summary>How high over the straight line it is seen in the middle of its way.</summary>
+    public float bow { get; init; }
     /// <summary>Keys of the effects at launch and at the hit; empty for none.</summary>
     public string startFxAssetKey { get; init; } = "";
     public string impactAssetKey { get; init; } = "";
@@ -46,7 +48,7 @@ public abstract class Bullet : SceneComponent
         damageTransfer = dmgTransfer;
         (_way, _flown, _pointsAhead) = (Vector2.Distance(Place, targetPosition), 0, rotateToTarget);
         AimAt(targetPosition, seenTarget);
-        Object.Rotation = rotateToTarget ? AngleOf(seenTarget.Point - Object.Position) : 0;
+        Object.Rotation = rotateToTarget ? Heading.Of(seenTarget.Point - Object.Position) : 0;
         GamePlayHelper.AsyncSpawn(startFxAssetKey, SeenPlace.Of(Object));
         Object.Active = true;
     }
@@ -59,8 +61,9 @@ public abstract class Bullet : SceneComponent
     {
         Place += step;
         _flown += step.Length();
-        var seen = Place + Vector2.Lerp(_leaving, _arriving, _flown < _way ? _flown / _way : 1);
-        if (_pointsAhead) Object.Rotation = AngleOf(seen - Object.Position);
+        var part = _flown < _way ? _flown / _way : 1;
+        var seen = Place + Vector2.Lerp(_leaving, _arriving, part) + new Vector2(0, 4 * part * (1 - part) * bow);
+        if (_pointsAhead) Object.Rotation = Heading.Of(seen - Object.Position);
         Object.Position = seen;
     }
 
@@ -88,11 +91,6 @@ public abstract class Bullet : SceneComponent
         seen = ManagerModeBase.Instance?.GetAgentById(id)?.SkeletonAnim.Chest ?? SeenPlace.Of(Object);
         return isTouching;
     }
-
-    /// <summary>Degrees; 0 for no way at all.</summary>
-    protected static float AngleOf(Vector2 way) => way.Length() <= 1e-5f ? 0 : MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
-
-    protected static Vector2 Heading(float degrees) => new(MathF.Cos(degrees * MathF.PI / 180), MathF.Sin(degrees * MathF.PI / 180));
 }
 
 /// <summary>Flies straight on.</summary>
@@ -140,7 +138,7 @@ public class HomingBullet : Bullet
         _noTargetDuration = 0;
         _targetPos = targetPosition;
         _target = dmgTransfer.specificTarget;
-        _heading = rotateToTarget ? AngleOf(targetPosition - Place) : 0;
+        _heading = rotateToTarget ? Heading.Of(targetPosition - Place) : 0;
         base.Launch(targetPosition, seenTarget, dmgTransfer, rotateToTarget);
     }
 
@@ -165,12 +163,8 @@ public class HomingBullet : Bullet
                 _noTargetDuration = 0;
             }
         }
-        // The shorter way round.
-        var turn = (AngleOf(_targetPos - Place) - _heading) % 360;
-        if (turn > 180) turn -= 360;
-        if (turn < -180) turn += 360;
-        _heading += Math.Clamp(turn, -rotateSpeed * seconds, rotateSpeed * seconds);
-        Fly(Heading(_heading) * moveSpeed * seconds);
+        _heading = Heading.Turn(_heading, _targetPos - Place, rotateSpeed * seconds);
+        Fly(Heading.Way(_heading) * moveSpeed * seconds);
     }
 
     void Chase(Vector2 position, SeenPlace seen)

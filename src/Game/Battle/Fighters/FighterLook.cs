@@ -266,10 +266,13 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
     /// <summary>Stops the figure for a moment, so that a blow is felt.</summary>
     public void Hold(float seconds = HitHold) => _held = Math.Max(_held, seconds);
 
-    /// <summary>A flash, sparks away from the attacker, and for enemies a stop. The hero is hit too often to stop each time.</summary>
+    /// <summary>
+    /// A flash, and for a blow of the hero sparks away from it and a stop. The hero itself is hit too often for that, and the light of a pet
+    /// brings its own sparks.
+    /// </summary>
     public void ShowHit(in DamageTransfer transfer)
     {
-        if (transfer.sourceDamage.CharacterType == CharacterType.Enemy)
+        if (transfer.sourceDamage.CharacterType != CharacterType.Player)
         {
             _figure.Puppet.Flash = 0.3f;
             return;

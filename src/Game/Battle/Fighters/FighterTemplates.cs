@@ -76,7 +76,6 @@ public static class FighterTemplates
         EnemyPlan.Giant("e_angry_event"),
     ];
 
-    /// <summary>Recipes of effects.json that are put into the world by the key "fx_" and their name.</summary>
     static readonly string[] s_effects =
         ["hit", "critical", "heal", "level-up", "puff", "dust", "slam", "swing", "thrust", "rise", "vanish",
             "lights-freed", "lamp-flare", "lamp-glimmer", "cold-rage", "cold-flame", "lantern-bursts"];
@@ -98,6 +97,12 @@ public static class FighterTemplates
 
     public static void AddToHeroes(Func<HeroPlan, SceneComponent> make) => s_heroParts.Add(make);
 
+    /// <summary>Recipes of effects.json that are put into the world by the key "fx_" and their name.</summary>
+    public static void AddEffects(params ReadOnlySpan<string> recipes)
+    {
+        foreach (var recipe in recipes) Templates.Add($"fx_{recipe}", () => MakeEffect(recipe));
+    }
+
     public static void Enter()
     {
         s_heroParts.Clear();
@@ -118,8 +123,7 @@ public static class FighterTemplates
             var light = s_lures[lure];
             Templates.Add($"Boss4405Bullet_1_{lure + 1}", () => MakeBullet(light));
         }
-        foreach (var effect in s_effects)
-            Templates.Add($"fx_{effect}", () => MakeEffect(effect));
+        AddEffects(s_effects);
         Templates.Add("text_hp_in_game", () => Make(DrawOrder.Numbers, new TextHpInGame()));
     }
 
@@ -209,7 +213,7 @@ public static class FighterTemplates
         new SpriteView { Sprite = Art.Sprite("fx/spark"), Size = BattleScale.Figure, Tint = light },
         new BulletLinear { speed = 9, layerTarget = LayerConstant.PlayerLayer, impactAssetKey = "fx_hit" });
 
-    static SceneObject Make(int layer, params IEnumerable<SceneComponent> parts)
+    public static SceneObject Make(int layer, params IEnumerable<SceneComponent> parts)
     {
         var made = new SceneObject("");
         foreach (var part in parts)

@@ -1,7 +1,7 @@
 namespace Battle;
 
 /// <summary>The states of one fighter, of which one is current.</summary>
-public sealed class AgentStates : SceneComponent, IAgentStates
+public class AgentStates : SceneComponent, IAgentStates
 {
     readonly Dictionary<int, IState> _states = [];
     readonly int[] _attackStates;
@@ -26,13 +26,18 @@ public sealed class AgentStates : SceneComponent, IAgentStates
     }
 
     /// <summary>Begins a life in the air, or standing for fighters that cannot jump. What the last life ended in is forgotten.</summary>
-    public void OnSpawned(Vector2 startForce)
+    public virtual void OnSpawned(Vector2 startForce)
     {
         _agent.Rig2D.Velocity = Vector2.Zero;
         _agent.Rig2D.Frozen = Freeze.None;
-        _state = _states.GetValueOrDefault(StateDefine.Jump) ?? GetState(StateDefine.Idle);
-        _state.Enter(HitLevel.None);
+        Begin(_states.GetValueOrDefault(StateDefine.Jump) ?? GetState(StateDefine.Idle));
         _agent.Rig2D.Push(startForce);
+    }
+
+    protected void Begin(IState state)
+    {
+        _state = state;
+        state.Enter(HitLevel.None);
     }
 
     public void OnUpdate() => _state?.OnUpdate();

@@ -13,12 +13,8 @@ public static class GamePlayHelper
 
     public static IAgent AsyncSpawnEnemy(Vector2 position, string enemyType) => SpawnAgent(GameplayConstant.Enemy(enemyType), position);
 
-    public static IAgent AsyncSpawnPet(Vector2 position, int petId)
-    {
-        var pet = SpawnAgent(GameplayConstant.Pet(petId), position);
-        pet.SetActive(true);
-        return pet;
-    }
+    /// <summary>Nothing for a pet that cannot fight.</summary>
+    public static IAgent? AsyncSpawnPet(Vector2 position, int petId) => Spawn(GameplayConstant.Pet(petId), position)?.Get<IAgent>();
 
     /// <summary>An effect, switched on, that goes back to its pool by itself; nothing for an empty key.</summary>
     public static void AsyncSpawn(string key, SeenPlace place)

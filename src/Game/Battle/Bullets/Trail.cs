@@ -1,18 +1,17 @@
-namespace Skills;
+namespace Battle;
 
 /// <summary>Leaves small effects behind while its object flies.</summary>
-public sealed class Trail(string effectKey) : SceneComponent
+/// <param name="interval">Seconds from one to the next.</param>
+public sealed class Trail(string effectKey, float interval = 0.05f) : SceneComponent
 {
-    const float Interval = 0.05f;
-
     float _time;
 
-    protected override void OnEnabled() => _time = Interval;
+    protected override void OnEnabled() => _time = interval;
 
     protected override void OnUpdate(float seconds)
     {
         _time += seconds;
-        if (_time < Interval) return;
+        if (_time < interval) return;
         _time = 0;
         GamePlayHelper.AsyncSpawn(effectKey, SeenPlace.Of(Object));
     }

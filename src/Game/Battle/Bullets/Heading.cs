@@ -1,0 +1,20 @@
+namespace Battle;
+
+/// <summary>Where something flies to, in degrees: 0 is to the right, 90 up.</summary>
+public static class Heading
+{
+    /// <summary>0 for no way at all.</summary>
+    public static float Of(Vector2 way) => way.Length() <= 1e-5f ? 0 : MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
+
+    public static Vector2 Way(float degrees) => new(MathF.Cos(degrees * MathF.PI / 180), MathF.Sin(degrees * MathF.PI / 180));
+
+    /// <summary>Turns towards a way, by the shorter way round.</summary>
+    /// <param name="most">Degrees.</param>
+    public static float Turn(float degrees, Vector2 way, float most)
+    {
+        var turn = (Of(way) - degrees) % 360;
+        if (turn > 180) turn -= 360;
+        if (turn < -180) turn += 360;
+        return degrees + Math.Clamp(turn, -most, most);
+    }
+}

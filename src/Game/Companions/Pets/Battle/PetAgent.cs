@@ -1,0 +1,36 @@
+namespace Pet;
+
+/// <summary>Flies after the hero and shoots. Nobody can hit it.</summary>
+public sealed class PetAgent(int petId) : Agent
+{
+    /// <summary>Units and degrees a second.</summary>
+    const float MoveSpeed = 2.5f, RotateSpeed = 500;
+    /// <summary>So near to its anchor it takes its time.</summary>
+    const float Near = 0.7f, MoveSpeedNear = 0.5f, RotateSpeedNear = RotateSpeed / 3;
+
+    SceneObject _anchor = null!;
+    float _heading;
+
+    public override int PetId => petId;
+    public override CharacterType CharacterType => CharacterType.Pet;
+
+    public void SetAnchor(SceneObject anchor) => (_anchor, Position) = (anchor, anchor.WorldPosition);
+
+    public override void OnUpdate(Vector2 opponentPos)
+    {
+        AgentStates.OnUpdate();
+        var way = _anchor.WorldPosition - Position;
+        var (speed, turning) = way.Length() > Near ? (MoveSpeed, RotateSpeed) : (MoveSpeedNear, RotateSpeedNear);
+        _heading = Heading.Turn(_heading, way, turning * Loop.GameStep);
+        var step = Heading.Way(_heading) * speed * Loop.GameStep;
+        SetDirection(step.X > 0 ? 1 : -1);
+        Position = new Vector2(Math.Clamp(Position.X + step.X, -MapEnd, MapEnd), Position.Y + step.Y);
+    }
+
+    /// <summary>What it was about to shoot goes out.</summary>
+    public override void DeSpawnCharacter()
+    {
+        AgentStates.ToState(StateDefine.Fly);
+        base.DeSpawnCharacter();
+    }
+}

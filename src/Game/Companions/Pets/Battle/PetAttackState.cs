@@ -1,0 +1,89 @@
+namespace Pet;
+
+/// <summary>The pet leans back, gathers a light before its mouth, and spits it at an enemy.</summary>
+public sealed class PetAttackState(PetType kind) : PetState
+{
+    const float AttackRange = 9;
+    /// <summary>Seconds: the whole attack, and from when to when the light grows.</summary>
+    const float StateLength = 1, Gathering = 0.2f, FrameTrigger = 0.65f;
+    const float SparkInterval = 0.1f;
+    /// <summary>Shares of its size that the light has at first and at last.</summary>
+    const float Smallest = 0.15f, Largest = 0.75f;
+    /// <summary>From the joint of the head, in drawing units.</summary>
+    static readonly Vector2 s_mouth = new(74, -4);
+
+    readonly string _bulletKey = PetTemplates.BulletKey(kind);
+    SceneObject _light = null!;
+    double _readyAt;
+    float _stateTime, _sparkTime;
+    bool _isTriggeredDmg;
+
+    public override int StateId => StateDefine.Attack;
+
+    SeenPlace Mouth => Agent.SkeletonAnim.Joint("head", s_mouth);
+
+    public override void Init(IAgent agent)
+    {
+        base.Init(agent);
+        _light = Agent.SkeletonAnim.Figure.AddLight(kind);
+        _light.Active = false;
+    }
+
+    public override bool IsAvailable() =>
+        Loop.GameTime >= _readyAt && ManagerModeBase.Instance?.HasEnemyInRange(Agent.Position, AttackRange) == true;
+
+    public override void Enter(HitLevel hitLevel)
+    {
+        // It looks at him until it shoots.
+        Agent.Target = ManagerModeBase.Instance?.FindRandomEnemyInRange(Agent.Position, AttackRange);
+        (_stateTime, _sparkTime, _isTriggeredDmg) = (0, 0, false);
+        Agent.PlayAnim(AnimName.Attack, isLoop: false, 0);
+    }
+
+    public override void OnUpdate()
+    {
+        _stateTime += Loop.GameStep;
+        if (_stateTime > FrameTrigger && !_isTriggeredDmg)
+        {
+            _isTriggeredDmg = true;
+            _light.Active = false;
+            Shoot();
+            Agent.Target = null;
+        }
+        else if (_stateTime > Gathering && !_isTriggeredDmg) Gather((_stateTime - Gathering) / (FrameTrigger - Gathering));
+        if (_stateTime > StateLength) States.ToState(StateDefine.Fly);
+    }
+
+    public override void Exit()
+    {
+        _light.Active = false;
+        _readyAt = Loop.GameTime + 1 / Agent.AgentStats.GetCurrentAttackSpeed();
+    }
+
+    void Gather(float part)
+    {
+        _light.Active = true;
+        _light.WorldPosition = Mouth.Point;
+        _light.Scale = new Vector2(Agent.SkeletonAnim.Facing, 1) * float.Lerp(Smallest, Largest, part);
+        _sparkTime -= Loop.GameStep;
+        if (_sparkTime > 0) return;
+        _sparkTime = SparkInterval;
+        Show("fx_pet-gather");
+    }
+
+    void Shoot()
+    {
+        // Without anybody to shoot at the light goes out.
+        if (Agent.Target?.AgentStats.IsDead() != false || PoolUtil.Rent(_bulletKey)?.Get<PetBullet>() is not { } bullet)
+        {
+            Show("fx_pet-gather");
+            return;
+        }
+        bullet.SpawnAt(Agent.Position, Mouth);
+        bullet.Launch(Agent.Target, new DamageTransfer(Agent.AgentStats.GetAttackCalculated(out var isCritical), isCritical, Agent));
+        Show("fx_pet-spit");
+        AudioUtil.PlaySfx("pet_shot", isRandomPitch: true);
+    }
+
+    void Show(string effectKey) => PoolUtil.Rent(effectKey)?.Get<FxAttack>()?.Play(Mouth, Agent.SkeletonAnim.Facing);
+}

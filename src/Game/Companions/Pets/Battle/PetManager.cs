@@ -1,0 +1,40 @@
+namespace Pet;
+
+/// <summary>Brings the pet that leads the others into the fight, beside the hero on which it sits.</summary>
+public sealed class PetManager : SceneComponent, IPetManager
+{
+    static readonly Vector2 s_overShoulder = new(-0.9f, 2);
+
+    SceneObject _anchor = null!;
+    PetAgent? _pet;
+
+    public void Init(HeroAgent hero)
+    {
+        _anchor = new SceneObject("pet", Object) { Position = s_overShoulder };
+        foreach (var change in PlayerService.PetService.Pets.Places.Changes)
+            this.Sub(change, () =>
+            {
+                if (IsEnabled) InitData();
+            });
+    }
+
+    /// <summary>Whoever leads now comes, and whoever did before goes.</summary>
+    public void InitData()
+    {
+        var petId = PlayerService.PetService.Pets.Places[PetConstant.PET_SLOT_LEADER];
+        if (petId == _pet?.PetId) return;
+        Release();
+        if (petId == PetConstant.PET_NONE || GamePlayHelper.AsyncSpawnPet(_anchor.WorldPosition, petId) is not PetAgent pet) return;
+        _pet = pet;
+        pet.SetAnchor(_anchor);
+        pet.OnSpawned(_anchor.WorldPosition, Vector2.Zero);
+    }
+
+    public void OnUpdate() => _pet?.OnUpdate(Vector2.Zero);
+
+    public void Release()
+    {
+        _pet?.DeSpawnCharacter();
+        _pet = null;
+    }
+}

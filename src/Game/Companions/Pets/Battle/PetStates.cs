@@ -1,0 +1,18 @@
+namespace Pet;
+
+public abstract class PetState : AgentState<PetAgent>;
+
+/// <summary>A pet begins its life in the air, whatever brought it there.</summary>
+public sealed class PetAgentStates(params IEnumerable<IState> states) : AgentStates(states)
+{
+    public override void OnSpawned(Vector2 startForce) => Begin(GetState(StateDefine.Fly));
+}
+
+public sealed class PetFlyState : PetState
+{
+    public override int StateId => StateDefine.Fly;
+
+    public override void Enter(HitLevel hitLevel) => Agent.PlayAnim(AnimName.Idle, isLoop: true, 0);
+
+    public override void OnUpdate() => States.IsAttackStateAvailable(enterIfAvailable: true);
+}
