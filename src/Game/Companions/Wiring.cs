@@ -23,7 +23,13 @@ public static partial class Wiring
             FeatureType.pet_slot4, FeatureType.pet_slot5);
 
         PetTemplates.Enter();
+        Templates.Add<SheetPetUI>(nameof(SheetType.sheet_pet));
         Templates.Add<ModalPetDetail>(nameof(ModalType.modal_pet_detail), () => [104]);
         Templates.Add<ModalPreviewPet>(nameof(ModalType.modal_preview_pet), () => [104]);
+        MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_pet, 3, FeatureType.pet, NotificationType.pet)
+        {
+            IsOffered = () => PlayerService.PetService.IsOffered,
+            Changes = [MessageId.pet_new_owned],
+        });
     }
 }

@@ -45,6 +45,9 @@ public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
 
     public CollectibleKind Pets { get; }
 
+    /// <summary>The player has a pet, or comes to where there are some, be it later.</summary>
+    public bool IsOffered => Pets.OwnedIds.Count > 0 || PlayerService.UnlockFeatureService.IsWithinReach(FeatureType.pet);
+
     public override void UpdatePlayerCollection() => CollectibleKind.TakeUp(base.UpdatePlayerCollection, Pets);
 
     // --- In battle ---

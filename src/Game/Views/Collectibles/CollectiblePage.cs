@@ -81,6 +81,8 @@ public sealed class CollectiblePage : Widget
         ScrollTo(_cells.Find(cell => _kind.Places.Has(cell.Id)) ?? _cells[0]);
     }
 
+    public CollectibleCell CellOf(int id) => _cells.Find(cell => cell.Id == id)!;
+
     /// <summary>The row before stays in sight too, and none is cut off above.</summary>
     void ScrollTo(CollectibleCell cell)
     {

@@ -45,8 +45,11 @@ public abstract class PlaceUI : Widget
     {
         var before = Id;
         Reload();
-        if (Id != before && Id != CollectibleKind.None) _button.Punch();
+        if (Id != before && Id != CollectibleKind.None && IsEnabled) Welcome();
     }
+
+    /// <summary>Somebody new is there.</summary>
+    protected virtual void Welcome() => _button.Punch();
 
     void Reload(bool isCalling = false)
     {

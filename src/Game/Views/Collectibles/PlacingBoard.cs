@@ -7,15 +7,19 @@ public abstract class PlacingBoard : Widget
 
     readonly CollectibleKind _kind;
     readonly PlacingMessages _messages;
-    readonly CollectibleCell _cell;
+    readonly Widget _seeker;
+    readonly Action<int> _draw;
+    int _id;
 
-    protected PlacingBoard(CollectibleKind kind, CollectibleCell cell)
+    /// <param name="seeker">What wants to come along.</param>
+    /// <param name="draw">Draws it as the one with an id.</param>
+    protected PlacingBoard(CollectibleKind kind, Widget seeker, Action<int> draw)
     {
-        (_kind, _messages, _cell) = (kind, kind.Places.Placing!, cell);
+        (_kind, _messages, _seeker, _draw) = (kind, kind.Places.Placing!, seeker, draw);
         Add(Pieces.Panel().Fill());
         Add(Pieces.Text(Styles.Name, GetLocalizedString("choose_place"), Align.Center).Across(24, 50, 40, 40));
-        Add(cell.Tied(0.5f, 0.5f, up: 10)).TakesTouches = false;
-        cell.Object.Scale = new Vector2(1.5f);
+        Add(seeker.Tied(0.5f, 0.5f, up: 10)).TakesTouches = false;
+        seeker.Object.Scale = new Vector2(1.5f);
         var cancel = Add(new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("cancel")).Anchored(0.5f, 0, 380, 96, 0, 78));
         cancel.Named("cancel").OnClick += Cancel;
     }
@@ -24,7 +28,7 @@ public abstract class PlacingBoard : Widget
 
     public void Show(int id)
     {
-        _cell.Show(id, isPreview: true);
+        _draw(_id = id);
         Visible = true;
     }
 
@@ -38,7 +42,7 @@ public abstract class PlacingBoard : Widget
     {
         if (!Visible) return;
         Visible = false;
-        var code = _kind.Places.Equip(_cell.Id, place).LogicCode;
+        var code = _kind.Places.Equip(_id, place).LogicCode;
         if (code == LogicCode.SUCCESS) AudioUtil.PlaySfx(AudioClipName.equip);
         else UIService.ShowLogicCodePopup(code);
     }
@@ -48,6 +52,6 @@ public abstract class PlacingBoard : Widget
     {
         var time = (float)(Loop.RealTime % (2 * ShakeSeconds)) / ShakeSeconds;
         var strength = Math.Abs(time - 1);
-        _cell.Object.Rotation = ShakeStrength * strength * MathF.Sin(time * 5 * MathF.Tau);
+        _seeker.Object.Rotation = ShakeStrength * strength * MathF.Sin(time * 5 * MathF.Tau);
     }
 }

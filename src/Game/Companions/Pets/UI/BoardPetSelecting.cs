@@ -1,0 +1,11 @@
+using Collectibles;
+
+namespace Pet;
+
+/// <summary>Here flutters a pet that looks for its place.</summary>
+public sealed class BoardPetSelecting : PlacingBoard
+{
+    public BoardPetSelecting() : this(new FigureImage(GameplayConstant.Pet(101)) { Zoom = 1.4f }.Sized(10, 10)) { }
+
+    BoardPetSelecting(FigureImage pet) : base(PlayerService.PetService.Pets, pet, id => pet.Puppet.Look = GameplayConstant.Pet(id)) { }
+}

@@ -1,0 +1,54 @@
+using Collectibles;
+
+namespace Pet;
+
+/// <summary>The company sits on a lamp post, and below it are all pets that there are.</summary>
+public sealed class SheetPetUI : RoomFrame
+{
+    const int Columns = 5;
+    const float ClothTop = 806, Width = 1032, Gap = 30, RowGap = 12;
+    static readonly Color s_dusk = Color.Parse("#3B2452").Fade(0.34f);
+
+    readonly SumRow _sums;
+    readonly CollectiblePage _page;
+    /// <summary>On the dish of the one who leads, while nobody does.</summary>
+    readonly Image _call;
+
+    public SheetPetUI() : base("bg10", ClothTop)
+    {
+        _sums = Cloth.Add(new SumRow().At(24, 26, Width, 74));
+        _page = Cloth.Add(new CollectiblePage(PlayerService.PetService.Pets, () => new PetElement(), new(Gap, RowGap), Columns, Width,
+            new BoardPetSelecting(), bottom: 38));
+        _page.Fill(0, 108);
+        _page.Reloaded += Reload;
+
+        Scenery.Land!.Fill(0, -100).Add(new Image { Tint = s_dusk }.Fill());
+        _call = Picture.Add(new Image("fx/glow") { Tint = Palette.Accent }.At(290, 110, 500, 500));
+        foreach (var slot in PlayerService.PetService.Pets.Places.All.Reverse())
+        {
+            // The one who leads sits on its top.
+            if (slot == PetConstant.PET_SLOT_LEADER) Picture.Add(new Image("pets/post").At(440, 368, 200, 560));
+            Picture.Add(new PetEquippedSlotUI(slot, _page));
+        }
+    }
+
+    public override Task WillEnter(object?[] args)
+    {
+        _page.Open();
+        return Task.CompletedTask;
+    }
+
+    void Reload()
+    {
+        _call.Visible = PlayerService.PetService.Pets.Places[PetConstant.PET_SLOT_LEADER] == PetConstant.PET_NONE;
+        var (attack, attackSpeed) = PlayerService.PetService.GetTeamStats();
+        var owned = PlayerService.PetService.Pets.GetAllOwnedStats().GetStat(StatType.attack);
+        _sums.Show(
+            (Art.Sprite("icons/sword"), Stats.TextOf(StatType.attack, attack), GetLocalizedString("pets_attack")),
+            (Art.Sprite("icons/speed"), Stats.TextOf(StatType.attack_speed, BigNumber.Normal(attackSpeed)), GetLocalizedString("pets_attack_speed")),
+            (Art.Sprite("icons/paw"), $"+{owned.GetValueTextInPercent()}", GetLocalizedString("pets_owned")));
+    }
+
+    public Task ShowTutorialHand() => _page.ShowTutorialHand();
+    public void HideTutorialHand() => _page.HideTutorialHand();
+}
