@@ -23,6 +23,7 @@ public static partial class Wiring
             FeatureType.pet_slot4, FeatureType.pet_slot5);
 
         PetTemplates.Enter();
+        Templates.Add<CheatPet>(nameof(CheatPet));
         Templates.Add<SheetPetUI>(nameof(SheetType.sheet_pet));
         Templates.Add<ModalPetDetail>(nameof(ModalType.modal_pet_detail), () => [104]);
         Templates.Add<ModalPreviewPet>(nameof(ModalType.modal_preview_pet), () => [104]);

@@ -12,11 +12,11 @@ public sealed class PetAgentStats : AgentStats
         {
             if (PlayerService.PetService.GetPetType(Agent.PetId).Contains(message.PetType)) Change(message.IsActive, message.EffectData);
         });
-        foreach (var change in PlayerService.PetService.Pets.Changes.Append(MessageId.pet_stat_change))
-            this.Sub(change, () =>
-            {
-                if (IsEnabled) LoadStatsFromPet();
-            });
+        // That comes too when another pet is taken along or has grown, since each of them changes the hero.
+        this.Sub(MessageId.pet_stat_change, () =>
+        {
+            if (IsEnabled) LoadStatsFromPet();
+        });
     }
 
     public override void InitStats() => LoadStatsFromPet();

@@ -30,11 +30,19 @@ public sealed class PetManager : SceneComponent, IPetManager
         pet.OnSpawned(_anchor.WorldPosition, Vector2.Zero);
     }
 
-    public void OnUpdate() => _pet?.OnUpdate(Vector2.Zero);
+    public void OnUpdate()
+    {
+        if (IsEnabled) _pet?.OnUpdate(Vector2.Zero);
+    }
 
     public void Release()
     {
         _pet?.DeSpawnCharacter();
         _pet = null;
     }
+
+    /// <summary>While the hero lies on the ground, the pet only waits.</summary>
+    protected override void OnDisabled() => _pet?.AgentStates.ToState(StateDefine.Fly);
+
+    protected override void OnDestroyed() => _pet?.Trans.Destroy();
 }

@@ -1,0 +1,3 @@
+namespace Pet;
+
+public sealed class CheatPet() : CheatCollectible("Pets", PlayerService.PetService.Pets);

@@ -1,0 +1,108 @@
+using Accounts;
+using Battle;
+using Collectibles;
+using Pet;
+
+namespace Companions;
+
+/// <summary>Pets beside a hero who fights in the arena.</summary>
+public sealed class PetBattleTests : BattleTest
+{
+    const int ManyBlows = 1_000_000;
+
+    public PetBattleTests() => Gates.OpenAll();
+
+    static Places Places => PlayerService.PetService.Pets.Places;
+
+    static Arena Fight() => Fight(1, new Arena("401", "402") { EnemyHealth = ManyBlows, EnemyAttack = 0 });
+
+    static void Take(int petId, int slot)
+    {
+        PlayerService.PetService.Pets.Earn(petId, 1);
+        Places.Equip(petId, slot);
+    }
+
+    static string Flying => string.Join(' ', SingleBehaviour.Of<PoolService>().Object.Children
+        .Where(child => child.Active && child.Get<PetAgent>() != null).Select(child => child.Name));
+
+    static PetAgent Pet => SingleBehaviour.Of<PoolService>().Object.Children
+        .Where(child => child.Active).Select(child => child.Get<PetAgent>()).OfType<PetAgent>().Single();
+
+    [Fact]
+    public void Only_the_one_who_leads_is_in_the_fight_from_the_moment_it_is_placed()
+    {
+        Take(102, 2);
+        var arena = Fight();
+        Assert.Equal("", Flying);
+        Take(101, 1);
+        Assert.Equal("Pet101", Flying);
+        Take(104, 1);
+        Assert.Equal("Pet104", Flying);
+        Places.UnEquip(102);
+        Assert.Equal("Pet104", Flying);
+        Places.UnEquip(104);
+        Assert.Equal("", Flying);
+        Places.QuickEquip();
+        Assert.Equal("Pet104", Flying);
+
+        arena.Player!.DeSpawnCharacter();
+        Assert.Equal("", Flying);
+        Places.Equip(101, 1);
+        Assert.Equal("", Flying);
+    }
+
+    [Theory]
+    [InlineData(101)]
+    [InlineData(102)]
+    [InlineData(105)]
+    [InlineData(112)]
+    public void A_pet_shoots_at_enemies_with_the_strength_of_all(int petId)
+    {
+        Take(petId, 1);
+        Take(121, 2);
+        var arena = Fight();
+        var (hits, attack) = (0, PlayerService.PetService.GetTeamStats().Attack);
+        foreach (var foe in arena.GetListEnemies())
+            foe.AgentDamages!.OnTakenDamageAction += transfer =>
+            {
+                if (transfer.sourceDamage.CharacterType != CharacterType.Pet) return;
+                Assert.Equal(attack, transfer.damageStat);
+                hits++;
+            };
+        Installation.Pass(20);
+        // A shot takes a second, and after it the pet rests for less than another; some find nobody any more.
+        Assert.InRange(hits, 3, 14);
+    }
+
+    [Fact]
+    public void Timed_effects_make_a_pet_stronger_until_they_end()
+    {
+        Take(116, 1);
+        var hero = Fight().Player!;
+        var before = Pet.AgentStats.GetCurrentAttack().GetValueInDouble();
+        hero.AgentEffects!.AddEffects([Timed(EffectType.pet_stat_change, (int)StatType.attack),
+            Timed(EffectType.pet_type_attack_change, (int)PetType.wolf), Timed(EffectType.pet_type_attack_change, (int)PetType.owl)], "test");
+        Assert.Equal(before * 3, Pet.AgentStats.GetCurrentAttack().GetValueInDouble(), 3);
+        this.Pub(MessageId.pet_stat_change);
+        Assert.Equal(before * 3, Pet.AgentStats.GetCurrentAttack().GetValueInDouble(), 3);
+        Installation.Pass(2.1);
+        Assert.Equal(before, Pet.AgentStats.GetCurrentAttack().GetValueInDouble(), 3);
+
+        static EffectData Timed(EffectType type, int targetId) =>
+            new(type, 1, CalculationType.multiply_add, EffectTarget.self, 2, 0, targetId);
+    }
+
+    [Fact]
+    public void While_the_hero_lies_on_the_ground_its_pet_waits()
+    {
+        Take(101, 1);
+        var hero = Fight(1, new Arena("401") { EnemyHealth = ManyBlows, IsEndless = false }).Player!;
+        while (Pet.AgentStates.CurrentState != StateDefine.Attack) Loop.Tick(Installation.Frame);
+        hero.AgentStates.ToState(StateDefine.Die);
+        for (var i = 0; i < 60; i++)
+        {
+            Loop.Tick(Installation.Frame);
+            Assert.Equal(StateDefine.Fly, Pet.AgentStates.CurrentState);
+        }
+    }
+}
