@@ -17,7 +17,7 @@ public static partial class Wiring
         PlayerService.AddToStart(StartOrder.pet, () => PlayerService.PetService);
 
         CollectibleWiring.Enter(EffectSource.pet_items, (ResourceType.pet, () => PlayerService.PetService.Pets));
-        CollectibleWiring.EnterMarks(() => PlayerService.PetService.Pets, tab: NotificationType.pet, copies: NotificationType.pet_enhance,
+        CollectibleWiring.EnterMarks(() => PlayerService.PetService.Pets, copies: NotificationType.pet_enhance,
             firstPlace: NotificationType.pet_slot_1, places: PetConstant.PET_SLOT_NUMBER);
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.pet, FeatureType.pet_slot1, FeatureType.pet_slot2, FeatureType.pet_slot3,
             FeatureType.pet_slot4, FeatureType.pet_slot5);
