@@ -32,5 +32,6 @@ public static partial class Wiring
             IsOffered = () => PlayerService.PetService.IsOffered,
             Changes = [MessageId.pet_new_owned],
         });
+        PlayerService.DirectionService.Add(DirectionType.pet, new Way().ToTab(SheetType.sheet_pet));
     }
 }

@@ -24,6 +24,12 @@ public sealed class MarkTests : IDisposable
         [NotificationType.skill_slot_4] = Skill(108),
         [NotificationType.skill_slot_5] = Skill(109),
         [NotificationType.skill_slot_6] = Skill(110),
+        [NotificationType.pet_enhance] = Pet(104, 20),
+        [NotificationType.pet_slot_1] = Pet(105),
+        [NotificationType.pet_slot_2] = Pet(106),
+        [NotificationType.pet_slot_3] = Pet(107),
+        [NotificationType.pet_slot_4] = Pet(108),
+        [NotificationType.pet_slot_5] = Pet(109),
     };
 
     /// <summary>What a view is there for needs no mark.</summary>
@@ -36,6 +42,8 @@ public sealed class MarkTests : IDisposable
     static void Everyday() { }
 
     static Action Skill(int id, int copies = 1) => () => PlayerService.SkillService.OnEarnSkill(id, copies);
+
+    static Action Pet(int id, int copies = 1) => () => PlayerService.PetService.Pets.Earn(id, copies);
 
     public void Dispose() => _room.Dispose();
 
@@ -75,7 +83,8 @@ public sealed class MarkTests : IDisposable
 
     static bool IsLit(NotificationType mark) => Marks.CheckCanShowNotification(mark) == ShowNotificationType.dot;
 
-    /// <summary>The buttons in front that wear a mark, the nearest to the player last.</summary>
+    /// <summary>The buttons in front that wear a mark, the nearest to the player last: what a page holds is nearer than the next tab.</summary>
     static List<Button> Marked() => [.. ((Widget?)Room.Modals.Current ?? Boot.Application.Canvas).Object.GetAllInChildren<Badge>()
-        .Where(badge => badge.Object.ActiveInHierarchy).Select(badge => badge.Object.GetInParents<Button>()!)];
+        .Where(badge => badge.Object.ActiveInHierarchy).Select(badge => badge.Object.GetInParents<Button>()!)
+        .OrderByDescending(button => button is MenuButtonUI)];
 }
