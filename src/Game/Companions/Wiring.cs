@@ -19,8 +19,9 @@ public static partial class Wiring
         CollectibleWiring.Enter(EffectSource.pet_items, (ResourceType.pet, () => PlayerService.PetService.Pets));
         CollectibleWiring.EnterMarks(() => PlayerService.PetService.Pets, copies: NotificationType.pet_enhance,
             firstPlace: NotificationType.pet_slot_1, places: PetConstant.PET_SLOT_NUMBER);
-        PlayerService.UnlockFeatureService.AddFeatures(FeatureType.pet, FeatureType.pet_slot1, FeatureType.pet_slot2, FeatureType.pet_slot3,
-            FeatureType.pet_slot4, FeatureType.pet_slot5);
+        FeatureType[] slots =
+            [FeatureType.pet_slot1, FeatureType.pet_slot2, FeatureType.pet_slot3, FeatureType.pet_slot4, FeatureType.pet_slot5];
+        PlayerService.UnlockFeatureService.AddFeatures([FeatureType.pet, .. slots]);
 
         PetTemplates.Enter();
         Templates.Add<CheatPet>(nameof(CheatPet));
@@ -29,6 +30,7 @@ public static partial class Wiring
         Templates.Add<ModalPreviewPet>(nameof(ModalType.modal_preview_pet), () => [104]);
         MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_pet, 3, FeatureType.pet, NotificationType.pet)
         {
+            Features = slots,
             IsOffered = () => PlayerService.PetService.IsOffered,
             Changes = [MessageId.pet_new_owned],
         });

@@ -93,11 +93,32 @@ public sealed class PetBattleTests : BattleTest
     }
 
     [Fact]
+    public void A_pet_that_was_called_away_in_the_middle_of_a_shot_shoots_again_when_it_is_back()
+    {
+        Take(101, 1);
+        Fight();
+        WaitForAttack();
+        Places.UnEquip(101);
+        Places.Equip(101, 1);
+        Assert.Equal(StateDefine.Fly, Pet.AgentStates.CurrentState);
+        WaitForAttack();
+    }
+
+    static void WaitForAttack()
+    {
+        for (var frames = 0; Pet.AgentStates.CurrentState != StateDefine.Attack; frames++)
+        {
+            Assert.True(frames < 60 * 20, "The pet never shoots.");
+            Loop.Tick(Installation.Frame);
+        }
+    }
+
+    [Fact]
     public void While_the_hero_lies_on_the_ground_its_pet_waits()
     {
         Take(101, 1);
         var hero = Fight(1, new Arena("401") { EnemyHealth = ManyBlows, IsEndless = false }).Player!;
-        while (Pet.AgentStates.CurrentState != StateDefine.Attack) Loop.Tick(Installation.Frame);
+        WaitForAttack();
         hero.AgentStates.ToState(StateDefine.Die);
         for (var i = 0; i < 60; i++)
         {

@@ -23,7 +23,7 @@ public sealed class UISkillElement : Widget, IFeaturePlace
     }
 
     public int SkillId { get; private set; } = SkillConstant.SKILL_NONE;
-    public FeatureType Feature => PlayerService.SkillService.Skills.Places.GetFeature(_slot);
+    public bool Holds(FeatureType feature) => feature == PlayerService.SkillService.Skills.Places.GetFeature(_slot);
 
     /// <summary>The player wants the skill to be cast.</summary>
     public event Action<int>? Cast;

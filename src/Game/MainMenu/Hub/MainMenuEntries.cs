@@ -5,6 +5,9 @@ namespace UI;
 /// <param name="Gate">What has to be open first.</param>
 public sealed record MenuTab(SheetType Sheet, int Place, FeatureType Gate = FeatureType.none, NotificationType Mark = NotificationType.none)
 {
+    /// <summary>What else opens on its page.</summary>
+    public FeatureType[] Features { get; init; } = [];
+
     /// <summary>Whether there is anything behind it, or will be once its gate opens.</summary>
     public Func<bool> IsOffered { get; init; } = () => true;
 

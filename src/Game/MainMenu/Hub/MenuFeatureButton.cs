@@ -20,7 +20,7 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
         if (mark != NotificationType.none) _button.Add(new NotificationObserver(mark));
     }
 
-    public FeatureType Feature => _featureType;
+    public bool Holds(FeatureType feature) => feature == _featureType;
 
     public bool NeedsInternet { get; init; }
 

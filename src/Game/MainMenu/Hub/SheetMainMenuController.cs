@@ -46,7 +46,7 @@ public sealed class SheetMainMenuController : Widget
     static MenuButtonUI MakeButton(MenuTab tab)
     {
         string name = tab.Sheet.ToString()["sheet_".Length..];
-        var button = new MenuButtonUI(tab.Sheet, Art.Sprite($"tabs/{name}"), GetLocalizedString($"tab_{name}")) { Feature = tab.Gate };
+        var button = new MenuButtonUI(tab.Sheet, Art.Sprite($"tabs/{name}"), GetLocalizedString($"tab_{name}")) { Features = [tab.Gate, .. tab.Features] };
         button.Named($"tab_{name}");
         if (tab.Mark != NotificationType.none) button.Add(new NotificationObserver(tab.Mark).Anchored(0.5f, 1, 100, 100, 0, -68));
         // The lock hangs on the picture, so that the name can be read.

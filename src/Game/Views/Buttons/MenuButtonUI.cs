@@ -26,7 +26,9 @@ public sealed class MenuButtonUI : BaseButtonUI, IFeaturePlace
     }
 
     public SheetType SheetType { get; }
-    public FeatureType Feature { get; init; }
+    public FeatureType[] Features { private get; init; } = [];
+
+    public bool Holds(FeatureType feature) => Features.Contains(feature);
 
     public void SetOnClick(Action<MenuButtonUI> onClick) => _onClickAction = onClick;
 

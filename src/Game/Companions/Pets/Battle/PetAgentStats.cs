@@ -35,5 +35,6 @@ public sealed class PetAgentStats : AgentStats
         constantStats.ReplaceStat(StatType.attack, attack);
         constantStats.ReplaceStat(StatType.attack_speed, BigNumber.Normal(attackSpeed));
         ApplyBuffs();
+        CurrentHealth = BigNumber.One;
     }
 }

@@ -15,7 +15,7 @@ public sealed class PetAttackState(PetType kind) : PetState
     readonly string _bulletKey = PetTemplates.BulletKey(kind);
     SceneObject _light = null!;
     double _readyAt;
-    float _stateTime, _sparkTime;
+    float _stateInterval, _stateTime, _sparkTime;
     bool _isTriggeredDmg;
 
     public override int StateId => StateDefine.Attack;
@@ -36,6 +36,8 @@ public sealed class PetAttackState(PetType kind) : PetState
     {
         // It looks at him until it shoots.
         Agent.Target = ManagerModeBase.Instance?.FindRandomEnemyInRange(Agent.Position, AttackRange);
+        // Once it is left behind, nobody knows any more how fast it is.
+        _stateInterval = 1 / Agent.AgentStats.GetCurrentAttackSpeed();
         (_stateTime, _sparkTime, _isTriggeredDmg) = (0, 0, false);
         Agent.PlayAnim(AnimName.Attack, isLoop: false, 0);
     }
@@ -57,7 +59,7 @@ public sealed class PetAttackState(PetType kind) : PetState
     public override void Exit()
     {
         _light.Active = false;
-        _readyAt = Loop.GameTime + 1 / Agent.AgentStats.GetCurrentAttackSpeed();
+        _readyAt = Loop.GameTime + _stateInterval;
     }
 
     void Gather(float part)
