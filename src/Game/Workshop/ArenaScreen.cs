@@ -23,6 +23,9 @@ public sealed class ArenaScreen : Screen
             battle.OnCloseMode();
             battle.Object.Active = false;
         }
+        // Who has just begun has no open place for a skill or a pet.
+        foreach (var condition in Enum.GetValues<UnlockConditionType>())
+            PlayerService.UnlockFeatureService.AddProgress(condition, () => int.MaxValue, _ => "");
         string[] foes = ["401", "402", "403", "404", "401"];
         foreach (var number in args.OfType<int>())
         {
