@@ -1,0 +1,37 @@
+using System.Globalization;
+using Collectibles;
+
+namespace Gear;
+
+/// <summary>Weapons or armors: what having a piece gives, and the much greater gift of the one that is worn.</summary>
+public sealed class GearTable(ResourceType type, string name) : CollectibleTable(type, name)
+{
+    readonly Dictionary<int, StatGrowth[]> _worn = [];
+
+    /// <summary>The members "weapons" and "armors" of the economy.</summary>
+    /// <param name="Equip">What wearing the n-th of them adds to the stat.</param>
+    internal new sealed record Numbers(int[] Ids, int PerRarity, Curve Owned, float OwnedPerLevel, Curve Equip, float EquipPerLevel)
+        : CollectibleTable.Numbers(Ids, PerRarity, Owned, OwnedPerLevel);
+
+    internal void Fill(Numbers numbers, Curve copies, StatType stat)
+    {
+        base.Fill(numbers, copies, stat);
+        foreach (var id in Ids)
+        {
+            var worn = (float)numbers.Equip.At(id - numbers.Ids[0] + 1);
+            _worn[id] = [new StatGrowth(stat, worn, worn * numbers.EquipPerLevel)];
+        }
+    }
+
+    /// <summary>What wearing it adds to the hero's stats.</summary>
+    public IReadOnlyList<StatGrowth> GetWorn(int id) => _worn.GetValueOrDefault(id) ?? [];
+
+    /// <summary>What it was before it was gear.</summary>
+    public string StoryKey(int id) => string.Create(CultureInfo.InvariantCulture, $"{Name}_info_{id}");
+
+    public override void Check(TableCheck check)
+    {
+        base.Check(check);
+        foreach (var id in Ids) check.Text($"{Name}s.ids", StoryKey(id));
+    }
+}
