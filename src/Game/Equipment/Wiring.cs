@@ -25,5 +25,22 @@ public static partial class Wiring
 
         CollectibleWiring.Enter(EffectSource.gear_items,
             (ResourceType.gear_weapon, () => PlayerService.GearService.Weapons), (ResourceType.gear_armor, () => PlayerService.GearService.Armors));
+        FighterTemplates.AddToHeroes(_ => new WeaponInHand());
+
+        PlayerService.UnlockFeatureService.AddFeatures(FeatureType.item);
+        Templates.Add<ModalGearWeaponUI>(nameof(ModalType.modal_gear_weapon));
+        Templates.Add<ModalGearArmorUI>(nameof(ModalType.modal_gear_armor));
+        Templates.Add<ModalWeaponDetailUI>(nameof(ModalType.modal_weapon_detail), () => [118]);
+        Templates.Add<ModalArmorDetailUI>(nameof(ModalType.modal_armor_detail), () => [115]);
+        Templates.Add<ModalPreviewWeapon>(nameof(ModalType.modal_preview_weapon), () => [118]);
+        Templates.Add<ModalPreviewArmor>(nameof(ModalType.modal_preview_armor), () => [115]);
+        Templates.Add<CheatWeapon>(nameof(CheatWeapon));
+        Templates.Add<CheatArmor>(nameof(CheatArmor));
+
+        AddMark(NotificationType.weapon, () => PlayerService.GearService.Weapons);
+        AddMark(NotificationType.armor, () => PlayerService.GearService.Armors);
     }
+
+    static void AddMark(NotificationType mark, Func<CollectibleKind> kind) => PlayerService.NotificationService.Add(
+        mark, () => kind().CanEnhanceAll() || kind().Places.Missed.Any(), NotificationType.hero_info);
 }

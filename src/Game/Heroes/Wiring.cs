@@ -36,10 +36,14 @@ public static partial class Wiring
             MessageId.hero_owned_effect_unlock);
 
         SkillTemplates.Enter();
+        Templates.Add<SheetHeroUI>(nameof(SheetType.sheet_hero));
+        Templates.Add<SheetHeroInforUI>(nameof(SheetType.sheet_hero_infor));
         Templates.Add<SheetSkillUI>(nameof(SheetType.sheet_skill));
         Templates.Add<ModalSkillDetail>(nameof(ModalType.modal_skill_detail), () => [104]);
         Templates.Add<ModalPreviewSkill>(nameof(ModalType.modal_preview_skill), () => [104]);
         MainMenuEntries.AddToHub(SkillBar);
+        MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_hero, 1, Mark: NotificationType.hero));
+        MainMenuEntries.AddPage(SheetType.sheet_hero, 1, SheetType.sheet_hero_infor, "hero_page", NotificationType.hero_info);
         MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_skill, 2, FeatureType.skill, NotificationType.skill)
         {
             IsOffered = () => PlayerService.SkillService.IsOffered,

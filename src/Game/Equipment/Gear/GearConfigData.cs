@@ -15,14 +15,14 @@ public readonly record struct GearGachaData(int Id, GearType Type);
 /// <summary>All that is fixed about weapons and armors.</summary>
 public sealed class GearConfigData : ICheckedTable
 {
-    public GearTable Weapons { get; } = new(ResourceType.gear_weapon, "weapon");
-    public GearTable Armors { get; } = new(ResourceType.gear_armor, "armor");
+    public GearTable Weapons { get; } = new(ResourceType.gear_weapon, "weapon", StatType.attack);
+    public GearTable Armors { get; } = new(ResourceType.gear_armor, "armor", StatType.health);
 
     internal static GearConfigData Compute(GearTable.Numbers weapons, GearTable.Numbers armors, Curve copies)
     {
         var table = new GearConfigData();
-        table.Weapons.Fill(weapons, copies, StatType.attack);
-        table.Armors.Fill(armors, copies, StatType.health);
+        table.Weapons.Fill(weapons, copies);
+        table.Armors.Fill(armors, copies);
         return table;
     }
 

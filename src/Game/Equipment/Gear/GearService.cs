@@ -11,7 +11,7 @@ public sealed class GearService : PlayerServiceBase<PlayerGearCollection>
     {
         CreateOrLoadPlayerCollection();
         var table = Singleton.Of<LoadResourceService>().LoadCsv<GearConfigData>();
-        Weapons = new GearKind(table.Weapons, () => Collection.WeaponOwned)
+        Weapons = new GearKind(() => Collection.WeaponOwned)
         {
             Table = table.Weapons,
             Save = SavePlayerCollection,
@@ -24,7 +24,7 @@ public sealed class GearService : PlayerServiceBase<PlayerGearCollection>
             Refusals = s_refusals,
             Places = Worn(() => Collection.WeaponEquipped, id => Collection.WeaponEquipped = id, MessageId.gear_weapon_equipped),
         };
-        Armors = new GearKind(table.Armors, () => Collection.ArmorOwned)
+        Armors = new GearKind(() => Collection.ArmorOwned)
         {
             Table = table.Armors,
             Save = SavePlayerCollection,
@@ -54,5 +54,8 @@ public sealed class GearService : PlayerServiceBase<PlayerGearCollection>
             this.Pub(equipped, isWorn ? id : CollectibleKind.None);
         },
         Changes = [MessageId.gear_equipped_change],
+        Feature = FeatureType.item,
+        EquipText = "wear",
+        QuickEquipText = "wear_best",
     };
 }

@@ -4,7 +4,8 @@ using Collectibles;
 namespace Gear;
 
 /// <summary>Weapons or armors: what having a piece gives, and the much greater gift of the one that is worn.</summary>
-public sealed class GearTable(ResourceType type, string name) : CollectibleTable(type, name)
+/// <param name="stat">The one that all of them strengthen.</param>
+public sealed class GearTable(ResourceType type, string name, StatType stat) : CollectibleTable(type, name)
 {
     readonly Dictionary<int, StatGrowth[]> _worn = [];
 
@@ -13,7 +14,9 @@ public sealed class GearTable(ResourceType type, string name) : CollectibleTable
     internal new sealed record Numbers(int[] Ids, int PerRarity, Curve Owned, float OwnedPerLevel, Curve Equip, float EquipPerLevel)
         : CollectibleTable.Numbers(Ids, PerRarity, Owned, OwnedPerLevel);
 
-    internal void Fill(Numbers numbers, Curve copies, StatType stat)
+    public StatType Stat => stat;
+
+    internal void Fill(Numbers numbers, Curve copies)
     {
         base.Fill(numbers, copies, stat);
         foreach (var id in Ids)

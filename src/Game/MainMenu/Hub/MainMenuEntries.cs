@@ -51,6 +51,18 @@ public static class MainMenuEntries
     /// <summary>The template of the sheet has to be there too. The sheet gets the room below the battle, on the usual cloth.</summary>
     public static void AddTab(MenuTab tab) => All.Tabs.Enter(tab.Sheet, tab, "tab");
 
+    /// <summary>A page of a tab that has several. As long as it is the only one there is nothing to choose.</summary>
+    /// <param name="name">Key of the text on the switch.</param>
+    public static void AddPage(SheetType tab, int place, SheetType page, string name, NotificationType mark = NotificationType.none) =>
+        All.Pages.Enter(page, (tab, place, name, mark), "page");
+
+    /// <summary>For the sheet of the tab, which is a <see cref="RoomTabs"/>.</summary>
+    public static SheetTab[] PagesOf(SheetType tab) =>
+    [
+        .. All.Pages.Where(page => page.Value.Tab == tab).OrderBy(page => page.Value.Place)
+            .Select(page => new SheetTab(page.Key, GetLocalizedString(page.Value.Name), page.Value.Mark)),
+    ];
+
     /// <summary>A button of 96 x 96 beside the battle. One that is not visible leaves its place to the next.</summary>
     public static void AddSideButton(int place, Func<Widget> make, bool isRight = false) => All.SideButtons.Add((place, isRight, make));
 
@@ -71,6 +83,7 @@ public static class MainMenuEntries
     sealed class Entries
     {
         public readonly Dictionary<SheetType, MenuTab> Tabs = [];
+        public readonly Dictionary<SheetType, (SheetType Tab, int Place, string Name, NotificationType Mark)> Pages = [];
         public readonly List<(int Place, bool IsRight, Func<Widget> Make)> SideButtons = [];
         public readonly List<(Func<Widget> Make, bool IsOnlyInCampaign)> HubParts = [];
         public readonly SortedDictionary<EntryPopUp, PopUp> PopUps = [];

@@ -60,7 +60,7 @@ public abstract class CollectibleCell : Widget
         var before = _level;
         _level = _kind.GetLevel(Id);
         if (before > 0 && _level > before && IsEnabled) Celebrate(before, delay);
-        else _cell.Count = $"Lv.{_level}";
+        else _cell.Count = isOwned ? $"Lv.{_level}" : "";
         _processLevelUI.SetData(_kind.GetCopies(Id), _kind.GetCopiesNeeded(Id), _kind.IsMaxLevel(Id));
         _cell.IsLocked = !isOwned;
         Alpha = isOwned ? 1 : 0.75f;

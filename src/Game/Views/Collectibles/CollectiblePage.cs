@@ -88,7 +88,8 @@ public sealed class CollectiblePage : Widget
     {
         // Before it is laid out, nobody knows how many columns there are.
         _scroll.LayoutNow();
-        _scroll.ScrollTo((_cells.IndexOf(cell) / _grid.Columns - 1) * (_grid.Cell.Y + _grid.Gap.Y), duration: 0);
+        var pitch = _grid.Cell.Y + _grid.Gap.Y;
+        _scroll.ScrollTo(Math.Min(_cells.IndexOf(cell) / _grid.Columns - 1, (int)(_scroll.Range / pitch)) * pitch, duration: 0);
     }
 
     void Reload()

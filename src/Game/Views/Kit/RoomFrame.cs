@@ -23,13 +23,13 @@ public abstract class RoomFrame : Sheet
     protected void AddButtons(params ReadOnlySpan<(BaseButtonUI Button, float Share)> buttons) => Scenery.AddButtons(38, buttons);
 }
 
-/// <summary>Several rooms behind one tab: a switch below the purse chooses between them.</summary>
+/// <summary>The rooms behind one tab. Where there are several, a switch below the purse chooses between them.</summary>
 public abstract class RoomTabs : Sheet
 {
     protected RoomTabs(params SheetTab[] rooms)
     {
         Tabs = new SheetCustomMenuBarController(Add(new SheetContainer(GetType().Name)), rooms);
-        Add(Tabs.Anchored(0.5f, 1, 1032, 68, 0, -158));
+        Add(Tabs.Anchored(0.5f, 1, 1032, 68, 0, -158)).Visible = rooms.Length > 1;
     }
 
     public override bool IsRoom => true;

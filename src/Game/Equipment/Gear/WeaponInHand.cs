@@ -1,0 +1,11 @@
+namespace Gear;
+
+/// <summary>Lets the hero fight with the weapon that he wears.</summary>
+public sealed class WeaponInHand : SceneComponent
+{
+    protected override void OnCreated() => this.Sub(MessageId.gear_weapon_equipped, Show);
+
+    protected override void OnEnabled() => Show();
+
+    void Show() => Get<FighterLook>()!.Held = PlayerService.GearService.Weapons.WornPicture;
+}

@@ -1,0 +1,83 @@
+using Gear;
+
+namespace Player;
+
+/// <summary>The hero in use on his road, with all that he wears. Below him is what he can do.</summary>
+public sealed class SheetHeroInforUI : RoomFrame
+{
+    const float ClothMargin = 32;
+
+    readonly Label _heroNameTxt, _heroLevelTxt;
+    readonly Image _heroRarityImg;
+    readonly Grid _statParent;
+    readonly Dictionary<StatType, ValueTile> _statElements = [];
+    Stats _shown = new();
+    bool _hasNews;
+
+    public SheetHeroInforUI() : base("bg11", clothTop: 930)
+    {
+        Picture.Add(new Image("fx/shadow").At(228, 800, 360, 78));
+        Picture.Add(new HeroInGear(PlayerService.GearService.Weapons, 1.86f).At(80, 300, 640, 536));
+        _heroRarityImg = Picture.Add(new Image { KeepShape = true }.At(28, 218, 76, 76));
+        _heroNameTxt = Picture.Add(Pieces.Text(Styles.OnBattle with { Size = 46 }).At(120, 212, 600, 56));
+        _heroLevelTxt = Picture.Add(Pieces.Text(Styles.OnBattleSmall).At(122, 264, 400, 36));
+
+        var gear = PlayerService.GearService;
+        Picture.Add(new GearPlaceUI(GearType.weapon, gear.Weapons, ModalType.modal_gear_weapon).At(860, 300, 184, 184));
+        Picture.Add(new GearPlaceUI(GearType.armor, gear.Armors, ModalType.modal_gear_armor).At(860, 516, 184, 184));
+        _statParent = Cloth.Add(ValueTile.InTwoColumns().Fill(0, ClothMargin));
+    }
+
+    protected override void OnCreated()
+    {
+        this.Sub(MessageId.hero_change, ShowHero);
+        this.Sub(MessageId.hero_enhance_level_success, ShowHero);
+        this.Sub(MessageId.player_stat_change, () => ShowNews().Forget());
+    }
+
+    protected override void OnResized() => SpreadRows();
+
+    void SpreadRows() => _statParent.SpreadRows(Cloth.Size.Y - 2 * ClothMargin, least: 12, most: 44);
+
+    public override Task WillEnter(object?[] args)
+    {
+        ShowHero();
+        ShowStats(areNews: false);
+        return Task.CompletedTask;
+    }
+
+    void ShowHero()
+    {
+        var heroes = PlayerService.HeroService;
+        var id = heroes.GetHeroUsing();
+        _heroLevelTxt.Text = GetLocalizedString("level_x", heroes.GetHeroLevel(id));
+        _heroRarityImg.Visible = _heroNameTxt.Visible = heroes.GetHeroDetailCsv(id, out var detail);
+        if (!_heroNameTxt.Visible) return;
+        _heroRarityImg.Sprite = LoadSpriteService.LoadHeroRarityIcon(detail.heroRarity);
+        _heroNameTxt.Text = GetLocalizedString(detail.heroName);
+    }
+
+    /// <summary>What has grown while a modal lay over it is seen to grow once that has gone.</summary>
+    async Task ShowNews()
+    {
+        if (_hasNews || !IsEnabled) return;
+        _hasNews = true;
+        await Wait.Until(() => UIService.GetModalCountActive() == 0, Lifetime);
+        _hasNews = false;
+        ShowStats(areNews: true);
+    }
+
+    void ShowStats(bool areNews)
+    {
+        var stats = PlayerService.PlayerStatsService;
+        foreach (var (stat, value) in stats.GetPlayerStats().allStats)
+        {
+            if (!_statElements.TryGetValue(stat, out var tile))
+                _statElements[stat] = tile = _statParent.Add(new ValueTile(LoadSpriteService.LoadStatIcon(stat), GetLocalizedString($"{stat}")));
+            if (areNews && value > _shown.GetStat(stat)) tile.Grow(stats.GetValueText(stat));
+            else tile.Value = stats.GetValueText(stat);
+        }
+        SpreadRows();
+        _shown = new Stats(stats.GetPlayerStats());
+    }
+}
