@@ -17,9 +17,7 @@ public static partial class Wiring
         Templates.Add<WorkshopScreen>(WorkshopScreen.Key);
         Templates.Add<LoneSheetScreen>(LoneSheetScreen.Key);
         Templates.Add<SampleModal>("workshop_modal");
-        Templates.Add<SampleGear>("workshop_gear");
         Templates.Add<CrowdScreen>("workshop_crowd");
-        Templates.Add<SampleHero>("workshop_hero");
         Templates.Add<SampleJourney>("workshop_journey");
         Templates.Add<SampleZodiac>("workshop_zodiac");
         Templates.Add<SampleLands>("workshop_lands");

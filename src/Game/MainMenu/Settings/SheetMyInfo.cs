@@ -1,4 +1,5 @@
 using Campaign;
+using Gear;
 
 namespace UI;
 
@@ -13,7 +14,7 @@ public sealed class SheetMyInfo : Sheet
     {
         var head = Add(new Image("ui/panel").At(0, 4, Width, 330));
         head.Add(new Image("fx/glow") { Tint = Color.Parse("#FFD98A").Fade(0.5f) }.At(-10, -10, 360, 350));
-        head.Add(new FigureImage(GameplayConstant.Hero(PlayerService.HeroService.GetHeroUsing())) { Zoom = 0.95f }.At(165, 300, 10, 1));
+        head.Add(new HeroInGear(PlayerService.GearService.Weapons, 0.95f).At(15, 21, 310, 280));
         _playerName = head.Add(Pieces.Text(Styles.Heading).At(340, 40, 560, 60));
         _totalLevel = head.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }).At(340, 104, 560, 44));
         var renameBtn = head.Add(new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("rename")).At(340, 186, 330, 100).Named("rename"));

@@ -83,13 +83,14 @@ public sealed class CollectiblePage : Widget
 
     public CollectibleCell CellOf(int id) => _cells.Find(cell => cell.Id == id)!;
 
-    /// <summary>The row before stays in sight too, and none is cut off above.</summary>
+    /// <summary>The row before stays in sight too, and none is cut off above but for the last one.</summary>
     void ScrollTo(CollectibleCell cell)
     {
         // Before it is laid out, nobody knows how many columns there are.
         _scroll.LayoutNow();
+        var (row, last) = (_cells.IndexOf(cell) / _grid.Columns, (_cells.Count - 1) / _grid.Columns);
         var pitch = _grid.Cell.Y + _grid.Gap.Y;
-        _scroll.ScrollTo(Math.Min(_cells.IndexOf(cell) / _grid.Columns - 1, (int)(_scroll.Range / pitch)) * pitch, duration: 0);
+        _scroll.ScrollTo(row == last ? _scroll.Range : Math.Min(row - 1, (int)(_scroll.Range / pitch)) * pitch, duration: 0);
     }
 
     void Reload()

@@ -1,0 +1,79 @@
+using Gear;
+using Player;
+using Views;
+
+namespace Equipment;
+
+/// <summary>A player who dresses the hero with a finger, and what is seen of it.</summary>
+[Collection("Game")]
+public sealed class GearScreenTests : IDisposable
+{
+    readonly Room _room = new();
+
+    public GearScreenTests()
+    {
+        Gates.OpenAll();
+        this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_hero));
+        Room.Run(0.5);
+    }
+
+    public void Dispose() => _room.Dispose();
+
+    static GearKind Weapons => PlayerService.GearService.Weapons;
+    static SheetHeroInforUI Page => Scene.Find<SheetHeroInforUI>()!;
+    static ModalGear List => (ModalGear)Room.Modals.Current!;
+
+    void Tap(View view, string part)
+    {
+        _room.Tap(Room.Named(view, part));
+        Room.Run(0.7);
+    }
+
+    [Fact]
+    public void The_weapon_goes_from_its_list_into_the_heros_hand()
+    {
+        Weapons.Earn(118, 1);
+        Tap(Page, "weapon");
+        Tap(List, "auto_equip");
+        Room.Modals.PopAsync(playAnimation: false).Forget();
+        Room.Run(0.5);
+
+        var icon = LoadSpriteService.LoadWeaponIcon(118);
+        Assert.Same(icon, Scene.Root.GetInChildren<HeroAgent>()!.SkeletonAnim.Held);
+        Assert.Same(icon, Page.Object.GetInChildren<FigureImage>()!.Puppet.Held);
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
+    public void The_list_opens_at_what_is_worn_and_marks_what_had_better_be()
+    {
+        Tap(Page, "weapon");
+        Assert.Equal(("", false), (Marked(), IsInSight(124)));
+        Room.Modals.PopAsync(playAnimation: false).Forget();
+
+        foreach (var id in new[] { 102, 124, 128 }) Weapons.Earn(id, 1);
+        Weapons.Places.Equip(124, GearKind.Place);
+        Tap(Page, "weapon");
+        Assert.Equal(("weapon_128", true), (Marked(), IsInSight(124)));
+
+        List.ShowTutorialHand().Forget();
+        Room.Run(0.2);
+        var hand = Scene.Find<TutorialHand>()!.CanvasRect;
+        Assert.True(hand.Intersect(CellOf(128).CanvasRect).Width > 0 && IsInSight(128));
+
+        Tap(List, "auto_equip");
+        Assert.Equal(("", 128), (Marked(), Weapons.Worn));
+        Assert.Empty(_room.Errors);
+    }
+
+    static Widget CellOf(int id) => Room.Named(List, $"weapon_{id}");
+
+    static string Marked() => string.Join(' ', List.Object.GetAllInChildren<GearElement>()
+        .Where(cell => cell.Object.GetAllInChildren<Badge>(alsoInactive: false).Count > 0).Select(cell => cell.Object.Name));
+
+    static bool IsInSight(int id)
+    {
+        var (list, cell) = (List.Object.GetAllInChildren<ScrollView>()[0].CanvasRect, CellOf(id).CanvasRect);
+        return cell.Bottom >= list.Bottom && cell.Top <= list.Top;
+    }
+}

@@ -1,0 +1,97 @@
+using System.Text.Json;
+using Collectibles;
+using Gear;
+using VelFirebase.VelFirebaseFirestore;
+
+namespace Equipment;
+
+public sealed class GearServiceTests : GameTest
+{
+    public GearServiceTests() => Gates.OpenAll();
+
+    static GearKind Weapons => PlayerService.GearService.Weapons;
+    static GearKind Armors => PlayerService.GearService.Armors;
+
+    static double Stat(StatType type) => PlayerService.PlayerStatsService.GetPlayerStat(type).GetValueInDouble();
+
+    static void Own(int weaponId, int level, int copies)
+    {
+        Weapons.Earn(weaponId, 0);
+        var owned = Singleton.Of<PlayerSaveLoadService>().GearCollection.GetSnapshot()!.WeaponOwned[weaponId];
+        (owned.Level, owned.Number) = (level, copies);
+    }
+
+    [Fact]
+    public void What_is_owned_and_worn_makes_the_hero_stronger_at_once()
+    {
+        var (attack, health) = (Stat(StatType.attack), Stat(StatType.health));
+        ResourceService.Add(new ResourceItem(ResourceType.gear_weapon, 102, 3), EarnSource.mail, null, ResourceFromType.normal);
+        Assert.Equal(attack * 1.022, Stat(StatType.attack), 3);
+        Weapons.Places.Equip(102, GearKind.Place);
+        Assert.Equal(attack * (1 + 0.022 + 0.33), Stat(StatType.attack), 3);
+        Weapons.Enhance(102);
+        Assert.Equal(attack * (1 + 0.022 * 1.05 + 0.33 * 1.04), Stat(StatType.attack), 3);
+
+        Armors.Earn(101, 1);
+        Armors.Places.QuickEquip();
+        Assert.Equal(health * 1.32, Stat(StatType.health), 3);
+    }
+
+    [Fact]
+    public void A_piece_that_comes_out_of_the_forge_counts_at_once()
+    {
+        Own(101, 100, 5);
+        this.Pub(MessageId.gear_weapon_enhanced);
+        var before = Stat(StatType.attack);
+        Assert.Equal("gear_weapon_102", Weapons.Fuse(101).Reward!.GetKeyCheckSame());
+        Assert.True(Stat(StatType.attack) > before);
+        Assert.Equal([101, 102], Weapons.GetBestFirst());
+    }
+
+    [Fact]
+    public void The_best_is_what_helps_most_now_and_not_the_rarest()
+    {
+        Own(105, 1, 0);
+        Own(101, 60, 0);
+        Own(109, 1, 0);
+        Assert.Equal([101], Weapons.Places.Missed);
+        Weapons.Places.QuickEquip();
+        Assert.Equal(101, Weapons.Worn);
+        Own(109, 60, 0);
+        Assert.Equal([109], Weapons.Places.Missed);
+    }
+
+    [Fact]
+    public void Every_piece_waits_in_the_summons_with_its_rarity()
+    {
+        var pool = Singleton.Of<LoadResourceService>().LoadCsv<GearConfigData>().GetGearsRarityData();
+        Assert.Equal(Enum.GetValues<RarityEnum>().Where(rarity => rarity != RarityEnum.none), pool.Keys.Order());
+        Assert.Equal("weapon_105 weapon_106 weapon_107 weapon_108 armor_105 armor_106 armor_107 armor_108",
+            string.Join(' ', pool[RarityEnum.uncommon].Select(piece => $"{piece.Type}_{piece.Id}")));
+    }
+
+    [Fact]
+    public void Gear_is_stored_under_the_names_of_always_and_taken_up_as_a_whole()
+    {
+        foreach (var kind in new[] { Weapons, Armors })
+        {
+            kind.Earn(101, 1);
+            kind.Places.QuickEquip();
+            Assert.Equal(2, kind.Effects.Count());
+        }
+        const string owned = """{"103":{"GearType":103,"Number":7,"Level":5}}""";
+        var stored = JsonSerializer.Deserialize<PlayerGearCollection>(
+            $$"""{"WeaponOwned":{{owned}},"WeaponEquipped":103}""", SaveJson.Options)!;
+        var document = FirestoreUtils.ToDocument(stored);
+        Assert.Equal("""{"103":{"type":103,"number":7,"level":5}}""", JsonSerializer.Serialize(document["weapon_owned"], SaveJson.Options));
+        Assert.Equal("103", $"{document["weapon_equipped"]}");
+
+        // Nobody hears of the new record while half of the old one is left.
+        var heard = new List<string>();
+        foreach (var message in Weapons.Changes.Concat(Armors.Changes).Distinct())
+            this.Sub(message, () => heard.Add($"{Weapons.Worn} {Weapons.Effects.Count()}, {Armors.Worn} {Armors.Effects.Count()}"), MessagePriority.HIGHEST);
+        Singleton.Of<PlayerSaveLoadService>().GearCollection.SaveData(stored);
+        this.Pub(MessageId.select_snapshot_finish, true);
+        Assert.Equal(["103 2, -1 0"], heard.Distinct());
+    }
+}
