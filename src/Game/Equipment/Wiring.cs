@@ -24,7 +24,8 @@ public static partial class Wiring
         PlayerService.AddToStart(StartOrder.gear, () => PlayerService.GearService);
 
         CollectibleWiring.Enter(EffectSource.gear_items,
-            (ResourceType.gear_weapon, () => PlayerService.GearService.Weapons), (ResourceType.gear_armor, () => PlayerService.GearService.Armors));
+            (ResourceType.gear_weapon, () => PlayerService.GearService.Weapons),
+            (ResourceType.gear_armor, () => PlayerService.GearService.Armors));
         FighterTemplates.AddToHeroes(_ => new WeaponInHand());
 
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.item);
@@ -41,6 +42,6 @@ public static partial class Wiring
         AddMark(NotificationType.armor, () => PlayerService.GearService.Armors);
     }
 
-    static void AddMark(NotificationType mark, Func<CollectibleKind> kind) => PlayerService.NotificationService.Add(
-        mark, () => kind().CanEnhanceAll() || kind().Places.Missed.Any(), NotificationType.hero_info);
+    static void AddMark(NotificationType mark, Func<GearKind> kind) =>
+        PlayerService.NotificationService.Add(mark, () => kind().HasNews, NotificationType.hero_info);
 }

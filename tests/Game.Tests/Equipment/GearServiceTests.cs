@@ -89,9 +89,11 @@ public sealed class GearServiceTests : GameTest
         // Nobody hears of the new record while half of the old one is left.
         var heard = new List<string>();
         foreach (var message in Weapons.Changes.Concat(Armors.Changes).Distinct())
-            this.Sub(message, () => heard.Add($"{Weapons.Worn} {Weapons.Effects.Count()}, {Armors.Worn} {Armors.Effects.Count()}"), MessagePriority.HIGHEST);
+            this.Sub(message, Hear, MessagePriority.HIGHEST);
         Singleton.Of<PlayerSaveLoadService>().GearCollection.SaveData(stored);
         this.Pub(MessageId.select_snapshot_finish, true);
         Assert.Equal(["103 2, -1 0"], heard.Distinct());
+
+        void Hear() => heard.Add($"{Weapons.Worn} {Weapons.Effects.Count()}, {Armors.Worn} {Armors.Effects.Count()}");
     }
 }

@@ -13,6 +13,9 @@ public sealed class GearKind(Func<Dictionary<int, PlayerGear>> owned) : Collecti
     public int Worn => Places[Place];
     public Sprite? WornPicture => Worn == None ? null : Table.GetIcon(Worn);
 
+    /// <summary>Copies can be spent, or there is something better to wear.</summary>
+    public bool HasNews => Places.IsOpen(Place) && (CanEnhanceAll() || Places.Missed.Any());
+
     public override IEnumerable<EffectData> Effects => OwnedEffects.Concat(Gear.GetWorn(Worn).ToEffects(GetLevel(Worn)));
 
     public Stats GetWornStats(int id) => Gear.GetWorn(id).ToStats(GetLevel(id));

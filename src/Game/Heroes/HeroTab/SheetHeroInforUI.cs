@@ -73,7 +73,10 @@ public sealed class SheetHeroInforUI : RoomFrame
         foreach (var (stat, value) in stats.GetPlayerStats().allStats)
         {
             if (!_statElements.TryGetValue(stat, out var tile))
-                _statElements[stat] = tile = _statParent.Add(new ValueTile(LoadSpriteService.LoadStatIcon(stat), GetLocalizedString($"{stat}")));
+            {
+                tile = _statParent.Add(new ValueTile(LoadSpriteService.LoadStatIcon(stat), GetLocalizedString($"{stat}")));
+                _statElements[stat] = tile;
+            }
             if (areNews && value > _shown.GetStat(stat)) tile.Grow(stats.GetValueText(stat));
             else tile.Value = stats.GetValueText(stat);
         }

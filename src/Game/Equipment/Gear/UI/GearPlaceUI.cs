@@ -20,7 +20,8 @@ public sealed class GearPlaceUI : PlaceUI
     {
         (_kind, _list, _cell) = (kind, list, cell);
         this.Sized(184, 184).Named($"{type}");
-        _outline = cell.Add(Pieces.Inside(new Image(LoadSpriteService.LoadIconType($"{type}_icon_type_default")) { KeepShape = true }, 0.7f));
+        var outline = LoadSpriteService.LoadIconType($"{type}_icon_type_default");
+        _outline = cell.Add(Pieces.Inside(new Image(outline) { KeepShape = true }, 0.7f));
         Add(new NotificationObserver(kind.Mark));
         cell.OnClick += () => this.Pub(TutorialMessageId.tutorial_gear_inventory_opened, type);
     }

@@ -1,6 +1,6 @@
 namespace Gear;
 
-/// <summary>The hero in use with the weapon or the armor that he wears in his hand, where it is seen best. A new one makes him turn once.</summary>
+/// <summary>The hero in use. The weapon or the armor that he wears is in his hand, and for a new one he turns once.</summary>
 public sealed class HeroInGear : Widget
 {
     const float Turn = 0.25f;

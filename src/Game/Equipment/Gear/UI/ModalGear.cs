@@ -19,9 +19,9 @@ public abstract class ModalGear : ModalFrame
     {
         _kind = kind;
         var top = Body.Add(new Widget().Sized(Width, TopHeight));
-        Window = top.Add(new PictureWindow("bg11", zoom: 0.7f, top: 240).At(0, 0, WindowWidth, TopHeight)).Inside;
-        Window.Add(new Image("fx/shadow").At(90, 350, 220, 48));
-        Window.Add(new HeroInGear(kind, 1.14f).At(5, 56, 390, 320));
+        var window = top.Add(new PictureWindow("bg11", zoom: 0.7f, top: 240).At(0, 0, WindowWidth, TopHeight)).Inside;
+        window.Add(new Image("fx/shadow").At(90, 350, 220, 48));
+        window.Add(new HeroInGear(kind, 1.14f).At(5, 56, 390, 320));
 
         var about = top.Add(Pieces.Row().At(WindowWidth + 18, 0, Width - WindowWidth - 18, TopHeight));
         _gearName = about.Add(Pieces.Text(Styles.Heading).Across(22, 56, 24, 24));
@@ -33,19 +33,18 @@ public abstract class ModalGear : ModalFrame
         (_allOwnedName, _allOwnedEffectTxt) = AddLine("", 342);
         _allOwnedEffectTxt.Color = Palette.Accent;
 
-        _page = Body.Add(new CollectiblePage(kind, () => new GearElement(kind), new(17, 20), Columns, Width).Sized(Width + 2 * BadgeRoom, PageHeight));
+        _page = Body.Add(new CollectiblePage(kind, () => new GearElement(kind), new(17, 20), Columns, Width));
+        _page.Sized(Width + 2 * BadgeRoom, PageHeight);
         _page.Reloaded += ShowWorn;
 
         (Label Name, Label Value) AddLine(string name, float top)
         {
-            about.Add(new Image(LoadSpriteService.LoadStatIcon(kind.Gear.Stat)) { KeepShape = true }.Anchored(1, 1, 44, 44, -200, -top - 23));
+            var icon = LoadSpriteService.LoadStatIcon(kind.Gear.Stat);
+            about.Add(new Image(icon) { KeepShape = true }.Anchored(1, 1, 44, 44, -200, -top - 23));
             return (about.Add(Pieces.Text(Styles.Body, name.Length > 0 ? GetLocalizedString(name) : "").Across(top, 46, 24, 230)),
                 about.Add(Pieces.Text(Styles.Value, align: Align.Right).Across(top, 46, 330, 24)));
         }
     }
-
-    /// <summary>In which the hero shows what he wears.</summary>
-    protected Widget Window { get; }
 
     public override Task Initialize(object?[] args)
     {
@@ -53,7 +52,7 @@ public abstract class ModalGear : ModalFrame
         return Task.CompletedTask;
     }
 
-    protected virtual void ShowWorn()
+    void ShowWorn()
     {
         var id = _kind.Worn;
         var isWorn = id != CollectibleKind.None;
