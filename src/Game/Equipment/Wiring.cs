@@ -38,10 +38,7 @@ public static partial class Wiring
         Templates.Add<CheatWeapon>(nameof(CheatWeapon));
         Templates.Add<CheatArmor>(nameof(CheatArmor));
 
-        AddMark(NotificationType.weapon, () => PlayerService.GearService.Weapons);
-        AddMark(NotificationType.armor, () => PlayerService.GearService.Armors);
+        PlayerService.NotificationService.Add(NotificationType.weapon, () => PlayerService.GearService.Weapons.HasNews);
+        PlayerService.NotificationService.Add(NotificationType.armor, () => PlayerService.GearService.Armors.HasNews);
     }
-
-    static void AddMark(NotificationType mark, Func<GearKind> kind) =>
-        PlayerService.NotificationService.Add(mark, () => kind().HasNews, NotificationType.hero_info);
 }

@@ -30,6 +30,8 @@ public sealed class MarkTests : IDisposable
         [NotificationType.pet_slot_3] = Pet(107),
         [NotificationType.pet_slot_4] = Pet(108),
         [NotificationType.pet_slot_5] = Pet(109),
+        [NotificationType.weapon] = () => PlayerService.GearService.Weapons.Earn(104, 20),
+        [NotificationType.armor] = () => PlayerService.GearService.Armors.Earn(104, 20),
     };
 
     /// <summary>What a view is there for needs no mark.</summary>

@@ -6,6 +6,7 @@ namespace Gear;
 /// <summary>What the hero wears of a kind, and the way to all the others.</summary>
 public sealed class GearPlaceUI : PlaceUI
 {
+    readonly GearType _type;
     readonly GearKind _kind;
     readonly ModalType _list;
     readonly ItemCell _cell;
@@ -18,11 +19,12 @@ public sealed class GearPlaceUI : PlaceUI
 
     GearPlaceUI(GearType type, GearKind kind, ModalType list, ItemCell cell) : base(kind, GearKind.Place, cell, "ui/cell-empty")
     {
-        (_kind, _list, _cell) = (kind, list, cell);
+        (_type, _kind, _list, _cell) = (type, kind, list, cell);
         this.Sized(184, 184).Named($"{type}");
-        var outline = LoadSpriteService.LoadIconType($"{type}_icon_type_default");
-        _outline = cell.Add(Pieces.Inside(new Image(outline) { KeepShape = true }, 0.7f));
-        Add(new NotificationObserver(kind.Mark));
+        _outline = cell.Add(Pieces.Inside(new Image { KeepShape = true }, 0.7f));
+        // What will be there is seen behind its lock.
+        Object.GetInChildren<UIUnlockFeature>()!.Lock.Anchored(1, 0, 80, 80, -38, 42);
+        cell.Add(new NotificationObserver(kind.Mark));
         cell.OnClick += () => this.Pub(TutorialMessageId.tutorial_gear_inventory_opened, type);
     }
 
@@ -38,6 +40,7 @@ public sealed class GearPlaceUI : PlaceUI
     {
         var isWorn = _kind.IsOwned(id);
         _outline.Visible = !isWorn;
+        _outline.Sprite = LoadSpriteService.LoadIconType($"{_type}_icon_type{(_kind.Places.IsOpen(Place) ? "_default" : "")}");
         if (isWorn) _cell.Show(_kind.Table.GetIcon(id), _kind.Table.GetRarity(id), $"Lv.{_kind.GetLevel(id)}");
         else _cell.Show(null);
     }
