@@ -62,15 +62,6 @@ public sealed class GearServiceTests : GameTest
     }
 
     [Fact]
-    public void Every_piece_waits_in_the_summons_with_its_rarity()
-    {
-        var pool = Singleton.Of<LoadResourceService>().LoadCsv<GearConfigData>().GetGearsRarityData();
-        Assert.Equal(Enum.GetValues<RarityEnum>().Where(rarity => rarity != RarityEnum.none), pool.Keys.Order());
-        Assert.Equal("weapon_105 weapon_106 weapon_107 weapon_108 armor_105 armor_106 armor_107 armor_108",
-            string.Join(' ', pool[RarityEnum.uncommon].Select(piece => $"{piece.Type}_{piece.Id}")));
-    }
-
-    [Fact]
     public void Gear_is_stored_under_the_names_of_always_and_taken_up_as_a_whole()
     {
         foreach (var kind in new[] { Weapons, Armors })

@@ -1,5 +1,3 @@
-using Collectibles;
-
 namespace Gear;
 
 public enum GearType
@@ -8,9 +6,6 @@ public enum GearType
     armor = 1,
     ring = 2,
 }
-
-/// <summary>A piece among all that a summon of gear can bring.</summary>
-public readonly record struct GearGachaData(int Id, GearType Type);
 
 /// <summary>All that is fixed about weapons and armors.</summary>
 public sealed class GearConfigData : ICheckedTable
@@ -25,16 +20,6 @@ public sealed class GearConfigData : ICheckedTable
         table.Armors.Fill(armors, copies);
         return table;
     }
-
-    public Dictionary<RarityEnum, List<int>> GetWeaponRarityData() => Weapons.IdsByRarity;
-    public Dictionary<RarityEnum, List<int>> GetArmorRarityData() => Armors.IdsByRarity;
-
-    /// <summary>The pool of a summon: of each rarity first the weapons, then the armors.</summary>
-    public Dictionary<RarityEnum, List<GearGachaData>> GetGearsRarityData() =>
-        Weapons.Ids.Select(id => (Rarity: Weapons.GetRarity(id), Piece: new GearGachaData(id, GearType.weapon)))
-            .Concat(Armors.Ids.Select(id => (Rarity: Armors.GetRarity(id), Piece: new GearGachaData(id, GearType.armor))))
-            .GroupBy(entry => entry.Rarity, entry => entry.Piece)
-            .ToDictionary(pieces => pieces.Key, pieces => pieces.ToList());
 
     public void Check(TableCheck check)
     {
