@@ -128,6 +128,13 @@ public sealed class Painter : IDisposable
     /// <summary>The whole picture, stretched over the rectangle.</summary>
     public void Draw(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint) => DrawWhole(sprite, place, rect, tint, 0, 1);
 
+    /// <summary>The whole picture, so wide and with its middle there.</summary>
+    public void Draw(Sprite sprite, Vector2 middle, float width, Color tint)
+    {
+        var size = new Vector2(width, width * sprite.Size.Y / sprite.Size.X);
+        Draw(sprite, Matrix3x2.Identity, new Rect(middle.X - size.X / 2, middle.Y - size.Y / 2, size.X, size.Y), tint);
+    }
+
     /// <summary>The borders of the picture keep their size, the rest is stretched.</summary>
     public void DrawSliced(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint) => DrawSliced(sprite, place, rect, tint, 0, 1);
 

@@ -8,7 +8,7 @@ namespace Engine;
 public sealed class Effect
 {
     /// <summary>More would only hide the fight.</summary>
-    const int MostParticles = 60;
+    const int MostParticles = 60, MostSparks = 40;
 
     static readonly Dictionary<string, Emitter[]> s_recipes = [];
     static Action<string> s_log = _ => { };
@@ -45,7 +45,10 @@ public sealed class Effect
             return;
         }
         foreach (var emitter in recipe)
-            for (int i = 0; i < emitter.Count && s_alive < MostParticles; i++)
+        {
+            // What comes alone says what has happened, and has room where many happen at once.
+            int most = emitter.Count > 1 ? MostSparks : MostParticles;
+            for (int i = 0; i < emitter.Count && s_alive < most; i++)
             {
                 float angle = Chance.Look(emitter.Angle[0], emitter.Angle[^1]) * MathF.PI / 180, speed = Chance.Look(emitter.Speed[0], emitter.Speed[^1]);
                 var color = emitter.Colours.Length > 0 ? Color.Parse(emitter.Colours[(int)Chance.Look(0, emitter.Colours.Length)]) : Color.White;
@@ -62,6 +65,7 @@ public sealed class Effect
                 });
                 s_alive++;
             }
+        }
     }
 
     public void Advance(float seconds)

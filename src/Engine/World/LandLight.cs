@@ -10,6 +10,8 @@ public sealed class LandLight
 
     Color _shade = Color.White, _from = Color.White, _to = Color.White;
     float _time, _length;
+    Color _dip;
+    float _dipsFor;
 
     public Color Far { get; set; } = Color.White;
     public Color Near { get; set; } = Color.White;
@@ -29,8 +31,12 @@ public sealed class LandLight
         Advance(0);
     }
 
+    /// <summary>Another shade everywhere, for a moment; what else changes goes on behind it.</summary>
+    public void Dip(Color shade, float seconds) => (_dip, _dipsFor) = (shade, seconds);
+
     public void Advance(float seconds)
     {
+        _dipsFor -= seconds;
         if (_time > _length) return;
         _time += seconds;
         _shade = _time >= _length ? _to : Color.Lerp(_from, _to, _time / _length);
@@ -40,7 +46,8 @@ public sealed class LandLight
     public float At(float x) => Math.Clamp((Reach - Math.Abs(x - Middle)) / Edge, 0, 1);
 
     /// <param name="speed">Of the layer, as in <see cref="LandLayer"/>.</param>
-    public Color Tint(float x, float speed) => (speed <= FarSpeed ? Far : Near).Times(Color.Lerp(_shade, Bright, At(x)));
+    public Color Tint(float x, float speed) =>
+        (speed <= FarSpeed ? Far : Near).Times(_dipsFor > 0 ? _dip : Color.Lerp(_shade, Bright, At(x)));
 
     /// <summary>The places between which the light changes evenly, from left to right.</summary>
     internal void Bends(Span<float> places)

@@ -86,12 +86,26 @@ public sealed class FighterTests : BattleTest
     }
 
     [Fact]
+    public void Blows_that_follow_quickly_are_one_number()
+    {
+        int Numbers() => Scene.Root.GetAllInChildren<TextHpInGame>(alsoInactive: false).Count;
+        var (foe, other) = (Foe, Boss);
+        foreach (var target in (IAgent[])[foe, foe, other, foe]) _arena.OnAgentTakeDamage(target.InstanceId, Hit(Hero, 10));
+        Assert.Equal(2, Numbers());
+        Installation.Pass(0.4);
+        _arena.OnAgentTakeDamage(foe.InstanceId, Hit(Hero, 10));
+        Assert.Equal(3, Numbers());
+        Installation.Pass(1);
+        Assert.Equal(0, Numbers());
+    }
+
+    [Fact]
     public void Who_falls_keeps_hold_of_his_weapon()
     {
         var scythe = LoadSpriteService.LoadWeaponIcon(118);
         Hero.SkeletonAnim.Held = scythe;
         _arena.OnAgentTakeDamage(Hero.InstanceId, Hit(Foe, 5000));
-        Assert.Same(scythe, Scene.Root.GetInChildren<DeadBody>()!.Get<FigureView>()!.Puppet.Held);
+        Assert.Same(scythe, Scene.Root.GetInChildren<CocoaBreak>()!.Get<FigureView>()!.Puppet.Held);
     }
 
     [Theory]
@@ -328,7 +342,7 @@ public sealed class FighterTests : BattleTest
         foreach (var part in new SceneComponent[]
         {
             new Body { GravityScale = 0 }, new Collider(), new FighterLook("Pet101", Role.Pet), new EAgentStats(), new EAgentBehavior(),
-            new AgentStates(new EGoldDungeonIdleState()), new EGoldDungeonAgent("401"),
+            new AgentStates(new EIdleState()), new EGoldDungeonAgent("401"),
         }) pet.Add(part);
         var look = pet.Get<FighterLook>()!;
         for (var i = 0; i < 100; i++)

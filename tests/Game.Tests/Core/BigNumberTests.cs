@@ -100,14 +100,18 @@ public class BigNumberTests
     }
 
     [Theory]
-    [InlineData("n12.3456", "12", "12.35")]
-    [InlineData("A1 n234", "1.23A", "1.23A")]
-    [InlineData("A1 n0", "1A", "1A")]
-    [InlineData("BB45 AA600", "45.6BB", "45.6BB")]
-    public void Texts(string digits, string text, string withDecimals)
+    [InlineData("n12.3456", "12", "12.35", "12")]
+    [InlineData("A1 n234", "1.23A", "1.23A", "1.23A")]
+    [InlineData("A1 n0", "1A", "1A", "1.00A")]
+    [InlineData("B1 A90", "1.09B", "1.09B", "1.09B")]
+    [InlineData("BB45 AA600", "45.6BB", "45.6BB", "45.6BB")]
+    [InlineData("O872 N450", "872.45O", "872.45O", "872O")]
+    [InlineData("O999 N990", "999.99O", "999.99O", "999O")]
+    public void Texts(string digits, string text, string withDecimals, string inThreeDigits)
     {
         Assert.Equal(text, Digits(digits).GetValueTextInNormal(includeNormalType: false));
         Assert.Equal(withDecimals, Digits(digits).GetValueTextInNormal(includeNormalType: true));
+        Assert.Equal(inThreeDigits, Digits(digits).GetValueTextInThreeDigits());
     }
 
     [Theory]

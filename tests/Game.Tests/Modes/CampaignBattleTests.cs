@@ -152,6 +152,39 @@ public sealed class CampaignBattleTests : GameTest
         Assert.DoesNotContain("land", _told);
     }
 
+    [Theory, InlineData("hero falls"), InlineData("time is up")]
+    public void A_lost_fight_stands_still_until_the_next(string end)
+    {
+        Until("boss 4401 comes");
+        _isWinning = false;
+        Until("boss");
+        Pass(1);
+        Disturb(end);
+        var boss = Battle.DictEnemies.Values.Single();
+        var place = boss.Position;
+        Pass(1);
+        boss.TakeDamage(new DamageTransfer(BigNumber.One, false, Battle.Player!, hitLevel: HitLevel.Strong));
+        Pass(0.5);
+        Assert.Equal((place, false), (boss.Position, Battle.Player!.Trans.Active));
+        Until("hero is back");
+        Assert.True(Battle.Player!.Trans.Active);
+    }
+
+    [Fact]
+    public void A_lost_boss_is_within_reach_once_training_has_made_good_what_was_missing()
+    {
+        var stats = PlayerService.PlayerStatsService;
+        void Train(StatType stat, int level) => stats.CheatStatLevel(stat, level);
+        (bool, bool) Reach((LostBoss ByTime, LostBoss ByBlows) lost) => (lost.ByTime.IsWithinReach, lost.ByBlows.IsWithinReach);
+
+        var half = (new LostBoss("4401", 0.5f, IsByTime: true), new LostBoss("4401", 0.5f, IsByTime: false));
+        Assert.Equal((false, false), Reach(half));
+        Train(StatType.health, 20);
+        Assert.Equal((false, true), Reach(half));
+        Train(StatType.attack, 20);
+        Assert.Equal((true, true), Reach(half));
+    }
+
     public static TheoryData<string> Disturbances => ["hero falls", "time is up", "boss is called", "hero changes", "mode reopens", "hero falls twice"];
 
     /// <summary>Whatever happens, and at whatever moment of a stage: one hero fights, the stage moves by one at most, and it goes on.</summary>

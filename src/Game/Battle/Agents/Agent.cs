@@ -8,8 +8,10 @@ public abstract class Agent : SceneComponent, IAgent
 {
     /// <summary>Nobody gets further than this from the middle, whatever happens.</summary>
     protected const float MapEnd = 20;
-    /// <summary>Over the head. A boss fills the picture, so its numbers come out of its chest.</summary>
-    static readonly Vector2 s_overHead = new(0, 0.35f), s_beforeChest = new(0, -0.5f);
+    /// <summary>Numbers over the hero stand higher than those over the foes around it.</summary>
+    static readonly Vector2 s_overFoe = new(0, 64 * BattleScale.Unit), s_overHero = new(0, 100 * BattleScale.Unit);
+    /// <summary>A boss fills the picture, so its numbers come out of its chest.</summary>
+    static readonly Vector2 s_beforeChest = new(0, -0.5f);
 
     readonly Collider?[] _around = new Collider?[1];
     Vector2 _rangeForceX, _rangeForceY;
@@ -39,7 +41,8 @@ public abstract class Agent : SceneComponent, IAgent
 
     public Vector2 Position { get => Object.Position; set => Object.Position = value; }
     public Vector2 PivotPosition => Position + new Vector2(0, BodyHeight * Object.Scale.Y);
-    public SeenPlace HealthTextPos => IsBoss ? SkeletonAnim.Chest + s_beforeChest : SkeletonAnim.Head + s_overHead;
+    public SeenPlace HealthTextPos => IsBoss ? SkeletonAnim.Chest + s_beforeChest
+        : SkeletonAnim.Top + (CharacterType == CharacterType.Enemy ? s_overFoe : s_overHero);
     public int InstanceId => Collider2D.InstanceId;
     public int Direction { get; private set; }
     public bool AllowAutoDirection { get; set; } = true;
@@ -230,13 +233,15 @@ public abstract class Agent : SceneComponent, IAgent
 
     public void ForceStopAgent() => AgentStates.ToState(StateDefine.Stop);
 
+    public void StopAction() => AgentStates.ToState(StateDefine.Idle);
+
     public void SetImmortal(bool isImmortal) => AgentDamages?.SetImmortal(isImmortal);
 
     public bool TakeDamage(in DamageTransfer transfer)
     {
         var isTaken = AgentDamages?.TakeDamage(transfer) ?? false;
         if (AgentStats.IsDead()) AgentStates.ToState(StateDefine.Die);
-        else if (CharacterType == CharacterType.Enemy && transfer.hitLevel != HitLevel.None) Flinch(transfer);
+        else if (CharacterType == CharacterType.Enemy && transfer.hitLevel != HitLevel.None && !AgentDamages!.IsImmortal) Flinch(transfer);
         return isTaken;
     }
 

@@ -3,21 +3,20 @@ namespace Battle;
 /// <summary>Decides whether a hit applies to its fighter, and what it takes.</summary>
 public abstract class AgentDamages : SceneComponent, IDamageable, IAgentDamages
 {
-    bool _isImmortal;
-
     public event Action<DamageTransfer>? OnTakenDamageAction;
+    public bool IsImmortal { get; private set; }
 
     protected IAgent Agent { get; private set; } = null!;
 
     public virtual void Init(IAgent agent) => Agent = agent;
 
-    public virtual void InitData() => _isImmortal = false;
+    public virtual void InitData() => IsImmortal = false;
 
-    public void SetImmortal(bool isImmortal) => _isImmortal = isImmortal;
+    public void SetImmortal(bool isImmortal) => IsImmortal = isImmortal;
 
     public void OnDamageComingPredict(in DamageTransfer transfer)
     {
-        if (!_isImmortal && !Agent.AgentStats.IsDead()) Agent.AgentStats.ChangePredictHealth(isAdd: false, transfer.damageStat);
+        if (!IsImmortal && !Agent.AgentStats.IsDead()) Agent.AgentStats.ChangePredictHealth(isAdd: false, transfer.damageStat);
     }
 
     public bool TakeDamage(in DamageTransfer transfer)
@@ -25,7 +24,7 @@ public abstract class AgentDamages : SceneComponent, IDamageable, IAgentDamages
         try
         {
             if (!CheckCanDealDamage(transfer) || Agent.AgentStats.IsDead()) return false;
-            if (_isImmortal) return true;
+            if (IsImmortal) return true;
             var taken = transfer;
             taken.ChangeDamage(CalculateDamage(transfer));
             ProcessTakeDamage(taken);

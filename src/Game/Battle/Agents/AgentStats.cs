@@ -97,7 +97,7 @@ public abstract class AgentStats : SceneComponent, IAgentStats
     public void ChangeHealth(bool isAdd, in BigNumber change, bool isCritical)
     {
         CurrentHealth = isAdd ? Fill(CurrentHealth, change) : CurrentHealth - change;
-        if (!isAdd) GamePlayHelper.ShowHpTextInGame(Agent.HealthTextPos, change, isCritical, Agent.CharacterType != CharacterType.Enemy);
+        if (!isAdd) GamePlayHelper.ShowHpTextInGame(Agent, change, isCritical);
         PublishHealth();
         if (IsDead()) NotifyCharacterDie();
     }

@@ -102,8 +102,8 @@ public interface IAgent
 
     /// <summary>For fighters whose speed depends on the stage; these have a fixed one.</summary>
     void ReloadMoveSpeed(bool passStage) { }
-    /// <summary>For fighters that act by themselves; these rest as soon as nobody calls <see cref="OnUpdate"/>.</summary>
-    void StopAction() { }
+    /// <summary>The fight is over for it: it stands there until its next life.</summary>
+    void StopAction();
 }
 
 public interface IAgentStats
@@ -155,6 +155,7 @@ public interface IAgentDamages
 {
     /// <summary>Told after each hit, with the damage that was taken.</summary>
     event Action<DamageTransfer>? OnTakenDamageAction;
+    bool IsImmortal { get; }
 
     void Init(IAgent agent);
     void InitData();

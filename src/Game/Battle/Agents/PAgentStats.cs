@@ -4,9 +4,8 @@ namespace Battle;
 public sealed class PAgentStats : AgentStats
 {
     const float RegenInterval = 1;
-    const float CheerInterval = 0.4f;
 
-    double _regenAt, _cheerAt;
+    double _regenAt;
 
     public override void Init(IAgent agent)
     {
@@ -41,9 +40,5 @@ public sealed class PAgentStats : AgentStats
     {
         constantStats.ReplaceStat(message.StatType, message.currentStat);
         ApplyBuffs();
-        // Trainings follow one another quickly while the button is held.
-        if (!IsEnabled || Loop.GameTime < _cheerAt) return;
-        _cheerAt = Loop.GameTime + CheerInterval;
-        Agent.SkeletonAnim.ShowEffect("level-up");
     }
 }

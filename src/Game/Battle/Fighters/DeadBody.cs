@@ -13,30 +13,16 @@ public sealed class DeadBody : SceneComponent
     public float Rest { get; init; } = 0.6f;
     /// <summary>How far it flies; heavy ones shake the ground instead.</summary>
     public float Lightness { get; init; } = 1;
-    /// <summary>Key of what bursts out of it. Without one it only lies there.</summary>
-    public string Burst { get; init; } = "";
-
-    /// <summary>
-    /// Takes the place of a fighter that has just died: as large, dressed alike, facing the same way, with the same thing in its hand.
-    /// </summary>
-    public static void Spawn(string key, Agent agent)
-    {
-        if (PoolUtil.Rent(key) is not { } body) return;
-        body.Position = agent.SkeletonAnim.Feet.Point;
-        body.Scale = agent.Trans.Scale * agent.SkeletonAnim.Growth;
-        var puppet = body.Get<FigureView>()!.Puppet;
-        (puppet.Look, puppet.Held) = (agent.SkeletonAnim.Look, agent.SkeletonAnim.Held);
-        body.Get<DeadBody>()!.Fall(agent.SkeletonAnim.Facing, agent.SkeletonAnim.Ground.Point.Y);
-    }
+    /// <summary>Key of what bursts out of it.</summary>
+    public required string Burst { get; init; }
 
     protected override void OnCreated() => _figure = Get<FigureView>()!;
 
-    void Fall(int direction, float ground)
+    /// <summary>Begins where the fighter stood.</summary>
+    public void Fall()
     {
-        _figure.Ground = ground;
-        _velocity = s_throw * new Vector2(-direction, 1) * Lightness;
+        _velocity = s_throw * new Vector2(_figure.FacesLeft ? 1 : -1, 1) * Lightness;
         _time = 0;
-        _figure.FacesLeft = direction < 0;
         Object.Active = true;
         _figure.Puppet.Play(AnimName.Fall);
         // Past the blend, which would begin with the end of its last fall.

@@ -4,16 +4,10 @@ namespace Battle;
 /// What is seen of a fighter: where, its figure, and how that answers to blows. Nothing in the battle depends on it, and whatever is drawn
 /// at a fighter is drawn at the places that it names.
 /// </summary>
-public sealed class FighterLook(string look, Role role) : SceneComponent
+public sealed partial class FighterLook(string look, Role role) : SceneComponent
 {
-    const float HitHold = 0.05f;
-    const float CriticalHold = 0.09f;
-    const float WeaponReach = 1.2f;
     /// <summary>So near hero and boss look at each other, and common foes at the hero.</summary>
     const float DuelRange = Footing.GiantHesitation, MeleeRange = 2.6f;
-    static readonly Vector2 s_criticalShake = new(0.9f);
-    /// <summary>From where its lantern hangs.</summary>
-    static readonly Vector2 s_flame = new(0, -34);
     /// <summary>How a leap stretches the figure, how a landing presses it together, and how it springs back.</summary>
     const float Stretch = 5, Squash = 6, Stiffness = 420, Damping = 22;
     /// <summary>Shares of the usual pace at which it goes on its guard and runs again, and how long it thinks about it.</summary>
@@ -26,7 +20,6 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
     IAgent _agent = null!;
     Collider _collider = null!;
     Body _body = null!;
-    float _held;
     bool _isRunning, _isOnGuard, _goesLeft;
     /// <summary>How fast it is seen to go forwards.</summary>
     float _pace;
@@ -51,13 +44,16 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
     public SceneObject Figure => _figure.Object;
 
     /// <summary>Where it stands or leaps.</summary>
-    public SeenPlace Feet => Footing.Feet;
+    public SeenPlace Feet => Footing.Feet + Recoil;
+
     /// <summary>On the road under it.</summary>
     public SeenPlace Ground => Feet - new Vector2(0, Footing.Height);
     /// <summary>The middle of its body: here blows land and bullets meet it.</summary>
     public SeenPlace Chest => Up(0.55f);
     /// <summary>The top of its head, over which signs hover.</summary>
     public SeenPlace Head => Up(1);
+    /// <summary>Where its head is when it stands on the middle of the road: a steady place for what is to be read.</summary>
+    public SeenPlace Top => new(Head.Point with { Y = Footing.Middle + Height * BattleScale.Unit * Object.Scale.Y });
 
     SeenPlace Up(float part) => Feet + new Vector2(0, part * Height * BattleScale.Unit * Object.Scale.Y);
 
@@ -71,9 +67,6 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
         var unit = SpriteView.Unit * _figure.Size;
         return new SeenPlace(Vector2.Transform(_figure.Puppet.Joint(part, reach) * new Vector2(unit * Facing, unit), _figure.Object.World));
     }
-
-    /// <summary>The flame in a hero's lantern.</summary>
-    public SeenPlace Lantern => Joint("lantern", s_flame);
 
     /// <summary>
     /// A place for companions, in drawing units, counted from the road under it. When it turns, they glide to its other side.
@@ -140,6 +133,7 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
         _agent = Get<IAgent>()!;
         _collider = Get<Collider>()!;
         _body = Get<Body>()!;
+        if (role == Role.Hero) AddLight();
     }
 
     protected override void OnEnabled()
@@ -153,9 +147,11 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
 
     protected override void OnDisabled()
     {
+        Tween.Kill(this);
         Footing.End();
         HasGhosts = false;
-        _held = 0;
+        ForgetBlows();
+        _isSitting = false;
         _figure.Puppet.Flash = 0;
         _figure.Puppet.Stop(1);
         (_figure.Tint, Growth, Look) = (Color.White, 1, look);
@@ -164,11 +160,17 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
     protected override void OnUpdate(float seconds)
     {
         if (seconds <= 0) return;
-        Place(seconds);
-        var pace = (Feet.Point.X - _lastX) / seconds * Facing;
-        _lastX = Feet.Point.X;
-        _held -= seconds;
-        _figure.Puppet.TimeScale = _held > 0 ? 0 : _isRunning && !IsStill ? Speed * Stepping(pace, seconds) : Speed;
+        if (_held > 0)
+        {
+            (_held, _missed, _figure.Puppet.TimeScale) = (_held - seconds, _missed + seconds, 0);
+            ShowFigure();
+            return;
+        }
+        _sinceThrown += seconds;
+        Place(seconds + _missed);
+        var pace = (Footing.Feet.Point.X - _lastX) / (seconds + _missed) * Facing;
+        (_lastX, _missed) = (Footing.Feet.Point.X, 0);
+        _figure.Puppet.TimeScale = _isRunning && !IsStill ? Speed * Stepping(pace, seconds) : Speed;
     }
 
     /// <summary>One that runs by the rules, but is seen to stand or to go backwards, does so on its guard.</summary>
@@ -199,10 +201,12 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
         _squashSpeed -= (_squash * Stiffness + _squashSpeed * Damping) * step;
         _squash += _squashSpeed * step;
         _figure.Object.Scale = new Vector2(1 + _squash * 0.7f, 1 - _squash) * Growth;
-        _figure.Object.Position = (Feet.Point - Object.Position) / Object.Scale;
+        ShowFigure();
         Face();
         _back = Math.Clamp(_back - Facing * 2 / Turning * seconds, -1, 1);
     }
+
+    void ShowFigure() => _figure.Object.Position = (Feet.Point - Object.Position) / Object.Scale;
 
     void Face()
     {
@@ -234,6 +238,11 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
         if (track == 0)
         {
             (_isRunning, _doing) = (animation == AnimName.Run, (animation, isLoop));
+            if (_isSitting)
+            {
+                if (_isRunning) GetUp();
+                return;
+            }
             if (IsStill && _figure.Puppet.Playing() == AnimName.Idle) return;
             if (IsStill) (animation, isLoop) = (AnimName.Idle, true);
         }
@@ -256,35 +265,19 @@ public sealed class FighterLook(string look, Role role) : SceneComponent
     /// <summary>One that stands still turns to a place.</summary>
     public void LookAt(SeenPlace place) => _figure.FacesLeft = (place - Feet).X < 0;
 
-    /// <summary>The light of a victory, with raised arms.</summary>
-    public void Cheer()
-    {
-        Play("cheer", isLoop: false, 1);
-        ShowEffect("level-up");
-    }
-
-    /// <summary>Stops the figure for a moment, so that a blow is felt.</summary>
-    public void Hold(float seconds = HitHold) => _held = Math.Max(_held, seconds);
-
     /// <summary>
-    /// A flash, and for a blow of the hero sparks away from it and a stop. The hero itself is hit too often for that, and the light of a pet
-    /// brings its own sparks.
+    /// Puts a figure from the pool in its place, still switched off: as large, dressed alike, facing the same way, with the same thing in
+    /// its hand.
     /// </summary>
-    public void ShowHit(in DamageTransfer transfer)
+    public SceneObject? Leave(string key)
     {
-        if (transfer.sourceDamage.CharacterType != CharacterType.Player)
-        {
-            _figure.Puppet.Flash = 0.3f;
-            return;
-        }
-        _figure.Puppet.Flash = 1;
-        Hold(transfer.isCritical ? CriticalHold : HitHold);
-        if (transfer.isCritical) CamShakeUtil.ShakeCustom(0.14f, s_criticalShake, 3);
-        // Where the weapon is, if that reaches the body.
-        var (attacker, half) = (transfer.sourceDamage.SkeletonAnim, _collider.Size.X * Object.Scale.X / 2);
-        var weapon = (attacker.Feet - Feet).X + attacker.Facing * WeaponReach;
-        var place = Chest + new Vector2(Math.Clamp(weapon, -half, half), 0);
-        PoolUtil.Rent(transfer.isCritical ? "fx_critical" : "fx_hit")?.Get<FxAttack>()?.Play(place, attacker.Facing);
+        if (PoolUtil.Rent(key) is not { } left) return null;
+        left.Position = Feet.Point;
+        left.Scale = Object.Scale * Growth;
+        var figure = left.Get<FigureView>()!;
+        (figure.FacesLeft, figure.Ground) = (FacesLeft, Ground.Point.Y);
+        (figure.Puppet.Look, figure.Puppet.Held) = (Look, Held);
+        return left;
     }
 
     /// <summary>An effect of effects.json at the fighter's feet.</summary>

@@ -77,14 +77,8 @@ public static class FighterTemplates
     ];
 
     static readonly string[] s_effects =
-        ["hit", "critical", "heal", "level-up", "puff", "dust", "slam", "swing", "thrust", "rise", "vanish",
+        ["hit", "critical", "heal", "puff", "dust", "slam", "swing", "thrust", "rise", "vanish",
             "lights-freed", "lamp-flare", "lamp-glimmer", "cold-rage", "cold-flame", "lantern-bursts"];
-
-    /// <summary>The hero lies beside its lantern until the clouds close; giants are full of stolen light.</summary>
-    static readonly Func<DeadBody>
-        s_heroFall = () => new DeadBody { Rest = 2.4f },
-        s_foeFall = () => new DeadBody { Burst = "fx_vanish" },
-        s_giantFall = () => new DeadBody { Burst = "fx_lights-freed", Lightness = 0.3f, Rest = 0.44f };
 
     /// <summary>The lights that boss 4405 throws.</summary>
     static readonly Color[] s_lures =
@@ -109,12 +103,12 @@ public static class FighterTemplates
         foreach (var hero in s_heroes)
         {
             Templates.Add($"hero_{hero.Id}", () => MakeHero(hero));
-            Templates.Add($"hero_{hero.Id}_dead", () => MakeDead($"hero_{hero.Id}", 1, s_heroFall));
+            Templates.Add($"hero_{hero.Id}_dead", () => MakeFallen($"hero_{hero.Id}", 1, new HeroLight(), new CocoaBreak(hero.Voice)));
         }
         foreach (var enemy in s_enemies)
         {
             Templates.Add($"Enemy{enemy.Type}", () => MakeEnemy(enemy));
-            Templates.Add($"Enemy{enemy.Type}Dead", () => MakeDead($"Enemy{enemy.Type}", enemy.Size, enemy.Size == EnemyPlan.Boss ? s_giantFall : s_foeFall));
+            Templates.Add($"Enemy{enemy.Type}Dead", () => MakeFallen($"Enemy{enemy.Type}", enemy.Size, Fall(enemy)));
         }
         foreach (var wave in s_heroes.SelectMany(hero => hero.Combo).Select(blow => blow.Wave).OfType<Wave>().Distinct())
             Templates.Add(wave.Picture, () => MakeWave(wave));
@@ -179,19 +173,19 @@ public static class FighterTemplates
     static IState[] StatesOf(EnemyPlan plan)
     {
         if (plan.Type == "e_gold_dungeon")
-            return [new EGoldDungeonIdleState(), new EGoldDungeonHitState(), new EDieState(), new StopState()];
+            return [new EIdleState(), new EGoldDungeonHitState(), new EDieState(), new StopState()];
         EAttackState attack = plan.Type == "4405"
             ? new E4405AttackState { attackRange = 5, stateLength = 0.7f, frameTrigger = 0.3f, listFirePos = s_lurePlaces }
             : new EAttackState { attackRange = plan.Reach };
-        return [new EJumpState(), new ERunState(), new EHitState(), new EDieState(), new StopState(), attack];
+        return [new EJumpState(), new ERunState(), new EHitState(), new EDieState(), new StopState(), new EIdleState(), attack];
     }
 
-    static SceneObject MakeDead(string look, float size, Func<DeadBody> fall)
-    {
-        var dead = Make(DrawOrder.Fighters, new FigureView(look) { Size = BattleScale.Figure * size, ShadowWidth = 140 }, fall());
-        if (fall == s_heroFall) dead.Get<FigureView>()!.Order = DrawOrder.Hero;
-        return dead;
-    }
+    /// <summary>Giants are full of stolen light.</summary>
+    static DeadBody Fall(EnemyPlan enemy) => enemy.Size == EnemyPlan.Boss
+        ? new DeadBody { Burst = "fx_lights-freed", Lightness = 0.3f, Rest = 0.44f } : new DeadBody { Burst = "fx_vanish" };
+
+    static SceneObject MakeFallen(string look, float size, params IEnumerable<SceneComponent> parts) =>
+        Make(DrawOrder.Fighters, [new FigureView(look) { Size = BattleScale.Figure * size, ShadowWidth = 140 }, .. parts]);
 
     static SceneObject MakeEffect(string recipe)
     {

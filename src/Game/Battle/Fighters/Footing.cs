@@ -12,8 +12,11 @@ sealed class Footing(Role role)
     /// <summary>Lines of the road, as places on the picture. Foes are spread over several.</summary>
     static readonly float[] s_lines = [-0.16f, -0.02f, -0.26f, -0.09f];
     const float HeroLine = -0.15f, GiantLine = -0.05f;
+    public const float Middle = -0.13f;
     /// <summary>How near to the hero the nearest foe of a side is seen, the second, and so on.</summary>
     static readonly float[] s_gaps = [1.2f, 1.95f, 2.55f, 3, 3.35f];
+    /// <summary>And how much further than the one before it, so that each of a pack is seen.</summary>
+    const float Room = 0.45f;
     const float GiantGap = 2.05f;
     static readonly List<Footing> s_around = [];
     static int s_last;
@@ -44,7 +47,7 @@ sealed class Footing(Role role)
     int _rank;
     /// <summary>The place by the rules, gliding, and how far from it the fighter is seen.</summary>
     float _x, _aside;
-    float _side, _distance, _asideSpeed, _sunk, _sinkSpeed, _outside, _drop, _dropSpeed;
+    float _side, _distance, _reach, _asideSpeed, _sunk, _sinkSpeed, _outside, _drop, _dropSpeed;
     bool _isNew, _isDown;
     /// <summary>It came down where the rules have not had it yet: it waits for them.</summary>
     bool _isGuest;
@@ -116,6 +119,9 @@ sealed class Footing(Role role)
         _aside = Math.Clamp(_x + _aside, -ManagerModeBase.WallBound, ManagerModeBase.WallBound) - _x;
     }
 
+    /// <summary>Still, and on the ground at once.</summary>
+    public void Settle() => (IsStill, _isDown, _rest, _restSpeed) = (true, true, 0, 0);
+
     /// <summary>One that stands still comes down, and leaps again only after the rules have had it on the ground.</summary>
     float Rest(float height, float seconds)
     {
@@ -134,8 +140,8 @@ sealed class Footing(Role role)
         if (_isNew || !_isGuest && past * _side < -hesitation) _side = past < 0 ? -1 : 1;
         if (role == Role.Giant) GiveWay(Math.Abs(away), seconds, isThrown);
         else _distance = Math.Max(0, away * _side);
-        var gap = role == Role.Giant ? GiantGap : s_gaps[_rank = Math.Min(Rank(), s_gaps.Length - 1)];
-        var aside = hero._aside + Stretch(_distance, gap) * _side - away;
+        _reach = role == Role.Giant ? Stretch(_distance, GiantGap) : Queue();
+        var aside = hero._aside + _reach * _side - away;
         if (_isNew || role == Role.Giant) (_aside, _asideSpeed) = (aside, 0);
         else Glide(aside, seconds);
         if (_isNew) Enter();
@@ -179,13 +185,19 @@ sealed class Footing(Role role)
         _outside = away - Stretch(_distance, GiantGap) * _side;
     }
 
-    /// <summary>How many foes stand between the hero and this one.</summary>
-    int Rank()
+    /// <summary>How far from the hero it is seen, behind the foes that stand between them.</summary>
+    float Queue()
     {
-        var rank = 0;
+        var (rank, taken) = (0, 0f);
         foreach (var other in s_around)
-            if (other != this && other._side == _side && other._distance < _distance + (other._rank < _rank ? Advantage : -Advantage)) rank++;
-        return rank;
+        {
+            var distance = _distance + (other._rank < _rank ? Advantage : -Advantage);
+            if (other == this || other._side != _side || other._distance >= distance) continue;
+            rank++;
+            taken = Math.Max(taken, other._reach);
+        }
+        _rank = rank;
+        return Math.Max(Stretch(_distance, s_gaps[Math.Min(rank, s_gaps.Length - 1)]), taken + Room);
     }
 
     float Sink(float seconds, Body body)

@@ -8,10 +8,10 @@ public sealed class FxAttack(string recipe) : SceneComponent
     protected override void OnCreated() => _view = Get<EffectView>()!;
 
     /// <param name="direction">-1 mirrors it.</param>
-    public void Play(SeenPlace place, int direction)
+    public void Play(SeenPlace place, int direction, float size = 1)
     {
         Object.Position = place.Point;
-        Object.Scale = BattleScale.Figure * new Vector2(direction, 1);
+        Object.Scale = BattleScale.Figure * size * new Vector2(direction, 1);
         Object.Active = true;
     }
 

@@ -1,76 +1,84 @@
 namespace Battle;
 
-/// <summary>A number that pops out of a fighter, leaps aside and fades.</summary>
-public sealed class TextHpInGame : Drawable
+/// <summary>
+/// What a fighter loses, over its head. A single blow rises at once. Blows that follow quickly are added to it, and the sum waits for them
+/// before it rises.
+/// </summary>
+public sealed partial class TextHpInGame : Drawable
 {
-    const float Settle = 0.1f;
-    const float Fade = 0.2f;
-    const float FirstSize = 1.35f;
-    /// <summary>World units for one unit of the leap.</summary>
-    static readonly Vector2 s_reach = new(0.55f, 0.4f);
-    const int MostVisible = 6;
-    /// <summary>So long a number keeps others at a distance.</summary>
-    const float Crowded = 0.35f;
-    /// <summary>Where else a number may begin, in its own widths and heights.</summary>
-    static readonly Vector2[] s_fan =
-        [new(0, 0), new(0.5f, 0.85f), new(-0.5f, 0.9f), new(1, 0), new(-1, 0.05f), new(0, 1.7f), new(1.1f, 0.9f), new(-1.1f, 0.95f)];
+    /// <summary>So long the next blow is added, and so quickly a number gets where it belongs.</summary>
+    const float Calm = 0.35f, Haste = 0.04f;
+    const float Settle = 0.1f, First = 0.35f, Further = 0.2f;
+    const float SingleTime = 0.6f, SingleFade = 0.2f, SumTime = 0.5f;
+    const int MostVisible = 6, MostInCrowd = 10;
+    static readonly Vector2 s_singleWay = new Vector2(56, 70) * BattleScale.Unit, s_sumWay = new Vector2(0, 60) * BattleScale.Unit;
 
-    /// <summary>For the word over a critical hit.</summary>
-    static readonly TextStyle s_mark = new(30, Weight.Bold, Color.Parse("#FF9A4A"), 4, null, 3);
+    /// <summary>The oldest first.</summary>
     static readonly List<TextHpInGame> s_visible = [];
-    static readonly Predicate<TextHpInGame> s_isFreshMark = other => other._critical.Text != "" && other._time < Crowded;
 
     readonly TextLayout _layout = new();
-    readonly TextLayout _critical = new();
-    Vector2 _start, _target;
-    float _time, _length, _jump;
+    BigNumber _sum;
+    TextStyle _style = FloatingNumbers.Hit;
+    /// <summary>Whose blows it adds up.</summary>
+    int _fighterId;
+    int _blows;
+    bool _isWritten;
+    /// <summary>
+    /// Over the fighter; where there is room for it; and where it is seen, without its rise. All from the middle of the picture, with which
+    /// it moves.
+    /// </summary>
+    Vector2 _place, _goal, _seen;
+    /// <summary>Since the last blow.</summary>
+    float _time;
 
-    public void InitData(in BigNumber stat, bool isCritical, bool isOwn = false)
+    static Vector2 Middle => new(ManagerModeBase.Camera2D.Seen.Center.X, 0);
+
+    bool IsWaiting => _time < Calm;
+    bool IsSum => _blows > 1;
+    bool IsOverFoe => _style != FloatingNumbers.Loss;
+    /// <summary>Which part of its rise is done.</summary>
+    float Part => IsSum ? Math.Clamp((_time - Calm) / SumTime, 0, 1) : Math.Min(1, _time / SingleTime);
+    Vector2 Risen => (IsSum || _isInCrowd ? s_sumWay : s_singleWay) * new Vector2(Part, Ease.QuadOut.At(Part));
+
+    /// <summary>The number that waits for further blows to a fighter.</summary>
+    public static TextHpInGame? Find(int fighterId)
     {
-        // Once is enough for a blow that goes through a crowd.
-        var isFirst = isCritical && !s_visible.Exists(s_isFreshMark);
-        _critical.Set(isFirst ? GetLocalizedString("critical_hit") : "", s_mark);
-        Show(stat, isCritical ? FloatingNumbers.Critical : isOwn ? FloatingNumbers.Loss : FloatingNumbers.Hit);
+        foreach (var number in s_visible)
+            if (number._fighterId == fighterId && number.IsWaiting) return number;
+        return null;
     }
 
-    public void InitDataHeal(in BigNumber stat)
+    public void InitData(IAgent fighter, in BigNumber stat, bool isCritical)
     {
-        _critical.Set("", s_mark);
-        Show(stat, FloatingNumbers.Heal);
-    }
-
-    void Show(in BigNumber stat, TextStyle style)
-    {
-        _layout.Set(stat.GetValueTextInNormal(includeNormalType: false), style);
-        _start = Object.Position;
-        // Numbers that appear together spread like a fan.
-        var first = _start;
-        for (var i = 1; i < s_fan.Length && IsCrowded(); i++) _start = first + s_fan[i] * _layout.Size * BattleScale.Unit;
-        _target = _start + new Vector2(Chance.Range(1, 1.5f), 1) * s_reach;
-        _jump = Chance.Range(0.25f, 0.75f) * s_reach.Y;
-        _length = Chance.Range(0.75f, 1);
-        _time = 0;
-        Object.Active = true;
-    }
-
-    bool IsCrowded()
-    {
-        foreach (var other in s_visible)
+        var place = fighter.HealthTextPos.Point - Middle;
+        if (Object.Active)
         {
-            // They may touch, not cover each other.
-            var room = (other._layout.Size + _layout.Size) / 2 * BattleScale.Unit * 0.8f;
-            var away = Vector2.Abs(other._start - _start);
-            if (other._time < Crowded && away.X < room.X && away.Y < room.Y) return true;
+            // It returns from where it has risen to.
+            _seen += Risen;
+            _goal += place - _place;
         }
-        return false;
+        else
+        {
+            _goal = _seen = place;
+            (_sum, _blows, _time, _isNew, _isInCrowd) = (BigNumber.Zero, 0, 0, true, false);
+            _style = fighter.CharacterType == CharacterType.Enemy ? FloatingNumbers.Hit : FloatingNumbers.Loss;
+            Object.Active = true;
+        }
+        (_place, _blows, _isWritten, s_isArranged) = (place, _blows + 1, false, false);
+        _sum += stat;
+        if (isCritical) _style = FloatingNumbers.Critical;
+        // Whoever falls takes it along: the same fighter may be back at once for another life.
+        var isLast = fighter.AgentStats.IsDead();
+        _fighterId = isLast ? 0 : fighter.InstanceId;
+        _time = isLast && IsSum ? Calm : 0;
     }
 
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        // More would only hide the fight.
-        if (s_visible.Count >= MostVisible) PoolUtil.ReturnGO(s_visible[0].Object);
         s_visible.Add(this);
+        // More would only hide the fight.
+        if (s_visible.Count > (CollectWaiting() < Crowd ? MostVisible : MostInCrowd)) PoolUtil.ReturnGO(s_visible[0].Object);
     }
 
     protected override void OnDisabled()
@@ -82,18 +90,25 @@ public sealed class TextHpInGame : Drawable
     protected override void OnUpdate(float seconds)
     {
         _time += seconds;
-        var t = Math.Min(1, _time / _length);
-        Object.Position = Vector2.Lerp(_start, _target, t) + new Vector2(0, 4 * _jump * t * (1 - t));
-        if (t >= 1) PoolUtil.ReturnGO(Object);
+        _seen += (_goal - _seen) * (1 - MathF.Exp(-seconds / Haste));
+        if (Part >= 1) PoolUtil.ReturnGO(Object);
+    }
+
+    void Write()
+    {
+        var text = _isWritten ? _layout.Text : _sum.GetValueTextInThreeDigits();
+        _layout.Set(text, _isInCrowd ? InCrowd(_style) : _style);
+        _isWritten = true;
     }
 
     protected override void OnDraw(Painter painter)
     {
-        var size = BattleScale.Unit * (FirstSize + (1 - FirstSize) * Math.Min(1, _time / Settle));
-        var place = new Matrix3x2(size, 0, 0, size, Object.Position.X, Object.Position.Y);
-        var alpha = Math.Min(1, (_length - _time) / Fade);
-        painter.DrawText(_layout, place, new Vector2(-_layout.Size.X, _layout.Size.Y) / 2, alpha);
-        if (_critical.Text == "") return;
-        painter.DrawText(_critical, place, new Vector2(-_critical.Size.X / 2, _layout.Size.Y / 2 + _critical.Size.Y * 0.75f), alpha);
+        if (!s_isArranged) Arrange();
+        if (!_isWritten) Write();
+        var size = BattleScale.Unit * (1 + (IsSum || _isInCrowd ? Further : First) * Math.Max(0, 1 - _time / Settle));
+        var place = _seen + Risen;
+        var middle = new Matrix3x2(size, 0, 0, size, InWindow(place.X) + Middle.X, place.Y);
+        var alpha = IsSum ? 1 - Part : Math.Min(1, (1 - Part) * SingleTime / SingleFade);
+        painter.DrawText(_layout, middle, new Vector2(-_layout.Size.X, _layout.Size.Y) / 2, alpha);
     }
 }

@@ -59,8 +59,8 @@ public sealed class UiHealthBar(Color color) : Drawable
 
     protected override void OnDraw(Painter painter)
     {
-        // A boss has its bar under the stage sign.
-        if (!_isShown || _agent.IsBoss) return;
+        // A boss has its bar under the stage sign, and once a fight is over nobody asks.
+        if (!_isShown || _agent.IsBoss || _agent.AgentDamages is { IsImmortal: true }) return;
         var unit = BattleScale.Unit;
         var place = new Matrix3x2(unit, 0, 0, unit, 0, 0) { Translation = _look.Head.Point + new Vector2(0, Height * unit) };
         var track = new Rect(-Size.X / 2, 0, Size.X, Size.Y);

@@ -60,18 +60,19 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
 
     protected virtual void TriggerKeyEvent()
     {
-        var swing = Agent.SkeletonAnim.Chest + new Vector2(0, Chance.Range(-0.1f, 0.1f));
+        var swing = Agent.SkeletonAnim.Chest + new Vector2(0, Chance.Look(-0.1f, 0.1f));
         Attack.SpawnFxHit(pairAttackAnimFx.assetKeyFx, swing, pairAttackAnimFx.assetKeySfx);
         Strike();
     }
 
     protected void Strike()
     {
-        if (DamageDealerUtil.DamageInCircle(LoadDamage(), Point, Attack.attackRange, LayerConstant.MobLayer) == 0) return;
+        var damage = LoadDamage();
+        if (DamageDealerUtil.DamageInCircle(damage, Point, Attack.attackRange, LayerConstant.MobLayer) == 0) return;
         Attack.SpawnFxImpact(assetKeyImpact, SeenPoint);
         AudioUtil.PlaySfx("hit_enemy", isRandomPitch: true);
         CamShakeUtil.ShakeCam(hitShakeType);
-        Agent.SkeletonAnim.Hold();
+        Agent.SkeletonAnim.Hold(damage.isCritical);
     }
 
     protected virtual DamageTransfer LoadDamage()
@@ -126,7 +127,7 @@ public sealed class AttackDash(PairAttackAnimFx pairAttackAnimFx) : AttackStep(p
         Agent.Rig2D.Frozen = Freeze.Y;
         Agent.Rig2D.Velocity = new Vector2(dashSpeed * Agent.Direction, 0);
         AudioUtil.PlaySfx("dash_common", isRandomPitch: false);
-        var place = Agent.SkeletonAnim.Chest + new Vector2(0, Chance.Range(-0.15f, 0.15f));
+        var place = Agent.SkeletonAnim.Chest + new Vector2(0, Chance.Look(-0.15f, 0.15f));
         PoolUtil.Rent(pairAttackAnimFx.assetKeyFx)?.Get<FxAttack>()?.Play(place, Agent.SkeletonAnim.Facing);
     }
 

@@ -76,7 +76,7 @@ public sealed class EHitState : EState
     public override void Init(IAgent agent)
     {
         base.Init(agent);
-        _hitIndex = Chance.Next(hitAnim.Count);
+        _hitIndex = (int)Chance.Look(0, hitAnim.Count);
     }
 
     public override void Enter(HitLevel hitLevel)
@@ -115,13 +115,13 @@ public sealed class EDieState : EState
 
     public override void Enter(HitLevel hitLevel)
     {
-        DeadBody.Spawn($"Enemy{Agent.EnemyType}Dead", Agent);
+        Agent.SkeletonAnim.Leave(GameplayConstant.EnemyDead(Agent.EnemyType))?.Get<DeadBody>()?.Fall();
         Agent.DeSpawnCharacter();
     }
 }
 
-/// <summary>The enemy of the gold dungeon stands like a rock.</summary>
-public sealed class EGoldDungeonIdleState : EState
+/// <summary>Stands like a rock: the enemy of the gold dungeon always, others once their fight is over.</summary>
+public sealed class EIdleState : EState
 {
     public override int StateId => StateDefine.Idle;
 

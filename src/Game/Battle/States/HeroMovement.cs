@@ -193,7 +193,7 @@ public sealed class HDieState : HState
 
     public override void Enter(HitLevel hitLevel)
     {
+        Agent.SkeletonAnim.Leave(GameplayConstant.HeroDead(Agent.HeroId))?.Get<CocoaBreak>()?.Begin(Agent.AgentStats.IsDead());
         Agent.SetActive(false);
-        DeadBody.Spawn($"hero_{Agent.HeroId}_dead", Agent);
     }
 }

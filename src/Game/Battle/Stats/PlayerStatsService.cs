@@ -129,14 +129,15 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     public bool IsCheatMaxDamage { get; set; }
 
     /// <summary>The one number by which players compare themselves.</summary>
-    public BigNumber GetPower()
+    public BigNumber GetPower() => new(UnitType.normal, GetDamagePower() + _currentPlayerStats.GetStat(StatType.health).GetValueInDouble());
+
+    /// <summary>The part of it with which the hero strikes.</summary>
+    public double GetDamagePower()
     {
         var stats = _currentPlayerStats;
-        var power = stats.GetStat(StatType.attack).GetValueInDouble() * stats.GetAttackSpeed()
+        return stats.GetStat(StatType.attack).GetValueInDouble() * stats.GetAttackSpeed()
             * (stats.GetStat(StatType.critical_damage).GetValueInDouble() * stats.GetCriticalChance() + 1)
-            * (1 + stats.GetDoubleShot()) * (1 + stats.GetTripleShot()) * (1 + stats.GetAdvAtk())
-            + stats.GetStat(StatType.health).GetValueInDouble();
-        return new BigNumber(UnitType.normal, power);
+            * (1 + stats.GetDoubleShot()) * (1 + stats.GetTripleShot()) * (1 + stats.GetAdvAtk());
     }
 
     public void InitializePlayerStats()

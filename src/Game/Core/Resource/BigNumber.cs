@@ -112,6 +112,17 @@ struct Digits
         return text + (UnitType)unit;
     }
 
+    /// <summary>For numbers that are read in passing: whole below 1000, then always three digits, as in 1.09B, 10.9B and 109B.</summary>
+    public readonly string GetValueTextInThreeDigits()
+    {
+        var unit = TopUnit;
+        if (unit == 0) return GetValueTextInNormal(includeNormalType: false);
+        var value = _digits[unit] + _digits[unit - 1] / Base;
+        var (parts, format) = value >= 100 ? (1, "0") : value >= 10 ? (10, "0.0") : (100, "0.00");
+        // Cut off, not rounded, or 999.9 would have four. The little more is for 1.09, which is held as 1.0899999.
+        return (MathF.Floor(value * parts + 0.001f) / parts).ToString(format, CultureInfo.InvariantCulture) + (UnitType)unit;
+    }
+
     public readonly string GetValueTextInPercent() => (this * 100.0).GetValueTextInNormal(includeNormalType: true) + "%";
 
     public override readonly string ToString() => GetValueTextInNormal(includeNormalType: true);

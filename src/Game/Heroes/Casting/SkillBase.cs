@@ -62,7 +62,7 @@ public abstract class SkillBase : SceneComponent
     public bool CanActiveSkill()
     {
         player = Battlefield?.Player;
-        return player != null && HasTarget(player);
+        return player is { Trans.Active: true } && HasTarget(player);
     }
 
     /// <summary>Whether there is anybody worth the cast.</summary>

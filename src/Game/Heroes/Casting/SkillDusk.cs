@@ -4,8 +4,6 @@ namespace Skills;
 public sealed class SkillDusk : Drawable, IFindable
 {
     const float Length = 0.5f, Rise = 0.06f, Fading = 0.2f, Darkness = 0.4f;
-    const string LanternGlow = "lantern_glow";
-    const int GlowTrack = 3;
 
     float _left;
 
@@ -15,7 +13,7 @@ public sealed class SkillDusk : Drawable, IFindable
     {
         // A second skill goes on from the darkness of the first.
         _left = _left > 0 ? Math.Max(_left, Length - Rise) : Length;
-        hero.PlayAnim(LanternGlow, isLoop: false, GlowTrack);
+        hero.SkeletonAnim.Glow();
     }
 
     protected override void OnUpdate(float seconds) => _left = Math.Max(0, _left - seconds);

@@ -15,7 +15,7 @@ public sealed class UiStatRowElement : Widget
     {
         this.Sized(1032, StatRow.Height);
         _row = Add(new StatRow(LoadSpriteService.LoadStatIcon(StatType.attack), "").Fill());
-        _highLightObj = Add(new Image(Art.Sprite("ui/row").White) { Tint = Palette.Accent.Fade(0.16f), Visible = false }.Fill());
+        _highLightObj = Add(new Image(Art.Sprite("ui/row").White) { Tint = Palette.Accent.Fade(0.45f), Alpha = 0 }.Fill());
         _beckoning = _row.Add(new Image(Art.Sprite("ui/row").White) { Tint = Palette.Accent.Fade(0.4f), Alpha = 0 }.Fill());
         _beckoning.Object.SiblingIndex = 1;
         _upgradeBtn = _row.Action(new SpentButtonHoldUI().Named("upgrade"));
@@ -62,7 +62,8 @@ public sealed class UiStatRowElement : Widget
     {
         _timesInitialized++;
         _upgradeBtn.StopHolding();
-        _highLightObj.Visible = false;
+        Tween.Kill(_highLightObj);
+        _highLightObj.Alpha = 0;
         ResetNumberUpgrade();
         StatType = statType;
         this.Named(statType.ToString());
@@ -112,7 +113,7 @@ public sealed class UiStatRowElement : Widget
     void OnClickUpgrade()
     {
         if (!CanPay) return;
-        _highLightObj.Visible = true;
+        Tween.Run(_highLightObj, "flash", 0.3f, t => _highLightObj.Alpha = 1 - t, Ease.QuadIn);
         _row.Pulse();
         // A stat that reaches its top moves to the end, and this row may have another one when the call returns.
         int before = _timesInitialized;
@@ -121,6 +122,7 @@ public sealed class UiStatRowElement : Widget
             LoadChangeInfo();
             CheckUnlockStat();
             IncreaseNumberUpgrade(totalLevelAdd);
+            TrainingLight.Send(_row.Picture);
         }
         AudioUtil.PlaySfx(AudioClipName.enhance_stat);
     }
@@ -136,7 +138,6 @@ public sealed class UiStatRowElement : Widget
 
     void OnRelease()
     {
-        _highLightObj.Visible = false;
         UIService.ShowToastPowerChange(Stats.GetPower());
         ResetNumberUpgrade();
     }

@@ -9,8 +9,8 @@ public enum ShakeType
 /// <summary>Shakes the picture of the battle.</summary>
 public static class CamShakeUtil
 {
-    /// <summary>World units for a strength of 1: a light hit moves the picture by 6 canvas units.</summary>
-    const float Swing = 0.12f;
+    /// <summary>World units for a strength of 1: a strong hit moves the picture by 12 canvas units.</summary>
+    const float Swing = 0.06f;
 
     static readonly Vector2 s_shakeLight = new(0.5f), s_shakeStrong = new(1.5f);
 

@@ -24,9 +24,12 @@ public static class GamePlayHelper
 
     public static void SpawnSpeedEffect(SeenPlace heroPosition) => AsyncSpawn(GameplayConstant.SPEED_EFFECT, heroPosition);
 
-    /// <param name="isOwn">What the player's side loses looks unlike what it deals.</param>
-    public static void ShowHpTextInGame(SeenPlace place, in BigNumber value, bool isCritical, bool isOwn = false) =>
-        Spawn(GameplayConstant.TEXT_HP_IN_GAME, place.Point)?.Get<TextHpInGame>()?.InitData(value, isCritical, isOwn);
+    /// <summary>One more blow, in the number that waits for it over that fighter or in a new one.</summary>
+    public static void ShowHpTextInGame(IAgent fighter, in BigNumber value, bool isCritical)
+    {
+        var number = TextHpInGame.Find(fighter.InstanceId) ?? PoolUtil.Rent(GameplayConstant.TEXT_HP_IN_GAME)?.Get<TextHpInGame>();
+        number?.InitData(fighter, value, isCritical);
+    }
 
     static IAgent SpawnAgent(string key, Vector2 position) =>
         Spawn(key, position)?.Get<IAgent>() ?? throw new InvalidOperationException($"No fighter can be made from the template '{key}'.");

@@ -10,6 +10,9 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
     /// <summary>1 to 4, <see cref="CampaignConstant.WAVE_BOSS"/> or <see cref="CampaignConstant.WAVE_LOOP"/>. Not saved; the battle sets it.</summary>
     public int CurrentWave { get; set; } = CampaignConstant.WAVE_MIN;
 
+    /// <summary>Whom the player may challenge again; nobody outside the loop after a lost boss fight.</summary>
+    public LostBoss? LostBoss { get; set; }
+
     public bool FirstDie => Collection.FirstDie;
 
     public int GetCurrentStage() => Collection.CurrentStage;

@@ -155,13 +155,17 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     async Task Lose()
     {
         _isDecided = true;
+        var (isBossLost, isByTime) = (Progress.CurrentWave == WAVE_BOSS, Player is { } beaten && !beaten.AgentStats.IsDead());
+        Progress.LostBoss = isBossLost && Boss is { } boss ? new LostBoss(boss.EnemyType, BossHealthLeft, isByTime) : null;
         Progress.SetFirstDie();
         var showTip = _timeShowLosePopup >= _campaignData.TimeDelayShowLoseTip;
         if (showTip) _timeShowLosePopup = 0;
         UIService.OpenLoseCampaignActivity(showTip).Forget();
         SetImmortalAllEnemies();
         StopAllEnemies();
-        var isBossLost = Progress.CurrentWave == WAVE_BOSS;
+        this.Pub(MessageId.skill_remove_all_active_object);
+        // Beaten by the clock the hero rests like any other.
+        if (isByTime) Player!.AgentStates.ToState(StateDefine.Die);
         Progress.PushTracking(BattleEndResultEnum.lose, BossHealthLeft);
         if (isBossLost) this.Pub(MessageId.campaign_stage_change, false);
         else Progress.OnStageLose();
@@ -175,7 +179,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         }
         NotifyChangeWave();
         ClearAllEnemies();
-        SpawnInstanceHero();
+        SpawnInstanceHero().SkeletonAnim.Sit();
         try { await SendWave(); }
         finally
         {
@@ -253,7 +257,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     /// <summary>The new hero goes on where the old one stood. After a defeat the next life is the new hero's anyway.</summary>
     void ChangeHero()
     {
-        if (Player is not { } old || old.AgentStats.IsDead()) return;
+        if (Player is not { Trans.Active: true } old) return;
         var (position, seen, health, target) = (old.Position, old.SkeletonAnim.Feet, old.AgentStats.GetCurrentHealthPercent(), old.Target);
         var hero = SpawnInstanceHero();
         hero.Position = position;

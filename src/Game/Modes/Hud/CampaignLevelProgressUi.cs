@@ -21,6 +21,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
     readonly EffectImage _breath, _burst;
     readonly BaseButtonUI _bossChallengeBtn;
     readonly Image _loopStageIcon;
+    readonly Widget _bossWithinReach;
     readonly UIBossHealth _bossHealthUI;
     readonly UIInGameTimeCount _bossFightInGameTime;
     int _lit;
@@ -32,6 +33,9 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
         _landCard = Add(new LandCard { Visible = false }.Tied(0.5f, 1, 12, -312));
         _stageProgressObj = Add(new Lamps().At(0, 76, Width, 72));
         _breath = Add(new EffectImage { IsInGameTime = true }.At(0, 76, Width, 72));
+        _bossWithinReach = Add(new Widget { Visible = false }.At(54, 94, 340, 92));
+        _bossWithinReach.Add(new Image("fx/glow") { Tint = Palette.Accent }.Fill(-190, -150, -190, -150));
+        _bossWithinReach.Add(new Image(Art.Sprite("ui/btn-danger").White) { Tint = Palette.Accent }.Fill(-9, -9, -9, -9));
         var sign = Add(new Image("ui/plaque").At(0, 0, Width, 84));
         _landTxt = sign.Add(Pieces.Text(new TextStyle(23, Weight.SemiBold, Color.Parse("#FFE2B0"), 3, Color.Parse("#5A3222")), "", Align.Center).Fill(44, 4, 44, 44));
         _levelTxt = sign.Add(Pieces.Text(Styles.OnBattle, "", Align.Center).Fill(44, 34, 44, 12));
@@ -56,6 +60,8 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
         this.Sub(MessageId.campaign_boss_fight_win, OnBossWin);
         this.Sub(RoadMessage.land_reached, () => _isNewLand = true);
         this.Sub<BossInstanceIdMessage>(MessageId.boss_instance_id, OnBossSpawn);
+        this.Sub(MessageId.player_stat_enhance_success, ShowReach);
+        this.Sub(MessageId.player_stat_change, ShowReach);
     }
 
     public void Initialize()
@@ -89,6 +95,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
         _bossChallengeBtn.Visible = _loopStageIcon.Visible = wave == WAVE_LOOP;
         _bossFightInGameTime.Visible = wave == WAVE_BOSS;
         _bossHealthUI.Visible = false;
+        ShowReach();
         if (wave > 0)
         {
             _stageProgressObj.Show(WAVE_MAX + 1, wave - 1, hasBoss: true);
@@ -167,15 +174,23 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
         if (_bossChallengeBtn.Visible) TutorialHand.PointAt(_bossChallengeBtn, timeOff);
     }
 
-    /// <summary>The button breathes until it is pressed, and whoever has never done so is shown it.</summary>
+    /// <summary>The button glows once training has made good what was missing.</summary>
+    void ShowReach() =>
+        _bossWithinReach.Visible = _bossChallengeBtn.Visible && PlayerService.CampaignService.LostBoss is { IsWithinReach: true };
+
+    /// <summary>The button breathes until it is pressed, and its glow with it. Whoever has never pressed it is shown it.</summary>
     void Beckon()
     {
         if (!PlayerService.TutorialService.Flags.IsFirstTapFightBoss) TutorialHand.PointAt(_bossChallengeBtn);
-        Tween.Run(_bossChallengeBtn, "beckon", 1.6f, t => _bossChallengeBtn.Object.Scale = new(1 + 0.04f * MathF.Sin(t * MathF.Tau)), Ease.Linear)
-            .Then(() =>
-            {
-                if (_bossChallengeBtn.Visible) Beckon();
-            });
+        Tween.Run(_bossChallengeBtn, "beckon", 1.6f, t =>
+        {
+            var breath = MathF.Sin(t * MathF.Tau);
+            _bossChallengeBtn.Object.Scale = _bossWithinReach.Object.Scale = new(1 + 0.04f * breath);
+            _bossWithinReach.Alpha = 0.75f + 0.25f * breath;
+        }, Ease.Linear).Then(() =>
+        {
+            if (_bossChallengeBtn.Visible) Beckon();
+        });
     }
 
     void OnBossSpawn(BossInstanceIdMessage boss)

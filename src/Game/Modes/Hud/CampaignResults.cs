@@ -34,8 +34,16 @@ public sealed class ActivityCampaignWin : ActivityCampaignResult
 
 static class Defeat
 {
-    /// <summary>A hero that still stands was beaten by the clock.</summary>
-    public static bool IsByTime => ManagerModeBase.Instance?.Player is { } hero && !hero.AgentStats.IsDead();
+    const float Close = 0.2f;
+
+    /// <summary>How near it was, if a boss has won, or else a word of comfort.</summary>
+    /// <param name="comfort">Key of the text.</param>
+    public static string Describe(string comfort)
+    {
+        if (PlayerService.CampaignService.LostBoss is not { } boss) return GetLocalizedString(comfort);
+        var (name, percent) = (GetLocalizedString($"enemy_name_{boss.EnemyType}"), MathF.Ceiling(boss.HealthLeft * 100));
+        return GetLocalizedString(boss.HealthLeft <= Close ? "boss_was_close" : "boss_had_left", name, percent);
+    }
 }
 
 public sealed class ActivityCampaignDefeated : ActivityCampaignResult
@@ -44,6 +52,6 @@ public sealed class ActivityCampaignDefeated : ActivityCampaignResult
     {
         TakesTouches = false;
         var toast = Add(new Image("ui/toast").Anchored(0.5f, 1, 860, 92, 0, -ToastNotificationItem.Top));
-        toast.Add(Pieces.Text(Styles.Name, GetLocalizedString(Defeat.IsByTime ? "time_out" : "defeated_by_enemy"), Align.Center).Fill(40, 0, 40, 4));
+        toast.Add(Pieces.Text(Styles.Name, Defeat.Describe("defeated_by_enemy"), Align.Center).Fill(40, 0, 40, 4));
     }
 }

@@ -8,13 +8,18 @@ namespace UI;
 /// </summary>
 public sealed class UIActivityGoldDrop : Activity
 {
+    const int Fewest = 2, Most = 4;
+    const float ShortestHop = 0.45f, LongestHop = 0.75f;
+    const float CoinWidth = 58, BossCoinWidth = 84, Apart = 0.9f;
     static readonly SeenPlace s_road = new(new Vector2(0, -0.1f));
-    /// <summary>How far from the enemy a coin comes to rest, in canvas units.</summary>
-    static readonly Vector2 s_spread = new(22, 6);
 
-    float _ground;
+    readonly EffectImage _sparks;
 
-    public UIActivityGoldDrop() => TakesTouches = false;
+    public UIActivityGoldDrop()
+    {
+        TakesTouches = false;
+        _sparks = Add(new EffectImage().Anchored(0, 0, 10, 10));
+    }
 
     public override Task Initialize(object?[] args)
     {
@@ -27,26 +32,38 @@ public sealed class UIActivityGoldDrop : Activity
     {
         var battle = Scene.Find<BattleWindow>(alsoInactive: true);
         var start = battle?.FromWorld(drop.startPos) ?? Vector2.Zero;
-        _ground = battle?.FromWorld(s_road).Y ?? 0;
-        var count = Chance.Next(2, 5);
-        var part = drop.goldEarn / count;
-        for (var i = 0; i < count; i++) Throw(start, part);
+        var ground = battle?.FromWorld(s_road).Y ?? 0;
+        var width = PlayerService.CampaignService.CurrentWave == CampaignConstant.WAVE_BOSS ? BossCoinWidth : CoinWidth;
+        Span<float> hops = stackalloc float[Chance.Next(Fewest, Most + 1)];
+        foreach (ref var hop in hops) hop = Chance.Range(ShortestHop, LongestHop);
+        // They lie side by side, and the first to come is the first to go.
+        hops.Sort();
+        var (part, step) = (drop.goldEarn / hops.Length, width * Apart);
+        var first = Math.Clamp(start.X - step * (hops.Length - 1) / 2, width, Size.X - step * hops.Length);
+        for (var i = 0; i < hops.Length; i++) Throw(start, new Vector2(first + i * step, ground - i % 2 * width / 6), hops[i], width, part);
     }
 
-    void Throw(Vector2 start, BigNumber part)
+    void Throw(Vector2 start, Vector2 rest, float hopTime, float width, BigNumber part)
     {
         if (PoolUtil.Rent(GameplayConstant.GOLD_DROP) is not { } coin) return;
         coin.SetParent(Object);
         var fly = coin.Get<GoldDropFly>()!;
-        fly.AnchoredPosition = start;
-        var rest = new Vector2(start.X, _ground) + s_spread * new Vector2(Chance.Next(-5, 5), Chance.Next(-5, 5));
-        fly.InitData(rest, GoldCounter, landed =>
+        fly.Width = width;
+        fly.InitData(start, rest, GoldCounter, hopTime, landed =>
         {
             landed.Release();
             PlayerService.MoneyService.AddGold(part);
             AudioUtil.PlaySfx(AudioClipName.pickup_gold);
-            Scene.Find<MainCurrencyUI>()?.GoldIcon.Punch(0.15f);
+            ShowLanding();
         });
+    }
+
+    void ShowLanding()
+    {
+        if (Scene.Find<MainCurrencyUI>()?.GoldIcon is not { } purse) return;
+        purse.Punch(0.15f);
+        _sparks.AnchoredPosition = purse.CanvasRect.Center;
+        _sparks.Effect.Start("coin-lands");
     }
 
     static Vector2 GoldCounter => Scene.Find<MainCurrencyUI>(alsoInactive: true)?.GoldIcon.CanvasRect.Center ?? Vector2.Zero;

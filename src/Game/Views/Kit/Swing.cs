@@ -5,7 +5,7 @@ public sealed class Swing : SceneComponent
 {
     const float Degrees = 2, Seconds = 3;
 
-    readonly float _start = Chance.Range(0, MathF.Tau), _speed = MathF.Tau / Seconds * Chance.Range(0.85f, 1.15f);
+    readonly float _start = Chance.Look(0, MathF.Tau), _speed = MathF.Tau / Seconds * Chance.Look(0.85f, 1.15f);
 
     protected override void OnUpdate(float seconds) => Object.Rotation = Degrees * MathF.Sin(_start + (float)Loop.RealTime * _speed);
 }

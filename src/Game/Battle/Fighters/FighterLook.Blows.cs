@@ -1,0 +1,65 @@
+namespace Battle;
+
+/// <summary>How a fighter answers to blows: contact, stop, throw, rest.</summary>
+public sealed partial class FighterLook
+{
+    /// <summary>Both fighters stop for so long.</summary>
+    const float HitHold = 0.05f, CriticalHold = 0.09f;
+    /// <summary>Then the one that is hit is thrown back so far and for so long, and has returned after so long.</summary>
+    const float Thrown = 14 * BattleScale.Unit, ThrownFar = 40 * BattleScale.Unit, Flight = 0.04f, Return = 0.25f;
+    /// <summary>The land ducks under a critical blow after so many seconds without one: where they are common, it would flicker.</summary>
+    const double Rare = 1.5;
+    const float WeaponReach = 1.2f;
+    /// <summary>Among more enemies the stars of critical blows are smaller, or they would hide them.</summary>
+    const int Crowd = 4;
+    const float StarInCrowd = 0.65f;
+    static readonly Color s_dip = Color.Parse("#5A5698");
+    static double s_lastCritical;
+
+    /// <summary>Seconds for which it is still held, and for which it was.</summary>
+    float _held, _missed;
+    /// <summary>How far it was thrown, and how long ago.</summary>
+    float _thrown, _sinceThrown = Return;
+
+    Vector2 Recoil => new(_thrown * (_sinceThrown < Flight ? _sinceThrown / Flight
+        : _sinceThrown < Return ? 1 - Ease.QuadOut.At((_sinceThrown - Flight) / (Return - Flight)) : 0), 0);
+
+    void ForgetBlows() => (_held, _missed, _thrown, _sinceThrown) = (0, 0, 0, Return);
+
+    /// <summary>Stops it for a moment, so that a blow is felt.</summary>
+    public void Hold(bool isCritical) => _held = Math.Max(_held, isCritical ? CriticalHold : HitHold);
+
+    /// <summary>
+    /// A flash, and for a blow of the hero sparks away from it and a stop. The hero itself is hit too often for that, and the light of a pet
+    /// brings its own sparks.
+    /// </summary>
+    public void ShowHit(in DamageTransfer transfer)
+    {
+        if (transfer.sourceDamage.CharacterType != CharacterType.Player)
+        {
+            _figure.Puppet.Flash = 0.3f;
+            return;
+        }
+        _figure.Puppet.Flash = 1;
+        var (attacker, half) = (transfer.sourceDamage.SkeletonAnim, _collider.Size.X * Object.Scale.X / 2);
+        // Under a hail of blows it would only stutter.
+        if (_sinceThrown >= Return)
+        {
+            Hold(transfer.isCritical);
+            (_thrown, _sinceThrown) = (Math.Sign((Feet - attacker.Feet).X) * (transfer.isCritical ? ThrownFar : Thrown), 0);
+        }
+        if (transfer.isCritical) ShowCritical();
+        // Where the weapon is, if that reaches the body.
+        var weapon = (attacker.Feet - Feet).X + attacker.Facing * WeaponReach;
+        var place = Chest + new Vector2(Math.Clamp(weapon, -half, half), 0);
+        var size = transfer.isCritical && ManagerModeBase.Instance?.DictEnemies.Count > Crowd ? StarInCrowd : 1;
+        PoolUtil.Rent(transfer.isCritical ? "fx_critical" : "fx_hit")?.Get<FxAttack>()?.Play(place, attacker.Facing, size);
+    }
+
+    static void ShowCritical()
+    {
+        CamShakeUtil.ShakeBy(8, 0.12f);
+        if (Math.Abs(Loop.GameTime - s_lastCritical) > Rare) ManagerModeBase.Light.Dip(s_dip, CriticalHold);
+        s_lastCritical = Loop.GameTime;
+    }
+}

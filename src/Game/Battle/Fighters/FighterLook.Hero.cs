@@ -1,0 +1,52 @@
+namespace Battle;
+
+/// <summary>What only heroes do: they carry a light, and sit down when they were beaten.</summary>
+public sealed partial class FighterLook
+{
+    const int GlowTrack = 3;
+    const float HopTime = 0.34f, HopHeight = 70 * BattleScale.Unit;
+    /// <summary>From where its lantern hangs.</summary>
+    static readonly Vector2 s_flame = new(0, -34);
+
+    HeroLight? _light;
+    /// <summary>Effects that go with it.</summary>
+    EffectView? _around;
+    bool _isSitting;
+
+    /// <summary>The flame in its lantern.</summary>
+    public SeenPlace Lantern => Joint("lantern", s_flame);
+
+    void AddLight()
+    {
+        _light = _figure.Object.Add(new HeroLight());
+        var around = new SceneObject("around", _figure.Object) { Scale = new Vector2(BattleScale.Figure) };
+        _around = around.Add(new EffectView { Layer = DrawOrder.Fighters, Order = _figure.Order - 1 });
+    }
+
+    /// <summary>Its lantern flares, whatever else it does.</summary>
+    public void Glow() => Play("lantern_glow", isLoop: false, GlowTrack);
+
+    /// <summary>A light has joined its lantern.</summary>
+    public void TakeLight()
+    {
+        Glow();
+        PoolUtil.Rent("fx_lantern-bursts")?.Get<FxAttack>()?.Play(Lantern, Facing, 0.7f);
+        _around?.Effect.Start("trained");
+        _light?.Swell();
+    }
+
+    /// <summary>It is seen to sit there until the rules let it run.</summary>
+    public void Sit()
+    {
+        Footing.Settle();
+        _isSitting = true;
+        _figure.Puppet.Play("sit", loop: true);
+    }
+
+    void GetUp()
+    {
+        _isSitting = IsStill = false;
+        Play("cheer", isLoop: false, 1);
+        Tween.Run(this, "hop", HopTime, t => Nudge = new Vector2(0, HopHeight * 4 * t * (1 - t)), Ease.Linear);
+    }
+}

@@ -1,0 +1,83 @@
+namespace Battle;
+
+/// <summary>
+/// Numbers over foes find room side by side or in two rows. In a crowd they are small, and the window cuts none of them off.
+/// </summary>
+public sealed partial class TextHpInGame
+{
+    /// <summary>So many numbers that wait make a crowd.</summary>
+    const int Crowd = 5;
+    const float RowHeight = 48 * BattleScale.Unit, Gap = 12 * BattleScale.Unit, Margin = 62 * BattleScale.Unit;
+    static readonly TextStyle
+        s_hitInCrowd = FloatingNumbers.Hit with { Size = 34 },
+        s_criticalInCrowd = FloatingNumbers.Critical with { Size = 34, Outline = FloatingNumbers.Hit.Outline };
+
+    /// <summary>Those over foes, from left to right.</summary>
+    static readonly List<TextHpInGame> s_waiting = [];
+    static readonly Comparison<TextHpInGame> s_byPlace = (a, b) => a._place.X.CompareTo(b._place.X);
+    static bool s_isArranged;
+
+    /// <summary>Once it was in a crowd it does not grow again.</summary>
+    bool _isInCrowd;
+    bool _isUpper, _isNew;
+
+    static TextStyle InCrowd(TextStyle style) => style == FloatingNumbers.Critical ? s_criticalInCrowd : s_hitInCrowd;
+
+    static int CollectWaiting()
+    {
+        s_waiting.Clear();
+        foreach (var number in s_visible)
+            if (number.IsWaiting && number.IsOverFoe) s_waiting.Add(number);
+        return s_waiting.Count;
+    }
+
+    static void Arrange()
+    {
+        s_isArranged = true;
+        var isCrowd = CollectWaiting() >= Crowd;
+        s_waiting.Sort(s_byPlace);
+        TextHpInGame? last = null;
+        foreach (var number in s_waiting)
+        {
+            number._isInCrowd |= isCrowd;
+            number.Write();
+            number._goal = number._place;
+            number._isUpper = last is { _isUpper: false } && (isCrowd || last.Overlap(number) > 0);
+            if (number._isUpper) number._goal.Y += Math.Max(RowHeight, last!._layout.Size.Y * BattleScale.Unit);
+            last = number;
+        }
+        Spread(isUpper: false);
+        Spread(isUpper: true);
+        foreach (var number in s_waiting)
+            if (number._isNew) (number._seen, number._isNew) = (number._goal, false);
+    }
+
+    /// <summary>The numbers of a row push one another aside.</summary>
+    static void Spread(bool isUpper)
+    {
+        const int Steps = 24;
+        for (var step = 0; step < Steps; step++)
+        {
+            TextHpInGame? last = null;
+            foreach (var number in s_waiting)
+            {
+                if (number._isUpper != isUpper) continue;
+                if (last != null && last.Overlap(number) is var overlap and > 0)
+                {
+                    last._goal.X = last.InWindow(last._goal.X - overlap / 2);
+                    number._goal.X += overlap / 2;
+                }
+                number._goal.X = number.InWindow(number._goal.X);
+                last = number;
+            }
+        }
+    }
+
+    float Overlap(TextHpInGame right) => (_layout.Size.X + right._layout.Size.X) / 2 * BattleScale.Unit + Gap - (right._goal.X - _goal.X);
+
+    float InWindow(float x)
+    {
+        var room = Math.Max(0, ManagerModeBase.Camera2D.Seen.Width / 2 - Math.Max(Margin, _layout.Size.X / 2 * BattleScale.Unit));
+        return Math.Clamp(x, -room, room);
+    }
+}

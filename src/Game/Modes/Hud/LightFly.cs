@@ -1,0 +1,47 @@
+namespace UI;
+
+/// <summary>Something bright that crosses the window in a bow, with a few dots of light behind it. Places are canvas units.</summary>
+public abstract class LightFly : Widget
+{
+    const int Dots = 4;
+    /// <summary>From one dot to the next, as a part of the way.</summary>
+    const float Between = 0.07f;
+    const float DotSize = 76, DotAlpha = 0.8f;
+    static readonly Sprite s_dot = Art.Sprite("fx/glow");
+    static readonly Color s_light = Color.Parse("#FFC860");
+
+    Vector2 _from, _bend, _to;
+    /// <summary>How much of the way it has flown; 0 before it leaves.</summary>
+    float _part;
+
+    protected LightFly()
+    {
+        TakesTouches = false;
+        this.Fill();
+    }
+
+    protected Vector2 Place { get; set; }
+
+    protected void Leave(Vector2 bend) => (_from, _bend, _part) = (Place, bend, 0);
+
+    /// <param name="to">The place of now: it may fly to somebody who moves.</param>
+    protected void Fly(float part, Vector2 to)
+    {
+        (_part, _to) = (part, to);
+        Place = At(part);
+    }
+
+    protected void Land() => _part = 0;
+
+    Vector2 At(float part) => Vector2.Lerp(Vector2.Lerp(_from, _bend, part), Vector2.Lerp(_bend, _to, part), part);
+
+    protected override void OnDraw(Painter painter, float alpha)
+    {
+        for (var i = Dots; i > 0; i--)
+        {
+            if (_part <= i * Between) continue;
+            var left = 1 - 0.15f * i;
+            painter.Draw(s_dot, At(_part - i * Between), DotSize * left, s_light.Fade(alpha * DotAlpha * left));
+        }
+    }
+}
