@@ -20,6 +20,8 @@ public sealed partial class TextHpInGame
     /// <summary>Once it was in a crowd it does not grow again.</summary>
     bool _isInCrowd;
     bool _isUpper, _isNew;
+    /// <summary>It has room to drift aside.</summary>
+    bool _isAlone;
 
     static TextStyle InCrowd(TextStyle style) => style == FloatingNumbers.Critical ? s_criticalInCrowd : s_hitInCrowd;
 
@@ -40,8 +42,10 @@ public sealed partial class TextHpInGame
         foreach (var number in s_waiting)
         {
             number._isInCrowd |= isCrowd;
+            if (s_waiting.Count > 1) number.StopDrifting();
             number.Write();
-            number._goal = number._place;
+            // Others that rise already may be where it was pushed away from.
+            number._goal = number._isNew ? number._place : number._goal with { Y = number._place.Y };
             number._isUpper = last is { _isUpper: false } && (isCrowd || last.Overlap(number) > 0);
             if (number._isUpper) number._goal.Y += Math.Max(RowHeight, last!._layout.Size.Y * BattleScale.Unit);
             last = number;
@@ -50,6 +54,13 @@ public sealed partial class TextHpInGame
         Spread(isUpper: true);
         foreach (var number in s_waiting)
             if (number._isNew) (number._seen, number._isNew) = (number._goal, false);
+    }
+
+    void StopDrifting()
+    {
+        _seen += Risen;
+        _isAlone = false;
+        _seen -= Risen;
     }
 
     /// <summary>The numbers of a row push one another aside.</summary>

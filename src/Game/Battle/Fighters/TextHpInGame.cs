@@ -23,22 +23,23 @@ public sealed partial class TextHpInGame : Drawable
     int _fighterId;
     int _blows;
     bool _isWritten;
-    /// <summary>
-    /// Over the fighter; where there is room for it; and where it is seen, without its rise. All from the middle of the picture, with which
-    /// it moves.
-    /// </summary>
+    /// <summary>Runs about and takes its numbers along.</summary>
+    IAgent? _hero;
+    /// <summary>Over the fighter; where there is room for it; and where it is seen, without its rise. All from what it moves with.</summary>
     Vector2 _place, _goal, _seen;
     /// <summary>Since the last blow.</summary>
     float _time;
 
     static Vector2 Middle => new(ManagerModeBase.Camera2D.Seen.Center.X, 0);
+    /// <summary>What it moves with: the hero, or the picture.</summary>
+    Vector2 Origin => _hero != null ? new(_hero.HealthTextPos.Point.X, 0) : Middle;
 
     bool IsWaiting => _time < Calm;
     bool IsSum => _blows > 1;
     bool IsOverFoe => _style != FloatingNumbers.Loss;
     /// <summary>Which part of its rise is done.</summary>
     float Part => IsSum ? Math.Clamp((_time - Calm) / SumTime, 0, 1) : Math.Min(1, _time / SingleTime);
-    Vector2 Risen => (IsSum || _isInCrowd ? s_sumWay : s_singleWay) * new Vector2(Part, Ease.QuadOut.At(Part));
+    Vector2 Risen => (IsSum || !_isAlone ? s_sumWay : s_singleWay) * new Vector2(Part, Ease.QuadOut.At(Part));
 
     /// <summary>The number that waits for further blows to a fighter.</summary>
     public static TextHpInGame? Find(int fighterId)
@@ -50,7 +51,8 @@ public sealed partial class TextHpInGame : Drawable
 
     public void InitData(IAgent fighter, in BigNumber stat, bool isCritical)
     {
-        var place = fighter.HealthTextPos.Point - Middle;
+        _hero = fighter.CharacterType == CharacterType.Enemy ? null : fighter;
+        var place = fighter.HealthTextPos.Point - Origin;
         if (Object.Active)
         {
             // It returns from where it has risen to.
@@ -60,8 +62,8 @@ public sealed partial class TextHpInGame : Drawable
         else
         {
             _goal = _seen = place;
-            (_sum, _blows, _time, _isNew, _isInCrowd) = (BigNumber.Zero, 0, 0, true, false);
-            _style = fighter.CharacterType == CharacterType.Enemy ? FloatingNumbers.Hit : FloatingNumbers.Loss;
+            (_sum, _blows, _time, _isNew, _isAlone, _isInCrowd) = (BigNumber.Zero, 0, 0, true, true, false);
+            _style = _hero == null ? FloatingNumbers.Hit : FloatingNumbers.Loss;
             Object.Active = true;
         }
         (_place, _blows, _isWritten, s_isArranged) = (place, _blows + 1, false, false);
@@ -106,7 +108,7 @@ public sealed partial class TextHpInGame : Drawable
         if (!s_isArranged) Arrange();
         if (!_isWritten) Write();
         var size = BattleScale.Unit * (1 + (IsSum || _isInCrowd ? Further : First) * Math.Max(0, 1 - _time / Settle));
-        var place = _seen + Risen;
+        var place = _seen + Risen + Origin - Middle;
         var middle = new Matrix3x2(size, 0, 0, size, InWindow(place.X) + Middle.X, place.Y);
         var alpha = IsSum ? 1 - Part : Math.Min(1, (1 - Part) * SingleTime / SingleFade);
         painter.DrawText(_layout, middle, new Vector2(-_layout.Size.X, _layout.Size.Y) / 2, alpha);
