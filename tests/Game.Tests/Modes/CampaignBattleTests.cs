@@ -109,7 +109,12 @@ public sealed class CampaignBattleTests : GameTest
         Assert.Equal(10110, Progress.GetCurrentStage());
 
         _told.Clear();
+        var hero = Battle.Player!;
+        hero.Position = new(8, 0);
+        Pass(0.1);
         this.Pub(MessageId.campaign_click_fight_boss, true);
+        // Where the boss comes from is decided by the place at which the hero is seen.
+        Assert.Equal(hero.Position.X, hero.SkeletonAnim.Feet.Point.X, 0.01f);
         Pass(3);
         Assert.Equal(["wave -1", "boss 4401 comes", "boss"], _told.Take(3));
     }

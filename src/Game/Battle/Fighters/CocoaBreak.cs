@@ -10,7 +10,8 @@ public sealed class CocoaBreak(int voice) : SceneComponent
     const float Bump = 0.3f, Cocoa = 0.9f, SteamEvery = 0.35f, GuestsCome = 1.2f, GuestsSit = 1.75f;
     /// <summary>By then the clouds have closed, where there are any.</summary>
     const float Length = 2.45f;
-    const float PoolOfLight = 760;
+    /// <summary>Widths of its light: when the time was up, and with cocoa.</summary>
+    const float Ducking = 120, PoolOfLight = 760;
     /// <summary>Guests on each side and in all, the nearest place, and the distance to the next; who is further off stays there.</summary>
     const int MostBeside = 2, MostGuests = 3;
     const float Nearest = 1.05f, Next = 1, Farthest = 4.5f;
@@ -39,7 +40,7 @@ public sealed class CocoaBreak(int voice) : SceneComponent
     /// <param name="isHit">Or else the time was up.</param>
     public void Begin(bool isHit)
     {
-        (_time, _nextSteam, _light.Pool) = (0, Cocoa, 0);
+        (_time, _nextSteam, _light.Pool) = (0, Cocoa, isHit ? 0 : Ducking);
         _height = Object.Position.Y - _figure.Ground;
         _mug.Active = false;
         _mug.Position = s_mug * new Vector2(_figure.FacesLeft ? -1 : 1, 1);

@@ -256,6 +256,9 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         _figure.Puppet.Play(animation, isLoop, track, track > 0 ? () => _figure.Puppet.Stop(track) : null);
     }
 
+    /// <summary>The rules have put it elsewhere: there it is seen at once, also by what is announced in this frame.</summary>
+    public void Follow() => Place(0);
+
     /// <summary>A hero who has just come is seen where the last one was.</summary>
     public void TakeOver(SeenPlace place) => Footing.TakeOver(place, Object.Position.X);
 

@@ -292,6 +292,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
             return;
         }
         hero.Position = GetPlayerSpawnPos();
+        hero.SkeletonAnim.Follow();
         hero.ReloadData();
     }
 
