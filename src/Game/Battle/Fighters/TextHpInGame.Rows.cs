@@ -44,10 +44,10 @@ public sealed partial class TextHpInGame
             number._isInCrowd |= isCrowd;
             if (s_waiting.Count > 1) number.StopDrifting();
             number.Write();
-            // Others that rise already may be where it was pushed away from.
+            // It stays where it has found room: others that rise already may be beside it.
             number._goal = number._isNew ? number._place : number._goal with { Y = number._place.Y };
-            number._isUpper = last is { _isUpper: false } && (isCrowd || last.Overlap(number) > 0);
-            if (number._isUpper) number._goal.Y += Math.Max(RowHeight, last!._layout.Size.Y * BattleScale.Unit);
+            if (number._isNew) number._isUpper = last is { _isUpper: false } && (isCrowd || last.Overlap(number) > 0);
+            if (number._isUpper) number._goal.Y += Math.Max(RowHeight, (last ?? number)._layout.Size.Y * BattleScale.Unit);
             last = number;
         }
         Spread(isUpper: false);

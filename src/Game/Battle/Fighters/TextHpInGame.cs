@@ -107,7 +107,7 @@ public sealed partial class TextHpInGame : Drawable
     {
         if (!s_isArranged) Arrange();
         if (!_isWritten) Write();
-        var size = BattleScale.Unit * (1 + (IsSum || _isInCrowd ? Further : First) * Math.Max(0, 1 - _time / Settle));
+        var size = BattleScale.Unit * (1 + (IsSum || !_isAlone ? Further : First) * Math.Max(0, 1 - _time / Settle));
         var place = _seen + Risen + Origin - Middle;
         var middle = new Matrix3x2(size, 0, 0, size, InWindow(place.X) + Middle.X, place.Y);
         var alpha = IsSum ? 1 - Part : Math.Min(1, (1 - Part) * SingleTime / SingleFade);
