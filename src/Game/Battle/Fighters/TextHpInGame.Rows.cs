@@ -7,7 +7,7 @@ public sealed partial class TextHpInGame
 {
     /// <summary>So many numbers that wait make a crowd.</summary>
     const int Crowd = 5;
-    const float RowHeight = 48 * BattleScale.Unit, Gap = 12 * BattleScale.Unit, Margin = 62 * BattleScale.Unit;
+    const float RowHeight = 48 * BattleScale.Unit, Gap = 20 * BattleScale.Unit, Margin = 62 * BattleScale.Unit;
     static readonly TextStyle
         s_hitInCrowd = FloatingNumbers.Hit with { Size = 34 },
         s_criticalInCrowd = FloatingNumbers.Critical with { Size = 34, Outline = FloatingNumbers.Hit.Outline };
