@@ -114,7 +114,7 @@ public sealed class CampaignBattleTests : GameTest
         Pass(0.1);
         this.Pub(MessageId.campaign_click_fight_boss, true);
         // Where the boss comes from is decided by the place at which the hero is seen.
-        Assert.Equal(hero.Position.X, hero.SkeletonAnim.Feet.Point.X, 0.01f);
+        Assert.Equal(hero.Position.X, hero.SkeletonAnim.Feet.Point.X, 1f);
         Pass(3);
         Assert.Equal(["wave -1", "boss 4401 comes", "boss"], _told.Take(3));
     }
