@@ -32,6 +32,7 @@ public static partial class Wiring
         Templates.Add<ActivityStory>(nameof(ActivityType.activity_story));
         Templates.Add<ScreenMainMenu>(nameof(ScreenType.screen_main_menu));
         Templates.Add<ActivityHubMainMenu>(nameof(ActivityType.activity_hub_main_menu));
+        Templates.Add<ActivityBag>(ActivityBag.Key);
         Templates.Add<ModalSetting>(nameof(ModalType.modal_setting));
         Templates.Add<SheetSetting>(nameof(SheetType.sheet_setting));
         Templates.Add<SheetMyInfo>(nameof(SheetType.sheet_my_info));
@@ -46,7 +47,7 @@ public static partial class Wiring
         Templates.Add<CheatTime>(nameof(CheatTime));
         Templates.Add<CheatSkill>(nameof(CheatSkill));
         Templates.Add<CheatLog>(nameof(CheatLog));
-        MainMenuEntries.AddSideButton(99, () => new CheatButton(), isRight: true);
+        MainMenuEntries.AddSideButton(SideButton.cheat, () => new CheatButton());
 
         QuestKinds.Add(QuestType.enhance, QuestTarget.stat, new QuestKind(quest => LoadSpriteService.LoadStatIcon((StatType)quest.targetId))
         {

@@ -54,13 +54,14 @@ public static partial class Wiring
         Templates.Add<CheatQuest>(nameof(CheatQuest));
         Templates.Add<ModalDiary>(nameof(ModalType.modal_diary));
         Templates.Add<ModalDailyQuestUI>(nameof(ModalType.modal_daily_quest));
-        MainMenuEntries.AddSideButton(1, () =>
+        MainMenuEntries.AddSideButton(SideButton.daily_quest, () =>
             new MenuFeatureButton(FeatureType.daily_quest, "tasks", ModalType.modal_daily_quest, NotificationType.daily_quest));
-        MainMenuEntries.AddSideButton(2, () => new MenuFeatureButton(FeatureType.diary, "diary_short", ModalType.modal_diary, NotificationType.diary)
-        {
-            IsOffered = () => PlayerService.DiaryService.IsOpenEvent(),
-            Changes = [MessageId.on_update_diary],
-        });
+        MainMenuEntries.AddSideButton(SideButton.diary, () =>
+            new MenuFeatureButton(FeatureType.diary, "diary_short", ModalType.modal_diary, NotificationType.diary)
+            {
+                IsOffered = () => PlayerService.DiaryService.IsOpenEvent(),
+                Changes = [MessageId.on_update_diary],
+            });
         MainMenuEntries.AddToHub(() => new MainQuestUIManager(), isOnlyInCampaign: true);
 
         PatientPlayer.AddHabit(QuestHabits.Claim);

@@ -52,7 +52,7 @@ public static partial class Wiring
         Templates.Add<ModalIdleRewards>(nameof(ModalType.modal_idle_rewards), SampleClaim);
         Templates.Add<ModalIdleRewardExtraRewards>(nameof(ModalType.modal_idle_rewards_extra), SampleClaim);
         MainMenuEntries.AddPopUp(EntryPopUp.idle_reward, ActivityIdleRewards.Show);
-        MainMenuEntries.AddSideButton(4, () => new MenuFeatureButton(FeatureType.idle_reward, "pockets", ModalType.modal_idle_rewards)
+        MainMenuEntries.AddSideButton(SideButton.idle_reward, () => new MenuFeatureButton(FeatureType.idle_reward, "pockets", ModalType.modal_idle_rewards)
         {
             IsOffered = () => PlayerService.IdleRewardService.IsCanActiveIdleReward(),
             Changes = [MessageId.idle_reward_obtain],
@@ -78,7 +78,8 @@ public static partial class Wiring
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.roulette);
         PlayerService.NotificationService.Add(NotificationType.roulette, () => PlayerService.RouletteService.CanShowNotification());
         Templates.Add<ModalRouletteUI>(nameof(ModalType.modal_roulette));
-        MainMenuEntries.AddSideButton(5, () => new MenuFeatureButton(FeatureType.roulette, "wheel", ModalType.modal_roulette, NotificationType.roulette));
+        MainMenuEntries.AddSideButton(SideButton.roulette, () =>
+            new MenuFeatureButton(FeatureType.roulette, "wheel", ModalType.modal_roulette, NotificationType.roulette));
         PatientPlayer.AddHabit(() =>
         {
             if (PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.roulette) && PlayerService.RouletteService.SpinFree())

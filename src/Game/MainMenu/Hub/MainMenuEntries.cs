@@ -34,7 +34,7 @@ public sealed record PopUp(Func<Task> Show)
 /// entered is not there.
 /// <code>
 /// MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_pet, 3, FeatureType.pet, NotificationType.pet));
-/// MainMenuEntries.AddSideButton(1, () => new MenuFeatureButton(FeatureType.daily_quest, "quests", ModalType.modal_daily_quest));
+/// MainMenuEntries.AddSideButton(SideButton.daily_quest, () => new MenuFeatureButton(FeatureType.daily_quest, "tasks", ModalType.modal_daily_quest));
 /// </code>
 /// </summary>
 public static class MainMenuEntries
@@ -42,8 +42,7 @@ public static class MainMenuEntries
     static Entries All => Singleton.Of<Entries>();
 
     internal static IEnumerable<MenuTab> Tabs => All.Tabs.Values.OrderBy(tab => tab.Place);
-    internal static IEnumerable<Func<Widget>> SideButtons(bool isRight) =>
-        All.SideButtons.Where(button => button.IsRight == isRight).OrderBy(button => button.Place).Select(button => button.Make);
+    internal static IReadOnlyDictionary<SideButton, Func<Widget>> SideButtons => All.SideButtons;
     internal static IReadOnlyList<(Func<Widget> Make, bool IsOnlyInCampaign)> HubParts => All.HubParts;
     internal static IReadOnlyList<(string Name, Func<string> Read)> ProfileLines => All.ProfileLines;
     internal static IReadOnlyDictionary<EntryPopUp, PopUp> PopUps => All.PopUps;
@@ -63,8 +62,8 @@ public static class MainMenuEntries
             .Select(page => new SheetTab(page.Key, GetLocalizedString(page.Value.Name), page.Value.Mark)),
     ];
 
-    /// <summary>A button of 96 x 96 beside the battle. One that is not visible leaves its place to the next.</summary>
-    public static void AddSideButton(int place, Func<Widget> make, bool isRight = false) => All.SideButtons.Add((place, isRight, make));
+    /// <summary>A button of 96 x 96 beside the battle, or in the bag. One that is not visible leaves its place to the next.</summary>
+    public static void AddSideButton(SideButton place, Func<Widget> make) => All.SideButtons.Enter(place, make, "side button");
 
     /// <summary>Something that stays over every battle, such as the skills. It places itself in the window.</summary>
     public static void AddToHub(Func<Widget> make, bool isOnlyInCampaign = false) => All.HubParts.Add((make, isOnlyInCampaign));
@@ -84,7 +83,7 @@ public static class MainMenuEntries
     {
         public readonly Dictionary<SheetType, MenuTab> Tabs = [];
         public readonly Dictionary<SheetType, (SheetType Tab, int Place, string Name, NotificationType Mark)> Pages = [];
-        public readonly List<(int Place, bool IsRight, Func<Widget> Make)> SideButtons = [];
+        public readonly SortedDictionary<SideButton, Func<Widget>> SideButtons = [];
         public readonly List<(Func<Widget> Make, bool IsOnlyInCampaign)> HubParts = [];
         public readonly SortedDictionary<EntryPopUp, PopUp> PopUps = [];
         public readonly List<(string Name, Func<string> Read)> ProfileLines = [];

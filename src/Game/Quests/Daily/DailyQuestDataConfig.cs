@@ -8,8 +8,6 @@ public sealed class DailyQuestDataConfig : ICheckedTable
     public static DailyQuestDataConfig Compute(QuestDataConfig.Numbers[] numbers) =>
         new() { Rows = [.. numbers.Select(row => row.ToRow())] };
 
-    public QuestDataConfig? Get(int questId) => Rows.FirstOrDefault(row => row.id == questId);
-
     public void Check(TableCheck check)
     {
         check.Ids("quests.daily", Rows.Select(row => row.id));

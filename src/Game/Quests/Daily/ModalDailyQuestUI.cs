@@ -11,7 +11,7 @@ public sealed class ModalDailyQuestUI : ModalFrame
     readonly FigureImage _wick = new("hero_101") { Zoom = 0.54f };
     readonly TimePill _time = new(isPressing: false);
     readonly ScrollView _scrollRect;
-    readonly QuestListUI _list = new(PlayerService.QuestService.DailyQuestService.GetConfig, MessageId.on_daily_quest_update);
+    readonly QuestListUI _list = new(Quests.Quests);
 
     public ModalDailyQuestUI() : base(GetLocalizedString("daily_quest"))
     {

@@ -25,8 +25,6 @@ public sealed class DiaryDataConfig : ICheckedTable
         return table;
     }
 
-    public QuestDataConfig? Get(int questId) => Rows.FirstOrDefault(row => row.id == questId);
-
     public int DayOf(int questId) => _days.GetValueOrDefault(questId);
 
     public List<ResourceItem> GetBonusReward(int step) => ResourceService.FromTable(_bonusRewards.GetValueOrDefault(step) ?? []);

@@ -12,7 +12,7 @@ public sealed class DiaryPage : Widget
 
     static readonly Color s_line = Color.Parse("#E8BE94"), s_rain = Color.White.Fade(0.75f);
 
-    readonly QuestListUI _list = new(Diary.GetConfig, MessageId.on_diary_quest_update, Pitch, isOnPaper: true);
+    readonly QuestListUI _list = new(Diary.Quests, Pitch, isOnPaper: true);
 
     public DiaryPage(int day)
     {

@@ -13,12 +13,8 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
     public DiaryService()
     {
         CreateOrLoadPlayerCollection();
+        Quests = new QuestList(MessageId.on_diary_quest_update, NotificationType.diary, SavePlayerCollection);
         InitQuests();
-        this.Sub<int>(MessageId.on_diary_quest_update, questId =>
-        {
-            SavePlayerCollection();
-            if (Collection.Quests[questId].IsClaimable) PushNotification();
-        });
         this.Sub(MessageId.on_main_quest_new_created, () =>
         {
             if (PlayerService.QuestService.IsCompletedQuest(MAIN_QUEST_ID_CONDITION) && !IsOpenEvent()) Start();
@@ -27,42 +23,39 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
         this.Sub(MessageId.new_day, Tell, MessagePriority.NORMAL);
     }
 
+    /// <summary>Of all days. None as long as it is closed.</summary>
+    public QuestList Quests { get; }
+
     public bool IsOpenEvent() => GetTimeRemain() > TimeSpan.Zero;
 
-    public TimeSpan GetTimeRemain() => Collection.TimeStart.AddDays(EVENT_DAY_DURATION) - TimeService.CurrentTime;
+    public TimeSpan GetTimeRemain() => Collection.TimeEnd - TimeService.CurrentTime;
 
-    /// <summary>Today; the first day is 0.</summary>
-    public int GetDayIndex() => (TimeService.CurrentTime - Collection.TimeStart).Days;
+    /// <summary>Today; the first day is 0, also for a clock that was put back.</summary>
+    public int GetDayIndex() => Math.Max(0, (TimeService.CurrentTime - Collection.TimeStart).Days);
 
     /// <summary>The days for which there are tasks.</summary>
-    public List<int> GetDayIndexs() => [.. Collection.Quests.Keys.Select(_config.DayOf).Distinct().Order()];
+    public List<int> GetDayIndexs() => [.. Quests.All.Select(quest => _config.DayOf(quest.QuestId)).Distinct().Order()];
 
     public List<PlayerQuestBase> GetQuestInDay(int day) =>
-        QuestHelper.GetSortedQuests(Collection.Quests.Values.Where(quest => _config.DayOf(quest.QuestId) == day));
-
-    public QuestDataConfig? GetConfig(int questId) => _config.Get(questId);
+        QuestHelper.GetSortedQuests(Quests.All.Where(quest => _config.DayOf(quest.QuestId) == day));
 
     /// <summary>The tasks of days to come may be finished already, but wait for their day.</summary>
     public bool IsQuestsInDayClaimable(int day) => day <= GetDayIndex() && GetQuestInDay(day).Exists(quest => quest.IsClaimable);
 
-    public int GetQuestCompleted() => Collection.Quests.Values.Count(quest => quest.QuestState == QuestState.done);
+    public int GetQuestCompleted() => Collection.QuestCompleted;
 
-    public int GetQuestCount() => Collection.Quests.Count;
+    public int GetQuestCount() => Quests.All.Count();
 
     /// <summary>Pays one finished task.</summary>
     public ResultCode ClaimOneQuest(int questId)
     {
-        if (!Collection.Quests.TryGetValue(questId, out var quest))
-            return new ResultCode().WithLogicCode(LogicCode.DIARY_QUEST_NOT_HAVE_DATA_OF_DAY);
+        if (Quests.Find(questId) is not { } quest) return new ResultCode().WithLogicCode(LogicCode.DIARY_QUEST_NOT_HAVE_DATA_OF_DAY);
         int day = _config.DayOf(questId);
         if (!quest.IsClaimable || day > GetDayIndex())
             return new ResultCode().WithLogicCode(LogicCode.DIARY_QUEST_NOT_HAVE_CLAIMABLE_QUEST_TO_CLAIM);
-        quest.QuestState = QuestState.done;
-        var rewards = GetConfig(questId)?.GetResourceItemRewards() ?? [];
-        ResourceService.AddAll(rewards, EarnSource.diary_quest, $"day_{day}", ResourceFromType.normal);
-        SavePlayerCollection();
+        Collection.QuestCompleted++;
+        Quests.Claim(questId, EarnSource.diary_quest, $"day_{day}");
         this.Pub(MessageId.on_claim_diary_quest, day);
-        PushNotification();
         return new ResultCode();
     }
 
@@ -85,7 +78,7 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
         Collection.BonusRewards.Add(step);
         ResourceService.AddAll(rewards, EarnSource.diary_bonus, $"{step}", ResourceFromType.normal);
         SavePlayerCollection();
-        PushNotification();
+        Quests.PushNotification();
         return rewards;
     }
 
@@ -95,12 +88,11 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
     /// <summary>Finishes all tasks.</summary>
     public void CheatCompletedAllQuests()
     {
-        foreach (var quest in Collection.Quests.Values) quest.BaseQuest?.UpdateProgress(double.MaxValue);
+        foreach (var quest in Quests.All) quest.BaseQuest!.UpdateProgress(double.MaxValue);
     }
 
     public override void UpdatePlayerCollection()
     {
-        QuestHelper.Detach(Collection.Quests);
         base.UpdatePlayerCollection();
         InitQuests();
         Tell();
@@ -109,23 +101,20 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
     void Start()
     {
         Collection.TimeStart = TimeService.TodayMidnight;
+        Collection.TimeEnd = Collection.TimeStart.AddDays(EVENT_DAY_DURATION);
         InitQuests();
         SavePlayerCollection();
         Tell();
     }
 
     /// <summary>All days count from the first on.</summary>
-    void InitQuests()
-    {
-        if (IsOpenEvent()) QuestHelper.InitQuests(Collection.Quests, _config.Rows, MessageId.on_diary_quest_update);
-    }
+    void InitQuests() =>
+        Quests.Begin(IsOpenEvent() ? _config.Rows : [], questId => Collection.GetPlayerQuest(_config.DayOf(questId), questId));
 
     void Tell()
     {
-        if (!IsOpenEvent()) QuestHelper.Detach(Collection.Quests);
+        if (!IsOpenEvent()) Quests.End();
         this.Pub(MessageId.on_update_diary, IsOpenEvent());
-        PushNotification();
+        Quests.PushNotification();
     }
-
-    static void PushNotification() => PlayerService.NotificationService.PushNotification(NotificationType.diary);
 }

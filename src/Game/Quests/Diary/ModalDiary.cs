@@ -34,14 +34,23 @@ public sealed class ModalDiary : ModalFrame
     protected override void OnCreated()
     {
         this.Sub(MessageId.on_claim_diary_quest, ReloadData);
-        this.Sub(MessageId.on_diary_quest_update, ReloadData);
+        // The rows show by themselves how far they are.
+        this.Sub<int>(MessageId.on_diary_quest_update, questId =>
+        {
+            if (Diary.Quests.Find(questId) is { IsClaimable: true }) ReloadData();
+        });
         this.Sub(MessageId.on_update_diary, ReloadData);
     }
 
     public override Task Initialize(object?[] args)
     {
-        _timeRemainUI.Start(Diary.GetTimeRemain(), Close);
-        OpenDay(Math.Min(Diary.GetDayIndex(), _bookmarks.Count - 1));
+        // Whoever comes too early or too late finds nothing to open.
+        if (_bookmarks.Count == 0) Object.Destroy();
+        else
+        {
+            _timeRemainUI.Start(Diary.GetTimeRemain(), Close);
+            OpenDay(Math.Min(Diary.GetDayIndex(), _bookmarks.Count - 1));
+        }
         return Task.CompletedTask;
     }
 

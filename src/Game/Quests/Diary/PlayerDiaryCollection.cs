@@ -5,14 +5,36 @@ public sealed class PlayerDiaryCollection : BasePlayerComponent
 {
     /// <summary>The midnight with which its first day began; long ago as long as there was none.</summary>
     [CloudField("time_start")] public DateTime TimeStart { get; set; }
+    [CloudField("time_end")] public DateTime TimeEnd { get; set; }
 
-    [CloudField("diary_quest_collection")] public Dictionary<int, PlayerQuestBase> Quests { get; set; } = [];
+    /// <summary>How many tasks were claimed, all days together.</summary>
+    [CloudField("quest_completed")] public int QuestCompleted { get; set; }
 
     /// <summary>The gifts that were taken, by the number of tasks that earns them.</summary>
     [CloudField("bonus_reward")] public List<int> BonusRewards { get; set; } = [];
 
+    [CloudField("diary_quest_collection")] public Dictionary<int, DiaryQuestCollection> Quests { get; set; } = [];
+
+    /// <summary>A new one for a task that has none yet.</summary>
+    public PlayerQuestBase GetPlayerQuest(int day, int questId)
+    {
+        if (!Quests.TryGetValue(day, out var page)) Quests[day] = page = new DiaryQuestCollection { DayIndex = day };
+        if (page.Quests.Find(quest => quest.QuestId == questId) is { } known) return known;
+        var quest = new PlayerQuestBase { QuestId = questId };
+        page.Quests.Add(quest);
+        return quest;
+    }
+
     protected override void Mend()
     {
-        foreach (var quest in Quests.Values) quest.Mend();
+        QuestCompleted = Math.Max(0, QuestCompleted);
+        foreach (var quest in Quests.Values.SelectMany(page => page.Quests)) quest.Mend();
     }
+}
+
+/// <summary>The tasks of one day; the first is 0.</summary>
+public sealed class DiaryQuestCollection
+{
+    [CloudField("day_index"), CloudKey] public int DayIndex { get; set; }
+    [CloudField("daily_quests")] public List<PlayerQuestBase> Quests { get; set; } = [];
 }

@@ -5,18 +5,16 @@ public sealed class QuestListUI : Widget
 {
     const float Gliding = 0.3f;
 
-    readonly Func<int, QuestDataConfig?> _table;
-    readonly MessageId _update;
+    readonly QuestList _list;
     readonly float _pitch;
     readonly bool _isOnPaper;
     readonly Dictionary<int, TaskRow> _rows = [];
     List<PlayerQuestBase> _quests = [];
 
-    /// <param name="table">The row of a task.</param>
-    /// <param name="update">The message by which their progress is told.</param>
-    public QuestListUI(Func<int, QuestDataConfig?> table, MessageId update, float pitch = TaskRow.Pitch, bool isOnPaper = false)
+    /// <param name="list">Of which it shows all or some.</param>
+    public QuestListUI(QuestList list, float pitch = TaskRow.Pitch, bool isOnPaper = false)
     {
-        (_table, _update, _pitch, _isOnPaper) = (table, update, pitch, isOnPaper);
+        (_list, _pitch, _isOnPaper) = (list, pitch, isOnPaper);
         // It grows downwards.
         Pivot = new(0.5f, 1);
     }
@@ -24,7 +22,7 @@ public sealed class QuestListUI : Widget
     /// <summary>The player takes the reward of this task, or for some wants to see the advertisement.</summary>
     public event Action<int, TaskRow>? Claimed;
 
-    protected override void OnCreated() => this.Sub<int>(_update, questId =>
+    protected override void OnCreated() => this.Sub<int>(_list.Update, questId =>
     {
         if (_quests.Find(quest => quest.QuestId == questId) is { } quest) ShowData(quest);
     });
@@ -67,7 +65,7 @@ public sealed class QuestListUI : Widget
 
     void ShowData(PlayerQuestBase quest)
     {
-        if (quest.BaseQuest is not { } task || _table(quest.QuestId) is not { } config) return;
+        if (quest.BaseQuest is not { } task || _list.GetConfig(quest.QuestId) is not { } config) return;
         var state = quest.QuestState == QuestState.done ? TaskState.Done : quest.IsClaimable ? TaskState.Ready : TaskState.OnTheWay;
         var row = _rows[quest.QuestId].Show(task.Kind.Picture(task.QuestData), task.GetDescription(showProgress: false),
             task.Share, task.Progress, state, config.IsQuestAd);

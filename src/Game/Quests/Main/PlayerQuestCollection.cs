@@ -1,9 +1,17 @@
 namespace Quests;
 
+/// <summary>Whether the player began with the quests or was on the road before there were any. The numbers are stored.</summary>
+public enum UserQuestType { NONE, OLD_USER, NEW_USER }
+
 /// <summary>The main quest that the player is at, and the tasks of the day.</summary>
 public sealed class PlayerQuestCollection : BasePlayerComponent
 {
     [CloudField("current_main_quest")] public PlayerQuestBase CurrentMainQuest { get; set; } = new() { QuestId = 1 };
+
+    [CloudField("completed_all_main_quest")] public bool CompletedAllMainQuest { get; set; }
+
+    /// <summary>Found out once, and then the same for ever.</summary>
+    [CloudField("user_quest_type")] public UserQuestType UserQuestType { get; set; }
 
     /// <summary>The midnight of the day to which the tasks of the day belong.</summary>
     [CloudField("time_refresh_daily_quest")] public DateTime TimeRefreshDailyQuest { get; set; }

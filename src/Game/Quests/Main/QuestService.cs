@@ -24,7 +24,7 @@ public sealed class QuestService : PlayerServiceBase<PlayerQuestCollection>
 
     public bool IsCompletedQuest(int questId) => questId < GetCurrentMainQuestId();
 
-    public bool IsCompletedAllMainQuest() => GetCurrentMainQuest().BaseQuest == null;
+    public bool IsCompletedAllMainQuest() => Collection.CompletedAllMainQuest;
 
     public List<ResourceItem> GetCurrentMainQuestRewards() => _table.Get(GetCurrentMainQuestId())?.GetResourceItemRewards() ?? [];
 
@@ -85,8 +85,11 @@ public sealed class QuestService : PlayerServiceBase<PlayerQuestCollection>
     void TakeUpMainQuest()
     {
         var quest = GetCurrentMainQuest();
+        if (Collection.UserQuestType == UserQuestType.NONE)
+            Collection.UserQuestType = quest.QuestId < 2 ? UserQuestType.NEW_USER : UserQuestType.OLD_USER;
         int wanted = quest.QuestState == QuestState.done ? quest.QuestId + 1 : quest.QuestId;
         var row = _table.GetCounted(wanted);
+        Collection.CompletedAllMainQuest = row == null;
         int questId = row?.id ?? Math.Max(wanted, _table.LastQuestId + 1);
         if (questId != quest.QuestId) Collection.CurrentMainQuest = quest = new PlayerQuestBase { QuestId = questId };
         if (row != null) quest.Attach(row.questData, MessageId.on_main_quest_update);

@@ -28,11 +28,7 @@ public sealed class AdsService : PlayerServiceBase<PlayerAdsCollection>, IUpdate
         if (CanActiveRemoveAd()) Pay(callback, placement);
         else if (_network.IsReady) Show(callback, placement).Forget();
         // A second tap while the first still opens it.
-        else if (!_network.IsOnScreen)
-        {
-            UIService.ShowToastNotification(GetLocalizedString("ad_not_available"));
-            callback(false);
-        }
+        else if (!_network.IsOnScreen) Refuse(callback);
     }
 
     async Task Show(Action<bool> callback, AdPlacementType placement)
@@ -40,8 +36,14 @@ public sealed class AdsService : PlayerServiceBase<PlayerAdsCollection>, IUpdate
         switch (await _network.Show(placement))
         {
             case AdAnswer.Watched: Pay(callback, placement); break;
-            case AdAnswer.Failed: callback(false); break;
+            case AdAnswer.Failed: Refuse(callback); break;
         }
+    }
+
+    static void Refuse(Action<bool> callback)
+    {
+        UIService.ShowToastNotification(GetLocalizedString("ad_not_available"));
+        callback(false);
     }
 
     void Pay(Action<bool> callback, AdPlacementType placement)

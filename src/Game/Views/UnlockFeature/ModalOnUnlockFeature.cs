@@ -43,7 +43,7 @@ public sealed class ModalOnUnlockFeature : StageFrame
         _sign.Name = GetLocalizedString($"{feature}");
         _line.Text = GetLocalizedString(UnlockFeatureService.LineKey(feature));
         var places = Boot.Application.Canvas.Object.GetAllInChildren<IFeaturePlace>(alsoInactive: false);
-        Home = places.Find(each => each.Holds(feature)) as Widget;
+        Home = places.Find(each => each is Widget { IsShown: true } && each.Holds(feature)) as Widget;
         return Task.CompletedTask;
     }
 

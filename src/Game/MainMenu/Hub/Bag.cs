@@ -1,0 +1,71 @@
+namespace UI;
+
+/// <summary>Keeps the buttons for which there is no room beside the battle, and wears their marks.</summary>
+sealed class Bag : Widget, IFeaturePlace, IFindable
+{
+    readonly Mark _mark;
+
+    public Bag()
+    {
+        this.Named("bag");
+        var button = Add(new FeatureButton(Art.Sprite("icons/bag"), GetLocalizedString("more")).Fill());
+        button.OnClick += () => UIService.OpenActivityAsync(ActivityBag.Key).Forget();
+        _mark = button.Add(new Mark());
+    }
+
+    public List<SideEntry> Inside { get; } = [];
+
+    public bool Holds(FeatureType feature) => Inside.Exists(entry => entry.Holds(feature));
+
+    public void ShowMark()
+    {
+        var shown = ShowNotificationType.none;
+        foreach (var entry in Inside)
+            if (entry.Mark is { ShowNotificationType: not ShowNotificationType.none and var state } && shown != ShowNotificationType.dot) shown = state;
+        _mark.Show(shown);
+    }
+}
+
+/// <summary>What is in the bag. It grows out of it, and the next tap anywhere closes it.</summary>
+public sealed class ActivityBag : Activity
+{
+    public const string Key = "activity_bag";
+
+    const int Columns = 3;
+    const float Cell = 96, Margin = 49, Growing = 0.15f;
+    static readonly Vector2 s_gap = new(68, 40), s_fromBag = new(-19, 33);
+
+    readonly Widget _tray = new Image("ui/modal") { IsTouchTarget = true, Pivot = new(1) };
+
+    public ActivityBag()
+    {
+        var anywhere = Add(new Button().Fill(-10, -10, -10, -10));
+        anywhere.Add(new Image { Tint = Palette.Ink.Fade(0.55f) }.Fill());
+        anywhere.OnClick += Close;
+    }
+
+    public override Task Initialize(object?[] args)
+    {
+        if (Scene.Find<Bag>() is not { Inside: { Count: > 0 } inside } bag)
+        {
+            Object.Destroy();
+            return Task.CompletedTask;
+        }
+        Add(new Echo(bag));
+        int columns = Math.Min(Columns, inside.Count), rows = (inside.Count + Columns - 1) / Columns;
+        var size = new Vector2(columns, rows) * (new Vector2(Cell) + s_gap) - s_gap + new Vector2(2 * Margin);
+        Add(_tray.Anchored(0.5f, 0.5f, size.X, size.Y));
+        var buttons = _tray.Add(new Grid { Columns = columns, Cell = new(Cell), Gap = s_gap }.Fill(Margin, Margin - 4, Margin, Margin + 4));
+        foreach (var entry in inside) buttons.Add(entry.Make()).Object.GetInChildren<Button>()!.OnClick += Close;
+        _tray.CanvasPosition = new Vector2(bag.CanvasRect.Left, bag.CanvasRect.Top) + s_fromBag;
+        return Task.CompletedTask;
+    }
+
+    public override Task WillShow(object?[] args)
+    {
+        _tray.PopIn(0, Growing);
+        return Task.CompletedTask;
+    }
+
+    void Close() => UIService.CloseActivityAsync(this, playAnimation: false).Forget();
+}

@@ -1,0 +1,85 @@
+namespace UI;
+
+/// <summary>The buttons beside the battle in their order. From the mail on they stand on the right.</summary>
+public enum SideButton
+{
+    daily_quest, battle_pass, events, idle_reward, roulette, diary, leader_board, membership, item_linking, newbie_gift, bundles,
+    first_ad_bonus,
+    mail, endless_treasure, surprise_gift, cheat,
+}
+
+/// <summary>
+/// What stands beside the battle: three buttons on the left, two on the right, and below those a bag with all the others. What has just
+/// opened stands outside, last on the left, until it was used once.
+/// </summary>
+public sealed class SideButtons : Widget
+{
+    const int LeftPlaces = 3, RightPlaces = 2;
+    const float Cell = 96, Margin = 18, Top = 132, Pitch = 136;
+
+    readonly List<SideEntry> _entries = [];
+    readonly Bag _bag;
+    SideEntry? _newest;
+
+    public SideButtons()
+    {
+        foreach (var (place, make) in MainMenuEntries.SideButtons)
+        {
+            var entry = new SideEntry(place, make, Add(make()));
+            _entries.Add(entry);
+            entry.Button.Object.GetInChildren<Button>()!.OnClick += () =>
+            {
+                if (_newest == entry) PutForward(null);
+            };
+        }
+        _bag = Add(new Bag());
+        foreach (var entry in _entries) entry.Mark?.StateChanged += _ => _bag.ShowMark();
+    }
+
+    protected override void OnCreated() => this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, features =>
+    {
+        if (_entries.FindLast(entry => features.Exists(entry.Holds)) is { } opened) PutForward(opened);
+    });
+
+    void PutForward(SideEntry? entry)
+    {
+        _newest = entry;
+        Changed();
+    }
+
+    /// <summary>Comes whenever one of them appears or goes.</summary>
+    protected override void ArrangeChildren(bool changed)
+    {
+        _bag.Inside.Clear();
+        var last = _newest is { Button.Visible: true } ? _newest : null;
+        int left = 0, right = 0, leftPlaces = last == null ? LeftPlaces : LeftPlaces - 1;
+        foreach (var entry in _entries)
+        {
+            if (!entry.Button.Visible || entry == last) continue;
+            bool isRight = entry.Place >= SideButton.mail, hasRoom = isRight ? right < RightPlaces : left < leftPlaces;
+            entry.Button.IsShown = hasRoom;
+            if (hasRoom) Put(entry.Button, isRight, isRight ? right++ : left++);
+            else _bag.Inside.Add(entry);
+        }
+        last?.Button.IsShown = true;
+        if (last != null) Put(last.Button, isRight: false, left);
+        Put(_bag, isRight: true, right);
+        _bag.IsShown = _bag.Inside.Count > 0;
+        _bag.ShowMark();
+        base.ArrangeChildren(changed);
+    }
+
+    static void Put(Widget button, bool isRight, int place)
+    {
+        float side = isRight ? 1 : 0, middle = Margin + Cell / 2;
+        button.Anchored(side, 1, Cell, Cell, isRight ? -middle : middle, -Top - Cell / 2 - place * Pitch);
+    }
+}
+
+/// <param name="Make">Makes another one, for the bag.</param>
+sealed record SideEntry(SideButton Place, Func<Widget> Make, Widget Button)
+{
+    public NotificationObserver? Mark { get; } = Button.Object.GetInChildren<NotificationObserver>();
+
+    public bool Holds(FeatureType feature) => Button is IFeaturePlace place && place.Holds(feature);
+}
