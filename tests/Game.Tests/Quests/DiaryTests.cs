@@ -45,6 +45,14 @@ public sealed class DiaryTests : GameTest
     }
 
     [Fact]
+    public void A_clock_that_was_put_back_leaves_the_first_page_open()
+    {
+        PlayerService.QuestService.GoTo(36);
+        TimeService.CheatTime -= 3 * s_day;
+        Assert.Equal((true, 0), (Diary.IsOpenEvent(), Diary.GetDayIndex()));
+    }
+
+    [Fact]
     public void A_gift_is_there_for_so_many_tasks_and_given_once()
     {
         PlayerService.QuestService.GoTo(36);

@@ -31,6 +31,19 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_diary_does_not_open_before_it_has_begun()
+    {
+        for (int opened = 0; opened < 2; opened++)
+        {
+            UIService.OpenModalAsync(ModalType.modal_diary).Forget();
+            Room.Run(0.5);
+            Assert.Equal(opened, Room.Modals.Views.Count);
+            PlayerService.QuestService.GoTo(36);
+        }
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
     public void A_task_that_was_claimed_goes_to_the_end_of_the_list()
     {
         UIService.OpenModalAsync(ModalType.modal_daily_quest).Forget();

@@ -81,6 +81,7 @@ public sealed class QuestTests : IDisposable
         Assert.Empty(Quests.ClaimMainQuest());
         Assert.Equal((65, 5), (Gems, Main.Id));
         Assert.Equal([3, 4, 5], begun);
+        Assert.Equal(UserQuestType.NEW_USER, Singleton.Of<PlayerSaveLoadService>().QuestCollection.GetSnapshot()!.UserQuestType);
     }
 
     [Fact]

@@ -56,6 +56,16 @@ public sealed class AdsTests : IDisposable
     sealed class NoFilm : Modal;
 
     [Fact]
+    public void A_film_that_does_not_open_is_told_of_at_the_first_tap()
+    {
+        Templates.Add<NoFilm>(ActivityAd.Key);
+        Ask();
+        Room.Run(0.3);
+        Assert.Equal(GetLocalizedString("ad_not_available"), Scene.Find<ActivityToastNotification>()?.Object
+            .GetInChildren<ToastNotificationItem>()!.Object.GetInChildren<Label>()!.Text);
+    }
+
+    [Fact]
     public void Who_has_removed_films_is_paid_without_one()
     {
         ResourceService.Add(new ResourceItem(ResourceType.remove_ads, 0, 2), EarnSource.shop, null, ResourceFromType.iap);

@@ -1,3 +1,5 @@
+using MainMenu;
+
 namespace Views;
 
 /// <summary>A finger that knows nothing but red marks: each leads it to something that can be done, and goes when that is done.</summary>
@@ -37,7 +39,8 @@ public sealed class MarkTests : IDisposable
     /// <summary>What a view is there for needs no mark.</summary>
     static readonly string[] s_greatButtons = ["spin", "claim"];
 
-    readonly Room _room = new();
+    /// <summary>So many that some have to go into the bag.</summary>
+    readonly Room _room = new(prepare: () => SideButtonTests.Enter(SideButton.battle_pass, SideButton.events));
 
     static NotificationService Marks => PlayerService.NotificationService;
 
@@ -65,7 +68,8 @@ public sealed class MarkTests : IDisposable
             Assert.True(taps < ManyTaps && (next != null || !IsAtHome), $"Still lit: {string.Join(", ", Marks.Entered.Where(IsLit))}.");
             if (next == null) Touch.GoBack();
             else _room.Tap(next);
-            tapped.Add(next);
+            // The bag holds more than one thing.
+            if (next is not { Parent.Object.Name: "bag" }) tapped.Add(next);
             Room.Run(0.5);
         }
         while (!IsAtHome)
@@ -87,6 +91,7 @@ public sealed class MarkTests : IDisposable
 
     /// <summary>The buttons in front that wear a mark, the nearest to the player last: what a page holds is nearer than the next tab.</summary>
     static List<Button> Marked() => [.. ((Widget?)Room.Modals.Current ?? Boot.Application.Canvas).Object.GetAllInChildren<Badge>()
-        .Where(badge => badge.Object.ActiveInHierarchy).Select(badge => badge.Object.GetInParents<Button>()!)
+        .Where(badge => badge.Object.ActiveInHierarchy).Select(badge => badge.Object.GetInParents<Button>())
+        .OfType<Button>().Where(button => button.IsWithinTouch)
         .OrderByDescending(button => button is MenuButtonUI)];
 }

@@ -18,7 +18,7 @@ public sealed class SideButtons : Widget
     const float Cell = 96, Margin = 18, Top = 132, Pitch = 136;
 
     readonly List<SideEntry> _entries = [];
-    readonly Bag _bag;
+    readonly Bag _bag = new();
     SideEntry? _newest;
 
     public SideButtons()
@@ -27,13 +27,13 @@ public sealed class SideButtons : Widget
         {
             var entry = new SideEntry(place, make, Add(make()));
             _entries.Add(entry);
+            entry.Mark?.StateChanged += _ => _bag.ShowMark();
             entry.Button.Object.GetInChildren<Button>()!.OnClick += () =>
             {
                 if (_newest == entry) PutForward(null);
             };
         }
-        _bag = Add(new Bag());
-        foreach (var entry in _entries) entry.Mark?.StateChanged += _ => _bag.ShowMark();
+        Add(_bag);
     }
 
     protected override void OnCreated() => this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, features =>
@@ -56,23 +56,26 @@ public sealed class SideButtons : Widget
         foreach (var entry in _entries)
         {
             if (!entry.Button.Visible || entry == last) continue;
-            bool isRight = entry.Place >= SideButton.mail, hasRoom = isRight ? right < RightPlaces : left < leftPlaces;
-            entry.Button.IsShown = hasRoom;
-            if (hasRoom) Put(entry.Button, isRight, isRight ? right++ : left++);
-            else _bag.Inside.Add(entry);
+            bool isRight = entry.Place >= SideButton.mail;
+            entry.Button.IsShown = isRight ? right < RightPlaces : left < leftPlaces;
+            if (!entry.Button.IsShown) _bag.Inside.Add(entry);
+            else Put(entry.Button, isRight, isRight ? right++ : left++);
         }
-        last?.Button.IsShown = true;
-        if (last != null) Put(last.Button, isRight: false, left);
-        Put(_bag, isRight: true, right);
+        if (last != null)
+        {
+            last.Button.IsShown = true;
+            Put(last.Button, isRight: false, left);
+        }
         _bag.IsShown = _bag.Inside.Count > 0;
         _bag.ShowMark();
+        Put(_bag, isRight: true, right);
         base.ArrangeChildren(changed);
     }
 
     static void Put(Widget button, bool isRight, int place)
     {
-        float side = isRight ? 1 : 0, middle = Margin + Cell / 2;
-        button.Anchored(side, 1, Cell, Cell, isRight ? -middle : middle, -Top - Cell / 2 - place * Pitch);
+        const float Middle = Margin + Cell / 2;
+        button.Anchored(isRight ? 1 : 0, 1, Cell, Cell, isRight ? -Middle : Middle, -Top - Cell / 2 - place * Pitch);
     }
 }
 

@@ -42,6 +42,8 @@ public sealed class ModalOnUnlockFeature : StageFrame
         else _thing.Anchored(0.5f, 1, 472, 472, 0, -ThingY).Sprite = Art.Sprite($"features/{feature}").Fine;
         _sign.Name = GetLocalizedString($"{feature}");
         _line.Text = GetLocalizedString(UnlockFeatureService.LineKey(feature));
+        // It may have come this very moment.
+        Boot.Application.Canvas.LayoutNow();
         var places = Boot.Application.Canvas.Object.GetAllInChildren<IFeaturePlace>(alsoInactive: false);
         Home = places.Find(each => each is Widget { IsShown: true } && each.Holds(feature)) as Widget;
         return Task.CompletedTask;

@@ -1,0 +1,80 @@
+using Views;
+
+namespace MainMenu;
+
+[Collection("Game")]
+public sealed class SideButtonTests : IDisposable
+{
+    readonly Room _room = new(prepare: () => Enter(SideButton.battle_pass, SideButton.events, SideButton.mail));
+
+    public SideButtonTests() => Gates.OpenAll();
+
+    public void Dispose() => _room.Dispose();
+
+    /// <summary>Buttons of features that are open and have nothing to do.</summary>
+    internal static void Enter(params SideButton[] places)
+    {
+        foreach (var place in places)
+            MainMenuEntries.AddSideButton(place, () => new MenuFeatureButton(Enum.Parse<FeatureType>($"{place}"), "more", ModalType.modal_setting));
+    }
+
+    static List<string> Seen(bool isRight) =>
+    [
+        .. Boot.Application.Canvas.Object.GetInChildren<SideButtons>()!.Object.Children.Select(child => child.Widget!)
+            .Where(button => button is { Visible: true, IsShown: true } && button.CanvasRect.Left > Boot.Application.Canvas.Size.X / 2 == isRight)
+            .OrderByDescending(button => button.CanvasRect.Top).Select(button => button.Object.Name),
+    ];
+
+    void Open(params List<FeatureType> features)
+    {
+        this.Pub(MessageId.unlock_feature_has_new_unlocked, features);
+        Room.Run(0.1);
+    }
+
+    void TapIn<T>(string name) where T : Widget
+    {
+        _room.Tap(Room.Named(Boot.Application.Canvas.Object.GetInChildren<T>()!, name).Object.GetInChildren<Button>()!);
+        Room.Run(0.5);
+    }
+
+    [Fact]
+    public void What_has_no_room_is_in_the_bag_with_its_mark()
+    {
+        Open(FeatureType.daily_quest);
+        TapIn<SideButtons>("daily_quest");
+        Touch.GoBack();
+        Room.Run(0.5);
+        Assert.Equal(["daily_quest", "battle_pass", "events"], Seen(isRight: false));
+        Assert.Equal(["mail", "bag"], Seen(isRight: true));
+        Assert.Equal(ShowNotificationType.dot, Room.Named(Boot.Application.Canvas, "bag").Object.GetInChildren<Mark>()!.ShowNotificationType);
+
+        TapIn<SideButtons>("bag");
+        TapIn<ActivityBag>("roulette");
+        Assert.Equal("modal_roulette", Room.Modals.Current!.ResourcePath);
+        Assert.Null(Boot.Application.Canvas.Object.GetInChildren<ActivityBag>());
+    }
+
+    [Fact]
+    public void What_has_just_opened_stands_outside_until_it_was_used()
+    {
+        Open(FeatureType.roulette, FeatureType.skill);
+        Assert.Equal(["daily_quest", "battle_pass", "roulette"], Seen(isRight: false));
+        Assert.Equal("roulette", HomeOf(FeatureType.roulette));
+        TapIn<SideButtons>("roulette");
+        Touch.GoBack();
+        Room.Run(0.5);
+        Assert.Equal(["daily_quest", "battle_pass", "events"], Seen(isRight: false));
+        Assert.Equal("bag", HomeOf(FeatureType.roulette));
+    }
+
+    /// <summary>Where the feast of a feature points to.</summary>
+    static string? HomeOf(FeatureType feature)
+    {
+        UIService.OpenModalAsync(ModalType.modal_on_unlock_feature, args: feature).Forget();
+        Room.Run(1);
+        string? home = (Room.Modals.Current as ModalOnUnlockFeature)?.Home?.Object.Name;
+        Touch.GoBack();
+        Room.Run(0.5);
+        return home;
+    }
+}
