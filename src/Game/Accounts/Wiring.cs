@@ -15,6 +15,7 @@ public static partial class Wiring
     static partial void Accounts()
     {
         PlayerSaveLoadService.AddCollection<PlayerAuthCollection>(PlayerCollectionName.PLAYER_AUTH, "account");
+        PlayerService.NotificationService.Add(NotificationType.support, () => !PlayerService.PlayerAuthService.IsGetSupportGift());
         MainMenuEntries.AddPopUp(EntryPopUp.losses, TellLosses);
     }
 

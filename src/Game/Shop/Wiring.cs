@@ -57,6 +57,7 @@ public static partial class Wiring
             IsOffered = () => PlayerService.IdleRewardService.IsCanActiveIdleReward(),
             Changes = [MessageId.idle_reward_obtain],
             LooksEvery = 10,
+            Enter = () => PlayerService.IdleRewardService.IsCanActiveIdleReward() ? LogicCode.SUCCESS : LogicCode.IDLE_REWARD_NOT_REACH_MIN_TIME,
         });
         QuestKinds.Add(QuestType.obtain_idle_reward, QuestTarget.none, new QuestKind("features/idle_reward")
         {

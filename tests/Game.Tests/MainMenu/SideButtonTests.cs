@@ -1,3 +1,4 @@
+using Tutorial;
 using Views;
 
 namespace MainMenu;
@@ -7,7 +8,12 @@ public sealed class SideButtonTests : IDisposable
 {
     readonly Room _room = new(prepare: () => Enter(SideButton.battle_pass, SideButton.events, SideButton.mail));
 
-    public SideButtonTests() => Gates.OpenAll();
+    public SideButtonTests()
+    {
+        Gates.OpenAll();
+        foreach (var feature in Enum.GetValues<FeatureType>()) this.Pub(TutorialMessageId.main_menu_function_opened, feature);
+        Room.Run(0.1);
+    }
 
     public void Dispose() => _room.Dispose();
 
@@ -25,12 +31,6 @@ public sealed class SideButtonTests : IDisposable
             .OrderByDescending(button => button.CanvasRect.Top).Select(button => button.Object.Name),
     ];
 
-    void Open(params List<FeatureType> features)
-    {
-        this.Pub(MessageId.unlock_feature_has_new_unlocked, features);
-        Room.Run(0.1);
-    }
-
     void TapIn<T>(string name) where T : Widget
     {
         _room.Tap(Room.Named(Boot.Application.Canvas.Object.GetInChildren<T>()!, name).Object.GetInChildren<Button>()!);
@@ -40,10 +40,6 @@ public sealed class SideButtonTests : IDisposable
     [Fact]
     public void What_has_no_room_is_in_the_bag_with_its_mark()
     {
-        Open(FeatureType.daily_quest);
-        TapIn<SideButtons>("daily_quest");
-        Touch.GoBack();
-        Room.Run(0.5);
         Assert.Equal(["daily_quest", "battle_pass", "events"], Seen(isRight: false));
         Assert.Equal(["mail", "bag"], Seen(isRight: true));
         Assert.Equal(ShowNotificationType.dot, Room.Named(Boot.Application.Canvas, "bag").Object.GetInChildren<Mark>()!.ShowNotificationType);
@@ -57,7 +53,8 @@ public sealed class SideButtonTests : IDisposable
     [Fact]
     public void What_has_just_opened_stands_outside_until_it_was_used()
     {
-        Open(FeatureType.roulette, FeatureType.skill);
+        this.Pub(MessageId.unlock_feature_has_new_unlocked, new List<FeatureType> { FeatureType.roulette, FeatureType.skill });
+        Room.Run(0.1);
         Assert.Equal(["daily_quest", "battle_pass", "roulette"], Seen(isRight: false));
         Assert.Equal("roulette", HomeOf(FeatureType.roulette));
         TapIn<SideButtons>("roulette");

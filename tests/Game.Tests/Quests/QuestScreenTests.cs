@@ -44,6 +44,22 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_film_pays_for_the_task_of_yesterday_once_when_the_day_ends_behind_it()
+    {
+        for (int i = 0; i < 100; i++) this.Pub(MessageId.enemy_campaign_die);
+        var daily = PlayerService.QuestService.DailyQuestService;
+        int task = daily.GetDailyQuests().First(quest => quest.IsClaimable && daily.IsDailyQuestAd(quest.QuestId)).QuestId;
+        var paid = new List<int>();
+        daily.ClaimByAd(task, claim => paid.Add(claim.LogicCode));
+        Room.Run(1);
+        TimeService.CheatTime += TimeSpan.FromDays(1).TotalSeconds;
+        Room.Run(3);
+        Assert.Equal([LogicCode.SUCCESS], paid);
+        Assert.Equal(QuestState.doing, daily.Quests.Find(task)!.QuestState);
+        Assert.Equal(LogicCode.DAILY_QUEST_NOT_CLAIMABLE, daily.ClaimOneQuest(task).LogicCode);
+    }
+
+    [Fact]
     public void A_task_that_was_claimed_goes_to_the_end_of_the_list()
     {
         UIService.OpenModalAsync(ModalType.modal_daily_quest).Forget();

@@ -14,6 +14,7 @@ public sealed class MarkTests : IDisposable
     {
         [NotificationType.daily_quest] = Everyday,
         [NotificationType.roulette] = Everyday,
+        [NotificationType.support] = Everyday,
         [NotificationType.diary] = () =>
         {
             PlayerService.QuestService.GoTo(36);

@@ -72,7 +72,7 @@ public sealed class WayTests : IDisposable
             _room.Tap(feast);
         }
         // Pockets are nowhere to be seen before something is in them.
-        Assert.Equal(["tab_hero", "tab_skill", "tab_pet", null, "daily_quest"], homes);
+        Assert.Equal(["tab_hero", "tab_skill", "tab_pet", "idle_reward", "daily_quest"], homes);
     }
 
     [Fact]

@@ -135,7 +135,7 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(["first"], Shown());
         Room.Run(1.2);
         UIService.ShowToastNotification("fourth");
-        Assert.Equal(["first", "fourth"], Shown());
+        Assert.Equal(["fourth"], Shown());
         Room.Run(4);
         Assert.Empty(Shown());
 

@@ -23,6 +23,7 @@ public sealed class ActivityHubMainMenu : Activity
 
         var settingBtn = _objectsTurnOff.Add(new BaseButtonUI("ui/feature").Anchored(1, 1, 92, 92, -62, -60).Named("settings"));
         settingBtn.Add(new Image("icons/cog").Fill(12, 11, 12, 13));
+        settingBtn.Add(new NotificationObserver(NotificationType.support));
         settingBtn.OnClick += () => OpenSettings(SheetType.sheet_setting);
 
         _overBattle = _objectsTurnOff.Add(new Widget().Fill());

@@ -56,7 +56,13 @@ public sealed class ActivityBag : Activity
         var size = new Vector2(columns, rows) * (new Vector2(Cell) + s_gap) - s_gap + new Vector2(2 * Margin);
         Add(_tray.Anchored(0.5f, 0.5f, size.X, size.Y));
         var buttons = _tray.Add(new Grid { Columns = columns, Cell = new(Cell), Gap = s_gap }.Fill(Margin, Margin - 4, Margin, Margin + 4));
-        foreach (var entry in inside) buttons.Add(entry.Make()).Object.GetInChildren<Button>()!.OnClick += Close;
+        foreach (var entry in inside)
+        {
+            var button = buttons.Add(entry.Make());
+            // As the one in the bag, which may be there because it is new.
+            button.Visible = true;
+            button.Object.GetInChildren<Button>()!.OnClick += Close;
+        }
         _tray.CanvasPosition = new Vector2(bag.CanvasRect.Left, bag.CanvasRect.Top) + s_fromBag;
         return Task.CompletedTask;
     }

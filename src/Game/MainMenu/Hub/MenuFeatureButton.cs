@@ -20,6 +20,19 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
         if (mark != NotificationType.none) _button.Add(new NotificationObserver(mark));
     }
 
+    /// <summary>It has opened in this run and was not used yet. So long it is there, whatever it has to offer.</summary>
+    public bool IsNew
+    {
+        get;
+        private set
+        {
+            if (field == value) return;
+            field = value;
+            Refresh();
+            Changed();
+        }
+    }
+
     public bool Holds(FeatureType feature) => feature == _featureType;
 
     public bool NeedsInternet { get; init; }
@@ -39,7 +52,8 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
     protected override void OnCreated()
     {
         foreach (var change in Changes) this.Sub(change, Refresh);
-        this.Sub(MessageId.unlock_feature_has_new_unlocked, Refresh);
+        this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, features => IsNew |= features.Contains(_featureType));
+        this.Sub<TutorialMessageId, FeatureType>(TutorialMessageId.main_menu_function_opened, feature => IsNew &= feature != _featureType);
         Refresh();
         if (LooksEvery > 0) KeepLooking().Forget();
     }
@@ -53,7 +67,7 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
         }
     }
 
-    void Refresh() => Visible = PlayerService.UnlockFeatureService.IsUnlocked(_featureType) && IsOffered();
+    void Refresh() => Visible = PlayerService.UnlockFeatureService.IsUnlocked(_featureType) && (IsNew || IsOffered());
 
     void Open()
     {

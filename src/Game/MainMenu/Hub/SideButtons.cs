@@ -19,7 +19,6 @@ public sealed class SideButtons : Widget
 
     readonly List<SideEntry> _entries = [];
     readonly Bag _bag = new();
-    SideEntry? _newest;
 
     public SideButtons()
     {
@@ -28,30 +27,15 @@ public sealed class SideButtons : Widget
             var entry = new SideEntry(place, make, Add(make()));
             _entries.Add(entry);
             entry.Mark?.StateChanged += _ => _bag.ShowMark();
-            entry.Button.Object.GetInChildren<Button>()!.OnClick += () =>
-            {
-                if (_newest == entry) PutForward(null);
-            };
         }
         Add(_bag);
-    }
-
-    protected override void OnCreated() => this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, features =>
-    {
-        if (_entries.FindLast(entry => features.Exists(entry.Holds)) is { } opened) PutForward(opened);
-    });
-
-    void PutForward(SideEntry? entry)
-    {
-        _newest = entry;
-        Changed();
     }
 
     /// <summary>Comes whenever one of them appears or goes.</summary>
     protected override void ArrangeChildren(bool changed)
     {
         _bag.Inside.Clear();
-        var last = _newest is { Button.Visible: true } ? _newest : null;
+        var last = _entries.FindLast(entry => entry.Button is MenuFeatureButton { IsNew: true, Visible: true });
         int left = 0, right = 0, leftPlaces = last == null ? LeftPlaces : LeftPlaces - 1;
         foreach (var entry in _entries)
         {

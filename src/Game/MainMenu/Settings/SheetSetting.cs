@@ -28,7 +28,7 @@ public sealed class SheetSetting : Sheet
         AddLink("sleep", "icons/moon", SingleBehaviour.Of<SleepModeManager>().EnterSleepMode);
         if (!Account.IsGetSupportGift() || Pages.SupportPage != "") _supportBtn = AddLink("support", "icons/letter", OnClickedSupportBtn);
         if (Pages.PublisherPage != "") AddLink("policy", "icons/info", () => Boot.Application.Options.OpenPage(Pages.PublisherPage));
-        _supportBtn?.SetNoti(!Account.IsGetSupportGift());
+        _supportBtn?.Add(new NotificationObserver(NotificationType.support));
     }
 
     static SettingService Settings => PlayerService.SettingService;
@@ -68,8 +68,7 @@ public sealed class SheetSetting : Sheet
         if (!Account.IsGetSupportGift())
         {
             UIService.ShowReward(Account.GetSupportGift());
-            _supportBtn!.SetNoti(false);
-            _supportBtn.Visible = Pages.SupportPage != "";
+            _supportBtn!.Visible = Pages.SupportPage != "";
         }
         if (Pages.SupportPage != "") Boot.Application.Options.OpenPage(Pages.SupportPage);
     }

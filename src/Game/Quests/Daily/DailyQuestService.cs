@@ -1,3 +1,5 @@
+using Ads;
+
 namespace Quests;
 
 /// <summary>The tasks of the day. They begin anew at midnight, and each is paid once until then.</summary>
@@ -40,12 +42,25 @@ public sealed class DailyQuestService
     public bool IsDailyQuestAd(int questId) => Quests.GetConfig(questId) is { IsQuestAd: true };
 
     /// <summary>Pays a finished task. Whoever owes an advertisement for it has seen it before.</summary>
-    public ResultCode ClaimOneQuest(int questId)
+    public ResultCode ClaimOneQuest(int questId) => Claim(Quests.Find(questId));
+
+    /// <summary>The same after an advertisement, which pays also when the day has ended meanwhile.</summary>
+    /// <param name="callback">Not called when there was none, or the player has left it early.</param>
+    public void ClaimByAd(int questId, Action<ResultCode> callback)
     {
-        if (Quests.Find(questId) is not { } quest) return new ResultCode().WithLogicCode(LogicCode.DAILY_QUEST_NOT_HAVE_DATA);
+        var quest = Quests.Find(questId);
+        PlayerService.AdsService.ShowAd(isPaid =>
+        {
+            if (isPaid) callback(Claim(quest));
+        }, AdPlacementType.daily_quest);
+    }
+
+    ResultCode Claim(PlayerQuestBase? quest)
+    {
+        if (quest == null) return new ResultCode().WithLogicCode(LogicCode.DAILY_QUEST_NOT_HAVE_DATA);
         if (!quest.IsClaimable) return new ResultCode().WithLogicCode(LogicCode.DAILY_QUEST_NOT_CLAIMABLE);
-        if (IsDailyQuestAd(questId)) Quests.Claim(questId, EarnSource.daily_quest_ad, $"{questId}", ResourceFromType.ads);
-        else Quests.Claim(questId, EarnSource.daily_quest, $"{questId}");
+        if (IsDailyQuestAd(quest.QuestId)) Quests.Claim(quest, EarnSource.daily_quest_ad, $"{quest.QuestId}", ResourceFromType.ads);
+        else Quests.Claim(quest, EarnSource.daily_quest, $"{quest.QuestId}");
         this.Pub(MessageId.on_claim_daily_quest, 1);
         return new ResultCode();
     }

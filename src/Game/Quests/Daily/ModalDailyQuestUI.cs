@@ -1,5 +1,3 @@
-using Ads;
-
 namespace Quests;
 
 /// <summary>The tasks of the day. Each is a lamp on the road, and Wick walks under the next one.</summary>
@@ -48,16 +46,13 @@ public sealed class ModalDailyQuestUI : ModalFrame
 
     void HandleOnClaimQuest(int questId, TaskRow row)
     {
-        if (!Quests.IsDailyQuestAd(questId)) Claim(questId, row);
-        else PlayerService.AdsService.ShowAd(isPaid =>
-        {
-            if (isPaid) Claim(questId, row);
-        }, AdPlacementType.daily_quest);
-    }
+        if (Quests.IsDailyQuestAd(questId)) Quests.ClaimByAd(questId, Show);
+        else Show(Quests.ClaimOneQuest(questId));
 
-    void Claim(int questId, TaskRow row)
-    {
-        QuestListUI.ShowClaim(Quests.ClaimOneQuest(questId), row);
-        ReloadData();
+        void Show(ResultCode claim)
+        {
+            QuestListUI.ShowClaim(claim, row);
+            ReloadData();
+        }
     }
 }

@@ -54,7 +54,7 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
         if (!quest.IsClaimable || day > GetDayIndex())
             return new ResultCode().WithLogicCode(LogicCode.DIARY_QUEST_NOT_HAVE_CLAIMABLE_QUEST_TO_CLAIM);
         Collection.QuestCompleted++;
-        Quests.Claim(questId, EarnSource.diary_quest, $"day_{day}");
+        Quests.Claim(quest, EarnSource.diary_quest, $"day_{day}");
         this.Pub(MessageId.on_claim_diary_quest, day);
         return new ResultCode();
     }

@@ -65,7 +65,9 @@ public sealed class ModalDiary : ModalFrame
     /// <summary>The page that lay open turns over.</summary>
     void OpenDay(int day)
     {
-        if (day > Diary.GetDayIndex() || _page?.Day == day) return;
+        int wait = day - Diary.GetDayIndex();
+        if (wait > 0) UIService.ShowToastNotification(wait == 1 ? GetLocalizedString("page_tomorrow") : GetLocalizedString("page_in_x_days", wait));
+        if (wait > 0 || _page?.Day == day) return;
         var old = _page;
         _page = _book.Add(new DiaryPage(day).Across(PageTop, DiaryPage.Height));
         if (old != null)
@@ -105,6 +107,7 @@ public sealed class ModalDiary : ModalFrame
         gift.InitData(Diary.GetBonusReward(step));
         gift.SetOnClick(() =>
         {
+            if (Diary.GetQuestCompleted() < step) UIService.ShowToastNotification(GetLocalizedString("gift_for_x_tasks", step));
             if (Diary.ClaimBonusReward(step) is not { Count: > 0 } rewards) return;
             if (rewards.Count == 1) UIService.TakeRewards(rewards, gift);
             else UIService.ShowRewards(rewards);

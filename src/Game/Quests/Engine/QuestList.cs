@@ -52,11 +52,10 @@ public sealed class QuestList
     }
 
     /// <summary>Pays a finished task.</summary>
-    public void Claim(int questId, EarnSource source, string detail, ResourceFromType from = ResourceFromType.normal)
+    public void Claim(PlayerQuestBase quest, EarnSource source, string detail, ResourceFromType from = ResourceFromType.normal)
     {
-        var (row, record) = _quests[questId];
-        record.QuestState = QuestState.done;
-        ResourceService.AddAll(row.GetResourceItemRewards(), source, detail, from);
+        quest.QuestState = QuestState.done;
+        ResourceService.AddAll(GetConfig(quest.QuestId)?.GetResourceItemRewards() ?? [], source, detail, from);
         _save();
         PushNotification();
     }

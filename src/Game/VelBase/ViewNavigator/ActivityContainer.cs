@@ -10,6 +10,17 @@ public sealed class ActivityContainer(string name) : Container<ActivityContainer
 
     public IReadOnlyDictionary<string, Activity> Activities => _activities;
 
+    /// <summary>One of the activities fills the window.</summary>
+    public bool IsOpaque
+    {
+        get
+        {
+            foreach (var (_, activity) in _activities)
+                if (activity is { IsOpaque: true, IsShown: true }) return true;
+            return false;
+        }
+    }
+
     public bool IsOpening => _opening.Count > 0;
 
     /// <summary>The last one that was opened, of those that answer to the player. Mere words come and go by themselves.</summary>

@@ -6,6 +6,9 @@ public abstract class View : Widget, IFindable
     /// <summary>The key of the template that it was made from.</summary>
     public string ResourcePath => Object.Name;
 
+    /// <summary>Nothing is seen behind it, so nothing need be drawn there.</summary>
+    public virtual bool IsOpaque => false;
+
     /// <summary>Runs before the view is shown, with the arguments of the call that opened it.</summary>
     public virtual Task Initialize(object?[] args) => Task.CompletedTask;
     /// <summary>The last step, after the view has gone.</summary>
@@ -34,8 +37,6 @@ public abstract class Screen : Window;
 /// <summary>A dialog over a backdrop.</summary>
 public abstract class Modal : Window
 {
-    /// <summary>Nothing is seen behind it, so nothing need be drawn there.</summary>
-    public virtual bool IsOpaque => false;
     /// <summary>How dark it gets behind it, for a modal that does not leave that to whoever opens it.</summary>
     public virtual float? Darkness => null;
     /// <summary>Something else to do with the back key than closing; true when that was done.</summary>

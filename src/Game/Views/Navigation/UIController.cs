@@ -6,12 +6,12 @@ public sealed class UIController : Widget, IFindable
     readonly ScreenContainer _screens = new(UiConstant.SCREENS);
     readonly ActivityContainer _hub = new(UiConstant.ACTIVITIES_HUB);
     readonly ModalContainer _modals = new(UiConstant.MODALS);
+    readonly ActivityContainer _activities = new(UiConstant.ACTIVITIES);
 
     public UIController()
     {
         // In the order in which they are drawn over one another.
-        AddAll(_screens, _hub, _modals);
-        Add(new ActivityContainer(UiConstant.ACTIVITIES));
+        AddAll(_screens, _hub, _modals, _activities);
         Add(new ModalContainer(UiConstant.MODAL_PREVIEW));
         Add(new ActivityContainer(UiConstant.ACTIVITY_TUTORIAL));
         Add(new TutorialHand { Visible = false });
@@ -31,7 +31,7 @@ public sealed class UIController : Widget, IFindable
     protected override void OnUpdate(float seconds)
     {
         _modals.IsShown = !UIService.IsAsleep;
-        _screens.IsShown = _hub.IsShown = !_modals.IsOpaque && !UIService.IsAsleep;
+        _screens.IsShown = _hub.IsShown = !_modals.IsOpaque && !_activities.IsOpaque && !UIService.IsAsleep;
     }
 
     static void GoBack() => UIService.OnAndroidBackButtonTrigger().Forget();

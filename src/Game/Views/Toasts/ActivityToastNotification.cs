@@ -5,15 +5,18 @@ public sealed class ActivityToastNotification : Activity
 {
     const float DELAY_TIME = 1.5f;
 
+    readonly ToastNotificationItem _item = new() { Visible = false };
     double _nextShow;
 
-    /// <summary>What comes too soon after the last one is left out.</summary>
+    public ActivityToastNotification() => Add(_item);
+
+    /// <summary>Takes the place of the last one; what comes too soon after it is left out.</summary>
     public void ShowToastNotification(string content)
     {
         if (Loop.GameTime < _nextShow) return;
         _nextShow = Loop.GameTime + DELAY_TIME;
-        foreach (var before in Object.Children) (before.Widget as ToastNotificationItem)?.MakeRoom();
-        this.Spare(() => new ToastNotificationItem()).InitData(content);
+        _item.Visible = true;
+        _item.InitData(content);
     }
 }
 
@@ -40,18 +43,6 @@ public sealed class ToastNotificationItem : Widget
         {
             Alpha = t;
             AnchoredPosition = new Vector2(0, -Top + Way * (1 - t));
-        }).Then(() => FadeOut(TimeFadeOut, TimeShow));
-    }
-
-    /// <summary>Another one comes to the same place.</summary>
-    public void MakeRoom()
-    {
-        if (Visible) FadeOut(TimeFadeIn);
-    }
-
-    void FadeOut(float seconds, float delay = 0)
-    {
-        float from = Alpha;
-        Tween.Run(this, "fade", seconds, t => Alpha = from * (1 - t), delay: delay).Then(() => Visible = false);
+        }).Then(() => Tween.Run(this, "fade", TimeFadeOut, t => Alpha = 1 - t, delay: TimeShow).Then(() => Visible = false));
     }
 }

@@ -12,6 +12,7 @@ public sealed class ActivityToastPower : Activity
     readonly Widget _powerChangeUI;
     readonly Image _iconPower;
     readonly Label _deltaPowerTxt;
+    readonly ActivityContainer _hub = ActivityContainer.Find(UiConstant.ACTIVITIES_HUB)!;
     BigNumber _lastPower, _toldPower;
 
     public ActivityToastPower()
@@ -27,6 +28,9 @@ public sealed class ActivityToastPower : Activity
         _lastPower = _toldPower = PlayerService.PlayerStatsService.GetPower();
         return Task.CompletedTask;
     }
+
+    /// <summary>What hides the pill hides its number too.</summary>
+    protected override void OnUpdate(float seconds) => _powerChangeUI.IsShown = _hub.IsShown;
 
     public void ShowPower(BigNumber power)
     {

@@ -5,6 +5,8 @@ namespace IdleReward;
 /// <summary>Opens by itself when the player comes back. To open it is to claim.</summary>
 public sealed class ActivityIdleRewards : Activity
 {
+    public override bool IsOpaque => true;
+
     /// <summary>As long as there is anything to claim.</summary>
     public static async Task Show()
     {
