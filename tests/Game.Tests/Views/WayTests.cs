@@ -71,7 +71,7 @@ public sealed class WayTests : IDisposable
             homes.Add(feast.Home?.Object.Name);
             _room.Tap(feast);
         }
-        // Pockets are nowhere to be seen before something is in them.
+        // The pockets too, though there is nothing in them yet.
         Assert.Equal(["tab_hero", "tab_skill", "tab_pet", "idle_reward", "daily_quest"], homes);
     }
 
