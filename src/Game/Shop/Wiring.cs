@@ -52,13 +52,15 @@ public static partial class Wiring
         Templates.Add<ModalIdleRewards>(nameof(ModalType.modal_idle_rewards), SampleClaim);
         Templates.Add<ModalIdleRewardExtraRewards>(nameof(ModalType.modal_idle_rewards_extra), SampleClaim);
         MainMenuEntries.AddPopUp(EntryPopUp.idle_reward, ActivityIdleRewards.Show);
-        MainMenuEntries.AddSideButton(SideButton.idle_reward, () => new MenuFeatureButton(FeatureType.idle_reward, "pockets", ModalType.modal_idle_rewards)
-        {
-            IsOffered = () => PlayerService.IdleRewardService.IsCanActiveIdleReward(),
-            Changes = [MessageId.idle_reward_obtain],
-            LooksEvery = 10,
-            Enter = () => PlayerService.IdleRewardService.IsCanActiveIdleReward() ? LogicCode.SUCCESS : LogicCode.IDLE_REWARD_NOT_REACH_MIN_TIME,
-        });
+        MainMenuEntries.AddSideButton(SideButton.idle_reward, () =>
+            new MenuFeatureButton(FeatureType.idle_reward, "pockets", ModalType.modal_idle_rewards)
+            {
+                IsOffered = () => PlayerService.IdleRewardService.IsCanActiveIdleReward(),
+                Changes = [MessageId.idle_reward_obtain],
+                LooksEvery = 10,
+                Enter = () => PlayerService.IdleRewardService.IsCanActiveIdleReward()
+                    ? LogicCode.SUCCESS : LogicCode.IDLE_REWARD_NOT_REACH_MIN_TIME,
+            });
         QuestKinds.Add(QuestType.obtain_idle_reward, QuestTarget.none, new QuestKind("features/idle_reward")
         {
             Way = new Way().Then(_ =>

@@ -21,19 +21,22 @@ public sealed class SideButtonTests : IDisposable
     internal static void Enter(params SideButton[] places)
     {
         foreach (var place in places)
-            MainMenuEntries.AddSideButton(place, () => new MenuFeatureButton(Enum.Parse<FeatureType>($"{place}"), "more", ModalType.modal_setting));
+            MainMenuEntries.AddSideButton(place, () =>
+                new MenuFeatureButton(Enum.Parse<FeatureType>($"{place}"), "more", ModalType.modal_setting));
     }
+
+    static Canvas Canvas => Boot.Application.Canvas;
 
     static List<string> Seen(bool isRight) =>
     [
-        .. Boot.Application.Canvas.Object.GetInChildren<SideButtons>()!.Object.Children.Select(child => child.Widget!)
-            .Where(button => button is { Visible: true, IsShown: true } && button.CanvasRect.Left > Boot.Application.Canvas.Size.X / 2 == isRight)
+        .. Canvas.Object.GetInChildren<SideButtons>()!.Object.Children.Select(child => child.Widget!)
+            .Where(button => button is { Visible: true, IsShown: true } && button.CanvasRect.Left > Canvas.Size.X / 2 == isRight)
             .OrderByDescending(button => button.CanvasRect.Top).Select(button => button.Object.Name),
     ];
 
     void TapIn<T>(string name) where T : Widget
     {
-        _room.Tap(Room.Named(Boot.Application.Canvas.Object.GetInChildren<T>()!, name).Object.GetInChildren<Button>()!);
+        _room.Tap(Room.Named(Canvas.Object.GetInChildren<T>()!, name).Object.GetInChildren<Button>()!);
         Room.Run(0.5);
     }
 
@@ -42,12 +45,12 @@ public sealed class SideButtonTests : IDisposable
     {
         Assert.Equal(["daily_quest", "battle_pass", "events"], Seen(isRight: false));
         Assert.Equal(["mail", "bag"], Seen(isRight: true));
-        Assert.Equal(ShowNotificationType.dot, Room.Named(Boot.Application.Canvas, "bag").Object.GetInChildren<Mark>()!.ShowNotificationType);
+        Assert.Equal(ShowNotificationType.dot, Room.Named(Canvas, "bag").Object.GetInChildren<Mark>()!.ShowNotificationType);
 
         TapIn<SideButtons>("bag");
         TapIn<ActivityBag>("roulette");
         Assert.Equal("modal_roulette", Room.Modals.Current!.ResourcePath);
-        Assert.Null(Boot.Application.Canvas.Object.GetInChildren<ActivityBag>());
+        Assert.Null(Canvas.Object.GetInChildren<ActivityBag>());
     }
 
     [Fact]

@@ -21,7 +21,10 @@ sealed class Bag : Widget, IFeaturePlace, IFindable
     {
         var shown = ShowNotificationType.none;
         foreach (var entry in Inside)
-            if (entry.Mark is { ShowNotificationType: not ShowNotificationType.none and var state } && shown != ShowNotificationType.dot) shown = state;
+        {
+            var state = entry.Mark?.ShowNotificationType ?? ShowNotificationType.none;
+            if (state == ShowNotificationType.dot || shown == ShowNotificationType.none) shown = state;
+        }
         _mark.Show(shown);
     }
 }

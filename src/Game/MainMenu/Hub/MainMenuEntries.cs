@@ -34,7 +34,7 @@ public sealed record PopUp(Func<Task> Show)
 /// entered is not there.
 /// <code>
 /// MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_pet, 3, FeatureType.pet, NotificationType.pet));
-/// MainMenuEntries.AddSideButton(SideButton.daily_quest, () => new MenuFeatureButton(FeatureType.daily_quest, "tasks", ModalType.modal_daily_quest));
+/// MainMenuEntries.AddSideButton(SideButton.mail, () => new MenuFeatureButton(FeatureType.mail, "mail", ModalType.modal_mail));
 /// </code>
 /// </summary>
 public static class MainMenuEntries

@@ -66,7 +66,7 @@ public sealed class ModalDiary : ModalFrame
     void OpenDay(int day)
     {
         int wait = day - Diary.GetDayIndex();
-        if (wait > 0) UIService.ShowToastNotification(wait == 1 ? GetLocalizedString("page_tomorrow") : GetLocalizedString("page_in_x_days", wait));
+        if (wait > 0) UIService.ShowToastNotification(GetLocalizedString(wait == 1 ? "page_tomorrow" : "page_in_x_days", wait));
         if (wait > 0 || _page?.Day == day) return;
         var old = _page;
         _page = _book.Add(new DiaryPage(day).Across(PageTop, DiaryPage.Height));

@@ -16,7 +16,7 @@ public sealed class ActivityContainer(string name) : Container<ActivityContainer
         get
         {
             foreach (var (_, activity) in _activities)
-                if (activity is { IsOpaque: true, IsShown: true }) return true;
+                if (activity.HidesAll) return true;
             return false;
         }
     }

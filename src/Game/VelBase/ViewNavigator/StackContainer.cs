@@ -140,7 +140,7 @@ public sealed class ModalContainer(string name) : StackContainer<ModalContainer,
         get
         {
             for (int i = 0; i < Views.Count; i++)
-                if (Views[i].IsOpaque) return true;
+                if (Views[i].HidesAll) return true;
             return false;
         }
     }
