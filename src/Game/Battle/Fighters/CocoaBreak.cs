@@ -9,7 +9,7 @@ public sealed class CocoaBreak(int voice) : SceneComponent
 {
     const float Bump = 0.3f, Cocoa = 0.9f, SteamEvery = 0.35f, GuestsCome = 1.2f, GuestsSit = 1.75f;
     /// <summary>By then the clouds have closed, where there are any.</summary>
-    const float Length = 2.45f;
+    const float Length = ManagerModeBase.AfterFight + CloudTransitionEffect.ClosingTime + 0.075f;
     /// <summary>Widths of its light: when the time was up, and with cocoa.</summary>
     const float Ducking = 120, PoolOfLight = 760;
     /// <summary>Guests on each side and in all, the nearest place, and the distance to the next; who is further off stays there.</summary>

@@ -174,7 +174,7 @@ public static class FighterTemplates
     {
         if (plan.Type == "e_gold_dungeon")
             return [new EIdleState(), new EGoldDungeonHitState(), new EDieState(), new StopState()];
-        EAttackState attack = plan.Type == "4405"
+        EAttackState attack = plan.Type == GameplayConstant.ANGLER
             ? new E4405AttackState { attackRange = 5, stateLength = 0.7f, frameTrigger = 0.3f, listFirePos = s_lurePlaces }
             : new EAttackState { attackRange = plan.Reach };
         return [new EJumpState(), new ERunState(), new EHitState(), new EDieState(), new StopState(), new EIdleState(), attack];

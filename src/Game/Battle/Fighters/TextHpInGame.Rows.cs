@@ -8,6 +8,8 @@ public sealed partial class TextHpInGame
     /// <summary>So many numbers that wait make a crowd.</summary>
     const int Crowd = 5;
     const float RowHeight = 48 * BattleScale.Unit, Gap = 20 * BattleScale.Unit, Margin = 62 * BattleScale.Unit;
+    /// <summary>The buttons at the left edge.</summary>
+    const float Buttons = 120 * BattleScale.Unit;
     static readonly TextStyle
         s_hitInCrowd = FloatingNumbers.Hit with { Size = 34 },
         s_criticalInCrowd = FloatingNumbers.Critical with { Size = 34, Outline = FloatingNumbers.Hit.Outline };
@@ -89,6 +91,6 @@ public sealed partial class TextHpInGame
     float InWindow(float x)
     {
         var room = Math.Max(0, ManagerModeBase.Camera2D.Seen.Width / 2 - Math.Max(Margin, _layout.Size.X / 2 * BattleScale.Unit));
-        return Math.Clamp(x, -room, room);
+        return Math.Clamp(x, Math.Min(0, Buttons - room), room);
     }
 }

@@ -10,6 +10,7 @@ public sealed class UiStatRowElement : Widget
     readonly Label _unlockRequireTxt;
     BigNumber _currentCost;
     int _numberUpgrade, _levelAdd = 1, _timesInitialized;
+    bool _isStale;
 
     public UiStatRowElement()
     {
@@ -49,8 +50,9 @@ public sealed class UiStatRowElement : Widget
             LoadChangeInfo();
             CheckUnlockStat();
         });
-        this.Sub(MessageId.player_stat_change, LoadChangeInfo);
-        this.Sub(MessageId.hero_change, LoadChangeInfo);
+        // What changes the stats often comes in numbers.
+        this.Sub(MessageId.player_stat_change, () => _isStale = true);
+        this.Sub(MessageId.hero_change, () => _isStale = true);
         this.Sub<MoneyType>(MessageId.money_change, type =>
         {
             if (type == MoneyType.gold) LoadNotUpgradeBtn();
@@ -74,8 +76,14 @@ public sealed class UiStatRowElement : Widget
         _unlockRequireTxt.Text = UnlockRequirement(statType);
     }
 
+    protected override void OnUpdate(float seconds)
+    {
+        if (_isStale) LoadChangeInfo();
+    }
+
     void LoadChangeInfo()
     {
+        _isStale = false;
         _currentCost = Stats.GetCostEnhance(StatType);
         bool isMax = Stats.IsMaxLevel(StatType), isLocked = !Stats.IsUnlockStat(StatType);
         _row.Value = isLocked ? "" : Stats.GetValueText(StatType);

@@ -8,6 +8,8 @@ public static class GameplayConstant
     public const string SPEED_EFFECT = "speed_effect";
     public const string TEXT_HP_IN_GAME = "text_hp_in_game";
     public const string GOLD_DROP = "GoldDrop";
+    /// <summary>Two bosses that are unlike the others: one throws the lanterns on its head, the other is asleep.</summary>
+    public const string ANGLER = "4405", HUSH = "4408";
 
     public static string GameplayModeKey(GameplayMode mode) => $"gameplay_mode_{mode}";
     public static string Hero(int heroId) => string.Create(CultureInfo.InvariantCulture, $"hero_{heroId}");

@@ -8,6 +8,8 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
 {
     /// <summary>Half the width of the arena.</summary>
     public const float WallBound = 8.64f;
+    /// <summary>Seconds in which one sees how a fight has ended.</summary>
+    public const float AfterFight = 2;
 
     const float BeyondWall = 3, AtWall = 0.1f, SpawnHeight = 5, UsualHitStop = 0.2f;
     const int MAX_ENEMY_CHASE = 10;

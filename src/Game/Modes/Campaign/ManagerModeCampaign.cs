@@ -13,7 +13,7 @@ namespace Campaign;
 public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaign), IUpdateRealTime
 {
     /// <summary>Seconds.</summary>
-    const float WaveGap = 1.5f, BossGap = 1, BossIntro = 2, AfterFight = 2, Quiet = 0.5f;
+    const float WaveGap = 1.5f, BossGap = 1, Quiet = 0.5f;
 
     CampaignConfigData _campaignData = null!;
     BigNumber _currentEnemyGoldDrop, _currentBossGoldDrop;
@@ -125,7 +125,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         _isShowActivityBossFight = true;
         this.Pub(MessageId.campaign_fight_boss, new FightBossMessage(PlayerService.HeroService.GetHeroUsing(), bossType));
         AudioUtil.PlayMusic(AudioClipName.bgm_boss_stage);
-        await DelayTime(BossIntro);
+        await DelayTime(BossEnters.Falls);
         _isShowActivityBossFight = false;
         Boss = SpawnInstanceEnemy(GetEnemySpawnPos(isBoss: true), bossType, isBoss: true);
         Boss.AgentStats.InitStatCustom(StatsOf(boss));

@@ -14,7 +14,8 @@ public sealed class UIInGameTimeCount : Widget, IUpdateInGameTime
     readonly Bar _timeFill;
     readonly Image _glass;
     readonly Label _number;
-    float _totalTime, _remainTime, _sinceBeat;
+    float _totalTime;
+    double _endsAt;
     Action? _onFinish;
     BattleWindow? _battle;
     /// <summary>The number that is shown; none while the bar is.</summary>
@@ -28,11 +29,13 @@ public sealed class UIInGameTimeCount : Widget, IUpdateInGameTime
         _number = Add(Pieces.Text(s_style, "", Align.Center).Anchored(0.5f, 0, 80, 80, 34, -22));
     }
 
+    float Left => Math.Max(0, (float)(_endsAt - Loop.GameTime));
+
     public void InitData(float totalTime, Action? onFinish)
     {
         Stop();
         Thaw(0);
-        (_totalTime, _remainTime, _onFinish) = (totalTime, totalTime, onFinish);
+        (_totalTime, _endsAt, _onFinish) = (totalTime, Loop.GameTime + totalTime, onFinish);
         _timeFill.Amount = 1;
         Singleton.Of<TimeUpdateService>().RegisterUpdateInGameTime(this);
     }
@@ -41,10 +44,8 @@ public sealed class UIInGameTimeCount : Widget, IUpdateInGameTime
     {
         // The beat may come once more after it was left.
         if (_totalTime <= 0) return;
-        _remainTime -= deltaTime;
-        _sinceBeat = 0;
-        _timeFill.Amount = _remainTime / _totalTime;
-        if (_remainTime >= 0) return;
+        _timeFill.Amount = Left / _totalTime;
+        if (Left > 0) return;
         if (_second > 0) LieDown();
         var onFinish = _onFinish;
         Stop();
@@ -76,11 +77,7 @@ public sealed class UIInGameTimeCount : Widget, IUpdateInGameTime
 
     protected override void OnUpdate(float seconds)
     {
-        if (_totalTime <= 0) return;
-        _sinceBeat += seconds;
-        // Between two beats as well, but never ahead of them.
-        var left = Math.Max(0, _remainTime - Math.Min(_sinceBeat, TimeConstant.TIME_STEP_IN_GAME));
-        if (left <= Last) CountDown(left);
+        if (_totalTime > 0 && Left <= Last) CountDown(Left);
     }
 
     void CountDown(float left)

@@ -11,8 +11,6 @@ public sealed class BossRages : Moment
     const float Quarter = 0.25f;
     const float Tears = 0.06f, Bursts = 0.55f, Home = 0.9f, Rages = 1, FlamesEvery = 0.5f;
     const float LanternWidth = 78, LanternTurn = 560, LanternArc = 170, MoteWidth = 130, MoteArc = 40, Larger = 1.06f;
-    /// <summary>One carries its lanterns on its head, another one is asleep.</summary>
-    const string Angler = "4405", Hush = "4408";
 
     static readonly Color s_land = Color.Parse("#8FA6D8"), s_tint = Color.Parse("#D6F2FF");
     static readonly Sprite s_lantern = Art.Sprite("fx/lantern-loose");
@@ -48,8 +46,8 @@ public sealed class BossRages : Moment
     {
         var boss = _boss!.SkeletonAnim;
         if (Is(Tears)) Tear(boss);
-        if (Is(Bursts) && _boss.EnemyType != Angler) ShowEffect("lantern-bursts", _burst);
-        if (_boss.EnemyType == Hush || Time < Rages) return;
+        if (Is(Bursts) && _boss.EnemyType != GameplayConstant.ANGLER) ShowEffect("lantern-bursts", _burst);
+        if (_boss.EnemyType == GameplayConstant.HUSH || Time < Rages) return;
         if (Is(Rages)) Rage(boss);
         if (Time < _nextFlame) return;
         _nextFlame = Time + FlamesEvery;
@@ -74,7 +72,7 @@ public sealed class BossRages : Moment
 
     protected override void Show(Painter painter)
     {
-        if (Time is < Tears or > Home || _boss!.EnemyType == Angler) return;
+        if (Time is < Tears or > Home || _boss!.EnemyType == GameplayConstant.ANGLER) return;
         var flown = Part(Tears, Bursts);
         var lantern = Bow(_torn, _burst, flown, LanternArc);
         if (flown < 1) DrawSprite(painter, s_lantern, lantern, LanternWidth, Color.White, LanternTurn * flown);
