@@ -34,6 +34,14 @@ public sealed class FigureView : Drawable
     /// <summary>Where the shadow stays, for figures that do not stand on the line 0.</summary>
     public float Ground { get; set; }
 
+    /// <summary>Where a joint of it is in the world, as it moves.</summary>
+    /// <param name="reach">A point of that part instead, in drawing units from the joint.</param>
+    public Vector2 Joint(string part, Vector2 reach = default)
+    {
+        float unit = SpriteView.Unit * Size;
+        return Vector2.Transform(Puppet.Joint(part, reach) * new Vector2(FacesLeft ? -unit : unit, unit), Object.World);
+    }
+
     protected override void OnUpdate(float seconds) => Puppet.Advance(seconds);
 
     protected internal override void OnDraw(Painter painter)

@@ -9,7 +9,7 @@ public abstract class Bullet : SceneComponent
     static readonly Collider[] s_scanCols = new Collider[1];
 
     /// <summary>From where the rules have it to where it was seen to leave, and to where its target is seen.</summary>
-    Vector2 _leaving, _arriving;
+    Vector2 _leaving, _arriving, _step;
     float _way, _flown;
     bool _pointsAhead;
 
@@ -60,11 +60,21 @@ public abstract class Bullet : SceneComponent
     protected void Fly(Vector2 step)
     {
         Place += step;
+        _step = step;
         _flown += step.Length();
         var part = _flown < _way ? _flown / _way : 1;
         var seen = Place + Vector2.Lerp(_leaving, _arriving, part) + new Vector2(0, 4 * part * (1 - part) * bow);
         if (_pointsAhead) Object.Rotation = Heading.Of(seen - Object.Position);
         Object.Position = seen;
+    }
+
+    /// <summary>Its last step brought it to that point or past it.</summary>
+    protected bool HasReached(Vector2 point)
+    {
+        const float Near = 0.2f;
+        var before = point - Place + _step;
+        var part = _step == Vector2.Zero ? 0 : Math.Clamp(Vector2.Dot(before, _step) / _step.LengthSquared(), 0, 1);
+        return Vector2.DistanceSquared(before, _step * part) < Near * Near;
     }
 
     public void ReturnPool() => PoolUtil.ReturnGO(Object);
@@ -126,8 +136,9 @@ public class HomingBullet : Bullet
     static readonly Vector2 s_waiting = new(0, 3);
 
     IAgent? _target;
-    Vector2 _targetPos;
     float _heading, _noTargetDuration;
+
+    protected Vector2 TargetPos { get; private set; }
 
     public float moveSpeed { get; init; } = 50;
     /// <summary>Degrees a second.</summary>
@@ -136,7 +147,7 @@ public class HomingBullet : Bullet
     public override void Launch(Vector2 targetPosition, SeenPlace seenTarget, in DamageTransfer dmgTransfer, bool rotateToTarget)
     {
         _noTargetDuration = 0;
-        _targetPos = targetPosition;
+        TargetPos = targetPosition;
         _target = dmgTransfer.specificTarget;
         _heading = rotateToTarget ? Heading.Of(targetPosition - Place) : 0;
         base.Launch(targetPosition, seenTarget, dmgTransfer, rotateToTarget);
@@ -150,26 +161,41 @@ public class HomingBullet : Bullet
 
     protected void UpdateMovement(float seconds)
     {
-        if (_target != null && !_target.AgentStats.IsDead()) Chase(_target.Position, _target.SkeletonAnim.Chest);
-        else if (ManagerModeBase.Instance is { } battle)
-        {
-            if (battle.Player is { } hero) Chase(hero.Position + s_waiting, hero.SkeletonAnim.Feet + s_waiting);
-            _noTargetDuration += seconds;
-            if (_noTargetDuration > SearchInterval)
-            {
-                _target = battle.FindNearestEnemyInRange(Place, SearchRange);
-                // Or the new target would refuse a hit that was meant for the old one.
-                damageTransfer.specificTarget = _target;
-                _noTargetDuration = 0;
-            }
-        }
-        _heading = Heading.Turn(_heading, _targetPos - Place, rotateSpeed * seconds);
+        if (!ChaseTarget()) LookForAnother(seconds);
+        Steer(seconds);
+    }
+
+    /// <summary>Follows its target as long as that lives.</summary>
+    protected bool ChaseTarget()
+    {
+        if (_target == null || _target.AgentStats.IsDead()) return false;
+        Chase(AimOf(_target), _target.SkeletonAnim.Chest);
+        return true;
+    }
+
+    protected virtual Vector2 AimOf(IAgent target) => target.Position;
+
+    void LookForAnother(float seconds)
+    {
+        if (ManagerModeBase.Instance is not { } battle) return;
+        if (battle.Player is { } hero) Chase(hero.Position + s_waiting, hero.SkeletonAnim.Feet + s_waiting);
+        _noTargetDuration += seconds;
+        if (_noTargetDuration <= SearchInterval) return;
+        _target = battle.FindNearestEnemyInRange(Place, SearchRange);
+        // Or the new target would refuse a hit that was meant for the old one.
+        damageTransfer.specificTarget = _target;
+        _noTargetDuration = 0;
+    }
+
+    protected void Steer(float seconds)
+    {
+        _heading = Heading.Turn(_heading, TargetPos - Place, rotateSpeed * seconds);
         Fly(Heading.Way(_heading) * moveSpeed * seconds);
     }
 
     void Chase(Vector2 position, SeenPlace seen)
     {
-        _targetPos = position;
+        TargetPos = position;
         AimAt(position, seen);
     }
 }

@@ -11,4 +11,8 @@ public static class Picture
         picture.SetParent(place);
         return picture;
     }
+
+    /// <summary>Adds a figure of looks.json, as large as it is drawn.</summary>
+    public static FigureView AddFigure(this SceneObject place, string look, int layer = DrawOrder.Behind) =>
+        new SceneObject(look, place).Add(new FigureView(look) { Size = BattleScale.Figure, Layer = layer });
 }

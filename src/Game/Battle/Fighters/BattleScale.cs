@@ -13,10 +13,10 @@ public static class BattleScale
     public const float Gravity = -24;
 }
 
-/// <summary>What lies over what. The land is behind all, its grass in front of the fighters.</summary>
+/// <summary>What lies over what. The land is behind all, its dusk over it, its grass in front of the fighters.</summary>
 public static class DrawOrder
 {
-    public const int Land = -10, Fighters = 0, Effects = 5, Grass = 10, Numbers = 20;
+    public const int Land = -10, Dusk = -9, Behind = -8, Fighters = 0, Effects = 5, Grass = 10, Numbers = 20;
     /// <summary>Within the layer of the fighters: the hero is never hidden by its enemies, and no bar by anybody.</summary>
     public const int Hero = 10, Bars = 20;
 }

@@ -62,11 +62,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
 
     /// <summary>A joint of its figure, as it moves: "weapon" is the hand that holds it.</summary>
     /// <param name="reach">A point of that part instead, in drawing units from the joint.</param>
-    public SeenPlace Joint(string part, Vector2 reach = default)
-    {
-        var unit = SpriteView.Unit * _figure.Size;
-        return new SeenPlace(Vector2.Transform(_figure.Puppet.Joint(part, reach) * new Vector2(unit * Facing, unit), _figure.Object.World));
-    }
+    public SeenPlace Joint(string part, Vector2 reach = default) => new(_figure.Joint(part, reach));
 
     /// <summary>
     /// A place for companions, in drawing units, counted from the road under it. When it turns, they glide to its other side.

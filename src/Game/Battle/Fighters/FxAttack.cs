@@ -7,6 +7,9 @@ public sealed class FxAttack(string recipe) : SceneComponent
 
     protected override void OnCreated() => _view = Get<EffectView>()!;
 
+    /// <summary>As large as it is drawn.</summary>
+    public static void Show(string key, SeenPlace place, int direction = 1) => PoolUtil.Rent(key)?.Get<FxAttack>()?.Play(place, direction);
+
     /// <param name="direction">-1 mirrors it.</param>
     public void Play(SeenPlace place, int direction, float size = 1)
     {

@@ -17,7 +17,8 @@ public abstract class SkillBase : SceneComponent
 {
     const float Appearing = 0.15f;
 
-    float _stateDuration, _age;
+    float _stateDuration, _triggeredAt;
+    SkillDusk _dusk = null!;
 
     /// <summary>Of a signature skill that of its hero.</summary>
     public required int skillId { get; init; }
@@ -29,6 +30,10 @@ public abstract class SkillBase : SceneComponent
     public float activeRange { get; init; } = 3.5f;
     /// <summary>Heard when it is cast.</summary>
     public string sfxCast { get; init; } = "";
+    /// <summary>Seconds that its figure needs to strike.</summary>
+    public float leadTime { get; init; }
+    /// <summary>It darkens the land as long as it works, not only for the moment of the cast.</summary>
+    public Night? night { get; init; }
 
     /// <summary>From the cast to the end.</summary>
     public bool IsRunning { get; private set; }
@@ -41,9 +46,14 @@ public abstract class SkillBase : SceneComponent
     protected SkillState skillState { get; private set; }
     protected SkillEffectDataMessage skillData { get; private set; }
     protected bool IsEndlessSkill => skillData.skillDuration < 0;
+    /// <summary>Seconds since the cast.</summary>
+    protected float Age { get; private set; }
+    /// <summary>Seconds since the last trigger; many before the first.</summary>
+    protected float SinceTrigger => Age - _triggeredAt;
+    /// <summary>How much of its leaving has passed, 0 to 1.</summary>
+    protected float Leaving => skillState == SkillState.Exit ? Math.Min(1, _stateDuration / exitDuration) : 0;
     /// <summary>How much of it is there, 0 to 1: it grows when it comes and shrinks when it goes.</summary>
-    protected float Presence =>
-        skillState == SkillState.Exit ? Math.Max(0, 1 - _stateDuration / exitDuration) : Math.Min(1, _age / Appearing);
+    protected float Presence => skillState == SkillState.Exit ? 1 - Leaving : Math.Min(1, Age / Appearing);
     /// <summary>The hero whom it serves.</summary>
     protected IAgent? player { get; private set; }
     /// <summary>Where it is seen, asked for each picture: what goes with somebody only names him.</summary>
@@ -73,17 +83,25 @@ public abstract class SkillBase : SceneComponent
         SetState(SkillState.Enter);
         Duration = skillData.skillDuration;
         SetInterval();
-        (IsRunning, _age) = (true, 0);
+        (IsRunning, Age, _triggeredAt) = (true, 0, float.MinValue);
         Object.Position = Seen.Point;
         Object.Active = true;
         if (sfxCast != "") AudioUtil.PlaySfx(sfxCast);
-        SingleBehaviour.Of<SkillDusk>().Fall(player!);
+        _dusk = SingleBehaviour.Of<SkillDusk>();
+        _dusk.Fall(player!);
     }
 
     protected sealed override void OnUpdate(float seconds)
     {
-        if (IsRunning && player != null) Object.Position = Seen.Point;
+        if (!IsRunning || player == null) return;
+        Age += seconds;
+        Object.Position = Seen.Point;
+        if (night is { } dark) _dusk.Keep(dark);
+        Show();
     }
+
+    /// <summary>One frame of its pictures.</summary>
+    protected virtual void Show() { }
 
     public void Tick(float dt)
     {
@@ -101,7 +119,6 @@ public abstract class SkillBase : SceneComponent
     void UpdateState(float dt)
     {
         _stateDuration += dt;
-        _age += dt;
         if (skillState == SkillState.Enter && _stateDuration > enterDuration) OnStartExecute();
         else if (skillState == SkillState.Exit && _stateDuration > exitDuration) OnExit();
     }
@@ -113,16 +130,22 @@ public abstract class SkillBase : SceneComponent
     {
         if (IntervalDuration > 0)
         {
+            var before = IntervalDuration;
             IntervalDuration -= dt;
+            if (before > leadTime && IntervalDuration <= leadTime) OnTriggerNears();
             return;
         }
         SetInterval();
+        _triggeredAt = Age;
         OnIntervalTrigger();
     }
 
     protected virtual void SetInterval() => IntervalDuration = skillData.skillInterval;
 
     protected virtual void OnIntervalTrigger() { }
+
+    /// <summary>Its figure begins to move, so that it strikes with the trigger.</summary>
+    protected virtual void OnTriggerNears() { }
 
     protected virtual void OnStartExecute() => SetState(SkillState.Execute);
 
@@ -182,6 +205,24 @@ public abstract class SkillBase : SceneComponent
     {
         var damage = GetCalculatedDamage(out var isCritical);
         return new DamageTransfer(damage, isCritical, player!, specificTarget, hitLevel: hitLevel);
+    }
+
+    /// <summary>An effect on every enemy so near to a place of the road; to its left it is mirrored.</summary>
+    protected static void ShowOnEnemies(string effectKey, float from, float range, Func<FighterLook, SeenPlace> place)
+    {
+        foreach (var enemy in Battlefield!.DictEnemies.Values)
+        {
+            var away = enemy.Position.X - from;
+            if (Math.Abs(away) < range) FxAttack.Show(effectKey, place(enemy.SkeletonAnim), away < 0 ? -1 : 1);
+        }
+    }
+
+    /// <summary>An enemy is seen to be thrown up, and falls back to where it stood.</summary>
+    protected static void Toss(IAgent enemy, float height)
+    {
+        const float Flight = 0.4f;
+        var look = enemy.SkeletonAnim;
+        Tween.Run(look, "toss", Flight, part => look.Nudge = new Vector2(0, 4 * part * (1 - part) * height), Ease.Linear);
     }
 
     /// <summary>The one enemy whom a skill for single targets may hurt.</summary>

@@ -1,13 +1,22 @@
 namespace Skills;
 
+/// <summary>How dark it is at the upper edge of the picture and at the lower one.</summary>
+public readonly record struct Night(Color Above, Color Below)
+{
+    public static readonly Night Ink = new(Palette.Ink.Fade(0.46f), Palette.Ink.Fade(0.34f));
+}
+
 /// <summary>Darkens the land behind the fighters for a moment and lets the hero's lantern flare: something is about to happen.</summary>
 public sealed class SkillDusk : Drawable, IFindable
 {
     const float Length = 0.5f, Rise = 0.06f, Fading = 0.2f, Darkness = 0.4f;
+    const float Nightfall = 0.3f;
 
-    float _left;
+    float _left, _fallen;
+    Night _night;
+    bool _isKept;
 
-    protected override void OnCreated() => Layer = DrawOrder.Land + 1;
+    protected override void OnCreated() => Layer = DrawOrder.Dusk;
 
     public void Fall(IAgent hero)
     {
@@ -16,12 +25,28 @@ public sealed class SkillDusk : Drawable, IFindable
         hero.SkeletonAnim.Glow();
     }
 
-    protected override void OnUpdate(float seconds) => _left = Math.Max(0, _left - seconds);
+    /// <summary>Night falls, and stays for as long as somebody says so in each frame.</summary>
+    public void Keep(in Night night) => (_night, _isKept) = (night, true);
+
+    protected override void OnUpdate(float seconds)
+    {
+        _left = Math.Max(0, _left - seconds);
+        _fallen = Math.Clamp(_fallen + (_isKept ? seconds : -seconds) / Nightfall, 0, 1);
+        _isKept = false;
+    }
 
     protected override void OnDraw(Painter painter)
     {
-        if (_left <= 0) return;
-        var ink = Palette.Ink.Fade(Darkness * Math.Min(Math.Min(1, (Length - _left) / Rise), _left / Fading));
-        painter.DrawQuad(System.Numerics.Matrix3x2.Identity, ManagerModeBase.Camera2D.Seen, ink, ink, ink, ink);
+        var dusk = _left <= 0 ? 0 : Math.Min(Math.Min(1, (Length - _left) / Rise), _left / Fading);
+        // Under a night the dusk of the cast is not seen.
+        Darken(painter, new Night(Palette.Ink.Fade(Darkness), Palette.Ink.Fade(Darkness)), dusk * (1 - _fallen));
+        Darken(painter, _night, _fallen);
+    }
+
+    static void Darken(Painter painter, in Night night, float part)
+    {
+        if (part <= 0) return;
+        var (above, below) = (night.Above.Fade(part), night.Below.Fade(part));
+        painter.DrawQuad(System.Numerics.Matrix3x2.Identity, ManagerModeBase.Camera2D.Seen, above, above, below, below);
     }
 }

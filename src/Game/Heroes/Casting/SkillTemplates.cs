@@ -42,18 +42,18 @@ public static partial class SkillTemplates
     }
 
     /// <param name="recipe">A line of effects.json.</param>
-    static void Effect(string key, string recipe) => Templates.Add(key, () => Shown(recipe));
+    static void Effect(string key, string recipe, int layer = DrawOrder.Effects) => Templates.Add(key, () => Shown(recipe, layer));
 
-    static void Blast(string key, string recipe, float range = 1.5f) => Templates.Add(key, () =>
+    static void Blast(string key, string recipe, float range = 1.5f, int layer = DrawOrder.Effects) => Templates.Add(key, () =>
     {
-        var blast = Shown(recipe);
+        var blast = Shown(recipe, layer);
         blast.Add(new ExplosionObject { damageRange = range });
         return blast;
     });
 
-    static SceneObject Shown(string recipe)
+    static SceneObject Shown(string recipe, int layer)
     {
-        var effect = Make(new EffectView { Layer = DrawOrder.Effects }, new FxAttack(recipe));
+        var effect = Make(new EffectView { Layer = layer }, new FxAttack(recipe));
         effect.Scale = new Vector2(BattleScale.Figure);
         return effect;
     }

@@ -16,7 +16,7 @@ public sealed class Hero102Skill : HeroSkillBase
     {
         base.OnCreated();
         _flames[0] = Object.AddPicture("hero_skills/hand-flame-1", 0.8f);
-        _flames[1] = Object.AddPicture("hero_skills/hand-flame-2", 0.65f, DrawOrder.Land + 2);
+        _flames[1] = Object.AddPicture("hero_skills/hand-flame-2", 0.65f, DrawOrder.Behind);
     }
 
     public override void OnEnter()

@@ -8,8 +8,8 @@ public sealed class Hero113Skill : HeroSkillBase
     // The fighters stand between the first two and the last.
     static readonly (string Sprite, float Place, float Size, int Layer)[] s_bed =
     [
-        ("hero_skills/bramble-2", -0.75f, 1, DrawOrder.Land + 2),
-        ("hero_skills/bramble-3", 0.3f, 1.1f, DrawOrder.Land + 2),
+        ("hero_skills/bramble-2", -0.75f, 1, DrawOrder.Behind),
+        ("hero_skills/bramble-3", 0.3f, 1.1f, DrawOrder.Behind),
         ("hero_skills/bramble-1", -0.1f, 0.7f, DrawOrder.Effects),
     ];
     static readonly Collider[] s_touched = new Collider[10];

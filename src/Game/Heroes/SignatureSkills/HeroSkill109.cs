@@ -14,7 +14,7 @@ public sealed class HeroSkill109 : HeroSkillBase
     protected override void OnCreated()
     {
         base.OnCreated();
-        _moon = Object.AddPicture("hero_skills/moon", 0.9f, DrawOrder.Land + 2);
+        _moon = Object.AddPicture("hero_skills/moon", 0.9f, DrawOrder.Behind);
     }
 
     protected override SeenPlace Seen => SeenPlace.InView(0, 0);

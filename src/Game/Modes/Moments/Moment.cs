@@ -70,7 +70,7 @@ public abstract class Moment : Drawable
     protected float Part(float from, float to) => Math.Clamp((Time - from) / (to - from), 0, 1);
 
     /// <summary>An effect of effects.json, as large as it is drawn.</summary>
-    protected static void ShowEffect(string recipe, SeenPlace place) => PoolUtil.Rent("fx_" + recipe)?.Get<FxAttack>()?.Play(place, 1);
+    protected static void ShowEffect(string recipe, SeenPlace place) => FxAttack.Show("fx_" + recipe, place);
 
     /// <summary>A light that changes hands; nothing before it leaves and after it arrives.</summary>
     /// <param name="width">In drawing units, as the height.</param>

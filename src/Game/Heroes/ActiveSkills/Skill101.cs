@@ -1,0 +1,58 @@
+namespace Skills;
+
+/// <summary>A fat moth with a lamp in its feet spits sparks at the nearest enemy.</summary>
+public sealed class Skill101 : HoveringSkill
+{
+    /// <summary>Where its lamp is, from where that hangs.</summary>
+    static readonly Vector2 s_lamp = new(0, -46);
+
+    FigureView _moth = null!;
+    /// <summary>Of the next shot.</summary>
+    DamageTransfer _damageTransfer;
+
+    public float attackRange { get; init; } = 10;
+    public required string bulletAssetKey { get; init; }
+    public required string assetKeyLeaves { get; init; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _moth = Object.AddFigure("skill_101");
+        _moth.Puppet.Event += _ => Shoot();
+    }
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        _moth.Puppet.Play("appear");
+        _moth.Puppet.Queue("idle");
+    }
+
+    protected override void Show() => FaceHero(_moth);
+
+    /// <summary>Its data say how often it shoots in a second.</summary>
+    protected override void SetInterval() => IntervalDuration = 1 / skillData.skillInterval;
+
+    protected override void OnIntervalTrigger()
+    {
+        if (Battlefield!.FindNearestEnemyInRange(Place, attackRange) is not { } enemy) return;
+        _damageTransfer = LoadDamage(enemy);
+        _moth.Puppet.Play("attack");
+        _moth.Puppet.Queue("idle");
+    }
+
+    void Shoot()
+    {
+        if (_damageTransfer.specificTarget is not { } target || PoolUtil.Rent(bulletAssetKey)?.Get<HomingBullet>() is not { } spark) return;
+        spark.SpawnAt(Place, new SeenPlace(_moth.Joint("lamp", s_lamp)));
+        spark.Launch(target, _damageTransfer, rotateToTarget: true);
+        target.AgentDamages?.OnDamageComingPredict(_damageTransfer);
+    }
+
+    protected override void OnStartExit()
+    {
+        _moth.Puppet.Play("disappear");
+        FxAttack.Show(assetKeyLeaves, SeenPlace.Of(Object));
+        base.OnStartExit();
+    }
+}

@@ -1,0 +1,87 @@
+namespace Skills;
+
+/// <summary>A crow in a postal cap throws ten parcels at whoever is nearest.</summary>
+public sealed class Skill105 : HoveringSkill
+{
+    const int MAX_BULLET = 10;
+    const int Body = 0, Arms = 1;
+
+    FigureView _crow = null!;
+    DamageTransfer _damageTransfer;
+    int _numberThrow;
+
+    public float attackRange { get; init; } = 4;
+    public required string bulletAssetKey { get; init; }
+    public required string assetKeyDives { get; init; }
+    public required string assetKeyLeaves { get; init; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _crow = Object.AddFigure("skill_105");
+        _crow.Puppet.Event += _ => Throw();
+    }
+
+    public override void OnEnter()
+    {
+        _numberThrow = 0;
+        base.OnEnter();
+        _crow.Puppet.Stop(Arms);
+        _crow.Puppet.Play("fly", loop: true, Body);
+        FxAttack.Show(assetKeyDives, SeenPlace.Of(Object));
+    }
+
+    protected override void Show() => FaceHero(_crow);
+
+    protected override void OnIntervalTrigger()
+    {
+        if (_numberThrow >= MAX_BULLET)
+        {
+            OnStartExit();
+            return;
+        }
+        if (Battlefield!.FindNearestEnemyInRange(player!.PivotPosition, attackRange) is not { } enemy) return;
+        _damageTransfer = LoadDamage(enemy);
+        _numberThrow++;
+        _crow.Puppet.Play("attack", track: Arms, completed: () => _crow.Puppet.Stop(Arms));
+    }
+
+    /// <summary>The parcel leaves its feet in the middle of the movement.</summary>
+    void Throw()
+    {
+        if (_damageTransfer.specificTarget is not { } target) return;
+        var hit = _damageTransfer;
+        _damageTransfer.specificTarget = null;
+        if (PoolUtil.Rent(bulletAssetKey)?.Get<Skill105Bullet>() is not { } parcel) return;
+        parcel.SpawnAt(Place, new SeenPlace(_crow.Joint("parcel")));
+        parcel.Launch(target, hit, rotateToTarget: false);
+    }
+
+    protected override void OnStartExit()
+    {
+        _crow.Puppet.Stop(Arms);
+        _crow.Puppet.Play("disappear");
+        FxAttack.Show(assetKeyLeaves, SeenPlace.Of(Object));
+        base.OnStartExit();
+    }
+}
+
+public sealed class Skill105Bullet : BulletLinear
+{
+    float _duration;
+
+    /// <summary>Seconds that it flies at most.</summary>
+    public float timeLife { get; init; } = 1;
+    /// <summary>Degrees a second.</summary>
+    public float turn { get; init; } = -400;
+
+    protected override void OnEnabled() => _duration = 0;
+
+    protected override void OnUpdate(float seconds)
+    {
+        _duration += seconds;
+        Object.Rotation += turn * seconds;
+        if (_duration > timeLife) ShowImpact(SeenPlace.Of(Object));
+        else base.OnUpdate(seconds);
+    }
+}

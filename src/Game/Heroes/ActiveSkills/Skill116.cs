@@ -1,0 +1,118 @@
+namespace Skills;
+
+/// <summary>A conductor with a sparkler sends up twelve rockets; each seeks its own enemy and bursts over it as another firework.</summary>
+public sealed class Skill116 : HoveringSkill
+{
+    const int MAX_PROJECTILE = 12;
+    /// <summary>The sparkler, from the shoulder of the arm that holds it.</summary>
+    static readonly Vector2 s_sparkler = new(54, 144);
+    /// <summary>The lines of music in the sky: how fast they are drawn, how bright they stay, and how fast they calm down after each rocket.</summary>
+    const float Drawn = 0.35f, Calm = 0.3f, Calming = 2;
+    const float LastHeight = 2.7f;
+    static readonly Vector2 s_staff = new(2.4f, 0.9f);
+
+    FigureView _maestro = null!;
+    SpriteView _staff = null!;
+    DamageTransfer _damageTransfer;
+    int _numberFired;
+    float _music, _drawn;
+
+    public float attackRange { get; init; } = 10;
+    public required string bulletAssetKey { get; init; }
+    public required string startAssetKey { get; init; }
+    /// <summary>The last firework, in the middle of the sky.</summary>
+    public required string assetKeyLast { get; init; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _staff = Object.AddPicture("skills/staff", 0.92f, DrawOrder.Behind, order: -1).Get<SpriteView>()!;
+        _maestro = Object.AddFigure("skill_116");
+        Object.AddPicture("skills/podium", 0.9f, DrawOrder.Behind, order: 1).Position = new Vector2(0, -0.2f);
+        _maestro.Puppet.Event += _ => Fire();
+    }
+
+    public override void OnEnter()
+    {
+        (_numberFired, _music, _drawn) = (0, 0, 0);
+        base.OnEnter();
+        FxAttack.Show(startAssetKey, player!.SkeletonAnim.Ground);
+        _maestro.Puppet.Play("idle", loop: true);
+    }
+
+    protected override void Show()
+    {
+        FaceHero(_maestro);
+        var way = _maestro.FacesLeft ? -1 : 1;
+        _staff.Object.Position = s_staff * new Vector2(way, 1);
+        _staff.Object.Scale = new Vector2(way * _drawn, 1);
+        _staff.Tint = Color.White.Fade(_music * (1 - Leaving));
+    }
+
+    protected override void UpdateStatus(float dt)
+    {
+        base.UpdateStatus(dt);
+        if (_numberFired == 0) return;
+        _drawn = Math.Min(1, _drawn + dt / Drawn);
+        _music = Math.Max(Calm, _music - Calming * dt);
+    }
+
+    protected override void OnIntervalTrigger()
+    {
+        if (_numberFired >= MAX_PROJECTILE || Battlefield!.FindRandomEnemyInRange(player!.PivotPosition, attackRange) is not { } enemy) return;
+        _damageTransfer = LoadDamage(enemy);
+        _maestro.Puppet.Play("attack");
+        _maestro.Puppet.Queue("idle");
+    }
+
+    /// <summary>The baton falls.</summary>
+    void Fire()
+    {
+        if (_damageTransfer.specificTarget is not { } target || PoolUtil.Rent(bulletAssetKey)?.Get<Skill116Bullet>() is not { } rocket) return;
+        rocket.SpawnAt(Place, new SeenPlace(_maestro.Joint("arm-front", s_sparkler)));
+        rocket.Launch(target, _damageTransfer, rotateToTarget: true);
+        _music = 1;
+        if (++_numberFired < MAX_PROJECTILE) return;
+        FxAttack.Show(assetKeyLast, SeenPlace.InView(0, LastHeight));
+        _maestro.Puppet.Play("disappear");
+        OnStartExit();
+    }
+}
+
+public sealed class Skill116Bullet : HomingBullet
+{
+    float _elapsed;
+
+    /// <summary>Blasts that follow one another.</summary>
+    public required string[] assetKeysImpact { get; init; }
+    /// <summary>Seconds that it flies at most.</summary>
+    public float timeLife { get; init; } = 2;
+
+    string NextImpact => assetKeysImpact[(int)Chance.Look(0, assetKeysImpact.Length)];
+
+    protected override Vector2 AimOf(IAgent target) => target.PivotPosition;
+
+    public override void Launch(Vector2 targetPosition, SeenPlace seenTarget, in DamageTransfer dmgTransfer, bool rotateToTarget)
+    {
+        _elapsed = 0;
+        base.Launch(targetPosition, seenTarget, dmgTransfer, rotateToTarget);
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        _elapsed += seconds;
+        if (_elapsed > timeLife)
+        {
+            ReturnPool();
+            FxAttack.Show(NextImpact, SeenPlace.Of(Object));
+            return;
+        }
+        // Where its target died, it bursts too.
+        ChaseTarget();
+        Steer(seconds);
+        if (!HasReached(TargetPos)) return;
+        ReturnPool();
+        damageTransfer.specificTarget = null;
+        ExplosionObject.Burst(NextImpact, SeenTarget, TargetPos, damageTransfer);
+    }
+}
