@@ -42,7 +42,6 @@ public sealed class ArenaScreen : Screen
         _world.Add(args is [int, ..]
             ? new Arena(foes) { EnemyHealth = ManyBlows, EnemyAttack = 1 }
             : new Arena("401", "402", "403", "404", "4405"));
-        Add(new SkillManager().Fill()).Initialize();
         return Task.CompletedTask;
     }
 

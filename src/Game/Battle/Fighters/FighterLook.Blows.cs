@@ -24,7 +24,10 @@ public sealed partial class FighterLook
     Vector2 Recoil => new(_thrown * (_sinceThrown < Flight ? _sinceThrown / Flight
         : _sinceThrown < Return ? 1 - Ease.QuadOut.At((_sinceThrown - Flight) / (Return - Flight)) : 0), 0);
 
-    void ForgetBlows() => (_held, _missed, _thrown, _sinceThrown) = (0, 0, 0, Return);
+    /// <summary>The effect that is seen where its own blows land, instead of the usual star.</summary>
+    public string? Blow { get; set; }
+
+    void ForgetBlows() => (_held, _missed, _thrown, _sinceThrown, Blow) = (0, 0, 0, Return, null);
 
     /// <summary>Stops it for a moment, so that a blow is felt.</summary>
     public void Hold(bool isCritical) => _held = Math.Max(_held, isCritical ? CriticalHold : HitHold);
@@ -53,7 +56,7 @@ public sealed partial class FighterLook
         var weapon = (attacker.Feet - Feet).X + attacker.Facing * WeaponReach;
         var place = Chest + new Vector2(Math.Clamp(weapon, -half, half), 0);
         var size = transfer.isCritical && ManagerModeBase.Instance?.DictEnemies.Count > Crowd ? StarInCrowd : 1;
-        PoolUtil.Rent(transfer.isCritical ? "fx_critical" : "fx_hit")?.Get<FxAttack>()?.Play(place, attacker.Facing, size);
+        PoolUtil.Rent(transfer.isCritical ? "fx_critical" : attacker.Blow ?? "fx_hit")?.Get<FxAttack>()?.Play(place, attacker.Facing, size);
     }
 
     static void ShowCritical()

@@ -5,6 +5,8 @@ public static partial class SkillTemplates
     static void EnterActiveSkills()
     {
         EnterHoveringSkills();
+        EnterPulsingSkills();
+        EnterStrikingSkills();
 
         Active(103, id => new Skill103 { skillId = id, assetKeyBullet = "skill_103_bullet", activeRange = 10, sfxCast = "skill_3" });
         Templates.Add("skill_103_bullet", () =>

@@ -1,0 +1,44 @@
+namespace Skills;
+
+/// <summary>Shows as long as a skill's help lasts that it does. The skill itself may end much earlier.</summary>
+public abstract class LastingHelp : SceneComponent
+{
+    float _length;
+
+    protected IAgent Hero { get; private set; } = null!;
+    /// <summary>Seconds since it began.</summary>
+    protected float Age { get; private set; }
+    protected float Left => _length - Age;
+    bool IsOn => Object.Active && Left > 0 && Hero == ManagerModeBase.Instance?.Player && !Hero.AgentStats.IsDead();
+
+    protected override void OnCreated() => this.Sub(MessageId.skill_remove_all_active_object, End);
+
+    /// <summary>For as long as the longest of the effects that the hero has got.</summary>
+    /// <param name="running">What was begun before: if it still shows, it goes on.</param>
+    public static void Begin(ref LastingHelp? running, string key, IAgent hero, IReadOnlyList<EffectData> effects)
+    {
+        if (running is not { IsOn: true } && (running = PoolUtil.Rent(key)?.Get<LastingHelp>()) != null) running.Start(hero);
+        running?._length = running.Age + effects.Where(effect => effect.effectTarget == EffectTarget.self).Max(effect => effect.effectDuration);
+    }
+
+    void Start(IAgent hero)
+    {
+        (Hero, Age) = (hero, 0);
+        OnBegun();
+        Object.Active = true;
+    }
+
+    protected virtual void OnBegun() { }
+
+    protected sealed override void OnUpdate(float seconds)
+    {
+        Age += seconds;
+        if (IsOn) Show();
+        else End();
+    }
+
+    /// <summary>One frame.</summary>
+    protected abstract void Show();
+
+    void End() => PoolUtil.ReturnGO(Object);
+}

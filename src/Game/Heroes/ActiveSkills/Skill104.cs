@@ -1,0 +1,87 @@
+namespace Skills;
+
+/// <summary>Hot cocoa: the hero hits harder for a while.</summary>
+public sealed class Skill104 : SkillBase
+{
+    LastingHelp? _mug;
+
+    public required string assetKeyMug { get; init; }
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        TriggerEffectForSelf();
+        LastingHelp.Begin(ref _mug, assetKeyMug, player!, skillData.effects);
+    }
+}
+
+/// <summary>The mug that goes with him as long as he is warm. As long his blows splash.</summary>
+public sealed class Skill104Mug : LastingHelp
+{
+    const float Drinks = 0.3f, Follows = 1, Farewell = 0.85f, Small = 0.62f, SteamEvery = 1, Moving = 9;
+    const float Dim = 0.45f;
+    static readonly Color s_warm = Color.Parse("#FFD98A");
+    /// <summary>Behind his back and over the road: where it drops in, his mouth, and where it follows him.</summary>
+    static readonly Vector2 s_comes = new(150, 280), s_mouth = new(52, 262), s_follows = new(170, 250);
+
+    FigureView _mug = null!;
+    SpriteView _glow = null!;
+    Vector2 _place;
+    float _nextSteam;
+    bool _drinks, _leaves;
+
+    public required string assetKeySteam { get; init; }
+    public required string assetKeyGulp { get; init; }
+    /// <summary>Instead of the star where his blows land.</summary>
+    public required string assetKeyBlow { get; init; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _mug = Object.AddFigure("skill_104", DrawOrder.Effects);
+        _glow = Object.AddPicture("fx/glow", 3.7f, DrawOrder.Behind).Get<SpriteView>()!;
+    }
+
+    protected override void OnBegun()
+    {
+        (_place, _nextSteam, _drinks, _leaves) = (s_comes, Follows, false, false);
+        _mug.Puppet.Play("appear");
+        _mug.Puppet.Queue("idle");
+        Hero.SkeletonAnim.Blow = assetKeyBlow;
+        Show();
+    }
+
+    protected override void Show()
+    {
+        var look = Hero.SkeletonAnim;
+        if (Age >= Drinks && !_drinks) Drink();
+        if (Left < Farewell && !_leaves) Leave();
+        var isAtMouth = Age is >= Drinks and < Follows;
+        _place += ((Age < Drinks ? s_comes : isAtMouth ? s_mouth : s_follows) - _place) * Math.Min(1, Loop.GameStep * Moving * (isAtMouth ? 3 : 1));
+        Object.Position = look.Beside(_place.X, _place.Y).Point;
+        // He drinks from its left side.
+        _mug.FacesLeft = isAtMouth && !look.FacesLeft;
+        _mug.Object.Scale = new Vector2(1 - (1 - Small) * Math.Clamp((Age - Follows) * 4, 0, 1));
+        _glow.Object.WorldPosition = look.Chest.Point;
+        _glow.Tint = s_warm.Fade(Math.Min(Math.Clamp((Age - Drinks) * 5, 0, 1), Math.Clamp(Left, 0, 1)) * (isAtMouth ? 1 : Dim));
+        if (Age < _nextSteam || _leaves) return;
+        _nextSteam += SteamEvery;
+        FxAttack.Show(assetKeySteam, SeenPlace.Of(Object));
+    }
+
+    void Drink()
+    {
+        _drinks = true;
+        _mug.Puppet.Play("attack");
+        _mug.Puppet.Queue("idle");
+        FxAttack.Show(assetKeyGulp, Hero.SkeletonAnim.Head);
+    }
+
+    void Leave()
+    {
+        _leaves = true;
+        _mug.Puppet.Play("disappear");
+    }
+
+    protected override void OnDisabled() => Hero?.SkeletonAnim.Blow = null;
+}

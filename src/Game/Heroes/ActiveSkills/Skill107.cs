@@ -1,0 +1,47 @@
+namespace Skills;
+
+/// <summary>Everything stands still while a sleepy bell swings. Each toll hurts all round the hero.</summary>
+public sealed class Skill107 : SkillBase
+{
+    /// <summary>It hangs from the sign of the stage.</summary>
+    const float Height = 3.65f, Larger = 1.18f;
+    static readonly Vector2 s_mouth = new(0, -150);
+
+    FigureView _bell = null!;
+    SeenPlace _hangs;
+
+    public float aoeRange { get; init; } = 7;
+    public required string assetKeyToll { get; init; }
+    public required string assetKeySleep { get; init; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _bell = Object.AddFigure("skill_107");
+        _bell.Object.Scale = new Vector2(Larger);
+    }
+
+    protected override SeenPlace Seen => _hangs;
+
+    public override void OnEnter()
+    {
+        _hangs = new SeenPlace(player!.SkeletonAnim.Feet.Point with { Y = Height });
+        base.OnEnter();
+        _bell.Puppet.Play("appear");
+        _bell.Puppet.Queue("idle");
+        Battlefield!.InvokeHitStopEffect(skillData.skillDuration, HitStop.All);
+    }
+
+    protected override void OnIntervalTrigger()
+    {
+        FxAttack.Show(assetKeyToll, new SeenPlace(_bell.Joint("bell", s_mouth)));
+        ShowOnEnemies(assetKeySleep, player!.Position.X, aoeRange, static look => look.Head);
+        DamageDealerUtil.DamageInCircle(LoadDamage(), player.PivotPosition, aoeRange, LayerConstant.MobLayer);
+    }
+
+    protected override void OnStartExit()
+    {
+        _bell.Puppet.Play("disappear");
+        base.OnStartExit();
+    }
+}

@@ -1,0 +1,65 @@
+namespace Skills;
+
+/// <summary>A chimney grows out of the road. Its smoke wraps the hero and goes with him, and chokes everybody near.</summary>
+public sealed class Skill108 : SkillBase
+{
+    const float Radius = 10;
+    /// <summary>The chimney stands behind his back until the smoke has left it.</summary>
+    const float Back = 140, Grown = 0.15f, Sinks = 0.8f, Sunk = 0.2f, Half = 0.8f;
+    /// <summary>The smoke falls down on him, and swells with each beat.</summary>
+    const float Blows = 0.3f, Falling = 0.3f, From = 2.2f, Swelling = 0.16f, Beat = 0.3f;
+    static readonly Vector2 s_scarf = new(0, 0.25f);
+
+    SceneObject _chimney = null!;
+    SpriteView _smoke = null!;
+    SeenPlace _stands;
+
+    public required string assetKeyRoll { get; init; }
+    public required string assetKeyCough { get; init; }
+    public required string assetKeyLeaves { get; init; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _chimney = new SceneObject("chimney", Object);
+        _chimney.AddPicture("skills/chimney", 0.83f, DrawOrder.Behind).Position = new Vector2(0, Half);
+        _smoke = Object.AddPicture("skills/skill-108", 0.74f).Get<SpriteView>()!;
+    }
+
+    protected override SeenPlace Seen => player!.SkeletonAnim.Ground;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        _stands = player!.SkeletonAnim.Beside(Back, 0);
+        Show();
+    }
+
+    protected override void Show()
+    {
+        // First squashed, then long, then it takes a breath.
+        var grown = Ease.BackOut.At(Age / Grown) * Math.Clamp((Sinks + Sunk - Age) / Sunk, 0, 1);
+        _chimney.Active = grown > 0;
+        _chimney.WorldPosition = _stands.Point;
+        _chimney.Scale = new Vector2(2 - Math.Min(1, Age / Grown), grown);
+
+        var fallen = Ease.QuadIn.At((Age - Blows) / Falling);
+        var beat = Swelling * Math.Clamp(1 - SinceTrigger / Beat, 0, 1);
+        _smoke.Object.Position = s_scarf + new Vector2(0, From * (1 - fallen));
+        _smoke.Object.Scale = new Vector2(1 + beat, 1 - beat / 2);
+        _smoke.Tint = Color.White.Fade(Math.Clamp((Age - Blows) * 6, 0, 1) * (1 - Leaving));
+    }
+
+    protected override void OnIntervalTrigger()
+    {
+        FxAttack.Show(assetKeyRoll, Seen);
+        ShowOnEnemies(assetKeyCough, player!.Position.X, Radius, static look => look.Head);
+        DamageDealerUtil.DamageInCircle(LoadDamage(), player.Position, Radius, LayerConstant.MobLayer);
+    }
+
+    protected override void OnStartExit()
+    {
+        FxAttack.Show(assetKeyLeaves, player!.SkeletonAnim.Head);
+        base.OnStartExit();
+    }
+}

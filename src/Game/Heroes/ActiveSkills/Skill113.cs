@@ -1,0 +1,88 @@
+namespace Skills;
+
+/// <summary>A bonfire on legs strolls along the road, to and fro, and singes whoever stands near.</summary>
+public sealed class Skill113 : SkillBase
+{
+    const float CastRange = 2, ShortestWay = 1, LongestWay = 3;
+    /// <summary>With each beat it stretches by half, and is itself again after so many seconds.</summary>
+    const float Stretch = 0.5f, Beat = 0.3f;
+
+    FigureView _fire = null!;
+    Vector2 _place;
+    int _direction;
+    float _duration, _dirLength;
+
+    /// <summary>How far to each side and how high it burns.</summary>
+    public Vector2 area { get; init; } = new(1.2f, 2.5f);
+    public float speed { get; init; } = 2;
+    public required string assetKeyFlare { get; init; }
+    public required string assetKeyStep { get; init; }
+    public required string assetKeySinged { get; init; }
+    public required string assetKeyAshes { get; init; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _fire = Object.AddFigure("skill_113");
+        _fire.Puppet.Event += name =>
+        {
+            if (name == "step") FxAttack.Show(assetKeyStep, SeenPlace.Of(Object));
+        };
+    }
+
+    protected override SeenPlace Seen => player!.SkeletonAnim.Road(_place);
+
+    protected override bool HasTarget(IAgent hero) => Battlefield!.FindNearestEnemyInRange(hero.Position, CastRange) != null;
+
+    public override void OnEnter()
+    {
+        _place = new Vector2(player!.Position.X, 0);
+        _direction = Chance.Happens(0.5f) ? 1 : -1;
+        SetOut();
+        base.OnEnter();
+        _fire.Puppet.Play("appear");
+        _fire.Puppet.Queue("idle");
+        FxAttack.Show(assetKeyFlare, Seen);
+    }
+
+    void SetOut() => (_duration, _dirLength) = (0, Chance.Range(ShortestWay, LongestWay));
+
+    protected override void UpdateStatus(float dt)
+    {
+        if (skillState == SkillState.Exit) return;
+        _place.X += speed * _direction * dt;
+        _duration += dt;
+        if (_duration > _dirLength) Turn();
+        // Once it has turned at a wall it goes on until it is away from there.
+        if (Math.Abs(_place.X) >= ManagerModeBase.WallBound && Math.Sign(_place.X) == _direction) Turn();
+    }
+
+    void Turn()
+    {
+        _direction = -_direction;
+        SetOut();
+    }
+
+    protected override void Show()
+    {
+        _fire.FacesLeft = _direction < 0;
+        // It crouches, shoots up, and calms down.
+        var beat = Math.Clamp(SinceTrigger / Beat, 0, 1);
+        var up = Stretch * MathF.Sin(MathF.PI * MathF.Sqrt(beat));
+        _fire.Object.Scale = new Vector2(1 + up * 0.3f, 1 + up);
+    }
+
+    protected override void OnIntervalTrigger()
+    {
+        FxAttack.Show(assetKeyFlare, SeenPlace.Of(Object));
+        ShowOnEnemies(assetKeySinged, _place.X, area.X, static look => look.Head);
+        DamageDealerUtil.DamageInArea(LoadDamage(), _place - new Vector2(area.X, 0), _place + area, LayerConstant.MobLayer);
+    }
+
+    protected override void OnStartExit()
+    {
+        _fire.Puppet.Play("disappear");
+        FxAttack.Show(assetKeyAshes, SeenPlace.Of(Object));
+        base.OnStartExit();
+    }
+}

@@ -1,0 +1,71 @@
+namespace Skills;
+
+/// <summary>A street singer on a floating lamp post. With each chorus her lamp fills the road round the hero with light.</summary>
+public sealed class Skill117 : HoveringSkill
+{
+    /// <summary>How bright the light stays between two beats, and how long it shines after one.</summary>
+    const float Calm = 0.5f, Beat = 0.4f;
+    /// <summary>Where the light comes from, counted from where the lamp hangs, and the drawing of the light.</summary>
+    static readonly Vector2 s_lamp = new(0, -72), s_size = new Vector2(1000, 578) * BattleScale.Unit;
+    /// <summary>In that drawing: how far the lamp is from the middle, and how high the lit road lies, as shares of its size.</summary>
+    const float LampAside = 0.092f, Road = 0.1f;
+
+    FigureView _singer = null!;
+    SpriteView _light = null!;
+
+    /// <summary>How far to each side and how high the light reaches.</summary>
+    public Vector2 damageArea { get; init; } = new(3.5f, 3);
+    /// <summary>What springs out of the lit road, over each enemy, and what stays there a little longer.</summary>
+    public required string assetKeyChorus { get; init; }
+    public required string assetKeyHit { get; init; }
+    public required string assetKeyFlowers { get; init; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _light = Object.AddPicture("skills/song-light", 10 / 9f, DrawOrder.Behind, order: -1).Get<SpriteView>()!;
+        _singer = Object.AddFigure("skill_117");
+    }
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        _singer.Puppet.Play("appear");
+        _singer.Puppet.Queue("idle");
+    }
+
+    protected override void Show()
+    {
+        FaceHero(_singer);
+        var (lamp, ground) = (_singer.Joint("lamp", s_lamp), player!.SkeletonAnim.Ground.Point);
+        // It always ends at his feet, however far she is behind.
+        var aside = (ground.X - lamp.X) / (LampAside * s_size.X);
+        var height = (lamp.Y - ground.Y) / (1 - Road) / s_size.Y;
+        _light.Object.Scale = new Vector2(aside < 0 ? -1 : 1, height);
+        _light.Object.WorldPosition = new Vector2(
+            lamp.X + LampAside * s_size.X * Math.Sign(aside), ground.Y + (0.5f - Road) * height * s_size.Y);
+        var beat = Math.Clamp(1 - SinceTrigger / Beat, 0, 1);
+        _light.Tint = Color.White.Fade(SinceTrigger > Age ? 0 : (Calm + (1 - Calm) * beat) * (1 - Leaving));
+    }
+
+    protected override void OnTriggerNears()
+    {
+        _singer.Puppet.Play("sing");
+        _singer.Puppet.Queue("idle");
+    }
+
+    protected override void OnIntervalTrigger()
+    {
+        var from = new Vector2(player!.Position.X, 0);
+        FxAttack.Show(assetKeyChorus, player.SkeletonAnim.Ground);
+        ShowOnEnemies(assetKeyHit, from.X, damageArea.X, static look => look.Ground);
+        DamageDealerUtil.DamageInArea(LoadDamage(), from - damageArea with { Y = 0 }, from + damageArea, LayerConstant.MobLayer);
+    }
+
+    protected override void OnStartExit()
+    {
+        _singer.Puppet.Play("disappear");
+        FxAttack.Show(assetKeyFlowers, player!.SkeletonAnim.Ground);
+        base.OnStartExit();
+    }
+}

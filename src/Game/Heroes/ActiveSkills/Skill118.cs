@@ -1,0 +1,196 @@
+namespace Skills;
+
+/// <summary>The sea comes up the road. Sleepy arms rise round the view, and each slaps at whoever is near.</summary>
+public sealed class Skill118 : SkillBase
+{
+    /// <summary>Between one arm that rises and the next.</summary>
+    const float LeastWait = 0.1f, MostWait = 0.2f;
+    /// <summary>The water: how high it stands, how far it swells, and how fast.</summary>
+    const float Low = -2.2f, High = -1.68f, Behind = 0.22f, Swell = 0.35f, SwellRate = 1.1f;
+    const float ShakeUnits = 5, ShakeTime = 0.12f;
+
+    readonly SceneObject[] _water = new SceneObject[2];
+    Skill118Tentacle[] _tentacles = [];
+
+    public float attackRange { get; init; } = 4;
+    /// <summary>Where the arms rise, from the middle of the view, and whether before the fighters.</summary>
+    public required (Vector2 Place, bool IsBefore)[] places { get; init; }
+    public required string assetKeyImpact { get; init; }
+    public required string assetKeySleep { get; init; }
+    public required string sfxSlap { get; init; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _tentacles = [.. places.Select(place => Object.Add(new Skill118Tentacle(this, place.Place, place.IsBefore)))];
+        for (var i = 0; i < _water.Length; i++)
+            _water[i] = Object.AddPicture("skills/sea-front", 1.1f, DrawOrder.Effects, order: 2 + i);
+    }
+
+    protected override SeenPlace Seen => SeenPlace.InView(0, 0);
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        var wait = 0f;
+        foreach (var tentacle in _tentacles)
+        {
+            tentacle.Appear(wait, skillData.skillInterval);
+            wait += Chance.Range(LeastWait, MostWait);
+        }
+    }
+
+    protected override void UpdateStatus(float dt)
+    {
+        foreach (var tentacle in _tentacles) tentacle.Tick(dt);
+    }
+
+    protected override void Show()
+    {
+        var risen = Low + (High - Low) * Ease.QuadOut.At(Math.Min(Age * 3, 1) * (1 - Leaving));
+        for (var i = 0; i < _water.Length; i++)
+            _water[i].Position = new Vector2(Swell * MathF.Sin(Age * SwellRate) * (i == 0 ? 1 : -1), risen + (i == 0 ? Behind : 0));
+    }
+
+    protected override void OnStartExit()
+    {
+        base.OnStartExit();
+        foreach (var tentacle in _tentacles) tentacle.StartExit();
+        FxAttack.Show(assetKeySleep, SeenPlace.InView(places[0].Place.X, 1));
+    }
+
+    protected override void OnEnded()
+    {
+        foreach (var tentacle in _tentacles) tentacle.ForceDisable();
+    }
+
+    public IAgent? FindRandomEnemy() => Battlefield!.FindRandomEnemyInRange(player!.PivotPosition, attackRange);
+
+    /// <summary>One blow falls, on one who is drawn only now.</summary>
+    /// <returns>Nobody when all have got away.</returns>
+    public IAgent? DealDamageRandomEnemy()
+    {
+        if (FindRandomEnemy() is not { } enemy) return null;
+        FxAttack.Show(assetKeyImpact, enemy.SkeletonAnim.Ground);
+        AudioUtil.PlaySfx(sfxSlap, isRandomPitch: true);
+        CamShakeUtil.ShakeBy(ShakeUnits, ShakeTime);
+        Battlefield!.OnAgentTakeDamage(enemy.InstanceId, LoadDamage());
+        return enemy;
+    }
+}
+
+/// <summary>One arm in a nightcap. It sleeps, wakes up, slaps, and sleeps on.</summary>
+public sealed class Skill118Tentacle(Skill118 owner, Vector2 place, bool isBefore) : SceneComponent
+{
+    /// <summary>From waking up to the blow, and until it sleeps again.</summary>
+    const float FRAME_TRIGGER_DMG = 0.55f, Slaps = 0.22f, TriesAgain = 0.5f;
+    /// <summary>In the drawing of the blow: its root from the middle, and from there the tip that hits.</summary>
+    static readonly Vector2 s_root = new Vector2(-131, -236) * BattleScale.Unit, s_tip = new Vector2(284, 76) * BattleScale.Unit;
+    const float Narrowest = 0.6f, Widest = 1.6f;
+
+    FigureView _arm = null!;
+    SceneObject _foam = null!, _slap = null!;
+    SkillState _state;
+    float _interval, _stateDuration, _waiting, _attacking;
+    SeenPlace _hit;
+
+    bool IsIdle => _attacking <= 0;
+
+    protected override void OnCreated()
+    {
+        var layer = isBefore ? DrawOrder.Effects : DrawOrder.Behind;
+        _arm = Object.AddFigure("skill_118", layer);
+        _arm.Order = -1;
+        _arm.FacesLeft = place.X > 0;
+        _foam = _arm.Object.AddPicture("skills/foam", layer: layer);
+        _slap = Object.AddPicture("skills/tentacle-slap", layer: DrawOrder.Effects, order: -1);
+        ForceDisable();
+    }
+
+    /// <summary>Hidden at once.</summary>
+    public void ForceDisable()
+    {
+        _arm.Object.Active = _slap.Active = false;
+        (_waiting, _attacking) = (0, 0);
+    }
+
+    /// <param name="wait">Seconds before it comes up.</param>
+    /// <param name="interval">From one attack to the next.</param>
+    public void Appear(float wait, float interval)
+    {
+        (_state, _waiting, _interval, _stateDuration, _attacking) = (SkillState.Enter, wait, interval, 0, 0);
+        _arm.Object.Position = place;
+    }
+
+    void Rise()
+    {
+        _arm.Object.Active = true;
+        _arm.Puppet.Play("appear", completed: () =>
+        {
+            if (_state != SkillState.Enter) return;
+            // The first blow is tried at once.
+            (_state, _stateDuration) = (SkillState.Execute, _interval);
+            _arm.Puppet.Play("idle", loop: true);
+        });
+    }
+
+    public void Tick(float dt)
+    {
+        if (_waiting > 0 || !_arm.Object.Active && _state == SkillState.Enter)
+        {
+            _waiting -= dt;
+            if (_waiting <= 0) Rise();
+            return;
+        }
+        if (!IsIdle) Attack(dt);
+        if (_state != SkillState.Execute) return;
+        _stateDuration += dt;
+        if (_stateDuration > _interval && IsIdle) TryAttack();
+    }
+
+    void TryAttack()
+    {
+        if (owner.FindRandomEnemy() == null)
+        {
+            _stateDuration -= TriesAgain;
+            return;
+        }
+        (_stateDuration, _attacking) = (0, FRAME_TRIGGER_DMG + Slaps);
+        _arm.Puppet.Play("attack");
+        _arm.Puppet.Queue("idle");
+    }
+
+    void Attack(float dt)
+    {
+        var before = _attacking;
+        _attacking -= dt;
+        if (before > Slaps && _attacking <= Slaps && owner.DealDamageRandomEnemy() is { } enemy)
+        {
+            _hit = enemy.SkeletonAnim.Chest;
+            (_slap.Active, _arm.Tint) = (true, Color.Clear);
+        }
+        if (!IsIdle) return;
+        (_slap.Active, _arm.Tint) = (false, Color.White);
+        if (_state == SkillState.Exit) Sink();
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (!_slap.Active) return;
+        // Its root stays where the arm is, and its tip is on the one who is hit.
+        var root = SeenPlace.Of(_arm.Object);
+        var way = (_hit - root).X / s_tip.X;
+        var width = Math.Clamp(Math.Abs(way), Narrowest, Widest) * (way < 0 ? -1 : 1);
+        _slap.Scale = new Vector2(width, 1);
+        _slap.WorldPosition = root.Point - s_root * _slap.Scale;
+    }
+
+    /// <summary>A blow that has begun still falls.</summary>
+    public void StartExit()
+    {
+        _state = SkillState.Exit;
+        if (IsIdle) Sink();
+    }
+
+    void Sink() => _arm.Puppet.Play("disappear", completed: () => _arm.Object.Active = false);
+}

@@ -1,0 +1,100 @@
+namespace Skills;
+
+/// <summary>A well opens in the sky. Coins burst from everybody whom it splashes, and gold flows faster for a while.</summary>
+public sealed class Skill119 : SkillBase
+{
+    const float Radius = 10, HEIGHT_GAP = 3;
+    /// <summary>Where it sits on its cloud, and when it has come out of the rings in the sky.</summary>
+    static readonly Vector2 s_place = new(0.6f, 1.62f), s_sky = new(0.6f, 2.35f);
+    const float Opens = 0.35f;
+    /// <summary>The rims over which it spills, from where it turns.</summary>
+    static readonly Vector2 s_rim = new(84, 76);
+
+    FigureView _well = null!;
+    LastingHelp? _luck;
+    /// <summary>It tips over to one side and then to the other.</summary>
+    int _side;
+
+    public required string assetKeyOpens { get; init; }
+    public required string assetKeyExplosion { get; init; }
+    public required string assetKeyImpactMoney { get; init; }
+    public required string assetKeyLuck { get; init; }
+    public required string assetKeyLeaves { get; init; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _well = Object.AddFigure("skill_119");
+    }
+
+    protected override SeenPlace Seen => SeenPlace.InView(s_place.X, s_place.Y);
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        _side = -1;
+        _well.Object.Active = false;
+        FxAttack.Show(assetKeyOpens, SeenPlace.InView(s_sky.X, s_sky.Y));
+    }
+
+    protected override void Show()
+    {
+        if (_well.Object.Active || Age < Opens) return;
+        _well.Object.Active = true;
+        _well.Puppet.Play("appear");
+        _well.Puppet.Queue("idle");
+    }
+
+    protected override void OnTriggerNears()
+    {
+        _side = -_side;
+        _well.Puppet.Play(_side > 0 ? "attack" : "attack2");
+        _well.Puppet.Queue("idle");
+    }
+
+    protected override void OnIntervalTrigger()
+    {
+        var center = new Vector2(ManagerModeBase.Camera2D.Position.X, HEIGHT_GAP);
+        FxAttack.Show(assetKeyExplosion, new SeenPlace(_well.Joint("body", s_rim * new Vector2(_side, 1))), _side);
+        TriggerEffectForSelf();
+        LastingHelp.Begin(ref _luck, assetKeyLuck, player!, skillData.effects);
+        ShowOnEnemies(assetKeyImpactMoney, center.X, Radius, static look => look.Ground);
+        DamageDealerUtil.DamageInCircle(LoadDamage(), center, Radius, LayerConstant.MobLayer);
+    }
+
+    protected override void OnStartExit()
+    {
+        _well.Puppet.Play("disappear");
+        FxAttack.Show(assetKeyLeaves, SeenPlace.InView(s_sky.X, s_sky.Y));
+        base.OnStartExit();
+    }
+}
+
+/// <summary>Coins that circle the hero as long as he is lucky.</summary>
+public sealed class Skill119Luck : LastingHelp
+{
+    const int Coins = 6;
+    const float Rate = 2.4f, Size = 0.5f, Coming = 0.3f;
+    static readonly Vector2 s_orbit = new(0.95f, 0.28f);
+
+    readonly SpriteView[] _coins = new SpriteView[Coins];
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        for (var i = 0; i < Coins; i++) _coins[i] = Object.AddPicture("fx/coin", Size).Get<SpriteView>()!;
+    }
+
+    protected override void Show()
+    {
+        Object.Position = Hero.SkeletonAnim.Chest.Point;
+        Object.Scale = new Vector2(Math.Clamp(Math.Min(Age, Left) / Coming, 0, 1));
+        for (var i = 0; i < Coins; i++)
+        {
+            var (sin, cos) = MathF.SinCos(Age * Rate + i * MathF.Tau / Coins);
+            _coins[i].Object.Position = s_orbit * new Vector2(cos, sin);
+            // Half of the way they are behind him.
+            _coins[i].Layer = sin < 0 ? DrawOrder.Effects : DrawOrder.Behind;
+        }
+    }
+}

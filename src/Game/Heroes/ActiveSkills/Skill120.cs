@@ -1,0 +1,123 @@
+namespace Skills;
+
+/// <summary>The road cracks open from end to end, and the warmth of the deep beats up like a heart.</summary>
+public sealed class Skill120 : SkillBase
+{
+    const float CastRange = 4, Radius = 20, TossHeight = 0.36f;
+    const float ShakeUnits = 6, ShakeTime = 0.25f;
+
+    readonly List<Skill120Fissure> _listFissure = [];
+
+    public required string assetKeyFissure { get; init; }
+    /// <summary>From one crack to the next, so that they meet.</summary>
+    public float fxDistance { get; init; } = 5;
+    public required string assetKeyEmbers { get; init; }
+    public required string assetKeyHit { get; init; }
+
+    protected override SeenPlace Seen => player!.SkeletonAnim.Ground;
+
+    protected override bool HasTarget(IAgent hero) => Battlefield!.HasEnemyInRange(hero.Position, CastRange);
+
+    public override void OnEnter()
+    {
+        SpawnFissure(0);
+        for (var posX = 0f; posX < ManagerModeBase.WallBound;)
+        {
+            posX += fxDistance;
+            SpawnFissure(posX);
+            SpawnFissure(-posX);
+        }
+        base.OnEnter();
+    }
+
+    void SpawnFissure(float x)
+    {
+        if (PoolUtil.Rent(assetKeyFissure)?.Get<Skill120Fissure>() is not { } fissure) return;
+        fissure.Open(x, (player!.SkeletonAnim.Ground).Point);
+        _listFissure.Add(fissure);
+    }
+
+    protected override void OnStartExecute()
+    {
+        base.OnStartExecute();
+        CamShakeUtil.ShakeBy(ShakeUnits, ShakeTime);
+    }
+
+    protected override void OnIntervalTrigger()
+    {
+        FxAttack.Show(assetKeyEmbers, SeenPlace.InView(0, 0));
+        ShowOnEnemies(assetKeyHit, 0, Radius, static look => look.Ground);
+        foreach (var enemy in Battlefield!.DictEnemies.Values) Toss(enemy, TossHeight);
+        foreach (var fissure in _listFissure) fissure.Beat();
+        DamageDealerUtil.DamageInCircle(LoadDamage(), Vector2.Zero, Radius, LayerConstant.MobLayer);
+    }
+
+    protected override void OnStartExit()
+    {
+        foreach (var fissure in _listFissure) fissure.Close();
+        base.OnStartExit();
+    }
+
+    protected override void OnEnded()
+    {
+        foreach (var fissure in _listFissure) fissure.Release();
+        _listFissure.Clear();
+    }
+}
+
+/// <summary>One piece of the crack. It lies still on the road, and its neighbours go on where it ends.</summary>
+public sealed class Skill120Fissure : SceneComponent
+{
+    /// <summary>The line of light reaches both ends of the road in this time; then the road opens, and closes as quickly.</summary>
+    const float Running = 0.2f, Opens = 0.3f, Opening = 0.15f, FarEnd = 9;
+    /// <summary>How high the light stands, how high it shoots up, and how long it needs for that and to sink back.</summary>
+    const float Calm = 0.38f, High = 0.88f, Rising = 0.08f, Sinking = 0.4f;
+    /// <summary>The road glows for a while where it was open.</summary>
+    const float Cooling = 1;
+
+    SpriteView _seam = null!, _light = null!;
+    SceneObject _crack = null!;
+    float _age, _closedAt, _sinceBeat, _opens, _half;
+
+    protected override void OnCreated()
+    {
+        _light = Object.AddPicture("skills/hearth-light", layer: DrawOrder.Behind, order: -3).Get<SpriteView>()!;
+        _half = _light.Sprite!.Size.Y / 2 * BattleScale.Unit;
+        _seam = Object.AddPicture("skills/hearth-seam", layer: DrawOrder.Behind, order: -2).Get<SpriteView>()!;
+        _crack = Object.AddPicture("skills/skill-120", layer: DrawOrder.Behind, order: -1);
+    }
+
+    /// <param name="hero">From his feet the line of light runs to both ends.</param>
+    public void Open(float x, Vector2 hero)
+    {
+        Object.Position = new Vector2(x, hero.Y);
+        (_age, _closedAt, _sinceBeat) = (0, float.MaxValue, float.MaxValue);
+        _opens = Running * Math.Min(1, Math.Abs(x - hero.X) / FarEnd);
+        Show();
+        Object.Active = true;
+    }
+
+    public void Beat() => _sinceBeat = 0;
+    public void Close() => _closedAt = _age;
+    public void Release() => PoolUtil.ReturnGO(Object);
+
+    protected override void OnUpdate(float seconds)
+    {
+        _age += seconds;
+        _sinceBeat += seconds;
+        Show();
+    }
+
+    void Show()
+    {
+        var sinceClosed = Math.Max(0, _age - _closedAt);
+        var open = Math.Clamp((_age - Opens) / Opening, 0, 1) * (1 - Math.Min(1, sinceClosed / Opening));
+        _crack.Active = open > 0;
+        _crack.Scale = new Vector2(1, open);
+        _seam.Tint = Color.White.Fade(_age < _opens ? 0 : 1 - sinceClosed / Cooling);
+        var beat = _sinceBeat < Rising ? _sinceBeat / Rising : Math.Max(0, 1 - (_sinceBeat - Rising) / Sinking);
+        var height = open * (Calm + (High - Calm) * Ease.QuadOut.At(beat));
+        _light.Object.Scale = new Vector2(1, height);
+        _light.Object.Position = new Vector2(0, _half * height);
+    }
+}

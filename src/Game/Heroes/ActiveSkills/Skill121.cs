@@ -1,0 +1,106 @@
+namespace Skills;
+
+/// <summary>The hero's light flows into an old pole, and the giant who lit the first lamp stands behind him and swings it.</summary>
+public sealed class Skill121 : HoveringSkill
+{
+    const float Radius = 10;
+    /// <summary>The giant follows the view by this share of its way, and rises out of his mist when the pole has its light.</summary>
+    const float Following = 0.85f, Rises = 0.85f, Back = 155, Below = -50;
+    /// <summary>Where the way of the light bends to, from the hero, before it gets to the pole.</summary>
+    static readonly Vector2 s_below = new(-3.4f, -1.4f), s_above = new(-2.6f, 4.2f);
+    static readonly Vector2 s_lamp = new(0.28f, 0.9f), s_mist = new(0, 0.75f);
+    const float TrailEvery = 0.06f;
+
+    FigureView _giant = null!;
+    SpriteView _pole = null!, _soul = null!, _mist = null!;
+    Vector2 _ground;
+    float _view, _nextTrail;
+    bool _swingsBack;
+
+    public required string assetKeySoul { get; init; }
+    /// <summary>What the pole leaves in the air, and a new lamp over everybody it passes.</summary>
+    public required string assetKeySwing { get; init; }
+    public required string assetKeyImpact { get; init; }
+    /// <summary>Lamps that stay in the air.</summary>
+    public required string assetKeyLeaves { get; init; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _giant = Object.AddFigure("skill_121");
+        _giant.Order = -2;
+        _mist = Object.AddPicture("skills/light-mist", 0.9f, DrawOrder.Behind, order: -1).Get<SpriteView>()!;
+        _pole = Object.AddPicture("skills/skill-121-pole", 0.94f, DrawOrder.Behind).Get<SpriteView>()!;
+        _soul = Object.AddPicture("skills/soul", 0.87f).Get<SpriteView>()!;
+    }
+
+    protected override bool HasTarget(IAgent hero) => Battlefield!.HasEnemyInRange(hero.Position, activeRange);
+
+    public override void OnEnter()
+    {
+        _ground = player!.SkeletonAnim.Beside(Back, Below).Point;
+        (_view, _nextTrail, _swingsBack) = (ManagerModeBase.Camera2D.Position.X, 0, true);
+        base.OnEnter();
+        _giant.Object.Active = false;
+        Battlefield!.InvokeHitStopEffect(enterDuration, HitStop.All);
+    }
+
+    protected override void Show()
+    {
+        var hero = player!.SkeletonAnim;
+        var flown = Math.Min(1, Age / enterDuration);
+        if (flown < 1) Fly(hero, Ease.SineInOut.At(flown));
+        _soul.Object.Active = flown < 1;
+        _pole.Tint = Color.White.Fade(Math.Min(Age * 4, 1) * Math.Clamp((enterDuration + 0.2f - Age) * 5, 0, 1));
+
+        if (!_giant.Object.Active && Age >= Rises * enterDuration)
+        {
+            _giant.Object.Active = true;
+            _giant.FacesLeft = hero.FacesLeft;
+            _giant.Puppet.Play("appear");
+            _giant.Puppet.Queue("idle");
+        }
+        var place = _ground + new Vector2((ManagerModeBase.Camera2D.Position.X - _view) * Following, 0);
+        _giant.Object.WorldPosition = place;
+        _mist.Object.WorldPosition = place + s_mist;
+        _giant.Tint = _mist.Tint = Color.White.Fade(Math.Clamp((Age - Rises * enterDuration) * 3, 0, 1) * (1 - Leaving * Leaving));
+    }
+
+    /// <summary>Behind and below the hero, behind and above him, and then to the lamp of the pole.</summary>
+    void Fly(FighterLook hero, float part)
+    {
+        var (from, to) = (hero.Chest.Point, Object.Position + s_lamp * new Vector2(hero.Facing, 1));
+        var (below, above) = (hero.Ahead(s_below).Point, hero.Ahead(s_above).Point);
+        var before = _soul.Object.WorldPosition;
+        var left = 1 - part;
+        var point = left * left * left * from + 3 * left * left * part * below + 3 * left * part * part * above + part * part * part * to;
+        _soul.Object.WorldPosition = point;
+        _soul.Object.Rotation = MathF.Atan2(point.Y - before.Y, point.X - before.X) * 180 / MathF.PI;
+        if (Age < _nextTrail) return;
+        _nextTrail += TrailEvery;
+        FxAttack.Show(assetKeySoul, new SeenPlace(point));
+    }
+
+    protected override void OnTriggerNears()
+    {
+        _swingsBack = !_swingsBack;
+        // One movement there and back.
+        if (_swingsBack) return;
+        _giant.Puppet.Play("attack");
+        _giant.Puppet.Queue("idle");
+    }
+
+    protected override void OnIntervalTrigger()
+    {
+        FxAttack.Show(assetKeySwing, SeenPlace.Of(_giant.Object), _giant.FacesLeft == _swingsBack ? 1 : -1);
+        ShowOnEnemies(assetKeyImpact, player!.Position.X, Radius, static look => look.Ground);
+        DamageDealerUtil.DamageInCircle(LoadDamage(), player.Position, Radius, LayerConstant.MobLayer);
+    }
+
+    protected override void OnStartExit()
+    {
+        _giant.Puppet.Play("disappear");
+        FxAttack.Show(assetKeyLeaves, player!.SkeletonAnim.Ground);
+        base.OnStartExit();
+    }
+}

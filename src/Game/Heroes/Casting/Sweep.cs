@@ -1,0 +1,39 @@
+namespace Skills;
+
+/// <summary>A band that moves over the whole field once, from beyond the left wall to far beyond the right one, and hits everybody once.</summary>
+public sealed class Sweep
+{
+    const float BeforeWall = 5, BehindWall = 15;
+    static readonly Vector2 s_band = new(2, 20);
+    static readonly Collider[] s_found = new Collider[10];
+
+    readonly HashSet<int> _hit = [];
+    DamageTransfer _damageTransfer;
+
+    public Vector2 Place { get; private set; }
+    /// <summary>Told of each one before he is hit.</summary>
+    public Action<IAgent>? Reached { get; init; }
+
+    public void Begin(in DamageTransfer hit)
+    {
+        _hit.Clear();
+        (_damageTransfer, Place) = (hit, new Vector2(-BeforeWall - ManagerModeBase.WallBound, 0));
+    }
+
+    /// <returns>False when it has left the field.</returns>
+    public bool Move(float way)
+    {
+        var place = Place;
+        Place += new Vector2(way, 0);
+        if (place.X > ManagerModeBase.WallBound + BehindWall) return false;
+        var count = Physics.OverlapBox(place, s_band, LayerConstant.MobLayer, s_found);
+        for (var i = 0; i < count; i++)
+        {
+            var id = s_found[i].InstanceId;
+            if (!_hit.Add(id) || ManagerModeBase.Instance is not { } battle) continue;
+            if (battle.GetEnemyById(id) is { } enemy) Reached?.Invoke(enemy);
+            battle.OnAgentTakeDamage(id, _damageTransfer);
+        }
+        return true;
+    }
+}
