@@ -78,23 +78,78 @@ public sealed class SkillBattleTests : BattleTest
         SingleBehaviour.Of<PoolService>().Object.Children
             .Where(child => child.Active && child.Name.Contains("skill_")).Select(child => child.Name);
 
+    /// <summary>Three enemies stand in reach. What depends on chance or on who is nearest has a range.</summary>
     [Theory]
-    [InlineData(103)]
-    [InlineData(110)]
-    [InlineData(111)]
-    [InlineData(112)]
-    [InlineData(115)]
-    public void An_active_skill_hits_ends_and_leaves_nothing_behind(int skillId)
+    [InlineData(101, 11, 11)]
+    [InlineData(102, 8, 8)]
+    [InlineData(103, 4, 12)]
+    [InlineData(104, 0, 0)]
+    [InlineData(105, 10, 10)]
+    [InlineData(106, 4, 4)]
+    [InlineData(107, 15, 15)]
+    [InlineData(108, 27, 27)]
+    [InlineData(109, 3, 3)]
+    [InlineData(110, 8, 24)]
+    [InlineData(111, 1, 18)]
+    [InlineData(112, 3, 3)]
+    [InlineData(113, 1, 57)]
+    [InlineData(114, 30, 90)]
+    [InlineData(115, 3, 3)]
+    [InlineData(116, 12, 36)]
+    [InlineData(117, 45, 45)]
+    [InlineData(118, 28, 32)]
+    [InlineData(119, 21, 21)]
+    [InlineData(120, 33, 33)]
+    [InlineData(121, 33, 33)]
+    public void An_active_skill_hits_so_often_ends_and_leaves_nothing_behind(int skillId, int least, int most)
     {
         Take(skillId);
         var battle = Fight();
+        var hits = 0;
+        foreach (var enemy in battle.DictEnemies.Values) enemy.AgentDamages!.OnTakenDamageAction += _ => hits++;
         ShowBar();
-        Installation.Pass(0.1);
+        Installation.Pass(0.3);
         Assert.NotEmpty(SkillObjectsOut);
-        Installation.Pass(6.5);
-        Assert.NotEqual(0, battle.CountHit());
+        PlayerService.SkillService.OnChangeAutoSkill(false);
+        _bar.Initialize();
+        Installation.Pass(20);
+        Assert.InRange(hits, least, most);
         Assert.Equal([skillId], _ended);
         Assert.Empty(SkillObjectsOut);
+    }
+
+    public static TheoryData<int> ActiveSkills => [.. Enumerable.Range(101, 21)];
+
+    [Theory]
+    [MemberData(nameof(ActiveSkills))]
+    public void A_battle_that_ends_takes_the_skill_and_all_its_parts_away(int skillId)
+    {
+        Take(skillId);
+        Fight();
+        ShowBar();
+        Installation.Pass(0.8);
+        Assert.NotEmpty(SkillObjectsOut);
+        _bar.Object.Active = false;
+        this.Pub(MessageId.skill_remove_all_active_object);
+        Installation.Pass(4);
+        Assert.Empty(SkillObjectsOut);
+    }
+
+    [Fact]
+    public void Cocoa_makes_blows_harder_as_long_as_the_mug_is_there()
+    {
+        Take(104);
+        var hero = Fight().Player!;
+        var attack = hero.AgentStats.GetCurrentAttack();
+        float Strength() => hero.AgentStats.GetCurrentAttack() / attack;
+        ShowBar();
+        Installation.Pass(7.8);
+        Assert.Equal(1.25f, Strength(), 0.01f);
+        Assert.Equal([104], _ended);
+        Assert.Contains("skill_104_mug", SkillObjectsOut);
+        Installation.Pass(0.4);
+        Assert.Equal(1, Strength(), 0.01f);
+        Assert.DoesNotContain("skill_104_mug", SkillObjectsOut);
     }
 
     [Theory]
@@ -249,6 +304,7 @@ public sealed class SkillBattleTests : BattleTest
     public void A_skill_that_cannot_be_made_does_not_stop_the_others()
     {
         Silence(113, 115);
+        Templates.Add("skill_121", () => new SceneObject(""));
         Take(121, 113, 115);
         Fight();
         ShowBar();

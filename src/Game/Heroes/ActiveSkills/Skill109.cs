@@ -51,8 +51,8 @@ public sealed class Skill109 : SkillBase
         Toss(enemy, TossHeight);
         FxAttack.Show(assetKeyHit, enemy.SkeletonAnim.Chest);
         FxAttack.Show(assetKeyPuddle, enemy.SkeletonAnim.Ground);
-        // On one head only.
-        if (!_hasStarfish) FxAttack.Show(assetKeyStarfish, enemy.SkeletonAnim.Head);
+        // One is enough.
+        if (!_hasStarfish) FxAttack.Show(assetKeyStarfish, enemy.SkeletonAnim.Ground);
         _hasStarfish = true;
     }
 }

@@ -84,9 +84,10 @@ public sealed class Skill118Tentacle(Skill118 owner, Vector2 place, bool isBefor
 {
     /// <summary>From waking up to the blow, and until it sleeps again.</summary>
     const float FRAME_TRIGGER_DMG = 0.55f, Slaps = 0.22f, TriesAgain = 0.5f;
-    /// <summary>In the drawing of the blow: its root from the middle, and from there the tip that hits.</summary>
-    static readonly Vector2 s_root = new Vector2(-131, -236) * BattleScale.Unit, s_tip = new Vector2(284, 76) * BattleScale.Unit;
-    const float Narrowest = 0.6f, Widest = 1.6f;
+    /// <summary>In the drawing of the blow: the tip that hits, from the middle, and how far that is from the root.</summary>
+    static readonly Vector2 s_tip = new Vector2(153, -160) * BattleScale.Unit;
+    static readonly Vector2 s_aboveGround = new(0, 0.45f);
+    const float Reach = 284 * BattleScale.Unit, Narrowest = 0.6f, Widest = 1.3f;
 
     FigureView _arm = null!;
     SceneObject _foam = null!, _slap = null!;
@@ -166,7 +167,7 @@ public sealed class Skill118Tentacle(Skill118 owner, Vector2 place, bool isBefor
         _attacking -= dt;
         if (before > Slaps && _attacking <= Slaps && owner.DealDamageRandomEnemy() is { } enemy)
         {
-            _hit = enemy.SkeletonAnim.Chest;
+            _hit = enemy.SkeletonAnim.Ground + s_aboveGround;
             (_slap.Active, _arm.Tint) = (true, Color.Clear);
         }
         if (!IsIdle) return;
@@ -177,12 +178,10 @@ public sealed class Skill118Tentacle(Skill118 owner, Vector2 place, bool isBefor
     protected override void OnUpdate(float seconds)
     {
         if (!_slap.Active) return;
-        // Its root stays where the arm is, and its tip is on the one who is hit.
-        var root = SeenPlace.Of(_arm.Object);
-        var way = (_hit - root).X / s_tip.X;
-        var width = Math.Clamp(Math.Abs(way), Narrowest, Widest) * (way < 0 ? -1 : 1);
-        _slap.Scale = new Vector2(width, 1);
-        _slap.WorldPosition = root.Point - s_root * _slap.Scale;
+        // Its tip is on the one who is hit, and its root where the arm was, if that is not too far.
+        var way = (_hit - SeenPlace.Of(_arm.Object)).X / Reach;
+        _slap.Scale = new Vector2(Math.Clamp(Math.Abs(way), Narrowest, Widest) * (way < 0 ? -1 : 1), 1);
+        _slap.WorldPosition = _hit.Point - s_tip * _slap.Scale;
     }
 
     /// <summary>A blow that has begun still falls.</summary>

@@ -4,17 +4,17 @@ namespace Skills;
 public sealed class Skill121 : HoveringSkill
 {
     const float Radius = 10;
-    /// <summary>The giant follows the view by this share of its way, and rises out of his mist when the pole has its light.</summary>
-    const float Following = 0.85f, Rises = 0.85f, Back = 155, Below = -50;
+    /// <summary>The giant rises out of his mist when the pole has its light. He goes with the view, but lags behind it a little.</summary>
+    const float Rises = 0.85f, Back = 1.1f, Below = -0.5f, Lag = 0.2f, MostLag = 0.6f;
     /// <summary>Where the way of the light bends to, from the hero, before it gets to the pole.</summary>
     static readonly Vector2 s_below = new(-3.4f, -1.4f), s_above = new(-2.6f, 4.2f);
-    static readonly Vector2 s_lamp = new(0.28f, 0.9f), s_mist = new(0, 0.75f);
+    static readonly Vector2 s_lamp = new(0.28f, 0.9f), s_mist = new(0, 0.3f);
     const float TrailEvery = 0.06f;
 
     FigureView _giant = null!;
     SpriteView _pole = null!, _soul = null!, _mist = null!;
-    Vector2 _ground;
     float _view, _nextTrail;
+    int _way;
     bool _swingsBack;
 
     public required string assetKeySoul { get; init; }
@@ -29,7 +29,7 @@ public sealed class Skill121 : HoveringSkill
         base.OnCreated();
         _giant = Object.AddFigure("skill_121");
         _giant.Order = -2;
-        _mist = Object.AddPicture("skills/light-mist", 0.9f, DrawOrder.Behind, order: -1).Get<SpriteView>()!;
+        _mist = Object.AddPicture("skills/light-mist", 1.1f, DrawOrder.Behind, order: -1).Get<SpriteView>()!;
         _pole = Object.AddPicture("skills/skill-121-pole", 0.94f, DrawOrder.Behind).Get<SpriteView>()!;
         _soul = Object.AddPicture("skills/soul", 0.87f).Get<SpriteView>()!;
     }
@@ -38,8 +38,7 @@ public sealed class Skill121 : HoveringSkill
 
     public override void OnEnter()
     {
-        _ground = player!.SkeletonAnim.Beside(Back, Below).Point;
-        (_view, _nextTrail, _swingsBack) = (ManagerModeBase.Camera2D.Position.X, 0, true);
+        (_nextTrail, _swingsBack) = (0, true);
         base.OnEnter();
         _giant.Object.Active = false;
         Battlefield!.InvokeHitStopEffect(enterDuration, HitStop.All);
@@ -56,13 +55,15 @@ public sealed class Skill121 : HoveringSkill
         if (!_giant.Object.Active && Age >= Rises * enterDuration)
         {
             _giant.Object.Active = true;
-            _giant.FacesLeft = hero.FacesLeft;
+            (_way, _view) = (hero.Facing, ManagerModeBase.Camera2D.Position.X);
+            _giant.FacesLeft = _way < 0;
             _giant.Puppet.Play("appear");
             _giant.Puppet.Queue("idle");
         }
-        var place = _ground + new Vector2((ManagerModeBase.Camera2D.Position.X - _view) * Following, 0);
+        var lag = Math.Clamp((_view - ManagerModeBase.Camera2D.Position.X) * Lag, -MostLag, MostLag);
+        var place = SeenPlace.InView(lag - Back * _way, Below).Point;
         _giant.Object.WorldPosition = place;
-        _mist.Object.WorldPosition = place + s_mist;
+        _mist.Object.WorldPosition = SeenPlace.InView(s_mist.X, s_mist.Y).Point;
         _giant.Tint = _mist.Tint = Color.White.Fade(Math.Clamp((Age - Rises * enterDuration) * 3, 0, 1) * (1 - Leaving * Leaving));
     }
 

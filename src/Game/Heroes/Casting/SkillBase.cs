@@ -16,6 +16,8 @@ public enum SkillState
 public abstract class SkillBase : SceneComponent
 {
     const float Appearing = 0.15f;
+    /// <summary>What is left after many small steps where nothing should be.</summary>
+    const float Rounding = 1e-4f;
 
     float _stateDuration, _triggeredAt;
     SkillDusk _dusk = null!;
@@ -113,7 +115,7 @@ public abstract class SkillBase : SceneComponent
         if (skillData.skillInterval > 0) UpdateInterval(dt);
         if (!IsRunning || IsEndlessSkill) return;
         Duration -= dt;
-        if (Duration <= 0) OnStartExit();
+        if (Duration <= Rounding) OnStartExit();
     }
 
     void UpdateState(float dt)
@@ -128,7 +130,7 @@ public abstract class SkillBase : SceneComponent
 
     void UpdateInterval(float dt)
     {
-        if (IntervalDuration > 0)
+        if (IntervalDuration > Rounding)
         {
             var before = IntervalDuration;
             IntervalDuration -= dt;
