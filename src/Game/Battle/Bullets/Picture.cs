@@ -6,8 +6,10 @@ public static class Picture
     /// <summary>Adds a drawing to the object, as large on the screen as it is drawn.</summary>
     public static SceneObject AddPicture(this SceneObject place, string sprite, float size = 1, int layer = DrawOrder.Effects, int order = 0)
     {
-        var picture = new SceneObject(sprite);
-        picture.Add(new SpriteView { Sprite = Art.Sprite(sprite), Size = BattleScale.Figure * size, Layer = layer, Order = order });
+        var (picture, drawing) = (new SceneObject(sprite), Art.Sprite(sprite));
+        // It may grow out of nothing.
+        drawing.Prepare();
+        picture.Add(new SpriteView { Sprite = drawing, Size = BattleScale.Figure * size, Layer = layer, Order = order });
         picture.SetParent(place);
         return picture;
     }

@@ -44,10 +44,10 @@ public static partial class SkillTemplates
         Active(119, id => new Skill119
         {
             skillId = id, exitDuration = 0.35f, leadTime = 0.2f, night = Night.Ink,
-            assetKeyOpens = "skill_119_opens", assetKeyExplosion = "skill_119_explosion", assetKeyImpactMoney = "skill_119_money",
+            assetKeyCoin = "skill_119_coin", assetKeyExplosion = "skill_119_explosion", assetKeyImpactMoney = "skill_119_money",
             assetKeyLuck = "skill_119_luck", assetKeyLeaves = "skill_119_leaves", sfxCast = "skill_19",
         });
-        Effect("skill_119_opens", "well-opens", DrawOrder.Behind);
+        Effect("skill_119_coin", "well-coin", DrawOrder.Behind);
         Effect("skill_119_explosion", "well-spills", DrawOrder.Behind);
         Effect("skill_119_money", "well-splash");
         Effect("skill_119_leaves", "well-leaves");

@@ -76,13 +76,25 @@ public sealed class Skill102Bullet : HomingBullet
     /// <summary>How large it is in its cup.</summary>
     const float InCup = 0.68f;
 
+    static readonly Vector2 s_behind = new(-1.05f, 0);
+
+    /// <summary>The line that it draws in the air.</summary>
+    SceneObject _light = null!;
     float _duration;
 
     /// <summary>Seconds that it flies at most.</summary>
     public float timeLife { get; init; } = 1;
     public bool IsLaunched { get; private set; }
 
-    protected override void OnEnabled() => IsLaunched = false;
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _light = Object.AddPicture("fx/speed-line", order: -1);
+        _light.Position = s_behind;
+        _light.Get<SpriteView>()!.Tint = Color.Parse("#FFE08A");
+    }
+
+    protected override void OnEnabled() => IsLaunched = _light.Active = false;
 
     public void Stand(SeenPlace place, float degrees, float flame)
     {
@@ -93,7 +105,7 @@ public sealed class Skill102Bullet : HomingBullet
 
     public override void Launch(Vector2 targetPosition, SeenPlace seenTarget, in DamageTransfer dmgTransfer, bool rotateToTarget)
     {
-        (_duration, IsLaunched) = (0, true);
+        (_duration, IsLaunched, _light.Active) = (0, true, true);
         Object.Scale = Vector2.One;
         base.Launch(targetPosition, seenTarget, dmgTransfer, rotateToTarget);
     }

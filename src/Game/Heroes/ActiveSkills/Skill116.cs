@@ -9,7 +9,8 @@ public sealed class Skill116 : HoveringSkill
     /// <summary>The lines of music in the sky: how fast they are drawn, how bright they stay, and how fast they calm down after each rocket.</summary>
     const float Drawn = 0.35f, Calm = 0.3f, Calming = 2;
     const float LastHeight = 2.7f;
-    static readonly Vector2 s_staff = new(2.4f, 0.9f);
+    /// <summary>Half of the lines, which begin beside him.</summary>
+    static readonly Vector2 s_staff = new(2.6f, 0.9f);
 
     FigureView _maestro = null!;
     SpriteView _staff = null!;
@@ -44,7 +45,7 @@ public sealed class Skill116 : HoveringSkill
     {
         FaceHero(_maestro);
         var way = _maestro.FacesLeft ? -1 : 1;
-        _staff.Object.Position = s_staff * new Vector2(way, 1);
+        _staff.Object.Position = s_staff * new Vector2(way * _drawn, 1);
         _staff.Object.Scale = new Vector2(way * _drawn, 1);
         _staff.Tint = Color.White.Fade(_music * (1 - Leaving));
     }

@@ -104,7 +104,7 @@ public sealed class Skill118Tentacle(Skill118 owner, Vector2 place, bool isBefor
         _arm.Order = -1;
         _arm.FacesLeft = place.X > 0;
         _foam = _arm.Object.AddPicture("skills/foam", layer: layer);
-        _slap = Object.AddPicture("skills/tentacle-slap", layer: DrawOrder.Effects, order: -1);
+        _slap = Object.AddPicture("skills/tentacle-slap", layer: layer, order: -1);
         ForceDisable();
     }
 

@@ -4,18 +4,21 @@ namespace Skills;
 public sealed class Skill119 : SkillBase
 {
     const float Radius = 10, HEIGHT_GAP = 3;
-    /// <summary>Where it sits on its cloud, and when it has come out of the rings in the sky.</summary>
-    static readonly Vector2 s_place = new(0.6f, 1.62f), s_sky = new(0.6f, 2.35f);
-    const float Opens = 0.35f;
+    /// <summary>Where it sits on its cloud, and, from there, the rings in the sky out of which it comes.</summary>
+    static readonly Vector2 s_place = new(0.6f, 1.62f), s_sky = new(0, 0.75f);
+    const float Opens = 0.35f, RingEvery = 0.18f, RingLasts = 0.8f;
+    static readonly Color s_gold = Color.Parse("#FFD667");
     /// <summary>The rims over which it spills, from where it turns.</summary>
     static readonly Vector2 s_rim = new(84, 76);
 
+    readonly SpriteView[] _rings = new SpriteView[2];
     FigureView _well = null!;
     LastingHelp? _luck;
     /// <summary>It tips over to one side and then to the other.</summary>
     int _side;
 
-    public required string assetKeyOpens { get; init; }
+    /// <summary>He throws it at the sky.</summary>
+    public required string assetKeyCoin { get; init; }
     public required string assetKeyExplosion { get; init; }
     public required string assetKeyImpactMoney { get; init; }
     public required string assetKeyLuck { get; init; }
@@ -24,6 +27,11 @@ public sealed class Skill119 : SkillBase
     protected override void OnCreated()
     {
         base.OnCreated();
+        for (var i = 0; i < _rings.Length; i++)
+        {
+            _rings[i] = Object.AddPicture("skills/sky-ripple", 1.2f, DrawOrder.Behind, order: -1).Get<SpriteView>()!;
+            _rings[i].Object.Position = s_sky;
+        }
         _well = Object.AddFigure("skill_119");
     }
 
@@ -34,11 +42,17 @@ public sealed class Skill119 : SkillBase
         base.OnEnter();
         _side = -1;
         _well.Object.Active = false;
-        FxAttack.Show(assetKeyOpens, SeenPlace.InView(s_sky.X, s_sky.Y));
+        FxAttack.Show(assetKeyCoin, Seen + s_sky);
     }
 
     protected override void Show()
     {
+        for (var i = 0; i < _rings.Length; i++)
+        {
+            var spread = Math.Clamp((Age - i * RingEvery) / RingLasts, 0, 1);
+            _rings[i].Object.Scale = new Vector2(Ease.QuadOut.At(spread));
+            _rings[i].Tint = s_gold.Fade(2 * (1 - spread));
+        }
         if (_well.Object.Active || Age < Opens) return;
         _well.Object.Active = true;
         _well.Puppet.Play("appear");
@@ -65,7 +79,7 @@ public sealed class Skill119 : SkillBase
     protected override void OnStartExit()
     {
         _well.Puppet.Play("disappear");
-        FxAttack.Show(assetKeyLeaves, SeenPlace.InView(s_sky.X, s_sky.Y));
+        FxAttack.Show(assetKeyLeaves, Seen + s_sky);
         base.OnStartExit();
     }
 }
