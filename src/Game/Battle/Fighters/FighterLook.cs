@@ -9,7 +9,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
     /// <summary>So near hero and boss look at each other, and common foes at the hero.</summary>
     const float DuelRange = Footing.GiantHesitation, MeleeRange = 2.6f;
     /// <summary>How a leap stretches the figure, how a landing presses it together, and how it springs back.</summary>
-    const float Stretch = 5, Squash = 6, Stiffness = 420, Damping = 22;
+    const float Stretch = 5, Squash = 6, Flat = 22, Stiffness = 420, Damping = 22;
     /// <summary>Shares of the usual pace at which it goes on its guard and runs again, and how long it thinks about it.</summary>
     const float Slow = 0.25f, Fast = 0.5f, Change = 0.1f;
     /// <summary>Seconds in which companions change to the other side of one that turns.</summary>
@@ -251,6 +251,9 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         }
         _figure.Puppet.Play(animation, isLoop, track, track > 0 ? () => _figure.Puppet.Stop(track) : null);
     }
+
+    /// <summary>Something heavy falls on it.</summary>
+    public void Flatten() => _squashSpeed = Flat;
 
     /// <summary>The rules have put it elsewhere: there it is seen at once, also by what is announced in this frame.</summary>
     public void Follow() => Place(0);

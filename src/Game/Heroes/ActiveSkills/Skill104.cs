@@ -57,7 +57,10 @@ public sealed class Skill104Mug : LastingHelp
         if (Age >= Drinks && !_drinks) Drink();
         if (Left < Farewell && !_leaves) Leave();
         var isAtMouth = Age is >= Drinks and < Follows;
-        _place += ((Age < Drinks ? s_comes : isAtMouth ? s_mouth : s_follows) - _place) * Math.Min(1, Loop.GameStep * Moving * (isAtMouth ? 3 : 1));
+        // It goes along when he leaps while he drinks.
+        var mouth = s_mouth + (look.Feet - look.Ground) / BattleScale.Unit;
+        var way = (Age < Drinks ? s_comes : isAtMouth ? mouth : s_follows) - _place;
+        _place += way * Math.Min(1, Loop.GameStep * Moving * (isAtMouth ? 3 : 1));
         Object.Position = look.Beside(_place.X, _place.Y).Point;
         // He drinks from its left side.
         _mug.FacesLeft = isAtMouth && !look.FacesLeft;

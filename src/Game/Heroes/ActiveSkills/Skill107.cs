@@ -42,6 +42,8 @@ public sealed class Skill107 : SkillBase
     protected override void OnStartExit()
     {
         _bell.Puppet.Play("disappear");
+        // They wake with a start.
+        foreach (var enemy in Battlefield!.DictEnemies.Values) enemy.PlayAnim(AnimName.Hit, isLoop: false, trackIndex: 1);
         base.OnStartExit();
     }
 }

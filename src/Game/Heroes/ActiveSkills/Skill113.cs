@@ -3,12 +3,14 @@ namespace Skills;
 /// <summary>A bonfire on legs strolls along the road, to and fro, and singes whoever stands near.</summary>
 public sealed class Skill113 : SkillBase
 {
-    const float CastRange = 2, ShortestWay = 1, LongestWay = 3;
+    const float CastRange = 2, ShortestWay = 1, LongestWay = 3, Gliding = 15;
     /// <summary>With each beat it stretches by half, and is itself again after so many seconds.</summary>
     const float Stretch = 0.5f, Beat = 0.3f;
 
     FigureView _fire = null!;
     Vector2 _place;
+    /// <summary>It glides between the steps of the rules.</summary>
+    float _seenX;
     int _direction;
     float _duration, _dirLength;
 
@@ -30,13 +32,13 @@ public sealed class Skill113 : SkillBase
         };
     }
 
-    protected override SeenPlace Seen => player!.SkeletonAnim.Road(_place);
+    protected override SeenPlace Seen => player!.SkeletonAnim.Road(_place with { X = _seenX });
 
     protected override bool HasTarget(IAgent hero) => Battlefield!.FindNearestEnemyInRange(hero.Position, CastRange) != null;
 
     public override void OnEnter()
     {
-        _place = new Vector2(player!.Position.X, 0);
+        _place = new Vector2(_seenX = player!.Position.X, 0);
         _direction = Chance.Happens(0.5f) ? 1 : -1;
         SetOut();
         base.OnEnter();
@@ -65,6 +67,7 @@ public sealed class Skill113 : SkillBase
 
     protected override void Show()
     {
+        _seenX += (_place.X - _seenX) * Math.Min(1, Loop.GameStep * Gliding);
         _fire.FacesLeft = _direction < 0;
         // It crouches, shoots up, and calms down.
         var beat = Math.Clamp(SinceTrigger / Beat, 0, 1);

@@ -72,6 +72,7 @@ public sealed class Skill118 : SkillBase
     {
         if (FindRandomEnemy() is not { } enemy) return null;
         FxAttack.Show(assetKeyImpact, enemy.SkeletonAnim.Ground);
+        enemy.SkeletonAnim.Flatten();
         AudioUtil.PlaySfx(sfxSlap, isRandomPitch: true);
         CamShakeUtil.ShakeBy(ShakeUnits, ShakeTime);
         Battlefield!.OnAgentTakeDamage(enemy.InstanceId, LoadDamage());

@@ -40,6 +40,6 @@ public static partial class SkillTemplates
             assetKeyImpact = "skill_118_impact", assetKeySleep = "skill_118_sleep", sfxCast = "skill_18", sfxSlap = "skill_18_1",
         });
         Effect("skill_118_impact", "sea-slap");
-        Effect("skill_118_sleep", "sleep");
+        Effect("skill_118_sleep", "sea-sleeps");
     }
 }

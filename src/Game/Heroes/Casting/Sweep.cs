@@ -10,6 +10,7 @@ public sealed class Sweep
     readonly HashSet<int> _hit = [];
     DamageTransfer _damageTransfer;
 
+    /// <summary>Where the rules have it; they move it in steps.</summary>
     public Vector2 Place { get; private set; }
     /// <summary>Told of each one before he is hit.</summary>
     public Action<IAgent>? Reached { get; init; }
@@ -17,8 +18,11 @@ public sealed class Sweep
     public void Begin(in DamageTransfer hit)
     {
         _hit.Clear();
-        (_damageTransfer, Place) = (hit, new Vector2(-BeforeWall - ManagerModeBase.WallBound, 0));
+        (_damageTransfer, Place) = (hit, After(0));
     }
+
+    /// <summary>Where it is when it has gone so far.</summary>
+    public static Vector2 After(float way) => new(way - BeforeWall - ManagerModeBase.WallBound, 0);
 
     /// <returns>False when it has left the field.</returns>
     public bool Move(float way)
