@@ -16,14 +16,15 @@ public static partial class SkillTemplates
             spark.AddPicture("skills/skill-101-shot", 0.9f);
             return spark;
         });
-        Effect("skill_101_impact", "moth-hit");
+        Hit("skill_101_impact", "moth-hit");
         Effect("skill_101_leaves", "moth-dust");
 
         Active(102, id => new Skill102
         {
             skillId = id, enterDuration = 0.7f, startHeight = 5, height = 5, exitHeight = 5, seat = new(0, 350), arrival = new(0, 420),
-            arrivalTime = 0.25f, bulletPositions = [.. s_cups.Select(cup => (cup - new Vector2(247, 104)) * new Vector2(0.9f, -0.9f) + s_candle)],
-            bulletAssetKey = "skill_102_bullet", assetKeyChord = "skill_102_chord", assetKeyLeaves = "skill_102_leaves", sfxCast = "skill_2",
+            arrivalTime = 0.25f, bulletPositions = [.. s_cups.Select(cup => (cup - s_chandelier) * new Vector2(0.9f, -0.9f) + s_candle)],
+            bulletAssetKey = "skill_102_bullet", assetKeyChord = "skill_102_chord", assetKeyLeaves = "skill_102_leaves",
+            sfxCast = "skill_2",
         });
         Templates.Add("skill_102_bullet", () =>
         {
@@ -32,14 +33,15 @@ public static partial class SkillTemplates
             return candle;
         });
         Effect("skill_102_chord", "choir-chord");
-        Effect("skill_102_impact", "candle-hit");
+        Hit("skill_102_impact", "candle-hit");
         Effect("skill_102_leaves", "choir-leaves");
 
         Active(105, id => new Skill105
         {
             skillId = id, enterDuration = 0.4f, exitDuration = 0.6f, startHeight = 10, height = 5, exitHeight = 10,
             seat = new(150, 360), arrival = new(400, 300), arrivalTime = 0.5f, departure = new(-40, 420),
-            bulletAssetKey = "skill_105_bullet", assetKeyDives = "skill_105_dives", assetKeyLeaves = "skill_105_leaves", sfxCast = "skill_5",
+            bulletAssetKey = "skill_105_bullet", assetKeyDives = "skill_105_dives", assetKeyLeaves = "skill_105_leaves",
+            sfxCast = "skill_5",
         });
         Templates.Add("skill_105_bullet", () =>
         {
@@ -48,7 +50,7 @@ public static partial class SkillTemplates
             return parcel;
         });
         Effect("skill_105_dives", "crow-dives", DrawOrder.Behind);
-        Effect("skill_105_impact", "parcel-hit");
+        Hit("skill_105_impact", "parcel-hit");
         Effect("skill_105_leaves", "crow-leaves");
 
         Active(114, id => new Skill114
@@ -89,8 +91,8 @@ public static partial class SkillTemplates
         Effect("skill_116_last", "firework-last", DrawOrder.Behind);
     }
 
-    /// <summary>The cups of the chandelier in its drawing, and where the middle of a candle is that stands in one.</summary>
+    /// <summary>In the drawing of the chandelier its cups and its middle, and where the middle of a candle is that stands in one.</summary>
     static readonly Vector2[] s_cups =
         [new(44, 112), new(102, 123), new(160, 132), new(218, 137), new(276, 137), new(334, 132), new(392, 123), new(450, 112)];
-    static readonly Vector2 s_candle = new(0, 40);
+    static readonly Vector2 s_chandelier = new(247, 104), s_candle = new(0, 40);
 }

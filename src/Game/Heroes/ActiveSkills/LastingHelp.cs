@@ -18,7 +18,8 @@ public abstract class LastingHelp : SceneComponent
     public static void Begin(ref LastingHelp? running, string key, IAgent hero, IReadOnlyList<EffectData> effects)
     {
         if (running is not { IsOn: true } && (running = PoolUtil.Rent(key)?.Get<LastingHelp>()) != null) running.Start(hero);
-        running?._length = running.Age + effects.Where(effect => effect.effectTarget == EffectTarget.self).Max(effect => effect.effectDuration);
+        var durations = from effect in effects where effect.effectTarget == EffectTarget.self select effect.effectDuration;
+        running?._length = running.Age + durations.DefaultIfEmpty().Max();
     }
 
     void Start(IAgent hero)

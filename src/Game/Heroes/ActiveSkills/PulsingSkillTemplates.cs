@@ -27,18 +27,18 @@ public static partial class SkillTemplates
             assetKeyLeaves = "skill_108_leaves", sfxCast = "skill_8",
         });
         Effect("skill_108_roll", "smoke-roll", DrawOrder.Behind);
-        Effect("skill_108_cough", "cough");
+        Hit("skill_108_cough", "cough");
         Effect("skill_108_leaves", "smoke-leaves");
 
         Active(117, id => new Skill117
         {
-            skillId = id, enterDuration = 0.6f, exitDuration = 0.9f, leadTime = 0.25f, startHeight = 4.5f, height = 4.5f, exitHeight = 11.25f,
-            offsetY = 0.5f, bobPeriod = 2, followSpeed = 1.5f, seat = new(150, 330), arrival = new(420, -60), arrivalTime = 0.8f,
+            skillId = id, enterDuration = 0.6f, exitDuration = 0.9f, leadTime = 0.25f,
+            startHeight = 4.5f, height = 4.5f, exitHeight = 11.25f, offsetY = 0.5f, bobPeriod = 2, followSpeed = 1.5f, seat = new(150, 330), arrival = new(420, -60), arrivalTime = 0.8f,
             departure = new(60, 480), night = Night.Ink,
             assetKeyChorus = "skill_117_chorus", assetKeyHit = "skill_117_hit", assetKeyFlowers = "skill_117_flowers", sfxCast = "skill_17",
         });
         Effect("skill_117_chorus", "song-chorus");
-        Effect("skill_117_hit", "song-hit");
+        Hit("skill_117_hit", "song-hit");
         Effect("skill_117_flowers", "song-flowers");
 
         Active(119, id => new Skill119
@@ -49,7 +49,7 @@ public static partial class SkillTemplates
         });
         Effect("skill_119_coin", "well-coin", DrawOrder.Behind);
         Effect("skill_119_explosion", "well-spills", DrawOrder.Behind);
-        Effect("skill_119_money", "well-splash");
+        Hit("skill_119_money", "well-splash");
         Effect("skill_119_leaves", "well-leaves");
         Templates.Add("skill_119_luck", () => Make(new Skill119Luck()));
 
@@ -60,19 +60,19 @@ public static partial class SkillTemplates
         });
         Templates.Add("skill_120_impact", () => Make(new Skill120Fissure()));
         Effect("skill_120_embers", "hearth-embers");
-        Effect("skill_120_hit", "hearth-hit");
+        Hit("skill_120_hit", "hearth-hit");
 
         Active(121, id => new Skill121
         {
-            skillId = id, enterDuration = 1, exitDuration = 1, leadTime = 0.38f, startHeight = 3, height = 3, exitHeight = 3, offsetY = 1.5f,
-            bobPeriod = 2, followSpeed = 1, seat = new(-290, 290), arrival = default,
+            skillId = id, enterDuration = 1, exitDuration = 1, leadTime = 0.38f,
+            startHeight = 3, height = 3, exitHeight = 3, offsetY = 1.5f, bobPeriod = 2, followSpeed = 1, seat = new(-290, 290), arrival = default,
             night = new Night(Palette.Ink.Fade(0.7f), Palette.Ink.Fade(0.5f)),
             assetKeySoul = "skill_121_soul", assetKeySwing = "skill_121_swing", assetKeyImpact = "skill_121_impact",
             assetKeyLeaves = "skill_121_leaves", sfxCast = "skill_21",
         });
         Effect("skill_121_soul", "soul-trail");
         Effect("skill_121_swing", "giant-swings", DrawOrder.Behind);
-        Effect("skill_121_impact", "lamp-new");
+        Hit("skill_121_impact", "lamp-new");
         Effect("skill_121_leaves", "lamps-stay", DrawOrder.Behind);
     }
 }

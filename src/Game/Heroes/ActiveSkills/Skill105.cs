@@ -28,7 +28,8 @@ public sealed class Skill105 : HoveringSkill
         base.OnEnter();
         _crow.Puppet.Stop(Arms);
         _crow.Puppet.Play("fly", loop: true, Body);
-        FxAttack.Show(assetKeyDives, player!.SkeletonAnim.Beside(seat.X + arrival.X / 2, seat.Y + arrival.Y / 2), player.SkeletonAnim.Facing);
+        var hero = player!.SkeletonAnim;
+        FxAttack.Show(assetKeyDives, hero.Beside(seat.X + arrival.X / 2, seat.Y + arrival.Y / 2), hero.Facing);
     }
 
     protected override void Show() => FaceHero(_crow);

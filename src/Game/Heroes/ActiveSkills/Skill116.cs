@@ -6,7 +6,7 @@ public sealed class Skill116 : HoveringSkill
     const int MAX_PROJECTILE = 12;
     /// <summary>The sparkler, from the shoulder of the arm that holds it.</summary>
     static readonly Vector2 s_sparkler = new(54, 144);
-    /// <summary>The lines of music in the sky: how fast they are drawn, how bright they stay, and how fast they calm down after each rocket.</summary>
+    /// <summary>The lines of music in the sky: how fast they are drawn, how bright they stay, and how fast they calm down.</summary>
     const float Drawn = 0.35f, Calm = 0.3f, Calming = 2;
     const float LastHeight = 2.7f;
     /// <summary>Half of the lines, which begin beside him.</summary>
@@ -60,7 +60,7 @@ public sealed class Skill116 : HoveringSkill
 
     protected override void OnIntervalTrigger()
     {
-        if (_numberFired >= MAX_PROJECTILE || Battlefield!.FindRandomEnemyInRange(player!.PivotPosition, attackRange) is not { } enemy) return;
+        if (Battlefield!.FindRandomEnemyInRange(player!.PivotPosition, attackRange) is not { } enemy) return;
         _damageTransfer = LoadDamage(enemy);
         _maestro.Puppet.Play("attack");
         _maestro.Puppet.Queue("idle");
@@ -69,9 +69,9 @@ public sealed class Skill116 : HoveringSkill
     /// <summary>The baton falls.</summary>
     void Fire()
     {
-        if (_damageTransfer.specificTarget is not { } target || PoolUtil.Rent(bulletAssetKey)?.Get<Skill116Bullet>() is not { } rocket) return;
+        if (PoolUtil.Rent(bulletAssetKey)?.Get<Skill116Bullet>() is not { } rocket) return;
         rocket.SpawnAt(Place, new SeenPlace(_maestro.Joint("arm-front", s_sparkler)));
-        rocket.Launch(target, _damageTransfer, rotateToTarget: true);
+        rocket.Launch(_damageTransfer.specificTarget!, _damageTransfer, rotateToTarget: true);
         _music = 1;
         if (++_numberFired < MAX_PROJECTILE) return;
         FxAttack.Show(assetKeyLast, SeenPlace.InView(0, LastHeight));

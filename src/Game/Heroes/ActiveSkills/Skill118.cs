@@ -91,7 +91,7 @@ public sealed class Skill118Tentacle(Skill118 owner, Vector2 place, bool isBefor
     const float Reach = 284 * BattleScale.Unit, Narrowest = 0.6f, Widest = 1.3f;
 
     FigureView _arm = null!;
-    SceneObject _foam = null!, _slap = null!;
+    SceneObject _slap = null!;
     SkillState _state;
     float _interval, _stateDuration, _waiting, _attacking;
     SeenPlace _hit;
@@ -104,7 +104,7 @@ public sealed class Skill118Tentacle(Skill118 owner, Vector2 place, bool isBefor
         _arm = Object.AddFigure("skill_118", layer);
         _arm.Order = -1;
         _arm.FacesLeft = place.X > 0;
-        _foam = _arm.Object.AddPicture("skills/foam", layer: layer);
+        _arm.Object.AddPicture("skills/foam", layer: layer);
         _slap = Object.AddPicture("skills/tentacle-slap", layer: layer, order: -1);
         ForceDisable();
     }
@@ -121,7 +121,7 @@ public sealed class Skill118Tentacle(Skill118 owner, Vector2 place, bool isBefor
     public void Appear(float wait, float interval)
     {
         (_state, _waiting, _interval, _stateDuration, _attacking) = (SkillState.Enter, wait, interval, 0, 0);
-        _arm.Object.Position = place;
+        (_arm.Object.Position, _arm.Tint) = (place, Color.White);
     }
 
     void Rise()
@@ -188,7 +188,7 @@ public sealed class Skill118Tentacle(Skill118 owner, Vector2 place, bool isBefor
     /// <summary>A blow that has begun still falls.</summary>
     public void StartExit()
     {
-        _state = SkillState.Exit;
+        (_state, _waiting) = (SkillState.Exit, 0);
         if (IsIdle) Sink();
     }
 

@@ -18,7 +18,7 @@ public static partial class SkillTemplates
             skillId = id, assetKeyHit = "skill_109_hit", assetKeyPuddle = "skill_109_puddle", assetKeyStarfish = "skill_109_starfish",
             sfxCast = "skill_9", sfxCrest = "skill_9_1",
         });
-        Effect("skill_109_hit", "tide-hit");
+        Hit("skill_109_hit", "tide-hit");
         Effect("skill_109_puddle", "tide-puddle", DrawOrder.Behind);
         Effect("skill_109_starfish", "tide-starfish");
 
@@ -29,7 +29,7 @@ public static partial class SkillTemplates
         });
         Effect("skill_113_flare", "bonfire-flare", DrawOrder.Behind);
         Effect("skill_113_step", "bonfire-step", DrawOrder.Behind);
-        Effect("skill_113_singed", "singed");
+        Hit("skill_113_singed", "singed");
         Effect("skill_113_ashes", "bonfire-ashes", DrawOrder.Behind);
 
         Active(118, id => new Skill118

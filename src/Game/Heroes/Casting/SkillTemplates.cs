@@ -44,6 +44,14 @@ public static partial class SkillTemplates
     /// <param name="recipe">A line of effects.json.</param>
     static void Effect(string key, string recipe, int layer = DrawOrder.Effects) => Templates.Add(key, () => Shown(recipe, layer));
 
+    /// <summary>An effect on those whom a skill hits.</summary>
+    static void Hit(string key, string recipe, int layer = DrawOrder.Effects) => Templates.Add(key, () =>
+    {
+        var hit = Shown(recipe, layer);
+        hit.Add(new HitSound());
+        return hit;
+    });
+
     static void Blast(string key, string recipe, float range = 1.5f, int layer = DrawOrder.Effects) => Templates.Add(key, () =>
     {
         var blast = Shown(recipe, layer);

@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>A band that moves over the whole field once, from beyond the left wall to far beyond the right one, and hits everybody once.</summary>
+/// <summary>A band that moves once from beyond the left wall to far beyond the right one, and hits everybody once.</summary>
 public sealed class Sweep
 {
     const float BeforeWall = 5, BehindWall = 15;
