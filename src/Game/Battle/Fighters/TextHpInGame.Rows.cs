@@ -90,7 +90,7 @@ public sealed partial class TextHpInGame
 
     float InWindow(float x)
     {
-        var room = Math.Max(0, ManagerModeBase.Camera2D.Seen.Width / 2 - Math.Max(Margin, _layout.Size.X / 2 * BattleScale.Unit));
+        var room = Math.Max(0, ManagerModeBase.Camera2D.Seen.Width / 2 - Math.Max(Margin, _layout.Size.X / 2 * (1 + Further) * BattleScale.Unit));
         return Math.Clamp(x, Math.Min(0, Buttons - room), room);
     }
 }

@@ -159,8 +159,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         Progress.LostBoss = isBossLost && Boss is { } boss ? new LostBoss(boss.EnemyType, BossHealthLeft, isByTime) : null;
         Progress.SetFirstDie();
         var showTip = _timeShowLosePopup >= _campaignData.TimeDelayShowLoseTip;
-        if (showTip) _timeShowLosePopup = 0;
-        UIService.OpenLoseCampaignActivity(showTip).Forget();
+        if (UIService.OpenLoseCampaignActivity(showTip) && showTip) _timeShowLosePopup = 0;
         SetImmortalAllEnemies();
         StopAllEnemies();
         this.Pub(MessageId.skill_remove_all_active_object);

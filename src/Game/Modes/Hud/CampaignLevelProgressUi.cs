@@ -175,13 +175,18 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
     }
 
     /// <summary>The button glows once training has made good what was missing.</summary>
-    void ShowReach() =>
-        _bossWithinReach.Visible = _bossChallengeBtn.Visible && PlayerService.CampaignService.LostBoss is { IsWithinReach: true };
+    void ShowReach()
+    {
+        var wasVisible = _bossWithinReach.Visible;
+        _bossWithinReach.Visible = _bossChallengeBtn.Visible && PlayerService.CampaignService.LostBoss is null or { IsWithinReach: true };
+        // Whoever has never pressed it is shown it, but not before it is worthwhile.
+        if (_bossWithinReach.Visible && !wasVisible && !PlayerService.TutorialService.Flags.IsFirstTapFightBoss)
+            TutorialHand.PointAt(_bossChallengeBtn);
+    }
 
-    /// <summary>The button breathes until it is pressed, and its glow with it. Whoever has never pressed it is shown it.</summary>
+    /// <summary>The button breathes until it is pressed, and its glow with it.</summary>
     void Beckon()
     {
-        if (!PlayerService.TutorialService.Flags.IsFirstTapFightBoss) TutorialHand.PointAt(_bossChallengeBtn);
         Tween.Run(_bossChallengeBtn, "beckon", 1.6f, t =>
         {
             var breath = MathF.Sin(t * MathF.Tau);

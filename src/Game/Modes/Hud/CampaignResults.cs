@@ -3,7 +3,7 @@ namespace UI;
 /// <summary>A few words about how a fight ended. They leave by themselves.</summary>
 public abstract class ActivityCampaignResult : Activity
 {
-    const float Shown = 1;
+    protected virtual float Shown => 1;
 
     protected override void OnEnabled() => HideLater().Forget();
 
@@ -48,6 +48,9 @@ static class Defeat
 
 public sealed class ActivityCampaignDefeated : ActivityCampaignResult
 {
+    /// <summary>Until the clouds close.</summary>
+    protected override float Shown => ManagerModeBase.AfterFight;
+
     public ActivityCampaignDefeated()
     {
         TakesTouches = false;

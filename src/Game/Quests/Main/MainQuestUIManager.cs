@@ -5,7 +5,7 @@ namespace Quests;
 /// </summary>
 public sealed class MainQuestUIManager : Widget
 {
-    const float Width = 566, Height = 72, HeightWhenDone = 80;
+    const float Left = 18, Width = 566, MostWidth = 1044, Height = 72, HeightWhenDone = 80;
     /// <summary>Seconds of the game between two reminders, and how long the hand stays.</summary>
     const float TIME_DIRECTION_WAIT = 20, HandStays = 3;
     const int FirstWithHand = 17, LastWithHand = 49;
@@ -17,12 +17,14 @@ public sealed class MainQuestUIManager : Widget
 
     public MainQuestUIManager()
     {
-        // In line with the skills below it.
-        this.Anchored(0.5f, 1, Width, Height, -239, -726);
+        Lie(Width, Height);
         _line = Add(new QuestLine().Fill());
         _line.OnClick += OnClickedQuest;
         _light = Add(new EffectImage { TakesTouches = false }.Fill());
     }
+
+    /// <summary>In line with the skills below it.</summary>
+    void Lie(float width, float height) => this.Anchored(0.5f, 1, width, height, Left + (width - Canvas.Width) / 2, -726);
 
     static QuestService Quests => PlayerService.QuestService;
 
@@ -38,12 +40,13 @@ public sealed class MainQuestUIManager : Widget
         var quest = Quests.GetCurrentMainQuest();
         _line.Interactable = quest.BaseQuest != null;
         _line.Number = quest.BaseQuest == null ? "" : $"{quest.QuestId}";
-        SizeDelta = SizeDelta with { Y = quest.IsClaimable ? HeightWhenDone : Height };
         if (quest.BaseQuest is not { } task) _line.Show(GetLocalizedString("cleared_all_quests"), isDone: false);
         else if (Quests.GetCurrentMainQuestRewards() is [var first, ..])
             _line.Show(task.GetDescription(showProgress: !quest.IsClaimable), quest.IsClaimable,
                 LoadSpriteService.LoadIcon(first.ResourceType, first.ResourceId), $"{first.Count}");
 
+        // In a small window the letters grow.
+        Lie(Math.Clamp(_line.FullWidth, Width, MostWidth), quest.IsClaimable ? HeightWhenDone : Height);
         if (quest.IsClaimable && !_wasClaimable) OnReady();
         _wasClaimable = quest.IsClaimable;
     }

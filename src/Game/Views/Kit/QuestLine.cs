@@ -3,7 +3,7 @@ namespace Kit;
 /// <summary>What to do next, in one line: how far it is and what it pays. Done, it is a green button that pays.</summary>
 public sealed class QuestLine : BaseButtonUI
 {
-    const float PayRoom = 160;
+    const float TextLeft = 92, PayRoom = 160;
     static readonly Sprite s_open = Art.Sprite("ui/toast"), s_done = Art.Sprite("ui/btn-claim");
     static readonly Sprite s_scroll = Art.Sprite("icons/scroll"), s_check = Art.Sprite("icons/check");
 
@@ -23,6 +23,9 @@ public sealed class QuestLine : BaseButtonUI
     /// <summary>The picture of what it pays.</summary>
     public Image Pay { get; }
 
+    /// <summary>What it takes to show the whole text in its own size.</summary>
+    public float FullWidth => TextLeft + _text.FullWidth + PayRoom;
+
     /// <summary>Which one of many it is, on its scroll.</summary>
     public string Number { set => _number.Text = value; }
 
@@ -32,7 +35,7 @@ public sealed class QuestLine : BaseButtonUI
         SetSprite(isDone ? s_done : s_open);
         (_mark.Sprite, _number.Visible) = (isDone ? s_check : s_scroll, !isDone);
         _text.Text = isDone ? $"<b>{what}</b>" : what;
-        _text.Fill(92, 0, pay == null ? 30 : PayRoom, 4);
+        _text.Fill(TextLeft, 0, pay == null ? 30 : PayRoom, 4);
         (Pay.Sprite, Pay.Visible, _amount.Text) = (pay, pay != null, amount);
         return this;
     }

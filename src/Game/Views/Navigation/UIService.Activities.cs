@@ -22,8 +22,13 @@ public static partial class UIService
 
     public static Task OpenWinCampaignActivity() => OpenOverMainMenu(ActivityType.activity_campaign_win);
 
-    public static Task OpenLoseCampaignActivity(bool showTip) =>
-        OpenOverMainMenu(showTip ? ActivityType.activity_campaign_lose : ActivityType.activity_campaign_defeated);
+    /// <returns>False when the player was busy with something else.</returns>
+    public static bool OpenLoseCampaignActivity(bool showTip)
+    {
+        if (!IsWatchingRoad) return false;
+        OpenOverMainMenu(showTip ? ActivityType.activity_campaign_lose : ActivityType.activity_campaign_defeated).Forget();
+        return true;
+    }
 
     public static Task ShowActivityHubMainMenu(bool playAnimation = true) =>
         Show(UiConstant.ACTIVITIES_HUB, ActivityType.activity_hub_main_menu, playAnimation);
@@ -116,9 +121,10 @@ public static partial class UIService
     // --- Helpers ---
 
     // The result of a fight never covers what the player is reading, nor what he opens next.
+    static bool IsWatchingRoad => IsInMainMenu && GetModalCountActive() == 0 && ActivitiesOf(UiConstant.ACTIVITIES).Activities.Count == 0;
+
     static Task OpenOverMainMenu(ActivityType activity) =>
-        IsInMainMenu && GetModalCountActive() == 0 && ActivitiesOf(UiConstant.ACTIVITIES).Activities.Count == 0
-            ? Show(UiConstant.MAIN_MENU, activity, playAnimation: true) : Task.CompletedTask;
+        IsWatchingRoad ? Show(UiConstant.MAIN_MENU, activity, playAnimation: true) : Task.CompletedTask;
 
     static Task Show(string layer, ActivityType activity, bool playAnimation) =>
         ActivitiesOf(layer).ShowAsync(new WindowOptions(activity.ToString(), playAnimation));

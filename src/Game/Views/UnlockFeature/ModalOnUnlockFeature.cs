@@ -101,6 +101,20 @@ public sealed class ModalOnUnlockFeature : StageFrame
         var frame = Put(new Image("ui/cell-select"), to, 0).Sized(place.Width + 12, place.Height + 12);
         frame.Add(new Badge(GetLocalizedString("new")));
         frame.PopIn(Arrival);
+        var open = Add(new Button().Anchored(0.5f, 0.5f, place.Width, place.Height).Named("open"));
+        open.CanvasPosition = to;
+        open.OnClick += () =>
+        {
+            open.Interactable = false;
+            OpenHome(home).Forget();
+        };
+    }
+
+    /// <summary>Whoever taps the lit place itself wants to go there.</summary>
+    static async Task OpenHome(Widget home)
+    {
+        await UIService.CloseModalAsync();
+        if (!home.IsDestroyed) home.Object.GetInChildren<Button>()?.Click();
     }
 
     static Image Star() => new("fx/spark") { Tint = Palette.Text };
