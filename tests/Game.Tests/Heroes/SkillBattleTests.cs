@@ -154,11 +154,18 @@ public sealed class SkillBattleTests : BattleTest
 
     [Theory]
     [InlineData(101)]
+    [InlineData(103)]
     [InlineData(104)]
+    [InlineData(105)]
+    [InlineData(106)]
+    [InlineData(107)]
+    [InlineData(108)]
     [InlineData(109)]
     [InlineData(110)]
     [InlineData(111)]
+    [InlineData(112)]
     [InlineData(113)]
+    [InlineData(115)]
     public void A_signature_skill_hits_ends_and_leaves_nothing_behind(int heroId)
     {
         UseHero(heroId);

@@ -37,27 +37,3 @@ public sealed class HSonicWave : SceneComponent
 
     void ReturnPool() => PoolUtil.ReturnGO(Object);
 }
-
-/// <summary>A hit that moves and reaches each enemy near it once.</summary>
-sealed class PassingHit
-{
-    const float Radius = 0.75f;
-
-    static readonly Collider[] s_found = new Collider[10];
-
-    readonly HashSet<int> _damagedAgents = [];
-    DamageTransfer _transfer;
-
-    public void Begin(in DamageTransfer transfer)
-    {
-        _transfer = transfer;
-        _damagedAgents.Clear();
-    }
-
-    public void DamageAround(Vector2 position)
-    {
-        var count = Physics.OverlapCircle(position, Radius, LayerConstant.MobLayer, s_found);
-        for (var i = 0; i < count; i++)
-            if (_damagedAgents.Add(s_found[i].InstanceId)) ManagerModeBase.Instance?.OnAgentTakeDamage(s_found[i].InstanceId, _transfer);
-    }
-}

@@ -89,6 +89,17 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
     /// <summary>How far a show moves it, in world units.</summary>
     public Vector2 Nudge { set => Footing.Nudge = value; }
 
+    /// <summary>How high over the road a skill shows it, whatever the rules say; nothing when they decide again.</summary>
+    public float? Lift
+    {
+        set
+        {
+            Footing.Lift = value;
+            // Where the skill has just put it by the rules must not be seen for a moment.
+            Place(0);
+        }
+    }
+
     public Color Tint { set => _figure.Tint = value; }
 
     /// <summary>How it is dressed in this life, a line of looks.json, and how much it has grown since that began.</summary>

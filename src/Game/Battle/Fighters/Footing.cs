@@ -61,6 +61,7 @@ sealed class Footing(Role role)
     /// <summary>It stays where it is seen, on the ground, and goes on from there.</summary>
     public bool IsStill { get; set; }
     public Vector2 Nudge { get; set; }
+    public float? Lift { get; set; }
 
     /// <summary>A new life.</summary>
     public void Begin()
@@ -73,7 +74,7 @@ sealed class Footing(Role role)
         };
         (_isNew, _aside, _sunk, _rank, IsStill, _isDown) = (true, 0, 0, 0, false, false);
         _isGuest = false;
-        Nudge = Vector2.Zero;
+        (Nudge, Lift) = (Vector2.Zero, null);
         if (role == Role.Foe) s_around.Add(this);
     }
 
@@ -88,7 +89,8 @@ sealed class Footing(Role role)
         if (role == Role.Hero) Fence(moved, seconds, other?.SkeletonAnim.Footing);
         else if (role == Role.Pet && other != null) Accompany(other.SkeletonAnim, seconds);
         else if (other != null) StandAround(other.SkeletonAnim.Footing, other.Direction, seconds, isThrown: body.Frozen == Freeze.All);
-        if (role != Role.Pet) Height = Rest(Math.Max(0, Lower(place.Y + behind.Y) - Sink(seconds, body)), seconds) + _drop + Nudge.Y;
+        if (Lift is { } lift) Height = lift;
+        else if (role != Role.Pet) Height = Rest(Math.Max(0, Lower(place.Y + behind.Y) - Sink(seconds, body)), seconds) + _drop + Nudge.Y;
         Feet = new SeenPlace(new Vector2(_x + _aside + _outside + Nudge.X, Ground + Height));
         _isNew = false;
     }

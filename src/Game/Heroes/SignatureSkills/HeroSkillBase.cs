@@ -26,18 +26,22 @@ public abstract class HeroSkillBase : SkillBase
     protected static bool IsStanding(IAgent hero) => hero.Position.Y <= 0;
 
     /// <summary>The hero stops where it is and does what the skill shows.</summary>
-    protected void TakeHeroOver()
+    protected void TakeHeroOver(string animation = "skill")
     {
         player!.SetAnimSpeed(1);
         player.AgentStates.ToState(StateDefine.Skill);
         player.Rig2D.Velocity = player.Rig2D.Velocity with { X = 0 };
-        player.PlayAnim("skill", isLoop: false, 0);
+        player.PlayAnim(animation, isLoop: false, 0);
     }
 
     protected void ReleaseHero()
     {
         if (player is { } hero && !hero.AgentStats.IsDead()) hero.RevertVelocity(autoState: true);
     }
+
+    /// <summary>Dresses the hero for a part of the skill.</summary>
+    /// <param name="costume">The end of a line in looks.json; nothing for its usual clothes.</param>
+    protected void Dress(string costume = "") => player?.SkeletonAnim.Look = $"hero_{skillId}{costume}";
 
     protected void StopTheField(HitStop hitStop) => Battlefield!.InvokeHitStopEffect(skillData.skillDuration, hitStop);
 }

@@ -1,0 +1,160 @@
+namespace Skills;
+
+/// <summary>The Night Driver rings his bell, and the last tram comes to take everybody home.</summary>
+public sealed class Hero115Skill : HeroSkillBase
+{
+    const float SPAWN_GAP_LEFT = 8, SPAWN_HEIGHT_RANGE = 1;
+    const float Swing = 24, FirstStroke = 0.2f, NextStroke = 0.35f, Fading = 0.3f;
+    /// <summary>Of the rails, in drawing units, and where on the road they lie.</summary>
+    const float RailLength = 1080, RailLine = -0.36f;
+
+    SceneObject _bell = null!;
+    SpriteView _rails = null!;
+    int _strokes;
+
+    /// <summary>Key of what he calls.</summary>
+    public required string projectileSample { get; init; }
+    public required string assetKeyStroke { get; init; }
+
+    /// <summary>Behind his cap.</summary>
+    protected override SeenPlace Seen => player!.SkeletonAnim.Beside(100, 415);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _bell = new SceneObject("bell", Object);
+        _bell.AddPicture("hero_skills/tram-bell", 0.72f).Position = new Vector2(0, -0.37f);
+        _rails = Object.AddPicture("hero_skills/rail-light", 1, DrawOrder.Behind).Get<SpriteView>()!;
+    }
+
+    public override void OnEnter()
+    {
+        _strokes = 0;
+        base.OnEnter();
+        AudioUtil.PlaySfx("tram_bell");
+    }
+
+    protected override void Show()
+    {
+        _bell.Rotation = Swing * MathF.Sin((Age - FirstStroke) / NextStroke * MathF.PI);
+        _bell.Scale = new Vector2(Math.Max(0, Presence - 5 * Leaving));
+        if (_strokes < 2 && Age >= FirstStroke + _strokes * NextStroke)
+        {
+            _strokes++;
+            FxAttack.Show(assetKeyStroke, SeenPlace.Of(Object) - new Vector2(0, 0.5f));
+        }
+        LayRails();
+    }
+
+    /// <summary>They run out over the road from the left.</summary>
+    void LayRails()
+    {
+        var seen = ManagerModeBase.Camera2D.Seen;
+        var laid = Ease.QuadOut.At(Age / enterDuration);
+        _rails.Object.WorldPosition = new Vector2(seen.Left + seen.Width * laid / 2, RailLine);
+        _rails.Object.Scale = new Vector2(laid * seen.Width / (RailLength * BattleScale.Unit), 1);
+        _rails.Tint = Color.White.Fade(Math.Min(1, (1 - Leaving) * exitDuration / Fading));
+    }
+
+    protected override void OnStartExecute()
+    {
+        base.OnStartExecute();
+        var place = new Vector2(player!.Position.X - SPAWN_GAP_LEFT, player.Position.Y + Chance.Range(-SPAWN_HEIGHT_RANGE, SPAWN_HEIGHT_RANGE));
+        PoolUtil.Rent(projectileSample)?.Get<Hero115SkillProjectile>()?.Depart(place, player.SkeletonAnim, LoadDamage(SingleTarget));
+        OnStartExit();
+    }
+}
+
+/// <summary>Rolls to the right until it meets somebody.</summary>
+public sealed class Hero115SkillProjectile : SceneComponent
+{
+    const int SKILL_ID = 115;
+    /// <summary>Nobody can be met further to the right.</summary>
+    const float LastStop = 20;
+    /// <summary>It stops dead, and then goes home through the air.</summary>
+    const float Squeezed = 0.09f, GoingHome = 1, Tilt = 9, Paleness = 0.7f;
+    /// <summary>How it goes there: at least so far, and past the middle of the picture, so that it is seen.</summary>
+    const float Shortest = 3, PastMiddle = 2, Rise = 1.6f;
+    /// <summary>Of its drawing, and where on the road it rolls.</summary>
+    const float Size = 0.68f, Length = 900 * Size * BattleScale.Unit, Height = 470 * Size * BattleScale.Unit, WheelLine = -0.12f;
+
+    static readonly Collider[] s_met = new Collider[10];
+
+    SceneObject _wake = null!;
+    SpriteView _tram = null!;
+    FighterLook _driver = null!;
+    DamageTransfer _damageTransfer;
+    Vector2 _place;
+    /// <summary>Seconds since it met somebody, below 0 before.</summary>
+    float _home, _way;
+
+    public required float moveSpeed { get; init; }
+    /// <summary>Key of the blast.</summary>
+    public required string explosionObj { get; init; }
+    /// <summary>Whom it touches. Heroes leap, and the tram comes as high as its driver was.</summary>
+    public Vector2 detector { get; init; } = new(1, 9);
+
+    protected override void OnCreated()
+    {
+        _tram = Object.AddPicture("hero_skills/tram", Size, DrawOrder.Behind, order: 1).Get<SpriteView>()!;
+        _wake = new SceneObject("wake", Object) { Position = new Vector2(-Length, 0) };
+        _wake.Add(new Trail("hero_skill_115_wake", 0.03f));
+        this.Sub<int>(MessageId.hero_skill_force_end, heroId =>
+        {
+            if (heroId == SKILL_ID) ReturnPool();
+        });
+    }
+
+    public void Depart(Vector2 place, FighterLook driver, in DamageTransfer hit)
+    {
+        (_place, _driver, _damageTransfer, _home) = (place, driver, hit, -1);
+        Show();
+        Object.Active = _wake.Active = true;
+        AudioUtil.PlaySfx("tram_arrives");
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (_home >= 0) _home += seconds;
+        else
+        {
+            _place.X += moveSpeed * seconds;
+            if (FindPassenger() is { } enemy) Explode(enemy);
+        }
+        Show();
+        if (_place.X > LastStop || _home > Squeezed + GoingHome) ReturnPool();
+    }
+
+    IAgent? FindPassenger()
+    {
+        var count = Physics.OverlapBox(_place, detector, LayerConstant.MobLayer, s_met);
+        for (var i = 0; i < count; i++)
+        {
+            if (ManagerModeBase.Instance?.GetEnemyById(s_met[i].InstanceId) is { } enemy && !enemy.AgentStats.IsDead()
+                && !enemy.AgentStats.IsPredictDead()) return enemy;
+        }
+        return null;
+    }
+
+    void Explode(IAgent enemy)
+    {
+        _home = 0;
+        _wake.Active = false;
+        Object.Position = enemy.SkeletonAnim.Ground.Point with { Y = WheelLine };
+        _way = Math.Max(Shortest, (SeenPlace.InView(PastMiddle, 0) - SeenPlace.Of(Object)).X);
+        ExplosionObject.Burst(explosionObj, enemy.SkeletonAnim.Ground, enemy.Position, _damageTransfer);
+        CamShakeUtil.ShakeCam(ShakeType.HitStrong);
+    }
+
+    void Show()
+    {
+        var home = Math.Clamp((_home - Squeezed) / GoingHome, 0, 1);
+        if (_home < 0) Object.Position = _driver.Road(_place with { Y = 0 }).Point with { Y = WheelLine };
+        _tram.Object.Position = new Vector2(-Length / 2, Height / 2) + new Vector2(_way, Rise) * Ease.QuadOut.At(home);
+        _tram.Object.Scale = new Vector2(_home is >= 0 and < Squeezed ? 0.9f : 1, 1);
+        _tram.Object.Rotation = Tilt * home;
+        _tram.Tint = Color.White.Fade(home > 0 ? Paleness * (1 - home) : 1);
+    }
+
+    void ReturnPool() => PoolUtil.ReturnGO(Object);
+}

@@ -1,0 +1,117 @@
+namespace Skills;
+
+/// <summary>Fizz tries out rockets of her own making, and is sorry before the dust has settled.</summary>
+public sealed class HeroSkill103 : HeroSkillBase
+{
+    const float Reach = 2, Recoil = 0.16f;
+    const int Arms = 1;
+    const string EmptyHanded = "_empty";
+    /// <summary>The tail of the rocket in her hand, in drawing units from there.</summary>
+    static readonly Vector2 s_tail = new(-26, -4);
+
+    SceneObject _fuse = null!;
+    bool _flipOnAttack, _isSorry;
+    int _savedDirection;
+    Sprite? _savedWeapon;
+
+    public required string assetKeyBullet { get; init; }
+    public required string assetKeyFuse { get; init; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _fuse = new SceneObject("fuse", Object);
+        _fuse.Add(new Trail(assetKeyFuse, 0.04f));
+    }
+
+    protected override bool HasTarget(IAgent hero)
+    {
+        _flipOnAttack = !hero.HasOpponentAhead(Reach, LayerConstant.MobLayer);
+        return !_flipOnAttack || hero.HasOpponentBehind(Reach, LayerConstant.MobLayer);
+    }
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        TakeHeroOver();
+        _savedDirection = player!.Direction;
+        if (_flipOnAttack) player.SetDirection(-_savedDirection);
+        _savedWeapon = player.SkeletonAnim.Held;
+        TakeRocket();
+    }
+
+    protected override void OnTriggerNears() => TakeRocket();
+
+    /// <summary>What she holds is what flies, whatever she fights with.</summary>
+    void TakeRocket()
+    {
+        Dress();
+        player!.SkeletonAnim.Held = null;
+        player.PlayAnim("aim", isLoop: false, Arms);
+        (_fuse.Active, _isSorry) = (true, false);
+    }
+
+    protected override void Show()
+    {
+        if (_fuse.Active) _fuse.WorldPosition = player!.SkeletonAnim.Joint("weapon", s_tail).Point;
+        else if (!_isSorry && SinceTrigger > Recoil)
+        {
+            _isSorry = true;
+            player!.PlayAnim("sorry", isLoop: false, Arms);
+        }
+    }
+
+    protected override void OnIntervalTrigger()
+    {
+        if (PoolUtil.Rent(assetKeyBullet)?.Get<HeroSkill103Bullet>() is not { } rocket) return;
+        var (look, place) = (player!.SkeletonAnim, player.PivotPosition);
+        var target = place + new Vector2(activeRange * player.Direction, 0);
+        rocket.SpawnAt(place, look.Joint("weapon"));
+        rocket.Launch(target, look.Road(target with { Y = 0 }) + (look.Chest - look.Ground), LoadDamage(), rotateToTarget: true);
+        Dress(EmptyHanded);
+        player.PlayAnim(AnimName.Hit, isLoop: false, Arms);
+        _fuse.Active = false;
+    }
+
+    protected override void OnEnded()
+    {
+        if (player is not { } hero) return;
+        Dress();
+        hero.SkeletonAnim.Held = _savedWeapon;
+        if (_flipOnAttack) hero.SetDirection(_savedDirection);
+        ReleaseHero();
+    }
+}
+
+/// <summary>Bursts on the first enemy, or when its powder is gone.</summary>
+public sealed class HeroSkill103Bullet : BulletLinear
+{
+    float _timer;
+
+    public float timeLife { get; init; } = 0.5f;
+
+    public override void Launch(Vector2 targetPosition, SeenPlace seenTarget, in DamageTransfer dmgTransfer, bool rotateToTarget)
+    {
+        base.Launch(targetPosition, seenTarget, dmgTransfer, rotateToTarget);
+        _timer = timeLife;
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        _timer -= seconds;
+        base.OnUpdate(seconds);
+    }
+
+    protected override void CheckImpact()
+    {
+        if (IsTouching(colliderRadius, out _, out var seen)) ShowImpact(seen);
+        else if (_timer < 0) ShowImpact(SeenPlace.Of(Object));
+    }
+
+    protected override void ShowImpact(SeenPlace place)
+    {
+        ReturnPool();
+        ExplosionObject.Burst(impactAssetKey, place, Place, damageTransfer);
+        CamShakeUtil.ShakeCam(ShakeType.HitLight);
+    }
+}

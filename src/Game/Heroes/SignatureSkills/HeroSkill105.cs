@@ -1,0 +1,170 @@
+namespace Skills;
+
+/// <summary>Tally marks the nearest enemies and sends each a letter. Nobody moves while the post is working.</summary>
+public sealed class HeroSkill105 : HeroSkillBase
+{
+    const int TARGET_NUMBER = 4;
+    const float SPAWN_DELAY_TIME = 0.2f, FlightTime = 0.5f, Radius = 1.5f;
+    /// <summary>The first postmark comes after so long, then one after the other, and each falls on in so long.</summary>
+    const float FirstMark = 0.1f, NextMark = 0.07f, MarkTime = 0.1f;
+    /// <summary>Over the heads, and letters to the same enemy lie side by side.</summary>
+    const float Above = 75 * BattleScale.Unit, Aside = 60 * BattleScale.Unit;
+
+    /// <summary>On her back, where the letters come from.</summary>
+    static readonly Vector2 s_bag = new(-0.5f, 0.75f);
+    static readonly Collider[] s_scanCols = new Collider[10];
+
+    /// <summary>The marked enemies, the nearest first and also for those who are missing.</summary>
+    readonly List<IAgent> _listTargets = [];
+    readonly List<HeroSkill105Projectile> _listProjectiles = [];
+    readonly Address[] _addresses = new Address[TARGET_NUMBER];
+    readonly SceneObject[] _postmarks = new SceneObject[TARGET_NUMBER];
+    int _sent;
+    bool _isDelivered;
+
+    /// <summary>It stays when whoever lived there is gone.</summary>
+    record struct Address(Vector2 Place, SeenPlace Seen);
+
+    public required string assetKeyProjectile { get; init; }
+    /// <summary>The letters open; afterwards the stamp comes down where they went.</summary>
+    public required string assetKeyImpact { get; init; }
+    public required string assetKeySlam { get; init; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        for (var i = 0; i < TARGET_NUMBER; i++) _postmarks[i] = Object.AddPicture("hero_skills/postmark", 0.62f);
+    }
+
+    protected override bool HasTarget(IAgent hero) => IsStanding(hero) && base.HasTarget(hero);
+
+    public override void OnEnter()
+    {
+        (_sent, _isDelivered) = (0, false);
+        MarkTargets();
+        base.OnEnter();
+        StopTheField(HitStop.All);
+        Stamp();
+    }
+
+    void MarkTargets()
+    {
+        var place = player!.PivotPosition;
+        var count = Physics.OverlapCircle(place, 2 * activeRange, LayerConstant.MobLayer, s_scanCols);
+        _listTargets.Clear();
+        _listTargets.AddRange(s_scanCols.Take(count).Select(found => Battlefield!.GetEnemyById(found.InstanceId)).OfType<IAgent>()
+            .OrderBy(enemy => Vector2.DistanceSquared(enemy.PivotPosition, place)).Take(TARGET_NUMBER));
+        while (_listTargets.Count is > 0 and < TARGET_NUMBER) _listTargets.Add(_listTargets[0]);
+        ReadAddresses();
+    }
+
+    void ReadAddresses()
+    {
+        for (var i = 0; i < _listTargets.Count; i++)
+        {
+            var target = _listTargets[i];
+            if (target.AgentStats.IsDead()) continue;
+            var (before, all) = (0, 0);
+            for (var other = 0; other < _listTargets.Count; other++)
+            {
+                if (_listTargets[other] != target) continue;
+                all++;
+                if (other < i) before++;
+            }
+            _addresses[i] = new(target.PivotPosition, target.SkeletonAnim.Head + new Vector2((before - (all - 1) / 2f) * Aside, Above));
+        }
+    }
+
+    /// <summary>Everybody is frozen but she.</summary>
+    void Stamp()
+    {
+        player!.SetAnimSpeed(1);
+        player.PlayAnim("attack_1", isLoop: false, 0);
+        AudioUtil.PlaySfx("letter_stamp");
+    }
+
+    protected override void UpdateStatus(float dt)
+    {
+        if (_isDelivered || _sent >= _listTargets.Count || Age < SPAWN_DELAY_TIME * (_sent + 1)) return;
+        if (PoolUtil.Rent(assetKeyProjectile)?.Get<HeroSkill105Projectile>() is { } letter)
+        {
+            letter.DoMove(player!.SkeletonAnim.Ahead(s_bag), _addresses[_sent].Seen, FlightTime);
+            _listProjectiles.Add(letter);
+        }
+        _sent++;
+    }
+
+    protected override void Show()
+    {
+        // They still come down from their leaps.
+        if (!_isDelivered) ReadAddresses();
+        for (var i = 0; i < TARGET_NUMBER; i++)
+        {
+            var age = Age - FirstMark - i * NextMark;
+            var isWaiting = !_isDelivered && i < _listTargets.Count && age > 0 && Age < SPAWN_DELAY_TIME * (i + 1) + FlightTime;
+            _postmarks[i].Active = isWaiting;
+            if (!isWaiting) continue;
+            _postmarks[i].WorldPosition = _addresses[i].Seen.Point;
+            _postmarks[i].Scale = new Vector2(2 - Math.Min(1, age / MarkTime));
+        }
+    }
+
+    protected override void OnTriggerNears()
+    {
+        if (_isDelivered) Stamp();
+    }
+
+    protected override void OnIntervalTrigger()
+    {
+        var hit = LoadDamage();
+        for (var i = 0; i < _listTargets.Count; i++)
+        {
+            FxAttack.Show(_isDelivered ? assetKeySlam : assetKeyImpact, _addresses[i].Seen);
+            DamageDealerUtil.DamageInCircle(hit, _addresses[i].Place, Radius, LayerConstant.MobLayer);
+        }
+        if (!_isDelivered) AudioUtil.PlaySfx("letter_open");
+        _isDelivered = true;
+        ReturnLetters();
+    }
+
+    void ReturnLetters()
+    {
+        foreach (var letter in _listProjectiles) letter.ReturnPool();
+        _listProjectiles.Clear();
+    }
+
+    protected override void OnEnded()
+    {
+        ReturnLetters();
+        ReleaseHero();
+    }
+}
+
+/// <summary>Flies to its address in a high bow and waits there until it is opened.</summary>
+public sealed class HeroSkill105Projectile : SceneComponent
+{
+    const float Bow = 1.3f, Bob = 7 * BattleScale.Unit, BobRate = 7;
+
+    SeenPlace _from, _to;
+    float _time, _duration;
+
+    public void DoMove(SeenPlace from, SeenPlace to, float duration)
+    {
+        (_from, _to, _time, _duration) = (from, to, 0, duration);
+        Object.Position = from.Point;
+        Object.Scale = Vector2.Zero;
+        Object.Active = true;
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        _time += seconds;
+        var part = Math.Min(1, _time / _duration);
+        var height = part < 1 ? 4 * part * (1 - part) * Bow : Bob * MathF.Sin((_time - _duration) * BobRate);
+        Object.Position = (_from + (_to - _from) * part + new Vector2(0, height)).Point;
+        // It is drawn flying to the right.
+        Object.Scale = Math.Min(1, 0.4f + 2 * part) * new Vector2((_to - _from).X < 0 ? -1 : 1, 1);
+    }
+
+    public void ReturnPool() => PoolUtil.ReturnGO(Object);
+}

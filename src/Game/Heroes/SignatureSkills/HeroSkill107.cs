@@ -1,0 +1,96 @@
+namespace Skills;
+
+/// <summary>Sister Ember lets it rain embers. They hurt nobody; the warmth that runs out from her does.</summary>
+public sealed class HeroSkill107 : HeroSkillBase
+{
+    const float Radius = 10, StartHeight = 7, LongestGap = 0.02f;
+    const float CloudHeight = 4.1f, CloudWidth = 8, Sinking = 0.3f;
+    const int Arms = 1;
+    /// <summary>Three of four embers fall behind the fighters.</summary>
+    const float Behind = 0.75f;
+    /// <summary>Where those land and the others.</summary>
+    const float FarSide = -0.02f, NearSide = -0.4f;
+
+    SceneObject _cloud = null!, _glow = null!;
+    int _dropped;
+    float _gap;
+
+    public required string assetKeyProjectile { get; init; }
+    public required string assetKeyWave { get; init; }
+    public required string assetKeySteam { get; init; }
+    public int numberBullets { get; init; } = 30;
+
+    protected override SeenPlace Seen => player!.SkeletonAnim.Chest;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _glow = Object.AddPicture("fx/glow", 4, DrawOrder.Behind);
+        _glow.Get<SpriteView>()!.Tint = Color.Parse("#FFB25E");
+        _cloud = Object.AddPicture("hero_skills/warm-cloud", 0.92f, DrawOrder.Behind, order: 1);
+    }
+
+    public override void OnEnter()
+    {
+        (_dropped, _gap) = (0, 0);
+        base.OnEnter();
+        player!.PlayAnim("send", isLoop: false, Arms);
+    }
+
+    protected override void UpdateStatus(float dt)
+    {
+        for (_gap -= dt; _gap <= 0 && _dropped < numberBullets; _dropped++)
+        {
+            _gap += Chance.Look(0, LongestGap);
+            Drop();
+        }
+    }
+
+    void Drop()
+    {
+        if (PoolUtil.Rent(assetKeyProjectile)?.Get<HeroSkill107Bullet>() is not { } ember) return;
+        var (place, isBehind) = (new Vector2(Chance.Look(-ManagerModeBase.WallBound, ManagerModeBase.WallBound), 0), Chance.Look(0, 1) < Behind);
+        var seen = new SeenPlace(place with { Y = isBehind ? FarSide : NearSide });
+        ember.IsBehind = isBehind;
+        ember.SpawnAt(place with { Y = StartHeight }, seen + new Vector2(0, StartHeight));
+        ember.Launch(place, seen, default, rotateToTarget: false);
+    }
+
+    protected override void Show()
+    {
+        var sunk = Ease.QuadOut.At(Math.Min(Age / Sinking, 1 - Leaving));
+        _cloud.WorldPosition = SeenPlace.InView(0, CloudHeight + 2 * (1 - sunk)).Point;
+        _cloud.Scale = new Vector2(Math.Max(1, ManagerModeBase.Camera2D.Seen.Width / CloudWidth), 1);
+        _glow.Scale = new Vector2(sunk * (0.8f + 0.4f * MathF.Exp(-4 * SinceTrigger)));
+    }
+
+    protected override void OnIntervalTrigger()
+    {
+        FxAttack.Show(assetKeyWave, player!.SkeletonAnim.Ground);
+        ShowOnEnemies(assetKeySteam, player.Position.X, Radius, enemy => enemy.Head);
+        Strike(player.Position, Radius);
+        AudioUtil.PlaySfx("heat_beat");
+    }
+}
+
+/// <summary>Some fall slowly and some fast, so that it rains for as long as it is warm.</summary>
+public sealed class HeroSkill107Bullet : FallingBullet
+{
+    SceneObject _drops = null!;
+
+    public bool IsBehind { get; set; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _drops = Object.AddPicture("hero_skills/ember-drop");
+    }
+
+    public override void Launch(Vector2 targetPosition, SeenPlace seenTarget, in DamageTransfer dmgTransfer, bool rotateToTarget)
+    {
+        base.Launch(targetPosition, seenTarget, dmgTransfer, rotateToTarget);
+        direction *= Chance.Look(0.3f, 1);
+        _drops.Scale = new Vector2(Chance.Look(0.5f, 0.8f));
+        _drops.Get<SpriteView>()!.Layer = IsBehind ? DrawOrder.Behind : DrawOrder.Effects;
+    }
+}
