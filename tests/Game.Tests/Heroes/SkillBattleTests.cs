@@ -176,6 +176,32 @@ public sealed class SkillBattleTests : BattleTest
         Assert.NotEqual(0, battle.CountHit());
         Assert.Equal([heroId], _ended);
         Assert.Empty(SkillObjectsOut);
+        Assert.Equal($"hero_{heroId}", battle.Player!.SkeletonAnim.Look);
+    }
+
+    [Fact]
+    public void Letters_without_an_address_go_to_the_nearest()
+    {
+        UseHero(105);
+        var battle = Fight();
+        Installation.Pass(1.8);
+        // The first has two letters, and its neighbour's reaches it, too. All have the same force.
+        var lost = battle.DictEnemies.Values.Select(enemy => (s_health - enemy.AgentStats.GetCurrentHealth()).GetValueInDouble()).ToList();
+        Assert.Equal([3, 1, 3], lost.Select(taken => Math.Round(taken / lost.Min(), 2)));
+    }
+
+    [Fact]
+    public void Rockets_fly_backwards_when_nobody_is_ahead()
+    {
+        UseHero(103);
+        var battle = Fight();
+        var hero = battle.Player!;
+        hero.Position = new Vector2(4.5f, 0);
+        hero.SetDirection(1);
+        Installation.Pass(1.5);
+        Assert.Equal((-1, 2), (hero.Direction, battle.CountHit()));
+        Installation.Pass(2.5);
+        Assert.Equal(1, hero.Direction);
     }
 
     [Fact]

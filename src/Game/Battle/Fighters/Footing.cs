@@ -61,6 +61,7 @@ sealed class Footing(Role role)
     /// <summary>It stays where it is seen, on the ground, and goes on from there.</summary>
     public bool IsStill { get; set; }
     public Vector2 Nudge { get; set; }
+    /// <summary>So high it is shown, whatever the rules say.</summary>
     public float? Lift { get; set; }
 
     /// <summary>A new life.</summary>

@@ -21,9 +21,7 @@ public sealed class Skill103Bullet : SceneComponent
 {
     const float Touch = 0.1f;
 
-    static readonly Collider[] s_scanCols = new Collider[5];
-
-    readonly HashSet<int> _damagedAgents = [];
+    readonly PassingHit _hit = new(Touch);
     DamageTransfer _damageTransfer;
     Vector2 _place, _velocity;
     float _timeLife;
@@ -34,8 +32,8 @@ public sealed class Skill103Bullet : SceneComponent
 
     public void Launch(Vector2 position, int direction, in DamageTransfer hit, float timeLife)
     {
-        _damagedAgents.Clear();
         (_damageTransfer, _timeLife) = (hit, timeLife);
+        _hit.Begin(hit);
         (_place, _velocity) = (position, new Vector2(direction < 0 ? -speed : speed, 0));
         Show();
         Object.Active = true;
@@ -59,12 +57,7 @@ public sealed class Skill103Bullet : SceneComponent
         BounceOffWalls();
         if (_place.Y < 0) _place.Y = _velocity.Y = 0;
         Show();
-        var count = Physics.OverlapCircle(_place, Touch, LayerConstant.MobLayer, s_scanCols);
-        for (var i = 0; i < count; i++)
-        {
-            var id = s_scanCols[i].InstanceId;
-            if (_damagedAgents.Add(id)) ManagerModeBase.Instance?.OnAgentTakeDamage(id, _damageTransfer);
-        }
+        _hit.DamageAround(_place);
     }
 
     void BounceOffWalls()
@@ -72,7 +65,7 @@ public sealed class Skill103Bullet : SceneComponent
         if (Math.Abs(_place.X) <= ManagerModeBase.WallBound) return;
         _place.X = Math.Clamp(_place.X, -ManagerModeBase.WallBound, ManagerModeBase.WallBound);
         _velocity.X = -_velocity.X;
-        _damagedAgents.Clear();
+        _hit.Begin(_damageTransfer);
     }
 
     void ReturnPool() => PoolUtil.ReturnGO(Object);

@@ -59,7 +59,7 @@ public sealed class Hero115Skill : HeroSkillBase
     protected override void OnStartExecute()
     {
         base.OnStartExecute();
-        var place = new Vector2(player!.Position.X - SPAWN_GAP_LEFT, player.Position.Y + Chance.Range(-SPAWN_HEIGHT_RANGE, SPAWN_HEIGHT_RANGE));
+        var place = player!.Position + new Vector2(-SPAWN_GAP_LEFT, Chance.Range(-SPAWN_HEIGHT_RANGE, SPAWN_HEIGHT_RANGE));
         PoolUtil.Rent(projectileSample)?.Get<Hero115SkillProjectile>()?.Depart(place, player.SkeletonAnim, LoadDamage(SingleTarget));
         OnStartExit();
     }

@@ -70,6 +70,7 @@ public sealed class HeroSkill103 : HeroSkillBase
         rocket.Launch(target, look.Road(target with { Y = 0 }) + (look.Chest - look.Ground), LoadDamage(), rotateToTarget: true);
         Dress(EmptyHanded);
         player.PlayAnim(AnimName.Hit, isLoop: false, Arms);
+        AudioUtil.PlaySfx("test_rocket");
         _fuse.Active = false;
     }
 

@@ -119,6 +119,7 @@ public sealed class HeroSkill106Projectile : SceneComponent
     public void DiveOn(IAgent prey, Action arrived)
     {
         (_prey, _arrived, _time) = (prey, arrived, 0);
+        AudioUtil.PlaySfx("owl_dive");
         Dive();
     }
 

@@ -49,9 +49,9 @@ public sealed class HeroSkill107 : HeroSkillBase
     void Drop()
     {
         if (PoolUtil.Rent(assetKeyProjectile)?.Get<HeroSkill107Bullet>() is not { } ember) return;
-        var (place, isBehind) = (new Vector2(Chance.Look(-ManagerModeBase.WallBound, ManagerModeBase.WallBound), 0), Chance.Look(0, 1) < Behind);
-        var seen = new SeenPlace(place with { Y = isBehind ? FarSide : NearSide });
-        ember.IsBehind = isBehind;
+        var place = new Vector2(Chance.Look(-ManagerModeBase.WallBound, ManagerModeBase.WallBound), 0);
+        ember.IsBehind = Chance.Look(0, 1) < Behind;
+        var seen = new SeenPlace(place with { Y = ember.IsBehind ? FarSide : NearSide });
         ember.SpawnAt(place with { Y = StartHeight }, seen + new Vector2(0, StartHeight));
         ember.Launch(place, seen, default, rotateToTarget: false);
     }

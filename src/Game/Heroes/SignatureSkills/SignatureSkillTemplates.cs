@@ -20,8 +20,10 @@ public static partial class SkillTemplates
         });
         Templates.Add("hero_skill_103_bullet", () =>
         {
-            var rocket = Make(new HeroSkill103Bullet { speed = 2.2f, colliderRadius = 0.1f, bow = 0.5f, impactAssetKey = "hero_skill_103_burst" },
-                new Trail("hero_skill_103_trail", 0.03f));
+            var rocket = Make(new HeroSkill103Bullet
+            {
+                speed = 2.2f, colliderRadius = 0.1f, bow = 0.5f, impactAssetKey = "hero_skill_103_burst",
+            }, new Trail("hero_skill_103_trail", 0.03f));
             rocket.AddPicture("hero_skills/test-rocket", 0.95f);
             return rocket;
         });
@@ -65,7 +67,8 @@ public static partial class SkillTemplates
             skillId = id, exitDuration = 0.4f, sfxCast = "hero_7_skill", assetKeyProjectile = "hero_skill_107_projectile",
             assetKeyWave = "hero_skill_107_wave", assetKeySteam = "hero_skill_107_steam",
         });
-        Templates.Add("hero_skill_107_projectile", () => Make(new HeroSkill107Bullet { speed = 6.4f, impactAssetKey = "hero_skill_107_land" }));
+        Templates.Add("hero_skill_107_projectile",
+            () => Make(new HeroSkill107Bullet { speed = 6.4f, impactAssetKey = "hero_skill_107_land" }));
         Effect("hero_skill_107_land", "ember-land", DrawOrder.Behind);
         Effect("hero_skill_107_wave", "heat-wave", DrawOrder.Behind);
         Effect("hero_skill_107_steam", "steam");
@@ -76,7 +79,10 @@ public static partial class SkillTemplates
         });
         Templates.Add("hero_skill_108_bullet", () =>
         {
-            var lantern = Make(new HeroSkill108Bullet { speed = 14, impactAssetKey = "hero_skill_108_land", assetKeyStands = "hero_skill_108_stands" });
+            var lantern = Make(new HeroSkill108Bullet
+            {
+                speed = 14, impactAssetKey = "hero_skill_108_land", assetKeyStands = "hero_skill_108_stands",
+            });
             lantern.AddPicture("hero_skills/fire-lantern", 0.78f);
             return lantern;
         });
@@ -113,10 +119,11 @@ public static partial class SkillTemplates
 
         Signature(115, id => new Hero115Skill
         {
-            skillId = id, enterDuration = 0.9f, exitDuration = 0.9f, sfxCast = "hero_6_skill", projectileSample = "hero_skill_115_projectile",
-            assetKeyStroke = "hero_skill_115_stroke",
+            skillId = id, enterDuration = 0.9f, exitDuration = 0.9f, sfxCast = "hero_6_skill",
+            projectileSample = "hero_skill_115_projectile", assetKeyStroke = "hero_skill_115_stroke",
         });
-        Templates.Add("hero_skill_115_projectile", () => Make(new Hero115SkillProjectile { moveSpeed = 17.9f, explosionObj = "hero_skill_115_explosion" }));
+        Templates.Add("hero_skill_115_projectile",
+            () => Make(new Hero115SkillProjectile { moveSpeed = 17.9f, explosionObj = "hero_skill_115_explosion" }));
         Blast("hero_skill_115_explosion", "tram-burst", range: 5.4f);
         Effect("hero_skill_115_wake", "tram-wake", DrawOrder.Behind);
         Effect("hero_skill_115_stroke", "bell-stroke");
