@@ -107,7 +107,26 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
     public float Growth { get; set; } = 1;
 
     /// <summary>What it has in its hand instead of its own weapon.</summary>
-    public Sprite? Held { get => _figure.Puppet.Held; set => _figure.Puppet.Held = value; }
+    public Sprite? Held
+    {
+        get;
+        set
+        {
+            field = value;
+            _figure.Puppet.Held = HoldsOwnWeapon ? null : value;
+        }
+    }
+
+    /// <summary>A skill needs its own weapon, whatever else it has.</summary>
+    public bool HoldsOwnWeapon
+    {
+        get;
+        set
+        {
+            field = value;
+            Held = Held;
+        }
+    }
 
     /// <summary>Speed of the animations; 0 freezes the figure.</summary>
     public float Speed { get; set; } = 1;
@@ -161,7 +180,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         _isSitting = false;
         _figure.Puppet.Flash = 0;
         _figure.Puppet.Stop(1);
-        (_figure.Tint, Growth, Look) = (Color.White, 1, look);
+        (_figure.Tint, Growth, Look, HoldsOwnWeapon) = (Color.White, 1, look, false);
     }
 
     protected override void OnUpdate(float seconds)

@@ -12,7 +12,6 @@ public sealed class HeroSkill103 : HeroSkillBase
     SceneObject _fuse = null!;
     bool _flipOnAttack, _isSorry;
     int _savedDirection;
-    Sprite? _savedWeapon;
 
     public required string assetKeyBullet { get; init; }
     public required string assetKeyFuse { get; init; }
@@ -34,20 +33,19 @@ public sealed class HeroSkill103 : HeroSkillBase
     {
         base.OnEnter();
         TakeHeroOver();
-        _savedDirection = player!.Direction;
+        // What she holds is what flies.
+        player!.SkeletonAnim.HoldsOwnWeapon = true;
+        _savedDirection = player.Direction;
         if (_flipOnAttack) player.SetDirection(-_savedDirection);
-        _savedWeapon = player.SkeletonAnim.Held;
         TakeRocket();
     }
 
     protected override void OnTriggerNears() => TakeRocket();
 
-    /// <summary>What she holds is what flies, whatever she fights with.</summary>
     void TakeRocket()
     {
         Dress();
-        player!.SkeletonAnim.Held = null;
-        player.PlayAnim("aim", isLoop: false, Arms);
+        player!.PlayAnim("aim", isLoop: false, Arms);
         (_fuse.Active, _isSorry) = (true, false);
     }
 
@@ -78,7 +76,7 @@ public sealed class HeroSkill103 : HeroSkillBase
     {
         if (player is not { } hero) return;
         Dress();
-        hero.SkeletonAnim.Held = _savedWeapon;
+        hero.SkeletonAnim.HoldsOwnWeapon = false;
         if (_flipOnAttack) hero.SetDirection(_savedDirection);
         ReleaseHero();
     }

@@ -32,6 +32,8 @@ public sealed class HeroSkill108 : HeroSkillBase
         base.OnEnter();
         StopTheField(HitStop.All);
         TakeHeroOver("skill_a");
+        // Hers is the kite from which she hangs.
+        player!.SkeletonAnim.HoldsOwnWeapon = true;
         Dress(Aloft);
     }
 
@@ -73,6 +75,7 @@ public sealed class HeroSkill108 : HeroSkillBase
     {
         if (player is not { } hero) return;
         Dress();
+        hero.SkeletonAnim.HoldsOwnWeapon = false;
         hero.Position = hero.Position with { Y = 0 };
         hero.SkeletonAnim.Lift = null;
         ReleaseHero();
