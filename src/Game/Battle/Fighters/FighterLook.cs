@@ -95,8 +95,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         set
         {
             Footing.Lift = value;
-            // Where the skill has just put it by the rules must not be seen for a moment.
-            Place(0);
+            Follow();
         }
     }
 

@@ -107,6 +107,5 @@ public sealed class HeroSkill108Bullet : BulletLinear
         ReturnPool();
         FxAttack.Show(impactAssetKey, place);
         FxAttack.Show(assetKeyStands, place);
-        AudioUtil.PlaySfx("hit_enemy");
     }
 }

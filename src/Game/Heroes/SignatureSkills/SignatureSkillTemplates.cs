@@ -86,7 +86,7 @@ public static partial class SkillTemplates
             lantern.AddPicture("hero_skills/fire-lantern", 0.78f);
             return lantern;
         });
-        Effect("hero_skill_108_land", "lantern-land");
+        Hit("hero_skill_108_land", "lantern-land");
         Effect("hero_skill_108_stands", "lantern-stands");
 
         Signature(109, id => new HeroSkill109
