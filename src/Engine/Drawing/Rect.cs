@@ -7,6 +7,8 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 {
     public static Rect Between(float left, float bottom, float right, float top) => new(left, bottom, right - left, top - bottom);
 
+    public static Rect Around(Vector2 middle, float width, float height) => new(middle.X - width / 2, middle.Y - height / 2, width, height);
+
     public float Left => X;
     public float Right => X + Width;
     public float Bottom => Y;

@@ -1,12 +1,15 @@
 using Ads;
+using Gacha;
 using IdleReward;
 using Roulette;
+using Shop;
 
 namespace PlayerData;
 
 public static partial class PlayerService
 {
     public static AdsService AdsService => Singleton.Of<AdsService>();
+    public static GachaService GachaService => Singleton.Of<GachaService>();
     public static IdleRewardService IdleRewardService => Singleton.Of<IdleRewardService>();
     public static RouletteService RouletteService => Singleton.Of<RouletteService>();
 }
@@ -18,6 +21,7 @@ public static partial class Wiring
         EnterAds();
         EnterIdleReward();
         EnterRoulette();
+        EnterSummons();
         Templates.Add<CheatComingBack>(nameof(CheatComingBack));
     }
 
@@ -88,6 +92,52 @@ public static partial class Wiring
             if (PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.roulette) && PlayerService.RouletteService.SpinFree())
                 PlayerService.RouletteService.ClaimReward();
         });
+    }
+
+    static void EnterSummons()
+    {
+        Tables.Add(() => Curves.Read<GachaConfigData>("summons"));
+        PlayerSaveLoadService.AddCollection<PlayerGachaCollection>(PlayerCollectionName.PLAYER_GACHA);
+        PlayerService.AddToStart(StartOrder.gacha, () => PlayerService.GachaService);
+        ResourceRegistry.Open(ResourceType.gacha_chest, GachaChestService.GetResourceItems);
+
+        PlayerService.UnlockFeatureService.AddFeatures(FeatureType.shop);
+        PlayerService.NotificationService.Add(NotificationType.shop_summon, () => PlayerService.GachaService.GetShowNotificationType());
+        PlayerService.DirectionService.Add(DirectionType.summon, new Way().Past(FeatureType.shop).ToShop(SheetType.sheet_summon));
+        Templates.Add<SheetShop>(nameof(SheetType.sheet_shop));
+        Templates.Add<SheetSummon>(nameof(SheetType.sheet_summon));
+        Templates.Add<ModalGachaRateInfoUI>(nameof(ModalType.modal_gacha_rate_info), () => [3]);
+        Templates.Add<ModalGachaAdConfirm>(nameof(ModalType.modal_gacha_ad_confirm), () => [GachaKind.Offered.First(), () => { }]);
+        Templates.Add<ModalGachaShowReward>(nameof(ModalType.modal_gacha_show_rewards), SampleSummon);
+        Templates.Add<CheatGacha>(nameof(CheatGacha));
+        MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_shop, 6, FeatureType.shop, NotificationType.shop));
+        PatientPlayer.AddHabit(GachaHabits.SpendGems);
+
+        QuestKinds.Add(QuestType.summon_event, QuestTarget.none, Summon(null));
+        foreach (var kind in GachaKind.Offered)
+        {
+            QuestKinds.Add(QuestType.summon_event, kind.Task, Summon(kind));
+            QuestKinds.Add(QuestType.summon, kind.Task, new QuestKind(SummonLantern.PictureOf(kind).Name) { Way = WayTo(kind) }
+                .Follow(_ => PlayerService.GachaService.GetNumberOfGacha(kind.Type), MessageId.on_gacha_success));
+        }
+
+        static QuestKind Summon(GachaKind? kind) => new QuestKind("icons/stall") { Way = WayTo(kind) }.Count<GachaMessage>(
+            MessageId.on_gacha_success, (_, summon) => kind == null || summon.gachaType == kind.Type ? summon.numberOfGacha : 0);
+
+        static Way WayTo(GachaKind? kind) => new Way().To(DirectionType.summon, (int?)kind?.Type ?? -1);
+    }
+
+    /// <summary>Thirty-five at once, two of them rare and new.</summary>
+    static object?[] SampleSummon()
+    {
+        var (summons, kind) = (PlayerService.GachaService, GachaKind.Offered.First());
+        GachaResourceData Find(int place) => place switch
+        {
+            11 => new(summons.Pick(kind, RarityEnum.epic), IsNew: true),
+            17 => new(summons.Pick(kind, RarityEnum.legendary), IsNew: true),
+            _ => new(summons.Pick(kind, place % 9 == 4 ? RarityEnum.epic : (RarityEnum)(place * 7 % 3)), IsNew: false),
+        };
+        return [new GachaDataReward(kind, [.. Enumerable.Range(0, summons.GachaConfigData.Premium.Items).Select(Find)])];
     }
 
     /// <summary>A night in the second week.</summary>

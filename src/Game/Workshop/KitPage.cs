@@ -12,13 +12,12 @@ sealed class KitPage : Page
         most.SetMax();
         Samples(130, (new AdsButtonUI("Double it").Sized(300, 96), "AdsButtonUI"), (dear, "SpentButtonHoldUI"), (off, "too dear"), (most, "maximum"));
 
-        var (expand, fold, wait, claim, summon) = (new ExpandButtonUI().Sized(84, 84), new ExpandButtonUI().Sized(84, 84), new AdsButtonRemainUI().Sized(290, 96),
-            new QuestButtonUI().Sized(180, 96), new BaseGachaButtonUI().Sized(230, 96));
+        var (expand, fold, wait, claim) = (new ExpandButtonUI().Sized(84, 84), new ExpandButtonUI().Sized(84, 84), new AdsButtonRemainUI().Sized(290, 96),
+            new QuestButtonUI().Sized(180, 96));
         expand.Initialize(true, () => { });
         wait.SetData(1, 5, canWatchAd: false, TimeSpan.FromMinutes(12), null);
         claim.SetData(isClaimable: false, null);
-        summon.SetNumberOfGacha(10);
-        Samples(140, (expand, "expanded"), (fold, "folded"), (wait, "AdsButtonRemainUI"), (claim, "QuestButtonUI"), (summon, "BaseGachaButtonUI"));
+        Samples(140, (expand, "expanded"), (fold, "folded"), (wait, "AdsButtonRemainUI"), (claim, "QuestButtonUI"));
 
         var (spent, mine) = (new SpentButtonUI(), new MineClaimButton());
         spent.SetMoneyIcon(MoneyType.gem);

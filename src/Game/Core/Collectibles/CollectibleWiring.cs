@@ -6,6 +6,13 @@ namespace Collectibles;
 /// </summary>
 public static class CollectibleWiring
 {
+    static readonly Dictionary<ResourceType, Func<CollectibleKind>> s_kinds = [];
+
+    /// <summary>Some wing has entered a kind whose things are rewards of this type.</summary>
+    public static bool Has(ResourceType type) => s_kinds.ContainsKey(type);
+
+    public static CollectibleKind KindOf(ResourceType type) => s_kinds[type]();
+
     /// <param name="source">The one under which the hero gets what these kinds give.</param>
     public static void Enter(EffectSource source, params (ResourceType Type, Func<CollectibleKind> Kind)[] kinds)
     {
@@ -15,6 +22,7 @@ public static class CollectibleWiring
 
     static void Enter(ResourceType type, Func<CollectibleKind> kind)
     {
+        s_kinds.Enter(type, kind, "kind of");
         ResourceRegistry.Name(type, id => kind().Table.NameKey(id));
         ResourceRegistry.Grant(type, item => kind().Earn(item.ResourceId, item.Count));
         ResourceRegistry.Draw(type, () => kind().Table.IdsByRarity);

@@ -58,6 +58,13 @@ public sealed class Places(int count)
     public ResultCode TryQuickEquip(int id) =>
         new ResultCode().WithLogicCode(Check(id) ?? (All.FirstOrDefault(IsFree) is var free and > 0 ? Put(id, free) : LogicCode.FAILED));
 
+    /// <summary>Into a place that is free, else into that of the least that is taken along.</summary>
+    public ResultCode TakeAlong(int id)
+    {
+        List<int> best = [.. Kind.GetBestFirst()];
+        return Equip(id, All.Where(IsOpen).OrderBy(place => IsFree(place) ? -1 : best.Count - best.IndexOf(this[place])).FirstOrDefault());
+    }
+
     int? Check(int id) => !Kind.IsOwned(id) ? Kind.Refusals.NotOwned : Has(id) ? Kind.Refusals.IsTaken : null;
 
     int Put(int id, int place)

@@ -22,11 +22,6 @@ public sealed class ExpandButtonUI : BaseButtonUI
     public void SetIconExpand(bool expand) => _iconExpand.Object.Rotation = expand ? 90 : -90;
 }
 
-public class BaseGachaButtonUI() : BaseButtonUI(ButtonLook.Primary)
-{
-    public void SetNumberOfGacha(int number) => SetButtonName(GetLocalizedString("summon_x", number));
-}
-
 public sealed class OpenModalButtonUI : BaseButtonUI
 {
     readonly ModalType _modalType;

@@ -4,7 +4,7 @@ namespace Kit;
 /// A button that costs something: what you get, and below it picture and price. When it is too dear it is grey and answers all the same, to
 /// say what is missing.
 /// </summary>
-public sealed class CostButton : BaseButtonUI
+public class CostButton : BaseButtonUI
 {
     readonly ButtonLook _look;
     readonly Label _name, _price;

@@ -7,21 +7,19 @@ namespace UI;
 public sealed class ModalShowRewardUI : StageFrame
 {
     const int MostLarge = 20, MostInSight = 42;
-    const float LightY = 386, ListTop = 790, ListWidth = 1010, ListHeight = 880, Longest = 1.2f, Great = 0.25f;
-    static readonly Color s_pale = Palette.Quiet;
+    const float ListTop = 790, ListWidth = 1010, ListHeight = 880, Longest = 1.2f, Great = 0.25f;
 
     readonly Button _anywhere = new() { Interactable = false };
-    readonly Image _best;
-    readonly Label _name, _goOn;
+    readonly BestReward _best;
+    readonly Label _goOn;
     ModuleShowItemRewards? _moduleShowItemRewards;
 
-    public ModalShowRewardUI() : base(Palette.Accent, LightY)
+    public ModalShowRewardUI() : base(Palette.Accent, BestReward.Y)
     {
         Light.Visible = false;
-        _best = Stage.Add(new Image { KeepShape = true, Visible = false }.At(350, LightY - 190, 380, 380));
-        _name = Stage.Add(Pieces.Text(Styles.Rarity(Palette.Text, 60), align: Align.Center).At(40, 596, 1000, 80));
+        _best = Stage.Add(new BestReward());
         _goOn = Stage.Add(Pieces.Text(Styles.OnBattle, GetLocalizedString("tap_to_go_on"), Align.Center).At(40, 1750, 1000, 60));
-        _goOn.Visible = _name.Visible = false;
+        _goOn.Visible = false;
         Add(_anywhere.Fill()).OnClick += () => UIService.CloseModal(this);
     }
 
@@ -41,13 +39,8 @@ public sealed class ModalShowRewardUI : StageFrame
         _moduleShowItemRewards.InitData(rewards, isShowPreview: false);
         foreach (var cell in _moduleShowItemRewards.Object.Children) cell.Scale = default;
 
-        var best = rewards[^1];
-        var rarity = RarityService.GetRarity(best.ResourceType, best.ResourceId);
-        _best.Sprite = LoadSpriteService.LoadIcon(best.ResourceType, best.ResourceId)?.Fine;
-        _name.Text = GetLocalizeResourceName(best.ResourceType, best.ResourceId);
-        if (rarity >= 0) _name.Color = RarityService.GetColor(rarity);
-        bool isUnique = RarityService.GetRank(best) > (int)RarityEnum.exotic;
-        Light.Color = isUnique ? Palette.Accent : rarity > RarityEnum.rare ? _name.Color : s_pale;
+        _best.Show(rewards[^1]);
+        Light.Color = BestReward.LightOf(rewards[^1]);
     }
 
     public override void DidPushEnter(object?[] args)
@@ -58,11 +51,10 @@ public sealed class ModalShowRewardUI : StageFrame
 
     void ShowBest()
     {
-        Light.Visible = _best.Visible = _name.Visible = true;
+        Light.Visible = true;
         ((ItemCell)_moduleShowItemRewards!.Object.Children[^1].Widget!).IsSelected = true;
         Light.PopIn(0, Great);
-        _name.PopIn(0, Great);
-        _best.PopIn(0, Great).Then(() => _goOn.Visible = _anywhere.Interactable = true);
+        _best.Appear().Then(() => _goOn.Visible = _anywhere.Interactable = true);
         AudioUtil.PlaySfx(AudioClipName.congratulation);
     }
 

@@ -8,13 +8,15 @@ public sealed class ModuleShowItemRewards(bool isSmall = false) : Widget
 
     int _count;
 
+    public Func<ModuleUiItemReward> MakeCell { get; init; } = () => new ModuleUiItemReward();
+
     public void InitData(List<ResourceItem> rewards, bool isShowPreview = true, bool showAllValues = false)
     {
         ClearItems();
         _count = rewards.Count;
         for (int i = 0; i < rewards.Count; i++)
         {
-            var item = this.Spare(() => new ModuleUiItemReward());
+            var item = this.Spare(MakeCell);
             item.InitData(rewards[i], isShowPreview, showAllValues: showAllValues);
             // The last row stands in the middle, too.
             int row = i / _columns, inRow = Math.Min(_columns, _count - row * _columns);

@@ -1,7 +1,7 @@
 namespace UnlockFeature;
 
 /// <summary>Lies over the button of a feature while that is closed; a tap tells what opens it.</summary>
-public class UIUnlockFeature : Button
+public sealed class UIUnlockFeature : Button
 {
     readonly Label? _localizedUnlockTxt;
     FeatureType _featureType;
@@ -42,15 +42,12 @@ public class UIUnlockFeature : Button
     public void LoadFeatureUnlock()
     {
         var (isUnlocked, message) = PlayerService.UnlockFeatureService.GetUnlockFeatureData(_featureType);
-        OnLoadFeatureUnlock(isUnlocked);
         IsTouchTarget = !isUnlocked;
         Alpha = isUnlocked ? 0 : 1;
         _localizedUnlockString = message ?? "";
         if (_localizedUnlockTxt != null) _localizedUnlockTxt.Text = _localizedUnlockString;
         if (isUnlocked) OnUnlock?.Invoke();
     }
-
-    protected virtual void OnLoadFeatureUnlock(bool isUnlocked) { }
 
     protected override void OnCreated() => this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, features =>
     {
@@ -65,10 +62,4 @@ public class UIUnlockFeature : Button
         BaseButtonUI.PlayClick();
         UIService.ShowToastNotification(_localizedUnlockString);
     }
-}
-
-/// <summary>The same for a summon, whose title gives way to another while it is closed.</summary>
-public sealed class GachaUIUnlockFeature(FeatureType featureType, Widget coverTitle) : UIUnlockFeature(featureType, haveText: true)
-{
-    protected override void OnLoadFeatureUnlock(bool isUnlocked) => coverTitle.Visible = !isUnlocked;
 }

@@ -1,0 +1,12 @@
+namespace Shop;
+
+/// <summary>The market behind its tab. Its pages are rooms of their own.</summary>
+public sealed class SheetShop() : RoomTabs(new SheetTab(SheetType.sheet_summon, GetLocalizedString("summon"), NotificationType.shop_summon))
+{
+    public override Task WillEnter(object?[] args)
+    {
+        if (args is not [GotoShopMessage to, ..]) return base.WillEnter(args);
+        Tabs.GoToSheet(to.SheetType, to.TargetId);
+        return Task.CompletedTask;
+    }
+}

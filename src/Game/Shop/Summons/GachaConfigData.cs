@@ -1,0 +1,44 @@
+namespace Gacha;
+
+/// <summary>The member "summons" of the economy.</summary>
+public sealed class GachaConfigData : ICheckedTable
+{
+    /// <param name="Items">How many come at once.</param>
+    public sealed record Size(int Items, int Gems);
+
+    public Size Normal { get; init; } = new(1, 0);
+    public Size Premium { get; init; } = new(1, 0);
+
+    /// <summary>How many the first advertisement brings. Each later one brings one more.</summary>
+    public int AdItems { get; init; }
+    public int AdsPerDay { get; init; }
+
+    /// <summary>Things that have to come, beyond the level before, to reach each level; the first is 0.</summary>
+    public int[] LevelStep { get; init; } = [0];
+
+    /// <summary>For each level the weights of the rarities, from common to exotic.</summary>
+    public float[][] Rates { get; init; } = [[1]];
+
+    /// <summary>How many things are in a chest.</summary>
+    public Dictionary<GachaChestType, int> Chests { get; init; } = [];
+
+    public int MaxLevel => LevelStep.Length;
+
+    public float[] GetRates(int level) => Rates[Math.Clamp(level, 1, Rates.Length) - 1];
+
+    /// <summary>What the larger size gives beyond the same gems spent on the smaller one.</summary>
+    public int Present => Premium.Items - Premium.Gems * Normal.Items / Math.Max(1, Normal.Gems);
+
+    public void Check(TableCheck check)
+    {
+        check.Require(LevelStep is [0, ..], "summons.levelStep", "the first level is there from the start");
+        check.Require(Rates.Length == LevelStep.Length, "summons.rates", $"there are {LevelStep.Length} levels");
+        for (int i = 0; i < Rates.Length; i++)
+        {
+            bool isWhole = Rates[i].Length == (int)RarityEnum.exotic + 1 && MathF.Abs(Rates[i].Sum() - 100) < 0.001f;
+            check.Require(isWhole, $"summons.rates[{i}]", "each rarity has a rate, and together they are 100");
+        }
+        foreach (var chest in Enum.GetValues<GachaChestType>())
+            check.Require(Chests.GetValueOrDefault(chest) > 0, "summons.chests", $"nothing is in the chest '{chest}'");
+    }
+}

@@ -1,0 +1,211 @@
+using Collectibles;
+
+namespace Gacha;
+
+/// <summary>Somebody has summoned so many things.</summary>
+public readonly record struct GachaMessage(GachaType gachaType, int numberOfGacha);
+
+/// <summary>One thing that came.</summary>
+/// <param name="IsNew">The player had none before, and this is the first.</param>
+public sealed record GachaResourceData(ResourceItem ResourceItem, bool IsNew)
+{
+    public RarityEnum Rarity { get; } = RarityService.GetRarity(ResourceItem.ResourceType, ResourceItem.ResourceId);
+}
+
+/// <param name="Drawn">In the order in which they were drawn; they are the player's already.</param>
+public sealed record GachaResultCode(int LogicCode, List<GachaResourceData> Drawn);
+
+/// <summary>
+/// Summons of gear, skills and pets, for gems or for an advertisement. The more has come out of a lantern, the higher its level, and with
+/// it the chance of rare things. All is granted and saved before anybody sees it.
+/// </summary>
+public sealed class GachaService : PlayerServiceBase<PlayerGachaCollection>, IUpdateRealTime
+{
+    /// <summary>An advertisement brings no more than this.</summary>
+    public const int MAX_GACHA_AD_LEVEL = 35;
+    const string GACHA_11 = "gacha_11", GACHA_35 = "gacha_35", GACHA_ADS = "gacha_ads";
+    static readonly TimeSpan s_adWait = TimeSpan.FromMinutes(10);
+
+    readonly Dictionary<GachaType, Dictionary<RarityEnum, ResourceItem[]>> _pools = [];
+
+    public GachaService()
+    {
+        CreateOrLoadPlayerCollection();
+        this.Sub(MessageId.new_day, CheckNewDay, MessagePriority.HIGHEST);
+        WaitForAd();
+    }
+
+    /// <summary>What came is on its way to be seen, and nobody summons meanwhile. Written by the hall.</summary>
+    public bool IsShowReward { get; set; }
+
+    public GachaConfigData GachaConfigData { get; } = Singleton.Of<LoadResourceService>().LoadCsv<GachaConfigData>();
+
+    // --- Levels ---
+
+    public PlayerGacha GetPlayerGacha(GachaType type) =>
+        Collection.GachaMap.GetValueOrDefault(type) ?? new PlayerGacha { GachaType = type };
+
+    public int GetNumberOfGacha(GachaType type) => GetPlayerGacha(type).NumberOfGacha;
+
+    /// <summary>The level that so many things make.</summary>
+    /// <param name="beyond">How many of them count for the next one.</param>
+    public int GetLevelGacha(int numberOfGacha, out int beyond)
+    {
+        var steps = GachaConfigData.LevelStep;
+        int level = 1;
+        for (beyond = numberOfGacha; level < steps.Length && beyond >= steps[level]; level++) beyond -= steps[level];
+        return level;
+    }
+
+    public int GetLevelGacha(GachaType type) => GetLevelGacha(GetNumberOfGacha(type), out _);
+
+    /// <summary>Things from this level to the next.</summary>
+    public int GetGachaLevelUpRequire(int level) => GachaConfigData.LevelStep[Math.Clamp(level, 0, GachaConfigData.MaxLevel - 1)];
+
+    public bool IsMaxLevel(int level) => level >= GachaConfigData.MaxLevel;
+
+    /// <summary>Of all lanterns.</summary>
+    public int GetMaxLevelGacha() => Collection.GachaMap.Values.Select(gacha => gacha.Level).DefaultIfEmpty(1).Max();
+
+    // --- Chance ---
+
+    /// <param name="rates">Weights of the rarities, from common on.</param>
+    public static RarityEnum GetRarityGacha(float[] rates)
+    {
+        float left = Chance.Range(0, rates.Sum());
+        var last = RarityEnum.common;
+        for (int rarity = 0; rarity < rates.Length; rarity++)
+        {
+            if (rates[rarity] <= 0) continue;
+            last = (RarityEnum)rarity;
+            if (left <= rates[rarity]) return last;
+            left -= rates[rarity];
+        }
+        // The sum was rounded up.
+        return last;
+    }
+
+    /// <summary>One thing of that rarity. Where there is none, it is one of the highest that there is.</summary>
+    public ResourceItem Pick(GachaKind kind, RarityEnum rarity)
+    {
+        if (!_pools.TryGetValue(kind.Type, out var pool)) _pools[kind.Type] = pool = kind.ReadPool();
+        return Chance.Pick(pool.GetValueOrDefault(rarity) ?? pool[pool.Keys.Max()]).Clone();
+    }
+
+    // --- Summons ---
+
+    public bool CanGacha(GachaConfigData.Size size) => PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gem, size.Gems);
+
+    public GachaResultCode GachaNormal(GachaKind kind) => Buy(kind, GachaConfigData.Normal, GACHA_11);
+
+    public GachaResultCode GachaPremium(GachaKind kind) => Buy(kind, GachaConfigData.Premium, GACHA_35);
+
+    GachaResultCode Buy(GachaKind kind, GachaConfigData.Size size, string sourceId)
+    {
+        if (!CanGacha(size)) return new GachaResultCode(LogicCode.NOT_ENOUGH_RESOURCES, []);
+        PlayerService.MoneyService.SubMoney(MoneyType.gem, BigNumber.Normal(size.Gems), kind.Spend, sourceId);
+        return new GachaResultCode(LogicCode.SUCCESS, Gacha(kind, size.Items, sourceId, ResourceFromType.normal));
+    }
+
+    /// <summary>The advertisement has been watched.</summary>
+    public List<GachaResourceData> GachaByAds(GachaKind kind)
+    {
+        // The day may have ended meanwhile.
+        CheckNewDay();
+        int items = GetNumberOfGachaAd(kind.Type);
+        var gacha = FindOrAdd(kind.Type);
+        gacha.NumberOfWatchAd++;
+        gacha.NextTimeWatchAd = TimeService.CurrentTime + s_adWait;
+        gacha.WatchAdLevel = Math.Min(gacha.WatchAdLevel + 1, MAX_GACHA_AD_LEVEL);
+        var drawn = Gacha(kind, items, GACHA_ADS, ResourceFromType.ads);
+        PushNotification();
+        WaitForAd();
+        return drawn;
+    }
+
+    List<GachaResourceData> Gacha(GachaKind kind, int items, string sourceId, ResourceFromType fromType)
+    {
+        float[] rates = GachaConfigData.GetRates(GetLevelGacha(kind.Type));
+        var rarities = new RarityEnum[items];
+        for (int i = 0; i < items; i++) rarities[i] = GetRarityGacha(rates);
+        this.Pub(MessageId.rate_us_summon_item_rarity, rarities);
+
+        var seen = new HashSet<ResourceItem>();
+        List<GachaResourceData> drawn = [.. rarities.Select(rarity => Pick(kind, rarity))
+            .Select(item => new GachaResourceData(item, seen.Add(item) && !IsOwned(item)))];
+
+        var gacha = FindOrAdd(kind.Type);
+        gacha.NumberOfGacha += items;
+        gacha.Level = GetLevelGacha(gacha.NumberOfGacha, out _);
+        SavePlayerCollection();
+        ResourceService.AddAll(drawn.ConvertAll(data => data.ResourceItem), kind.Earn, sourceId, fromType);
+        Singleton.Of<PlayerSaveLoadService>().ForceSaveAll(ignoreIsCheating: false);
+        this.Pub(MessageId.on_gacha_success, new GachaMessage(kind.Type, items));
+        return drawn;
+    }
+
+    static bool IsOwned(ResourceItem item) => CollectibleWiring.KindOf(item.ResourceType).IsOwned(item.ResourceId);
+
+    PlayerGacha FindOrAdd(GachaType type) => Collection.GachaMap[type] = GetPlayerGacha(type);
+
+    // --- Advertisements ---
+
+    /// <summary>How many the next one brings.</summary>
+    public int GetNumberOfGachaAd(GachaType type) =>
+        Math.Min(GetPlayerGacha(type).WatchAdLevel + GachaConfigData.AdItems, MAX_GACHA_AD_LEVEL);
+
+    /// <summary>Today, whether they may be watched now or later.</summary>
+    public int GetAdsLeft(GachaType type) => Math.Max(0, GachaConfigData.AdsPerDay - GetPlayerGacha(type).NumberOfWatchAd);
+
+    /// <summary>Until the next one may be watched.</summary>
+    public TimeSpan GetAdWait(GachaType type) => GetPlayerGacha(type).NextTimeWatchAd - TimeService.CurrentTime;
+
+    /// <summary>0, or the code of what is in the way.</summary>
+    public int CheckCanWatchAd(GachaType type) =>
+        GetAdsLeft(type) == 0 ? LogicCode.REACH_MAX_NUMBER_WATCH_AD
+        : GetAdWait(type) > TimeSpan.Zero ? LogicCode.AD_IN_COUNT_DOWN : LogicCode.SUCCESS;
+
+    public TimeSpan GetNextDayRefreshTime() => TimeService.GetNextDayMidNightOfTime(Collection.TimeRefresh) - TimeService.CurrentTime;
+
+    public void CheckNewDay()
+    {
+        if (TimeService.IsOnNewDay(Collection.TimeRefresh)) RefreshNumberOfWatchAds();
+    }
+
+    public void RefreshNumberOfWatchAds()
+    {
+        Collection.TimeRefresh = TimeService.TodayMidnight;
+        foreach (var gacha in Collection.GachaMap.Values) (gacha.NumberOfWatchAd, gacha.NextTimeWatchAd) = (0, default);
+        SavePlayerCollection();
+        PushNotification();
+    }
+
+    public ShowNotificationType GetShowNotificationType() =>
+        PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.shop)
+        && GachaKind.Offered.Any(kind => kind.IsOpen && CheckCanWatchAd(kind.Type) == LogicCode.SUCCESS)
+            ? ShowNotificationType.ad : ShowNotificationType.none;
+
+    /// <summary>The mark comes by itself when the next advertisement may be watched.</summary>
+    void WaitForAd()
+    {
+        if (IsWaiting) Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
+    }
+
+    bool IsWaiting => Collection.GachaMap.Keys.Any(type => CheckCanWatchAd(type) == LogicCode.AD_IN_COUNT_DOWN);
+
+    public void UpdateRealTime(float deltaTime)
+    {
+        PushNotification();
+        if (!IsWaiting) Singleton.Of<TimeUpdateService>().RemoveUpdateRealTime(this);
+    }
+
+    static void PushNotification() => PlayerService.NotificationService.PushNotification(NotificationType.shop_summon);
+
+    /// <summary>For the developer's panel.</summary>
+    public void CheatLevelGacha(GachaType type, int level)
+    {
+        var gacha = FindOrAdd(type);
+        (gacha.Level, gacha.NumberOfGacha) = (level, GachaConfigData.LevelStep.Take(level).Sum());
+        SavePlayerCollection();
+    }
+}

@@ -1,0 +1,35 @@
+namespace Gacha;
+
+/// <summary>What has come out of one lantern so far.</summary>
+public sealed class PlayerGacha
+{
+    [CloudField("gacha_type"), CloudKey] public GachaType GachaType { get; set; }
+    /// <summary>As it was after the last summon. What counts is the number of things.</summary>
+    [CloudField("level")] public int Level { get; set; } = 1;
+    [CloudField("number_of_gacha")] public int NumberOfGacha { get; set; }
+    /// <summary>Today.</summary>
+    [CloudField("watch_ad_number")] public int NumberOfWatchAd { get; set; }
+    /// <summary>Before that no advertisement pays for a summon.</summary>
+    [CloudField("time_watch_ad")] public DateTime NextTimeWatchAd { get; set; }
+    /// <summary>Ever, up to where it counts.</summary>
+    [CloudField("watch_ad_level")] public int WatchAdLevel { get; set; }
+}
+
+/// <summary>The player's summons.</summary>
+public sealed class PlayerGachaCollection : BasePlayerComponent
+{
+    [CloudField("gacha_map")] public Dictionary<GachaType, PlayerGacha> GachaMap { get; set; } = [];
+    /// <summary>Midnight of the day whose advertisements are counted.</summary>
+    [CloudField("time_refresh")] public DateTime TimeRefresh { get; set; } = TimeService.TodayMidnight;
+
+    protected override void Mend()
+    {
+        GachaMap.KeepKnown(Enum.GetValues<GachaType>());
+        foreach (var gacha in GachaMap.Values)
+        {
+            (gacha.Level, gacha.NumberOfGacha) = (Math.Max(1, gacha.Level), Math.Max(0, gacha.NumberOfGacha));
+            gacha.NumberOfWatchAd = Math.Max(0, gacha.NumberOfWatchAd);
+            gacha.WatchAdLevel = Math.Clamp(gacha.WatchAdLevel, 0, GachaService.MAX_GACHA_AD_LEVEL);
+        }
+    }
+}

@@ -1,0 +1,92 @@
+namespace Gacha;
+
+/// <summary>What can be done with the chosen lantern: its level, what the next one improves, and the ways to summon.</summary>
+public sealed class GachaElementViewUI : Widget
+{
+    readonly ProcessLevelDetailUI _processUI;
+    readonly Label _next;
+    readonly GachaButtonAdsUI _adsGachaBtn = new GachaButtonAdsUI().Named("ad");
+    readonly EffectImage _growing;
+    GachaKind? _kind;
+
+    public GachaElementViewUI()
+    {
+        var config = Summons.GachaConfigData;
+        this.Sized(1032, 420);
+        _processUI = Add(new ProcessLevelDetailUI(isLarge: true).At(0, 10, 944, 46));
+        _growing = Add(new EffectImage().At(56, 33, 0, 0));
+        Add(Pieces.HelpButton(ShowRates).At(960, -2, 72, 72).Named("rates"));
+        _next = Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }).At(4, 68, 1024, 44));
+
+        PremiumBtn = Add(new GachaButtonUI(ButtonLook.Primary, config.Premium, "summon_at_once").At(0, 132, 620, 148).Named("premium"));
+        PremiumBtn.Present = GetLocalizedString("summon_present", config.Present);
+        PremiumBtn.OnClick += () => Buy(Summons.GachaPremium);
+        var normal = Add(new GachaButtonUI(ButtonLook.Secondary, config.Normal, "summon_few").At(644, 132, 388, 148).Named("normal"));
+        normal.OnClick += () => Buy(Summons.GachaNormal);
+        Add(_adsGachaBtn.At(0, 306, 1032, 104)).OnClick += WatchAd;
+    }
+
+    public GachaButtonUI PremiumBtn { get; }
+
+    static GachaService Summons => PlayerService.GachaService;
+
+    /// <summary>Something has come out of the chosen lantern.</summary>
+    public event Action<List<GachaResourceData>>? Summoned;
+
+    public void Show(GachaKind kind)
+    {
+        _kind = kind;
+        int level = Summons.GetLevelGacha(Summons.GetNumberOfGacha(kind.Type), out int beyond);
+        _processUI.SetData(level, beyond, Summons.GetGachaLevelUpRequire(level), Summons.IsMaxLevel(level));
+        _next.Text = Summons.IsMaxLevel(level) ? GetLocalizedString("summon_best_level") : TellNext(level + 1);
+        _adsGachaBtn.Show(kind.Type, () => Show(kind));
+    }
+
+    /// <summary>The lantern has reached another level.</summary>
+    public void CelebrateLevel()
+    {
+        _processUI.Punch(0.06f);
+        _growing.Effect.Start("enhance");
+        AudioUtil.PlaySfx(ConstantAudio.SFX_UPGRADE);
+    }
+
+    /// <summary>How much more often the rarest comes that may come already.</summary>
+    static string TellNext(int level)
+    {
+        float[] now = Summons.GachaConfigData.GetRates(level - 1), then = Summons.GachaConfigData.GetRates(level);
+        int rarest = Array.FindLastIndex(now, rate => rate > 0);
+        int times = (int)(then[rarest] / now[rarest] + 0.01f);
+        return GetLocalizedString("summon_next_level", level, GetLocalizedString($"{(RarityEnum)rarest}"),
+            times == 2 ? GetLocalizedString("summon_twice") : GetLocalizedString("summon_x_times", times));
+    }
+
+    void ShowRates() => UIService.OpenModalAsync(ModalType.modal_gacha_rate_info, args: Summons.GetLevelGacha(_kind!.Type)).Forget();
+
+    void Buy(Func<GachaKind, GachaResultCode> buy)
+    {
+        if (Summons.IsShowReward) return;
+        var (code, drawn) = buy(_kind!);
+        if (code == LogicCode.SUCCESS) Summoned?.Invoke(drawn);
+        else UIService.ShowLogicCodePopup(code);
+    }
+
+    /// <summary>As long as the next one would bring more, the player is told so first.</summary>
+    void WatchAd()
+    {
+        if (Summons.IsShowReward) return;
+        int code = Summons.CheckCanWatchAd(_kind!.Type);
+        if (code != LogicCode.SUCCESS) UIService.ShowLogicCodePopup(code);
+        else if (Summons.GetNumberOfGachaAd(_kind.Type) < GachaService.MAX_GACHA_AD_LEVEL)
+            UIService.OpenModalAsync(ModalType.modal_gacha_ad_confirm, args: [_kind, (Action)WatchAdNow]).Forget();
+        else WatchAdNow();
+    }
+
+    void WatchAdNow()
+    {
+        var kind = _kind!;
+        PlayerService.AdsService.ShowAd(isPaid =>
+        {
+            if (isPaid) Summoned?.Invoke(Summons.GachaByAds(kind));
+        }, kind.Ad);
+    }
+}

@@ -1,0 +1,52 @@
+namespace Gacha;
+
+/// <summary>
+/// Something rare that the player never had: it stands in the sky as a white shape, trembles, shows what it is and drops to its place.
+/// </summary>
+/// <param name="starts">In seconds of the film that it is part of.</param>
+/// <param name="place">Where it will lie, counted from the middle of the stage.</param>
+/// <param name="side">Of the cell there.</param>
+sealed class GreatFind(GachaResourceData find, float starts, Vector2 place, float side)
+{
+    public const float Side = 380, Picture = 0.8f;
+    const float Growing = 0.15f, Trembling = 0.5f, Clearing = 0.25f, Dropping = 0.25f, Strength = 20, Smallest = 0.1f;
+    /// <summary>So far the colour stands out around the white shape.</summary>
+    static readonly (int X, int Y)[] s_edge = [(7, 0), (5, 5), (0, 7), (-5, 5), (-7, 0), (-5, -5), (0, -7), (5, -5)];
+    /// <summary>Where the best thing of a stage is shown.</summary>
+    public static readonly Vector2 Sky = new(0, Canvas.Height / 2 - BestReward.Y);
+
+    readonly Sprite _icon = LoadSpriteService.LoadIcon(find.ResourceItem.ResourceType, find.ResourceItem.ResourceId)!;
+
+    public Color Color { get; } = RarityService.GetColor(find.Rarity);
+    /// <summary>When it is known what it is.</summary>
+    public float Clears => starts + Growing + Trembling;
+    float Drops => Clears + Clearing;
+    public float Ends => Drops + Dropping;
+
+    public static bool IsGreat(GachaResourceData data) => data.IsNew && data.Rarity > RarityEnum.rare;
+
+    /// <summary>How bright the sky is behind it.</summary>
+    public float LightAt(float time) => Share(time - starts, Growing) * (1 - Share(time - Drops, Dropping));
+
+    /// <param name="time">Below 0 before the film begins: then it is drawn as large as it will be.</param>
+    public void Draw(Painter painter, in Matrix3x2 stage, float time, float alpha)
+    {
+        if (time >= 0 && time < starts || time >= Ends) return;
+        float grown = time < 0 ? 1 : MathF.Pow(Share(time - starts, Growing), 3), dropped = MathF.Pow(Share(time - Drops, Dropping), 2);
+        float left = Share(Clears - time, Trembling), strength = time < 0 || grown < 1 ? 0 : Strength * left;
+        var shaken = strength * new Vector2(MathF.Sin(time * 97), MathF.Sin(time * 71 + 1));
+        float size = Side * (Smallest + (1 - Smallest) * grown);
+        size += (side * Picture - size) * dropped;
+        var rect = Rect.Around(Vector2.Lerp(Sky, place, dropped) + shaken, size, size);
+        float white = 1 - Share(time - Clears, Clearing);
+        if (white > 0)
+        {
+            var color = Color.Fade(white * alpha);
+            foreach (var (x, y) in s_edge) painter.Draw(_icon.White, stage, rect with { X = rect.X + x, Y = rect.Y + y }, color);
+        }
+        painter.Draw(_icon.Fine, stage, rect, Color.White.Fade(alpha));
+        if (white > 0) painter.Draw(_icon.White, stage, rect, Color.White.Fade(white * alpha));
+    }
+
+    static float Share(float time, float seconds) => Math.Clamp(time / seconds, 0, 1);
+}

@@ -1,0 +1,154 @@
+using Collectibles;
+
+namespace Gacha;
+
+/// <param name="Rewards">In the order in which they were drawn.</param>
+public sealed record GachaDataReward(GachaKind Kind, List<GachaResourceData> Rewards);
+
+/// <summary>
+/// What a summon has brought: first as a film, then all of it with the best in the light. From here the player summons again, also by
+/// itself, and takes the best along. A tap anywhere ends it.
+/// </summary>
+public sealed class ModalGachaShowReward : StageFrame
+{
+    const float ButtonsTop = 1570, ButtonHeight = 150, Pause = 0.3f;
+
+    readonly Button _onCloseBtn = new();
+    readonly BestReward _best;
+    readonly Label _bestNote, _tapToCloseObj;
+    readonly Badge _new;
+    readonly Widget _buttonGachaContainer;
+    readonly BaseButtonUI _stopAutoGacheBtn, _takeAlong;
+    GachaReveal? _reveal;
+    GachaKind? _kind;
+    ResourceItem _bestItem = new();
+    bool _autoGacha;
+
+    public ModalGachaShowReward() : base(Palette.Accent, BestReward.Y)
+    {
+        var config = Summons.GachaConfigData;
+        Add(_onCloseBtn.Fill()).OnClick += () => UIService.CloseModal(this);
+        _onCloseBtn.Object.SiblingIndex = 0;
+        Stage.Add(new CurrencyMoneyIconUI(MoneyType.gem).At(421, 30, 238, 60));
+        _best = Stage.Add(new BestReward());
+        var note = _best.Add(new Stack { Horizontal = true, Gap = 16, Along = 0.5f }.At(40, 676, 1000, 50));
+        _new = note.Add(new Badge(GetLocalizedString("new")));
+        _bestNote = note.Add(new Label(Styles.OnBattle) { FitWidth = true }.Sized(0, 50));
+        _takeAlong = _best.Add(new BaseButtonUI(ButtonLook.Claim, GetLocalizedString("equip")).At(756, 470, 300, 96).Named("take_along"));
+        _takeAlong.OnClick += TakeAlong;
+
+        _buttonGachaContainer = Stage.Add(new Widget().At(0, ButtonsTop, Canvas.Width, ButtonHeight));
+        Again(ButtonLook.Primary, config.Premium, Summons.GachaPremium).At(29, 0, 460, ButtonHeight).Named("premium");
+        Again(ButtonLook.Secondary, config.Normal, Summons.GachaNormal).At(519, 0, 302, ButtonHeight).Named("normal");
+        var auto = _buttonGachaContainer.Add(new BaseButtonUI(ButtonLook.Secondary).At(851, 0, 200, ButtonHeight).Named("auto"));
+        auto.Add(new Image("icons/cycle") { KeepShape = true }.Anchored(0.5f, 1, 68, 68, 0, -48));
+        var autoStyle = ButtonLook.Secondary.Text with { Size = 34 };
+        auto.Add(Pieces.Text(autoStyle, GetLocalizedString("summon_auto"), Align.Center).Fill(10, 76, 10, 16));
+        auto.OnClick += () =>
+        {
+            if (Summons.CanGacha(config.Premium)) SummonByItself().Forget();
+            else UIService.ShowLogicCodePopup(LogicCode.NOT_ENOUGH_RESOURCES);
+        };
+        _stopAutoGacheBtn = Stage.Add(new BaseButtonUI(ButtonLook.Danger, GetLocalizedString("stop")).Named("stop"));
+        // Beside the lantern, which is at work then.
+        _stopAutoGacheBtn.At(736, 1740, 300, 110);
+        _stopAutoGacheBtn.OnClick += () => _autoGacha = _stopAutoGacheBtn.Interactable = false;
+        var quiet = Styles.OnBattle with { Color = Palette.Quiet };
+        _tapToCloseObj = Stage.Add(Pieces.Text(quiet, GetLocalizedString("tap_to_go_back"), Align.Center).At(40, 1768, 1000, 60));
+        SetBusy(true);
+    }
+
+    static GachaService Summons => PlayerService.GachaService;
+
+    public override Task Initialize(object?[] args)
+    {
+        if (args is [GachaDataReward summon, ..]) Reveal(summon, isFromHall: true).Forget();
+        return Task.CompletedTask;
+    }
+
+    GachaButtonUI Again(ButtonLook look, GachaConfigData.Size size, Func<GachaKind, GachaResultCode> buy)
+    {
+        var button = _buttonGachaContainer.Add(new GachaButtonUI(look, size, "summon_more"));
+        button.OnClick += () =>
+        {
+            if (Buy(buy) is { } summon) Reveal(summon).Forget();
+        };
+        return button;
+    }
+
+    GachaDataReward? Buy(Func<GachaKind, GachaResultCode> buy)
+    {
+        var (code, drawn) = buy(_kind!);
+        if (code == LogicCode.SUCCESS) return new GachaDataReward(_kind!, drawn);
+        UIService.ShowLogicCodePopup(code);
+        return null;
+    }
+
+    async Task Reveal(GachaDataReward summon, bool isFromHall = false)
+    {
+        _kind = summon.Kind;
+        SetBusy(true);
+        (_best.Visible, Light.Alpha) = (false, 0);
+        _reveal?.Object.Destroy();
+        var best = summon.Rewards.MaxBy(data => (data.Rarity, data.IsNew, data.ResourceItem.ResourceId))!;
+        _best.Show(_bestItem = best.ResourceItem);
+        _new.Visible = best.IsNew;
+        _bestNote.Text = GetLocalizedString("summon_the_best", GetLocalizedString($"{best.Rarity}"), summon.Rewards.Count);
+        _reveal = Stage.Add(new GachaReveal(summon, isFromHall) { Rays = Light });
+        _reveal.Object.SiblingIndex = _best.Object.SiblingIndex;
+        await _reveal.Play();
+
+        Light.Color = BestReward.LightOf(best.ResourceItem);
+        Light.Alpha = 1;
+        _reveal.CellOf(summon.Rewards.IndexOf(best)).Choose();
+        _best.Appear();
+        AudioUtil.PlaySfx(AudioClipName.congratulation);
+        SetBusy(_autoGacha);
+    }
+
+    /// <summary>While lights fly, and as long as it goes on by itself, there is nothing to press but the end of that.</summary>
+    void SetBusy(bool isBusy)
+    {
+        _onCloseBtn.Interactable = _buttonGachaContainer.Visible = _tapToCloseObj.Visible = !isBusy;
+        _stopAutoGacheBtn.Visible = _autoGacha;
+        _takeAlong.Visible = !isBusy && Places.Missed.Contains(_bestItem.ResourceId);
+    }
+
+    async Task SummonByItself()
+    {
+        _autoGacha = _stopAutoGacheBtn.Interactable = true;
+        while (_autoGacha && Summons.CanGacha(Summons.GachaConfigData.Premium) && Buy(Summons.GachaPremium) is { } summon)
+        {
+            await Reveal(summon);
+            // Somebody has stopped it, and may summon by hand already.
+            if (!_autoGacha) return;
+            await Wait.RealSeconds(Pause, Lifetime);
+        }
+        _autoGacha = false;
+        SetBusy(false);
+    }
+
+    Places Places => CollectibleWiring.KindOf(_bestItem.ResourceType).Places;
+
+    void TakeAlong()
+    {
+        int code = Places.TakeAlong(_bestItem.ResourceId).LogicCode;
+        if (code != LogicCode.SUCCESS)
+        {
+            UIService.ShowLogicCodePopup(code);
+            return;
+        }
+        _takeAlong.Visible = false;
+        _best.Picture.Punch();
+        AudioUtil.PlaySfx(AudioClipName.equip);
+    }
+
+    /// <summary>What was paid for goes on to the player; nothing more is bought.</summary>
+    public override Task WillPopExit(object?[] args)
+    {
+        _autoGacha = false;
+        return Task.CompletedTask;
+    }
+
+    public override void DidPopExit(object?[] args) => this.Pub(MessageId.close_pop_up_gacha_show_reward);
+}

@@ -1,0 +1,116 @@
+namespace Gacha;
+
+/// <summary>The hall of the market where lanterns hang. One is in the light; a tap on another brings that to the middle.</summary>
+public sealed class SheetSummon : RoomFrame
+{
+    const float Pointing = 3;
+    static readonly Color s_light = Color.Parse("#FFD98A");
+
+    readonly SummonLantern[] _lanterns;
+    readonly GachaElementViewUI _panel;
+    readonly Sign _name;
+    readonly FigureImage _hero;
+    readonly TimeRemainUI _timeRefesh;
+    SummonLantern _chosen;
+    int _pointed, _levelSeen;
+
+    public SheetSummon() : base("market", clothTop: 1262)
+    {
+        Picture.Add(new Rays(s_light).At(-110, -10, 1300, 1300));
+        _hero = Picture.Add(new FigureImage("hero_101") { Zoom = 0.95f }.At(225, 1226, 10, 10));
+        _lanterns = [.. GachaKind.Offered.Select((kind, place) => Picture.Add(new SummonLantern(kind, place)))];
+        foreach (var lantern in _lanterns) lantern.OnClick += () => Choose(lantern);
+        _chosen = _lanterns[0];
+        _name = Picture.Add(new Sign("", height: 82, narrowest: 336) { Pivot = new(0.5f, 1) }.Tied(0.5f, 1, 0, -946));
+
+        _panel = Cloth.Add(new GachaElementViewUI().Tied(0.5f, 1, 0, -236));
+        _panel.Summoned += drawn => Show(drawn).Forget();
+        string newAdsIn = GetLocalizedString("summon_new_ads", Summons.GachaConfigData.AdsPerDay);
+        var newAds = Cloth.Add(Pieces.Text(Styles.Small, newAdsIn).At(28, 448, 600, 40));
+        _timeRefesh = Cloth.Add(new TimeRemainUI(Styles.Small) { Units = 2 }.At(36 + newAds.FullWidth, 448, 400, 40));
+    }
+
+    static GachaService Summons => PlayerService.GachaService;
+
+    protected override void OnCreated()
+    {
+        this.Sub(MessageId.new_day, Reload);
+        this.Sub(MessageId.on_gacha_success, Reload);
+        this.Sub(MessageId.unlock_feature_has_new_unlocked, Reload);
+        this.Sub(MessageId.close_pop_up_gacha_show_reward, ComeBack);
+    }
+
+    /// <param name="args">A kind of summon to point at; usually none.</param>
+    public override Task WillEnter(object?[] args)
+    {
+        Summons.CheckNewDay();
+        _hero.Puppet.Look = $"hero_{PlayerService.HeroService.GetHeroUsing()}";
+        if (!_chosen.Kind.IsOpen && Array.Find(_lanterns, lantern => lantern.Kind.IsOpen) is { } open) Choose(open);
+        Reload();
+        if (args is [int type, ..]) ShowTutorialHand((GachaType)type, autoHide: true).Forget();
+        return Task.CompletedTask;
+    }
+
+    void Reload()
+    {
+        foreach (var lantern in _lanterns) lantern.Reload();
+        _panel.Show(_chosen.Kind);
+        _name.Name = GetLocalizedString($"{_chosen.Kind.Gate}");
+        _timeRefesh.SetData(Summons.GetNextDayRefreshTime(), Reload);
+    }
+
+    void Choose(SummonLantern lantern)
+    {
+        if (lantern == _chosen || Summons.IsShowReward) return;
+        BaseButtonUI.PlayClick();
+        // They change places.
+        _chosen.MoveTo(lantern.Place);
+        lantern.MoveTo(0);
+        _chosen = lantern;
+        _hero.Puppet.Play("cheer", completed: () => _hero.Puppet.Play("idle", loop: true));
+        Reload();
+    }
+
+    /// <summary>All of it is the player's already; from here on it is only seen.</summary>
+    async Task Show(List<GachaResourceData> drawn)
+    {
+        Summons.IsShowReward = true;
+        _levelSeen = Summons.GetLevelGacha(Summons.GetNumberOfGacha(_chosen.Kind.Type) - drawn.Count, out _);
+        try
+        {
+            await _chosen.Burst();
+            await UIService.OpenModalAsync(ModalType.modal_gacha_show_rewards, args: [new GachaDataReward(_chosen.Kind, drawn)]);
+        }
+        finally
+        {
+            Summons.IsShowReward = false;
+            if (Scene.Find<ModalGachaShowReward>() == null) _chosen.ComeBack();
+            // It has come down there.
+            else _chosen.IsShown = false;
+        }
+    }
+
+    void ComeBack()
+    {
+        _chosen.ComeBack();
+        if (Summons.GetLevelGacha(_chosen.Kind.Type) > _levelSeen) _panel.CelebrateLevel();
+    }
+
+    // --- Lessons ---
+
+    /// <param name="autoHide">The hand goes by itself after a while.</param>
+    public async Task ShowTutorialHand(GachaType type, bool autoHide)
+    {
+        if (Array.Find(_lanterns, lantern => lantern.Kind.Type == type) is not { } lantern) return;
+        Choose(lantern);
+        int pointed = ++_pointed;
+        // The page has to be laid out first.
+        await Wait.Frames(2, Lifetime);
+        TutorialHand.PointAt(_panel.PremiumBtn);
+        if (!autoHide) return;
+        await Wait.RealSeconds(Pointing, Lifetime);
+        if (pointed == _pointed) HideTutorialHand();
+    }
+
+    public void HideTutorialHand() => TutorialHand.Hide();
+}

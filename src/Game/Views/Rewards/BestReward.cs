@@ -1,0 +1,55 @@
+namespace UI;
+
+/// <summary>The best of what the player got, in the sky of a stage, with its name below it.</summary>
+public sealed class BestReward : Widget
+{
+    /// <summary>Of the stage's height, where its middle is.</summary>
+    public const float Y = 386;
+    const float Side = 380, Seconds = 0.25f;
+
+    static readonly Sprite s_star = Art.Sprite("fx/spark");
+    static readonly (float X, float Y, float Size)[] s_stars =
+        [(330, 120, 34), (250, 210, 62), (800, 160, 48), (860, 420, 74), (210, 470, 40), (742, 560, 36)];
+
+    readonly Label _name;
+
+    public BestReward()
+    {
+        this.At(0, 0, Canvas.Width, 700);
+        Visible = false;
+        Picture = Add(new Image { KeepShape = true }.At((Canvas.Width - Side) / 2, Y - Side / 2, Side, Side));
+        _name = Add(Pieces.Text(Styles.Rarity(Palette.Text, 60), align: Align.Center).At(40, 596, 1000, 80));
+    }
+
+    public Image Picture { get; }
+
+    public BestReward Show(ResourceItem best)
+    {
+        var rarity = RarityService.GetRarity(best.ResourceType, best.ResourceId);
+        Picture.Sprite = LoadSpriteService.LoadIcon(best.ResourceType, best.ResourceId)?.Fine;
+        _name.Text = GetLocalizeResourceName(best.ResourceType, best.ResourceId);
+        _name.Color = rarity >= 0 ? RarityService.GetColor(rarity) : Palette.Text;
+        return this;
+    }
+
+    public Tween Appear()
+    {
+        Visible = true;
+        _name.PopIn(0, Seconds);
+        return Picture.PopIn(0, Seconds);
+    }
+
+    /// <summary>Gold, but pale behind what is not rare.</summary>
+    public static Color LightOf(ResourceItem best) => RarityService.GetRank(best) > (int)RarityEnum.rare ? Palette.Accent : Palette.Quiet;
+
+    protected override void OnDraw(Painter painter, float alpha)
+    {
+        const float Beat = 3;
+        var corner = new Vector2(Rect.Left, Rect.Top);
+        foreach (var (x, y, size) in s_stars)
+        {
+            float twinkling = size * (0.8f + 0.25f * MathF.Sin((float)Loop.RealTime * Beat + x));
+            painter.Draw(s_star, Object.World, Rect.Around(corner + new Vector2(x, -y), twinkling, twinkling), Palette.Text.Fade(alpha));
+        }
+    }
+}

@@ -1,0 +1,115 @@
+using Collectibles;
+using Gacha;
+using Views;
+
+namespace Shop;
+
+/// <summary>The hall of the market and what is seen there.</summary>
+[Collection("Game")]
+public sealed class SummonTests : IDisposable
+{
+    const double Film = 30;   // with all that can be new in it
+
+    readonly string _saves = Directory.CreateTempSubdirectory("lanternway").FullName;
+    Room _room;
+
+    public SummonTests()
+    {
+        _room = Start();
+        PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Normal(2900));
+        Open();
+    }
+
+    public void Dispose()
+    {
+        _room.Dispose();
+        Directory.Delete(_saves, recursive: true);
+    }
+
+    static int Gems => PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger();
+    static int Came => GachaKind.All.Sum(kind => PlayerService.GachaService.GetNumberOfGacha(kind.Type));
+    static IEnumerable<CollectibleKind> Things => GachaKind.Offered.SelectMany(kind => kind.Things).Select(CollectibleWiring.KindOf);
+    static int Owned => Things.Sum(kind => kind.OwnedIds.Sum(kind.GetCopies));
+    static ModalGachaShowReward? Results => Scene.Find<ModalGachaShowReward>();
+
+    Room Start() => new(saves: _saves, prepare: Gates.OpenAll);
+
+    void Open()
+    {
+        this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_shop));
+        Room.Run(1);
+    }
+
+    void TapHall(string button) => _room.Tap(Room.Named(Scene.Find<SheetSummon>()!, button));
+    void TapResults(string button) => _room.Tap(Room.Named(Results!, button));
+
+    [Fact]
+    public void A_quick_finger_summons_once_and_the_best_is_taken_along_with_the_next_tap()
+    {
+        for (int i = 0; i < 3; i++) TapHall("premium");
+        Room.Run(1);
+        _room.Tap(Results!);
+        Room.Run(Film);
+        Assert.Equal((2000, 35, 35), (Gems, Came, Owned));
+        TapResults("take_along");
+        Assert.Contains(Things, kind => kind.Places.Held.Values.Any(id => id > 0));
+        TapResults("normal");
+        Room.Run(Film);
+        _room.Tap(Results!);
+        Room.Run(1);
+        Assert.Null(Results);
+        Assert.Equal((1700, 46, 46), (Gems, Came, Owned));
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
+    public void Who_closes_the_window_in_the_middle_has_all_of_it_and_paid_once()
+    {
+        TapHall("premium");
+        Room.Run(0.8);
+        _room.Dispose();
+        _room = Start();
+        Assert.Equal((2000, 35, 35), (Gems, Came, Owned));
+    }
+
+    [Theory]
+    [InlineData("the last gem", 200, 105)]
+    [InlineData("stop", 1100, 70)]
+    [InlineData("the back key", 1100, 70)]
+    public void It_goes_on_by_itself_until_somebody_or_something_ends_it(string end, int gems, int came)
+    {
+        TapHall("premium");
+        Room.Run(Film);
+        TapResults("auto");
+        Room.Run(0.2);
+        if (end == "stop") TapResults("stop");
+        if (end == "the last gem") TapResults("normal");
+        if (end == "the back key") Touch.GoBack();
+        Room.Run(3 * Film);
+        Assert.Equal((gems, came, came), (Gems, Came, Owned));
+        Assert.Equal(end == "the back key", Results == null);
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
+    public void A_film_pays_for_a_summon_once_it_has_been_seen()
+    {
+        FeatureLinks.ShowAd = (_, _) => Task.FromResult(false);
+        Watch();
+        Assert.Equal(0, Came);
+        FeatureLinks.ShowAd = (_, _) => Task.FromResult(true);
+        Room.Run(3);
+        Watch();
+        Assert.Equal((2900, 10, 10), (Gems, Came, Owned));
+        Assert.NotNull(Results);
+        Assert.Empty(_room.Errors);
+
+        void Watch()
+        {
+            TapHall("ad");
+            Room.Run(0.5);
+            _room.Tap(Room.Named(Room.Modals.Current!, "summon"));
+            Room.Run(1);
+        }
+    }
+}
