@@ -12,5 +12,6 @@ public sealed class CheatComingBack : CheatPanel
         });
         AddButton("No films for days", () => PlayerService.AdsService.OnAddNewRemoveAd(ReadOrOne(number)));
         AddButton("Double speed", () => PlayerService.AdsService.OnWatchAdsX2SpeedSuccess());
+        AddButton("Sky lantern", () => PlayerService.AdsService.ShowMovableAds());
     }
 }

@@ -41,6 +41,15 @@ public static partial class Wiring
             MessageId.watch_ads_succeed, (_, placement) => placement == nameof(AdPlacementType.moving_ad) ? 1 : 0));
         FeatureLinks.CanActiveRemoveAd = () => PlayerService.AdsService.CanActiveRemoveAd();
         FeatureLinks.ShowAd = (_, length) => ActivityAd.Show(length);
+        PlayerService.UnlockFeatureService.AddFeatures(FeatureType.x2_speed);
+        PlayerService.NotificationService.Add(NotificationType.first_ad_bonus, () => PlayerService.AdsService.CanClaimFirstAdBonus);
+        PlayerService.DirectionService.Add(DirectionType.first_ad_bonus, new Way().Then(_ => ActivityFirstAdBonus.Open()));
+        MainMenuEntries.AddToHub(() => new X2SpeedAdsUI().Anchored(0.5f, 1, 230, 62, 407, -723), isOnlyInCampaign: true);
+        MainMenuEntries.AddSideButton(SideButton.first_ad_bonus, () => new FirstAdBonusButton());
+        Templates.Add<ActivityMovableAds>(nameof(ActivityType.activity_movable_ads));
+        Templates.Add<ModalConfirmViewMovableAds>(nameof(ModalType.modal_confim_view_movable_ads),
+            () => [new ConfirmViewMoveableAdsData(PlayerService.IdleRewardService.GetGoldReward(1800), () => { })]);
+        Templates.Add<ActivityFirstAdBonus>(nameof(ActivityType.activity_first_ad_bonus));
         Templates.Add<ActivityAd>(ActivityAd.Key, () => [TimeSpan.FromSeconds(3)]);
         Analytics.Describe(FirebaseUserProperty.IAA_COUNT, saves => $"{saves.Of<PlayerAdsCollection>().GetSnapshot()?.AdCount ?? 0}");
     }

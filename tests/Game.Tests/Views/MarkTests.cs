@@ -20,6 +20,16 @@ public sealed class MarkTests : IDisposable
             PlayerService.QuestService.GoTo(36);
             PlayerService.DiaryService.CheatCompletedAllQuests();
         },
+        [NotificationType.shop_summon] = Everyday,
+        [NotificationType.first_ad_bonus] = () =>
+        {
+            FeatureLinks.ShowAd = (_, _) => Task.FromResult(true);
+            for (int film = 0; film < 3; film++)
+            {
+                PlayerService.AdsService.WatchFirstAdBonus(_ => { });
+                Room.Run(3);
+            }
+        },
         [NotificationType.skill_enhance] = Skill(104, 20),
         [NotificationType.skill_slot_1] = Skill(105),
         [NotificationType.skill_slot_2] = Skill(106),
@@ -59,7 +69,8 @@ public sealed class MarkTests : IDisposable
         Gates.OpenAll();
         foreach (var give in s_reasons.Values) give();
         Room.Run(0.5);
-        Assert.All(Marks.Entered, mark => Assert.True(IsLit(mark), $"Nothing gives {mark} a reason."));
+        Assert.All(Marks.Entered, mark =>
+            Assert.True(Marks.CheckCanShowNotification(mark) != ShowNotificationType.none, $"Nothing gives {mark} a reason."));
 
         var tapped = new HashSet<Button?>();
         for (int taps = 0; Marks.Entered.Any(IsLit); taps++)
@@ -86,12 +97,16 @@ public sealed class MarkTests : IDisposable
     static Button? Great() => Room.Modals.Current?.Object.GetAllInChildren<Button>(alsoInactive: false)
         .Find(button => button.Interactable && s_greatButtons.Contains(button.Object.Name));
 
-    static bool IsAtHome => UIService.IsInMainMenu && Room.Modals.Current == null;
+    static Activity? Activity => ActivityContainer.Find(UiConstant.ACTIVITIES)!.Front;
+
+    static bool IsAtHome => UIService.IsInMainMenu && Room.Modals.Current == null && Activity == null;
 
     static bool IsLit(NotificationType mark) => Marks.CheckCanShowNotification(mark) == ShowNotificationType.dot;
 
+    static Widget Front => (Widget?)Room.Modals.Current ?? (Widget?)Activity ?? Boot.Application.Canvas;
+
     /// <summary>The buttons in front that wear a mark, the nearest to the player last: what a page holds is nearer than the next tab.</summary>
-    static List<Button> Marked() => [.. ((Widget?)Room.Modals.Current ?? Boot.Application.Canvas).Object.GetAllInChildren<Badge>()
+    static List<Button> Marked() => [.. Front.Object.GetAllInChildren<Badge>()
         .Where(badge => badge.Object.ActiveInHierarchy).Select(badge => badge.Object.GetInParents<Button>())
         .OfType<Button>().Where(button => button.IsWithinTouch)
         .OrderByDescending(button => button is MenuButtonUI)];

@@ -35,6 +35,7 @@ public sealed partial class ScreenMainMenu : Screen
 
     static async Task InitializeUI()
     {
+        await Show(UiConstant.MAIN_MENU, ActivityType.activity_movable_ads);
         await Show(UiConstant.ACTIVITIES_NOTIFICATION, ActivityType.activity_toast_power);
         // The coins fly to the purse in the hub, so that has to be there before.
         await Show(UiConstant.ACTIVITIES_HUB, ActivityType.activity_gold_drop);

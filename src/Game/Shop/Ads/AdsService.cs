@@ -6,9 +6,9 @@ namespace Ads;
 /// The door to everything that an advertisement pays for. It also keeps the times without advertisements and those of double speed, and so
 /// decides how fast the game runs.
 /// </summary>
-public sealed class AdsService : PlayerServiceBase<PlayerAdsCollection>, IUpdateRealTime
+public sealed partial class AdsService : PlayerServiceBase<PlayerAdsCollection>, IUpdateRealTime
 {
-    readonly AdsConfigData.DoubleSpeed _doubleSpeed = Singleton.Of<LoadResourceService>().LoadCsv<AdsConfigData>().X2;
+    readonly AdsConfigData _config = Singleton.Of<LoadResourceService>().LoadCsv<AdsConfigData>();
     readonly AdNetwork _network;
 
     public AdsService()
@@ -16,6 +16,8 @@ public sealed class AdsService : PlayerServiceBase<PlayerAdsCollection>, IUpdate
         _network = new AdNetwork(SetTimeScale);
         CreateOrLoadPlayerCollection();
         SetTimeScale();
+        CheckRefreshNewDay();
+        this.Sub(MessageId.new_day, CheckRefreshNewDay, MessagePriority.HIGHEST);
         _network.Load().Forget();
         Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
     }
@@ -100,14 +102,49 @@ public sealed class AdsService : PlayerServiceBase<PlayerAdsCollection>, IUpdate
     /// <summary>A new time of double speed takes the place of what was left of the last.</summary>
     public void OnWatchAdsX2SpeedSuccess()
     {
-        Collection.X2SpeedDuration = _doubleSpeed.Duration;
+        Collection.X2SpeedDuration = _config.X2.Duration;
         SavePlayerCollection();
         SetTimeScale();
         this.Pub(MessageId.ads_x2_speed_change);
     }
 
+    /// <summary>Seconds of double speed that are left.</summary>
+    public float GetX2SpeedTimeRemain() => Collection.X2SpeedDuration;
+
+    public static bool IsUsedX2SpeedFree => PlayerService.TutorialService.Flags.IsUsedX2SpeedFree;
+
+    /// <summary>The first time is a present, later ones are paid by an advertisement.</summary>
+    public void HurryUp()
+    {
+        if (IsUsedX2SpeedFree)
+        {
+            ShowAd(isPaid =>
+            {
+                if (isPaid) OnWatchAdsX2SpeedSuccess();
+            }, AdPlacementType.x2_speed);
+            return;
+        }
+        PlayerService.TutorialService.Flags.IsUsedX2SpeedFree = true;
+        PlayerService.TutorialService.SavePlayerCollection();
+        OnWatchAdsX2SpeedSuccess();
+    }
+
+    /// <summary>The choice of a player without advertisements.</summary>
+    public bool X2SpeedRemoveAd
+    {
+        get => Collection.X2SpeedRemoveAd;
+        set
+        {
+            Collection.X2SpeedRemoveAd = value;
+            SavePlayerCollection();
+            SetTimeScale();
+            this.Pub(MessageId.ads_x2_speed_change);
+        }
+    }
+
     public void UpdateRealTime(float deltaTime)
     {
+        UpdateMovableAds(deltaTime);
         if (Collection.X2SpeedDuration <= 0) return;
         Collection.X2SpeedDuration = Math.Max(0, Collection.X2SpeedDuration - deltaTime);
         SavePlayerCollection();
@@ -122,7 +159,7 @@ public sealed class AdsService : PlayerServiceBase<PlayerAdsCollection>, IUpdate
         SetTimeScale();
     }
 
-    void SetTimeScale() => Loop.TimeScale = _network.IsOnScreen ? 0 : IsAtDoubleSpeed ? _doubleSpeed.TimeScale : 1;
+    void SetTimeScale() => Loop.TimeScale = _network.IsOnScreen ? 0 : IsAtDoubleSpeed ? _config.X2.TimeScale : 1;
 
     bool IsAtDoubleSpeed => CanActiveRemoveAd() ? Collection.X2SpeedRemoveAd : Collection.X2SpeedDuration > 0;
 }

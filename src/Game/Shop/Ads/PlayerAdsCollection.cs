@@ -19,9 +19,15 @@ public sealed class PlayerAdsCollection : BasePlayerComponent
     /// <summary>Whether the game runs at double speed for a player without advertisements.</summary>
     public bool X2SpeedRemoveAd { get; set; } = true;
 
+    /// <summary>Midnight of the day whose flying gifts are counted.</summary>
+    [CloudField("refresh_new_day_time")] public DateTime RefreshNewDayTime { get; set; } = TimeService.TodayMidnight;
+    [CloudField("number_watch_movable_ad")] public int MovableAdCount { get; set; }
+    /// <summary>Watched for the hero who comes along for that.</summary>
+    [CloudField("first_ad_bonus_count")] public int FirstAdBonusCount { get; set; }
+
     protected override void Mend()
     {
-        AdCount = Math.Max(0, AdCount);
+        (AdCount, MovableAdCount, FirstAdBonusCount) = (Math.Max(0, AdCount), Math.Max(0, MovableAdCount), Math.Max(0, FirstAdBonusCount));
         if (!float.IsFinite(X2SpeedDuration)) X2SpeedDuration = 0;
     }
 }

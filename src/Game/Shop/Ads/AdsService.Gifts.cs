@@ -1,0 +1,69 @@
+namespace Ads;
+
+/// <summary>Something that flies past and can be had for an advertisement.</summary>
+public readonly record struct MovableAdsData(float duration, ResourceItem reward);
+
+/// <summary>Gifts for advertisements: a lantern that flies past every few minutes, and a hero who comes along after some films.</summary>
+public sealed partial class AdsService
+{
+    float _deltaTimeMovableAd;
+
+    void CheckRefreshNewDay()
+    {
+        if (!TimeService.IsOnNewDay(Collection.RefreshNewDayTime)) return;
+        (Collection.RefreshNewDayTime, Collection.MovableAdCount) = (TimeService.TodayMidnight, 0);
+        SavePlayerCollection();
+    }
+
+    void UpdateMovableAds(float deltaTime)
+    {
+        if (Collection.MovableAdCount >= _config.Movable.PerDay) return;
+        _deltaTimeMovableAd += deltaTime;
+        if (_deltaTimeMovableAd < _config.Movable.Cooldown) return;
+        _deltaTimeMovableAd = 0;
+        ShowMovableAds();
+    }
+
+    /// <summary>Gold or gems, as chance has it.</summary>
+    public void ShowMovableAds()
+    {
+        var reward = Chance.Next(2) == 0
+            ? PlayerService.IdleRewardService.GetGoldReward(_config.Movable.GoldIdleSeconds)
+            : new ResourceItem(ResourceType.money, (int)MoneyType.gem, _config.Movable.Gem);
+        this.Pub(MessageId.open_movable_ads, new MovableAdsData(_config.Movable.Leg, reward));
+    }
+
+    /// <param name="callback">Told whether it has paid.</param>
+    public void WatchMovableAd(Action<bool> callback) => ShowAd(isPaid =>
+    {
+        CheckRefreshNewDay();
+        if (isPaid) Collection.MovableAdCount++;
+        SavePlayerCollection();
+        callback(isPaid);
+    }, AdPlacementType.moving_ad);
+
+    // --- The hero who comes along ---
+
+    public AdsConfigData.HeroForFilms FirstAdBonus => _config.FirstBonus;
+    public int FirstAdBonusCount => Collection.FirstAdBonusCount;
+    public bool IsClaimFirstAdBonus => PlayerService.HeroService.IsHeroOwned(FirstAdBonus.Hero);
+    public bool CanClaimFirstAdBonus => !IsClaimFirstAdBonus && FirstAdBonusCount >= FirstAdBonus.Ads;
+
+    /// <param name="callback">Told whether it has counted.</param>
+    public void WatchFirstAdBonus(Action<bool> callback) => ShowAd(isPaid =>
+    {
+        if (isPaid) Collection.FirstAdBonusCount++;
+        SavePlayerCollection();
+        PlayerService.NotificationService.PushNotification(NotificationType.first_ad_bonus);
+        callback(isPaid);
+    }, AdPlacementType.first_ad_bonus);
+
+    public void ClaimFirstAdBonus()
+    {
+        if (!CanClaimFirstAdBonus) return;
+        var hero = new ResourceItem(ResourceType.hero, FirstAdBonus.Hero, 1);
+        ResourceService.Add(hero, EarnSource.first_ad_bonus, $"{hero.ResourceId}", ResourceFromType.ads);
+        this.Pub(MessageId.claim_first_ad_bonus);
+        PlayerService.NotificationService.PushNotification(NotificationType.first_ad_bonus);
+    }
+}

@@ -1,0 +1,51 @@
+namespace Ads;
+
+/// <summary>How fast the game runs, beside the battle: a tap hurries everybody up for a while, and then it tells how long still.</summary>
+public sealed class X2SpeedAdsUI : Widget
+{
+    readonly BaseButtonUI _button;
+    readonly Label _factor;
+    readonly TimeRemainUI _time;
+    readonly Image _film;
+
+    public X2SpeedAdsUI()
+    {
+        this.Sized(230, 62).Named("double_speed");
+        _button = Add(new BaseButtonUI("ui/pill").Fill());
+        _button.Add(new Image("icons/speed") { KeepShape = true }.Anchored(0, 0.5f, 46, 46, 38, 1));
+        _factor = _button.Add(Pieces.Text(Styles.Value with { Size = 30 }).Fill(68, 0, 100, 2));
+        _time = _button.Add(new TimeRemainUI(Styles.Value with { Size = 30 }, Align.Right).Fill(100, 0, 22, 2));
+        _film = _button.Add(new Image("icons/film") { KeepShape = true }.Anchored(1, 0.5f, 54, 54, -42, 2));
+        _button.OnClick += Click;
+    }
+
+    static AdsService Ads => PlayerService.AdsService;
+
+    protected override void OnCreated()
+    {
+        this.Sub(MessageId.ads_x2_speed_change, Refresh);
+        this.Sub(MessageId.remove_ads_add_more, Refresh);
+        this.Sub(MessageId.unlock_feature_has_new_unlocked, Refresh);
+    }
+
+    protected override void OnEnabled() => Refresh();
+
+    void Refresh()
+    {
+        bool isFree = Ads.CanActiveRemoveAd();
+        float left = isFree ? 0 : Ads.GetX2SpeedTimeRemain();
+        _button.Visible = PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.x2_speed);
+        // Who watches no films chooses, the others are shown what a tap brings.
+        _factor.Text = isFree && !Ads.X2SpeedRemoveAd ? "x1" : "x2";
+        _factor.Color = left > 0 || isFree && Ads.X2SpeedRemoveAd ? Palette.Accent : Palette.Text;
+        _film.Visible = !isFree && left <= 0 && AdsService.IsUsedX2SpeedFree;
+        _time.Visible = left > 0;
+        _time.SetData(TimeSpan.FromSeconds(left));
+    }
+
+    void Click()
+    {
+        if (Ads.CanActiveRemoveAd()) Ads.X2SpeedRemoveAd = !Ads.X2SpeedRemoveAd;
+        else if (Ads.GetX2SpeedTimeRemain() <= 0) Ads.HurryUp();
+    }
+}

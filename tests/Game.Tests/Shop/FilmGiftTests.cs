@@ -1,0 +1,95 @@
+using Ads;
+using Views;
+
+namespace Shop;
+
+/// <summary>What films bring besides: double speed, flying lanterns, somebody who comes along.</summary>
+[Collection("Game")]
+public sealed class FilmGiftTests : IDisposable
+{
+    readonly Room _room = new(prepare: Gates.OpenAll);
+    int _films;
+
+    public FilmGiftTests() => FeatureLinks.ShowAd = (_, _) =>
+    {
+        _films++;
+        return Task.FromResult(true);
+    };
+
+    public void Dispose() => _room.Dispose();
+
+    static AdsService Ads => PlayerService.AdsService;
+
+    void Tap(string name)
+    {
+        var widgets = Scene.FindAll<View>().SelectMany(view => view.Object.GetAllInChildren<Widget>());
+        _room.Tap(widgets.First(widget => widget.Object.Name == name && widget.Visible));
+        Room.Run(0.5);
+    }
+
+    [Fact]
+    public void Everybody_hurries_once_for_nothing_and_then_for_films()
+    {
+        Tap("double_speed");
+        Assert.Equal((2, 0), (Loop.TimeScale, _films));
+        // It runs already.
+        Tap("double_speed");
+        Ads.UpdateRealTime(1800);
+        Assert.Equal(1, Loop.TimeScale);
+        Tap("double_speed");
+        Assert.Equal((2, 1), (Loop.TimeScale, _films));
+
+        // Who needs no films chooses.
+        Ads.OnAddNewRemoveAd(7);
+        foreach (int speed in new[] { 1, 2 })
+        {
+            Tap("double_speed");
+            Assert.Equal((speed, 1), (Loop.TimeScale, _films));
+        }
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
+    public void A_lantern_with_a_gift_drifts_by_ten_times_a_day()
+    {
+        int seen = 0;
+        this.Sub(MessageId.open_movable_ads, () => seen++);
+        for (int i = 0; i < 12; i++)
+        {
+            Ads.UpdateRealTime(180);
+            Room.Run(1);
+            if (i > 9) continue;
+            double before = Purse();
+            Tap("lantern");
+            Tap("watch");
+            Room.Run(3);
+            Assert.True(Purse() > before + 10);
+        }
+        Assert.Equal((10, 10), (seen, _films));
+        _room.Clock.Shift += TimeSpan.FromDays(1);
+        Room.Run(2);
+        Ads.UpdateRealTime(180);
+        Assert.Equal(11, seen);
+        Assert.Empty(_room.Errors);
+
+        static double Purse() => PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInDouble() * 100
+            + PlayerService.MoneyService.GetMoney(MoneyType.gold).GetValueInDouble();
+    }
+
+    [Fact]
+    public void Somebody_comes_along_after_three_films()
+    {
+        Tap("first_ad_bonus");
+        for (int film = 0; film < 3; film++)
+        {
+            Assert.False(Ads.CanClaimFirstAdBonus);
+            Tap("watch");
+            Room.Run(3);
+        }
+        Tap("claim");
+        Assert.True(PlayerService.HeroService.IsHeroOwned(103));
+        Assert.False(Room.Named(Scene.Find<ScreenMainMenu>()!, "first_ad_bonus").Visible);
+        Assert.Equal(3, _films);
+        Assert.Empty(_room.Errors);
+    }
+}
