@@ -9,7 +9,8 @@ public sealed class SheetSummon : RoomFrame
     readonly SummonLantern[] _lanterns;
     readonly GachaElementViewUI _panel;
     readonly Sign _name;
-    readonly FigureImage _hero;
+    readonly FigureImage _hero, _pet;
+    readonly Image _petShadow;
     readonly TimeRemainUI _timeRefesh;
     SummonLantern _chosen;
     int _pointed, _levelSeen;
@@ -17,7 +18,10 @@ public sealed class SheetSummon : RoomFrame
     public SheetSummon() : base("market", clothTop: 1262)
     {
         Picture.Add(new Rays(s_light).At(-110, -10, 1300, 1300));
+        Picture.Add(new Image("fx/shadow").At(128, 1212, 196, 44));
         _hero = Picture.Add(new FigureImage("hero_101") { Zoom = 0.95f }.At(225, 1226, 10, 10));
+        _petShadow = Picture.Add(new Image("fx/shadow").At(766, 1208, 118, 28));
+        _pet = Picture.Add(new FigureImage(GameplayConstant.Pet(101)) { FacesLeft = true }.At(820, 1124, 10, 10));
         _lanterns = [.. GachaKind.Offered.Select((kind, place) => Picture.Add(new SummonLantern(kind, place)))];
         foreach (var lantern in _lanterns) lantern.OnClick += () => Choose(lantern);
         _chosen = _lanterns[0];
@@ -45,6 +49,9 @@ public sealed class SheetSummon : RoomFrame
     {
         Summons.CheckNewDay();
         _hero.Puppet.Look = $"hero_{PlayerService.HeroService.GetHeroUsing()}";
+        int pet = PlayerService.PetService.GetPetEquipped().FirstOrDefault();
+        _pet.Visible = _petShadow.Visible = pet > 0;
+        if (pet > 0) _pet.Puppet.Look = GameplayConstant.Pet(pet);
         if (!_chosen.Kind.IsOpen && Array.Find(_lanterns, lantern => lantern.Kind.IsOpen) is { } open) Choose(open);
         Reload();
         if (args is [int type, ..]) ShowTutorialHand((GachaType)type, autoHide: true).Forget();
