@@ -120,6 +120,7 @@ public static partial class Wiring
         Templates.Add<ModalGachaShowReward>(nameof(ModalType.modal_gacha_show_rewards), SampleSummon);
         Templates.Add<CheatGacha>(nameof(CheatGacha));
         MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_shop, 6, FeatureType.shop, NotificationType.shop));
+        MainMenuEntries.AddPage(SheetType.sheet_shop, 1, SheetType.sheet_summon, "summon", NotificationType.shop_summon);
         PatientPlayer.AddHabit(GachaHabits.SpendGems);
 
         QuestKinds.Add(QuestType.summon_event, QuestTarget.none, Summon(null));

@@ -1,7 +1,7 @@
 namespace Shop;
 
 /// <summary>The market behind its tab. Its pages are rooms of their own.</summary>
-public sealed class SheetShop() : RoomTabs(new SheetTab(SheetType.sheet_summon, GetLocalizedString("summon"), NotificationType.shop_summon))
+public sealed class SheetShop() : RoomTabs(MainMenuEntries.PagesOf(SheetType.sheet_shop))
 {
     public override Task WillEnter(object?[] args)
     {

@@ -48,14 +48,21 @@ public sealed class SheetSummon : RoomFrame
     public override Task WillEnter(object?[] args)
     {
         Summons.CheckNewDay();
-        _hero.Puppet.Look = $"hero_{PlayerService.HeroService.GetHeroUsing()}";
-        int pet = PlayerService.PetService.GetPetEquipped().FirstOrDefault();
-        _pet.Visible = _petShadow.Visible = pet > 0;
-        if (pet > 0) _pet.Puppet.Look = GameplayConstant.Pet(pet);
+        ShowCompany();
         if (!_chosen.Kind.IsOpen && Array.Find(_lanterns, lantern => lantern.Kind.IsOpen) is { } open) Choose(open);
         Reload();
         if (args is [int type, ..]) ShowTutorialHand((GachaType)type, autoHide: true).Forget();
         return Task.CompletedTask;
+    }
+
+    /// <summary>As they fight now, maybe with what has just come.</summary>
+    void ShowCompany()
+    {
+        _hero.Puppet.Look = GameplayConstant.Hero(PlayerService.HeroService.GetHeroUsing());
+        _hero.Puppet.Held = PlayerService.GearService.Weapons.WornPicture;
+        int pet = PlayerService.PetService.GetPetEquipped().FirstOrDefault();
+        _pet.Visible = _petShadow.Visible = pet > 0;
+        if (pet > 0) _pet.Puppet.Look = GameplayConstant.Pet(pet);
     }
 
     void Reload()
@@ -100,6 +107,7 @@ public sealed class SheetSummon : RoomFrame
     void ComeBack()
     {
         _chosen.ComeBack();
+        ShowCompany();
         if (Summons.GetLevelGacha(_chosen.Kind.Type) > _levelSeen) _panel.CelebrateLevel();
     }
 
