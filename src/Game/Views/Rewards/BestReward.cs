@@ -29,6 +29,8 @@ public sealed class BestReward : Widget
         Picture.Sprite = LoadSpriteService.LoadIcon(best.ResourceType, best.ResourceId)?.Fine;
         _name.Text = GetLocalizeResourceName(best.ResourceType, best.ResourceId);
         _name.Color = rarity >= 0 ? RarityService.GetColor(rarity) : Palette.Text;
+        // It appears later, and shall be whole then.
+        Painter.Ready(this).Forget();
         return this;
     }
 

@@ -63,6 +63,7 @@ public sealed class ModalGachaShowReward : StageFrame
     public override Task Initialize(object?[] args)
     {
         if (args is [GachaDataReward summon, ..]) Reveal(summon, isFromHall: true).Forget();
+        Painter.Ready(_buttonGachaContainer).Forget();
         return Task.CompletedTask;
     }
 
