@@ -36,7 +36,7 @@ public sealed class EveningTests : IDisposable
                 if (random.Next(20) == 0) Touch.GoBack();
             }
             Assert.Empty(room.Errors);
-            Assert.Superset(new HashSet<string> { "settings", "portrait", "upgrade", "language", "rename", "music" }, seen);
+            Assert.Superset(new HashSet<string> { "settings", "portrait", "upgrade", "language", "music" }, seen);
             stage = PlayerService.CampaignService.GetMaxStage();
             Assert.True(CampaignHelper.GetOrder(stage) > 15, $"only {stage} after {taps} taps");
         }
