@@ -1,5 +1,6 @@
 using Collectibles;
 using Skills;
+using Traits;
 
 namespace PlayerData;
 
@@ -7,6 +8,7 @@ public static partial class PlayerService
 {
     public static HeroService HeroService => Singleton.Of<HeroService>();
     public static SkillService SkillService => Singleton.Of<SkillService>();
+    public static TraitService TraitService => Singleton.Of<TraitService>();
 }
 
 public sealed partial class PlayerSaveLoadService
@@ -57,6 +59,23 @@ public static partial class Wiring
             FeatureType.skill_slot4, FeatureType.skill_slot5, FeatureType.skill_slot6);
 
         PatientPlayer.AddHabit(HeroHabits.TrainHeroes);
+        EnterTraits();
+    }
+
+    static void EnterTraits()
+    {
+        Tables.Add(() => TraitConfigData.Compute(Curves.Read<TraitConfigData.Numbers>("traits")));
+        PlayerSaveLoadService.AddCollection<PlayerTraitCollection>(PlayerCollectionName.PLAYER_TRAITS, "trait");
+        PlayerService.AddToStart(StartOrder.trait, () => PlayerService.TraitService);
+        EffectSources.Add(EffectSource.trait, () => PlayerService.TraitService.GetAllActiveTraitEffects(), MessageId.trait_buff_change);
+
+        PlayerService.UnlockFeatureService.AddFeatures(FeatureType.trait);
+        Templates.Add<SheetTraitUI>(nameof(SheetType.sheet_trait));
+        Templates.Add<ModalTraitSynergyUI>(nameof(ModalType.modal_trait_synergy));
+        Templates.Add<ModalTraitInfoUI>(nameof(ModalType.modal_trait_info));
+        Templates.Add<CheatTrait>(nameof(CheatTrait));
+        MainMenuEntries.AddPage(SheetType.sheet_hero, 5, SheetType.sheet_trait, "trait", gate: FeatureType.trait);
+        PatientPlayer.AddHabit(TraitHabits.ChangeTraits);
     }
 
     static SkillManager SkillBar()

@@ -15,6 +15,14 @@ public partial struct EffectData
         GetKey(), GetIncrementOrNotLocalized(), GetTargetIdNameLocalized(),
         GetEffectValue(), GetEffectValuePercent(), (int)effectDuration, effectInterval);
 
+    /// <summary>In as few words as a sign has room for: "+50% attack".</summary>
+    public readonly string GetShortDescription()
+    {
+        bool isLess = effectCalculation is CalculationType.sub or CalculationType.multiply_sub;
+        string what = effectType is EffectType.stat_change or EffectType.base_stat_change ? $"{(StatType)effectTargetId}" : GetKey();
+        return $"{(isLess ? '-' : '+')}{GetEffectValue()}{GetEffectValuePercent()} {GetLocalizedString($"short_{what}")}";
+    }
+
     public readonly string GetIncrementOrNotLocalized()
     {
         var key = effectCalculation switch

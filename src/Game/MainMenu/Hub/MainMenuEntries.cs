@@ -52,14 +52,15 @@ public static class MainMenuEntries
 
     /// <summary>A page of a tab that has several. As long as it is the only one there is nothing to choose.</summary>
     /// <param name="name">Key of the text on the switch.</param>
-    public static void AddPage(SheetType tab, int place, SheetType page, string name, NotificationType mark = NotificationType.none) =>
-        All.Pages.Enter(page, (tab, place, name, mark), "page");
+    /// <param name="gate">What has to be open first.</param>
+    public static void AddPage(SheetType tab, int place, SheetType page, string name, NotificationType mark = NotificationType.none,
+        FeatureType gate = FeatureType.none) => All.Pages.Enter(page, (tab, place, name, mark, gate), "page");
 
     /// <summary>For the sheet of the tab, which is a <see cref="RoomTabs"/>.</summary>
     public static SheetTab[] PagesOf(SheetType tab) =>
     [
         .. All.Pages.Where(page => page.Value.Tab == tab).OrderBy(page => page.Value.Place)
-            .Select(page => new SheetTab(page.Key, GetLocalizedString(page.Value.Name), page.Value.Mark)),
+            .Select(page => new SheetTab(page.Key, GetLocalizedString(page.Value.Name), page.Value.Mark, page.Value.Gate)),
     ];
 
     /// <summary>A button of 96 x 96 beside the battle, or in the bag. One that is not visible leaves its place to the next.</summary>
@@ -82,7 +83,7 @@ public static class MainMenuEntries
     sealed class Entries
     {
         public readonly Dictionary<SheetType, MenuTab> Tabs = [];
-        public readonly Dictionary<SheetType, (SheetType Tab, int Place, string Name, NotificationType Mark)> Pages = [];
+        public readonly Dictionary<SheetType, (SheetType Tab, int Place, string Name, NotificationType Mark, FeatureType Gate)> Pages = [];
         public readonly SortedDictionary<SideButton, Func<Widget>> SideButtons = [];
         public readonly List<(Func<Widget> Make, bool IsOnlyInCampaign)> HubParts = [];
         public readonly SortedDictionary<EntryPopUp, PopUp> PopUps = [];

@@ -2,8 +2,9 @@ using Tutorial;
 
 namespace UI;
 
-/// <summary>A tab of a view: the page it shows, its caption and its mark.</summary>
-public readonly record struct SheetTab(SheetType SheetType, string Name, NotificationType Notification = NotificationType.none);
+/// <summary>A tab of a view: the page it shows, its caption, its mark and what has to be open first.</summary>
+public readonly record struct SheetTab(
+    SheetType SheetType, string Name, NotificationType Notification = NotificationType.none, FeatureType Gate = FeatureType.none);
 
 /// <summary>A row of tabs over pages of their own. Pages are made ready one after the other while the first one shows already.</summary>
 public sealed class SheetCustomMenuBarController : Widget
@@ -21,7 +22,10 @@ public sealed class SheetCustomMenuBarController : Widget
         _buttons = Add(new Segments([.. tabs.Select(tab => tab.Name)]).Fill());
         _buttons.Tapped += place => Process(place, []).Forget();
         for (int i = 0; i < tabs.Length; i++)
+        {
             if (tabs[i].Notification != NotificationType.none) _buttons[i].Add(new NotificationObserver(tabs[i].Notification));
+            if (tabs[i].Gate != FeatureType.none) _buttons[i].Add(new UIUnlockFeature(tabs[i].Gate, shape: "ui/segment-on"));
+        }
     }
 
     /// <param name="initAll">Off: done as soon as the first page is ready; the others follow.</param>

@@ -1,0 +1,49 @@
+namespace Traits;
+
+/// <summary>The stored names of the player's traits.</summary>
+public static class TraitTag
+{
+    public const string SLOT = "slot";
+    public const string TRAIT_ID = "trait_id";
+    public const string TRAIT_LOCKED = "trait_locked";
+    public const string TRAIT_RARITY = "trait_rarity";
+    public const string TRAIT_SYNERGY = "trait_synergy";
+    public const string TRAIT_SLOT = "trait_slot";
+}
+
+/// <summary>The trait in one of the places.</summary>
+public sealed class PlayerTrait
+{
+    [CloudField(TraitTag.SLOT), CloudKey]
+    public int Slot { get; set; }
+
+    [CloudField(TraitTag.TRAIT_ID)]
+    public int ID { get; set; }
+
+    /// <summary>It stays when the others change. One of which nobody knows it is better kept.</summary>
+    [CloudField(TraitTag.TRAIT_LOCKED)]
+    public bool TraitLocked { get; set; } = true;
+
+    [CloudField(TraitTag.TRAIT_RARITY)]
+    public TraitRarity TraitRarity { get; set; }
+
+    [CloudField(TraitTag.TRAIT_SYNERGY)]
+    public TraitSynergy TraitSynergy { get; set; }
+}
+
+/// <summary>What the player's heroes have got used to.</summary>
+public sealed class PlayerTraitCollection : BasePlayerComponent
+{
+    /// <summary>A place that was never filled is not there.</summary>
+    [CloudField(TraitTag.TRAIT_SLOT)]
+    public Dictionary<int, PlayerTrait> TraitSlots { get; set; } = [];
+
+    protected override void Mend()
+    {
+        var known = Singleton.Of<LoadResourceService>().LoadCsv<TraitConfigData>().traitBuffMap;
+        TraitSlots.KeepKnown([.. TraitService.Slots.Where(slot => TraitSlots.TryGetValue(slot, out var trait) && IsKnown(trait))]);
+
+        bool IsKnown(PlayerTrait trait) =>
+            known.ContainsKey(trait.ID) && Enum.IsDefined(trait.TraitRarity) && Enum.IsDefined(trait.TraitSynergy);
+    }
+}

@@ -1,0 +1,113 @@
+using System.Text.Json;
+
+namespace Traits;
+
+/// <param name="rate">Of 1.</param>
+public readonly record struct TraitRarityRateCsv(TraitRarity traitRarity, float rate);
+
+/// <summary>A trait, with what it gives in each rarity.</summary>
+/// <param name="localizeKey">Key of its name.</param>
+public sealed record TraitBuffCsv(int id, string localizeKey, TraitBuffDetailCsv[] buffDetails)
+{
+    /// <summary>A rarity that it does not know gives what its first one does.</summary>
+    public EffectData GetTraitBuffEffectData(TraitRarity rarity)
+    {
+        int place = Array.FindIndex(buffDetails, detail => detail.traitRarity == rarity);
+        return buffDetails[Math.Max(0, place)].effect;
+    }
+}
+
+public readonly record struct TraitBuffDetailCsv(TraitRarity traitRarity, EffectData effect);
+
+/// <summary>What a family gives, the more of it there are.</summary>
+public sealed record TraitSynergyBuffCsv(TraitSynergy traitSynergy, TraitSynergyBuffRequireCsv[] buffRequired)
+{
+    /// <summary>Only the highest tier counts; none is reached by too few.</summary>
+    public TraitSynergyBuffRequireCsv? GetTier(int count) =>
+        buffRequired.Where(tier => tier.setRequired <= count).OrderBy(tier => tier.setRequired).LastOrDefault();
+}
+
+/// <param name="setRequired">How many of the family it takes.</param>
+public sealed record TraitSynergyBuffRequireCsv(int setRequired, EffectData[] buffDetails);
+
+/// <summary>All traits, how likely each rarity is, and what the families give.</summary>
+public sealed class TraitConfigData : ICheckedTable
+{
+    /// <summary>The member "traits" of the economy. A trait gives the value of its rarity times the scale of its kind.</summary>
+    /// <param name="Races">For each family its tiers: how many, the kind of effect and its value.</param>
+    internal sealed record Numbers(Dictionary<TraitRarity, float> Rates, Dictionary<TraitRarity, float> Value, Dictionary<string, float> Scale,
+        Row[] Rows, Dictionary<TraitSynergy, JsonElement[][]> Races);
+
+    internal sealed record Row(int Id, string Key, string Kind);
+
+    public TraitRarityRateCsv[] traitRarityRateList { get; private init; } = [];
+    public Dictionary<int, TraitBuffCsv> traitBuffMap { get; private init; } = [];
+    public Dictionary<TraitSynergy, TraitSynergyBuffCsv> traitSynergyBuffMap { get; private init; } = [];
+
+    internal static TraitConfigData Compute(Numbers numbers) => new()
+    {
+        traitRarityRateList = [.. numbers.Rates.Select(rate => new TraitRarityRateCsv(rate.Key, rate.Value))],
+        traitBuffMap = numbers.Rows.ToDictionary(row => row.Id, row => new TraitBuffCsv(row.Id, row.Key,
+            [.. numbers.Value.Select(value => new TraitBuffDetailCsv(value.Key, Effect(row.Kind, value.Value * numbers.Scale[row.Kind])))])),
+        traitSynergyBuffMap = numbers.Races.ToDictionary(race => race.Key, race => new TraitSynergyBuffCsv(race.Key,
+            [.. race.Value.Select(tier => new TraitSynergyBuffRequireCsv(
+                tier[0].GetInt32(), [Effect(tier[1].GetString()!, tier[2].GetSingle())]))])),
+    };
+
+    public float GetRate(TraitRarity rarity)
+    {
+        int place = Array.FindIndex(traitRarityRateList, row => row.traitRarity == rarity);
+        return place < 0 ? -1 : traitRarityRateList[place].rate;
+    }
+
+    public TraitRarity GetRandomTraitRarity()
+    {
+        float draw = Chance.Range(0, traitRarityRateList.Sum(row => row.rate)), passed = 0;
+        foreach (var row in traitRarityRateList)
+        {
+            passed += row.rate;
+            if (draw <= passed) return row.traitRarity;
+        }
+        return traitRarityRateList[0].traitRarity;
+    }
+
+    public void Check(TableCheck check)
+    {
+        check.Ids("traits.rows", traitBuffMap.Keys);
+        check.Require(Math.Abs(traitRarityRateList.Sum(row => row.rate) - 1) < 0.0001, "traits.rates", "the rates are not 1 together");
+        foreach (var trait in traitBuffMap.Values)
+        {
+            check.Text("traits.rows", trait.localizeKey);
+            check.Text("traits.rows", InfoKey(trait.localizeKey));
+        }
+        foreach (var rarity in Enum.GetValues<TraitRarity>())
+        {
+            check.Require(GetRate(rarity) >= 0, "traits.rates", $"there is no rate for {rarity}");
+            check.Sprite("traits.rates", $"icon_rarity/{rarity}");
+        }
+        foreach (var family in Enum.GetValues<TraitSynergy>())
+        {
+            check.Require(traitSynergyBuffMap.ContainsKey(family), "traits.races", $"the family {family} gives nothing");
+            check.Text("traits.races", NameKey(family));
+            check.Text("traits.races", FamilyInfoKey(family));
+            check.Sprite("traits.races", $"icon_trait_synergy/{family}");
+        }
+    }
+
+    /// <summary>Key of the family's name.</summary>
+    public static string NameKey(TraitSynergy family) => $"trait_{family}_name".ToLowerInvariant();
+
+    public static string FamilyInfoKey(TraitSynergy family) => $"trait_{family}_info".ToLowerInvariant();
+
+    /// <summary>Key of the line that says where a trait comes from.</summary>
+    public static string InfoKey(string localizeKey) => $"{localizeKey}_info";
+
+    static EffectData Effect(string kind, float value)
+    {
+        const float HealsEvery = 1;
+        var effect = Curves.Effect(kind);
+        var type = (EffectType)effect.EffectType;
+        return new EffectData(type, value, (CalculationType)effect.Calculation, (EffectTarget)effect.Target,
+            effectInterval: type == EffectType.regen_health ? HealsEvery : 0, effectTargetId: effect.TargetId);
+    }
+}

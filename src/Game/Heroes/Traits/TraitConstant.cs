@@ -1,0 +1,32 @@
+namespace Traits;
+
+public static class TraitConstant
+{
+    public const int TRAIT_SLOT_MAX = 5;
+    public const int TRAIT_COST = 5;
+    public const int TRAIT_COST_PER_LOCK = 5;
+    public const MoneyType TRAIT_MONEY_TYPE = MoneyType.trait_key;
+}
+
+/// <summary>How much a trait gives; the rarest first.</summary>
+public enum TraitRarity
+{
+    SS = 0,
+    S = 1,
+    A = 2,
+    B = 3,
+    C = 4,
+    D = 5,
+    E = 6,
+    F = 7,
+}
+
+/// <summary>The family from which a trait comes.</summary>
+public enum TraitSynergy
+{
+    Dwarf = 0,
+    Tauren = 1,
+    Elf = 2,
+    Dragon = 3,
+    Human = 4,
+}

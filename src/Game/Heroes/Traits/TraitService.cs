@@ -1,0 +1,141 @@
+namespace Traits;
+
+/// <summary>
+/// Five traits that the player changes for tokens, all that are not locked at once. They help all heroes, and more so when several come
+/// from one family.
+/// </summary>
+public sealed class TraitService : PlayerServiceBase<PlayerTraitCollection>
+{
+    static readonly TraitSynergy[] s_families = Enum.GetValues<TraitSynergy>();
+
+    readonly TraitConfigData _traitConfigData = Singleton.Of<LoadResourceService>().LoadCsv<TraitConfigData>();
+    readonly int[] _ids;
+    List<EffectData> _traitActiveEffects = [];
+
+    public TraitService()
+    {
+        _ids = [.. _traitConfigData.traitBuffMap.Keys];
+        CreateOrLoadPlayerCollection();
+        ReloadActiveEffects();
+    }
+
+    public static IEnumerable<int> Slots => Enumerable.Range(1, TraitConstant.TRAIT_SLOT_MAX);
+
+    public TraitConfigData TraitConfigData => _traitConfigData;
+
+    /// <summary>The traits go on changing by themselves.</summary>
+    public bool AutoChange { get; private set; }
+
+    static MoneyService Wallet => PlayerService.MoneyService;
+
+    /// <summary>Another record holds other traits.</summary>
+    public override void UpdatePlayerCollection()
+    {
+        base.UpdatePlayerCollection();
+        Announce();
+    }
+
+    // --- What there is ---
+
+    public PlayerTrait? GetTraitInSlot(int slot) => Collection.TraitSlots.GetValueOrDefault(slot);
+    public bool IsHaveTrait() => Collection.TraitSlots.Count > 0;
+    public int GetTraitLocked() => Collection.TraitSlots.Values.Count(trait => trait.TraitLocked);
+    public int GetSynergyCount(TraitSynergy family) => Collection.TraitSlots.Values.Count(trait => trait.TraitSynergy == family);
+
+    /// <summary>Something rare that the next change would take away.</summary>
+    public bool HasTraitTierSUnlocked() => Collection.TraitSlots.Values.Any(trait => !trait.TraitLocked && trait.TraitRarity <= TraitRarity.S);
+
+    public EffectData GetTraitEffectData(PlayerTrait trait) =>
+        _traitConfigData.traitBuffMap[trait.ID].GetTraitBuffEffectData(trait.TraitRarity);
+
+    public List<EffectData> GetAllActiveTraitEffects() => [.. _traitActiveEffects];
+
+    // --- Changing them ---
+
+    public int GetTraitCost() => TraitConstant.TRAIT_COST + TraitConstant.TRAIT_COST_PER_LOCK * GetTraitLocked();
+
+    public ResultCode CanChangeTrait()
+    {
+        if (!Wallet.IsHaveEnoughMoney(TraitConstant.TRAIT_MONEY_TYPE, GetTraitCost())) return Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+        return GetTraitLocked() < TraitConstant.TRAIT_SLOT_MAX ? new ResultCode() : Refuse(LogicCode.TRAIT_IS_LOCK_ALL);
+    }
+
+    /// <summary>Gives every place that is not locked a new trait.</summary>
+    public ResultCode ChangeTrait()
+    {
+        var result = Change(out var changed);
+        if (result.LogicCode == LogicCode.SUCCESS) Track(changed);
+        return result;
+    }
+
+    /// <summary>Whoever shows the traits steps the change with <see cref="AutoChangeTrait"/>, and stops it when they are out of sight.</summary>
+    public void StartAutoChange() => AutoChange = true;
+
+    /// <summary>One change more. It is the last if something rare has come, or if there can be no other.</summary>
+    public void AutoChangeTrait()
+    {
+        Change(out _);
+        if (HasTraitTierSUnlocked() || CanChangeTrait().LogicCode != LogicCode.SUCCESS) StopAutoChange();
+    }
+
+    public void StopAutoChange()
+    {
+        if (!AutoChange) return;
+        AutoChange = false;
+        Track([.. Slots.Select(GetTraitInSlot).OfType<PlayerTrait>()]);
+    }
+
+    public void ChangeLockTraitStatus(int slot)
+    {
+        if (GetTraitInSlot(slot) is not { } trait) return;
+        trait.TraitLocked = !trait.TraitLocked;
+        SavePlayerCollection();
+    }
+
+    public void CheatTrait(int slot, int id, TraitRarity rarity, TraitSynergy family)
+    {
+        Collection.TraitSlots[slot] = new PlayerTrait { Slot = slot, ID = id, TraitRarity = rarity, TraitSynergy = family, TraitLocked = false };
+        SavePlayerCollection();
+        Announce();
+    }
+
+    ResultCode Change(out List<PlayerTrait> changed)
+    {
+        changed = [];
+        var result = CanChangeTrait();
+        if (result.LogicCode != LogicCode.SUCCESS) return result;
+        int cost = GetTraitCost();
+        changed.AddRange(Slots.Where(slot => GetTraitInSlot(slot) is not { TraitLocked: true }).Select(RandomTrait));
+        foreach (var trait in changed) Collection.TraitSlots[trait.Slot] = trait;
+        SavePlayerCollection();
+        Wallet.SubMoney(TraitConstant.TRAIT_MONEY_TYPE, BigNumber.Normal(cost), SpendSource.trait_change, null);
+        Announce();
+        return result;
+    }
+
+    PlayerTrait RandomTrait(int slot) => new()
+    {
+        Slot = slot,
+        ID = Chance.Pick(_ids),
+        TraitRarity = _traitConfigData.GetRandomTraitRarity(),
+        TraitSynergy = Chance.Pick(s_families),
+        TraitLocked = false,
+    };
+
+    void Announce()
+    {
+        ReloadActiveEffects();
+        this.Pub(MessageId.trait_buff_change);
+    }
+
+    void ReloadActiveEffects() => _traitActiveEffects =
+    [
+        .. Collection.TraitSlots.Values.Select(GetTraitEffectData),
+        .. s_families.SelectMany(family => _traitConfigData.traitSynergyBuffMap[family].GetTier(GetSynergyCount(family))?.buffDetails ?? []),
+    ];
+
+    static void Track(IReadOnlyList<PlayerTrait> traits) => Analytics.Log("trait", () =>
+        [.. Slots.Select(place => ($"trait_{place}", (object?)(place <= traits.Count ? (long)traits[place - 1].ID : -1L)))]);
+
+    static ResultCode Refuse(int code) => new ResultCode().WithLogicCode(code);
+}

@@ -1,0 +1,30 @@
+namespace Traits;
+
+/// <summary>What each family gives, and how many of it that takes.</summary>
+public sealed class ModalTraitSynergyUI : ModalFrame
+{
+    const float RowHeight = 196, Hat = 150, TextLeft = 196, TextTop = 94, LineHeight = 40;
+
+    public ModalTraitSynergyUI() : base(GetLocalizedString("trait_families"))
+    {
+        foreach (var family in PlayerService.TraitService.TraitConfigData.traitSynergyBuffMap.Values) AddRow(family);
+    }
+
+    void AddRow(TraitSynergyBuffCsv family)
+    {
+        int count = PlayerService.TraitService.GetSynergyCount(family.traitSynergy);
+        var active = family.GetTier(count);
+        var row = Body.Add(Pieces.Row(isInLight: active != null).Sized(Width, RowHeight));
+        row.Add(new Image(LoadSpriteService.LoadTraitSynergyIcon(family.traitSynergy)) { Tint = count > 0 ? Color.White : Palette.Ink.Fade(0.75f) }
+            .At(24, (RowHeight - Hat) / 2, Hat, Hat));
+        row.Add(Pieces.Text(Styles.Name, GetLocalizedString(TraitConfigData.NameKey(family.traitSynergy))).Across(12, 44, TextLeft, 150));
+        row.Add(Pieces.Text(Styles.Small, GetLocalizedString(TraitConfigData.FamilyInfoKey(family.traitSynergy))).Across(54, 36, TextLeft, 24));
+        for (int i = 0; i < family.buffRequired.Length; i++)
+        {
+            var tier = family.buffRequired[i];
+            var style = Styles.Body with { Color = tier == active ? Palette.Accent : Palette.Text };
+            string effects = string.Join(", ", tier.buffDetails.Select(effect => effect.GetDescription()));
+            row.Add(Pieces.Text(style, $"({tier.setRequired}) {effects}").Across(TextTop + i * LineHeight, LineHeight, TextLeft, 24));
+        }
+    }
+}

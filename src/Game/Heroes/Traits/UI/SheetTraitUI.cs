@@ -1,0 +1,137 @@
+namespace Traits;
+
+/// <summary>The hall with the hats of all traits, and below them the families and how to change what is not locked.</summary>
+public sealed class SheetTraitUI : RoomFrame
+{
+    const float ChangesEvery = 0.6f, HatAfterHat = 0.05f, RareWaits = 0.15f;
+
+    /// <summary>Where the hats stand: the middle of each and its shelf.</summary>
+    static readonly (float X, float Y)[] s_places = [(190, 462), (540, 462), (890, 462), (186, 932), (894, 932)];
+
+    readonly TraitService _service = PlayerService.TraitService;
+    readonly FigureImage _hero;
+    readonly TraitRowUI[] _rows;
+    readonly Dictionary<TraitSynergy, SynergyBuffUI> _families;
+    readonly CostButton _changeTraitBtn = new CostButton(ButtonLook.Primary, "").Named("change");
+    readonly BaseButtonUI _autoChangeTraitBtn = new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("auto_change")).Named("auto");
+    readonly BaseButtonUI _stopBtn = new BaseButtonUI(ButtonLook.Danger, GetLocalizedString("stop")).Named("stop");
+    double _nextChange;
+
+    public SheetTraitUI() : base("hall", clothTop: 1214)
+    {
+        InPurse(new CurrencyMoneyIconUI(TraitConstant.TRAIT_MONEY_TYPE));
+        Picture.Add(Pieces.HelpButton(() => UIService.OpenModalAsync(ModalType.modal_trait_info).Forget()).At(984, 212, 72, 72));
+        Picture.Add(new Image("fx/shadow").At(420, 1130, 270, 58));
+        _hero = Picture.Add(new FigureImage(Look) { Zoom = 1.86f }.At(340, 700, 400, 466));
+        _hero.Puppet.Held = Puppet.Nothing;
+
+        _rows = [.. TraitService.Slots.Select(slot => new TraitRowUI(slot))];
+        foreach (var (row, (x, y)) in _rows.Zip(s_places))
+        {
+            Picture.Add(row.At(x - TraitRowUI.Width / 2, y - TraitRowUI.ShelfY, TraitRowUI.Width, TraitRowUI.Height));
+            row.OnClick += () => OnLockTrait(row);
+        }
+
+        var families = Cloth.Add(new Stack { Horizontal = true, Gap = 10.5f }.At(24, 34, 1032, SynergyBuffUI.Height));
+        _families = _service.TraitConfigData.traitSynergyBuffMap.ToDictionary(
+            family => family.Key, family => families.Add(new SynergyBuffUI(family.Value)));
+
+        _autoChangeTraitBtn.Add(new Image("icons/cycle") { KeepShape = true }.Anchored(0, 0.5f, 72, 72, 84, 4));
+        AddButtons((_autoChangeTraitBtn, 1), (_changeTraitBtn, 1.5f));
+        AddButtons((_stopBtn, 1));
+        _changeTraitBtn.OnClick += () => Ask(OnClickedChangeTrait);
+        _autoChangeTraitBtn.OnClick += () => Ask(OnClickedAutoChangeTrait);
+        _stopBtn.OnClick += () =>
+        {
+            _service.StopAutoChange();
+            ShowButtons();
+        };
+    }
+
+    static string Look => GameplayConstant.Hero(PlayerService.HeroService.GetHeroUsing());
+
+    protected override void OnCreated()
+    {
+        this.Sub(MessageId.trait_buff_change, () =>
+        {
+            if (IsEnabled) ShowNews();
+        });
+        this.Sub<MoneyType>(MessageId.money_change, type =>
+        {
+            if (IsEnabled && type == TraitConstant.TRAIT_MONEY_TYPE) ShowButtons();
+        });
+    }
+
+    public override Task WillEnter(object?[] args)
+    {
+        _hero.Puppet.Look = Look;
+        foreach (var row in _rows) row.ShowData();
+        ShowAllUI();
+        return Task.CompletedTask;
+    }
+
+    protected override void OnDisabled() => _service.StopAutoChange();
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (!_service.AutoChange || Loop.RealTime < _nextChange) return;
+        _nextChange = Loop.RealTime + ChangesEvery;
+        _service.AutoChangeTrait();
+        ShowButtons();
+    }
+
+    void ShowAllUI()
+    {
+        foreach (var (family, card) in _families) card.Show(_service.GetSynergyCount(family));
+        ShowButtons();
+    }
+
+    void ShowButtons()
+    {
+        int cost = _service.GetTraitCost();
+        bool canChange = _service.CanChangeTrait().LogicCode == LogicCode.SUCCESS;
+        _stopBtn.Parent!.Visible = _service.AutoChange;
+        _changeTraitBtn.Parent!.Visible = !_service.AutoChange;
+        _changeTraitBtn.Name = GetLocalizedString($"change_trait_{TraitConstant.TRAIT_SLOT_MAX - _service.GetTraitLocked()}");
+        _changeTraitBtn.SetPrice(LoadSpriteService.LoadCurrencyIcon(TraitConstant.TRAIT_MONEY_TYPE), $"{cost}", canChange);
+        _autoChangeTraitBtn.SetSprite(canChange);
+    }
+
+    /// <summary>New hats come one after the other, the rare ones last.</summary>
+    void ShowNews()
+    {
+        float delay = 0;
+        foreach (var row in _rows.Where(row => row.HasNews).OrderBy(row => row.IsRare))
+        {
+            if (row.IsRare) delay += RareWaits;
+            row.Change(delay);
+            delay += HatAfterHat;
+        }
+        ShowAllUI();
+        if (_service.HasTraitTierSUnlocked()) _hero.Puppet.Play("cheer", completed: () => _hero.Puppet.Play("idle", loop: true));
+    }
+
+    void OnLockTrait(TraitRowUI row)
+    {
+        _service.ChangeLockTraitStatus(row.Slot);
+        row.ShowLock();
+        ShowButtons();
+    }
+
+    /// <summary>Says why nothing can be changed, or warns of what would be lost.</summary>
+    void Ask(Action change)
+    {
+        int code = _service.CanChangeTrait().LogicCode;
+        if (code != LogicCode.SUCCESS) UIService.ShowLogicCodePopup(code);
+        else if (!_service.HasTraitTierSUnlocked()) change();
+        else UIService.OpenModalPopupWarning(change, GetLocalizedString("have_trait_higher_rank_sure_to_reset")).Forget();
+    }
+
+    void OnClickedChangeTrait() => _service.ChangeTrait();
+
+    void OnClickedAutoChangeTrait() => UIService.OpenModalPopupConfirm(() =>
+    {
+        // The player may have left meanwhile.
+        if (IsEnabled) _service.StartAutoChange();
+    }, GetLocalizedString("confirm_auto_change_trait")).Forget();
+}

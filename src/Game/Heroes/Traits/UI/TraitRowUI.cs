@@ -1,0 +1,108 @@
+namespace Traits;
+
+/// <summary>
+/// A trait: the hat of its family on the shelf, and on the sign below it what it gives. A tap keeps it, another lets go of it.
+/// </summary>
+public sealed class TraitRowUI : Button
+{
+    public const float Width = 300, Height = 360, ShelfY = 196;
+    const float Hat = 196, SignTop = 244, SignHeight = 116, TextLeft = 56, TextWidth = 214;
+    const float Hop = 0.25f, HopHeight = 130, Halo = 520, HaloStays = 1.6f, HaloFades = 0.4f;
+
+    readonly Image _glow, _leaving, _hat, _lock, _sign, _grade;
+    readonly Label _effect, _name;
+    readonly Rays _rays;
+    PlayerTrait? _trait;
+
+    public TraitRowUI(int slot)
+    {
+        Slot = slot;
+        this.Sized(Width, Height).Named($"slot_{slot}");
+        _glow = Add(new Image("fx/glow") { Tint = Palette.Accent.Fade(0.55f) }.At((Width - Halo) / 2, ShelfY - (Halo + Hat) / 2, Halo, Halo));
+        _rays = Add(new Rays(Palette.Accent).At((Width - Halo) / 2, ShelfY - (Halo + Hat) / 2, Halo, Halo));
+        _leaving = Add(new Image());
+        _hat = Add(new Image());
+        _lock = Add(new Image("icons/lock") { KeepShape = true }.At(204, ShelfY - 62, 72, 72));
+        _sign = Add(new Image("ui/plaque").At(0, SignTop, Width, SignHeight));
+        _grade = _sign.Add(new Image { KeepShape = true }.At(-12, 26, 60, 60));
+        _effect = _sign.Add(Pieces.Text(Styles.OnBattle with { Size = 32 }).At(TextLeft, 13, TextWidth, 44));
+        _name = _sign.Add(Pieces.Text(Styles.OnBattleSmall).At(TextLeft, 56, TextWidth, 36));
+    }
+
+    public int Slot { get; }
+
+    static TraitService Service => PlayerService.TraitService;
+
+    /// <summary>There is another trait than the one that is shown.</summary>
+    public bool HasNews => Service.GetTraitInSlot(Slot) != _trait;
+
+    /// <summary>What is there now is seldom seen.</summary>
+    public bool IsRare => Service.GetTraitInSlot(Slot) is { TraitRarity: <= TraitRarity.S };
+
+    public void ShowData()
+    {
+        _trait = Service.GetTraitInSlot(Slot);
+        Interactable = _hat.Visible = _sign.Visible = _trait != null;
+        _leaving.Visible = _rays.Visible = false;
+        ShowLock();
+        if (_trait == null) return;
+        Stand(_hat, _trait.TraitSynergy);
+        _grade.Sprite = LoadSpriteService.LoadTraitRarityIcon(_trait.TraitRarity);
+        _effect.Text = Service.GetTraitEffectData(_trait).GetShortDescription();
+        _name.Text = GetLocalizedString(Service.TraitConfigData.traitBuffMap[_trait.ID].localizeKey);
+    }
+
+    public void ShowLock() => _lock.Visible = _glow.Visible = _trait is { TraitLocked: true };
+
+    /// <summary>The old hat hops off the shelf while the new one drops onto it.</summary>
+    public void Change(float delay)
+    {
+        var old = _trait;
+        ShowData();
+        if (_trait == null) return;
+        if (old != null) Stand(_leaving, old.TraitSynergy);
+        _leaving.Visible = old != null;
+        var (from, to) = (_leaving.AnchoredPosition, _hat.AnchoredPosition);
+        Move(0);
+        _sign.PopIn(delay, Hop);
+        Tween.Run(this, "change", Hop, Move, Ease.Linear, realTime: true, delay).Then(() =>
+        {
+            _leaving.Visible = false;
+            _hat.Punch(0.12f);
+            if (IsRare) Shine();
+        });
+
+        void Move(float t)
+        {
+            (_leaving.AnchoredPosition, _leaving.Alpha) = (from + new Vector2(Hat / 2 * t, HopHeight * 4 * t * (0.7f - t)), 1 - t);
+            (_hat.AnchoredPosition, _hat.Alpha) = (to + new Vector2(0, HopHeight * (1 - t * t)), t);
+        }
+    }
+
+    public override void Click()
+    {
+        BaseButtonUI.PlayClick();
+        base.Click();
+        if (_lock.Visible) _lock.Punch();
+    }
+
+    void Shine()
+    {
+        (_rays.Visible, _rays.Alpha) = (true, 1);
+        _rays.PopIn(0);
+        Tween.Run(_rays, "fade", HaloFades, t => _rays.Alpha = 1 - t, realTime: true, delay: HaloStays).Then(() => _rays.Visible = false);
+    }
+
+    static void Stand(Image hat, TraitSynergy family)
+    {
+        hat.Sprite = LoadSpriteService.LoadTraitSynergyIcon(family);
+        hat.At((Width - Hat) / 2, ShelfY - Hat * BrimOf(family), Hat, Hat).Alpha = 1;
+    }
+
+    /// <summary>How far down in its picture a hat ends.</summary>
+    static float BrimOf(TraitSynergy family) => family switch
+    {
+        TraitSynergy.Dwarf => 0.79f,
+        _ => 0.91f,
+    };
+}
