@@ -20,7 +20,8 @@ public partial struct EffectData
     {
         bool isLess = effectCalculation is CalculationType.sub or CalculationType.multiply_sub;
         string what = effectType is EffectType.stat_change or EffectType.base_stat_change ? $"{(StatType)effectTargetId}" : GetKey();
-        return $"{(isLess ? '-' : '+')}{GetEffectValue()}{GetEffectValuePercent()} {GetLocalizedString($"short_{what}")}";
+        string amount = ShownValue.ToString(ShownValue < 10 ? "0.#" : "0", CultureInfo.InvariantCulture);
+        return $"{(isLess ? '-' : '+')}{amount}{GetEffectValuePercent()} {GetLocalizedString($"short_{what}")}";
     }
 
     public readonly string GetIncrementOrNotLocalized()
@@ -48,10 +49,11 @@ public partial struct EffectData
         return key == null ? "" : GetLocalizedString(key);
     }
 
-    public readonly string GetEffectValue() =>
-        (IsShownInPercent ? effectValue * 100 : effectValue).ToString("0.##", CultureInfo.InvariantCulture);
+    public readonly string GetEffectValue() => ShownValue.ToString("0.##", CultureInfo.InvariantCulture);
 
     public readonly string GetEffectValuePercent() => IsShownInPercent ? "%" : "";
+
+    readonly float ShownValue => IsShownInPercent ? effectValue * 100 : effectValue;
 
     readonly bool IsShownInPercent => effectType switch
     {

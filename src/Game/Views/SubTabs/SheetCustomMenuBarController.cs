@@ -24,7 +24,9 @@ public sealed class SheetCustomMenuBarController : Widget
         for (int i = 0; i < tabs.Length; i++)
         {
             if (tabs[i].Notification != NotificationType.none) _buttons[i].Add(new NotificationObserver(tabs[i].Notification));
-            if (tabs[i].Gate != FeatureType.none) _buttons[i].Add(new UIUnlockFeature(tabs[i].Gate, shape: "ui/segment-on"));
+            // Beside the caption.
+            if (tabs[i].Gate != FeatureType.none)
+                _buttons[i].Add(new UIUnlockFeature(tabs[i].Gate, shape: "ui/segment-on")).Lock.Anchored(1, 0.5f, 42, 42, -26, 2);
         }
     }
 

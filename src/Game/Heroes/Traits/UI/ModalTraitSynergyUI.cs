@@ -19,6 +19,7 @@ public sealed class ModalTraitSynergyUI : ModalFrame
             .At(24, (RowHeight - Hat) / 2, Hat, Hat));
         row.Add(Pieces.Text(Styles.Name, GetLocalizedString(TraitConfigData.NameKey(family.traitSynergy))).Across(12, 44, TextLeft, 150));
         row.Add(Pieces.Text(Styles.Small, GetLocalizedString(TraitConfigData.FamilyInfoKey(family.traitSynergy))).Across(54, 36, TextLeft, 24));
+        row.Add(Pieces.Tag(out _, GetLocalizedString("lv_x", active?.setRequired ?? 0)).Anchored(1, 1, 104, 44, -70, -38));
         for (int i = 0; i < family.buffRequired.Length; i++)
         {
             var tier = family.buffRequired[i];

@@ -14,15 +14,15 @@ public sealed class SheetTraitUI : RoomFrame
     readonly Dictionary<TraitSynergy, SynergyBuffUI> _families;
     readonly CostButton _changeTraitBtn = new CostButton(ButtonLook.Primary, "").Named("change");
     readonly BaseButtonUI _autoChangeTraitBtn = new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("auto_change")).Named("auto");
-    readonly BaseButtonUI _stopBtn = new BaseButtonUI(ButtonLook.Danger, GetLocalizedString("stop")).Named("stop");
+    readonly BaseButtonUI _stopBtn = new BaseButtonUI(ButtonLook.Danger, GetLocalizedString("stop")).Named("stop").Sized(0, 134);
     double _nextChange;
 
     public SheetTraitUI() : base("hall", clothTop: 1214)
     {
         InPurse(new CurrencyMoneyIconUI(TraitConstant.TRAIT_MONEY_TYPE));
-        Picture.Add(Pieces.HelpButton(() => UIService.OpenModalAsync(ModalType.modal_trait_info).Forget()).At(984, 212, 72, 72));
-        Picture.Add(new Image("fx/shadow").At(420, 1130, 270, 58));
-        _hero = Picture.Add(new FigureImage(Look) { Zoom = 1.86f }.At(340, 700, 400, 466));
+        Picture.Add(new Image("fx/glow") { Tint = Palette.Accent.Fade(0.35f) }.At(190, 540, 700, 700));
+        Picture.Add(new Image("fx/shadow").At(430, 1142, 260, 50));
+        _hero = Picture.Add(new FigureImage(Look) { Zoom = 1.3f }.At(440, 760, 200, 406));
         _hero.Puppet.Held = Puppet.Nothing;
 
         _rows = [.. TraitService.Slots.Select(slot => new TraitRowUI(slot))];
@@ -31,6 +31,7 @@ public sealed class SheetTraitUI : RoomFrame
             Picture.Add(row.At(x - TraitRowUI.Width / 2, y - TraitRowUI.ShelfY, TraitRowUI.Width, TraitRowUI.Height));
             row.OnClick += () => OnLockTrait(row);
         }
+        Picture.Add(Pieces.HelpButton(() => UIService.OpenModalAsync(ModalType.modal_trait_info).Forget()).At(984, 212, 72, 72));
 
         var families = Cloth.Add(new Stack { Horizontal = true, Gap = 10.5f }.At(24, 34, 1032, SynergyBuffUI.Height));
         _families = _service.TraitConfigData.traitSynergyBuffMap.ToDictionary(
@@ -104,11 +105,17 @@ public sealed class SheetTraitUI : RoomFrame
         foreach (var row in _rows.Where(row => row.HasNews).OrderBy(row => row.IsRare))
         {
             if (row.IsRare) delay += RareWaits;
-            row.Change(delay);
+            row.Change(delay, Cheer);
             delay += HatAfterHat;
         }
+        AudioUtil.PlaySfx(AudioClipName.equip);
         ShowAllUI();
-        if (_service.HasTraitTierSUnlocked()) _hero.Puppet.Play("cheer", completed: () => _hero.Puppet.Play("idle", loop: true));
+    }
+
+    void Cheer()
+    {
+        AudioUtil.PlaySfx(AudioClipName.congratulation);
+        _hero.Puppet.Play("cheer", completed: () => _hero.Puppet.Play("idle", loop: true));
     }
 
     void OnLockTrait(TraitRowUI row)

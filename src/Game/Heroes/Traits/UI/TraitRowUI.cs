@@ -7,7 +7,9 @@ public sealed class TraitRowUI : Button
 {
     public const float Width = 300, Height = 360, ShelfY = 196;
     const float Hat = 196, SignTop = 244, SignHeight = 116, TextLeft = 56, TextWidth = 214;
-    const float Hop = 0.25f, HopHeight = 130, Halo = 520, HaloStays = 1.6f, HaloFades = 0.4f;
+    /// <summary>The part of the hop in which the old hat clears the shelf.</summary>
+    const float Leap = 0.35f;
+    const float Hop = 0.25f, HopHeight = 150, Halo = 520, HaloStays = 1.6f, HaloFades = 0.4f;
 
     readonly Image _glow, _leaving, _hat, _lock, _sign, _grade;
     readonly Label _effect, _name;
@@ -18,11 +20,11 @@ public sealed class TraitRowUI : Button
     {
         Slot = slot;
         this.Sized(Width, Height).Named($"slot_{slot}");
-        _glow = Add(new Image("fx/glow") { Tint = Palette.Accent.Fade(0.55f) }.At((Width - Halo) / 2, ShelfY - (Halo + Hat) / 2, Halo, Halo));
+        _glow = Add(new Image("fx/glow") { Tint = Palette.Accent.Fade(0.8f) }.At((Width - Halo) / 2, ShelfY - (Halo + Hat) / 2, Halo, Halo));
         _rays = Add(new Rays(Palette.Accent).At((Width - Halo) / 2, ShelfY - (Halo + Hat) / 2, Halo, Halo));
         _leaving = Add(new Image());
         _hat = Add(new Image());
-        _lock = Add(new Image("icons/lock") { KeepShape = true }.At(204, ShelfY - 62, 72, 72));
+        _lock = Add(new Image("icons/lock") { KeepShape = true }.At(200, ShelfY - 68, 84, 84));
         _sign = Add(new Image("ui/plaque").At(0, SignTop, Width, SignHeight));
         _grade = _sign.Add(new Image { KeepShape = true }.At(-12, 26, 60, 60));
         _effect = _sign.Add(Pieces.Text(Styles.OnBattle with { Size = 32 }).At(TextLeft, 13, TextWidth, 44));
@@ -55,7 +57,8 @@ public sealed class TraitRowUI : Button
     public void ShowLock() => _lock.Visible = _glow.Visible = _trait is { TraitLocked: true };
 
     /// <summary>The old hat hops off the shelf while the new one drops onto it.</summary>
-    public void Change(float delay)
+    /// <param name="rareLanded">Called when the new one is seldom seen.</param>
+    public void Change(float delay, Action rareLanded)
     {
         var old = _trait;
         ShowData();
@@ -69,13 +72,16 @@ public sealed class TraitRowUI : Button
         {
             _leaving.Visible = false;
             _hat.Punch(0.12f);
-            if (IsRare) Shine();
+            if (!IsRare) return;
+            Shine();
+            rareLanded();
         });
 
         void Move(float t)
         {
-            (_leaving.AnchoredPosition, _leaving.Alpha) = (from + new Vector2(Hat / 2 * t, HopHeight * 4 * t * (0.7f - t)), 1 - t);
-            (_hat.AnchoredPosition, _hat.Alpha) = (to + new Vector2(0, HopHeight * (1 - t * t)), t);
+            float fallen = Math.Max(0, (t - Leap) / (1 - Leap));
+            (_leaving.AnchoredPosition, _leaving.Alpha) = (from + new Vector2(Hat * t, HopHeight * 4 * t * (2 * Leap - t)), 1 - t * t);
+            (_hat.AnchoredPosition, _hat.Alpha) = (to + new Vector2(0, HopHeight * (1 - fallen * fallen)), Math.Min(1, 4 * fallen));
         }
     }
 

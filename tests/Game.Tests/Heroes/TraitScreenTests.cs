@@ -1,0 +1,77 @@
+using Traits;
+using Views;
+
+namespace Heroes;
+
+/// <summary>A player who looks for better habits with a finger.</summary>
+[Collection("Game")]
+public sealed class TraitScreenTests : IDisposable
+{
+    readonly Room _room = new();
+
+    public void Dispose() => _room.Dispose();
+
+    static TraitService Traits => PlayerService.TraitService;
+    static SheetTraitUI Sheet => Scene.Find<SheetTraitUI>()!;
+    static int Tokens => PlayerService.MoneyService.GetMoney(MoneyType.trait_key).GetValueInInteger();
+
+    void Tap(Widget view, string name)
+    {
+        _room.Tap(Room.Named(view, name));
+        Room.Run(0.5);
+    }
+
+    void Open()
+    {
+        this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_hero));
+        Room.Run(0.5);
+        _room.Tap(Scene.Find<SheetHeroUI>()!.Object.GetAllInChildren<Label>().First(each => each.Text == GetLocalizedString("trait")));
+        Room.Run(0.5);
+    }
+
+    [Fact]
+    public void The_page_opens_with_its_gate()
+    {
+        Open();
+        Assert.Null(Scene.Find<SheetTraitUI>());
+        Gates.OpenAll();
+        Open();
+        Assert.NotNull(Scene.Find<SheetTraitUI>());
+    }
+
+    [Fact]
+    public void Hats_are_changed_kept_and_changed_by_themselves()
+    {
+        Gates.OpenAll();
+        PlayerService.MoneyService.SetMoney(MoneyType.trait_key, BigNumber.Normal(200));
+        Open();
+        Tap(Sheet, "change");
+        Assert.Equal(195, Tokens);
+        // Nothing rare, whatever has come.
+        foreach (var slot in TraitService.Slots) Traits.CheatTrait(slot, slot, TraitRarity.A, TraitSynergy.Elf);
+        Room.Run(0.5);
+        Tap(Sheet, "slot_3");
+        Assert.Equal(1, Traits.GetTraitLocked());
+
+        Tap(Sheet, "auto");
+        Tap(Room.Modals.Current!, "yes");
+        Assert.True(Traits.AutoChange || Traits.HasTraitTierSUnlocked());
+        Traits.StartAutoChange();
+        Tap(Sheet, "stop");
+        int left = Tokens;
+        Room.Run(2);
+        Assert.Equal((left, 3), (Tokens, Traits.GetTraitInSlot(3)!.ID));
+
+        Traits.CheatTrait(1, 1, TraitRarity.S, TraitSynergy.Elf);
+        Tap(Sheet, "change");
+        Tap(Room.Modals.Current!, "no");
+        Assert.Equal(left, Tokens);
+
+        // Nobody pays for what he does not see.
+        Traits.StartAutoChange();
+        this.Pub(MessageId.close_all_main_menu_sheet);
+        Room.Run(0.5);
+        Assert.False(Traits.AutoChange);
+        Assert.Empty(_room.Errors);
+    }
+}
