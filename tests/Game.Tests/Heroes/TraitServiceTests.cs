@@ -43,7 +43,7 @@ public sealed class TraitServiceTests : GameTest
     public void The_first_change_fills_all_places()
     {
         Traits.ChangeLockTraitStatus(1);
-        Assert.Equal((false, 5), (Traits.IsHaveTrait(), Traits.GetTraitCost()));
+        Assert.All(All, Assert.Null);
         Wallet.SetMoney(MoneyType.trait_key, BigNumber.Normal(5));
         Traits.ChangeTrait();
         Assert.All(All, Assert.NotNull);

@@ -35,8 +35,8 @@ public sealed class TraitConfigData : ICheckedTable
 {
     /// <summary>The member "traits" of the economy. A trait gives the value of its rarity times the scale of its kind.</summary>
     /// <param name="Races">For each family its tiers: how many, the kind of effect and its value.</param>
-    internal sealed record Numbers(Dictionary<TraitRarity, float> Rates, Dictionary<TraitRarity, float> Value, Dictionary<string, float> Scale,
-        Row[] Rows, Dictionary<TraitSynergy, JsonElement[][]> Races);
+    internal sealed record Numbers(Dictionary<TraitRarity, float> Rates, Dictionary<TraitRarity, float> Value,
+        Dictionary<string, float> Scale, Row[] Rows, Dictionary<TraitSynergy, JsonElement[][]> Races);
 
     internal sealed record Row(int Id, string Key, string Kind);
 
@@ -48,7 +48,8 @@ public sealed class TraitConfigData : ICheckedTable
     {
         traitRarityRateList = [.. numbers.Rates.Select(rate => new TraitRarityRateCsv(rate.Key, rate.Value))],
         traitBuffMap = numbers.Rows.ToDictionary(row => row.Id, row => new TraitBuffCsv(row.Id, row.Key,
-            [.. numbers.Value.Select(value => new TraitBuffDetailCsv(value.Key, Effect(row.Kind, value.Value * numbers.Scale[row.Kind])))])),
+            [.. numbers.Value.Select(value => new TraitBuffDetailCsv(
+                value.Key, Effect(row.Kind, value.Value * numbers.Scale[row.Kind])))])),
         traitSynergyBuffMap = numbers.Races.ToDictionary(race => race.Key, race => new TraitSynergyBuffCsv(race.Key,
             [.. race.Value.Select(tier => new TraitSynergyBuffRequireCsv(
                 tier[0].GetInt32(), [Effect(tier[1].GetString()!, tier[2].GetSingle())]))])),

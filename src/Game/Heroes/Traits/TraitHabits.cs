@@ -5,10 +5,9 @@ static class TraitHabits
 {
     public static void ChangeTraits()
     {
-        if (!PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.trait)) return;
         var service = PlayerService.TraitService;
-        while (service.ChangeTrait().LogicCode == LogicCode.SUCCESS)
-            foreach (var slot in TraitService.Slots)
-                if (service.GetTraitInSlot(slot) is { TraitLocked: false, TraitRarity: <= TraitRarity.A }) service.ChangeLockTraitStatus(slot);
+        if (!PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.trait) || service.ChangeTrait().LogicCode != LogicCode.SUCCESS) return;
+        foreach (var trait in TraitService.Slots.Select(service.GetTraitInSlot))
+            if (trait is { TraitLocked: false, TraitRarity: <= TraitRarity.A }) service.ChangeLockTraitStatus(trait.Slot);
     }
 }

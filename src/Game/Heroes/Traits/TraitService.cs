@@ -38,12 +38,12 @@ public sealed class TraitService : PlayerServiceBase<PlayerTraitCollection>
     // --- What there is ---
 
     public PlayerTrait? GetTraitInSlot(int slot) => Collection.TraitSlots.GetValueOrDefault(slot);
-    public bool IsHaveTrait() => Collection.TraitSlots.Count > 0;
     public int GetTraitLocked() => Collection.TraitSlots.Values.Count(trait => trait.TraitLocked);
     public int GetSynergyCount(TraitSynergy family) => Collection.TraitSlots.Values.Count(trait => trait.TraitSynergy == family);
 
     /// <summary>Something rare that the next change would take away.</summary>
-    public bool HasTraitTierSUnlocked() => Collection.TraitSlots.Values.Any(trait => !trait.TraitLocked && trait.TraitRarity <= TraitRarity.S);
+    public bool HasTraitTierSUnlocked() =>
+        Collection.TraitSlots.Values.Any(trait => trait is { TraitLocked: false, TraitRarity: <= TraitRarity.S });
 
     public EffectData GetTraitEffectData(PlayerTrait trait) =>
         _traitConfigData.traitBuffMap[trait.ID].GetTraitBuffEffectData(trait.TraitRarity);
@@ -68,7 +68,9 @@ public sealed class TraitService : PlayerServiceBase<PlayerTraitCollection>
         return result;
     }
 
-    /// <summary>Whoever shows the traits steps the change with <see cref="AutoChangeTrait"/>, and stops it when they are out of sight.</summary>
+    /// <summary>
+    /// Whoever shows the traits goes on with <see cref="AutoChangeTrait"/>, and stops it when they are out of sight.
+    /// </summary>
     public void StartAutoChange() => AutoChange = true;
 
     /// <summary>One change more. It is the last if something rare has come, or if there can be no other.</summary>
@@ -94,7 +96,7 @@ public sealed class TraitService : PlayerServiceBase<PlayerTraitCollection>
 
     public void CheatTrait(int slot, int id, TraitRarity rarity, TraitSynergy family)
     {
-        Collection.TraitSlots[slot] = new PlayerTrait { Slot = slot, ID = id, TraitRarity = rarity, TraitSynergy = family, TraitLocked = false };
+        Collection.TraitSlots[slot] = New(slot, id, rarity, family);
         SavePlayerCollection();
         Announce();
     }
@@ -113,14 +115,11 @@ public sealed class TraitService : PlayerServiceBase<PlayerTraitCollection>
         return result;
     }
 
-    PlayerTrait RandomTrait(int slot) => new()
-    {
-        Slot = slot,
-        ID = Chance.Pick(_ids),
-        TraitRarity = _traitConfigData.GetRandomTraitRarity(),
-        TraitSynergy = Chance.Pick(s_families),
-        TraitLocked = false,
-    };
+    PlayerTrait RandomTrait(int slot) =>
+        New(slot, Chance.Pick(_ids), _traitConfigData.GetRandomTraitRarity(), Chance.Pick(s_families));
+
+    static PlayerTrait New(int slot, int id, TraitRarity rarity, TraitSynergy family) =>
+        new() { Slot = slot, ID = id, TraitRarity = rarity, TraitSynergy = family, TraitLocked = false };
 
     void Announce()
     {
@@ -131,7 +130,8 @@ public sealed class TraitService : PlayerServiceBase<PlayerTraitCollection>
     void ReloadActiveEffects() => _traitActiveEffects =
     [
         .. Collection.TraitSlots.Values.Select(GetTraitEffectData),
-        .. s_families.SelectMany(family => _traitConfigData.traitSynergyBuffMap[family].GetTier(GetSynergyCount(family))?.buffDetails ?? []),
+        .. _traitConfigData.traitSynergyBuffMap.Values.SelectMany(
+            family => family.GetTier(GetSynergyCount(family.traitSynergy))?.buffDetails ?? []),
     ];
 
     static void Track(IReadOnlyList<PlayerTrait> traits) => Analytics.Log("trait", () =>

@@ -12,14 +12,16 @@ public sealed class ModalTraitSynergyUI : ModalFrame
 
     void AddRow(TraitSynergyBuffCsv family)
     {
-        int count = PlayerService.TraitService.GetSynergyCount(family.traitSynergy);
+        var race = family.traitSynergy;
+        int count = PlayerService.TraitService.GetSynergyCount(race);
         var active = family.GetTier(count);
         var row = Body.Add(Pieces.Row(isInLight: active != null).Sized(Width, RowHeight));
-        row.Add(new Image(LoadSpriteService.LoadTraitSynergyIcon(family.traitSynergy)) { Tint = count > 0 ? Color.White : Palette.Ink.Fade(0.75f) }
-            .At(24, (RowHeight - Hat) / 2, Hat, Hat));
-        row.Add(Pieces.Text(Styles.Name, GetLocalizedString(TraitConfigData.NameKey(family.traitSynergy))).Across(12, 44, TextLeft, 150));
-        row.Add(Pieces.Text(Styles.Small, GetLocalizedString(TraitConfigData.FamilyInfoKey(family.traitSynergy))).Across(54, 36, TextLeft, 24));
-        row.Add(Pieces.Tag(out _, GetLocalizedString("lv_x", active?.setRequired ?? 0)).Anchored(1, 1, 104, 44, -70, -38));
+        var hat = row.Add(new Image(LoadSpriteService.LoadTraitSynergyIcon(race)).At(24, (RowHeight - Hat) / 2, Hat, Hat));
+        if (count == 0) hat.Tint = Palette.Ink.Fade(0.75f);
+        row.Add(Pieces.Text(Styles.Name, GetLocalizedString(TraitConfigData.NameKey(race))).Across(12, 44, TextLeft, 150));
+        row.Add(Pieces.Text(Styles.Small, GetLocalizedString(TraitConfigData.FamilyInfoKey(race))).Across(54, 36, TextLeft, 24));
+        row.Add(Pieces.Tag(out _, GetLocalizedString("lv_x", active?.setRequired ?? 0)).Anchored(1, 1, 104, 44, -70, -38))
+            .Alpha = active == null ? 0.5f : 1;
         for (int i = 0; i < family.buffRequired.Length; i++)
         {
             var tier = family.buffRequired[i];

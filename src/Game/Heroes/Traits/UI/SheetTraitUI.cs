@@ -20,7 +20,7 @@ public sealed class SheetTraitUI : RoomFrame
     public SheetTraitUI() : base("hall", clothTop: 1214)
     {
         InPurse(new CurrencyMoneyIconUI(TraitConstant.TRAIT_MONEY_TYPE));
-        Picture.Add(new Image("fx/glow") { Tint = Palette.Accent.Fade(0.35f) }.At(190, 540, 700, 700));
+        Picture.Add(new Image("fx/glow") { Tint = Palette.Accent.Fade(0.5f) }.At(140, 330, 800, 800));
         Picture.Add(new Image("fx/shadow").At(430, 1142, 260, 50));
         _hero = Picture.Add(new FigureImage(Look) { Zoom = 1.3f }.At(440, 760, 200, 406));
         _hero.Puppet.Held = Puppet.Nothing;
@@ -40,7 +40,7 @@ public sealed class SheetTraitUI : RoomFrame
         _autoChangeTraitBtn.Add(new Image("icons/cycle") { KeepShape = true }.Anchored(0, 0.5f, 72, 72, 84, 4));
         AddButtons((_autoChangeTraitBtn, 1), (_changeTraitBtn, 1.5f));
         AddButtons((_stopBtn, 1));
-        _changeTraitBtn.OnClick += () => Ask(OnClickedChangeTrait);
+        _changeTraitBtn.OnClick += () => Ask(() => _service.ChangeTrait());
         _autoChangeTraitBtn.OnClick += () => Ask(OnClickedAutoChangeTrait);
         _stopBtn.OnClick += () =>
         {
@@ -133,8 +133,6 @@ public sealed class SheetTraitUI : RoomFrame
         else if (!_service.HasTraitTierSUnlocked()) change();
         else UIService.OpenModalPopupWarning(change, GetLocalizedString("have_trait_higher_rank_sure_to_reset")).Forget();
     }
-
-    void OnClickedChangeTrait() => _service.ChangeTrait();
 
     void OnClickedAutoChangeTrait() => UIService.OpenModalPopupConfirm(() =>
     {

@@ -16,8 +16,8 @@ public sealed class SynergyBuffUI : BaseButtonUI
         _family = family;
         this.Sized(Width, Height).Named($"{family.traitSynergy}");
         _hat = Add(new Image(LoadSpriteService.LoadTraitSynergyIcon(family.traitSynergy)).At(39, 10, 120, 120));
-        _name = Add(Pieces.Text(Styles.Name with { Size = 28 }, GetLocalizedString(TraitConfigData.NameKey(family.traitSynergy)), Align.Center)
-            .Across(136, 40, 6, 6));
+        string name = GetLocalizedString(TraitConfigData.NameKey(family.traitSynergy));
+        _name = Add(Pieces.Text(Styles.Name with { Size = 28 }, name, Align.Center).Across(136, 40, 6, 6));
         _lamps = Add(new Lamps(gap: 8, zoom: 0.74f).Anchored(0.5f, 1, Width, 54, 0, -206));
         _effect = Add(Pieces.Text(Styles.Small, align: Align.Center).Across(240, 40, 8, 8));
         OnClick += () => UIService.OpenModalAsync(ModalType.modal_trait_synergy).Forget();

@@ -9,7 +9,8 @@ public sealed class TraitRowUI : Button
     const float Hat = 196, SignTop = 244, SignHeight = 116, TextLeft = 56, TextWidth = 214;
     /// <summary>The part of the hop in which the old hat clears the shelf.</summary>
     const float Leap = 0.35f;
-    const float Hop = 0.25f, HopHeight = 150, Halo = 520, HaloStays = 1.6f, HaloFades = 0.4f;
+    const float Hop = 0.25f, HopHeight = 150, HaloStays = 1.6f, HaloFades = 0.4f;
+    const float Halo = 520, HaloLeft = (Width - Halo) / 2, HaloTop = ShelfY - (Halo + Hat) / 2;
 
     readonly Image _glow, _leaving, _hat, _lock, _sign, _grade;
     readonly Label _effect, _name;
@@ -20,8 +21,8 @@ public sealed class TraitRowUI : Button
     {
         Slot = slot;
         this.Sized(Width, Height).Named($"slot_{slot}");
-        _glow = Add(new Image("fx/glow") { Tint = Palette.Accent.Fade(0.8f) }.At((Width - Halo) / 2, ShelfY - (Halo + Hat) / 2, Halo, Halo));
-        _rays = Add(new Rays(Palette.Accent).At((Width - Halo) / 2, ShelfY - (Halo + Hat) / 2, Halo, Halo));
+        _glow = Add(new Image("fx/glow") { Tint = Palette.Accent.Fade(0.8f) }.At(HaloLeft, HaloTop, Halo, Halo));
+        _rays = Add(new Rays(Palette.Accent).At(HaloLeft, HaloTop, Halo, Halo));
         _leaving = Add(new Image());
         _hat = Add(new Image());
         _lock = Add(new Image("icons/lock") { KeepShape = true }.At(200, ShelfY - 68, 84, 84));
