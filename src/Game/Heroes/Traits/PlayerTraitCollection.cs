@@ -41,7 +41,8 @@ public sealed class PlayerTraitCollection : BasePlayerComponent
     protected override void Mend()
     {
         var known = Singleton.Of<LoadResourceService>().LoadCsv<TraitConfigData>().traitBuffMap;
-        TraitSlots.KeepKnown([.. TraitService.Slots.Where(slot => TraitSlots.TryGetValue(slot, out var trait) && IsKnown(trait))]);
+        TraitSlots.KeepKnown([.. TraitService.Slots]);
+        foreach (var trait in TraitSlots.Values.Where(trait => !IsKnown(trait)).ToArray()) TraitSlots.Remove(trait.Slot);
 
         bool IsKnown(PlayerTrait trait) =>
             known.ContainsKey(trait.ID) && Enum.IsDefined(trait.TraitRarity) && Enum.IsDefined(trait.TraitSynergy);

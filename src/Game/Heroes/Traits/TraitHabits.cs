@@ -5,8 +5,9 @@ static class TraitHabits
 {
     public static void ChangeTraits()
     {
+        if (!PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.trait)) return;
         var service = PlayerService.TraitService;
-        if (!PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.trait) || service.ChangeTrait().LogicCode != LogicCode.SUCCESS) return;
+        service.ChangeTrait();
         foreach (var trait in TraitService.Slots.Select(service.GetTraitInSlot))
             if (trait is { TraitLocked: false, TraitRarity: <= TraitRarity.A }) service.ChangeLockTraitStatus(trait.Slot);
     }
