@@ -37,6 +37,7 @@ public static partial class Wiring
         EffectSources.Add(EffectSource.hero, () => PlayerService.HeroService.GetAllActiveHeroOwnedEffects(),
             MessageId.hero_owned_effect_unlock);
 
+        EnterTraits();
         SkillTemplates.Enter();
         Templates.Add<SheetHeroUI>(nameof(SheetType.sheet_hero));
         Templates.Add<SheetHeroInforUI>(nameof(SheetType.sheet_hero_infor));
@@ -59,7 +60,13 @@ public static partial class Wiring
             FeatureType.skill_slot4, FeatureType.skill_slot5, FeatureType.skill_slot6);
 
         PatientPlayer.AddHabit(HeroHabits.TrainHeroes);
-        EnterTraits();
+    }
+
+    static SkillManager SkillBar()
+    {
+        var bar = new SkillManager().Anchored(0.5f, 1, 1080, 890, 0, -445);
+        bar.Initialize();
+        return bar;
     }
 
     static void EnterTraits()
@@ -76,12 +83,5 @@ public static partial class Wiring
         Templates.Add<CheatTrait>(nameof(CheatTrait));
         MainMenuEntries.AddPage(SheetType.sheet_hero, 5, SheetType.sheet_trait, "trait", gate: FeatureType.trait);
         PatientPlayer.AddHabit(TraitHabits.ChangeTraits);
-    }
-
-    static SkillManager SkillBar()
-    {
-        var bar = new SkillManager().Anchored(0.5f, 1, 1080, 890, 0, -445);
-        bar.Initialize();
-        return bar;
     }
 }

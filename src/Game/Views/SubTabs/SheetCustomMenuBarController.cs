@@ -2,7 +2,7 @@ using Tutorial;
 
 namespace UI;
 
-/// <summary>A tab of a view: the page it shows, its caption, its mark and what has to be open first.</summary>
+/// <summary>A tab of a view: the page it shows, its caption, its mark, and what has to be open first.</summary>
 public readonly record struct SheetTab(
     SheetType SheetType, string Name, NotificationType Notification = NotificationType.none, FeatureType Gate = FeatureType.none);
 
@@ -24,9 +24,8 @@ public sealed class SheetCustomMenuBarController : Widget
         for (int i = 0; i < tabs.Length; i++)
         {
             if (tabs[i].Notification != NotificationType.none) _buttons[i].Add(new NotificationObserver(tabs[i].Notification));
-            // Beside the caption.
-            if (tabs[i].Gate != FeatureType.none)
-                _buttons[i].Add(new UIUnlockFeature(tabs[i].Gate, shape: "ui/segment-on")).Lock.Anchored(1, 0.5f, 42, 42, -26, 2);
+            // The lock hangs in the corner, so that the name can be read.
+            if (tabs[i].Gate != FeatureType.none) _buttons[i].Add(new UIUnlockFeature(tabs[i].Gate, shape: "ui/segment")).Lock.Anchored(1, 1, 50, 50, -20, -8);
         }
     }
 
