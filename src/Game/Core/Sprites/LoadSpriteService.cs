@@ -15,6 +15,7 @@ public static class LoadSpriteService
     public static Sprite LoadSkillBorder() => Of("border_skill", "default");
     public static Sprite LoadPetIcon(int petId) => Of("icon_pet", $"{petId}");
     public static Sprite LoadHeroIcon(int heroId) => Of("icon_hero", $"{heroId}");
+    public static Sprite LoadHeroSkillIcon(int heroId) => Of("icon_hero_skill", $"{heroId}");
     public static Sprite LoadHeroRarityIcon(Enum heroRarityType) => Of("icon_rarity", $"{heroRarityType}");
     public static Sprite LoadHolderRaritySprite(RarityEnum rarity) => Of("box_rarity", $"{rarity}");
     public static Sprite LoadWeaponIcon(int id) => Of("equipment_weapon", $"weapon_icon_{id}");

@@ -7,8 +7,7 @@ public sealed class SheetHeroInforUI : RoomFrame
 {
     const float ClothMargin = 32;
 
-    readonly Label _heroNameTxt, _heroLevelTxt;
-    readonly Image _heroRarityImg;
+    readonly HeroSign _sign;
     readonly Grid _statParent;
     readonly Dictionary<StatType, ValueTile> _statElements = [];
     Stats _shown = new();
@@ -18,9 +17,7 @@ public sealed class SheetHeroInforUI : RoomFrame
     {
         Picture.Add(new Image("fx/shadow").At(228, 800, 360, 78));
         Picture.Add(new HeroInGear(PlayerService.GearService.Weapons, 1.86f).At(80, 300, 640, 536));
-        _heroRarityImg = Picture.Add(new Image { KeepShape = true }.At(28, 218, 76, 76));
-        _heroNameTxt = Picture.Add(Pieces.Text(Styles.OnBattle with { Size = 46 }).At(120, 212, 600, 56));
-        _heroLevelTxt = Picture.Add(Pieces.Text(Styles.OnBattleSmall).At(122, 264, 400, 36));
+        _sign = Picture.Add(new HeroSign().At(28, 212, 700, 88));
 
         var gear = PlayerService.GearService;
         Picture.Add(new GearPlaceUI(GearType.weapon, gear.Weapons, ModalType.modal_gear_weapon).At(860, 300, 184, 184));
@@ -50,11 +47,7 @@ public sealed class SheetHeroInforUI : RoomFrame
     {
         var heroes = PlayerService.HeroService;
         var id = heroes.GetHeroUsing();
-        _heroLevelTxt.Text = GetLocalizedString("level_x", heroes.GetHeroLevel(id));
-        _heroRarityImg.Visible = _heroNameTxt.Visible = heroes.GetHeroDetailCsv(id, out var detail);
-        if (!_heroNameTxt.Visible) return;
-        _heroRarityImg.Sprite = LoadSpriteService.LoadHeroRarityIcon(detail.heroRarity);
-        _heroNameTxt.Text = GetLocalizedString(detail.heroName);
+        _sign.Show(id, GetLocalizedString("level_x", heroes.GetHeroLevel(id)));
     }
 
     /// <summary>What has grown while a modal lay over it is seen to grow once that has gone.</summary>

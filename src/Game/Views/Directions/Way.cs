@@ -23,6 +23,10 @@ public sealed class Way
 
     public Way ToTab(SheetType sheet) => Leave(target => this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(sheet, target)));
 
+    /// <param name="page">One of a tab that has several.</param>
+    public Way ToTab(SheetType sheet, SheetType page) =>
+        Leave(_ => this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(sheet, (int)page)));
+
     /// <param name="page">One of the shop's own.</param>
     public Way ToShop(SheetType page) => Leave(target => this.Pub(MessageId.go_to_shop_sheet, new GotoShopMessage(page, target)));
 

@@ -1,0 +1,69 @@
+namespace Player;
+
+/// <summary>
+/// Something that comes with a hero's level. Its light burns when it is there, and beside it is what it gives, or what it takes to get it.
+/// </summary>
+public abstract class HeroChangeEffectItem : BaseButtonUI
+{
+    readonly Image _glow, _iconEffect;
+    readonly Label _note;
+
+    protected HeroChangeEffectItem(Image light) : base("ui/segment")
+    {
+        this.Sized(124, 82);
+        _glow = Add(new Image("fx/glow") { Tint = Palette.Accent }.Anchored(0, 0.5f, 240, 240, -4));
+        _iconEffect = Add(new Image { KeepShape = true }.Anchored(1, 0.5f, 56, 56, -50));
+        _note = Add(Pieces.Text(Styles.Name with { Size = 34, Color = Palette.Quiet }, align: Align.Center).Anchored(1, 0.5f, 90, 48, -48));
+        Light = Add(light);
+    }
+
+    public EffectData Effect { get; private set; }
+
+    protected Image Light { get; }
+
+    /// <param name="note">Instead of the picture of what it gives.</param>
+    protected void Show(in EffectData effect, bool isUnlocked, string note = "")
+    {
+        Effect = effect;
+        _glow.Visible = isUnlocked;
+        _iconEffect.Sprite = LoadSpriteService.LoadMasteryNodeIcon(effect.effectType, (StatType)effect.effectTargetId);
+        _iconEffect.Visible = note.Length == 0;
+        _note.Text = note;
+    }
+
+    /// <summary>It was reached just now.</summary>
+    public void Celebrate()
+    {
+        Light.Punch(0.4f, 0.4f);
+        _iconEffect.PopIn(0.15f, 0.3f);
+    }
+}
+
+/// <summary>One of the gifts to the whole company: a lamp.</summary>
+public sealed class HeroChangeOwnedEffectItem() : HeroChangeEffectItem(new Image().Anchored(0, 0.5f, 66, 88, -8, 4))
+{
+    /// <param name="isNext">The first that is still to come.</param>
+    public void Show(HeroOwnedEffectLevelCsv row, bool isUnlocked, bool isNext)
+    {
+        Show(row.GetEffectData(), isUnlocked, isUnlocked ? "" : $"{row.ownedEffectLevel}");
+        Light.Sprite = Art.Sprite($"ui/wave-{(isUnlocked ? "on" : isNext ? "now" : "off")}");
+    }
+}
+
+/// <summary>What the hero has from the sky: a star with its number.</summary>
+public sealed class HeroChangeAscensionEffectItem : HeroChangeEffectItem
+{
+    static readonly Color s_dark = Color.Lerp(Color.White, Palette.Ink, 0.7f);
+
+    readonly Label _starLevel;
+
+    public HeroChangeAscensionEffectItem() : base(new Image("icons/star").Anchored(0, 0.5f, 92, 92, -8)) =>
+        _starLevel = Light.Add(Pieces.Text(Styles.Count with { Size = 30 }, align: Align.Center).Fill(0, 6));
+
+    public void Show(HeroAscensionConfigCsv row, bool isUnlocked)
+    {
+        Show(row.GetEffectData(), isUnlocked, isUnlocked ? "" : $"{row.nextLevel}");
+        Light.Tint = isUnlocked ? Color.White : s_dark;
+        _starLevel.Text = isUnlocked ? $"{row.starLevel}" : "";
+    }
+}

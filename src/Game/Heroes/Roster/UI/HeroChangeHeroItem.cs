@@ -1,0 +1,47 @@
+namespace Player;
+
+/// <summary>A hero among others: the portrait, and how far it is. Who has not been met yet is a shadow.</summary>
+public sealed class HeroChangeHeroItem : Widget
+{
+    public const float Side = 134, Height = 180;
+
+    readonly int _heroId;
+    readonly ItemCell _cell;
+    readonly Label _levelTxt;
+
+    /// <param name="onClickAction">Told which hero was tapped.</param>
+    public HeroChangeHeroItem(HeroDetailConfigCsv detail, Action<int> onClickAction)
+    {
+        _heroId = detail.id;
+        this.Sized(Side, Height).Named($"hero_{_heroId}");
+        _cell = Add(new ItemCell().Show(LoadSpriteService.LoadHeroIcon(_heroId)).At(0, 0, Side, Side));
+        _cell.Grade = LoadSpriteService.LoadHeroRarityIcon(detail.heroRarity);
+        _cell.OnClick += () => onClickAction(_heroId);
+        _levelTxt = Add(Pieces.Text(Styles.Count with { Size = 28 }, align: Align.Center).At(-8, Side + 6, Side + 16, 36));
+    }
+
+    /// <summary>Else it is the hero in use who has the check.</summary>
+    public int? Equipped { private get; init; }
+
+    protected override void OnCreated()
+    {
+        this.Sub(MessageId.hero_change, Reload);
+        this.Sub(MessageId.on_earn_hero, Reload);
+        this.Sub<int>(MessageId.hero_enhance_level_success, id =>
+        {
+            if (id == _heroId) Reload();
+        });
+        Reload();
+    }
+
+    public void SelectItem(int heroId) => _cell.IsSelected = heroId == _heroId;
+
+    void Reload()
+    {
+        var heroes = PlayerService.HeroService;
+        var isOwned = heroes.IsHeroOwned(_heroId);
+        _cell.IsLocked = !isOwned;
+        _cell.IsInUse = _heroId == (Equipped ?? heroes.GetHeroUsing());
+        _levelTxt.Text = isOwned ? $"Lv.{heroes.GetHeroLevel(_heroId)}" : "";
+    }
+}

@@ -1,0 +1,72 @@
+namespace Player;
+
+/// <summary>
+/// A hero in the light, standing on the middle of the widget's lower edge. When another one is chosen, the old one walks off to the left
+/// and the new one in from the right.
+/// </summary>
+public sealed class HeroOnStage : Widget
+{
+    const float Walk = 0.3f, Way = 760, ShadowWidth = 184, GlowSize = 420;
+    /// <summary>Of those who have not been met yet.</summary>
+    static readonly Color s_dusk = Color.Lerp(Color.White, Palette.Ink, 0.55f);
+
+    readonly FigureImage _hero, _former;
+
+    /// <param name="zoom">How large the hero is.</param>
+    public HeroOnStage(float zoom)
+    {
+        Add(new Image("fx/glow") { Tint = Palette.Accent.Fade(0.5f) }.Anchored(0.5f, 0, GlowSize * zoom, GlowSize * zoom, 0, 130 * zoom));
+        Add(new Image("fx/shadow").Anchored(0.5f, 0, ShadowWidth * zoom, 40 * zoom));
+        _former = Add(new FigureImage(GameplayConstant.Hero(HeroConstant.HERO_DEFAULT)) { Zoom = zoom, FacesLeft = true, Visible = false });
+        _hero = Add(new FigureImage(GameplayConstant.Hero(HeroConstant.HERO_DEFAULT)) { Zoom = zoom });
+        Place(_former, 0);
+        Place(_hero, 0);
+    }
+
+    public int HeroId { get; private set; }
+
+    /// <summary>The land of the road that suits a hero.</summary>
+    public static string HomeOf(int heroId) => heroId switch
+    {
+        102 or 104 => "bg9",
+        103 => "bg6",
+        105 or 109 => "bg3",
+        106 or 113 => "bg10",
+        107 => "bg4",
+        108 => "bg5",
+        110 or 111 => "bg8",
+        112 => "bg7",
+        115 => "bg2",
+        _ => "bg11",
+    };
+
+    public void Show(int heroId)
+    {
+        var isMet = PlayerService.HeroService.IsHeroOwned(heroId);
+        if (HeroId != 0 && HeroId != heroId && IsEnabled) ChangePlaces();
+        HeroId = heroId;
+        _hero.Puppet.Look = GameplayConstant.Hero(heroId);
+        _hero.Tint = isMet ? Color.White : s_dusk;
+    }
+
+    public void Cheer() => _hero.Puppet.Play("cheer", completed: () => _hero.Puppet.Play("idle", loop: true));
+
+    void ChangePlaces()
+    {
+        (_former.Puppet.Look, _former.Tint, _former.Visible) = (_hero.Puppet.Look, _hero.Tint, true);
+        _former.Puppet.Play("run", loop: true);
+        _hero.Puppet.Play("run", loop: true);
+        _hero.FacesLeft = true;
+        Tween.Run(this, "walk", Walk, t =>
+        {
+            Place(_former, -Way * t);
+            Place(_hero, Way * (1 - t));
+        }, Ease.Linear, realTime: true).Then(() =>
+        {
+            (_former.Visible, _hero.FacesLeft) = (false, false);
+            Cheer();
+        });
+    }
+
+    static void Place(FigureImage hero, float right) => hero.Anchored(0.5f, 0, 10, 10, right, 5);
+}

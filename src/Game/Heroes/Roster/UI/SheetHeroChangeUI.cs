@@ -1,0 +1,192 @@
+namespace Player;
+
+/// <summary>The company: one stands in the light, the others wait below.</summary>
+public sealed class SheetHeroChangeUI : RoomFrame
+{
+    const int Columns = 7;
+    const float ClothTop = 1016, Width = 1032, ButtonHeight = 130, Gap = 24, HalfWidth = (Width - Gap) / 2;
+    const float LandZoom = 1.08f, Journey = 0.3f;
+
+    static HeroService Heroes => PlayerService.HeroService;
+
+    readonly HeroDetailUI _heroDetailUI;
+    readonly List<HeroChangeHeroItem> _heroItems = [];
+    readonly Stack _buttons;
+    readonly CostButton _enhanceBtn, _buyBtn;
+    readonly ButtonHold _enhanceHold;
+    readonly BaseButtonUI _equipBtn, _obtainHeroBtn, _ascensionBtn, _maxLevelObj;
+    readonly Label _obtainTxt;
+    int _heroChoosing;
+    DirectionType _directionType;
+
+    public SheetHeroChangeUI() : base(HeroOnStage.HomeOf(HeroConstant.HERO_DEFAULT), ClothTop)
+    {
+        // The cloth leaves more to be seen than the land is high.
+        Scenery.Land!.Pivot = new(0.5f, 1);
+        Scenery.Land.Object.Scale = new Vector2(LandZoom);
+        InPurse(new CurrencyMoneyIconUI(MoneyType.exp_shard));
+        _heroDetailUI = Picture.Add(new HeroDetailUI());
+        Cloth.Add(_heroDetailUI.SkillDetail.At(24, 32, Width, 128));
+
+        var cells = Cloth.Add(new Grid { Columns = Columns, Cell = new(HeroChangeHeroItem.Side, HeroChangeHeroItem.Height), Gap = new(15.6f, 8) }
+            .Across(188, 0));
+        foreach (var detail in Heroes.GetAllHeroesDetails()) _heroItems.Add(cells.Add(new HeroChangeHeroItem(detail, OnSelectHero)));
+
+        _buttons = Cloth.Add(new Stack { Horizontal = true, Gap = Gap, Along = 0.5f }.Anchored(0.5f, 0, Width, ButtonHeight, 0, 38 + ButtonHeight));
+        _equipBtn = AddButton(new BaseButtonUI(ButtonLook.Secondary), "equip", OnClickEquip);
+        _enhanceBtn = AddButton(new CostButton(ButtonLook.Primary, GetLocalizedString("level_up")), "enhance");
+        _enhanceHold = _enhanceBtn.Add(new ButtonHold().Fill());
+        _enhanceHold.OnClick += OnClickEnhance;
+        _enhanceBtn.Add(new NotificationObserver(NotificationType.enhance_hero_notification));
+        _ascensionBtn = AddButton(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("ascend")), "ascend", OnClickAscension);
+        _maxLevelObj = AddButton(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("max_level")), "max_level");
+        _maxLevelObj.SetInteractable(false);
+        _buyBtn = AddButton(new CostButton(ButtonLook.Primary, GetLocalizedString("ask_along")), "buy", OnClickBuy);
+        _obtainHeroBtn = AddButton(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("show_way")), "obtain",
+            () => PlayerService.DirectionService.GotoFeature(_directionType));
+        _obtainTxt = _buttons.Add(Pieces.Text(Styles.Name with { Color = Palette.Quiet }, align: Align.Center).Sized(Width, ButtonHeight));
+    }
+
+    T AddButton<T>(T button, string name, Action? click = null) where T : BaseButtonUI
+    {
+        button.OnClick += click;
+        return _buttons.Add(button.Sized(HalfWidth, ButtonHeight).Named(name));
+    }
+
+    protected override void OnCreated()
+    {
+        WhileOpen(MessageId.on_reload_sheet_charater, LoadButtons);
+        WhileOpen(MessageId.on_earn_hero, () => LoadHeroSelected(_heroChoosing));
+        WhileOpen(MessageId.hero_enhance_level_success, ReloadHeroData);
+
+        // Whoever enters gets all anew.
+        void WhileOpen(MessageId message, Action reload) => this.Sub(message, () =>
+        {
+            if (IsEnabled) reload();
+        });
+    }
+
+    public override Task WillEnter(object?[] args)
+    {
+        Heroes.CheckNewDay();
+        OnSelectHero(Heroes.GetHeroUsing());
+        return Task.CompletedTask;
+    }
+
+    void OnSelectHero(int heroId)
+    {
+        foreach (var item in _heroItems) item.SelectItem(heroId);
+        LoadHeroSelected(heroId);
+    }
+
+    void LoadHeroSelected(int heroId)
+    {
+        _heroChoosing = heroId;
+        _heroDetailUI.InitData(Heroes.GetPlayerHero(heroId));
+        LoadButtons();
+        TravelTo(Art.Sprite($"lands/{HeroOnStage.HomeOf(heroId)}"));
+    }
+
+    /// <summary>The light goes out over one land and on over the other.</summary>
+    void TravelTo(Sprite home)
+    {
+        var land = Scenery.Land!;
+        if (land.Picture == home) return;
+        home.Prepare();
+        Tween.Run(land, "travel", Journey, t =>
+        {
+            if (t >= 0.5f) land.Picture = home;
+            land.Tint = Color.Lerp(Palette.Ink, Color.White, MathF.Abs(2 * t - 1));
+        }, Ease.Linear, realTime: true);
+    }
+
+    void ReloadHeroData()
+    {
+        _heroDetailUI.ReloadData(Heroes.GetPlayerHero(_heroChoosing));
+        LoadButtons();
+    }
+
+    void LoadButtons()
+    {
+        foreach (var button in _buttons.Object.Children) button.Active = false;
+        if (Heroes.IsHeroOwned(_heroChoosing)) LoadOwned();
+        else if (Heroes.GetHeroUnlockCondition(_heroChoosing, out var condition)) LoadWaysToMeet(condition);
+    }
+
+    void LoadOwned()
+    {
+        var isEquipped = Heroes.IsHeroEquipped(_heroChoosing);
+        _equipBtn.Visible = true;
+        _equipBtn.SetData(GetLocalizedString(isEquipped ? "equipped" : "equip"), !isEquipped);
+        _maxLevelObj.Visible = Heroes.GetHeroLevel(_heroChoosing) >= HeroConstant.HERO_LEVEL_MAX;
+        _ascensionBtn.Visible = Heroes.IsHeroInAscensionStatus(_heroChoosing);
+        _enhanceBtn.Visible = !_maxLevelObj.Visible && !_ascensionBtn.Visible;
+        var shards = PlayerService.MoneyService.GetMoney(MoneyType.exp_shard);
+        _enhanceBtn.SetPrice(LoadSpriteService.LoadCurrencyIcon(MoneyType.exp_shard),
+            $"{shards.GetValueTextInNormal(false)} / {HeroConstant.EXP_SHARD_NEED_PER_ENHANCE}", shards.GetValueInInteger() > 0);
+    }
+
+    void LoadWaysToMeet(HeroUnlockConditionCsv condition)
+    {
+        _buyBtn.Visible = condition.canBuy > 0;
+        if (_buyBtn.Visible)
+        {
+            _buyBtn.SetPrice(LoadSpriteService.LoadCurrencyIcon(condition.spentMoneyType), $"{condition.spentQuantity}",
+                PlayerService.MoneyService.IsHaveEnoughMoney(condition.spentMoneyType, condition.spentQuantity));
+            return;
+        }
+        // Who waits for the player somewhere has the name of the way there.
+        _ = Enum.TryParse($"{condition.unlockCondition}", out _directionType);
+        var (place, gate) = (condition.unlockCondition, GateOf(condition.unlockCondition));
+        var hasPlace = PlayerService.DirectionService.Has(_directionType)
+            || place == HeroUnlockConditionType.seven_day_login && PlayerService.UnlockFeatureService.Has(gate);
+        _obtainHeroBtn.Visible = hasPlace && _directionType != DirectionType.none && PlayerService.UnlockFeatureService.IsUnlocked(gate);
+        _obtainTxt.Visible = !_obtainHeroBtn.Visible;
+        _obtainTxt.Text = GetLocalizedString(hasPlace ? $"obtain_hero_in_{place}" : $"hero_info_{condition.id}");
+    }
+
+    static FeatureType GateOf(HeroUnlockConditionType place) => place switch
+    {
+        HeroUnlockConditionType.seven_day_login => FeatureType.event_7days_login,
+        HeroUnlockConditionType.shop_bundle => FeatureType.shop,
+        HeroUnlockConditionType.battle_pass => FeatureType.battle_pass,
+        HeroUnlockConditionType.guardian_shop => FeatureType.events,
+        _ => FeatureType.none,
+    };
+
+    void OnClickEnhance()
+    {
+        var code = Heroes.OnEnhanceHero(_heroChoosing).LogicCode;
+        if (code == LogicCode.SUCCESS)
+        {
+            AudioUtil.PlaySfx(AudioClipName.enhance_stat);
+            return;
+        }
+        _enhanceHold.StopHolding();
+        if (code == LogicCode.NOT_ENOUGH_RESOURCES) UIService.OpenModalAsync(ModalType.modal_not_enough_exp_shard).Forget();
+        else UIService.ShowLogicCodePopup(code);
+    }
+
+    void OnClickAscension() => UIService.OpenModalAsync(ModalType.modal_ascension, args: _heroChoosing).Forget();
+
+    void OnClickEquip()
+    {
+        if (Refuses(Heroes.OnEquipHero(_heroChoosing))) return;
+        AudioUtil.PlaySfx(AudioClipName.equip);
+        LoadHeroSelected(_heroChoosing);
+    }
+
+    void OnClickBuy()
+    {
+        if (Refuses(Heroes.CanBuyHero(_heroChoosing))) return;
+        var hero = _heroChoosing;
+        UIService.OpenModalPopupConfirm(() => Refuses(Heroes.BuyHero(hero)), GetLocalizedString("require_unlock_hero")).Forget();
+    }
+
+    /// <summary>Says what is missing.</summary>
+    static bool Refuses(ResultCode result)
+    {
+        if (result.LogicCode != LogicCode.SUCCESS) UIService.ShowLogicCodePopup(result.LogicCode);
+        return result.LogicCode != LogicCode.SUCCESS;
+    }
+}
