@@ -42,6 +42,12 @@ public static partial class Wiring
         Templates.Add<SheetHeroUI>(nameof(SheetType.sheet_hero));
         Templates.Add<SheetHeroInforUI>(nameof(SheetType.sheet_hero_infor));
         Templates.Add<SheetHeroChangeUI>(nameof(SheetType.sheet_character));
+        Templates.Add<ModalAscension>(nameof(ModalType.modal_ascension), () => [HeroConstant.HERO_DEFAULT]);
+        Templates.Add<ModalNotEnoughExpShard>(nameof(ModalType.modal_not_enough_exp_shard));
+        Templates.Add<ModalNotEnoughElderStone>(nameof(ModalType.modal_not_enough_elder_stone));
+        Templates.Add<ModalSwapHero>(nameof(ModalType.modal_swap_hero), () => [new ModalSwapHeroData(108, [108, 110, 111], null)]);
+        Templates.Add<ModalPreviewHeroBattlePass>(nameof(ModalType.modal_preview_hero_battle_pass), () => [111]);
+        PreviewService.Add(ResourceType.hero, id => UIService.OpenModalAsync(ModalType.modal_preview_hero_battle_pass, args: id).Forget());
         Templates.Add<SheetSkillUI>(nameof(SheetType.sheet_skill));
         Templates.Add<ModalSkillDetail>(nameof(ModalType.modal_skill_detail), () => [104]);
         Templates.Add<ModalPreviewSkill>(nameof(ModalType.modal_preview_skill), () => [104]);

@@ -14,6 +14,11 @@ public static partial class Wiring
         PlayerService.AddToStart(StartOrder.unlock_feature, () => PlayerService.UnlockFeatureService.StartAnnouncing());
         Tables.Add(() => UnlockFeatureConfigData.Compute(Curves.Read<UnlockFeatureConfigData.Numbers[]>("features")));
 
+        PreviewService.Add(ResourceType.money, id => $"preview_money_{(MoneyType)id}");
+        PreviewService.Add(ResourceType.gacha_chest, id => $"preview_gacha_chest_{(GachaChestType)id}");
+        foreach (var type in new[] { ResourceType.remove_ads, ResourceType.auto_booster, ResourceType.all_dungeon_key })
+            PreviewService.Add(type, _ => $"preview_{type}");
+
         Templates.Add<WorkshopScreen>(WorkshopScreen.Key);
         Templates.Add<LoneSheetScreen>(LoneSheetScreen.Key);
         Templates.Add<SampleModal>("workshop_modal");
@@ -27,6 +32,7 @@ public static partial class Wiring
         Templates.Add<ModalPopUpConfirm>(nameof(ModalType.modal_pop_up_warning), () => [Question(haveNoButton: false)]);
         Templates.Add<ModalShowRewardUI>(nameof(ModalType.modal_show_rewards), () => [SomeRewards(12)]);
         Templates.Add<ModalPreviewRewardUI>(nameof(ModalType.modal_preview_rewards), () => [SomeRewards(33)]);
+        Templates.Add<ActivityPreviewItem>(nameof(ActivityType.activity_preview_item), () => [GetLocalizedString("preview_money_gem")]);
         Templates.Add<ModalShowRewardRouletteUI>(nameof(ModalType.modal_show_rewards_roulette), () => [SomeRewards(1)[0]]);
         Templates.Add<ModalFuseEnhance>(nameof(ModalType.modal_fuse_enhance), () => [Fused(3), true, Enhanced(7)]);
         Templates.Add<ModalOnUnlockFeature>(nameof(ModalType.modal_on_unlock_feature), () => [FeatureType.skill]);

@@ -5,13 +5,16 @@ namespace Player;
 /// </summary>
 public abstract class HeroChangeEffectItem : BaseButtonUI
 {
+    static readonly Sprite s_lock = Art.Sprite("icons/lock");
+
     readonly Image _glow, _iconEffect;
     readonly Label _note;
 
-    protected HeroChangeEffectItem(Image light) : base("ui/segment")
+    protected HeroChangeEffectItem(Image light) : base("ui/pill")
     {
         this.Sized(124, 82);
-        _glow = Add(new Image("fx/glow") { Tint = Palette.Accent }.Anchored(0, 0.5f, 240, 240, -4));
+        _glow = Add(new Image("fx/glow") { Tint = Palette.Accent }.Anchored(0, 0.5f, 260, 260, -4));
+        _glow.Object.SiblingIndex = 0;
         _iconEffect = Add(new Image { KeepShape = true }.Anchored(1, 0.5f, 56, 56, -50));
         _note = Add(Pieces.Text(Styles.Name with { Size = 34, Color = Palette.Quiet }, align: Align.Center).Anchored(1, 0.5f, 90, 48, -48));
         Light = Add(light);
@@ -21,12 +24,12 @@ public abstract class HeroChangeEffectItem : BaseButtonUI
 
     protected Image Light { get; }
 
-    /// <param name="note">Instead of the picture of what it gives.</param>
+    /// <param name="note">Instead of a lock.</param>
     protected void Show(in EffectData effect, bool isUnlocked, string note = "")
     {
         Effect = effect;
         _glow.Visible = isUnlocked;
-        _iconEffect.Sprite = LoadSpriteService.LoadMasteryNodeIcon(effect.effectType, (StatType)effect.effectTargetId);
+        _iconEffect.Sprite = isUnlocked ? LoadSpriteService.LoadMasteryNodeIcon(effect.effectType, (StatType)effect.effectTargetId) : s_lock;
         _iconEffect.Visible = note.Length == 0;
         _note.Text = note;
     }
@@ -62,7 +65,7 @@ public sealed class HeroChangeAscensionEffectItem : HeroChangeEffectItem
 
     public void Show(HeroAscensionConfigCsv row, bool isUnlocked)
     {
-        Show(row.GetEffectData(), isUnlocked, isUnlocked ? "" : $"{row.nextLevel}");
+        Show(row.GetEffectData(), isUnlocked);
         Light.Tint = isUnlocked ? Color.White : s_dark;
         _starLevel.Text = isUnlocked ? $"{row.starLevel}" : "";
     }

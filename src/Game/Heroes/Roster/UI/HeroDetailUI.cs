@@ -36,7 +36,7 @@ public sealed class HeroDetailUI : Widget
 
     public void InitData(PlayerHero hero)
     {
-        _hero.Show(hero.HeroType);
+        _hero.Show(hero.HeroType, PlayerService.HeroService.IsHeroOwned(hero.HeroType));
         _sign.Show(hero.HeroType, GetLocalizedString($"hero_title_{hero.HeroType}"));
         _level = hero.Level;
         ReloadData(hero);

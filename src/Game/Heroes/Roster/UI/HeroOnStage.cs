@@ -40,9 +40,9 @@ public sealed class HeroOnStage : Widget
         _ => "bg11",
     };
 
-    public void Show(int heroId)
+    /// <param name="isMet">Off: only a figure in the dusk.</param>
+    public void Show(int heroId, bool isMet = true)
     {
-        var isMet = PlayerService.HeroService.IsHeroOwned(heroId);
         if (HeroId != 0 && HeroId != heroId && IsEnabled) ChangePlaces();
         HeroId = heroId;
         _hero.Puppet.Look = GameplayConstant.Hero(heroId);

@@ -1,0 +1,76 @@
+namespace Player;
+
+/// <summary>A hero at a threshold: what the next star brings, and how many stones lead there.</summary>
+public sealed class ModalAscension : ModalFrame
+{
+    const float WindowHeight = 600, RowHeight = 96;
+
+    static HeroService Heroes => PlayerService.HeroService;
+
+    readonly HeroOnStage _hero = new(1.5f);
+    readonly HeroSign _sign = new();
+    readonly Label _levels, _effects;
+    readonly CostButton _ascensionBtn;
+    int _heroType;
+
+    public ModalAscension() : base(GetLocalizedString("ascend"))
+    {
+        var window = Body.Add(new PictureWindow("zodiac", zoom: 0.86f).Sized(Width, WindowHeight)).Inside;
+        window.Add(_hero.Anchored(0.5f, 0, 600, 400, 0, 260));
+        window.Add(_sign.At(24, 24, 700, 88));
+        _levels = AddRow(Styles.Heading);
+        _effects = AddRow(Styles.Name);
+        _ascensionBtn = new CostButton(ButtonLook.Primary, GetLocalizedString("ascend")).Named("ascend");
+        _ascensionBtn.OnClick += OnClickAscension;
+        AddButtons((_ascensionBtn, 1));
+    }
+
+    Label AddRow(TextStyle style) =>
+        Body.Add(Pieces.Row().Sized(Width, RowHeight)).Add(Pieces.Text(style, align: Align.Center).Fill(24, 0, 24, 4));
+
+    protected override void OnCreated() => this.Sub(MessageId.on_reload_modal_ascension, LoadData);
+
+    public override Task Initialize(object?[] args)
+    {
+        if (args is [int heroType, ..]) _heroType = heroType;
+        LoadData();
+        return Task.CompletedTask;
+    }
+
+    void LoadData()
+    {
+        var level = Heroes.GetHeroLevel(_heroType);
+        var (isFound, next) = Heroes.HeroConfigData.GetHeroAscensionConfig(level);
+        if (!isFound)
+        {
+            Close();
+            return;
+        }
+        _hero.Show(_heroType);
+        _sign.Show(_heroType, GetLocalizedString($"hero_title_{_heroType}"));
+        _levels.Text = FromTo(GetLocalizedString("level_x", next.heroLevel), GetLocalizedString("level_x", next.nextLevel));
+        var (hasStar, current) = Heroes.HeroConfigData.GetActiveAscension(level);
+        _effects.Text = hasStar ? FromTo(TextOf(current), TextOf(next)) : TextOf(next);
+
+        var stones = PlayerService.MoneyService.GetMoney(MoneyType.elder_stone);
+        _ascensionBtn.SetPrice(LoadSpriteService.LoadCurrencyIcon(MoneyType.elder_stone),
+            next.stoneNeed > 0 ? $"{stones.GetValueTextInNormal(false)} / {next.stoneNeed}" : GetLocalizedString("daily_pack_free_name"),
+            PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.elder_stone, next.stoneNeed));
+    }
+
+    static string TextOf(HeroAscensionConfigCsv row) => row.GetOwnedEffectStats().GetStatDetailInTextWithColor();
+
+    static string FromTo(string from, string to) => $"{from}   <color={Palette.Accent}>›</color>   {to}";
+
+    void OnClickAscension()
+    {
+        var code = Heroes.OnAscensionHero(_heroType).LogicCode;
+        if (code == LogicCode.SUCCESS)
+        {
+            AudioUtil.PlaySfx(AudioClipName.congratulation);
+            Close();
+        }
+        else if (code == LogicCode.NOT_ENOUGH_RESOURCES) UIService.OpenModalAsync(ModalType.modal_not_enough_elder_stone).Forget();
+        else UIService.ShowLogicCodePopup(code);
+    }
+}

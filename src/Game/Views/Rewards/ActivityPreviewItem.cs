@@ -1,0 +1,24 @@
+namespace UI;
+
+/// <summary>A line or two about a thing. A tap anywhere takes it away.</summary>
+public sealed class ActivityPreviewItem : Activity
+{
+    const float Width = 760, Margin = 48;
+
+    readonly Label _previewDetail;
+
+    public ActivityPreviewItem()
+    {
+        Add(new Button().Fill().Named("close")).OnClick += () => UIService.CloseActivityAsync(this).Forget();
+        var panel = Add(new Stack { Padding = new Insets(Margin, Margin, Margin, Margin), FitHeight = true, TakesTouches = false, Pivot = new(0.5f) }
+            .Anchored(0.5f, 0.5f, Width, 0));
+        panel.Add(new Image("ui/panel") { IgnoresLayout = true }.Fill());
+        _previewDetail = panel.Add(Pieces.Paragraph(Styles.Body with { Size = 34 }, align: Align.Center).Sized(Width - 2 * Margin, 0));
+    }
+
+    public override Task Initialize(object?[] args)
+    {
+        if (args is [string detail, ..]) _previewDetail.Text = detail;
+        return Task.CompletedTask;
+    }
+}
