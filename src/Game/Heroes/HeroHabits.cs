@@ -1,11 +1,13 @@
 namespace Player;
 
-/// <summary>What the patient player does with shards: the cheapest hero first.</summary>
+/// <summary>What the patient player does with the company: the best fights, and shards go to the cheapest hero first.</summary>
 static class HeroHabits
 {
     public static void TrainHeroes()
     {
+        if (!PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.change_hero)) return;
         var heroes = PlayerService.HeroService;
+        heroes.OnEquipHero(heroes.GetAllHeroesOwned().MaxBy(heroes.GetHeroRarity));
         foreach (var waiting in heroes.GetAllHeroesOwned().Where(heroes.IsHeroInAscensionStatus)) heroes.OnAscensionHero(waiting);
         while (heroes.GetNoti())
         {

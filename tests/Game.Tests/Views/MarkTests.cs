@@ -44,6 +44,7 @@ public sealed class MarkTests : IDisposable
         [NotificationType.pet_slot_4] = Pet(108),
         [NotificationType.pet_slot_5] = Pet(109),
         [NotificationType.weapon] = () => PlayerService.GearService.Weapons.Earn(104, 20),
+        [NotificationType.enhance_hero_notification] = () => PlayerService.MoneyService.AddMoney(MoneyType.exp_shard, 1),
         [NotificationType.armor] = () => PlayerService.GearService.Armors.Earn(104, 20),
     };
 
@@ -77,11 +78,13 @@ public sealed class MarkTests : IDisposable
         {
             for (double waited = 0; Next() == null && waited < LongestWait; waited += 0.5) Room.Run(0.5);
             var next = Next();
-            Assert.True(taps < ManyTaps && (next != null || !IsAtHome), $"Still lit: {string.Join(", ", Marks.Entered.Where(IsLit))}.");
-            if (next == null) Touch.GoBack();
+            Assert.True(taps < ManyTaps, $"Still lit: {string.Join(", ", Marks.Entered.Where(IsLit))}.");
+            // What was earned on the way may have given a reason again.
+            if (next == null && IsAtHome) tapped.Clear();
+            else if (next == null) Touch.GoBack();
             else _room.Tap(next);
-            // The bag holds more than one thing.
-            if (next is not { Parent.Object.Name: "bag" }) tapped.Add(next);
+            // The bag holds more than one thing, and a hero learns from one shard after the other.
+            if (next is not ({ Parent.Object.Name: "bag" } or { Object.Name: "enhance" })) tapped.Add(next);
             Room.Run(0.5);
         }
         while (!IsAtHome)

@@ -44,7 +44,7 @@ public sealed class SheetHeroChangeUI : RoomFrame
         _buyBtn = AddButton(new CostButton(ButtonLook.Primary, GetLocalizedString("ask_along")), "buy", OnClickBuy);
         _obtainHeroBtn = AddButton(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("show_way")), "obtain",
             () => PlayerService.DirectionService.GotoFeature(_directionType));
-        _obtainTxt = _buttons.Add(Pieces.Text(Styles.Name with { Color = Palette.Quiet }, align: Align.Center).Sized(Width, ButtonHeight));
+        _obtainTxt = _buttons.Add(new Label(Styles.Name with { Color = Palette.Quiet }) { Align = Align.Center, Wraps = true }.Sized(Width - 160, ButtonHeight));
     }
 
     T AddButton<T>(T button, string name, Action? click = null) where T : BaseButtonUI
@@ -108,41 +108,49 @@ public sealed class SheetHeroChangeUI : RoomFrame
 
     void LoadButtons()
     {
-        foreach (var button in _buttons.Object.Children) button.Active = false;
         if (Heroes.IsHeroOwned(_heroChoosing)) LoadOwned();
-        else if (Heroes.GetHeroUnlockCondition(_heroChoosing, out var condition)) LoadWaysToMeet(condition);
+        else if (Heroes.GetHeroUnlockCondition(_heroChoosing, out var condition)) LoadWayToMeet(condition);
     }
 
     void LoadOwned()
     {
         var isEquipped = Heroes.IsHeroEquipped(_heroChoosing);
-        _equipBtn.Visible = true;
         _equipBtn.SetData(GetLocalizedString(isEquipped ? "equipped" : "equip"), !isEquipped);
-        _maxLevelObj.Visible = Heroes.GetHeroLevel(_heroChoosing) >= HeroConstant.HERO_LEVEL_MAX;
-        _ascensionBtn.Visible = Heroes.IsHeroInAscensionStatus(_heroChoosing);
-        _enhanceBtn.Visible = !_maxLevelObj.Visible && !_ascensionBtn.Visible;
         var shards = PlayerService.MoneyService.GetMoney(MoneyType.exp_shard);
         _enhanceBtn.SetPrice(LoadSpriteService.LoadCurrencyIcon(MoneyType.exp_shard),
             $"{shards.GetValueTextInNormal(false)} / {HeroConstant.EXP_SHARD_NEED_PER_ENHANCE}", shards.GetValueInInteger() > 0);
+        Offer(_equipBtn, Heroes.GetHeroLevel(_heroChoosing) >= HeroConstant.HERO_LEVEL_MAX ? _maxLevelObj
+            : Heroes.IsHeroInAscensionStatus(_heroChoosing) ? _ascensionBtn : _enhanceBtn);
     }
 
-    void LoadWaysToMeet(HeroUnlockConditionCsv condition)
+    /// <summary>Who is not for sale waits somewhere, or is still unheard of.</summary>
+    void LoadWayToMeet(HeroUnlockConditionCsv condition)
     {
-        _buyBtn.Visible = condition.canBuy > 0;
-        if (_buyBtn.Visible)
+        if (condition.canBuy > 0)
         {
             _buyBtn.SetPrice(LoadSpriteService.LoadCurrencyIcon(condition.spentMoneyType), $"{condition.spentQuantity}",
                 PlayerService.MoneyService.IsHaveEnoughMoney(condition.spentMoneyType, condition.spentQuantity));
+            Offer(_buyBtn);
             return;
         }
-        // Who waits for the player somewhere has the name of the way there.
+        // The way there has the name of the place.
         _ = Enum.TryParse($"{condition.unlockCondition}", out _directionType);
-        var (place, gate) = (condition.unlockCondition, GateOf(condition.unlockCondition));
-        var hasPlace = PlayerService.DirectionService.Has(_directionType)
-            || place == HeroUnlockConditionType.seven_day_login && PlayerService.UnlockFeatureService.Has(gate);
-        _obtainHeroBtn.Visible = hasPlace && _directionType != DirectionType.none && PlayerService.UnlockFeatureService.IsUnlocked(gate);
-        _obtainTxt.Visible = !_obtainHeroBtn.Visible;
-        _obtainTxt.Text = GetLocalizedString(hasPlace ? $"obtain_hero_in_{place}" : $"hero_info_{condition.id}");
+        var (place, gate, features) = (condition.unlockCondition, GateOf(condition.unlockCondition), PlayerService.UnlockFeatureService);
+        var hasWay = PlayerService.DirectionService.Has(_directionType);
+        if (hasWay && features.IsUnlocked(gate))
+        {
+            Offer(_obtainHeroBtn);
+            return;
+        }
+        var isKnown = hasWay || place == HeroUnlockConditionType.seven_day_login && features.Has(gate);
+        _obtainTxt.Text = GetLocalizedString(isKnown ? $"obtain_hero_in_{place}" : $"hero_info_{condition.id}");
+        Offer(_obtainTxt);
+    }
+
+    /// <summary>A button that stays is not touched, since the player may be holding it.</summary>
+    void Offer(params ReadOnlySpan<Widget> offered)
+    {
+        foreach (var child in _buttons.Object.Children) child.Active = offered.Contains(child.Widget!);
     }
 
     static FeatureType GateOf(HeroUnlockConditionType place) => place switch

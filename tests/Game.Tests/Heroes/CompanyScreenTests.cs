@@ -1,0 +1,141 @@
+using Views;
+
+namespace Heroes;
+
+/// <summary>A player who looks after the company with a finger.</summary>
+[Collection("Game")]
+public sealed class CompanyScreenTests : IDisposable
+{
+    readonly Room _room = new();
+
+    public void Dispose() => _room.Dispose();
+
+    static HeroService Company => PlayerService.HeroService;
+    static View Sheet => Scene.Find<SheetHeroUI>()!;
+    static View Modal => Room.Modals.Current!;
+
+    static void Give(MoneyType type, int amount) => PlayerService.MoneyService.AddMoney(type, amount);
+
+    void Open()
+    {
+        Gates.OpenAll();
+        this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_hero, (int)SheetType.sheet_character));
+        Room.Run(1);
+    }
+
+    void Tap(View view, string name, double wait = 0.7)
+    {
+        _room.Tap(Find(view, name) ?? throw new InvalidOperationException($"There is no {name}."));
+        Room.Run(wait);
+    }
+
+    static Widget? Find(View view, string name) =>
+        view.Object.GetAllInChildren<Widget>(alsoInactive: false).Find(each => each.Object.Name == name);
+
+    static string Offered() => string.Join(' ', new[] { "equip", "enhance", "ascend", "max_level", "buy", "obtain" }.Where(name => Find(Sheet, name) != null));
+
+    [Fact]
+    public void A_friend_is_asked_along_taught_and_takes_the_pole()
+    {
+        Open();
+        Give(MoneyType.gem, 1499);
+        Tap(Sheet, "hero_102");
+        Tap(Sheet, "buy");
+        Assert.Null(Room.Modals.Current);
+        Give(MoneyType.gem, 1);
+        Tap(Sheet, "buy");
+        Assert.False(Company.IsHeroOwned(102));
+        Tap(Modal, "yes");
+        Assert.Equal((true, "equip enhance"), (Company.IsHeroOwned(102), Offered()));
+
+        Give(MoneyType.exp_shard, 1);
+        Tap(Sheet, "enhance");
+        Assert.Equal(2, Company.GetHeroLevel(102));
+        Tap(Sheet, "equip");
+        Assert.Equal(102, Company.GetHeroUsing());
+        Assert.False(((BaseButtonUI)Find(Sheet, "equip")!).Interactable);
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
+    public void Who_holds_the_button_is_told_once_that_the_shards_have_run_out_and_gets_more_for_a_film()
+    {
+        Open();
+        Give(MoneyType.exp_shard, 3);
+        Loop.Enter();
+        var middle = Find(Sheet, "enhance")!.CanvasRect.Center;
+        _room.Finger.Press(middle);
+        Room.Run(3);
+        _room.Finger.Lift(middle);
+        Room.Run(0.5);
+        Assert.Equal("0", $"{PlayerService.MoneyService.GetMoney(MoneyType.exp_shard)}");
+        Assert.Single(Room.Modals.Views);
+        Tap(Modal, "film", 20);
+        Assert.Equal(("5", null), ($"{PlayerService.MoneyService.GetMoney(MoneyType.exp_shard)}", Room.Modals.Current));
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
+    public void On_a_threshold_the_way_leads_over_the_stones()
+    {
+        Company.CheatLevelHero(101, 99);
+        Give(MoneyType.exp_shard, 1000);
+        while (Company.OnEnhanceHero(101).LogicCode == LogicCode.SUCCESS) { }
+        Open();
+        Assert.Equal("equip ascend", Offered());
+        Tap(Sheet, "ascend");
+        Tap(Modal, "ascend");
+        Assert.IsType<ModalNotEnoughElderStone>(Modal);
+        UIService.CloseAllModals();
+        Room.Run(0.5);
+
+        Give(MoneyType.elder_stone, 10);
+        Tap(Sheet, "ascend");
+        Tap(Modal, "ascend");
+        Assert.Equal((101, null, "equip enhance"), (Company.GetHeroLevel(101), Room.Modals.Current, Offered()));
+        Company.CheatLevelHero(101, 200);
+        this.Pub(MessageId.on_reload_sheet_charater);
+        Assert.Equal("equip max_level", Offered());
+        Assert.Empty(_room.Errors);
+    }
+
+    [Theory]
+    [InlineData(105, "buy")]
+    [InlineData(106, "obtain")]
+    [InlineData(111, "")]
+    public void Who_is_not_there_yet_shows_only_ways_that_lead_somewhere(int hero, string offered)
+    {
+        PlayerService.DirectionService.Add(DirectionType.first_purchase, new Way().ToModal(ModalType.modal_setting));
+        Open();
+        Tap(Sheet, $"hero_{hero}");
+        Assert.Equal(offered, Offered());
+        if (offered == "obtain") Tap(Sheet, offered);
+        Assert.Equal(offered == "obtain", Room.Modals.Current != null);
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
+    public void One_of_several_is_chosen_and_told_when_the_modal_has_gone()
+    {
+        var chosen = new List<(int, View?)>();
+        Loop.Enter();
+        Swap();
+        Assert.False(((BaseButtonUI)Find(Modal, "swap")!).Interactable);
+        UIService.CloseModal();
+        Room.Run(0.5);
+        Assert.Empty(chosen);
+
+        Swap();
+        Tap(Modal, "hero_108");
+        Tap(Modal, "swap");
+        Assert.Equal([(108, null)], chosen);
+        Assert.Empty(_room.Errors);
+
+        void Swap()
+        {
+            UIService.OpenModalAsync(ModalType.modal_swap_hero,
+                args: new ModalSwapHeroData(110, [108, 110, 999], id => chosen.Add((id, Room.Modals.Current)))).Forget();
+            Room.Run(0.7);
+        }
+    }
+}
