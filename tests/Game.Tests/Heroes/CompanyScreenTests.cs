@@ -51,6 +51,7 @@ public sealed class CompanyScreenTests : IDisposable
         Give(MoneyType.exp_shard, 1);
         Tap(Sheet, "enhance");
         Assert.Equal(2, Company.GetHeroLevel(102));
+        Assert.Equal(ShowNotificationType.none, Find(Sheet, "enhance")!.Object.GetInChildren<Mark>()!.ShowNotificationType);
         Tap(Sheet, "equip");
         Assert.Equal(102, Company.GetHeroUsing());
         Assert.False(((BaseButtonUI)Find(Sheet, "equip")!).Interactable);

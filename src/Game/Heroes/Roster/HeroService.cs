@@ -281,13 +281,13 @@ public sealed class HeroService : PlayerServiceBase<PlayerHeroCollection>
         SavePlayerCollection();
     }
 
-    // --- The mark on the roster's tab ---
+    // --- The mark that leads to the roster ---
 
     /// <summary>A shard is there and a hero who can use it.</summary>
     public bool GetNoti() =>
         Wallet.GetMoney(MoneyType.exp_shard).GetValueInInteger() > 0 && Collection.HeroOwned.Values.Any(CanEnhanceHero);
 
-    public void PushNotification() => PlayerService.NotificationService.PushNotification(NotificationType.hero_change);
+    public void PushNotification() => PlayerService.NotificationService.PushNotification(NotificationType.enhance_hero_notification);
 
     static ResultCode Refuse(int code) => new ResultCode().WithLogicCode(code);
 

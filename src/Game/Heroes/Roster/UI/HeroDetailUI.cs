@@ -6,6 +6,7 @@ public sealed class HeroDetailUI : Widget
     const float ItemsLeft = 932, ItemsTop = 227, ItemsPitch = 104;
 
     readonly HeroOnStage _hero = new(1.96f);
+    readonly EffectImage _growing = new();
     readonly HeroSign _sign = new();
     readonly ProcessLevelDetailUI _processLevelDetail = new();
     readonly HeroOwnedEffectInfo _heroOwnedEffectInfo = new();
@@ -18,6 +19,7 @@ public sealed class HeroDetailUI : Widget
     {
         this.Fill();
         Add(_hero.At(200, 400, 620, 500));
+        Add(_growing.At(510, 760, 0, 0));
         Add(_sign.At(28, 210, 700, 88));
         Add(_processLevelDetail.At(214, 948, 560, 44));
         foreach (var _ in _heroConfigData.heroDetailConfigMap.Values.First().ownedEffects) _ownedEffectItems.Add(AddItem(new HeroChangeOwnedEffectItem()));
@@ -54,7 +56,12 @@ public sealed class HeroDetailUI : Widget
         var (isFound, ascension) = _heroConfigData.GetActiveAscension(level);
         _ascensionEffectItem.Show(ascension, isFound);
         _heroOwnedEffectInfo.TurnOffBoard();
-        if (level > _level) _hero.Cheer();
+        if (level > _level)
+        {
+            _hero.Cheer();
+            _growing.Effect.Start("enhance");
+            _processLevelDetail.Punch(0.06f);
+        }
         _level = level;
     }
 

@@ -44,12 +44,16 @@ public sealed class HeroOnStage : Widget
     public void Show(int heroId, bool isMet = true)
     {
         if (HeroId != 0 && HeroId != heroId && IsEnabled) ChangePlaces();
+        else if (HeroId == heroId && isMet && _hero.Tint != Color.White) Cheer();
         HeroId = heroId;
         _hero.Puppet.Look = GameplayConstant.Hero(heroId);
         _hero.Tint = isMet ? Color.White : s_dusk;
     }
 
-    public void Cheer() => _hero.Puppet.Play("cheer", completed: () => _hero.Puppet.Play("idle", loop: true));
+    public void Cheer()
+    {
+        if (_hero.Puppet.Playing() != "cheer") _hero.Puppet.Play("cheer", completed: () => _hero.Puppet.Play("idle", loop: true));
+    }
 
     void ChangePlaces()
     {

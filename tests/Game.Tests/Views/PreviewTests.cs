@@ -1,0 +1,34 @@
+namespace Views;
+
+/// <summary>Asking what a thing is before it is one's own.</summary>
+[Collection("Game")]
+public sealed class PreviewTests : IDisposable
+{
+    readonly Room _room = new();
+
+    public void Dispose() => _room.Dispose();
+
+    [Theory]
+    [InlineData(ResourceType.money, 1, false, "activity_preview_item")]
+    [InlineData(ResourceType.gacha_chest, 2, false, "activity_preview_item")]
+    [InlineData(ResourceType.all_dungeon_key, 0, false, "activity_preview_item")]
+    [InlineData(ResourceType.skill, 104, false, "modal_preview_skill")]
+    [InlineData(ResourceType.hero, 111, false, null)]
+    [InlineData(ResourceType.hero, 111, true, "modal_preview_hero_battle_pass")]
+    [InlineData(ResourceType.item_random, 1, false, null)]
+    public void Each_thing_tells_in_its_own_way_what_it_is_and_a_tap_ends_it(ResourceType type, int id, bool previewHeroBp, string? view)
+    {
+        Loop.Enter();
+        PreviewService.ShowPreview(type, id, previewHeroBp);
+        Room.Run(5);
+        Assert.Equal(view, Shown()?.ResourcePath);
+        if (view == null) return;
+        _room.Finger.Tap(new Vector2(540, 200));
+        Room.Run(0.5);
+        Assert.Null(Shown());
+        Assert.Empty(_room.Errors);
+    }
+
+    static View? Shown() => ModalContainer.Find(UiConstant.MODAL_PREVIEW)!.Current ?? (View?)Room.Modals.Current
+        ?? ActivityContainer.Find(UiConstant.ACTIVITIES)!.Front;
+}
