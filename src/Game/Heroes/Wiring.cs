@@ -41,6 +41,32 @@ public static partial class Wiring
         SkillTemplates.Enter();
         Templates.Add<SheetHeroUI>(nameof(SheetType.sheet_hero));
         Templates.Add<SheetHeroInforUI>(nameof(SheetType.sheet_hero_infor));
+        Templates.Add<SheetSkillUI>(nameof(SheetType.sheet_skill));
+        Templates.Add<ModalSkillDetail>(nameof(ModalType.modal_skill_detail), () => [104]);
+        Templates.Add<ModalPreviewSkill>(nameof(ModalType.modal_preview_skill), () => [104]);
+        MainMenuEntries.AddToHub(SkillBar);
+        MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_hero, 1, Mark: NotificationType.hero)
+        {
+            Features = [FeatureType.item, FeatureType.change_hero],
+        });
+        MainMenuEntries.AddPage(SheetType.sheet_hero, 1, SheetType.sheet_hero_infor, "hero_page", NotificationType.hero_info);
+        MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_skill, 2, FeatureType.skill, NotificationType.skill)
+        {
+            IsOffered = () => PlayerService.SkillService.IsOffered,
+            Changes = [MessageId.skill_new_owned],
+        });
+        PlayerService.DirectionService.Add(DirectionType.skill, new Way().ToTab(SheetType.sheet_skill));
+        CollectibleWiring.EnterMarks(() => PlayerService.SkillService.Skills, copies: NotificationType.skill_enhance,
+            firstPlace: NotificationType.skill_slot_1, places: SkillConstant.SKILL_SLOT_MAX);
+        PlayerService.UnlockFeatureService.AddFeatures(
+            FeatureType.skill, FeatureType.auto_skill, FeatureType.skill_slot1, FeatureType.skill_slot2, FeatureType.skill_slot3,
+            FeatureType.skill_slot4, FeatureType.skill_slot5, FeatureType.skill_slot6);
+
+        Company();
+    }
+
+    static void Company()
+    {
         Templates.Add<SheetHeroChangeUI>(nameof(SheetType.sheet_character));
         Templates.Add<ModalAscension>(nameof(ModalType.modal_ascension), () => [HeroConstant.HERO_DEFAULT]);
         Templates.Add<ModalNotEnoughExpShard>(nameof(ModalType.modal_not_enough_exp_shard));
@@ -48,31 +74,15 @@ public static partial class Wiring
         Templates.Add<ModalSwapHero>(nameof(ModalType.modal_swap_hero), () => [new ModalSwapHeroData(108, [108, 110, 111], null)]);
         Templates.Add<ModalPreviewHeroBattlePass>(nameof(ModalType.modal_preview_hero_battle_pass), () => [111]);
         PreviewService.Add(ResourceType.hero, id => UIService.OpenModalAsync(ModalType.modal_preview_hero_battle_pass, args: id).Forget());
-        Templates.Add<SheetSkillUI>(nameof(SheetType.sheet_skill));
-        Templates.Add<ModalSkillDetail>(nameof(ModalType.modal_skill_detail), () => [104]);
-        Templates.Add<ModalPreviewSkill>(nameof(ModalType.modal_preview_skill), () => [104]);
-        MainMenuEntries.AddToHub(SkillBar);
-        MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_hero, 1, Mark: NotificationType.hero) { Features = [FeatureType.item, FeatureType.change_hero] });
-        MainMenuEntries.AddPage(SheetType.sheet_hero, 1, SheetType.sheet_hero_infor, "hero_page", NotificationType.hero_info);
+
         MainMenuEntries.AddPage(SheetType.sheet_hero, 2, SheetType.sheet_character, "company_page", NotificationType.hero_change,
             FeatureType.change_hero);
-        MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_skill, 2, FeatureType.skill, NotificationType.skill)
-        {
-            IsOffered = () => PlayerService.SkillService.IsOffered,
-            Changes = [MessageId.skill_new_owned],
-        });
-        PlayerService.DirectionService.Add(DirectionType.skill, new Way().ToTab(SheetType.sheet_skill));
+        PlayerService.UnlockFeatureService.AddFeatures(FeatureType.change_hero);
         PlayerService.NotificationService.Add(NotificationType.enhance_hero_notification, () =>
             PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.change_hero) && PlayerService.HeroService.GetNoti());
         QuestKinds.Add(QuestType.enhance, QuestTarget.hero_level, new QuestKind("icons/hood")
             { Way = new Way().Past(FeatureType.change_hero).ToTab(SheetType.sheet_hero, SheetType.sheet_character) }
             .Follow(_ => PlayerService.HeroService.GetTotalHeroLevel(), MessageId.hero_enhance_level_success, MessageId.on_earn_hero));
-        CollectibleWiring.EnterMarks(() => PlayerService.SkillService.Skills, copies: NotificationType.skill_enhance,
-            firstPlace: NotificationType.skill_slot_1, places: SkillConstant.SKILL_SLOT_MAX);
-        PlayerService.UnlockFeatureService.AddFeatures(
-            FeatureType.change_hero, FeatureType.skill, FeatureType.auto_skill, FeatureType.skill_slot1, FeatureType.skill_slot2, FeatureType.skill_slot3,
-            FeatureType.skill_slot4, FeatureType.skill_slot5, FeatureType.skill_slot6);
-
         PatientPlayer.AddHabit(HeroHabits.TrainHeroes);
     }
 

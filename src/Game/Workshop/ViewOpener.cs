@@ -15,7 +15,8 @@ public static class ViewOpener
         if (Is<Activity>(key)) return ActivityContainer.Find(UiConstant.ACTIVITIES)!.ShowAsync(window, args);
         if (MainMenuEntries.Tabs.Any(tab => tab.Sheet.ToString() == key) && Scene.Find<ScreenMainMenu>() != null)
         {
-            typeof(ViewOpener).Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(Enum.Parse<SheetType>(key), args is [int target] ? target : -1));
+            typeof(ViewOpener).Pub(MessageId.go_to_main_menu_sheet,
+                new GotoMainMenuSheet(Enum.Parse<SheetType>(key), args is [int target] ? target : -1));
             return Task.CompletedTask;
         }
         if (Is<Sheet>(key)) return ScreenContainer.Find(UiConstant.SCREENS)!.PushAsync(new WindowOptions(LoneSheetScreen.Key), key);

@@ -32,7 +32,8 @@ public sealed class CompanyScreenTests : IDisposable
     static Widget? Find(View view, string name) =>
         view.Object.GetAllInChildren<Widget>(alsoInactive: false).Find(each => each.Object.Name == name);
 
-    static string Offered() => string.Join(' ', new[] { "equip", "enhance", "ascend", "max_level", "buy", "obtain" }.Where(name => Find(Sheet, name) != null));
+    static string Offered() =>
+        string.Join(' ', new[] { "equip", "enhance", "ascend", "max_level", "buy", "obtain" }.Where(name => Find(Sheet, name) != null));
 
     [Fact]
     public void A_friend_is_asked_along_taught_and_takes_the_pole()

@@ -11,7 +11,8 @@ public abstract class ModalNotEnough : ModalFrame
         var window = Body.Add(new PictureWindow("night-road", zoom: 0.9f, top: 560).Sized(Width, WindowHeight)).Inside;
         window.Add(new Rays(Palette.Accent).Anchored(0.5f, 0.5f, 700, 700));
         window.Add(new Image(LoadSpriteService.LoadCurrencyIcon(money).Fine) { KeepShape = true }.Anchored(0.5f, 0.5f, IconSide, IconSide));
-        Body.Add(Pieces.Paragraph(Styles.Body with { Size = 32 }, GetLocalizedString($"preview_money_{money}"), Align.Center).Sized(Width - 80, 0));
+        Body.Add(Pieces.Paragraph(Styles.Body with { Size = 32 }, GetLocalizedString($"preview_money_{money}"), Align.Center)
+            .Sized(Width - 80, 0));
         Ways = Body.Add(new Stack { Gap = Body.Gap, FitHeight = true }.Sized(Width, 0));
         if (!PlayerService.DirectionService.Has(source)) return;
         Ways.Add(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("show_way")).Named("way").Sized(Width, 110)).OnClick +=

@@ -10,8 +10,8 @@ public sealed class ActivityPreviewItem : Activity
     public ActivityPreviewItem()
     {
         Add(new Button().Fill().Named("close")).OnClick += () => UIService.CloseActivityAsync(this).Forget();
-        var panel = Add(new Stack { Padding = new Insets(Margin, Margin, Margin, Margin), FitHeight = true, TakesTouches = false, Pivot = new(0.5f) }
-            .Anchored(0.5f, 0.5f, Width, 0));
+        var panel = Add(new Stack { Padding = new(Margin, Margin, Margin, Margin), FitHeight = true, TakesTouches = false, Pivot = new(0.5f) });
+        panel.Anchored(0.5f, 0.5f, Width, 0);
         panel.Add(new Image("ui/panel") { IgnoresLayout = true }.Fill());
         _previewDetail = panel.Add(Pieces.Paragraph(Styles.Body with { Size = 34 }, align: Align.Center).Sized(Width - 2 * Margin, 0));
     }

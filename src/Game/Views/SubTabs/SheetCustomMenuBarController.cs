@@ -25,7 +25,8 @@ public sealed class SheetCustomMenuBarController : Widget
         {
             if (tabs[i].Notification != NotificationType.none) _buttons[i].Add(new NotificationObserver(tabs[i].Notification));
             // The lock hangs in the corner, so that the name can be read.
-            if (tabs[i].Gate != FeatureType.none) _buttons[i].Add(new UIUnlockFeature(tabs[i].Gate, shape: "ui/segment")).Lock.Anchored(1, 1, 50, 50, -20, -8);
+            if (tabs[i].Gate != FeatureType.none)
+                _buttons[i].Add(new UIUnlockFeature(tabs[i].Gate, shape: "ui/segment")).Lock.Anchored(1, 1, 50, 50, -20, -8);
         }
     }
 

@@ -29,7 +29,9 @@ public abstract class HeroChangeEffectItem : BaseButtonUI
     {
         Effect = effect;
         _glow.Visible = isUnlocked;
-        _iconEffect.Sprite = isUnlocked ? LoadSpriteService.LoadMasteryNodeIcon(effect.effectType, (StatType)effect.effectTargetId) : s_lock;
+        _iconEffect.Sprite = isUnlocked
+            ? LoadSpriteService.LoadMasteryNodeIcon(effect.effectType, (StatType)effect.effectTargetId)
+            : s_lock;
         _iconEffect.Visible = note.Length == 0;
         _note.Text = note;
     }

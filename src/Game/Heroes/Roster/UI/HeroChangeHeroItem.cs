@@ -3,7 +3,7 @@ namespace Player;
 /// <summary>A hero among others: the portrait, and how far it is. Who has not been met yet is a shadow.</summary>
 public sealed class HeroChangeHeroItem : Widget
 {
-    public const float Side = 134, Height = 180;
+    const float Side = 134, Height = 180;
 
     readonly int _heroId;
     readonly ItemCell _cell;
@@ -33,6 +33,9 @@ public sealed class HeroChangeHeroItem : Widget
         });
         Reload();
     }
+
+    /// <summary>A grid for them.</summary>
+    public static Grid InColumns(int columns) => new() { Columns = columns, Cell = new(Side, Height), Gap = new(15, 8) };
 
     public void SelectItem(int heroId) => _cell.IsSelected = heroId == _heroId;
 

@@ -19,10 +19,11 @@ public sealed class HeroDetailUI : Widget
     {
         this.Fill();
         Add(_hero.At(200, 400, 620, 500));
-        Add(_growing.At(510, 760, 0, 0));
         Add(_sign.At(28, 210, 700, 88));
         Add(_processLevelDetail.At(214, 948, 560, 44));
-        foreach (var _ in _heroConfigData.heroDetailConfigMap.Values.First().ownedEffects) _ownedEffectItems.Add(AddItem(new HeroChangeOwnedEffectItem()));
+        Add(_growing.At(248, 970, 0, 0));
+        var gifts = _heroConfigData.heroDetailConfigMap.Values.Max(detail => detail.ownedEffects.Length);
+        while (_ownedEffectItems.Count < gifts) _ownedEffectItems.Add(AddItem(new HeroChangeOwnedEffectItem()));
         AddItem(_ascensionEffectItem);
         Add(_heroOwnedEffectInfo);
     }
@@ -32,7 +33,8 @@ public sealed class HeroDetailUI : Widget
 
     T AddItem<T>(T item) where T : HeroChangeEffectItem
     {
-        Add(item.At(ItemsLeft, ItemsTop + _ownedEffectItems.Count * ItemsPitch, 124, 82)).OnClick += () => _heroOwnedEffectInfo.OnClick(item);
+        Add(item.At(ItemsLeft, ItemsTop + _ownedEffectItems.Count * ItemsPitch, 124, 82));
+        item.OnClick += () => _heroOwnedEffectInfo.OnClick(item);
         return item;
     }
 
@@ -49,8 +51,8 @@ public sealed class HeroDetailUI : Widget
     {
         var (heroId, level) = (hero.HeroType, hero.Level);
         var need = _heroConfigData.GetHeroExpRequireOfLevel(level + 1);
-        var isFull = level >= HeroConstant.HERO_LEVEL_MAX || _heroConfigData.GetHeroAscensionConfig(level).IsFound && hero.HeroExpOwned >= need;
-        _processLevelDetail.SetData(level, hero.HeroExpOwned, need, isFull);
+        var isAtThreshold = _heroConfigData.GetHeroAscensionConfig(level).IsFound && hero.HeroExpOwned >= need;
+        _processLevelDetail.SetData(level, hero.HeroExpOwned, need, level >= HeroConstant.HERO_LEVEL_MAX || isAtThreshold);
         LoadOwnedEffects(heroId, level);
         if (_heroConfigData.TryGetHeroSkillConfig(heroId, out var skill)) SkillDetail.InitData(heroId, level >= skill.levelUnlock, skill);
         var (isFound, ascension) = _heroConfigData.GetActiveAscension(level);

@@ -1,10 +1,12 @@
 namespace Player;
 
+/// <summary>What somebody asks who lets the player choose a hero.</summary>
 /// <param name="heroSelected">Chosen so far; 0 for nobody.</param>
 /// <param name="poolHeroes">Who can be chosen, in this order.</param>
 /// <param name="callbackSwap">Told who was chosen, when the modal has gone.</param>
 /// <param name="modalLayer">Where it was opened.</param>
-public sealed record ModalSwapHeroData(int heroSelected, List<int> poolHeroes, Action<int>? callbackSwap, string modalLayer = UiConstant.MODALS);
+public sealed record ModalSwapHeroData(
+    int heroSelected, List<int> poolHeroes, Action<int>? callbackSwap, string modalLayer = UiConstant.MODALS);
 
 /// <summary>Lets the player choose the hero that an offer or a reward brings.</summary>
 public sealed class ModalSwapHero : ModalFrame
@@ -25,7 +27,8 @@ public sealed class ModalSwapHero : ModalFrame
         var window = Body.Add(new PictureWindow("bg11", zoom: 0.8f, top: 120).Sized(Width, WindowHeight)).Inside;
         window.Add(_hero.Anchored(0.5f, 0, 600, 400, 0, 270));
         window.Add(_sign.At(24, 24, 700, 88));
-        _content = Body.Add(new Grid { Cell = new(HeroChangeHeroItem.Side, HeroChangeHeroItem.Height), FitHeight = true }.Sized(Width, 0));
+        _content = Body.Add(HeroChangeHeroItem.InColumns(MostColumns).Sized(Width, 0));
+        _content.FitHeight = true;
         _swapHeroBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("equip")).Named("swap");
         _swapHeroBtn.OnClick += () => OnClickSwapHero().Forget();
         AddButtons((_swapHeroBtn, 1));

@@ -3,15 +3,14 @@ namespace Player;
 /// <summary>There is no shard left to learn from.</summary>
 public sealed class ModalNotEnoughExpShard : ModalNotEnough
 {
-    readonly AdsButtonUI _watchAdBtn;
-
     public ModalNotEnoughExpShard() : base(MoneyType.exp_shard, DirectionType.tower)
     {
         var heroes = PlayerService.HeroService;
-        _watchAdBtn = Ways.Add(new AdsButtonUI().Named("film").Sized(Width, 110));
-        _watchAdBtn.SetData(GetLocalizedString("instruction_watch_ad_exp_shard", heroes.GetExpShardReward()),
-            heroes.CanWatchAd() && !PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.exp_shard, HeroConstant.EXP_SHARD_NEED_PER_ENHANCE));
-        _watchAdBtn.OnClick += () => heroes.HandleOnWatchAd(isPaid =>
+        var watchAdBtn = Ways.Add(new AdsButtonUI().Named("film").Sized(Width, 110));
+        var hasShards = PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.exp_shard, HeroConstant.EXP_SHARD_NEED_PER_ENHANCE);
+        watchAdBtn.SetData(GetLocalizedString("instruction_watch_ad_exp_shard", heroes.GetExpShardReward()),
+            heroes.CanWatchAd() && !hasShards);
+        watchAdBtn.OnClick += () => heroes.HandleOnWatchAd(isPaid =>
         {
             if (!isPaid) return;
             this.Pub(MessageId.on_reload_sheet_charater);

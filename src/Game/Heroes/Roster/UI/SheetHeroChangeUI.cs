@@ -17,6 +17,7 @@ public sealed class SheetHeroChangeUI : RoomFrame
     readonly BaseButtonUI _equipBtn, _obtainHeroBtn, _ascensionBtn, _maxLevelObj;
     readonly Label _obtainTxt;
     int _heroChoosing;
+    Sprite? _home;
     DirectionType _directionType;
 
     public SheetHeroChangeUI() : base(HeroOnStage.HomeOf(HeroConstant.HERO_DEFAULT), ClothTop)
@@ -28,11 +29,11 @@ public sealed class SheetHeroChangeUI : RoomFrame
         _heroDetailUI = Picture.Add(new HeroDetailUI());
         Cloth.Add(_heroDetailUI.SkillDetail.At(24, 32, Width, 128));
 
-        var cells = Cloth.Add(new Grid { Columns = Columns, Cell = new(HeroChangeHeroItem.Side, HeroChangeHeroItem.Height), Gap = new(15.6f, 8) }
-            .Across(188, 0));
+        var cells = Cloth.Add(HeroChangeHeroItem.InColumns(Columns).Across(188, 0));
         foreach (var detail in Heroes.GetAllHeroesDetails()) _heroItems.Add(cells.Add(new HeroChangeHeroItem(detail, OnSelectHero)));
 
-        _buttons = Cloth.Add(new Stack { Horizontal = true, Gap = Gap, Along = 0.5f }.Anchored(0.5f, 0, Width, ButtonHeight, 0, 38 + ButtonHeight));
+        _buttons = Cloth.Add(new Stack { Horizontal = true, Gap = Gap, Along = 0.5f }
+            .Anchored(0.5f, 0, Width, ButtonHeight, 0, 38 + ButtonHeight));
         _equipBtn = AddButton(new BaseButtonUI(ButtonLook.Secondary), "equip", OnClickEquip);
         _enhanceBtn = AddButton(new CostButton(ButtonLook.Primary, GetLocalizedString("level_up")), "enhance");
         _enhanceHold = _enhanceBtn.Add(new ButtonHold().Fill());
@@ -44,7 +45,8 @@ public sealed class SheetHeroChangeUI : RoomFrame
         _buyBtn = AddButton(new CostButton(ButtonLook.Primary, GetLocalizedString("ask_along")), "buy", OnClickBuy);
         _obtainHeroBtn = AddButton(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("show_way")), "obtain",
             () => PlayerService.DirectionService.GotoFeature(_directionType));
-        _obtainTxt = _buttons.Add(new Label(Styles.Name with { Color = Palette.Quiet }) { Align = Align.Center, Wraps = true }.Sized(Width - 160, ButtonHeight));
+        _obtainTxt = _buttons.Add(new Label(Styles.Name with { Color = Palette.Quiet }) { Align = Align.Center, Wraps = true }
+            .Sized(Width - 160, ButtonHeight));
     }
 
     T AddButton<T>(T button, string name, Action? click = null) where T : BaseButtonUI
@@ -90,9 +92,10 @@ public sealed class SheetHeroChangeUI : RoomFrame
     /// <summary>The light goes out over one land and on over the other.</summary>
     void TravelTo(Sprite home)
     {
-        var land = Scenery.Land!;
-        if (land.Picture == home) return;
+        if (_home == home) return;
+        _home = home;
         home.Prepare();
+        var land = Scenery.Land!;
         Tween.Run(land, "travel", Journey, t =>
         {
             if (t >= 0.5f) land.Picture = home;
