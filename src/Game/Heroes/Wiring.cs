@@ -62,10 +62,10 @@ public static partial class Wiring
             FeatureType.skill, FeatureType.auto_skill, FeatureType.skill_slot1, FeatureType.skill_slot2, FeatureType.skill_slot3,
             FeatureType.skill_slot4, FeatureType.skill_slot5, FeatureType.skill_slot6);
 
-        Company();
+        EnterCompany();
     }
 
-    static void Company()
+    static void EnterCompany()
     {
         Templates.Add<SheetHeroChangeUI>(nameof(SheetType.sheet_character));
         Templates.Add<ModalAscension>(nameof(ModalType.modal_ascension), () => [HeroConstant.HERO_DEFAULT]);

@@ -17,7 +17,7 @@ public sealed class SheetHeroChangeUI : RoomFrame
     readonly BaseButtonUI _equipBtn, _obtainHeroBtn, _ascensionBtn, _maxLevelObj;
     readonly Label _obtainTxt;
     int _heroChoosing;
-    Sprite? _home;
+    Sprite _home;
     DirectionType _directionType;
 
     public SheetHeroChangeUI() : base(HeroOnStage.HomeOf(HeroConstant.HERO_DEFAULT), ClothTop)
@@ -25,6 +25,7 @@ public sealed class SheetHeroChangeUI : RoomFrame
         // The cloth leaves more to be seen than the land is high.
         Scenery.Land!.Pivot = new(0.5f, 1);
         Scenery.Land.Object.Scale = new Vector2(LandZoom);
+        _home = Scenery.Land.Picture;
         InPurse(new CurrencyMoneyIconUI(MoneyType.exp_shard));
         _heroDetailUI = Picture.Add(new HeroDetailUI());
         Cloth.Add(_heroDetailUI.SkillDetail.At(24, 32, Width, 128));
