@@ -9,6 +9,11 @@ sealed class FailingDisk(string folder) : Disk
     /// <summary>Steps until the machine stops, the last of them half-way.</summary>
     public int StepsLeft { get; set; } = int.MaxValue;
 
+    /// <summary>A file with a bad sector in it.</summary>
+    public string? Unreadable { get; set; }
+
+    public override byte[] Read(string file) => file == Unreadable ? throw new IOException("Input/output error") : base.Read(file);
+
     public override void Write(string file, byte[] content, bool isFlushed)
     {
         Step();

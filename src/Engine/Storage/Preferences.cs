@@ -5,7 +5,7 @@ public sealed class Preferences(SaveFolder saves)
 {
     const string Name = "preferences";
 
-    readonly Dictionary<string, string> _values = saves.Load<Dictionary<string, string>>(Name) ?? [];
+    readonly Dictionary<string, string> _values = Load(saves);
 
     public string? Get(string key) => _values.GetValueOrDefault(key);
 
@@ -13,5 +13,18 @@ public sealed class Preferences(SaveFolder saves)
     {
         _values[key] = value;
         saves.Save(Name, _values);
+    }
+
+    /// <summary>None of them is worth keeping the player out.</summary>
+    static Dictionary<string, string> Load(SaveFolder saves)
+    {
+        try
+        {
+            return saves.Load<Dictionary<string, string>>(Name) ?? [];
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return [];
+        }
     }
 }

@@ -42,7 +42,7 @@ public sealed class SaveFolder : IDisposable
 
     string TogetherFile => System.IO.Path.Combine(Path, "unfinished.write");
 
-    /// <summary>The stored value, or null when there is none. Throws when a file is there but the disk does not give it.</summary>
+    /// <summary>The stored value, or null when there is none. Throws when the disk does not give it and no copy is whole.</summary>
     public T? Load<T>(string name) where T : class => Load<T>(name, out _);
 
     /// <inheritdoc cref="Load{T}(string)"/>
@@ -58,10 +58,21 @@ public sealed class SaveFolder : IDisposable
             newest ??= _unfinished.GetValueOrDefault(name);
             T? found = null;
             var damaged = new List<string>();
+            Exception? refusal = null;
             isHurt = false;
             foreach (string place in new[] { file, CopyOf(file) })
             {
-                byte[]? content = place == file && newest != null ? Seal([newest]) : Read(place);
+                byte[]? content;
+                try
+                {
+                    content = place == file && newest != null ? Seal([newest]) : Read(place);
+                }
+                catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+                {
+                    Report($"The save file {place} cannot be read: {error.Message}");
+                    refusal ??= error;
+                    continue;
+                }
                 if (content == null)
                     continue;
                 T? value = Understand<T>(name, content, out string? fault);
@@ -69,8 +80,8 @@ public sealed class SaveFolder : IDisposable
                 if (!isHurt)
                 {
                     found = value;
-                    // The first saves have neither a checksum nor always a copy.
-                    if (!IsSealed(content))
+                    // Only one of the two may be whole, and the first saves have no checksum.
+                    if (refusal == null && !(IsSealed(content) && IsIn(file, content) && IsIn(CopyOf(file), content)))
                         SaveSoon(name, value);
                     break;
                 }
@@ -78,6 +89,9 @@ public sealed class SaveFolder : IDisposable
                 damaged.Add(place);
                 found ??= value;
             }
+            // What the disk refuses now it may give another time, so all stays as it is.
+            if (refusal != null)
+                return found != null && !isHurt ? found : throw refusal;
             // What was found is safe before anything else is touched.
             if (damaged.Count > 0 && (found == null || Try(() => Commit([new(name, Encode(name, found))])) == null))
             {
@@ -102,6 +116,13 @@ public sealed class SaveFolder : IDisposable
         byte[] entry = Encode(Checked(name), value);
         lock (_waiting)
             _waiting[name] = entry;
+    }
+
+    /// <summary>All that the step hands over with <see cref="SaveSoon"/> is written together, also when a write begins meanwhile.</summary>
+    public void SaveTogether(Action handOver)
+    {
+        lock (_waiting)
+            handOver();
     }
 
     /// <summary>Writes what waits outside the frame, since a disk may need longer than a frame.</summary>
@@ -274,15 +295,27 @@ public sealed class SaveFolder : IDisposable
             ? name
             : throw new ArgumentException($"'{name}' is no name for a save file: use letters, digits, '_' and '-'.", nameof(name));
 
-    static byte[]? Read(string file)
+    byte[]? Read(string file)
     {
         try
         {
-            return File.ReadAllBytes(file);
+            return _disk.Read(file);
         }
         catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
         {
             return null;
+        }
+    }
+
+    bool IsIn(string file, byte[] content)
+    {
+        try
+        {
+            return Read(file).AsSpan().SequenceEqual(content);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return false;
         }
     }
 

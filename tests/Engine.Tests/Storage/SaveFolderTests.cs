@@ -131,6 +131,64 @@ public sealed class SaveFolderTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Of_a_file_and_its_copy_one_whole_one_is_enough_and_the_other_comes_back()
+    {
+        string file = FileOf("purse"), copy = file + ".bak";
+        Open().Save("purse", new Purse { Owner = "Wick" });
+        byte[] whole = File.ReadAllBytes(file);
+        foreach (string hurt in new[] { file, copy })
+        {
+            foreach (string? damage in new[] { "{", null })
+            {
+                File.Delete(hurt);
+                if (damage != null)
+                    File.WriteAllText(hurt, damage);
+                using (SaveFolder saves = Open())
+                    Assert.Equal("Wick", saves.Load<Purse>("purse")!.Owner);
+                Assert.Equal([whole, whole], new[] { file, copy }.Select(File.ReadAllBytes));
+            }
+        }
+    }
+
+    [Fact]
+    public void What_the_disk_does_not_give_stays_and_its_copy_counts()
+    {
+        string file = FileOf("purse");
+        SaveFolder OpenBadly(string name) => new(_path, _reports.Add, new FailingDisk(_path) { Unreadable = FileOf(name) });
+        Open().Save("purse", new Purse { Owner = "Wick" });
+        File.WriteAllText(file, "unseen");
+        using (SaveFolder saves = OpenBadly("purse"))
+            Assert.Equal("Wick", saves.Load<Purse>("purse")!.Owner);
+        File.Delete(file + ".bak");
+        using (SaveFolder saves = OpenBadly("purse"))
+            Assert.Throws<IOException>(() => saves.Load<Purse>("purse"));
+        Assert.Equal("unseen", File.ReadAllText(file));
+
+        // Nobody is kept out by a mere setting.
+        Assert.Null(new Preferences(OpenBadly("preferences")).Get("language"));
+    }
+
+    [Fact]
+    public async Task What_is_handed_over_together_is_never_parted_by_another_write()
+    {
+        var disk = new FailingDisk(_path);
+        var saves = new SaveFolder(_path, _reports.Add, disk);
+        saves.SaveSoon("price", new Purse { Owner = "0" });
+        saves.SaveSoon("ware", new Purse { Owner = "0" });
+        saves.Flush();
+        Task<bool>? other = null;
+        saves.SaveTogether(() =>
+        {
+            saves.SaveSoon("price", new Purse { Owner = "1" });
+            other = Task.Run(saves.Secure);
+            Assert.False(other.Wait(50));
+            saves.SaveSoon("ware", new Purse { Owner = "1" });
+        });
+        Assert.True(await other!);
+        Assert.Equal(["1", "1"], new[] { "price", "ware" }.Select(name => Open().Load<Purse>(name)!.Owner));
+    }
+
     public sealed class Shelf : IMendable
     {
         public List<Purse> Purses { get; set; } = [];

@@ -74,7 +74,7 @@ public sealed class StartTests : IDisposable
     public void A_save_that_cannot_be_read_is_asked_for_again_until_it_can()
     {
         new Room(saves: _saves).Dispose();
-        var held = File.Open(Path.Combine(_saves, "player_auth.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        FileStream[] held = [.. Directory.GetFiles(_saves, "player_auth*").Select(file => File.Open(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))];
 
         using var room = new Room(saves: _saves);
         var asked = ModalContainer.Find(UiConstant.MODAL_PREVIEW)!;
@@ -85,7 +85,7 @@ public sealed class StartTests : IDisposable
             room.Tap(Room.Named(asked.Current!, "yes"));
             Room.Run(1);
         }
-        held.Dispose();
+        foreach (var file in held) file.Dispose();
         room.Tap(Room.Named(asked.Current!, "yes"));
         Room.Run(3);
         Assert.True(UIService.IsInMainMenu);

@@ -248,10 +248,10 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     }
 
     /// <summary>All together, so that nothing can part what was bought from what was paid.</summary>
-    void HandToDevice()
+    void HandToDevice() => Host.Saves.SaveTogether(() =>
     {
         foreach (ISaveLoadService collection in _collections) collection.SaveDevice();
-    }
+    });
 
     void Open()
     {
