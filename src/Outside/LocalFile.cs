@@ -1,19 +1,45 @@
+using System.Security.Cryptography;
 using System.Text;
 
 namespace Outside;
 
+/// <summary>A text in a file, with its checksum in a last line, and a copy of it beside it that counts when the file is damaged.</summary>
 static class LocalFile
 {
+    /// <summary>Ending of the copy.</summary>
+    public const string Copy = ".bak";
+
     /// <summary>Writes the text aside, flushes it and puts it in place, so that a crash leaves the old file or the new one.</summary>
     /// <param name="aside">Ending of the name until then. Each who may write the file at the same time needs his own.</param>
     public static void Write(string file, string text, string aside)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        using (var stream = new FileStream(file + aside, FileMode.Create, FileAccess.Write))
+        foreach (string place in new[] { file, file + Copy })
         {
-            stream.Write(Encoding.UTF8.GetBytes(text));
-            stream.Flush(flushToDisk: true);
+            using (var stream = new FileStream(place + aside, FileMode.Create, FileAccess.Write))
+            {
+                stream.Write(Encoding.UTF8.GetBytes($"{text}\n{Checksum(text)}"));
+                stream.Flush(flushToDisk: place == file);
+            }
+            File.Move(place + aside, place, overwrite: true);
         }
-        File.Move(file + aside, file, overwrite: true);
     }
+
+    /// <summary>The text of a file or of its copy. Throws when it is not the one that was written.</summary>
+    public static string Read(string place)
+    {
+        string text = File.ReadAllText(place);
+        int end = text.LastIndexOf('\n');
+        // Files of the first versions end with their JSON.
+        if (end < 0 || text[(end + 1)..] is "" or "}") return text;
+        return text[(end + 1)..] == Checksum(text[..end]) ? text[..end] : throw new InvalidDataException("The checksum does not fit.");
+    }
+
+    public static void Delete(string file)
+    {
+        if (!Directory.Exists(Path.GetDirectoryName(file))) return;
+        foreach (string place in new[] { file + Copy, file }) File.Delete(place);
+    }
+
+    static string Checksum(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 }

@@ -18,11 +18,12 @@ static class DocumentFile
         Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
 
-    public static DocumentAnswer Read(string file)
+    /// <param name="readText">Gives the text of a file.</param>
+    public static DocumentAnswer Read(string file, Func<string, string> readText)
     {
         try
         {
-            using JsonDocument document = JsonDocument.Parse(File.ReadAllBytes(file),
+            using JsonDocument document = JsonDocument.Parse(readText(file),
                 new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
             return DocumentAnswer.Found((Dictionary<string, object?>)FromJson(document.RootElement)!);
         }

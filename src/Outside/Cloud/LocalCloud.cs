@@ -6,17 +6,21 @@ namespace Outside;
 public sealed class LocalCloud(string folder, IDevice device) : ICloud
 {
     public Task<DocumentAnswer> Get(string collection, string id) =>
-        Task.FromResult(device.IsOnline ? DocumentFile.Read(FileOf(collection, id)) : DocumentAnswer.Failed("There is no network."));
+        Task.FromResult(device.IsOnline ? Read(FileOf(collection, id)) : DocumentAnswer.Failed("There is no network."));
 
     public Task<bool> Set(string collection, string id, IReadOnlyDictionary<string, object?> fields) =>
         Try(() => DocumentFile.Write(FileOf(collection, id), fields, $".{device.InstallationId}"));
 
-    public Task<bool> Delete(string collection, string id) => Try(() =>
+    public Task<bool> Delete(string collection, string id) => Try(() => LocalFile.Delete(FileOf(collection, id)));
+
+    static DocumentAnswer Read(string file)
     {
-        string file = FileOf(collection, id);
-        if (File.Exists(file))
-            File.Delete(file);
-    });
+        DocumentAnswer answer = DocumentFile.Read(file, LocalFile.Read);
+        if (answer.State == DocumentState.Found)
+            return answer;
+        DocumentAnswer copy = DocumentFile.Read(file + LocalFile.Copy, LocalFile.Read);
+        return copy.State == DocumentState.Found ? copy : answer;
+    }
 
     Task<bool> Try(Action change)
     {

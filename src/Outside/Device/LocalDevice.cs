@@ -4,13 +4,14 @@ namespace Outside;
 
 public sealed class LocalDevice : IDevice
 {
-    const string Installation = "installation.json";
+    /// <summary>The first versions kept the bare id.</summary>
+    const string Installation = "installation.json", FirstInstallation = "installation";
 
     public LocalDevice(LocalFolder folder)
     {
         InstallationId = folder.Read<string>(Installation) ?? "";
         if (InstallationId.Length > 0) return;
-        InstallationId = Guid.NewGuid().ToString("N");
+        InstallationId = folder.ReadText(FirstInstallation) is { Length: > 0 } first ? first : Guid.NewGuid().ToString("N");
         folder.TryWrite(Installation, InstallationId);
     }
 

@@ -10,6 +10,9 @@ public interface ISignIn
 
     Task<SignInAnswer> SignInAsGuest();
 
+    /// <summary>Makes this user, with the account that is his, the user of now again on a device that has forgotten who plays.</summary>
+    Task<SignInAnswer> SignInAgain(string id);
+
     /// <summary>Lets the player pick an account of a provider such as <see cref="Providers.Google"/>; null when none was picked.</summary>
     Task<Credential?> AskForAccount(string provider);
 

@@ -28,6 +28,20 @@ public sealed class LocalSignIn : ISignIn
     public Task<SignInAnswer> SignInAsGuest() => Online(() =>
         Task.FromResult<SignInAnswer>(User ?? Become(new User(Guid.NewGuid().ToString("N"), "", "", []))));
 
+    public Task<SignInAnswer> SignInAgain(string id) => Online(async () =>
+    {
+        if (_pickAccount(Providers.Google) is { } credential)
+        {
+            DocumentAnswer owner = await _cloud.Get(Accounts, KeyOf(credential));
+            // Else a linked player would become a guest for good.
+            if (owner.State is DocumentState.Failed or DocumentState.Damaged)
+                return SignInError.Failure;
+            if (owner.Fields.GetValueOrDefault(UserId) as string == id)
+                return Become(UserOf(owner, id, credential));
+        }
+        return Become(new User(id, "", "", []));
+    });
+
     public Task<Credential?> AskForAccount(string provider) => Task.FromResult(_device.IsOnline ? _pickAccount(provider) : null);
 
     public Task<SignInAnswer> Link(Credential credential) => Online(async () =>
@@ -48,7 +62,7 @@ public sealed class LocalSignIn : ISignIn
         return owner.State switch
         {
             DocumentState.Found when owner.Fields.GetValueOrDefault(UserId) is string id =>
-                Become(new User(id, owner.Fields.GetValueOrDefault(Name) as string ?? "", credential.Email, [credential])),
+                Become(UserOf(owner, id, credential)),
             DocumentState.Absent => await Own(new User(Guid.NewGuid().ToString("N"), "", credential.Email, []), credential),
             _ => SignInError.Failure,
         };
@@ -113,6 +127,9 @@ public sealed class LocalSignIn : ISignIn
             return SignInError.Failure;
         }
     }
+
+    static User UserOf(DocumentAnswer owner, string id, Credential credential) =>
+        new(id, owner.Fields.GetValueOrDefault(Name) as string ?? "", credential.Email, [credential]);
 
     static string KeyOf(Credential credential) => $"{credential.Provider}:{credential.Account}";
 }

@@ -49,6 +49,7 @@ public sealed class DamageTests : IDisposable
             Assert.False(PlayerService.SettingService.IsEnableBmg);
             Assert.Equal(purchases, Singleton.Of<TrackingService>().GetIAPCount());
             Assert.Equal("de", GetSelectedLocale().Code);
+            Assert.Equal("54d43c6e50da4f63811ec21335c0a04e", Boot.Host.Outside.Device.InstallationId);
             Assert.Empty(room.Errors);
         }
         Assert.Empty(Directory.GetFiles(_saves, "*damaged*"));

@@ -166,9 +166,35 @@ public sealed class SaveTests : IDisposable
         }
         else
         {
-            Assert.Equal(LogicCode.SUCCESS, _first.Start());
+            // Also when the cloud is reached at the second try only.
+            _first.Unreadable.Add(PlayerCollectionName.PLAYER_TRACKING);
+            Assert.Equal(LogicCode.NEED_CONNECT_INTERNET, _first.Start());
+            _first.Unreadable.Clear();
+            Assert.Equal(LogicCode.SUCCESS, Run(_first.Load()));
         }
         Assert.Equal(3, Counts.GetIAPCount());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_is_signed_in_outlives_the_file_that_says_so(bool isLinked)
+    {
+        _first.Start();
+        Buy(1);
+        if (isLinked) Link();
+        Quit();
+        string playerId = PlayerId;
+        foreach (bool isOnline in new[] { false, true })
+        {
+            foreach (string file in Directory.GetFiles(Path.Combine(_folder, "first"), "user.json*")) File.WriteAllText(file, "{");
+            _first.IsOnline = isOnline;
+            Assert.Equal(LogicCode.SUCCESS, _first.Start());
+            Assert.Equal((playerId, 1), (PlayerId, Counts.GetIAPCount()));
+            Assert.Equal(isOnline && isLinked, PlayerService.PlayerAuthService.IsAccountConnectedToAnyProvider());
+            Pass(5);
+            Quit();
+        }
     }
 
     [Fact]
@@ -246,11 +272,12 @@ public sealed class SaveTests : IDisposable
         Buy(3);
         Link();
         Quit();
-        string cloud = Path.Combine(_folder, "cloud"), file = Assert.Single(Directory.GetFiles(Path.Combine(cloud, record)));
-        string sound = File.ReadAllText(file);
+        string cloud = Path.Combine(_folder, "cloud");
+        string[] copies = Directory.GetFiles(Path.Combine(cloud, record));
+        string sound = File.ReadAllText(copies[0]);
         // The device asks the cloud for what it lacks.
         foreach (string missing in Directory.GetFiles(_first.Saves, PlayerCollectionName.PLAYER_TRACKING + "*")) File.Delete(missing);
-        File.WriteAllText(file, nonsense);
+        foreach (string copy in copies) File.WriteAllText(copy, nonsense);
         string[] before = Stored();
 
         int purchases = record == PlayerCollectionName.PLAYER_TRACKING ? 0 : 3;
@@ -274,7 +301,7 @@ public sealed class SaveTests : IDisposable
         Quit();
         Assert.Equal(before, Stored());
 
-        File.WriteAllText(file, sound);
+        File.WriteAllText(copies[0], sound);
         Assert.Equal(LogicCode.DATA_CONFLICTED, _second.Start());
         if (purchases == 0) Assert.Equal(LogicCode.DATA_CONFLICTED, _first.Start());
 
@@ -287,8 +314,10 @@ public sealed class SaveTests : IDisposable
         _first.Start();
         Buy(1);
         Link();
-        string account = Assert.Single(Directory.GetFiles(Path.Combine(_folder, "cloud", PlayerCollectionName.PLAYER_AUTH)));
-        File.WriteAllText(account, File.ReadAllText(account).Replace(Host.Outside.Device.InstallationId, "another"));
+        Outside.ICloud cloud = Host.Outside.Cloud;
+        var account = Run(cloud.Get(PlayerCollectionName.PLAYER_AUTH, PlayerId)).Fields;
+        account[AuthTag.DEVICE_ID] = "another";
+        Run(cloud.Set(PlayerCollectionName.PLAYER_AUTH, PlayerId, account));
         Buy(5);
         Pass(130);
         Quit();

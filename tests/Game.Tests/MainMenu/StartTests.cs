@@ -74,7 +74,7 @@ public sealed class StartTests : IDisposable
     public void A_save_that_cannot_be_read_is_asked_for_again_until_it_can()
     {
         new Room(saves: _saves).Dispose();
-        FileStream[] held = [.. Directory.GetFiles(_saves, "player_auth*").Select(file => File.Open(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))];
+        FileStream[] held = [.. Directory.GetFiles(_saves, "player_auth*").Select(Hold)];
 
         using var room = new Room(saves: _saves);
         var asked = ModalContainer.Find(UiConstant.MODAL_PREVIEW)!;
@@ -90,6 +90,8 @@ public sealed class StartTests : IDisposable
         Room.Run(3);
         Assert.True(UIService.IsInMainMenu);
         Assert.True(Singleton.Of<PlayerSaveLoadService>().IsStart);
+
+        static FileStream Hold(string file) => File.Open(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
     }
 
     [Fact]
@@ -106,6 +108,26 @@ public sealed class StartTests : IDisposable
         Assert.Null(Scene.Find<ActivityStartGame>());
         Assert.True(ManagerModeBase.Instance.IsAlive());
         Assert.Equal(2, room.Errors.Count);
+    }
+
+    [Fact]
+    public void Accounts_that_were_kept_among_the_saves_go_on_protecting_them()
+    {
+        string cloud = _saves + "-cloud";
+        using (new Room(saves: _saves))
+        {
+            Singleton.Of<LoginService>().Bind(AuthMethod.BINDING_GOOGLE).Forget();
+            Room.Run(1);
+            PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Normal(77));
+        }
+        foreach (string money in Directory.GetFiles(_saves, "player_moneys*")) File.Delete(money);
+        using (var room = new Room(saves: _saves, ask: options => options with { CloudFolder = null }))
+        {
+            Assert.True(PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gem, 77));
+            Assert.Empty(room.Errors);
+        }
+        Assert.False(Directory.Exists(Path.Combine(_saves, "cloud")));
+        Directory.Delete(cloud, recursive: true);
     }
 
     [Fact]

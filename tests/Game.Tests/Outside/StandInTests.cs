@@ -56,9 +56,22 @@ public sealed class StandInTests : IDisposable
         Assert.False(await cloud.Delete("things", "one"));
 
         _device.IsOnline = true;
-        string file = Assert.Single(Directory.GetFiles(folder, "*", SearchOption.AllDirectories));
-        File.WriteAllText(file, File.ReadAllText(file)[..^3]);
-        Assert.Equal(DocumentState.Damaged, (await cloud.Get("things", "one")).State);
+        string file = Assert.Single(Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories)), copy = file + ".bak";
+        byte[] sound = File.ReadAllBytes(file);
+        for (int bit = 0; bit < sound.Length * 8; bit++)
+        {
+            byte[] wrong = [.. sound];
+            wrong[bit / 8] ^= (byte)(1 << bit % 8);
+            File.WriteAllBytes(file, wrong);
+            File.WriteAllBytes(copy, sound);
+            Assert.Equal("here", (await cloud.Get("things", "one")).Fields["text"]);
+            File.WriteAllBytes(copy, wrong);
+            Assert.Equal(DocumentState.Damaged, (await cloud.Get("things", "one")).State);
+        }
+
+        // The first versions wrote no checksum.
+        File.WriteAllText(file, "{\n  \"text\": \"first\"\n}");
+        Assert.Equal("first", (await cloud.Get("things", "one")).Fields["text"]);
     }
 
     [Theory]
@@ -74,8 +87,9 @@ public sealed class StandInTests : IDisposable
         Assert.True(await cloud.Set(id, id, new Dictionary<string, object?> { ["id"] = id }));
         Assert.Equal(id, (await cloud.Get(id, id)).Fields["id"]);
         Assert.Equal(DocumentState.Absent, (await cloud.Get(id, id.ToUpperInvariant() + "_")).State);
-        Assert.Single(Directory.GetFiles(folder, "*", SearchOption.AllDirectories));
+        Assert.Single(Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories));
         Assert.True(await cloud.Delete(id, id));
+        Assert.Empty(Directory.GetFiles(folder, "*", SearchOption.AllDirectories));
         Assert.Equal(DocumentState.Absent, (await cloud.Get(id, id)).State);
     }
 

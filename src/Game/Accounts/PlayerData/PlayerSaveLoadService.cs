@@ -49,6 +49,13 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
 
     public SaveLoadService<T> Of<T>() where T : BasePlayerComponent => (SaveLoadService<T>)_byRecord[typeof(T)];
 
+    /// <summary>The id of the player whose progress lies on this device, or nothing.</summary>
+    public async Task<string> ReadOwner()
+    {
+        if (!AuthCollection.HasDeviceCopy) await AuthCollection.LoadOffline("");
+        return AuthCollection.SnapshotFromDevice?.PlayerId ?? "";
+    }
+
     /// <summary>
     /// The load after the sign-in. Answers 31 when device and cloud differ and the player must choose; any other code but 0 says that
     /// a copy could not be read, and that the load may be tried again.

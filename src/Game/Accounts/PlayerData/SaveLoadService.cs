@@ -106,12 +106,14 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
     {
         _playerId = playerId;
         OfflineNeedSaveData = SnapshotFromDevice = Host.Saves.Load<T>(collectionName, out bool isHurt);
-        IsDeviceCopyHurt = isHurt;
+        // A second try finds what the first one has mended.
+        IsDeviceCopyHurt |= isHurt;
         _isNeedSaveOffline = false;
         // The run before may have ended before the cloud had everything.
         _isNeedSaveOnline = true;
-        // What lies on this device is the progress of whoever is signed in.
-        if (SnapshotFromDevice != null) SnapshotFromDevice.PlayerId = playerId;
+        // What lies on this device is the progress of whoever is signed in. Where nobody is, it stays whose it was.
+        if (playerId.Length == 0) _playerId = SnapshotFromDevice?.PlayerId ?? "";
+        else if (SnapshotFromDevice != null) SnapshotFromDevice.PlayerId = playerId;
         await Wait.NextFrame();
     }
 

@@ -8,7 +8,8 @@ public sealed class FirebaseGuestLogin(ISignIn signIn)
     public async Task<ResultCode> LoginGuest()
     {
         if (signIn.User != null) return new ResultCode();
-        SignInAnswer answer = await signIn.SignInAsGuest();
+        string owner = await Singleton.Of<PlayerSaveLoadService>().ReadOwner();
+        SignInAnswer answer = await (owner.Length == 0 ? signIn.SignInAsGuest() : signIn.SignInAgain(owner));
         if (answer.User != null) return new ResultCode();
         LogHelper.LogError($"[FIREBASE AUTH] The guest sign-in failed: {answer.Error}");
         return new ResultCode().WithLogicCode(LogicCode.FAILED);

@@ -102,9 +102,27 @@ public static class Application
 
     static OutsideServices OpenOutside(LaunchOptions options) => LocalServices.Open(
         new LocalFolder(Path.Combine(options.SaveFolder, "outside"), LogHelper.LogError),
-        options.CloudFolder,
+        FindCloud(options),
         Path.Combine(options.ContentFolder, "operator"),
         isOnline: !options.IsOffline,
         showAd: (placement, length) => FeatureLinks.ShowAd(placement, length),
         askPurchase: product => FeatureLinks.AskPurchase(product));
+
+    /// <summary>The first versions kept the accounts among the player's data.</summary>
+    static string FindCloud(LaunchOptions options)
+    {
+        string first = Path.Combine(options.SaveFolder, "cloud");
+        if (!Directory.Exists(first) || Directory.Exists(options.CloudFolder)) return options.CloudFolder;
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(options.CloudFolder))!);
+            Directory.Move(first, options.CloudFolder);
+            return options.CloudFolder;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            LogHelper.LogError($"The accounts stay in {first}: {error.Message}");
+            return first;
+        }
+    }
 }
