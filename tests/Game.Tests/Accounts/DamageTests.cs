@@ -108,15 +108,17 @@ public sealed class DamageTests : IDisposable
     [Fact]
     public void A_line_says_what_to_do_while_nothing_can_be_saved()
     {
-        using var room = new Room(saves: _saves);
+        string saves = Directory.CreateDirectory(Path.Combine(_saves, new string('a', 99))).FullName;
+        using var room = new Room(saves: saves);
         Label line = Boot.Application.Canvas.Object.GetAllInChildren<SaveNotice>().Single().Object.GetAllInChildren<Label>().Single();
         Room.Run(1);
         Assert.Equal("", line.Text);
         // What is being written has to be there first.
         Host.Saves.Flush();
-        string inTheWay = Directory.CreateDirectory(Path.Combine(_saves, "unfinished.write")).FullName;
+        string inTheWay = Directory.CreateDirectory(Path.Combine(saves, "unfinished.write")).FullName;
         Save();
-        Assert.Contains(_saves, line.Text);
+        Assert.EndsWith("aaaaa", line.Text);
+        Assert.InRange(line.FullWidth, 1, line.Rect.Width);
         Directory.Delete(inTheWay);
         Save();
         Assert.Equal("", line.Text);

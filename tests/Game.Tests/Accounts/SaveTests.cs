@@ -231,6 +231,21 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
+    public void What_was_paid_for_is_saved_at_once_with_its_price()
+    {
+        _first.Start();
+        PlayerService.MoneyService.AddMoney(MoneyType.gem, 10);
+        Pass(5);
+        PlayerService.MoneyService.SubMoney(MoneyType.gem, BigNumber.Normal(4), SpendSource.none, null);
+        Buy(1);
+        Loop.Tick(Frame);
+        Loop.Tick(Frame);
+        // As if the game had been killed.
+        _first.Start();
+        Assert.Equal((6, 1), (PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger(), Counts.GetIAPCount()));
+    }
+
+    [Fact]
     public void An_unread_cloud_is_never_overwritten()
     {
         _first.Start();

@@ -18,6 +18,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     readonly ISaveLoadService[] _accountLast;
     bool _isChoiceInGame;
     bool _areLossesTold;
+    bool _isPurchaseToSave;
     float _secondsToDevice, _secondsToCloud = PlayerConstant.SAVE_FIRESTORE_INTERVAL;
 
     public PlayerSaveLoadService()
@@ -28,6 +29,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         _accountLast = [.. _collections.Reverse()];
         Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
         this.Sub(MessageId.player_reload_data_after_binding, OnBindingAccountSuccess);
+        this.Sub<MoneyMessage>(MessageId.money_use, OnSpent);
     }
 
     /// <summary>Periodic saving is on.</summary>
@@ -155,12 +157,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         bool canSaveOnline = Host.Outside.Device.IsOnline && Firebase.IsLinked && PlayerService.PlayerAuthService.IsSelectedConflictData;
 
         _secondsToDevice -= deltaTime;
-        if (_secondsToDevice <= 0)
-        {
-            _secondsToDevice = PlayerConstant.SAVE_DEVICE_INTERVAL;
-            HandToDevice();
-            Host.Saves.FlushSoon();
-        }
+        if (_secondsToDevice <= 0) SaveSoon();
         _secondsToCloud -= deltaTime;
         if (_secondsToCloud <= 0 && canSaveOnline)
         {
@@ -252,6 +249,30 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         _switch.IsCloudOurs = await AuthCollection.LoadOnline(Firebase.GetPlayerId()) && IsCloudUnderstood && !IsConflicted();
         if (!_switch.IsCloudOurs) return;
         foreach (ISaveLoadService collection in _collections) collection.SaveOnline();
+    }
+
+    /// <summary>Gold comes back by itself. What cost anything else is saved at once.</summary>
+    void OnSpent(MoneyMessage spent)
+    {
+        if (!IsStart || _isPurchaseToSave || spent.type == MoneyType.gold) return;
+        _isPurchaseToSave = true;
+        SavePurchase().Forget();
+    }
+
+    async Task SavePurchase()
+    {
+        // In this frame it is paid for, but not there yet.
+        await Wait.NextFrame();
+        _isPurchaseToSave = false;
+        SaveSoon();
+    }
+
+    /// <summary>Writes all that has changed to the device, without making a frame wait for the disk.</summary>
+    void SaveSoon()
+    {
+        _secondsToDevice = PlayerConstant.SAVE_DEVICE_INTERVAL;
+        HandToDevice();
+        Host.Saves.FlushSoon();
     }
 
     /// <summary>All together, so that nothing can part what was bought from what was paid.</summary>

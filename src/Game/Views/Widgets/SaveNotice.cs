@@ -30,5 +30,8 @@ public sealed class SaveNotice : Widget
             { HResult: NoSpace or NoShare or DiskFull } => GetLocalizedString("disk_is_full"),
             _ => GetLocalizedString("disk_refuses", Host.Saves.Path),
         };
+        // Of a long path the beginning and the end say most.
+        for (int kept = Host.Saves.Path.Length - 3; kept > 0 && _text.FullWidth > Width; kept -= 3)
+            _text.Text = GetLocalizedString("disk_refuses", $"{Host.Saves.Path[..(kept / 3)]}…{Host.Saves.Path[^(kept - kept / 3)..]}");
     }
 }
