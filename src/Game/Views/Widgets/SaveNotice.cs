@@ -24,14 +24,19 @@ public sealed class SaveNotice : Widget
     {
         if (Host.Saves.Failure == _told) return;
         _told = Host.Saves.Failure;
-        _text.Text = _told switch
+        switch (_told)
         {
-            null => "",
-            { HResult: NoSpace or NoShare or DiskFull } => GetLocalizedString("disk_is_full"),
-            _ => GetLocalizedString("disk_refuses", Host.Saves.Path),
-        };
-        // Of a long path the beginning and the end say most.
-        for (int kept = Host.Saves.Path.Length - 3; kept > 0 && _text.FullWidth > Width; kept -= 3)
-            _text.Text = GetLocalizedString("disk_refuses", $"{Host.Saves.Path[..(kept / 3)]}…{Host.Saves.Path[^(kept - kept / 3)..]}");
+            case null: _text.Text = ""; break;
+            case { HResult: NoSpace or NoShare or DiskFull }: _text.Text = GetLocalizedString("disk_is_full"); break;
+            default: AskFor(Host.Saves.Path); break;
+        }
+    }
+
+    /// <summary>Of a path that is too long the beginning and the end say most.</summary>
+    void AskFor(string path)
+    {
+        _text.Text = GetLocalizedString("disk_refuses", path);
+        for (int kept = path.Length - 3; kept > 0 && _text.FullWidth > Width; kept -= 3)
+            _text.Text = GetLocalizedString("disk_refuses", $"{path[..(kept / 3)]}…{path[^(kept - kept / 3)..]}");
     }
 }
