@@ -316,7 +316,7 @@ public sealed class SaveTests : IDisposable
         Quit();
         Assert.Equal(before, Stored());
 
-        File.WriteAllText(copies[0], sound);
+        foreach (string copy in copies) File.WriteAllText(copy, sound);
         Assert.Equal(LogicCode.DATA_CONFLICTED, _second.Start());
         if (purchases == 0) Assert.Equal(LogicCode.DATA_CONFLICTED, _first.Start());
 

@@ -18,7 +18,6 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     readonly ISaveLoadService[] _accountLast;
     bool _isChoiceInGame;
     bool _areLossesTold;
-    bool _isPurchaseToSave;
     float _secondsToDevice, _secondsToCloud = PlayerConstant.SAVE_FIRESTORE_INTERVAL;
 
     public PlayerSaveLoadService()
@@ -251,19 +250,17 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         foreach (ISaveLoadService collection in _collections) collection.SaveOnline();
     }
 
-    /// <summary>Gold comes back by itself. What cost anything else is saved at once.</summary>
+    /// <summary>Gold comes back by itself. What cost anything else is saved in the next frame, when it is there too.</summary>
     void OnSpent(MoneyMessage spent)
     {
-        if (!IsStart || _isPurchaseToSave || spent.type == MoneyType.gold) return;
-        _isPurchaseToSave = true;
-        SavePurchase().Forget();
+        if (!IsStart || spent.type == MoneyType.gold) return;
+        Loop.Ticking -= SavePurchase;
+        Loop.Ticking += SavePurchase;
     }
 
-    async Task SavePurchase()
+    void SavePurchase()
     {
-        // In this frame it is paid for, but not there yet.
-        await Wait.NextFrame();
-        _isPurchaseToSave = false;
+        Loop.Ticking -= SavePurchase;
         SaveSoon();
     }
 
