@@ -111,7 +111,8 @@ public sealed class SheetMainMenuController : Widget
                 var sheet = _sheetContainer.Sheets[id];
                 // Neither its cloth nor its room is seen before the sheet can be.
                 if (_page.Visible) await Painter.Ready(sheet);
-                else _page.IsShown = false;
+                // Nor the one that goes, in a place that is not its own.
+                _page.IsShown = _sheetContainer.ActiveSheet?.IsRoom == sheet.IsRoom;
                 MakeRoomFor(sheet);
                 await _sheetContainer.ShowAsync(id, playAnimation: false, args);
                 this.Pub(TutorialMessageId.main_sheet_opened, button.SheetType);

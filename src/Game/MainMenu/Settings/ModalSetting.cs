@@ -38,7 +38,7 @@ public sealed class ModalSetting : ModalFrame
         this.Sub<TutorialMessageId, SheetType>(TutorialMessageId.sheet_opened, _ => FitPage());
         LoadPlayerId();
         await _sheetController.Initialize();
-        _sheetController.GoToSheet(args is [SheetType page, ..] ? page : SheetType.sheet_setting);
+        _sheetController.GoToSheet(args is [SheetType page, ..] ? page : SheetType.sheet_setting).Forget();
     }
 
     /// <summary>As high as what is on it.</summary>

@@ -3,10 +3,6 @@ namespace Shop;
 /// <summary>The market behind its tab. Its pages are rooms of their own.</summary>
 public sealed class SheetShop() : RoomTabs(MainMenuEntries.PagesOf(SheetType.sheet_shop))
 {
-    public override Task WillEnter(object?[] args)
-    {
-        if (args is not [GotoShopMessage to, ..]) return base.WillEnter(args);
-        Tabs.GoToSheet(to.SheetType, to.TargetId);
-        return Task.CompletedTask;
-    }
+    public override Task WillEnter(object?[] args) =>
+        args is [GotoShopMessage to, ..] ? Tabs.GoToSheet(to.SheetType, to.TargetId) : base.WillEnter(args);
 }

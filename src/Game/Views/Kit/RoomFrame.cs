@@ -39,10 +39,5 @@ public abstract class RoomTabs : Sheet
     public override Task Initialize(object?[] args) => Tabs.Initialize(initAll: false);
 
     /// <param name="args">The page that is asked for, or none for the first.</param>
-    public override Task WillEnter(object?[] args)
-    {
-        if (args is [int page]) Tabs.GoToSheet((SheetType)page);
-        else Tabs.GoToFirstSheet();
-        return Task.CompletedTask;
-    }
+    public override Task WillEnter(object?[] args) => args is [int page] ? Tabs.GoToSheet((SheetType)page) : Tabs.GoToFirstSheet();
 }

@@ -38,13 +38,14 @@ public sealed class SheetCustomMenuBarController : Widget
         else InitializeLeftSheets().Forget();
     }
 
-    public void GoToFirstSheet() => Go(0, []);
+    /// <summary>Done when it is shown.</summary>
+    public Task GoToFirstSheet() => Go(0, []);
 
     /// <param name="targetId">Something on the page that it shall show.</param>
-    public void GoToSheet(SheetType sheetType, int targetId = -1)
+    public Task GoToSheet(SheetType sheetType, int targetId = -1)
     {
         int place = PlaceOf(sheetType);
-        if (place >= 0) Go(place, targetId == -1 ? [] : [targetId]);
+        return place < 0 ? Task.CompletedTask : Go(place, targetId == -1 ? [] : [targetId]);
     }
 
     public bool IsSheetTypeInThis(SheetType sheetType) => PlaceOf(sheetType) >= 0;
@@ -70,10 +71,10 @@ public sealed class SheetCustomMenuBarController : Widget
         _isInitialized = true;
     }
 
-    void Go(int place, object?[] args)
+    Task Go(int place, object?[] args)
     {
         _buttons.Select(place);
-        Process(place, args).Forget();
+        return Process(place, args);
     }
 
     async Task Process(int place, object?[] args)

@@ -49,13 +49,16 @@ public sealed class PetEquippedSlotUI : PlaceUI
         if (!isFilled) return;
         _pet.Puppet.Look = GameplayConstant.Pet(id);
         _pet.FacesLeft = IsRight;
-        _levelTxt.Text = $"{PlayerService.PetService.Pets.GetLevel(id)}";
+        ShowLevel();
     }
+
+    void ShowLevel() => _levelTxt.Text = $"{PlayerService.PetService.Pets.GetLevel(Id)}";
 
     protected override void OnCreated()
     {
         base.OnCreated();
         this.Sub<int>(MessageId.pet_equipped, LookAt);
+        this.Sub(MessageId.pet_enhanced, ShowLevel);
     }
 
     /// <summary>It flies from the list to its dish, and lights the arm when it is there.</summary>

@@ -1,18 +1,20 @@
 namespace Gear;
 
-/// <summary>The hero in use. The weapon or the armor that he wears is in his hand, and for a new one he turns once.</summary>
+/// <summary>The hero in use with his weapon. Armor stands beside him, where it can be seen. For something new he turns once.</summary>
 public sealed class HeroInGear : Widget
 {
     const float Turn = 0.25f;
 
     readonly GearKind _kind;
     readonly FigureImage _figure;
+    readonly Image _armor = new() { KeepShape = true };
 
     /// <param name="zoom">How large he is; his feet stand in the middle of the widget's lower edge.</param>
     public HeroInGear(GearKind kind, float zoom)
     {
         _kind = kind;
         _figure = Add(new FigureImage(Look) { Zoom = zoom }.Fill());
+        Add(_armor.Anchored(1, 0, 130, 130, -66, 66));
     }
 
     static string Look => GameplayConstant.Hero(PlayerService.HeroService.GetHeroUsing());
@@ -28,7 +30,13 @@ public sealed class HeroInGear : Widget
 
     protected override void OnEnabled() => Dress();
 
-    void Dress() => (_figure.Puppet.Look, _figure.Puppet.Held) = (Look, _kind.WornPicture ?? Puppet.Nothing);
+    void Dress()
+    {
+        var gear = PlayerService.GearService;
+        (_figure.Puppet.Look, _figure.Puppet.Held) = (Look, gear.Weapons.WornPicture);
+        _armor.Sprite = gear.Armors.WornPicture;
+        _armor.Visible = _kind == gear.Armors && _armor.Sprite != null;
+    }
 
     void TurnRound() => Tween.Run(_figure, "turn", Turn, t =>
     {
