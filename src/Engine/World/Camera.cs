@@ -66,13 +66,17 @@ public sealed class WorldWindow : Widget
 
     /// <summary>How high the world's ground line lies above the lower edge.</summary>
     public float Ground { get; set; } = 200;
+    /// <summary>How much larger than usual everything is shown, the land too.</summary>
+    public float Closeness { get; init; } = 1;
+
+    float Zoom => _camera.Zoom * Closeness;
 
     Matrix3x2 ToCanvas
     {
         get
         {
-            var (place, camera) = (Bounds(), _camera.Position + _camera.Shaken);
-            return new Matrix3x2(_camera.Zoom, 0, 0, _camera.Zoom, place.Center.X - camera.X * _camera.Zoom, place.Bottom + Ground - camera.Y * _camera.Zoom);
+            var (place, camera, zoom) = (Bounds(), _camera.Position + _camera.Shaken, Zoom);
+            return new Matrix3x2(zoom, 0, 0, zoom, place.Center.X - camera.X * zoom, place.Bottom + Ground - camera.Y * zoom);
         }
     }
 
@@ -84,17 +88,17 @@ public sealed class WorldWindow : Widget
     protected override void OnDisabled() => _root?.Active = false;
     protected override void OnDestroyed() => _root?.Destroy();
 
-    protected override void OnUpdate(float seconds) => _camera.Advance(seconds, LaidOut.Width);
+    protected override void OnUpdate(float seconds) => _camera.Advance(seconds, LaidOut.Width / Closeness);
 
     protected override void OnDraw(Painter painter, float alpha)
     {
         if (Top is not Canvas canvas) return;
-        var (toCanvas, clip) = (ToCanvas, painter.Clip!.Value);
+        var (toCanvas, clip, zoom) = (ToCanvas, painter.Clip!.Value, Zoom);
         painter.View(toCanvas * canvas.ToPixels);
         // The same clip, in world units.
-        painter.Clip = new Rect((clip.X - toCanvas.M31) / _camera.Zoom, (clip.Y - toCanvas.M32) / _camera.Zoom, clip.Width / _camera.Zoom, clip.Height / _camera.Zoom);
+        painter.Clip = new Rect((clip.X - toCanvas.M31) / zoom, (clip.Y - toCanvas.M32) / zoom, clip.Width / zoom, clip.Height / zoom);
         var place = Bounds();
-        _camera.Seen = new Rect((place.X - toCanvas.M31) / _camera.Zoom, (place.Y - toCanvas.M32) / _camera.Zoom, place.Width / _camera.Zoom, place.Height / _camera.Zoom);
+        _camera.Seen = new Rect((place.X - toCanvas.M31) / zoom, (place.Y - toCanvas.M32) / zoom, place.Width / zoom, place.Height / zoom);
         Stage.Draw(painter);
         painter.View(canvas.ToPixels);
         painter.Clip = clip;

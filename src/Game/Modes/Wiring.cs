@@ -42,6 +42,7 @@ public static partial class Wiring
         Templates.Add<ActivityCampaignLose>(nameof(ActivityType.activity_campaign_lose));
 
         RoadTasks();
+        DungeonWiring.Enter();
 
         var habits = new CampaignHabits();
         PatientPlayer.AddHabit(habits.Train);
@@ -69,7 +70,7 @@ public static partial class Wiring
     }
 
     /// <summary>A landscape: what lies behind the fighters, and the grass before them.</summary>
-    static void AddMap(string land) => Templates.Add(land, () =>
+    internal static void AddMap(string land) => Templates.Add(land, () =>
     {
         var (camera, light) = (ManagerModeBase.Camera2D, ManagerModeBase.Light);
         return With(
@@ -77,7 +78,7 @@ public static partial class Wiring
             new LandView(camera) { Land = land, Light = light, Layer = DrawOrder.Grass, IsFront = true });
     });
 
-    static SceneObject With(params ReadOnlySpan<SceneComponent> components)
+    internal static SceneObject With(params ReadOnlySpan<SceneComponent> components)
     {
         var made = new SceneObject("");
         foreach (var component in components) made.Add(component);

@@ -19,8 +19,20 @@ public static class FeatureLinks
     /// <summary>Asks whether the player buys this at its price.</summary>
     public static Func<Product, Task<bool>> AskPurchase { get => All.AskPurchase; set => All.AskPurchase = value; }
 
+    /// <summary>The letters that a cleared dungeon brings while feasts ask for them, each feast's under its own source.</summary>
+    public static Func<IEnumerable<(EarnSource Feast, List<ResourceItem> Letters)>> FindLetters
+    {
+        get => All.FindLetters;
+        set => All.FindLetters = value;
+    }
+
+    /// <summary>The player is a member of the club, whose members need not fight where they have won.</summary>
+    public static Func<bool> IsMember { get => All.IsMember; set => All.IsMember = value; }
+
     sealed class Answers
     {
+        public Func<IEnumerable<(EarnSource, List<ResourceItem>)>> FindLetters = () => [];
+        public Func<bool> IsMember = () => false;
         public Func<bool> CanActiveRemoveAd = () => false;
         public Func<string, TimeSpan, Task<bool>> ShowAd = async (_, length) =>
         {

@@ -1,6 +1,8 @@
 namespace Workshop;
 
-/// <summary>Opens any view by its key, with the arguments that its template has for that: for --open, the workshop and the tests.</summary>
+/// <summary>
+/// Opens any view or battle by its key, with the arguments that its template has for that: for --open, the workshop and the tests.
+/// </summary>
 public static class ViewOpener
 {
     /// <param name="view">A key, or one with numbers as arguments: "workshop:2".</param>
@@ -10,6 +12,7 @@ public static class ViewOpener
         string key = parts[0];
         var window = new WindowOptions(key);
         if (key == BossFightByClock.Key) return BossFightByClock.Run(parts is [_, var end] ? int.Parse(end) : 0);
+        if (Enum.TryParse<GameplayMode>(key, out var mode)) return Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(mode);
         object?[] args = parts is [_, _, ..] ? [.. parts[1..].Select(int.Parse)] : Templates.SampleOf(key);
         if (Is<Modal>(key)) return ModalContainer.Find(UiConstant.MODALS)!.PushAsync(window, args);
         if (Is<Activity>(key)) return ActivityContainer.Find(UiConstant.ACTIVITIES)!.ShowAsync(window, args);

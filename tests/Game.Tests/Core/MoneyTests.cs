@@ -43,9 +43,15 @@ public sealed class MoneyTests : GameTest
     [Fact]
     public void All_dungeon_keys_come_together()
     {
+        MoneyType[] keys =
+        [
+            MoneyType.dungeon_gold_key, MoneyType.dungeon_gem_key, MoneyType.dungeon_relic_key, MoneyType.dungeon_trait_key,
+            MoneyType.dungeon_ring_key,
+        ];
+        foreach (var key in keys) Wallet.SetMoney(key, BigNumber.One);
+        _heard.Clear();
         ResourceService.Add(new ResourceItem(ResourceType.all_dungeon_key, 0, 3), EarnSource.mail, null, ResourceFromType.normal);
-        Assert.Equal(
-            ["dungeon_gold_key is 3", "dungeon_gem_key is 3", "dungeon_relic_key is 3", "dungeon_trait_key is 3", "dungeon_ring_key is 3"], _heard);
+        Assert.Equal(keys.Select(key => $"{key} is 4"), _heard);
     }
 
     [Fact]

@@ -15,6 +15,11 @@ public sealed class MarkTests : IDisposable
         [NotificationType.daily_quest] = Everyday,
         [NotificationType.roulette] = Everyday,
         [NotificationType.support] = Everyday,
+        [NotificationType.dungeon] = () =>
+        {
+            PlayerService.PlayerStatsService.CheatStatLevel(StatType.attack, 1_000_000);
+            foreach (var dungeon in Dungeons.Dungeon.All) PlayerService.MoneyService.SetMoney(dungeon.Key, BigNumber.One);
+        },
         [NotificationType.diary] = () =>
         {
             PlayerService.QuestService.GoTo(36);
@@ -49,7 +54,7 @@ public sealed class MarkTests : IDisposable
     };
 
     /// <summary>What a view is there for needs no mark.</summary>
-    static readonly string[] s_greatButtons = ["spin", "claim"];
+    static readonly string[] s_greatButtons = ["spin", "claim", "battle"];
 
     /// <summary>So many that some have to go into the bag.</summary>
     readonly Room _room = new(prepare: () => SideButtonTests.Enter(SideButton.battle_pass, SideButton.events));

@@ -13,6 +13,7 @@ public sealed class DeadBody : SceneComponent
     public float Rest { get; init; } = 0.6f;
     /// <summary>How far it flies; heavy ones shake the ground instead.</summary>
     public float Lightness { get; init; } = 1;
+    public string Animation { get; init; } = AnimName.Fall;
     /// <summary>Key of what bursts out of it.</summary>
     public required string Burst { get; init; }
 
@@ -24,7 +25,7 @@ public sealed class DeadBody : SceneComponent
         _velocity = s_throw * new Vector2(_figure.FacesLeft ? 1 : -1, 1) * Lightness;
         _time = 0;
         Object.Active = true;
-        _figure.Puppet.Play(AnimName.Fall);
+        _figure.Puppet.Play(Animation);
         // Past the blend, which would begin with the end of its last fall.
         _figure.Puppet.Advance(0.07f);
         _figure.Puppet.Flash = 1;

@@ -180,9 +180,14 @@ public static class FighterTemplates
         return [new EJumpState(), new ERunState(), new EHitState(), new EDieState(), new StopState(), new EIdleState(), attack];
     }
 
-    /// <summary>Giants are full of stolen light.</summary>
-    static DeadBody Fall(EnemyPlan enemy) => enemy.Size == EnemyPlan.Boss
-        ? new DeadBody { Burst = "fx_lights-freed", Lightness = 0.3f, Rest = 0.44f } : new DeadBody { Burst = "fx_vanish" };
+    /// <summary>Giants are full of stolen light, and a vault stands open until one leaves it.</summary>
+    static DeadBody Fall(EnemyPlan enemy) => enemy switch
+    {
+        { Type: "e_gold_dungeon" } =>
+            new DeadBody { Burst = "fx_vanish", Animation = AnimName.Idle, Lightness = 0, Rest = ManagerModeBase.AfterFight },
+        { Size: EnemyPlan.Boss } => new DeadBody { Burst = "fx_lights-freed", Lightness = 0.3f, Rest = 0.44f },
+        _ => new DeadBody { Burst = "fx_vanish" },
+    };
 
     static SceneObject MakeFallen(string look, float size, params IEnumerable<SceneComponent> parts) =>
         Make(DrawOrder.Fighters, [new FigureView(look) { Size = BattleScale.Figure * size, ShadowWidth = 140 }, .. parts]);

@@ -102,7 +102,10 @@ public static class FirestoreUtils
         }
     }
 
-    /// <summary>Of records with the same key the first counts; an entry whose key cannot be read is left out.</summary>
+    /// <summary>
+    /// Of records with the same key the greater counts, or the first if they cannot be compared; an entry whose key cannot be read is left
+    /// out.
+    /// </summary>
     static Form MapForm(Type type, Type keyType, Type entry)
     {
         var keyProperty = CloudKeyAttribute.In(entry);
@@ -124,7 +127,8 @@ public static class FirestoreUtils
             {
                 var record = FromStored(text, entry, value);
                 var key = keyProperty is null || record is null ? ToKey(keyType, text) : keyProperty.GetValue(record);
-                if (key is not null && !map.Contains(key)) map.Add(key, record);
+                if (key is null || map.Contains(key) && !(record is IComparable other && other.CompareTo(map[key]) > 0)) continue;
+                map[key] = record;
             }
             return map;
         }

@@ -7,6 +7,8 @@ namespace Skills;
 public sealed class SkillManager : Widget
 {
     const float FirstLeft = 34, Step = 150, Top = 764, Side = 116;
+    /// <summary>Of its middle, from the window's upper edge: over the road, and where a fight fills the window.</summary>
+    const float Middle = 445, LowMiddle = 1170;
     /// <summary>A record that long over is forgotten.</summary>
     const float ForgottenAt = -1;
 
@@ -40,6 +42,8 @@ public sealed class SkillManager : Widget
         this.Sub(MessageId.skill_refresh_cool_down_new_mode, RefreshAllSkillCooldown);
         this.Sub(MessageId.unlock_feature_has_new_unlocked, InitAutoSkill);
         this.Sub(MessageId.skill_new_owned, Greet);
+        this.Sub<GameplayMode>(MessageId.on_enter_game_mode, mode =>
+            AnchoredPosition = new Vector2(0, mode == GameplayMode.campaign ? -Middle : -LowMiddle));
     }
 
     public void Initialize()

@@ -3,7 +3,7 @@ namespace UI;
 /// <summary>What stays over every battle: who plays, the purse, the settings, and what the wings add, which a room hides.</summary>
 public sealed class ActivityHubMainMenu : Activity
 {
-    readonly Widget _objectsTurnOff, _overBattle;
+    readonly Widget _objectsTurnOff, _ofPlayer, _overBattle;
     readonly MainCurrencyUI _currencyUI;
     readonly Image _face;
     readonly List<Widget> _onlyInCampaign = [];
@@ -11,17 +11,18 @@ public sealed class ActivityHubMainMenu : Activity
     public ActivityHubMainMenu()
     {
         _objectsTurnOff = Add(new Widget().Fill());
-        _currencyUI = _objectsTurnOff.Add(new MainCurrencyUI().Anchored(0.5f, 1, 522, 60, -137, -60));
+        _ofPlayer = _objectsTurnOff.Add(new Widget().Fill());
+        _currencyUI = _ofPlayer.Add(new MainCurrencyUI().Anchored(0.5f, 1, 522, 60, -137, -60));
 
         if (MainMenuEntries.Tabs.Any(tab => tab.Sheet == SheetType.sheet_shop))
             _currencyUI.MoreGems = () => this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_shop, -1));
 
-        var portrait = _objectsTurnOff.Add(new BaseButtonUI("ui/plate-neutral").At(16, 14, 92, 92).Named("portrait"));
+        var portrait = _ofPlayer.Add(new BaseButtonUI("ui/plate-neutral").At(16, 14, 92, 92).Named("portrait"));
         _face = portrait.Add(new Image { KeepShape = true }.Fill(8, 5, 12, 15));
         portrait.Add(new PowerUI().Anchored(1, 0, 60, 40, -14, 8));
         portrait.OnClick += () => OpenSettings(SheetType.sheet_my_info);
 
-        var settingBtn = _objectsTurnOff.Add(new BaseButtonUI("ui/feature").Anchored(1, 1, 92, 92, -62, -60).Named("settings"));
+        var settingBtn = _ofPlayer.Add(new BaseButtonUI("ui/feature").Anchored(1, 1, 92, 92, -62, -60).Named("settings"));
         settingBtn.Add(new Image("icons/cog").Fill(12, 11, 12, 13));
         settingBtn.Add(new NotificationObserver(NotificationType.support));
         settingBtn.OnClick += () => OpenSettings(SheetType.sheet_setting);
@@ -39,7 +40,7 @@ public sealed class ActivityHubMainMenu : Activity
         this.Sub<GameplayMode>(MessageId.on_enter_game_mode, OnEnterNewGameMode);
         this.Sub(MessageId.turn_off_hub_ui, () => _objectsTurnOff.Visible = false);
         this.Sub(MessageId.hero_change, ShowFace);
-        this.Sub<bool>(MessageId.on_in_main_menu, _ => _overBattle.IsShown = !UIService.IsInRoom);
+        this.Sub<bool>(MessageId.on_in_main_menu, _ => ShowOverBattle());
     }
 
     public override Task Initialize(object?[] args)
@@ -50,10 +51,16 @@ public sealed class ActivityHubMainMenu : Activity
 
     void ShowFace() => _face.Sprite = LoadSpriteService.LoadHeroIcon(PlayerService.HeroService.GetHeroUsing());
 
+    /// <summary>Other fights fill the window: nothing but what belongs to a battle stays over them.</summary>
     void OnEnterNewGameMode(GameplayMode mode)
     {
+        _ofPlayer.Visible = mode == GameplayMode.campaign;
         foreach (var part in _onlyInCampaign) part.Visible = mode == GameplayMode.campaign;
+        ShowOverBattle();
     }
+
+    /// <summary>The room that lies open on the main screen does not hide another fight.</summary>
+    void ShowOverBattle() => _overBattle.IsShown = !_ofPlayer.Visible || !UIService.IsInRoom;
 
     static void OpenSettings(SheetType page)
     {

@@ -16,9 +16,11 @@ public sealed class BattleWindow : Widget, IFindable
     readonly WorldWindow _world;
     readonly Image _frost;
 
-    public BattleWindow()
+    /// <param name="ground">How high the road lies above the lower edge.</param>
+    /// <param name="closeness">How much larger than on the main screen the fight is shown.</param>
+    public BattleWindow(float ground = 228, float closeness = 1)
     {
-        _world = Add(new WorldWindow(ManagerModeBase.Camera2D) { Ground = 228 }.Fill());
+        _world = Add(new WorldWindow(ManagerModeBase.Camera2D) { Ground = ground, Closeness = closeness }.Fill());
         Clips = true;
         _frost = Add(new Image("fights/cold-edge") { Visible = false, TakesTouches = false }.Fill());
         Add(new CloudTransitionEffect().Fill());

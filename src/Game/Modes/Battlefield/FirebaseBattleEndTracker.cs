@@ -1,4 +1,5 @@
 using Campaign;
+using Dungeons;
 
 namespace Modes;
 
@@ -23,4 +24,15 @@ public sealed class FirebaseBattleEndTracker
         ("max_wave", (long)memo.maxWave),
         ("battle_info", memo.GetBattleInfo()),
     ]);
+
+    public void LogBattleEndDungeon(GameplayMode mode, BattleEndResultEnum result, DungeonTrackingBattleEndMemo memo) =>
+        Analytics.Log("battle_end", () =>
+        [
+            ("battle_type", $"{mode}".Replace('_', ' ').ToUpperInvariant()),
+            ("stage_id", (long)memo.stageId),
+            ("win", (long)result),
+            ("play_time", (long)memo.playTime),
+            ("hero_used", memo.GetHeroUsed()),
+            ("max_wave", (long)memo.maxWave),
+        ]);
 }

@@ -85,7 +85,7 @@ public sealed class UIInGameTimeCount : Widget, IUpdateInGameTime
         var second = Math.Max(1, (int)MathF.Ceiling(left));
         if (_second == 0)
         {
-            _battle = Scene.Find<BattleWindow>(alsoInactive: true);
+            _battle = Scene.Find<BattleWindow>();
             ManagerModeBase.Light.Shade(s_frozen, left);
         }
         if (_second != second)

@@ -9,19 +9,33 @@ public sealed class PictureRow : BaseButtonUI
     /// <summary>In a modal, five at most. In a room 296 and 310.</summary>
     public const float Height = 276, Pitch = 300;
 
-    readonly PictureWindow _window;
-    readonly Label _note;
+    const float IconSize = 48;
 
-    public PictureRow(string land, string name, string note = "") : base("ui/row")
+    readonly PictureWindow _window;
+    readonly Label _name, _note;
+
+    public PictureRow(string land, string name, string note = "") : this(Art.Sprite($"lands/{land}"), name, note) { }
+
+    public PictureRow(Sprite picture, string name, string note = "") : base("ui/row")
     {
         FillsColumn = true;
         this.Sized(ModalFrame.Width, Height);
-        _window = Add(new PictureWindow(land).Fill());
-        Add(Pieces.Text(Styles.OnBattle with { Size = 38 }, name).At(30, 18, 560, 52));
+        _window = Add(new PictureWindow(picture).Fill());
+        _name = Add(Pieces.Text(Styles.OnBattle with { Size = 38 }, name).At(30, 18, 560, 52));
         _note = Add(Pieces.Text(Styles.OnBattleSmall with { Color = Palette.Accent }, note).At(30, 68, 560, 36));
     }
 
     public string Note { set => _note.Text = value; }
+
+    /// <summary>Before the name: what is to be had there.</summary>
+    public Sprite Icon
+    {
+        set
+        {
+            Add(new Image(value) { KeepShape = true }.At(30, 20, IconSize, IconSize));
+            _name.At(30 + IconSize + 14, 18, 560, 52);
+        }
+    }
 
     /// <summary>Stands at the right, its feet above the window's lower edge.</summary>
     public FigureImage AddInhabitant(string look, float zoom, float fromRight = 220) =>

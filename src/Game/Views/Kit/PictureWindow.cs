@@ -11,10 +11,12 @@ public sealed class PictureWindow : Widget
     /// <param name="land">A drawing of art/lands.</param>
     /// <param name="zoom">How large it is shown.</param>
     /// <param name="top">How much of the drawing's upper part the window does not show.</param>
-    public PictureWindow(string land, float zoom = 1, float top = 0)
+    public PictureWindow(string land, float zoom = 1, float top = 0) : this(Art.Sprite($"lands/{land}"), zoom, top) { }
+
+    public PictureWindow(Sprite picture, float zoom = 1, float top = 0)
     {
         Inside = Add(new Widget { Clips = true }.Fill(4, 4, 4, 4));
-        Inside.Add(new Panorama(Art.Sprite($"lands/{land}")) { Zoom = zoom }.Fill(0, -top * zoom));
+        Inside.Add(new Panorama(picture) { Zoom = zoom }.Fill(0, -top * zoom));
         Add(new Image("ui/window").Fill());
         _shade = Add(new Image(Art.Sprite("ui/row").White) { Tint = Palette.Ink.Fade(0.62f), Visible = false }.Fill());
     }

@@ -1,0 +1,17 @@
+using System.Text.Json;
+
+namespace Dungeons;
+
+/// <summary>What is reported of a battle away from the road once it is over.</summary>
+public sealed class DungeonTrackingBattleEndMemo(int stage, int hero, DateTime start)
+{
+    readonly HashSet<int> _heroUsed = [hero];
+
+    public int stageId => stage;
+    public double playTime { get; private set; }
+    public int maxWave { get; private set; }
+
+    public string GetHeroUsed() => JsonSerializer.Serialize(_heroUsed);
+
+    public void End(int waves) => (playTime, maxWave) = ((TimeService.CurrentTime - start).TotalSeconds, waves);
+}

@@ -1,0 +1,124 @@
+namespace Dungeons;
+
+/// <summary>
+/// A battle against the clock in a room of its own. It ends once: what else happens to the fighters afterwards changes nothing.
+/// </summary>
+public abstract class ManagerModeDungeon(GameplayMode mode) : ManagerModeBase(mode)
+{
+    DungeonTrackingBattleEndMemo? _trackingMemo;
+    SeenPlace _lastFallen;
+
+    protected static DungeonService Service => PlayerService.DungeonService;
+    protected Dungeon Dungeon { get; } = Dungeon.Of(mode);
+    protected int Level => Service.GetSelectedDungeonLevel(gameplayMode);
+
+    /// <summary>The battle has ended, and one sees how.</summary>
+    public bool IsDecided { get; private set; }
+
+    /// <summary>How far the hero has come, for the report.</summary>
+    protected abstract int Reached { get; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.Sub<int>(MessageId.character_die, OnCharacterDie);
+        this.Sub(Dungeon.OutOfTime, () =>
+        {
+            if (!IsDecided) OnRunOutOfTime();
+        });
+    }
+
+    public override async Task OnOpenModeAsync()
+    {
+        await base.OnOpenModeAsync();
+        SpawnMap(Dungeon.Land);
+        SpawnInstanceHero();
+        await UIService.OpenScreenAsync(Dungeon.Screen);
+        _trackingMemo = new DungeonTrackingBattleEndMemo(Level, PlayerService.HeroService.GetHeroUsing(), TimeService.CurrentTime);
+        AudioUtil.PlayMusic(AudioClipName.bgm_boss_stage);
+        IsRunning = true;
+        Begin();
+    }
+
+    public override void OnCloseMode()
+    {
+        base.OnCloseMode();
+        PushTracking(BattleEndResultEnum.other);
+        DespawnAllAgents();
+        if (Scene.Find<ScreenDungeon>() != null) UIService.CloseScreenAsync(playAnimation: false).Forget();
+    }
+
+    /// <summary>The first foes come.</summary>
+    protected abstract void Begin();
+
+    protected abstract void OnAllEnemiesDead();
+    protected abstract void OnPlayerDead();
+    protected abstract void OnRunOutOfTime();
+
+    protected IAgent SpawnFoe(string type, Stats stats, bool isBoss, Vector2 place)
+    {
+        var foe = SpawnInstanceEnemy(place, type, isBoss);
+        foe.AgentStats.InitStatCustom(stats);
+        return foe;
+    }
+
+    void OnCharacterDie(int id)
+    {
+        if (Player?.InstanceId == id)
+        {
+            if (!IsDecided) OnPlayerDead();
+        }
+        else if (GetEnemyById(id) is { } foe)
+        {
+            _lastFallen = foe.SkeletonAnim.Feet;
+            Forget(id);
+            if (DictEnemies.Count == 0 && !IsDecided) OnAllEnemiesDead();
+        }
+    }
+
+    /// <summary>From here on nothing else can end it.</summary>
+    protected void Decide()
+    {
+        IsDecided = true;
+        CancelDelay();
+        StopAllEnemies();
+        SetImmortalAllEnemies();
+        this.Pub(MessageId.skill_remove_all_active_object);
+        this.Pub(DungeonMessage.decided);
+    }
+
+    /// <summary>The hero stands where he is and is glad, in sight of whoever fell last.</summary>
+    protected void Celebrate()
+    {
+        if (Player is not { SkeletonAnim: var hero }) return;
+        Middle = (hero.Feet.Point.X + _lastFallen.Point.X) / 2;
+        hero.IsStill = true;
+        hero.LookAt(_lastFallen);
+        hero.Play("cheer", isLoop: false, 1);
+    }
+
+    protected void PushTracking(BattleEndResultEnum result)
+    {
+        if (_trackingMemo is not { } memo) return;
+        _trackingMemo = null;
+        memo.End(Reached);
+        Singleton.Of<FirebaseBattleEndTracker>().LogBattleEndDungeon(gameplayMode, result, memo);
+    }
+
+    /// <summary>Leaves a battle that is not decided yet. It costs nothing.</summary>
+    /// <returns>Whether there was one.</returns>
+    public static bool Leave()
+    {
+        if (Instance is not ManagerModeDungeon { IsRunning: true } battle) return false;
+        if (!battle.IsDecided) BackToRoad().Forget();
+        return true;
+    }
+
+    protected static Task BackToRoad() => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.campaign);
+}
+
+public enum DungeonMessage
+{
+    /// <summary>The battle has ended, one way or another.</summary>
+    decided,
+}

@@ -1,0 +1,14 @@
+using Campaign;
+
+namespace Dungeons;
+
+/// <summary>One fat vault in the middle of the room, which takes every blow and gives none back.</summary>
+public sealed class ManagerModeDungeonGold() : ManagerModeDungeonWaves(GameplayMode.gold_dungeon, waves: 1)
+{
+    protected override Task SendWave()
+    {
+        var vault = SpawnFoe(Dungeon.Foe, Dungeon.Table().GetSpawnStat(Level), isBoss: true, GetEnemySpawnPos(isBoss: true));
+        this.Pub(MessageId.boss_instance_id, new BossInstanceIdMessage(gameplayMode, vault.InstanceId));
+        return Task.CompletedTask;
+    }
+}

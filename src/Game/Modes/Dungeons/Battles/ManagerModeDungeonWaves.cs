@@ -1,0 +1,64 @@
+namespace Dungeons;
+
+/// <summary>A dungeon that is won when its last wave has fallen, and pays only then.</summary>
+public abstract class ManagerModeDungeonWaves(GameplayMode mode, int waves) : ManagerModeDungeon(mode)
+{
+    const float WaveGap = 1.5f;
+
+    int _currentWave;
+
+    protected override int Reached => _currentWave;
+
+    protected override void Begin() => SendWave().Forget();
+
+    /// <summary>The foes of one wave come. It ends at a pause when the wave or the battle is over before that.</summary>
+    protected abstract Task SendWave();
+
+    protected override void OnAllEnemiesDead()
+    {
+        _currentWave++;
+        if (Dungeon.WaveChange is { } change) this.Pub(change, _currentWave);
+        if (_currentWave < waves) GoOn().Forget();
+        else Win().Forget();
+    }
+
+    async Task GoOn()
+    {
+        await DelayTime(WaveGap);
+        PlayerPassStage();
+        await SendWave();
+    }
+
+    async Task Win()
+    {
+        Decide();
+        Celebrate();
+        PushTracking(BattleEndResultEnum.win);
+        this.Pub(Dungeon.Won);
+        await DelayTime(AfterFight);
+        // This battle ends with the switch, but not what it pays.
+        await BackToRoad();
+        Service.OnDungeonWin(gameplayMode);
+    }
+
+    protected override void OnPlayerDead()
+    {
+        PushTracking(BattleEndResultEnum.lose);
+        Lose("defeated_by_enemy").Forget();
+    }
+
+    protected override void OnRunOutOfTime()
+    {
+        // Beaten by the clock the hero rests like any other.
+        Player?.AgentStates.ToState(StateDefine.Die);
+        Lose("time_out").Forget();
+    }
+
+    async Task Lose(string words)
+    {
+        Decide();
+        UIService.ShowToastNotification(GetLocalizedString(words));
+        await DelayTime(AfterFight);
+        await BackToRoad();
+    }
+}

@@ -1,0 +1,146 @@
+namespace Dungeons;
+
+/// <summary>
+/// The rules of the dungeons outside their battles: keys, levels, and what a clear pays. A key is spent only when it has opened something:
+/// a battle that is lost or left costs nothing.
+/// </summary>
+public sealed class DungeonService : PlayerServiceBase<PlayerDungeonCollection>
+{
+    /// <summary>For this run of the game. Whoever has chosen none fights on the highest.</summary>
+    readonly Dictionary<GameplayMode, int> _selectedLevels = [];
+
+    public DungeonService()
+    {
+        CreateOrLoadPlayerCollection();
+        // Before the views show what there is.
+        this.Sub(MessageId.new_day, CheckNewDayRefreshKey, MessagePriority.HIGHEST);
+        this.Sub<MoneyType>(MessageId.money_change, CheckPushNoti);
+    }
+
+    static MoneyService Wallet => PlayerService.MoneyService;
+
+    protected override PlayerDungeonCollection CreateCollection()
+    {
+        FillUpKeys();
+        return base.CreateCollection();
+    }
+
+    // --- Keys ---
+
+    public int GetKeys(GameplayMode mode) => Wallet.GetMoney(Dungeon.Of(mode).Key).GetValueInInteger();
+
+    public bool CanEnterDungeon(GameplayMode mode) => GetKeys(mode) > 0;
+
+    /// <summary>Keys that advertisements can still pay today.</summary>
+    public int GetNumberWatchAdRemain(GameplayMode mode) => Dungeon.Of(mode).Ads - Collection.GetDungeonWatchAdNumber(mode);
+
+    /// <summary>An advertisement was watched for a key.</summary>
+    public void OnDungeonWatchAdSuccess(GameplayMode mode)
+    {
+        var dungeon = Dungeon.Of(mode);
+        Collection.OnDungeonWatchAdSuccess(mode);
+        SavePlayerCollection();
+        ResourceService.AddMoney(dungeon.Key, BigNumber.One, dungeon.EarnSource, null, ResourceFromType.ads);
+    }
+
+    public TimeSpan GetRemainTimeToRefreshTime() => TimeService.GetNextDayMidNightOfTime(Collection.TimeRefresh) - TimeService.CurrentTime;
+
+    public void CheckNewDayRefreshKey()
+    {
+        if (!TimeService.IsOnNewDay(Collection.TimeRefresh)) return;
+        Collection.OnNewDayRefresh();
+        SavePlayerCollection();
+        FillUpKeys();
+    }
+
+    /// <summary>Who has more keeps them.</summary>
+    static void FillUpKeys()
+    {
+        foreach (var dungeon in Dungeon.All)
+            if (!Wallet.IsHaveEnoughMoney(dungeon.Key, dungeon.Keys)) Wallet.SetMoney(dungeon.Key, BigNumber.Normal(dungeon.Keys));
+    }
+
+    void SpendKey(GameplayMode mode) => Wallet.SubMoney(Dungeon.Of(mode).Key, BigNumber.One, SpendSource.dungeon_win, $"{mode}");
+
+    // --- Levels ---
+
+    public int GetCurrentDungeonLevel(GameplayMode mode) => Collection.GetDungeonLevel(mode);
+
+    public int GetSelectedDungeonLevel(GameplayMode mode) =>
+        _selectedLevels.TryGetValue(mode, out var level) ? level : GetCurrentDungeonLevel(mode);
+
+    public void SetSelectedDungeonLevel(GameplayMode mode, int level) =>
+        _selectedLevels[mode] = Math.Clamp(level, DungeonConstant.DEFAULT_LEVEL, GetCurrentDungeonLevel(mode));
+
+    /// <summary>Past what the player has opened.</summary>
+    public void CheatSelectedDungeonLevel(GameplayMode mode, int level) => _selectedLevels[mode] = level;
+
+    // --- Battles ---
+
+    /// <summary>Seconds that a battle may take.</summary>
+    public float GetDungeonTime(GameplayMode mode) => PlayerService.EffectService.GetBossBattleTime(Dungeon.Of(mode).Table().DungeonTime);
+
+    public List<ResourceItem> GetDungeonClearReward(GameplayMode mode, int level) => Dungeon.Of(mode).Table().GetRewards(level);
+
+    /// <summary>Pays a won battle, and opens the next level if it was on the highest.</summary>
+    public void OnDungeonWin(GameplayMode mode)
+    {
+        SpendKey(mode);
+        var level = GetSelectedDungeonLevel(mode);
+        var rewards = Pay(mode, level);
+        if (Collection.OnDungeonWin(mode, level)) SetSelectedDungeonLevel(mode, GetCurrentDungeonLevel(mode));
+        SavePlayerCollection();
+        UIService.ShowRewards(rewards);
+        this.Pub(MessageId.dungeon_clear, mode);
+    }
+
+    /// <summary>Clears the chosen level that many times without a battle. What the keys do not pay is paid by advertisements.</summary>
+    /// <returns>All that it brought.</returns>
+    public async Task<List<ResourceItem>> OnDungeonSweep(GameplayMode mode, int quantity)
+    {
+        var level = GetSelectedDungeonLevel(mode);
+        var rewards = new List<ResourceItem>();
+        for (; quantity > 0; quantity--)
+        {
+            if (CanEnterDungeon(mode)) SpendKey(mode);
+            else Collection.OnDungeonWatchAdSuccess(mode);
+            SavePlayerCollection();
+            rewards.AddRange(Pay(mode, level));
+            this.Pub(MessageId.dungeon_clear, mode);
+            await Wait.NextFrame();
+        }
+        return ResourceService.CombineResources(rewards);
+    }
+
+    /// <summary>What one clear brings, letters of a feast first.</summary>
+    static List<ResourceItem> Pay(GameplayMode mode, int level)
+    {
+        var source = Dungeon.Of(mode).EarnSource;
+        var paid = new List<ResourceItem>();
+        foreach (var (feast, letters) in FeatureLinks.FindLetters()) Add(letters, feast, $"{source}");
+        Add(ResourceService.GetRewardConverted(PlayerService.DungeonService.GetDungeonClearReward(mode, level)), source, $"{level}");
+        return paid;
+
+        void Add(List<ResourceItem> rewards, EarnSource from, string id)
+        {
+            ResourceService.AddAll(rewards, from, id, ResourceFromType.normal);
+            paid.AddRange(rewards);
+        }
+    }
+
+    // --- Marks ---
+
+    /// <summary>Something to do there now, or as soon as an advertisement has paid the key.</summary>
+    public ShowNotificationType GetDungeonNotification()
+    {
+        var open = Dungeon.All.Where(dungeon => PlayerService.UnlockFeatureService.IsUnlocked(dungeon.Feature)).ToArray();
+        return Array.Exists(open, dungeon => CanEnterDungeon(dungeon.Mode)) ? ShowNotificationType.dot
+            : Array.Exists(open, dungeon => GetNumberWatchAdRemain(dungeon.Mode) > 0) ? ShowNotificationType.ad : ShowNotificationType.none;
+    }
+
+    static void CheckPushNoti(MoneyType changed)
+    {
+        if (Dungeon.All.Any(dungeon => dungeon.Key == changed))
+            PlayerService.NotificationService.PushNotification(NotificationType.dungeon);
+    }
+}

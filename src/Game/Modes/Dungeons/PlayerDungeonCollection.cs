@@ -1,0 +1,68 @@
+namespace Dungeons;
+
+/// <summary>The stored names of the dungeons.</summary>
+public static class DungeonTag
+{
+    public const string DUNGEON_MODE = "dungeon_mode";
+    public const string LEVEL = "level";
+    public const string WATCH_AD_NUMBER = "watch_ad_number";
+    public const string TIME_REFRESH = "time_refresh";
+}
+
+/// <summary>How far the player is in one dungeon.</summary>
+public sealed class PlayerDungeon : IComparable
+{
+    [CloudField(DungeonTag.DUNGEON_MODE), CloudKey]
+    public GameplayMode DungeonMode { get; set; }
+
+    /// <summary>The highest level that is open; in the trait dungeon the highest that was reached.</summary>
+    [CloudField(DungeonTag.LEVEL)]
+    public int Level { get; set; } = DungeonConstant.DEFAULT_LEVEL;
+
+    /// <summary>Keys that advertisements have paid today.</summary>
+    [CloudField(DungeonTag.WATCH_AD_NUMBER)]
+    public int WatchAdNumber { get; set; }
+
+    /// <summary>Who is further counts, should there be two of the same dungeon.</summary>
+    public int CompareTo(object? other) => Level.CompareTo((other as PlayerDungeon)?.Level);
+}
+
+/// <summary>The player's dungeons. One that was never won and has had no key for an advertisement is not there.</summary>
+public sealed class PlayerDungeonCollection : BasePlayerComponent
+{
+    /// <summary>The day on which the last new keys came.</summary>
+    [CloudField(DungeonTag.TIME_REFRESH)]
+    public DateTime TimeRefresh { get; set; } = TimeService.TodayMidnight;
+
+    [CloudField(DungeonTag.DUNGEON_MODE)]
+    public Dictionary<GameplayMode, PlayerDungeon> DungeonModes { get; set; } = [];
+
+    protected override void Mend()
+    {
+        foreach (var dungeon in DungeonModes.Values) dungeon.Level = Math.Max(dungeon.Level, DungeonConstant.DEFAULT_LEVEL);
+    }
+
+    public int GetDungeonLevel(GameplayMode mode) => DungeonModes.GetValueOrDefault(mode)?.Level ?? DungeonConstant.DEFAULT_LEVEL;
+
+    public int GetDungeonWatchAdNumber(GameplayMode mode) => DungeonModes.GetValueOrDefault(mode)?.WatchAdNumber ?? 0;
+
+    /// <returns>Whether that opened the next level.</returns>
+    public bool OnDungeonWin(GameplayMode mode, int level)
+    {
+        var dungeon = Enter(mode);
+        if (level != dungeon.Level) return false;
+        dungeon.Level++;
+        return true;
+    }
+
+    public void OnDungeonWatchAdSuccess(GameplayMode mode) => Enter(mode).WatchAdNumber++;
+
+    public void OnNewDayRefresh()
+    {
+        TimeRefresh = TimeService.TodayMidnight;
+        foreach (var dungeon in DungeonModes.Values) dungeon.WatchAdNumber = 0;
+    }
+
+    PlayerDungeon Enter(GameplayMode mode) =>
+        DungeonModes.TryGetValue(mode, out var dungeon) ? dungeon : DungeonModes[mode] = new PlayerDungeon { DungeonMode = mode };
+}

@@ -1,0 +1,105 @@
+using Ads;
+
+namespace Dungeons;
+
+/// <summary>
+/// The door to one dungeon. With a key it is lit and open; without one it lies in the dark, and its button gets a key as long as there is a
+/// way to one.
+/// </summary>
+public sealed class DungeonSelectElement : Widget
+{
+    const float ButtonWidth = 236, ButtonHeight = 86, KeySize = 56, KeyStep = 64;
+    /// <summary>More keys than these are told by a number.</summary>
+    const int MostKeys = 2;
+
+    readonly PictureRow _room;
+    readonly BaseButtonUI _enterBtn, _enterByAdBtn, _enterEndKeyBtn;
+    readonly Widget _keys = new();
+    readonly Image[] _keyIcons;
+    readonly Label _keyRemainTxt;
+    readonly Label _tomorrow = Pieces.Text(Styles.OnBattleSmall);
+    bool _isLocked;
+
+    public DungeonSelectElement(Dungeon dungeon)
+    {
+        Dungeon = dungeon;
+        var picture = LoadSpriteService.LoadDungeonBackground(dungeon.Mode);
+        _room = Add(new PictureRow(picture, dungeon.Name) { Icon = LoadSpriteService.LoadCurrencyIcon(dungeon.Pays) }.Fill());
+        _room.AddInhabitant(GameplayConstant.Enemy(dungeon.Foe), zoom: 0.98f, fromRight: 310);
+        _room.OnClick += () => Way?.Click();
+
+        _room.Add(_keys.At(24, 112, 320, KeySize));
+        _keyIcons = [.. Enumerable.Range(0, MostKeys).Select(place =>
+            _keys.Add(new Image(dungeon.KeyIcon) { KeepShape = true }.At(place * KeyStep, 0, KeySize, KeySize)))];
+        _keyRemainTxt = _keys.Add(Pieces.Text(Styles.OnBattle).At(KeyStep, 0, 200, KeySize));
+
+        _enterBtn = AddButton(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("enter")).Named("enter"), OpenChooser);
+        _enterByAdBtn = AddButton(new AdsButtonUI(GetLocalizedString("key")).Named("enter_by_ad"), OnClickEnterByAd);
+        _enterEndKeyBtn = AddButton(new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("keys")).Named("more_keys"), () =>
+            UIService.OpenModalAsync(ModalType.modal_not_enough_dungeon_key, args: (int)dungeon.Key).Forget());
+        _room.AddBelow(_tomorrow.Sized(500, 40));
+    }
+
+    public Dungeon Dungeon { get; }
+
+    /// <summary>What the player can tap there now; nothing while there is no way in.</summary>
+    public Button? Way => Array.Find([_enterBtn, _enterByAdBtn, _enterEndKeyBtn], button => button.Visible);
+
+    static DungeonService Service => PlayerService.DungeonService;
+
+    BaseButtonUI AddButton(BaseButtonUI button, Action click)
+    {
+        _room.AddBelow(button.Sized(ButtonWidth, ButtonHeight));
+        button.OnClick += click;
+        return button;
+    }
+
+    protected override void OnCreated()
+    {
+        this.Sub<MoneyType>(MessageId.money_change, changed =>
+        {
+            if (changed == Dungeon.Key) LoadChangeDetail();
+        });
+        this.Sub<GameplayMode>(MessageId.dungeon_clear, cleared =>
+        {
+            if (cleared == Dungeon.Mode) LoadChangeDetail();
+        });
+    }
+
+    public void LoadChangeDetail()
+    {
+        var (isOpen, closed) = PlayerService.UnlockFeatureService.GetUnlockFeatureData(Dungeon.Feature);
+        var (keys, ads) = (Service.GetKeys(Dungeon.Mode), Service.GetNumberWatchAdRemain(Dungeon.Mode));
+        var hasMarket = Templates.Has(nameof(ModalType.modal_not_enough_dungeon_key));
+        _room.IsDark = !isOpen || keys <= 0;
+        _enterBtn.Visible = isOpen && keys > 0;
+        _enterBtn.SetNoti(true);
+        _enterByAdBtn.Visible = isOpen && keys <= 0 && ads > 0;
+        _enterEndKeyBtn.Visible = isOpen && keys <= 0 && ads <= 0 && hasMarket;
+        _tomorrow.Text = isOpen && Way == null ? GetLocalizedString("keys_tomorrow") : "";
+        _keys.Visible = isOpen;
+        _room.Note = isOpen ? GetLocalizedString("level_x", Service.GetCurrentDungeonLevel(Dungeon.Mode)) : "";
+        if (!isOpen && !_isLocked) _room.Lock(closed ?? "");
+        _isLocked |= !isOpen;
+        ShowKeys(keys);
+    }
+
+    void ShowKeys(int keys)
+    {
+        _keyRemainTxt.Text = keys > MostKeys ? $"x{keys}" : "";
+        for (var i = 0; i < _keyIcons.Length; i++)
+        {
+            _keyIcons[i].Visible = i == 0 || i < Dungeon.Keys && keys <= MostKeys;
+            _keyIcons[i].Tint = i < keys ? Color.White : Palette.Ink.Fade(0.75f);
+        }
+    }
+
+    void OpenChooser() => UIService.OpenModalAsync(Dungeon.Chooser, args: Dungeon.Mode).Forget();
+
+    void OnClickEnterByAd() => PlayerService.AdsService.ShowAd(isPaid =>
+    {
+        if (!isPaid) return;
+        Service.OnDungeonWatchAdSuccess(Dungeon.Mode);
+        OpenChooser();
+    }, AdPlacementType.dungeon_get_key);
+}

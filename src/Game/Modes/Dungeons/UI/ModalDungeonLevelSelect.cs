@@ -1,0 +1,100 @@
+using Tutorial;
+
+namespace Dungeons;
+
+/// <summary>One dungeon: who lives there, on which level to fight, and what that pays. Argument: its mode.</summary>
+public sealed class ModalDungeonLevelSelect : ModalFrame
+{
+    const float PictureHeight = 286, LeansOut = 50, RewardsHeight = 172;
+
+    readonly Image _beaten = Pieces.Tag(out _, GetLocalizedString("beaten"));
+    readonly Stepper _levels = new();
+    readonly ModuleShowItemRewards moduleShowRewards = new() { FitWidth = true, Pivot = new(1, 0.5f) };
+    readonly BaseButtonUI sweepBtn = new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("sweep")).Named("sweep");
+    readonly BaseButtonUI battleBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("battle")).Named("battle");
+    Dungeon _dungeon = null!;
+    Image _key = null!;
+    FigureImage _inhabitant = null!;
+
+    static DungeonService Service => PlayerService.DungeonService;
+
+    GameplayMode Mode => _dungeon.Mode;
+    int Level => Service.GetSelectedDungeonLevel(Mode);
+    bool IsCleared => Level < Service.GetCurrentDungeonLevel(Mode);
+
+    public override Task Initialize(object?[] args)
+    {
+        _dungeon = Dungeon.Of((GameplayMode)args[0]!);
+        Title = _dungeon.Name;
+        var picture = Body.Add(new Widget().Sized(Width, PictureHeight + LeansOut));
+        var window = picture.Add(new PictureWindow(LoadSpriteService.LoadDungeonBackground(Mode)).Across(LeansOut, PictureHeight));
+        _inhabitant = window.AddBefore(new FigureImage(GameplayConstant.Enemy(_dungeon.Foe)) { Zoom = 1.06f, FacesLeft = true });
+        _inhabitant.Anchored(0.5f, 0, 10, 10, 60, 26);
+        window.Add(_beaten.At(24, 28, 138, 40));
+        window.Add(new Pill(_dungeon.KeyIcon) { Text = $"{Service.GetKeys(Mode)}" }.Anchored(1, 1, 140, 52, -100, -54));
+
+        Body.Add(_levels).Stepped += step =>
+        {
+            Service.SetSelectedDungeonLevel(Mode, Level + step);
+            ShowData();
+            moduleShowRewards.Punch(0.12f);
+            _inhabitant.Puppet.Play(AnimName.Hit, completed: () => _inhabitant.Puppet.Play(AnimName.Idle, loop: true));
+        };
+        var prize = Body.Add(new Widget().Sized(Width, RewardsHeight));
+        prize.Add(Pieces.Text(Styles.Name with { Color = Palette.Accent }, GetLocalizedString("you_win")).At(8, 0, 300, RewardsHeight));
+        prize.Add(moduleShowRewards.Anchored(1, 0.5f, 0, RewardsHeight));
+
+        if (FeatureLinks.IsMember() || Templates.Has(nameof(ModalType.modal_membership))) AddButtons((sweepBtn, 2), (battleBtn, 3));
+        else AddButtons((battleBtn, 1));
+        sweepBtn.OnClick += Sweep;
+        battleBtn.OnClick += Battle;
+        _key = battleBtn.Add(new Image(_dungeon.KeyIcon) { KeepShape = true }.Anchored(0, 0.5f, 72, 72, 74, 4));
+        ShowData();
+        return Task.CompletedTask;
+    }
+
+    void ShowData()
+    {
+        var best = Service.GetCurrentDungeonLevel(Mode);
+        _levels.Show(GetLocalizedString("level_x", Level), GetLocalizedString("your_best_is", best),
+            hasLess: Level > DungeonConstant.DEFAULT_LEVEL, hasMore: Level < best);
+        _beaten.Visible = IsCleared;
+        moduleShowRewards.InitData(Service.GetDungeonClearReward(Mode, Level));
+        sweepBtn.SetSprite(IsCleared);
+        battleBtn.SetSprite(Service.CanEnterDungeon(Mode));
+        _key.Tint = Service.CanEnterDungeon(Mode) ? Color.White : Palette.TooDear;
+    }
+
+    void Battle()
+    {
+        if (Service.CanEnterDungeon(Mode)) Enter().Forget();
+        else UIService.ShowLogicCodePopup(LogicCode.NOT_ENOUGH_RESOURCES);
+    }
+
+    async Task Enter()
+    {
+        await UIService.CloseAllModalsAsync();
+        await Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(Mode);
+        this.Pub(TutorialMessageId.tutorial_dungeon_enter, Mode);
+    }
+
+    // --- Without a battle ---
+
+    void Sweep()
+    {
+        if (!FeatureLinks.IsMember()) UIService.OpenModalAsync(ModalType.modal_membership).Forget();
+        else if (!IsCleared) UIService.ShowLogicCodePopup(LogicCode.MEMBERSHIP_SWEEP_DUNGEON_IS_NOT_CLEARED_YET);
+        else UIService.OpenModalSweepConfirm(quantity => Sweep(quantity).Forget(),
+            new ResourceItem(ResourceType.money, (int)_dungeon.Key, BigNumber.Normal(Service.GetKeys(Mode))),
+            FeatureLinks.CanActiveRemoveAd() ? Service.GetNumberWatchAdRemain(Mode) : 0,
+            GetLocalizedString("sweep"), GetLocalizedString("sweep_dungeon_description"), GetLocalizedString("sweep")).Forget();
+    }
+
+    async Task Sweep(int quantity)
+    {
+        IsFrozen = true;
+        try { UIService.ShowRewards(await Service.OnDungeonSweep(Mode, quantity)); }
+        finally { IsFrozen = false; }
+        ShowData();
+    }
+}

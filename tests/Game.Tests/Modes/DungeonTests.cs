@@ -1,0 +1,150 @@
+using Dungeons;
+using Views;
+
+namespace Modes;
+
+/// <summary>The rooms under the hill: their battles, in which the test decides who falls and when, and what comes of them.</summary>
+[Collection("Game")]
+public sealed class DungeonTests : IDisposable
+{
+    readonly Room _room = new();
+    readonly List<string> _told = [];
+
+    public DungeonTests()
+    {
+        Loop.Enter();
+        Gates.OpenAll();
+        this.Sub<GameplayMode>(MessageId.dungeon_clear, mode => _told.Add($"{mode}"));
+    }
+
+    public void Dispose() => _room.Dispose();
+
+    static DungeonService Service => PlayerService.DungeonService;
+    static ManagerModeBase Battle => ManagerModeBase.Instance!;
+
+    public static TheoryData<GameplayMode> Modes => [.. Dungeon.All.Select(dungeon => dungeon.Mode)];
+
+    static void Enter(GameplayMode mode)
+    {
+        Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(mode).Forget();
+        Room.Run(1);
+        Assert.Equal(mode, Battle.gameplayMode);
+    }
+
+    static void Strike(IAgent target) =>
+        Battle.OnAgentTakeDamage(target.InstanceId, new DamageTransfer(new BigNumber(UnitType.H, 1f), false, Battle.Player!, target));
+
+    /// <summary>Every foe falls soon after it came, until the battle is decided.</summary>
+    static void Win()
+    {
+        for (var left = 60.0; Battle is ManagerModeDungeon { IsDecided: false }; left -= 0.25)
+        {
+            Assert.True(left > 0, "The battle never ends.");
+            Battle.Player?.SetImmortal(true);
+            foreach (var foe in Battle.GetListEnemies()) Strike(foe);
+            Room.Run(0.25);
+        }
+    }
+
+    [Theory, MemberData(nameof(Modes))]
+    public void A_victory_takes_one_key_and_pays_once_whatever_happens_afterwards(GameplayMode mode)
+    {
+        foreach (var disturbance in new Action[] { () => { }, KillHero, Touch.GoBack, () => this.Pub(Dungeon.Of(mode).OutOfTime) })
+        {
+            PlayerService.MoneyService.SetMoney(Dungeon.Of(mode).Key, BigNumber.Normal(2));
+            _told.Clear();
+            Enter(mode);
+            Win();
+            Room.Run(0.5);
+            disturbance();
+            Room.Run(4);
+            Assert.Equal((GameplayMode.campaign, 1), (Battle.gameplayMode, Service.GetKeys(mode)));
+            Assert.Equal([$"{mode}"], _told);
+            UIService.CloseAllModals();
+        }
+        Assert.Empty(_room.Errors);
+    }
+
+    [Theory, MemberData(nameof(Modes))]
+    public void A_battle_that_is_left_costs_nothing(GameplayMode mode)
+    {
+        var gold = PlayerService.MoneyService.GetMoney(Dungeon.Of(mode).Pays);
+        Enter(mode);
+        Touch.GoBack();
+        Touch.GoBack();
+        Room.Run(1);
+        Assert.Equal((GameplayMode.campaign, 2), (Battle.gameplayMode, Service.GetKeys(mode)));
+        Assert.Single(ScreenContainer.Find(UiConstant.SCREENS)!.Views);
+        Assert.Equal((gold, 0), (PlayerService.MoneyService.GetMoney(Dungeon.Of(mode).Pays), _told.Count));
+    }
+
+    [Fact]
+    public void A_lost_battle_leads_back_to_the_road_with_all_keys()
+    {
+        const GameplayMode vault = GameplayMode.gold_dungeon;
+        Enter(vault);
+        this.Pub(MessageId.dungeon_gold_run_out_of_time);
+        Room.Run(1);
+        KillHero();
+        foreach (var foe in Battle.GetListEnemies()) Strike(foe);
+        Room.Run(2);
+        Assert.Equal((GameplayMode.campaign, 2, 1), (Battle.gameplayMode, Service.GetKeys(vault), Service.GetCurrentDungeonLevel(vault)));
+    }
+
+    static void KillHero()
+    {
+        Battle.Player!.SetImmortal(false);
+        Strike(Battle.Player);
+    }
+
+    [Fact]
+    public void Only_the_highest_level_opens_the_next()
+    {
+        const GameplayMode vault = GameplayMode.gold_dungeon;
+        Service.OnDungeonWin(vault);
+        Service.OnDungeonWin(vault);
+        Assert.Equal((3, 3), (Service.GetCurrentDungeonLevel(vault), Service.GetSelectedDungeonLevel(vault)));
+        Service.SetSelectedDungeonLevel(vault, 1);
+        Service.OnDungeonWin(vault);
+        Assert.Equal((3, 1), (Service.GetCurrentDungeonLevel(vault), Service.GetSelectedDungeonLevel(vault)));
+        Service.SetSelectedDungeonLevel(vault, 99);
+        Assert.Equal(3, Service.GetSelectedDungeonLevel(vault));
+    }
+
+    [Theory]
+    [InlineData(0, 2)]
+    [InlineData(1, 2)]
+    [InlineData(5, 5)]
+    public void A_new_day_brings_back_what_was_used(int left, int expected)
+    {
+        const GameplayMode vault = GameplayMode.gold_dungeon;
+        PlayerService.MoneyService.SetMoney(MoneyType.dungeon_gold_key, BigNumber.Normal(left));
+        Service.OnDungeonWatchAdSuccess(vault);
+        Assert.Equal((left + 1, 1), (Service.GetKeys(vault), Service.GetNumberWatchAdRemain(vault)));
+        PlayerService.MoneyService.SetMoney(MoneyType.dungeon_gold_key, BigNumber.Normal(left));
+        _room.Clock.Shift += TimeSpan.FromDays(1);
+        Room.Run(2);
+        Assert.Equal((expected, 2), (Service.GetKeys(vault), Service.GetNumberWatchAdRemain(vault)));
+    }
+
+    [Fact]
+    public void Sweeping_takes_keys_first_and_then_advertisements()
+    {
+        const GameplayMode vault = GameplayMode.gold_dungeon;
+        PlayerService.MoneyService.SetMoney(MoneyType.dungeon_gold_key, BigNumber.One);
+        var one = Assert.Single(Service.GetDungeonClearReward(vault, 1)).ResourceBigNumber;
+        var swept = Accounts.Installation.Run(Service.OnDungeonSweep(vault, 3));
+        Assert.Equal((3, 0, 0), (_told.Count, Service.GetKeys(vault), Service.GetNumberWatchAdRemain(vault)));
+        Assert.Equal(3 * one.GetValueInDouble(), Assert.Single(swept).ResourceBigNumber.GetValueInDouble(), 1f);
+    }
+
+    [Fact]
+    public void Of_two_records_of_one_dungeon_the_one_that_is_further_counts()
+    {
+        Dictionary<string, object?> Entry(long level) => new() { ["dungeon_mode"] = 1L, ["level"] = level, ["watch_ad_number"] = 0L };
+        var entries = new Dictionary<string, object?> { ["gem_dungeon"] = Entry(4), ["gold_dungeon"] = Entry(9), ["coming_soon"] = Entry(2) };
+        var document = new Dictionary<string, object?> { ["dungeon_mode"] = entries };
+        var record = VelFirebase.VelFirebaseFirestore.FirestoreUtils.FromDocument<PlayerDungeonCollection>(document);
+        Assert.Equal(9, record.GetDungeonLevel(GameplayMode.gold_dungeon));
+    }
+}
