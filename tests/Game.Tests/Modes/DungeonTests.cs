@@ -91,6 +91,37 @@ public sealed class DungeonTests : IDisposable
         Assert.Equal((GameplayMode.campaign, 2, 1), (Battle.gameplayMode, Service.GetKeys(vault), Service.GetCurrentDungeonLevel(vault)));
     }
 
+    [Theory, InlineData("hero falls"), InlineData("time is up"), InlineData("both")]
+    public void The_tale_pays_for_how_far_it_got_and_remembers_the_best(string end)
+    {
+        const GameplayMode tale = GameplayMode.trait_dungeon;
+        Enter(tale);
+        var boss = Battle.GetListEnemies().Single();
+        var health = boss.AgentStats.GetCurrentHealth();
+        while (((EAgentStats)boss.AgentStats).Level < 5)
+            Battle.OnAgentTakeDamage(boss.InstanceId, new DamageTransfer(health, false, Battle.Player!, boss));
+        if (end != "time is up") KillHero();
+        if (end != "hero falls") this.Pub(MessageId.dungeon_trait_run_out_of_time);
+        Room.Run(4);
+        Assert.Equal((GameplayMode.campaign, 1, 5), (Battle.gameplayMode, Service.GetKeys(tale), Service.GetCurrentDungeonLevel(tale)));
+        Assert.Equal(23, PlayerService.MoneyService.GetMoney(MoneyType.trait_key).GetValueInInteger());
+        Service.OnDungeonTraitFinish(2, out _);
+        Assert.Equal(5, Service.GetCurrentDungeonLevel(tale));
+    }
+
+    [Fact]
+    public void Levels_have_no_end()
+    {
+        static double Pays(GameplayMode mode, int level) =>
+            Service.GetDungeonClearReward(mode, level)[0].ResourceBigNumber.GetValueInDouble();
+        static double Grows(GameplayMode mode, int level) =>
+            Dungeon.Of(mode).Table().GetSpawnStat(level + 1).Health / Dungeon.Of(mode).Table().GetSpawnStat(level).Health;
+
+        Assert.Equal((120, 5115), (Pays(GameplayMode.gem_dungeon, 1), Pays(GameplayMode.gem_dungeon, 1000)));
+        Assert.Equal(1.04, Pays(GameplayMode.relic_dungeon, 41) / Pays(GameplayMode.relic_dungeon, 40), 3);
+        foreach (var dungeon in Dungeon.All) Assert.Equal(Grows(dungeon.Mode, 1000), Grows(dungeon.Mode, 5000), 3);
+    }
+
     static void KillHero()
     {
         Battle.Player!.SetImmortal(false);
@@ -142,7 +173,7 @@ public sealed class DungeonTests : IDisposable
     public void Of_two_records_of_one_dungeon_the_one_that_is_further_counts()
     {
         Dictionary<string, object?> Entry(long level) => new() { ["dungeon_mode"] = 1L, ["level"] = level, ["watch_ad_number"] = 0L };
-        var entries = new Dictionary<string, object?> { ["gem_dungeon"] = Entry(4), ["gold_dungeon"] = Entry(9), ["coming_soon"] = Entry(2) };
+        var entries = new Dictionary<string, object?> { ["gem_dungeon"] = Entry(4), ["gold_dungeon"] = Entry(9), ["again"] = Entry(2) };
         var document = new Dictionary<string, object?> { ["dungeon_mode"] = entries };
         var record = VelFirebase.VelFirebaseFirestore.FirestoreUtils.FromDocument<PlayerDungeonCollection>(document);
         Assert.Equal(9, record.GetDungeonLevel(GameplayMode.gold_dungeon));

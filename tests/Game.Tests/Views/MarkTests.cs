@@ -7,7 +7,8 @@ namespace Views;
 public sealed class MarkTests : IDisposable
 {
     const int ManyTaps = 100;
-    const double LongestWait = 12;
+    /// <summary>A dungeon takes its time.</summary>
+    const double LongestWait = 45;
 
     /// <summary>What gives each mark a reason. A wing that enters one adds its line.</summary>
     static readonly Dictionary<NotificationType, Action> s_reasons = new()

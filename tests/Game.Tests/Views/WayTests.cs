@@ -72,7 +72,7 @@ public sealed class WayTests : IDisposable
             _room.Tap(feast);
         }
         // The pockets too, though there is nothing in them yet.
-        Assert.Equal(["tab_hero", "tab_skill", "tab_pet", "idle_reward", "tab_dungeon", "daily_quest"], homes);
+        Assert.Equal(["tab_hero", "tab_skill", "tab_pet", "idle_reward", "tab_dungeon", "tab_dungeon", "daily_quest"], homes);
     }
 
     [Fact]

@@ -46,6 +46,8 @@ public static class FighterTemplates
     const float HeroHeight = 2.2f;
     /// <summary>When a hero's blow lands, in seconds after it began, at attack speed 1. The animations are made for it.</summary>
     const float BlowTime = 0.4f;
+    /// <summary>How long the Antiquary's curios fly before his blow counts.</summary>
+    public const float CurioFlight = 0.34f;
 
     static readonly HeroPlan[] s_heroes =
     [
@@ -176,15 +178,18 @@ public static class FighterTemplates
             return [new EIdleState(), new EGoldDungeonHitState(), new EDieState(), new StopState()];
         EAttackState attack = plan.Type == GameplayConstant.ANGLER
             ? new E4405AttackState { attackRange = 5, stateLength = 0.7f, frameTrigger = 0.3f, listFirePos = s_lurePlaces }
+            : plan.Type == "e_relic_dungeon" ? new EAttackState { attackRange = plan.Reach, frameTrigger = CurioFlight, stateLength = 0.5f }
             : new EAttackState { attackRange = plan.Reach };
         return [new EJumpState(), new ERunState(), new EHitState(), new EDieState(), new StopState(), new EIdleState(), attack];
     }
 
-    /// <summary>Giants are full of stolen light, and a vault stands open until one leaves it.</summary>
+    /// <summary>Giants are full of stolen light, those in the dungeons of other things. The vault stands open to the end.</summary>
     static DeadBody Fall(EnemyPlan enemy) => enemy switch
     {
         { Type: "e_gold_dungeon" } =>
             new DeadBody { Burst = "fx_vanish", Animation = AnimName.Idle, Lightness = 0, Rest = ManagerModeBase.AfterFight },
+        { Type: "e_gem_dungeon" } => new DeadBody { Burst = "fx_geode", Lightness = 0, Rest = 0 },
+        { Type: "e_relic_dungeon" } => new DeadBody { Burst = "fx_curios-out", Lightness = 0.3f, Rest = 0.44f },
         { Size: EnemyPlan.Boss } => new DeadBody { Burst = "fx_lights-freed", Lightness = 0.3f, Rest = 0.44f },
         _ => new DeadBody { Burst = "fx_vanish" },
     };

@@ -49,8 +49,14 @@ public sealed class CampaignConfigData : ICheckedTable
     /// <summary>The piece that is heard in the land of the stage. The next land has another one.</summary>
     public static string GetMusic(int stage) => s_music[CampaignHelper.GetMedium(stage) - 1];
 
-    public CampaignSpawnMessage GetEnemySpawnMessage(int stage) =>
-        new(GetSpawnConfigData(stage).enemies, GetEnemyNumber(stage), Amount(_numbers.Attack, stage), Amount(_numbers.Health, stage));
+    public CampaignSpawnMessage GetEnemySpawnMessage(int stage)
+    {
+        var (health, attack) = GetEnemyStat(stage);
+        return new(GetSpawnConfigData(stage).enemies, GetEnemyNumber(stage), attack, health);
+    }
+
+    /// <summary>Of a common enemy, by which other battles are measured too.</summary>
+    public (BigNumber Health, BigNumber Attack) GetEnemyStat(int stage) => (Amount(_numbers.Health, stage), Amount(_numbers.Attack, stage));
 
     public CampaignSpawnMessage GetBossSpawnMessage(int stage) =>
         new([GetSpawnConfigData(stage).bossType], 1, Amount(_numbers.Attack, stage, _numbers.BossAttack), Amount(_numbers.Health, stage, _numbers.BossHealth));

@@ -6,12 +6,35 @@ public sealed record Dungeon(GameplayMode Mode)
     /// <summary>In the order in which they stand in the tab.</summary>
     public static IReadOnlyList<Dungeon> All { get; } =
     [
+        new(GameplayMode.gem_dungeon)
+        {
+            Key = MoneyType.dungeon_gem_key, Pays = MoneyType.gem, EarnSource = EarnSource.gem_dungeon,
+            Feature = FeatureType.gem_dungeon, Task = QuestTarget.dungeon_gem,
+            Land = "den", Foe = "e_gem_dungeon", Screen = ScreenType.screen_dungeon_gem, Table = Read<DungeonGemConfigData>,
+            OutOfTime = MessageId.dungeon_gem_run_out_of_time, WaveChange = MessageId.dungeon_gem_wave_change,
+        },
         new(GameplayMode.gold_dungeon)
         {
             Key = MoneyType.dungeon_gold_key, Pays = MoneyType.gold, EarnSource = EarnSource.gold_dungeon,
             Feature = FeatureType.gold_dungeon, Task = QuestTarget.dungeon_gold,
             Land = "vault", Foe = "e_gold_dungeon", Screen = ScreenType.screen_dungeon_gold, Table = Read<DungeonGoldConfigData>,
-            Won = MessageId.dungeon_gold_win, OutOfTime = MessageId.dungeon_gold_run_out_of_time,
+            OutOfTime = MessageId.dungeon_gold_run_out_of_time,
+        },
+        new(GameplayMode.relic_dungeon)
+        {
+            Key = MoneyType.dungeon_relic_key, Pays = MoneyType.relic, EarnSource = EarnSource.relic_dungeon,
+            Feature = FeatureType.relic_dungeon, Task = QuestTarget.dungeon_relic,
+            Land = "cabinet", Foe = "e_relic_dungeon", FoeZoom = 0.74f,
+            Screen = ScreenType.screen_dungeon_relic, Table = Read<DungeonRelicConfigData>,
+            OutOfTime = MessageId.dungeon_relic_run_out_of_time, WaveChange = MessageId.dungeon_relic_wave_change, FirstWave = 1,
+        },
+        new(GameplayMode.trait_dungeon)
+        {
+            Key = MoneyType.dungeon_trait_key, Pays = MoneyType.trait_key, EarnSource = EarnSource.trait_dungeon,
+            Feature = FeatureType.trait_dungeon, Task = QuestTarget.dungeon_trait,
+            Land = "tale", Foe = "e_trait_dungeon", FoeZoom = 0.92f,
+            Screen = ScreenType.screen_dungeon_trait, Table = Read<DungeonTraitConfigData>,
+            OutOfTime = MessageId.dungeon_trait_run_out_of_time, HasLevels = false, Chooser = ModalType.modal_dungeon_trait_level_select,
         },
     ];
 
@@ -23,13 +46,18 @@ public sealed record Dungeon(GameplayMode Mode)
     /// <summary>The landscape of the fight, and who waits in it.</summary>
     public required string Land { get; init; }
     public required string Foe { get; init; }
+    /// <summary>At which it fits into a picture of its room.</summary>
+    public float FoeZoom { get; init; } = 1;
     public required ScreenType Screen { get; init; }
     public required Func<DungeonConfigData> Table { get; init; }
-    /// <summary>What the battle tells: that it is won, and that its time is over.</summary>
-    public required MessageId Won { get; init; }
+    /// <summary>Tells the battle that its time is over.</summary>
     public required MessageId OutOfTime { get; init; }
-    /// <summary>How many of its waves have fallen; nothing where there is but one.</summary>
+    /// <summary>Tells how many of its waves have fallen; nothing where there is but one.</summary>
     public MessageId? WaveChange { get; init; }
+    /// <summary>The number that is shown until then.</summary>
+    public int FirstWave { get; init; }
+    /// <summary>Off: each visit begins on the first level and goes as far as it can.</summary>
+    public bool HasLevels { get; init; } = true;
     public ModalType Chooser { get; init; } = ModalType.modal_dungeon_level_select;
     /// <summary>Brought back to so many every day, and so many more for advertisements.</summary>
     public int Keys { get; init; } = DungeonConstant.REGEN_MAX_KEY;

@@ -21,20 +21,17 @@ public abstract record DungeonConfigData
 
     protected static CampaignConfigData Road => Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
 
-    public Stats GetSpawnStat(int level) => StatsOf(level, Health, Attack);
+    public (BigNumber Health, BigNumber Attack) GetSpawnStat(int level) => Times(level, Health, Attack);
 
     /// <summary>A new list.</summary>
     public abstract List<ResourceItem> GetRewards(int level);
 
     protected int StageOf(int level) => CampaignHelper.GetStageAt(StageOfLevel.Whole(level));
 
-    protected Stats StatsOf(int level, double health, double attack)
+    protected (BigNumber Health, BigNumber Attack) Times(int level, double health, double attack)
     {
-        var common = Road.GetEnemySpawnMessage(StageOf(level));
-        var stats = new Stats();
-        stats.ReplaceStat(StatType.health, common.healthStat * health);
-        stats.ReplaceStat(StatType.attack, common.attackStat * attack);
-        return stats;
+        var common = Road.GetEnemyStat(StageOf(level));
+        return (common.Health * health, common.Attack * attack);
     }
 
     protected static ResourceItem Money(MoneyType type, in BigNumber amount) => new(ResourceType.money, (int)type, amount);
@@ -46,4 +43,42 @@ public sealed record DungeonGoldConfigData : DungeonConfigData
     public double Minutes { get; init; }
 
     public override List<ResourceItem> GetRewards(int level) => [Money(MoneyType.gold, Road.GetGoldPerMinute(StageOf(level)) * Minutes)];
+}
+
+public sealed record DungeonGemConfigData : DungeonConfigData
+{
+    public Curve Reward { get; init; } = new(0);
+
+    public override List<ResourceItem> GetRewards(int level) => [Money(MoneyType.gem, Reward.Amount(level))];
+}
+
+public readonly record struct RelicDungeonSpawnMessage(string enemyType, int enemyNumber, (BigNumber Health, BigNumber Attack) stats);
+
+public sealed record DungeonRelicConfigData : DungeonConfigData
+{
+    static readonly string[] s_clerks = ["412", "417"];
+
+    public Curve Reward { get; init; } = new(0);
+    /// <summary>Clerks, half of them of each kind. The usual health and attack are theirs, these are the Antiquary's.</summary>
+    public int Adds { get; init; }
+    public double BossHealth { get; init; }
+    public double BossAttack { get; init; }
+
+    /// <summary>One wave, in the order in which they come.</summary>
+    public List<RelicDungeonSpawnMessage> GetSpawnMessage(int level) =>
+    [
+        .. s_clerks.Select(clerk => new RelicDungeonSpawnMessage(clerk, Adds / s_clerks.Length, GetSpawnStat(level))),
+        new("e_relic_dungeon", 1, Times(level, BossHealth, BossAttack)),
+    ];
+
+    public override List<ResourceItem> GetRewards(int level) => [Money(MoneyType.relic, Reward.Amount(level))];
+}
+
+public sealed record DungeonTraitConfigData : DungeonConfigData
+{
+    public Curve Keys { get; init; } = new(0);
+    public int Shards { get; init; }
+
+    public override List<ResourceItem> GetRewards(int level) =>
+        [Money(MoneyType.trait_key, Keys.Amount(level)), Money(MoneyType.exp_shard, BigNumber.Normal(Shards))];
 }

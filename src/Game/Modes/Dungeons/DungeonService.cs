@@ -64,6 +64,10 @@ public sealed class DungeonService : PlayerServiceBase<PlayerDungeonCollection>
 
     // --- Levels ---
 
+    /// <summary>The player has won on this level before, or has heard the tale.</summary>
+    public bool IsCleared(GameplayMode mode, int level) =>
+        Dungeon.Of(mode).HasLevels ? level < GetCurrentDungeonLevel(mode) : Collection.IsPlayedTraitDungeon;
+
     public int GetCurrentDungeonLevel(GameplayMode mode) => Collection.GetDungeonLevel(mode);
 
     public int GetSelectedDungeonLevel(GameplayMode mode) =>
@@ -91,6 +95,17 @@ public sealed class DungeonService : PlayerServiceBase<PlayerDungeonCollection>
         if (Collection.OnDungeonWin(mode, level)) SetSelectedDungeonLevel(mode, GetCurrentDungeonLevel(mode));
         SavePlayerCollection();
         UIService.ShowRewards(rewards);
+        this.Pub(MessageId.dungeon_clear, mode);
+    }
+
+    /// <summary>Pays a tale that was told, as far as it got. The best one is remembered.</summary>
+    public void OnDungeonTraitFinish(int levelReach, out List<ResourceItem> rewards)
+    {
+        const GameplayMode mode = GameplayMode.trait_dungeon;
+        SpendKey(mode);
+        Collection.OnDungeonTraitWin(levelReach);
+        SavePlayerCollection();
+        rewards = Pay(mode, levelReach);
         this.Pub(MessageId.dungeon_clear, mode);
     }
 

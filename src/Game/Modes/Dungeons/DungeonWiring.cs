@@ -12,12 +12,19 @@ static class DungeonWiring
 {
     public static void Enter()
     {
+        Tables.Add(() => Curves.Read<DungeonGemConfigData>("dungeons.gem"));
         Tables.Add(() => Curves.Read<DungeonGoldConfigData>("dungeons.gold"));
+        Tables.Add(() => Curves.Read<DungeonRelicConfigData>("dungeons.relic"));
+        Tables.Add(() => Curves.Read<DungeonTraitConfigData>("dungeons.trait"));
+        ETraitBehavior.GetSpawnStat = level => Singleton.Of<LoadResourceService>().LoadCsv<DungeonTraitConfigData>().GetSpawnStat(level);
         PlayerSaveLoadService.AddCollection<PlayerDungeonCollection>(PlayerCollectionName.PLAYER_DUNGEONS, "tab_dungeon");
         PlayerService.AddToStart(StartOrder.dungeon, () => PlayerService.DungeonService);
 
-        EnterBattle<ManagerModeDungeonGold>(GameplayMode.gold_dungeon, () => new VaultRattles());
-        FighterTemplates.AddEffects("rattle-coins", "gold-rush");
+        EnterBattle<ManagerModeDungeonGem, GeodeRolls>(GameplayMode.gem_dungeon);
+        EnterBattle<ManagerModeDungeonGold, VaultRattles>(GameplayMode.gold_dungeon);
+        EnterBattle<ManagerModeDungeonRelic, CuriosFly>(GameplayMode.relic_dungeon);
+        EnterBattle<ManagerModeDungeonTrait, TaleGrows>(GameplayMode.trait_dungeon);
+        FighterTemplates.AddEffects("geode", "rattle-coins", "gold-rush", "curio-breaks", "curios-out", "tale-grows");
         foreach (var dungeon in Dungeon.All) Enter(dungeon);
 
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.dungeon);
@@ -29,7 +36,8 @@ static class DungeonWiring
         PlayerService.DirectionService.Add(DirectionType.dungeon, new Way().Past(FeatureType.dungeon).ToTab(SheetType.sheet_dungeon));
         BackKeyHelper.AddStep(10, () => Task.FromResult(ManagerModeDungeon.Leave()));
         Templates.Add<SheetDungeonSelectUI>(nameof(SheetType.sheet_dungeon));
-        Templates.Add<ModalDungeonLevelSelect>(nameof(ModalType.modal_dungeon_level_select), () => [Dungeon.All[0].Mode]);
+        Templates.Add<ModalDungeonLevelSelect>(nameof(ModalType.modal_dungeon_level_select), () => [GameplayMode.gem_dungeon]);
+        Templates.Add<ModalDungeonLevelSelect>(nameof(ModalType.modal_dungeon_trait_level_select), () => [GameplayMode.trait_dungeon]);
         Templates.Add<ModalSweepConfirm>(nameof(ModalType.modal_sweep_confirm), () =>
             [new SweepConfirmData(GetLocalizedString("sweep"), GetLocalizedString("sweep_dungeon_description"), GetLocalizedString("sweep"),
                 new ResourceItem(ResourceType.money, (int)Dungeon.All[0].Key, 3), 2, _ => { })]);
@@ -49,7 +57,7 @@ static class DungeonWiring
                     (_, mode) => mode == dungeon.Mode ? 1 : 0));
     }
 
-    /// <param name="shows">What is seen of it besides.</param>
-    static void EnterBattle<T>(GameplayMode mode, params Func<SceneComponent>[] shows) where T : ManagerModeDungeon, new() =>
-        Templates.Add(GameplayConstant.GameplayModeKey(mode), () => Wiring.With([new T(), .. shows.Select(show => show())]));
+    /// <typeparam name="TShow">What its foes show besides.</typeparam>
+    static void EnterBattle<TBattle, TShow>(GameplayMode mode) where TBattle : ManagerModeDungeon, new() where TShow : SceneComponent, new() =>
+        Templates.Add(GameplayConstant.GameplayModeKey(mode), () => Wiring.With(new TBattle(), new TShow()));
 }

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Dungeons;
 
 /// <summary>The stored names of the dungeons.</summary>
@@ -53,6 +55,16 @@ public sealed class PlayerDungeonCollection : BasePlayerComponent
         if (level != dungeon.Level) return false;
         dungeon.Level++;
         return true;
+    }
+
+    /// <summary>It is there as soon as it was told or an advertisement has paid a key.</summary>
+    [JsonIgnore]
+    public bool IsPlayedTraitDungeon => DungeonModes.ContainsKey(GameplayMode.trait_dungeon);
+
+    public void OnDungeonTraitWin(int levelReach)
+    {
+        var tale = Enter(GameplayMode.trait_dungeon);
+        tale.Level = Math.Max(tale.Level, levelReach);
     }
 
     public void OnDungeonWatchAdSuccess(GameplayMode mode) => Enter(mode).WatchAdNumber++;

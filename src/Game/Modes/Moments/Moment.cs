@@ -82,12 +82,12 @@ public abstract class Moment : Drawable
 
     /// <summary>A place on the way from one to the other, over the straight line.</summary>
     /// <param name="height">In drawing units.</param>
-    protected static SeenPlace Bow(SeenPlace from, SeenPlace to, float part, float height) =>
+    public static SeenPlace Bow(SeenPlace from, SeenPlace to, float part, float height) =>
         from + (to - from) * part + new Vector2(0, 4 * part * (1 - part) * height * BattleScale.Unit);
 
     /// <param name="width">In drawing units.</param>
     /// <param name="flat">Of its height, how much is seen.</param>
-    protected static void DrawSprite(
+    public static void DrawSprite(
         Painter painter, Sprite sprite, SeenPlace middle, float width, Color tint, float degrees = 0, float flat = 1)
     {
         var size = new Vector2(width, width * sprite.Size.Y / sprite.Size.X * flat) * BattleScale.Unit;

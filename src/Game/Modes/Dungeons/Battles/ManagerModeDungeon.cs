@@ -51,13 +51,15 @@ public abstract class ManagerModeDungeon(GameplayMode mode) : ManagerModeBase(mo
     /// <summary>The first foes come.</summary>
     protected abstract void Begin();
 
-    protected abstract void OnAllEnemiesDead();
     protected abstract void OnPlayerDead();
     protected abstract void OnRunOutOfTime();
 
-    protected IAgent SpawnFoe(string type, Stats stats, bool isBoss, Vector2 place)
+    protected IAgent SpawnFoe(string type, (BigNumber Health, BigNumber Attack) strength, bool isBoss, Vector2 place)
     {
         var foe = SpawnInstanceEnemy(place, type, isBoss);
+        var stats = new Stats();
+        stats.ReplaceStat(StatType.health, strength.Health);
+        stats.ReplaceStat(StatType.attack, strength.Attack);
         foe.AgentStats.InitStatCustom(stats);
         return foe;
     }
@@ -68,32 +70,35 @@ public abstract class ManagerModeDungeon(GameplayMode mode) : ManagerModeBase(mo
         {
             if (!IsDecided) OnPlayerDead();
         }
-        else if (GetEnemyById(id) is { } foe)
-        {
-            _lastFallen = foe.SkeletonAnim.Feet;
-            Forget(id);
-            if (DictEnemies.Count == 0 && !IsDecided) OnAllEnemiesDead();
-        }
+        else if (GetEnemyById(id) is { } foe) OnFoeDead(foe);
+    }
+
+    protected virtual void OnFoeDead(IAgent foe)
+    {
+        _lastFallen = foe.SkeletonAnim.Feet;
+        Forget(foe.InstanceId);
     }
 
     /// <summary>From here on nothing else can end it.</summary>
-    protected void Decide()
+    protected void Decide(bool isWon)
     {
         IsDecided = true;
         CancelDelay();
         StopAllEnemies();
         SetImmortalAllEnemies();
         this.Pub(MessageId.skill_remove_all_active_object);
-        this.Pub(DungeonMessage.decided);
+        this.Pub(DungeonMessage.decided, isWon);
+        if (isWon) Celebrate();
     }
 
-    /// <summary>The hero stands where he is and is glad, in sight of whoever fell last.</summary>
-    protected void Celebrate()
+    /// <summary>The hero stands where he is and is glad, in sight of whom he has beaten.</summary>
+    void Celebrate()
     {
-        if (Player is not { SkeletonAnim: var hero }) return;
-        Middle = (hero.Feet.Point.X + _lastFallen.Point.X) / 2;
+        if (Player is not { SkeletonAnim: var hero } || Player.AgentStats.IsDead()) return;
+        var beaten = GetListEnemies() is [var foe, ..] ? foe.SkeletonAnim.Feet : _lastFallen;
+        Middle = (hero.Feet.Point.X + beaten.Point.X) / 2;
         hero.IsStill = true;
-        hero.LookAt(_lastFallen);
+        hero.LookAt(beaten);
         hero.Play("cheer", isLoop: false, 1);
     }
 
@@ -119,6 +124,6 @@ public abstract class ManagerModeDungeon(GameplayMode mode) : ManagerModeBase(mo
 
 public enum DungeonMessage
 {
-    /// <summary>The battle has ended, one way or another.</summary>
+    /// <summary>The battle has ended; with whether it is won.</summary>
     decided,
 }

@@ -14,8 +14,10 @@ public abstract class ManagerModeDungeonWaves(GameplayMode mode, int waves) : Ma
     /// <summary>The foes of one wave come. It ends at a pause when the wave or the battle is over before that.</summary>
     protected abstract Task SendWave();
 
-    protected override void OnAllEnemiesDead()
+    protected override void OnFoeDead(IAgent foe)
     {
+        base.OnFoeDead(foe);
+        if (DictEnemies.Count > 0 || IsDecided) return;
         _currentWave++;
         if (Dungeon.WaveChange is { } change) this.Pub(change, _currentWave);
         if (_currentWave < waves) GoOn().Forget();
@@ -31,10 +33,8 @@ public abstract class ManagerModeDungeonWaves(GameplayMode mode, int waves) : Ma
 
     async Task Win()
     {
-        Decide();
-        Celebrate();
+        Decide(isWon: true);
         PushTracking(BattleEndResultEnum.win);
-        this.Pub(Dungeon.Won);
         await DelayTime(AfterFight);
         // This battle ends with the switch, but not what it pays.
         await BackToRoad();
@@ -56,7 +56,7 @@ public abstract class ManagerModeDungeonWaves(GameplayMode mode, int waves) : Ma
 
     async Task Lose(string words)
     {
-        Decide();
+        Decide(isWon: false);
         UIService.ShowToastNotification(GetLocalizedString(words));
         await DelayTime(AfterFight);
         await BackToRoad();

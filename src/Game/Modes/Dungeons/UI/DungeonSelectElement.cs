@@ -25,7 +25,7 @@ public sealed class DungeonSelectElement : Widget
         Dungeon = dungeon;
         var picture = LoadSpriteService.LoadDungeonBackground(dungeon.Mode);
         _room = Add(new PictureRow(picture, dungeon.Name) { Icon = LoadSpriteService.LoadCurrencyIcon(dungeon.Pays) }.Fill());
-        _room.AddInhabitant(GameplayConstant.Enemy(dungeon.Foe), zoom: 0.98f, fromRight: 310);
+        _room.AddInhabitant(GameplayConstant.Enemy(dungeon.Foe), zoom: dungeon.FoeZoom, fromRight: 310);
         _room.OnClick += () => Way?.Click();
 
         _room.Add(_keys.At(24, 112, 320, KeySize));
@@ -78,7 +78,8 @@ public sealed class DungeonSelectElement : Widget
         _enterEndKeyBtn.Visible = isOpen && keys <= 0 && ads <= 0 && hasMarket;
         _tomorrow.Text = isOpen && Way == null ? GetLocalizedString("keys_tomorrow") : "";
         _keys.Visible = isOpen;
-        _room.Note = isOpen ? GetLocalizedString("level_x", Service.GetCurrentDungeonLevel(Dungeon.Mode)) : "";
+        var level = Dungeon.HasLevels ? "level_x" : "best_x";
+        _room.Note = isOpen ? GetLocalizedString(level, Service.GetCurrentDungeonLevel(Dungeon.Mode)) : "";
         if (!isOpen && !_isLocked) _room.Lock(closed ?? "");
         _isLocked |= !isOpen;
         ShowKeys(keys);

@@ -5,7 +5,7 @@ namespace Dungeons;
 /// <summary>One dungeon: who lives there, on which level to fight, and what that pays. Argument: its mode.</summary>
 public sealed class ModalDungeonLevelSelect : ModalFrame
 {
-    const float PictureHeight = 286, LeansOut = 50, RewardsHeight = 172;
+    const float PictureHeight = 286, LeansOut = 64, RewardsHeight = 172;
 
     readonly Image _beaten = Pieces.Tag(out _, GetLocalizedString("beaten"));
     readonly Stepper _levels = new();
@@ -20,7 +20,7 @@ public sealed class ModalDungeonLevelSelect : ModalFrame
 
     GameplayMode Mode => _dungeon.Mode;
     int Level => Service.GetSelectedDungeonLevel(Mode);
-    bool IsCleared => Level < Service.GetCurrentDungeonLevel(Mode);
+    bool IsCleared => Service.IsCleared(Mode, Level);
 
     public override Task Initialize(object?[] args)
     {
@@ -28,7 +28,8 @@ public sealed class ModalDungeonLevelSelect : ModalFrame
         Title = _dungeon.Name;
         var picture = Body.Add(new Widget().Sized(Width, PictureHeight + LeansOut));
         var window = picture.Add(new PictureWindow(LoadSpriteService.LoadDungeonBackground(Mode)).Across(LeansOut, PictureHeight));
-        _inhabitant = window.AddBefore(new FigureImage(GameplayConstant.Enemy(_dungeon.Foe)) { Zoom = 1.06f, FacesLeft = true });
+        var zoom = 1.06f * _dungeon.FoeZoom;
+        _inhabitant = window.AddBefore(new FigureImage(GameplayConstant.Enemy(_dungeon.Foe)) { Zoom = zoom, FacesLeft = true });
         _inhabitant.Anchored(0.5f, 0, 10, 10, 60, 26);
         window.Add(_beaten.At(24, 28, 138, 40));
         window.Add(new Pill(_dungeon.KeyIcon) { Text = $"{Service.GetKeys(Mode)}" }.Anchored(1, 1, 140, 52, -100, -54));
@@ -56,9 +57,10 @@ public sealed class ModalDungeonLevelSelect : ModalFrame
     void ShowData()
     {
         var best = Service.GetCurrentDungeonLevel(Mode);
-        _levels.Show(GetLocalizedString("level_x", Level), GetLocalizedString("your_best_is", best),
+        if (_dungeon.HasLevels) _levels.Show(GetLocalizedString("level_x", Level), GetLocalizedString("your_best_is", best),
             hasLess: Level > DungeonConstant.DEFAULT_LEVEL, hasMore: Level < best);
-        _beaten.Visible = IsCleared;
+        else _levels.Show(GetLocalizedString("best_x", best), GetLocalizedString("how_far_it_gets"), hasLess: false, hasMore: false);
+        _beaten.Visible = _dungeon.HasLevels && IsCleared;
         moduleShowRewards.InitData(Service.GetDungeonClearReward(Mode, Level));
         sweepBtn.SetSprite(IsCleared);
         battleBtn.SetSprite(Service.CanEnterDungeon(Mode));
@@ -84,10 +86,15 @@ public sealed class ModalDungeonLevelSelect : ModalFrame
     {
         if (!FeatureLinks.IsMember()) UIService.OpenModalAsync(ModalType.modal_membership).Forget();
         else if (!IsCleared) UIService.ShowLogicCodePopup(LogicCode.MEMBERSHIP_SWEEP_DUNGEON_IS_NOT_CLEARED_YET);
-        else UIService.OpenModalSweepConfirm(quantity => Sweep(quantity).Forget(),
-            new ResourceItem(ResourceType.money, (int)_dungeon.Key, BigNumber.Normal(Service.GetKeys(Mode))),
-            FeatureLinks.CanActiveRemoveAd() ? Service.GetNumberWatchAdRemain(Mode) : 0,
-            GetLocalizedString("sweep"), GetLocalizedString("sweep_dungeon_description"), GetLocalizedString("sweep")).Forget();
+        else AskHowOften();
+    }
+
+    void AskHowOften()
+    {
+        var keys = new ResourceItem(ResourceType.money, (int)_dungeon.Key, BigNumber.Normal(Service.GetKeys(Mode)));
+        var (name, rule) = (GetLocalizedString("sweep"), _dungeon.HasLevels ? "sweep_dungeon_description" : "sweep_dungeon_trait_description");
+        UIService.OpenModalSweepConfirm(quantity => Sweep(quantity).Forget(), keys,
+            FeatureLinks.CanActiveRemoveAd() ? Service.GetNumberWatchAdRemain(Mode) : 0, name, GetLocalizedString(rule), name).Forget();
     }
 
     async Task Sweep(int quantity)

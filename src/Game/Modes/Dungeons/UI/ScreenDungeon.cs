@@ -42,17 +42,23 @@ public sealed class ScreenDungeon : Screen
     {
         if (_dungeon.WaveChange is { } change) this.Sub<int>(change, ShowWave);
         this.Sub<BossInstanceIdMessage>(MessageId.boss_instance_id, OnBossSpawn);
-        this.Sub(DungeonMessage.decided, inGameTimeCount.Stop);
-        this.Sub(_dungeon.Won, ShowVictory);
+        if (!_dungeon.HasLevels)
+            this.Sub<DungeonTraitBossLevelChangeMessage>(MessageId.dungeon_trait_level_change, boss => ShowLevel(boss.level));
+        this.Sub<DungeonMessage, bool>(DungeonMessage.decided, ShowEnd);
     }
 
     public override Task Initialize(object?[] args)
     {
-        var level = Service.GetSelectedDungeonLevel(_dungeon.Mode);
-        _sign.Name = _level = GetLocalizedString("level_x", level);
-        _prize.InitData(Service.GetDungeonClearReward(_dungeon.Mode, level));
+        ShowLevel(_dungeon.HasLevels ? Service.GetSelectedDungeonLevel(_dungeon.Mode) : DungeonConstant.DEFAULT_LEVEL);
+        if (_dungeon.WaveChange != null) ShowWave(_dungeon.FirstWave);
         inGameTimeCount.InitData(Service.GetDungeonTime(_dungeon.Mode), () => this.Pub(_dungeon.OutOfTime));
         return Task.CompletedTask;
+    }
+
+    void ShowLevel(int level)
+    {
+        _sign.Name = _level = GetLocalizedString("level_x", level);
+        _prize.InitData(Service.GetDungeonClearReward(_dungeon.Mode, level));
     }
 
     void ShowWave(int cleared) => _sign.Name = $"{_level} · {cleared}/{DungeonConstant.WAVES}";
@@ -64,9 +70,11 @@ public sealed class ScreenDungeon : Screen
         bossHealth.InitData(boss.bossInstanceId, GetLocalizedString($"enemy_name_{_dungeon.Foe}"));
     }
 
-    /// <summary>The prize is on its way, and nobody can leave it behind any more.</summary>
-    void ShowVictory()
+    /// <summary>After a victory the prize is on its way, and nobody can leave it behind any more.</summary>
+    void ShowEnd(bool isWon)
     {
+        inGameTimeCount.Stop();
+        if (!isWon) return;
         runAwayBtn.Visible = false;
         inGameTimeCount.Thaw();
         AudioUtil.PlaySfx("stage_won");

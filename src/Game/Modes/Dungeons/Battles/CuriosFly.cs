@@ -1,0 +1,51 @@
+namespace Dungeons;
+
+/// <summary>The Antiquary throws what nobody has bought: a vase, a book and a clock, which break on the hero.</summary>
+public sealed class CuriosFly : Drawable
+{
+    /// <summary>The first arrives when the blow counts, the others so much later each.</summary>
+    const float Flight = FighterTemplates.CurioFlight, Apart = 0.14f;
+    const float Width = 118, Arc = 170, Turn = 400;
+
+    static readonly Sprite[] s_curios = [Art.Sprite("fights/vase"), Art.Sprite("fights/book"), Art.Sprite("fights/clock")];
+
+    ManagerModeDungeon _battle = null!;
+    IAgent? _antiquary;
+    float _time = float.MaxValue;
+    bool _isThrowing;
+
+    protected override void OnCreated()
+    {
+        Layer = DrawOrder.Effects;
+        _battle = Get<ManagerModeDungeon>()!;
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        _antiquary = null;
+        foreach (var foe in _battle.DictEnemies.Values)
+            if (foe.IsBoss) _antiquary = foe;
+        if (_antiquary == null || _battle.Player is not { SkeletonAnim: var hero }) return;
+        var isThrowing = _antiquary.AgentStates.CurrentState == StateDefine.Attack;
+        var before = _time;
+        _time = isThrowing && !_isThrowing ? 0 : _time + seconds;
+        _isThrowing = isThrowing;
+        for (var curio = 0; curio < s_curios.Length; curio++)
+        {
+            var lands = Flight + curio * Apart;
+            if (before < lands && _time >= lands) FxAttack.Show("fx_curio-breaks", hero.Chest);
+        }
+    }
+
+    protected override void OnDraw(Painter painter)
+    {
+        if (_antiquary is not { SkeletonAnim: var thrower } || _battle.Player is not { SkeletonAnim: var hero }) return;
+        for (var curio = 0; curio < s_curios.Length; curio++)
+        {
+            var part = (_time - curio * Apart) / Flight;
+            if (part is <= 0 or >= 1) continue;
+            var place = Moment.Bow(thrower.Chest, hero.Chest, part, Arc);
+            Moment.DrawSprite(painter, s_curios[curio], place, Width, Color.White, Turn * part * thrower.Facing);
+        }
+    }
+}

@@ -1,0 +1,47 @@
+namespace Dungeons;
+
+/// <summary>
+/// A tale that grows with every blow. It cannot be lost: when the hero falls, the time is over or the tale has reached its end, it pays for
+/// how far it got.
+/// </summary>
+public sealed class ManagerModeDungeonTrait() : ManagerModeDungeon(GameplayMode.trait_dungeon)
+{
+    IAgent? _boss;
+
+    protected override int Reached => _boss?.AgentStats is EAgentStats { Level: var level } ? level : DungeonConstant.DEFAULT_LEVEL;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.Sub(MessageId.dungeon_trait_win, Finish);
+    }
+
+    protected override void Begin()
+    {
+        _boss = SpawnInstanceEnemy(GetEnemySpawnPos(isBoss: true), Dungeon.Foe, isBoss: true);
+        if (_boss.AgentStats is EAgentStats stats) stats.Level = DungeonConstant.DEFAULT_LEVEL;
+        _boss.ReloadData();
+        this.Pub(MessageId.boss_instance_id, new Campaign.BossInstanceIdMessage(gameplayMode, _boss.InstanceId));
+    }
+
+    /// <summary>It only goes on, larger.</summary>
+    protected override void OnFoeDead(IAgent foe) { }
+
+    protected override void OnPlayerDead() => Finish();
+    protected override void OnRunOutOfTime() => Finish();
+
+    void Finish()
+    {
+        if (!IsDecided) Pay().Forget();
+    }
+
+    async Task Pay()
+    {
+        Decide(isWon: true);
+        Service.OnDungeonTraitFinish(Reached, out var rewards);
+        PushTracking(BattleEndResultEnum.win);
+        await DelayTime(AfterFight);
+        await BackToRoad();
+        UIService.ShowRewards(rewards);
+    }
+}
