@@ -11,7 +11,7 @@ public sealed class GeodeRolls : Drawable
     const float Rolls = 0.8f, Change = 0.08f;
     /// <summary>A blow: its way to the hero, and how high it bounces back.</summary>
     const float Bump = 0.42f, Contact = 0.25f, Way = 0.95f, Bounce = 130 * BattleScale.Unit;
-    const float Dizzy = 0.9f, StarWidth = 44, StarsAside = 0.45f, StarsUp = 0.1f, Lower = 0.3f;
+    const float Dizzy = 0.9f, StarWidth = 44, StarsAside = 0.45f, StarsUp = 0.1f, Lower = 0.5f;
     const int Stars = 3;
 
     static readonly Sprite[] s_balls = Colours("fights/geode-ball"), s_halves = Colours("fights/geode-open");

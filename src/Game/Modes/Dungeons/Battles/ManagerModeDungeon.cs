@@ -5,6 +5,9 @@ namespace Dungeons;
 /// </summary>
 public abstract class ManagerModeDungeon(GameplayMode mode) : ManagerModeBase(mode)
 {
+    /// <summary>How far from the middle of the picture the hero celebrates at most.</summary>
+    const float Aside = 1.3f;
+
     DungeonTrackingBattleEndMemo? _trackingMemo;
     SeenPlace _lastFallen;
 
@@ -96,7 +99,7 @@ public abstract class ManagerModeDungeon(GameplayMode mode) : ManagerModeBase(mo
     {
         if (Player is not { SkeletonAnim: var hero } || Player.AgentStats.IsDead()) return;
         var beaten = GetListEnemies() is [var foe, ..] ? foe.SkeletonAnim.Feet : _lastFallen;
-        Middle = (hero.Feet.Point.X + beaten.Point.X) / 2;
+        Middle = hero.Feet.Point.X + Math.Clamp((beaten - hero.Feet).X / 2, -Aside, Aside);
         hero.IsStill = true;
         hero.LookAt(beaten);
         hero.Play("cheer", isLoop: false, 1);

@@ -75,6 +75,8 @@ public sealed class ModalDungeonLevelSelect : ModalFrame
 
     async Task Enter()
     {
+        // A second tap would begin it anew.
+        IsFrozen = true;
         await UIService.CloseAllModalsAsync();
         await Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(Mode);
         this.Pub(TutorialMessageId.tutorial_dungeon_enter, Mode);
