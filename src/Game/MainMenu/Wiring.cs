@@ -39,6 +39,13 @@ public static partial class Wiring
         Templates.Add<ModalRename>(nameof(ModalType.modal_rename));
         Templates.Add<ModalSelectLanguage>(nameof(ModalType.modal_select_language));
 
+        Templates.Add<SheetExpedition>(nameof(SheetType.sheet_expedition));
+        MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_expedition, 5, FeatureType.expedition, NotificationType.expedition)
+        {
+            Features = [FeatureType.mini_game, FeatureType.research, FeatureType.mine, FeatureType.world_land, FeatureType.zodiac],
+        });
+        PlayerService.UnlockFeatureService.AddFeatures(FeatureType.expedition);
+
         Templates.Add<ModalCheat>(nameof(ModalType.modal_cheat));
         Templates.Add<CheatMoney>(nameof(CheatMoney));
         Templates.Add<CheatCampaign>(nameof(CheatCampaign));

@@ -42,6 +42,7 @@ public static class MainMenuEntries
     static Entries All => Singleton.Of<Entries>();
 
     internal static IEnumerable<MenuTab> Tabs => All.Tabs.Values.OrderBy(tab => tab.Place);
+    internal static IReadOnlyDictionary<ExpeditionType, ExpeditionHouse> Houses => All.Houses;
     internal static IReadOnlyDictionary<SideButton, Func<Widget>> SideButtons => All.SideButtons;
     internal static IReadOnlyList<(Func<Widget> Make, bool IsOnlyInCampaign)> HubParts => All.HubParts;
     internal static IReadOnlyList<(string Name, Func<string> Read)> ProfileLines => All.ProfileLines;
@@ -62,6 +63,9 @@ public static class MainMenuEntries
         .. All.Pages.Where(page => page.Value.Tab == tab).OrderBy(page => page.Value.Place)
             .Select(page => new SheetTab(page.Key, GetLocalizedString(page.Value.Name), page.Value.Mark, page.Value.Gate)),
     ];
+
+    /// <summary>A place along the journey's road. A house that nobody has entered does not stand there.</summary>
+    public static void AddHouse(ExpeditionType place, ExpeditionHouse house) => All.Houses.Enter(place, house, "house");
 
     /// <summary>A button of 96 x 96 beside the battle, or in the bag. One that is not visible leaves its place to the next.</summary>
     public static void AddSideButton(SideButton place, Func<Widget> make) => All.SideButtons.Enter(place, make, "side button");
@@ -84,6 +88,7 @@ public static class MainMenuEntries
     {
         public readonly Dictionary<SheetType, MenuTab> Tabs = [];
         public readonly Dictionary<SheetType, (SheetType Tab, int Place, string Name, NotificationType Mark, FeatureType Gate)> Pages = [];
+        public readonly Dictionary<ExpeditionType, ExpeditionHouse> Houses = [];
         public readonly SortedDictionary<SideButton, Func<Widget>> SideButtons = [];
         public readonly List<(Func<Widget> Make, bool IsOnlyInCampaign)> HubParts = [];
         public readonly SortedDictionary<EntryPopUp, PopUp> PopUps = [];

@@ -32,6 +32,9 @@ public class BaseButtonUI : Button
         _buttonNameTxt = Add(Pieces.Text(look.Text, name, Align.Center).Fill(isForAd ? 92 : 20, 0, 20, 9));
     }
 
+    /// <summary>Of its picture: what is still dark, for one.</summary>
+    public Color Tint { set => _targetImage.Tint = value; }
+
     /// <summary>The film of a button that asks for an advertisement.</summary>
     protected Image? Film { get; }
 

@@ -9,6 +9,8 @@ public static class Palette
         Text = Color.Parse("#FFF4DC"), Quiet = Color.Parse("#DDC2CE"), OnGold = Color.Parse("#4A2415"),
         OnPaper = Color.Parse("#5A3328"), Accent = Color.Parse("#FFC64D"),
         Gain = Color.Parse("#7BE05A"), Loss = Color.Parse("#FF8A8A"), TooDear = Color.Parse("#FFB0A8"), Maximum = Color.Parse("#FFEB04"),
+        /// <summary>Over houses and islands whose lights are not on yet.</summary>
+        Unlit = Color.Parse("#5A5E9C"),
         New = Color.Parse("#F5405A"), Experience = Color.Parse("#59C8F5"),
         HeroLife = Color.Parse("#6BE05A"), FoeLife = Color.Parse("#FF5A5F");
 }

@@ -16,6 +16,8 @@ public sealed class SkillButton : BaseButtonUI
         Icon = icon;
     }
 
+    public Image Picture => _icon;
+
     /// <summary>None: nothing is learnt yet.</summary>
     public Sprite? Icon
     {
@@ -26,11 +28,20 @@ public sealed class SkillButton : BaseButtonUI
         }
     }
 
+    /// <summary>The part that lies in the shadow: 1 all of it, 0 none.</summary>
+    public float Rest
+    {
+        set
+        {
+            _shadow.Visible = value > 0;
+            _shadow.Amount = value;
+        }
+    }
+
     /// <summary>Called each frame while the skill rests, and with 0 when it is ready.</summary>
     public void SetCooldown(float left, float whole)
     {
-        _shadow.Visible = left > 0;
-        _shadow.Amount = whole > 0 ? left / whole : 0;
+        Rest = whole > 0 ? left / whole : 0;
         int seconds = (int)MathF.Ceiling(left);
         if (seconds == _shown) return;
         _shown = seconds;

@@ -1,0 +1,151 @@
+using Tutorial;
+
+namespace UI;
+
+/// <summary>The road at dusk with the houses along it. The company rests, and one of them says where most is to do.</summary>
+public sealed class SheetExpedition : RoomFrame
+{
+    /// <summary>Where each stands, and how large it is, from far to near.</summary>
+    static readonly (ExpeditionType Place, float X, float Ground, float Zoom)[] s_places =
+    [
+        (ExpeditionType.zodiac, 812, 540, 0.78f), (ExpeditionType.world_land, 262, 640, 0.9f), (ExpeditionType.tower, 838, 1040, 0.92f),
+        (ExpeditionType.alchemy, 236, 1082, 1.04f), (ExpeditionType.mine, 818, 1502, 1.08f),
+    ];
+
+    readonly Dictionary<ExpeditionType, HouseUI> _houses = [];
+    readonly Bubble _says = new(size: 30);
+    HouseUI? _next;
+
+    public SheetExpedition() : base("journey")
+    {
+        foreach (var (place, x, ground, zoom) in s_places)
+        {
+            if (!MainMenuEntries.Houses.TryGetValue(place, out var house)) continue;
+            var stands = _houses[place] = Picture.Add(new HouseUI(place, house, zoom).Named($"{place}"));
+            stands.At(x - stands.SizeDelta.X / 2, ground - stands.SizeDelta.Y + 18 * zoom, stands.SizeDelta.X, stands.SizeDelta.Y);
+            stands.Changed += Talk;
+        }
+        Stand("hero_101", 112, 1582, 0.84f);
+        Stand("Pet104", 190, 1730, 0.9f);
+        Stand("hero_102", 376, 1700, 1.05f);
+        Picture.Add(_says.At(552, 1622, 494, 100)).Add(new Button().Fill()).OnClick += () => _next?.Click();
+    }
+
+    void Stand(string look, float x, float feet, float zoom)
+    {
+        Picture.Add(new Image("fx/shadow").At(x - 90 * zoom, feet - 20 * zoom, 180 * zoom, 40 * zoom));
+        Picture.Add(new FigureImage(look) { Zoom = zoom }.At(x - 5, feet - 10, 10, 10));
+    }
+
+    public override Task WillEnter(object?[] args)
+    {
+        const float Step = 0.04f;
+        float delay = 0;
+        foreach (var house in _houses.Values)
+        {
+            house.Refresh();
+            house.DropSign(delay += Step);
+        }
+        Talk();
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Of a house with something to do, else of one that is open.</summary>
+    void Talk()
+    {
+        _next = _houses.Values.Where(house => house.IsOpen).OrderByDescending(house => house.IsMarked).FirstOrDefault() ?? _houses.Values.FirstOrDefault();
+        _says.Visible = _next != null;
+        _says.Text = _next?.News ?? "";
+    }
+
+    public void ShowTutorialHand(ExpeditionType place)
+    {
+        if (_houses.TryGetValue(place, out var house)) TutorialHand.PointAt(house);
+    }
+
+    public void HideTutorialHand() => TutorialHand.Hide();
+}
+
+/// <summary>A house with its sign and one fact. As long as it is closed it stands dark, and a tap tells what opens it.</summary>
+public sealed class HouseUI : Widget, IFeaturePlace
+{
+    readonly ExpeditionType _place;
+    readonly ExpeditionHouse _house;
+    readonly BaseButtonUI _picture;
+    readonly Widget _signpost;
+    readonly Sign _sign;
+    readonly Image _icon;
+    readonly Label _fact;
+    readonly NotificationObserver _mark;
+
+    public HouseUI(ExpeditionType place, ExpeditionHouse house, float zoom)
+    {
+        (_place, _house) = (place, house);
+        string drawing = $"places/{house.Feature}";
+        var size = Art.Sprite(drawing).Size * zoom;
+        this.Sized(size.X, size.Y);
+        _picture = Add(new BaseButtonUI(drawing).Fill().Named("enter"));
+        _picture.OnClick += Enter;
+        _signpost = _picture.Add(new Widget().Fill());
+        _sign = _signpost.Add(new Sign(GetLocalizedString($"{house.Feature}")) { Pivot = new(0.5f, 1) }.Tied(0.5f, 0, 0, 16));
+        _sign.Object.Add(new Swing());
+        _mark = _sign.Add(new NotificationObserver(house.Mark));
+        _mark.StateChanged += _ =>
+        {
+            Refresh();
+            Changed?.Invoke();
+        };
+        var line = _signpost.Add(new Stack { Horizontal = true, Gap = 8, FitWidth = true, Pivot = new(0.5f) }.Anchored(0.5f, 0, 0, 40, 0, -68));
+        _icon = line.Add(new Image { KeepShape = true }.Sized(40, 40));
+        _fact = line.Add(new Label(Styles.OnBattle with { Size = 31 }) { FitWidth = true }.Sized(0, 40));
+    }
+
+    /// <summary>There is something else to tell.</summary>
+    public new event Action? Changed;
+
+    static UnlockFeatureService Gates => PlayerService.UnlockFeatureService;
+
+    public bool IsOpen => Gates.IsUnlocked(_house.Feature);
+    public bool IsMarked => _mark.ShowNotificationType != ShowNotificationType.none;
+    public string News => IsOpen ? _house.News() : Gates.GetUnlockFeatureData(_house.Feature).UnlockLocalizedMessage ?? "";
+
+    public bool Holds(FeatureType feature) => feature == _house.Feature;
+
+    protected override void OnCreated() => this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, features =>
+    {
+        if (!features.Contains(_house.Feature)) return;
+        Refresh();
+        DropSign(0);
+        Changed?.Invoke();
+    });
+
+    public void Refresh()
+    {
+        _signpost.Visible = IsOpen;
+        _picture.Tint = IsOpen ? Color.White : Palette.Unlit;
+        if (IsOpen) (_icon.Sprite, _fact.Text) = _house.Fact();
+    }
+
+    public void DropSign(float delay)
+    {
+        const float Height = 20, Seconds = 0.2f;
+        var rest = new Vector2(0, 16);
+        Tween.Run(_sign, "drop", Seconds, t => _sign.AnchoredPosition = rest + new Vector2(0, Height * (1 - t)), Ease.BounceOut, realTime: true, delay: delay);
+    }
+
+    public void Click() => _picture.Click();
+
+    void Enter()
+    {
+        if (IsOpen) Open().Forget();
+        else UIService.ShowToastNotification(News);
+    }
+
+    async Task Open()
+    {
+        FirebaseButtonClickTracker.LogButtonClick("tower", _place == ExpeditionType.world_land ? "land" : $"{_place}");
+        await _house.Enter();
+        // The mine has no lesson here.
+        if (_place != ExpeditionType.mine) this.Pub(TutorialMessageId.tutorial_expedition_opened, _place);
+    }
+}

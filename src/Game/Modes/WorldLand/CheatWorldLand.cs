@@ -1,0 +1,11 @@
+namespace WorldLand;
+
+public sealed class CheatWorldLand : CheatPanel
+{
+    public CheatWorldLand() : base("Lit lands")
+    {
+        var number = AddField("Experience");
+        AddButton("Wake the world", () => PlayerService.WorldLandService.OnReceiveWorldExp(ReadOrOne(number)));
+        AddButton("All lands, all levels", () => PlayerService.WorldLandService.CheatUnlockAllLands());
+    }
+}

@@ -1,0 +1,21 @@
+namespace WorldLand;
+
+/// <summary>What the journey's page tells of the lit lands, and the way there.</summary>
+static class LandNews
+{
+    static WorldLandService Lands => PlayerService.WorldLandService;
+
+    public static (Sprite Icon, string Text) Fact() => (LoadSpriteService.LoadCurrencyIcon(MoneyType.soul), Lands.IsHaveAnyLandReachMaxIdleSoul()
+        ? $"<color=#FFEB04>{GetLocalizedString("soul_full")}</color>" : Lands.GetAllIdleSoul().GetValueTextInNormal(includeNormalType: false));
+
+    public static string Tell() => Lands.IsHaveAnyLandReachMaxIdleSoul() ? GetLocalizedString("land_news_full")
+        : Lands.CanSendSomebody() ? GetLocalizedString("land_news_empty")
+        : GetLocalizedString("land_news_later", Lands.GetTimeUntilFirstFull().ToUnits(2));
+
+    /// <param name="landId">What to look at there; -1 for the whole map.</param>
+    public static async Task Visit(int landId)
+    {
+        await Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.world_land);
+        if (Lands.IsHaveLand(landId)) ModalLandDetail.Open(landId);
+    }
+}

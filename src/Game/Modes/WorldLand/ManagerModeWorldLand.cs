@@ -1,0 +1,21 @@
+namespace WorldLand;
+
+/// <summary>No battle: the player is at the map of the lit lands, and the campaign waits.</summary>
+public sealed class ManagerModeWorldLand() : ManagerModeBase(GameplayMode.world_land)
+{
+    protected override void FixedCamBoundaries() { }
+
+    public override async Task OnOpenModeAsync()
+    {
+        await base.OnOpenModeAsync();
+        UIService.ActiveActivityHubMainMenu(false);
+        await OpenScreen(ScreenType.screen_world_land);
+    }
+
+    public override void OnCloseMode()
+    {
+        base.OnCloseMode();
+        CloseScreen();
+        UIService.ActiveActivityHubMainMenu(true);
+    }
+}

@@ -1,0 +1,116 @@
+namespace WorldLand;
+
+/// <summary>The lands as islands in the night water, the first at the lower end; paper lamps lead from each to the next.</summary>
+public sealed class LandMap : Widget, IFindable
+{
+    const float Pitch = 216, LowestY = 330, Above = 320, Left = 262, Right = 818;
+    /// <summary>The water is far below, so it moves less.</summary>
+    const float Far = 0.2f;
+    const float Gliding = 0.5f, NearZoom = 900 / LandElement.Width, NearMiddle = 150 + LandElement.Height * NearZoom / 2;
+    const int LampsBetween = 5;
+
+    readonly ScrollView _scroll;
+    readonly Panorama _water;
+    readonly Dictionary<int, LandElement> _lands = [];
+    readonly Dictionary<int, Image[]> _lamps = [];
+
+    /// <param name="water">What lies behind it.</param>
+    public LandMap(WorldLandConfigData config, Panorama water)
+    {
+        _water = water;
+        _scroll = Add(new ScrollView().Fill());
+        float height = LowestY + Pitch * config.landDataMap.Count + Above;
+        var map = _scroll.SetContent(new Stack()).Add(new Widget().Sized(Canvas.Width, height));
+        // What is farther away lies behind.
+        foreach (int land in config.landDataMap.Keys.Reverse())
+        {
+            var place = PlaceOf(land, height);
+            if (land > WorldLandConstant.LAND_ID_UNLOCK_DEFAULT) _lamps[land] = [.. Enumerable.Range(1, LampsBetween).Select(lamp => map.Add(LampTo(land, lamp, height)))];
+            _lands[land] = map.Add(new LandElement(land, config.GetLandUnlockLevelRequired(land), place.X < Canvas.Width / 2)
+                .At(place.X - LandElement.Width / 2, place.Y - LandElement.Height / 2, LandElement.Width, LandElement.Height).Named($"land_{land}"));
+        }
+        _scroll.Scrolled += () => _water.AnchoredPosition = new Vector2(0, (_scroll.Offset - _scroll.Range) * Far);
+    }
+
+    static Vector2 PlaceOf(int land, float height) => new(land % 2 == 1 ? Left : Right, height - LowestY - Pitch * (land - 1));
+
+    static Image LampTo(int land, int lamp, float height)
+    {
+        const float Size = 58;
+        var (from, to) = (PlaceOf(land - 1, height), PlaceOf(land, height));
+        var place = new Vector2(from.X + (to.X - from.X) * (0.315f + 0.092f * lamp), from.Y + 13 - 21 * lamp);
+        return new Image { TakesTouches = false }.At(place.X - Size / 2, place.Y - Size / 2, Size, Size);
+    }
+
+    protected override void OnCreated() => this.Sub<int>(MessageId.land_unlocked_success, LightWay);
+
+    /// <summary>Opens where the player's newest land lies.</summary>
+    public void Initialize()
+    {
+        foreach (var (land, lamps) in _lamps)
+            foreach (var lamp in lamps) lamp.Sprite = LampSprite(PlayerService.WorldLandService.IsHaveLand(land));
+        foreach (var land in _lands.Values) land.Initialize();
+        int newest = PlayerService.WorldLandService.GetNewestLand();
+        _scroll.NormalizedPosition = 0;
+        if (newest != WorldLandConstant.LAND_ID_UNLOCK_DEFAULT && _lands.TryGetValue(newest, out var home)) _scroll.ScrollToCenter(home, 0);
+    }
+
+    public static Sprite LampSprite(bool isLit) => Art.Sprite(isLit ? "lit_lands/lamp-on" : "lit_lands/lamp-off");
+
+    void LightWay(int land)
+    {
+        const float Step = 0.12f;
+        if (!_lamps.TryGetValue(land, out var lamps)) return;
+        for (int i = 0; i < lamps.Length; i++)
+        {
+            var lamp = lamps[i];
+            Tween.Run(lamp, "light", 0, _ => { }, realTime: true, delay: i * Step).Then(() =>
+            {
+                lamp.Sprite = LampSprite(isLit: true);
+                lamp.Punch();
+            });
+        }
+    }
+
+    /// <summary>Glides until this island fills the upper part of the window, and shows nothing else of the map's writing.</summary>
+    public void ZoomIn(int landId)
+    {
+        if (!_lands.TryGetValue(landId, out var near)) return;
+        foreach (var land in _lands.Values) land.IsNear = land == near;
+        _scroll.CanScroll = false;
+        var from = SceneObject.ToLocal(_scroll.Object.World, near.CanvasRect.Center);
+        var to = new Vector2(0, Size.Y / 2 - NearMiddle);
+        Glide(NearZoom, to - from * NearZoom);
+    }
+
+    public void ZoomOut()
+    {
+        foreach (var land in _lands.Values) land.IsNear = null;
+        _scroll.CanScroll = true;
+        Glide(1, Vector2.Zero);
+    }
+
+    void Glide(float zoom, Vector2 place)
+    {
+        var (fromZoom, fromPlace) = (_scroll.Object.Scale.X, _scroll.AnchoredPosition);
+        Tween.Run(this, "glide", Gliding, t =>
+        {
+            _scroll.Object.Scale = new Vector2(fromZoom + (zoom - fromZoom) * t);
+            _scroll.AnchoredPosition = Vector2.Lerp(fromPlace, place, t);
+        }, Ease.QuadInOut, realTime: true);
+    }
+
+    /// <summary>As if the player had tapped it.</summary>
+    public void Open(int landId) => _lands.GetValueOrDefault(landId)?.Open();
+
+    /// <summary>Soul flies up from every island that has some.</summary>
+    public void PourTo(Widget purse)
+    {
+        const float Step = 0.05f;
+        int count = 0;
+        foreach (var land in _lands.Values)
+            if (land.HasSoul) land.Soul.FlyTo(purse, count++ * Step);
+    }
+
+    public void ShowTutorialHand() => TutorialHand.PointAt(_lands[WorldLandConstant.LAND_ID_UNLOCK_DEFAULT]);
+}

@@ -1,0 +1,93 @@
+using Tutorial;
+
+namespace WorldLand;
+
+/// <summary>Who shall go to a land: the whole company, and what each would gather there.</summary>
+public sealed class ModalHeroSelect : ModalFrame
+{
+    const int Columns = 5;
+    const float Cell = 172, Gap = 17;
+
+    readonly StatRow _idleSoul = new(LoadSpriteService.LoadCurrencyIcon(MoneyType.soul), GetLocalizedString("soul_an_hour"));
+    readonly BaseButtonUI _selectBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("send")).Named("send");
+    readonly Grid _heroParent;
+    readonly List<HeroBindingElement> _allElements = [];
+    int _landId = WorldLandConstant.LAND_ID_UNLOCK_DEFAULT, _heroSelecting = WorldLandConstant.HERO_BINDING_NONE;
+
+    public ModalHeroSelect() : base(GetLocalizedString("who_goes_there"))
+    {
+        Body.Add(_idleSoul);
+        _heroParent = Body.Add(new Grid { Columns = Columns, Cell = new(Cell), Gap = new(Gap), FitHeight = true }.Sized(Width, 0));
+        _selectBtn.OnClick += Select;
+        AddButtons((_selectBtn, 1));
+    }
+
+    static WorldLandService Lands => PlayerService.WorldLandService;
+
+    public override Task Initialize(object?[] args)
+    {
+        if (args is [int landId, ..]) _landId = landId;
+        var config = Singleton.Of<LoadResourceService>().LoadCsv<WorldLandConfigData>();
+        var wanted = config.landDataMap[_landId].landClass;
+        foreach (var hero in config.heroConfigMap.Values)
+        {
+            if (!PlayerService.HeroService.GetHeroDetailCsv(hero.heroId, out _)) continue;
+            var element = _heroParent.Add(new HeroBindingElement(hero, isAtHome: hero.heroClass == wanted));
+            element.OnClick += () => SelectItem(hero.heroId);
+            _allElements.Add(element);
+        }
+        // The best who is free is proposed.
+        var free = _allElements.Where(hero => hero.IsFree).OrderByDescending(hero => PerRound(hero.HeroId).GetValueInDouble()).FirstOrDefault();
+        SelectItem(free?.HeroId ?? Lands.GetPlayerLand(_landId)?.HeroBinding ?? WorldLandConstant.HERO_BINDING_NONE);
+        return Task.CompletedTask;
+    }
+
+    BigNumber PerRound(int heroId) => Lands.GetCurrentIdleSoulAddOfLand(_landId, Lands.GetPlayerLand(_landId)?.Level ?? 0, heroId);
+
+    void SelectItem(int heroId)
+    {
+        _heroSelecting = heroId;
+        foreach (var element in _allElements) element.IsSelected = element.HeroId == heroId;
+        _idleSoul.Note = heroId == WorldLandConstant.HERO_BINDING_NONE ? "" : GetLocalizedString($"hero_name_{heroId}");
+        _idleSoul.Value = (PerRound(heroId) * (float)ModalLandDetail.RoundsAnHour).GetValueTextInNormal(includeNormalType: false);
+        _selectBtn.SetInteractable(IsSelectingValidHero());
+        this.Pub(MessageId.hero_binding_change_select);
+    }
+
+    void Select()
+    {
+        int code = Lands.OnBindingHeroToLand(_heroSelecting, _landId).LogicCode;
+        if (code != LogicCode.SUCCESS)
+        {
+            UIService.ShowLogicCodePopup(code);
+            return;
+        }
+        AudioUtil.PlaySfx(AudioClipName.equip);
+        Close();
+        this.Pub(TutorialMessageId.world_land_binding_hero_done);
+    }
+
+    public bool IsSelectingValidHero() => PlayerService.HeroService.IsHeroOwned(_heroSelecting);
+}
+
+/// <summary>One of the company: whose trade it is, and whether there is time.</summary>
+public sealed class HeroBindingElement : ItemCell
+{
+    public HeroBindingElement(WorldLandHeroConfigCsv hero, bool isAtHome)
+    {
+        HeroId = hero.heroId;
+        this.Named($"hero_{HeroId}");
+        bool isOwned = PlayerService.HeroService.IsHeroOwned(HeroId), isBusy = PlayerService.WorldLandService.IsHeroEquippedInAnyLand(HeroId);
+        IsFree = isOwned && !isBusy;
+        Show(LoadSpriteService.LoadHeroIcon(HeroId));
+        Grade = LoadSpriteService.LoadHeroRarityIcon(PlayerService.HeroService.GetHeroRarity(HeroId));
+        IsLocked = !isOwned;
+        IsInUse = isBusy;
+        if (isAtHome) Add(new Image("fx/glow") { Tint = Palette.Gain }.Anchored(0, 0, 110, 110, 32, 30));
+        Add(new Image(LoadSpriteService.LoadWorldLandClass(hero.heroClass)) { KeepShape = true }.Anchored(0, 0, 54, 54, 32, 30));
+    }
+
+    public int HeroId { get; }
+    /// <summary>The player's, and nowhere at work.</summary>
+    public bool IsFree { get; }
+}

@@ -1,0 +1,102 @@
+namespace WorldLand;
+
+/// <summary>The map of the lit lands, how far the world has woken up, and what to do next.</summary>
+public sealed partial class ScreenWorldLand : Screen
+{
+    readonly WorldLandConfigData _worldLandData = Singleton.Of<LoadResourceService>().LoadCsv<WorldLandConfigData>();
+
+    static WorldLandService Lands => PlayerService.WorldLandService;
+
+    public override bool IsOpaque => true;
+
+    protected override void OnCreated()
+    {
+        _worldLevelBtn.OnClick += () => UIService.OpenModalAsync(ModalType.modal_world_level).Forget();
+        _x2Btn.OnClick += () => UIService.OpenModalAsync(ModalType.modal_world_x2_boost).Forget();
+        _receiveAllBtn.OnClick += ReceiveAll;
+        _claimQuestBtn.OnClick += OnClickedQuest;
+        this.Sub(MessageId.world_exp_received, ShowLevel);
+        // The task itself has counted by then.
+        this.Sub(MessageId.land_enhanced_success, ShowQuest);
+        foreach (var change in new[] { MessageId.world_land_update_idle_soul, MessageId.land_idle_reward_claimed, MessageId.all_land_idle_reward_claimed })
+            this.Sub(change, ShowSoul);
+    }
+
+    public override Task Initialize(object?[] args)
+    {
+        ShowLevel();
+        ShowQuest();
+        ShowSoul();
+        return Task.CompletedTask;
+    }
+
+    public override Task WillPushEnter(object?[] args)
+    {
+        _map.Initialize();
+        return Task.CompletedTask;
+    }
+
+    void ShowLevel()
+    {
+        _worldLevelTxt.Text = $"{Lands.GetWorldLevel()}";
+        var (held, needed) = Lands.GetWorldExpByWorldMaxExp();
+        bool isMax = Lands.IsWorldInMaxLevel();
+        _worldExpProgress.Amount = isMax ? 1 : (float)held / needed;
+        _worldExpProgress.Text.Text = isMax ? GetLocalizedString("max") : $"{Plain(held)}/{Plain(needed)}";
+
+        static string Plain(long exp) => new BigNumber(UnitType.normal, (double)exp).GetValueTextInNormal(includeNormalType: false);
+    }
+
+    void ShowQuest()
+    {
+        var quest = Lands.GetWorldQuest();
+        _claimQuestBtn.Interactable = quest.BaseQuest != null;
+        if (quest.BaseQuest is not { } task) _claimQuestBtn.Show(GetLocalizedString("cleared_all_quests"), isDone: false);
+        else
+        {
+            var reward = _worldLandData.worldQuestMap[quest.QuestId].reward;
+            _claimQuestBtn.Show(task.GetDescription(showProgress: !quest.IsClaimable), quest.IsClaimable,
+                LoadSpriteService.LoadIcon(reward.ResourceType, reward.ResourceId), reward.ResourceBigNumber.GetValueTextInNormal(includeNormalType: false));
+        }
+    }
+
+    void ShowSoul()
+    {
+        var soul = Lands.GetAllIdleSoul();
+        _receiveAllBtn.SetData(GetLocalizedString("collect_x", soul.GetValueTextInNormal(includeNormalType: false)), interactable: true);
+        _receiveAllBtn.SetSprite(soul.IsGreaterThanZero());
+    }
+
+    void OnClickedQuest()
+    {
+        var quest = Lands.GetWorldQuest();
+        if (Lands.ClaimWorldQuest().LogicCode == LogicCode.SUCCESS)
+        {
+            _claimQuestBtn.Pay.FlyTo(_soul.Icon);
+            AudioUtil.PlaySfx(AudioClipName.congratulation);
+            ShowQuest();
+        }
+        else if (quest.BaseQuest is { } task) _map.Open(task.QuestData.targetId);
+    }
+
+    void ReceiveAll()
+    {
+        _map.PourTo(_soul.Icon);
+        ModalWorldLandReceiveReward.Show(Lands.OnClaimIdleRewardAll());
+    }
+
+    /// <summary>One land fills the window: what belongs to the map waits.</summary>
+    public void LookAt(int landId)
+    {
+        _overMap.Visible = false;
+        _map.ZoomIn(landId);
+    }
+
+    public void LookAtAll()
+    {
+        _overMap.Visible = true;
+        _map.ZoomOut();
+    }
+
+    static void Leave() => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.campaign).Forget();
+}

@@ -1,0 +1,23 @@
+namespace WorldLand;
+
+public static class WorldLandConstant
+{
+    /// <summary>The land that every player has.</summary>
+    public const int LAND_ID_UNLOCK_DEFAULT = 1;
+    public const int WORLD_LEVEL_DEFAULT = 0;
+    public const int LAND_LEVEL_DEFAULT = 0;
+    public const int LAND_LEVEL_MAX = 100;
+    public const int HERO_BINDING_NONE = -1;
+
+    /// <summary>Seconds in which a land gathers soul once.</summary>
+    public const float IDLE_REWARD_TIME_LOOP = 5;
+    /// <summary>So many rounds a land has room for.</summary>
+    public const int MAX_STORAGE_ROUND = 1440;
+    public const float TOTAL_MAX_IDLE_TIME = MAX_STORAGE_ROUND * IDLE_REWARD_TIME_LOOP;
+
+    /// <summary>Collected soul for one point of the world's experience.</summary>
+    public const float SOUL_CONVERT_MULTIPLIER = 10;
+}
+
+/// <summary>What a land needs and a hero is good at.</summary>
+public enum WorldLandClass { guardian, scout, adventurer }

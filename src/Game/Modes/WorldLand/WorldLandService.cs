@@ -1,0 +1,310 @@
+namespace WorldLand;
+
+/// <summary>Soul that was collected, and the experience that the world has from it.</summary>
+public sealed record WorldLandRewardMessage(ResourceItem reward, long expReceive);
+
+/// <param name="LevelRewards">What the world's new levels have brought.</param>
+public sealed record WorldLandClaimResultCode(int LogicCode, WorldLandRewardMessage? Collected = null, List<ResourceItem>? LevelRewards = null);
+
+/// <summary>
+/// Lands with a hero gather soul, also while the game is closed, until their store is full. What is collected wakes the world: its levels
+/// open the next lands.
+/// </summary>
+public sealed class WorldLandService : PlayerServiceBase<PlayerWorldLandCollection>, IUpdateRealTime
+{
+    readonly WorldLandConfigData _config = Singleton.Of<LoadResourceService>().LoadCsv<WorldLandConfigData>();
+    float _idleTimer;
+
+    public WorldLandService()
+    {
+        CreateOrLoadPlayerCollection();
+        BeginRecord();
+        Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
+        this.Sub(MessageId.new_day, CheckNewDay, MessagePriority.HIGHEST);
+        this.Sub<int>(MessageId.on_world_quest_update, _ => SavePlayerCollection());
+    }
+
+    public override void UpdatePlayerCollection()
+    {
+        Collection.WorldQuest.Detach();
+        base.UpdatePlayerCollection();
+        BeginRecord();
+    }
+
+    void BeginRecord()
+    {
+        if (!IsHaveLand(WorldLandConstant.LAND_ID_UNLOCK_DEFAULT)) OnUnlockLand(WorldLandConstant.LAND_ID_UNLOCK_DEFAULT);
+        CheckNewDay();
+        CalculateAddIdleSoulReward();
+    }
+
+    void CheckNewDay()
+    {
+        if (!TimeService.IsOnNewDay(Collection.NewDayTimeRefresh)) return;
+        Collection.OnNewDayRefresh();
+        SavePlayerCollection();
+    }
+
+    // --- Gathering ---
+
+    public void UpdateRealTime(float deltaTime)
+    {
+        if (_idleTimer < WorldLandConstant.IDLE_REWARD_TIME_LOOP)
+        {
+            _idleTimer += deltaTime;
+            return;
+        }
+        _idleTimer = 0;
+        var changed = CalculateAddIdleSoulReward();
+        if (changed.Count == 0) return;
+        this.Pub(MessageId.world_land_update_idle_soul, changed);
+        PushNotification();
+    }
+
+    /// <summary>Pays the lands the time since the last time. A part of it may have been under the light of a film.</summary>
+    /// <returns>The lands that have got something.</returns>
+    List<int> CalculateAddIdleSoulReward()
+    {
+        var (from, now, buffEnd) = (Collection.LastTimeUpdateIdleSoul, TimeService.CurrentTime, Collection.AdBuffEndTime);
+        Collection.LastTimeUpdateIdleSoul = now;
+        if (!Collection.Lands.Values.Any(land => land.HasHero)) return [];
+        var lit = buffEnd >= now ? now - from : buffEnd > from ? buffEnd - from : TimeSpan.Zero;
+        var (litRounds, plainRounds) = (RoundsIn(lit), RoundsIn(now - from - lit));
+        var changed = new List<int>();
+        foreach (var land in Collection.Lands.Values.Where(land => land.HasHero))
+        {
+            // What has gathered under the light may be more than fits in without it, and stays.
+            bool isChanged = Gather(land, litRounds, withAdBuff: true);
+            if (Gather(land, plainRounds, withAdBuff: false) || isChanged) changed.Add(land.LandId);
+        }
+        SavePlayerCollection();
+        return changed;
+    }
+
+    static int RoundsIn(TimeSpan time) => (int)Math.Round(time.TotalSeconds / WorldLandConstant.IDLE_REWARD_TIME_LOOP, MidpointRounding.ToEven);
+
+    bool Gather(PlayerLand land, int rounds, bool withAdBuff)
+    {
+        var perRound = CalculateIdleSoulOfLandPerRound(land.LandId, land.Level, land.HeroBinding, withAdBuff);
+        var (gathered, room) = (perRound * (float)rounds, GetMaxStorage(perRound));
+        if (land.IdleSoul >= room || !gathered.IsGreaterThanZero()) return false;
+        land.IdleSoul += gathered;
+        if (land.IdleSoul > room) land.IdleSoul = room;
+        return true;
+    }
+
+    public BigNumber CalculateIdleSoulOfLandPerRound(int landId, int landLevel, int heroId, bool withAdBuff)
+    {
+        if (!_config.landDataMap.TryGetValue(landId, out var land) || !_config.heroConfigMap.TryGetValue(heroId, out var hero)) return BigNumber.Zero;
+        float factor = 1 + hero.bonusRarity;
+        if (hero.heroClass == land.landClass) factor += hero.bonusSameClass;
+        if (Collection.PackBuffBought) factor += _config.adConfig.packIdleSoulMultiplier;
+        if (withAdBuff) factor += _config.adConfig.idleSoulMultiplier;
+        return (BigNumber.Normal(land.idleSoulBase) + BigNumber.Normal(land.idleSoulUp * landLevel)) * factor;
+    }
+
+    /// <summary>The same as it is now.</summary>
+    public BigNumber GetCurrentIdleSoulAddOfLand(int landId, int landLevel, int heroId) =>
+        CalculateIdleSoulOfLandPerRound(landId, landLevel, heroId, Collection.AdBuffEndTime > TimeService.CurrentTime);
+
+    /// <param name="soulPerRound">Of the land.</param>
+    public BigNumber GetMaxStorage(in BigNumber soulPerRound) =>
+        soulPerRound * (WorldLandConstant.MAX_STORAGE_ROUND * (Collection.PackBuffBought ? _config.adConfig.packMaxStorageMultiplier : 1f));
+
+    // --- Collecting ---
+
+    public WorldLandClaimResultCode OnClaimIdleRewardOneLand(int landId) => GetPlayerLand(landId) is { } land
+        ? Collect([land], $"{landId}", () => this.Pub(MessageId.land_idle_reward_claimed, landId))
+        : new WorldLandClaimResultCode(LogicCode.WORLD_LAND_LAND_NOT_UNLOCKED_YET);
+
+    public WorldLandClaimResultCode OnClaimIdleRewardAll() =>
+        Collect(Collection.Lands.Values, "-1", () => this.Pub(MessageId.all_land_idle_reward_claimed));
+
+    WorldLandClaimResultCode Collect(IReadOnlyCollection<PlayerLand> lands, string source, Action tell)
+    {
+        var soul = SoulIn(lands);
+        if (!soul.IsGreaterThanZero()) return new WorldLandClaimResultCode(LogicCode.WORLD_LAND_NOT_HAVE_SOUL_TO_COLLECT);
+        foreach (var land in lands) land.IdleSoul = BigNumber.Zero;
+        long exp = (long)(soul.GetValueInDouble() / WorldLandConstant.SOUL_CONVERT_MULTIPLIER);
+        var reward = new ResourceItem(ResourceType.money, (int)MoneyType.soul, soul);
+        ResourceService.Add(reward, EarnSource.idle_land, source, ResourceFromType.normal);
+        var levelRewards = OnReceiveWorldExp(exp);
+        SavePlayerCollection();
+        tell();
+        PushNotification();
+        return new WorldLandClaimResultCode(LogicCode.SUCCESS, new WorldLandRewardMessage(reward, exp), levelRewards);
+    }
+
+    // --- The world's level ---
+
+    /// <returns>What the levels bring that were reached. It is paid already.</returns>
+    public List<ResourceItem> OnReceiveWorldExp(long amount)
+    {
+        if (IsWorldInMaxLevel()) return [];
+        var reached = new List<ResourceItem>();
+        long exp = amount > long.MaxValue - Collection.WorldExp ? long.MaxValue : Collection.WorldExp + amount;
+        int level = Collection.WorldLevel;
+        while (_config.worldLevelMap.TryGetValue(level + 1, out var next) && exp >= next.expRequire)
+        {
+            reached.Add(next.reward);
+            exp -= next.expRequire;
+            level++;
+        }
+        (Collection.WorldExp, Collection.WorldLevel) = (exp, level);
+        SavePlayerCollection();
+        this.Pub(MessageId.world_exp_received);
+        if (reached.Count == 0) return [];
+        var rewards = ResourceService.GetRewardConverted(ResourceService.FromTable(reached));
+        ResourceService.AddAll(rewards, EarnSource.world_level_up, $"{level}", ResourceFromType.normal);
+        return rewards;
+    }
+
+    public int GetWorldLevel() => Collection.WorldLevel;
+
+    public bool IsWorldInMaxLevel() => Collection.WorldLevel > 0 && !_config.worldLevelMap.ContainsKey(Collection.WorldLevel + 1);
+
+    /// <summary>What the world has, and what its next level takes.</summary>
+    public (long Held, long Needed) GetWorldExpByWorldMaxExp() =>
+        (Collection.WorldExp, _config.worldLevelMap.GetValueOrDefault(Collection.WorldLevel + 1)?.expRequire ?? 0);
+
+    // --- The lands ---
+
+    public PlayerLand? GetPlayerLand(int landId) => Collection.GetPlayerLand(landId);
+
+    public bool IsHaveLand(int landId) => Collection.IsHaveLand(landId);
+
+    public int GetNewestLand() => Math.Max(WorldLandConstant.LAND_ID_UNLOCK_DEFAULT, Collection.Lands.Keys.DefaultIfEmpty().Max());
+
+    /// <summary>Gathered in all lands and not collected yet.</summary>
+    public BigNumber GetAllIdleSoul() => SoulIn(Collection.Lands.Values);
+
+    static BigNumber SoulIn(IEnumerable<PlayerLand> lands) => lands.Aggregate(BigNumber.Zero, (sum, land) => sum + land.IdleSoul);
+
+    public ResultCode OnUnlockLand(int landId)
+    {
+        if (!_config.landDataMap.ContainsKey(landId)) return new ResultCode().WithLogicCode(LogicCode.WORLD_LAND_NOT_HAVE_LAND_DATA);
+        Collection.OnUnlockNewLand(landId);
+        SavePlayerCollection();
+        this.Pub(MessageId.land_unlocked_success, landId);
+        return new ResultCode();
+    }
+
+    public BigNumber GetLandEnhanceCost(int landId) => _config.landDataMap.TryGetValue(landId, out var land)
+        ? land.GetEnhanceCost((GetPlayerLand(landId)?.Level ?? 0) + 1) : BigNumber.Zero;
+
+    public ResultCode OnEnhanceLand(int landId)
+    {
+        var result = new ResultCode();
+        if (GetPlayerLand(landId) is not { } land) return result.WithLogicCode(LogicCode.WORLD_LAND_LAND_NOT_UNLOCKED_YET);
+        if (land.Level >= WorldLandConstant.LAND_LEVEL_MAX) return result.WithLogicCode(LogicCode.WORLD_LAND_LAND_REACHED_MAX_LEVEL);
+        if (!_config.landDataMap.ContainsKey(landId)) return result.WithLogicCode(LogicCode.WORLD_LAND_NOT_HAVE_LAND_DATA);
+        var cost = GetLandEnhanceCost(landId);
+        if (!PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.soul, cost)) return result.WithLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
+        PlayerService.MoneyService.SubMoney(MoneyType.soul, cost, SpendSource.none, $"{landId}");
+        Collection.OnEnhanceLand(landId);
+        SavePlayerCollection();
+        Singleton.Of<FirebaseWorldLandTracker>().LogLandLevelUp(land.Level, cost, landId);
+        this.Pub(MessageId.land_enhanced_success, landId);
+        return result;
+    }
+
+    public bool IsHeroEquippedInAnyLand(int heroId) => Collection.Lands.Values.Any(land => land.HeroBinding == heroId);
+
+    /// <summary>Sends a hero to a land. He leaves the one where he was, and whoever was there is free.</summary>
+    public ResultCode OnBindingHeroToLand(int heroId, int landId)
+    {
+        var result = new ResultCode();
+        if (heroId == WorldLandConstant.HERO_BINDING_NONE) return result.WithLogicCode(LogicCode.WORLD_LAND_HERO_IS_NOT_SELECTED);
+        if (!PlayerService.HeroService.IsHeroOwned(heroId)) return result.WithLogicCode(LogicCode.HERO_NOT_OWNED);
+        if (!IsHaveLand(landId)) return result.WithLogicCode(LogicCode.WORLD_LAND_LAND_NOT_UNLOCKED_YET);
+        if (Collection.Lands.Values.FirstOrDefault(land => land.HeroBinding == heroId) is { } before)
+            Collection.OnBindingHeroToLand(WorldLandConstant.HERO_BINDING_NONE, before.LandId);
+        Collection.OnBindingHeroToLand(heroId, landId);
+        SavePlayerCollection();
+        this.Pub(MessageId.world_land_binding_hero_success);
+        Singleton.Of<FirebaseWorldLandTracker>().LogLandChange(LandActionType.equip_hero, landId, heroId);
+        PushNotification();
+        return result;
+    }
+
+    // --- More soul ---
+
+    public bool CanWatchAd() => (Collection.AdBuffEndTime - TimeService.CurrentTime).TotalSeconds / _config.adConfig.timePerAd <= 2;
+
+    /// <summary>After a film.</summary>
+    public ResultCode OnWatchAdGetBuff()
+    {
+        var now = TimeService.CurrentTime;
+        Collection.AdBuffEndTime = (Collection.AdBuffEndTime > now ? Collection.AdBuffEndTime : now).AddSeconds(_config.adConfig.timePerAd);
+        Collection.WatchedAdNumber++;
+        SavePlayerCollection();
+        return new ResultCode();
+    }
+
+    public DateTime GetEndTimeAdBuff() => Collection.AdBuffEndTime;
+
+    public bool IsBuffPackBought() => Collection.PackBuffBought;
+
+    public void OnPurchasePackBuff()
+    {
+        Collection.PackBuffBought = true;
+        SavePlayerCollection();
+    }
+
+    // --- Its chain of tasks ---
+
+    /// <summary>The one that is next. After the last there is one that nobody can do.</summary>
+    public PlayerQuestBase GetWorldQuest()
+    {
+        if (Collection.WorldQuest.BaseQuest == null && _config.worldQuestMap.TryGetValue(Collection.WorldQuest.QuestId, out var row))
+            Collection.WorldQuest.Attach(row.questData, MessageId.on_world_quest_update);
+        return Collection.WorldQuest;
+    }
+
+    public ResultCode ClaimWorldQuest()
+    {
+        var quest = GetWorldQuest();
+        if (!quest.IsClaimable || !_config.worldQuestMap.TryGetValue(quest.QuestId, out var row))
+            return new ResultCode().WithLogicCode(LogicCode.WORLD_LAND_QUEST_IS_NOT_FINISH);
+        quest.QuestState = QuestState.done;
+        ResourceService.Add(row.reward.Clone(), EarnSource.land_quest, $"{quest.QuestId}", ResourceFromType.normal);
+        Collection.SetNewWorldQuest(quest.QuestId + 1);
+        SavePlayerCollection();
+        return new ResultCode();
+    }
+
+    // --- Marks ---
+
+    public bool IsHaveAnyLandReachMaxIdleSoul() => Collection.Lands.Values.Any(IsFull);
+
+    public bool IsFull(PlayerLand land) => land.HasHero && land.IdleSoul.IsGreaterThanZero()
+        && land.IdleSoul >= GetMaxStorage(GetCurrentIdleSoulAddOfLand(land.LandId, land.Level, land.HeroBinding));
+
+    /// <summary>As it goes on now. Nothing where nobody works.</summary>
+    public TimeSpan GetTimeUntilFull(PlayerLand land)
+    {
+        var perRound = GetCurrentIdleSoulAddOfLand(land.LandId, land.Level, land.HeroBinding);
+        return TimeSpan.FromSeconds((GetMaxStorage(perRound) - land.IdleSoul) / perRound * WorldLandConstant.IDLE_REWARD_TIME_LOOP);
+    }
+
+    public TimeSpan GetTimeUntilFirstFull() =>
+        Collection.Lands.Values.Where(land => land.HasHero).Select(GetTimeUntilFull).DefaultIfEmpty().Min();
+
+    /// <summary>A land waits for somebody, and somebody has nothing to do.</summary>
+    public bool CanSendSomebody() => Collection.Lands.Values.Any(land => !land.HasHero)
+        && PlayerService.HeroService.GetAllHeroesOwned().Exists(hero => _config.heroConfigMap.ContainsKey(hero) && !IsHeroEquippedInAnyLand(hero));
+
+    void PushNotification() => PlayerService.NotificationService.PushNotification(NotificationType.world_land_idle_soul_max);
+
+    // --- For developers ---
+
+    public void CheatUnlockAllLands()
+    {
+        foreach (int land in _config.landDataMap.Keys)
+        {
+            OnUnlockLand(land);
+            Collection.Lands[land].Level = WorldLandConstant.LAND_LEVEL_MAX;
+            this.Pub(MessageId.land_enhanced_success, land);
+        }
+    }
+}
