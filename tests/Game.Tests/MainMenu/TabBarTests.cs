@@ -24,8 +24,7 @@ public sealed class TabBarTests : IDisposable
             foreach (var sheet in sheets)
             {
                 if (sheet == SheetType.sheet_dungeon) Templates.Add<BrokenPage>($"{sheet}");
-                else if (sheet == SheetType.sheet_expedition) Templates.Add<Workshop.SampleJourney>($"{sheet}");
-                else Templates.Add<Page>($"{sheet}");
+                else if (sheet != SheetType.sheet_expedition) Templates.Add<Page>($"{sheet}");
                 MainMenuEntries.AddTab(new MenuTab(sheet, (int)sheet));
             }
         });
@@ -72,7 +71,7 @@ public sealed class TabBarTests : IDisposable
         Assert.Equal((true, true, true), (battle(), skills(), purse()));
         Tap("tab_expedition");
         Assert.Equal((false, false, true), (battle(), skills(), purse()));
-        var room = Scene.Find<Workshop.SampleJourney>()!;
+        var room = Scene.Find<SheetExpedition>()!;
         Assert.Equal(Boot.Application.Canvas.Size.Y - MenuButtonUI.Height, room.Size.Y);
 
         Tap("tab_pet");

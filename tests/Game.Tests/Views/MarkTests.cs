@@ -52,10 +52,12 @@ public sealed class MarkTests : IDisposable
         [NotificationType.weapon] = () => PlayerService.GearService.Weapons.Earn(104, 20),
         [NotificationType.enhance_hero_notification] = () => PlayerService.MoneyService.AddMoney(MoneyType.exp_shard, 1),
         [NotificationType.armor] = () => PlayerService.GearService.Armors.Earn(104, 20),
+        [NotificationType.world_land_idle_soul_max] = FillLand,
+        [NotificationType.expedition_world_land] = () => PlayerService.WorldLandService.OnUnlockLand(2),
     };
 
     /// <summary>What a view is there for needs no mark.</summary>
-    static readonly string[] s_greatButtons = ["spin", "claim", "battle"];
+    static readonly string[] s_greatButtons = ["spin", "claim", "battle", "send"];
 
     /// <summary>So many that some have to go into the bag.</summary>
     readonly Room _room = new(prepare: () => SideButtonTests.Enter(SideButton.battle_pass, SideButton.events));
@@ -63,6 +65,13 @@ public sealed class MarkTests : IDisposable
     static NotificationService Marks => PlayerService.NotificationService;
 
     static void Everyday() { }
+
+    static void FillLand()
+    {
+        PlayerService.HeroService.OnEarnNewHero(104);
+        PlayerService.WorldLandService.OnBindingHeroToLand(101, 1);
+        PlayerService.WorldLandService.GetPlayerLand(1)!.IdleSoul = BigNumber.Normal(1e6f);
+    }
 
     static Action Skill(int id, int copies = 1) => () => PlayerService.SkillService.OnEarnSkill(id, copies);
 

@@ -4,7 +4,7 @@ namespace WorldLand;
 public sealed class LandElement : Widget
 {
     public const float Width = 432, Height = 396;
-    const float Ground = 352, NameY = 374;
+    const float Ground = 336, NameY = 374;
 
     readonly int _landId, _unlockLevel;
     readonly bool _isAtLeft;
@@ -24,10 +24,11 @@ public sealed class LandElement : Widget
         (_landId, _unlockLevel, _isAtLeft) = (landId, unlockLevel, isAtLeft);
         _isle = Add(new BaseButtonUI($"icon_world_land_class/{landId}").Fill().Named("land"));
         _isle.OnClick += Open;
-        _writing = Add(new Widget { TakesTouches = false }.Fill());
+        _writing = Add(new Widget().Fill());
 
         _unlockedObjects = _writing.Add(new Widget().Fill());
         _idleProgress = _unlockedObjects.Add(new SkillButton(LoadSpriteService.LoadCurrencyIcon(MoneyType.soul)).Sized(100, 100));
+        _idleProgress.OnClick += Open;
         _idleProgress.Add(_mark);
         _plus = _idleProgress.Add(new Image("icons/plus") { KeepShape = true }.Fill(22, 20, 22, 24));
         _idleSoulTxt = _idleProgress.Add(Pieces.Text(Styles.Count, align: Align.Center).Anchored(0.5f, 0, 140, 36, 0, 6));
@@ -93,7 +94,7 @@ public sealed class LandElement : Widget
         _idleSoulTxt.Color = isFull ? Palette.Maximum : Palette.Text;
         (_plus.Visible, Soul.Alpha) = (!land.HasHero, land.HasHero ? 1 : 0);
         _mark.Visible = isFull || !land.HasHero && Lands.CanSendSomebody();
-        _idleProgress.At(_isAtLeft ? 319 : 9, land.HasHero ? 12 : 64, 100, 100);
+        _idleProgress.At(_isAtLeft ? 319 : 9, land.HasHero ? 86 : 139, 100, 100);
         ShowWorker(land.HeroBinding);
     }
 

@@ -37,7 +37,7 @@ public sealed class ModalLandDetail : Modal
         _heroTxt = worker.Add(Pieces.Text(Styles.Name with { Size = 34 }).At(168, 26, 600, 46));
         _classImg = worker.Add(new Image { KeepShape = true }.At(166, 80, 44, 44));
         _classTxt = worker.Add(Pieces.Text(Styles.Body).At(218, 80, 540, 42));
-        _heroBtn = worker.Add(new BaseButtonUI(ButtonLook.Secondary, "").At(Width - 326, 31, 300, 90).Named("send"));
+        _heroBtn = worker.Add(new BaseButtonUI(ButtonLook.Secondary, "").At(Width - 326, 31, 300, 90).Named("worker"));
         _heroItemReward.OnClick += ChooseHero;
         _heroBtn.OnClick += ChooseHero;
 
@@ -45,7 +45,7 @@ public sealed class ModalLandDetail : Modal
         cloth.Add(_maxStorage.At(0, 406, Width, StatRow.Height));
         cloth.Add(_store.At(0, 530, Width, 46));
         _fullTxt = cloth.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, align: Align.Center).At(0, 584, Width, 44));
-        cloth.Add(_claimBtn.At(0, 662, 408, 138).Named("claim"));
+        cloth.Add(_claimBtn.At(0, 662, 408, 138).Named("collect"));
         cloth.Add(_enhanceBtn.At(434, 662, Width - 434, 138).Named("raise"));
         _enhanceBtn.Add(_enhanceCost.Fill());
         cloth.Add(_maxBtn.At(434, 662, Width - 434, 138)).SetInteractable(false);
@@ -107,6 +107,7 @@ public sealed class ModalLandDetail : Modal
         _store.Color = isFull ? Palette.Maximum : Palette.Accent;
         _fullTxt.Text = !land.HasHero ? "" : isFull ? GetLocalizedString("soul_full") : GetLocalizedString("soul_full_in_x", Lands.GetTimeUntilFull(land).ToUnits(2));
         _claimBtn.SetPrice(LoadSpriteService.LoadCurrencyIcon(MoneyType.soul), Plain(land.IdleSoul), land.IdleSoul.IsGreaterThanZero());
+        _claimBtn.SetNoti(isFull);
         LoadButton();
 
         BigNumber PerRound(int level) => Lands.GetCurrentIdleSoulAddOfLand(_landId, level, land.HeroBinding);
@@ -122,6 +123,7 @@ public sealed class ModalLandDetail : Modal
 
     void LoadHero(PlayerLand land)
     {
+        _heroBtn.SetNoti(!land.HasHero && Lands.CanSendSomebody());
         var wanted = Tables.LoadCsv<WorldLandConfigData>().landDataMap[_landId].landClass;
         if (!Tables.LoadCsv<WorldLandConfigData>().heroConfigMap.TryGetValue(land.HeroBinding, out var hero))
         {

@@ -15,7 +15,8 @@ public sealed partial class ScreenWorldLand
         var scenery = Add(new Scenery("lit-lands"));
         var picture = scenery.Picture;
         _map = picture.Add(new LandMap(_worldLandData, scenery.Land!).Fill());
-        picture.Add(new Panorama(Art.Sprite("lands/mist")) { TakesTouches = false }.Fill(-600, 0, -600));
+        _overMap = picture.Add(new Widget().Fill());
+        _overMap.Add(new Panorama(Art.Sprite("lands/mist")) { TakesTouches = false }.Fill(-600, 0, -600));
 
         _worldExpProgress = picture.Add(new Bar(Palette.Experience).At(96, 34, 392, 54));
         _worldLevelBtn = picture.Add(new BaseButtonUI("ui/skill").At(12, 8, 106, 106).Named("world_level"));
@@ -24,11 +25,9 @@ public sealed partial class ScreenWorldLand
         picture.Add(new CurrencyMoneyIconUI(MoneyType.gem).At(730, 30, 224, 60));
         picture.Add(Pieces.CloseButton(Leave).Anchored(1, 1, 92, 92, -62, -60));
 
-        _overMap = picture.Add(new Widget().Fill());
         _claimQuestBtn = _overMap.Add(new QuestLine().At(196, 130, 690, 72).Named("quest"));
-        var extras = _overMap.Add(new Stack { Horizontal = true, Gap = 56 }.Anchored(0, 0, 420, 110, 258, 104));
-        _x2Btn = extras.Add(new FeatureButton(Art.Sprite("icons/potion"), GetLocalizedString("double_soul")).Sized(110, 110).Named("double"));
-        _receiveAllBtn = _overMap.Add(new BaseButtonUI(ButtonLook.Claim).Anchored(1, 0, 560, 120, -304, 88).Named("claim"));
+        _x2Btn = _overMap.Add(new FeatureButton(Art.Sprite("icons/potion"), GetLocalizedString("double_soul")).Anchored(0, 0, 110, 110, 104, 104).Named("double"));
+        _receiveAllBtn = _overMap.Add(new BaseButtonUI(ButtonLook.Claim).Anchored(1, 0, 560, 120, -304, 88).Named("collect_all"));
         _receiveAllBtn.Add(new Image(LoadSpriteService.LoadCurrencyIcon(MoneyType.soul)) { KeepShape = true }.Anchored(0, 0.5f, 76, 76, 70, 5));
     }
 }

@@ -88,14 +88,21 @@ public sealed partial class ScreenWorldLand : Screen
     /// <summary>One land fills the window: what belongs to the map waits.</summary>
     public void LookAt(int landId)
     {
-        _overMap.Visible = false;
+        Fade(0);
         _map.ZoomIn(landId);
     }
 
     public void LookAtAll()
     {
-        _overMap.Visible = true;
+        Fade(1);
         _map.ZoomOut();
+    }
+
+    void Fade(float to)
+    {
+        const float Seconds = 0.2f;
+        float from = _overMap.Alpha;
+        Tween.Run(_overMap, "fade", Seconds, t => _overMap.Alpha = from + (to - from) * t, realTime: true);
     }
 
     static void Leave() => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.campaign).Forget();

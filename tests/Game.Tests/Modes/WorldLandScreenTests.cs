@@ -1,0 +1,70 @@
+using Views;
+using WorldLand;
+
+namespace Modes;
+
+/// <summary>From the journey's page to an island and back.</summary>
+[Collection("Game")]
+public sealed class WorldLandScreenTests : IDisposable
+{
+    readonly Room _room = new();
+
+    public void Dispose() => _room.Dispose();
+
+    static GameplayMode Mode => ManagerModeBase.Instance!.gameplayMode;
+
+    [Fact]
+    public void Whoever_is_sent_to_a_land_gathers_there_and_the_back_key_leads_home()
+    {
+        Gates.OpenAll();
+        Room.Run(0.5);
+        Tap("tab_expedition");
+        Tap("enter");
+        Assert.Equal((GameplayMode.world_land, true), (Mode, Scene.Find<ScreenWorldLand>()!.IsWithinTouch));
+
+        Tap("land");
+        Tap("worker");
+        Tap("send");
+        Assert.Equal(101, PlayerService.WorldLandService.GetPlayerLand(1)!.HeroBinding);
+        Touch.GoBack();
+        Room.Run(1);
+        _room.Clock.Shift += TimeSpan.FromHours(3);
+        Room.Run(7);
+        Tap("collect_all");
+        Assert.Equal(1440 * 2.2, PlayerService.MoneyService.GetMoney(MoneyType.soul).GetValueInDouble(), 1.0);
+        while (Room.Modals.Current != null || ModalContainer.Find(UiConstant.MODAL_PREVIEW)!.Current != null)
+        {
+            Touch.GoBack();
+            Room.Run(1);
+        }
+
+        Touch.GoBack();
+        Room.Run(1);
+        Assert.Equal((GameplayMode.campaign, null, true), (Mode, Scene.Find<ScreenWorldLand>(), Scene.Find<SheetExpedition>()!.IsWithinTouch));
+        Touch.GoBack();
+        Room.Run(1);
+        Assert.True(UIService.IsInMainMenu);
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
+    public void A_house_that_is_closed_says_what_opens_it()
+    {
+        PlayerService.QuestService.GoTo(41);
+        // What has opened on the way is celebrated first.
+        for (Room.Run(1); Room.Modals.Current != null; Room.Run(1)) UIService.CloseModal();
+        Tap("tab_expedition");
+        Tap("enter");
+        Assert.Equal(GameplayMode.campaign, Mode);
+        Assert.Contains("50", Scene.Find<ActivityToastNotification>()!.Object.GetAllInChildren<Label>().Select(label => label.Text).First(text => text.Length > 0));
+        PlayerService.QuestService.GoTo(50);
+        Assert.True(Room.Named(Scene.Find<SheetExpedition>()!, "world_land").Object.GetInChildren<Sign>()!.Object.ActiveInHierarchy);
+    }
+
+    /// <summary>The one of that name that can be touched.</summary>
+    void Tap(string name)
+    {
+        _room.Tap(Boot.Application.Canvas.Object.GetAllInChildren<Widget>(alsoInactive: false).Last(widget => widget.Object.Name == name && widget.IsWithinTouch));
+        Room.Run(1);
+    }
+}

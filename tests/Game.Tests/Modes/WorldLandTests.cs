@@ -1,0 +1,149 @@
+using Accounts;
+using WorldLand;
+
+namespace Modes;
+
+/// <summary>Lands that gather soul while nobody looks, and what comes of it.</summary>
+public sealed class WorldLandTests : GameTest
+{
+    const int Wick = 101, Bodd = 104;
+    /// <summary>Wick is a stranger in the first land, which gives 2 soul a round: 2.2 with him, 4.2 under the light of a film.</summary>
+    const double Plain = 2.2, Lit = 4.2, Full = 1440;
+
+    static WorldLandService Lands => PlayerService.WorldLandService;
+    static double Soul => Lands.GetAllIdleSoul().GetValueInDouble();
+
+    void BeAway(double seconds)
+    {
+        Game.Clock.Shift += TimeSpan.FromSeconds(seconds);
+        Beat();
+    }
+
+    /// <summary>What follows a pause pays it.</summary>
+    static void Beat()
+    {
+        Lands.UpdateRealTime(WorldLandConstant.IDLE_REWARD_TIME_LOOP);
+        Lands.UpdateRealTime(0);
+    }
+
+    void SendWick()
+    {
+        Assert.Equal(LogicCode.SUCCESS, Lands.OnBindingHeroToLand(Wick, 1).LogicCode);
+        Beat();
+    }
+
+    [Theory]
+    [InlineData(2, 0)]
+    [InlineData(12.5, 2)]
+    [InlineData(17.5, 4)]
+    [InlineData(3600, 720)]
+    [InlineData(7200, Full)]
+    [InlineData(400 * 86400, Full)]
+    [InlineData(-86400, 0)]
+    public void An_absence_fills_the_store_by_whole_rounds(double seconds, double rounds)
+    {
+        SendWick();
+        BeAway(seconds);
+        Assert.Equal(Plain * rounds, Soul, 0.1);
+    }
+
+    [Theory]
+    [InlineData(1, 1800, 360 * Lit)]
+    [InlineData(1, 3600, 360 * Lit + 360 * Plain)]
+    [InlineData(3, 86400, 1080 * Lit)] // more than there is room for without the light
+    [InlineData(5, 86400, Full * Lit)]
+    public void A_light_that_ends_on_the_way_counts_for_its_own_time(int films, double seconds, double soul)
+    {
+        SendWick();
+        for (int i = 0; i < films; i++) Lands.OnWatchAdGetBuff();
+        BeAway(seconds);
+        Assert.Equal(soul, Soul, 0.5);
+        BeAway(3600);
+        Assert.Equal(Math.Max(soul, Math.Min(soul + 720 * Plain, Full * Plain)), Soul, 0.5);
+    }
+
+    [Fact]
+    public void The_lands_go_on_while_the_game_is_closed_and_across_a_clock_that_is_put_back()
+    {
+        SendWick();
+        BeAway(600);
+        Installation.Quit();
+        // Every start begins at the same hour.
+        Game.Boot();
+        Game.Clock.Shift = TimeSpan.FromSeconds(1200);
+        Assert.Equal(LogicCode.SUCCESS, Installation.Run(Game.Load()));
+        Assert.Equal(240 * Plain, Soul, 0.1);
+        BeAway(-86400);
+        Assert.Equal(240 * Plain, Soul, 0.1);
+        BeAway(50);
+        Assert.Equal(250 * Plain, Soul, 0.1);
+    }
+
+    [Fact]
+    public void What_is_collected_is_paid_once_and_wakes_the_world()
+    {
+        SendWick();
+        BeAway(55);
+        var first = Lands.OnClaimIdleRewardOneLand(1);
+        Assert.Equal((LogicCode.SUCCESS, 2), (first.LogicCode, first.Collected!.expReceive));
+        Assert.Equal(LogicCode.WORLD_LAND_NOT_HAVE_SOUL_TO_COLLECT, Lands.OnClaimIdleRewardOneLand(1).LogicCode);
+        Assert.Equal(LogicCode.WORLD_LAND_NOT_HAVE_SOUL_TO_COLLECT, Lands.OnClaimIdleRewardAll().LogicCode);
+        Assert.Equal(11 * Plain, PlayerService.MoneyService.GetMoney(MoneyType.soul).GetValueInDouble(), 0.01);
+
+        // 316 more: level 1 takes 60, level 2 takes 130 and opens the second land.
+        BeAway(7200);
+        var second = Lands.OnClaimIdleRewardAll();
+        Assert.Equal([ResourceType.money, ResourceType.land], second.LevelRewards!.Select(reward => reward.ResourceType));
+        Assert.Equal((2, 2, true), (Lands.GetWorldLevel(), Lands.GetNewestLand(), Lands.IsHaveLand(2)));
+        Assert.Equal(2 + 316 - 60 - 130, Lands.GetWorldExpByWorldMaxExp().Held);
+    }
+
+    [Fact]
+    public void Sums_beyond_all_measure_wake_the_whole_world_and_no_more()
+    {
+        Lands.OnReceiveWorldExp(long.MaxValue);
+        Assert.True(Lands.IsWorldInMaxLevel());
+        Assert.Equal(12, Lands.GetNewestLand());
+        var held = Lands.GetWorldExpByWorldMaxExp().Held;
+        Assert.True(held > 0);
+        Assert.Empty(Lands.OnReceiveWorldExp(long.MaxValue));
+        Assert.Equal(held, Lands.GetWorldExpByWorldMaxExp().Held);
+    }
+
+    [Fact]
+    public void A_hero_works_in_one_land_and_best_in_his_own()
+    {
+        Assert.Equal(LogicCode.WORLD_LAND_HERO_IS_NOT_SELECTED, Lands.OnBindingHeroToLand(WorldLandConstant.HERO_BINDING_NONE, 1).LogicCode);
+        Assert.Equal(LogicCode.HERO_NOT_OWNED, Lands.OnBindingHeroToLand(Bodd, 1).LogicCode);
+        Assert.Equal(LogicCode.WORLD_LAND_LAND_NOT_UNLOCKED_YET, Lands.OnBindingHeroToLand(Wick, 2).LogicCode);
+        SendWick();
+        Assert.False(Lands.CanSendSomebody());
+        Lands.OnUnlockLand(2);
+        Lands.OnBindingHeroToLand(Wick, 2);
+        Assert.Equal((false, true), (Lands.GetPlayerLand(1)!.HasHero, Lands.GetPlayerLand(2)!.HasHero));
+        Assert.False(Lands.CanSendSomebody());
+        PlayerService.HeroService.OnEarnNewHero(Bodd);
+        Assert.True(Lands.CanSendSomebody());
+        Assert.Equal(2 * 1.6, Lands.GetCurrentIdleSoulAddOfLand(1, 0, Bodd).GetValueInDouble(), 0.01);
+        Lands.OnPurchasePackBuff();
+        Assert.Equal(2 * 2.1, Lands.GetCurrentIdleSoulAddOfLand(1, 0, Bodd).GetValueInDouble(), 0.01);
+        Assert.Equal(2 * Full, Lands.GetMaxStorage(BigNumber.One).GetValueInDouble(), 0.01);
+    }
+
+    [Fact]
+    public void Levels_are_bought_with_soul_and_the_chain_of_tasks_pays_to_its_end()
+    {
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Lands.OnEnhanceLand(1).LogicCode);
+        PlayerService.MoneyService.AddMoney(MoneyType.soul, 300 + 450);
+        Assert.Equal(LogicCode.SUCCESS, Lands.OnEnhanceLand(1).LogicCode);
+        Assert.Equal(LogicCode.SUCCESS, Lands.OnEnhanceLand(1).LogicCode);
+        Assert.Equal(0, PlayerService.MoneyService.GetMoney(MoneyType.soul).GetValueInDouble());
+        Assert.Equal((2, LogicCode.WORLD_LAND_QUEST_IS_NOT_FINISH), (Lands.GetWorldQuest().QuestProgress, Lands.ClaimWorldQuest().LogicCode));
+
+        Lands.CheatUnlockAllLands();
+        Assert.Equal(LogicCode.WORLD_LAND_LAND_REACHED_MAX_LEVEL, Lands.OnEnhanceLand(1).LogicCode);
+        int paid = 0;
+        while (Lands.ClaimWorldQuest().LogicCode == LogicCode.SUCCESS) paid++;
+        Assert.Equal((33, 34, false), (paid, Lands.GetWorldQuest().QuestId, Lands.GetWorldQuest().IsClaimable));
+    }
+}
