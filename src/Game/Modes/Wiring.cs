@@ -1,12 +1,10 @@
 using Campaign;
-using WorldLand;
 
 namespace PlayerData;
 
 public static partial class PlayerService
 {
     public static CampaignService CampaignService => Singleton.Of<CampaignService>();
-    public static WorldLandService WorldLandService => Singleton.Of<WorldLandService>();
 }
 
 public sealed partial class PlayerSaveLoadService
@@ -50,50 +48,7 @@ public static partial class Wiring
         PatientPlayer.AddHabit(habits.Train);
         PatientPlayer.AddHabit(habits.ChallengeBoss);
 
-        EnterWorldLand();
-    }
-
-    static void EnterWorldLand()
-    {
-        Tables.Add(() => WorldLandConfigData.Compute(
-            Curves.Read<WorldLandConfigData.Numbers>("worldLand"), Curves.Read<WorldLandConfigData.Hero[]>("heroes.rows")));
-        PlayerSaveLoadService.AddCollection<PlayerWorldLandCollection>(PlayerCollectionName.PLAYER_WORLD_LAND);
-        PlayerService.AddToStart(StartOrder.world_land, () => PlayerService.WorldLandService);
-        ResourceRegistry.Grant(ResourceType.land, item => PlayerService.WorldLandService.OnUnlockLand(item.ResourceId));
-        ResourceRegistry.Name(ResourceType.land, WorldLandConfigData.NameKey);
-        PlayerService.UnlockFeatureService.AddFeatures(FeatureType.world_land);
-        MainMenuEntries.AddHouse(ExpeditionType.world_land, new ExpeditionHouse(FeatureType.world_land, NotificationType.expedition_world_land,
-            () => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.world_land)) { Fact = LandNews.Fact, News = LandNews.Tell });
-        PlayerService.NotificationService.Add(NotificationType.world_land_idle_soul_max, () => IsOpen() && PlayerService.WorldLandService.IsHaveAnyLandReachMaxIdleSoul());
-        PlayerService.NotificationService.Add(NotificationType.expedition_world_land, () => IsOpen() && PlayerService.WorldLandService.CanSendSomebody());
-        var lands = new Way().Past(FeatureType.expedition).ToTab(SheetType.sheet_expedition).Past(FeatureType.world_land).Then(land => LandNews.Visit(land).Forget());
-        QuestKinds.Add(QuestType.world_land_level_reach, QuestTarget.none, new QuestKind(quest => LoadSpriteService.LoadLandIcon(quest.targetId))
-        {
-            Text = (quest, amount) => GetLocalizedString(quest.LocalizeKey, amount, GetLocalizedString(WorldLandConfigData.NameKey(quest.targetId))),
-            Way = lands,
-        }.Follow(quest => PlayerService.WorldLandService.GetPlayerLand(quest.targetId)?.Level ?? 0, MessageId.land_enhanced_success, MessageId.land_unlocked_success));
-        BackKeyHelper.AddStep(10, LeaveMode);
-
-        Templates.Add(GameplayConstant.GameplayModeKey(GameplayMode.world_land), () => With(new ManagerModeWorldLand()));
-        Templates.Add<ScreenWorldLand>(nameof(ScreenType.screen_world_land));
-        Templates.Add<ModalLandDetail>(nameof(ModalType.modal_land_detail), () => [WorldLandConstant.LAND_ID_UNLOCK_DEFAULT]);
-        Templates.Add<ModalHeroSelect>(nameof(ModalType.modal_land_hero_binding), () => [WorldLandConstant.LAND_ID_UNLOCK_DEFAULT]);
-        Templates.Add<ModalWorldLevel>(nameof(ModalType.modal_world_level));
-        Templates.Add<ModalWorldX2Boost>(nameof(ModalType.modal_world_x2_boost));
-        Templates.Add<ModalWorldLandReceiveReward>(nameof(ModalType.modal_world_reward_receive),
-            () => [new WorldLandRewardMessage(new ResourceItem(ResourceType.money, (int)MoneyType.soul, 1240), 124)]);
-        Templates.Add<CheatWorldLand>(nameof(CheatWorldLand));
-        PatientPlayer.AddHabit(new WorldLandHabits().WalkRound);
-
-        static bool IsOpen() => PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.world_land);
-    }
-
-    /// <summary>The back key leads from the map to the road, and out of no fight.</summary>
-    static async Task<bool> LeaveMode()
-    {
-        var mode = ManagerModeBase.Instance?.gameplayMode ?? GameplayMode.campaign;
-        if (mode == GameplayMode.world_land) await Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.campaign);
-        return mode != GameplayMode.campaign;
+        WorldLandWiring.Enter();
     }
 
     static void RoadTasks()

@@ -10,7 +10,6 @@ public static class ViewOpener
     {
         string[] parts = view.Split(':');
         string key = parts[0];
-        if (Enum.TryParse<GameplayMode>(key, out var mode)) return Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(mode);
         var window = new WindowOptions(key);
         if (key == BossFightByClock.Key) return BossFightByClock.Run(parts is [_, var end] ? int.Parse(end) : 0);
         if (Enum.TryParse<GameplayMode>(key, out var mode)) return Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(mode);

@@ -286,11 +286,6 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
 
     // --- The scene around the battle ---
 
-    /// <summary>Over the main screen, until the mode closes.</summary>
-    protected static Task OpenScreen(ScreenType screen) => UIService.OpenScreenAsync(screen);
-
-    protected static void CloseScreen() => UIService.CloseScreenAsync(playAnimation: false).Forget();
-
     /// <summary>Shows the landscape of that key. It stays, over all modes, until another one is asked for.</summary>
     protected static void SpawnMap(string mapKey)
     {

@@ -13,7 +13,7 @@ static class LandNews
         : GetLocalizedString("land_news_later", Lands.GetTimeUntilFirstFull().ToUnits(2));
 
     /// <param name="landId">What to look at there; -1 for the whole map.</param>
-    public static async Task Visit(int landId)
+    public static async Task Visit(int landId = -1)
     {
         await Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.world_land);
         if (Lands.IsHaveLand(landId)) ModalLandDetail.Open(landId);

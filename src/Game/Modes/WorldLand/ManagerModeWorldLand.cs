@@ -9,13 +9,22 @@ public sealed class ManagerModeWorldLand() : ManagerModeBase(GameplayMode.world_
     {
         await base.OnOpenModeAsync();
         UIService.ActiveActivityHubMainMenu(false);
-        await OpenScreen(ScreenType.screen_world_land);
+        await UIService.OpenScreenAsync(ScreenType.screen_world_land);
     }
 
     public override void OnCloseMode()
     {
         base.OnCloseMode();
-        CloseScreen();
+        if (Scene.Find<ScreenWorldLand>() != null) UIService.CloseScreenAsync(playAnimation: false).Forget();
         UIService.ActiveActivityHubMainMenu(true);
+    }
+
+    /// <summary>Back to the road.</summary>
+    /// <returns>Whether the player was here.</returns>
+    public static bool Leave()
+    {
+        if (Instance is not ManagerModeWorldLand) return false;
+        Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.campaign).Forget();
+        return true;
     }
 }

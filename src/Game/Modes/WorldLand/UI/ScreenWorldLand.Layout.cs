@@ -23,7 +23,7 @@ public sealed partial class ScreenWorldLand
         _worldLevelTxt = _worldLevelBtn.Add(Pieces.Text(Styles.OnBattle with { Size = 42 }, align: Align.Center).Fill(0, 0, 0, 4));
         _soul = picture.Add(new CurrencyMoneyIconUI(MoneyType.soul).At(516, 30, 200, 60));
         picture.Add(new CurrencyMoneyIconUI(MoneyType.gem).At(730, 30, 224, 60));
-        picture.Add(Pieces.CloseButton(Leave).Anchored(1, 1, 92, 92, -62, -60));
+        picture.Add(Pieces.CloseButton(() => ManagerModeWorldLand.Leave()).Anchored(1, 1, 92, 92, -62, -60));
 
         _claimQuestBtn = _overMap.Add(new QuestLine().At(196, 130, 690, 72).Named("quest"));
         _x2Btn = _overMap.Add(new FeatureButton(Art.Sprite("icons/potion"), GetLocalizedString("double_soul")).Anchored(0, 0, 110, 110, 104, 104).Named("double"));

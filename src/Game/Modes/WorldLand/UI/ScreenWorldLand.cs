@@ -104,6 +104,4 @@ public sealed partial class ScreenWorldLand : Screen
         float from = _overMap.Alpha;
         Tween.Run(_overMap, "fade", Seconds, t => _overMap.Alpha = from + (to - from) * t, realTime: true);
     }
-
-    static void Leave() => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.campaign).Forget();
 }

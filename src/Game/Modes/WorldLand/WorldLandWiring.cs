@@ -1,0 +1,51 @@
+using WorldLand;
+
+namespace PlayerData;
+
+public static partial class PlayerService
+{
+    public static WorldLandService WorldLandService => Singleton.Of<WorldLandService>();
+}
+
+/// <summary>Enters the lit lands, for the wing's Wiring.cs.</summary>
+static class WorldLandWiring
+{
+    static WorldLandService Lands => PlayerService.WorldLandService;
+
+    static bool IsOpen => PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.world_land);
+
+    public static void Enter()
+    {
+        Tables.Add(() => WorldLandConfigData.Compute(
+            Curves.Read<WorldLandConfigData.Numbers>("worldLand"), Curves.Read<WorldLandConfigData.Hero[]>("heroes.rows")));
+        PlayerSaveLoadService.AddCollection<PlayerWorldLandCollection>(PlayerCollectionName.PLAYER_WORLD_LAND);
+        PlayerService.AddToStart(StartOrder.world_land, () => Lands);
+        ResourceRegistry.Grant(ResourceType.land, item => Lands.OnUnlockLand(item.ResourceId));
+        ResourceRegistry.Name(ResourceType.land, WorldLandConfigData.NameKey);
+
+        PlayerService.UnlockFeatureService.AddFeatures(FeatureType.world_land);
+        var marks = PlayerService.NotificationService;
+        marks.Add(NotificationType.world_land_idle_soul_max, () => IsOpen && Lands.IsHaveAnyLandReachMaxIdleSoul());
+        marks.Add(NotificationType.expedition_world_land, () => IsOpen && Lands.CanSendSomebody());
+        MainMenuEntries.AddHouse(ExpeditionType.world_land, new ExpeditionHouse(
+            FeatureType.world_land, NotificationType.expedition_world_land, () => LandNews.Visit()) { Fact = LandNews.Fact, News = LandNews.Tell });
+        BackKeyHelper.AddStep(11, () => Task.FromResult(ManagerModeWorldLand.Leave()));
+        QuestKinds.Add(QuestType.world_land_level_reach, QuestTarget.none, new QuestKind(quest => LoadSpriteService.LoadLandIcon(quest.targetId))
+        {
+            Text = (quest, amount) => GetLocalizedString(quest.LocalizeKey, amount, GetLocalizedString(WorldLandConfigData.NameKey(quest.targetId))),
+            Way = new Way().Past(FeatureType.expedition).ToTab(SheetType.sheet_expedition).Past(FeatureType.world_land)
+                .Then(land => LandNews.Visit(land).Forget()),
+        }.Follow(quest => Lands.GetPlayerLand(quest.targetId)?.Level ?? 0, MessageId.land_enhanced_success, MessageId.land_unlocked_success));
+
+        Templates.Add(GameplayConstant.GameplayModeKey(GameplayMode.world_land), () => Wiring.With(new ManagerModeWorldLand()));
+        Templates.Add<ScreenWorldLand>(nameof(ScreenType.screen_world_land));
+        Templates.Add<ModalLandDetail>(nameof(ModalType.modal_land_detail), () => [WorldLandConstant.LAND_ID_UNLOCK_DEFAULT]);
+        Templates.Add<ModalHeroSelect>(nameof(ModalType.modal_land_hero_binding), () => [WorldLandConstant.LAND_ID_UNLOCK_DEFAULT]);
+        Templates.Add<ModalWorldLevel>(nameof(ModalType.modal_world_level));
+        Templates.Add<ModalWorldX2Boost>(nameof(ModalType.modal_world_x2_boost));
+        Templates.Add<ModalWorldLandReceiveReward>(nameof(ModalType.modal_world_reward_receive),
+            () => [new WorldLandRewardMessage(new ResourceItem(ResourceType.money, (int)MoneyType.soul, 1240), 124)]);
+        Templates.Add<CheatWorldLand>(nameof(CheatWorldLand));
+        PatientPlayer.AddHabit(new WorldLandHabits().WalkRound);
+    }
+}
