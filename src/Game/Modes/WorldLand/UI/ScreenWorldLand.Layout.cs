@@ -4,8 +4,8 @@ public sealed partial class ScreenWorldLand
 {
     readonly LandMap _map;
     readonly Widget _overMap;
-    readonly BaseButtonUI _worldLevelBtn, _receiveAllBtn, _x2Btn;
-    readonly Label _worldLevelTxt;
+    readonly BaseButtonUI _worldLevelBtn, _receiveAllBtn, _x2Btn, _artifactBtn, _shopBtn;
+    readonly Label _worldLevelTxt, _receiveAllTxt;
     readonly Bar _worldExpProgress;
     readonly CurrencyMoneyIconUI _soul;
     readonly QuestLine _claimQuestBtn;
@@ -26,8 +26,13 @@ public sealed partial class ScreenWorldLand
         picture.Add(Pieces.CloseButton(() => ManagerModeWorldLand.Leave()).Anchored(1, 1, 92, 92, -62, -60));
 
         _claimQuestBtn = _overMap.Add(new QuestLine().At(196, 130, 690, 72).Named("quest"));
-        _x2Btn = _overMap.Add(new FeatureButton(Art.Sprite("icons/potion"), GetLocalizedString("double_soul")).Anchored(0, 0, 110, 110, 104, 104).Named("double"));
+        var extras = _overMap.Add(new Stack { Horizontal = true, Gap = 56 }.Anchored(0, 0, 440, 110, 268, 159));
+        _artifactBtn = extras.Add(new FeatureButton(Art.Sprite("icons/goblet"), GetLocalizedString("masterpieces")).Sized(110, 110).Named("masterpieces"));
+        _x2Btn = extras.Add(new FeatureButton(Art.Sprite("icons/potion"), GetLocalizedString("double_soul")).Sized(110, 110).Named("double"));
+        _shopBtn = _overMap.Add(new FeatureButton(Art.Sprite("icons/stall"), GetLocalizedString("tab_shop")).Anchored(1, 0, 110, 110, -79, 290).Named("shop"));
         _receiveAllBtn = _overMap.Add(new BaseButtonUI(ButtonLook.Claim).Anchored(1, 0, 560, 120, -304, 88).Named("collect_all"));
-        _receiveAllBtn.Add(new Image(LoadSpriteService.LoadCurrencyIcon(MoneyType.soul)) { KeepShape = true }.Anchored(0, 0.5f, 76, 76, 70, 5));
+        var collect = _receiveAllBtn.Add(new Stack { Horizontal = true, Gap = 16, FitWidth = true, Pivot = new(0.5f) }.Anchored(0.5f, 0.5f, 0, 76, 0, 6));
+        collect.Add(new Image(LoadSpriteService.LoadCurrencyIcon(MoneyType.soul)) { KeepShape = true }.Sized(70, 76));
+        _receiveAllTxt = collect.Add(new Label(ButtonLook.Claim.Text) { FitWidth = true }.Sized(0, 76));
     }
 }

@@ -13,6 +13,8 @@ public sealed partial class ScreenWorldLand : Screen
     {
         _worldLevelBtn.OnClick += () => UIService.OpenModalAsync(ModalType.modal_world_level).Forget();
         _x2Btn.OnClick += () => UIService.OpenModalAsync(ModalType.modal_world_x2_boost).Forget();
+        _artifactBtn.OnClick += () => UIService.OpenModalAsync(ModalType.modal_artifact_main, playAnimation: false).Forget();
+        _shopBtn.OnClick += GoToShop;
         _receiveAllBtn.OnClick += ReceiveAll;
         _claimQuestBtn.OnClick += OnClickedQuest;
         this.Sub(MessageId.world_exp_received, ShowLevel);
@@ -27,6 +29,9 @@ public sealed partial class ScreenWorldLand : Screen
         ShowLevel();
         ShowQuest();
         ShowSoul();
+        // What has no wing yet is not there.
+        _artifactBtn.Visible = Templates.Has(nameof(ModalType.modal_artifact_main));
+        _shopBtn.Visible = !Lands.IsBuffPackBought() && PlayerService.DirectionService.Has(DirectionType.shop_special);
         return Task.CompletedTask;
     }
 
@@ -63,8 +68,10 @@ public sealed partial class ScreenWorldLand : Screen
     void ShowSoul()
     {
         var soul = Lands.GetAllIdleSoul();
-        _receiveAllBtn.SetData(GetLocalizedString("collect_x", soul.GetValueTextInNormal(includeNormalType: false)), interactable: true);
-        _receiveAllBtn.SetSprite(soul.IsGreaterThanZero());
+        bool hasSoul = soul.IsGreaterThanZero();
+        _receiveAllTxt.Text = GetLocalizedString("collect_x", soul.GetValueTextInNormal(includeNormalType: false));
+        _receiveAllTxt.Style = (hasSoul ? ButtonLook.Claim : ButtonLook.Disabled).Text;
+        _receiveAllBtn.SetSprite(hasSoul);
     }
 
     void OnClickedQuest()
@@ -77,6 +84,14 @@ public sealed partial class ScreenWorldLand : Screen
             ShowQuest();
         }
         else if (quest.BaseQuest is { } task) _map.Open(task.QuestData.targetId);
+    }
+
+    /// <summary>To the deed, which makes the stores larger and the yield higher.</summary>
+    static void GoToShop()
+    {
+        const int Deed = 9;
+        ManagerModeWorldLand.Leave();
+        PlayerService.DirectionService.GotoFeature(DirectionType.shop_special, Deed);
     }
 
     void ReceiveAll()
