@@ -14,6 +14,7 @@ public sealed class SheetExpedition : RoomFrame
 
     readonly Dictionary<ExpeditionType, HouseUI> _houses = [];
     readonly Bubble _says = new(size: 30);
+    readonly Image _arrow;
     HouseUI? _next;
 
     public SheetExpedition() : base("journey")
@@ -29,6 +30,7 @@ public sealed class SheetExpedition : RoomFrame
         Stand("Pet104", 190, 1730, 0.9f);
         Stand("hero_102", 376, 1700, 1.05f);
         Picture.Add(_says.At(552, 1622, 494, 100)).Add(new Button().Fill()).OnClick += () => _next?.Click();
+        _arrow = _says.Add(new Image("icons/arrow") { KeepShape = true }.Anchored(1, 0.5f, 48, 48, -46, 4));
     }
 
     void Stand(string look, float x, float feet, float zoom)
@@ -56,14 +58,8 @@ public sealed class SheetExpedition : RoomFrame
         _next = _houses.Values.Where(house => house.IsOpen).OrderByDescending(house => house.IsMarked).FirstOrDefault() ?? _houses.Values.FirstOrDefault();
         _says.Visible = _next != null;
         _says.Text = _next?.News ?? "";
+        _arrow.Visible = _next?.IsOpen == true;
     }
-
-    public void ShowTutorialHand(ExpeditionType place)
-    {
-        if (_houses.TryGetValue(place, out var house)) TutorialHand.PointAt(house);
-    }
-
-    public void HideTutorialHand() => TutorialHand.Hide();
 }
 
 /// <summary>A house with its sign and one fact. As long as it is closed it stands dark, and a tap tells what opens it.</summary>
@@ -115,15 +111,24 @@ public sealed class HouseUI : Widget, IFeaturePlace
     {
         if (!features.Contains(_house.Feature)) return;
         Refresh();
-        DropSign(0);
         Changed?.Invoke();
     });
 
     public void Refresh()
     {
+        bool wasDark = !_signpost.Visible;
         _signpost.Visible = IsOpen;
-        _picture.Tint = IsOpen ? Color.White : Palette.Unlit;
+        if (!IsOpen) _picture.Tint = Palette.Unlit;
+        else if (wasDark) LightUp();
         if (IsOpen) (_icon.Sprite, _fact.Text) = _house.Fact();
+    }
+
+    /// <summary>It has opened since the player was here: its lights go on, then the sign falls into place.</summary>
+    void LightUp()
+    {
+        const float Seconds = 0.6f;
+        Tween.Run(_picture, "light", Seconds, t => _picture.Tint = Color.Lerp(Palette.Unlit, Color.White, t), realTime: true);
+        _signpost.PopIn(Seconds);
     }
 
     public void DropSign(float delay)

@@ -1,6 +1,6 @@
 namespace WorldLand;
 
-/// <summary>How the patient player looks after his lands: somebody in each, the newest first, and a walk round them every hour.</summary>
+/// <summary>How the patient player looks after his lands: a walk round them every hour, and the company in the newest, which give most.</summary>
 sealed class WorldLandHabits
 {
     static readonly TimeSpan s_pause = TimeSpan.FromHours(1);
@@ -16,12 +16,14 @@ sealed class WorldLandHabits
         _next = TimeService.CurrentTime + s_pause;
         Lands.OnClaimIdleRewardAll();
         if (Lands.GetWorldQuest().IsClaimable) Lands.ClaimWorldQuest();
-        int[] owned = [.. Config.landDataMap.Keys.Where(Lands.IsHaveLand).Reverse()];
-        foreach (int land in owned)
-            if (Lands.GetPlayerLand(land) is { HasHero: false } && FindFree() is { } hero) Lands.OnBindingHeroToLand(hero, land);
-        while (owned.MinBy(land => Lands.GetPlayerLand(land)!.Level) is var lowest && Lands.OnEnhanceLand(lowest).LogicCode == LogicCode.SUCCESS) { }
-    }
+        var company = PlayerService.HeroService.GetAllHeroesOwned().Where(Config.heroConfigMap.ContainsKey);
+        int[] lands = [.. Config.landDataMap.Keys.Reverse().Where(Lands.IsHaveLand)];
+        foreach (var (land, hero) in lands.Zip(company))
+            if (Lands.GetPlayerLand(land)!.HeroBinding != hero) Lands.OnBindingHeroToLand(hero, land);
+        // The cheapest first: so the tasks, which ask for the old ones, get on too.
+        while (Lands.OnEnhanceLand(FindCheapest()).LogicCode == LogicCode.SUCCESS) { }
 
-    int? FindFree() => PlayerService.HeroService.GetAllHeroesOwned()
-        .Where(hero => Config.heroConfigMap.ContainsKey(hero) && !Lands.IsHeroEquippedInAnyLand(hero)).Cast<int?>().FirstOrDefault();
+        int FindCheapest() => lands.Where(land => Lands.GetPlayerLand(land)!.Level < WorldLandConstant.LAND_LEVEL_MAX)
+            .OrderBy(land => Lands.GetLandEnhanceCost(land).GetValueInDouble()).FirstOrDefault();
+    }
 }

@@ -15,7 +15,7 @@ public sealed class LandElement : Widget
     readonly Widget _unlockedObjects, _lockObject, _writing;
     readonly Badge _mark = new("!");
     FigureImage? _worker;
-    Image? _near;
+    Image? _near, _light;
     int _workerId = WorldLandConstant.HERO_BINDING_NONE;
 
     /// <param name="unlockLevel">The world level that lights it.</param>
@@ -69,11 +69,32 @@ public sealed class LandElement : Widget
         });
         this.Sub(MessageId.all_land_idle_reward_claimed, InitData);
         this.Sub(MessageId.world_land_binding_hero_success, Initialize);
-        foreach (var change in new[] { MessageId.land_idle_reward_claimed, MessageId.land_enhanced_success, MessageId.land_unlocked_success })
-            this.Sub<int>(change, land =>
-            {
-                if (land == _landId) InitData();
-            });
+        this.Sub<int>(MessageId.land_idle_reward_claimed, land => OnLandUpdate(land));
+        this.Sub<int>(MessageId.land_enhanced_success, land => OnLandUpdate(land, Beam));
+        this.Sub<int>(MessageId.land_unlocked_success, land => OnLandUpdate(land, WakeUp));
+    }
+
+    void OnLandUpdate(int landId, Action? celebrate = null)
+    {
+        if (landId != _landId) return;
+        InitData();
+        celebrate?.Invoke();
+    }
+
+    /// <summary>Light falls on a land that has grown.</summary>
+    void Beam()
+    {
+        const float Seconds = 0.5f;
+        _light ??= Add(new Image("fx/beam") { Tint = Palette.Accent, TakesTouches = false }.At(Width / 2 - 130, -130, 260, Ground + 130));
+        Tween.Run(_light, "beam", Seconds, t => _light.Alpha = 1 - t, realTime: true);
+    }
+
+    /// <summary>Once the lamps that lead to it are lit, its own go on.</summary>
+    void WakeUp()
+    {
+        const float Seconds = 0.6f;
+        _isle.Tint = Palette.Unlit;
+        Tween.Run(_isle, "wake", Seconds, t => _isle.Tint = Color.Lerp(Palette.Unlit, Color.White, t), realTime: true, delay: LandMap.LightingWay);
     }
 
     public void Initialize()

@@ -8,6 +8,10 @@ public sealed class LandMap : Widget, IFindable
     const float Far = 0.2f;
     const float Gliding = 0.5f, NearZoom = 900 / LandElement.Width, NearMiddle = 150 + LandElement.Height * NearZoom / 2;
     const int LampsBetween = 5;
+    const float LampStep = 0.12f;
+
+    /// <summary>Seconds until the lamps to a new land burn.</summary>
+    public const float LightingWay = LampsBetween * LampStep;
 
     readonly ScrollView _scroll;
     readonly Panorama _water;
@@ -59,12 +63,11 @@ public sealed class LandMap : Widget, IFindable
 
     void LightWay(int land)
     {
-        const float Step = 0.12f;
         if (!_lamps.TryGetValue(land, out var lamps)) return;
         for (int i = 0; i < lamps.Length; i++)
         {
             var lamp = lamps[i];
-            Tween.Run(lamp, "light", 0, _ => { }, realTime: true, delay: i * Step).Then(() =>
+            Tween.Run(lamp, "light", 0, _ => { }, realTime: true, delay: i * LampStep).Then(() =>
             {
                 lamp.Sprite = LampSprite(isLit: true);
                 lamp.Punch();
@@ -111,6 +114,4 @@ public sealed class LandMap : Widget, IFindable
         foreach (var land in _lands.Values)
             if (land.HasSoul) land.Soul.FlyTo(purse, count++ * Step);
     }
-
-    public void ShowTutorialHand() => TutorialHand.PointAt(_lands[WorldLandConstant.LAND_ID_UNLOCK_DEFAULT]);
 }

@@ -50,7 +50,7 @@ public sealed class ModalHeroSelect : ModalFrame
         foreach (var element in _allElements) element.IsSelected = element.HeroId == heroId;
         _idleSoul.Note = heroId == WorldLandConstant.HERO_BINDING_NONE ? "" : GetLocalizedString($"hero_name_{heroId}");
         _idleSoul.Value = (PerRound(heroId) * (float)ModalLandDetail.RoundsAnHour).GetValueTextInNormal(includeNormalType: false);
-        _selectBtn.SetInteractable(IsSelectingValidHero());
+        _selectBtn.SetInteractable(PlayerService.HeroService.IsHeroOwned(heroId));
         this.Pub(MessageId.hero_binding_change_select);
     }
 
@@ -66,8 +66,6 @@ public sealed class ModalHeroSelect : ModalFrame
         Close();
         this.Pub(TutorialMessageId.world_land_binding_hero_done);
     }
-
-    public bool IsSelectingValidHero() => PlayerService.HeroService.IsHeroOwned(_heroSelecting);
 }
 
 /// <summary>One of the company: whose trade it is, and whether there is time.</summary>

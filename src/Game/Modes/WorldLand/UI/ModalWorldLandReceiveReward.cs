@@ -28,7 +28,7 @@ public sealed class ModalWorldLandReceiveReward : ModalFrame
     static async Task ShowRewards(WorldLandRewardMessage collected, List<ResourceItem> levelRewards)
     {
         await UIService.OpenModalAsync(ModalType.modal_world_reward_receive, args: collected);
-        UIService.ShowRewards(levelRewards, useActivity: true);
+        UIService.ShowRewards(levelRewards, checkCondition: true, useActivity: true);
     }
 
     public override Task Initialize(object?[] args)
