@@ -40,7 +40,8 @@ public sealed class WorldLandScreenTests : IDisposable
 
         Touch.GoBack();
         Room.Run(1);
-        Assert.Equal((GameplayMode.campaign, null, true), (Mode, Scene.Find<ScreenWorldLand>(), Scene.Find<SheetExpedition>()!.IsWithinTouch));
+        Assert.Equal((GameplayMode.campaign, null), (Mode, Scene.Find<ScreenWorldLand>()));
+        Assert.True(Scene.Find<SheetExpedition>()!.IsWithinTouch);
         Touch.GoBack();
         Room.Run(1);
         Assert.True(UIService.IsInMainMenu);
@@ -56,7 +57,7 @@ public sealed class WorldLandScreenTests : IDisposable
         Tap("tab_expedition");
         Tap("enter");
         Assert.Equal(GameplayMode.campaign, Mode);
-        Assert.Contains("50", Scene.Find<ActivityToastNotification>()!.Object.GetAllInChildren<Label>().Select(label => label.Text).First(text => text.Length > 0));
+        Assert.Contains(Scene.Find<ActivityToastNotification>()!.Object.GetAllInChildren<Label>(), label => label.Text.Contains("50"));
         PlayerService.QuestService.GoTo(50);
         Assert.True(Room.Named(Scene.Find<SheetExpedition>()!, "world_land").Object.GetInChildren<Sign>()!.Object.ActiveInHierarchy);
     }
@@ -64,7 +65,8 @@ public sealed class WorldLandScreenTests : IDisposable
     /// <summary>The one of that name that can be touched.</summary>
     void Tap(string name)
     {
-        _room.Tap(Boot.Application.Canvas.Object.GetAllInChildren<Widget>(alsoInactive: false).Last(widget => widget.Object.Name == name && widget.IsWithinTouch));
+        var shown = Boot.Application.Canvas.Object.GetAllInChildren<Widget>(alsoInactive: false);
+        _room.Tap(shown.Last(widget => widget.Object.Name == name && widget.IsWithinTouch));
         Room.Run(1);
     }
 }

@@ -113,7 +113,7 @@ public sealed class WorldLandTests : GameTest
     [Fact]
     public void A_hero_works_in_one_land_and_best_in_his_own()
     {
-        Assert.Equal(LogicCode.WORLD_LAND_HERO_IS_NOT_SELECTED, Lands.OnBindingHeroToLand(WorldLandConstant.HERO_BINDING_NONE, 1).LogicCode);
+        Assert.Equal(LogicCode.WORLD_LAND_HERO_IS_NOT_SELECTED, Lands.OnBindingHeroToLand(-1, 1).LogicCode);
         Assert.Equal(LogicCode.HERO_NOT_OWNED, Lands.OnBindingHeroToLand(Bodd, 1).LogicCode);
         Assert.Equal(LogicCode.WORLD_LAND_LAND_NOT_UNLOCKED_YET, Lands.OnBindingHeroToLand(Wick, 2).LogicCode);
         SendWick();
@@ -138,7 +138,8 @@ public sealed class WorldLandTests : GameTest
         Assert.Equal(LogicCode.SUCCESS, Lands.OnEnhanceLand(1).LogicCode);
         Assert.Equal(LogicCode.SUCCESS, Lands.OnEnhanceLand(1).LogicCode);
         Assert.Equal(0, PlayerService.MoneyService.GetMoney(MoneyType.soul).GetValueInDouble());
-        Assert.Equal((2, LogicCode.WORLD_LAND_QUEST_IS_NOT_FINISH), (Lands.GetWorldQuest().QuestProgress, Lands.ClaimWorldQuest().LogicCode));
+        Assert.Equal(2, Lands.GetWorldQuest().QuestProgress);
+        Assert.Equal(LogicCode.WORLD_LAND_QUEST_IS_NOT_FINISH, Lands.ClaimWorldQuest().LogicCode);
 
         Lands.CheatUnlockAllLands();
         Assert.Equal(LogicCode.WORLD_LAND_LAND_REACHED_MAX_LEVEL, Lands.OnEnhanceLand(1).LogicCode);

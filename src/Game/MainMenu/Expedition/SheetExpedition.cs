@@ -24,7 +24,7 @@ public sealed class SheetExpedition : RoomFrame
             if (!MainMenuEntries.Houses.TryGetValue(place, out var house)) continue;
             var stands = _houses[place] = Picture.Add(new HouseUI(place, house, zoom).Named($"{place}"));
             stands.At(x - stands.SizeDelta.X / 2, ground - stands.SizeDelta.Y + 18 * zoom, stands.SizeDelta.X, stands.SizeDelta.Y);
-            stands.Changed += Talk;
+            stands.NewsChanged += Talk;
         }
         Stand("hero_101", 112, 1582, 0.84f);
         Stand("Pet104", 190, 1730, 0.9f);
@@ -55,7 +55,7 @@ public sealed class SheetExpedition : RoomFrame
     /// <summary>Of a house with something to do, else of one that is open.</summary>
     void Talk()
     {
-        _next = _houses.Values.Where(house => house.IsOpen).OrderByDescending(house => house.IsMarked).FirstOrDefault() ?? _houses.Values.FirstOrDefault();
+        _next = _houses.Values.OrderByDescending(house => house.IsOpen).ThenByDescending(house => house.IsMarked).FirstOrDefault();
         _says.Visible = _next != null;
         _says.Text = _next?.News ?? "";
         _arrow.Visible = _next?.IsOpen == true;
@@ -89,15 +89,16 @@ public sealed class HouseUI : Widget, IFeaturePlace
         _mark.StateChanged += _ =>
         {
             Refresh();
-            Changed?.Invoke();
+            NewsChanged?.Invoke();
         };
-        var line = _signpost.Add(new Stack { Horizontal = true, Gap = 8, FitWidth = true, Pivot = new(0.5f) }.Anchored(0.5f, 0, 0, 40, 0, -68));
+        var line = _signpost.Add(new Stack { Horizontal = true, Gap = 8, FitWidth = true, Pivot = new(0.5f) });
+        line.Anchored(0.5f, 0, 0, 40, 0, -68);
         _icon = line.Add(new Image { KeepShape = true }.Sized(40, 40));
         _fact = line.Add(new Label(Styles.OnBattle with { Size = 31 }) { FitWidth = true }.Sized(0, 40));
     }
 
     /// <summary>There is something else to tell.</summary>
-    public new event Action? Changed;
+    public event Action? NewsChanged;
 
     static UnlockFeatureService Gates => PlayerService.UnlockFeatureService;
 
@@ -111,7 +112,7 @@ public sealed class HouseUI : Widget, IFeaturePlace
     {
         if (!features.Contains(_house.Feature)) return;
         Refresh();
-        Changed?.Invoke();
+        NewsChanged?.Invoke();
     });
 
     public void Refresh()
@@ -135,7 +136,8 @@ public sealed class HouseUI : Widget, IFeaturePlace
     {
         const float Height = 20, Seconds = 0.2f;
         var rest = new Vector2(0, 16);
-        Tween.Run(_sign, "drop", Seconds, t => _sign.AnchoredPosition = rest + new Vector2(0, Height * (1 - t)), Ease.BounceOut, realTime: true, delay: delay);
+        Tween.Run(_sign, "drop", Seconds, t => _sign.AnchoredPosition = rest + new Vector2(0, Height * (1 - t)), Ease.BounceOut,
+            realTime: true, delay: delay);
     }
 
     public void Click() => _picture.Click();

@@ -5,8 +5,8 @@ static class LandNews
 {
     static WorldLandService Lands => PlayerService.WorldLandService;
 
-    public static (Sprite Icon, string Text) Fact() => (LoadSpriteService.LoadCurrencyIcon(MoneyType.soul), Lands.IsHaveAnyLandReachMaxIdleSoul()
-        ? $"<color=#FFEB04>{GetLocalizedString("soul_full")}</color>" : Lands.GetAllIdleSoul().GetValueTextInNormal(includeNormalType: false));
+    public static (Sprite Icon, string Text) Fact() => (Soul.Icon, Lands.IsHaveAnyLandReachMaxIdleSoul()
+        ? $"<color=#FFEB04>{GetLocalizedString("soul_full")}</color>" : Soul.Text(Lands.GetAllIdleSoul()));
 
     public static string Tell() => Lands.IsHaveAnyLandReachMaxIdleSoul() ? GetLocalizedString("land_news_full")
         : Lands.CanSendSomebody() ? GetLocalizedString("land_news_empty")

@@ -65,6 +65,7 @@ public sealed class PlayerWorldLandCollection : BasePlayerComponent
         WorldExp = Math.Max(0, WorldExp);
         WorldQuest.QuestId = Math.Max(1, WorldQuest.QuestId);
         WorldQuest.Mend();
-        foreach (var land in Lands.Values) land.Level = Math.Clamp(land.Level, WorldLandConstant.LAND_LEVEL_DEFAULT, WorldLandConstant.LAND_LEVEL_MAX);
+        foreach (var land in Lands.Values)
+            land.Level = Math.Clamp(land.Level, WorldLandConstant.LAND_LEVEL_DEFAULT, WorldLandConstant.LAND_LEVEL_MAX);
     }
 }

@@ -30,7 +30,8 @@ public sealed class WorldLandConfigData : ICheckedTable
     /// <param name="LandAtWorldLevel">The world level that opens each land.</param>
     public sealed record Numbers(
         Curve Soul, float SoulUp, Curve Cost, float CostUp, Curve WorldExp, int Levels, Dictionary<HeroRarityType, float> HeroBonus,
-        float SameClass, WorldLandClass[] Classes, int[] LandAtWorldLevel, List<ResourceItem> LevelReward, Films Ads, Deed Pack, Quest[] Quests);
+        float SameClass, WorldLandClass[] Classes, int[] LandAtWorldLevel, List<ResourceItem> LevelReward, Films Ads, Deed Pack,
+        Quest[] Quests);
 
     public sealed record Films(int PerDay, float Seconds, float Factor);
     public sealed record Deed(float Storage, float Soul);
@@ -57,7 +58,8 @@ public sealed class WorldLandConfigData : ICheckedTable
         {
             int soul = numbers.Soul.Whole(land);
             var cost = numbers.Cost.Amount(land);
-            table.landDataMap[land] = new LandDataCsv(land, numbers.Classes[land - 1], soul, soul * numbers.SoulUp, cost, cost * numbers.CostUp);
+            table.landDataMap[land] = new LandDataCsv(
+                land, numbers.Classes[land - 1], soul, soul * numbers.SoulUp, cost, cost * numbers.CostUp);
             table.worldLandUnlockRequiredMap[land] = numbers.LandAtWorldLevel[land - 1];
         }
         foreach (var (id, rarity, heroClass) in heroes)
@@ -71,20 +73,22 @@ public sealed class WorldLandConfigData : ICheckedTable
         foreach (var quest in numbers.Quests)
         {
             int id = table.worldQuestMap.Count + 1;
-            table.worldQuestMap[id] = new WorldQuestCsv(id, new QuestData(QuestType.world_land_level_reach, QuestTarget.none, quest.Land, quest.Level),
-                new ResourceItem(ResourceType.money, (int)MoneyType.soul, quest.Soul));
+            var task = new QuestData(QuestType.world_land_level_reach, QuestTarget.none, quest.Land, quest.Level);
+            table.worldQuestMap[id] = new WorldQuestCsv(id, task, new ResourceItem(ResourceType.money, (int)MoneyType.soul, quest.Soul));
         }
         return table;
     }
 
     public static string NameKey(int landId) => $"land_id_{landId}";
 
+    public static string NameOf(int landId) => GetLocalizedString(NameKey(landId));
+
     /// <summary>The world level at which a land opens.</summary>
     public int GetLandUnlockLevelRequired(int landId) => worldLandUnlockRequiredMap.GetValueOrDefault(landId);
 
     public void Check(TableCheck check)
     {
-        check.Require(landDataMap.ContainsKey(WorldLandConstant.LAND_ID_UNLOCK_DEFAULT), "worldLand.classes", "there is no land to begin with");
+        check.Require(landDataMap.ContainsKey(WorldLandConstant.LAND_ID_UNLOCK_DEFAULT), "worldLand.classes", "there is no first land");
         foreach (int land in landDataMap.Keys)
         {
             check.Text("worldLand.classes", NameKey(land));
@@ -95,6 +99,6 @@ public sealed class WorldLandConfigData : ICheckedTable
                 "worldLand.landAtWorldLevel", $"no world level opens the land {land}");
         }
         foreach (var quest in worldQuestMap.Values)
-            check.Require(landDataMap.ContainsKey(quest.questData.targetId), "worldLand.quests", $"there is no land {quest.questData.targetId}");
+            check.Require(landDataMap.ContainsKey(quest.questData.targetId), "worldLand.quests", $"{quest.questData.targetId} is no land");
     }
 }

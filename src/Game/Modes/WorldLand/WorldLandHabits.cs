@@ -1,13 +1,13 @@
 namespace WorldLand;
 
-/// <summary>How the patient player looks after his lands: a walk round them every hour, and the company in the newest, which give most.</summary>
+/// <summary>How the patient player looks after his lands: a walk round them every hour, the company in the newest.</summary>
 sealed class WorldLandHabits
 {
     static readonly TimeSpan s_pause = TimeSpan.FromHours(1);
 
     DateTime _next;
 
-    static WorldLandConfigData Config => Singleton.Of<LoadResourceService>().LoadCsv<WorldLandConfigData>();
+    static WorldLandConfigData Config => PlayerService.WorldLandService.Config;
     static WorldLandService Lands => PlayerService.WorldLandService;
 
     public void WalkRound()

@@ -4,7 +4,8 @@ namespace WorldLand;
 public sealed record WorldLandRewardMessage(ResourceItem reward, long expReceive);
 
 /// <param name="LevelRewards">What the world's new levels have brought.</param>
-public sealed record WorldLandClaimResultCode(int LogicCode, WorldLandRewardMessage? Collected = null, List<ResourceItem>? LevelRewards = null);
+public sealed record WorldLandClaimResultCode(
+    int LogicCode, WorldLandRewardMessage? Collected = null, List<ResourceItem>? LevelRewards = null);
 
 /// <summary>
 /// Lands with a hero gather soul, also while the game is closed, until their store is full. What is collected wakes the world: its levels
@@ -12,7 +13,7 @@ public sealed record WorldLandClaimResultCode(int LogicCode, WorldLandRewardMess
 /// </summary>
 public sealed class WorldLandService : PlayerServiceBase<PlayerWorldLandCollection>, IUpdateRealTime
 {
-    readonly WorldLandConfigData _config = Singleton.Of<LoadResourceService>().LoadCsv<WorldLandConfigData>();
+    public WorldLandConfigData Config { get; } = Singleton.Of<LoadResourceService>().LoadCsv<WorldLandConfigData>();
     float _idleTimer;
 
     public WorldLandService()
@@ -81,7 +82,8 @@ public sealed class WorldLandService : PlayerServiceBase<PlayerWorldLandCollecti
         return changed;
     }
 
-    static int RoundsIn(TimeSpan time) => (int)Math.Round(time.TotalSeconds / WorldLandConstant.IDLE_REWARD_TIME_LOOP, MidpointRounding.ToEven);
+    static int RoundsIn(TimeSpan time) =>
+        (int)Math.Round(time.TotalSeconds / WorldLandConstant.IDLE_REWARD_TIME_LOOP, MidpointRounding.ToEven);
 
     bool Gather(PlayerLand land, int rounds, bool withAdBuff)
     {
@@ -95,11 +97,12 @@ public sealed class WorldLandService : PlayerServiceBase<PlayerWorldLandCollecti
 
     public BigNumber CalculateIdleSoulOfLandPerRound(int landId, int landLevel, int heroId, bool withAdBuff)
     {
-        if (!_config.landDataMap.TryGetValue(landId, out var land) || !_config.heroConfigMap.TryGetValue(heroId, out var hero)) return BigNumber.Zero;
+        if (!Config.landDataMap.TryGetValue(landId, out var land)) return BigNumber.Zero;
+        if (!Config.heroConfigMap.TryGetValue(heroId, out var hero)) return BigNumber.Zero;
         float factor = 1 + hero.bonusRarity;
         if (hero.heroClass == land.landClass) factor += hero.bonusSameClass;
-        if (Collection.PackBuffBought) factor += _config.adConfig.packIdleSoulMultiplier;
-        if (withAdBuff) factor += _config.adConfig.idleSoulMultiplier;
+        if (Collection.PackBuffBought) factor += Config.adConfig.packIdleSoulMultiplier;
+        if (withAdBuff) factor += Config.adConfig.idleSoulMultiplier;
         return (BigNumber.Normal(land.idleSoulBase) + BigNumber.Normal(land.idleSoulUp * landLevel)) * factor;
     }
 
@@ -109,7 +112,7 @@ public sealed class WorldLandService : PlayerServiceBase<PlayerWorldLandCollecti
 
     /// <param name="soulPerRound">Of the land.</param>
     public BigNumber GetMaxStorage(in BigNumber soulPerRound) =>
-        soulPerRound * (WorldLandConstant.MAX_STORAGE_ROUND * (Collection.PackBuffBought ? _config.adConfig.packMaxStorageMultiplier : 1f));
+        soulPerRound * (WorldLandConstant.MAX_STORAGE_ROUND * (Collection.PackBuffBought ? Config.adConfig.packMaxStorageMultiplier : 1f));
 
     // --- Collecting ---
 
@@ -144,7 +147,7 @@ public sealed class WorldLandService : PlayerServiceBase<PlayerWorldLandCollecti
         var reached = new List<ResourceItem>();
         long exp = amount > long.MaxValue - Collection.WorldExp ? long.MaxValue : Collection.WorldExp + amount;
         int level = Collection.WorldLevel;
-        while (_config.worldLevelMap.TryGetValue(level + 1, out var next) && exp >= next.expRequire)
+        while (Config.worldLevelMap.TryGetValue(level + 1, out var next) && exp >= next.expRequire)
         {
             reached.Add(next.reward);
             exp -= next.expRequire;
@@ -161,11 +164,11 @@ public sealed class WorldLandService : PlayerServiceBase<PlayerWorldLandCollecti
 
     public int GetWorldLevel() => Collection.WorldLevel;
 
-    public bool IsWorldInMaxLevel() => Collection.WorldLevel > 0 && !_config.worldLevelMap.ContainsKey(Collection.WorldLevel + 1);
+    public bool IsWorldInMaxLevel() => Collection.WorldLevel > 0 && !Config.worldLevelMap.ContainsKey(Collection.WorldLevel + 1);
 
     /// <summary>What the world has, and what its next level takes.</summary>
     public (long Held, long Needed) GetWorldExpByWorldMaxExp() =>
-        (Collection.WorldExp, _config.worldLevelMap.GetValueOrDefault(Collection.WorldLevel + 1)?.expRequire ?? 0);
+        (Collection.WorldExp, Config.worldLevelMap.GetValueOrDefault(Collection.WorldLevel + 1)?.expRequire ?? 0);
 
     // --- The lands ---
 
@@ -182,24 +185,26 @@ public sealed class WorldLandService : PlayerServiceBase<PlayerWorldLandCollecti
 
     public ResultCode OnUnlockLand(int landId)
     {
-        if (!_config.landDataMap.ContainsKey(landId)) return new ResultCode().WithLogicCode(LogicCode.WORLD_LAND_NOT_HAVE_LAND_DATA);
+        if (!Config.landDataMap.ContainsKey(landId)) return new ResultCode().WithLogicCode(LogicCode.WORLD_LAND_NOT_HAVE_LAND_DATA);
         Collection.OnUnlockNewLand(landId);
         SavePlayerCollection();
         this.Pub(MessageId.land_unlocked_success, landId);
         return new ResultCode();
     }
 
-    public BigNumber GetLandEnhanceCost(int landId) => _config.landDataMap.TryGetValue(landId, out var land)
+    public BigNumber GetLandEnhanceCost(int landId) => Config.landDataMap.TryGetValue(landId, out var land)
         ? land.GetEnhanceCost((GetPlayerLand(landId)?.Level ?? 0) + 1) : BigNumber.Zero;
+
+    public static bool CanPay(in BigNumber soul) => PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.soul, soul);
 
     public ResultCode OnEnhanceLand(int landId)
     {
         var result = new ResultCode();
         if (GetPlayerLand(landId) is not { } land) return result.WithLogicCode(LogicCode.WORLD_LAND_LAND_NOT_UNLOCKED_YET);
         if (land.Level >= WorldLandConstant.LAND_LEVEL_MAX) return result.WithLogicCode(LogicCode.WORLD_LAND_LAND_REACHED_MAX_LEVEL);
-        if (!_config.landDataMap.ContainsKey(landId)) return result.WithLogicCode(LogicCode.WORLD_LAND_NOT_HAVE_LAND_DATA);
+        if (!Config.landDataMap.ContainsKey(landId)) return result.WithLogicCode(LogicCode.WORLD_LAND_NOT_HAVE_LAND_DATA);
         var cost = GetLandEnhanceCost(landId);
-        if (!PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.soul, cost)) return result.WithLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
+        if (!CanPay(cost)) return result.WithLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
         PlayerService.MoneyService.SubMoney(MoneyType.soul, cost, SpendSource.none, $"{landId}");
         Collection.OnEnhanceLand(landId);
         SavePlayerCollection();
@@ -229,13 +234,13 @@ public sealed class WorldLandService : PlayerServiceBase<PlayerWorldLandCollecti
 
     // --- More soul ---
 
-    public bool CanWatchAd() => (Collection.AdBuffEndTime - TimeService.CurrentTime).TotalSeconds / _config.adConfig.timePerAd <= 2;
+    public bool CanWatchAd() => (Collection.AdBuffEndTime - TimeService.CurrentTime).TotalSeconds / Config.adConfig.timePerAd <= 2;
 
     /// <summary>After a film.</summary>
     public ResultCode OnWatchAdGetBuff()
     {
         var now = TimeService.CurrentTime;
-        Collection.AdBuffEndTime = (Collection.AdBuffEndTime > now ? Collection.AdBuffEndTime : now).AddSeconds(_config.adConfig.timePerAd);
+        Collection.AdBuffEndTime = (Collection.AdBuffEndTime > now ? Collection.AdBuffEndTime : now).AddSeconds(Config.adConfig.timePerAd);
         Collection.WatchedAdNumber++;
         SavePlayerCollection();
         return new ResultCode();
@@ -256,7 +261,7 @@ public sealed class WorldLandService : PlayerServiceBase<PlayerWorldLandCollecti
     /// <summary>The one that is next. After the last there is one that nobody can do.</summary>
     public PlayerQuestBase GetWorldQuest()
     {
-        if (Collection.WorldQuest.BaseQuest == null && _config.worldQuestMap.TryGetValue(Collection.WorldQuest.QuestId, out var row))
+        if (Collection.WorldQuest.BaseQuest == null && Config.worldQuestMap.TryGetValue(Collection.WorldQuest.QuestId, out var row))
             Collection.WorldQuest.Attach(row.questData, MessageId.on_world_quest_update);
         return Collection.WorldQuest;
     }
@@ -264,7 +269,7 @@ public sealed class WorldLandService : PlayerServiceBase<PlayerWorldLandCollecti
     public ResultCode ClaimWorldQuest()
     {
         var quest = GetWorldQuest();
-        if (!quest.IsClaimable || !_config.worldQuestMap.TryGetValue(quest.QuestId, out var row))
+        if (!quest.IsClaimable || !Config.worldQuestMap.TryGetValue(quest.QuestId, out var row))
             return new ResultCode().WithLogicCode(LogicCode.WORLD_LAND_QUEST_IS_NOT_FINISH);
         quest.QuestState = QuestState.done;
         ResourceService.Add(row.reward.Clone(), EarnSource.land_quest, $"{quest.QuestId}", ResourceFromType.normal);
@@ -291,8 +296,8 @@ public sealed class WorldLandService : PlayerServiceBase<PlayerWorldLandCollecti
         Collection.Lands.Values.Where(land => land.HasHero).Select(GetTimeUntilFull).DefaultIfEmpty().Min();
 
     /// <summary>A land waits for somebody, and somebody has nothing to do.</summary>
-    public bool CanSendSomebody() => Collection.Lands.Values.Any(land => !land.HasHero)
-        && PlayerService.HeroService.GetAllHeroesOwned().Exists(hero => _config.heroConfigMap.ContainsKey(hero) && !IsHeroEquippedInAnyLand(hero));
+    public bool CanSendSomebody() => Collection.Lands.Values.Any(land => !land.HasHero) && PlayerService.HeroService.GetAllHeroesOwned()
+        .Exists(hero => Config.heroConfigMap.ContainsKey(hero) && !IsHeroEquippedInAnyLand(hero));
 
     void PushNotification() => PlayerService.NotificationService.PushNotification(NotificationType.world_land_idle_soul_max);
 
@@ -300,7 +305,7 @@ public sealed class WorldLandService : PlayerServiceBase<PlayerWorldLandCollecti
 
     public void CheatUnlockAllLands()
     {
-        foreach (int land in _config.landDataMap.Keys)
+        foreach (int land in Config.landDataMap.Keys)
         {
             OnUnlockLand(land);
             Collection.Lands[land].Level = WorldLandConstant.LAND_LEVEL_MAX;

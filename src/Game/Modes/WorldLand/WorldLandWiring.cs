@@ -27,15 +27,18 @@ static class WorldLandWiring
         var marks = PlayerService.NotificationService;
         marks.Add(NotificationType.world_land_idle_soul_max, () => IsOpen && Lands.IsHaveAnyLandReachMaxIdleSoul());
         marks.Add(NotificationType.expedition_world_land, () => IsOpen && Lands.CanSendSomebody());
-        MainMenuEntries.AddHouse(ExpeditionType.world_land, new ExpeditionHouse(
-            FeatureType.world_land, NotificationType.expedition_world_land, () => LandNews.Visit()) { Fact = LandNews.Fact, News = LandNews.Tell });
+        var house = new ExpeditionHouse(FeatureType.world_land, NotificationType.expedition_world_land, () => LandNews.Visit())
+            { Fact = LandNews.Fact, News = LandNews.Tell };
+        MainMenuEntries.AddHouse(ExpeditionType.world_land, house);
         BackKeyHelper.AddStep(11, () => Task.FromResult(ManagerModeWorldLand.Leave()));
-        QuestKinds.Add(QuestType.world_land_level_reach, QuestTarget.none, new QuestKind(quest => LoadSpriteService.LoadLandIcon(quest.targetId))
+        var raise = new QuestKind(quest => LoadSpriteService.LoadLandIcon(quest.targetId))
         {
-            Text = (quest, amount) => GetLocalizedString(quest.LocalizeKey, amount, GetLocalizedString(WorldLandConfigData.NameKey(quest.targetId))),
+            Text = (quest, amount) => GetLocalizedString(quest.LocalizeKey, amount, WorldLandConfigData.NameOf(quest.targetId)),
             Way = new Way().Past(FeatureType.expedition).ToTab(SheetType.sheet_expedition).Past(FeatureType.world_land)
                 .Then(land => LandNews.Visit(land).Forget()),
-        }.Follow(quest => Lands.GetPlayerLand(quest.targetId)?.Level ?? 0, MessageId.land_enhanced_success, MessageId.land_unlocked_success));
+        };
+        QuestKinds.Add(QuestType.world_land_level_reach, QuestTarget.none,
+            raise.Follow(quest => Lands.GetPlayerLand(quest.targetId)?.Level ?? 0, MessageId.land_enhanced_success));
 
         Templates.Add(GameplayConstant.GameplayModeKey(GameplayMode.world_land), () => Wiring.With(new ManagerModeWorldLand()));
         Templates.Add<ScreenWorldLand>(nameof(ScreenType.screen_world_land));

@@ -27,24 +27,25 @@ public sealed class LandElement : Widget
         _writing = Add(new Widget().Fill());
 
         _unlockedObjects = _writing.Add(new Widget().Fill());
-        _idleProgress = _unlockedObjects.Add(new SkillButton(LoadSpriteService.LoadCurrencyIcon(MoneyType.soul)).Sized(100, 100));
+        _idleProgress = _unlockedObjects.Add(new SkillButton(Soul.Icon).Sized(100, 100));
         _idleProgress.OnClick += Open;
         _idleProgress.Add(_mark);
         _plus = _idleProgress.Add(new Image("icons/plus") { KeepShape = true }.Fill(22, 20, 22, 24));
         _idleSoulTxt = _idleProgress.Add(Pieces.Text(Styles.Count, align: Align.Center).Anchored(0.5f, 0, 140, 36, 0, 6));
-        var name = _unlockedObjects.Add(new Stack { Horizontal = true, Gap = 12, FitWidth = true, Pivot = new(0.5f) }.Anchored(0.5f, 1, 0, 44, 0, -NameY));
+        var name = _unlockedObjects.Add(new Stack { Horizontal = true, Gap = 12, FitWidth = true, Pivot = new(0.5f) });
+        name.Anchored(0.5f, 1, 0, 44, 0, -NameY);
         name.Add(Pieces.Tag(out _landLevelTxt).Sized(52, 38));
-        name.Add(new Label(Styles.OnBattle with { Size = 31 }, GetLocalizedString(WorldLandConfigData.NameKey(landId))) { FitWidth = true }.Sized(0, 42));
+        name.Add(new Label(Styles.OnBattle with { Size = 31 }, WorldLandConfigData.NameOf(landId)) { FitWidth = true }.Sized(0, 42));
 
         _lockObject = _writing.Add(new Widget().Fill());
         _lockObject.Add(new Image("icons/lock") { KeepShape = true }.Anchored(0.5f, 1, 74, 74, 0, -232));
-        _lockObject.Add(Pieces.Text(Styles.OnBattle with { Size = 30, Color = Palette.Quiet }, GetLocalizedString("world_level_x", unlockLevel), Align.Center)
-            .Across(276, 44));
+        var quiet = Styles.OnBattle with { Size = 30, Color = Palette.Quiet };
+        _lockObject.Add(Pieces.Text(quiet, GetLocalizedString("world_level_x", unlockLevel), Align.Center).Across(276, 44));
     }
 
     static WorldLandService Lands => PlayerService.WorldLandService;
 
-    public Image Soul => _idleProgress.Picture;
+    public Image Gathered => _idleProgress.Picture;
     public bool HasSoul => Lands.GetPlayerLand(_landId)?.IdleSoul.IsGreaterThanZero() == true;
 
     /// <summary>True for the one that the player looks at, false for all others meanwhile, nothing while he looks at the map.</summary>
@@ -56,6 +57,7 @@ public sealed class LandElement : Widget
             _isle.Interactable = value == null;
             this.Toggle(ref _near, value == true, () => new Image($"lands/isle-{_landId}") { TakesTouches = false }.Fill());
             _worker?.Object.SetAsLastSibling();
+            _writing.Object.SetAsLastSibling();
             if (value == null) LoadProgress();
         }
     }
@@ -94,7 +96,8 @@ public sealed class LandElement : Widget
     {
         const float Seconds = 0.6f;
         _isle.Tint = Palette.Unlit;
-        Tween.Run(_isle, "wake", Seconds, t => _isle.Tint = Color.Lerp(Palette.Unlit, Color.White, t), realTime: true, delay: LandMap.LightingWay);
+        Tween.Run(_isle, "wake", Seconds, t => _isle.Tint = Color.Lerp(Palette.Unlit, Color.White, t), realTime: true,
+            delay: LandMap.LightingWay);
     }
 
     public void Initialize()
@@ -111,9 +114,9 @@ public sealed class LandElement : Widget
         if (land == null) return;
         bool isFull = Lands.IsFull(land);
         _landLevelTxt.Text = $"{land.Level}";
-        _idleSoulTxt.Text = land.IdleSoul.IsGreaterThanZero() ? land.IdleSoul.GetValueTextInNormal(includeNormalType: false) : "";
+        _idleSoulTxt.Text = land.IdleSoul.IsGreaterThanZero() ? Soul.Text(land.IdleSoul) : "";
         _idleSoulTxt.Color = isFull ? Palette.Maximum : Palette.Text;
-        (_plus.Visible, Soul.Alpha) = (!land.HasHero, land.HasHero ? 1 : 0);
+        (_plus.Visible, Gathered.Alpha) = (!land.HasHero, land.HasHero ? 1 : 0);
         _mark.Visible = isFull || !land.HasHero && Lands.CanSendSomebody();
         _idleProgress.At(_isAtLeft ? 319 : 9, land.HasHero ? 86 : 139, 100, 100);
         ShowWorker(land.HeroBinding);
@@ -126,7 +129,8 @@ public sealed class LandElement : Widget
         _worker?.Object.Destroy();
         _worker = null;
         if (heroId == WorldLandConstant.HERO_BINDING_NONE) return;
-        _worker = Add(new FigureImage($"hero_{heroId}") { Zoom = 0.5f, FacesLeft = !_isAtLeft, TakesTouches = false }.At(_isAtLeft ? 302 : 114, Ground - 10, 0, 10));
+        _worker = Add(new FigureImage($"hero_{heroId}") { Zoom = 0.5f, FacesLeft = !_isAtLeft, TakesTouches = false });
+        _worker.At(_isAtLeft ? 302 : 114, Ground - 10, 0, 10);
         _writing.Object.SetAsLastSibling();
     }
 
@@ -135,8 +139,9 @@ public sealed class LandElement : Widget
     {
         Tween.Kill(this, "progress");
         _idleProgress.Rest = 0;
-        if (Lands.GetPlayerLand(_landId) is { HasHero: true } land && !Lands.IsFull(land))
-            Tween.Run(this, "progress", WorldLandConstant.IDLE_REWARD_TIME_LOOP, t => _idleProgress.Rest = 1 - t, Ease.QuadInOut, realTime: true);
+        if (Lands.GetPlayerLand(_landId) is not { HasHero: true } land || Lands.IsFull(land)) return;
+        Tween.Run(this, "progress", WorldLandConstant.IDLE_REWARD_TIME_LOOP, t => _idleProgress.Rest = 1 - t, Ease.QuadInOut,
+            realTime: true);
     }
 
     public void Open()

@@ -29,9 +29,11 @@ public sealed class LandMap : Widget, IFindable
         foreach (int land in config.landDataMap.Keys.Reverse())
         {
             var place = PlaceOf(land, height);
-            if (land > WorldLandConstant.LAND_ID_UNLOCK_DEFAULT) _lamps[land] = [.. Enumerable.Range(1, LampsBetween).Select(lamp => map.Add(LampTo(land, lamp, height)))];
-            _lands[land] = map.Add(new LandElement(land, config.GetLandUnlockLevelRequired(land), place.X < Canvas.Width / 2)
-                .At(place.X - LandElement.Width / 2, place.Y - LandElement.Height / 2, LandElement.Width, LandElement.Height).Named($"land_{land}"));
+            if (land > WorldLandConstant.LAND_ID_UNLOCK_DEFAULT)
+                _lamps[land] = [.. Enumerable.Range(1, LampsBetween).Select(lamp => map.Add(LampTo(land, lamp, height)))];
+            var element = new LandElement(land, config.GetLandUnlockLevelRequired(land), isAtLeft: place.X < Canvas.Width / 2);
+            element.At(place.X - LandElement.Width / 2, place.Y - LandElement.Height / 2, LandElement.Width, LandElement.Height);
+            _lands[land] = map.Add(element.Named($"land_{land}"));
         }
         _scroll.Scrolled += () => _water.AnchoredPosition = new Vector2(0, (_scroll.Offset - _scroll.Range) * Far);
     }
@@ -112,6 +114,6 @@ public sealed class LandMap : Widget, IFindable
         const float Step = 0.05f;
         int count = 0;
         foreach (var land in _lands.Values)
-            if (land.HasSoul) land.Soul.FlyTo(purse, count++ * Step);
+            if (land.HasSoul) land.Gathered.FlyTo(purse, count++ * Step);
     }
 }

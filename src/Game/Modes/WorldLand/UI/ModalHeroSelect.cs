@@ -8,7 +8,7 @@ public sealed class ModalHeroSelect : ModalFrame
     const int Columns = 5;
     const float Cell = 172, Gap = 17;
 
-    readonly StatRow _idleSoul = new(LoadSpriteService.LoadCurrencyIcon(MoneyType.soul), GetLocalizedString("soul_an_hour"));
+    readonly StatRow _idleSoul = new(Soul.Icon, GetLocalizedString("soul_an_hour"));
     readonly BaseButtonUI _selectBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("send")).Named("send");
     readonly Grid _heroParent;
     readonly List<HeroBindingElement> _allElements = [];
@@ -27,7 +27,7 @@ public sealed class ModalHeroSelect : ModalFrame
     public override Task Initialize(object?[] args)
     {
         if (args is [int landId, ..]) _landId = landId;
-        var config = Singleton.Of<LoadResourceService>().LoadCsv<WorldLandConfigData>();
+        var config = PlayerService.WorldLandService.Config;
         var wanted = config.landDataMap[_landId].landClass;
         foreach (var hero in config.heroConfigMap.Values)
         {
@@ -37,7 +37,7 @@ public sealed class ModalHeroSelect : ModalFrame
             _allElements.Add(element);
         }
         // The best who is free is proposed.
-        var free = _allElements.Where(hero => hero.IsFree).OrderByDescending(hero => PerRound(hero.HeroId).GetValueInDouble()).FirstOrDefault();
+        var free = _allElements.Where(hero => hero.IsFree).MaxBy(hero => PerRound(hero.HeroId).GetValueInDouble());
         SelectItem(free?.HeroId ?? Lands.GetPlayerLand(_landId)?.HeroBinding ?? WorldLandConstant.HERO_BINDING_NONE);
         return Task.CompletedTask;
     }
@@ -75,7 +75,8 @@ public sealed class HeroBindingElement : ItemCell
     {
         HeroId = hero.heroId;
         this.Named($"hero_{HeroId}");
-        bool isOwned = PlayerService.HeroService.IsHeroOwned(HeroId), isBusy = PlayerService.WorldLandService.IsHeroEquippedInAnyLand(HeroId);
+        bool isOwned = PlayerService.HeroService.IsHeroOwned(HeroId);
+        bool isBusy = PlayerService.WorldLandService.IsHeroEquippedInAnyLand(HeroId);
         IsFree = isOwned && !isBusy;
         Show(LoadSpriteService.LoadHeroIcon(HeroId));
         Grade = LoadSpriteService.LoadHeroRarityIcon(PlayerService.HeroService.GetHeroRarity(HeroId));

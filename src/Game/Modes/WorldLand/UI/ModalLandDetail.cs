@@ -11,7 +11,7 @@ public sealed class ModalLandDetail : Modal
     readonly Image _classImg;
     readonly ItemCell _heroItemReward;
     readonly BaseButtonUI _heroBtn;
-    readonly StatRow _idlePerSecond = new(LoadSpriteService.LoadCurrencyIcon(MoneyType.soul), GetLocalizedString("soul_an_hour"));
+    readonly StatRow _idlePerSecond = new(Soul.Icon, GetLocalizedString("soul_an_hour"));
     readonly StatRow _maxStorage = new(Art.Sprite("icons/bag"), GetLocalizedString("soul_room"));
     readonly Bar _store = new(Palette.Accent);
     readonly Label _fullTxt;
@@ -56,7 +56,6 @@ public sealed class ModalLandDetail : Modal
     protected internal override ViewAnimation Animation => ViewAnimation.None;
 
     static WorldLandService Lands => PlayerService.WorldLandService;
-    static LoadResourceService Tables => Singleton.Of<LoadResourceService>();
 
     public static void Open(int landId) =>
         UIService.OpenModalAsync(ModalType.modal_land_detail, playAnimation: false, backDropAlpha: 0, args: landId).Forget();
@@ -102,11 +101,12 @@ public sealed class ModalLandDetail : Modal
         Show(_idlePerSecond, now * (float)RoundsAnHour, next * (float)RoundsAnHour);
         Show(_maxStorage, room, Lands.GetMaxStorage(next));
         _store.Amount = land.IdleSoul / room;
-        _store.Text.Text = $"{Plain(land.IdleSoul)} / {Plain(room)}";
+        _store.Text.Text = land.HasHero ? $"{Soul.Text(land.IdleSoul)} / {Soul.Text(room)}" : Soul.Text(land.IdleSoul);
         bool isFull = Lands.IsFull(land);
         _store.Color = isFull ? Palette.Maximum : Palette.Accent;
-        _fullTxt.Text = !land.HasHero ? "" : isFull ? GetLocalizedString("soul_full") : GetLocalizedString("soul_full_in_x", Lands.GetTimeUntilFull(land).ToUnits(2));
-        _claimBtn.SetPrice(LoadSpriteService.LoadCurrencyIcon(MoneyType.soul), Plain(land.IdleSoul), land.IdleSoul.IsGreaterThanZero());
+        _fullTxt.Text = !land.HasHero ? "" : isFull ? GetLocalizedString("soul_full")
+            : GetLocalizedString("soul_full_in_x", Lands.GetTimeUntilFull(land).ToUnits(2));
+        _claimBtn.SetPrice(Soul.Icon, Soul.Text(land.IdleSoul), land.IdleSoul.IsGreaterThanZero());
         _claimBtn.SetNoti(isFull);
         LoadButton();
 
@@ -114,18 +114,16 @@ public sealed class ModalLandDetail : Modal
 
         void Show(StatRow row, in BigNumber value, in BigNumber after)
         {
-            row.Value = Plain(value);
-            row.Gain = canGrow ? $"+{Plain(after - value)}" : "";
+            row.Value = Soul.Text(value);
+            row.Gain = canGrow ? $"+{Soul.Text(after - value)}" : "";
         }
     }
-
-    static string Plain(in BigNumber soul) => soul.GetValueTextInNormal(includeNormalType: false);
 
     void LoadHero(PlayerLand land)
     {
         _heroBtn.SetNoti(!land.HasHero && Lands.CanSendSomebody());
-        var wanted = Tables.LoadCsv<WorldLandConfigData>().landDataMap[_landId].landClass;
-        if (!Tables.LoadCsv<WorldLandConfigData>().heroConfigMap.TryGetValue(land.HeroBinding, out var hero))
+        var wanted = Lands.Config.landDataMap[_landId].landClass;
+        if (!Lands.Config.heroConfigMap.TryGetValue(land.HeroBinding, out var hero))
         {
             _heroItemReward.Show(Art.Sprite("icons/plus"));
             _heroTxt.Text = GetLocalizedString("nobody_there");
@@ -134,7 +132,8 @@ public sealed class ModalLandDetail : Modal
             return;
         }
         bool isAtHome = hero.heroClass == wanted;
-        _heroItemReward.Show(LoadSpriteService.LoadHeroIcon(hero.heroId)).Grade = LoadSpriteService.LoadHeroRarityIcon(PlayerService.HeroService.GetHeroRarity(hero.heroId));
+        _heroItemReward.Show(LoadSpriteService.LoadHeroIcon(hero.heroId)).Grade =
+            LoadSpriteService.LoadHeroRarityIcon(PlayerService.HeroService.GetHeroRarity(hero.heroId));
         _heroTxt.Text = GetLocalizedString($"hero_name_{hero.heroId}");
         string trade = GetLocalizedString($"{hero.heroClass}");
         ShowClass(hero.heroClass, isAtHome ? GetLocalizedString("at_home_here", trade) : trade, isAtHome ? Palette.Gain : Palette.Quiet);
@@ -151,7 +150,7 @@ public sealed class ModalLandDetail : Modal
         (_enhanceBtn.Visible, _maxBtn.Visible) = (!isMax, isMax);
         var cost = Lands.GetLandEnhanceCost(_landId);
         _enhanceCost.Name = GetLocalizedString("raise_to_level_x", land.Level + 1);
-        _enhanceCost.SetPrice(LoadSpriteService.LoadCurrencyIcon(MoneyType.soul), Plain(cost), PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.soul, cost));
+        _enhanceCost.SetPrice(Soul.Icon, Soul.Text(cost), WorldLandService.CanPay(cost));
     }
 
     void Enhance()

@@ -10,7 +10,7 @@ public sealed class ModalWorldLandReceiveReward : ModalFrame
         var window = Body.Add(new PictureWindow("lit-lands", top: 900).Sized(Width, 420));
         var middle = window.Inside.Add(new Widget().Anchored(0.5f, 0.5f, Width, 420));
         middle.Add(new Image("fx/glow") { Tint = Palette.Accent.Fade(0.6f) }.Anchored(0.5f, 0.5f, 620, 620, 0, 50));
-        middle.Add(new Image(LoadSpriteService.LoadCurrencyIcon(MoneyType.soul).Fine) { KeepShape = true }.Anchored(0.5f, 0.5f, 240, 240, 0, 56));
+        middle.Add(new Image(Soul.Icon.Fine) { KeepShape = true }.Anchored(0.5f, 0.5f, 240, 240, 0, 56));
         _amount = window.AddBefore(Pieces.Text(Styles.OnBattle with { Size = 72, Outline = 7 }, align: Align.Center).Across(312, 90));
         _expReceiveTxt = Body.Add(Pieces.Text(Styles.Value with { Color = Palette.Experience }, align: Align.Center).Sized(Width, 44));
         var take = new BaseButtonUI(ButtonLook.Claim, GetLocalizedString("ok")).Named("take");
@@ -34,7 +34,7 @@ public sealed class ModalWorldLandReceiveReward : ModalFrame
     public override Task Initialize(object?[] args)
     {
         if (args is not [WorldLandRewardMessage collected, ..]) return Task.CompletedTask;
-        _amount.Text = collected.reward.ResourceBigNumber.GetValueTextInNormal(includeNormalType: false);
+        _amount.Text = Soul.Text(collected.reward.ResourceBigNumber);
         _expReceiveTxt.Visible = collected.expReceive > 0;
         _expReceiveTxt.Text = GetLocalizedString("world_exp_x", collected.expReceive);
         return Task.CompletedTask;

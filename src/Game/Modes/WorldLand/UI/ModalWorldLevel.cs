@@ -12,7 +12,7 @@ public sealed class ModalWorldLevel : ModalFrame
         _scrollRect = Body.Add(new ScrollView().Sized(Width, Height));
         var rows = _scrollRect.SetContent(new Stack { Gap = 12 });
         int current = PlayerService.WorldLandService.GetWorldLevel();
-        foreach (var row in Singleton.Of<LoadResourceService>().LoadCsv<WorldLandConfigData>().worldLevelMap.Values)
+        foreach (var row in PlayerService.WorldLandService.Config.worldLevelMap.Values)
             rows.Add(new WorldLevelElement(row, current));
     }
 
@@ -37,7 +37,9 @@ public sealed class WorldLevelElement : Widget
         Add(Pieces.Row(isInLight: row.level == currentLevel + 1).Fill());
         Add(new Image(LandMap.LampSprite(isClaimed)) { KeepShape = true }.At(16, 14, 120, 120));
         Add(Pieces.Text(Styles.Name with { Size = 34 }, GetLocalizedString("level_x", row.level)).At(156, isLand ? 30 : 52, 500, 46));
-        if (isLand) Add(Pieces.Text(Styles.Body with { Color = Palette.Accent }, GetLocalizedString(WorldLandConfigData.NameKey(row.reward.ResourceId))).At(156, 78, 500, 42));
+        if (isLand)
+            Add(Pieces.Text(Styles.Body with { Color = Palette.Accent }, WorldLandConfigData.NameOf(row.reward.ResourceId))
+                .At(156, 78, 500, 42));
         var reward = Add(new ModuleUiItemReward().Anchored(1, 0.5f, 128, 128, -84, 0));
         reward.InitData(row.reward, isShowPreview: false);
         reward.IsTaken = isClaimed;

@@ -5,7 +5,7 @@ namespace WorldLand;
 /// <summary>More lamps for a film: for a while every land gathers twice as much.</summary>
 public sealed class ModalWorldX2Boost : ModalFrame
 {
-    readonly WorldLandAdConfigCsv _dataConfig = Singleton.Of<LoadResourceService>().LoadCsv<WorldLandConfigData>().adConfig;
+    readonly WorldLandAdConfigCsv _dataConfig = PlayerService.WorldLandService.Config.adConfig;
     readonly Bar _progressFill;
     readonly TimeRemainUI _timeRemainUi;
     readonly AdsButtonUI _watchAdBtn;
@@ -15,7 +15,8 @@ public sealed class ModalWorldX2Boost : ModalFrame
         var window = Body.Add(new PictureWindow("lit-lands", top: 900).Sized(Width, 420));
         for (int lamp = 0; lamp < 3; lamp++)
             window.Inside.Add(new Image("lit_lands/lamp-on").Anchored(0.5f, 0.5f, 250, 250, (lamp - 1) * 250, lamp == 1 ? 10 : -40));
-        Body.Add(Pieces.Paragraph(Styles.Body, GetLocalizedString("world_ad_buff_x", 1 + _dataConfig.idleSoulMultiplier), Align.Center).Sized(Width - 40, 0));
+        string more = GetLocalizedString("world_ad_buff_x", 1 + _dataConfig.idleSoulMultiplier);
+        Body.Add(Pieces.Paragraph(Styles.Body, more, Align.Center).Sized(Width - 40, 0));
         _progressFill = Body.Add(new Bar(Palette.Accent).Sized(Width, 50));
         _timeRemainUi = _progressFill.Add(new TimeRemainUI(Styles.Count, Align.Center).Fill(0, -4, 0, -2));
         _watchAdBtn = new AdsButtonUI(GetLocalizedString("world_ad_add_hour_x", _dataConfig.timePerAd / 3600)).Named("watch");

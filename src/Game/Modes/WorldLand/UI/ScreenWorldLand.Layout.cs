@@ -27,12 +27,16 @@ public sealed partial class ScreenWorldLand
 
         _claimQuestBtn = _overMap.Add(new QuestLine().At(196, 130, 690, 72).Named("quest"));
         var extras = _overMap.Add(new Stack { Horizontal = true, Gap = 56 }.Anchored(0, 0, 440, 110, 268, 159));
-        _artifactBtn = extras.Add(new FeatureButton(Art.Sprite("icons/goblet"), GetLocalizedString("masterpieces")).Sized(110, 110).Named("masterpieces"));
-        _x2Btn = extras.Add(new FeatureButton(Art.Sprite("icons/potion"), GetLocalizedString("double_soul")).Sized(110, 110).Named("double"));
-        _shopBtn = _overMap.Add(new FeatureButton(Art.Sprite("icons/stall"), GetLocalizedString("tab_shop")).Anchored(1, 0, 110, 110, -79, 290).Named("shop"));
+        _artifactBtn = extras.Add(Extra("icons/goblet", "masterpieces"));
+        _x2Btn = extras.Add(Extra("icons/potion", "double_soul"));
+        _shopBtn = _overMap.Add(Extra("icons/stall", "tab_shop").Tied(1, 0, -79, 290));
         _receiveAllBtn = _overMap.Add(new BaseButtonUI(ButtonLook.Claim).Anchored(1, 0, 560, 120, -304, 88).Named("collect_all"));
-        var collect = _receiveAllBtn.Add(new Stack { Horizontal = true, Gap = 16, FitWidth = true, Pivot = new(0.5f) }.Anchored(0.5f, 0.5f, 0, 76, 0, 6));
-        collect.Add(new Image(LoadSpriteService.LoadCurrencyIcon(MoneyType.soul)) { KeepShape = true }.Sized(70, 76));
+        var collect = _receiveAllBtn.Add(new Stack { Horizontal = true, Gap = 16, FitWidth = true, Pivot = new(0.5f) });
+        collect.Anchored(0.5f, 0.5f, 0, 76, 0, 6);
+        collect.Add(new Image(Soul.Icon) { KeepShape = true }.Sized(70, 76));
         _receiveAllTxt = collect.Add(new Label(ButtonLook.Claim.Text) { FitWidth = true }.Sized(0, 76));
     }
+
+    static FeatureButton Extra(string icon, string name) =>
+        new FeatureButton(Art.Sprite(icon), GetLocalizedString(name)).Sized(110, 110).Named(name);
 }

@@ -3,7 +3,7 @@ namespace WorldLand;
 /// <summary>The map of the lit lands, how far the world has woken up, and what to do next.</summary>
 public sealed partial class ScreenWorldLand : Screen
 {
-    readonly WorldLandConfigData _worldLandData = Singleton.Of<LoadResourceService>().LoadCsv<WorldLandConfigData>();
+    readonly WorldLandConfigData _worldLandData = PlayerService.WorldLandService.Config;
 
     static WorldLandService Lands => PlayerService.WorldLandService;
 
@@ -20,8 +20,9 @@ public sealed partial class ScreenWorldLand : Screen
         this.Sub(MessageId.world_exp_received, ShowLevel);
         // The task itself has counted by then.
         this.Sub(MessageId.land_enhanced_success, ShowQuest);
-        foreach (var change in new[] { MessageId.world_land_update_idle_soul, MessageId.land_idle_reward_claimed, MessageId.all_land_idle_reward_claimed })
-            this.Sub(change, ShowSoul);
+        this.Sub(MessageId.world_land_update_idle_soul, ShowSoul);
+        this.Sub(MessageId.land_idle_reward_claimed, ShowSoul);
+        this.Sub(MessageId.all_land_idle_reward_claimed, ShowSoul);
     }
 
     public override Task Initialize(object?[] args)
@@ -61,7 +62,7 @@ public sealed partial class ScreenWorldLand : Screen
         {
             var reward = _worldLandData.worldQuestMap[quest.QuestId].reward;
             _claimQuestBtn.Show(task.GetDescription(showProgress: !quest.IsClaimable), quest.IsClaimable,
-                LoadSpriteService.LoadIcon(reward.ResourceType, reward.ResourceId), reward.ResourceBigNumber.GetValueTextInNormal(includeNormalType: false));
+                LoadSpriteService.LoadIcon(reward.ResourceType, reward.ResourceId), Soul.Text(reward.ResourceBigNumber));
         }
     }
 
@@ -69,7 +70,7 @@ public sealed partial class ScreenWorldLand : Screen
     {
         var soul = Lands.GetAllIdleSoul();
         bool hasSoul = soul.IsGreaterThanZero();
-        _receiveAllTxt.Text = GetLocalizedString("collect_x", soul.GetValueTextInNormal(includeNormalType: false));
+        _receiveAllTxt.Text = GetLocalizedString("collect_x", Soul.Text(soul));
         _receiveAllTxt.Style = (hasSoul ? ButtonLook.Claim : ButtonLook.Disabled).Text;
         _receiveAllBtn.SetSprite(hasSoul);
     }
