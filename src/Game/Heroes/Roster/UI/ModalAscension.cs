@@ -33,7 +33,9 @@ public sealed class ModalAscension : ModalFrame
     public override Task Initialize(object?[] args)
     {
         if (args is [int heroType, ..]) _heroType = heroType;
-        LoadData();
+        // Before it stands there is nothing to close.
+        if (Heroes.HeroConfigData.GetHeroAscensionConfig(Heroes.GetHeroLevel(_heroType)).IsFound) LoadData();
+        else Object.Destroy();
         return Task.CompletedTask;
     }
 
