@@ -186,15 +186,18 @@ public sealed class ModalBackdrop : Button
 {
     public const float UsualAlpha = 0.75f;
     const float FadeSeconds = 0.12f;
+    /// <summary>The second tap of two that opened a modal does not close it.</summary>
+    const float DoubleTap = 0.3f;
     static readonly Color s_ink = Color.Parse("#1E1433");
 
     readonly Image _shade;
+    readonly double _closesFrom = Loop.RealTime + DoubleTap;
 
     internal ModalBackdrop(float alpha, bool closesOnClick, ModalContainer container)
     {
         Object.Name = "Backdrop";
         _shade = Add(new Image { Tint = s_ink.Fade(alpha) }.Fill(-10, -10, -10, -10));
-        if (closesOnClick) OnClick += () => { if (!container.IsInTransition) container.PopAsync().Forget(); };
+        if (closesOnClick) OnClick += () => { if (!container.IsInTransition && Loop.RealTime >= _closesFrom) container.PopAsync().Forget(); };
     }
 
     internal ViewAnimation Fade { get; } = new(FadeSeconds, FromAlpha: 0);
