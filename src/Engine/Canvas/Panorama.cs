@@ -8,16 +8,30 @@ public sealed class Panorama(Sprite picture) : Widget
     public Sprite Picture { get; set; } = picture;
     public Color Tint { get; set; } = Color.White;
     public float Zoom { get; init; } = 1;
+    /// <summary>So much of its two sides goes on; usually all of it.</summary>
+    public float? Side { get; set; }
 
     protected override void OnDraw(Painter painter, float alpha)
     {
         var (size, room, tint) = (Picture.Size * Zoom, LaidOut, Tint.Fade(alpha));
-        int beside = (int)MathF.Ceiling((room.Width / size.X - 1) / 2);
-        for (int i = -beside; i <= beside; i++)
+        var rect = new Rect(room.Center.X - size.X / 2, room.Top - size.Y, size.X, size.Y);
+        painter.Draw(Picture, Object.World, rect, tint);
+        float side = Side * Zoom ?? size.X, share = side / size.X;
+        int beside = (int)MathF.Ceiling((room.Width - size.X) / 2 / side);
+        for (int i = 0; i < beside; i++)
         {
-            var rect = new Rect(room.Center.X + (i - 0.5f) * size.X, room.Top - size.Y, size.X, size.Y);
-            bool isMirrored = i % 2 != 0;
-            painter.Draw(Picture, isMirrored ? new Matrix3x2(-1, 0, 0, 1, rect.Center.X * 2, 0) * Object.World : Object.World, rect, tint);
+            // Each piece is the mirror of the one before it, and so every second one is only moved.
+            float moved = (i + 1) * side;
+            bool isMirrored = i % 2 == 0;
+            DrawSide(rect.Left - moved, 0, share);
+            DrawSide(rect.Right + moved - side, 1 - share, 1);
+
+            void DrawSide(float left, float from, float to)
+            {
+                var whole = rect with { X = left - (isMirrored ? 1 - to : from) * size.X };
+                var place = isMirrored ? new Matrix3x2(-1, 0, 0, 1, whole.Center.X * 2, 0) * Object.World : Object.World;
+                painter.DrawPart(Picture, place, whole, tint, from, to);
+            }
         }
     }
 }

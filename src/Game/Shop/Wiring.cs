@@ -109,6 +109,7 @@ public static partial class Wiring
         PlayerSaveLoadService.AddCollection<PlayerGachaCollection>(PlayerCollectionName.PLAYER_GACHA);
         PlayerService.AddToStart(StartOrder.gacha, () => PlayerService.GachaService);
         ResourceRegistry.Open(ResourceType.gacha_chest, GachaChestService.GetResourceItems);
+        FeatureLinks.IsShowReward = () => PlayerService.GachaService.IsShowReward;
 
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.shop);
         PlayerService.NotificationService.Add(NotificationType.shop_summon, () => PlayerService.GachaService.GetShowNotificationType());

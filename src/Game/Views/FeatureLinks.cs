@@ -29,10 +29,14 @@ public static class FeatureLinks
     /// <summary>The player is a member of the club, whose members need not fight where they have won.</summary>
     public static Func<bool> IsMember { get => All.IsMember; set => All.IsMember = value; }
 
+    /// <summary>What the player has won is still being shown, and nothing may tell of it before.</summary>
+    public static Func<bool> IsShowReward { get => All.IsShowReward; set => All.IsShowReward = value; }
+
     sealed class Answers
     {
         public Func<IEnumerable<(EarnSource, List<ResourceItem>)>> FindLetters = () => [];
         public Func<bool> IsMember = () => false;
+        public Func<bool> IsShowReward = () => false;
         public Func<bool> CanActiveRemoveAd = () => false;
         public Func<string, TimeSpan, Task<bool>> ShowAd = async (_, length) =>
         {

@@ -77,6 +77,29 @@ public sealed class FilmGiftTests : IDisposable
     }
 
     [Fact]
+    public void A_lantern_pays_what_it_offered_when_others_have_come_since()
+    {
+        ResourceItem? flying = null;
+        this.Sub<MovableAdsData>(MessageId.open_movable_ads, gift => flying = gift.reward);
+        FlyWith(MoneyType.gem);
+        Tap("lantern");
+        int gems = Gems();
+        FlyWith(MoneyType.gold);
+        Tap("watch");
+        Assert.True(Gems() > gems);
+        Assert.Empty(_room.Errors);
+
+        void FlyWith(MoneyType money)
+        {
+            do Ads.ShowMovableAds();
+            while (flying!.ResourceId != (int)money);
+            Room.Run(1);
+        }
+
+        static int Gems() => PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger();
+    }
+
+    [Fact]
     public void Somebody_comes_along_after_three_films()
     {
         Tap("first_ad_bonus");

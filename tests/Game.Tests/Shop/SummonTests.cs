@@ -51,14 +51,21 @@ public sealed class SummonTests : IDisposable
         _room.Tap(Results!);
         Room.Run(Film);
         Assert.Equal((2000, 35, 35), (Gems, Came, Owned));
-        TapResults("take_along");
-        Assert.Contains(Things, kind => kind.Places.Held.Values.Any(id => id > 0));
+        // A weapon and an armor.
+        for (int i = 0; i < 2; i++) TapResults("take_along");
+        Assert.DoesNotContain(Things, kind => kind.Places.Missed.Any());
+        Assert.False(Room.Named(Results!, "take_along").Visible);
         TapResults("normal");
         Room.Run(Film);
         _room.Tap(Results!);
-        Room.Run(1);
+        Room.Run(0.4);
         Assert.Null(Results);
+        // The finger taps on for a moment.
+        TapHall("premium");
+        Room.Run(1);
         Assert.Equal((1700, 46, 46), (Gems, Came, Owned));
+        TapHall("premium");
+        Assert.Equal((800, 81, 81), (Gems, Came, Owned));
         Assert.Empty(_room.Errors);
     }
 

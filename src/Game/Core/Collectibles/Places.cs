@@ -88,6 +88,14 @@ public sealed class Places(int count)
     /// <summary>The best that stay behind while a lesser one, or nobody, is taken along.</summary>
     public IEnumerable<int> Missed => Kind.GetBestFirst().Take(All.Count(IsOpen)).Where(id => !Has(id));
 
+    /// <summary>There is a place for it that is free or held by a lesser one.</summary>
+    public bool Wants(int id)
+    {
+        if (Check(id) != null) return false;
+        List<int> best = [.. Kind.GetBestFirst()];
+        return All.Any(place => IsOpen(place) && (IsFree(place) || best.IndexOf(this[place]) > best.IndexOf(id)));
+    }
+
     /// <summary>Fills the open places with the best.</summary>
     public void QuickEquip()
     {

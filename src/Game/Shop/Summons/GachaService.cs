@@ -35,7 +35,7 @@ public sealed class GachaService : PlayerServiceBase<PlayerGachaCollection>, IUp
         WaitForAd();
     }
 
-    /// <summary>What came is on its way to be seen, and nobody summons meanwhile. Written by the hall.</summary>
+    /// <summary>What came is being seen, and nobody summons in the hall meanwhile. Written by the hall.</summary>
     public bool IsShowReward { get; set; }
 
     public GachaConfigData GachaConfigData { get; } = Singleton.Of<LoadResourceService>().LoadCsv<GachaConfigData>();

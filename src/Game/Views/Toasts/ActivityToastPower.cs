@@ -14,6 +14,7 @@ public sealed class ActivityToastPower : Activity
     readonly Label _deltaPowerTxt;
     readonly ActivityContainer _hub = ActivityContainer.Find(UiConstant.ACTIVITIES_HUB)!;
     BigNumber _lastPower, _toldPower;
+    bool _hasToWait;
 
     public ActivityToastPower()
     {
@@ -29,17 +30,27 @@ public sealed class ActivityToastPower : Activity
         return Task.CompletedTask;
     }
 
-    /// <summary>What hides the pill hides its number too.</summary>
-    protected override void OnUpdate(float seconds) => _powerChangeUI.IsShown = _hub.IsShown;
+    protected override void OnUpdate(float seconds)
+    {
+        // What hides the pill hides its number too.
+        _powerChangeUI.IsShown = _hub.IsShown;
+        if (_hasToWait && !FeatureLinks.IsShowReward()) Tell();
+    }
 
     public void ShowPower(BigNumber power)
     {
         if (power == _lastPower) return;
         _lastPower = power;
         this.Pub(MessageId.on_update_power, power);
+        // In the same frame it is not known yet whether what made the difference will be shown first.
+        _hasToWait = true;
+    }
 
-        bool isUp = power > _toldPower;
-        string delta = (isUp ? power - _toldPower : _toldPower - power).GetValueTextInNormal(includeNormalType: false);
+    void Tell()
+    {
+        _hasToWait = false;
+        bool isUp = _lastPower > _toldPower;
+        string delta = (isUp ? _lastPower - _toldPower : _toldPower - _lastPower).GetValueTextInNormal(includeNormalType: false);
         // Less than one is told together with what comes next.
         if (delta == "0") return;
         _deltaPowerTxt.Text = (isUp ? "+" : "-") + delta;

@@ -35,20 +35,21 @@ public sealed class ActivityMovableAds : Activity
 
     void Hide() => _lantern.Visible = false;
 
-    void OnClickedMovableAds() => UIService.OpenModalAsync(
-        ModalType.modal_confim_view_movable_ads, args: new ConfirmViewMoveableAdsData(_reward, WatchAd)).Forget();
-
-    void WatchAd()
+    /// <summary>The player gets what was offered, even if the next lantern has come meanwhile.</summary>
+    void OnClickedMovableAds()
     {
-        var reward = _reward;
-        PlayerService.AdsService.WatchMovableAd(isPaid =>
-        {
-            if (!isPaid) return;
-            ResourceService.Add(reward, EarnSource.movable_ad, $"{reward.ResourceId}", ResourceFromType.ads);
-            UIService.ShowReward(reward);
-            Hide();
-        });
+        var offered = _reward;
+        UIService.OpenModalAsync(ModalType.modal_confim_view_movable_ads,
+            args: new ConfirmViewMoveableAdsData(offered, () => WatchAd(offered))).Forget();
     }
+
+    void WatchAd(ResourceItem reward) => PlayerService.AdsService.WatchMovableAd(isPaid =>
+    {
+        if (!isPaid) return;
+        ResourceService.Add(reward, EarnSource.movable_ad, $"{reward.ResourceId}", ResourceFromType.ads);
+        UIService.ShowReward(reward);
+        if (reward == _reward) Hide();
+    });
 }
 
 /// <param name="onViewAd">The player wants it.</param>

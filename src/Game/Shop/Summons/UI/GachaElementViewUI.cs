@@ -6,6 +6,7 @@ public sealed class GachaElementViewUI : Widget
     readonly ProcessLevelDetailUI _processUI;
     readonly Label _next;
     readonly GachaButtonAdsUI _adsGachaBtn = new GachaButtonAdsUI().Named("ad");
+    readonly GachaButtonUI _premiumBtn, _normalBtn;
     readonly EffectImage _growing;
     GachaKind? _kind;
 
@@ -16,17 +17,18 @@ public sealed class GachaElementViewUI : Widget
         _processUI = Add(new ProcessLevelDetailUI(isLarge: true).At(0, 10, 944, 46));
         _growing = Add(new EffectImage().At(56, 33, 0, 0));
         Add(Pieces.HelpButton(ShowRates).At(960, -2, 72, 72).Named("rates"));
-        _next = Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }).At(4, 68, 1024, 44));
+        _next = Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }).At(4, 58, 1024, 44));
 
-        PremiumBtn = Add(new GachaButtonUI(ButtonLook.Primary, config.Premium, "summon_at_once").At(0, 132, 620, 148).Named("premium"));
-        PremiumBtn.Present = GetLocalizedString("summon_present", config.Present);
-        PremiumBtn.OnClick += () => Buy(Summons.GachaPremium);
-        var normal = Add(new GachaButtonUI(ButtonLook.Secondary, config.Normal, "summon_few").At(644, 132, 388, 148).Named("normal"));
-        normal.OnClick += () => Buy(Summons.GachaNormal);
+        _premiumBtn = Add(new GachaButtonUI(ButtonLook.Primary, config.Premium, "summon_at_once").At(0, 132, 620, 148).Named("premium"));
+        _premiumBtn.Present = GetLocalizedString("summon_present", config.Present);
+        _premiumBtn.OnClick += () => Buy(Summons.GachaPremium);
+        _normalBtn = Add(new GachaButtonUI(ButtonLook.Secondary, config.Normal, "summon_few").At(644, 132, 388, 148).Named("normal"));
+        _normalBtn.OnClick += () => Buy(Summons.GachaNormal);
         Add(_adsGachaBtn.At(0, 306, 1032, 104)).OnClick += WatchAd;
     }
 
-    public GachaButtonUI PremiumBtn { get; }
+    /// <summary>The most that the player can pay.</summary>
+    public GachaButtonUI BestBtn => Summons.CanGacha(Summons.GachaConfigData.Premium) ? _premiumBtn : _normalBtn;
 
     static GachaService Summons => PlayerService.GachaService;
 
@@ -55,7 +57,7 @@ public sealed class GachaElementViewUI : Widget
     {
         float[] now = Summons.GachaConfigData.GetRates(level - 1), then = Summons.GachaConfigData.GetRates(level);
         int rarest = Array.FindLastIndex(now, rate => rate > 0);
-        int times = (int)(then[rarest] / now[rarest] + 0.01f);
+        int times = (int)MathF.Round(then[rarest] / now[rarest]);
         return GetLocalizedString("summon_next_level", level, GetLocalizedString($"{(RarityEnum)rarest}"),
             times == 2 ? GetLocalizedString("summon_twice") : GetLocalizedString("summon_x_times", times));
     }

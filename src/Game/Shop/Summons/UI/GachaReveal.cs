@@ -6,7 +6,7 @@ namespace Gacha;
 /// </summary>
 sealed class GachaReveal : Widget
 {
-    const int MostLarge = 20, MostMarks = 5;
+    const int MostLarge = 20;
     const float Arriving = 0.3f, Holding = 0.2f, HoldingMuch = 0.6f;
     const float Step = 1 / 60f, Flight = 0.25f, Opening = 0.15f, Fading = 1, Finish = 0.3f;
     const float ListTop = 790, LanternWidth = 285, LanternHeight = 410;
@@ -43,8 +43,8 @@ sealed class GachaReveal : Widget
         _cells.InitData(drawn.ConvertAll(data => data.ResourceItem), isShowPreview: false);
         _fromLantern = Add(new EffectImage().Anchored(0.5f, 0.5f, 0, 0, s_below.X, s_below.Y));
         _fromSky = Add(new EffectImage().Anchored(0.5f, 0.5f, 0, 0, GreatFind.Sky.X, GreatFind.Sky.Y));
-        var isNew = Enumerable.Range(0, drawn.Count).Where(i => drawn[i].IsNew);
-        foreach (int i in isNew.OrderByDescending(i => drawn[i].Rarity).Take(MostMarks)) CellOf(i).MarkNew();
+        for (int i = 0; i < drawn.Count; i++)
+            if (drawn[i].IsNew) CellOf(i).MarkNew();
         LayoutNow();
 
         var best = drawn.Max(data => data.Rarity);

@@ -11,7 +11,8 @@ public sealed record GachaDataReward(GachaKind Kind, List<GachaResourceData> Rew
 /// </summary>
 public sealed class ModalGachaShowReward : StageFrame
 {
-    const float ButtonsTop = 1570, ButtonHeight = 150, Pause = 0.3f;
+    const float ButtonsTop = 1570, ButtonHeight = 150, Calming = 0.5f;
+    static readonly Color s_night = Color.Parse("#1E1433");
 
     readonly Button _onCloseBtn = new();
     readonly BestReward _best;
@@ -19,9 +20,12 @@ public sealed class ModalGachaShowReward : StageFrame
     readonly Badge _new;
     readonly Widget _buttonGachaContainer;
     readonly BaseButtonUI _stopAutoGacheBtn, _takeAlong;
+    readonly Image _offeredIcon;
     GachaReveal? _reveal;
     GachaKind? _kind;
-    ResourceItem _bestItem = new();
+    /// <summary>All that has come since this opened.</summary>
+    readonly HashSet<ResourceItem> _found = [];
+    ResourceItem? _offered;
     bool _autoGacha;
 
     public ModalGachaShowReward() : base(Palette.Accent, BestReward.Y)
@@ -34,8 +38,9 @@ public sealed class ModalGachaShowReward : StageFrame
         var note = _best.Add(new Stack { Horizontal = true, Gap = 16, Along = 0.5f }.At(40, 676, 1000, 50));
         _new = note.Add(new Badge(GetLocalizedString("new")));
         _bestNote = note.Add(new Label(Styles.OnBattle) { FitWidth = true }.Sized(0, 50));
-        _takeAlong = _best.Add(new BaseButtonUI(ButtonLook.Claim, GetLocalizedString("equip")).At(756, 470, 300, 96).Named("take_along"));
+        _takeAlong = _best.Add(new BaseButtonUI(ButtonLook.Claim, GetLocalizedString("equip")).At(716, 470, 340, 96).Named("take_along"));
         _takeAlong.OnClick += TakeAlong;
+        _offeredIcon = _takeAlong.Add(new Image { KeepShape = true }.Anchored(0, 0.5f, 112, 112, 6, 10));
 
         _buttonGachaContainer = Stage.Add(new Widget().At(0, ButtonsTop, Canvas.Width, ButtonHeight));
         Again(ButtonLook.Primary, config.Premium, Summons.GachaPremium).At(29, 0, 460, ButtonHeight).Named("premium");
@@ -92,7 +97,8 @@ public sealed class ModalGachaShowReward : StageFrame
         (_best.Visible, Light.Alpha) = (false, 0);
         _reveal?.Object.Destroy();
         var best = summon.Rewards.MaxBy(data => (data.Rarity, data.IsNew, data.ResourceItem.ResourceId))!;
-        _best.Show(_bestItem = best.ResourceItem);
+        _best.Show(best.ResourceItem);
+        _found.UnionWith(summon.Rewards.Select(data => data.ResourceItem));
         _new.Visible = best.IsNew;
         _bestNote.Text = GetLocalizedString("summon_the_best", GetLocalizedString($"{best.Rarity}"), summon.Rewards.Count);
         _reveal = Stage.Add(new GachaReveal(summon, isFromHall) { Rays = Light });
@@ -104,6 +110,8 @@ public sealed class ModalGachaShowReward : StageFrame
         _reveal.CellOf(summon.Rewards.IndexOf(best)).Choose();
         _best.Appear();
         AudioUtil.PlaySfx(AudioClipName.congratulation);
+        // A finger that was impatient with the film must neither buy more nor leave.
+        await Wait.RealSeconds(Calming, Lifetime);
         SetBusy(_autoGacha);
     }
 
@@ -112,36 +120,52 @@ public sealed class ModalGachaShowReward : StageFrame
     {
         _onCloseBtn.Interactable = _buttonGachaContainer.Visible = _tapToCloseObj.Visible = !isBusy;
         _stopAutoGacheBtn.Visible = _autoGacha;
-        _takeAlong.Visible = !isBusy && Places.Missed.Contains(_bestItem.ResourceId);
+        Offer(!isBusy);
+    }
+
+    /// <summary>The best of all that came which the player would rather use than what is in its place.</summary>
+    void Offer(bool isOffered)
+    {
+        _offered = isOffered ? _found.Where(item => PlacesOf(item).Wants(item.ResourceId))
+            .MaxBy(item => (RarityService.GetRank(item), item.ResourceId)) : null;
+        _takeAlong.Visible = _offered != null;
+        if (_offered != null) _offeredIcon.Sprite = LoadSpriteService.LoadIcon(_offered.ResourceType, _offered.ResourceId);
     }
 
     async Task SummonByItself()
     {
         _autoGacha = _stopAutoGacheBtn.Interactable = true;
         while (_autoGacha && Summons.CanGacha(Summons.GachaConfigData.Premium) && Buy(Summons.GachaPremium) is { } summon)
-        {
             await Reveal(summon);
-            // Somebody has stopped it, and may summon by hand already.
-            if (!_autoGacha) return;
-            await Wait.RealSeconds(Pause, Lifetime);
-        }
+        // Somebody has stopped it, and may summon by hand already.
+        if (!_autoGacha) return;
         _autoGacha = false;
         SetBusy(false);
     }
 
-    Places Places => CollectibleWiring.KindOf(_bestItem.ResourceType).Places;
+    static Places PlacesOf(ResourceItem item) => CollectibleWiring.KindOf(item.ResourceType).Places;
 
     void TakeAlong()
     {
-        int code = Places.TakeAlong(_bestItem.ResourceId).LogicCode;
+        if (_offered is not { } item) return;
+        int code = PlacesOf(item).TakeAlong(item.ResourceId).LogicCode;
         if (code != LogicCode.SUCCESS)
         {
             UIService.ShowLogicCodePopup(code);
             return;
         }
-        _takeAlong.Visible = false;
-        _best.Picture.Punch();
+        Offer(true);
         AudioUtil.PlaySfx(AudioClipName.equip);
+    }
+
+    /// <summary>Nothing of the hall shows between the cells.</summary>
+    protected override void OnDraw(Painter painter, float alpha)
+    {
+        const float Falls = 560, Fallen = 800;
+        float middle = Rect.Center.Y + Canvas.Height / 2;
+        var (above, below) = (s_night.Fade(0), s_night.Fade(alpha));
+        painter.DrawQuad(Object.World, Rect.Between(Rect.Left, middle - Fallen, Rect.Right, middle - Falls), above, above, below, below);
+        painter.DrawQuad(Object.World, Rect.Between(Rect.Left, Rect.Bottom, Rect.Right, middle - Fallen), below, below, below, below);
     }
 
     /// <summary>What was paid for goes on to the player; nothing more is bought.</summary>

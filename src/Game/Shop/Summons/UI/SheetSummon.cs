@@ -3,7 +3,7 @@ namespace Gacha;
 /// <summary>The hall of the market where lanterns hang. One is in the light; a tap on another brings that to the middle.</summary>
 public sealed class SheetSummon : RoomFrame
 {
-    const float Pointing = 3;
+    const float Pointing = 3, Settling = 0.4f, Calming = 0.5f;
     static readonly Color s_light = Color.Parse("#FFD98A");
 
     readonly SummonLantern[] _lanterns;
@@ -17,6 +17,8 @@ public sealed class SheetSummon : RoomFrame
 
     public SheetSummon() : base("market", clothTop: 1262)
     {
+        // In a wide window the curtains go on, not the sky.
+        Scenery.Land!.Side = 156;
         Picture.Add(new Rays(s_light).At(-110, -10, 1300, 1300));
         Picture.Add(new Image("fx/shadow").At(128, 1212, 196, 44));
         _hero = Picture.Add(new FigureImage("hero_101") { Zoom = 0.95f }.At(225, 1226, 10, 10));
@@ -41,7 +43,19 @@ public sealed class SheetSummon : RoomFrame
         this.Sub(MessageId.new_day, Reload);
         this.Sub(MessageId.on_gacha_success, Reload);
         this.Sub(MessageId.unlock_feature_has_new_unlocked, Reload);
-        this.Sub(MessageId.close_pop_up_gacha_show_reward, ComeBack);
+        this.Sub(MessageId.close_pop_up_gacha_show_reward, () => ComeBack().Forget());
+        Rehearse().Forget();
+    }
+
+    /// <summary>The first film of a run takes several frames to make. So one is made, and thrown away, while the player looks around.</summary>
+    async Task Rehearse()
+    {
+        await Wait.RealSeconds(Settling, Lifetime);
+        if (Templates.SampleOf(nameof(ModalType.modal_gacha_show_rewards)) is not [GachaDataReward sample]) return;
+        await Wait.NextFrame(Lifetime);
+        var film = Add(new GachaReveal(sample, isFromHall: true) { Rays = new Rays(s_light), IsShown = false });
+        await Painter.Ready(film);
+        film.Object.Destroy();
     }
 
     /// <param name="args">A kind of summon to point at; usually none.</param>
@@ -93,22 +107,25 @@ public sealed class SheetSummon : RoomFrame
         try
         {
             await _chosen.Burst();
-            await UIService.OpenModalAsync(ModalType.modal_gacha_show_rewards, args: [new GachaDataReward(_chosen.Kind, drawn)]);
+            await UIService.OpenModalAsync(ModalType.modal_gacha_show_rewards, closeWhenClickOnBackDrop: false,
+                args: [new GachaDataReward(_chosen.Kind, drawn)]);
         }
         finally
         {
-            Summons.IsShowReward = false;
-            if (Scene.Find<ModalGachaShowReward>() == null) _chosen.ComeBack();
-            // It has come down there.
-            else _chosen.IsShown = false;
+            // It has come down there, if that has opened.
+            if (Scene.Find<ModalGachaShowReward>() != null) _chosen.IsShown = false;
+            else ComeBack().Forget();
         }
     }
 
-    void ComeBack()
+    /// <summary>A finger that still taps the results away must not summon here.</summary>
+    async Task ComeBack()
     {
         _chosen.ComeBack();
         ShowCompany();
         if (Summons.GetLevelGacha(_chosen.Kind.Type) > _levelSeen) _panel.CelebrateLevel();
+        try { await Wait.RealSeconds(Calming, Lifetime); }
+        finally { Summons.IsShowReward = false; }
     }
 
     // --- Lessons ---
@@ -121,7 +138,7 @@ public sealed class SheetSummon : RoomFrame
         int pointed = ++_pointed;
         // The page has to be laid out first.
         await Wait.Frames(2, Lifetime);
-        TutorialHand.PointAt(_panel.PremiumBtn);
+        TutorialHand.PointAt(_panel.BestBtn);
         if (!autoHide) return;
         await Wait.RealSeconds(Pointing, Lifetime);
         if (pointed == _pointed) HideTutorialHand();
