@@ -46,7 +46,7 @@ public sealed class ComingBackTests : IDisposable
         Room.Run(0.5);
         room.Tap(Room.Named(Page, "film"));
         Room.Run(0.5);
-        for (int i = 0; i < 2; i++) room.Tap(Room.Named(second.Current!, "fetch"));
+        for (int i = 0; i < 2; i++) room.Tap(Room.Named(second.Current!, "watch"));
         Room.Run(5);
         Assert.Equal(nameof(ModalType.modal_show_rewards), second.Current!.ResourcePath);
         Assert.Null(Page);

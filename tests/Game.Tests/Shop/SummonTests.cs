@@ -115,7 +115,7 @@ public sealed class SummonTests : IDisposable
         {
             TapHall("ad");
             Room.Run(0.5);
-            _room.Tap(Room.Named(Room.Modals.Current!, "summon"));
+            _room.Tap(Room.Named(Room.Modals.Current!, "watch"));
             Room.Run(1);
         }
     }

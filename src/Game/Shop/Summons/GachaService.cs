@@ -144,6 +144,14 @@ public sealed class GachaService : PlayerServiceBase<PlayerGachaCollection>, IUp
         return drawn;
     }
 
+    /// <summary>Writes what a summon will change. The first time in a run that takes longer than a frame.</summary>
+    public void Rehearse()
+    {
+        SavePlayerCollection();
+        foreach (var type in GachaKind.Offered.SelectMany(kind => kind.Things)) CollectibleWiring.KindOf(type).Save();
+        Singleton.Of<PlayerSaveLoadService>().ForceSaveAll(ignoreIsCheating: false);
+    }
+
     static bool IsOwned(ResourceItem item) => CollectibleWiring.KindOf(item.ResourceType).IsOwned(item.ResourceId);
 
     PlayerGacha FindOrAdd(GachaType type) => Collection.GachaMap[type] = GetPlayerGacha(type);

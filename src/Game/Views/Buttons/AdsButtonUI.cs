@@ -22,10 +22,11 @@ public sealed class AdsButtonRemainUI : AdsButtonUI
 
     public AdsButtonRemainUI() => _timeRemainUI = Add(new TimeRemainUI(ButtonLook.Disabled.Text, Align.Center) { Visible = false }.Fill(92, 0, 20, 9));
 
-    public void SetData(int currentWatchAd, int maxWatchAd, bool canWatchAd, TimeSpan timeRemain, Action? onFinish)
+    /// <param name="name">What it says when there is nothing to wait for; usually that it spins.</param>
+    public void SetData(int currentWatchAd, int maxWatchAd, bool canWatchAd, TimeSpan timeRemain, Action? onFinish, string? name = null)
     {
         bool hasToWait = currentWatchAd < maxWatchAd && !canWatchAd;
-        SetData(hasToWait ? "" : GetLocalizedString("spin"), canWatchAd);
+        SetData(hasToWait ? "" : name ?? GetLocalizedString("spin"), canWatchAd);
         _timeRemainUI.Visible = hasToWait;
         if (hasToWait) _timeRemainUI.SetData(timeRemain, onFinish);
     }

@@ -29,7 +29,12 @@ public class CostButton : BaseButtonUI
     {
         set
         {
-            _present ??= Add(Pieces.Tag(out _presentText).Anchored(1, 1, 0, 44, -70, 8));
+            if (_present == null)
+            {
+                _present = Add(Pieces.Tag(out _presentText));
+                _present.Pivot = new Vector2(1, 0.5f);
+                _present.Anchored(1, 1, 0, 44, -4, 8);
+            }
             (_presentText!.Text, _present.Visible) = (value, value.Length > 0);
             _present.SizeDelta = new Vector2(_presentText.FullWidth + 32, 44);
         }

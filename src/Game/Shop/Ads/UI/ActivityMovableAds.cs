@@ -56,23 +56,20 @@ public sealed class ActivityMovableAds : Activity
 public sealed record ConfirmViewMoveableAdsData(ResourceItem reward, Action onViewAd);
 
 /// <summary>What the flying lantern carries, and the film that brings it down.</summary>
-public sealed class ModalConfirmViewMovableAds() : ModalFrame(GetLocalizedString("sky_lantern"))
+public sealed class ModalConfirmViewMovableAds() : FilmOffer(GetLocalizedString("sky_lantern"))
 {
     public override Task Initialize(object?[] args)
     {
         if (args is not [ConfirmViewMoveableAdsData gift]) return Task.CompletedTask;
-        var window = Body.Add(new PictureWindow("night-road", top: 500).Sized(Width, 560));
+        var window = AddPicture("night-road", top: 500, height: 560);
         window.Inside.Add(new SkyLantern().Show(gift.reward).At(Width / 2 - 165, 30, 330, 484)).Object.Add(new Swing());
-        string amount = gift.reward.ResourceBigNumber.GetValueTextInNormal(false), line = GetLocalizedString("sky_lantern_line");
+        string amount = gift.reward.ResourceBigNumber.GetValueTextInNormal(false);
         window.AddBefore(Pieces.Text(Styles.OnBattle with { Size = 84, Outline = 8 }, amount, Align.Right).At(440, 424, 460, 110));
-        Body.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, line, Align.Center).Sized(Width, 40));
-        var watch = new AdsButtonUI(GetLocalizedString("sky_lantern_take")).Named("watch");
-        watch.OnClick += () =>
+        AddFilm(GetLocalizedString("sky_lantern_line"), GetLocalizedString("sky_lantern_take"), () =>
         {
             Close();
             gift.onViewAd();
-        };
-        AddButtons((watch, 1));
+        });
         return Task.CompletedTask;
     }
 }

@@ -3,30 +3,24 @@ using Ads;
 namespace IdleReward;
 
 /// <summary>A second cart, with half as much: it comes for an advertisement. Leaving it costs nothing.</summary>
-public sealed class ModalIdleRewardExtraRewards : ModalFrame
+public sealed class ModalIdleRewardExtraRewards() : FilmOffer(GetLocalizedString("half_again"))
 {
     List<ResourceItem> _taken = [];
     Action? _closePage;
-
-    public ModalIdleRewardExtraRewards() : base(GetLocalizedString("half_again"))
-    {
-    }
 
     public override Task Initialize(object?[] args)
     {
         if (args is not [IdleRewardResultCode claim, ..]) return Task.CompletedTask;
         _closePage = args.ElementAtOrDefault(1) as Action;
 
-        var window = Body.Add(new PictureWindow("night-road", top: 620).Sized(Width, 632));
+        var window = AddPicture("night-road", top: 620, height: 632);
         window.Inside.Add(new Image("home/moon").At(30, 14, 200, 200));
         window.Inside.Add(new GoldCart(claim.RewardExtra, claim.IdleTime / 2, heroZoom: 0.93f).At(104, 48, 660, 544));
 
         var things = new FoundThings(claim.RewardExtra).Sized(Width, 190);
         if (things.Count > 0) Body.Add(things);
-        Body.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("half_again_line"), Align.Center).Sized(Width, 40));
-        var fetch = new AdsButtonUI(GetLocalizedString("fetch_it_too")).Named("fetch");
-        fetch.OnClick += () => PlayerService.AdsService.ShowAd(Take, AdPlacementType.idle_reward);
-        AddButtons((fetch, 1));
+        AddFilm(GetLocalizedString("half_again_line"), GetLocalizedString("fetch_it_too"),
+            () => PlayerService.AdsService.ShowAd(Take, AdPlacementType.idle_reward));
         return Task.CompletedTask;
     }
 

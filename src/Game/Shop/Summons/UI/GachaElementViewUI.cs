@@ -4,8 +4,8 @@ namespace Gacha;
 public sealed class GachaElementViewUI : Widget
 {
     readonly ProcessLevelDetailUI _processUI;
-    readonly Label _next;
-    readonly GachaButtonAdsUI _adsGachaBtn = new GachaButtonAdsUI().Named("ad");
+    readonly Label _next, _adsLeft;
+    readonly AdsButtonRemainUI _adsGachaBtn = new AdsButtonRemainUI().Named("ad");
     readonly GachaButtonUI _premiumBtn, _normalBtn;
     readonly EffectImage _growing;
     GachaKind? _kind;
@@ -25,6 +25,7 @@ public sealed class GachaElementViewUI : Widget
         _normalBtn = Add(new GachaButtonUI(ButtonLook.Secondary, config.Normal, "summon_few").At(644, 132, 388, 148).Named("normal"));
         _normalBtn.OnClick += () => Buy(Summons.GachaNormal);
         Add(_adsGachaBtn.At(0, 306, 1032, 104)).OnClick += WatchAd;
+        _adsLeft = _adsGachaBtn.Add(Pieces.Text(ButtonLook.Ad.Text with { Size = 28 }, align: Align.Right).Fill(700, 0, 24, 9));
     }
 
     /// <summary>The most that the player can pay.</summary>
@@ -41,7 +42,17 @@ public sealed class GachaElementViewUI : Widget
         int level = Summons.GetLevelGacha(Summons.GetNumberOfGacha(kind.Type), out int beyond);
         _processUI.SetData(level, beyond, Summons.GetGachaLevelUpRequire(level), Summons.IsMaxLevel(level));
         _next.Text = Summons.IsMaxLevel(level) ? GetLocalizedString("summon_best_level") : TellNext(level + 1);
-        _adsGachaBtn.Show(kind.Type, () => Show(kind));
+        ShowAd(kind);
+    }
+
+    void ShowAd(GachaKind kind)
+    {
+        var (left, most) = (Summons.GetAdsLeft(kind.Type), Summons.GachaConfigData.AdsPerDay);
+        _adsLeft.Text = GetLocalizedString("summon_ads_left", left, most);
+        _adsGachaBtn.SetData(most - left, most, Summons.CheckCanWatchAd(kind.Type) == LogicCode.SUCCESS, Summons.GetAdWait(kind.Type),
+            () => Show(kind), GetLocalizedString("summon_for_free", Summons.GetNumberOfGachaAd(kind.Type)));
+        // When there is none, a tap says why.
+        _adsGachaBtn.Interactable = true;
     }
 
     /// <summary>The lantern has reached another level.</summary>

@@ -51,6 +51,8 @@ public sealed class SheetSummon : RoomFrame
     async Task Rehearse()
     {
         await Wait.RealSeconds(Settling, Lifetime);
+        Summons.Rehearse();
+        await Wait.NextFrame(Lifetime);
         if (Templates.SampleOf(nameof(ModalType.modal_gacha_show_rewards)) is not [GachaDataReward sample]) return;
         await Wait.NextFrame(Lifetime);
         var film = Add(new GachaReveal(sample, isFromHall: true) { Rays = new Rays(s_light), IsShown = false });

@@ -1,0 +1,19 @@
+namespace Kit;
+
+/// <summary>Offers something for an advertisement: a picture of it, below that a line about it and the film.</summary>
+public abstract class FilmOffer(string title) : ModalFrame(title)
+{
+    /// <param name="land">A drawing of art/lands.</param>
+    /// <param name="top">How much of its upper part is not shown.</param>
+    protected PictureWindow AddPicture(string land, float top, float height) =>
+        Body.Add(new PictureWindow(land, top: top).Sized(Width, height));
+
+    /// <param name="brings">What the film brings, on its button.</param>
+    protected void AddFilm(string line, string brings, Action watch)
+    {
+        Body.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, line, Align.Center).Sized(Width, 40));
+        var film = new AdsButtonUI(brings).Named("watch");
+        film.OnClick += watch;
+        AddButtons((film, 1));
+    }
+}
