@@ -3,14 +3,16 @@ namespace Skills;
 /// <summary>Brambles sprout under the nearest enemy; each touch hurts and makes it weaker.</summary>
 public sealed class Hero113Skill : HeroSkillBase
 {
-    const float GrowTime = 0.25f;
+    /// <summary>Seconds until all stand, and how much later each of them begins, as a part of its own growth.</summary>
+    const float GrowTime = 0.35f, Later = 0.4f;
 
-    // The fighters stand between the first two and the last.
+    // The fighters stand among them: the tall ones are seen over their heads.
     static readonly (string Sprite, float Place, float Size, int Layer)[] s_bed =
     [
-        ("hero_skills/bramble-2", -0.75f, 1, DrawOrder.Behind),
-        ("hero_skills/bramble-3", 0.3f, 1.1f, DrawOrder.Behind),
-        ("hero_skills/bramble-1", -0.1f, 0.7f, DrawOrder.Effects),
+        ("hero_skills/bramble-2", -0.8f, 1.9f, DrawOrder.Behind),
+        ("hero_skills/bramble-3", 0.6f, 2.1f, DrawOrder.Behind),
+        ("hero_skills/bramble-1", -0.5f, 1, DrawOrder.Effects),
+        ("hero_skills/bramble-2", 0.9f, 1.1f, DrawOrder.Effects),
     ];
     static readonly Collider[] s_touched = new Collider[10];
 
@@ -53,6 +55,7 @@ public sealed class Hero113Skill : HeroSkillBase
         if (FindEnemy(player!) is not { } enemy) return;
         (_bed, _seenBed) = (enemy.Position with { Y = 0 }, enemy.SkeletonAnim.Ground);
         _grown = 0;
+        GamePlayHelper.AsyncSpawn("fx_dust", _seenBed);
     }
 
     protected override void UpdateStatus(float dt)
@@ -60,7 +63,7 @@ public sealed class Hero113Skill : HeroSkillBase
         _grown = Math.Min(1, _grown + dt / GrowTime);
         // One after the other.
         for (var i = 0; i < _brambles.Length; i++)
-            _brambles[i].Scale = new Vector2(1, Math.Clamp(Math.Min(Presence, _grown) * 2 - i * 0.5f, 0, 1));
+            _brambles[i].Scale = new Vector2(1, Math.Clamp(Math.Min(Presence, _grown) * (1 + Later * (_brambles.Length - 1)) - i * Later, 0, 1));
     }
 
     protected override void OnIntervalTrigger()
