@@ -68,7 +68,7 @@ public static partial class Wiring
     static void EnterCompany()
     {
         Templates.Add<SheetHeroChangeUI>(nameof(SheetType.sheet_character));
-        Templates.Add<ModalAscension>(nameof(ModalType.modal_ascension), () => [HeroConstant.HERO_DEFAULT]);
+        Templates.Add<ModalAscension>(nameof(ModalType.modal_ascension), () => [HeroConstant.HERO_DEFAULT, 110]);
         Templates.Add<ModalNotEnoughExpShard>(nameof(ModalType.modal_not_enough_exp_shard));
         Templates.Add<ModalNotEnoughElderStone>(nameof(ModalType.modal_not_enough_elder_stone));
         Templates.Add<ModalSwapHero>(nameof(ModalType.modal_swap_hero), () => [new ModalSwapHeroData(108, [108, 110, 111], null)]);

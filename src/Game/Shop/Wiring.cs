@@ -44,6 +44,11 @@ public static partial class Wiring
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.x2_speed);
         PlayerService.NotificationService.Add(NotificationType.first_ad_bonus, () => PlayerService.AdsService.CanClaimFirstAdBonus);
         PlayerService.DirectionService.Add(DirectionType.first_ad_bonus, new Way().Then(_ => ActivityFirstAdBonus.Open()));
+        MeetingPlaces.Add(HeroUnlockConditionType.first_ad_bonus, new MeetingPlace
+        {
+            Way = new Way().To(DirectionType.first_ad_bonus),
+            IsThere = hero => hero == PlayerService.AdsService.FirstAdBonus.Hero,
+        });
         MainMenuEntries.AddToHub(() => new X2SpeedAdsUI().Anchored(0.5f, 1, 230, 62, 407, -723), isOnlyInCampaign: true);
         MainMenuEntries.AddSideButton(SideButton.first_ad_bonus, () => new FirstAdBonusButton());
         Templates.Add<ActivityMovableAds>(nameof(ActivityType.activity_movable_ads));

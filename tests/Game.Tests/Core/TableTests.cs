@@ -52,8 +52,9 @@ public sealed class TableTests : GameTest
                 "money_0 2.5C"],
             rewards.Select(reward => $"{reward.GetKeyCheckSame()} {reward.ResourceBigNumber}"));
 
-        Assert.Equal(new EffectColumns(12, 1, 0, 4), Curves.Effect("boss_damage"));
-        Assert.Equal(new EffectColumns(19, 1, 0, 4), Curves.Effect("one_skill"));
+        Assert.Equal(new EffectData(EffectType.stat_change, 0.1f, CalculationType.multiply_add, EffectTarget.hero, effectTargetId: (int)StatType.attack),
+            Curves.Effect("attack", 0.1f));
+        Assert.Equal(0, Curves.Effect("one_skill", 1).effectTargetId);
     }
 
     [Theory]

@@ -6,6 +6,8 @@ namespace Heroes;
 [Collection("Game")]
 public sealed class CompanyScreenTests : IDisposable
 {
+    static readonly Way s_somewhere = new Way().ToModal(ModalType.modal_setting);
+
     readonly Room _room = new();
 
     public void Dispose() => _room.Dispose();
@@ -49,14 +51,19 @@ public sealed class CompanyScreenTests : IDisposable
         Tap(Modal, "yes");
         Assert.Equal((true, "equip enhance"), (Company.IsHeroOwned(102), Offered()));
 
+        Assert.Equal(ShowNotificationType.none, Marked());
         Give(MoneyType.exp_shard, 1);
+        Assert.Equal(ShowNotificationType.dot, Marked());
+        Assert.Contains(Find(Sheet, "enhance")!.Object.GetAllInChildren<Label>(), label => label.Text == "1 / 1");
         Tap(Sheet, "enhance");
         Assert.Equal(2, Company.GetHeroLevel(102));
-        Assert.Equal(ShowNotificationType.none, Find(Sheet, "enhance")!.Object.GetInChildren<Mark>()!.ShowNotificationType);
+        Assert.Equal(ShowNotificationType.none, Marked());
         Tap(Sheet, "equip");
         Assert.Equal(102, Company.GetHeroUsing());
         Assert.False(((BaseButtonUI)Find(Sheet, "equip")!).Interactable);
         Assert.Empty(_room.Errors);
+
+        static ShowNotificationType Marked() => Find(Sheet, "enhance")!.Object.GetInChildren<Mark>()!.ShowNotificationType;
     }
 
     [Fact]
@@ -102,15 +109,19 @@ public sealed class CompanyScreenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(105, "buy")]
-    [InlineData(106, "obtain")]
-    [InlineData(111, "")]
-    public void Who_is_not_there_yet_shows_only_ways_that_lead_somewhere(int hero, string offered)
+    [InlineData(105, "buy", "ask_along")]
+    [InlineData(106, "obtain", "show_way")]
+    [InlineData(112, "obtain", "show_way")]
+    [InlineData(111, "", "obtain_hero_in_battle_pass")]
+    [InlineData(108, "", "hero_info_108")]
+    public void Who_is_not_there_yet_shows_only_ways_that_lead_somewhere(int hero, string offered, string text)
     {
-        PlayerService.DirectionService.Add(DirectionType.first_purchase, new Way().ToModal(ModalType.modal_setting));
+        MeetingPlaces.Add(HeroUnlockConditionType.first_purchase, new MeetingPlace { Way = s_somewhere });
+        MeetingPlaces.Add(HeroUnlockConditionType.battle_pass, new MeetingPlace { Way = s_somewhere, IsThere = id => id == 112 });
         Open();
         Tap(Sheet, $"hero_{hero}");
         Assert.Equal(offered, Offered());
+        Assert.Contains(Sheet.Object.GetAllInChildren<Label>(alsoInactive: false), label => label.Text == GetLocalizedString(text));
         if (offered == "obtain") Tap(Sheet, offered);
         Assert.Equal(offered == "obtain", Room.Modals.Current != null);
         Assert.Empty(_room.Errors);

@@ -20,8 +20,12 @@ public static class Curves
 
     public static T Read<T>(string place) => File.ReadAt<T>(place);
 
-    /// <summary>The columns of an effect by its short key: "attack", "boss_damage".</summary>
-    public static EffectColumns Effect(string key) => Read<EffectColumns>($"effects.{key}");
+    /// <summary>An effect by its short key: "attack", "boss_damage". It has no target id where the row that uses it says it.</summary>
+    public static EffectData Effect(string key, float value)
+    {
+        var columns = Read<EffectColumns>($"effects.{key}");
+        return new EffectData(columns.EffectType, value, columns.Calculation, columns.Target, effectTargetId: columns.TargetId);
+    }
 
     sealed class Holder
     {
@@ -29,9 +33,10 @@ public static class Curves
     }
 }
 
-/// <summary>What an effect does and to whom. The target id is 0 where the row that uses the effect says it.</summary>
-public sealed record EffectColumns(
-    int EffectType, int Target, [property: JsonConverter(typeof(EffectColumns.IdJson))] int TargetId, int Calculation)
+/// <summary>What an effect does and to whom.</summary>
+sealed record EffectColumns(
+    EffectType EffectType, EffectTarget Target, [property: JsonConverter(typeof(EffectColumns.IdJson))] int TargetId,
+    CalculationType Calculation)
 {
     internal sealed class IdJson : JsonConverter<int>
     {

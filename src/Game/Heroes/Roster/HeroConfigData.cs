@@ -74,6 +74,7 @@ public sealed partial class HeroConfigData : ICheckedTable
             check.Text(place, detail.heroName);
             check.Text(place, HeroService.DescriptionKey(id));
             check.Sprite(place, $"icon_hero/{id}");
+            check.Sprite($"{place}.home", $"lands/{detail.home}");
             check.Require(heroSkillConfigMap[id].skillCooldown > 0, $"{place}.skill.cooldown",
                 "a skill without a rest is cast again while it still runs");
         }

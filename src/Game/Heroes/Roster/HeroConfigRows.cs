@@ -25,24 +25,20 @@ public enum HeroUnlockConditionType
 }
 
 /// <param name="heroName">Key of the text.</param>
+/// <param name="home">The land behind him where the player looks at him.</param>
 public readonly record struct HeroDetailConfigCsv(
-    int id, string heroName, HeroRarityType heroRarity, HeroOwnedEffectLevelCsv[] ownedEffects)
+    int id, string heroName, HeroRarityType heroRarity, HeroOwnedEffectLevelCsv[] ownedEffects, string home)
 {
     public List<EffectData> GetOwnedEffectCanHold(int currentLevel) =>
-        [.. ownedEffects.Where(effect => effect.ownedEffectLevel <= currentLevel).Select(effect => effect.GetEffectData())];
+        [.. ownedEffects.Where(gift => gift.ownedEffectLevel <= currentLevel).Select(gift => gift.effect)];
 
-    public int[] GetUnlockLevel() => [.. ownedEffects.Select(effect => effect.ownedEffectLevel)];
+    public int[] GetUnlockLevel() => [.. ownedEffects.Select(gift => gift.ownedEffectLevel)];
 
-    public HeroOwnedEffectLevelCsv[] GetOwnedEffectSortedByLevel() => [.. ownedEffects.OrderBy(effect => effect.ownedEffectLevel)];
+    public HeroOwnedEffectLevelCsv[] GetOwnedEffectSortedByLevel() => [.. ownedEffects.OrderBy(gift => gift.ownedEffectLevel)];
 }
 
 /// <summary>What the whole company gains once the hero has reached a level.</summary>
-public readonly record struct HeroOwnedEffectLevelCsv(
-    int ownedEffectLevel, EffectType effectType, float effectValue, CalculationType effectCalculation, EffectTarget effectTarget,
-    int effectTargetId)
-{
-    public EffectData GetEffectData() => new(effectType, effectValue, effectCalculation, effectTarget, effectTargetId: effectTargetId);
-}
+public readonly record struct HeroOwnedEffectLevelCsv(int ownedEffectLevel, EffectData effect);
 
 /// <summary>A hero's signature skill.</summary>
 /// <param name="skillDamage">Multiplier of the hero's attack.</param>
@@ -77,12 +73,8 @@ public readonly record struct HeroUnlockConditionCsv(
     int id, HeroUnlockConditionType unlockCondition, int canBuy, MoneyType spentMoneyType, int spentQuantity);
 
 /// <summary>A level at which a hero stops until it ascends.</summary>
-public readonly record struct HeroAscensionConfigCsv(
-    int heroLevel, int nextLevel, int starLevel, int stoneNeed,
-    EffectType effectType, float effectValue, CalculationType effectCalculation, EffectTarget effectTarget, int effectTargetId)
+public readonly record struct HeroAscensionConfigCsv(int heroLevel, int nextLevel, int starLevel, int stoneNeed, EffectData effect)
 {
-    public EffectData GetEffectData() => new(effectType, effectValue, effectCalculation, effectTarget, effectTargetId: effectTargetId);
-
     /// <summary>The gain as a stat, for the views.</summary>
-    public Stats GetOwnedEffectStats() => new([new StatData((StatType)effectTargetId, BigNumber.Normal(effectValue))]);
+    public Stats GetOwnedEffectStats() => new([new StatData((StatType)effect.effectTargetId, BigNumber.Normal(effect.effectValue))]);
 }

@@ -13,7 +13,7 @@ sealed record HeroNumbers(
 
     internal sealed record Ascensions(int From, int Every, Curve Stones, Curve Attack);
 
-    internal sealed record Row(int Id, HeroRarityType Rarity, string Special, string Obtain, Skill Skill);
+    internal sealed record Row(int Id, HeroRarityType Rarity, string Special, string Obtain, string Home, Skill Skill);
 
     internal sealed record Skill(
         SkillTarget Target, float Damage, float Duration, float Interval, float Cooldown, Dictionary<string, float>? Effect = null);
@@ -30,10 +30,11 @@ public sealed partial class HeroConfigData
         heroLevelConfigMap = Enumerable.Range(1, HeroConstant.HERO_LEVEL_MAX)
             .ToDictionary(level => level, level => heroes.ExpPerShard * heroes.ExpShards.Whole(level)),
         heroDetailConfigMap = heroes.Rows.ToDictionary(row => row.Id, row => new HeroDetailConfigCsv(
-            row.Id, $"hero_name_{row.Id}", row.Rarity, [.. heroes.Owned.Levels.Select((_, gift) => GiftOf(row, heroes.Owned, gift))])),
+            row.Id, $"hero_name_{row.Id}", row.Rarity, [.. heroes.Owned.Levels.Select((_, gift) => GiftOf(row, heroes.Owned, gift))],
+            row.Home)),
         heroSkillConfigMap = heroes.Rows.ToDictionary(row => row.Id, row => new HeroSkillConfigCsv(
             row.Id, heroes.SkillUnlock, row.Skill.Target, row.Skill.Damage, row.Skill.Duration, row.Skill.Interval, row.Skill.Cooldown,
-            row.Skill.Effect is { } effect ? [SkillEffectDataCsv.Read(effect).AtLevel(1)] : [])),
+            row.Skill.Effect is { } effect ? [SkillEffectDataCsv.Read(effect).effect] : [])),
         heroBaseStatsMap = heroes.Rows.ToDictionary(row => row.Id, row => new HeroBaseStatsCsv(
             row.Id, heroes.AttackDistance, heroes.MoveSpeed,
             // Every hero has all ten stats: what is missing in his row would not grow by training.
@@ -51,19 +52,15 @@ public sealed partial class HeroConfigData
     static HeroOwnedEffectLevelCsv GiftOf(HeroNumbers.Row hero, HeroNumbers.Gifts gifts, int place)
     {
         var kind = gifts.Kinds[place] == Special ? hero.Special : gifts.Kinds[place];
-        var effect = Curves.Effect(kind);
-        return new HeroOwnedEffectLevelCsv(
-            gifts.Levels[place], (EffectType)effect.EffectType, gifts.Value[hero.Rarity] * gifts.Multiple[place],
-            (CalculationType)effect.Calculation, (EffectTarget)effect.Target, effect.TargetId);
+        return new HeroOwnedEffectLevelCsv(gifts.Levels[place], Curves.Effect(kind, gifts.Value[hero.Rarity] * gifts.Multiple[place]));
     }
 
     static IEnumerable<HeroAscensionConfigCsv> AscensionsOf(HeroNumbers.Ascensions ascensions)
     {
-        var effect = Curves.Effect("attack");
         for (var (level, star) = (ascensions.From, 1); level < HeroConstant.HERO_LEVEL_MAX; level += ascensions.Every, star++)
         {
-            yield return new HeroAscensionConfigCsv(level, level + 1, star, ascensions.Stones.Whole(star), (EffectType)effect.EffectType,
-                (float)ascensions.Attack.At(star), (CalculationType)effect.Calculation, (EffectTarget)effect.Target, effect.TargetId);
+            yield return new HeroAscensionConfigCsv(
+                level, level + 1, star, ascensions.Stones.Whole(star), Curves.Effect("attack", (float)ascensions.Attack.At(star)));
         }
     }
 }

@@ -18,6 +18,10 @@ public sealed class HeroService : PlayerServiceBase<PlayerHeroCollection>
     {
         CreateOrLoadPlayerCollection();
         ReloadHeroOwnedEffects();
+        this.Sub<MoneyType>(MessageId.money_change, type =>
+        {
+            if (type == MoneyType.exp_shard) PushNotification();
+        });
     }
 
     /// <summary>Points for the boards of mastery and ascension, earned with heroes and their levels.</summary>
@@ -179,7 +183,7 @@ public sealed class HeroService : PlayerServiceBase<PlayerHeroCollection>
         foreach (var hero in Collection.HeroOwned.Values)
         {
             effects.AddRange(HeroConfigData.GetHeroOwnedEffect(hero.HeroType, hero.Level));
-            if (HeroConfigData.GetActiveAscension(hero.Level) is (true, var ascension)) effects.Add(ascension.GetEffectData());
+            if (HeroConfigData.GetActiveAscension(hero.Level) is (true, var ascension)) effects.Add(ascension.effect);
         }
         _heroOwnedEffects = effects;
     }

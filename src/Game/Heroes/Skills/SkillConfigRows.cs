@@ -16,22 +16,17 @@ public readonly record struct SkillEffectConfigCsv(
     float skillCooldown, SkillEffectDataCsv[] effects);
 
 /// <param name="enhanceEffectValue">Added with every level above the first.</param>
-public readonly record struct SkillEffectDataCsv(
-    EffectType effectType, EffectTarget effectTarget, float effectValue, float enhanceEffectValue, CalculationType effectCalculation,
-    float effectDuration, float effectInterval, int effectTargetId)
+public readonly record struct SkillEffectDataCsv(EffectData effect, float enhanceEffectValue)
 {
     /// <summary>From the economy's <c>{"attack": 0.25, "perLevel": 0.005, "duration": 8}</c>.</summary>
     internal static SkillEffectDataCsv Read(Dictionary<string, float> numbers)
     {
         var (kind, value) = numbers.First();
-        var effect = Curves.Effect(kind);
+        var effect = Curves.Effect(kind, value) with { effectDuration = numbers["duration"] };
         // What would help the hero for ever runs on the one who casts it.
-        var target = (EffectTarget)effect.Target == EffectTarget.hero ? EffectTarget.self : (EffectTarget)effect.Target;
-        return new SkillEffectDataCsv((EffectType)effect.EffectType, target, value, numbers.GetValueOrDefault("perLevel"),
-            (CalculationType)effect.Calculation, numbers["duration"], 0, effect.TargetId);
+        if (effect.effectTarget == EffectTarget.hero) effect.effectTarget = EffectTarget.self;
+        return new SkillEffectDataCsv(effect, numbers.GetValueOrDefault("perLevel"));
     }
 
-    public EffectData AtLevel(int level) => new(
-        effectType, effectValue + enhanceEffectValue * (level - 1), effectCalculation, effectTarget, effectDuration, effectInterval,
-        effectTargetId);
+    public EffectData AtLevel(int level) => effect with { effectValue = effect.effectValue + enhanceEffectValue * (level - 1) };
 }

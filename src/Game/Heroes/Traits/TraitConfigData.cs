@@ -106,9 +106,7 @@ public sealed class TraitConfigData : ICheckedTable
     static EffectData Effect(string kind, float value)
     {
         const float HealsEvery = 1;
-        var effect = Curves.Effect(kind);
-        var type = (EffectType)effect.EffectType;
-        return new EffectData(type, value, (CalculationType)effect.Calculation, (EffectTarget)effect.Target,
-            effectInterval: type == EffectType.regen_health ? HealsEvery : 0, effectTargetId: effect.TargetId);
+        var effect = Curves.Effect(kind, value);
+        return effect with { effectInterval = effect.effectType == EffectType.regen_health ? HealsEvery : 0 };
     }
 }

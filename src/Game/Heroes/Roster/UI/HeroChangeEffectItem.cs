@@ -50,7 +50,7 @@ public sealed class HeroChangeOwnedEffectItem() : HeroChangeEffectItem(new Image
     /// <param name="isNext">The first that is still to come.</param>
     public void Show(HeroOwnedEffectLevelCsv row, bool isUnlocked, bool isNext)
     {
-        Show(row.GetEffectData(), isUnlocked, isUnlocked ? "" : $"{row.ownedEffectLevel}");
+        Show(row.effect, isUnlocked, isUnlocked ? "" : $"{row.ownedEffectLevel}");
         Light.Sprite = Art.Sprite($"ui/wave-{(isUnlocked ? "on" : isNext ? "now" : "off")}");
     }
 }
@@ -67,7 +67,7 @@ public sealed class HeroChangeAscensionEffectItem : HeroChangeEffectItem
 
     public void Show(HeroAscensionConfigCsv row, bool isUnlocked)
     {
-        Show(row.GetEffectData(), isUnlocked);
+        Show(row.effect, isUnlocked);
         Light.Tint = isUnlocked ? Color.White : s_dark;
         _starLevel.Text = isUnlocked ? $"{row.starLevel}" : "";
     }

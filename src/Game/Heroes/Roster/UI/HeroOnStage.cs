@@ -25,21 +25,6 @@ public sealed class HeroOnStage : Widget
 
     public int HeroId { get; private set; }
 
-    /// <summary>The land of the road that suits a hero.</summary>
-    public static string HomeOf(int heroId) => heroId switch
-    {
-        102 or 104 => "bg9",
-        103 => "bg6",
-        105 or 109 => "bg3",
-        106 or 113 => "bg10",
-        107 => "bg4",
-        108 => "bg5",
-        110 or 111 => "bg8",
-        112 => "bg7",
-        115 => "bg2",
-        _ => "bg11",
-    };
-
     /// <param name="isMet">Off: only a figure in the dusk.</param>
     public void Show(int heroId, bool isMet = true)
     {

@@ -7,11 +7,15 @@ public sealed class ModalAscension : ModalFrame
 
     static HeroService Heroes => PlayerService.HeroService;
 
+    /// <summary>The hero's own, if the workshop does not ask for another.</summary>
+    int Level => _level ?? Heroes.GetHeroLevel(_heroType);
+
     readonly HeroOnStage _hero = new(1.5f);
     readonly HeroSign _sign = new();
     readonly Label _levels, _effects;
     readonly CostButton _ascensionBtn;
     int _heroType;
+    int? _level;
 
     public ModalAscension() : base(GetLocalizedString("ascend"))
     {
@@ -33,15 +37,16 @@ public sealed class ModalAscension : ModalFrame
     public override Task Initialize(object?[] args)
     {
         if (args is [int heroType, ..]) _heroType = heroType;
+        if (args is [_, int level]) _level = level;
         // Before it stands there is nothing to close.
-        if (Heroes.HeroConfigData.GetHeroAscensionConfig(Heroes.GetHeroLevel(_heroType)).IsFound) LoadData();
+        if (Heroes.HeroConfigData.GetHeroAscensionConfig(Level).IsFound) LoadData();
         else Object.Destroy();
         return Task.CompletedTask;
     }
 
     void LoadData()
     {
-        var level = Heroes.GetHeroLevel(_heroType);
+        var level = Level;
         var (isFound, next) = Heroes.HeroConfigData.GetHeroAscensionConfig(level);
         if (!isFound)
         {

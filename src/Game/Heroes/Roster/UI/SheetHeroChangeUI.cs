@@ -18,9 +18,9 @@ public sealed class SheetHeroChangeUI : RoomFrame
     readonly Label _obtainTxt;
     int _heroChoosing;
     Sprite _home;
-    DirectionType _directionType;
+    MeetingPlace? _meetingPlace;
 
-    public SheetHeroChangeUI() : base(HeroOnStage.HomeOf(HeroConstant.HERO_DEFAULT), ClothTop)
+    public SheetHeroChangeUI() : base(HomeOf(HeroConstant.HERO_DEFAULT), ClothTop)
     {
         // The cloth leaves more to be seen than the land is high.
         Scenery.Land!.Pivot = new(0.5f, 1);
@@ -45,10 +45,12 @@ public sealed class SheetHeroChangeUI : RoomFrame
         _maxLevelObj.SetInteractable(false);
         _buyBtn = AddButton(new CostButton(ButtonLook.Primary, GetLocalizedString("ask_along")), "buy", OnClickBuy);
         _obtainHeroBtn = AddButton(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("show_way")), "obtain",
-            () => PlayerService.DirectionService.GotoFeature(_directionType));
+            () => _meetingPlace?.Way?.Go());
         _obtainTxt = _buttons.Add(new Label(Styles.Name with { Color = Palette.Quiet }) { Align = Align.Center, Wraps = true }
             .Sized(Width - 160, ButtonHeight));
     }
+
+    static string HomeOf(int heroId) => Heroes.HeroConfigData.heroDetailConfigMap[heroId].home;
 
     T AddButton<T>(T button, string name, Action? click = null) where T : BaseButtonUI
     {
@@ -61,6 +63,11 @@ public sealed class SheetHeroChangeUI : RoomFrame
         WhileOpen(MessageId.on_reload_sheet_charater, LoadButtons);
         WhileOpen(MessageId.on_earn_hero, () => LoadHeroSelected(_heroChoosing));
         WhileOpen(MessageId.hero_enhance_level_success, ReloadHeroData);
+        this.Sub<MoneyType>(MessageId.money_change, type =>
+        {
+            // The fight pays gold all the time, and no price here is in gold.
+            if (IsEnabled && type != MoneyType.gold) LoadButtons();
+        });
 
         // Whoever enters gets all anew.
         void WhileOpen(MessageId message, Action reload) => this.Sub(message, () =>
@@ -87,7 +94,7 @@ public sealed class SheetHeroChangeUI : RoomFrame
         _heroChoosing = heroId;
         _heroDetailUI.InitData(Heroes.GetPlayerHero(heroId));
         LoadButtons();
-        TravelTo(Art.Sprite($"lands/{HeroOnStage.HomeOf(heroId)}"));
+        TravelTo(Art.Sprite($"lands/{HomeOf(heroId)}"));
     }
 
     /// <summary>The light goes out over one land and on over the other.</summary>
@@ -137,17 +144,15 @@ public sealed class SheetHeroChangeUI : RoomFrame
             Offer(_buyBtn);
             return;
         }
-        // The way there has the name of the place.
-        _ = Enum.TryParse($"{condition.unlockCondition}", out _directionType);
-        var (place, gate, features) = (condition.unlockCondition, GateOf(condition.unlockCondition), PlayerService.UnlockFeatureService);
-        var hasWay = PlayerService.DirectionService.Has(_directionType);
-        if (hasWay && features.IsUnlocked(gate))
+        _meetingPlace = MeetingPlaces.Find(condition.unlockCondition);
+        if (_meetingPlace?.CanMeet(condition.id) == true)
         {
             Offer(_obtainHeroBtn);
             return;
         }
-        var isKnown = hasWay || place == HeroUnlockConditionType.seven_day_login && features.Has(gate);
-        _obtainTxt.Text = GetLocalizedString(isKnown ? $"obtain_hero_in_{place}" : $"hero_info_{condition.id}");
+        var place = $"obtain_hero_in_{condition.unlockCondition}";
+        var isKnown = _meetingPlace != null && LocalizeService.Has(place, GetSelectedLocale());
+        _obtainTxt.Text = GetLocalizedString(isKnown ? place : $"hero_info_{condition.id}");
         Offer(_obtainTxt);
     }
 
@@ -156,15 +161,6 @@ public sealed class SheetHeroChangeUI : RoomFrame
     {
         foreach (var child in _buttons.Object.Children) child.Active = offered.Contains(child.Widget!);
     }
-
-    static FeatureType GateOf(HeroUnlockConditionType place) => place switch
-    {
-        HeroUnlockConditionType.seven_day_login => FeatureType.event_7days_login,
-        HeroUnlockConditionType.shop_bundle => FeatureType.shop,
-        HeroUnlockConditionType.battle_pass => FeatureType.battle_pass,
-        HeroUnlockConditionType.guardian_shop => FeatureType.events,
-        _ => FeatureType.none,
-    };
 
     void OnClickEnhance()
     {
