@@ -30,16 +30,16 @@ sealed class RoadPage : Page
         Show("hero_101", height: 220, zoom: 0.72f);
         Show("Enemy401", height: 170, zoom: 0.85f);
         Show("Enemy4401", height: 250, zoom: 0.55f);
-        Show("Pet101", height: 190, zoom: 0.85f, up: 80);
+        Show("Pet101", height: 190, zoom: 0.85f, up: 75);
         Play().Forget();
     }
 
-    void Show(string look, float height, float zoom, float up = 12)
+    void Show(string look, float height, float zoom, float up = 7)
     {
         var row = Put(new Stack { Horizontal = true, Gap = 8 }.Sized(Width, height));
         foreach (string animation in s_animations)
         {
-            var figure = row.Add(new Widget().Sized(250, height)).Add(new FigureImage(look) { Zoom = zoom }.Anchored(0.5f, 0, 10, 10, 0, up));
+            var figure = row.Add(new Widget().Sized(250, height)).Add(new FigureImage(look) { Zoom = zoom }.StandOnEdge(0.5f, up: up));
             // The hero's blows have numbers.
             figure.Puppet.Play(figure.Puppet.Has(animation) ? animation : $"{animation}_1", loop: true);
         }

@@ -45,8 +45,9 @@ public sealed class TraitScreenTests : IDisposable
         Gates.OpenAll();
         PlayerService.MoneyService.SetMoney(MoneyType.trait_key, BigNumber.Normal(200));
         Open();
+        Assert.True(SaysThereAreNone());
         Tap(Sheet, "change");
-        Assert.Equal(195, Tokens);
+        Assert.Equal((195, false), (Tokens, SaysThereAreNone()));
         // Nothing rare, whatever has come.
         foreach (var slot in TraitService.Slots) Traits.CheatTrait(slot, slot, TraitRarity.A, TraitSynergy.Elf);
         Room.Run(0.5);
@@ -73,5 +74,7 @@ public sealed class TraitScreenTests : IDisposable
         Room.Run(0.5);
         Assert.False(Traits.AutoChange);
         Assert.Empty(_room.Errors);
+
+        static bool SaysThereAreNone() => Sheet.Object.GetInChildren<Bubble>() is { Visible: true };
     }
 }

@@ -36,7 +36,7 @@ public sealed class ActivitySleepMode : Activity
         picture.Add(new Image("fx/glow") { Tint = s_light.Fade(0.3f) }.At(120, 840, 840, 840));
         picture.Add(new Image("fx/glow") { Tint = s_light.Fade(0.5f) }.At(370, 930, 520, 520));
         picture.Add(new Image("fx/shadow") { Alpha = 0.6f }.At(450, 1390, 200, 40));
-        picture.Add(new FigureImage("hero_101") { Zoom = 0.94f }.At(550, 1404, 10, 6)).Puppet.Play("run", loop: true);
+        picture.Add(new FigureImage("hero_101") { Zoom = 0.94f }.StandAt(555, 1410)).Puppet.Play("run", loop: true);
 
         _anim = picture.Add(new SlideToUnlock().Tied(0.5f, 1, 0, -1714));
         _anim.Handle.Dragged += way => _land.Alpha = Night + (Dawn - Night) * way;

@@ -26,7 +26,7 @@ public sealed class SplashArt : Widget
         var front = _road.Object.Children[^1];
         _night = _road.Add(new Image { Tint = s_night }.Fill());
         for (int i = s_lamps.Length - 1; i >= 0; i--) _lights[i] = AddLamp(s_lamps[i]);
-        _road.Add(new FigureImage("hero_101") { Zoom = 1.25f }.Anchored(0.5f, 0, 10, 10, -70, 300));
+        _road.Add(new FigureImage("hero_101") { Zoom = 1.25f }.StandOnEdge(0.5f, -70, 295));
         front.SetAsLastSibling();
     }
 

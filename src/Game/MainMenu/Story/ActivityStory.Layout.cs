@@ -136,6 +136,6 @@ public sealed partial class ActivityStory
     static Puppet AddFigure(StoryPageUnit unit, string look, float x, float feet, float zoom, bool facesLeft = false)
     {
         unit.Picture.Add(new Image("fx/shadow").At(x - 95 * zoom, feet - 22 * zoom, 190 * zoom, 38 * zoom));
-        return unit.Picture.Add(new FigureImage(look) { Zoom = zoom, FacesLeft = facesLeft }.At(x - 5, feet - 10, 10, 10)).Puppet;
+        return unit.Picture.Add(new FigureImage(look) { Zoom = zoom, FacesLeft = facesLeft }.StandAt(x, feet)).Puppet;
     }
 }

@@ -39,7 +39,7 @@ public sealed class ModalDailyQuestUI : ModalFrame
         _scrollRect.Sized(Width, Math.Min(_list.SizeDelta.Y, LongestList));
         int done = quests.Count(quest => quest.QuestState != QuestState.doing);
         _lamps.Show(quests.Count, done);
-        _wick.Anchored(0.5f, 0, 10, 10, (Math.Min(done, quests.Count - 1) - (quests.Count - 1) / 2f) * LampPitch, 14);
+        _wick.StandOnEdge(0.5f, (Math.Min(done, quests.Count - 1) - (quests.Count - 1) / 2f) * LampPitch, 9);
         _wick.Puppet.Play(done < quests.Count ? "run" : "idle", loop: true);
         _time.Start(TimeService.GetTimeRemainEndOfDay());
     }

@@ -40,9 +40,9 @@ public sealed class DiaryPage : Widget
         picture.Add(new Panorama(Art.Sprite($"lands/bg{11 - day % 10}")) { Zoom = 0.36f }.Fill(0, -110));
         var wick = new FigureImage("hero_101") { Zoom = 0.5f };
         wick.Puppet.Play(s_guests.ContainsKey(day) ? "idle" : "run", loop: true);
-        picture.Add(wick.Anchored(s_guests.ContainsKey(day) ? 0.32f : 0.5f, 0, 10, 10, 0, 20));
+        picture.Add(wick.StandOnEdge(s_guests.ContainsKey(day) ? 0.32f : 0.5f, up: 15));
         if (s_guests.TryGetValue(day, out var guest))
-            picture.Add(new FigureImage(guest) { Zoom = 0.5f, FacesLeft = true }.Anchored(0.72f, 0, 10, 10, 0, 20));
+            picture.Add(new FigureImage(guest) { Zoom = 0.5f, FacesLeft = true }.StandOnEdge(0.72f, up: 15));
         if (day == RainyDay)
             for (int i = 0; i < 12; i++)
                 picture.Add(new Image { Tint = s_rain }.At(14 + i * 25, 16 + i * 67 % 150, 4, 36)).Object.Rotation = -18;

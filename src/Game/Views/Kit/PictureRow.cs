@@ -39,7 +39,7 @@ public sealed class PictureRow : BaseButtonUI
 
     /// <summary>Stands at the right, its feet above the window's lower edge.</summary>
     public FigureImage AddInhabitant(string look, float zoom, float fromRight = 220) =>
-        _window.AddBefore(new FigureImage(look) { Zoom = zoom, FacesLeft = true }.Anchored(1, 0, 10, 10, -fromRight, 24));
+        _window.AddBefore(new FigureImage(look) { Zoom = zoom, FacesLeft = true }.StandOnEdge(1, -fromRight, 19));
 
     /// <summary>In the lower left corner.</summary>
     public T AddBelow<T>(T widget) where T : Widget => Add(widget.Tied(0, 0, 26 + widget.SizeDelta.X / 2, 24 + widget.SizeDelta.Y / 2));

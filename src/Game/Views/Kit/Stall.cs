@@ -40,7 +40,7 @@ public sealed class Stall : Widget
 
     /// <summary>Stands behind the counter, which cuts it off.</summary>
     public FigureImage AddAttraction(string look, float zoom, float up = 0) =>
-        _inside.Add(new FigureImage(look) { Zoom = zoom }.At(695, Counter - up, 10, 10));
+        _inside.Add(new FigureImage(look) { Zoom = zoom }.StandAt(700, Counter + 10 - up));
 
     public TimePill AddTime(TimeSpan left, Action? over = null) => Add(new TimePill().At(20, 20, 230, 56)).Start(left, over);
 

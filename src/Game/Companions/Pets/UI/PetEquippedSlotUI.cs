@@ -29,7 +29,7 @@ public sealed class PetEquippedSlotUI : PlaceUI
     {
         (_page, _button, _seat) = (page, button, s_seats[slot - 1]);
         _plus = button.Add(new Image("icons/plus").Fill(20, 20, 20, 20));
-        button.Add(_pet.Anchored(0.5f, 0, 10, 10, 0, 5 + Sitting * _seat.Zoom)).Zoom = _seat.Zoom;
+        button.Add(_pet.StandOnEdge(0.5f, up: Sitting * _seat.Zoom)).Zoom = _seat.Zoom;
         _tag = Add(Pieces.Tag(out _levelTxt).Anchored(0.5f, 0, 62, 40, 0, -32 - 24 * (_seat.Zoom - 1)));
         _arm = Add(new Image(s_dark) { FlipX = IsRight }.Anchored(0.5f, 0, 380 * _seat.Arm, 200 * _seat.Arm, Inwards * 116 * _seat.Arm, 10 - 58 * _seat.Arm));
         _arm.Object.SiblingIndex = 0;
@@ -66,7 +66,7 @@ public sealed class PetEquippedSlotUI : PlaceUI
     {
         var (from, to) = (_page.CellOf(Id).CanvasRect.Center, _pet.CanvasRect.Center);
         var guest = new FigureImage(_pet.Puppet.Look) { Zoom = _seat.Zoom, FacesLeft = _pet.FacesLeft, TakesTouches = false };
-        Boot.Application.Canvas.Add(guest.Anchored(0, 0, 10, 10));
+        Boot.Application.Canvas.Add(guest.StandOnEdge(0));
         (_pet.Alpha, _arm.Sprite) = (0, s_dark);
         Tween.Run(guest, "fly", Flight, t =>
         {

@@ -19,8 +19,8 @@ public sealed class HeroOnStage : Widget
         Add(new Image("fx/shadow").Anchored(0.5f, 0, ShadowWidth * zoom, 40 * zoom));
         _former = Add(new FigureImage(GameplayConstant.Hero(HeroConstant.HERO_DEFAULT)) { Zoom = zoom, FacesLeft = true, Visible = false });
         _hero = Add(new FigureImage(GameplayConstant.Hero(HeroConstant.HERO_DEFAULT)) { Zoom = zoom });
-        Place(_former, 0);
-        Place(_hero, 0);
+        _former.StandOnEdge(0.5f);
+        _hero.StandOnEdge(0.5f);
     }
 
     public int HeroId { get; private set; }
@@ -35,10 +35,7 @@ public sealed class HeroOnStage : Widget
         _hero.Tint = isMet ? Color.White : s_dusk;
     }
 
-    public void Cheer()
-    {
-        if (_hero.Puppet.Playing() != "cheer") _hero.Puppet.Play("cheer", completed: () => _hero.Puppet.Play("idle", loop: true));
-    }
+    public void Cheer() => _hero.Puppet.Cheer();
 
     void ChangePlaces()
     {
@@ -48,14 +45,12 @@ public sealed class HeroOnStage : Widget
         _hero.FacesLeft = true;
         Tween.Run(this, "walk", Walk, t =>
         {
-            Place(_former, -Way * t);
-            Place(_hero, Way * (1 - t));
+            _former.StandOnEdge(0.5f, -Way * t);
+            _hero.StandOnEdge(0.5f, Way * (1 - t));
         }, Ease.Linear, realTime: true).Then(() =>
         {
             (_former.Visible, _hero.FacesLeft) = (false, false);
             Cheer();
         });
     }
-
-    static void Place(FigureImage hero, float right) => hero.Anchored(0.5f, 0, 10, 10, right, 5);
 }

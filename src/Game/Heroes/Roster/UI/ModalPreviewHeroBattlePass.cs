@@ -41,10 +41,11 @@ public sealed class ModalPreviewHeroBattlePass : StageFrame
     void Introduce()
     {
         Tween.Run(_name, "fade", NameFade, t => _name.Alpha = t, realTime: true);
-        _hero.Puppet.Play("skill", completed: () => _hero.Puppet.Play("idle", loop: true));
+        _hero.Puppet.Play("skill");
+        _hero.Puppet.Queue("idle");
         var shown = _hero.Puppet.DurationOf("skill") + _hero.Puppet.DurationOf("idle");
         Tween.Run(_goOn, "fade", ControlsFade, t => _goOn.Alpha = t, realTime: true, delay: shown).Then(() => _close.Interactable = true);
     }
 
-    void Stand(float right) => _hero.At(Canvas.Width / 2 - 5 + right, Feet - 10, 10, 10);
+    void Stand(float right) => _hero.StandAt(Canvas.Width / 2 + right, Feet);
 }

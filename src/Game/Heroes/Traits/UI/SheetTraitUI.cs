@@ -10,6 +10,7 @@ public sealed class SheetTraitUI : RoomFrame
 
     readonly TraitService _service = PlayerService.TraitService;
     readonly FigureImage _hero;
+    readonly Bubble _emptyObj = new(GetLocalizedString("no_traits"));
     readonly TraitRowUI[] _rows;
     readonly Dictionary<TraitSynergy, SynergyBuffUI> _families;
     readonly CostButton _changeTraitBtn = new CostButton(ButtonLook.Primary, "").Named("change");
@@ -22,8 +23,9 @@ public sealed class SheetTraitUI : RoomFrame
         InPurse(new CurrencyMoneyIconUI(TraitConstant.TRAIT_MONEY_TYPE));
         Picture.Add(new Image("fx/glow") { Tint = Palette.Accent.Fade(0.5f) }.At(140, 330, 800, 800));
         Picture.Add(new Image("fx/shadow").At(430, 1142, 260, 50));
-        _hero = Picture.Add(new FigureImage(Look) { Zoom = 1.3f }.At(440, 760, 200, 406));
+        _hero = Picture.Add(new FigureImage(Look) { Zoom = 1.3f }.StandAt(540, 1166));
         _hero.Puppet.Held = Puppet.Nothing;
+        Picture.Add(_emptyObj.At(570, 624, 470, 136));
 
         _rows = [.. TraitService.Slots.Select(slot => new TraitRowUI(slot))];
         foreach (var (row, (x, y)) in _rows.Zip(s_places))
@@ -83,6 +85,7 @@ public sealed class SheetTraitUI : RoomFrame
 
     void ShowAllUI()
     {
+        _emptyObj.Visible = TraitService.Slots.All(slot => _service.GetTraitInSlot(slot) == null);
         foreach (var (family, card) in _families) card.Show(_service.GetSynergyCount(family));
         ShowButtons();
     }
@@ -115,7 +118,7 @@ public sealed class SheetTraitUI : RoomFrame
     void Cheer()
     {
         AudioUtil.PlaySfx(AudioClipName.congratulation);
-        _hero.Puppet.Play("cheer", completed: () => _hero.Puppet.Play("idle", loop: true));
+        _hero.Puppet.Cheer();
     }
 
     void OnLockTrait(TraitRowUI row)

@@ -24,7 +24,7 @@ public sealed class ActivityAd : Activity
         frame.Add(Pieces.Title(out _, GetLocalizedString("film")).Anchored(0.5f, 1, 570, 104, 0, -6));
         frame.Add(Pieces.CloseButton(Leave).Anchored(1, 1, 92, 92, -30, -12));
         var window = frame.Add(new PictureWindow("night-road", top: 320).At(36, 76, ModalFrame.Width, 980));
-        window.AddBefore(new FigureImage($"hero_{speaker}") { Zoom = 2.1f }.At(300, 940, 10, 10)).Puppet.Play("cheer", loop: true);
+        window.AddBefore(new FigureImage($"hero_{speaker}") { Zoom = 2.1f }.StandAt(305, 950)).Puppet.Play("cheer", loop: true);
         window.AddBefore(new Bubble(GetLocalizedString($"film_{speaker}"), 40).At(330, 90, 560, 230));
         _time = frame.Add(new Bar(Palette.Accent).At(36, 1082, ModalFrame.Width, 32));
         frame.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("film_line"), Align.Center).At(36, 1134, ModalFrame.Width, 44));

@@ -21,7 +21,7 @@ public sealed class ActivityFirstAdBonus : Activity
             Canvas.Width / 2 - 120 + (film - (Ads.FirstAdBonus.Ads - 1) / 2f) * LampPitch, 234, 240, 480)))];
         picture.Add(new Image("fx/glow") { Tint = Color.Parse("#FFD98A").Fade(0.5f) }.At(140, 740, 800, 760));
         picture.Add(new Image("fx/shadow").At(360, 1270, 360, 78));
-        _hero = picture.Add(new FigureImage($"hero_{hero}") { Zoom = 1.7f }.At(530, 1300, 10, 10));
+        _hero = picture.Add(new FigureImage($"hero_{hero}") { Zoom = 1.7f }.StandAt(535, 1310));
 
         var grade = LoadSpriteService.LoadHeroRarityIcon(PlayerService.HeroService.GetHeroRarity(hero));
         string line = GetLocalizedString("film_friend_line", Ads.FirstAdBonus.Ads);
@@ -62,7 +62,7 @@ public sealed class ActivityFirstAdBonus : Activity
     {
         Ads.ClaimFirstAdBonus();
         UIService.ShowReward(new ResourceItem(ResourceType.hero, Ads.FirstAdBonus.Hero, 1));
-        _hero.Puppet.Play("cheer", completed: () => _hero.Puppet.Play("idle", loop: true));
+        _hero.Puppet.Cheer();
         ShowButtons();
     }
 

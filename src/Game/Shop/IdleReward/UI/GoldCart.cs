@@ -24,7 +24,7 @@ sealed class GoldCart : Widget
         var board = Add(new Stack { Horizontal = true, Gap = 18, FitWidth = true }.Anchored(0.5f, 1, 0, 84, 0, -310));
         _coin = board.Add(new Image(LoadSpriteService.LoadCurrencyIcon(MoneyType.gold)) { KeepShape = true }.Sized(66, 84));
         _amount = board.Add(new Label(Styles.OnBattle with { Size = 60, Outline = 6 }) { FitWidth = true }.Sized(0, 84));
-        Hero = Add(new FigureImage($"hero_{PlayerService.HeroService.GetHeroUsing()}") { Zoom = heroZoom, FacesLeft = true }.At(heroX, 528, 0, 10)).Puppet;
+        Hero = Add(new FigureImage($"hero_{PlayerService.HeroService.GetHeroUsing()}") { Zoom = heroZoom, FacesLeft = true }.StandAt(heroX, 538)).Puppet;
         Counted = 1;
     }
 

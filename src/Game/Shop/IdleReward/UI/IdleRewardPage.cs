@@ -55,7 +55,7 @@ sealed class IdleRewardPage : GiftPage
             _cart.AnchoredPosition = home + new Vector2(LastSteps * (1 - t), 0);
         }, realTime: true).Then(() =>
         {
-            _cart.Hero.Play("cheer", completed: () => _cart.Hero.Play("idle", loop: true));
+            _cart.Hero.Cheer();
             AudioUtil.PlaySfx(ConstantAudio.SFX_COIN);
             if (idleTime >= longest) _full.PopIn(0);
         });

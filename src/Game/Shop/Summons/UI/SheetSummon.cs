@@ -21,9 +21,9 @@ public sealed class SheetSummon : RoomFrame
         Scenery.Land!.Side = 156;
         Picture.Add(new Rays(s_light).At(-110, -10, 1300, 1300));
         Picture.Add(new Image("fx/shadow").At(128, 1212, 196, 44));
-        _hero = Picture.Add(new FigureImage("hero_101") { Zoom = 0.95f }.At(225, 1226, 10, 10));
+        _hero = Picture.Add(new FigureImage("hero_101") { Zoom = 0.95f }.StandAt(230, 1236));
         _petShadow = Picture.Add(new Image("fx/shadow").At(766, 1208, 118, 28));
-        _pet = Picture.Add(new FigureImage(GameplayConstant.Pet(101)) { FacesLeft = true }.At(820, 1124, 10, 10));
+        _pet = Picture.Add(new FigureImage(GameplayConstant.Pet(101)) { FacesLeft = true }.StandAt(825, 1134));
         _lanterns = [.. GachaKind.Offered.Select((kind, place) => Picture.Add(new SummonLantern(kind, place)))];
         foreach (var lantern in _lanterns) lantern.OnClick += () => Choose(lantern);
         _chosen = _lanterns[0];
@@ -97,7 +97,7 @@ public sealed class SheetSummon : RoomFrame
         _chosen.MoveTo(lantern.Place);
         lantern.MoveTo(0);
         _chosen = lantern;
-        _hero.Puppet.Play("cheer", completed: () => _hero.Puppet.Play("idle", loop: true));
+        _hero.Puppet.Cheer();
         Reload();
     }
 
