@@ -102,6 +102,9 @@ public sealed class CompanyScreenTests : IDisposable
         Tap(Sheet, "ascend");
         Tap(Modal, "ascend");
         Assert.Equal((101, null, "equip enhance"), (Company.GetHeroLevel(101), Room.Modals.Current, Offered()));
+        UIService.OpenModalAsync(ModalType.modal_ascension, args: 101).Forget();
+        Room.Run(1);
+        Assert.Null(Room.Modals.Current);
         Company.CheatLevelHero(101, 200);
         this.Pub(MessageId.on_reload_sheet_charater);
         Assert.Equal("equip max_level", Offered());
