@@ -146,14 +146,18 @@ public static partial class Wiring
     /// <summary>Thirty-five at once, two of them rare and new.</summary>
     static object?[] SampleSummon()
     {
-        var (summons, kind) = (PlayerService.GachaService, GachaKind.Offered.First());
+        var kind = GachaKind.Offered.First();
+        var pool = kind.ReadPool();
         GachaResourceData Find(int place) => place switch
         {
-            11 => new(summons.Pick(kind, RarityEnum.epic), IsNew: true),
-            17 => new(summons.Pick(kind, RarityEnum.legendary), IsNew: true),
-            _ => new(summons.Pick(kind, place % 9 == 4 ? RarityEnum.epic : (RarityEnum)(place * 7 % 3)), IsNew: false),
+            11 => new(Pick(place, RarityEnum.epic), IsNew: true),
+            17 => new(Pick(place, RarityEnum.legendary), IsNew: true),
+            _ => new(Pick(place, place % 9 == 4 ? RarityEnum.epic : (RarityEnum)(place * 7 % 3)), IsNew: false),
         };
-        return [new GachaDataReward(kind, [.. Enumerable.Range(0, summons.GachaConfigData.Premium.Items).Select(Find)])];
+        return [new GachaDataReward(kind, [.. Enumerable.Range(0, PlayerService.GachaService.GachaConfigData.Premium.Items).Select(Find)])];
+
+        // Not by chance, which is that of the fight.
+        ResourceItem Pick(int place, RarityEnum rarity) => pool[rarity][place % pool[rarity].Length].Clone();
     }
 
     /// <summary>A night in the second week.</summary>

@@ -13,6 +13,7 @@ public sealed class SheetSummon : RoomFrame
     readonly Image _petShadow;
     readonly TimeRemainUI _timeRefesh;
     SummonLantern _chosen;
+    bool _isRehearsed;
     int _pointed, _levelSeen;
 
     public SheetSummon() : base("market", clothTop: 1262)
@@ -44,6 +45,12 @@ public sealed class SheetSummon : RoomFrame
         this.Sub(MessageId.on_gacha_success, Reload);
         this.Sub(MessageId.unlock_feature_has_new_unlocked, Reload);
         this.Sub(MessageId.close_pop_up_gacha_show_reward, () => ComeBack().Forget());
+    }
+
+    public override void DidEnter(object?[] args)
+    {
+        if (_isRehearsed) return;
+        _isRehearsed = true;
         Rehearse().Forget();
     }
 
