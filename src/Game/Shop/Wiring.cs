@@ -28,7 +28,7 @@ public static partial class Wiring
     static void EnterAds()
     {
         Tables.Add(() => Curves.Read<AdsConfigData>("ads"));
-        PlayerSaveLoadService.AddCollection<PlayerAdsCollection>(PlayerCollectionName.PLAYER_ADS);
+        PlayerSaveLoadService.AddCollection<PlayerAdsCollection>(PlayerCollectionName.PLAYER_ADS, "film");
         PlayerService.AddToStart(StartOrder.ads, () => PlayerService.AdsService);
 
         ResourceRegistry.Grant(ResourceType.remove_ads, item => PlayerService.AdsService.OnAddNewRemoveAd(item.Count));
@@ -62,7 +62,7 @@ public static partial class Wiring
     static void EnterIdleReward()
     {
         Tables.Add(() => Curves.Read<IdleRewardConfigData>("idle"));
-        PlayerSaveLoadService.AddCollection<PlayerIdleRewardCollection>(PlayerCollectionName.PLAYER_IDLE_REWARD);
+        PlayerSaveLoadService.AddCollection<PlayerIdleRewardCollection>(PlayerCollectionName.PLAYER_IDLE_REWARD, "idle_reward");
         PlayerService.AddToStart(StartOrder.idle_reward, () => PlayerService.IdleRewardService);
 
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.idle_reward);
@@ -93,7 +93,7 @@ public static partial class Wiring
     static void EnterRoulette()
     {
         Tables.Add(() => Curves.Read<RouletteDataConfig>("roulette"));
-        PlayerSaveLoadService.AddCollection<PlayerRouletteCollection>(PlayerCollectionName.PLAYER_ROULETTE);
+        PlayerSaveLoadService.AddCollection<PlayerRouletteCollection>(PlayerCollectionName.PLAYER_ROULETTE, "roulette");
         PlayerService.AddToStart(StartOrder.roulette, () => PlayerService.RouletteService);
 
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.roulette);
@@ -111,7 +111,7 @@ public static partial class Wiring
     static void EnterSummons()
     {
         Tables.Add(() => Curves.Read<GachaConfigData>("summons"));
-        PlayerSaveLoadService.AddCollection<PlayerGachaCollection>(PlayerCollectionName.PLAYER_GACHA);
+        PlayerSaveLoadService.AddCollection<PlayerGachaCollection>(PlayerCollectionName.PLAYER_GACHA, "summon");
         PlayerService.AddToStart(StartOrder.gacha, () => PlayerService.GachaService);
         ResourceRegistry.Open(ResourceType.gacha_chest, GachaChestService.GetResourceItems);
         FeatureLinks.IsShowReward = () => PlayerService.GachaService.IsShowReward;

@@ -18,7 +18,7 @@ static class WorldLandWiring
     {
         Tables.Add(() => WorldLandConfigData.Compute(
             Curves.Read<WorldLandConfigData.Numbers>("worldLand"), Curves.Read<WorldLandConfigData.Hero[]>("heroes.rows")));
-        PlayerSaveLoadService.AddCollection<PlayerWorldLandCollection>(PlayerCollectionName.PLAYER_WORLD_LAND);
+        PlayerSaveLoadService.AddCollection<PlayerWorldLandCollection>(PlayerCollectionName.PLAYER_WORLD_LAND, "world_land");
         PlayerService.AddToStart(StartOrder.world_land, () => Lands);
         ResourceRegistry.Grant(ResourceType.land, item => Lands.OnUnlockLand(item.ResourceId));
         ResourceRegistry.Name(ResourceType.land, WorldLandConfigData.NameKey);
