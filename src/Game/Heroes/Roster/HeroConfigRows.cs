@@ -32,8 +32,6 @@ public readonly record struct HeroDetailConfigCsv(
     public List<EffectData> GetOwnedEffectCanHold(int currentLevel) =>
         [.. ownedEffects.Where(gift => gift.ownedEffectLevel <= currentLevel).Select(gift => gift.effect)];
 
-    public int[] GetUnlockLevel() => [.. ownedEffects.Select(gift => gift.ownedEffectLevel)];
-
     public HeroOwnedEffectLevelCsv[] GetOwnedEffectSortedByLevel() => [.. ownedEffects.OrderBy(gift => gift.ownedEffectLevel)];
 }
 

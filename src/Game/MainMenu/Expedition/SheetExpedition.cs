@@ -13,7 +13,7 @@ public sealed class SheetExpedition : RoomFrame
     ];
 
     readonly Dictionary<ExpeditionType, HouseUI> _houses = [];
-    readonly Bubble _says = new(size: 30);
+    readonly Bubble _says = new(size: 30, right: 76);
     readonly Image _arrow;
     HouseUI? _next;
 
@@ -36,7 +36,7 @@ public sealed class SheetExpedition : RoomFrame
     void Stand(string look, float x, float feet, float zoom)
     {
         Picture.Add(new Image("fx/shadow").At(x - 90 * zoom, feet - 20 * zoom, 180 * zoom, 40 * zoom));
-        Picture.Add(new FigureImage(look) { Zoom = zoom }.At(x - 5, feet - 10, 10, 10));
+        Picture.Add(new FigureImage(look) { Zoom = zoom }.StandAt(x, feet));
     }
 
     public override Task WillEnter(object?[] args)

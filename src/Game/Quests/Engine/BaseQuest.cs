@@ -8,7 +8,6 @@ public sealed class BaseQuest(PlayerQuestBase playerQuest, QuestData questData, 
 
     public QuestData QuestData => questData;
     public QuestKind Kind => kind;
-    public MessageId QuestUpdateMessageId => questUpdateMessageId;
     public bool IsDoing => playerQuest.QuestState == QuestState.doing;
 
     /// <summary>How much of it is done, from 0 to 1, and the same in words.</summary>
