@@ -26,6 +26,9 @@ public sealed class FigureArt
     /// <summary>The body plan, whose poses fit: the name of the file with the body.</summary>
     public required string Plan { get; init; }
 
+    /// <summary>Its own animations, by the names of the usual ones which they replace.</summary>
+    internal Dictionary<string, string> Own { get; private init; } = [];
+
     internal static FigureArt Placeholder => new()
     {
         Parts = [new FigurePart("body", -1, default,
@@ -43,6 +46,8 @@ public sealed class FigureArt
         var ids = body.Groups.Select(group => (string)group.Attribute("id")!).ToList();
         if (hidden.Concat(row.Swap?.Keys.ToArray() ?? []).Except(ids).FirstOrDefault() is { } unknown)
             throw new ArtException($"looks.json: \"{look}\" changes \"{unknown}\", but {row.File}.svg has only {string.Join(", ", ids)}");
+        if (row.Own?.Values.FirstOrDefault(own => !FigurePlan.Of(row.File).Has(own)) is { } missing)
+            throw new ArtException($"looks.json: \"{look}\" moves by \"{missing}\", which animations.json lacks for {row.File}");
         float[] ground = body.Numbers(body.Root, "data-ground", 2);
         Vector2 Place(float x, float y) => new(x - ground[0], ground[1] - y);
         var parts = new List<FigurePart>();
@@ -68,7 +73,8 @@ public sealed class FigureArt
             Ground = new Vector2(ground[0], body.Size.Y - ground[1]),
             Stretch = row.Stretch is [var x, var y] ? new Vector2(x, y) : Vector2.One,
             Scale = row.Scale,
-            Plan = row.File
+            Plan = row.File,
+            Own = row.Own ?? []
         };
     }
 }
@@ -80,4 +86,4 @@ public sealed record FigurePart(string Name, int Parent, Vector2 Pivot, Sprite S
 
 /// <summary>A line of figures/looks.json.</summary>
 sealed record FigureRow(string File, Dictionary<string, string>? Swap = null, string[]? Hide = null,
-    Dictionary<string, string>? Colours = null, float[]? Stretch = null, float Scale = 1);
+    Dictionary<string, string>? Colours = null, float[]? Stretch = null, float Scale = 1, Dictionary<string, string>? Own = null);

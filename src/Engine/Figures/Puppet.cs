@@ -62,8 +62,10 @@ public sealed class Puppet
     public float Scale => _art.Scale;
 
     public bool Has(string animation) => _plan.Has(animation);
-    public float DurationOf(string animation) => _plan.Find(animation).Duration;
+    public float DurationOf(string animation) => Find(_plan, _art, animation).Duration;
     public string? Playing(int track = 0) => Find(track)?.Name;
+
+    static Animation Find(FigurePlan plan, FigureArt art, string animation) => plan.Find(art.Own.GetValueOrDefault(animation, animation));
 
     /// <summary>Starts an animation from its beginning, also when it is playing already.</summary>
     public void Play(string animation, bool loop = false, int track = 0, Action? completed = null)
@@ -204,7 +206,7 @@ public sealed class Puppet
 
         public void Dress(FigurePlan plan, FigureArt art)
         {
-            _animation = plan.Find(Name);
+            _animation = Find(plan, art, Name);
             bool isOverlay = number > 0;
             if (s_known.TryGetValue((plan, Name, art, isOverlay), out var known)) { _keys = known; return; }
             _keys = [.. art.Parts.Select(part => part.Name).Append("root").Select(part =>

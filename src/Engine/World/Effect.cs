@@ -171,11 +171,12 @@ public sealed class EffectView : Drawable
     public Effect Effect { get; } = new();
     /// <summary>Called when the last particle is gone.</summary>
     public Action? Over { get; set; }
+    public float Speed { get; set; } = 1;
 
     protected override void OnUpdate(float seconds)
     {
         if (Effect.IsOver) return;
-        Effect.Advance(seconds);
+        Effect.Advance(seconds * Speed);
         if (Effect.IsOver) Over?.Invoke();
     }
 

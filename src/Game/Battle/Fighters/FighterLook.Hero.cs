@@ -8,6 +8,9 @@ public sealed partial class FighterLook
     /// <summary>From where its lantern hangs.</summary>
     static readonly Vector2 s_flame = new(0, -34);
 
+    /// <summary>Where a step raises dust.</summary>
+    static readonly Vector2 s_heel = new(-0.25f, 0);
+
     HeroLight? _light;
     /// <summary>Effects that go with it.</summary>
     EffectView? _around;
@@ -21,6 +24,11 @@ public sealed partial class FighterLook
         _light = _figure.Object.Add(new HeroLight());
         var around = new SceneObject("around", _figure.Object) { Scale = new Vector2(BattleScale.Figure) };
         _around = around.Add(new EffectView { Layer = DrawOrder.Fighters, Order = _figure.Order - 1 });
+    }
+
+    void OnMoment(string moment)
+    {
+        if (moment == "step") FxAttack.Show("fx_dust", Ahead(s_heel), Facing);
     }
 
     /// <summary>Its lantern flares, whatever else it does.</summary>

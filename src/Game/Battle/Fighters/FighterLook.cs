@@ -158,7 +158,9 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         _agent = Get<IAgent>()!;
         _collider = Get<Collider>()!;
         _body = Get<Body>()!;
-        if (role == Role.Hero) AddLight();
+        if (role != Role.Hero) return;
+        _figure.Puppet.Event += OnMoment;
+        AddLight();
     }
 
     protected override void OnEnabled()

@@ -2,19 +2,19 @@ namespace Battle;
 
 /// <summary>One blow of a hero's combo.</summary>
 /// <param name="Anim">Animation of the hero's body plan.</param>
-/// <param name="Trail">Recipe of what the weapon leaves in the air.</param>
 /// <param name="IsStrong">Throws its targets back.</param>
 /// <param name="IsDash">Goes through the enemies.</param>
 /// <param name="Wave">What it sends out instead of striking.</param>
-public readonly record struct Blow(string Anim, string Trail, bool IsStrong = false, bool IsDash = false, Wave? Wave = null)
+/// <param name="Trail">What the weapon leaves in the air this time, if not the same as always.</param>
+public readonly record struct Blow(string Anim, bool IsStrong = false, bool IsDash = false, Wave? Wave = null, string? Trail = null)
 {
     public static readonly Blow
-        Swing = new("attack_1", "swing"),
-        Thrust = new("attack_2", "thrust"),
-        Rise = new("attack_3", "rise", IsStrong: true),
-        Dash = new("attack_2", "thrust", IsDash: true),
-        Toll = new("attack_3", "rise", IsStrong: true, Wave: new Wave("hero_skills/bell-wave", 0.6f, 0)),
-        Moon = new("attack_1", "swing", IsStrong: true, Wave: new Wave("hero_skills/moon-wave", 0.45f, 90));
+        Swing = new("attack_1"),
+        Thrust = new("attack_2"),
+        Rise = new("attack_3", IsStrong: true),
+        Dash = new("attack_dash", IsDash: true),
+        Toll = new("attack_3", IsStrong: true, Wave: new Wave("hero_skills/bell-wave", 0.6f, 0)),
+        Moon = new("attack_1", IsStrong: true, Wave: new Wave("hero_skills/moon-wave", 0.45f, 90));
 }
 
 /// <param name="Picture">Also the key of its template.</param>
@@ -23,7 +23,11 @@ public sealed record Wave(string Picture, float Size, float Turn);
 
 /// <summary>One line a hero: how it fights. What it looks like stands in looks.json under the same name.</summary>
 /// <param name="Voice">Which of the eight sets of sounds it has.</param>
-public sealed record HeroPlan(int Id, int Voice, params Blow[] Combo);
+/// <param name="Trail">Recipe of what its weapon leaves in the air.</param>
+public sealed record HeroPlan(int Id, int Voice, string Trail, params Blow[] Combo)
+{
+    public string TrailOf(Blow blow) => blow.Trail ?? Trail;
+}
 
 /// <summary>One line an enemy type.</summary>
 /// <param name="Width">Of its body in world units, as a common enemy.</param>
@@ -46,25 +50,26 @@ public static class FighterTemplates
     const float HeroHeight = 2.2f;
     /// <summary>When a hero's blow lands, in seconds after it began, at attack speed 1. The animations are made for it.</summary>
     const float BlowTime = 0.4f;
+    const float StrongTrail = 1.3f;
     /// <summary>How long the Antiquary's curios fly before his blow counts.</summary>
     public const float CurioFlight = 0.34f;
 
     static readonly HeroPlan[] s_heroes =
     [
-        new(101, 1, Blow.Swing, Blow.Thrust, Blow.Rise),
-        new(102, 2, Blow.Swing, Blow.Swing, Blow.Rise),
-        new(103, 3, Blow.Thrust, Blow.Thrust, Blow.Rise),
-        new(104, 4, Blow.Swing, Blow.Rise, Blow.Toll),
-        new(105, 5, Blow.Thrust, Blow.Swing, Blow.Dash),
-        new(106, 6, Blow.Thrust, Blow.Dash, Blow.Rise),
-        new(107, 7, Blow.Swing, Blow.Thrust, Blow.Rise),
-        new(108, 8, Blow.Thrust, Blow.Swing, Blow.Dash),
-        new(109, 1, Blow.Swing, Blow.Rise, Blow.Moon),
-        new(110, 2, Blow.Rise, Blow.Swing, Blow.Rise),
-        new(111, 3, Blow.Swing, Blow.Thrust, Blow.Rise),
-        new(112, 4, Blow.Thrust, Blow.Rise, Blow.Rise),
-        new(113, 5, Blow.Thrust, Blow.Swing, Blow.Dash),
-        new(115, 6, Blow.Swing, Blow.Swing, Blow.Rise),
+        new(101, 1, "blow-wick", Blow.Swing, Blow.Thrust, Blow.Rise),
+        new(102, 2, "blow-maren", Blow.Swing, Blow.Swing, Blow.Rise),
+        new(103, 3, "blow-fizz", Blow.Thrust, Blow.Thrust, Blow.Rise with { Trail = "blow-fizz-last" }),
+        new(104, 4, "blow-bodd", Blow.Swing, Blow.Rise, Blow.Toll),
+        new(105, 5, "blow-tally", Blow.Thrust, Blow.Swing, Blow.Dash with { Trail = "blow-tally-dash" }),
+        new(106, 6, "blow-corvin", Blow.Thrust, Blow.Dash, Blow.Rise),
+        new(107, 7, "blow-ember", Blow.Swing, Blow.Thrust, Blow.Rise),
+        new(108, 8, "blow-larkspur", Blow.Thrust, Blow.Swing, Blow.Dash),
+        new(109, 1, "blow-halfmoon", Blow.Swing, Blow.Rise, Blow.Moon),
+        new(110, 2, "blow-tom", Blow.Rise, Blow.Swing, Blow.Rise),
+        new(111, 3, "blow-isolde", Blow.Swing, Blow.Thrust, Blow.Rise),
+        new(112, 4, "blow-comet", Blow.Thrust, Blow.Rise, Blow.Rise),
+        new(113, 5, "blow-thistle", Blow.Thrust, Blow.Swing, Blow.Dash),
+        new(115, 6, "blow-driver", Blow.Swing, Blow.Swing, Blow.Rise),
     ];
 
     static readonly EnemyPlan[] s_enemies =
@@ -79,7 +84,7 @@ public static class FighterTemplates
     ];
 
     static readonly string[] s_effects =
-        ["hit", "critical", "heal", "puff", "dust", "slam", "swing", "thrust", "rise", "vanish",
+        ["hit", "critical", "heal", "puff", "dust", "slam", "vanish",
             "lights-freed", "lamp-flare", "lamp-glimmer", "cold-rage", "cold-flame", "lantern-bursts"];
 
     /// <summary>The lights that boss 4405 throws.</summary>
@@ -120,6 +125,7 @@ public static class FighterTemplates
             Templates.Add($"Boss4405Bullet_1_{lure + 1}", () => MakeBullet(light));
         }
         AddEffects(s_effects);
+        AddEffects([.. s_heroes.SelectMany(hero => hero.Combo.Select(hero.TrailOf).Append(hero.Trail)).Distinct()]);
         Templates.Add("text_hp_in_game", () => Make(DrawOrder.Numbers, new TextHpInGame()));
     }
 
@@ -143,13 +149,15 @@ public static class FighterTemplates
 
     static AttackStep[] Combo(HeroPlan plan) => [.. plan.Combo.Select(blow =>
     {
-        var show = new PairAttackAnimFx(blow.Anim, $"fx_{blow.Trail}", $"hero_{plan.Voice}_attack");
+        var (trail, size) = ($"fx_{plan.TrailOf(blow)}", blow is { IsStrong: true, Trail: null } ? StrongTrail : 1);
+        var show = new PairAttackAnimFx(blow.Anim, trail, $"hero_{plan.Voice}_attack", size);
         var shake = blow.IsStrong ? ShakeType.HitStrong : ShakeType.HitLight;
         return blow switch
         {
             { Wave.Picture: var wave } =>
                 new AttackSonicWave(show) { defaultFrameTrigger = BlowTime, hitShakeType = shake, assetKeySonicFx = wave },
-            { IsDash: true } => new AttackDash(show) { defaultFrameTrigger = BlowTime, hitShakeType = shake },
+            { IsDash: true } => new AttackDash(show with { assetKeyFx = $"fx_{plan.Trail}" })
+                { defaultFrameTrigger = BlowTime, hitShakeType = shake, assetKeyDash = trail },
             _ => new AttackStep(show) { defaultFrameTrigger = BlowTime, hitShakeType = shake },
         };
     })];

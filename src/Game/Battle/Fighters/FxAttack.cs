@@ -11,8 +11,9 @@ public sealed class FxAttack(string recipe) : SceneComponent
     public static void Show(string key, SeenPlace place, int direction = 1) => PoolUtil.Rent(key)?.Get<FxAttack>()?.Play(place, direction);
 
     /// <param name="direction">-1 mirrors it.</param>
-    public void Play(SeenPlace place, int direction, float size = 1)
+    public void Play(SeenPlace place, int direction, float size = 1, float speed = 1)
     {
+        _view.Speed = speed;
         Object.Position = place.Point;
         Object.Scale = BattleScale.Figure * size * new Vector2(direction, 1);
         Object.Active = true;
@@ -23,7 +24,7 @@ public sealed class FxAttack(string recipe) : SceneComponent
     protected override void OnUpdate(float seconds)
     {
         if (!_view.Effect.IsOver) return;
-        Object.Scale = new Vector2(BattleScale.Figure);
+        (Object.Scale, _view.Speed) = (new Vector2(BattleScale.Figure), 1);
         PoolUtil.ReturnGO(Object);
     }
 }

@@ -61,7 +61,7 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
     protected virtual void TriggerKeyEvent()
     {
         var swing = Agent.SkeletonAnim.Chest + new Vector2(0, Chance.Look(-0.1f, 0.1f));
-        Attack.SpawnFxHit(pairAttackAnimFx.assetKeyFx, swing, pairAttackAnimFx.assetKeySfx);
+        Attack.SpawnFxHit(pairAttackAnimFx, swing);
         Strike();
     }
 
@@ -100,6 +100,8 @@ public sealed class AttackDash(PairAttackAnimFx pairAttackAnimFx) : AttackStep(p
     bool _isDashing;
 
     public float dashSpeed { get; init; } = 10;
+    /// <summary>The effect of the dash; that of the plain way is for an enemy behind.</summary>
+    public required string assetKeyDash { get; init; }
 
     public override void Enter()
     {
@@ -128,7 +130,7 @@ public sealed class AttackDash(PairAttackAnimFx pairAttackAnimFx) : AttackStep(p
         Agent.Rig2D.Velocity = new Vector2(dashSpeed * Agent.Direction, 0);
         AudioUtil.PlaySfx("dash_common", isRandomPitch: false);
         var place = Agent.SkeletonAnim.Chest + new Vector2(0, Chance.Look(-0.15f, 0.15f));
-        PoolUtil.Rent(pairAttackAnimFx.assetKeyFx)?.Get<FxAttack>()?.Play(place, Agent.SkeletonAnim.Facing);
+        PoolUtil.Rent(assetKeyDash)?.Get<FxAttack>()?.Play(place, Agent.SkeletonAnim.Facing, speed: Attack.AnimSpeed);
     }
 
     protected override void Exit()

@@ -1,7 +1,7 @@
 namespace Battle;
 
-/// <summary>What is seen and heard of a blow: an animation, the key of a pooled effect, and a sound.</summary>
-public readonly record struct PairAttackAnimFx(string animAtk, string assetKeyFx, string assetKeySfx);
+/// <summary>What is seen and heard of a blow: an animation, the key of a pooled effect and its size, and a sound.</summary>
+public readonly record struct PairAttackAnimFx(string animAtk, string assetKeyFx, string assetKeySfx, float Size = 1);
 
 /// <summary>
 /// The hero's basic attack: a combo of which each entry plays the next step. After the last one the hero rests for a second. Its own
@@ -93,10 +93,10 @@ public class HAttackState(params AttackStep[] steps) : HState
     }
 
     /// <summary>The swing, whether it hits or not.</summary>
-    public virtual void SpawnFxHit(string key, SeenPlace place, string sfxKey)
+    public virtual void SpawnFxHit(in PairAttackAnimFx show, SeenPlace place)
     {
-        if (key != "") PoolUtil.Rent(key)?.Get<FxAttack>()?.Play(place, Agent.SkeletonAnim.Facing);
-        AudioUtil.PlaySfx(sfxKey, isRandomPitch: true);
+        PoolUtil.Rent(show.assetKeyFx)?.Get<FxAttack>()?.Play(place, Agent.SkeletonAnim.Facing, show.Size, AnimSpeed);
+        AudioUtil.PlaySfx(show.assetKeySfx, isRandomPitch: true);
     }
 
     /// <summary>Where the blow lands.</summary>
