@@ -15,7 +15,7 @@ public sealed class Panorama(Sprite picture) : Widget
     {
         var (size, room, tint) = (Picture.Size * Zoom, LaidOut, Tint.Fade(alpha));
         var rect = new Rect(room.Center.X - size.X / 2, room.Top - size.Y, size.X, size.Y);
-        painter.Draw(Picture, Object.World, rect, tint);
+        painter.DrawTile(Picture, Object.World, rect, tint);
         float side = Side * Zoom ?? size.X, share = side / size.X;
         int beside = (int)MathF.Ceiling((room.Width - size.X) / 2 / side);
         for (int i = 0; i < beside; i++)
@@ -30,7 +30,7 @@ public sealed class Panorama(Sprite picture) : Widget
             {
                 var whole = rect with { X = left - (isMirrored ? 1 - to : from) * size.X };
                 var place = isMirrored ? new Matrix3x2(-1, 0, 0, 1, whole.Center.X * 2, 0) * Object.World : Object.World;
-                painter.DrawPart(Picture, place, whole, tint, from, to);
+                painter.DrawTile(Picture, place, whole, tint, from, to);
             }
         }
     }

@@ -145,6 +145,10 @@ public sealed class Painter : IDisposable
         else DrawSliced(sprite, place, rect, tint, fromX, toX);
     }
 
+    /// <summary>One that has neighbours: its edges lie on whole pixels, and no gap is seen where they meet.</summary>
+    public void DrawTile(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint, float fromX = 0, float toX = 1) =>
+        DrawWhole(sprite, place, rect, tint, fromX, toX, isTile: true);
+
     /// <summary>What lies between two fractions of the width, its tint changing evenly from the left to the right.</summary>
     public void DrawShaded(Sprite sprite, in Matrix3x2 place, in Rect rect, float fromX, float toX, Color left, Color right)
     {
@@ -157,10 +161,10 @@ public sealed class Painter : IDisposable
         DrawPiece(raster, spot, low, across, new Stretch(0, raster.Height, 0, spot.Height), high);
     }
 
-    void DrawWhole(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint, float fromX, float toX)
+    void DrawWhole(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint, float fromX, float toX, bool isTile = false)
     {
         var spot = new Spot(place * _view, rect);
-        if (Prepare(sprite, ref tint, ref spot) is not { } raster) return;
+        if (Prepare(sprite, ref tint, ref spot, isTile) is not { } raster) return;
         var across = new Stretch(0, raster.Width, 0, spot.Width).WithinTarget(fromX * spot.Width, toX * spot.Width);
         DrawPiece(raster, spot, tint.Premultiplied, across, new Stretch(0, raster.Height, 0, spot.Height));
     }
@@ -298,11 +302,11 @@ public sealed class Painter : IDisposable
     }
 
     // Finds the pixels of a picture for a spot, and puts the spot on whole pixels if they fit it.
-    Raster? Prepare(Sprite sprite, ref Color tint, ref Spot spot)
+    Raster? Prepare(Sprite sprite, ref Color tint, ref Spot spot, bool isTile = false)
     {
         if (tint.A == 0 || spot.IsEmpty) return null;
         if (Find(sprite, spot.Width, spot.Height, spot.IsUpright && sprite.Kind == SpriteKind.Screen, ref tint) is not { } raster) return null;
-        if (spot.IsUpright && sprite.Kind == SpriteKind.Land) spot.SnapEdges();
+        if (spot.IsUpright && (isTile || sprite.Kind == SpriteKind.Land)) spot.SnapEdges();
         else if (spot.IsUpright && sprite.Kind == SpriteKind.Screen) spot.SnapTo(raster.Width, raster.Height);
         _batch.Use(raster.Sheet!, isSharp: sprite.Kind == SpriteKind.Land && spot.Width == raster.Width && spot.Height == raster.Height);
         return raster;

@@ -6,8 +6,9 @@ namespace UI;
 public sealed class ActivityToastPower : Activity
 {
     const float Hold = 0.75f, DurationFade = 0.25f;
-    /// <summary>Of the pill's end, and from there to where the number stays.</summary>
-    const float Right = 378, Down = 62, Way = 62;
+    /// <summary>Of the pill's end, and from there to where the number stays: below it, but above all titles and tabs.</summary>
+    const float Right = 378, Down = 62, Way = 45;
+    const int Letters = 32;
 
     readonly Widget _powerChangeUI;
     readonly Image _iconPower;
@@ -19,9 +20,9 @@ public sealed class ActivityToastPower : Activity
     public ActivityToastPower()
     {
         _powerChangeUI = new Stack { Horizontal = true, Gap = 6, FitWidth = true, Alpha = 0, Pivot = new(1, 0.5f) };
-        Add(_powerChangeUI.Anchored(0.5f, 1, 0, 52));
-        _iconPower = _powerChangeUI.Add(new Image { KeepShape = true }.Sized(44, 44));
-        _deltaPowerTxt = _powerChangeUI.Add(new Label(Styles.OnBattle with { Size = 40, Outline = 5 }) { FitWidth = true }.Sized(0, 52));
+        Add(_powerChangeUI.Anchored(0.5f, 1, 0, Letters));
+        _iconPower = _powerChangeUI.Add(new Image { KeepShape = true }.Sized(Letters, Letters));
+        _deltaPowerTxt = _powerChangeUI.Add(new Label(Styles.OnBattle with { Size = Letters, Outline = 5 }) { FitWidth = true }.Sized(0, Letters));
     }
 
     public override Task Initialize(object?[] args)
