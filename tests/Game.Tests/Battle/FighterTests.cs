@@ -234,6 +234,25 @@ public sealed class FighterTests : BattleTest
         Assert.Equal(blowsOfFiveSeconds, string.Join(" ", blows));
     }
 
+    [Fact]
+    public void A_hero_keeps_its_gait_in_every_costume()
+    {
+        string[] heroes = [.. PlayerService.HeroService.GetAllHeroesDetails().Select(hero => $"hero_{hero.id}")];
+        Assert.Equal(heroes.Length, heroes.Select(Gait).Distinct().Count());
+        Assert.Equal(Gait("hero_103"), Gait("hero_103_empty"));
+        Assert.Equal(Gait("hero_106"), Gait("hero_106_alone"));
+
+        // Where its feet are on the way.
+        static string Gait(string look)
+        {
+            var puppet = new Puppet(look);
+            puppet.Play(AnimName.Run, loop: true);
+            puppet.Advance(0.1f);
+            puppet.Advance(0.05f);
+            return $"{puppet.Joint("leg-front", new(0, -10)) / puppet.Scale:0.0}";
+        }
+    }
+
     [Theory]
     [InlineData(HitStop.ExclusePlayer)]
     [InlineData(HitStop.All)]

@@ -144,10 +144,11 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
     {
         set
         {
-            if (value) _ghosts ??= _figure.Object.Add(new GhostTrail { Layer = DrawOrder.Fighters, Order = _figure.Order - 1 });
-            _ghosts?.IsOn = value;
+            if (value) Ghosts.IsOn = true;
+            else _ghosts?.IsOn = false;
         }
     }
+    GhostTrail Ghosts => _ghosts ??= _figure.Object.Add(new GhostTrail { Layer = DrawOrder.Fighters, Order = _figure.Order - 1 });
 
     protected override void OnCreated()
     {
@@ -285,6 +286,9 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
 
     /// <summary>Something heavy falls on it.</summary>
     public void Flatten() => _squashSpeed = Flat;
+
+    /// <summary>Its dash, of which the rules leave little to be seen.</summary>
+    public void Rush() => Ghosts.Rush();
 
     /// <summary>The rules have put it elsewhere: there it is seen at once, also by what is announced in this frame.</summary>
     public void Follow() => Place(0);

@@ -4,14 +4,23 @@ namespace Battle;
 public sealed class GhostTrail : Drawable
 {
     const float Interval = 0.025f;
+    /// <summary>World units between the copies of one that rushes, and seconds in which they catch up with it.</summary>
+    const float Apart = 0.4f, CatchingUp = 0.4f;
     static readonly Color s_tint = Color.Parse("#FFC64D");
 
     readonly Vector2[] _places = new Vector2[5];
     FigureView _figure = null!;
     int _count;
-    float _sinceLast;
+    float _sinceLast, _apart;
 
     public bool IsOn { get; set; }
+
+    /// <summary>It is seen to have come from behind, though it hardly moves.</summary>
+    public void Rush()
+    {
+        Array.Fill(_places, Object.WorldPosition);
+        (IsOn, _apart, _count) = (true, Apart, _places.Length);
+    }
 
     protected override void OnCreated() => _figure = Get<FigureView>()!;
 
@@ -24,6 +33,7 @@ public sealed class GhostTrail : Drawable
     protected override void OnUpdate(float seconds)
     {
         if (!IsOn && _count == 0) return;
+        _apart = Math.Max(0, _apart - Apart / CatchingUp * seconds);
         _sinceLast += seconds;
         if (_sinceLast < Interval) return;
         _sinceLast = 0;
@@ -40,9 +50,10 @@ public sealed class GhostTrail : Drawable
     protected override void OnDraw(Painter painter)
     {
         var unit = SpriteView.Unit * _figure.Size;
+        var apart = _figure.FacesLeft ? _apart : -_apart;
         for (var i = _count - 1; i >= 0; i--)
         {
-            var place = new Matrix3x2(_figure.FacesLeft ? -unit : unit, 0, 0, unit, _places[i].X, _places[i].Y);
+            var place = new Matrix3x2(_figure.FacesLeft ? -unit : unit, 0, 0, unit, _places[i].X + apart * (i + 1), _places[i].Y);
             _figure.Puppet.Draw(painter, place, s_tint.Fade(0.4f * (1 - (float)i / _places.Length)));
         }
     }

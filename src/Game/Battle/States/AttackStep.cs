@@ -124,7 +124,7 @@ public sealed class AttackDash(PairAttackAnimFx pairAttackAnimFx) : AttackStep(p
         }
         _hit.Begin(LoadDamage());
         _isDashing = true;
-        Agent.EnableGhost(true);
+        Agent.SkeletonAnim.Rush();
         Agent.SaveVelocity();
         Agent.Rig2D.Frozen = Freeze.Y;
         Agent.Rig2D.Velocity = new Vector2(dashSpeed * Agent.Direction, 0);
