@@ -10,6 +10,8 @@ public sealed class FigureArt
     /// <summary>In drawing order.</summary>
     public required IReadOnlyList<FigurePart> Parts { get; init; }
 
+    public required Sprite Shadow { get; init; }
+
     /// <summary>Places in <see cref="Parts"/>, each after that of its parent.</summary>
     internal int[] FromRoot => field ??= [.. Enumerable.Range(0, Parts.Count).OrderBy(Depth)];
 
@@ -33,11 +35,15 @@ public sealed class FigureArt
     {
         Parts = [new FigurePart("body", -1, default,
             new Sprite("placeholder", () => Svg.Placeholder, SpriteKind.Moving), new Rect(-48, 0, 96, 96))],
+        Shadow = ShadowOf(1),
         Ground = new Vector2(48, 0),
         Stretch = Vector2.One,
         Scale = 1,
         Plan = ""
     };
+
+    // Each has one of its own, since it is drawn just before the figure.
+    static Sprite ShadowOf(float scale) => new("fx/shadow", () => Art.Sprite("fx/shadow").Svg, SpriteKind.Moving, scale);
 
     internal static FigureArt Build(string look, FigureRow row, Func<string, Svg> load)
     {
@@ -67,9 +73,13 @@ public sealed class FigureArt
                 new Sprite($"{source[0]}#{source[1]}", () => Art.Try(Read) ?? Svg.Placeholder, SpriteKind.Moving, row.Scale),
                 new Rect(-ground[0] - Margin, ground[1] + Margin - size.Y, size.X, size.Y)));
         }
+        var shadow = ShadowOf(row.Scale);
+        Sprite.Unite([.. parts.Select(part => part.Sprite), shadow]);
+        Sprite.Unite([.. parts.Where(part => part.Name != "glow").Select(part => part.Sprite.White)]);
         return new FigureArt
         {
             Parts = parts,
+            Shadow = shadow,
             Ground = new Vector2(ground[0], body.Size.Y - ground[1]),
             Stretch = row.Stretch is [var x, var y] ? new Vector2(x, y) : Vector2.One,
             Scale = row.Scale,

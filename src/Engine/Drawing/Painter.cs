@@ -128,6 +128,19 @@ public sealed class Painter : IDisposable
     /// <summary>The whole picture, stretched over the rectangle.</summary>
     public void Draw(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint) => DrawWhole(sprite, place, rect, tint, 0, 1);
 
+    /// <summary>A part of something larger, as fine as all of that, however the part itself is stretched just now.</summary>
+    /// <param name="detail">Pixels for a unit of the drawing, from <see cref="PixelsOf"/>.</param>
+    public void DrawLimb(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint, float detail)
+    {
+        var (spot, size) = (new Spot(place * _view, rect), sprite.Size * detail);
+        if (tint.A == 0 || spot.IsEmpty || Find(sprite, size.X, size.Y, isStill: false, ref tint) is not { } raster) return;
+        _batch.Use(raster.Sheet!);
+        DrawPiece(raster, spot, tint.Premultiplied, new Stretch(0, raster.Width, 0, spot.Width), new Stretch(0, raster.Height, 0, spot.Height));
+    }
+
+    /// <summary>How many pixels a unit has at a place.</summary>
+    public float PixelsOf(in Matrix3x2 place) => MathF.Sqrt(MathF.Abs((place * _view).GetDeterminant()));
+
     /// <summary>The whole picture, so wide and with its middle there.</summary>
     public void Draw(Sprite sprite, Vector2 middle, float width, Color tint)
     {

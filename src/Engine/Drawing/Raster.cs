@@ -90,12 +90,14 @@ sealed class RasterSet(Sprite sprite)
     {
         var usual = Usual;
         if (sprite.Kind == SpriteKind.Land) return usual;
-        if (!isStill)
-        {
-            float step = Rasteriser.Step(MathF.Max(width / usual.Width, height / usual.Height));
-            (width, height) = (usual.Width * step, usual.Height * step);
-        }
-        if (MathF.Max(width, height) > LargestSide) return usual;
+        return isStill ? OfSize(width, height) : OfStep(Rasteriser.Step(MathF.Max(width / usual.Width, height / usual.Height)));
+    }
+
+    Raster OfStep(float step) => OfSize(Usual.Width * step, Usual.Height * step);
+
+    Raster OfSize(float width, float height)
+    {
+        if (MathF.Max(width, height) > LargestSide) return Usual;
         int wholeWidth = Whole(width), wholeHeight = Whole(height);
         foreach (var raster in _rasters)
             if (raster.Width == wholeWidth && raster.Height == wholeHeight) return raster;
@@ -115,14 +117,21 @@ sealed class RasterSet(Sprite sprite)
         return best;
     }
 
-    static bool Ask(Raster raster, int patience = 0)
+    bool Ask(Raster raster, int patience = 0)
     {
         if (raster.IsReady || raster.IsOrdered) return raster.IsReady;
         int frame = Rasteriser.Frame;
         if (raster.LastFrame < frame - 1) raster.FirstFrame = frame;
         raster.LastFrame = frame;
-        if (frame - raster.FirstFrame >= patience && raster.TryClaim()) Rasteriser.Order(raster);
+        if (frame - raster.FirstFrame >= patience) Order(raster);
         return false;
+    }
+
+    void Order(Raster raster)
+    {
+        float step = Rasteriser.Step((float)raster.Width / Usual.Width);
+        var all = sprite.Company.Length == 1 ? [raster] : sprite.Company.Select(each => each.Rasters.OfStep(step));
+        if (all.Where(each => each.TryClaim()).ToArray() is [_, ..] claimed) Rasteriser.Order(claimed);
     }
 
     static float Distance(Raster raster, float width) => MathF.Abs(MathF.Log2(raster.Width / width));

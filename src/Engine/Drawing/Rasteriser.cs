@@ -8,7 +8,7 @@ namespace Engine;
 /// <summary>Turns sprites into pixels on worker threads; the painter fetches them from here.</summary>
 static class Rasteriser
 {
-    static readonly ConcurrentQueue<Raster> s_finished = [];
+    static readonly ConcurrentQueue<Raster[]> s_finished = [];
     static readonly SKPaint s_whitening = new() { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn) };
 
     public static float PixelsPerUnit { get; private set; } = 0.5f;
@@ -32,17 +32,22 @@ static class Rasteriser
     /// <summary>What moves is drawn in few sizes, each about 1.4 times the one before. The nearest to this one.</summary>
     public static float Step(float scale) => MathF.Pow(2, Math.Clamp(MathF.Round(2 * MathF.Log2(scale)), -6, 4) / 2);
 
-    /// <summary>Has a worker draw it.</summary>
-    public static void Order(Raster raster) => ThreadPool.UnsafeQueueUserWorkItem(Finish, raster, preferLocal: false);
-
-    static void Finish(Raster raster)
+    /// <summary>Has workers draw what shall lie on one sheet.</summary>
+    public static void Order(Raster[] together)
     {
-        if (raster.Generation != Generation) return;
-        Draw(raster);
-        s_finished.Enqueue(raster);
+        int missing = together.Length;
+        foreach (var raster in together)
+            ThreadPool.UnsafeQueueUserWorkItem(Finish, raster, preferLocal: false);
+
+        void Finish(Raster raster)
+        {
+            if (raster.Generation != Generation) return;
+            Draw(raster);
+            if (Interlocked.Decrement(ref missing) == 0) s_finished.Enqueue(together);
+        }
     }
 
-    public static bool TryTake(out Raster raster) => s_finished.TryDequeue(out raster!);
+    public static bool TryTake(out Raster[] together) => s_finished.TryDequeue(out together!);
 
     public static void Draw(Raster raster)
     {

@@ -37,26 +37,40 @@ sealed class Sheet : IDisposable
     /// <summary>Texture coordinates of a point so many pixels from a place.</summary>
     public Vector2 Texture(Point place, float x, float y) => new((place.X + x) / Image.Width, (place.Y + y) / Image.Height);
 
-    public bool TryAdd(Raster raster)
+    /// <summary>Takes all of them or none.</summary>
+    public bool TryAdd(Raster[] together)
     {
-        if (!TryAdd(raster.Drawn.Width, raster.Drawn.Height, raster.Pixels!, out raster.Place)) return false;
-        (raster.Sheet, raster.Pixels) = (this, null);
-        _rasters.Add(raster);
+        var before = _pile.ToArray();
+        foreach (var raster in together)
+        {
+            if (TryPile(raster.Drawn.Width, raster.Drawn.Height, out raster.Place)) continue;
+            _pile.Clear();
+            _pile.AddRange(before);
+            return false;
+        }
+        foreach (var raster in together)
+        {
+            Fill(raster.Place, raster.Drawn.Width, raster.Drawn.Height, raster.Pixels!);
+            (raster.Sheet, raster.Pixels) = (this, null);
+            _rasters.Add(raster);
+        }
         return true;
     }
 
     /// <summary>Takes a picture with a rim of one pixel.</summary>
     public bool TryAdd(int width, int height, uint[] pixels, out Point place)
     {
-        (width, height) = (width + 2, height + 2);
         if (!TryPile(width, height, out place)) return false;
-        Image.SetData(0, new Rectangle(place.X, place.Y, width, height), pixels, 0, width * height);
-        place += new Point(1, 1);
+        Fill(place, width, height, pixels);
         return true;
     }
 
+    void Fill(Point place, int width, int height, uint[] pixels) =>
+        Image.SetData(0, new Rectangle(place.X - 1, place.Y - 1, width + 2, height + 2), pixels, 0, (width + 2) * (height + 2));
+
     bool TryPile(int width, int height, out Point place)
     {
+        (width, height) = (width + 2, height + 2);
         var (best, bestTop) = (-1, Image.Height - height + 1);
         for (int i = 0; i < _pile.Count && _pile[i].X + width <= Image.Width; i++)
         {
@@ -66,11 +80,11 @@ sealed class Sheet : IDisposable
         }
         place = default;
         if (best < 0) return false;
-        place = new Point(_pile[best].X, bestTop);
-        int end = place.X + width;
+        int left = _pile[best].X, end = left + width;
+        place = new Point(left + 1, bestTop + 1);
         while (best < _pile.Count && _pile[best].X + _pile[best].Width <= end) _pile.RemoveAt(best);
         if (best < _pile.Count) _pile[best] = (end, _pile[best].X + _pile[best].Width - end, _pile[best].Top);
-        _pile.Insert(best, (place.X, width, bestTop + height));
+        _pile.Insert(best, (left, width, bestTop + height));
         return true;
     }
 
@@ -108,9 +122,9 @@ sealed class Sheets : IDisposable
         if (isFresh) Clear();
         _generation = Rasteriser.Generation;
         long start = Environment.TickCount64;
-        while ((isFresh || Environment.TickCount64 - start < 3) && Rasteriser.TryTake(out var raster))
+        while ((isFresh || Environment.TickCount64 - start < 3) && Rasteriser.TryTake(out var together))
         {
-            if (raster.Generation == _generation) Add(raster);
+            if (together[0].Generation == _generation) Add(together);
         }
         if (Rasteriser.Frame % 60 == 0) ForgetUnseen();
     }
@@ -125,21 +139,23 @@ sealed class Sheets : IDisposable
             : throw new ArtException($"A letter of {width} x {height} pixels is too large for a sheet of {fresh.Image.Width}");
     }
 
-    void Add(Raster raster)
+    void Add(Raster[] together)
     {
-        raster.IsReady = true;
-        if (raster.Drawn.IsEmpty) return;
-        if (raster.Sprite.Kind == SpriteKind.Land || Math.Max(raster.Drawn.Width, raster.Drawn.Height) > Side / 2)
+        foreach (var raster in together) raster.IsReady = true;
+        Raster[] seen = [.. together.Where(raster => !raster.Drawn.IsEmpty)];
+        if (seen is []) return;
+        if (seen is [var only] && (only.Sprite.Kind == SpriteKind.Land || Math.Max(only.Drawn.Width, only.Drawn.Height) > Side / 2))
         {
-            var single = new Sheet(_device, raster.Drawn.Width + 2, raster.Drawn.Height + 2);
-            single.TryAdd(raster);
+            var single = new Sheet(_device, only.Drawn.Width + 2, only.Drawn.Height + 2);
+            single.TryAdd(seen);
             _single.Add(single);
             return;
         }
-        var sheets = raster.Sprite.Kind == SpriteKind.Moving ? _moving : _screen;
+        var sheets = seen[0].Sprite.Kind == SpriteKind.Moving ? _moving : _screen;
         foreach (var sheet in sheets)
-            if (sheet.TryAdd(raster)) return;
-        New(sheets).TryAdd(raster);
+            if (sheet.TryAdd(seen)) return;
+        if (New(sheets).TryAdd(seen)) return;
+        foreach (var raster in seen) Add([raster]);   // a giant, too large for one sheet
     }
 
     // What was seen long ago goes first, so that memory does not grow with all that a player visits.

@@ -50,6 +50,14 @@ public sealed class Sprite
     internal bool IsWhite { get; }
     internal RasterSet Rasters { get; }
 
+    /// <summary>What is always seen with it, itself as well: all of them are drawn at once and lie on one sheet.</summary>
+    internal Sprite[] Company { get => field ??= [this]; private set; }
+
+    internal static void Unite(Sprite[] company)
+    {
+        foreach (var sprite in company) sprite.Company = company;
+    }
+
     /// <summary>How large it is usually shown.</summary>
     internal float Scale { get; }
 

@@ -141,21 +141,30 @@ public sealed class Puppet
     public void Draw(Painter painter, in Matrix3x2 place, Color tint)
     {
         var world = Matrix3x2.CreateScale(_art.Scale) * place;
+        float detail = painter.PixelsOf(world);
         Place();
-        for (int i = 0; i < _poses.Length; i++) DrawPart(painter, i, world, tint, isWhite: false);
+        for (int i = 0; i < _poses.Length; i++) DrawPart(painter, i, world, tint, detail, isWhite: false);
         if (Flash <= 0) return;
         var white = Color.White.Fade(0.75f * Math.Min(1, Flash) * tint.A / 255);
         for (int i = 0; i < _poses.Length; i++)
-            if (_art.Parts[i].Name != "glow") DrawPart(painter, i, world, white, isWhite: true);
+            if (_art.Parts[i].Name != "glow") DrawPart(painter, i, world, white, detail, isWhite: true);
     }
 
-    void DrawPart(Painter painter, int index, in Matrix3x2 world, Color tint, bool isWhite)
+    /// <param name="place">That of the figure.</param>
+    /// <param name="rect">Where the shadow lies, in the units of the painter's view.</param>
+    public void DrawShadow(Painter painter, in Matrix3x2 place, in Rect rect, Color tint) =>
+        painter.DrawLimb(_art.Shadow, Matrix3x2.Identity, rect, tint, painter.PixelsOf(place) * _art.Scale);
+
+    void DrawPart(Painter painter, int index, in Matrix3x2 world, Color tint, float detail, bool isWhite)
     {
         var part = _art.Parts[index];
-        var (sprite, place, rect) = index == _weapon && Held != null
-            ? (Held, s_heldTurn * Matrix3x2.CreateTranslation(part.Pivot) * _places[index], s_heldPlace)
-            : (part.Sprite, _places[index], part.Place);
-        painter.Draw(isWhite ? sprite.White : sprite, place * world, rect, tint);
+        if (index != _weapon || Held == null)
+        {
+            painter.DrawLimb(isWhite ? part.Sprite.White : part.Sprite, _places[index] * world, part.Place, tint, detail);
+            return;
+        }
+        var hand = s_heldTurn * Matrix3x2.CreateTranslation(part.Pivot) * _places[index];
+        painter.Draw(isWhite ? Held.White : Held, hand * world, s_heldPlace, tint);
     }
 
     // Where each part is, in drawing units.

@@ -22,8 +22,6 @@ public sealed class SpriteView : Drawable
 /// <summary>A figure that stands in the world with its feet on the object's place.</summary>
 public sealed class FigureView : Drawable
 {
-    static readonly Sprite s_shadow = Art.Sprite("fx/shadow");
-
     public FigureView(string look) => Puppet = new Puppet(look);
 
     public Puppet Puppet { get; }
@@ -48,12 +46,14 @@ public sealed class FigureView : Drawable
     {
         float unit = SpriteView.Unit * Size;
         var world = Object.World;
+        var place = new Matrix3x2(FacesLeft ? -unit : unit, 0, 0, unit, 0, 0) * world;
         if (ShadowWidth > 0)
         {
             float width = ShadowWidth * unit * Math.Abs(world.M11) / (1 + Math.Max(0, world.M32 - Ground) * 0.25f);
-            painter.Draw(s_shadow, Matrix3x2.Identity, new Rect(world.M31 - width / 2, -width * 0.11f + Math.Min(Ground, world.M32), width, width * 0.22f), Tint);
+            var ground = new Rect(world.M31 - width / 2, -width * 0.11f + Math.Min(Ground, world.M32), width, width * 0.22f);
+            Puppet.DrawShadow(painter, place, ground, Tint);
         }
-        Puppet.Draw(painter, new Matrix3x2(FacesLeft ? -unit : unit, 0, 0, unit, 0, 0) * world, Tint);
+        Puppet.Draw(painter, place, Tint);
     }
 }
 
