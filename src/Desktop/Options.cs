@@ -22,6 +22,7 @@ sealed class Options
           --speed X             let time run X times as fast
           --give gem=5000,weapon_118=3
                                 give the player so much of these once the main screen stands
+          --rich                give the player all there is, at its highest level
           --stage 10405         put the player there, and open all that opens on the way
           --open KEY            open this view once the main screen stands
           --shot FILE --at S    save the window as a PNG after S seconds of play, and quit; --at 5,6.5,8 makes a series:
@@ -39,6 +40,7 @@ sealed class Options
     public int? Seed { get; private set; }
     public double Speed { get; private set; } = 1;
     public List<ResourceItem> Gifts { get; } = [];
+    public bool IsRich { get; private set; }
     public int? Stage { get; private set; }
     public string? Open { get; private set; }
     public string? Shot { get; private set; }
@@ -71,6 +73,7 @@ sealed class Options
                 "--save" => (Save = Value()) != null,
                 "--cloud" => (Cloud = Value()) != null,
                 "--give" => ReadGifts(Value()),
+                "--rich" => IsRich = true,
                 "--stage" => Number(out value),
                 "--open" => (Open = Value()) != null,
                 "--shot" => (Shot = Value()) != null,

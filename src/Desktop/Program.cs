@@ -24,6 +24,7 @@ try
         SaveFolder = folder.Name,
         CloudFolder = options.Cloud,
         Gifts = options.Gifts,
+        IsRich = options.IsRich,
         Stage = options.Stage,
         IsOffline = options.IsOffline,
         IsDeveloper = options.IsDeveloper,

@@ -32,6 +32,12 @@ public static partial class Wiring
         Tables.Add(() => HeroStatConfigData.Compute<HeroAdvAttackStatConfigData>(StatType.adv_atk));
         Tables.Add(() => HeroStatConfigData.Compute<HeroDamageBonusEnemyStatConfigData>(StatType.damage_bonus_enemy));
 
+        RichPlayer.AddWealth(() =>
+        {
+            var stats = PlayerService.PlayerStatsService;
+            foreach (var stat in stats.GetSortedStatTypes()) stats.CheatStatLevel(stat, PlayerStatsService.TopLevelOf(stat));
+        });
+
         Physics.Gravity = BattleScale.Gravity;
         FighterTemplates.Enter();
         // Not among the views of the game, which can be opened before there is a player.

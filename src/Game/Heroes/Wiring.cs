@@ -84,6 +84,16 @@ public static partial class Wiring
             { Way = new Way().Past(FeatureType.change_hero).ToTab(SheetType.sheet_hero, SheetType.sheet_character) }
             .Follow(_ => PlayerService.HeroService.GetTotalHeroLevel(), MessageId.hero_enhance_level_success, MessageId.on_earn_hero));
         PatientPlayer.AddHabit(HeroHabits.TrainHeroes);
+        RichPlayer.AddWealth(() =>
+        {
+            var heroes = PlayerService.HeroService;
+            foreach (var hero in heroes.GetAllHeroesDetails())
+            {
+                heroes.OnEarnNewHero(hero.id);
+                heroes.CheatLevelHero(hero.id, HeroConstant.HERO_LEVEL_MAX);
+                heroes.CheckCanUnlockNewOwnedEffect(hero.id, 1, HeroConstant.HERO_LEVEL_MAX);
+            }
+        });
     }
 
     static SkillManager SkillBar()
@@ -107,5 +117,11 @@ public static partial class Wiring
         Templates.Add<CheatTrait>(nameof(CheatTrait));
         MainMenuEntries.AddPage(SheetType.sheet_hero, 5, SheetType.sheet_trait, "trait", gate: FeatureType.trait);
         PatientPlayer.AddHabit(TraitHabits.ChangeTraits);
+        RichPlayer.AddWealth(() =>
+        {
+            var traits = PlayerService.TraitService;
+            foreach (var (slot, id) in TraitService.Slots.Zip(traits.TraitConfigData.traitBuffMap.Keys))
+                traits.CheatTrait(slot, id, TraitRarity.SS, TraitSynergy.Dragon);
+        });
     }
 }

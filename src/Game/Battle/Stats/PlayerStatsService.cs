@@ -110,7 +110,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         _ => false,
     };
 
-    static int TopLevelOf(StatType statType) => statType switch
+    public static int TopLevelOf(StatType statType) => statType switch
     {
         StatType.attack_speed => StatConstant.MAX_LEVEL_ATTACK_SPEED,
         StatType.health_regen => StatConstant.MAX_LEVEL_HEALTH_REGEN,

@@ -22,6 +22,8 @@ public sealed record LaunchOptions
     public string? OpenView { get; init; }
     /// <summary>What the player is given before.</summary>
     public List<ResourceItem> Gifts { get; init; } = [];
+    /// <summary>The player has all there is.</summary>
+    public bool IsRich { get; init; }
     /// <summary>The stage of the road where the player is from the start on.</summary>
     public int? Stage { get; init; }
     /// <summary>Puts a text on the clipboard.</summary>

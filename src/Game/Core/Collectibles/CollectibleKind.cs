@@ -101,6 +101,18 @@ public abstract class CollectibleKind
         PushMarks();
     }
 
+    /// <summary>Past the rules: each of them, at its highest level.</summary>
+    internal void GetAll()
+    {
+        foreach (var id in Table.Ids)
+        {
+            Earn(id, 1);
+            FindOrAdd(id).Level = MaxLevel;
+        }
+        Finish(Enhanced);
+        Places.QuickEquip();
+    }
+
     public bool CanEnhance(int id) => !IsMaxLevel(id) && GetCopies(id) >= GetCopiesNeeded(id);
     public bool CanFuse(int id) => CheckFuse(id) == LogicCode.SUCCESS;
     public bool CanEnhanceAll() => OwnedIds.Any(id => CanEnhance(id) || CanFuse(id));

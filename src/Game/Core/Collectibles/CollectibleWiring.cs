@@ -27,6 +27,7 @@ public static class CollectibleWiring
         ResourceRegistry.Grant(type, item => kind().Earn(item.ResourceId, item.Count));
         ResourceRegistry.Draw(type, () => kind().Table.IdsByRarity);
         PreviewService.Add(type, id => UIService.OpenModalPreview(kind().Preview, id).Forget());
+        RichPlayer.AddWealth(() => kind().GetAll());
         PatientPlayer.AddHabit(() =>
         {
             kind().SpendAll();

@@ -44,9 +44,10 @@ public sealed class UIController : Widget, IFindable
         else await ViewOpener.Open(WorkshopScreen.Key);
 
         var options = Boot.Application.Options;
-        if (options is { OpenView: null, Gifts.Count: 0 }) return;
+        if (options is { OpenView: null, Gifts.Count: 0, IsRich: false }) return;
         await Wait.Until(() => ScreenContainer.Find(UiConstant.SCREENS)?.Current != null
             && ActivityContainer.Find(UiConstant.ACTIVITIES)?.Activities.ContainsKey(start) == false);
+        if (options.IsRich) RichPlayer.GetAll();
         ResourceService.AddAll(ResourceService.GetRewardConverted(options.Gifts), EarnSource.cheat, null, ResourceFromType.normal);
         if (options.OpenView is { } asked) await ViewOpener.Open(asked);
     }
