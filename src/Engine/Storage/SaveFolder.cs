@@ -28,6 +28,7 @@ public sealed class SaveFolder : IDisposable
     bool _isTogetherFileThere;
 
     volatile Exception? _failure;
+    volatile bool _isFlushComing;
 
     public SaveFolder(string path, Action<string> report, Disk? disk = null)
     {
@@ -126,7 +127,20 @@ public sealed class SaveFolder : IDisposable
     }
 
     /// <summary>Writes what waits outside the frame, since a disk may need longer than a frame.</summary>
-    public void FlushSoon() => Task.Run(Flush);
+    public void FlushSoon()
+    {
+        // One that has not begun yet takes along what was handed over since. Others would only stand in line, each with a thread.
+        if (Interlocked.Exchange(ref _isFlushComing, true))
+            return;
+        Task.Run(() =>
+        {
+            lock (_writing)
+            {
+                _isFlushComing = false;
+                Flush();
+            }
+        });
+    }
 
     /// <summary>Writes what waits now, all or none. False when the disk refuses it: then it goes on waiting.</summary>
     public bool Flush()

@@ -15,8 +15,9 @@ sealed class CampaignHabits
         bool isTrained;
         do
         {
-            var best = Stats.GetSortedStatTypes().Where(stat => Stats.IsUnlockStat(stat) && !Stats.IsMaxLevel(stat))
-                .MaxBy(stat => Gain(stat) / Stats.GetCostEnhance(stat).GetValueInDouble());
+            var possible = Stats.GetSortedStatTypes().FindAll(stat => Stats.IsUnlockStat(stat) && !Stats.IsMaxLevel(stat));
+            if (possible.Count == 0) return;
+            var best = possible.MaxBy(stat => Gain(stat) / Stats.GetCostEnhance(stat).GetValueInDouble());
             isTrained = PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gold, Stats.GetCostEnhance(best)) && Stats.OnStatEnhance(best, 1, out _);
         }
         while (isTrained);
