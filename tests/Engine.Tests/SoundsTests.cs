@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Engine.Sound;
 
 namespace EngineTests;
@@ -64,6 +65,38 @@ public sealed class SoundsTests : IDisposable
         music.Stop();
         Assert.False(music.IsPlaying);
     }
+
+    [Fact]
+    public void MusicNotHeardForLongGivesItsMemoryBackAndCanBeHeardAgain()
+    {
+        // A sound card that nobody hears. The library asks the C runtime, which does not know what .NET sets.
+        SetVariable("ALSOFT_DRIVERS", "null", 1);
+        var song = File.ReadAllText(Path.Combine(_folder.Path, "music/song.json"));
+        string[] names = ["first", "second", "third"];
+        foreach (var name in names) _folder.Write($"music/{name}.json", song);
+        using var sounds = new Sounds(_folder.Path, _log.Add);
+        var source = sounds.NewSource();
+
+        void Hear(string name)
+        {
+            source.Clip = name;
+            source.Play();
+            Assert.True(SpinWait.SpinUntil(() =>
+            {
+                sounds.Update(0.01f);
+                return source.Time > 0.3f;
+            }, 10_000));
+        }
+
+        foreach (var name in names) Hear(name);
+        Assert.Equal([false, true, true], names.Select(name => sounds.Find(name)!.IsMade));
+        Hear("first");
+        Assert.Equal([true, false, true], names.Select(name => sounds.Find(name)!.IsMade));
+        Assert.Empty(_log);
+    }
+
+    [DllImport("libc", EntryPoint = "setenv")]
+    static extern int SetVariable(string name, string value, int replace);
 
     [Fact]
     public void AMissingSoundIsToldOnceAndStaysSilent()

@@ -11,6 +11,7 @@ sealed class Clip(Score score)
     readonly Stack<Speaker> _free = [];
     volatile SoundEffect? _effect;
     bool _isOrdered, _isDisposed;
+    int _rented;
 
     public Score Score => score;
     public float Seconds => score.Seconds;
@@ -31,18 +32,42 @@ sealed class Clip(Score score)
         }
     }
 
-    public Speaker Rent() => _free.TryPop(out var speaker) ? speaker : new Speaker(this, _effect!.CreateInstance());
+    public Speaker Rent()
+    {
+        _rented++;
+        return _free.TryPop(out var speaker) ? speaker : new Speaker(this, _effect!.CreateInstance());
+    }
 
-    public void Return(Speaker speaker) => _free.Push(speaker);
+    public void Return(Speaker speaker)
+    {
+        _rented--;
+        _free.Push(speaker);
+    }
+
+    /// <summary>Gives its memory back until it is next to be heard. Not while somebody hears it.</summary>
+    public bool TryForget()
+    {
+        if (_rented > 0) return false;
+        Release();
+        _isOrdered = false;
+        return true;
+    }
 
     /// <summary>Does not wait for a sound that is still being made.</summary>
     public void Dispose()
     {
+        lock (s_library) _isDisposed = true;
+        Release();
+    }
+
+    void Release()
+    {
         lock (s_library)
         {
-            _isDisposed = true;
             foreach (var speaker in _free) speaker.Dispose();
+            _free.Clear();
             _effect?.Dispose();
+            _effect = null;
         }
     }
 }

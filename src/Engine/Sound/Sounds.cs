@@ -13,6 +13,8 @@ public sealed class Sounds : IDisposable
     const int MostSpeakers = 24;
     /// <summary>The same sound again within this time cannot be told apart, only twice as loud.</summary>
     const float Together = 0.03f;
+    /// <summary>Pieces of music that stay ready, 15 MB each: that of the road and that of its bosses take turns.</summary>
+    const int MostMusic = 2;
 
     readonly Action<string> _log;
     readonly ConcurrentQueue<string> _messages = new();
@@ -22,6 +24,7 @@ public sealed class Sounds : IDisposable
     readonly List<Speaker> _speakers = [];
     readonly List<SoundSource> _passing = [];
     readonly Stack<SoundSource> _spare = [];
+    readonly List<Clip> _music = [];   // that is ready, last heard last
     volatile bool _isSilent;
 
     /// <param name="content">The folder that holds <c>sounds</c> and <c>music</c>.</param>
@@ -108,7 +111,15 @@ public sealed class Sounds : IDisposable
     {
         var speaker = clip.Rent();
         _speakers.Add(speaker);
+        if (clip.IsMusic) ForgetOldMusic(clip);
         return speaker;
+    }
+
+    void ForgetOldMusic(Clip heard)
+    {
+        _music.Remove(heard);
+        _music.Add(heard);
+        if (_music.Count > MostMusic && _music[0].TryForget()) _music.RemoveAt(0);
     }
 
     /// <summary>Whether the sound can be heard now. If not, it is being made.</summary>

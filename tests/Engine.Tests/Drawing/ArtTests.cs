@@ -154,6 +154,21 @@ public sealed class ArtTests : IDisposable
     }
 
     [Fact]
+    public void All_of_a_figure_is_drawn_at_once_so_that_it_lies_on_one_sheet()
+    {
+        Write("art/fx/shadow.svg", RedAndBlue);
+        Write("figures/walker.svg", Body);
+        Write("figures/looks.json", """{ "all": { "Walker": { "file": "walker" } } }""");
+        var figure = Art.Figure("Walker");
+        var (hat, size) = (figure.Parts[2].Sprite, new Vector2(200, 200));
+        Assert.False(hat.Rasters.Prepare(size.X, size.Y, isStill: false));
+        Raster[] drawn = [];
+        Assert.True(SpinWait.SpinUntil(() => Rasteriser.TryTake(out drawn), 10_000));
+        Assert.Equal([.. figure.Parts.Select(part => part.Sprite), figure.Shadow], drawn.Select(raster => raster.Sprite));
+        Assert.All(drawn, raster => Assert.NotNull(raster.Pixels));
+    }
+
+    [Fact]
     public void A_figure_is_put_together_from_its_look()
     {
         Write("figures/walker.svg", Body);
