@@ -43,6 +43,23 @@ public sealed class LongPlayTests : IDisposable
     }
 
     [Fact]
+    public void Who_owns_all_there_is_has_no_slower_game()
+    {
+        var game = Start();
+        PlayerService.CampaignService.CheatState(40101);
+        Workshop.RichPlayer.GetAll();
+        game.Play(60);
+        var rich = game.Play(600);
+
+        Assert.Equal(0, rich.errors);
+        Assert.True(rich.kills > 100, $"{rich.kills} kills");
+        Assert.True(rich.bytesPerFrame < 2000, $"{rich.bytesPerFrame} bytes a frame");
+        var (heroes, pets) = (PlayerService.HeroService, PlayerService.PetService.Pets);
+        Assert.All(heroes.GetAllHeroesDetails(), hero => Assert.True(heroes.IsHeroOwned(hero.id)));
+        Assert.All(pets.Table.Ids, pet => Assert.True(pets.IsMaxLevel(pet)));
+    }
+
+    [Fact]
     public void Every_hero_and_every_skill_fight_and_leave_nothing_behind()
     {
         var game = Start();
