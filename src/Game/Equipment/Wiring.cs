@@ -1,11 +1,13 @@
 using Collectibles;
 using Gear;
+using Ring;
 
 namespace PlayerData;
 
 public static partial class PlayerService
 {
     public static GearService GearService => Singleton.Of<GearService>();
+    public static RingService RingService => Singleton.Of<RingService>();
 }
 
 public sealed partial class PlayerSaveLoadService
@@ -16,6 +18,12 @@ public sealed partial class PlayerSaveLoadService
 public static partial class Wiring
 {
     static partial void Equipment()
+    {
+        EnterGear();
+        EnterRings();
+    }
+
+    static void EnterGear()
     {
         Tables.Add(() => GearConfigData.Compute(
             Curves.Read<GearTable.Numbers>("weapons"), Curves.Read<GearTable.Numbers>("armors"), Curves.Read<Curve>("copies")));
@@ -40,5 +48,15 @@ public static partial class Wiring
 
         PlayerService.NotificationService.Add(NotificationType.weapon, () => PlayerService.GearService.Weapons.HasNews);
         PlayerService.NotificationService.Add(NotificationType.armor, () => PlayerService.GearService.Armors.HasNews);
+    }
+
+    static void EnterRings()
+    {
+        Tables.Add(() => RingConfigData.Compute(Curves.Read<RingConfigData.Numbers>("rings")));
+        PlayerSaveLoadService.AddCollection<PlayerRingCollection>(PlayerCollectionName.PLAYER_RINGS, "ring");
+        PlayerService.AddToStart(StartOrder.ring, () => PlayerService.RingService);
+        ResourceRegistry.Remain(ResourceType.ring, _ => PlayerService.RingService.GetRingOwnedNumber());
+        EffectSources.Add(EffectSource.ring, () => PlayerService.RingService.GetAllActiveEffects(),
+            MessageId.ring_equipped_change, MessageId.ring_equipped_enhanced);
     }
 }

@@ -1,0 +1,74 @@
+namespace Ring;
+
+/// <summary>The stored names of the player's rings.</summary>
+public static class RingTag
+{
+    public const string RING_ID = "ring_id";
+    public const string STAR = "star";
+    public const string RARITY = "rarity";
+    public const string RING_SKILL_ID = "ring_skill_id";
+    public const string RING_OWNED = "ring_owned";
+    public const string RING_EQUIPPED = "ring_equipped";
+    public const string RING_EFFECTS = "ring_effects";
+}
+
+public static class RingConstant
+{
+    public const long EQUIP_NONE = -1;
+    public const int RING_LEVEL_DEFAULT = 0;
+    public const int RING_LEVEL_BASE = 1;
+    public const int RING_NUMBER_MAX = 30;
+}
+
+/// <summary>A ring out of the forge, or one that is still being made there. Once it is owned only its stars grow.</summary>
+public sealed class PlayerRing
+{
+    /// <summary>When it was begun, in seconds.</summary>
+    [CloudField(RingTag.RING_ID), CloudKey]
+    public long Id { get; set; }
+
+    [CloudField(RingTag.RARITY)]
+    public RarityEnum Rarity { get; set; }
+
+    /// <summary>Gives it its name and its picture, too.</summary>
+    [CloudField(RingTag.RING_SKILL_ID)]
+    public int RingSkillId { get; set; }
+
+    [CloudField(PlayerTag.LEVEL)]
+    public int Level { get; set; }
+
+    [CloudField(RingTag.STAR)]
+    public int Star { get; set; }
+
+    /// <summary>What was forged into it, and last the gift of its own.</summary>
+    [CloudField(RingTag.RING_EFFECTS)]
+    public List<EffectDataSave> RingEffects { get; set; } = [];
+
+    public int GetTotalLevel() => Level + Star;
+
+    /// <summary>Puts together what changes the same thing, in the order in which each was first there.</summary>
+    public void SortEffects() => RingEffects =
+        [.. RingEffects.GroupBy(effect => effect.EffectType).SelectMany(type => type.GroupBy(effect => effect.EffectTargetId)).SelectMany(same => same)];
+}
+
+public sealed class PlayerRingCollection : BasePlayerComponent
+{
+    /// <summary>In the order in which they came.</summary>
+    [CloudField(RingTag.RING_OWNED)]
+    public OrderedDictionary<long, PlayerRing> RingOwned { get; set; } = [];
+
+    [CloudField(RingTag.RING_EQUIPPED)]
+    public long RingEquipped { get; set; } = RingConstant.EQUIP_NONE;
+
+    protected override void Mend()
+    {
+        var table = Singleton.Of<LoadResourceService>().LoadCsv<RingConfigData>();
+        foreach (var ring in RingOwned.Values.ToArray())
+        {
+            if (!table.Has(ring.RingSkillId) || !Enum.IsDefined(ring.Rarity)) RingOwned.Remove(ring.Id);
+            (ring.Level, ring.Star) = (Math.Max(RingConstant.RING_LEVEL_DEFAULT, ring.Level), Math.Max(0, ring.Star));
+            ring.RingEffects.RemoveAll(effect => !Enum.IsDefined(effect.EffectType));
+        }
+        if (!RingOwned.ContainsKey(RingEquipped)) RingEquipped = RingConstant.EQUIP_NONE;
+    }
+}

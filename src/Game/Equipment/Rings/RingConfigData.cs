@@ -1,0 +1,98 @@
+namespace Ring;
+
+/// <summary>The gift that a ring has of its own.</summary>
+/// <param name="effect">At level 1.</param>
+/// <param name="skillEnhanceValue">Added with every level above.</param>
+public readonly record struct RingSkillEffectCsv(int ringSkillId, EffectData effect, float skillEnhanceValue)
+{
+    public EffectData GetRingSkillEffect(int ringLevel) =>
+        effect with { effectValue = effect.effectValue + skillEnhanceValue * (ringLevel - RingConstant.RING_LEVEL_BASE) };
+}
+
+/// <summary>What a ring gives, what it costs to make it better, and what is left of it when it is melted.</summary>
+public sealed class RingConfigData : ICheckedTable
+{
+    /// <summary>The member "rings" of the economy.</summary>
+    /// <param name="Attack">By level and stars together, as <paramref name="Health"/>.</param>
+    /// <param name="StarCost">For the n-th star.</param>
+    /// <param name="Dismantle">The first is for a ring without stars.</param>
+    /// <param name="Skill">Of a common ring, by the kind of effect.</param>
+    /// <param name="SkillByRarity">Each rarity gives so many times as much as the one before.</param>
+    /// <param name="SkillPerLevel">Of its first value.</param>
+    internal sealed record Numbers(
+        Curve Attack, Curve Health, Curve StarCost, Curve Dismantle, Dictionary<string, float> Skill, float SkillByRarity, float SkillPerLevel,
+        Row[] Rows);
+
+    internal sealed record Row(int Id, RarityEnum Rarity, string Kind);
+
+    Curve _starCost = new(0), _dismantle = new(0);
+
+    public Dictionary<StatType, Curve> ringEquippedStats { get; private init; } = [];
+    public SortedDictionary<RarityEnum, RingSkillEffectCsv[]> ringSkillRaritys { get; private init; } = [];
+
+    internal static RingConfigData Compute(Numbers numbers)
+    {
+        return new RingConfigData
+        {
+            ringEquippedStats = new() { [StatType.attack] = numbers.Attack, [StatType.health] = numbers.Health },
+            ringSkillRaritys = new(numbers.Rows.GroupBy(row => row.Rarity).ToDictionary(rows => rows.Key, rows => rows.Select(Skill).ToArray())),
+            _starCost = numbers.StarCost,
+            _dismantle = numbers.Dismantle,
+        };
+
+        RingSkillEffectCsv Skill(Row row)
+        {
+            var value = numbers.Skill[row.Kind] * MathF.Pow(numbers.SkillByRarity, (int)row.Rarity);
+            return new(row.Id, Curves.Effect(row.Kind, value) with { effectTarget = EffectTarget.self }, value * numbers.SkillPerLevel);
+        }
+    }
+
+    public bool Has(int ringSkillId) => ringSkillRaritys.Values.Any(skills => skills.Any(skill => skill.ringSkillId == ringSkillId));
+
+    /// <summary>What wearing a ring adds to the hero's stats.</summary>
+    public IEnumerable<EffectData> GetEquippedStats(int totalLevel) => ringEquippedStats.Keys.Select(stat => new EffectData(
+        EffectType.stat_change, GetEquippedStat(stat, totalLevel), CalculationType.multiply_add, EffectTarget.hero, effectTargetId: (int)stat));
+
+    public float GetEquippedStat(StatType stat, int totalLevel) => ringEquippedStats.TryGetValue(stat, out var growth)
+        ? (float)growth.At(Math.Max(RingConstant.RING_LEVEL_BASE, totalLevel)) : 0;
+
+    /// <summary>One of the gifts that rings of this rarity have.</summary>
+    public int GetRingSkillId(RarityEnum rarity) => Chance.Pick(SkillsOf(rarity)).ringSkillId;
+
+    public bool TryGetRingSkillEffectData(RarityEnum rarity, int ringSkillId, int level, out EffectData effect)
+    {
+        var place = Array.FindIndex(SkillsOf(rarity), skill => skill.ringSkillId == ringSkillId);
+        effect = place < 0 ? default : SkillsOf(rarity)[place].GetRingSkillEffect(level);
+        return place >= 0;
+    }
+
+    /// <param name="star">The one that it gets.</param>
+    public BigNumber GetRingEnhanceCost(int star) => _starCost.Amount(star);
+
+    /// <param name="star">Those that it has.</param>
+    public BigNumber GetRingDismantleReturn(int star) => _dismantle.Amount(star + 1);
+
+    public void Check(TableCheck check)
+    {
+        const string Rows = "rings.rows";
+        check.Ids(Rows, ringSkillRaritys.Values.SelectMany(skills => skills).Select(skill => skill.ringSkillId));
+        foreach (var (rarity, skills) in ringSkillRaritys)
+        {
+            check.Require(Enum.IsDefined(rarity), Rows, $"there is no rarity {rarity}");
+            foreach (var (id, effect, _) in skills)
+            {
+                check.Text(Rows, NameKey(id));
+                check.Sprite(Rows, LoadSpriteService.LoadRingIcon(id).Name);
+                // Nobody asks for these by whom they help, and a ring's own gift has no target.
+                check.Require(effect.effectType is not (EffectType.stat_change or EffectType.base_stat_change or EffectType.regen_health),
+                    Rows, $"a ring can have no {effect.effectType} of its own");
+            }
+        }
+    }
+
+    public static string NameKey(int ringSkillId) => $"ring_name_{ringSkillId}";
+
+    /// <summary>Those of the highest rarity serve all that have none.</summary>
+    RingSkillEffectCsv[] SkillsOf(RarityEnum rarity) =>
+        ringSkillRaritys.TryGetValue(rarity, out var skills) ? skills : ringSkillRaritys.Values.Last();
+}

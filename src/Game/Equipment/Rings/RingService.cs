@@ -1,0 +1,106 @@
+namespace Ring;
+
+/// <summary>The player's rings. One of them is worn; dust from the others makes it better.</summary>
+public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
+{
+    public RingService() => CreateOrLoadPlayerCollection();
+
+    public RingConfigData RingConfigData { get; } = Singleton.Of<LoadResourceService>().LoadCsv<RingConfigData>();
+
+    static MoneyService Wallet => PlayerService.MoneyService;
+
+    /// <summary>Another record holds another ring.</summary>
+    public override void UpdatePlayerCollection()
+    {
+        base.UpdatePlayerCollection();
+        this.Pub(MessageId.ring_equipped_change);
+    }
+
+    // --- What there is ---
+
+    public PlayerRing? GetRing(long ringId) => Collection.RingOwned.GetValueOrDefault(ringId);
+    public List<long> GetAllRingsId() => [.. Collection.RingOwned.Keys];
+    public int GetRingOwnedNumber() => Collection.RingOwned.Count;
+    public bool IsRingReachedMaxNumber() => GetRingOwnedNumber() >= RingConstant.RING_NUMBER_MAX;
+
+    public long GetEquippingRingId() => Collection.RingEquipped;
+    public PlayerRing? GetEquippingRing() => GetRing(GetEquippingRingId());
+    public bool IsEquipping(long ringId) => ringId == GetEquippingRingId();
+
+    /// <summary>What the ring that is worn gives.</summary>
+    public IEnumerable<EffectData> GetAllActiveEffects() => GetEquippingRing() is { } ring
+        ? RingConfigData.GetEquippedStats(ring.GetTotalLevel()).Concat(ring.RingEffects.Select(effect => effect.ToEffectData())) : [];
+
+    public int GetRingSkillId(RarityEnum rarity) => RingConfigData.GetRingSkillId(rarity);
+
+    public bool TryGetRingSkillEffectData(RarityEnum rarity, int ringSkillId, int level, out EffectData effect) =>
+        RingConfigData.TryGetRingSkillEffectData(rarity, ringSkillId, level, out effect);
+
+    // --- What can be done with them ---
+
+    /// <summary>Takes a ring out of the forge, and gives it a gift of its own. One that is there already stays as it is.</summary>
+    public void OnEarnRing(PlayerRing ring)
+    {
+        if (GetRing(ring.Id) != null) return;
+        ring.SortEffects();
+        ring.RingSkillId = GetRingSkillId(ring.Rarity);
+        if (TryGetRingSkillEffectData(ring.Rarity, ring.RingSkillId, ring.Level, out var gift))
+        {
+            var saved = new EffectDataSave();
+            saved.InitData(gift);
+            ring.RingEffects.Add(saved);
+        }
+        else LogHelper.LogError("RING SKILL", $"Not have data for RingSkillId={ring.RingSkillId}");
+        Collection.RingOwned.Add(ring.Id, ring);
+        SavePlayerCollection();
+    }
+
+    public ResultCode EquipRing(long ringId)
+    {
+        if (GetRing(ringId) == null) return NotOwned();
+        Wear(ringId);
+        return new ResultCode();
+    }
+
+    public ResultCode UnEquipRing()
+    {
+        Wear(RingConstant.EQUIP_NONE);
+        return new ResultCode();
+    }
+
+    /// <summary>Gives it one star more.</summary>
+    public ResultCode EnhanceRing(long ringId)
+    {
+        if (GetRing(ringId) is not { } ring) return NotOwned();
+        var cost = RingConfigData.GetRingEnhanceCost(ring.Star + 1);
+        if (!Wallet.IsHaveEnoughMoney(MoneyType.ring_dust, cost)) return new ResultCode().WithLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
+        ring.Star++;
+        SavePlayerCollection();
+        Wallet.SubMoney(MoneyType.ring_dust, cost, SpendSource.ring_enhance, null);
+        if (IsEquipping(ringId)) this.Pub(MessageId.ring_equipped_enhanced);
+        this.Pub(MessageId.ring_enhanced);
+        return new ResultCode();
+    }
+
+    /// <summary>Melts it down to dust.</summary>
+    public ResultCode DismantleRing(long ringId)
+    {
+        if (GetRing(ringId) is not { } ring) return NotOwned();
+        if (IsEquipping(ringId)) UnEquipRing();
+        Collection.RingOwned.Remove(ringId);
+        SavePlayerCollection();
+        ResourceService.AddMoney(
+            MoneyType.ring_dust, RingConfigData.GetRingDismantleReturn(ring.Star), EarnSource.ring_dismantle, null, ResourceFromType.normal);
+        this.Pub(MessageId.ring_dismantle);
+        return new ResultCode();
+    }
+
+    void Wear(long ringId)
+    {
+        Collection.RingEquipped = ringId;
+        SavePlayerCollection();
+        this.Pub(MessageId.ring_equipped_change);
+    }
+
+    static ResultCode NotOwned() => new ResultCode().WithLogicCode(LogicCode.RING_NOT_OWNED);
+}

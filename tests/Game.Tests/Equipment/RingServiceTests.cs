@@ -1,0 +1,135 @@
+using Ring;
+
+namespace Equipment;
+
+public sealed class RingServiceTests : GameTest
+{
+    static RingService Rings => PlayerService.RingService;
+    static RingConfigData Table => Rings.RingConfigData;
+    static int Dust => PlayerService.MoneyService.GetMoney(MoneyType.ring_dust).GetValueInInteger();
+    static double Attack => PlayerService.PlayerStatsService.GetPlayerStat(StatType.attack).GetValueInDouble();
+
+    static PlayerRing Earn(long id, RarityEnum rarity = RarityEnum.rare, int level = 4, params ReadOnlySpan<EffectDataSave> effects)
+    {
+        var ring = new PlayerRing { Id = id, Rarity = rarity, Level = level, RingEffects = [.. effects] };
+        Rings.OnEarnRing(ring);
+        return ring;
+    }
+
+    static EffectDataSave Forged(EffectType type, StatType target = StatType.none, float value = 0.02f) => new()
+    {
+        EffectType = type, EffectTarget = EffectTarget.hero, EffectTargetId = (int)target, EffectValue = value,
+        EffectCalculation = CalculationType.multiply_add,
+    };
+
+    static void SetDust(int dust) => PlayerService.MoneyService.SetMoney(MoneyType.ring_dust, BigNumber.Normal(dust));
+
+    [Fact]
+    public void What_was_forged_into_a_ring_is_sorted_and_its_own_gift_comes_last()
+    {
+        var ring = Earn(1, RarityEnum.rare, level: 3, Forged(EffectType.stat_change, StatType.attack, 1), Forged(EffectType.regen_health, value: 2),
+            Forged(EffectType.stat_change, StatType.health, 3), Forged(EffectType.stat_change, StatType.attack, 4));
+
+        Assert.Equal([1, 4, 3, 2], ring.RingEffects.Take(4).Select(effect => effect.EffectValue));
+        Assert.True(Rings.TryGetRingSkillEffectData(RarityEnum.rare, ring.RingSkillId, 3, out var gift));
+        Assert.Equal(gift, ring.RingEffects[4].ToEffectData());
+        Assert.Equal(5, ring.RingEffects.Count);
+
+        // It is handed over once, however often it comes.
+        Rings.OnEarnRing(ring);
+        Earn(1, RarityEnum.exotic);
+        Assert.Equal((1, RarityEnum.rare, 5), (Rings.GetRingOwnedNumber(), Rings.GetRing(1)!.Rarity, ring.RingEffects.Count));
+    }
+
+    [Fact]
+    public void A_ring_helps_only_the_one_who_wears_it_and_more_with_each_star()
+    {
+        double before = Attack;
+        Earn(1, level: 4, effects: Forged(EffectType.stat_change, StatType.attack));
+        Earn(2, level: 0);
+        Assert.Equal(before, Attack, 3);
+
+        Rings.EquipRing(1);
+        Assert.Equal(before * (1 + 0.06 + 3 * 0.012 + 0.02), Attack, 3);
+        SetDust(20);
+        Assert.Equal((LogicCode.SUCCESS, 0), (Rings.EnhanceRing(1).LogicCode, Dust));
+        Assert.Equal(before * (1 + 0.06 + 4 * 0.012 + 0.02), Attack, 3);
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Rings.EnhanceRing(1).LogicCode);
+
+        Assert.Equal(LogicCode.RING_NOT_OWNED, Rings.EquipRing(3).LogicCode);
+        Assert.True(Rings.IsEquipping(1));
+        Rings.EquipRing(2);
+        Assert.Equal(before * 1.06, Attack, 3);
+        Rings.UnEquipRing();
+        Assert.Equal(before, Attack, 3);
+    }
+
+    [Fact]
+    public void Its_own_gift_helps_though_it_names_nobody()
+    {
+        var ring = Earn(1, RarityEnum.legendary);
+        while (!ring.RingEffects.Exists(effect => effect.EffectType == EffectType.all_skills_cooldown_change))
+            ring = Earn(ring.Id + 1, RarityEnum.legendary);
+        Rings.EquipRing(ring.Id);
+        Assert.InRange(PlayerService.EffectService.GetAllSkillsCooldownChange(10), 9, 9.3);
+    }
+
+    [Theory]
+    [InlineData(0, 20, 20)]
+    [InlineData(3, 50, 44)]
+    [InlineData(40, 420, 340)]
+    public void Stars_cost_more_and_more_and_some_of_it_comes_back(int stars, int cost, int left)
+    {
+        Earn(1).Star = stars;
+        SetDust(cost);
+        Assert.Equal(LogicCode.SUCCESS, Rings.EnhanceRing(1).LogicCode);
+        Assert.Equal(0, Dust);
+        Earn(2).Star = stars;
+        Rings.DismantleRing(2);
+        Assert.Equal((left, 1), (Dust, Rings.GetRingOwnedNumber()));
+    }
+
+    [Fact]
+    public void Who_melts_the_ring_that_he_wears_wears_none()
+    {
+        double before = Attack;
+        foreach (long id in new[] { 5, 3, 4 }) Earn(id);
+        Rings.EquipRing(5);
+        Assert.Equal(LogicCode.SUCCESS, Rings.DismantleRing(5).LogicCode);
+        Assert.Equal((RingConstant.EQUIP_NONE, LogicCode.RING_NOT_OWNED), (Rings.GetEquippingRingId(), Rings.DismantleRing(5).LogicCode));
+        Assert.Equal((before, 20), (Attack, Dust));
+        // The others stay in the order in which they came.
+        Earn(1);
+        Assert.Equal([3, 4, 1], Rings.GetAllRingsId());
+    }
+
+    [Fact]
+    public void The_box_is_full_with_thirty()
+    {
+        for (int id = 1; id <= 30; id++)
+        {
+            Assert.False(Rings.IsRingReachedMaxNumber());
+            Earn(id);
+        }
+        Assert.True(Rings.IsRingReachedMaxNumber());
+        Assert.Equal(30, ResourceService.GetRemainValue(ResourceType.ring, 0));
+    }
+
+    [Theory]
+    [InlineData(RarityEnum.common, new[] { 1, 2 })]
+    [InlineData(RarityEnum.exotic, new[] { 13, 14 })]
+    [InlineData(RarityEnum.exotic + 1, new[] { 13, 14 })]
+    public void Each_rarity_has_gifts_of_its_own_and_what_is_above_all_has_the_best(RarityEnum rarity, int[] gifts) =>
+        Assert.Equal(gifts, Enumerable.Range(0, 200).Select(_ => Table.GetRingSkillId(rarity)).Distinct().Order());
+
+    [Fact]
+    public void Another_journey_has_another_ring()
+    {
+        double before = Attack;
+        Earn(1);
+        Rings.EquipRing(1);
+        Singleton.Of<PlayerSaveLoadService>().Of<PlayerRingCollection>().SaveData(new PlayerRingCollection());
+        this.Pub(MessageId.select_snapshot_finish, true);
+        Assert.Equal((before, 0), (Attack, Rings.GetRingOwnedNumber()));
+    }
+}
