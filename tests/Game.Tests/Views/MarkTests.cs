@@ -52,6 +52,11 @@ public sealed class MarkTests : IDisposable
         [NotificationType.weapon] = () => PlayerService.GearService.Weapons.Earn(104, 20),
         [NotificationType.enhance_hero_notification] = () => PlayerService.MoneyService.AddMoney(MoneyType.exp_shard, 1),
         [NotificationType.armor] = () => PlayerService.GearService.Armors.Earn(104, 20),
+        [NotificationType.ring] = () =>
+        {
+            PlayerService.RingService.OnEarnRing(new Ring.PlayerRing { Id = 1, Level = 1 });
+            PlayerService.MoneyService.AddMoney(MoneyType.ring_dust, 50);
+        },
         [NotificationType.world_land_idle_soul_max] = FillLand,
         [NotificationType.expedition_world_land] = () => PlayerService.WorldLandService.OnUnlockLand(2),
     };

@@ -7,6 +7,10 @@ public partial struct EffectData
 {
     public readonly string GetKey() => effectType.ToString();
 
+    /// <summary>Key of what is changed, for a line that ends with <see cref="GetShortValue"/>.</summary>
+    public readonly string NameKey =>
+        effectType is EffectType.stat_change or EffectType.base_stat_change ? $"{(StatType)effectTargetId}" : $"name_{GetKey()}";
+
     /// <summary>
     /// The effect in the player's language. The texts are filled with: more or less, what is changed, the amount, its percent sign,
     /// the duration and the interval.
@@ -16,13 +20,32 @@ public partial struct EffectData
         GetEffectValue(), GetEffectValuePercent(), (int)effectDuration, effectInterval);
 
     /// <summary>In as few words as a sign has room for: "+50% attack".</summary>
-    public readonly string GetShortDescription()
+    public readonly string GetShortDescription() => $"{GetShortValue()} {GetShortName()}";
+
+    /// <summary>"+50%"</summary>
+    public readonly string GetShortValue()
     {
         bool isLess = effectCalculation is CalculationType.sub or CalculationType.multiply_sub;
-        string what = effectType is EffectType.stat_change or EffectType.base_stat_change ? $"{(StatType)effectTargetId}" : GetKey();
         string amount = ShownValue.ToString(ShownValue < 10 ? "0.#" : "0", CultureInfo.InvariantCulture);
-        return $"{(isLess ? '-' : '+')}{amount}{GetEffectValuePercent()} {GetLocalizedString($"short_{what}")}";
+        return $"{(isLess ? '-' : '+')}{amount}{GetEffectValuePercent()}";
     }
+
+    /// <summary>What is changed, in a word.</summary>
+    public readonly string GetShortName() =>
+        GetLocalizedString($"short_{(effectType is EffectType.stat_change or EffectType.base_stat_change ? $"{(StatType)effectTargetId}" : GetKey())}");
+
+    public readonly Sprite GetIcon() => effectType switch
+    {
+        EffectType.stat_change or EffectType.base_stat_change => LoadSpriteService.LoadStatIcon((StatType)effectTargetId),
+        EffectType.pet_stat_change => LoadSpriteService.LoadSprite("paw"),
+        EffectType.campaign_gold_earn => LoadSpriteService.LoadSprite("coin"),
+        EffectType.all_skill_change_attack => LoadSpriteService.LoadSprite("ember"),
+        EffectType.boss_damaged_change => LoadSpriteService.LoadSprite("crown"),
+        EffectType.boss_battle_time => LoadSpriteService.LoadSprite("hourglass"),
+        EffectType.all_skills_cooldown_change => LoadSpriteService.LoadSprite("cycle"),
+        EffectType.hero_dodge => LoadSpriteService.LoadSprite("boot"),
+        _ => LoadSpriteService.LoadSprite("star"),
+    };
 
     public readonly string GetIncrementOrNotLocalized()
     {

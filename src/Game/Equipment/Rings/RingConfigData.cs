@@ -19,13 +19,15 @@ public sealed class RingConfigData : ICheckedTable
     /// <param name="Skill">Of a common ring, by the kind of effect.</param>
     /// <param name="SkillByRarity">Each rarity gives so many times as much as the one before.</param>
     /// <param name="SkillPerLevel">Of its first value.</param>
+    /// <param name="Worth">Of one unit of an effect, to tell which ring helps most.</param>
     internal sealed record Numbers(
         Curve Attack, Curve Health, Curve StarCost, Curve Dismantle, Dictionary<string, float> Skill, float SkillByRarity, float SkillPerLevel,
-        Row[] Rows);
+        Dictionary<string, float> Worth, Row[] Rows);
 
     internal sealed record Row(int Id, RarityEnum Rarity, string Kind);
 
     Curve _starCost = new(0), _dismantle = new(0);
+    Dictionary<(EffectType, int), float> _worth = [];
 
     public Dictionary<StatType, Curve> ringEquippedStats { get; private init; } = [];
     public SortedDictionary<RarityEnum, RingSkillEffectCsv[]> ringSkillRaritys { get; private init; } = [];
@@ -38,6 +40,7 @@ public sealed class RingConfigData : ICheckedTable
             ringSkillRaritys = new(numbers.Rows.GroupBy(row => row.Rarity).ToDictionary(rows => rows.Key, rows => rows.Select(Skill).ToArray())),
             _starCost = numbers.StarCost,
             _dismantle = numbers.Dismantle,
+            _worth = numbers.Worth.ToDictionary(worth => KindOf(Curves.Effect(worth.Key, 0)), worth => worth.Value),
         };
 
         RingSkillEffectCsv Skill(Row row)
@@ -48,6 +51,13 @@ public sealed class RingConfigData : ICheckedTable
     }
 
     public bool Has(int ringSkillId) => ringSkillRaritys.Values.Any(skills => skills.Any(skill => skill.ringSkillId == ringSkillId));
+
+    /// <summary>All that wearing the ring gives.</summary>
+    public IEnumerable<EffectData> GetEffects(PlayerRing ring) =>
+        GetEquippedStats(ring.GetTotalLevel()).Concat(ring.RingEffects.Select(effect => effect.ToEffectData()));
+
+    /// <summary>How much the ring helps, to compare it with others.</summary>
+    public float GetWorth(PlayerRing ring) => GetEffects(ring).Sum(effect => effect.effectValue * _worth.GetValueOrDefault(KindOf(effect)));
 
     /// <summary>What wearing a ring adds to the hero's stats.</summary>
     public IEnumerable<EffectData> GetEquippedStats(int totalLevel) => ringEquippedStats.Keys.Select(stat => new EffectData(
@@ -82,6 +92,7 @@ public sealed class RingConfigData : ICheckedTable
             foreach (var (id, effect, _) in skills)
             {
                 check.Text(Rows, NameKey(id));
+                check.Text(Rows, effect.NameKey);
                 check.Sprite(Rows, LoadSpriteService.LoadRingIcon(id).Name);
                 // Nobody asks for these by whom they help, and a ring's own gift has no target.
                 check.Require(effect.effectType is not (EffectType.stat_change or EffectType.base_stat_change or EffectType.regen_health),
@@ -89,6 +100,8 @@ public sealed class RingConfigData : ICheckedTable
             }
         }
     }
+
+    static (EffectType, int) KindOf(in EffectData effect) => (effect.effectType, effect.effectTargetId);
 
     public static string NameKey(int ringSkillId) => $"ring_name_{ringSkillId}";
 

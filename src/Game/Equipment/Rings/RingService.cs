@@ -3,7 +3,14 @@ namespace Ring;
 /// <summary>The player's rings. One of them is worn; dust from the others makes it better.</summary>
 public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
 {
-    public RingService() => CreateOrLoadPlayerCollection();
+    public RingService()
+    {
+        CreateOrLoadPlayerCollection();
+        this.Sub<MoneyType>(MessageId.money_change, type =>
+        {
+            if (type == MoneyType.ring_dust) PushMark();
+        });
+    }
 
     public RingConfigData RingConfigData { get; } = Singleton.Of<LoadResourceService>().LoadCsv<RingConfigData>();
 
@@ -14,6 +21,7 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
     {
         base.UpdatePlayerCollection();
         this.Pub(MessageId.ring_equipped_change);
+        PushMark();
     }
 
     // --- What there is ---
@@ -28,8 +36,19 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
     public bool IsEquipping(long ringId) => ringId == GetEquippingRingId();
 
     /// <summary>What the ring that is worn gives.</summary>
-    public IEnumerable<EffectData> GetAllActiveEffects() => GetEquippingRing() is { } ring
-        ? RingConfigData.GetEquippedStats(ring.GetTotalLevel()).Concat(ring.RingEffects.Select(effect => effect.ToEffectData())) : [];
+    public IEnumerable<EffectData> GetAllActiveEffects() => GetEquippingRing() is { } ring ? RingConfigData.GetEffects(ring) : [];
+
+    /// <summary>The one that had better be worn; none when it is.</summary>
+    public PlayerRing? GetBetterRing()
+    {
+        var worn = GetEquippingRing() is { } ring ? RingConfigData.GetWorth(ring) : 0;
+        return Collection.RingOwned.Values.Where(each => RingConfigData.GetWorth(each) > worn).MaxBy(RingConfigData.GetWorth);
+    }
+
+    public bool CanEnhance(PlayerRing ring) => Wallet.IsHaveEnoughMoney(MoneyType.ring_dust, RingConfigData.GetRingEnhanceCost(ring.Star + 1));
+
+    /// <summary>There is a better one to wear, or the one that is worn can have another star.</summary>
+    public bool HasNews => GetBetterRing() != null || GetEquippingRing() is { } ring && CanEnhance(ring);
 
     public int GetRingSkillId(RarityEnum rarity) => RingConfigData.GetRingSkillId(rarity);
 
@@ -53,6 +72,7 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
         else LogHelper.LogError("RING SKILL", $"Not have data for RingSkillId={ring.RingSkillId}");
         Collection.RingOwned.Add(ring.Id, ring);
         SavePlayerCollection();
+        PushMark();
     }
 
     public ResultCode EquipRing(long ringId)
@@ -72,9 +92,8 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
     public ResultCode EnhanceRing(long ringId)
     {
         if (GetRing(ringId) is not { } ring) return NotOwned();
-        var cost = RingConfigData.GetRingEnhanceCost(ring.Star + 1);
-        if (!Wallet.IsHaveEnoughMoney(MoneyType.ring_dust, cost)) return new ResultCode().WithLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
-        ring.Star++;
+        if (!CanEnhance(ring)) return new ResultCode().WithLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
+        var cost = RingConfigData.GetRingEnhanceCost(++ring.Star);
         SavePlayerCollection();
         Wallet.SubMoney(MoneyType.ring_dust, cost, SpendSource.ring_enhance, null);
         if (IsEquipping(ringId)) this.Pub(MessageId.ring_equipped_enhanced);
@@ -100,7 +119,10 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
         Collection.RingEquipped = ringId;
         SavePlayerCollection();
         this.Pub(MessageId.ring_equipped_change);
+        PushMark();
     }
+
+    static void PushMark() => PlayerService.NotificationService.PushNotification(NotificationType.ring);
 
     static ResultCode NotOwned() => new ResultCode().WithLogicCode(LogicCode.RING_NOT_OWNED);
 }

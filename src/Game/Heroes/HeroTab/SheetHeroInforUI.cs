@@ -1,4 +1,5 @@
 using Gear;
+using Ring;
 
 namespace Player;
 
@@ -22,6 +23,7 @@ public sealed class SheetHeroInforUI : RoomFrame
         var gear = PlayerService.GearService;
         Picture.Add(new GearPlaceUI(GearType.weapon, gear.Weapons, ModalType.modal_gear_weapon).At(860, 300, 184, 184));
         Picture.Add(new GearPlaceUI(GearType.armor, gear.Armors, ModalType.modal_gear_armor).At(860, 516, 184, 184));
+        Picture.Add(new RingPlaceUI().At(860, 732, 184, 184));
         _statParent = Cloth.Add(ValueTile.InTwoColumns().Fill(0, ClothMargin));
     }
 

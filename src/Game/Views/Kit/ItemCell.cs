@@ -7,7 +7,8 @@ public class ItemCell : BaseButtonUI
 
     readonly Image _icon;
     Label? _count;
-    Image? _check, _selection, _lock, _taken, _grade;
+    Image? _check, _selection, _lock, _taken, _grade, _stars;
+    Label? _starTxt;
 
     public ItemCell() : base("ui/cell-empty")
     {
@@ -71,6 +72,17 @@ public class ItemCell : BaseButtonUI
         {
             this.Toggle(ref _grade, value != null, () => new Image { KeepShape = true }.Anchored(0, 1, 56, 56, 16, -16));
             _grade?.Sprite = value;
+        }
+    }
+
+    /// <summary>How often it was made better, on a tag in the upper left corner.</summary>
+    public int Stars
+    {
+        set
+        {
+            this.Toggle(ref _stars, value > 0, () => Pieces.Tag(out _starTxt).Anchored(0, 1, 62, 40, 20, -8));
+            _starTxt?.Text = $"+{value}";
+            _stars?.Object.SetAsLastSibling();
         }
     }
 

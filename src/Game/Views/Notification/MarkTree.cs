@@ -8,7 +8,7 @@ static class MarkTree
     static readonly Dictionary<NotificationType, NotificationType[]> s_below = new()
     {
         [hero] = [hero_info, hero_change, mastery],
-        [hero_info] = [weapon, armor],
+        [hero_info] = [weapon, armor, ring],
         [hero_change] = [enhance_hero_notification],
         [mastery] = [mastery_normal, mastery_ascension],
         [skill] = [skill_slot_1, skill_slot_2, skill_slot_3, skill_slot_4, skill_slot_5, skill_slot_6, skill_enhance],

@@ -10,5 +10,5 @@ public enum NotificationType
     mail, mastery, mastery_normal, mastery_ascension, event_halloween_login_reward, events, mine, thanksgiving,
     world_land_idle_soul_max, expedition_world_land, zodiac, event_new_year, event_lunar_new_year, first_ad_bonus,
     enhance_hero_notification, event_login, artifact_can_equip, event_summon, event_letter, leaderboard, event_angry_giant, newbie_gift,
-    endless_treasure, support,
+    endless_treasure, support, ring,
 }

@@ -6,7 +6,7 @@ public readonly record struct ModalConfirmData(string title, string content, Act
     bool haveNoButton = true, bool reverseButton = false);
 
 /// <summary>A question with one or two answers. What was chosen runs once the popup has gone.</summary>
-public sealed class ModalPopUpConfirm : ModalFrame
+public class ModalPopUpConfirm : ModalFrame
 {
     readonly Label _content;
     readonly Stack _row;
@@ -30,6 +30,9 @@ public sealed class ModalPopUpConfirm : ModalFrame
         if (args is [ModalConfirmData data, ..]) SetData(data);
         return Task.CompletedTask;
     }
+
+    /// <summary>What the question is about.</summary>
+    protected void AddBelowContent(Widget subject) => Body.Add(subject).Object.SiblingIndex = _row.Object.SiblingIndex;
 
     void SetData(in ModalConfirmData data)
     {

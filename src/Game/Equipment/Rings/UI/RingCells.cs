@@ -1,0 +1,12 @@
+namespace Ring;
+
+public static class RingCells
+{
+    /// <summary>Puts the ring into the cell, or nothing.</summary>
+    public static void Show(this ItemCell cell, PlayerRing? ring)
+    {
+        if (ring == null) cell.Show(null);
+        else cell.Show(LoadSpriteService.LoadRingIcon(ring.RingSkillId), ring.Rarity, $"Lv.{ring.Level}");
+        cell.Stars = ring?.Star ?? 0;
+    }
+}
