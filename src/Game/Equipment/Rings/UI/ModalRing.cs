@@ -3,7 +3,7 @@ namespace Ring;
 /// <summary>All rings that the player owns, below the chosen one in its box.</summary>
 public sealed class ModalRing : ModalFrame
 {
-    const float LineHeight = 84, PageHeight = 912, TagRoom = 24, ButtonRoom = 146;
+    const float LineHeight = 80, PageHeight = 936, TagRoom = 24, ButtonRoom = 146;
 
     readonly RingService _service = PlayerService.RingService;
     readonly RingDetail _ringDetail;
@@ -22,7 +22,7 @@ public sealed class ModalRing : ModalFrame
 
         var line = Body.Add(new Widget().Sized(Width, LineHeight));
         _ringNumberTxt = line.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }).Fill(0));
-        _dismantleBtn = line.Add(new BaseButtonUI("ui/btn-danger").Named("dismantle").Anchored(1, 0.5f, 350, LineHeight, -175));
+        _dismantleBtn = line.Add(new BaseButtonUI("ui/btn-danger").Named("dismantle").Anchored(1, 0.5f, 400, LineHeight, -200));
         var dust = _dismantleBtn.Add(new Stack { Horizontal = true, Gap = 14, FitWidth = true, Pivot = new(0.5f) }.Anchored(0.5f, 0.5f, 0, 54, 0, 4));
         var style = ButtonLook.Danger.Text with { Size = 34 };
         dust.Add(new Label(style, GetLocalizedString("melt")) { FitWidth = true }.Sized(0, 54));
@@ -32,7 +32,7 @@ public sealed class ModalRing : ModalFrame
 
         var page = Body.Add(new Widget().Sized(Width + 2 * TagRoom, PageHeight));
         _scroll = page.Add(new ScrollView());
-        _ringItemParent = _scroll.SetContent(new Grid { Gap = new(17, 24), Padding = new Insets(0, 16, 0, 20) });
+        _ringItemParent = _scroll.SetContent(new Grid { Gap = new(17, 16), Padding = new Insets(0, 14, 0, 20) });
         _equipBtn = new BaseButtonUI(ButtonLook.Secondary).Named("equip");
         _equipBtn.OnClick += OnClickEquip;
         _enhanceBtn = new CostButton(ButtonLook.Primary, GetLocalizedString("one_more_star")).Named("enhance");

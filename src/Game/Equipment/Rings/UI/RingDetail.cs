@@ -4,7 +4,7 @@ namespace Ring;
 public sealed class RingDetail : Widget
 {
     public const float Height = 500;
-    const float WindowWidth = 412, Gap = 18, Margin = 24, Box = 372, RingSize = 190, RingTop = 46, Deep = 150;
+    const float WindowWidth = 412, Gap = 18, Margin = 24, Box = 372, RingSize = 190, RingTop = 46, Deep = 110, Melted = 0.5f;
     const int Stars = 10;
     static readonly Sprite s_star = Art.Sprite("icons/star");
 
@@ -25,7 +25,7 @@ public sealed class RingDetail : Widget
         box.Add(new Image(Art.Sprite("rings/box-back").Fine).Fill());
         _ring = box.Add(new Image { KeepShape = true });
         box.Add(new Image(Art.Sprite("rings/box-front").Fine).Fill());
-        _sparks = box.Add(new EffectImage().At(Box / 2, Box / 2, 0, 0));
+        _sparks = box.Add(new EffectImage().At(Box / 2, RingTop + RingSize / 2, 0, 0));
 
         var panel = Add(Pieces.Row().At(WindowWidth + Gap, 0, ModalFrame.Width - WindowWidth - Gap, Height));
         _noRingSelected = panel.Add(new Label(Styles.Body with { Color = Palette.Quiet }) { Wraps = true, Align = Align.Center }.Fill(Margin, 0, Margin));
@@ -88,8 +88,13 @@ public sealed class RingDetail : Widget
     {
         _ring.Visible = true;
         _sparks.Effect.Start("enhance");
-        Tween.Run(_ring, "jump", 0.4f, t => Stand(-Deep * t), Ease.QuadIn, realTime: true).Then(() => _ring.Visible = false);
+        Tween.Run(_ring, "jump", 0.4f, t => Stand(-Deep * t, 1 - Melted * t), Ease.QuadIn, realTime: true).Then(() => _ring.Visible = false);
     }
 
-    void Stand(float above) => _ring.At((Box - RingSize) / 2, RingTop - above, RingSize, RingSize);
+    /// <param name="above">Where it stands in the cushion.</param>
+    void Stand(float above, float size = 1)
+    {
+        _ring.At((Box - RingSize) / 2, RingTop - above, RingSize, RingSize);
+        _ring.Object.Scale = new Vector2(size);
+    }
 }
