@@ -94,9 +94,9 @@ public sealed class RingConfigData : ICheckedTable
                 check.Text(Rows, NameKey(id));
                 check.Text(Rows, effect.NameKey);
                 check.Sprite(Rows, LoadSpriteService.LoadRingIcon(id).Name);
-                // Nobody asks for these by whom they help, and a ring's own gift has no target.
-                check.Require(effect.effectType is not (EffectType.stat_change or EffectType.base_stat_change or EffectType.regen_health),
-                    Rows, $"a ring can have no {effect.effectType} of its own");
+                // These are asked for by whom they help, and a ring's own gift names nobody.
+                check.Require(effect.effectType is not (EffectType.stat_change or EffectType.base_stat_change or EffectType.regen_health
+                    or EffectType.attack_range or EffectType.move_speed), Rows, $"{effect.effectType} cannot be a ring's own gift");
             }
         }
     }

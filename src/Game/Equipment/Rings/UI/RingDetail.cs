@@ -5,6 +5,7 @@ public sealed class RingDetail : Widget
 {
     public const float Height = 500;
     const float WindowWidth = 412, Gap = 18, Margin = 24, Box = 372, RingSize = 190, RingTop = 46, Deep = 110, Melted = 0.5f;
+    const float OptionsTop = 298, OptionsRoom = 190;
     const int Stars = 10;
     static readonly Sprite s_star = Art.Sprite("icons/star");
 
@@ -14,7 +15,6 @@ public sealed class RingDetail : Widget
     readonly Label _ringName, _ringRarity, _level, _manyStars, _noRingSelected;
     readonly Image[] _stars;
     readonly Stack _equippedStats, _ringOptionParent;
-    readonly ScrollView _options;
 
     public RingDetail()
     {
@@ -34,13 +34,12 @@ public sealed class RingDetail : Widget
         var line = _about.Add(new Stack { Horizontal = true, Gap = 20 }.Across(80, 42));
         _ringRarity = line.Add(new Label(Styles.Small with { Size = 28 }) { FitWidth = true }.Sized(0, 42));
         line.Add(Pieces.Tag(out _level).Sized(92, 38));
-        var stars = _about.Add(new Stack { Horizontal = true, Gap = 3 }.Across(134, 42));
+        var stars = _about.Add(new Stack { Horizontal = true, Gap = 3 }.Across(132, 42));
         _stars = [.. Enumerable.Range(0, Stars).Select(_ => stars.Add(new Image().Sized(42, 42)))];
         _manyStars = stars.Add(new Label(Styles.Value with { Color = Palette.Accent }) { FitWidth = true }.Sized(0, 42));
-        _equippedStats = _about.Add(new Stack { FitHeight = true }.Across(190, 0));
-        _about.Add(Pieces.Divider().Across(292, 3));
-        _options = _about.Add(new ScrollView().Fill(0, 300, 0, 12));
-        _ringOptionParent = _options.SetContent(new Stack());
+        _equippedStats = _about.Add(new Stack { FitHeight = true }.Across(188, 0));
+        _about.Add(Pieces.Divider().Across(288, 3));
+        _ringOptionParent = _about.Add(new Stack { FitHeight = true }.Across(OptionsTop, 0));
     }
 
     /// <param name="hint">What to do as long as there is none.</param>
@@ -68,10 +67,11 @@ public sealed class RingDetail : Widget
         _equippedStats.Object.DestroyChildren();
         foreach (var stat in table.GetEquippedStats(ring.GetTotalLevel())) _equippedStats.Add(new RingOptionElement(stat, isForged: false));
         _ringOptionParent.Object.DestroyChildren();
+        var options = EffectHelper.CombineEffects(ring.RingEffects);
+        float height = Math.Min(RingOptionElement.Height, OptionsRoom / options.Count);
         // Its own gift went into it last.
-        foreach (var effect in EffectHelper.CombineEffects(ring.RingEffects).AsEnumerable().Reverse())
-            _ringOptionParent.Add(new RingOptionElement(effect.ToEffectData(), isForged: true));
-        _options.Offset = 0;
+        foreach (var effect in options.AsEnumerable().Reverse())
+            _ringOptionParent.Add(new RingOptionElement(effect.ToEffectData(), isForged: true, height));
     }
 
     /// <summary>The ring has got one star more.</summary>

@@ -6,12 +6,12 @@ public sealed class RingOptionElement : Widget
     public const float Height = 46;
 
     /// <param name="isForged">It went into the ring when that was made; the others come with any ring that is worn.</param>
-    public RingOptionElement(in EffectData effect, bool isForged)
+    public RingOptionElement(in EffectData effect, bool isForged, float height = Height)
     {
         FillsColumn = true;
-        this.Sized(0, Height);
+        this.Sized(0, height);
         var name = GetLocalizedString(effect.NameKey);
-        Add(new Image(effect.GetIcon()) { KeepShape = true }.At(0, 1, 44, 44));
+        Add(new Image(effect.GetIcon()) { KeepShape = true }.At(0, 1, 44, height - 2));
         Add(Pieces.Text(Styles.Body, isForged ? name : GetLocalizedString("x_worn", name)).Fill(58, 0, 110));
         Add(Pieces.Text(Styles.Value with { Color = isForged ? Palette.Accent : Palette.Text }, effect.GetShortValue(), Align.Right).Fill(0));
     }
