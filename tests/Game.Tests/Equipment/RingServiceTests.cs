@@ -123,6 +123,18 @@ public sealed class RingServiceTests : GameTest
         Assert.Equal(gifts, Enumerable.Range(0, 200).Select(_ => Table.GetRingSkillId(rarity)).Distinct().Order());
 
     [Fact]
+    public void The_patient_player_wears_the_best_and_gives_it_the_dust_of_the_others()
+    {
+        // What was forged into it makes up for its level.
+        Earn(1, RarityEnum.common, level: 5);
+        Earn(2, RarityEnum.common, level: 2, Forged(EffectType.boss_damaged_change, value: 0.5f));
+        Earn(3, RarityEnum.common, level: 7);
+        RingHabit.LookAfterRings();
+        Assert.Equal([2], Rings.GetAllRingsId());
+        Assert.Equal((true, 1, 20, false), (Rings.IsEquipping(2), Rings.GetRing(2)!.Star, Dust, Rings.HasNews));
+    }
+
+    [Fact]
     public void Another_journey_has_another_ring()
     {
         double before = Attack;
