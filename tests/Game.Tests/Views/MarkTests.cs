@@ -6,7 +6,7 @@ namespace Views;
 [Collection("Game")]
 public sealed class MarkTests : IDisposable
 {
-    const int ManyTaps = 100;
+    const int ManyTaps = 200;
     /// <summary>A dungeon takes its time.</summary>
     const double LongestWait = 45;
 
