@@ -63,12 +63,15 @@ public static partial class Wiring
         PlayerService.NotificationService.Add(NotificationType.ring,
             () => PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.ring) && PlayerService.RingService.HasNews);
         Templates.Add<ModalRing>(nameof(ModalType.modal_ring));
-        Templates.Add<RingModalConfirmDismental>(nameof(ModalType.modal_ring_confirm_dismental), () => [Question(haveNoButton: true), "44"]);
+        Templates.Add<RingModalConfirmDismental>(nameof(ModalType.modal_ring_confirm_dismental),
+            () => [Question(haveNoButton: true), "44"]);
         Templates.Add<CheatRing>(nameof(CheatRing));
 
         var way = new Way().Past(FeatureType.ring).ToTab(SheetType.sheet_hero, SheetType.sheet_hero_infor).ToModal(ModalType.modal_ring);
-        QuestKinds.Add(QuestType.enhance, QuestTarget.ring, new QuestKind("icons/ring") { Way = way }.Count(MessageId.ring_enhanced));
-        QuestKinds.Add(QuestType.dismantle_item, QuestTarget.ring, new QuestKind("icons/ring") { Way = way }.Count(MessageId.ring_dismantle));
+        QuestKinds.Add(QuestType.enhance, QuestTarget.ring,
+            new QuestKind("icons/ring") { Way = way }.Count(MessageId.ring_enhanced));
+        QuestKinds.Add(QuestType.dismantle_item, QuestTarget.ring,
+            new QuestKind("icons/ring") { Way = way }.Count(MessageId.ring_dismantle));
         PatientPlayer.AddHabit(RingHabit.LookAfterRings);
     }
 }

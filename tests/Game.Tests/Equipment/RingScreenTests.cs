@@ -38,7 +38,8 @@ public sealed class RingScreenTests : IDisposable
         Room.Run(0.7);
     }
 
-    static string Buttons() => string.Join(' ', new[] { "dismantle", "equip", "enhance" }.Where(name => Room.Named(Top, name).Object.ActiveInHierarchy));
+    static string Buttons() => string.Join(' ',
+        new[] { "dismantle", "equip", "enhance" }.Where(name => Room.Named(Top, name).Object.ActiveInHierarchy));
 
     static string[] Texts() => [.. Top.Object.GetAllInChildren<Label>(alsoInactive: false).Select(label => label.Text)];
 

@@ -27,7 +27,8 @@ public sealed class RingServiceTests : GameTest
     [Fact]
     public void What_was_forged_into_a_ring_is_sorted_and_its_own_gift_comes_last()
     {
-        var ring = Earn(1, RarityEnum.rare, level: 3, Forged(EffectType.stat_change, StatType.attack, 1), Forged(EffectType.regen_health, value: 2),
+        var ring = Earn(1, RarityEnum.rare, level: 3,
+            Forged(EffectType.stat_change, StatType.attack, 1), Forged(EffectType.regen_health, value: 2),
             Forged(EffectType.stat_change, StatType.health, 3), Forged(EffectType.stat_change, StatType.attack, 4));
 
         Assert.Equal([1, 4, 3, 2], ring.RingEffects.Take(4).Select(effect => effect.EffectValue));

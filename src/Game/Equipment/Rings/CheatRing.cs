@@ -10,7 +10,7 @@ public sealed class CheatRing : CheatPanel
         AddButton("Forge", () => rings.OnEarnRing(new PlayerRing
         {
             // Several may come within a second.
-            Id = Math.Max(new DateTimeOffset(TimeService.CurrentTime).ToUnixTimeSeconds(), rings.GetAllRingsId().DefaultIfEmpty().Max() + 1),
+            Id = rings.GetAllRingsId().Append(new DateTimeOffset(TimeService.CurrentTime).ToUnixTimeSeconds()).Max() + 1,
             Rarity = rarity.Value,
             Level = ReadOrOne(level),
         }));

@@ -48,7 +48,10 @@ public sealed class PlayerRing
 
     /// <summary>Puts together what changes the same thing, in the order in which each was first there.</summary>
     public void SortEffects() => RingEffects =
-        [.. RingEffects.GroupBy(effect => effect.EffectType).SelectMany(type => type.GroupBy(effect => effect.EffectTargetId)).SelectMany(same => same)];
+    [
+        .. RingEffects.GroupBy(effect => effect.EffectType)
+            .SelectMany(type => type.GroupBy(effect => effect.EffectTargetId)).SelectMany(same => same),
+    ];
 }
 
 public sealed class PlayerRingCollection : BasePlayerComponent

@@ -21,8 +21,8 @@ public sealed class RingConfigData : ICheckedTable
     /// <param name="SkillPerLevel">Of its first value.</param>
     /// <param name="Worth">Of one unit of an effect, to tell which ring helps most.</param>
     internal sealed record Numbers(
-        Curve Attack, Curve Health, Curve StarCost, Curve Dismantle, Dictionary<string, float> Skill, float SkillByRarity, float SkillPerLevel,
-        Dictionary<string, float> Worth, Row[] Rows);
+        Curve Attack, Curve Health, Curve StarCost, Curve Dismantle, Dictionary<string, float> Skill, float SkillByRarity,
+        float SkillPerLevel, Dictionary<string, float> Worth, Row[] Rows);
 
     internal sealed record Row(int Id, RarityEnum Rarity, string Kind);
 
@@ -37,7 +37,8 @@ public sealed class RingConfigData : ICheckedTable
         return new RingConfigData
         {
             ringEquippedStats = new() { [StatType.attack] = numbers.Attack, [StatType.health] = numbers.Health },
-            ringSkillRaritys = new(numbers.Rows.GroupBy(row => row.Rarity).ToDictionary(rows => rows.Key, rows => rows.Select(Skill).ToArray())),
+            ringSkillRaritys = new(numbers.Rows.GroupBy(row => row.Rarity)
+                .ToDictionary(rows => rows.Key, rows => rows.Select(Skill).ToArray())),
             _starCost = numbers.StarCost,
             _dismantle = numbers.Dismantle,
             _worth = numbers.Worth.ToDictionary(worth => KindOf(Curves.Effect(worth.Key, 0)), worth => worth.Value),
@@ -60,8 +61,9 @@ public sealed class RingConfigData : ICheckedTable
     public float GetWorth(PlayerRing ring) => GetEffects(ring).Sum(effect => effect.effectValue * _worth.GetValueOrDefault(KindOf(effect)));
 
     /// <summary>What wearing a ring adds to the hero's stats.</summary>
-    public IEnumerable<EffectData> GetEquippedStats(int totalLevel) => ringEquippedStats.Keys.Select(stat => new EffectData(
-        EffectType.stat_change, GetEquippedStat(stat, totalLevel), CalculationType.multiply_add, EffectTarget.hero, effectTargetId: (int)stat));
+    public IEnumerable<EffectData> GetEquippedStats(int totalLevel) =>
+        ringEquippedStats.Keys.Select(stat => new EffectData(EffectType.stat_change, GetEquippedStat(stat, totalLevel),
+            CalculationType.multiply_add, EffectTarget.hero, effectTargetId: (int)stat));
 
     public float GetEquippedStat(StatType stat, int totalLevel) => ringEquippedStats.TryGetValue(stat, out var growth)
         ? (float)growth.At(Math.Max(RingConstant.RING_LEVEL_BASE, totalLevel)) : 0;

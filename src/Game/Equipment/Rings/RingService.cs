@@ -45,7 +45,8 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
         return Collection.RingOwned.Values.Where(each => RingConfigData.GetWorth(each) > worn).MaxBy(RingConfigData.GetWorth);
     }
 
-    public bool CanEnhance(PlayerRing ring) => Wallet.IsHaveEnoughMoney(MoneyType.ring_dust, RingConfigData.GetRingEnhanceCost(ring.Star + 1));
+    public bool CanEnhance(PlayerRing ring) =>
+        Wallet.IsHaveEnoughMoney(MoneyType.ring_dust, RingConfigData.GetRingEnhanceCost(ring.Star + 1));
 
     /// <summary>There is a better one to wear, or the one that is worn can have another star.</summary>
     public bool HasNews => GetBetterRing() != null || GetEquippingRing() is { } ring && CanEnhance(ring);
@@ -108,8 +109,8 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
         if (IsEquipping(ringId)) UnEquipRing();
         Collection.RingOwned.Remove(ringId);
         SavePlayerCollection();
-        ResourceService.AddMoney(
-            MoneyType.ring_dust, RingConfigData.GetRingDismantleReturn(ring.Star), EarnSource.ring_dismantle, null, ResourceFromType.normal);
+        ResourceService.AddMoney(MoneyType.ring_dust, RingConfigData.GetRingDismantleReturn(ring.Star),
+            EarnSource.ring_dismantle, null, ResourceFromType.normal);
         this.Pub(MessageId.ring_dismantle);
         return new ResultCode();
     }

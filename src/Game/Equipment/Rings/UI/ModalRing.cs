@@ -23,7 +23,8 @@ public sealed class ModalRing : ModalFrame
         var line = Body.Add(new Widget().Sized(Width, LineHeight));
         _ringNumberTxt = line.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }).Fill(0));
         _dismantleBtn = line.Add(new BaseButtonUI("ui/btn-danger").Named("dismantle").Anchored(1, 0.5f, 400, LineHeight, -200));
-        var dust = _dismantleBtn.Add(new Stack { Horizontal = true, Gap = 14, FitWidth = true, Pivot = new(0.5f) }.Anchored(0.5f, 0.5f, 0, 54, 0, 4));
+        var dust = _dismantleBtn.Add(new Stack { Horizontal = true, Gap = 14, FitWidth = true, Pivot = new(0.5f) });
+        dust.Anchored(0.5f, 0.5f, 0, 54, 0, 4);
         var style = ButtonLook.Danger.Text with { Size = 34 };
         dust.Add(new Label(style, GetLocalizedString("melt")) { FitWidth = true }.Sized(0, 54));
         dust.Add(new Image(LoadSpriteService.LoadCurrencyIcon(MoneyType.ring_dust)) { KeepShape = true }.Sized(54, 54));
@@ -120,8 +121,8 @@ public sealed class ModalRing : ModalFrame
 
     void OnClickDismantle()
     {
-        var question = new ModalConfirmData(GetLocalizedString("warning"), GetLocalizedString("warning_dismantle_ring"), DismantleRing, null,
-            GetLocalizedString("confirm"), GetLocalizedString("cancel"));
+        var question = new ModalConfirmData(GetLocalizedString("warning"), GetLocalizedString("warning_dismantle_ring"),
+            DismantleRing, null, GetLocalizedString("confirm"), GetLocalizedString("cancel"));
         var dust = _service.RingConfigData.GetRingDismantleReturn(Selected!.Star);
         UIService.OpenModalAsync(ModalType.modal_ring_confirm_dismental, args: [question, dust.GetValueTextInNormal(false)]).Forget();
     }

@@ -28,7 +28,8 @@ public sealed class RingDetail : Widget
         _sparks = box.Add(new EffectImage().At(Box / 2, RingTop + RingSize / 2, 0, 0));
 
         var panel = Add(Pieces.Row().At(WindowWidth + Gap, 0, ModalFrame.Width - WindowWidth - Gap, Height));
-        _noRingSelected = panel.Add(new Label(Styles.Body with { Color = Palette.Quiet }) { Wraps = true, Align = Align.Center }.Fill(Margin, 0, Margin));
+        _noRingSelected = panel.Add(
+            new Label(Styles.Body with { Color = Palette.Quiet }) { Wraps = true, Align = Align.Center }.Fill(Margin, 0, Margin));
         _about = panel.Add(new Widget().Fill(Margin, 0, Margin));
         _ringName = _about.Add(Pieces.Text(Styles.Heading).Across(20, 56));
         var line = _about.Add(new Stack { Horizontal = true, Gap = 20 }.Across(80, 42));
@@ -88,7 +89,8 @@ public sealed class RingDetail : Widget
     {
         _ring.Visible = true;
         _sparks.Effect.Start("enhance");
-        Tween.Run(_ring, "jump", 0.4f, t => Stand(-Deep * t, 1 - Melted * t), Ease.QuadIn, realTime: true).Then(() => _ring.Visible = false);
+        Tween.Run(_ring, "jump", 0.4f, t => Stand(-Deep * t, 1 - Melted * t), Ease.QuadIn, realTime: true)
+            .Then(() => _ring.Visible = false);
     }
 
     /// <param name="above">Where it stands in the cushion.</param>

@@ -13,6 +13,7 @@ public sealed class RingOptionElement : Widget
         var name = GetLocalizedString(effect.NameKey);
         Add(new Image(effect.GetIcon()) { KeepShape = true }.At(0, 1, 44, height - 2));
         Add(Pieces.Text(Styles.Body, isForged ? name : GetLocalizedString("x_worn", name)).Fill(58, 0, 110));
-        Add(Pieces.Text(Styles.Value with { Color = isForged ? Palette.Accent : Palette.Text }, effect.GetShortValue(), Align.Right).Fill(0));
+        var style = isForged ? Styles.Value with { Color = Palette.Accent } : Styles.Value;
+        Add(Pieces.Text(style, effect.GetShortValue(), Align.Right).Fill(0));
     }
 }
