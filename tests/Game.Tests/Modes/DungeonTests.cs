@@ -4,47 +4,14 @@ using Views;
 namespace Modes;
 
 /// <summary>The rooms under the hill: their battles, in which the test decides who falls and when, and what comes of them.</summary>
-[Collection("Game")]
-public sealed class DungeonTests : IDisposable
+public sealed class DungeonTests : DungeonTest
 {
-    readonly Room _room = new();
     readonly List<string> _told = [];
 
-    public DungeonTests()
-    {
-        Loop.Enter();
-        Gates.OpenAll();
-        this.Sub<GameplayMode>(MessageId.dungeon_clear, mode => _told.Add($"{mode}"));
-    }
+    public DungeonTests() => this.Sub<GameplayMode>(MessageId.dungeon_clear, mode => _told.Add($"{mode}"));
 
-    public void Dispose() => _room.Dispose();
-
-    static DungeonService Service => PlayerService.DungeonService;
-    static ManagerModeBase Battle => ManagerModeBase.Instance!;
-
-    public static TheoryData<GameplayMode> Modes => [.. Dungeon.All.Select(dungeon => dungeon.Mode)];
-
-    static void Enter(GameplayMode mode)
-    {
-        Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(mode).Forget();
-        Room.Run(1);
-        Assert.Equal(mode, Battle.gameplayMode);
-    }
-
-    static void Strike(IAgent target) =>
-        Battle.OnAgentTakeDamage(target.InstanceId, new DamageTransfer(new BigNumber(UnitType.H, 1f), false, Battle.Player!, target));
-
-    /// <summary>Every foe falls soon after it came, until the battle is decided.</summary>
-    static void Win()
-    {
-        for (var left = 60.0; Battle is ManagerModeDungeon { IsDecided: false }; left -= 0.25)
-        {
-            Assert.True(left > 0, "The battle never ends.");
-            Battle.Player?.SetImmortal(true);
-            foreach (var foe in Battle.GetListEnemies()) Strike(foe);
-            Room.Run(0.25);
-        }
-    }
+    /// <summary>All that pay with money.</summary>
+    public static TheoryData<GameplayMode> Modes => [.. Dungeon.All.Where(dungeon => dungeon.Pays != null).Select(dungeon => dungeon.Mode)];
 
     [Theory, MemberData(nameof(Modes))]
     public void A_victory_takes_one_key_and_pays_once_whatever_happens_afterwards(GameplayMode mode)
@@ -68,14 +35,14 @@ public sealed class DungeonTests : IDisposable
     [Theory, MemberData(nameof(Modes))]
     public void A_battle_that_is_left_costs_nothing(GameplayMode mode)
     {
-        var gold = PlayerService.MoneyService.GetMoney(Dungeon.Of(mode).Pays);
+        var gold = PlayerService.MoneyService.GetMoney(Dungeon.Of(mode).Pays!.Value);
         Enter(mode);
         Touch.GoBack();
         Touch.GoBack();
         Room.Run(1);
         Assert.Equal((GameplayMode.campaign, 2), (Battle.gameplayMode, Service.GetKeys(mode)));
         Assert.Single(ScreenContainer.Find(UiConstant.SCREENS)!.Views);
-        Assert.Equal((gold, 0), (PlayerService.MoneyService.GetMoney(Dungeon.Of(mode).Pays), _told.Count));
+        Assert.Equal((gold, 0), (PlayerService.MoneyService.GetMoney(Dungeon.Of(mode).Pays!.Value), _told.Count));
     }
 
     [Fact]
@@ -120,12 +87,6 @@ public sealed class DungeonTests : IDisposable
         Assert.Equal((120, 5115), (Pays(GameplayMode.gem_dungeon, 1), Pays(GameplayMode.gem_dungeon, 1000)));
         Assert.Equal(1.04, Pays(GameplayMode.relic_dungeon, 41) / Pays(GameplayMode.relic_dungeon, 40), 3);
         foreach (var dungeon in Dungeon.All) Assert.Equal(Grows(dungeon.Mode, 1000), Grows(dungeon.Mode, 5000), 3);
-    }
-
-    static void KillHero()
-    {
-        Battle.Player!.SetImmortal(false);
-        Strike(Battle.Player);
     }
 
     [Fact]

@@ -76,7 +76,7 @@ public partial struct EffectData
 
     public readonly string GetEffectValuePercent() => IsShownInPercent ? "%" : "";
 
-    readonly float ShownValue => IsShownInPercent ? effectValue * 100 : effectValue;
+    readonly float ShownValue => effectType == EffectType.ring_rarity_up ? 1 : IsShownInPercent ? effectValue * 100 : effectValue;
 
     readonly bool IsShownInPercent => effectType switch
     {

@@ -69,6 +69,9 @@ public static class EffectHelper
         return [.. combined.Values];
     }
 
+    /// <summary>Effects of this type count only among what the features grant for good: run on a fighter, they do nothing.</summary>
+    public static bool IsOnlyLasting(EffectType effectType) => CreateAndGetEffect(effectType) is PassiveEffect;
+
     /// <summary>A new timed effect of that type; nothing for a type that cannot run on a fighter.</summary>
     public static EffectBase? CreateAndGetEffect(EffectType effectType) => effectType switch
     {

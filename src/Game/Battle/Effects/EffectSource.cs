@@ -14,6 +14,7 @@ public enum EffectSource
     ring,
     booster,
     booster_vip,
+    ring_run,
 
     // What the player owns and wears changes the player's stats alone, and stands in a place of its own in their formula.
     pet_items,

@@ -61,16 +61,7 @@ public sealed class TraitConfigData : ICheckedTable
         return place < 0 ? -1 : traitRarityRateList[place].rate;
     }
 
-    public TraitRarity GetRandomTraitRarity()
-    {
-        float draw = Chance.Range(0, traitRarityRateList.Sum(row => row.rate)), passed = 0;
-        foreach (var row in traitRarityRateList)
-        {
-            passed += row.rate;
-            if (draw <= passed) return row.traitRarity;
-        }
-        return traitRarityRateList[0].traitRarity;
-    }
+    public TraitRarity GetRandomTraitRarity() => Chance.Pick(traitRarityRateList, row => row.rate).traitRarity;
 
     public void Check(TableCheck check)
     {

@@ -36,10 +36,19 @@ public sealed record Dungeon(GameplayMode Mode)
             Screen = ScreenType.screen_dungeon_trait, Table = Read<DungeonTraitConfigData>,
             OutOfTime = MessageId.dungeon_trait_run_out_of_time, HasLevels = false, Chooser = ModalType.modal_dungeon_trait_level_select,
         },
+        new(GameplayMode.ring_dungeon)
+        {
+            Key = MoneyType.dungeon_ring_key, EarnSource = EarnSource.dungeon,
+            Feature = FeatureType.ring_dungeon, Task = QuestTarget.dungeon_ring,
+            Land = "smithy", Foe = "412", Screen = ScreenType.screen_dungeon_ring, Table = Read<DungeonRingConfigData>,
+            OutOfTime = MessageId.dungeon_ring_run_out_of_time, Chooser = ModalType.modal_dungeon_ring_level_select,
+            Keys = DungeonConstant.REGEN_MAX_KEY_RING, Ads = DungeonConstant.REGEN_WATCH_AD_MAX_RING,
+        },
     ];
 
     public required MoneyType Key { get; init; }
-    public required MoneyType Pays { get; init; }
+    /// <summary>Nothing: a ring.</summary>
+    public MoneyType? Pays { get; init; }
     public required EarnSource EarnSource { get; init; }
     public required FeatureType Feature { get; init; }
     public required QuestTarget Task { get; init; }
@@ -65,6 +74,7 @@ public sealed record Dungeon(GameplayMode Mode)
 
     public string Name => GetLocalizedString($"{Mode}");
     public Sprite KeyIcon => LoadSpriteService.LoadCurrencyIcon(Key);
+    public Sprite PrizeIcon => Pays is { } money ? LoadSpriteService.LoadCurrencyIcon(money) : Art.Sprite("icons/ring");
 
     public static Dungeon Of(GameplayMode mode) => All.First(dungeon => dungeon.Mode == mode);
 

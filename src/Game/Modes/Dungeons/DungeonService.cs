@@ -4,7 +4,7 @@ namespace Dungeons;
 /// The rules of the dungeons outside their battles: keys, levels, and what a clear pays. A key is spent only when it has opened something:
 /// a battle that is lost or left costs nothing.
 /// </summary>
-public sealed class DungeonService : PlayerServiceBase<PlayerDungeonCollection>
+public sealed partial class DungeonService : PlayerServiceBase<PlayerDungeonCollection>
 {
     /// <summary>For this run of the game. Whoever has chosen none fights on the highest.</summary>
     readonly Dictionary<GameplayMode, int> _selectedLevels = [];

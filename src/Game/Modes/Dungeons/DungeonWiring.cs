@@ -16,6 +16,7 @@ static class DungeonWiring
         Tables.Add(() => Curves.Read<DungeonGoldConfigData>("dungeons.gold"));
         Tables.Add(() => Curves.Read<DungeonRelicConfigData>("dungeons.relic"));
         Tables.Add(() => Curves.Read<DungeonTraitConfigData>("dungeons.trait"));
+        Tables.Add(() => Curves.Read<DungeonRingConfigData>("dungeons.ring"));
         ETraitBehavior.GetSpawnStat = level => Singleton.Of<LoadResourceService>().LoadCsv<DungeonTraitConfigData>().GetSpawnStat(level);
         PlayerSaveLoadService.AddCollection<PlayerDungeonCollection>(PlayerCollectionName.PLAYER_DUNGEONS, "tab_dungeon");
         PlayerService.AddToStart(StartOrder.dungeon, () => PlayerService.DungeonService);
@@ -24,6 +25,7 @@ static class DungeonWiring
         EnterBattle<ManagerModeDungeonGold, VaultRattles>(GameplayMode.gold_dungeon);
         EnterBattle<ManagerModeDungeonRelic, CuriosFly>(GameplayMode.relic_dungeon);
         EnterBattle<ManagerModeDungeonTrait, TaleGrows>(GameplayMode.trait_dungeon);
+        EnterForge();
         FighterTemplates.AddEffects("geode", "rattle-coins", "gold-rush", "curio-breaks", "curios-out", "tale-grows");
         foreach (var dungeon in Dungeon.All) Enter(dungeon);
 
@@ -48,7 +50,6 @@ static class DungeonWiring
     static void Enter(Dungeon dungeon)
     {
         Wiring.AddMap(dungeon.Land);
-        Templates.Add($"{dungeon.Screen}", () => new ScreenDungeon(dungeon).Object);
         PlayerService.UnlockFeatureService.AddFeatures(dungeon.Feature);
         var way = new Way().Past(dungeon.Feature).To(DirectionType.dungeon, (int)dungeon.Mode);
         foreach (var type in new[] { QuestType.clear_any_mode, QuestType.try_any_mode })
@@ -58,6 +59,20 @@ static class DungeonWiring
     }
 
     /// <typeparam name="TShow">What its foes show besides.</typeparam>
-    static void EnterBattle<TBattle, TShow>(GameplayMode mode) where TBattle : ManagerModeDungeon, new() where TShow : SceneComponent, new() =>
+    static void EnterBattle<TBattle, TShow>(GameplayMode mode) where TBattle : ManagerModeDungeon, new() where TShow : SceneComponent, new()
+    {
         Templates.Add(GameplayConstant.GameplayModeKey(mode), () => Wiring.With(new TBattle(), new TShow()));
+        Templates.Add($"{Dungeon.Of(mode).Screen}", () => new ScreenDungeon(Dungeon.Of(mode)).Object);
+    }
+
+    static void EnterForge()
+    {
+        Templates.Add(GameplayConstant.GameplayModeKey(GameplayMode.ring_dungeon), () => Wiring.With(new ManagerModeDungeonRing(), new RingRises()));
+        Templates.Add($"{ScreenType.screen_dungeon_ring}", () => new ScreenDungeonRing().Object);
+        Templates.Add<ModalDungeonRingLevelSelect>(nameof(ModalType.modal_dungeon_ring_level_select), () => [GameplayMode.ring_dungeon]);
+        Templates.Add<ModalDungeonRingSelectHero>(nameof(ModalType.modal_dungeon_ring_select_hero));
+        Templates.Add<ModalDungeonRingCreating>(nameof(ModalType.modal_dungeon_ring_creating_detail));
+        EffectSources.Add(EffectSource.ring_run, () => PlayerService.DungeonService.GetLastingRingEffects());
+        MainMenuEntries.AddPopUp(EntryPopUp.ring_dungeon, ForgeIsWarm.Ask);
+    }
 }

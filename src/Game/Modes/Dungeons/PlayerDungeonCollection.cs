@@ -9,6 +9,8 @@ public static class DungeonTag
     public const string LEVEL = "level";
     public const string WATCH_AD_NUMBER = "watch_ad_number";
     public const string TIME_REFRESH = "time_refresh";
+    public const string DUNGEON_RING_DETAIL = "dungeon_ring_detail";
+    public const string DUNGEON_RING_HERO_SELECTED = "dungeon_ring_hero_selected";
 }
 
 /// <summary>How far the player is in one dungeon.</summary>
@@ -39,8 +41,17 @@ public sealed class PlayerDungeonCollection : BasePlayerComponent
     [CloudField(DungeonTag.DUNGEON_MODE)]
     public Dictionary<GameplayMode, PlayerDungeon> DungeonModes { get; set; } = [];
 
+    /// <summary>The ring in the making; nothing when the forge is cold.</summary>
+    [CloudField(DungeonTag.DUNGEON_RING_DETAIL)]
+    public PlayerDungeonRing? DungeonRingDetail { get; set; }
+
+    /// <summary>Who sat on the forge's bench last.</summary>
+    [CloudField(DungeonTag.DUNGEON_RING_HERO_SELECTED)]
+    public List<int> HeroSelectedIds { get; set; } = [];
+
     protected override void Mend()
     {
+        DungeonRingDetail?.Mend(Singleton.Of<LoadResourceService>().LoadCsv<DungeonRingConfigData>());
         foreach (var dungeon in DungeonModes.Values) dungeon.Level = Math.Max(dungeon.Level, DungeonConstant.DEFAULT_LEVEL);
     }
 

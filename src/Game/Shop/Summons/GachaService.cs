@@ -70,20 +70,8 @@ public sealed class GachaService : PlayerServiceBase<PlayerGachaCollection>, IUp
     // --- Chance ---
 
     /// <param name="rates">Weights of the rarities, from common on.</param>
-    public static RarityEnum GetRarityGacha(float[] rates)
-    {
-        float left = Chance.Range(0, rates.Sum());
-        var last = RarityEnum.common;
-        for (int rarity = 0; rarity < rates.Length; rarity++)
-        {
-            if (rates[rarity] <= 0) continue;
-            last = (RarityEnum)rarity;
-            if (left <= rates[rarity]) return last;
-            left -= rates[rarity];
-        }
-        // The sum was rounded up.
-        return last;
-    }
+    public static RarityEnum GetRarityGacha(float[] rates) =>
+        (RarityEnum)Chance.Pick([.. Enumerable.Range(0, rates.Length)], rarity => rates[rarity]);
 
     /// <summary>One thing of that rarity. Where there is none, it is one of the highest that there is.</summary>
     public ResourceItem Pick(GachaKind kind, RarityEnum rarity)

@@ -16,7 +16,7 @@ public abstract class ManagerModeDungeon(GameplayMode mode) : ManagerModeBase(mo
     protected int Level => Service.GetSelectedDungeonLevel(gameplayMode);
 
     /// <summary>The battle has ended, and one sees how.</summary>
-    public bool IsDecided { get; private set; }
+    public bool IsDecided { get; protected set; }
 
     /// <summary>How far the hero has come, for the report.</summary>
     protected abstract int Reached { get; }
@@ -35,11 +35,17 @@ public abstract class ManagerModeDungeon(GameplayMode mode) : ManagerModeBase(mo
     {
         await base.OnOpenModeAsync();
         SpawnMap(Dungeon.Land);
-        SpawnInstanceHero();
         await UIService.OpenScreenAsync(Dungeon.Screen);
-        _trackingMemo = new DungeonTrackingBattleEndMemo(Level, PlayerService.HeroService.GetHeroUsing(), TimeService.CurrentTime);
         AudioUtil.PlayMusic(AudioClipName.bgm_boss_stage);
         IsRunning = true;
+        OnOpened();
+    }
+
+    /// <summary>The hero is in the room, and the battle begins.</summary>
+    protected virtual void OnOpened()
+    {
+        SpawnInstanceHero();
+        _trackingMemo = new DungeonTrackingBattleEndMemo(Level, PlayerService.HeroService.GetHeroUsing(), TimeService.CurrentTime);
         Begin();
     }
 
@@ -48,7 +54,8 @@ public abstract class ManagerModeDungeon(GameplayMode mode) : ManagerModeBase(mo
         base.OnCloseMode();
         PushTracking(BattleEndResultEnum.other);
         DespawnAllAgents();
-        if (Scene.Find<ScreenDungeon>() != null) UIService.CloseScreenAsync(playAnimation: false).Forget();
+        if (ScreenContainer.Find(UiConstant.SCREENS)?.Current?.ResourcePath == $"{Dungeon.Screen}")
+            UIService.CloseScreenAsync(playAnimation: false).Forget();
     }
 
     /// <summary>The first foes come.</summary>
@@ -113,13 +120,18 @@ public abstract class ManagerModeDungeon(GameplayMode mode) : ManagerModeBase(mo
         Singleton.Of<FirebaseBattleEndTracker>().LogBattleEndDungeon(gameplayMode, result, memo);
     }
 
-    /// <summary>Leaves a battle that is not decided yet. It costs nothing.</summary>
+    /// <summary>Leaves a battle that is not decided yet.</summary>
     /// <returns>Whether there was one.</returns>
     public static bool Leave()
     {
         if (Instance is not ManagerModeDungeon { IsRunning: true } battle) return false;
-        if (!battle.IsDecided) BackToRoad().Forget();
+        battle.RunAway();
         return true;
+    }
+
+    protected virtual void RunAway()
+    {
+        if (!IsDecided) BackToRoad().Forget();
     }
 
     protected static Task BackToRoad() => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.campaign);

@@ -24,7 +24,7 @@ public sealed class DungeonSelectElement : Widget
     {
         Dungeon = dungeon;
         var picture = LoadSpriteService.LoadDungeonBackground(dungeon.Mode);
-        _room = Add(new PictureRow(picture, dungeon.Name) { Icon = LoadSpriteService.LoadCurrencyIcon(dungeon.Pays) }.Fill());
+        _room = Add(new PictureRow(picture, dungeon.Name) { Icon = dungeon.PrizeIcon }.Fill());
         _room.AddInhabitant(GameplayConstant.Enemy(dungeon.Foe), zoom: dungeon.FoeZoom, fromRight: 310);
         _room.OnClick += () => Way?.Click();
 

@@ -3,7 +3,7 @@ using Tutorial;
 namespace Dungeons;
 
 /// <summary>One dungeon: who lives there, on which level to fight, and what that pays. Argument: its mode.</summary>
-public sealed class ModalDungeonLevelSelect : ModalFrame
+public class ModalDungeonLevelSelect : ModalFrame
 {
     const float PictureHeight = 286, LeansOut = 64, RewardsHeight = 172;
 
@@ -43,7 +43,7 @@ public sealed class ModalDungeonLevelSelect : ModalFrame
         };
         var prize = Body.Add(new Widget().Sized(Width, RewardsHeight));
         prize.Add(Pieces.Text(Styles.Name with { Color = Palette.Accent }, GetLocalizedString("you_win")).At(8, 0, 300, RewardsHeight));
-        prize.Add(moduleShowRewards.Anchored(1, 0.5f, 0, RewardsHeight));
+        prize.Add(MakePrize().Tied(1, 0.5f));
 
         if (FeatureLinks.IsMember() || Templates.Has(nameof(ModalType.modal_membership))) AddButtons((sweepBtn, 2), (battleBtn, 3));
         else AddButtons((battleBtn, 1));
@@ -54,6 +54,11 @@ public sealed class ModalDungeonLevelSelect : ModalFrame
         return Task.CompletedTask;
     }
 
+    /// <summary>Stands at the right end of its row, by its own right edge.</summary>
+    protected virtual Widget MakePrize() => moduleShowRewards.Sized(0, RewardsHeight);
+
+    protected virtual void ShowPrize() => moduleShowRewards.InitData(Service.GetDungeonClearReward(Mode, Level));
+
     void ShowData()
     {
         var best = Service.GetCurrentDungeonLevel(Mode);
@@ -61,13 +66,13 @@ public sealed class ModalDungeonLevelSelect : ModalFrame
             hasLess: Level > DungeonConstant.DEFAULT_LEVEL, hasMore: Level < best);
         else _levels.Show(GetLocalizedString("best_x", best), GetLocalizedString("how_far_it_gets"), hasLess: false, hasMore: false);
         _beaten.Visible = _dungeon.HasLevels && IsCleared;
-        moduleShowRewards.InitData(Service.GetDungeonClearReward(Mode, Level));
+        ShowPrize();
         sweepBtn.SetSprite(IsCleared);
         battleBtn.SetSprite(Service.CanEnterDungeon(Mode));
         _key.Tint = Service.CanEnterDungeon(Mode) ? Color.White : Palette.TooDear;
     }
 
-    void Battle()
+    protected virtual void Battle()
     {
         if (Service.CanEnterDungeon(Mode)) Enter().Forget();
         else UIService.ShowLogicCodePopup(LogicCode.NOT_ENOUGH_RESOURCES);
@@ -91,7 +96,7 @@ public sealed class ModalDungeonLevelSelect : ModalFrame
         else AskHowOften();
     }
 
-    void AskHowOften()
+    protected virtual void AskHowOften()
     {
         var keys = new ResourceItem(ResourceType.money, (int)_dungeon.Key, BigNumber.Normal(Service.GetKeys(Mode)));
         var (name, rule) = (GetLocalizedString("sweep"), _dungeon.HasLevels ? "sweep_dungeon_description" : "sweep_dungeon_trait_description");

@@ -1,0 +1,123 @@
+namespace Dungeons;
+
+/// <summary>The grade of a card: what it gives and how strong its floor is.</summary>
+public enum RingEffectRarity { D, C, B, A, S }
+
+public enum DungeonRingDifficultMode { hard, normal }
+
+/// <summary>Whom a card helps: the hero for the rest of the run, or the ring.</summary>
+public enum RingDungeonEnhanceType { enhance_fighter, enhance_reward }
+
+/// <summary>How much a hero on the bench is worth, by rarity.</summary>
+public enum HeroPointType { a_s, ss }
+
+/// <param name="rate">How likely it is among the others.</param>
+/// <param name="proportionValue">So many times the effect and the strength of the foes.</param>
+public sealed record RingDungeonRarityConfigCsv(
+    RingEffectRarity ringEffectRarity, float rate, float proportionValue, DungeonRingDifficultMode difficultMode);
+
+/// <summary>What a card can give.</summary>
+/// <param name="effect">Its short key.</param>
+public sealed record RingOptionConfigCsv(RingDungeonEnhanceType cardType, string effect, float rate, float limitBaseValue, float limitLevelUp)
+{
+    public EffectData GetEffect(int dungeonLevel, float proportionValue) =>
+        Curves.Effect(effect, (limitBaseValue + limitLevelUp * (dungeonLevel - 1)) * proportionValue);
+}
+
+/// <summary>One of the places that floors are like.</summary>
+/// <param name="enemies">So many come, all at once.</param>
+/// <param name="light">In which the forge lies.</param>
+public sealed record DungeonRingModeDetailCsv(DungeonRingDifficultMode difficultyMode, int id, int enemies, string[] enemyTypes, string light)
+{
+    public string Name => GetLocalizedString(NameKey);
+    public string NameKey => $"ring_dungeon_mode_name_{difficultyMode}_{id}";
+    public Sprite Picture => LoadSpriteService.LoadRingDungeonModeImage(difficultyMode, id);
+}
+
+/// <summary>What a ring begins with once the company on the bench is worth so many points.</summary>
+public sealed record DungeonRingPointBonusConfigCsv(int point, int level = 0, int rarity = 0);
+
+public readonly record struct RingBonusValue(int level, int rarity);
+
+public readonly record struct RingDungeonSpawnMessage(string enemyType, (BigNumber Health, BigNumber Attack) stats);
+
+/// <summary>The forge: what its cards give, who comes on its floors, and what the company is worth.</summary>
+public sealed record DungeonRingConfigData : DungeonConfigData, ICheckedTable
+{
+    public RingDungeonRarityConfigCsv[] Rarities { get; init; } = [];
+    public RingOptionConfigCsv[] Cards { get; init; } = [];
+    public DungeonRingModeDetailCsv[] Modes { get; init; } = [];
+    public Dictionary<HeroPointType, int> HeroPoints { get; init; } = [];
+    public DungeonRingPointBonusConfigCsv[] Bonuses { get; init; } = [];
+
+    /// <summary>What it pays is the ring.</summary>
+    public override List<ResourceItem> GetRewards(int level) => [];
+
+    /// <summary>The cards of one floor.</summary>
+    /// <param name="canHaveRarity">The ring can still become a rarity better.</param>
+    public List<RingDungeonCardData> GenerateRingDungeonCards(int dungeonLevel, bool canHaveRarity) =>
+        [.. Enumerable.Range(0, DungeonConstant.RING_DUNGEON_CARD_NUMBER).Select(_ => GetRandomRingDungeonCard(dungeonLevel, canHaveRarity))];
+
+    RingDungeonCardData GetRandomRingDungeonCard(int dungeonLevel, bool canHaveRarity)
+    {
+        var rarity = Chance.Pick(Rarities, row => row.rate);
+        var options = Cards.Select(row => (row, effect: row.GetEffect(dungeonLevel, rarity.proportionValue)))
+            .Where(option => canHaveRarity || option.effect.effectType != EffectType.ring_rarity_up).ToArray();
+        var (row, effect) = Chance.Pick(options, option => option.row.rate);
+        var card = new RingDungeonCardData
+        {
+            CardType = row.cardType, CardEffectRarity = rarity.ringEffectRarity,
+            CardModeId = Chance.Pick(ModesOf(rarity.difficultMode)).id,
+        };
+        card.CardEffect.InitData(effect);
+        return card;
+    }
+
+    /// <summary>The place of a card's floor.</summary>
+    public DungeonRingModeDetailCsv GetDungeonRingModeDetail(RingDungeonCardData card)
+    {
+        var modes = ModesOf(GetRarity(card).difficultMode);
+        return Array.Find(modes, mode => mode.id == card.CardModeId) ?? modes[0];
+    }
+
+    /// <summary>The foes of a card's floor.</summary>
+    public List<RingDungeonSpawnMessage> GetEnemySpawnData(RingDungeonCardData card, int level)
+    {
+        var (mode, factor) = (GetDungeonRingModeDetail(card), GetRarity(card).proportionValue);
+        var (health, attack) = GetSpawnStat(level);
+        return [.. Enumerable.Range(0, mode.enemies).Select(_ =>
+            new RingDungeonSpawnMessage(Chance.Pick(mode.enemyTypes), (health * factor, attack * factor)))];
+    }
+
+    public int GetHeroPoint(HeroRarityType rarity) =>
+        HeroPoints[rarity >= HeroRarityType.SS ? HeroPointType.ss : HeroPointType.a_s];
+
+    public RingBonusValue GetDungeonRingPointBonusConfig(int point)
+    {
+        var reached = Array.FindAll(Bonuses, bonus => bonus.point <= point);
+        return new(reached.Sum(bonus => bonus.level), reached.Sum(bonus => bonus.rarity));
+    }
+
+    public void Check(TableCheck check)
+    {
+        check.Require(Enum.GetValues<RingEffectRarity>().All(rarity => Rarities.Count(row => row.ringEffectRarity == rarity) == 1),
+            "dungeons.ring.rarities", "each grade stands here once");
+        check.Require(Array.Exists(Cards, row => row.GetEffect(1, 1).effectType != EffectType.ring_rarity_up),
+            "dungeons.ring.cards", "there is nothing for a ring that cannot become better");
+        foreach (var rarity in Rarities)
+            check.Require(ModesOf(rarity.difficultMode).Length > 0, "dungeons.ring.modes", $"no floor is {rarity.difficultMode}");
+        foreach (var mode in Modes)
+        {
+            check.Text("dungeons.ring.modes", mode.NameKey);
+            check.Sprite("dungeons.ring.modes", $"ring_dungeon/{mode.difficultyMode}_{mode.id}");
+        }
+        foreach (var bonus in Bonuses) check.Text("dungeons.ring.bonuses", BonusKey(bonus.point));
+    }
+
+    /// <summary>Key of the text about what so many points bring.</summary>
+    public static string BonusKey(int point) => $"ring_dungeon_point_{point}_buff_info";
+
+    RingDungeonRarityConfigCsv GetRarity(RingDungeonCardData card) => Array.Find(Rarities, row => row.ringEffectRarity == card.CardEffectRarity)!;
+
+    DungeonRingModeDetailCsv[] ModesOf(DungeonRingDifficultMode difficulty) => Array.FindAll(Modes, mode => mode.difficultyMode == difficulty);
+}

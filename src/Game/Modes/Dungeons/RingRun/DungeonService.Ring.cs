@@ -1,0 +1,131 @@
+using Ring;
+
+namespace Dungeons;
+
+/// <summary>
+/// The forge: a run of fifteen floors that makes one ring. It takes its key at the beginning, and however it ends the ring is the player's.
+/// </summary>
+public sealed partial class DungeonService
+{
+    const GameplayMode Forge = GameplayMode.ring_dungeon;
+
+    readonly DungeonRingConfigData _ringConfigData = Singleton.Of<LoadResourceService>().LoadCsv<DungeonRingConfigData>();
+
+    /// <summary>The run that is under way.</summary>
+    public PlayerDungeonRing? RingRun => Collection.DungeonRingDetail;
+
+    /// <summary>What the ring would have at least, before anybody sits on the bench.</summary>
+    public int GetRingLevel() => GetSelectedDungeonLevel(Forge) + FeatureLinks.FindClubHelp().RingLevels;
+
+    /// <summary>Who sits on the bench. Only the player's own heroes can.</summary>
+    public List<int> GetDungeonRingHeroSelectedIds() => [.. Collection.HeroSelectedIds.Where(PlayerService.HeroService.IsHeroOwned).Distinct()];
+
+    public void OnDungeonRingSelectHeroes(IEnumerable<int> heroIds)
+    {
+        Collection.HeroSelectedIds = [.. heroIds];
+        SavePlayerCollection();
+    }
+
+    public int GetRingDungeonHeroPoint(int heroId) => _ringConfigData.GetHeroPoint(PlayerService.HeroService.GetHeroRarity(heroId));
+
+    /// <summary>Begins a run, or goes on with the one that there is.</summary>
+    /// <param name="heroPoint">What the company on the bench is worth.</param>
+    public ResultCode OnEnterRingDungeon(int heroPoint, bool isSweep)
+    {
+        if (RingRun != null) return new ResultCode();
+        if (!CanEnterDungeon(Forge)) return new ResultCode().WithLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
+        if (PlayerService.RingService.IsRingReachedMaxNumber()) return new ResultCode().WithLogicCode(LogicCode.RING_OVER_MAX_NUMBER);
+        var (level, bonus) = (GetRingLevel(), _ringConfigData.GetDungeonRingPointBonusConfig(heroPoint));
+        Collection.DungeonRingDetail = new PlayerDungeonRing
+        {
+            CurrentLevel = level,
+            IsSweep = isSweep,
+            IsFighting = false,
+            RingCreating = new PlayerRing
+            {
+                Id = new DateTimeOffset(TimeService.CurrentTime).ToUnixTimeSeconds(),
+                Rarity = (RarityEnum)bonus.rarity,
+                Level = level + bonus.level,
+            },
+        };
+        DrawCards();
+        Wallet.SubMoney(Dungeon.Of(Forge).Key, BigNumber.One, SpendSource.ring_dungeon_enter, $"{GetSelectedDungeonLevel(Forge)}");
+        return new ResultCode();
+    }
+
+    public bool IsRingDungeonCanWatchAdRefreshCard => RingRun is { } run
+        && run.WatchAdRefreshNumber < DungeonConstant.RING_DUNGEON_WATCH_AD_REFRESH_CARD_MAX_NUMBER + FeatureLinks.FindClubHelp().OtherCards;
+
+    /// <summary>An advertisement was watched for other cards.</summary>
+    public void OnRingDungeonRefreshCard()
+    {
+        if (RingRun is not { IsFighting: false } run) return;
+        run.WatchAdRefreshNumber++;
+        DrawCards();
+    }
+
+    public void OnSelectRingDungeonCard(RingDungeonCardData card)
+    {
+        if (RingRun is not { IsFighting: false } run) return;
+        (run.SelectingRingDungeonCard, run.IsFighting) = (card, true);
+        run.RingTracking.Add(new RingTrackingData
+        {
+            Wave = run.CurrentFloor, Options = [.. run.RingDungeonCards.Select(each => each.CardModeId)], SelectedOption = card.CardModeId,
+        });
+        if (card.CardType == RingDungeonEnhanceType.enhance_fighter) run.RingTempBuff.Add(card.CardEffect);
+        SavePlayerCollection();
+        PlayerService.EffectService.ReloadEffects();
+    }
+
+    /// <summary>Puts what the floor was fought for into the ring, and offers the next cards.</summary>
+    /// <returns>The run, if that was its last floor.</returns>
+    public PlayerDungeonRing? OnWinRingDungeonFloor()
+    {
+        if (RingRun is not { IsFighting: true, SelectingRingDungeonCard: { } card } run) return null;
+        if (card.CardType == RingDungeonEnhanceType.enhance_reward)
+        {
+            if (card.CardEffect.EffectType == EffectType.ring_rarity_up) run.RingCreating.Rarity++;
+            else run.RingCreating.RingEffects.Add(card.CardEffect);
+        }
+        if (run.CurrentFloor >= DungeonConstant.RING_DUNGEON_MAX_FLOOR) return OnDungeonRingFinish(isWin: true);
+        run.CurrentFloor++;
+        (run.SelectingRingDungeonCard, run.IsFighting, run.WatchAdRefreshNumber) = (null, false, 0);
+        DrawCards();
+        return null;
+    }
+
+    /// <summary>Ends the run where it is.</summary>
+    /// <returns>The run, if there was one.</returns>
+    public PlayerDungeonRing? OnGetOutOfRingDungeon() => OnDungeonRingFinish(isWin: false);
+
+    PlayerDungeonRing? OnDungeonRingFinish(bool isWin)
+    {
+        if (RingRun is not { } run) return null;
+        var level = GetSelectedDungeonLevel(Forge);
+        Collection.DungeonRingDetail = null;
+        if (isWin && Collection.OnDungeonWin(Forge, level)) SetSelectedDungeonLevel(Forge, GetCurrentDungeonLevel(Forge));
+        SavePlayerCollection();
+        PlayerService.RingService.OnEarnRing(run.RingCreating);
+        PlayerService.EffectService.ReloadEffects();
+        Singleton.Of<FirebaseRingDungeonTracker>().LogRingDungeon(level, run.CurrentFloor, run.RingTracking);
+        if (isWin) this.Pub(MessageId.dungeon_clear, Forge);
+        return run;
+    }
+
+    void DrawCards()
+    {
+        RingRun!.RingDungeonCards = _ringConfigData.GenerateRingDungeonCards(GetSelectedDungeonLevel(Forge), RingRun.CanUpgradeRingRarity);
+        SavePlayerCollection();
+    }
+
+    // --- What helps the hero on his way ---
+
+    /// <summary>Those that run on the hero like any help in a fight.</summary>
+    public IEnumerable<EffectData> GetDungeonRingTempBuff() => Helps(isLasting: false);
+
+    /// <summary>Those that count only among all that he has for good. They leave with the run.</summary>
+    public IEnumerable<EffectData> GetLastingRingEffects() => Helps(isLasting: true);
+
+    IEnumerable<EffectData> Helps(bool isLasting) => RingRun is not { } run ? []
+        : run.RingTempBuff.Select(effect => effect.ToEffectData()).Where(effect => EffectHelper.IsOnlyLasting(effect.effectType) == isLasting);
+}

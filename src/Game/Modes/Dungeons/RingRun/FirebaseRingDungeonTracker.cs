@@ -1,0 +1,15 @@
+using System.Text.Json;
+
+namespace Dungeons;
+
+/// <summary>Reports how far a run came, and what was chosen on its way.</summary>
+public sealed class FirebaseRingDungeonTracker
+{
+    public void LogRingDungeon(int level, int maxWave, IEnumerable<RingTrackingData> picks) => Analytics.Log("ring_dungeon", () =>
+    [
+        ("level", (long)level),
+        ("max_wave", (long)maxWave),
+        .. picks.Select(pick => ($"ring_{pick.Wave}",
+            (object?)JsonSerializer.Serialize(new { options = pick.Options, picked = pick.SelectedOption }))),
+    ]);
+}

@@ -1,0 +1,19 @@
+using Ring;
+
+namespace Dungeons;
+
+/// <summary>A run that was broken off is taken up again, or its ring as it is.</summary>
+static class ForgeIsWarm
+{
+    public static Task Ask() => PlayerService.DungeonService.RingRun == null || ManagerModeBase.Instance is ManagerModeDungeonRing
+        ? Task.CompletedTask
+        : UIService.OpenModalPopupConfirm(GoOn, GetLocalizedString("continue_ring_dungeon"), onClickNo: TakeRing);
+
+    static void GoOn() => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.ring_dungeon).Forget();
+
+    static void TakeRing()
+    {
+        if (PlayerService.DungeonService.OnGetOutOfRingDungeon() is not { RingCreating: var ring }) return;
+        UIService.ShowToastNotification(GetLocalizedString("ring_is_yours", GetLocalizedString(RingConfigData.NameKey(ring.RingSkillId))));
+    }
+}

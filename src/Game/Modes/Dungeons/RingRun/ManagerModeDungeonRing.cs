@@ -1,0 +1,85 @@
+namespace Dungeons;
+
+/// <summary>One floor of the forge after the other. Which one is next is chosen between the fights, when nobody is in the room.</summary>
+public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.ring_dungeon)
+{
+    static ScreenDungeonRing? Screen => Scene.Find<ScreenDungeonRing>();
+
+    protected override int Reached => Service.RingRun?.CurrentFloor ?? 0;
+
+    /// <summary>Who comes without a run begins one, if there is a key.</summary>
+    protected override void OnOpened()
+    {
+        Service.OnEnterRingDungeon(heroPoint: 0, isSweep: false);
+        Screen?.GoOn();
+    }
+
+    /// <summary>The fight for the chosen card, from its beginning.</summary>
+    public void InitData()
+    {
+        this.Pub(MessageId.skill_remove_all_active_object);
+        this.Pub(MessageId.skill_refresh_cool_down_new_mode);
+        this.Pub(MessageId.dungeon_ring_start_wave);
+        IsDecided = false;
+        Middle = null;
+        ClearAllEnemies();
+        SpawnInstanceHero().AgentEffects?.AddEffects(Service.GetDungeonRingTempBuff(), $"{gameplayMode}");
+        Begin();
+    }
+
+    protected override void Begin() => SendFoes().Forget();
+
+    async Task SendFoes()
+    {
+        if (Service.RingRun is not { SelectingRingDungeonCard: { } card } run) return;
+        var table = (DungeonRingConfigData)Dungeon.Table();
+        Light.Shade(Color.Parse(table.GetDungeonRingModeDetail(card).light), 0);
+        foreach (var (type, stats) in table.GetEnemySpawnData(card, run.CurrentLevel))
+        {
+            await WaitForNoHitStop();
+            SpawnFoe(type, stats, isBoss: false, GetEnemySpawnPos(isBoss: false));
+        }
+    }
+
+    protected override void OnFoeDead(IAgent foe)
+    {
+        base.OnFoeDead(foe);
+        if (DictEnemies.Count > 0 || IsDecided) return;
+        this.Pub(MessageId.dungeon_ring_win);
+        End(isWon: true, RingBattleResult.clear).Forget();
+    }
+
+    protected override void OnPlayerDead() => Lose("defeated_by_enemy");
+
+    protected override void OnRunOutOfTime()
+    {
+        Player?.AgentStates.ToState(StateDefine.Die);
+        Lose("time_out");
+    }
+
+    void Lose(string words)
+    {
+        UIService.ShowToastNotification(GetLocalizedString(words));
+        End(isWon: false, RingBattleResult.lose).Forget();
+    }
+
+    /// <summary>What the floor has brought counts at once; one sees it when the fight has come to rest.</summary>
+    async Task End(bool isWon, RingBattleResult result)
+    {
+        Decide(isWon);
+        var ended = isWon ? Service.OnWinRingDungeonFloor() : Service.OnGetOutOfRingDungeon();
+        await DelayTime(AfterFight);
+        StopBattle();
+        Screen?.GoOn(ended, result);
+    }
+
+    /// <summary>Nobody is left in the room.</summary>
+    public void StopBattle()
+    {
+        IsDecided = true;
+        CancelDelay();
+        DespawnAllAgents();
+    }
+
+    protected override void RunAway() => Screen?.AskToQuit();
+}

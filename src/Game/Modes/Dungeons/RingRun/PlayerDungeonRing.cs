@@ -1,0 +1,59 @@
+using Ring;
+
+namespace Dungeons;
+
+/// <summary>A floor to choose: where it is fought, and what winning it gives.</summary>
+public sealed class RingDungeonCardData
+{
+    [CloudField("card_type")] public RingDungeonEnhanceType CardType { get; set; }
+    [CloudField("card_rarity")] public RingEffectRarity CardEffectRarity { get; set; }
+    [CloudField("card_effect")] public EffectDataSave CardEffect { get; set; } = new();
+    [CloudField("card_mode_id")] public int CardModeId { get; set; }
+
+    internal bool IsSound => Enum.IsDefined(CardType) && Enum.IsDefined(CardEffectRarity) && Enum.IsDefined(CardEffect.EffectType);
+}
+
+/// <summary>What was chosen on a floor, for the report.</summary>
+public sealed class RingTrackingData
+{
+    [CloudField("wave")] public int Wave { get; set; }
+    [CloudField("options")] public List<int> Options { get; set; } = [];
+    [CloudField("selected_option")] public int SelectedOption { get; set; }
+}
+
+/// <summary>A run through the forge that has not ended yet: it goes on wherever the game was left.</summary>
+public sealed class PlayerDungeonRing
+{
+    /// <summary>Of the foes.</summary>
+    [CloudField("current_level")] public int CurrentLevel { get; set; }
+    [CloudField("current_floor")] public int CurrentFloor { get; set; } = DungeonConstant.RING_DUNGEON_DEFAULT_FLOOR;
+    /// <summary>Its floors are won without a battle.</summary>
+    [CloudField("is_sweep")] public bool IsSweep { get; set; } = true;
+    /// <summary>How often this floor has had other cards.</summary>
+    [CloudField("watch_ad_refresh_number")] public int WatchAdRefreshNumber { get; set; }
+    /// <summary>A card is chosen, and its battle has begun.</summary>
+    [CloudField("dungeon_ring_is_fighting")] public bool IsFighting { get; set; } = true;
+    [CloudField("dungeon_ring_selecting_card")] public RingDungeonCardData? SelectingRingDungeonCard { get; set; }
+    [CloudField("ring_creating")] public PlayerRing RingCreating { get; set; } = new();
+    /// <summary>What helps the hero until the run ends.</summary>
+    [CloudField("dungeon_ring_temp_buff")] public List<EffectDataSave> RingTempBuff { get; set; } = [];
+    [CloudField("dungeon_ring_card_list")] public List<RingDungeonCardData> RingDungeonCards { get; set; } = [];
+    [CloudField("card_tracking")] public List<RingTrackingData> RingTracking { get; set; } = [];
+
+    public bool CanUpgradeRingRarity => RingCreating.Rarity < RarityEnum.exotic;
+
+    internal void Mend(DungeonRingConfigData table)
+    {
+        CurrentLevel = Math.Max(DungeonConstant.DEFAULT_LEVEL, CurrentLevel);
+        CurrentFloor = Math.Clamp(CurrentFloor, DungeonConstant.RING_DUNGEON_DEFAULT_FLOOR, DungeonConstant.RING_DUNGEON_MAX_FLOOR);
+        RingCreating.Rarity = (RarityEnum)Math.Clamp((int)RingCreating.Rarity, (int)RarityEnum.common, (int)RarityEnum.exotic);
+        RingCreating.RingEffects.RemoveAll(IsUnknown);
+        RingTempBuff.RemoveAll(IsUnknown);
+        RingDungeonCards.RemoveAll(card => !card.IsSound);
+        if (RingDungeonCards.Count == 0) RingDungeonCards = table.GenerateRingDungeonCards(CurrentLevel, CanUpgradeRingRarity);
+        if (SelectingRingDungeonCard is { IsSound: false }) SelectingRingDungeonCard = null;
+        IsFighting &= SelectingRingDungeonCard != null;
+
+        static bool IsUnknown(EffectDataSave effect) => !Enum.IsDefined(effect.EffectType);
+    }
+}

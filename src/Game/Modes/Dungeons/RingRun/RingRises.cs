@@ -1,0 +1,32 @@
+namespace Dungeons;
+
+/// <summary>When a floor is won, the fire flares up, and the ring rises out of it and swings. It is only shown: it is not finished yet.</summary>
+public sealed class RingRises : Drawable
+{
+    const float Width = 210, Rising = 0.5f, Low = 1.1f, Swing = 8, Beat = 1.2f, GlowWidth = 620;
+    /// <summary>In the picture, from its middle and the road.</summary>
+    static readonly Vector2 s_place = new(1.6f, 2.75f);
+    static readonly Sprite s_ring = Art.Sprite("icons/ring"), s_glow = Art.Sprite("fx/glow");
+    static readonly Color s_fire = Color.Parse("#FFB25E");
+
+    float? _time;
+
+    protected override void OnCreated()
+    {
+        Layer = DrawOrder.Land;
+        Order = 1;
+        this.Sub(MessageId.dungeon_ring_start_wave, () => _time = null);
+        this.Sub(MessageId.dungeon_ring_win, () => _time = 0);
+    }
+
+    protected override void OnUpdate(float seconds) => _time += seconds;
+
+    protected override void OnDraw(Painter painter)
+    {
+        if (_time is not { } time) return;
+        var part = Ease.BackOut.At(Math.Min(1, time / Rising));
+        var place = SeenPlace.InView(s_place.X, s_place.Y - Low * (1 - part));
+        Moment.DrawSprite(painter, s_glow, place, GlowWidth * part, s_fire);
+        Moment.DrawSprite(painter, s_ring, place, Width, Color.White, Swing * MathF.Sin(time * MathF.Tau / Beat));
+    }
+}

@@ -1,0 +1,54 @@
+namespace Dungeons;
+
+/// <summary>A card: its grade, the place of its floor with whoever waits there, and what it gives to whom.</summary>
+public sealed class DungeonRingCardElement : BaseButtonUI
+{
+    const float Width = 344, Height = 800, Left = 16, Pitch = 352, Top = 880;
+    const float Inset = 28, Inner = Width - 2 * Inset, PictureHeight = 232, GiftTop = 336, GiftHeight = 328, Chosen = 38, Foe = 0.56f;
+    static readonly TextStyle s_value = new(58, Weight.Bold, Palette.Text);
+
+    readonly Image _gift, _goldGift, _selection;
+    readonly int _place;
+
+    /// <param name="place">From the left.</param>
+    /// <param name="floor">Where it is fought for.</param>
+    public DungeonRingCardElement(RingDungeonCardData card, int place, DungeonRingModeDetailCsv floor) : base("ui/modal")
+    {
+        (Card, _place) = (card, place);
+        this.Named($"card_{place}");
+        var effect = card.CardEffect.ToEffectData();
+        var isForRing = card.CardType == RingDungeonEnhanceType.enhance_reward;
+
+        var window = Add(new PictureWindow(floor.Picture).At(Inset - 4, 26, Inner + 8, PictureHeight));
+        window.AddBefore(new FigureImage(GameplayConstant.Enemy(floor.enemyTypes[0])) { Zoom = Foe, FacesLeft = true }.StandOnEdge(0.5f, 0, 22));
+        Add(Pieces.Text(Styles.Name, floor.Name, Align.Center).At(12, 270, Width - 24, 50));
+
+        _gift = Add(Pieces.Row().At(Inset, GiftTop, Inner, GiftHeight));
+        _goldGift = Add(Pieces.Row(isInLight: true).At(Inset, GiftTop, Inner, GiftHeight));
+        Add(new Image(effect.GetIcon().Fine) { KeepShape = true }.At(Width / 2 - 60, GiftTop + 26, 120, 120));
+        Add(Pieces.Text(s_value, effect.GetShortValue(), Align.Center).At(Inset, GiftTop + 158, Inner, 72));
+        Add(Pieces.Text(Styles.Body, effect.GetShortName(), Align.Center).At(Inset, GiftTop + 232, Inner, 44));
+
+        var target = Add(new Stack { Horizontal = true, Gap = 12, FitWidth = true, Pivot = new(0.5f) }.At(Width / 2, 722, 0, 60));
+        target.Add(new Image(isForRing ? Art.Sprite("icons/ring") : LoadSpriteService.LoadHeroIcon(PlayerService.HeroService.GetHeroUsing()))
+            { KeepShape = true }.Sized(60, 60));
+        target.Add(new Label(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString(isForRing ? "ring_effects" : "dungeon_effects"))
+            { FitWidth = true }.Sized(0, 60));
+
+        Add(new Image(LoadSpriteService.LoadTraitRarityIcon(card.CardEffectRarity)) { KeepShape = true }.At(0, 4, 72, 72));
+        _selection = Add(new Image("ui/cell-select").Fill(-10, -10, -10, -10));
+        IsSelected = false;
+    }
+
+    public RingDungeonCardData Card { get; }
+
+    public bool IsSelected
+    {
+        set
+        {
+            _selection.Visible = _goldGift.Visible = value;
+            _gift.Visible = !value;
+            this.At(Left + Pitch * _place, Top - (value ? Chosen : 0), Width, Height);
+        }
+    }
+}

@@ -1,0 +1,76 @@
+using Ads;
+
+namespace Dungeons;
+
+/// <summary>Between two fights: the ring in the fire, and three cards that say what goes into it next.</summary>
+public sealed class DungeonRingInteractUI : Widget
+{
+    const float RingSize = 620, RingTop = 160, DealtApart = 0.08f;
+
+    readonly ScreenDungeonRing _screen;
+    readonly Widget _picture;
+    readonly DungeonRingProcessUI processUI = new(RingSize);
+    readonly AdsButtonUI refreshCardBtn = new AdsButtonUI(GetLocalizedString("other_cards")).Named("other_cards");
+    readonly BaseButtonUI enterBattleBtn;
+    readonly List<DungeonRingCardElement> _ringCards = [];
+    RingDungeonCardData? _selectingCardData;
+
+    public DungeonRingInteractUI(ScreenDungeonRing screen, PlayerDungeonRing run)
+    {
+        _screen = screen;
+        var scenery = Add(new Scenery("forge"));
+        _picture = scenery.Picture;
+        Add(new Sign(GetLocalizedString("ring_dungeon"), 68, 340).Tied(0.5f, 1, 0, -60));
+        Add(Pieces.HelpButton(() => UIService.OpenModalAsync(ModalType.modal_dungeon_ring_creating_detail).Forget()).Anchored(0, 1, 84, 84, 62, -60));
+        Add(Pieces.CloseButton(screen.AskToQuit).Anchored(1, 1, 92, 92, -62, -60));
+
+        _picture.Add(processUI.At(540 - RingSize / 2, RingTop, RingSize, RingSize));
+        processUI.UpdateStage(run.CurrentFloor - 1, hasNext: true);
+        processUI.Kindle(run.CurrentFloor - 1);
+        var ring = run.RingCreating;
+        processUI.Add(Pieces.Text(Styles.OnBattle, GetLocalizedString("floor"), Align.Center).At(160, 212, 300, 44));
+        processUI.Add(Pieces.Text(Styles.OnBattle with { Size = 112, Outline = 8 }, $"{run.CurrentFloor}", Align.Center).At(160, 248, 300, 120));
+        processUI.Add(Pieces.Text(Styles.Rarity(RarityService.GetColor(ring.Rarity)),
+            GetLocalizedString("rarity_level_x", GetLocalizedString($"{ring.Rarity}"), ring.Level), Align.Center).At(120, 372, 380, 48));
+
+        enterBattleBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString(run.IsSweep ? "take_it" : "battle")).Named("battle");
+        enterBattleBtn.OnClick += OnClickEnterBattle;
+        refreshCardBtn.OnClick += OnClickRefreshCard;
+        if (PlayerService.DungeonService.IsRingDungeonCanWatchAdRefreshCard) scenery.AddButtons(62, (refreshCardBtn, 3), (enterBattleBtn, 4));
+        else scenery.AddButtons(62, (enterBattleBtn, 1));
+        Deal(run);
+    }
+
+    void Deal(PlayerDungeonRing run)
+    {
+        var table = (DungeonRingConfigData)Dungeon.Of(GameplayMode.ring_dungeon).Table();
+        foreach (var card in run.RingDungeonCards)
+        {
+            var element = _picture.Add(new DungeonRingCardElement(card, _ringCards.Count, table.GetDungeonRingModeDetail(card)));
+            element.OnClick += () => OnCardSelect(card);
+            element.PopIn(DealtApart * _ringCards.Count, 0.2f);
+            _ringCards.Add(element);
+        }
+        enterBattleBtn.SetSprite(interactable: false);
+    }
+
+    void OnCardSelect(RingDungeonCardData card)
+    {
+        _selectingCardData = card;
+        foreach (var element in _ringCards) element.IsSelected = element.Card == card;
+        enterBattleBtn.SetSprite(interactable: true);
+    }
+
+    void OnClickEnterBattle()
+    {
+        if (_selectingCardData == null) UIService.ShowLogicCodePopup(LogicCode.DUNGEON_RING_CARD_NOT_SELECTED_YET);
+        else _screen.Play(_selectingCardData);
+    }
+
+    void OnClickRefreshCard() => PlayerService.AdsService.ShowAd(isPaid =>
+    {
+        if (!isPaid) return;
+        PlayerService.DungeonService.OnRingDungeonRefreshCard();
+        _screen.GoOn();
+    }, AdPlacementType.ring_dungeon_refresh_card);
+}

@@ -1,0 +1,40 @@
+using Ring;
+
+namespace Dungeons;
+
+/// <summary>What has become of the ring: its lights tell how far it came, and it is the player's all the same.</summary>
+public sealed class DungeonRingResult : Widget
+{
+    const float RingSize = 700, RingMiddle = 530, IconSize = 330, RowsTop = 1080, RowsHeight = 610, RowGap = 16;
+
+    public DungeonRingResult(PlayerDungeonRing run, RingBattleResult result, Action close)
+    {
+        var ring = run.RingCreating;
+        var isClear = result == RingBattleResult.clear;
+        var scenery = Add(new Scenery("forge"));
+        var picture = scenery.Picture;
+        picture.Add(new Image { Tint = Palette.Ink.Fade(0.78f) }.Fill(-1000, -400, -1000, -400));
+        picture.Add(new Rays(isClear ? Palette.Accent : Palette.Quiet.Fade(0.5f)).At(540 - 900, RingMiddle - 900, 1800, 1800));
+
+        var lights = picture.Add(new DungeonRingProcessUI(RingSize).At(540 - RingSize / 2, RingMiddle - RingSize / 2, RingSize, RingSize));
+        lights.UpdateStage(isClear ? run.CurrentFloor : run.CurrentFloor - 1, hasNext: false);
+        lights.Add(Pieces.Inside(new Image(LoadSpriteService.LoadRingIcon(ring.RingSkillId).Fine) { KeepShape = true }, IconSize / RingSize)).PopIn(0.2f, 0.3f);
+        picture.Add(Pieces.Title(out _, GetLocalizedString($"forge_{result}")).At(540 - 310, 40, 620, 104));
+
+        picture.Add(Pieces.Text(Styles.Rarity(RarityService.GetColor(ring.Rarity), 58), GetLocalizedString(RingConfigData.NameKey(ring.RingSkillId)),
+            Align.Center).At(40, 908, 1000, 80));
+        picture.Add(Pieces.Text(Styles.OnBattle, GetLocalizedString("rarity_level_x", GetLocalizedString($"{ring.Rarity}"), ring.Level), Align.Center)
+            .At(40, 984, 1000, 50));
+
+        var rows = picture.Add(new Stack { Gap = RowGap, FitHeight = true }.At(90, RowsTop, 900, 0));
+        // The ring's own gift was the last to go into it.
+        rows.Add(new DungeonRingOptionElement(ring.RingEffects[^1].ToEffectData(), isOwnGift: true));
+        foreach (var row in DungeonRingOptionElement.ListOf(ring.RingEffects[..^1])) rows.Add(row);
+        rows.Object.Scale = new Vector2(Math.Min(1, RowsHeight / rows.Size.Y));
+
+        var claim = new BaseButtonUI(ButtonLook.Claim, GetLocalizedString("take_it")).Named("claim");
+        claim.OnClick += close;
+        scenery.AddButtons(72, (claim, 1));
+        AudioUtil.PlaySfx("stage_won");
+    }
+}

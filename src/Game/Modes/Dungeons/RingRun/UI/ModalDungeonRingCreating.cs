@@ -1,0 +1,22 @@
+namespace Dungeons;
+
+/// <summary>What is in the ring so far, and what helps the hero until the run ends.</summary>
+public sealed class ModalDungeonRingCreating : ModalFrame
+{
+    public ModalDungeonRingCreating() : base(GetLocalizedString("ring_so_far"))
+    {
+        if (PlayerService.DungeonService.RingRun is not { } run) return;
+        var ring = run.RingCreating;
+        Body.Add(Pieces.Text(Styles.Rarity(RarityService.GetColor(ring.Rarity), 42),
+            GetLocalizedString("rarity_level_x", GetLocalizedString($"{ring.Rarity}"), ring.Level), Align.Center).Sized(Width, 56));
+        AddList("ring_effects", ring.RingEffects);
+        AddList("dungeon_effects", run.RingTempBuff);
+    }
+
+    void AddList(string name, List<EffectDataSave> effects)
+    {
+        Body.Add(Pieces.Text(Styles.Name with { Color = Palette.Accent }, GetLocalizedString($"{name}_all")).Sized(Width, 44));
+        if (effects.Count == 0) Body.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("nothing_yet")).Sized(Width, 44));
+        foreach (var row in DungeonRingOptionElement.ListOf(effects)) Body.Add(row);
+    }
+}

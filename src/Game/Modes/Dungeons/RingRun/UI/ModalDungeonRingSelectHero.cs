@@ -1,0 +1,99 @@
+namespace Dungeons;
+
+/// <summary>
+/// The bench beside the fire: the company that sits there makes a better ring, but fights on no floor. Argument: whether the run is swept.
+/// </summary>
+public sealed class ModalDungeonRingSelectHero : ModalFrame
+{
+    const int Seats = 5, Columns = 6;
+    const float BenchHeight = 280, Zoom = 0.74f;
+
+    readonly PictureWindow _bench;
+    readonly List<FigureImage> _sitting = [];
+    readonly List<int> _heroIdSelected;
+    readonly Dictionary<int, HeroChangeHeroItem> _heroSelectItems = [];
+    readonly GiftBar _points;
+    readonly Label _buff = Pieces.Text(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("forge_bench_rule"), Align.Center);
+    bool _isSweep;
+
+    public ModalDungeonRingSelectHero() : base(GetLocalizedString("forge_bench"))
+    {
+        _heroIdSelected = [.. Service.GetDungeonRingHeroSelectedIds().DefaultIfEmpty(Heroes.GetHeroUsing()).Take(Seats)];
+        _bench = Body.Add(new PictureWindow(LoadSpriteService.LoadDungeonBackground(GameplayMode.ring_dungeon)).Sized(Width, BenchHeight));
+        var table = (DungeonRingConfigData)Dungeon.Of(GameplayMode.ring_dungeon).Table();
+        _points = Body.Add(new GiftBar([.. table.Bonuses.Select(bonus => (bonus.point, Gift(bonus)))]).Sized(Width, 160));
+        Body.Add(_buff.Sized(Width, 40));
+        var heroes = Body.Add(HeroChangeHeroItem.InColumns(Columns).Sized(Width, 0));
+        heroes.FitHeight = true;
+        foreach (var hero in Heroes.GetAllHeroesDetails())
+        {
+            var item = heroes.Add(new HeroChangeHeroItem(hero, OnSelectHero) { Equipped = 0 });
+            item.Add(Pieces.Tag(out _, $"+{Service.GetRingDungeonHeroPoint(hero.id)}").At(84, 100, 56, 38));
+            _heroSelectItems[hero.id] = item;
+        }
+        var enterBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("light_the_fire")).Named("battle");
+        enterBtn.OnClick += OnClickedEnterBtn;
+        AddButtons((enterBtn, 1));
+        ShowHeroSelectedIds();
+    }
+
+    static DungeonService Service => PlayerService.DungeonService;
+    static HeroService Heroes => PlayerService.HeroService;
+
+    int TotalPoint => _heroIdSelected.Sum(Service.GetRingDungeonHeroPoint);
+
+    public override Task Initialize(object?[] args)
+    {
+        _isSweep = args is [true, ..];
+        return Task.CompletedTask;
+    }
+
+    /// <summary>A tap tells what it is.</summary>
+    ItemCell Gift(DungeonRingPointBonusConfigCsv bonus)
+    {
+        var cell = new ItemCell().Show(Art.Sprite(bonus.rarity > 0 ? "icons/star" : "icons/ring"), RarityEnum.common, $"+{bonus.level + bonus.rarity}");
+        cell.OnClick += () => _buff.Text = GetLocalizedString(DungeonRingConfigData.BonusKey(bonus.point));
+        return cell;
+    }
+
+    void ShowHeroSelectedIds()
+    {
+        _sitting.ForEach(figure => figure.Object.Destroy());
+        _sitting.Clear();
+        foreach (var heroId in _heroIdSelected)
+            _sitting.Add(_bench.AddBefore(new FigureImage(GameplayConstant.Hero(heroId)) { Zoom = Zoom }
+                .StandOnEdge((_sitting.Count + 0.5f) / Seats, 0, 26)));
+        foreach (var (heroId, item) in _heroSelectItems) item.SelectItem(_heroIdSelected.Contains(heroId) ? heroId : 0);
+        _points.Reached = TotalPoint;
+    }
+
+    void OnSelectHero(int heroId)
+    {
+        if (!Heroes.IsHeroOwned(heroId)) return;
+        if (!_heroIdSelected.Remove(heroId))
+        {
+            if (_heroIdSelected.Count >= Seats)
+            {
+                UIService.ShowToastNotification(GetLocalizedString("dungeon_ring_select_hero_full_slot"));
+                return;
+            }
+            _heroIdSelected.Add(heroId);
+        }
+        Service.OnDungeonRingSelectHeroes(_heroIdSelected);
+        ShowHeroSelectedIds();
+    }
+
+    void OnClickedEnterBtn()
+    {
+        var code = Service.OnEnterRingDungeon(TotalPoint, _isSweep).LogicCode;
+        if (code != LogicCode.SUCCESS) UIService.ShowLogicCodePopup(code);
+        else Enter().Forget();
+    }
+
+    async Task Enter()
+    {
+        IsFrozen = true;
+        await UIService.CloseAllModalsAsync();
+        await Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.ring_dungeon);
+    }
+}

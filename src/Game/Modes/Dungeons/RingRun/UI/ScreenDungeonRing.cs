@@ -1,0 +1,68 @@
+namespace Dungeons;
+
+/// <summary>How a run, or one of its floors, has ended.</summary>
+public enum RingBattleResult { clear, lose, give_up }
+
+/// <summary>A run through the forge: cards are chosen, fights fought for them, and in the end there is a ring.</summary>
+public sealed class ScreenDungeonRing : Screen
+{
+    DungeonRingInteractUI? _cards;
+    DungeonRingGameplayUI? _fight;
+    DungeonRingResult? _result;
+
+    static DungeonService Service => PlayerService.DungeonService;
+    static ManagerModeDungeonRing Battle => (ManagerModeDungeonRing)ManagerModeBase.Instance!;
+
+    public bool IsOver => _result != null;
+
+    /// <summary>To wherever the run is.</summary>
+    /// <param name="ended">The run, if it has ended.</param>
+    public void GoOn(PlayerDungeonRing? ended = null, RingBattleResult result = RingBattleResult.clear)
+    {
+        Clear();
+        if (ended != null) _result = Add(new DungeonRingResult(ended, result, OpenGameCampaign).Fill());
+        else if (Service.RingRun is not { } run) OpenGameCampaign();
+        else if (run is { IsFighting: true, SelectingRingDungeonCard: { } card }) PlayGame(run, card);
+        else _cards = Add(new DungeonRingInteractUI(this, run).Fill());
+    }
+
+    /// <summary>Fights for a card, or takes what it gives at once where that is known to be won.</summary>
+    public void Play(RingDungeonCardData card)
+    {
+        Service.OnSelectRingDungeonCard(card);
+        if (Service.RingRun is { IsSweep: true }) GoOn(Service.OnWinRingDungeonFloor());
+        else GoOn();
+    }
+
+    void PlayGame(PlayerDungeonRing run, RingDungeonCardData card)
+    {
+        _fight = Add(new DungeonRingGameplayUI(run, card.CardEffect.ToEffectData()).Fill());
+        Battle.InitData();
+    }
+
+    /// <summary>The floor is won or lost, and one sees how. It can end while the player is being asked.</summary>
+    bool IsSettling => _fight != null && Battle.IsDecided;
+
+    public void AskToQuit()
+    {
+        if (IsOver) OpenGameCampaign();
+        else if (!IsSettling) UIService.OpenModalPopupWarning(Quit, GetLocalizedString("leave_forge")).Forget();
+    }
+
+    void Quit()
+    {
+        if (IsSettling || Service.OnGetOutOfRingDungeon() is not { } run) return;
+        Battle.StopBattle();
+        GoOn(run, RingBattleResult.give_up);
+    }
+
+    public void OpenGameCampaign() => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.campaign).Forget();
+
+    void Clear()
+    {
+        _cards?.Object.Destroy();
+        _fight?.Object.Destroy();
+        _result?.Object.Destroy();
+        (_cards, _fight, _result) = (null, null, null);
+    }
+}

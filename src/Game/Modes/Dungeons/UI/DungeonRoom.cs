@@ -1,0 +1,44 @@
+namespace Dungeons;
+
+/// <summary>
+/// A fight away from the road: its room fills the window down to the cloth, on which lie what it is about, the skills and the way out.
+/// </summary>
+public sealed class DungeonRoom : Widget
+{
+    /// <summary>How much larger than on the road everything is, and how high its land is drawn, in all and below the road.</summary>
+    const float Closeness = 1.3f, LandHeight = 960, BelowRoad = 214;
+    const float ClothTop = Closeness * LandHeight - 8, SignTop = 26, SignHeight = 96, BarWidth = 416;
+
+    readonly Sign _sign;
+
+    public DungeonRoom(string name)
+    {
+        this.Fill();
+        Add(new Image { Tint = Palette.Dark, IsTouchTarget = true }.Fill());
+        Add(new BattleWindow(Closeness * BelowRoad, Closeness).Across(0, Closeness * LandHeight));
+        _sign = Add(new Sign("", SignHeight, 448, name).Tied(0.5f, 1, 0, -SignTop - SignHeight / 2));
+        BossHealth = Add(new UIBossHealth { Visible = false }.Anchored(0.5f, 1, BarWidth, 40, 0, -156));
+        Time = Add(new UIInGameTimeCount().Anchored(0.5f, 1, BarWidth - 88, 26, 0, -204));
+        Cloth = Add(Pieces.Sheet().Fill(-10, ClothTop, -10, -40)).Add(new Widget().Anchored(0.5f, 1, 1032, 640, 0, -320));
+        RunAwayBtn = Cloth.Add(new BaseButtonUI(ButtonLook.Danger, GetLocalizedString("leave")).At(0, 500, 300, 100).Named("leave"));
+        RunAwayBtn.OnClick += () => ManagerModeDungeon.Leave();
+    }
+
+    /// <summary>Below the name of the room: how far one is.</summary>
+    public string Sign { set => _sign.Name = value; }
+    public UIInGameTimeCount Time { get; }
+    public UIBossHealth BossHealth { get; }
+    public Widget Cloth { get; }
+    public BaseButtonUI RunAwayBtn { get; }
+
+    /// <summary>All stays as it stands. After a victory nobody can leave any more what it has brought.</summary>
+    public void ShowEnd(bool isWon, string words)
+    {
+        Time.Stop();
+        if (!isWon) return;
+        RunAwayBtn.Visible = false;
+        Time.Thaw();
+        AudioUtil.PlaySfx("stage_won");
+        Add(Pieces.Title(out _, words).Anchored(0.5f, 1, 620, 104, 0, -330)).PopIn(0.2f);
+    }
+}

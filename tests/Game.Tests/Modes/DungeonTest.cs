@@ -1,0 +1,50 @@
+using Dungeons;
+using Views;
+
+namespace Modes;
+
+/// <summary>A test with the game started, all gates open, and whoever fights at its mercy.</summary>
+[Collection("Game")]
+public abstract class DungeonTest : IDisposable
+{
+    private protected readonly Room _room = new();
+
+    protected DungeonTest()
+    {
+        Loop.Enter();
+        Gates.OpenAll();
+    }
+
+    public void Dispose() => _room.Dispose();
+
+    protected static DungeonService Service => PlayerService.DungeonService;
+    protected static ManagerModeBase Battle => ManagerModeBase.Instance!;
+
+    protected static void Enter(GameplayMode mode)
+    {
+        Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(mode).Forget();
+        Room.Run(1);
+        Assert.Equal(mode, Battle.gameplayMode);
+    }
+
+    protected static void Strike(IAgent target) =>
+        Battle.OnAgentTakeDamage(target.InstanceId, new DamageTransfer(new BigNumber(UnitType.H, 1f), false, Battle.Player!, target));
+
+    protected static void KillHero()
+    {
+        Battle.Player!.SetImmortal(false);
+        Strike(Battle.Player);
+    }
+
+    /// <summary>Every foe falls soon after it came, until the battle is decided.</summary>
+    protected static void Win()
+    {
+        for (var left = 60.0; Battle is ManagerModeDungeon { IsDecided: false }; left -= 0.25)
+        {
+            Assert.True(left > 0, "The battle never ends.");
+            Battle.Player?.SetImmortal(true);
+            foreach (var foe in Battle.GetListEnemies()) Strike(foe);
+            Room.Run(0.25);
+        }
+    }
+}
