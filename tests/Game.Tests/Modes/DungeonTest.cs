@@ -7,15 +7,31 @@ namespace Modes;
 [Collection("Game")]
 public abstract class DungeonTest : IDisposable
 {
-    private protected readonly Room _room = new();
+    readonly string _saves = Directory.CreateTempSubdirectory("dungeons").FullName;
 
-    protected DungeonTest()
+    protected DungeonTest() => Start();
+
+    private protected Room _room { get; private set; } = null!;
+
+    void Start()
     {
+        _room = new Room(saves: _saves);
         Loop.Enter();
         Gates.OpenAll();
     }
 
-    public void Dispose() => _room.Dispose();
+    /// <summary>The window is closed, and the game begun again.</summary>
+    protected void Restart()
+    {
+        _room.Dispose();
+        Start();
+    }
+
+    public void Dispose()
+    {
+        _room.Dispose();
+        Directory.Delete(_saves, recursive: true);
+    }
 
     protected static DungeonService Service => PlayerService.DungeonService;
     protected static ManagerModeBase Battle => ManagerModeBase.Instance!;

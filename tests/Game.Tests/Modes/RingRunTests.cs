@@ -8,19 +8,21 @@ namespace Modes;
 public sealed class RingRunTests : DungeonTest
 {
     const GameplayMode Forge = GameplayMode.ring_dungeon;
+    const float Gift = 0.11f;
 
     static RingService Rings => PlayerService.RingService;
     static ScreenDungeonRing Screen => Scene.Find<ScreenDungeonRing>()!;
     static PlayerDungeonRing Run => Service.RingRun!;
+    static DungeonRingConfigData Table => (DungeonRingConfigData)Dungeon.Of(Forge).Table();
 
-    static RingDungeonCardData Card(string effect, float value, bool isForRing)
+    static RingDungeonCardData Card(string effect, bool isForRing = false)
     {
         var card = new RingDungeonCardData
         {
             CardType = isForRing ? RingDungeonEnhanceType.enhance_reward : RingDungeonEnhanceType.enhance_fighter,
             CardEffectRarity = RingEffectRarity.B, CardModeId = 1,
         };
-        card.CardEffect.InitData(Curves.Effect(effect, value));
+        card.CardEffect.InitData(Curves.Effect(effect, Gift));
         return card;
     }
 
@@ -30,6 +32,12 @@ public sealed class RingRunTests : DungeonTest
         Room.Run(0.5);
     }
 
+    static void Answer(string button)
+    {
+        ((Button)Room.Named(Room.Modals.Current!, button)).Click();
+        Room.Run(1);
+    }
+
     [Fact]
     public void Floors_are_won_with_a_finger_and_their_gifts_go_into_the_ring()
     {
@@ -37,7 +45,7 @@ public sealed class RingRunTests : DungeonTest
         for (var floor = 1; floor <= 3; floor++)
         {
             Assert.Equal((floor, false, 3), (Run.CurrentFloor, Run.IsFighting, Run.RingDungeonCards.Count));
-            Run.RingDungeonCards[1] = Card("gold", 0.11f, isForRing: true);
+            Run.RingDungeonCards[1] = Card("gold", isForRing: true);
             Screen.GoOn();
             Room.Run(0.5);
             Tap("battle");
@@ -49,13 +57,147 @@ public sealed class RingRunTests : DungeonTest
         }
         Touch.GoBack();
         Room.Run(0.5);
-        ((Button)Room.Named(Room.Modals.Current!, "yes")).Click();
-        Room.Run(0.5);
+        Answer("yes");
         var ring = Rings.GetRing(Assert.Single(Rings.GetAllRingsId()))!;
-        Assert.Equal(3, ring.RingEffects.Count(effect => effect.EffectValue == 0.11f));
+        Assert.Equal(3, ring.RingEffects.Count(effect => effect.EffectValue == Gift));
         Tap("claim");
         Room.Run(0.5);
         Assert.Equal((GameplayMode.campaign, 0, null), (Battle.gameplayMode, Service.GetKeys(Forge), Service.RingRun));
         Assert.Empty(_room.Errors);
+    }
+
+    [Theory]
+    [InlineData("choosing", 1, false)]
+    [InlineData("fighting", 1, true)]
+    [InlineData("just won", 2, false)]
+    [InlineData("just lost", 0, false)]
+    public void The_window_can_be_closed_at_any_point(string point, int floor, bool isFighting)
+    {
+        Enter(Forge);
+        if (point != "choosing") Screen.Play(Card("attack"));
+        Room.Run(0.5);
+        if (point == "just won") Win();
+        if (point == "just lost") KillHero();
+        Restart();
+        Room.Run(2);
+        Assert.Equal((floor, point == "just lost" ? 1 : 0), (Service.RingRun?.CurrentFloor ?? 0, Rings.GetRingOwnedNumber()));
+        if (floor == 0) return;
+        Answer("yes");
+        Assert.Equal((Forge, isFighting, isFighting), (Battle.gameplayMode, Run.IsFighting, Battle.Player != null));
+        Touch.GoBack();
+        Room.Run(0.5);
+        Answer("yes");
+        Assert.Equal((1, 0), (Rings.GetRingOwnedNumber(), Service.GetKeys(Forge)));
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
+    public void Who_does_not_want_to_go_on_has_the_ring_as_it_is()
+    {
+        Enter(Forge);
+        Restart();
+        Room.Run(2);
+        Answer("no");
+        Assert.Equal((GameplayMode.campaign, null, 1), (Battle.gameplayMode, Service.RingRun, Rings.GetRingOwnedNumber()));
+    }
+
+    /// <summary>Whatever else happens while one sees how the floor ended, and a yes to a question that was asked before.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_floor_ends_once(bool isWon)
+    {
+        Enter(Forge);
+        Screen.Play(Card("health"));
+        Room.Run(0.5);
+        Touch.GoBack();
+        Room.Run(0.5);
+        if (isWon) Win();
+        else KillHero();
+        this.Pub(MessageId.dungeon_ring_run_out_of_time);
+        if (isWon) KillHero();
+        else foreach (var foe in Battle.GetListEnemies()) Strike(foe);
+        Answer("yes");
+        Room.Run(3);
+        Assert.Equal((isWon ? 2 : null, isWon ? 0 : 1), (Service.RingRun?.CurrentFloor, Rings.GetRingOwnedNumber()));
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
+    public void Help_for_the_run_is_there_from_its_floor_on_and_leaves_with_it()
+    {
+        static double Attack() => Battle.Player!.AgentStats.GetCurrentAttack().GetValueInDouble();
+        static float SkillDamage() => PlayerService.EffectService.GetAllSkillChangeAttack(1, 104);
+
+        Enter(Forge);
+        Screen.Play(Card("attack"));
+        var trained = PlayerService.PlayerStatsService.GetPlayerStat(StatType.attack).GetValueInDouble();
+        Assert.Equal((1 + Gift) * trained, Attack(), 2);
+        Win();
+        Room.Run(3);
+        Screen.Play(Card("skill_damage"));
+        Assert.Equal((1 + Gift) * trained, Attack(), 2);
+        Assert.Equal(1 + Gift, SkillDamage(), 4);
+        KillHero();
+        Room.Run(3);
+        Assert.Equal(1, SkillDamage());
+    }
+
+    [Fact]
+    public void Only_the_last_floor_opens_the_next_level()
+    {
+        var told = 0;
+        this.Sub<GameplayMode>(MessageId.dungeon_clear, _ => told++);
+        Service.OnEnterRingDungeon(heroPoint: 15, isSweep: true);
+        Assert.Equal((RarityEnum.rare, 7), (Run.RingCreating.Rarity, Run.RingCreating.Level));
+        PlayerDungeonRing? ended = null;
+        for (var floor = 1; floor <= 15; floor++)
+        {
+            Assert.Equal((floor, null, 1), (Run.CurrentFloor, ended, Service.GetCurrentDungeonLevel(Forge)));
+            Service.OnSelectRingDungeonCard(Card(floor <= 4 ? "rarity_up" : "gold", isForRing: true));
+            ended = Service.OnWinRingDungeonFloor();
+            if (floor >= 4) Assert.DoesNotContain(Service.RingRun?.RingDungeonCards ?? [], card => card.CardEffect.EffectType == EffectType.ring_rarity_up);
+        }
+        Assert.Equal((RarityEnum.exotic, 2, 1, 1),
+            (ended!.RingCreating.Rarity, Service.GetCurrentDungeonLevel(Forge), Rings.GetRingOwnedNumber(), told));
+        Assert.Equal((null, null, 1), (Service.OnWinRingDungeonFloor(), Service.OnGetOutOfRingDungeon(), Rings.GetRingOwnedNumber()));
+    }
+
+    [Fact]
+    public void It_takes_a_key_and_room_for_one_more_ring()
+    {
+        int Try() => Service.OnEnterRingDungeon(0, isSweep: false).LogicCode;
+        for (var ring = 1; ring <= RingConstant.RING_NUMBER_MAX; ring++) Rings.OnEarnRing(new PlayerRing { Id = ring, Level = 1 });
+        Assert.Equal(LogicCode.RING_OVER_MAX_NUMBER, Try());
+        PlayerService.MoneyService.SetMoney(MoneyType.dungeon_ring_key, BigNumber.Zero);
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Try());
+        PlayerService.MoneyService.SetMoney(MoneyType.dungeon_ring_key, BigNumber.Normal(2));
+        Rings.DismantleRing(1);
+        Assert.Equal((LogicCode.SUCCESS, LogicCode.SUCCESS, 1), (Try(), Try(), Service.GetKeys(Forge)));
+    }
+
+    [Fact]
+    public void A_run_that_cannot_be_is_mended()
+    {
+        var record = new PlayerDungeonCollection { DungeonRingDetail = new PlayerDungeonRing { CurrentFloor = 99 } };
+        record.DungeonRingDetail.RingDungeonCards.Add(new RingDungeonCardData { CardEffectRarity = (RingEffectRarity)9 });
+        Mending.Mend(record);
+        var run = record.DungeonRingDetail;
+        Assert.Equal((15, false, 3), (run.CurrentFloor, run.IsFighting, run.RingDungeonCards.Count));
+    }
+
+    [Fact]
+    public void Only_the_players_own_heroes_sit_on_the_bench()
+    {
+        Service.OnDungeonRingSelectHeroes([101, 102, 101]);
+        Assert.Equal([101], Service.GetDungeonRingHeroSelectedIds());
+    }
+
+    [Fact]
+    public void Better_cards_have_stronger_foes()
+    {
+        var (plain, rare) = (Card("attack"), Card("attack"));
+        (plain.CardEffectRarity, rare.CardEffectRarity, rare.CardModeId) = (RingEffectRarity.D, RingEffectRarity.S, 2);
+        var (weak, strong) = (Table.GetEnemySpawnData(plain, 1), Table.GetEnemySpawnData(rare, 1));
+        Assert.Equal((6, 10), (weak.Count, strong.Count));
+        Assert.Equal(1.7 / 0.7, strong[0].stats.Health / weak[0].stats.Health, 3);
     }
 }

@@ -62,7 +62,7 @@ public sealed class MarkTests : IDisposable
     };
 
     /// <summary>What a view is there for needs no mark.</summary>
-    static readonly string[] s_greatButtons = ["spin", "claim", "battle", "send"];
+    static readonly string[] s_greatButtons = ["spin", "claim", "battle", "send", "yes"];
 
     /// <summary>So many that some have to go into the bag.</summary>
     readonly Room _room = new(prepare: () => SideButtonTests.Enter(SideButton.battle_pass, SideButton.events));

@@ -14,6 +14,7 @@ sealed class DungeonHabits
 
     public void Visit()
     {
+        if (Scene.Find<ScreenDungeonRing>() is { } forge) Forge(forge);
         if (ManagerModeBase.Instance is not ManagerModeCampaign || !UIService.IsInMainMenu) return;
         if (_visit is { } visit && Service.GetKeys(visit.Mode) == visit.Keys)
             Service.SetSelectedDungeonLevel(visit.Mode, Service.GetSelectedDungeonLevel(visit.Mode) - 1);
@@ -21,7 +22,20 @@ sealed class DungeonHabits
         var next = Dungeon.All.FirstOrDefault(dungeon =>
             PlayerService.UnlockFeatureService.IsUnlocked(dungeon.Feature) && Service.CanEnterDungeon(dungeon.Mode));
         if (next == null) return;
+        if (next.Mode == GameplayMode.ring_dungeon && !LightFire()) return;
         _visit = (next.Mode, Service.GetKeys(next.Mode));
         Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(next.Mode).Forget();
+    }
+
+    /// <summary>With the best company that there is.</summary>
+    static bool LightFire() => Service.OnEnterRingDungeon(isSweep: false, heroPoint: PlayerService.HeroService.GetAllHeroesOwned()
+        .Select(Service.GetRingDungeonHeroPoint).OrderDescending().Take(DungeonConstant.RING_DUNGEON_SEATS).Sum()).LogicCode == LogicCode.SUCCESS;
+
+    /// <summary>It takes the easiest floor each time.</summary>
+    static void Forge(ScreenDungeonRing forge)
+    {
+        if (forge.IsOver) forge.OpenGameCampaign();
+        else if (Service.RingRun is { IsFighting: false } run && !forge.IsSettling)
+            forge.Play(run.RingDungeonCards.MinBy(card => card.CardEffectRarity)!);
     }
 }

@@ -27,7 +27,7 @@ public sealed class StatRow : Widget
         Gain = "";
     }
 
-    public Widget Picture => _icon;
+    public Image Picture => _icon;
     public Sprite Icon { set => _icon.Sprite = value; }
     public string Name { set => _name.Text = value; }
     public string Note { set => _note.Text = value; }

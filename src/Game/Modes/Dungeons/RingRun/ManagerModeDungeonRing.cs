@@ -14,6 +14,12 @@ public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.r
         Screen?.GoOn();
     }
 
+    public override void OnCloseMode()
+    {
+        base.OnCloseMode();
+        UIService.ActiveActivityHubMainMenu(true);
+    }
+
     /// <summary>The fight for the chosen card, from its beginning.</summary>
     public void InitData()
     {

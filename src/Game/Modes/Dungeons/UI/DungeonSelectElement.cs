@@ -69,20 +69,20 @@ public sealed class DungeonSelectElement : Widget
     public void LoadChangeDetail()
     {
         var (isOpen, closed) = PlayerService.UnlockFeatureService.GetUnlockFeatureData(Dungeon.Feature);
-        var (keys, ads) = (Service.GetKeys(Dungeon.Mode), Service.GetNumberWatchAdRemain(Dungeon.Mode));
+        var (canEnter, ads) = (Service.CanEnterDungeon(Dungeon.Mode), Service.GetNumberWatchAdRemain(Dungeon.Mode));
         var hasMarket = Templates.Has(nameof(ModalType.modal_not_enough_dungeon_key));
-        _room.IsDark = !isOpen || keys <= 0;
-        _enterBtn.Visible = isOpen && keys > 0;
+        _room.IsDark = !isOpen || !canEnter;
+        _enterBtn.Visible = isOpen && canEnter;
         _enterBtn.SetNoti(true);
-        _enterByAdBtn.Visible = isOpen && keys <= 0 && ads > 0;
-        _enterEndKeyBtn.Visible = isOpen && keys <= 0 && ads <= 0 && hasMarket;
+        _enterByAdBtn.Visible = isOpen && !canEnter && ads > 0;
+        _enterEndKeyBtn.Visible = isOpen && !canEnter && ads <= 0 && hasMarket;
         _tomorrow.Text = isOpen && Way == null ? GetLocalizedString("keys_tomorrow") : "";
         _keys.Visible = isOpen;
         var level = Dungeon.HasLevels ? "level_x" : "best_x";
         _room.Note = isOpen ? GetLocalizedString(level, Service.GetCurrentDungeonLevel(Dungeon.Mode)) : "";
         if (!isOpen && !_isLocked) _room.Lock(closed ?? "");
         _isLocked |= !isOpen;
-        ShowKeys(keys);
+        ShowKeys(Service.GetKeys(Dungeon.Mode));
     }
 
     void ShowKeys(int keys)

@@ -3,21 +3,26 @@ namespace Dungeons;
 /// <summary>The fight on a floor, and what it is fought for.</summary>
 public sealed class DungeonRingGameplayUI : Widget
 {
-    const float RingSize = 240;
+    const float RingSize = 200, Top = 22;
 
     readonly DungeonRoom _room = new(GetLocalizedString("ring_dungeon"));
     readonly DungeonRingProcessUI processUI = new(RingSize);
+    readonly StatRow _gift;
+    readonly bool _isForRing;
     readonly int _floor;
 
-    public DungeonRingGameplayUI(PlayerDungeonRing run, EffectData gift)
+    public DungeonRingGameplayUI(PlayerDungeonRing run, RingDungeonCardData card)
     {
-        _floor = run.CurrentFloor;
+        (_floor, _isForRing) = (run.CurrentFloor, card.CardType == RingDungeonEnhanceType.enhance_reward);
+        var gift = card.CardEffect.ToEffectData();
         Add(_room);
         _room.Sign = GetLocalizedString("floor_x", _floor);
         processUI.UpdateStage(_floor - 1, hasNext: true);
-        _room.Cloth.Add(processUI.At(0, 20, RingSize, RingSize));
-        _room.Cloth.Add(new StatRow(gift.GetIcon(), GetLocalizedString("you_win")) { Note = gift.GetShortName(), Value = gift.GetShortValue() }
-            .At(RingSize + 24, 20 + (RingSize - StatRow.Height) / 2, 1032 - RingSize - 24, StatRow.Height));
+        _room.Cloth.Add(processUI.At(0, Top, RingSize, RingSize));
+        _gift = _room.Cloth.Add(new StatRow(gift.GetIcon(), gift.GetName())
+        {
+            Note = GetLocalizedString(_isForRing ? "ring_effects" : "dungeon_effects"), Value = gift.GetShortValue(),
+        }.At(RingSize + 24, Top + (RingSize - StatRow.Height) / 2, 1032 - RingSize - 24, StatRow.Height));
         _room.Time.InitData(PlayerService.DungeonService.GetDungeonTime(GameplayMode.ring_dungeon),
             () => this.Pub(MessageId.dungeon_ring_run_out_of_time));
     }
@@ -28,5 +33,6 @@ public sealed class DungeonRingGameplayUI : Widget
         if (!isWon) return;
         processUI.UpdateStage(_floor, hasNext: false);
         processUI.Kindle(_floor);
+        if (_isForRing) _gift.Picture.FlyTo(processUI);
     });
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Dungeons;
 
 /// <summary>One effect: of a ring, or of a run.</summary>
@@ -13,8 +11,7 @@ public sealed class DungeonRingOptionElement : Widget
         this.Sized(900, Height);
         Add(Pieces.Row(isOwnGift).Fill());
         Add(Pieces.IconWell(effect.GetIcon()).At(14, 10, 84, 84));
-        var name = effect.GetShortName();
-        name = char.ToUpper(name[0], CultureInfo.InvariantCulture) + name[1..];
+        var name = effect.GetName();
         Add(Pieces.Text(Styles.Name, isOwnGift ? GetLocalizedString("x_its_own_gift", name) : name).Fill(124, 0, 220, 4));
         Add(Pieces.Text(Styles.Value with { Size = 38 }, effect.GetShortValue(), Align.Right).Fill(600, 0, 34, 4));
     }

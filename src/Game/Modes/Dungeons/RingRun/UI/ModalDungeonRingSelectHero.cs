@@ -5,7 +5,7 @@ namespace Dungeons;
 /// </summary>
 public sealed class ModalDungeonRingSelectHero : ModalFrame
 {
-    const int Seats = 5, Columns = 6;
+    const int Seats = DungeonConstant.RING_DUNGEON_SEATS, Columns = 6;
     const float BenchHeight = 280, Zoom = 0.74f;
 
     readonly PictureWindow _bench;

@@ -14,6 +14,8 @@ public sealed class ScreenDungeonRing : Screen
     static ManagerModeDungeonRing Battle => (ManagerModeDungeonRing)ManagerModeBase.Instance!;
 
     public bool IsOver => _result != null;
+    /// <summary>A floor is won or lost, and one sees how. It can end while the player is being asked whether to leave.</summary>
+    public bool IsSettling => _fight != null && Battle.IsDecided;
 
     /// <summary>To wherever the run is.</summary>
     /// <param name="ended">The run, if it has ended.</param>
@@ -24,6 +26,8 @@ public sealed class ScreenDungeonRing : Screen
         else if (Service.RingRun is not { } run) OpenGameCampaign();
         else if (run is { IsFighting: true, SelectingRingDungeonCard: { } card }) PlayGame(run, card);
         else _cards = Add(new DungeonRingInteractUI(this, run).Fill());
+        // The skills belong to a fight.
+        UIService.ActiveActivityHubMainMenu(_fight != null);
     }
 
     /// <summary>Fights for a card, or takes what it gives at once where that is known to be won.</summary>
@@ -36,12 +40,9 @@ public sealed class ScreenDungeonRing : Screen
 
     void PlayGame(PlayerDungeonRing run, RingDungeonCardData card)
     {
-        _fight = Add(new DungeonRingGameplayUI(run, card.CardEffect.ToEffectData()).Fill());
+        _fight = Add(new DungeonRingGameplayUI(run, card).Fill());
         Battle.InitData();
     }
-
-    /// <summary>The floor is won or lost, and one sees how. It can end while the player is being asked.</summary>
-    bool IsSettling => _fight != null && Battle.IsDecided;
 
     public void AskToQuit()
     {
