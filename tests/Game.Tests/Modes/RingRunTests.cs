@@ -142,6 +142,28 @@ public sealed class RingRunTests : DungeonTest
     }
 
     [Fact]
+    public void Skills_are_cast_on_each_floor_anew()
+    {
+        var cast = 0;
+        this.Sub<int>(MessageId.skill_active, _ => cast++);
+        PlayerService.SkillService.OnEarnSkill(104, 1);
+        PlayerService.SkillService.Skills.Places.Equip(104, 1);
+        Enter(Forge);
+        for (var floor = 1; floor <= 2; floor++)
+        {
+            cast = 0;
+            Screen.Play(Card("gold", isForRing: true));
+            Battle.Player!.SetImmortal(true);
+            foreach (var foe in Battle.GetListEnemies()) foe.SetImmortal(true);
+            Room.Run(4);
+            Assert.Equal(1, cast);
+            foreach (var foe in Battle.GetListEnemies()) foe.SetImmortal(false);
+            Win();
+            Room.Run(3);
+        }
+    }
+
+    [Fact]
     public void Only_the_last_floor_opens_the_next_level()
     {
         var told = 0;

@@ -34,13 +34,6 @@ public partial struct EffectData
     public readonly string GetShortName() =>
         GetLocalizedString($"short_{(effectType is EffectType.stat_change or EffectType.base_stat_change ? $"{(StatType)effectTargetId}" : GetKey())}");
 
-    /// <summary>The same at the beginning of a line.</summary>
-    public readonly string GetName()
-    {
-        var name = GetShortName();
-        return name.Length > 0 ? char.ToUpperInvariant(name[0]) + name[1..] : "";
-    }
-
     public readonly Sprite GetIcon() => effectType switch
     {
         EffectType.stat_change or EffectType.base_stat_change => LoadSpriteService.LoadStatIcon((StatType)effectTargetId),

@@ -12,11 +12,12 @@ public sealed class StatRow : Widget
     readonly Widget _texts;
     readonly Label _name, _note, _value, _gain;
 
-    public StatRow(Sprite icon, string name)
+    /// <param name="isInLight">As in <see cref="Pieces.Row"/>.</param>
+    public StatRow(Sprite icon, string name, bool isInLight = false)
     {
         FillsColumn = true;
         this.Sized(ModalFrame.Width, Height);
-        Add(Pieces.Row().Fill());
+        Add(Pieces.Row(isInLight).Fill());
         Add(Pieces.IconWell(icon, out _icon).At(10, 7, 84, 84));
         _texts = Add(new Widget().Fill(TextLeft, 0, Margin));
         _name = _texts.Add(Pieces.Text(Styles.Name, name).Across(12, 42, 0, ValueWidth + 8));

@@ -14,15 +14,12 @@ public sealed class DungeonRingGameplayUI : Widget
     public DungeonRingGameplayUI(PlayerDungeonRing run, RingDungeonCardData card)
     {
         (_floor, _isForRing) = (run.CurrentFloor, card.CardType == RingDungeonEnhanceType.enhance_reward);
-        var gift = card.CardEffect.ToEffectData();
         Add(_room);
         _room.Sign = GetLocalizedString("floor_x", _floor);
         processUI.UpdateStage(_floor - 1, hasNext: true);
         _room.Cloth.Add(processUI.At(0, Top, RingSize, RingSize));
-        _gift = _room.Cloth.Add(new StatRow(gift.GetIcon(), gift.GetName())
-        {
-            Note = GetLocalizedString(_isForRing ? "ring_effects" : "dungeon_effects"), Value = gift.GetShortValue(),
-        }.At(RingSize + 24, Top + (RingSize - StatRow.Height) / 2, 1032 - RingSize - 24, StatRow.Height));
+        _gift = _room.Cloth.Add(DungeonRingOptionElement.Of(card.CardEffect.ToEffectData()).At(RingSize + 24, Top + (RingSize - StatRow.Height) / 2, 1032 - RingSize - 24, StatRow.Height));
+        _gift.Note = GetLocalizedString(_isForRing ? "ring_effects" : "dungeon_effects");
         _room.Time.InitData(PlayerService.DungeonService.GetDungeonTime(GameplayMode.ring_dungeon),
             () => this.Pub(MessageId.dungeon_ring_run_out_of_time));
     }

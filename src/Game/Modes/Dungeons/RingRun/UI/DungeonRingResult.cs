@@ -28,7 +28,7 @@ public sealed class DungeonRingResult : Widget
 
         var rows = picture.Add(new Stack { Gap = RowGap, FitHeight = true }.At(90, RowsTop, 900, 0));
         // The ring's own gift was the last to go into it.
-        rows.Add(new DungeonRingOptionElement(ring.RingEffects[^1].ToEffectData(), isOwnGift: true));
+        rows.Add(DungeonRingOptionElement.Of(ring.RingEffects[^1].ToEffectData(), isOwnGift: true));
         foreach (var row in DungeonRingOptionElement.ListOf(ring.RingEffects[..^1])) rows.Add(row);
         rows.Object.Scale = new Vector2(Math.Min(1, RowsHeight / rows.Size.Y));
 

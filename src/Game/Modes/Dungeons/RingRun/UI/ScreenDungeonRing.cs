@@ -26,8 +26,6 @@ public sealed class ScreenDungeonRing : Screen
         else if (Service.RingRun is not { } run) OpenGameCampaign();
         else if (run is { IsFighting: true, SelectingRingDungeonCard: { } card }) PlayGame(run, card);
         else _cards = Add(new DungeonRingInteractUI(this, run).Fill());
-        // The skills belong to a fight.
-        UIService.ActiveActivityHubMainMenu(_fight != null);
     }
 
     /// <summary>Fights for a card, or takes what it gives at once where that is known to be won.</summary>
@@ -40,6 +38,7 @@ public sealed class ScreenDungeonRing : Screen
 
     void PlayGame(PlayerDungeonRing run, RingDungeonCardData card)
     {
+        UIService.ActiveActivityHubMainMenu(true);
         _fight = Add(new DungeonRingGameplayUI(run, card).Fill());
         Battle.InitData();
     }
@@ -59,8 +58,10 @@ public sealed class ScreenDungeonRing : Screen
 
     public void OpenGameCampaign() => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.campaign).Forget();
 
+    /// <summary>The skills belong to a fight, and go with it.</summary>
     void Clear()
     {
+        UIService.ActiveActivityHubMainMenu(false);
         _cards?.Object.Destroy();
         _fight?.Object.Destroy();
         _result?.Object.Destroy();
