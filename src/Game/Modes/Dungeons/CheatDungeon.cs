@@ -11,6 +11,14 @@ public sealed class CheatDungeon : CheatPanel
             if (TryRead(level, "Level wrong format int", out int value))
                 PlayerService.DungeonService.CheatSelectedDungeonLevel(dungeon.Value, value);
         });
+        AddButton("Win a floor of the forge", WinFloor);
         AddButton("Fight", () => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(dungeon.Value).Forget());
+    }
+
+    static void WinFloor()
+    {
+        if (Scene.Find<ScreenDungeonRing>() is not { IsSettling: false } forge || PlayerService.DungeonService.RingRun is not { } run) return;
+        PlayerService.DungeonService.OnSelectRingDungeonCard(run.RingDungeonCards[0]);
+        forge.GoOn(PlayerService.DungeonService.OnWinRingDungeonFloor());
     }
 }

@@ -20,18 +20,26 @@ public sealed class StatRow : Widget
         Add(Pieces.Row(isInLight).Fill());
         Add(Pieces.IconWell(icon, out _icon).At(10, 7, 84, 84));
         _texts = Add(new Widget().Fill(TextLeft, 0, Margin));
-        _name = _texts.Add(Pieces.Text(Styles.Name, name).Across(12, 42, 0, ValueWidth + 8));
+        _name = _texts.Add(Pieces.Text(Styles.Name, name));
         _note = _texts.Add(Pieces.Text(Styles.Small).Across(50, 38, 0, ValueWidth + 8));
         _value = _texts.Add(Pieces.Text(Styles.Value, align: Align.Right).Anchored(1, 1, ValueWidth, 44, -ValueWidth / 2));
         _gain = _texts.Add(Pieces.Text(Styles.Small with { Color = Palette.Gain }, align: Align.Right));
         _gain.Anchored(1, 1, ValueWidth, 38, -ValueWidth / 2, -69);
-        Gain = "";
+        (Note, Gain) = ("", "");
     }
 
     public Image Picture => _icon;
     public Sprite Icon { set => _icon.Sprite = value; }
     public string Name { set => _name.Text = value; }
-    public string Note { set => _note.Text = value; }
+    public string Note
+    {
+        set
+        {
+            _note.Text = value;
+            // Without a note below it the name stands in the middle.
+            _name.Across(value.Length > 0 ? 12 : 27, 42, 0, ValueWidth + 8);
+        }
+    }
     public string Value { set => _value.Text = value; }
     public string Gain
     {

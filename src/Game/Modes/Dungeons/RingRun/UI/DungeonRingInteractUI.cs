@@ -30,7 +30,7 @@ public sealed class DungeonRingInteractUI : Widget
         var ring = run.RingCreating;
         processUI.Add(Pieces.Text(Styles.OnBattle, GetLocalizedString("floor"), Align.Center).At(160, 212, 300, 44));
         processUI.Add(Pieces.Text(Styles.OnBattle with { Size = 112, Outline = 8 }, $"{run.CurrentFloor}", Align.Center).At(160, 248, 300, 120));
-        processUI.Add(Pieces.Text(Styles.Rarity(RarityService.GetColor(ring.Rarity)),
+        processUI.Add(Pieces.Text(Styles.Rarity(RarityService.GetColor(ring.Rarity), 29),
             GetLocalizedString("rarity_level_x", GetLocalizedString($"{ring.Rarity}"), ring.Level), Align.Center).At(120, 372, 380, 48));
 
         enterBattleBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString(run.IsSweep ? "take_it" : "battle")).Named("battle");
