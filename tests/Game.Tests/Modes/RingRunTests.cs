@@ -92,9 +92,18 @@ public sealed class RingRunTests : DungeonTest
     }
 
     [Fact]
-    public void Who_does_not_want_to_go_on_has_the_ring_as_it_is()
+    public void Only_who_says_no_has_the_ring_as_it_is()
     {
         Enter(Forge);
+        Restart();
+        Room.Run(2);
+        // All gates opened at once, and asked a second time.
+        for (var times = 0; times < 2; times++)
+        {
+            Touch.GoBack();
+            Room.Run(1);
+        }
+        Assert.Equal((null, true, 0), (Room.Modals.Current, Service.CanEnterDungeon(Forge), Rings.GetRingOwnedNumber()));
         Restart();
         Room.Run(2);
         Answer("no");

@@ -29,8 +29,7 @@ public sealed partial class DungeonService : PlayerServiceBase<PlayerDungeonColl
 
     public int GetKeys(GameplayMode mode) => Wallet.GetMoney(Dungeon.Of(mode).Key).GetValueInInteger();
 
-    /// <summary>A run that has begun has had its key.</summary>
-    public bool CanEnterDungeon(GameplayMode mode) => GetKeys(mode) > 0 || mode == Forge && RingRun != null;
+    public bool CanEnterDungeon(GameplayMode mode) => GetKeys(mode) > 0 || HasBegun(mode);
 
     /// <summary>Keys that advertisements can still pay today.</summary>
     public int GetNumberWatchAdRemain(GameplayMode mode) => Dungeon.Of(mode).Ads - Collection.GetDungeonWatchAdNumber(mode);

@@ -3,7 +3,11 @@ namespace UI;
 /// <param name="haveNoButton">The button for no is there.</param>
 /// <param name="reverseButton">The two buttons change places.</param>
 public readonly record struct ModalConfirmData(string title, string content, Action? onYesClick, Action? onNoClick, string textYes, string textNo,
-    bool haveNoButton = true, bool reverseButton = false);
+    bool haveNoButton = true, bool reverseButton = false)
+{
+    /// <summary>Only the button says no: who leaves in another way has not answered.</summary>
+    public bool IsNoByButtonOnly { get; init; }
+}
 
 /// <summary>A question with one or two answers. What was chosen runs once the popup has gone.</summary>
 public class ModalPopUpConfirm : ModalFrame
@@ -12,7 +16,7 @@ public class ModalPopUpConfirm : ModalFrame
     readonly Stack _row;
     readonly BaseButtonUI _buttonYes, _buttonNo;
     ModalConfirmData _data;
-    bool _onClickYes;
+    bool _onClickYes, _onClickNo;
 
     public ModalPopUpConfirm()
     {
@@ -22,7 +26,7 @@ public class ModalPopUpConfirm : ModalFrame
         _buttonNo = _row.Add(new BaseButtonUI(ButtonLook.Secondary).Named("no").Sized(400, 110));
         _buttonYes = _row.Add(new BaseButtonUI(ButtonLook.Primary).Named("yes").Sized(400, 110));
         _buttonYes.OnClick += OnClickYes;
-        _buttonNo.OnClick += Close;
+        _buttonNo.OnClick += OnClickNo;
     }
 
     public override Task Initialize(object?[] args)
@@ -51,5 +55,15 @@ public class ModalPopUpConfirm : ModalFrame
         Close();
     }
 
-    public override void DidPopExit(object?[] args) => (_onClickYes ? _data.onYesClick : _data.onNoClick)?.Invoke();
+    void OnClickNo()
+    {
+        _onClickNo = true;
+        Close();
+    }
+
+    public override void DidPopExit(object?[] args)
+    {
+        if (_onClickYes) _data.onYesClick?.Invoke();
+        else if (_onClickNo || !_data.IsNoByButtonOnly) _data.onNoClick?.Invoke();
+    }
 }

@@ -14,6 +14,9 @@ public sealed partial class DungeonService
     /// <summary>The run that is under way.</summary>
     public PlayerDungeonRing? RingRun => Collection.DungeonRingDetail;
 
+    /// <summary>There is a run to go on with, which has had its key.</summary>
+    public bool HasBegun(GameplayMode mode) => mode == Forge && RingRun != null;
+
     /// <summary>What the ring would have at least, before anybody sits on the bench.</summary>
     public int GetRingLevel() => GetSelectedDungeonLevel(Forge) + FeatureLinks.FindClubHelp().RingLevels;
 
@@ -106,6 +109,7 @@ public sealed partial class DungeonService
         if (isWin && Collection.OnDungeonWin(Forge, level)) SetSelectedDungeonLevel(Forge, GetCurrentDungeonLevel(Forge));
         SavePlayerCollection();
         PlayerService.RingService.OnEarnRing(run.RingCreating);
+        PlayerService.NotificationService.PushNotification(NotificationType.dungeon);
         PlayerService.EffectService.ReloadEffects();
         Singleton.Of<FirebaseRingDungeonTracker>().LogRingDungeon(level, run.CurrentFloor, run.RingTracking);
         if (isWin) this.Pub(MessageId.dungeon_clear, Forge);

@@ -7,7 +7,9 @@ static class ForgeIsWarm
 {
     public static Task Ask() => PlayerService.DungeonService.RingRun == null || ManagerModeBase.Instance is ManagerModeDungeonRing
         ? Task.CompletedTask
-        : UIService.OpenModalPopupConfirm(GoOn, GetLocalizedString("continue_ring_dungeon"), onClickNo: TakeRing);
+        : UIService.OpenModalAsync(ModalType.modal_pop_up_confirm, args: new ModalConfirmData(GetLocalizedString("ring_dungeon"),
+            GetLocalizedString("continue_ring_dungeon"), GoOn, TakeRing, GetLocalizedString("go_on"), GetLocalizedString("take_it_so"))
+            { IsNoByButtonOnly = true });
 
     static void GoOn() => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.ring_dungeon).Forget();
 

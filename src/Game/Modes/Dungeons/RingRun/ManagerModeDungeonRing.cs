@@ -3,6 +3,9 @@ namespace Dungeons;
 /// <summary>One floor of the forge after the other. Which one is next is chosen between the fights, when nobody is in the room.</summary>
 public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.ring_dungeon)
 {
+    /// <summary>Foes that are not in the room yet.</summary>
+    int _coming;
+
     static ScreenDungeonRing? Screen => Scene.Find<ScreenDungeonRing>();
 
     protected override int Reached => Service.RingRun?.CurrentFloor ?? 0;
@@ -28,7 +31,6 @@ public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.r
         this.Pub(MessageId.dungeon_ring_start_wave);
         IsDecided = false;
         Middle = null;
-        ClearAllEnemies();
         SpawnInstanceHero().AgentEffects?.AddEffects(Service.GetDungeonRingTempBuff(), $"{gameplayMode}");
         Begin();
     }
@@ -39,10 +41,14 @@ public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.r
     {
         if (Service.RingRun is not { SelectingRingDungeonCard: { } card } run) return;
         var table = (DungeonRingConfigData)Dungeon.Table();
-        Light.Shade(Color.Parse(table.GetDungeonRingModeDetail(card).light), 0);
-        foreach (var (type, stats) in table.GetEnemySpawnData(card, run.CurrentLevel))
+        Light.Usual = Color.Parse(table.GetDungeonRingModeDetail(card).light);
+        Light.Shade(null, 0);
+        var foes = table.GetEnemySpawnData(card, run.CurrentLevel);
+        _coming = foes.Count;
+        foreach (var (type, stats) in foes)
         {
             await WaitForNoHitStop();
+            _coming--;
             SpawnFoe(type, stats, isBoss: false, GetEnemySpawnPos(isBoss: false));
         }
     }
@@ -50,7 +56,7 @@ public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.r
     protected override void OnFoeDead(IAgent foe)
     {
         base.OnFoeDead(foe);
-        if (DictEnemies.Count > 0 || IsDecided) return;
+        if (DictEnemies.Count + _coming > 0 || IsDecided) return;
         this.Pub(MessageId.dungeon_ring_win);
         End(isWon: true, RingBattleResult.clear).Forget();
     }
@@ -75,7 +81,6 @@ public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.r
         Decide(isWon);
         var ended = isWon ? Service.OnWinRingDungeonFloor() : Service.OnGetOutOfRingDungeon();
         await DelayTime(AfterFight);
-        StopBattle();
         Screen?.GoOn(ended, result);
     }
 

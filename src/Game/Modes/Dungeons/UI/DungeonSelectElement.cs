@@ -95,7 +95,11 @@ public sealed class DungeonSelectElement : Widget
         }
     }
 
-    void OpenChooser() => UIService.OpenModalAsync(Dungeon.Chooser, args: Dungeon.Mode).Forget();
+    void OpenChooser()
+    {
+        if (Service.HasBegun(Dungeon.Mode)) Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(Dungeon.Mode).Forget();
+        else UIService.OpenModalAsync(Dungeon.Chooser, args: Dungeon.Mode).Forget();
+    }
 
     void OnClickEnterByAd() => PlayerService.AdsService.ShowAd(isPaid =>
     {

@@ -20,6 +20,8 @@ public sealed class ModalDungeonRingSelectHero : ModalFrame
     {
         _heroIdSelected = [.. Service.GetDungeonRingHeroSelectedIds().DefaultIfEmpty(Heroes.GetHeroUsing()).Take(Seats)];
         _bench = Body.Add(new PictureWindow(LoadSpriteService.LoadDungeonBackground(GameplayMode.ring_dungeon)).Sized(Width, BenchHeight));
+        for (var seat = 0; seat < Seats; seat++)
+            _bench.Inside.Add(new Image("fx/shadow").Anchored((seat + 0.5f) / Seats, 0, 150, 34, 0, 22));
         var table = (DungeonRingConfigData)Dungeon.Of(GameplayMode.ring_dungeon).Table();
         _points = Body.Add(new GiftBar([.. table.Bonuses.Select(bonus => (bonus.point, Gift(bonus)))]).Sized(Width, 160));
         Body.Add(_buff.Sized(Width, 40));

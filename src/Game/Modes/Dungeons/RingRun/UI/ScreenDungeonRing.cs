@@ -51,9 +51,7 @@ public sealed class ScreenDungeonRing : Screen
 
     void Quit()
     {
-        if (IsSettling || Service.OnGetOutOfRingDungeon() is not { } run) return;
-        Battle.StopBattle();
-        GoOn(run, RingBattleResult.give_up);
+        if (!IsSettling && Service.OnGetOutOfRingDungeon() is { } run) GoOn(run, RingBattleResult.give_up);
     }
 
     public void OpenGameCampaign() => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.campaign).Forget();
@@ -61,6 +59,7 @@ public sealed class ScreenDungeonRing : Screen
     /// <summary>The skills belong to a fight, and go with it.</summary>
     void Clear()
     {
+        Battle.StopBattle();
         UIService.ActiveActivityHubMainMenu(false);
         _cards?.Object.Destroy();
         _fight?.Object.Destroy();
