@@ -185,7 +185,8 @@ public sealed class RingRunTests : DungeonTest
             Assert.Equal((floor, null, 1), (Run.CurrentFloor, ended, Service.GetCurrentDungeonLevel(Forge)));
             Service.OnSelectRingDungeonCard(Card(floor <= 4 ? "rarity_up" : "gold", isForRing: true));
             ended = Service.OnWinRingDungeonFloor();
-            if (floor >= 4) Assert.DoesNotContain(Service.RingRun?.RingDungeonCards ?? [], card => card.CardEffect.EffectType == EffectType.ring_rarity_up);
+            if (floor is < 4 or 15) continue;
+            Assert.DoesNotContain(Run.RingDungeonCards, card => card.CardEffect.EffectType == EffectType.ring_rarity_up);
         }
         Assert.Equal((RarityEnum.exotic, 2, 1, 1),
             (ended!.RingCreating.Rarity, Service.GetCurrentDungeonLevel(Forge), Rings.GetRingOwnedNumber(), told));

@@ -17,8 +17,9 @@ public sealed class CheatDungeon : CheatPanel
 
     static void WinFloor()
     {
-        if (Scene.Find<ScreenDungeonRing>() is not { IsSettling: false } forge || PlayerService.DungeonService.RingRun is not { } run) return;
-        PlayerService.DungeonService.OnSelectRingDungeonCard(run.RingDungeonCards[0]);
-        forge.GoOn(PlayerService.DungeonService.OnWinRingDungeonFloor());
+        var service = PlayerService.DungeonService;
+        if (Scene.Find<ScreenDungeonRing>() is not { IsSettling: false } forge || service.RingRun is not { } run) return;
+        service.OnSelectRingDungeonCard(run.RingDungeonCards[0]);
+        forge.GoOn(service.OnWinRingDungeonFloor());
     }
 }

@@ -28,8 +28,11 @@ sealed class DungeonHabits
     }
 
     /// <summary>With the best company that there is.</summary>
-    static bool LightFire() => Service.OnEnterRingDungeon(isSweep: false, heroPoint: PlayerService.HeroService.GetAllHeroesOwned()
-        .Select(Service.GetRingDungeonHeroPoint).OrderDescending().Take(DungeonConstant.RING_DUNGEON_SEATS).Sum()).LogicCode == LogicCode.SUCCESS;
+    static bool LightFire()
+    {
+        var company = PlayerService.HeroService.GetAllHeroesOwned().Select(Service.GetRingDungeonHeroPoint).OrderDescending();
+        return Service.OnEnterRingDungeon(company.Take(DungeonConstant.RING_DUNGEON_SEATS).Sum(), isSweep: false).LogicCode == LogicCode.SUCCESS;
+    }
 
     /// <summary>It takes the easiest floor each time.</summary>
     static void Forge(ScreenDungeonRing forge)

@@ -67,7 +67,8 @@ static class DungeonWiring
 
     static void EnterForge()
     {
-        Templates.Add(GameplayConstant.GameplayModeKey(GameplayMode.ring_dungeon), () => Wiring.With(new ManagerModeDungeonRing(), new RingRises()));
+        Templates.Add(GameplayConstant.GameplayModeKey(GameplayMode.ring_dungeon), () =>
+            Wiring.With(new ManagerModeDungeonRing(), new RingRises()));
         Templates.Add($"{ScreenType.screen_dungeon_ring}", () => new ScreenDungeonRing().Object);
         Templates.Add<ModalDungeonRingLevelSelect>(nameof(ModalType.modal_dungeon_ring_level_select), () => [GameplayMode.ring_dungeon]);
         Templates.Add<ModalDungeonRingSelectHero>(nameof(ModalType.modal_dungeon_ring_select_hero));

@@ -18,7 +18,8 @@ public sealed record RingDungeonRarityConfigCsv(
 
 /// <summary>What a card can give.</summary>
 /// <param name="effect">Its short key.</param>
-public sealed record RingOptionConfigCsv(RingDungeonEnhanceType cardType, string effect, float rate, float limitBaseValue, float limitLevelUp)
+public sealed record RingOptionConfigCsv(
+    RingDungeonEnhanceType cardType, string effect, float rate, float limitBaseValue, float limitLevelUp)
 {
     public EffectData GetEffect(int dungeonLevel, float proportionValue) =>
         Curves.Effect(effect, (limitBaseValue + limitLevelUp * (dungeonLevel - 1)) * proportionValue);
@@ -27,7 +28,8 @@ public sealed record RingOptionConfigCsv(RingDungeonEnhanceType cardType, string
 /// <summary>One of the places that floors are like.</summary>
 /// <param name="enemies">So many come, all at once.</param>
 /// <param name="light">In which the forge lies.</param>
-public sealed record DungeonRingModeDetailCsv(DungeonRingDifficultMode difficultyMode, int id, int enemies, string[] enemyTypes, string light)
+public sealed record DungeonRingModeDetailCsv(
+    DungeonRingDifficultMode difficultyMode, int id, int enemies, string[] enemyTypes, string light)
 {
     public string Name => GetLocalizedString(NameKey);
     public string NameKey => $"ring_dungeon_mode_name_{difficultyMode}_{id}";
@@ -56,7 +58,10 @@ public sealed record DungeonRingConfigData : DungeonConfigData, ICheckedTable
     /// <summary>The cards of one floor.</summary>
     /// <param name="canHaveRarity">The ring can still become a rarity better.</param>
     public List<RingDungeonCardData> GenerateRingDungeonCards(int dungeonLevel, bool canHaveRarity) =>
-        [.. Enumerable.Range(0, DungeonConstant.RING_DUNGEON_CARD_NUMBER).Select(_ => GetRandomRingDungeonCard(dungeonLevel, canHaveRarity))];
+    [
+        .. Enumerable.Range(0, DungeonConstant.RING_DUNGEON_CARD_NUMBER)
+            .Select(_ => GetRandomRingDungeonCard(dungeonLevel, canHaveRarity)),
+    ];
 
     RingDungeonCardData GetRandomRingDungeonCard(int dungeonLevel, bool canHaveRarity)
     {
@@ -117,7 +122,9 @@ public sealed record DungeonRingConfigData : DungeonConfigData, ICheckedTable
     /// <summary>Key of the text about what so many points bring.</summary>
     public static string BonusKey(int point) => $"ring_dungeon_point_{point}_buff_info";
 
-    RingDungeonRarityConfigCsv GetRarity(RingDungeonCardData card) => Array.Find(Rarities, row => row.ringEffectRarity == card.CardEffectRarity)!;
+    RingDungeonRarityConfigCsv GetRarity(RingDungeonCardData card) =>
+        Array.Find(Rarities, row => row.ringEffectRarity == card.CardEffectRarity)!;
 
-    DungeonRingModeDetailCsv[] ModesOf(DungeonRingDifficultMode difficulty) => Array.FindAll(Modes, mode => mode.difficultyMode == difficulty);
+    DungeonRingModeDetailCsv[] ModesOf(DungeonRingDifficultMode difficulty) =>
+        Array.FindAll(Modes, mode => mode.difficultyMode == difficulty);
 }

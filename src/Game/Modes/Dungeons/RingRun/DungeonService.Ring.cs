@@ -21,7 +21,8 @@ public sealed partial class DungeonService
     public int GetRingLevel() => GetSelectedDungeonLevel(Forge) + FeatureLinks.FindClubHelp().RingLevels;
 
     /// <summary>Who sits on the bench. Only the player's own heroes can.</summary>
-    public List<int> GetDungeonRingHeroSelectedIds() => [.. Collection.HeroSelectedIds.Where(PlayerService.HeroService.IsHeroOwned).Distinct()];
+    public List<int> GetDungeonRingHeroSelectedIds() =>
+        [.. Collection.HeroSelectedIds.Where(PlayerService.HeroService.IsHeroOwned).Distinct()];
 
     public void OnDungeonRingSelectHeroes(IEnumerable<int> heroIds)
     {
@@ -57,7 +58,7 @@ public sealed partial class DungeonService
     }
 
     public bool IsRingDungeonCanWatchAdRefreshCard => RingRun is { } run
-        && run.WatchAdRefreshNumber < DungeonConstant.RING_DUNGEON_WATCH_AD_REFRESH_CARD_MAX_NUMBER + FeatureLinks.FindClubHelp().OtherCards;
+        && run.WatchAdRefreshNumber - FeatureLinks.FindClubHelp().OtherCards < DungeonConstant.RING_DUNGEON_WATCH_AD_REFRESH_CARD_MAX_NUMBER;
 
     /// <summary>An advertisement was watched for other cards.</summary>
     public void OnRingDungeonRefreshCard()
@@ -131,5 +132,5 @@ public sealed partial class DungeonService
     public IEnumerable<EffectData> GetLastingRingEffects() => Helps(isLasting: true);
 
     IEnumerable<EffectData> Helps(bool isLasting) => RingRun is not { } run ? []
-        : run.RingTempBuff.Select(effect => effect.ToEffectData()).Where(effect => EffectHelper.IsOnlyLasting(effect.effectType) == isLasting);
+        : run.RingTempBuff.Where(effect => EffectHelper.IsOnlyLasting(effect.EffectType) == isLasting).Select(effect => effect.ToEffectData());
 }

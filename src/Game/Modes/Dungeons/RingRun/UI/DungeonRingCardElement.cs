@@ -20,7 +20,8 @@ public sealed class DungeonRingCardElement : BaseButtonUI
         var isForRing = card.CardType == RingDungeonEnhanceType.enhance_reward;
 
         var window = Add(new PictureWindow(floor.Picture).At(Inset - 4, 26, Inner + 8, PictureHeight));
-        window.AddBefore(new FigureImage(GameplayConstant.Enemy(floor.enemyTypes[0])) { Zoom = Foe, FacesLeft = true }.StandOnEdge(0.5f, 0, 22));
+        var foe = new FigureImage(GameplayConstant.Enemy(floor.enemyTypes[0])) { Zoom = Foe, FacesLeft = true };
+        window.AddBefore(foe.StandOnEdge(0.5f, 0, 22));
         Add(Pieces.Text(Styles.Name, floor.Name, Align.Center).At(12, 270, Width - 24, 50));
 
         _gift = Add(Pieces.Row().At(Inset, GiftTop, Inner, GiftHeight));
@@ -29,9 +30,9 @@ public sealed class DungeonRingCardElement : BaseButtonUI
         Add(Pieces.Text(s_value, effect.GetShortValue(), Align.Center).At(Inset, GiftTop + 158, Inner, 72));
         Add(Pieces.Text(Styles.Body, effect.GetShortName(), Align.Center).At(Inset, GiftTop + 232, Inner, 44));
 
-        var target = Add(new Stack { Horizontal = true, Gap = 12, FitWidth = true, Pivot = new(0.5f) }.At(Width / 2, 722, 0, 60));
-        target.Add(new Image(isForRing ? Art.Sprite("icons/ring") : LoadSpriteService.LoadHeroIcon(PlayerService.HeroService.GetHeroUsing()))
-            { KeepShape = true }.Sized(60, 60));
+        var target = Add(new Stack { Horizontal = true, Gap = 12, FitWidth = true, Pivot = new(0.5f) }.At(Width / 2, 694, 0, 60));
+        var whom = isForRing ? Art.Sprite("icons/ring") : LoadSpriteService.LoadHeroIcon(PlayerService.HeroService.GetHeroUsing());
+        target.Add(new Image(whom) { KeepShape = true }.Sized(60, 60));
         target.Add(new Label(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString(isForRing ? "ring_effects" : "dungeon_effects"))
             { FitWidth = true }.Sized(0, 60));
 

@@ -18,7 +18,8 @@ public sealed class DungeonRingGameplayUI : Widget
         _room.Sign = GetLocalizedString("floor_x", _floor);
         processUI.UpdateStage(_floor - 1, hasNext: true);
         _room.Cloth.Add(processUI.At(0, Top, RingSize, RingSize));
-        _gift = _room.Cloth.Add(DungeonRingOptionElement.Of(card.CardEffect.ToEffectData()).At(RingSize + 24, Top + (RingSize - StatRow.Height) / 2, 1032 - RingSize - 24, StatRow.Height));
+        _gift = _room.Cloth.Add(DungeonRingOptionElement.Of(card.CardEffect.ToEffectData()));
+        _gift.At(RingSize + 24, Top + (RingSize - StatRow.Height) / 2, 1032 - RingSize - 24, StatRow.Height);
         _gift.Note = GetLocalizedString(_isForRing ? "ring_effects" : "dungeon_effects");
         _room.Time.InitData(PlayerService.DungeonService.GetDungeonTime(GameplayMode.ring_dungeon),
             () => this.Pub(MessageId.dungeon_ring_run_out_of_time));

@@ -5,7 +5,8 @@ namespace Dungeons;
 /// <summary>Between two fights: the ring in the fire, and three cards that say what goes into it next.</summary>
 public sealed class DungeonRingInteractUI : Widget
 {
-    const float RingSize = 620, RingTop = 160, DealtApart = 0.08f;
+    const float RingSize = 620, RingTop = 160, DealtApart = 0.08f, ButtonHeight = 140;
+    static readonly TextStyle s_floor = Styles.OnBattle with { Size = 112, Outline = 8 };
 
     readonly ScreenDungeonRing _screen;
     readonly Widget _picture;
@@ -21,7 +22,8 @@ public sealed class DungeonRingInteractUI : Widget
         var scenery = Add(new Scenery("forge"));
         _picture = scenery.Picture;
         Add(new Sign(GetLocalizedString("ring_dungeon"), 68, 340).Tied(0.5f, 1, 0, -60));
-        Add(Pieces.HelpButton(() => UIService.OpenModalAsync(ModalType.modal_dungeon_ring_creating_detail).Forget()).Anchored(0, 1, 84, 84, 62, -60));
+        Add(Pieces.HelpButton(() => UIService.OpenModalAsync(ModalType.modal_dungeon_ring_creating_detail).Forget())
+            .Anchored(0, 1, 84, 84, 62, -60));
         Add(Pieces.CloseButton(screen.AskToQuit).Anchored(1, 1, 92, 92, -62, -60));
 
         _picture.Add(processUI.At(540 - RingSize / 2, RingTop, RingSize, RingSize));
@@ -29,17 +31,20 @@ public sealed class DungeonRingInteractUI : Widget
         processUI.Kindle(run.CurrentFloor - 1);
         var ring = run.RingCreating;
         processUI.Add(Pieces.Text(Styles.OnBattle, GetLocalizedString("floor"), Align.Center).At(160, 212, 300, 44));
-        processUI.Add(Pieces.Text(Styles.OnBattle with { Size = 112, Outline = 8 }, $"{run.CurrentFloor}", Align.Center).At(160, 248, 300, 120));
+        processUI.Add(Pieces.Text(s_floor, $"{run.CurrentFloor}", Align.Center).At(160, 248, 300, 120));
         processUI.Add(Pieces.Text(Styles.Rarity(RarityService.GetColor(ring.Rarity), 29),
-            GetLocalizedString("rarity_level_x", GetLocalizedString($"{ring.Rarity}"), ring.Level), Align.Center).At(120, 372, 380, 48));
+            DungeonRingOptionElement.Describe(ring), Align.Center).At(120, 372, 380, 48));
 
         enterBattleBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString(run.IsSweep ? "take_it" : "battle")).Named("battle");
         enterBattleBtn.OnClick += OnClickEnterBattle;
         refreshCardBtn.OnClick += OnClickRefreshCard;
-        if (PlayerService.DungeonService.IsRingDungeonCanWatchAdRefreshCard) scenery.AddButtons(62, (refreshCardBtn, 3), (enterBattleBtn, 4));
+        enterBattleBtn.Sized(0, ButtonHeight);
+        if (Service.IsRingDungeonCanWatchAdRefreshCard) scenery.AddButtons(62, (refreshCardBtn, 3), (enterBattleBtn, 4));
         else scenery.AddButtons(62, (enterBattleBtn, 1));
         Deal(run);
     }
+
+    static DungeonService Service => PlayerService.DungeonService;
 
     void Deal(PlayerDungeonRing run)
     {
@@ -70,7 +75,7 @@ public sealed class DungeonRingInteractUI : Widget
     void OnClickRefreshCard() => PlayerService.AdsService.ShowAd(isPaid =>
     {
         if (!isPaid) return;
-        PlayerService.DungeonService.OnRingDungeonRefreshCard();
+        Service.OnRingDungeonRefreshCard();
         _screen.GoOn();
     }, AdPlacementType.ring_dungeon_refresh_card);
 }

@@ -1,13 +1,19 @@
+using Ring;
+
 namespace Dungeons;
 
-/// <summary>Rows that say what a ring or a run gives.</summary>
+/// <summary>What there is to say about a ring in the making, and about a run.</summary>
 static class DungeonRingOptionElement
 {
+    /// <summary>"Rare, level 12"</summary>
+    public static string Describe(PlayerRing ring) => GetLocalizedString("rarity_level_x", GetLocalizedString($"{ring.Rarity}"), ring.Level);
+
     /// <param name="isOwnGift">The ring has it by itself; the others were forged into it.</param>
     public static StatRow Of(in EffectData effect, bool isOwnGift = false)
     {
         var name = GetLocalizedString(effect.NameKey);
-        return new(effect.GetIcon(), isOwnGift ? GetLocalizedString("x_its_own_gift", name) : name, isOwnGift) { Value = effect.GetShortValue() };
+        if (isOwnGift) name = GetLocalizedString("x_its_own_gift", name);
+        return new(effect.GetIcon(), name, isOwnGift) { Value = effect.GetShortValue() };
     }
 
     /// <summary>What changes the same thing stands in one row.</summary>

@@ -7,11 +7,12 @@ public sealed class DungeonRingProcessUI : Widget
     static readonly Sprite s_on = Art.Sprite("ring_dungeon/light-on"), s_now = Art.Sprite("ring_dungeon/light-now"),
         s_off = Art.Sprite("ring_dungeon/light-off");
 
-    readonly Image[] _lights = new Image[DungeonConstant.RING_DUNGEON_MAX_FLOOR], _glows = new Image[DungeonConstant.RING_DUNGEON_MAX_FLOOR];
+    readonly Image[] _lights = new Image[DungeonConstant.RING_DUNGEON_MAX_FLOOR], _glows;
 
     public DungeonRingProcessUI(float size)
     {
         this.Sized(size, size);
+        _glows = new Image[_lights.Length];
         Add(new Image(Art.Sprite("ring_dungeon/band").Fine).Fill());
         for (var light = 0; light < _lights.Length; light++)
         {

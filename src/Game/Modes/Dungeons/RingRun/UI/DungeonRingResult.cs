@@ -18,13 +18,13 @@ public sealed class DungeonRingResult : Widget
 
         var lights = picture.Add(new DungeonRingProcessUI(RingSize).At(540 - RingSize / 2, RingMiddle - RingSize / 2, RingSize, RingSize));
         lights.UpdateStage(isClear ? run.CurrentFloor : run.CurrentFloor - 1, hasNext: false);
-        lights.Add(Pieces.Inside(new Image(LoadSpriteService.LoadRingIcon(ring.RingSkillId).Fine) { KeepShape = true }, IconSize / RingSize)).PopIn(0.2f, 0.3f);
+        var icon = new Image(LoadSpriteService.LoadRingIcon(ring.RingSkillId).Fine) { KeepShape = true };
+        lights.Add(Pieces.Inside(icon, IconSize / RingSize)).PopIn(0.2f, 0.3f);
         picture.Add(Pieces.Title(out _, GetLocalizedString($"forge_{result}")).At(540 - 310, 40, 620, 104));
 
-        picture.Add(Pieces.Text(Styles.Rarity(RarityService.GetColor(ring.Rarity), 58), GetLocalizedString(RingConfigData.NameKey(ring.RingSkillId)),
-            Align.Center).At(40, 908, 1000, 80));
-        picture.Add(Pieces.Text(Styles.OnBattle, GetLocalizedString("rarity_level_x", GetLocalizedString($"{ring.Rarity}"), ring.Level), Align.Center)
-            .At(40, 984, 1000, 50));
+        var (name, state) = (GetLocalizedString(RingConfigData.NameKey(ring.RingSkillId)), DungeonRingOptionElement.Describe(ring));
+        picture.Add(Pieces.Text(Styles.Rarity(RarityService.GetColor(ring.Rarity), 58), name, Align.Center).At(40, 908, 1000, 80));
+        picture.Add(Pieces.Text(Styles.OnBattle, state, Align.Center).At(40, 984, 1000, 50));
 
         var rows = picture.Add(new Stack { Gap = RowGap, FitHeight = true }.At(90, RowsTop, 900, 0));
         // The ring's own gift was the last to go into it.

@@ -8,7 +8,7 @@ public sealed class ModalDungeonRingCreating : ModalFrame
         if (PlayerService.DungeonService.RingRun is not { } run) return;
         var ring = run.RingCreating;
         Body.Add(Pieces.Text(Styles.Rarity(RarityService.GetColor(ring.Rarity), 42),
-            GetLocalizedString("rarity_level_x", GetLocalizedString($"{ring.Rarity}"), ring.Level), Align.Center).Sized(Width, 56));
+            DungeonRingOptionElement.Describe(ring), Align.Center).Sized(Width, 56));
         AddList("ring_effects", ring.RingEffects);
         AddList("dungeon_effects", run.RingTempBuff);
     }
@@ -16,7 +16,8 @@ public sealed class ModalDungeonRingCreating : ModalFrame
     void AddList(string name, List<EffectDataSave> effects)
     {
         Body.Add(Pieces.Text(Styles.Name with { Color = Palette.Accent }, GetLocalizedString($"{name}_all")).Sized(Width, 44));
-        if (effects.Count == 0) Body.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("nothing_yet")).Sized(Width, 44));
+        var nothing = Pieces.Text(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("nothing_yet"));
+        if (effects.Count == 0) Body.Add(nothing.Sized(Width, 44));
         foreach (var row in DungeonRingOptionElement.ListOf(effects)) Body.Add(row);
     }
 }

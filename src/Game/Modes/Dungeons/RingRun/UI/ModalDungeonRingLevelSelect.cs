@@ -1,13 +1,14 @@
 namespace Dungeons;
 
-/// <summary>The forge: on which level its foes are, and what the ring begins with. The company is chosen next, and the key taken then.</summary>
+/// <summary>The forge: how strong its foes are, and what the ring begins with. The company is chosen next, and the key taken then.</summary>
 public sealed class ModalDungeonRingLevelSelect : ModalDungeonLevelSelect
 {
     readonly Label _ringLevel = new(Styles.Heading) { Align = Align.Right, Pivot = new(1, 0.5f) };
 
     protected override Widget MakePrize() => _ringLevel.Sized(560, 100);
 
-    protected override void ShowPrize() => _ringLevel.Text = GetLocalizedString("ring_of_level_x", PlayerService.DungeonService.GetRingLevel());
+    protected override void ShowPrize() =>
+        _ringLevel.Text = GetLocalizedString("ring_of_level_x", PlayerService.DungeonService.GetRingLevel());
 
     protected override void Battle() => ChooseCompany(isSweep: false);
 

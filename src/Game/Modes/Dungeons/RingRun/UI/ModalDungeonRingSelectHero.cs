@@ -8,7 +8,10 @@ public sealed class ModalDungeonRingSelectHero : ModalFrame
     const int Seats = DungeonConstant.RING_DUNGEON_SEATS, Columns = 6;
     const float BenchHeight = 280, Zoom = 0.74f;
 
+    static readonly Sprite s_somebody = Art.Sprite("icons/person");
+
     readonly PictureWindow _bench;
+    readonly Image[] _free = new Image[Seats];
     readonly List<FigureImage> _sitting = [];
     readonly List<int> _heroIdSelected;
     readonly Dictionary<int, HeroChangeHeroItem> _heroSelectItems = [];
@@ -21,7 +24,8 @@ public sealed class ModalDungeonRingSelectHero : ModalFrame
         _heroIdSelected = [.. Service.GetDungeonRingHeroSelectedIds().DefaultIfEmpty(Heroes.GetHeroUsing()).Take(Seats)];
         _bench = Body.Add(new PictureWindow(LoadSpriteService.LoadDungeonBackground(GameplayMode.ring_dungeon)).Sized(Width, BenchHeight));
         for (var seat = 0; seat < Seats; seat++)
-            _bench.Inside.Add(new Image("fx/shadow").Anchored((seat + 0.5f) / Seats, 0, 150, 34, 0, 22));
+            _free[seat] = _bench.Inside.Add(new Image(s_somebody.White) { Tint = Palette.Ink.Fade(0.45f) }
+                .Anchored((seat + 0.5f) / Seats, 0, 120, 120, 0, 82));
         var table = (DungeonRingConfigData)Dungeon.Of(GameplayMode.ring_dungeon).Table();
         _points = Body.Add(new GiftBar([.. table.Bonuses.Select(bonus => (bonus.point, Gift(bonus)))]).Sized(Width, 160));
         Body.Add(_buff.Sized(Width, 40));
@@ -53,7 +57,8 @@ public sealed class ModalDungeonRingSelectHero : ModalFrame
     /// <summary>A tap tells what it is.</summary>
     ItemCell Gift(DungeonRingPointBonusConfigCsv bonus)
     {
-        var cell = new ItemCell().Show(Art.Sprite(bonus.rarity > 0 ? "icons/star" : "icons/ring"), RarityEnum.common, $"+{bonus.level + bonus.rarity}");
+        var icon = Art.Sprite(bonus.rarity > 0 ? "icons/star" : "icons/ring");
+        var cell = new ItemCell().Show(icon, RarityEnum.common, $"+{bonus.level + bonus.rarity}");
         cell.OnClick += () => _buff.Text = GetLocalizedString(DungeonRingConfigData.BonusKey(bonus.point));
         return cell;
     }
@@ -65,6 +70,7 @@ public sealed class ModalDungeonRingSelectHero : ModalFrame
         foreach (var heroId in _heroIdSelected)
             _sitting.Add(_bench.AddBefore(new FigureImage(GameplayConstant.Hero(heroId)) { Zoom = Zoom }
                 .StandOnEdge((_sitting.Count + 0.5f) / Seats, 0, 26)));
+        for (var seat = 0; seat < Seats; seat++) _free[seat].Visible = seat >= _sitting.Count;
         foreach (var (heroId, item) in _heroSelectItems) item.SelectItem(_heroIdSelected.Contains(heroId) ? heroId : 0);
         _points.Reached = TotalPoint;
     }
