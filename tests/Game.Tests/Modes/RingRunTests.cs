@@ -145,6 +145,11 @@ public sealed class RingRunTests : DungeonTest
         Screen.Play(Card("skill_damage"));
         Assert.Equal((1 + Gift) * trained, Attack(), 2);
         Assert.Equal(1 + Gift, SkillDamage(), 4);
+        Screen.OpenGameCampaign();
+        Room.Run(1);
+        Assert.Equal(1, SkillDamage());
+        Enter(Forge);
+        Assert.Equal(1 + Gift, SkillDamage(), 4);
         KillHero();
         Room.Run(3);
         Assert.Equal(1, SkillDamage());

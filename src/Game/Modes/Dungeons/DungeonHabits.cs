@@ -22,8 +22,9 @@ sealed class DungeonHabits
         var next = Dungeon.All.FirstOrDefault(dungeon =>
             PlayerService.UnlockFeatureService.IsUnlocked(dungeon.Feature) && Service.CanEnterDungeon(dungeon.Mode));
         if (next == null) return;
+        var keys = Service.GetKeys(next.Mode);
         if (next.Mode == GameplayMode.ring_dungeon && !LightFire()) return;
-        _visit = (next.Mode, Service.GetKeys(next.Mode));
+        _visit = (next.Mode, keys);
         Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(next.Mode).Forget();
     }
 
@@ -31,7 +32,8 @@ sealed class DungeonHabits
     static bool LightFire()
     {
         var company = PlayerService.HeroService.GetAllHeroesOwned().Select(Service.GetRingDungeonHeroPoint).OrderDescending();
-        return Service.OnEnterRingDungeon(company.Take(DungeonConstant.RING_DUNGEON_SEATS).Sum(), isSweep: false).LogicCode == LogicCode.SUCCESS;
+        var points = company.Take(DungeonConstant.RING_DUNGEON_SEATS).Sum();
+        return Service.OnEnterRingDungeon(points, isSweep: false).LogicCode == LogicCode.SUCCESS;
     }
 
     /// <summary>It takes the easiest floor each time.</summary>

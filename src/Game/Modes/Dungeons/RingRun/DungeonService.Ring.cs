@@ -47,7 +47,7 @@ public sealed partial class DungeonService
             IsFighting = false,
             RingCreating = new PlayerRing
             {
-                Id = new DateTimeOffset(TimeService.CurrentTime).ToUnixTimeSeconds(),
+                Id = NewRingId(),
                 Rarity = (RarityEnum)bonus.rarity,
                 Level = level + bonus.level,
             },
@@ -55,6 +55,14 @@ public sealed partial class DungeonService
         DrawCards();
         Wallet.SubMoney(Dungeon.Of(Forge).Key, BigNumber.One, SpendSource.ring_dungeon_enter, $"{GetSelectedDungeonLevel(Forge)}");
         return new ResultCode();
+    }
+
+    /// <summary>The time in seconds. A clock that was set back may have told the same one before.</summary>
+    static long NewRingId()
+    {
+        var id = new DateTimeOffset(TimeService.CurrentTime).ToUnixTimeSeconds();
+        while (PlayerService.RingService.GetRing(id) != null) id++;
+        return id;
     }
 
     public bool IsRingDungeonCanWatchAdRefreshCard => RingRun is { } run
@@ -128,9 +136,20 @@ public sealed partial class DungeonService
     /// <summary>Those that run on the hero like any help in a fight.</summary>
     public IEnumerable<EffectData> GetDungeonRingTempBuff() => Helps(isLasting: false);
 
-    /// <summary>Those that count only among all that he has for good. They leave with the run.</summary>
-    public IEnumerable<EffectData> GetLastingRingEffects() => Helps(isLasting: true);
+    /// <summary>Those that count only among all that he has for good. They leave with the run, and stay at the forge when he goes.</summary>
+    public IEnumerable<EffectData> GetLastingRingEffects() => IsAtForge ? Helps(isLasting: true) : [];
+
+    public bool IsAtForge
+    {
+        get;
+        set
+        {
+            field = value;
+            PlayerService.EffectService.ReloadEffects();
+        }
+    }
 
     IEnumerable<EffectData> Helps(bool isLasting) => RingRun is not { } run ? []
-        : run.RingTempBuff.Where(effect => EffectHelper.IsOnlyLasting(effect.EffectType) == isLasting).Select(effect => effect.ToEffectData());
+        : run.RingTempBuff.Select(effect => effect.ToEffectData())
+            .Where(effect => EffectHelper.IsOnlyLasting(effect.effectType) == isLasting);
 }

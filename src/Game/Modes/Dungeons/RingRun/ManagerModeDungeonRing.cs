@@ -14,12 +14,14 @@ public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.r
     protected override void OnOpened()
     {
         Service.OnEnterRingDungeon(heroPoint: 0, isSweep: false);
+        Service.IsAtForge = true;
         Screen?.GoOn();
     }
 
     public override void OnCloseMode()
     {
         base.OnCloseMode();
+        Service.IsAtForge = false;
         UIService.ActiveActivityHubMainMenu(true);
     }
 

@@ -1,6 +1,6 @@
 namespace Dungeons;
 
-/// <summary>When a floor is won, the fire flares up, and the ring rises out of it and swings. It is only shown, and not finished yet.</summary>
+/// <summary>When a floor is won, the fire flares up, and the ring rises out of it and swings. It is only shown.</summary>
 public sealed class RingRises : Drawable
 {
     const float Width = 210, Rising = 0.5f, Low = 1.1f, Swing = 8, Beat = 1.2f, GlowWidth = 620;

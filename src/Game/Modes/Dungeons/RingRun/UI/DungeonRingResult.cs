@@ -28,9 +28,12 @@ public sealed class DungeonRingResult : Widget
 
         var rows = picture.Add(new Stack { Gap = RowGap, FitHeight = true }.At(90, RowsTop, 900, 0));
         // The ring's own gift was the last to go into it.
-        rows.Add(DungeonRingOptionElement.Of(ring.RingEffects[^1].ToEffectData(), isOwnGift: true));
-        foreach (var row in DungeonRingOptionElement.ListOf(ring.RingEffects[..^1])) rows.Add(row);
-        rows.Object.Scale = new Vector2(Math.Min(1, RowsHeight / rows.Size.Y));
+        if (ring.RingEffects is [.. var forged, var gift])
+        {
+            rows.Add(DungeonRingOptionElement.Of(gift.ToEffectData(), isOwnGift: true));
+            foreach (var row in DungeonRingOptionElement.ListOf(forged)) rows.Add(row);
+            rows.Object.Scale = new Vector2(Math.Min(1, RowsHeight / rows.Size.Y));
+        }
 
         var claim = new BaseButtonUI(ButtonLook.Claim, GetLocalizedString("take_it")).Named("claim");
         claim.OnClick += close;
