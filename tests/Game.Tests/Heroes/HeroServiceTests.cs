@@ -112,10 +112,9 @@ public sealed class HeroServiceTests : GameTest
         Assert.Equal([true, true, true, false], answers.OrderDescending());
         Assert.Equal(15, PlayerService.MoneyService.GetMoney(MoneyType.exp_shard).GetValueInInteger());
 
-        Heroes.CheckNewDay();
         Assert.False(Heroes.CanWatchAd());
         Game.Clock.Shift = TimeSpan.FromDays(1);
-        Heroes.CheckNewDay();
+        Installation.Pass(2);
         Assert.True(Heroes.CanWatchAd());
     }
 

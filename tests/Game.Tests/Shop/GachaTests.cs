@@ -67,7 +67,7 @@ public sealed class GachaTests : GameTest
             int code = film == 2 ? LogicCode.REACH_MAX_NUMBER_WATCH_AD : LogicCode.AD_IN_COUNT_DOWN;
             Assert.Equal(code, Summons.CheckCanWatchAd(GachaType.skill));
             Game.Clock.Shift += film == 2 ? TimeSpan.FromDays(1) : TimeSpan.FromMinutes(10);
-            Summons.CheckNewDay();
+            Accounts.Installation.Pass(2);
         }
         for (int film = 0; film < 40; film++) Summons.GachaByAds(s_skills);
         Assert.Equal(35, Summons.GetNumberOfGachaAd(GachaType.skill));

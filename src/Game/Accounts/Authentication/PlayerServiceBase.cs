@@ -28,7 +28,7 @@ public abstract class PlayerServiceBase<T> : PlayerServiceBase where T : BasePla
 
     static SaveLoadService<T> Saves => Singleton.Of<PlayerSaveLoadService>().Of<T>();
 
-    public sealed override void CreateOrLoadPlayerCollection() => Collection ??= Saves.GetOrCreate(CreateCollection);
+    public override void CreateOrLoadPlayerCollection() => Collection ??= Saves.GetOrCreate(CreateCollection);
 
     public override void SavePlayerCollection() => Saves.SaveData(Collection);
 

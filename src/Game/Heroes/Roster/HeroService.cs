@@ -8,7 +8,7 @@ namespace Player;
 /// The player's company: who belongs to it, how far each hero is, and who fights. What heroes give to the company counts for all that
 /// are owned, not only for the one in use.
 /// </summary>
-public sealed class HeroService : PlayerServiceBase<PlayerHeroCollection>
+public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
 {
     const string DEFAULT_HERO = "default_hero";
 
@@ -274,16 +274,7 @@ public sealed class HeroService : PlayerServiceBase<PlayerHeroCollection>
         }, AdPlacementType.exp_shard);
     }
 
-    public void CheckNewDay()
-    {
-        if (TimeService.IsOnNewDay(Collection.TimeRefresh)) RefreshNewDay();
-    }
-
-    public void RefreshNewDay()
-    {
-        Collection.OnRefreshNewDay();
-        SavePlayerCollection();
-    }
+    protected override void OnNewDay() => Collection.NumberOfWatchAds = 0;
 
     // --- The mark that leads to the roster ---
 

@@ -19,15 +19,17 @@ public sealed class PlayerHero
 }
 
 /// <summary>The player's company of heroes and the one in use.</summary>
-public sealed class PlayerHeroCollection : BasePlayerComponent
+public sealed class PlayerHeroCollection : BasePlayerComponent, IDailyRecord
 {
     [CloudField(PlayerTag.HERO_USING)]
     public int HeroUsing { get; set; }
 
-    /// <summary>Midnight of the day for which <see cref="NumberOfWatchAds"/> counts.</summary>
     [CloudField(PlayerTag.TIME_REFRESH)]
-    public DateTime TimeRefresh { get; set; } = TimeService.TodayMidnight;
+    public DateTime TimeRefresh { get; set; }
 
+    DateTime IDailyRecord.Day { get => TimeRefresh; set => TimeRefresh = value; }
+
+    /// <summary>Today.</summary>
     [CloudField(PlayerTag.NUMBER_OF_WATCH_AD)]
     public int NumberOfWatchAds { get; set; }
 
@@ -68,8 +70,6 @@ public sealed class PlayerHeroCollection : BasePlayerComponent
         if (!HeroOwned.TryGetValue(heroType, out var hero)) return;
         (hero.Level, hero.HeroExpOwned) = (hero.Level + levelAdd, heroExpOwnedNew);
     }
-
-    public void OnRefreshNewDay() => (NumberOfWatchAds, TimeRefresh) = (0, TimeService.TodayMidnight);
 
     public void CheatHeroLevel(int heroType, int level)
     {

@@ -4,7 +4,7 @@ namespace Dungeons;
 /// The rules of the dungeons outside their battles: keys, levels, and what a clear pays. A key is spent only when it has opened something:
 /// a battle that is lost or left costs nothing.
 /// </summary>
-public sealed partial class DungeonService : PlayerServiceBase<PlayerDungeonCollection>
+public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonCollection>
 {
     /// <summary>For this run of the game. Whoever has chosen none fights on the highest.</summary>
     readonly Dictionary<GameplayMode, int> _selectedLevels = [];
@@ -12,18 +12,10 @@ public sealed partial class DungeonService : PlayerServiceBase<PlayerDungeonColl
     public DungeonService()
     {
         CreateOrLoadPlayerCollection();
-        // Before the views show what there is.
-        this.Sub(MessageId.new_day, CheckNewDayRefreshKey, MessagePriority.HIGHEST);
         this.Sub<MoneyType>(MessageId.money_change, CheckPushNoti);
     }
 
     static MoneyService Wallet => PlayerService.MoneyService;
-
-    protected override PlayerDungeonCollection CreateCollection()
-    {
-        FillUpKeys();
-        return base.CreateCollection();
-    }
 
     // --- Keys ---
 
@@ -45,17 +37,10 @@ public sealed partial class DungeonService : PlayerServiceBase<PlayerDungeonColl
 
     public TimeSpan GetRemainTimeToRefreshTime() => TimeService.GetNextDayMidNightOfTime(Collection.TimeRefresh) - TimeService.CurrentTime;
 
-    public void CheckNewDayRefreshKey()
+    /// <summary>Fills up the keys. Who has more keeps them.</summary>
+    protected override void OnNewDay()
     {
-        if (!TimeService.IsOnNewDay(Collection.TimeRefresh)) return;
-        Collection.OnNewDayRefresh();
-        SavePlayerCollection();
-        FillUpKeys();
-    }
-
-    /// <summary>Who has more keeps them.</summary>
-    static void FillUpKeys()
-    {
+        foreach (var dungeon in Collection.DungeonModes.Values) dungeon.WatchAdNumber = 0;
         foreach (var dungeon in Dungeon.All)
             if (!Wallet.IsHaveEnoughMoney(dungeon.Key, dungeon.Keys)) Wallet.SetMoney(dungeon.Key, BigNumber.Normal(dungeon.Keys));
     }

@@ -32,11 +32,13 @@ public sealed class PlayerDungeon : IComparable
 }
 
 /// <summary>The player's dungeons. One that was never won and has had no key for an advertisement is not there.</summary>
-public sealed class PlayerDungeonCollection : BasePlayerComponent
+public sealed class PlayerDungeonCollection : BasePlayerComponent, IDailyRecord
 {
     /// <summary>The day on which the last new keys came.</summary>
     [CloudField(DungeonTag.TIME_REFRESH)]
-    public DateTime TimeRefresh { get; set; } = TimeService.TodayMidnight;
+    public DateTime TimeRefresh { get; set; }
+
+    DateTime IDailyRecord.Day { get => TimeRefresh; set => TimeRefresh = value; }
 
     [CloudField(DungeonTag.DUNGEON_MODE)]
     public Dictionary<GameplayMode, PlayerDungeon> DungeonModes { get; set; } = [];
@@ -79,12 +81,6 @@ public sealed class PlayerDungeonCollection : BasePlayerComponent
     }
 
     public void OnDungeonWatchAdSuccess(GameplayMode mode) => Enter(mode).WatchAdNumber++;
-
-    public void OnNewDayRefresh()
-    {
-        TimeRefresh = TimeService.TodayMidnight;
-        foreach (var dungeon in DungeonModes.Values) dungeon.WatchAdNumber = 0;
-    }
 
     PlayerDungeon Enter(GameplayMode mode) =>
         DungeonModes.TryGetValue(mode, out var dungeon) ? dungeon : DungeonModes[mode] = new PlayerDungeon { DungeonMode = mode };

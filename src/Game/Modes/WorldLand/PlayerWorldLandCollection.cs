@@ -28,7 +28,7 @@ public static class WorldLandTag
 }
 
 /// <summary>The player's lands, and how far the world has woken up.</summary>
-public sealed class PlayerWorldLandCollection : BasePlayerComponent
+public sealed class PlayerWorldLandCollection : BasePlayerComponent, IDailyRecord
 {
     [CloudField(WorldLandTag.NEW_DAY_TIME_REFRESH)] public DateTime NewDayTimeRefresh { get; set; }
     [CloudField(WorldLandTag.WORLD_LEVEL)] public int WorldLevel { get; set; } = WorldLandConstant.WORLD_LEVEL_DEFAULT;
@@ -41,11 +41,11 @@ public sealed class PlayerWorldLandCollection : BasePlayerComponent
     [CloudField(WorldLandTag.AD_BUFF_END_TIME)] public DateTime AdBuffEndTime { get; set; } = TimeConstant.TimeBase;
     [CloudField(WorldLandTag.WORLD_QUEST)] public PlayerQuestBase WorldQuest { get; set; } = new() { QuestId = 1 };
 
+    DateTime IDailyRecord.Day { get => NewDayTimeRefresh; set => NewDayTimeRefresh = value; }
+
     public PlayerLand? GetPlayerLand(int landId) => Lands.GetValueOrDefault(landId);
 
     public bool IsHaveLand(int landId) => Lands.ContainsKey(landId);
-
-    public void OnNewDayRefresh() => (WatchedAdNumber, NewDayTimeRefresh) = (0, TimeService.TodayMidnight);
 
     public void OnUnlockNewLand(int landId) => Lands.TryAdd(landId, new PlayerLand { LandId = landId });
 

@@ -11,7 +11,7 @@ public sealed record WorldLandClaimResultCode(
 /// Lands with a hero gather soul, also while the game is closed, until their store is full. What is collected wakes the world: its levels
 /// open the next lands.
 /// </summary>
-public sealed class WorldLandService : PlayerServiceBase<PlayerWorldLandCollection>, IUpdateRealTime
+public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollection>, IUpdateRealTime
 {
     public WorldLandConfigData Config { get; } = Singleton.Of<LoadResourceService>().LoadCsv<WorldLandConfigData>();
     float _idleTimer;
@@ -21,7 +21,6 @@ public sealed class WorldLandService : PlayerServiceBase<PlayerWorldLandCollecti
         CreateOrLoadPlayerCollection();
         BeginRecord();
         Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
-        this.Sub(MessageId.new_day, CheckNewDay, MessagePriority.HIGHEST);
         this.Sub<int>(MessageId.on_world_quest_update, _ => SavePlayerCollection());
     }
 
@@ -35,16 +34,10 @@ public sealed class WorldLandService : PlayerServiceBase<PlayerWorldLandCollecti
     void BeginRecord()
     {
         if (!IsHaveLand(WorldLandConstant.LAND_ID_UNLOCK_DEFAULT)) OnUnlockLand(WorldLandConstant.LAND_ID_UNLOCK_DEFAULT);
-        CheckNewDay();
         CalculateAddIdleSoulReward();
     }
 
-    void CheckNewDay()
-    {
-        if (!TimeService.IsOnNewDay(Collection.NewDayTimeRefresh)) return;
-        Collection.OnNewDayRefresh();
-        SavePlayerCollection();
-    }
+    protected override void OnNewDay() => Collection.WatchedAdNumber = 0;
 
     // --- Gathering ---
 

@@ -3,39 +3,12 @@ using Ads;
 namespace Quests;
 
 /// <summary>The tasks of the day. They begin anew at midnight, and each is paid once until then.</summary>
-public sealed class DailyQuestService
+/// <param name="playerData">Where they are kept: the record that they share with the main quests.</param>
+public sealed class DailyQuestService(Func<PlayerQuestCollection> playerData, Action save)
 {
     readonly DailyQuestDataConfig _table = Singleton.Of<LoadResourceService>().LoadCsv<DailyQuestDataConfig>();
-    readonly Action _save;
-    PlayerQuestCollection _playerData;
 
-    /// <param name="playerData">The record, which they share with the main quests.</param>
-    public DailyQuestService(PlayerQuestCollection playerData, Action save)
-    {
-        (_playerData, _save) = (playerData, save);
-        Quests = new QuestList(MessageId.on_daily_quest_update, NotificationType.daily_quest, save);
-        TakeUp(playerData);
-        // Before the views are drawn anew.
-        this.Sub(MessageId.new_day, () =>
-        {
-            if (!IsOver) return;
-            RefreshDailyQuest();
-            Quests.PushNotification();
-        }, MessagePriority.HIGHEST);
-    }
-
-    public QuestList Quests { get; }
-
-    /// <summary>Goes on with this record.</summary>
-    public void TakeUp(PlayerQuestCollection playerData)
-    {
-        _playerData = playerData;
-        if (IsOver) RefreshDailyQuest();
-        else InitDailyQuests();
-    }
-
-    /// <summary>The day to which the tasks belong.</summary>
-    bool IsOver => TimeService.IsOnNewDay(_playerData.TimeRefreshDailyQuest);
+    public QuestList Quests { get; } = new(MessageId.on_daily_quest_update, NotificationType.daily_quest, save);
 
     public List<PlayerQuestBase> GetDailyQuests() => QuestHelper.GetSortedQuests(Quests.All);
 
@@ -81,12 +54,16 @@ public sealed class DailyQuestService
     /// <summary>All begin anew.</summary>
     public void RefreshDailyQuest()
     {
-        _playerData.DailyQuests.Clear();
-        _playerData.TimeRefreshDailyQuest = TimeService.TodayMidnight;
+        playerData().DailyQuests.Clear();
         InitDailyQuests();
-        _save();
+        save();
     }
 
-    void InitDailyQuests() => Quests.Begin(_table.Rows, questId => _playerData.DailyQuests.TryGetValue(questId, out var quest)
-        ? quest : _playerData.DailyQuests[questId] = new PlayerQuestBase { QuestId = questId });
+    /// <summary>Lets those of the record count.</summary>
+    public void InitDailyQuests()
+    {
+        var records = playerData().DailyQuests;
+        Quests.Begin(_table.Rows, questId => records.TryGetValue(questId, out var quest)
+            ? quest : records[questId] = new PlayerQuestBase { QuestId = questId });
+    }
 }

@@ -4,7 +4,7 @@ namespace Quests;
 public enum UserQuestType { NONE, OLD_USER, NEW_USER }
 
 /// <summary>The main quest that the player is at, and the tasks of the day.</summary>
-public sealed class PlayerQuestCollection : BasePlayerComponent
+public sealed class PlayerQuestCollection : BasePlayerComponent, IDailyRecord
 {
     [CloudField("current_main_quest")] public PlayerQuestBase CurrentMainQuest { get; set; } = new() { QuestId = 1 };
 
@@ -13,8 +13,9 @@ public sealed class PlayerQuestCollection : BasePlayerComponent
     /// <summary>Found out once, and then the same for ever.</summary>
     [CloudField("user_quest_type")] public UserQuestType UserQuestType { get; set; }
 
-    /// <summary>The midnight of the day to which the tasks of the day belong.</summary>
     [CloudField("time_refresh_daily_quest")] public DateTime TimeRefreshDailyQuest { get; set; }
+
+    DateTime IDailyRecord.Day { get => TimeRefreshDailyQuest; set => TimeRefreshDailyQuest = value; }
 
     /// <summary>The first tap on the first main quest was reported.</summary>
     [CloudField("tracking_click_quest")] public bool TrackingClickQuest { get; set; }

@@ -4,15 +4,16 @@ namespace Quests;
 /// The main quests: there is always one, and when it is claimed the next. One that no wing can count yet is passed over: it pays nothing
 /// and is not asked later.
 /// </summary>
-public sealed class QuestService : PlayerServiceBase<PlayerQuestCollection>
+public sealed class QuestService : DailyServiceBase<PlayerQuestCollection>
 {
     readonly MainQuestDataConfig _table = Singleton.Of<LoadResourceService>().LoadCsv<MainQuestDataConfig>();
 
     public QuestService()
     {
+        DailyQuestService = new DailyQuestService(() => Collection, SavePlayerCollection);
         CreateOrLoadPlayerCollection();
         TakeUpMainQuest();
-        DailyQuestService = new DailyQuestService(Collection, SavePlayerCollection);
+        DailyQuestService.InitDailyQuests();
         this.Sub(MessageId.on_main_quest_update, SavePlayerCollection);
     }
 
@@ -69,9 +70,11 @@ public sealed class QuestService : PlayerServiceBase<PlayerQuestCollection>
         GetCurrentMainQuest().Detach();
         base.UpdatePlayerCollection();
         TakeUpMainQuest();
-        DailyQuestService.TakeUp(Collection);
+        DailyQuestService.InitDailyQuests();
         this.Pub(MessageId.quest_reload);
     }
+
+    protected override void OnNewDay() => DailyQuestService.RefreshDailyQuest();
 
     /// <summary>Whoever was on the road before there were quests keeps what has opened on the way.</summary>
     protected override PlayerQuestCollection CreateCollection()

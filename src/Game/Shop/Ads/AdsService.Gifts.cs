@@ -8,12 +8,7 @@ public sealed partial class AdsService
 {
     float _deltaTimeMovableAd;
 
-    void CheckRefreshNewDay()
-    {
-        if (!TimeService.IsOnNewDay(Collection.RefreshNewDayTime)) return;
-        (Collection.RefreshNewDayTime, Collection.MovableAdCount) = (TimeService.TodayMidnight, 0);
-        SavePlayerCollection();
-    }
+    protected override void OnNewDay() => Collection.MovableAdCount = 0;
 
     void UpdateMovableAds(float deltaTime)
     {
@@ -37,7 +32,6 @@ public sealed partial class AdsService
     /// <param name="callback">Told whether it has paid.</param>
     public void WatchMovableAd(Action<bool> callback) => ShowAd(isPaid =>
     {
-        CheckRefreshNewDay();
         if (isPaid) Collection.MovableAdCount++;
         SavePlayerCollection();
         callback(isPaid);

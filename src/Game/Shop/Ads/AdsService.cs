@@ -6,7 +6,7 @@ namespace Ads;
 /// The door to everything that an advertisement pays for. It also keeps the times without advertisements and those of double speed, and so
 /// decides how fast the game runs.
 /// </summary>
-public sealed partial class AdsService : PlayerServiceBase<PlayerAdsCollection>, IUpdateRealTime
+public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, IUpdateRealTime
 {
     readonly AdsConfigData _config = Singleton.Of<LoadResourceService>().LoadCsv<AdsConfigData>();
     readonly AdNetwork _network;
@@ -16,8 +16,6 @@ public sealed partial class AdsService : PlayerServiceBase<PlayerAdsCollection>,
         _network = new AdNetwork(SetTimeScale);
         CreateOrLoadPlayerCollection();
         SetTimeScale();
-        CheckRefreshNewDay();
-        this.Sub(MessageId.new_day, CheckRefreshNewDay, MessagePriority.HIGHEST);
         _network.Load().Forget();
         Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
     }

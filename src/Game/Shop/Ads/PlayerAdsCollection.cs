@@ -1,7 +1,7 @@
 namespace Ads;
 
 /// <summary>What the player has watched, and what he need not watch any more.</summary>
-public sealed class PlayerAdsCollection : BasePlayerComponent
+public sealed class PlayerAdsCollection : BasePlayerComponent, IDailyRecord
 {
     public const long INFINITY_DURATION = -1;
 
@@ -19,11 +19,13 @@ public sealed class PlayerAdsCollection : BasePlayerComponent
     /// <summary>Whether the game runs at double speed for a player without advertisements.</summary>
     public bool X2SpeedRemoveAd { get; set; } = true;
 
-    /// <summary>Midnight of the day whose flying gifts are counted.</summary>
-    [CloudField("refresh_new_day_time")] public DateTime RefreshNewDayTime { get; set; } = TimeService.TodayMidnight;
+    [CloudField("refresh_new_day_time")] public DateTime RefreshNewDayTime { get; set; }
+    /// <summary>Flying gifts of today.</summary>
     [CloudField("number_watch_movable_ad")] public int MovableAdCount { get; set; }
     /// <summary>Watched for the hero who comes along for that.</summary>
     [CloudField("first_ad_bonus_count")] public int FirstAdBonusCount { get; set; }
+
+    DateTime IDailyRecord.Day { get => RefreshNewDayTime; set => RefreshNewDayTime = value; }
 
     protected override void Mend()
     {

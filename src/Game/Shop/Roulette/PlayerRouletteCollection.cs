@@ -1,11 +1,10 @@
 namespace Roulette;
 
 /// <summary>The player's turns of one day.</summary>
-public sealed class PlayerRouletteCollection : BasePlayerComponent
+public sealed class PlayerRouletteCollection : BasePlayerComponent, IDailyRecord
 {
     [CloudField("number_spin")] public int NumberSpin { get; set; }
-    /// <summary>Midnight of the day that is counted.</summary>
-    [CloudField("time_refresh")] public DateTime TimeRefresh { get; set; } = TimeService.TodayMidnight;
+    [CloudField("time_refresh")] public DateTime TimeRefresh { get; set; }
     [CloudField("can_spin_free")] public bool CanSpinFree { get; set; } = true;
     [CloudField("number_watch_ad")] public int NumberWatchAd { get; set; }
     /// <summary>Before that no advertisement pays for a turn.</summary>
@@ -20,6 +19,5 @@ public sealed class PlayerRouletteCollection : BasePlayerComponent
         if (Target is < 0 or >= SpinWheel.SlotCount) Target = null;
     }
 
-    public void OnRefreshNewDay() =>
-        (NumberSpin, CanSpinFree, NumberWatchAd, NextTimeWatch, TimeRefresh) = (0, true, 0, default, TimeService.TodayMidnight);
+    DateTime IDailyRecord.Day { get => TimeRefresh; set => TimeRefresh = value; }
 }

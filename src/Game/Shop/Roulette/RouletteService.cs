@@ -6,15 +6,13 @@ namespace Roulette;
 /// The turning light: one turn a day is free, some more are paid by advertisements. Where the light stops is drawn when it starts, and kept
 /// until it is paid: so a turn that was cut short pays when the player looks again.
 /// </summary>
-public sealed class RouletteService : PlayerServiceBase<PlayerRouletteCollection>, IUpdateRealTime
+public sealed class RouletteService : DailyServiceBase<PlayerRouletteCollection>, IUpdateRealTime
 {
     readonly RouletteDataConfig _config = Singleton.Of<LoadResourceService>().LoadCsv<RouletteDataConfig>();
 
     public RouletteService()
     {
         CreateOrLoadPlayerCollection();
-        IsRefreshed();
-        this.Sub(MessageId.new_day, CheckNewDay);
         WaitForAd();
     }
 
@@ -37,7 +35,6 @@ public sealed class RouletteService : PlayerServiceBase<PlayerRouletteCollection
     /// <summary>False if there is none left, or the last one is not paid yet.</summary>
     public bool SpinFree()
     {
-        CheckNewDay();
         if (!CanSpinFree || Target != null) return false;
         Collection.CanSpinFree = false;
         Spin();
@@ -47,14 +44,11 @@ public sealed class RouletteService : PlayerServiceBase<PlayerRouletteCollection
     /// <param name="callback">Told whether the light turns.</param>
     public void SpinByAd(Action<bool> callback)
     {
-        CheckNewDay();
         if (!CanWatchAd || Target != null) callback(false);
         else PlayerService.AdsService.ShowAd(isPaid =>
         {
             if (isPaid)
             {
-                // The day may have ended meanwhile.
-                CheckNewDay();
                 Collection.NumberWatchAd++;
                 Collection.NextTimeWatch = TimeService.CurrentTime.AddSeconds(_config.AdWait);
                 Spin();
@@ -87,18 +81,8 @@ public sealed class RouletteService : PlayerServiceBase<PlayerRouletteCollection
         return reward;
     }
 
-    public void CheckNewDay()
-    {
-        if (IsRefreshed()) PushNotification();
-    }
-
-    bool IsRefreshed()
-    {
-        if (!TimeService.IsOnNewDay(Collection.TimeRefresh)) return false;
-        Collection.OnRefreshNewDay();
-        SavePlayerCollection();
-        return true;
-    }
+    protected override void OnNewDay() =>
+        (Collection.NumberSpin, Collection.CanSpinFree, Collection.NumberWatchAd, Collection.NextTimeWatch) = (0, true, 0, default);
 
     /// <summary>The mark comes by itself when the next advertisement may be watched.</summary>
     void WaitForAd()

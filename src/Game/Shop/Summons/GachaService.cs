@@ -19,7 +19,7 @@ public sealed record GachaResultCode(int LogicCode, List<GachaResourceData> Draw
 /// Summons of gear, skills and pets, for gems or for an advertisement. The more has come out of a lantern, the higher its level, and with
 /// it the chance of rare things. All is granted and saved before anybody sees it.
 /// </summary>
-public sealed class GachaService : PlayerServiceBase<PlayerGachaCollection>, IUpdateRealTime
+public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>, IUpdateRealTime
 {
     /// <summary>An advertisement brings no more than this.</summary>
     public const int MAX_GACHA_AD_LEVEL = 35;
@@ -31,7 +31,6 @@ public sealed class GachaService : PlayerServiceBase<PlayerGachaCollection>, IUp
     public GachaService()
     {
         CreateOrLoadPlayerCollection();
-        this.Sub(MessageId.new_day, CheckNewDay, MessagePriority.HIGHEST);
         WaitForAd();
     }
 
@@ -98,8 +97,6 @@ public sealed class GachaService : PlayerServiceBase<PlayerGachaCollection>, IUp
     /// <summary>The advertisement has been watched.</summary>
     public List<GachaResourceData> GachaByAds(GachaKind kind)
     {
-        // The day may have ended meanwhile.
-        CheckNewDay();
         int items = GetNumberOfGachaAd(kind.Type);
         var gacha = FindOrAdd(kind.Type);
         gacha.NumberOfWatchAd++;
@@ -163,17 +160,12 @@ public sealed class GachaService : PlayerServiceBase<PlayerGachaCollection>, IUp
 
     public TimeSpan GetNextDayRefreshTime() => TimeService.GetNextDayMidNightOfTime(Collection.TimeRefresh) - TimeService.CurrentTime;
 
-    public void CheckNewDay()
-    {
-        if (TimeService.IsOnNewDay(Collection.TimeRefresh)) RefreshNumberOfWatchAds();
-    }
+    protected override void OnNewDay() => RefreshNumberOfWatchAds();
 
     public void RefreshNumberOfWatchAds()
     {
-        Collection.TimeRefresh = TimeService.TodayMidnight;
         foreach (var gacha in Collection.GachaMap.Values) (gacha.NumberOfWatchAd, gacha.NextTimeWatchAd) = (0, default);
         SavePlayerCollection();
-        PushNotification();
     }
 
     public ShowNotificationType GetShowNotificationType() =>

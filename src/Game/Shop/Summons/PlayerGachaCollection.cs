@@ -16,11 +16,12 @@ public sealed class PlayerGacha
 }
 
 /// <summary>The player's summons.</summary>
-public sealed class PlayerGachaCollection : BasePlayerComponent
+public sealed class PlayerGachaCollection : BasePlayerComponent, IDailyRecord
 {
     [CloudField("gacha_map")] public Dictionary<GachaType, PlayerGacha> GachaMap { get; set; } = [];
-    /// <summary>Midnight of the day whose advertisements are counted.</summary>
-    [CloudField("time_refresh")] public DateTime TimeRefresh { get; set; } = TimeService.TodayMidnight;
+    [CloudField("time_refresh")] public DateTime TimeRefresh { get; set; }
+
+    DateTime IDailyRecord.Day { get => TimeRefresh; set => TimeRefresh = value; }
 
     protected override void Mend()
     {

@@ -16,6 +16,7 @@ public sealed class NotificationObserver(NotificationType notificationType) : Ma
             Show(state);
             StateChanged?.Invoke(state);
         });
+        this.Sub(MessageId.new_day, PushNotification);
         // Somebody has been where it leads, and may have done what it asked for.
         this.Sub(TutorialMessageId.tutorial_modal_closed, PushNotification);
     }

@@ -78,7 +78,6 @@ public sealed class SheetHeroChangeUI : RoomFrame
 
     public override Task WillEnter(object?[] args)
     {
-        Heroes.CheckNewDay();
         OnSelectHero(Heroes.GetHeroUsing());
         return Task.CompletedTask;
     }

@@ -29,7 +29,6 @@ public sealed class SheetDungeonSelectUI : RoomFrame
 
     public override Task WillEnter(object?[] args)
     {
-        PlayerService.DungeonService.CheckNewDayRefreshKey();
         ReloadData();
         if (args is [int mode, ..]) ShowTutorialHand((GameplayMode)mode);
         return Task.CompletedTask;

@@ -21,11 +21,12 @@ public sealed class ModalRouletteUI : ModalFrame
         _spinByAd.OnClick += () => Service.SpinByAd(Turn);
     }
 
+    protected override void OnCreated() => this.Sub(MessageId.new_day, LoadData);
+
     static RouletteService Service => PlayerService.RouletteService;
 
     public override Task Initialize(object?[] args)
     {
-        Service.CheckNewDay();
         _wheel.SetData([.. Service.Slots.Select(slot => slot[0])]);
         _wheel.Rest(Service.Target ?? 0);
         LoadData();
@@ -34,9 +35,8 @@ public sealed class ModalRouletteUI : ModalFrame
 
     void LoadData()
     {
-        Service.CheckNewDay();
         _spinLeft.Text = GetLocalizedString("spin_left", Service.SpinLeft, Service.MaxSpin);
-        _dayEnd.Start(TimeService.GetTimeRemainEndOfDay(), LoadData);
+        _dayEnd.Start(TimeService.GetTimeRemainEndOfDay());
         SetButtonUI();
     }
 

@@ -70,7 +70,6 @@ public sealed class SheetSummon : RoomFrame
     /// <param name="args">A kind of summon to point at; usually none.</param>
     public override Task WillEnter(object?[] args)
     {
-        Summons.CheckNewDay();
         ShowCompany();
         if (!_chosen.Kind.IsOpen && Array.Find(_lanterns, lantern => lantern.Kind.IsOpen) is { } open) Choose(open);
         Reload();

@@ -1,0 +1,51 @@
+using Gacha;
+using static Accounts.Installation;
+
+namespace Accounts;
+
+public sealed class DayTests : GameTest
+{
+    static readonly GachaKind s_skills = GachaKind.All[(int)GachaType.skill];
+
+    static (int Keys, int Summons, int Turns, bool Shards, double Tasks) Left => (
+        PlayerService.DungeonService.GetKeys(GameplayMode.gold_dungeon),
+        PlayerService.GachaService.GetAdsLeft(s_skills.Type),
+        PlayerService.RouletteService.SpinLeft,
+        PlayerService.HeroService.CanWatchAd(),
+        PlayerService.QuestService.DailyQuestService.Quests.All.Sum(quest => quest.QuestProgress));
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void All_that_counts_for_a_day_begins_anew_whether_the_player_is_there_at_midnight_or_comes_back_later(bool isThere)
+    {
+        var fresh = Left;
+        PlayerService.MoneyService.SetMoney(MoneyType.dungeon_gold_key, BigNumber.Zero);
+        PlayerService.RouletteService.SpinFree();
+        PlayerService.GachaService.GachaByAds(s_skills);
+        for (int film = 0; film < 3; film++) PlayerService.HeroService.HandleOnWatchAd(_ => { });
+        this.Pub(MessageId.enemy_campaign_die);
+        Pass(2);
+        var spent = Left;
+        Assert.Equal((0, fresh.Summons - 1, fresh.Turns - 1, false), (spent.Keys, spent.Summons, spent.Turns, spent.Shards));
+        Assert.NotEqual(fresh.Tasks, spent.Tasks);
+
+        ComeBack(days: 0);
+        Assert.Equal(spent, Left);
+        if (!isThere) ComeBack(days: 1);
+        else
+        {
+            Game.Clock.Shift = TimeSpan.FromDays(1);
+            Pass(2);
+        }
+        Assert.Equal(fresh, Left);
+    }
+
+    void ComeBack(int days)
+    {
+        Quit();
+        Game.Boot();
+        Game.Clock.Shift = TimeSpan.FromDays(days);
+        Run(Game.Load());
+    }
+}
