@@ -25,18 +25,21 @@ public sealed class RewardTests : GameTest
     static ResourceItem Item(ResourceType type, int id, int amount) => new(type, id, amount);
 
     [Fact]
-    public void A_list_is_merged_granted_and_reported_once()
+    public void A_list_is_opened_merged_granted_and_reported_once()
     {
-        List<ResourceItem> rewards = [Gold(900), Item(ResourceType.money, 1, 5), Gold(600), Item(ResourceType.gacha_chest, 1, 2)];
+        ResourceRegistry.Open(ResourceType.gacha_chest, chest => [Item(ResourceType.pet, 103, chest.Count), Gold(100)]);
+        List<ResourceItem> rewards = [Gold(900), Item(ResourceType.money, 1, 5), Gold(500), Item(ResourceType.gacha_chest, 1, 2)];
 
-        ResourceService.AddAll(rewards, EarnSource.campaign, "10101", ResourceFromType.normal);
+        var paid = ResourceService.AddAll(rewards, EarnSource.campaign, "10101", ResourceFromType.normal);
 
+        Assert.Equal(["money_0 x1.5A", "money_1 x5", "pet_103 x2"], paid.Select(Text));
+        Assert.Equal(["pet_103 x2"], _granted);
         Assert.Equal(("1.5A", "5"), (Balance(MoneyType.gold), Balance(MoneyType.gem)));
         Assert.Equal(900, rewards[0].Count);
         var (name, parameters) = Assert.Single(Game.Analytics.Events);
         Assert.Equal("earn_resource", name);
         Assert.Equal(
-            [("source", "campaign"), ("source_id", "10101"), ("item_category_1", "0,0,7"), ("item_id_1", "0,1,1"), ("value_1", "1.5A,5,2")],
+            [("source", "campaign"), ("source_id", "10101"), ("item_category_1", $"0,0,{(int)ResourceType.pet}"), ("item_id_1", "0,1,103"), ("value_1", "1.5A,5,2")],
             parameters);
     }
 

@@ -1,27 +1,31 @@
 namespace Resource;
 
 /// <summary>
-/// The one door through which rewards reach the player. Chests and random items are turned into their contents with
-/// <see cref="GetRewardConverted"/>, shown, and then granted with <see cref="AddAll"/>. The owners of the kinds enter themselves in
-/// <see cref="ResourceRegistry"/>.
+/// The one door through which rewards reach the player. Chests are opened on the way, and random items drawn: what was paid, and is to be
+/// shown, is the answer. The owners of the kinds enter themselves in <see cref="ResourceRegistry"/>.
 /// </summary>
 public static class ResourceService
 {
-    public static void Add(ResourceItem reward, EarnSource earnSource, string? earnSourceId, ResourceFromType fromType, bool pushTracking = true)
+    /// <inheritdoc cref="AddAll"/>
+    public static List<ResourceItem> Add(
+        ResourceItem reward, EarnSource earnSource, string? earnSourceId, ResourceFromType fromType, bool pushTracking = true)
     {
-        Give(reward);
-        if (pushTracking) Track([reward], earnSource, earnSourceId, fromType);
+        var paid = Give([reward]);
+        if (pushTracking) Track(paid, earnSource, earnSourceId, fromType);
+        return paid;
     }
 
     public static void AddMoney(MoneyType moneyType, BigNumber value, EarnSource earnSource, string? earnSourceId, ResourceFromType fromType) =>
         Add(new ResourceItem(ResourceType.money, (int)moneyType, value), earnSource, earnSourceId, fromType);
 
-    /// <summary>Grants the merged list and reports it once.</summary>
-    public static void AddAll(List<ResourceItem> rewards, EarnSource earnSource, string? earnSourceId, ResourceFromType fromType)
+    /// <summary>Grants the merged contents and reports them once.</summary>
+    /// <returns>What the player has got.</returns>
+    public static List<ResourceItem> AddAll(
+        IEnumerable<ResourceItem> rewards, EarnSource earnSource, string? earnSourceId, ResourceFromType fromType)
     {
-        var merged = CombineResources(rewards);
-        merged.ForEach(Give);
-        Track(merged, earnSource, earnSourceId, fromType);
+        var paid = Give(rewards);
+        Track(paid, earnSource, earnSourceId, fromType);
+        return paid;
     }
 
     /// <summary>One new item a thing, in the order of first appearance.</summary>
@@ -47,7 +51,9 @@ public static class ResourceService
     public static List<ResourceItem> GetCustomizeRewards(int groupId) =>
         FromTable(Singleton.Of<LoadResourceService>().LoadCsv<ResourceConfigData>().CustomizeGroups.GetValueOrDefault(groupId) ?? []);
 
-    /// <summary>The list with all chests and random items replaced by what the player gets from them.</summary>
+    /// <summary>
+    /// The list with all chests and random items replaced by what the player gets from them. Only for what is to be seen before it is paid.
+    /// </summary>
     public static List<ResourceItem> GetRewardConverted(IEnumerable<ResourceItem> rawRewards)
     {
         var converted = new List<ResourceItem>();
@@ -74,10 +80,15 @@ public static class ResourceService
     /// <summary>What the player has left: an amount of money, a count, or the seconds of a perk (-1 without end).</summary>
     public static double GetRemainValue(ResourceType resourceType, int resourceId) => ResourceRegistry.RemainOf(resourceType, resourceId);
 
-    static void Give(ResourceItem reward)
+    static List<ResourceItem> Give(IEnumerable<ResourceItem> rewards)
     {
-        if (ResourceRegistry.GrantOf(reward) is { } grant) grant(reward);
-        else LogHelper.LogError("REWARD", $"{reward.GetKeyCheckSame()} x {reward.ResourceBigNumber} has no owner and was not granted.");
+        var paid = CombineResources(GetRewardConverted(rewards));
+        foreach (var item in paid)
+        {
+            if (ResourceRegistry.GrantOf(item) is { } grant) grant(item);
+            else LogHelper.LogError("REWARD", $"{item.GetKeyCheckSame()} x {item.ResourceBigNumber} has no owner and was not granted.");
+        }
+        return paid;
     }
 
     static void Track(List<ResourceItem> rewards, EarnSource earnSource, string? earnSourceId, ResourceFromType fromType)

@@ -118,14 +118,11 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
         var source = Dungeon.Of(mode).EarnSource;
         var paid = new List<ResourceItem>();
         foreach (var (feast, letters) in FeatureLinks.FindLetters()) Add(letters, feast, $"{source}");
-        Add(ResourceService.GetRewardConverted(PlayerService.DungeonService.GetDungeonClearReward(mode, level)), source, $"{level}");
+        Add(PlayerService.DungeonService.GetDungeonClearReward(mode, level), source, $"{level}");
         return paid;
 
-        void Add(List<ResourceItem> rewards, EarnSource from, string id)
-        {
-            ResourceService.AddAll(rewards, from, id, ResourceFromType.normal);
-            paid.AddRange(rewards);
-        }
+        void Add(List<ResourceItem> rewards, EarnSource from, string id) =>
+            paid.AddRange(ResourceService.AddAll(rewards, from, id, ResourceFromType.normal));
     }
 
     // --- Marks ---

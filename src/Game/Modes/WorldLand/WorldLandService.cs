@@ -150,9 +150,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
         SavePlayerCollection();
         this.Pub(MessageId.world_exp_received);
         if (reached.Count == 0) return [];
-        var rewards = ResourceService.GetRewardConverted(ResourceService.FromTable(reached));
-        ResourceService.AddAll(rewards, EarnSource.world_level_up, $"{level}", ResourceFromType.normal);
-        return rewards;
+        return ResourceService.AddAll(ResourceService.FromTable(reached), EarnSource.world_level_up, $"{level}", ResourceFromType.normal);
     }
 
     public int GetWorldLevel() => Collection.WorldLevel;

@@ -74,12 +74,11 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
     public List<ResourceItem> ClaimBonusReward(int step)
     {
         if (!CanClaimBonusReward(step)) return [];
-        var rewards = ResourceService.GetRewardConverted(_config.GetBonusReward(step));
         Collection.BonusRewards.Add(step);
-        ResourceService.AddAll(rewards, EarnSource.diary_bonus, $"{step}", ResourceFromType.normal);
+        var paid = ResourceService.AddAll(_config.GetBonusReward(step), EarnSource.diary_bonus, $"{step}", ResourceFromType.normal);
         SavePlayerCollection();
         Quests.PushNotification();
-        return rewards;
+        return paid;
     }
 
     public bool CanShowNotification() => PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.diary) && IsOpenEvent()

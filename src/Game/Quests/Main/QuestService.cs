@@ -35,11 +35,10 @@ public sealed class QuestService : DailyServiceBase<PlayerQuestCollection>
     {
         var quest = GetCurrentMainQuest();
         if (!quest.IsClaimable) return [];
-        var rewards = GetCurrentMainQuestRewards();
         quest.QuestState = QuestState.done;
-        ResourceService.AddAll(rewards, EarnSource.main_quest, $"{quest.QuestId}", ResourceFromType.normal);
+        var paid = ResourceService.AddAll(GetCurrentMainQuestRewards(), EarnSource.main_quest, $"{quest.QuestId}", ResourceFromType.normal);
         GoTo(quest.QuestId + 1);
-        return rewards;
+        return paid;
     }
 
     /// <summary>Reports the first tap on the first quest, which tells how many players find it.</summary>

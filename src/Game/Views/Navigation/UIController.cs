@@ -48,7 +48,7 @@ public sealed class UIController : Widget, IFindable
         await Wait.Until(() => ScreenContainer.Find(UiConstant.SCREENS)?.Current != null
             && ActivityContainer.Find(UiConstant.ACTIVITIES)?.Activities.ContainsKey(start) == false);
         if (options.IsRich) RichPlayer.GetAll();
-        ResourceService.AddAll(ResourceService.GetRewardConverted(options.Gifts), EarnSource.cheat, null, ResourceFromType.normal);
+        ResourceService.AddAll(options.Gifts, EarnSource.cheat, null, ResourceFromType.normal);
         if (options.OpenView is { } asked) await ViewOpener.Open(asked);
     }
 }
