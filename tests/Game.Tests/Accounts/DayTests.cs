@@ -30,22 +30,14 @@ public sealed class DayTests : GameTest
         Assert.Equal((0, fresh.Summons - 1, fresh.Turns - 1, false), (spent.Keys, spent.Summons, spent.Turns, spent.Shards));
         Assert.NotEqual(fresh.Tasks, spent.Tasks);
 
-        ComeBack(days: 0);
+        Game.Reopen();
         Assert.Equal(spent, Left);
-        if (!isThere) ComeBack(days: 1);
+        if (!isThere) Game.Reopen(TimeSpan.FromDays(1));
         else
         {
             Game.Clock.Shift = TimeSpan.FromDays(1);
             Pass(2);
         }
         Assert.Equal(fresh, Left);
-    }
-
-    void ComeBack(int days)
-    {
-        Quit();
-        Game.Boot();
-        Game.Clock.Shift = TimeSpan.FromDays(days);
-        Run(Game.Load());
     }
 }

@@ -73,6 +73,16 @@ sealed class Installation(string folder, string cloudFolder)
         Host.Saves.Dispose();
     }
 
+    /// <summary>The player quits, and starts the game again that much later. Answers the code of the load.</summary>
+    public int Reopen(TimeSpan later = default)
+    {
+        var end = Clock.GetUtcNow();
+        Quit();
+        Boot();
+        Clock.Shift = end + later - Clock.GetUtcNow();
+        return Run(Load());
+    }
+
     public static void Buy(int count)
     {
         for (int i = 0; i < count; i++) Counts.IncreaseIAP();

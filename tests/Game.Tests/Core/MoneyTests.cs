@@ -71,8 +71,7 @@ public sealed class MoneyTests : GameTest
         Wallet.AddMoney(MoneyType.gold, new BigNumber(UnitType.C, 1.234567));
         Wallet.AddMoney(MoneyType.gem, 12);
         var before = Amounts();
-        Installation.Quit();
-        Game.Start();
+        Game.Reopen();
         Assert.Equal(before, Amounts());
 
         Installation.Quit();

@@ -6,42 +6,36 @@ namespace MainMenu;
 
 /// <summary>A player who starts anew and stays for the evening.</summary>
 [Collection("Game")]
-public sealed class EveningTests : IDisposable
+public sealed class EveningTests
 {
     const double Evening = 7200, Frame = 1 / 30.0, BetweenTaps = 1.7;
-
-    readonly string _saves = Directory.CreateTempSubdirectory("lanternway").FullName;
-
-    public void Dispose() => Directory.Delete(_saves, recursive: true);
 
     [Fact]
     public void Whatever_the_player_taps_nothing_breaks_and_all_is_kept()
     {
-        int stage, taps = 0;
-        using (var room = new Room(seed: 5, _saves))
+        int taps = 0;
+        using var room = new Room(seed: 5);
+        var random = new Random(5);
+        var seen = new HashSet<string>();
+        for (double end = Loop.GameTime + Evening, next = 0; Loop.GameTime < end; Loop.Tick(Frame))
         {
-            var random = new Random(5);
-            var seen = new HashSet<string>();
-            for (double end = Loop.GameTime + Evening, next = 0; Loop.GameTime < end; Loop.Tick(Frame))
-            {
-                if (Loop.GameTime < next) continue;
-                next = Loop.GameTime + BetweenTaps;
-                PatientPlayer.Act();
-                var buttons = Boot.Application.Canvas.Object.GetAllInChildren<Widget>()
-                    .Where(widget => widget is Button or ButtonHold && widget.Object.ActiveInHierarchy && widget is not ModalBackdrop).ToList();
-                var button = buttons[random.Next(buttons.Count)];
-                seen.Add(button.Object.Name);
-                room.Tap(button);
-                taps++;
-                if (random.Next(20) == 0) Touch.GoBack();
-            }
-            Assert.Empty(room.Errors);
-            Assert.Superset(new HashSet<string> { "settings", "portrait", "upgrade", "language", "music" }, seen);
-            stage = PlayerService.CampaignService.GetMaxStage();
-            Assert.True(CampaignHelper.GetOrder(stage) > 15, $"only {stage} after {taps} taps");
+            if (Loop.GameTime < next) continue;
+            next = Loop.GameTime + BetweenTaps;
+            PatientPlayer.Act();
+            var buttons = Boot.Application.Canvas.Object.GetAllInChildren<Widget>()
+                .Where(widget => widget is Button or ButtonHold && widget.Object.ActiveInHierarchy && widget is not ModalBackdrop).ToList();
+            var button = buttons[random.Next(buttons.Count)];
+            seen.Add(button.Object.Name);
+            room.Tap(button);
+            taps++;
+            if (random.Next(20) == 0) Touch.GoBack();
         }
-        using var again = new Room(saves: _saves);
+        Assert.Empty(room.Errors);
+        Assert.Superset(new HashSet<string> { "settings", "portrait", "upgrade", "language", "music" }, seen);
+        int stage = PlayerService.CampaignService.GetMaxStage();
+        Assert.True(CampaignHelper.GetOrder(stage) > 15, $"only {stage} after {taps} taps");
+        room.Reopen();
         Assert.Equal(stage, PlayerService.CampaignService.GetMaxStage());
-        Assert.Empty(again.Errors);
+        Assert.Empty(room.Errors);
     }
 }

@@ -6,16 +6,9 @@ namespace MainMenu;
 [Collection("Game")]
 public sealed class SettingTests : IDisposable
 {
-    readonly string _saves = Directory.CreateTempSubdirectory("lanternway").FullName;
-    Room _room;
+    readonly Room _room = new();
 
-    public SettingTests() => _room = new Room(saves: _saves);
-
-    public void Dispose()
-    {
-        _room.Dispose();
-        Directory.Delete(_saves, recursive: true);
-    }
+    public void Dispose() => _room.Dispose();
 
     [Fact]
     public void Another_language_is_spoken_from_the_next_start_on()
@@ -31,7 +24,7 @@ public sealed class SettingTests : IDisposable
         Tap("de");
         Tap("yes");
         Assert.Equal(1, quits);
-        Restart();
+        _room.Reopen();
         Assert.Equal("de", GetSelectedLocale().Code);
         Assert.NotEqual(before, GetLocalizedString("settings"));
     }
@@ -42,7 +35,7 @@ public sealed class SettingTests : IDisposable
         TapIn(Hub, "settings");
         Tap("music");
         Assert.Equal((false, true), (PlayerService.SettingService.IsEnableBmg, PlayerService.SettingService.IsEnableSoundEffect));
-        Restart();
+        _room.Reopen();
         Assert.Equal((false, true), (PlayerService.SettingService.IsEnableBmg, PlayerService.SettingService.IsEnableSoundEffect));
     }
 
@@ -62,7 +55,7 @@ public sealed class SettingTests : IDisposable
         Rename("Young Tom");
         Assert.Equal("Young Tom", Name);
         Assert.True(PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gem, 200) && !PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gem, 201));
-        Restart();
+        _room.Reopen();
         Assert.Equal("Young Tom", Name);
     }
 
@@ -84,11 +77,5 @@ public sealed class SettingTests : IDisposable
     {
         _room.Tap(Room.Named(view, name));
         Room.Run(0.5);
-    }
-
-    void Restart()
-    {
-        _room.Dispose();
-        _room = new Room(saves: _saves);
     }
 }

@@ -14,22 +14,17 @@ public sealed class StartTests : IDisposable
     [Fact]
     public void A_new_player_can_buy_within_ten_seconds_and_finds_everything_again()
     {
-        using (var room = new Room(saves: _saves))
-        {
-            Assert.True(UIService.IsInMainMenu);
-            Assert.True(ManagerModeBase.Instance.IsAlive());
-            while (!CanPay() && Loop.RealTime < 9) Room.Run(0.1);
-            Tap(room, "critical_chance");
-            Assert.Equal(2, PlayerService.PlayerStatsService.GetStatLevel(Player.StatType.critical_chance));
-            PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Normal(77));
-            Assert.Empty(room.Errors);
-        }
-        using (var room = new Room(saves: _saves))
-        {
-            Assert.Equal(2, PlayerService.PlayerStatsService.GetStatLevel(Player.StatType.critical_chance));
-            Assert.True(PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gem, 77));
-            Assert.Empty(room.Errors);
-        }
+        using var room = new Room();
+        Assert.True(UIService.IsInMainMenu);
+        Assert.True(ManagerModeBase.Instance.IsAlive());
+        while (!CanPay() && Loop.RealTime < 9) Room.Run(0.1);
+        Tap(room, "critical_chance");
+        Assert.Equal(2, PlayerService.PlayerStatsService.GetStatLevel(Player.StatType.critical_chance));
+        PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Normal(77));
+        room.Reopen();
+        Assert.Equal(2, PlayerService.PlayerStatsService.GetStatLevel(Player.StatType.critical_chance));
+        Assert.True(PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gem, 77));
+        Assert.Empty(room.Errors);
 
         static bool CanPay() => PlayerService.MoneyService.GetMoney(MoneyType.gold)
             >= PlayerService.PlayerStatsService.GetCostEnhance(Player.StatType.critical_chance);

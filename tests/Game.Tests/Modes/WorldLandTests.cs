@@ -67,11 +67,7 @@ public sealed class WorldLandTests : GameTest
     {
         SendWick();
         BeAway(600);
-        Installation.Quit();
-        // Every start begins at the same hour.
-        Game.Boot();
-        Game.Clock.Shift = TimeSpan.FromSeconds(1200);
-        Assert.Equal(LogicCode.SUCCESS, Installation.Run(Game.Load()));
+        Assert.Equal(LogicCode.SUCCESS, Game.Reopen(TimeSpan.FromSeconds(600)));
         Assert.Equal(240 * Plain, Soul, 0.1);
         BeAway(-86400);
         Assert.Equal(240 * Plain, Soul, 0.1);

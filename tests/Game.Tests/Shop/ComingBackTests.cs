@@ -1,4 +1,3 @@
-using Boot;
 using IdleReward;
 using Views;
 
@@ -8,14 +7,9 @@ namespace Shop;
 [Collection("Game")]
 public sealed class ComingBackTests : IDisposable
 {
-    readonly string _saves = Directory.CreateTempSubdirectory("lanternway").FullName;
+    readonly Room _room = new(prepare: Gates.OpenAll);
 
-    public ComingBackTests() => new Room(saves: _saves).Dispose();
-
-    public void Dispose() => Directory.Delete(_saves, recursive: true);
-
-    Room ComeBack(TimeSpan later) =>
-        new(saves: _saves, prepare: Gates.OpenAll, ask: options => options with { Clock = new LoopClock(DateTimeOffset.UtcNow + later) });
+    public void Dispose() => _room.Dispose();
 
     static double Gold => PlayerService.MoneyService.GetMoney(MoneyType.gold).GetValueInDouble();
     static ActivityIdleRewards? Page => Scene.Find<ActivityIdleRewards>();
@@ -23,55 +17,55 @@ public sealed class ComingBackTests : IDisposable
     [Fact]
     public void After_a_minute_the_game_just_goes_on()
     {
-        using var room = ComeBack(TimeSpan.FromMinutes(1));
+        _room.Reopen(TimeSpan.FromMinutes(1));
         Room.Run(1);
         Assert.Null(Page);
-        Assert.Empty(room.Errors);
+        Assert.Empty(_room.Errors);
     }
 
     [Fact]
     public void After_a_night_the_cart_stands_there_and_a_film_brings_a_second_one()
     {
-        using var room = ComeBack(TimeSpan.FromHours(8));
+        _room.Reopen(TimeSpan.FromHours(8));
         Room.Run(1);
         Assert.NotNull(Page);
         double first = Gold;
         Assert.InRange(first, 67000, 67500);
 
-        for (int i = 0; i < 2; i++) room.Tap(Room.Named(Page, "film"));
+        for (int i = 0; i < 2; i++) _room.Tap(Room.Named(Page, "film"));
         Room.Run(0.5);
         var second = ModalContainer.Find(UiConstant.MODAL_PREVIEW)!;
         // Leaving it costs nothing.
         Touch.GoBack();
         Room.Run(0.5);
-        room.Tap(Room.Named(Page, "film"));
+        _room.Tap(Room.Named(Page, "film"));
         Room.Run(0.5);
-        for (int i = 0; i < 2; i++) room.Tap(Room.Named(second.Current!, "watch"));
+        for (int i = 0; i < 2; i++) _room.Tap(Room.Named(second.Current!, "watch"));
         Room.Run(5);
         Assert.Equal(nameof(ModalType.modal_show_rewards), second.Current!.ResourcePath);
         Assert.Null(Page);
         Assert.InRange(Gold - first, 33500, 34200);
-        Assert.Empty(room.Errors);
+        Assert.Empty(_room.Errors);
     }
 
     [Fact]
     public void The_button_comes_when_there_is_something_and_goes_with_it()
     {
-        using var room = ComeBack(TimeSpan.Zero);
+        _room.Reopen();
         var button = Room.Named(Scene.Find<ScreenMainMenu>()!, nameof(FeatureType.idle_reward));
         Assert.False(button.Visible);
         TimeService.CheatTime = 3600;
         Room.Run(10.1);
         Assert.True(button.Visible);
         double before = Gold;
-        room.Tap(button);
+        _room.Tap(button);
         Room.Run(1);
         Assert.IsType<ModalIdleRewards>(Room.Modals.Current);
         Assert.False(button.Visible);
         Assert.True(Gold > before + 8000);
-        for (int i = 0; i < 2; i++) room.Tap(Room.Named(Room.Modals.Current, "take"));
+        for (int i = 0; i < 2; i++) _room.Tap(Room.Named(Room.Modals.Current, "take"));
         Room.Run(0.5);
         Assert.Null(Room.Modals.Current);
-        Assert.Empty(room.Errors);
+        Assert.Empty(_room.Errors);
     }
 }

@@ -1,4 +1,3 @@
-using Boot;
 using Roulette;
 using Views;
 
@@ -9,31 +8,23 @@ public sealed class RouletteTests : IDisposable
 {
     const double LongestTurn = 6;
 
-    readonly string _saves = Directory.CreateTempSubdirectory("lanternway").FullName;
-    readonly LoopClock _clock = new(new DateTimeOffset(2026, 12, 25, 12, 0, 0, TimeSpan.Zero));
     readonly List<ResourceItem> _paid = [];
-    Room _room;
+    readonly Room _room;
 
-    public RouletteTests() => _room = Start();
+    public RouletteTests() => _room = new Room(prepare: Prepare);
 
-    public void Dispose()
-    {
-        _room.Dispose();
-        Directory.Delete(_saves, recursive: true);
-    }
+    public void Dispose() => _room.Dispose();
 
     static RouletteService Wheel => PlayerService.RouletteService;
 
-    Room Start()
+    void Prepare()
     {
-        var room = new Room(saves: _saves, ask: options => options with { Clock = _clock });
         Gates.OpenAll();
         FeatureLinks.ShowAd = (_, _) => Task.FromResult(true);
         this.Sub<MoneyMessage>(MessageId.money_earn, money =>
         {
             if (money.type != MoneyType.gold) _paid.Add(new ResourceItem(ResourceType.money, (int)money.type, money.value));
         });
-        return room;
     }
 
     void Open()
@@ -85,7 +76,7 @@ public sealed class RouletteTests : IDisposable
             Open();
             Tap("spin_by_ad");
             Assert.Null(Wheel.Target);
-            _clock.Shift += TimeSpan.FromSeconds(900);
+            _room.Clock.Shift += TimeSpan.FromSeconds(900);
             Room.Run(2);
         }
         Assert.Equal(ShowNotificationType.none, Wheel.CanShowNotification());
@@ -108,11 +99,10 @@ public sealed class RouletteTests : IDisposable
                 Touch.GoBack();
                 break;
             case "midnight":
-                _clock.Shift += TimeSpan.FromDays(1);
+                _room.Clock.Shift += TimeSpan.FromDays(1);
                 break;
             default:
-                _room.Dispose();
-                _room = Start();
+                _room.Reopen();
                 Assert.Equal(ShowNotificationType.dot, Wheel.CanShowNotification());
                 Open();
                 break;

@@ -10,29 +10,21 @@ public sealed class SummonTests : IDisposable
 {
     const double Film = 30;   // with all that can be new in it
 
-    readonly string _saves = Directory.CreateTempSubdirectory("lanternway").FullName;
-    Room _room;
+    readonly Room _room = new(prepare: Gates.OpenAll);
 
     public SummonTests()
     {
-        _room = Start();
         PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Normal(2900));
         Open();
     }
 
-    public void Dispose()
-    {
-        _room.Dispose();
-        Directory.Delete(_saves, recursive: true);
-    }
+    public void Dispose() => _room.Dispose();
 
     static int Gems => PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger();
     static int Came => GachaKind.All.Sum(kind => PlayerService.GachaService.GetNumberOfGacha(kind.Type));
     static IEnumerable<CollectibleKind> Things => GachaKind.Offered.SelectMany(kind => kind.Things).Select(CollectibleWiring.KindOf);
     static int Owned => Things.Sum(kind => kind.OwnedIds.Sum(kind.GetCopies));
     static ModalGachaShowReward? Results => Scene.Find<ModalGachaShowReward>();
-
-    Room Start() => new(saves: _saves, prepare: Gates.OpenAll);
 
     void Open()
     {
@@ -74,8 +66,7 @@ public sealed class SummonTests : IDisposable
     {
         TapHall("premium");
         Room.Run(0.8);
-        _room.Dispose();
-        _room = Start();
+        _room.Reopen();
         Assert.Equal((2000, 35, 35), (Gems, Came, Owned));
     }
 

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Boot;
 
 namespace Views;
@@ -9,25 +10,44 @@ sealed class Room : IDisposable
 
     readonly string _saves;
     readonly bool _isLent;
+    readonly LaunchOptions _options;
+    readonly Action? _prepare;
 
     /// <param name="saves">A folder in which somebody has played before; it stays.</param>
-    /// <param name="prepare">Runs while the loading screen is there.</param>
+    /// <param name="prepare">Runs at each start while the loading screen is there.</param>
     /// <param name="ask">Changes what the command line asks for.</param>
     public Room(int seed = 1, string? saves = null, Action? prepare = null, Func<LaunchOptions, LaunchOptions>? ask = null)
     {
         _isLent = saves != null;
         _saves = saves ?? Directory.CreateTempSubdirectory("lanternway").FullName;
-        StaticState.Reset();
-        Loop.Reset();
-        LogHelper.Written += Remember;
-        var options = new LaunchOptions
+        _prepare = prepare;
+        _options = new LaunchOptions
         {
             ContentFolder = LaunchOptions.FindContent(), SaveFolder = _saves, CloudFolder = Path.Combine(_saves, "cloud"),
             Seed = seed, IsSilent = true, Clock = Clock,
         };
-        Boot.Application.Start(ask == null ? options : ask(options));
+        if (ask != null) _options = ask(_options);
+        LogHelper.Written += Remember;
+        StaticState.Reset();
+        Loop.Reset();
+        Open();
+    }
+
+    /// <summary>The player quits, and starts the game again that much later.</summary>
+    public void Reopen(TimeSpan later = default)
+    {
+        var end = Clock.GetUtcNow();
+        Close();
+        Clock.Shift += end + later - Clock.GetUtcNow();
+        Open();
+    }
+
+    [MemberNotNull(nameof(Finger))]
+    void Open()
+    {
+        Boot.Application.Start(_options);
         Finger = new Touch(Boot.Application.Canvas);
-        prepare?.Invoke();
+        _prepare?.Invoke();
         for (int i = 0; i < 100 && !IsReady && !IsAsked; i++) Run(0.2);
         Run(0.2);
         Assert.True(IsReady || IsAsked, $"The game does not start. {string.Join('\n', Errors)}");
@@ -40,9 +60,10 @@ sealed class Room : IDisposable
     static bool IsAsked => ModalContainer.Find(UiConstant.MODAL_PREVIEW)!.Current != null
         || ActivityContainer.Find(UiConstant.ACTIVITIES)!.Activities.ContainsKey(nameof(ActivityType.activity_data_conflict_select));
 
-    public Touch Finger { get; }
-    public LoopClock Clock { get; } = new(DateTimeOffset.UtcNow);
-    /// <summary>What was logged as an error since the start.</summary>
+    public Touch Finger { get; private set; }
+    /// <summary>It is noon when a test begins.</summary>
+    public LoopClock Clock { get; } = new(new DateTimeOffset(2026, 12, 25, 12, 0, 0, TimeSpan.Zero));
+    /// <summary>What was logged as an error since the first start.</summary>
     public List<string> Errors { get; } = [];
 
     public static ModalContainer Modals => ModalContainer.Find(UiConstant.MODALS)!;
@@ -64,10 +85,15 @@ sealed class Room : IDisposable
     public void Dispose()
     {
         LogHelper.Written -= Remember;
+        Close();
+        if (!_isLent) Directory.Delete(_saves, recursive: true);
+    }
+
+    static void Close()
+    {
         Boot.Application.Quit();
         Loop.Reset();
         StaticState.Reset();
-        if (!_isLent) Directory.Delete(_saves, recursive: true);
     }
 
     void Remember(LogLevel level, string text)
