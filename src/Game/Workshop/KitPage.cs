@@ -15,7 +15,7 @@ sealed class KitPage : Page
         var (expand, fold, wait, claim) = (new ExpandButtonUI().Sized(84, 84), new ExpandButtonUI().Sized(84, 84), new AdsButtonRemainUI().Sized(290, 96),
             new QuestButtonUI().Sized(180, 96));
         expand.Initialize(true, () => { });
-        wait.SetData(1, 5, canWatchAd: false, TimeSpan.FromMinutes(12), null);
+        wait.SetData("Spin", canWatchAd: false, TimeSpan.FromMinutes(12), null);
         claim.SetData(isClaimable: false, null);
         Samples(140, (expand, "expanded"), (fold, "folded"), (wait, "AdsButtonRemainUI"), (claim, "QuestButtonUI"));
 

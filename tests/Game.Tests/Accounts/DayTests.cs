@@ -9,9 +9,9 @@ public sealed class DayTests : GameTest
 
     static (int Keys, int Summons, int Turns, bool Shards, double Tasks) Left => (
         PlayerService.DungeonService.GetKeys(GameplayMode.gold_dungeon),
-        PlayerService.GachaService.GetAdsLeft(s_skills.Type),
+        PlayerService.GachaService.FilmsOf(s_skills.Type).Left,
         PlayerService.RouletteService.SpinLeft,
-        PlayerService.HeroService.CanWatchAd(),
+        PlayerService.HeroService.ShardFilms.CanWatch,
         PlayerService.QuestService.DailyQuestService.Quests.All.Sum(quest => quest.QuestProgress));
 
     [Theory]
@@ -22,8 +22,8 @@ public sealed class DayTests : GameTest
         var fresh = Left;
         PlayerService.MoneyService.SetMoney(MoneyType.dungeon_gold_key, BigNumber.Zero);
         PlayerService.RouletteService.SpinFree();
-        PlayerService.GachaService.GachaByAds(s_skills);
-        for (int film = 0; film < 3; film++) PlayerService.HeroService.HandleOnWatchAd(_ => { });
+        PlayerService.GachaService.FilmsOf(s_skills.Type).Count();
+        for (int film = 0; film < 3; film++) PlayerService.HeroService.ShardFilms.Count();
         this.Pub(MessageId.enemy_campaign_die);
         Pass(2);
         var spent = Left;

@@ -106,16 +106,19 @@ public sealed class HeroServiceTests : GameTest
     [Fact]
     public void Films_give_shards_three_times_a_day()
     {
-        var answers = new List<bool>();
-        for (var i = 0; i < 4; i++) Heroes.HandleOnWatchAd(answers.Add);
-        Installation.Pass(0.1);
-        Assert.Equal([true, true, true, false], answers.OrderDescending());
+        var paid = 0;
+        for (var i = 0; i < 4; i++)
+        {
+            Heroes.HandleOnWatchAd(() => paid++);
+            Installation.Pass(0.1);
+        }
+        Assert.Equal(3, paid);
         Assert.Equal(15, PlayerService.MoneyService.GetMoney(MoneyType.exp_shard).GetValueInInteger());
 
-        Assert.False(Heroes.CanWatchAd());
+        Assert.False(Heroes.ShardFilms.CanWatch);
         Game.Clock.Shift = TimeSpan.FromDays(1);
         Installation.Pass(2);
-        Assert.True(Heroes.CanWatchAd());
+        Assert.True(Heroes.ShardFilms.CanWatch);
     }
 
     [Fact]

@@ -111,7 +111,8 @@ public sealed class DungeonTests : DungeonTest
     {
         const GameplayMode vault = GameplayMode.gold_dungeon;
         PlayerService.MoneyService.SetMoney(MoneyType.dungeon_gold_key, BigNumber.Normal(left));
-        Service.OnDungeonWatchAdSuccess(vault);
+        FeatureLinks.ShowAd = (_, _) => Task.FromResult(true);
+        Service.WatchAdForKey(vault, () => { });
         Assert.Equal((left + 1, 1), (Service.GetKeys(vault), Service.GetNumberWatchAdRemain(vault)));
         PlayerService.MoneyService.SetMoney(MoneyType.dungeon_gold_key, BigNumber.Normal(left));
         _room.Clock.Shift += TimeSpan.FromDays(1);

@@ -60,12 +60,20 @@ public sealed class GachaTests : GameTest
     [Fact]
     public void Films_bring_ever_more_three_times_a_day()
     {
+        var films = Summons.FilmsOf(GachaType.skill);
+        int came = 0;
         for (int film = 0; film < 4; film++)
         {
-            Assert.Equal(LogicCode.SUCCESS, Summons.CheckCanWatchAd(GachaType.skill));
-            Assert.Equal(10 + film, Summons.GachaByAds(s_skills).Count);
-            int code = film == 2 ? LogicCode.REACH_MAX_NUMBER_WATCH_AD : LogicCode.AD_IN_COUNT_DOWN;
-            Assert.Equal(code, Summons.CheckCanWatchAd(GachaType.skill));
+            Assert.Equal(ShowNotificationType.ad, films.Mark);
+            // The second has to wait.
+            for (int i = 0; i < 2; i++)
+            {
+                Summons.WatchAd(s_skills, drawn => came += drawn.Count);
+                Accounts.Installation.Pass(0.1);
+            }
+            Assert.Equal(10 + film, came);
+            came = 0;
+            Assert.Equal(film == 2 ? LogicCode.REACH_MAX_NUMBER_WATCH_AD : LogicCode.AD_IN_COUNT_DOWN, films.Check());
             Game.Clock.Shift += film == 2 ? TimeSpan.FromDays(1) : TimeSpan.FromMinutes(10);
             Accounts.Installation.Pass(2);
         }

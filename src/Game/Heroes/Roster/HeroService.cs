@@ -17,6 +17,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
     public HeroService()
     {
         CreateOrLoadPlayerCollection();
+        ShardFilms = new DailyFilms(AdPlacementType.exp_shard, HeroConfigData.heroAdConfigCsv.maxNumberWatchAds, () => Collection, SavePlayerCollection);
         ReloadHeroOwnedEffects();
         this.Sub<MoneyType>(MessageId.money_change, type =>
         {
@@ -254,25 +255,16 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
 
     // --- Experience shards for films ---
 
-    public bool CanWatchAd() => Collection.NumberOfWatchAds < HeroConfigData.heroAdConfigCsv.maxNumberWatchAds;
+    public DailyFilms ShardFilms { get; }
 
     public int GetExpShardReward() => HeroConfigData.heroAdConfigCsv.expShardAdRewards;
 
-    /// <param name="callback">Told whether the shards were earned. A player who leaves the film early gets no answer.</param>
-    public void HandleOnWatchAd(Action<bool> callback)
+    /// <param name="callback">Called when the shards were earned.</param>
+    public void HandleOnWatchAd(Action callback) => ShardFilms.Watch(() =>
     {
-        if (!CanWatchAd()) callback(false);
-        else PlayerService.AdsService.ShowAd(isPaid =>
-        {
-            if (isPaid)
-            {
-                Collection.NumberOfWatchAds++;
-                Wallet.AddMoney(MoneyType.exp_shard, GetExpShardReward());
-                SavePlayerCollection();
-            }
-            callback(isPaid);
-        }, AdPlacementType.exp_shard);
-    }
+        Wallet.AddMoney(MoneyType.exp_shard, GetExpShardReward());
+        callback();
+    });
 
     protected override void OnNewDay() => Collection.NumberOfWatchAds = 0;
 

@@ -1,3 +1,5 @@
+using Ads;
+
 namespace Player;
 
 /// <summary>A hero that the player owns.</summary>
@@ -19,7 +21,7 @@ public sealed class PlayerHero
 }
 
 /// <summary>The player's company of heroes and the one in use.</summary>
-public sealed class PlayerHeroCollection : BasePlayerComponent, IDailyRecord
+public sealed class PlayerHeroCollection : BasePlayerComponent, IDailyRecord, IFilmCount
 {
     [CloudField(PlayerTag.HERO_USING)]
     public int HeroUsing { get; set; }
@@ -32,6 +34,8 @@ public sealed class PlayerHeroCollection : BasePlayerComponent, IDailyRecord
     /// <summary>Today.</summary>
     [CloudField(PlayerTag.NUMBER_OF_WATCH_AD)]
     public int NumberOfWatchAds { get; set; }
+
+    int IFilmCount.Watched { get => NumberOfWatchAds; set => NumberOfWatchAds = value; }
 
     [CloudField(PlayerTag.HERO_OWNED)]
     public Dictionary<int, PlayerHero> HeroOwned { get; set; } = [];

@@ -1,3 +1,5 @@
+using Ads;
+
 namespace Dungeons;
 
 /// <summary>
@@ -8,10 +10,13 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
 {
     /// <summary>For this run of the game. Whoever has chosen none fights on the highest.</summary>
     readonly Dictionary<GameplayMode, int> _selectedLevels = [];
+    readonly Dictionary<GameplayMode, DailyFilms> _films;
 
     public DungeonService()
     {
         CreateOrLoadPlayerCollection();
+        _films = Dungeon.All.ToDictionary(dungeon => dungeon.Mode, dungeon => new DailyFilms(
+            AdPlacementType.dungeon_get_key, dungeon.Ads, () => Collection.GetFilmCount(dungeon.Mode), SavePlayerCollection));
         this.Sub<MoneyType>(MessageId.money_change, CheckPushNoti);
     }
 
@@ -24,16 +29,15 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
     public bool CanEnterDungeon(GameplayMode mode) => GetKeys(mode) > 0 || HasBegun(mode);
 
     /// <summary>Keys that advertisements can still pay today.</summary>
-    public int GetNumberWatchAdRemain(GameplayMode mode) => Dungeon.Of(mode).Ads - Collection.GetDungeonWatchAdNumber(mode);
+    public int GetNumberWatchAdRemain(GameplayMode mode) => _films[mode].Left;
 
-    /// <summary>An advertisement was watched for a key.</summary>
-    public void OnDungeonWatchAdSuccess(GameplayMode mode)
+    /// <param name="enter">Called when an advertisement has paid a key.</param>
+    public void WatchAdForKey(GameplayMode mode, Action enter) => _films[mode].Watch(() =>
     {
         var dungeon = Dungeon.Of(mode);
-        Collection.OnDungeonWatchAdSuccess(mode);
-        SavePlayerCollection();
         ResourceService.AddMoney(dungeon.Key, BigNumber.One, dungeon.EarnSource, null, ResourceFromType.ads);
-    }
+        enter();
+    });
 
     public TimeSpan GetRemainTimeToRefreshTime() => TimeService.GetNextDayMidNightOfTime(Collection.TimeRefresh) - TimeService.CurrentTime;
 
@@ -103,7 +107,7 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
         for (; quantity > 0; quantity--)
         {
             if (CanEnterDungeon(mode)) SpendKey(mode);
-            else Collection.OnDungeonWatchAdSuccess(mode);
+            else _films[mode].Count();
             SavePlayerCollection();
             rewards.AddRange(Pay(mode, level));
             this.Pub(MessageId.dungeon_clear, mode);

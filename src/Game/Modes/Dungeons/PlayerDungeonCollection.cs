@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Ads;
 
 namespace Dungeons;
 
@@ -80,7 +81,13 @@ public sealed class PlayerDungeonCollection : BasePlayerComponent, IDailyRecord
         tale.Level = Math.Max(tale.Level, levelReach);
     }
 
-    public void OnDungeonWatchAdSuccess(GameplayMode mode) => Enter(mode).WatchAdNumber++;
+    /// <summary>Those that have paid a key there.</summary>
+    public IFilmCount GetFilmCount(GameplayMode mode) => new FilmCount(this, mode);
+
+    sealed record FilmCount(PlayerDungeonCollection Dungeons, GameplayMode Mode) : IFilmCount
+    {
+        public int Watched { get => Dungeons.GetDungeonWatchAdNumber(Mode); set => Dungeons.Enter(Mode).WatchAdNumber = value; }
+    }
 
     PlayerDungeon Enter(GameplayMode mode) =>
         DungeonModes.TryGetValue(mode, out var dungeon) ? dungeon : DungeonModes[mode] = new PlayerDungeon { DungeonMode = mode };

@@ -6,13 +6,14 @@ public readonly record struct MovableAdsData(float duration, ResourceItem reward
 /// <summary>Gifts for advertisements: a lantern that flies past every few minutes, and a hero who comes along after some films.</summary>
 public sealed partial class AdsService
 {
+    readonly DailyFilms _movableFilms;
     float _deltaTimeMovableAd;
 
     protected override void OnNewDay() => Collection.MovableAdCount = 0;
 
     void UpdateMovableAds(float deltaTime)
     {
-        if (Collection.MovableAdCount >= _config.Movable.PerDay) return;
+        if (_movableFilms.Left == 0) return;
         _deltaTimeMovableAd += deltaTime;
         if (_deltaTimeMovableAd < _config.Movable.Cooldown) return;
         _deltaTimeMovableAd = 0;
@@ -29,13 +30,8 @@ public sealed partial class AdsService
         this.Pub(MessageId.open_movable_ads, new MovableAdsData(_config.Movable.Leg, reward));
     }
 
-    /// <param name="callback">Told whether it has paid.</param>
-    public void WatchMovableAd(Action<bool> callback) => ShowAd(isPaid =>
-    {
-        if (isPaid) Collection.MovableAdCount++;
-        SavePlayerCollection();
-        callback(isPaid);
-    }, AdPlacementType.moving_ad);
+    /// <param name="pay">Called when it has paid.</param>
+    public void WatchMovableAd(Action pay) => _movableFilms.Watch(pay);
 
     // --- The hero who comes along ---
 

@@ -15,6 +15,7 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
     {
         _network = new AdNetwork(SetTimeScale);
         CreateOrLoadPlayerCollection();
+        _movableFilms = new DailyFilms(AdPlacementType.moving_ad, _config.Movable.PerDay, () => Collection, SavePlayerCollection);
         SetTimeScale();
         _network.Load().Forget();
         Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);

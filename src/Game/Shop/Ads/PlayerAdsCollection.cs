@@ -1,7 +1,7 @@
 namespace Ads;
 
 /// <summary>What the player has watched, and what he need not watch any more.</summary>
-public sealed class PlayerAdsCollection : BasePlayerComponent, IDailyRecord
+public sealed class PlayerAdsCollection : BasePlayerComponent, IDailyRecord, IFilmCount
 {
     public const long INFINITY_DURATION = -1;
 
@@ -26,6 +26,7 @@ public sealed class PlayerAdsCollection : BasePlayerComponent, IDailyRecord
     [CloudField("first_ad_bonus_count")] public int FirstAdBonusCount { get; set; }
 
     DateTime IDailyRecord.Day { get => RefreshNewDayTime; set => RefreshNewDayTime = value; }
+    int IFilmCount.Watched { get => MovableAdCount; set => MovableAdCount = value; }
 
     protected override void Mend()
     {

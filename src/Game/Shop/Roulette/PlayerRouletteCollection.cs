@@ -1,7 +1,9 @@
+using Ads;
+
 namespace Roulette;
 
 /// <summary>The player's turns of one day.</summary>
-public sealed class PlayerRouletteCollection : BasePlayerComponent, IDailyRecord
+public sealed class PlayerRouletteCollection : BasePlayerComponent, IDailyRecord, IFilmCount
 {
     [CloudField("number_spin")] public int NumberSpin { get; set; }
     [CloudField("time_refresh")] public DateTime TimeRefresh { get; set; }
@@ -20,4 +22,6 @@ public sealed class PlayerRouletteCollection : BasePlayerComponent, IDailyRecord
     }
 
     DateTime IDailyRecord.Day { get => TimeRefresh; set => TimeRefresh = value; }
+    int IFilmCount.Watched { get => NumberWatchAd; set => NumberWatchAd = value; }
+    DateTime IFilmCount.Next { get => NextTimeWatch; set => NextTimeWatch = value; }
 }

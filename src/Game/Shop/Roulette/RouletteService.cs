@@ -13,8 +13,14 @@ public sealed class RouletteService : DailyServiceBase<PlayerRouletteCollection>
     public RouletteService()
     {
         CreateOrLoadPlayerCollection();
+        Films = new DailyFilms(AdPlacementType.roulette, _config.MaxAds, () => Collection, SavePlayerCollection)
+        {
+            Wait = TimeSpan.FromSeconds(_config.AdWait),
+        };
         WaitForAd();
     }
+
+    public DailyFilms Films { get; }
 
     public IReadOnlyList<List<ResourceItem>> Slots => _config.Slots;
 
@@ -24,13 +30,9 @@ public sealed class RouletteService : DailyServiceBase<PlayerRouletteCollection>
     public int MaxSpin => 1 + _config.MaxAds;
     public int SpinLeft => MaxSpin - Collection.NumberSpin;
     public bool CanSpinFree => Collection.CanSpinFree;
-    public int CurrentNumberWatchAd => Collection.NumberWatchAd;
-    public int MaxNumberWatchAd => _config.MaxAds;
-    public TimeSpan TimeRemainWatchAd => Collection.NextTimeWatch - TimeService.CurrentTime;
-    public bool CanWatchAd => CurrentNumberWatchAd < MaxNumberWatchAd && TimeRemainWatchAd <= TimeSpan.Zero;
 
     public ShowNotificationType CanShowNotification() =>
-        CanSpinFree || Target != null ? ShowNotificationType.dot : CanWatchAd ? ShowNotificationType.ad : ShowNotificationType.none;
+        CanSpinFree || Target != null ? ShowNotificationType.dot : Films.Mark;
 
     /// <summary>False if there is none left, or the last one is not paid yet.</summary>
     public bool SpinFree()
@@ -41,21 +43,15 @@ public sealed class RouletteService : DailyServiceBase<PlayerRouletteCollection>
         return true;
     }
 
-    /// <param name="callback">Told whether the light turns.</param>
-    public void SpinByAd(Action<bool> callback)
+    /// <param name="turn">Called when the light turns.</param>
+    public void SpinByAd(Action turn)
     {
-        if (!CanWatchAd || Target != null) callback(false);
-        else PlayerService.AdsService.ShowAd(isPaid =>
+        if (Target == null) Films.Watch(() =>
         {
-            if (isPaid)
-            {
-                Collection.NumberWatchAd++;
-                Collection.NextTimeWatch = TimeService.CurrentTime.AddSeconds(_config.AdWait);
-                Spin();
-                WaitForAd();
-            }
-            callback(isPaid);
-        }, AdPlacementType.roulette);
+            Spin();
+            WaitForAd();
+            turn();
+        });
     }
 
     void Spin()
@@ -76,7 +72,7 @@ public sealed class RouletteService : DailyServiceBase<PlayerRouletteCollection>
         Collection.Target = null;
         SavePlayerCollection();
         var reward = Slots[slot][0].Clone();
-        ResourceService.Add(reward, EarnSource.roulette, null, CurrentNumberWatchAd > 0 ? ResourceFromType.ads : ResourceFromType.normal);
+        ResourceService.Add(reward, EarnSource.roulette, null, Collection.NumberWatchAd > 0 ? ResourceFromType.ads : ResourceFromType.normal);
         PushNotification();
         return reward;
     }
@@ -87,12 +83,14 @@ public sealed class RouletteService : DailyServiceBase<PlayerRouletteCollection>
     /// <summary>The mark comes by itself when the next advertisement may be watched.</summary>
     void WaitForAd()
     {
-        if (TimeRemainWatchAd > TimeSpan.Zero) Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
+        if (IsWaiting) Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
     }
+
+    bool IsWaiting => Films.Check() == LogicCode.AD_IN_COUNT_DOWN;
 
     public void UpdateRealTime(float deltaTime)
     {
-        if (TimeRemainWatchAd > TimeSpan.Zero) return;
+        if (IsWaiting) return;
         Singleton.Of<TimeUpdateService>().RemoveUpdateRealTime(this);
         PushNotification();
     }

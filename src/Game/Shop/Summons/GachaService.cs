@@ -1,3 +1,4 @@
+using Ads;
 using Collectibles;
 
 namespace Gacha;
@@ -27,10 +28,13 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>, IUpd
     static readonly TimeSpan s_adWait = TimeSpan.FromMinutes(10);
 
     readonly Dictionary<GachaType, Dictionary<RarityEnum, ResourceItem[]>> _pools = [];
+    readonly Dictionary<GachaType, DailyFilms> _films;
 
     public GachaService()
     {
         CreateOrLoadPlayerCollection();
+        _films = GachaKind.All.ToDictionary(kind => kind.Type, kind =>
+            new DailyFilms(kind.Ad, GachaConfigData.AdsPerDay, () => FindOrAdd(kind.Type), SavePlayerCollection) { Wait = s_adWait });
         WaitForAd();
     }
 
@@ -94,13 +98,14 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>, IUpd
         return new GachaResultCode(LogicCode.SUCCESS, Gacha(kind, size.Items, sourceId, ResourceFromType.normal));
     }
 
+    /// <param name="show">Told what the film has brought.</param>
+    public void WatchAd(GachaKind kind, Action<List<GachaResourceData>> show) => FilmsOf(kind.Type).Watch(() => show(GachaByAds(kind)));
+
     /// <summary>The advertisement has been watched.</summary>
     public List<GachaResourceData> GachaByAds(GachaKind kind)
     {
         int items = GetNumberOfGachaAd(kind.Type);
         var gacha = FindOrAdd(kind.Type);
-        gacha.NumberOfWatchAd++;
-        gacha.NextTimeWatchAd = TimeService.CurrentTime + s_adWait;
         gacha.WatchAdLevel = Math.Min(gacha.WatchAdLevel + 1, MAX_GACHA_AD_LEVEL);
         var drawn = Gacha(kind, items, GACHA_ADS, ResourceFromType.ads);
         PushNotification();
@@ -147,16 +152,7 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>, IUpd
     public int GetNumberOfGachaAd(GachaType type) =>
         Math.Min(GetPlayerGacha(type).WatchAdLevel + GachaConfigData.AdItems, MAX_GACHA_AD_LEVEL);
 
-    /// <summary>Today, whether they may be watched now or later.</summary>
-    public int GetAdsLeft(GachaType type) => Math.Max(0, GachaConfigData.AdsPerDay - GetPlayerGacha(type).NumberOfWatchAd);
-
-    /// <summary>Until the next one may be watched.</summary>
-    public TimeSpan GetAdWait(GachaType type) => GetPlayerGacha(type).NextTimeWatchAd - TimeService.CurrentTime;
-
-    /// <summary>0, or the code of what is in the way.</summary>
-    public int CheckCanWatchAd(GachaType type) =>
-        GetAdsLeft(type) == 0 ? LogicCode.REACH_MAX_NUMBER_WATCH_AD
-        : GetAdWait(type) > TimeSpan.Zero ? LogicCode.AD_IN_COUNT_DOWN : LogicCode.SUCCESS;
+    public DailyFilms FilmsOf(GachaType type) => _films[type];
 
     public TimeSpan GetNextDayRefreshTime() => TimeService.GetNextDayMidNightOfTime(Collection.TimeRefresh) - TimeService.CurrentTime;
 
@@ -170,7 +166,7 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>, IUpd
 
     public ShowNotificationType GetShowNotificationType() =>
         PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.shop)
-        && GachaKind.Offered.Any(kind => kind.IsOpen && CheckCanWatchAd(kind.Type) == LogicCode.SUCCESS)
+        && GachaKind.Offered.Any(kind => kind.IsOpen && FilmsOf(kind.Type).CanWatch)
             ? ShowNotificationType.ad : ShowNotificationType.none;
 
     /// <summary>The mark comes by itself when the next advertisement may be watched.</summary>
@@ -179,7 +175,7 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>, IUpd
         if (IsWaiting) Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
     }
 
-    bool IsWaiting => Collection.GachaMap.Keys.Any(type => CheckCanWatchAd(type) == LogicCode.AD_IN_COUNT_DOWN);
+    bool IsWaiting => _films.Values.Any(films => films.Check() == LogicCode.AD_IN_COUNT_DOWN);
 
     public void UpdateRealTime(float deltaTime)
     {

@@ -1,7 +1,9 @@
+using Ads;
+
 namespace Gacha;
 
 /// <summary>What has come out of one lantern so far.</summary>
-public sealed class PlayerGacha
+public sealed class PlayerGacha : IFilmCount
 {
     [CloudField("gacha_type"), CloudKey] public GachaType GachaType { get; set; }
     /// <summary>As it was after the last summon. What counts is the number of things.</summary>
@@ -13,6 +15,9 @@ public sealed class PlayerGacha
     [CloudField("time_watch_ad")] public DateTime NextTimeWatchAd { get; set; }
     /// <summary>Ever, up to where it counts.</summary>
     [CloudField("watch_ad_level")] public int WatchAdLevel { get; set; }
+
+    int IFilmCount.Watched { get => NumberOfWatchAd; set => NumberOfWatchAd = value; }
+    DateTime IFilmCount.Next { get => NextTimeWatchAd; set => NextTimeWatchAd = value; }
 }
 
 /// <summary>The player's summons.</summary>

@@ -22,12 +22,12 @@ public sealed class AdsButtonRemainUI : AdsButtonUI
 
     public AdsButtonRemainUI() => _timeRemainUI = Add(new TimeRemainUI(ButtonLook.Disabled.Text, Align.Center) { Visible = false }.Fill(92, 0, 20, 9));
 
-    /// <param name="name">What it says when there is nothing to wait for; usually that it spins.</param>
-    public void SetData(int currentWatchAd, int maxWatchAd, bool canWatchAd, TimeSpan timeRemain, Action? onFinish, string? name = null)
+    /// <param name="name">What it says when there is nothing to wait for.</param>
+    public void SetData(string name, bool canWatchAd, TimeSpan wait, Action? onFinish)
     {
-        bool hasToWait = currentWatchAd < maxWatchAd && !canWatchAd;
-        SetData(hasToWait ? "" : name ?? GetLocalizedString("spin"), canWatchAd);
+        bool hasToWait = wait > TimeSpan.Zero;
+        SetData(hasToWait ? "" : name, canWatchAd);
         _timeRemainUI.Visible = hasToWait;
-        if (hasToWait) _timeRemainUI.SetData(timeRemain, onFinish);
+        if (hasToWait) _timeRemainUI.SetData(wait, onFinish);
     }
 }

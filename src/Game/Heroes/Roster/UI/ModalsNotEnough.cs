@@ -9,10 +9,9 @@ public sealed class ModalNotEnoughExpShard : ModalNotEnough
         var watchAdBtn = Ways.Add(new AdsButtonUI().Named("film").Sized(Width, 110));
         var hasShards = PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.exp_shard, HeroConstant.EXP_SHARD_NEED_PER_ENHANCE);
         watchAdBtn.SetData(GetLocalizedString("instruction_watch_ad_exp_shard", heroes.GetExpShardReward()),
-            heroes.CanWatchAd() && !hasShards);
-        watchAdBtn.OnClick += () => heroes.HandleOnWatchAd(isPaid =>
+            heroes.ShardFilms.CanWatch && !hasShards);
+        watchAdBtn.OnClick += () => heroes.HandleOnWatchAd(() =>
         {
-            if (!isPaid) return;
             this.Pub(MessageId.on_reload_sheet_charater);
             Close();
         });

@@ -43,9 +43,8 @@ public sealed class ActivityMovableAds : Activity
             args: new ConfirmViewMoveableAdsData(offered, () => WatchAd(offered))).Forget();
     }
 
-    void WatchAd(ResourceItem reward) => PlayerService.AdsService.WatchMovableAd(isPaid =>
+    void WatchAd(ResourceItem reward) => PlayerService.AdsService.WatchMovableAd(() =>
     {
-        if (!isPaid) return;
         ResourceService.Add(reward, EarnSource.movable_ad, $"{reward.ResourceId}", ResourceFromType.ads);
         UIService.ShowReward(reward);
         if (reward == _reward) Hide();

@@ -18,7 +18,7 @@ public sealed class ModalRouletteUI : ModalFrame
         AddButtons((_spinFree, 1));
         AddButtons((_spinByAd, 1));
         _spinFree.OnClick += () => Turn(Service.SpinFree());
-        _spinByAd.OnClick += () => Service.SpinByAd(Turn);
+        _spinByAd.OnClick += () => Service.SpinByAd(() => Turn(true));
     }
 
     protected override void OnCreated() => this.Sub(MessageId.new_day, LoadData);
@@ -44,7 +44,7 @@ public sealed class ModalRouletteUI : ModalFrame
     {
         _spinFree.Parent!.Visible = Service.CanSpinFree;
         _spinByAd.Parent!.Visible = !Service.CanSpinFree;
-        _spinByAd.SetData(Service.CurrentNumberWatchAd, Service.MaxNumberWatchAd, Service.CanWatchAd, Service.TimeRemainWatchAd, SetButtonUI);
+        Service.Films.ShowOn(_spinByAd, GetLocalizedString("spin"), SetButtonUI);
     }
 
     void Turn(bool isTurning)

@@ -47,10 +47,9 @@ public sealed class GachaElementViewUI : Widget
 
     void ShowAd(GachaKind kind)
     {
-        var (left, most) = (Summons.GetAdsLeft(kind.Type), Summons.GachaConfigData.AdsPerDay);
-        _adsLeft.Text = GetLocalizedString("summon_ads_left", left, most);
-        _adsGachaBtn.SetData(most - left, most, Summons.CheckCanWatchAd(kind.Type) == LogicCode.SUCCESS, Summons.GetAdWait(kind.Type),
-            () => Show(kind), GetLocalizedString("summon_for_free", Summons.GetNumberOfGachaAd(kind.Type)));
+        var films = Summons.FilmsOf(kind.Type);
+        _adsLeft.Text = GetLocalizedString("summon_ads_left", films.Left, films.PerDay);
+        films.ShowOn(_adsGachaBtn, GetLocalizedString("summon_for_free", Summons.GetNumberOfGachaAd(kind.Type)), () => Show(kind));
         // When there is none, a tap says why.
         _adsGachaBtn.Interactable = true;
     }
@@ -87,19 +86,10 @@ public sealed class GachaElementViewUI : Widget
     void WatchAd()
     {
         if (Summons.IsShowReward) return;
-        int code = Summons.CheckCanWatchAd(_kind!.Type);
-        if (code != LogicCode.SUCCESS) UIService.ShowLogicCodePopup(code);
-        else if (Summons.GetNumberOfGachaAd(_kind.Type) < GachaService.MAX_GACHA_AD_LEVEL)
+        if (Summons.FilmsOf(_kind!.Type).CanWatch && Summons.GetNumberOfGachaAd(_kind.Type) < GachaService.MAX_GACHA_AD_LEVEL)
             UIService.OpenModalAsync(ModalType.modal_gacha_ad_confirm, args: [_kind, (Action)WatchAdNow]).Forget();
         else WatchAdNow();
     }
 
-    void WatchAdNow()
-    {
-        var kind = _kind!;
-        PlayerService.AdsService.ShowAd(isPaid =>
-        {
-            if (isPaid) Summoned?.Invoke(Summons.GachaByAds(kind));
-        }, kind.Ad);
-    }
+    void WatchAdNow() => Summons.WatchAd(_kind!, drawn => Summoned?.Invoke(drawn));
 }
