@@ -22,6 +22,6 @@ static class QuestHabits
         if (!diary.CanShowNotification()) return;
         foreach (int day in diary.GetDayIndexs().Where(diary.IsQuestsInDayClaimable))
             foreach (var quest in diary.GetQuestInDay(day)) diary.ClaimOneQuest(quest.QuestId);
-        foreach (int step in diary.GetBonusSteps()) diary.ClaimBonusReward(step);
+        foreach (int step in diary.Gifts.Steps) diary.Gifts.Take(step);
     }
 }

@@ -66,7 +66,8 @@ sealed class StatesPage : Page
         Heading("Evenings and gifts");
         Samples(520, (Lamp("Day 1", Evening.Done), "done"), (Lamp("Day 2", Evening.Today), "today"),
             (Lamp("Day 3", Evening.ToCome), "to come"), (Lamp("Day 4", Evening.Done, "pumpkin"), "another feast"));
-        Put(new GiftBar((3, Gift(isTaken: true)), (7, Gift(isTaken: true)), (14, Gift()), (21, Gift())) { Reached = 10 });
+        var gifts = new[] { 3, 7, 14, 21 }.ToDictionary(step => step, step => new List<ResourceItem> { new(ResourceType.money, (int)MoneyType.gem, 10 * step) });
+        Put(new GiftBar(new GiftSteps(gifts, () => 10, () => [3, 7], EarnSource.cheat, () => { }), "gift_for_x_tasks"));
 
         Heading("Globes of the growth boards");
         Samples(240, (Learning(GlobeState.Lit, "MAX"), "full"), (Learning(GlobeState.Open, "0/10"), "can be learnt"),
@@ -130,9 +131,9 @@ sealed class StatesPage : Page
         return lamp.Show(day, evening);
     }
 
-    static ItemCell Gift(bool isTaken = false)
+    static ItemCell Gift()
     {
-        var gift = new ModuleUiItemReward { IsTaken = isTaken };
+        var gift = new ModuleUiItemReward();
         gift.InitData(new ResourceItem(ResourceType.money, 1, 80));
         return gift;
     }

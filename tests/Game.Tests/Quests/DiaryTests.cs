@@ -58,12 +58,12 @@ public sealed class DiaryTests : GameTest
         PlayerService.QuestService.GoTo(36);
         Diary.CheatCompletedAllQuests();
         PassDays(13);
-        int step = Diary.GetBonusSteps()[0];
+        int step = Diary.Gifts.Steps.First();
         var tasks = Diary.GetDayIndexs().SelectMany(Diary.GetQuestInDay).Select(quest => quest.QuestId).ToList();
         foreach (int task in tasks.Take(step - 1)) Diary.ClaimOneQuest(task);
-        Assert.Empty(Diary.ClaimBonusReward(step));
+        Assert.Empty(Diary.Gifts.Take(step));
         Diary.ClaimOneQuest(tasks[step - 1]);
-        Assert.NotEmpty(Diary.ClaimBonusReward(step));
-        Assert.Empty(Diary.ClaimBonusReward(step));
+        Assert.NotEmpty(Diary.Gifts.Take(step));
+        Assert.Empty(Diary.Gifts.Take(step));
     }
 }

@@ -9,25 +9,20 @@ public sealed class DiaryDataConfig : ICheckedTable
         : QuestDataConfig.Numbers(Id, Type, Target, Number, Rewards, TargetId);
 
     readonly Dictionary<int, int> _days = [];
-    readonly Dictionary<int, List<ResourceItem>> _bonusRewards = [];
 
     public IReadOnlyList<QuestDataConfig> Rows { get; private init; } = [];
 
-    /// <summary>How many tasks have to be claimed for a gift.</summary>
-    public IEnumerable<int> BonusSteps => _bonusRewards.Keys;
+    /// <summary>The gifts, by how many tasks have to be claimed.</summary>
+    public IReadOnlyDictionary<int, List<ResourceItem>> BonusRewards { get; private init; } = new Dictionary<int, List<ResourceItem>>();
 
-    /// <param name="bonusRewards">By how many tasks have to be claimed.</param>
     public static DiaryDataConfig Compute(Numbers[] numbers, Dictionary<int, List<ResourceItem>> bonusRewards)
     {
-        var table = new DiaryDataConfig { Rows = [.. numbers.Select(row => row.ToRow())] };
+        var table = new DiaryDataConfig { Rows = [.. numbers.Select(row => row.ToRow())], BonusRewards = bonusRewards };
         foreach (var row in numbers) table._days[row.Id] = row.Day;
-        foreach (var (step, rewards) in bonusRewards) table._bonusRewards[step] = rewards;
         return table;
     }
 
     public int DayOf(int questId) => _days.GetValueOrDefault(questId);
-
-    public List<ResourceItem> GetBonusReward(int step) => ResourceService.FromTable(_bonusRewards.GetValueOrDefault(step) ?? []);
 
     public void Check(TableCheck check)
     {

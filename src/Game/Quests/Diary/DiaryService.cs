@@ -14,6 +14,11 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
     {
         CreateOrLoadPlayerCollection();
         Quests = new QuestList(MessageId.on_diary_quest_update, NotificationType.diary, SavePlayerCollection);
+        Gifts = new GiftSteps(_config.BonusRewards, GetQuestCompleted, () => Collection.BonusRewards, EarnSource.diary_bonus, () =>
+        {
+            SavePlayerCollection();
+            Quests.PushNotification();
+        }) { End = GetQuestCount };
         InitQuests();
         this.Sub(MessageId.on_main_quest_new_created, () =>
         {
@@ -25,6 +30,9 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
 
     /// <summary>Of all days. None as long as it is closed.</summary>
     public QuestList Quests { get; }
+
+    /// <summary>Along the way, for so many tasks.</summary>
+    public GiftSteps Gifts { get; }
 
     public bool IsOpenEvent() => GetTimeRemain() > TimeSpan.Zero;
 
@@ -59,30 +67,8 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
         return new ResultCode();
     }
 
-    // --- The gifts along the way ---
-
-    /// <summary>How many tasks earn a gift. What more than there are would earn is not there.</summary>
-    public List<int> GetBonusSteps() => [.. _config.BonusSteps.Where(step => step <= GetQuestCount())];
-
-    public ResourceItem GetBonusReward(int step) => _config.GetBonusReward(step)[0];
-
-    public bool IsClaimBonusReward(int step) => Collection.BonusRewards.Contains(step);
-
-    public bool CanClaimBonusReward(int step) => !IsClaimBonusReward(step) && GetQuestCompleted() >= step;
-
-    /// <returns>What was in it.</returns>
-    public List<ResourceItem> ClaimBonusReward(int step)
-    {
-        if (!CanClaimBonusReward(step)) return [];
-        Collection.BonusRewards.Add(step);
-        var paid = ResourceService.AddAll(_config.GetBonusReward(step), EarnSource.diary_bonus, $"{step}", ResourceFromType.normal);
-        SavePlayerCollection();
-        Quests.PushNotification();
-        return paid;
-    }
-
     public bool CanShowNotification() => PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.diary) && IsOpenEvent()
-        && (GetDayIndexs().Exists(IsQuestsInDayClaimable) || GetBonusSteps().Exists(CanClaimBonusReward));
+        && (GetDayIndexs().Exists(IsQuestsInDayClaimable) || Gifts.HasNews);
 
     /// <summary>Finishes all tasks.</summary>
     public void CheatCompletedAllQuests()

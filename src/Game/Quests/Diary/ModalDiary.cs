@@ -9,8 +9,7 @@ public sealed class ModalDiary : ModalFrame
     readonly List<(int Day, BaseButtonUI Button, Label Number)> _bookmarks = [];
     readonly Label _questCompletedTxt = Pieces.Text(Styles.Name);
     readonly TimePill _timeRemainUI = new();
-    readonly Dictionary<int, ModuleUiItemReward> _gifts = [];
-    readonly GiftBar _bar;
+    readonly GiftBar _gifts;
     DiaryPage? _page;
 
     public ModalDiary() : base(GetLocalizedString("diary"))
@@ -23,8 +22,7 @@ public sealed class ModalDiary : ModalFrame
         state.Add(_questCompletedTxt.Fill(4, 0, 260));
         state.Add(_timeRemainUI.Tied(1, 0.5f, -115));
 
-        foreach (int step in Diary.GetBonusSteps()) _gifts[step] = MakeGift(step);
-        _bar = Body.Add(new GiftBar([.. _gifts.Select(gift => (gift.Key, (ItemCell)gift.Value))]).Sized(Width, 160));
+        _gifts = Body.Add(new GiftBar(Diary.Gifts, "gift_for_x_tasks").Sized(Width, 160));
     }
 
     static DiaryService Diary => PlayerService.DiaryService;
@@ -80,7 +78,7 @@ public sealed class ModalDiary : ModalFrame
 
     void ReloadData()
     {
-        int today = Diary.GetDayIndex(), done = Diary.GetQuestCompleted();
+        int today = Diary.GetDayIndex();
         foreach (var (day, button, number) in _bookmarks)
         {
             bool isOpen = day == _page?.Day, isToCome = day > today;
@@ -91,28 +89,7 @@ public sealed class ModalDiary : ModalFrame
             button.SetNoti(!isOpen && Diary.IsQuestsInDayClaimable(day));
             button.AnchoredPosition = button.AnchoredPosition with { Y = -BookmarkHeight / 2 - (isOpen ? 0 : Raised) };
         }
-        _questCompletedTxt.Text = GetLocalizedString("quest_claimed_x_y", done, Diary.GetQuestCount());
-        _bar.Reached = done;
-        foreach (var (step, gift) in _gifts)
-        {
-            gift.IsTaken = Diary.IsClaimBonusReward(step);
-            gift.IsSelected = Diary.CanClaimBonusReward(step);
-            gift.SetNoti(Diary.CanClaimBonusReward(step));
-        }
-    }
-
-    ModuleUiItemReward MakeGift(int step)
-    {
-        var gift = new ModuleUiItemReward().Named($"gift_{step}");
-        gift.InitData(Diary.GetBonusReward(step));
-        gift.SetOnClick(() =>
-        {
-            if (Diary.GetQuestCompleted() < step) UIService.ShowToastNotification(GetLocalizedString("gift_for_x_tasks", step));
-            if (Diary.ClaimBonusReward(step) is not { Count: > 0 } rewards) return;
-            if (rewards.Count == 1) UIService.TakeRewards(rewards, gift);
-            else UIService.ShowRewards(rewards);
-            ReloadData();
-        });
-        return gift;
+        _questCompletedTxt.Text = GetLocalizedString("quest_claimed_x_y", Diary.GetQuestCompleted(), Diary.GetQuestCount());
+        _gifts.Reload();
     }
 }
