@@ -15,22 +15,22 @@ public static class Chance
     public static bool Happens(float probability) => s_random.NextSingle() < probability;
     public static T Pick<T>(IReadOnlyList<T> items) => items[Next(items.Count)];
 
-    /// <summary>One of the items, the likelier the higher its rate is. One without a rate never comes.</summary>
-    public static T Pick<T>(IReadOnlyList<T> items, Func<T, float> rate)
+    /// <summary>One of them, by their weights, whatever these make together. What weighs nothing never comes.</summary>
+    public static T Pick<T>(IReadOnlyList<T> items, Func<T, float> weightOf)
     {
-        float left = Range(0, items.Sum(rate));
+        float left = Range(0, items.Sum(weightOf));
         var last = items[0];
         foreach (var item in items)
         {
-            if (rate(item) <= 0) continue;
+            float weight = weightOf(item);
+            if (weight <= 0) continue;
+            if (left <= weight) return item;
             last = item;
-            if (left <= rate(item)) return item;
-            left -= rate(item);
+            left -= weight;
         }
         // The sum was rounded up.
         return last;
     }
-
 
     /// <summary>For what is only seen: a spark more or less must not change how a battle goes.</summary>
     public static float Look(float low, float high) => low + (high - low) * s_looks.NextSingle();

@@ -26,6 +26,7 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>, IUpd
     public const int MAX_GACHA_AD_LEVEL = 35;
     const string GACHA_11 = "gacha_11", GACHA_35 = "gacha_35", GACHA_ADS = "gacha_ads";
     static readonly TimeSpan s_adWait = TimeSpan.FromMinutes(10);
+    static readonly RarityEnum[] s_rarities = [.. Enum.GetValues<RarityEnum>().Where(rarity => rarity != RarityEnum.none)];
 
     readonly Dictionary<GachaType, Dictionary<RarityEnum, ResourceItem[]>> _pools = [];
     readonly Dictionary<GachaType, DailyFilms> _films;
@@ -73,8 +74,7 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>, IUpd
     // --- Chance ---
 
     /// <param name="rates">Weights of the rarities, from common on.</param>
-    public static RarityEnum GetRarityGacha(float[] rates) =>
-        (RarityEnum)Chance.Pick([.. Enumerable.Range(0, rates.Length)], rarity => rates[rarity]);
+    public static RarityEnum GetRarityGacha(float[] rates) => Chance.Pick(s_rarities, rarity => rates[(int)rarity]);
 
     /// <summary>One thing of that rarity. Where there is none, it is one of the highest that there is.</summary>
     public ResourceItem Pick(GachaKind kind, RarityEnum rarity)
