@@ -79,6 +79,7 @@ public static class LoadSpriteService
         ResourceType.skill => LoadSkillIconSquare(id),
         ResourceType.mini_game_chest => LoadTowerChestIcon((MiniGameChestType)id),
         ResourceType.gacha_chest => LoadGachaChestIcon((GachaChestType)id),
+        ResourceType.item_random => LoadSprite("gift"),
         ResourceType.hero => LoadHeroIcon(id),
         ResourceType.remove_ads => LoadRemoveAdIcon(),
         ResourceType.auto_booster => LoadAutoBoosterIcon(),

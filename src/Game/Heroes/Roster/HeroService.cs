@@ -17,7 +17,8 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
     public HeroService()
     {
         CreateOrLoadPlayerCollection();
-        ShardFilms = new DailyFilms(AdPlacementType.exp_shard, HeroConfigData.heroAdConfigCsv.maxNumberWatchAds, () => Collection, SavePlayerCollection);
+        ShardFilms = new DailyFilms(
+            AdPlacementType.exp_shard, HeroConfigData.heroAdConfigCsv.maxNumberWatchAds, () => Collection, SavePlayerCollection);
         ReloadHeroOwnedEffects();
         this.Sub<MoneyType>(MessageId.money_change, type =>
         {

@@ -72,7 +72,8 @@ public sealed class RouletteService : DailyServiceBase<PlayerRouletteCollection>
         Collection.Target = null;
         SavePlayerCollection();
         var reward = Slots[slot][0].Clone();
-        ResourceService.Add(reward, EarnSource.roulette, null, Collection.NumberWatchAd > 0 ? ResourceFromType.ads : ResourceFromType.normal);
+        var from = Collection.NumberWatchAd > 0 ? ResourceFromType.ads : ResourceFromType.normal;
+        ResourceService.Add(reward, EarnSource.roulette, null, from);
         PushNotification();
         return reward;
     }

@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>Gifts along a bar, each with the number that earns it, taken with a tap. The bar is gold as far as the player has come.</summary>
+/// <summary>Gifts along a bar, taken with a tap, each with the number that earns it. The bar is gold as far as the player is.</summary>
 public sealed class GiftBar : Widget
 {
     const float Cell = 116, Thickness = 32;

@@ -55,6 +55,7 @@ public class ModuleUiItemReward : ItemCell
         ResourceType.remove_ads or ResourceType.auto_booster or ResourceType.hero => s_holderSpecial,
         ResourceType.pet or ResourceType.gear_weapon or ResourceType.gear_armor or ResourceType.skill =>
             LoadSpriteService.LoadHolderRaritySprite(RarityService.GetRarity(item.ResourceType, item.ResourceId)),
+        ResourceType.item_random => LoadSpriteService.LoadHolderRaritySprite((RarityEnum)item.ResourceId),
         _ => s_holderMoney,
     });
 

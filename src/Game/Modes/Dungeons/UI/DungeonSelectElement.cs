@@ -32,7 +32,8 @@ public sealed class DungeonSelectElement : Widget
         _keyRemainTxt = _keys.Add(Pieces.Text(Styles.OnBattle).At(KeyStep, 0, 200, KeySize));
 
         _enterBtn = AddButton(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("enter")).Named("enter"), OpenChooser);
-        _enterByAdBtn = AddButton(new AdsButtonUI(GetLocalizedString("key")).Named("enter_by_ad"), () => Service.WatchAdForKey(dungeon.Mode, OpenChooser));
+        _enterByAdBtn = AddButton(new AdsButtonUI(GetLocalizedString("key")).Named("enter_by_ad"), () =>
+            Service.WatchAdForKey(dungeon.Mode, OpenChooser));
         _enterEndKeyBtn = AddButton(new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("keys")).Named("more_keys"), () =>
             UIService.OpenModalAsync(ModalType.modal_not_enough_dungeon_key, args: (int)dungeon.Key).Forget());
         _room.AddBelow(_tomorrow.Sized(500, 40));
