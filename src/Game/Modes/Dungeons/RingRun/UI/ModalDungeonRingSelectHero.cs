@@ -15,7 +15,7 @@ public sealed class ModalDungeonRingSelectHero : ModalFrame
     readonly List<FigureImage> _sitting = [];
     readonly List<int> _heroIdSelected;
     readonly Dictionary<int, HeroChangeHeroItem> _heroSelectItems = [];
-    readonly GiftBar _points;
+    readonly StepBar _points;
     readonly Label _buff = Pieces.Text(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("forge_bench_rule"), Align.Center);
     bool _isSweep;
 
@@ -27,7 +27,7 @@ public sealed class ModalDungeonRingSelectHero : ModalFrame
             _free[seat] = _bench.Inside.Add(new Image(s_somebody.White) { Tint = Palette.Ink.Fade(0.45f) }
                 .Anchored((seat + 0.5f) / Seats, 0, 120, 120, 0, 82));
         var table = (DungeonRingConfigData)Dungeon.Of(GameplayMode.ring_dungeon).Table();
-        _points = Body.Add(new GiftBar([.. table.Bonuses.Select(bonus => (bonus.point, Gift(bonus)))]).Sized(Width, 160));
+        _points = Body.Add(new StepBar([.. table.Bonuses.Select(bonus => (bonus.point, Gift(bonus)))]).Sized(Width, 160));
         Body.Add(_buff.Sized(Width, 40));
         var heroes = Body.Add(HeroChangeHeroItem.InColumns(Columns).Sized(Width, 0));
         heroes.FitHeight = true;

@@ -1,0 +1,38 @@
+namespace Kit;
+
+/// <summary>Cells along a bar, each with the number that reaches it. The bar is gold as far as the player has come.</summary>
+public sealed class StepBar : Widget
+{
+    const float Cell = 116, Thickness = 32;
+
+    readonly Bar _bar;
+    readonly int[] _steps;
+
+    /// <summary>From the first to the last; the last stands at the right end.</summary>
+    public StepBar(params ReadOnlySpan<(int Step, ItemCell Cell)> cells)
+    {
+        this.Sized(1000, Cell + 44);
+        _bar = Add(new Bar(Palette.Accent).Across((Cell - Thickness) / 2, Thickness));
+        _steps = new int[cells.Length];
+        for (int i = 0; i < cells.Length; i++)
+        {
+            var (step, cell) = cells[i];
+            _steps[i] = step;
+            float place = (i + 1f) / cells.Length;
+            Add(cell.Anchored(place, 1, Cell, Cell, -Cell / 2, -Cell / 2));
+            Add(Pieces.Text(Styles.Body, $"{step}", Align.Center).Anchored(place, 0, Cell, 40, -Cell / 2, 20));
+        }
+    }
+
+    public int Reached
+    {
+        set
+        {
+            int next = 0;
+            while (next < _steps.Length && _steps[next] <= value) next++;
+            int from = next > 0 ? _steps[next - 1] : 0;
+            float share = next < _steps.Length ? (float)(value - from) / (_steps[next] - from) : 0;
+            _bar.Amount = (next + share) / _steps.Length;
+        }
+    }
+}
