@@ -69,8 +69,8 @@ public static partial class Wiring
     {
         Templates.Add<SheetHeroChangeUI>(nameof(SheetType.sheet_character));
         Templates.Add<ModalAscension>(nameof(ModalType.modal_ascension), () => [HeroConstant.HERO_DEFAULT, 110]);
-        Templates.Add<ModalNotEnoughExpShard>(nameof(ModalType.modal_not_enough_exp_shard));
-        Templates.Add<ModalNotEnoughElderStone>(nameof(ModalType.modal_not_enough_elder_stone));
+        Shortages.Add<ModalNotEnoughExpShard>(ModalType.modal_not_enough_exp_shard, MoneyType.exp_shard);
+        Shortages.Add<ModalNotEnoughElderStone>(ModalType.modal_not_enough_elder_stone, MoneyType.elder_stone);
         Templates.Add<ModalSwapHero>(nameof(ModalType.modal_swap_hero), () => [new ModalSwapHeroData(108, [108, 110, 111], null)]);
         Templates.Add<ModalPreviewHeroBattlePass>(nameof(ModalType.modal_preview_hero_battle_pass), () => [111]);
         PreviewService.Add(ResourceType.hero, id => UIService.OpenModalAsync(ModalType.modal_preview_hero_battle_pass, args: id).Forget());

@@ -32,7 +32,7 @@ public sealed class StartTests : IDisposable
         }
 
         static bool CanPay() => PlayerService.MoneyService.GetMoney(MoneyType.gold)
-            >= PlayerService.PlayerStatsService.GetCostEnhance(Player.StatType.critical_chance);
+            >= PlayerService.PlayerStatsService.GetCostEnhance(Player.StatType.critical_chance).Amount;
     }
 
     [Fact]

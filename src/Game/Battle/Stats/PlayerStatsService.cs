@@ -121,7 +121,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     public static int GetLevelEnhance(StatType statType, int currentLevel, int levelAdd) =>
         Math.Min(currentLevel + levelAdd, TopLevelOf(statType));
 
-    public BigNumber GetCostEnhance(StatType statType) => _enhanceCostConfig[statType].GetCost(GetStatLevel(statType));
+    public Price GetCostEnhance(StatType statType) => new(MoneyType.gold, _enhanceCostConfig[statType].GetCost(GetStatLevel(statType)));
 
     public string GetValueText(StatType statType) => Stats.TextOf(statType, GetPlayerStat(statType));
 
@@ -231,17 +231,17 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
 
         var current = GetStatLevel(statType);
         var target = GetLevelEnhance(statType, current, levelAdd);
-        var total = BigNumber.Zero;
+        var total = new Price(MoneyType.gold, BigNumber.Zero);
         for (var level = current; level < target; level++)
         {
-            var withThis = total + _enhanceCostConfig[statType].GetCost(level);
-            if (!PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gold, withThis)) break;
+            var withThis = total with { Amount = total.Amount + _enhanceCostConfig[statType].GetCost(level) };
+            if (!withThis.CanPay) break;
             total = withThis;
             totalLevelAdd++;
         }
 
-        PlayerService.MoneyService.SubMoney(MoneyType.gold, total, SpendSource.none, statType.ToString());
-        _totalGoldEnhanceSpend += total;
+        total.Pay(SpendSource.none, statType.ToString());
+        _totalGoldEnhanceSpend += total.Amount;
         Collection.AddStatLevel(statType, totalLevelAdd);
         SavePlayerCollection();
         ModifyBasePlayerStatWithLevelEnhance(statType, totalLevelAdd);

@@ -121,10 +121,10 @@ public abstract class CollectibleKind
     public ResultCodeWithReward Fuse(int id)
     {
         var code = CheckFuse(id);
-        if (code != LogicCode.SUCCESS) return new ResultCodeWithReward().WithLogicCode(code, null);
+        if (code != LogicCode.SUCCESS) return new ResultCodeWithReward(code);
         var made = FuseCopies(id);
         Finish(Fused);
-        return new ResultCodeWithReward().WithLogicCode(LogicCode.SUCCESS, made);
+        return new ResultCodeWithReward(LogicCode.SUCCESS, made);
     }
 
     /// <summary>Spends all copies, and shows what came of it if something was fused.</summary>

@@ -52,11 +52,11 @@ public sealed class Places(int count)
 
     /// <summary>What is there makes room.</summary>
     public ResultCode Equip(int id, int place) =>
-        new ResultCode().WithLogicCode(Check(id) ?? (IsOpen(place) ? Put(id, place) : Kind.Refusals.IsLocked));
+        Check(id) ?? (IsOpen(place) ? Put(id, place) : Kind.Refusals.IsLocked);
 
     /// <summary>Into the first place that is open and free.</summary>
     public ResultCode TryQuickEquip(int id) =>
-        new ResultCode().WithLogicCode(Check(id) ?? (All.FirstOrDefault(IsFree) is var free and > 0 ? Put(id, free) : LogicCode.FAILED));
+        Check(id) ?? (All.FirstOrDefault(IsFree) is var free and > 0 ? Put(id, free) : LogicCode.FAILED);
 
     /// <summary>Into a place that is free, else into that of the least that is taken along.</summary>
     public ResultCode TakeAlong(int id)

@@ -16,8 +16,8 @@ sealed class CampaignHabits
         do
         {
             var best = Stats.GetSortedStatTypes().Where(stat => Stats.IsUnlockStat(stat) && !Stats.IsMaxLevel(stat))
-                .MaxBy(stat => Gain(stat) / Stats.GetCostEnhance(stat).GetValueInDouble());
-            isTrained = PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gold, Stats.GetCostEnhance(best)) && Stats.OnStatEnhance(best, 1, out _);
+                .MaxBy(stat => Gain(stat) / Stats.GetCostEnhance(stat).Amount.GetValueInDouble());
+            isTrained = Stats.GetCostEnhance(best).CanPay && Stats.OnStatEnhance(best, 1, out _);
         }
         while (isTrained);
     }

@@ -29,7 +29,9 @@ public sealed class DungeonService : PlayerServiceBase<PlayerDungeonCollection>
 
     public int GetKeys(GameplayMode mode) => Wallet.GetMoney(Dungeon.Of(mode).Key).GetValueInInteger();
 
-    public bool CanEnterDungeon(GameplayMode mode) => GetKeys(mode) > 0;
+    public static Price GetPrice(GameplayMode mode) => new(Dungeon.Of(mode).Key, 1);
+
+    public bool CanEnterDungeon(GameplayMode mode) => GetPrice(mode).CanPay;
 
     /// <summary>Keys that advertisements can still pay today.</summary>
     public int GetNumberWatchAdRemain(GameplayMode mode) => Dungeon.Of(mode).Ads - Collection.GetDungeonWatchAdNumber(mode);
@@ -60,7 +62,7 @@ public sealed class DungeonService : PlayerServiceBase<PlayerDungeonCollection>
             if (!Wallet.IsHaveEnoughMoney(dungeon.Key, dungeon.Keys)) Wallet.SetMoney(dungeon.Key, BigNumber.Normal(dungeon.Keys));
     }
 
-    void SpendKey(GameplayMode mode) => Wallet.SubMoney(Dungeon.Of(mode).Key, BigNumber.One, SpendSource.dungeon_win, $"{mode}");
+    static void SpendKey(GameplayMode mode) => GetPrice(mode).Pay(SpendSource.dungeon_win, $"{mode}");
 
     // --- Levels ---
 

@@ -24,6 +24,6 @@ sealed class WorldLandHabits
         while (Lands.OnEnhanceLand(FindCheapest()).LogicCode == LogicCode.SUCCESS) { }
 
         int FindCheapest() => lands.Where(land => Lands.GetPlayerLand(land)!.Level < WorldLandConstant.LAND_LEVEL_MAX)
-            .OrderBy(land => Lands.GetLandEnhanceCost(land).GetValueInDouble()).FirstOrDefault();
+            .OrderBy(land => Lands.GetLandEnhanceCost(land).Amount.GetValueInDouble()).FirstOrDefault();
     }
 }

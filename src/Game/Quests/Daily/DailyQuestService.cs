@@ -57,12 +57,12 @@ public sealed class DailyQuestService
 
     ResultCode Claim(PlayerQuestBase? quest)
     {
-        if (quest == null) return new ResultCode().WithLogicCode(LogicCode.DAILY_QUEST_NOT_HAVE_DATA);
-        if (!quest.IsClaimable) return new ResultCode().WithLogicCode(LogicCode.DAILY_QUEST_NOT_CLAIMABLE);
+        if (quest == null) return LogicCode.DAILY_QUEST_NOT_HAVE_DATA;
+        if (!quest.IsClaimable) return LogicCode.DAILY_QUEST_NOT_CLAIMABLE;
         if (IsDailyQuestAd(quest.QuestId)) Quests.Claim(quest, EarnSource.daily_quest_ad, $"{quest.QuestId}", ResourceFromType.ads);
         else Quests.Claim(quest, EarnSource.daily_quest, $"{quest.QuestId}");
         this.Pub(MessageId.on_claim_daily_quest, 1);
-        return new ResultCode();
+        return LogicCode.SUCCESS;
     }
 
     /// <summary>A mark for what can be taken, that of an advertisement when nothing else can.</summary>

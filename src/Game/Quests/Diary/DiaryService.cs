@@ -49,14 +49,14 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
     /// <summary>Pays one finished task.</summary>
     public ResultCode ClaimOneQuest(int questId)
     {
-        if (Quests.Find(questId) is not { } quest) return new ResultCode().WithLogicCode(LogicCode.DIARY_QUEST_NOT_HAVE_DATA_OF_DAY);
+        if (Quests.Find(questId) is not { } quest) return LogicCode.DIARY_QUEST_NOT_HAVE_DATA_OF_DAY;
         int day = _config.DayOf(questId);
         if (!quest.IsClaimable || day > GetDayIndex())
-            return new ResultCode().WithLogicCode(LogicCode.DIARY_QUEST_NOT_HAVE_CLAIMABLE_QUEST_TO_CLAIM);
+            return LogicCode.DIARY_QUEST_NOT_HAVE_CLAIMABLE_QUEST_TO_CLAIM;
         Collection.QuestCompleted++;
         Quests.Claim(quest, EarnSource.diary_quest, $"day_{day}");
         this.Pub(MessageId.on_claim_diary_quest, day);
-        return new ResultCode();
+        return LogicCode.SUCCESS;
     }
 
     // --- The gifts along the way ---

@@ -13,7 +13,7 @@ public sealed record GachaResourceData(ResourceItem ResourceItem, bool IsNew)
 }
 
 /// <param name="Drawn">In the order in which they were drawn; they are the player's already.</param>
-public sealed record GachaResultCode(int LogicCode, List<GachaResourceData> Drawn);
+public sealed record GachaResultCode(int LogicCode, List<GachaResourceData> Drawn) : ResultCode(LogicCode);
 
 /// <summary>
 /// Summons of gear, skills and pets, for gems or for an advertisement. The more has come out of a lantern, the higher its level, and with
@@ -94,17 +94,15 @@ public sealed class GachaService : PlayerServiceBase<PlayerGachaCollection>, IUp
 
     // --- Summons ---
 
-    public bool CanGacha(GachaConfigData.Size size) => PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gem, size.Gems);
-
     public GachaResultCode GachaNormal(GachaKind kind) => Buy(kind, GachaConfigData.Normal, GACHA_11);
 
     public GachaResultCode GachaPremium(GachaKind kind) => Buy(kind, GachaConfigData.Premium, GACHA_35);
 
     GachaResultCode Buy(GachaKind kind, GachaConfigData.Size size, string sourceId)
     {
-        if (!CanGacha(size)) return new GachaResultCode(LogicCode.NOT_ENOUGH_RESOURCES, []);
-        PlayerService.MoneyService.SubMoney(MoneyType.gem, BigNumber.Normal(size.Gems), kind.Spend, sourceId);
-        return new GachaResultCode(LogicCode.SUCCESS, Gacha(kind, size.Items, sourceId, ResourceFromType.normal));
+        var paid = size.Price.Pay(kind.Spend, sourceId);
+        var drawn = paid.IsSuccess ? Gacha(kind, size.Items, sourceId, ResourceFromType.normal) : [];
+        return new GachaResultCode(paid.LogicCode, drawn) { Missing = paid.Missing };
     }
 
     /// <summary>The advertisement has been watched.</summary>

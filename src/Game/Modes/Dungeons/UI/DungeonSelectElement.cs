@@ -36,7 +36,7 @@ public sealed class DungeonSelectElement : Widget
         _enterBtn = AddButton(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("enter")).Named("enter"), OpenChooser);
         _enterByAdBtn = AddButton(new AdsButtonUI(GetLocalizedString("key")).Named("enter_by_ad"), OnClickEnterByAd);
         _enterEndKeyBtn = AddButton(new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("keys")).Named("more_keys"), () =>
-            UIService.OpenModalAsync(ModalType.modal_not_enough_dungeon_key, args: (int)dungeon.Key).Forget());
+            Shortages.Open(dungeon.Key));
         _room.AddBelow(_tomorrow.Sized(500, 40));
     }
 
@@ -70,7 +70,7 @@ public sealed class DungeonSelectElement : Widget
     {
         var (isOpen, closed) = PlayerService.UnlockFeatureService.GetUnlockFeatureData(Dungeon.Feature);
         var (keys, ads) = (Service.GetKeys(Dungeon.Mode), Service.GetNumberWatchAdRemain(Dungeon.Mode));
-        var hasMarket = Templates.Has(nameof(ModalType.modal_not_enough_dungeon_key));
+        var hasMarket = Shortages.Has(Dungeon.Key);
         _room.IsDark = !isOpen || keys <= 0;
         _enterBtn.Visible = isOpen && keys > 0;
         _enterBtn.SetNoti(true);

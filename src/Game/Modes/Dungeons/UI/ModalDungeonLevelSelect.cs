@@ -69,8 +69,7 @@ public sealed class ModalDungeonLevelSelect : ModalFrame
 
     void Battle()
     {
-        if (Service.CanEnterDungeon(Mode)) Enter().Forget();
-        else UIService.ShowLogicCodePopup(LogicCode.NOT_ENOUGH_RESOURCES);
+        if (!UIService.Refuses(DungeonService.GetPrice(Mode).Check())) Enter().Forget();
     }
 
     async Task Enter()
