@@ -78,12 +78,12 @@ public static partial class Wiring
         MainMenuEntries.AddPage(SheetType.sheet_hero, 2, SheetType.sheet_character, "company_page", NotificationType.hero_change,
             FeatureType.change_hero);
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.change_hero);
-        PlayerService.NotificationService.Add(NotificationType.enhance_hero_notification, () =>
-            PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.change_hero) && PlayerService.HeroService.GetNoti());
+        PlayerService.NotificationService.Add(NotificationType.enhance_hero_notification, FeatureType.change_hero,
+            () => PlayerService.HeroService.GetNoti());
         QuestKinds.Add(QuestType.enhance, QuestTarget.hero_level, new QuestKind("icons/hood")
             { Way = new Way().Past(FeatureType.change_hero).ToTab(SheetType.sheet_hero, SheetType.sheet_character) }
             .Follow(_ => PlayerService.HeroService.GetTotalHeroLevel(), MessageId.hero_enhance_level_success, MessageId.on_earn_hero));
-        PatientPlayer.AddHabit(HeroHabits.TrainHeroes);
+        PatientPlayer.AddHabit(FeatureType.change_hero, HeroHabits.TrainHeroes);
     }
 
     static SkillManager SkillBar()
@@ -106,6 +106,6 @@ public static partial class Wiring
         Templates.Add<ModalTraitInfoUI>(nameof(ModalType.modal_trait_info));
         Templates.Add<CheatTrait>(nameof(CheatTrait));
         MainMenuEntries.AddPage(SheetType.sheet_hero, 5, SheetType.sheet_trait, "trait", gate: FeatureType.trait);
-        PatientPlayer.AddHabit(TraitHabits.ChangeTraits);
+        PatientPlayer.AddHabit(FeatureType.trait, TraitHabits.ChangeTraits);
     }
 }

@@ -101,10 +101,9 @@ public static partial class Wiring
         Templates.Add<ModalRouletteUI>(nameof(ModalType.modal_roulette));
         MainMenuEntries.AddSideButton(SideButton.roulette, () =>
             new MenuFeatureButton(FeatureType.roulette, "wheel", ModalType.modal_roulette, NotificationType.roulette));
-        PatientPlayer.AddHabit(() =>
+        PatientPlayer.AddHabit(FeatureType.roulette, () =>
         {
-            if (PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.roulette) && PlayerService.RouletteService.SpinFree())
-                PlayerService.RouletteService.ClaimReward();
+            if (PlayerService.RouletteService.SpinFree()) PlayerService.RouletteService.ClaimReward();
         });
     }
 
@@ -117,7 +116,8 @@ public static partial class Wiring
         FeatureLinks.IsShowReward = () => PlayerService.GachaService.IsShowReward;
 
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.shop);
-        PlayerService.NotificationService.Add(NotificationType.shop_summon, () => PlayerService.GachaService.GetShowNotificationType());
+        PlayerService.NotificationService.Add(NotificationType.shop_summon, FeatureType.shop,
+            () => PlayerService.GachaService.GetShowNotificationType());
         PlayerService.DirectionService.Add(DirectionType.summon, new Way().Past(FeatureType.shop).ToShop(SheetType.sheet_summon));
         Templates.Add<SheetShop>(nameof(SheetType.sheet_shop));
         Templates.Add<SheetSummon>(nameof(SheetType.sheet_summon));

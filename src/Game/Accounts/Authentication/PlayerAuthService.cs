@@ -68,7 +68,6 @@ public sealed class PlayerAuthService : PlayerServiceBase<PlayerAuthCollection>,
         var gift = new ResourceItem(ResourceType.money, (int)MoneyType.gem, SupportGiftGems);
         ResourceService.Add(gift, EarnSource.support, gift.ResourceId.ToString(CultureInfo.InvariantCulture), ResourceFromType.normal);
         SavePlayerCollection();
-        PlayerService.NotificationService.PushNotification(NotificationType.support);
         return gift;
     }
 

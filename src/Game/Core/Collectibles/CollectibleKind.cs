@@ -21,9 +21,6 @@ public abstract class CollectibleKind
     public required MessageId Enhanced { get; init; }
     public required MessageId Fused { get; init; }
 
-    /// <summary>The node that tells of copies to be spent.</summary>
-    public required NotificationType Mark { get; init; }
-
     /// <summary>The modal that tells all about one of them; its argument is the id.</summary>
     public required ModalType Detail { get; init; }
 
@@ -98,7 +95,6 @@ public abstract class CollectibleKind
             Forget();
             this.Pub(NewOwned, id);
         }
-        PushMarks();
     }
 
     public bool CanEnhance(int id) => !IsMaxLevel(id) && GetCopies(id) >= GetCopiesNeeded(id);
@@ -184,13 +180,6 @@ public abstract class CollectibleKind
         Save();
         Forget();
         this.Pub(change);
-        PushMarks();
-    }
-
-    internal void PushMarks()
-    {
-        PlayerService.NotificationService.PushNotification(Mark);
-        PlayerService.NotificationService.PushNotification(NotificationType.item_linking);
     }
 
     /// <summary>Another record was loaded or chosen: the hero and all views have to follow.</summary>
@@ -204,7 +193,6 @@ public abstract class CollectibleKind
         {
             kind.Places.TellSince(held);
             kind.Pub(kind.Enhanced);
-            kind.PushMarks();
         }
     }
 }

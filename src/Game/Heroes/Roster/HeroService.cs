@@ -18,10 +18,6 @@ public sealed class HeroService : PlayerServiceBase<PlayerHeroCollection>
     {
         CreateOrLoadPlayerCollection();
         ReloadHeroOwnedEffects();
-        this.Sub<MoneyType>(MessageId.money_change, type =>
-        {
-            if (type == MoneyType.exp_shard) PushNotification();
-        });
     }
 
     /// <summary>Points for the boards of mastery and ascension, earned with heroes and their levels.</summary>
@@ -155,7 +151,6 @@ public sealed class HeroService : PlayerServiceBase<PlayerHeroCollection>
         SavePlayerCollection();
         var paid = price.Pay(source, Text(heroType));
         this.Pub(MessageId.hero_enhance_level_success, heroType);
-        PushNotification();
         return paid;
     }
 
@@ -218,7 +213,6 @@ public sealed class HeroService : PlayerServiceBase<PlayerHeroCollection>
         if (!isNew) return;
         MasteryPointEarned?.Invoke(1);
         this.Pub(MessageId.on_earn_hero);
-        PushNotification();
     }
 
     public ResultCode CanBuyHero(int heroId)
@@ -287,8 +281,6 @@ public sealed class HeroService : PlayerServiceBase<PlayerHeroCollection>
     /// <summary>A shard is there and a hero who can use it.</summary>
     public bool GetNoti() =>
         Wallet.GetMoney(MoneyType.exp_shard).GetValueInInteger() > 0 && Collection.HeroOwned.Values.Any(CanEnhanceHero);
-
-    public void PushNotification() => PlayerService.NotificationService.PushNotification(NotificationType.enhance_hero_notification);
 
     static string Text(int id) => id.ToString(CultureInfo.InvariantCulture);
 }

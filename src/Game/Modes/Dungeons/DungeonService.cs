@@ -14,7 +14,6 @@ public sealed class DungeonService : PlayerServiceBase<PlayerDungeonCollection>
         CreateOrLoadPlayerCollection();
         // Before the views show what there is.
         this.Sub(MessageId.new_day, CheckNewDayRefreshKey, MessagePriority.HIGHEST);
-        this.Sub<MoneyType>(MessageId.money_change, CheckPushNoti);
     }
 
     static MoneyService Wallet => PlayerService.MoneyService;
@@ -153,11 +152,5 @@ public sealed class DungeonService : PlayerServiceBase<PlayerDungeonCollection>
         var open = Dungeon.All.Where(dungeon => PlayerService.UnlockFeatureService.IsUnlocked(dungeon.Feature)).ToArray();
         return Array.Exists(open, dungeon => CanEnterDungeon(dungeon.Mode)) ? ShowNotificationType.dot
             : Array.Exists(open, dungeon => GetNumberWatchAdRemain(dungeon.Mode) > 0) ? ShowNotificationType.ad : ShowNotificationType.none;
-    }
-
-    static void CheckPushNoti(MoneyType changed)
-    {
-        if (Dungeon.All.Any(dungeon => dungeon.Key == changed))
-            PlayerService.NotificationService.PushNotification(NotificationType.dungeon);
     }
 }

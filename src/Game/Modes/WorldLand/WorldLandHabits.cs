@@ -12,7 +12,7 @@ sealed class WorldLandHabits
 
     public void WalkRound()
     {
-        if (TimeService.CurrentTime < _next || !PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.world_land)) return;
+        if (TimeService.CurrentTime < _next) return;
         _next = TimeService.CurrentTime + s_pause;
         Lands.OnClaimIdleRewardAll();
         if (Lands.GetWorldQuest().IsClaimable) Lands.ClaimWorldQuest();

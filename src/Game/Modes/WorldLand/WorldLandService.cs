@@ -58,9 +58,7 @@ public sealed class WorldLandService : PlayerServiceBase<PlayerWorldLandCollecti
         }
         _idleTimer = 0;
         var changed = CalculateAddIdleSoulReward();
-        if (changed.Count == 0) return;
-        this.Pub(MessageId.world_land_update_idle_soul, changed);
-        PushNotification();
+        if (changed.Count > 0) this.Pub(MessageId.world_land_update_idle_soul, changed);
     }
 
     /// <summary>Pays the lands the time since the last time. A part of it may have been under the light of a film.</summary>
@@ -135,7 +133,6 @@ public sealed class WorldLandService : PlayerServiceBase<PlayerWorldLandCollecti
         var levelRewards = OnReceiveWorldExp(exp);
         SavePlayerCollection();
         tell();
-        PushNotification();
         return new WorldLandClaimResultCode(LogicCode.SUCCESS, new WorldLandRewardMessage(reward, exp), levelRewards);
     }
 
@@ -225,7 +222,6 @@ public sealed class WorldLandService : PlayerServiceBase<PlayerWorldLandCollecti
         SavePlayerCollection();
         this.Pub(MessageId.world_land_binding_hero_success);
         Singleton.Of<FirebaseWorldLandTracker>().LogLandChange(LandActionType.equip_hero, landId, heroId);
-        PushNotification();
         return LogicCode.SUCCESS;
     }
 
@@ -295,8 +291,6 @@ public sealed class WorldLandService : PlayerServiceBase<PlayerWorldLandCollecti
     /// <summary>A land waits for somebody, and somebody has nothing to do.</summary>
     public bool CanSendSomebody() => Collection.Lands.Values.Any(land => !land.HasHero) && PlayerService.HeroService.GetAllHeroesOwned()
         .Exists(hero => Config.heroConfigMap.ContainsKey(hero) && !IsHeroEquippedInAnyLand(hero));
-
-    void PushNotification() => PlayerService.NotificationService.PushNotification(NotificationType.world_land_idle_soul_max);
 
     // --- For developers ---
 

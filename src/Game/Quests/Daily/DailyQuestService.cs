@@ -13,14 +13,12 @@ public sealed class DailyQuestService
     public DailyQuestService(PlayerQuestCollection playerData, Action save)
     {
         (_playerData, _save) = (playerData, save);
-        Quests = new QuestList(MessageId.on_daily_quest_update, NotificationType.daily_quest, save);
+        Quests = new QuestList(MessageId.on_daily_quest_update, save);
         TakeUp(playerData);
         // Before the views are drawn anew.
         this.Sub(MessageId.new_day, () =>
         {
-            if (!IsOver) return;
-            RefreshDailyQuest();
-            Quests.PushNotification();
+            if (IsOver) RefreshDailyQuest();
         }, MessagePriority.HIGHEST);
     }
 
@@ -68,7 +66,6 @@ public sealed class DailyQuestService
     /// <summary>A mark for what can be taken, that of an advertisement when nothing else can.</summary>
     public ShowNotificationType IsHaveClaimableQuest()
     {
-        if (!PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.daily_quest)) return ShowNotificationType.none;
         var shown = ShowNotificationType.none;
         foreach (var quest in Quests.All.Where(quest => quest.IsClaimable))
         {

@@ -13,7 +13,7 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
     public DiaryService()
     {
         CreateOrLoadPlayerCollection();
-        Quests = new QuestList(MessageId.on_diary_quest_update, NotificationType.diary, SavePlayerCollection);
+        Quests = new QuestList(MessageId.on_diary_quest_update, SavePlayerCollection);
         InitQuests();
         this.Sub(MessageId.on_main_quest_new_created, () =>
         {
@@ -78,11 +78,10 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
         Collection.BonusRewards.Add(step);
         ResourceService.AddAll(rewards, EarnSource.diary_bonus, $"{step}", ResourceFromType.normal);
         SavePlayerCollection();
-        Quests.PushNotification();
         return rewards;
     }
 
-    public bool CanShowNotification() => PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.diary) && IsOpenEvent()
+    public bool CanShowNotification() => IsOpenEvent()
         && (GetDayIndexs().Exists(IsQuestsInDayClaimable) || GetBonusSteps().Exists(CanClaimBonusReward));
 
     /// <summary>Finishes all tasks.</summary>
@@ -115,6 +114,5 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
     {
         if (!IsOpenEvent()) Quests.End();
         this.Pub(MessageId.on_update_diary, IsOpenEvent());
-        Quests.PushNotification();
     }
 }

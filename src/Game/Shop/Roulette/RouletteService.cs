@@ -6,16 +6,15 @@ namespace Roulette;
 /// The turning light: one turn a day is free, some more are paid by advertisements. Where the light stops is drawn when it starts, and kept
 /// until it is paid: so a turn that was cut short pays when the player looks again.
 /// </summary>
-public sealed class RouletteService : PlayerServiceBase<PlayerRouletteCollection>, IUpdateRealTime
+public sealed class RouletteService : PlayerServiceBase<PlayerRouletteCollection>
 {
     readonly RouletteDataConfig _config = Singleton.Of<LoadResourceService>().LoadCsv<RouletteDataConfig>();
 
     public RouletteService()
     {
         CreateOrLoadPlayerCollection();
-        IsRefreshed();
+        CheckNewDay();
         this.Sub(MessageId.new_day, CheckNewDay);
-        WaitForAd();
     }
 
     public IReadOnlyList<List<ResourceItem>> Slots => _config.Slots;
@@ -58,7 +57,6 @@ public sealed class RouletteService : PlayerServiceBase<PlayerRouletteCollection
                 Collection.NumberWatchAd++;
                 Collection.NextTimeWatch = TimeService.CurrentTime.AddSeconds(_config.AdWait);
                 Spin();
-                WaitForAd();
             }
             callback(isPaid);
         }, AdPlacementType.roulette);
@@ -70,7 +68,6 @@ public sealed class RouletteService : PlayerServiceBase<PlayerRouletteCollection
         Collection.NumberSpin++;
         SavePlayerCollection();
         this.Pub(MessageId.roulette_on_spin);
-        PushNotification();
     }
 
     public int GetTargetIndex() => Chance.Next(Slots.Count);
@@ -83,35 +80,13 @@ public sealed class RouletteService : PlayerServiceBase<PlayerRouletteCollection
         SavePlayerCollection();
         var reward = Slots[slot][0].Clone();
         ResourceService.Add(reward, EarnSource.roulette, null, CurrentNumberWatchAd > 0 ? ResourceFromType.ads : ResourceFromType.normal);
-        PushNotification();
         return reward;
     }
 
     public void CheckNewDay()
     {
-        if (IsRefreshed()) PushNotification();
-    }
-
-    bool IsRefreshed()
-    {
-        if (!TimeService.IsOnNewDay(Collection.TimeRefresh)) return false;
+        if (!TimeService.IsOnNewDay(Collection.TimeRefresh)) return;
         Collection.OnRefreshNewDay();
         SavePlayerCollection();
-        return true;
     }
-
-    /// <summary>The mark comes by itself when the next advertisement may be watched.</summary>
-    void WaitForAd()
-    {
-        if (TimeRemainWatchAd > TimeSpan.Zero) Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
-    }
-
-    public void UpdateRealTime(float deltaTime)
-    {
-        if (TimeRemainWatchAd > TimeSpan.Zero) return;
-        Singleton.Of<TimeUpdateService>().RemoveUpdateRealTime(this);
-        PushNotification();
-    }
-
-    static void PushNotification() => PlayerService.NotificationService.PushNotification(NotificationType.roulette);
 }

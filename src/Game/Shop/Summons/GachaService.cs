@@ -19,7 +19,7 @@ public sealed record GachaResultCode(int LogicCode, List<GachaResourceData> Draw
 /// Summons of gear, skills and pets, for gems or for an advertisement. The more has come out of a lantern, the higher its level, and with
 /// it the chance of rare things. All is granted and saved before anybody sees it.
 /// </summary>
-public sealed class GachaService : PlayerServiceBase<PlayerGachaCollection>, IUpdateRealTime
+public sealed class GachaService : PlayerServiceBase<PlayerGachaCollection>
 {
     /// <summary>An advertisement brings no more than this.</summary>
     public const int MAX_GACHA_AD_LEVEL = 35;
@@ -32,7 +32,6 @@ public sealed class GachaService : PlayerServiceBase<PlayerGachaCollection>, IUp
     {
         CreateOrLoadPlayerCollection();
         this.Sub(MessageId.new_day, CheckNewDay, MessagePriority.HIGHEST);
-        WaitForAd();
     }
 
     /// <summary>What came is being seen, and nobody summons in the hall meanwhile. Written by the hall.</summary>
@@ -115,10 +114,7 @@ public sealed class GachaService : PlayerServiceBase<PlayerGachaCollection>, IUp
         gacha.NumberOfWatchAd++;
         gacha.NextTimeWatchAd = TimeService.CurrentTime + s_adWait;
         gacha.WatchAdLevel = Math.Min(gacha.WatchAdLevel + 1, MAX_GACHA_AD_LEVEL);
-        var drawn = Gacha(kind, items, GACHA_ADS, ResourceFromType.ads);
-        PushNotification();
-        WaitForAd();
-        return drawn;
+        return Gacha(kind, items, GACHA_ADS, ResourceFromType.ads);
     }
 
     List<GachaResourceData> Gacha(GachaKind kind, int items, string sourceId, ResourceFromType fromType)
@@ -183,29 +179,11 @@ public sealed class GachaService : PlayerServiceBase<PlayerGachaCollection>, IUp
         Collection.TimeRefresh = TimeService.TodayMidnight;
         foreach (var gacha in Collection.GachaMap.Values) (gacha.NumberOfWatchAd, gacha.NextTimeWatchAd) = (0, default);
         SavePlayerCollection();
-        PushNotification();
     }
 
     public ShowNotificationType GetShowNotificationType() =>
-        PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.shop)
-        && GachaKind.Offered.Any(kind => kind.IsOpen && CheckCanWatchAd(kind.Type) == LogicCode.SUCCESS)
+        GachaKind.Offered.Any(kind => kind.IsOpen && CheckCanWatchAd(kind.Type) == LogicCode.SUCCESS)
             ? ShowNotificationType.ad : ShowNotificationType.none;
-
-    /// <summary>The mark comes by itself when the next advertisement may be watched.</summary>
-    void WaitForAd()
-    {
-        if (IsWaiting) Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
-    }
-
-    bool IsWaiting => Collection.GachaMap.Keys.Any(type => CheckCanWatchAd(type) == LogicCode.AD_IN_COUNT_DOWN);
-
-    public void UpdateRealTime(float deltaTime)
-    {
-        PushNotification();
-        if (!IsWaiting) Singleton.Of<TimeUpdateService>().RemoveUpdateRealTime(this);
-    }
-
-    static void PushNotification() => PlayerService.NotificationService.PushNotification(NotificationType.shop_summon);
 
     /// <summary>For the developer's panel.</summary>
     public void CheatLevelGacha(GachaType type, int level)
