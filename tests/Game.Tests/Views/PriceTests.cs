@@ -15,7 +15,8 @@ public sealed class PriceTests : IDisposable
         var price = new Price(MoneyType.gem, 500);
         Wallet.SetMoney(MoneyType.gem, BigNumber.Normal(5));
         var button = Boot.Application.Canvas.Add(new CostButton(ButtonLook.Primary, "Tea").Show(price, besideOwned: true));
-        Assert.Equal((LogicCode.NOT_ENOUGH_RESOURCES, MoneyType.gem), (price.Pay(SpendSource.rename, null).LogicCode, price.Check().Missing));
+        var refused = price.Pay(SpendSource.rename, null);
+        Assert.Equal((LogicCode.NOT_ENOUGH_RESOURCES, MoneyType.gem), (refused.LogicCode, refused.Missing));
         Assert.Equal(("5 / 500", false), Seen());
 
         Wallet.AddMoney(MoneyType.gem, 1000);

@@ -49,7 +49,8 @@ public sealed class LoginService
     }
 
     /// <summary>A guest plays on with what the device holds.</summary>
-    static ResultCode OnOfflineLogin(int authMethod) => authMethod is AuthMethod.LOGIN_GUEST or AuthMethod.LOGIN_AUTO ? LogicCode.SUCCESS : LogicCode.NEED_CONNECT_INTERNET;
+    static ResultCode OnOfflineLogin(int authMethod) =>
+        authMethod is AuthMethod.LOGIN_GUEST or AuthMethod.LOGIN_AUTO ? LogicCode.SUCCESS : LogicCode.NEED_CONNECT_INTERNET;
 
     static async Task<ResultCode> OnOnlineLogin(int authMethod)
     {
