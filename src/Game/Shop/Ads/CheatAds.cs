@@ -6,7 +6,7 @@ public sealed class CheatAds : CheatPanel
     {
         var days = AddField("Days");
         AddButton("No films for days", () => PlayerService.AdsService.OnAddNewRemoveAd(ReadOrOne(days)));
-        AddButton("Double speed", () => PlayerService.AdsService.OnWatchAdsX2SpeedSuccess());
+        AddButton("Double speed", () => PlayerService.AdsService.Speed.OnWatchAdsX2SpeedSuccess());
         AddButton("Sky lantern", () => PlayerService.AdsService.ShowMovableAds());
     }
 }
