@@ -95,18 +95,9 @@ public sealed class HeroService : PlayerServiceBase<PlayerHeroCollection>
     public int CalculateHeroExpPerEnhanceWithEffect() => (int)MathF.Ceiling(EffectHelper.CalculateEffectValue(
         (float)HeroConstant.HERO_EXP_PER_ENHANCE, PlayerService.EffectService.GetEffectData(EffectType.hero_exp_acquisition)));
 
-    /// <summary>How many levels the experience pays for. The way ends where the hero has to ascend.</summary>
-    public void CalculateLevelCanEnhance(int level, int expOwnedTotal, out int levelAdd, out int expNeed)
-    {
-        (levelAdd, expNeed) = (0, 0);
-        while (!HeroConfigData.GetHeroAscensionConfig(level + levelAdd).IsFound)
-        {
-            var need = HeroConfigData.GetHeroExpRequireOfLevel(level + levelAdd + 1);
-            if (expOwnedTotal - expNeed < need || level + levelAdd >= HeroConstant.HERO_LEVEL_MAX) return;
-            expNeed += need;
-            levelAdd++;
-        }
-    }
+    /// <summary>Experience for this level from the one before. The way ends where the hero has to ascend.</summary>
+    long? GetExpNeeded(int level) => level <= HeroConstant.HERO_LEVEL_MAX && !HeroConfigData.GetHeroAscensionConfig(level - 1).IsFound
+        ? HeroConfigData.GetHeroExpRequireOfLevel(level) : null;
 
     /// <summary>Turns one experience shard into experience.</summary>
     public ResultCode OnEnhanceHero(int heroType)
@@ -118,13 +109,14 @@ public sealed class HeroService : PlayerServiceBase<PlayerHeroCollection>
         if (IsHeroInAscensionStatus(heroType)) return LogicCode.HERO_IS_IN_ASCENSION_STATUS;
 
         var total = Collection.GetHeroExp(heroType) + CalculateHeroExpPerEnhanceWithEffect();
-        CalculateLevelCanEnhance(level, total, out var levelAdd, out var expNeed);
-        Collection.OnEnhanceHeroLevel(heroType, levelAdd, total - expNeed);
+        var (reached, left) = Levels.Climb(level, total, GetExpNeeded);
+        int levelAdd = reached - level;
+        Collection.OnEnhanceHeroLevel(heroType, levelAdd, (int)left);
         if (levelAdd > 0)
         {
             ReportLevel(heroType);
             (level >= HeroConstant.MASTERY_LEVEL_MAX ? AscensionPointEarned : MasteryPointEarned)?.Invoke(levelAdd);
-            CheckCanUnlockNewOwnedEffect(heroType, level, level + levelAdd);
+            CheckCanUnlockNewOwnedEffect(heroType, level, reached);
         }
         return FinishLevelChange(heroType, EnhancePrice, SpendSource.hero_enhance);
     }

@@ -142,19 +142,14 @@ public sealed class WorldLandService : PlayerServiceBase<PlayerWorldLandCollecti
     public List<ResourceItem> OnReceiveWorldExp(long amount)
     {
         if (IsWorldInMaxLevel()) return [];
-        var reached = new List<ResourceItem>();
         long exp = amount > long.MaxValue - Collection.WorldExp ? long.MaxValue : Collection.WorldExp + amount;
-        int level = Collection.WorldLevel;
-        while (Config.worldLevelMap.TryGetValue(level + 1, out var next) && exp >= next.expRequire)
-        {
-            reached.Add(next.reward);
-            exp -= next.expRequire;
-            level++;
-        }
-        (Collection.WorldExp, Collection.WorldLevel) = (exp, level);
+        var (before, (level, left)) = (Collection.WorldLevel,
+            Levels.Climb(Collection.WorldLevel, exp, next => Config.worldLevelMap.GetValueOrDefault(next)?.expRequire));
+        (Collection.WorldExp, Collection.WorldLevel) = (left, level);
         SavePlayerCollection();
         this.Pub(MessageId.world_exp_received);
-        if (reached.Count == 0) return [];
+        if (level == before) return [];
+        var reached = Enumerable.Range(before + 1, level - before).Select(each => Config.worldLevelMap[each].reward);
         var rewards = ResourceService.GetRewardConverted(ResourceService.FromTable(reached));
         ResourceService.AddAll(rewards, EarnSource.world_level_up, $"{level}", ResourceFromType.normal);
         return rewards;

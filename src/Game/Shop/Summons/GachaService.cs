@@ -51,8 +51,8 @@ public sealed class GachaService : PlayerServiceBase<PlayerGachaCollection>
     public int GetLevelGacha(int numberOfGacha, out int beyond)
     {
         var steps = GachaConfigData.LevelStep;
-        int level = 1;
-        for (beyond = numberOfGacha; level < steps.Length && beyond >= steps[level]; level++) beyond -= steps[level];
+        var (level, left) = Levels.Climb(1, numberOfGacha, next => next <= steps.Length ? steps[next - 1] : null);
+        beyond = (int)left;
         return level;
     }
 
