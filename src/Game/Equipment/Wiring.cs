@@ -60,8 +60,7 @@ public static partial class Wiring
             MessageId.ring_equipped_change, MessageId.ring_equipped_enhanced);
 
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.ring);
-        PlayerService.NotificationService.Add(NotificationType.ring,
-            () => PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.ring) && PlayerService.RingService.HasNews);
+        PlayerService.NotificationService.Add(NotificationType.ring, FeatureType.ring, () => PlayerService.RingService.HasNews);
         Templates.Add<ModalRing>(nameof(ModalType.modal_ring));
         Templates.Add<RingModalConfirmDismental>(nameof(ModalType.modal_ring_confirm_dismental),
             () => [Question(haveNoButton: true), "44"]);
@@ -72,6 +71,6 @@ public static partial class Wiring
             new QuestKind("icons/ring") { Way = way }.Count(MessageId.ring_enhanced));
         QuestKinds.Add(QuestType.dismantle_item, QuestTarget.ring,
             new QuestKind("icons/ring") { Way = way }.Count(MessageId.ring_dismantle));
-        PatientPlayer.AddHabit(RingHabit.LookAfterRings);
+        PatientPlayer.AddHabit(FeatureType.ring, RingHabit.LookAfterRings);
     }
 }

@@ -5,7 +5,6 @@ static class HeroHabits
 {
     public static void TrainHeroes()
     {
-        if (!PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.change_hero)) return;
         var heroes = PlayerService.HeroService;
         heroes.OnEquipHero(heroes.GetAllHeroesOwned().MaxBy(heroes.GetHeroRarity));
         foreach (var waiting in heroes.GetAllHeroesOwned().Where(heroes.IsHeroInAscensionStatus)) heroes.OnAscensionHero(waiting);

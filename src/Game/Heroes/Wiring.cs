@@ -69,8 +69,8 @@ public static partial class Wiring
     {
         Templates.Add<SheetHeroChangeUI>(nameof(SheetType.sheet_character));
         Templates.Add<ModalAscension>(nameof(ModalType.modal_ascension), () => [HeroConstant.HERO_DEFAULT, 110]);
-        Templates.Add<ModalNotEnoughExpShard>(nameof(ModalType.modal_not_enough_exp_shard));
-        Templates.Add<ModalNotEnoughElderStone>(nameof(ModalType.modal_not_enough_elder_stone));
+        Shortages.Add<ModalNotEnoughExpShard>(ModalType.modal_not_enough_exp_shard, MoneyType.exp_shard);
+        Shortages.Add<ModalNotEnoughElderStone>(ModalType.modal_not_enough_elder_stone, MoneyType.elder_stone);
         Templates.Add<ModalSwapHero>(nameof(ModalType.modal_swap_hero), () => [new ModalSwapHeroData(108, [108, 110, 111], null)]);
         Templates.Add<ModalPreviewHeroBattlePass>(nameof(ModalType.modal_preview_hero_battle_pass), () => [111]);
         PreviewService.Add(ResourceType.hero, id => UIService.OpenModalAsync(ModalType.modal_preview_hero_battle_pass, args: id).Forget());
@@ -78,12 +78,12 @@ public static partial class Wiring
         MainMenuEntries.AddPage(SheetType.sheet_hero, 2, SheetType.sheet_character, "company_page", NotificationType.hero_change,
             FeatureType.change_hero);
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.change_hero);
-        PlayerService.NotificationService.Add(NotificationType.enhance_hero_notification, () =>
-            PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.change_hero) && PlayerService.HeroService.GetNoti());
+        PlayerService.NotificationService.Add(NotificationType.enhance_hero_notification, FeatureType.change_hero,
+            () => PlayerService.HeroService.GetNoti());
         QuestKinds.Add(QuestType.enhance, QuestTarget.hero_level, new QuestKind("icons/hood")
             { Way = new Way().Past(FeatureType.change_hero).ToTab(SheetType.sheet_hero, SheetType.sheet_character) }
             .Follow(_ => PlayerService.HeroService.GetTotalHeroLevel(), MessageId.hero_enhance_level_success, MessageId.on_earn_hero));
-        PatientPlayer.AddHabit(HeroHabits.TrainHeroes);
+        PatientPlayer.AddHabit(FeatureType.change_hero, HeroHabits.TrainHeroes);
         RichPlayer.AddWealth(() =>
         {
             var heroes = PlayerService.HeroService;
@@ -116,7 +116,7 @@ public static partial class Wiring
         Templates.Add<ModalTraitInfoUI>(nameof(ModalType.modal_trait_info));
         Templates.Add<CheatTrait>(nameof(CheatTrait));
         MainMenuEntries.AddPage(SheetType.sheet_hero, 5, SheetType.sheet_trait, "trait", gate: FeatureType.trait);
-        PatientPlayer.AddHabit(TraitHabits.ChangeTraits);
+        PatientPlayer.AddHabit(FeatureType.trait, TraitHabits.ChangeTraits);
         RichPlayer.AddWealth(() =>
         {
             var traits = PlayerService.TraitService;

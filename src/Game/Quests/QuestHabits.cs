@@ -3,22 +3,21 @@ namespace Quests;
 /// <summary>The patient player takes all that it has earned, but watches no advertisements.</summary>
 static class QuestHabits
 {
-    public static void Claim()
+    public static void ClaimMainQuests()
     {
-        var quests = PlayerService.QuestService;
-        while (quests.ClaimMainQuest().Count > 0) { }
-        if (PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.daily_quest)) ClaimDailyQuests(quests.DailyQuestService);
-        ClaimDiary(PlayerService.DiaryService);
+        while (PlayerService.QuestService.ClaimMainQuest().Count > 0) { }
     }
 
-    static void ClaimDailyQuests(DailyQuestService daily)
+    public static void ClaimDailyQuests()
     {
+        var daily = PlayerService.QuestService.DailyQuestService;
         foreach (var quest in daily.GetDailyQuests())
             if (quest.IsClaimable && !daily.IsDailyQuestAd(quest.QuestId)) daily.ClaimOneQuest(quest.QuestId);
     }
 
-    static void ClaimDiary(DiaryService diary)
+    public static void ClaimDiary()
     {
+        var diary = PlayerService.DiaryService;
         if (!diary.CanShowNotification()) return;
         foreach (int day in diary.GetDayIndexs().Where(diary.IsQuestsInDayClaimable))
             foreach (var quest in diary.GetQuestInDay(day)) diary.ClaimOneQuest(quest.QuestId);

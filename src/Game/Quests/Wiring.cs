@@ -47,8 +47,8 @@ public static partial class Wiring
             quest => $"{quest}", MessageId.on_main_quest_new_created);
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.daily_quest, FeatureType.diary);
         var marks = PlayerService.NotificationService;
-        marks.Add(NotificationType.daily_quest, () => PlayerService.QuestService.DailyQuestService.IsHaveClaimableQuest());
-        marks.Add(NotificationType.diary, () => PlayerService.DiaryService.CanShowNotification());
+        marks.Add(NotificationType.daily_quest, FeatureType.daily_quest, () => PlayerService.QuestService.DailyQuestService.IsHaveClaimableQuest());
+        marks.Add(NotificationType.diary, FeatureType.diary, () => PlayerService.DiaryService.CanShowNotification());
         Analytics.Describe(FirebaseUserProperty.MAX_QUEST, saves => $"{MainQuestIn(saves)}");
 
         Templates.Add<CheatQuest>(nameof(CheatQuest));
@@ -64,7 +64,9 @@ public static partial class Wiring
             });
         MainMenuEntries.AddToHub(() => new MainQuestUIManager(), isOnlyInCampaign: true);
 
-        PatientPlayer.AddHabit(QuestHabits.Claim);
+        PatientPlayer.AddHabit(QuestHabits.ClaimMainQuests);
+        PatientPlayer.AddHabit(FeatureType.daily_quest, QuestHabits.ClaimDailyQuests);
+        PatientPlayer.AddHabit(FeatureType.diary, QuestHabits.ClaimDiary);
     }
 
     /// <summary>Asked also by services that are made before the quests are.</summary>

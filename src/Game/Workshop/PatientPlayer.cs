@@ -11,6 +11,12 @@ public static class PatientPlayer
     /// <param name="habit">Called every second of the game.</param>
     public static void AddHabit(Action habit) => Habits.Add(habit);
 
+    /// <param name="feature">As long as it is locked nothing is done.</param>
+    public static void AddHabit(FeatureType feature, Action habit) => AddHabit(() =>
+    {
+        if (PlayerService.UnlockFeatureService.IsUnlocked(feature)) habit();
+    });
+
     public static void Act()
     {
         Touch.KeyUsed();

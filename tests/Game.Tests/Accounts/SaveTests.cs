@@ -452,10 +452,11 @@ public sealed class SaveTests : IDisposable
         PlayerAuthService account = PlayerService.PlayerAuthService;
         account.GetSupportGift();
         account.GetSupportGift();
-        Assert.Equal(code, PlayerAuthService.CheckRename(BigNumber.Normal(price), name, ["snuff"]));
+        var gems = new Price(MoneyType.gem, price);
+        Assert.Equal(code, PlayerAuthService.CheckRename(gems, name, ["snuff"]).LogicCode);
         if (code != LogicCode.SUCCESS) return;
 
-        account.ConfirmRename(BigNumber.Normal(price), name);
+        account.ConfirmRename(gems, name);
         Quit();
         _first.Start();
         account = PlayerService.PlayerAuthService;

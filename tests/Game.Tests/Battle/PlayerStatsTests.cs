@@ -50,10 +50,10 @@ public sealed class PlayerStatsTests : GameTest
     [Fact]
     public void Training_buys_as_many_levels_as_the_gold_pays()
     {
-        PlayerService.MoneyService.SetMoney(MoneyType.gold, Service.GetCostEnhance(attack) * 3.4f);
+        PlayerService.MoneyService.SetMoney(MoneyType.gold, Service.GetCostEnhance(attack).Amount * 3.4f);
         Assert.True(Service.OnStatEnhance(attack, 10, out var added));
         Assert.Equal((3, 4, 32), (added, Service.GetStatLevel(attack), Stat(attack)));
-        Assert.False(PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gold, Service.GetCostEnhance(attack)));
+        Assert.False(Service.GetCostEnhance(attack).CanPay);
         Assert.True(Service.OnStatEnhance(attack, 10, out added));
         Assert.Equal(0, added);
     }

@@ -53,10 +53,12 @@ public sealed class CompanyScreenTests : IDisposable
 
         Assert.Equal(ShowNotificationType.none, Marked());
         Give(MoneyType.exp_shard, 1);
+        Room.Run(1.1);
         Assert.Equal(ShowNotificationType.dot, Marked());
         Assert.Contains(Find(Sheet, "enhance")!.Object.GetAllInChildren<Label>(), label => label.Text == "1 / 1");
         Tap(Sheet, "enhance");
         Assert.Equal(2, Company.GetHeroLevel(102));
+        Room.Run(1.1);
         Assert.Equal(ShowNotificationType.none, Marked());
         Tap(Sheet, "equip");
         Assert.Equal(102, Company.GetHeroUsing());

@@ -31,7 +31,7 @@ public sealed class TraitServiceTests : GameTest
         for (int slot = 1; slot <= locked; slot++) Traits.ChangeLockTraitStatus(slot);
         Wallet.SetMoney(MoneyType.trait_key, BigNumber.Normal(tokens));
         var before = All;
-        Assert.Equal(cost, Traits.GetTraitCost());
+        Assert.Equal(new Price(MoneyType.trait_key, cost), Traits.GetTraitCost());
 
         Assert.Equal(expected, Traits.ChangeTrait().LogicCode);
         bool isChanged = expected == LogicCode.SUCCESS;

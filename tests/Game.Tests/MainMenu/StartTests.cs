@@ -27,7 +27,7 @@ public sealed class StartTests : IDisposable
         Assert.Empty(room.Errors);
 
         static bool CanPay() => PlayerService.MoneyService.GetMoney(MoneyType.gold)
-            >= PlayerService.PlayerStatsService.GetCostEnhance(Player.StatType.critical_chance);
+            >= PlayerService.PlayerStatsService.GetCostEnhance(Player.StatType.critical_chance).Amount;
     }
 
     [Fact]

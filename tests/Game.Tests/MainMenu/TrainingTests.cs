@@ -58,7 +58,7 @@ public sealed class TrainingTests : IDisposable
     [Fact]
     public void The_last_gold_buys_exactly_one_level()
     {
-        Gold(Stats.GetCostEnhance(StatType.health));
+        Gold(Stats.GetCostEnhance(StatType.health).Amount);
         int level = Stats.GetStatLevel(StatType.health);
         for (int i = 0; i < 3; i++) _room.Tap(Button(StatType.health));
         Assert.Equal(level + 1, Stats.GetStatLevel(StatType.health));

@@ -28,7 +28,7 @@ public sealed class AdsTests : IDisposable
     [InlineData("crash", 2, false)]
     public void The_battle_rests_behind_a_film_and_goes_on_as_fast_as_before(string way, float speed, bool? answer)
     {
-        if (speed > 1) Ads.OnWatchAdsX2SpeedSuccess();
+        if (speed > 1) Ads.Speed.OnWatchAdsX2SpeedSuccess();
         if (way == "fail") Templates.Add<NoFilm>(ActivityAd.Key);
         if (way == "crash") FeatureLinks.ShowAd = (_, _) => throw new InvalidOperationException();
         // The second tap comes before the film is there.
@@ -88,10 +88,10 @@ public sealed class AdsTests : IDisposable
     [Fact]
     public void Double_speed_ends_by_itself_also_behind_a_film()
     {
-        Ads.OnWatchAdsX2SpeedSuccess();
+        Ads.Speed.OnWatchAdsX2SpeedSuccess();
         Room.Run(10);
         Assert.Equal(2, Loop.TimeScale);
-        Ads.UpdateRealTime(1788);
+        Ads.Speed.UpdateRealTime(1788);
         Ask();
         Room.Run(3);
         Assert.Equal(0, Loop.TimeScale);

@@ -34,7 +34,7 @@ public sealed class FilmGiftTests : IDisposable
         Assert.Equal((2, 0), (Loop.TimeScale, _films));
         // It runs already.
         Tap("double_speed");
-        Ads.UpdateRealTime(1800);
+        Ads.Speed.UpdateRealTime(1800);
         Assert.Equal(1, Loop.TimeScale);
         Tap("double_speed");
         Assert.Equal((2, 1), (Loop.TimeScale, _films));

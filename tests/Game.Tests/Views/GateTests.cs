@@ -101,13 +101,9 @@ public sealed class GateTests : IDisposable
         var marks = new NotificationService();
         marks.Add(NotificationType.weapon, () => states[0]);
         marks.Add(NotificationType.armor, () => states[1]);
-        var told = new List<string>();
-        foreach (var type in new[] { NotificationType.armor, NotificationType.weapon, NotificationType.hero_info, NotificationType.hero })
-            this.Sub<NotificationType, ShowNotificationType>(type, state => told.Add($"{type} {state}"));
-
-        marks.PushNotification(NotificationType.weapon);
-        marks.PushNotification(NotificationType.mail);
-        Assert.Equal([$"weapon {states[0]}", $"hero_info {expected}", $"hero {expected}"], told);
+        Assert.Equal([$"{states[0]}", expected, expected, "none"],
+            new[] { NotificationType.weapon, NotificationType.hero_info, NotificationType.hero, NotificationType.mail }
+                .Select(type => $"{marks.CheckCanShowNotification(type)}"));
 
         FeatureLinks.CanActiveRemoveAd = () => true;
         var withoutAds = marks.CheckCanShowNotification(NotificationType.hero);

@@ -68,26 +68,27 @@ public sealed class PlayerAuthService : PlayerServiceBase<PlayerAuthCollection>,
         var gift = new ResourceItem(ResourceType.money, (int)MoneyType.gem, SupportGiftGems);
         ResourceService.Add(gift, EarnSource.support, gift.ResourceId.ToString(CultureInfo.InvariantCulture), ResourceFromType.normal);
         SavePlayerCollection();
-        PlayerService.NotificationService.PushNotification(NotificationType.support);
         return gift;
     }
 
-    /// <summary>0 when the player may take the name and can pay the gems for it; the view then asks for a last word.</summary>
-    public static int CheckRename(in BigNumber price, string? newName, IEnumerable<string> bannedWords)
+    /// <summary>Success when the player may take the name and can pay for it; the view then asks for a last word.</summary>
+    public static ResultCode CheckRename(Price price, string? newName, IEnumerable<string> bannedWords)
     {
         if (string.IsNullOrWhiteSpace(newName) || newName.Length is < ShortestName or > LongestName) return LogicCode.NAME_IS_INVALID;
         string lowerCase = newName.ToLowerInvariant();
         if (bannedWords.Any(lowerCase.Contains)) return LogicCode.NAME_CONTAIN_BANNED_WORD;
-        return PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gem, price) ? LogicCode.SUCCESS : LogicCode.NOT_ENOUGH_RESOURCES;
+        return price.Check();
     }
 
-    public void ConfirmRename(in BigNumber price, string newName)
+    public ResultCode ConfirmRename(Price price, string newName)
     {
-        PlayerService.MoneyService.SubMoney(MoneyType.gem, price, SpendSource.rename, "rename");
+        var paid = price.Pay(SpendSource.rename, "rename");
+        if (!paid.IsSuccess) return paid;
         Collection.PlayerName = newName;
         Collection.IsRename = true;
         SavePlayerCollection();
         this.Pub(MessageId.on_rename);
+        return paid;
     }
 
     public void UpdateRealTime(float deltaTime) => SetPlayerOnlineTime((long)deltaTime);

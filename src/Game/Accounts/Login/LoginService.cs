@@ -41,16 +41,16 @@ public sealed class LoginService
     public async Task<ResultCode> DeleteAccount()
     {
         // Half a deletion would leave the cloud's copy without its device.
-        if (!Host.Outside.Device.IsOnline) return new ResultCode().WithLogicCode(LogicCode.NEED_CONNECT_INTERNET);
+        if (!Host.Outside.Device.IsOnline) return LogicCode.NEED_CONNECT_INTERNET;
         bool isGone = await Singleton.Of<PlayerSaveLoadService>().DeletePlayerAsync();
         isGone &= await Firebase.DeleteAuthenticationAccount();
         ResultCode signOut = SignOut();
-        return isGone ? signOut : signOut.WithLogicCode(LogicCode.FAILED);
+        return isGone ? signOut : LogicCode.FAILED;
     }
 
     /// <summary>A guest plays on with what the device holds.</summary>
-    static ResultCode OnOfflineLogin(int authMethod) => new ResultCode().WithLogicCode(
-        authMethod is AuthMethod.LOGIN_GUEST or AuthMethod.LOGIN_AUTO ? LogicCode.SUCCESS : LogicCode.NEED_CONNECT_INTERNET);
+    static ResultCode OnOfflineLogin(int authMethod) =>
+        authMethod is AuthMethod.LOGIN_GUEST or AuthMethod.LOGIN_AUTO ? LogicCode.SUCCESS : LogicCode.NEED_CONNECT_INTERNET;
 
     static async Task<ResultCode> OnOnlineLogin(int authMethod)
     {
@@ -66,7 +66,7 @@ public sealed class LoginService
                 return await Firebase.LoginApple();
             default:
                 LogHelper.LogError($"Login {authMethod} is not implemented");
-                return new ResultCode().WithLogicCode(LogicCode.FAILED);
+                return LogicCode.FAILED;
         }
     }
 }

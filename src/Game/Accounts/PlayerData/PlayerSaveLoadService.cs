@@ -71,7 +71,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             LogHelper.LogError($"[LOAD FROM DEVICE] Error={error.Message}");
-            return new ResultCode().WithLogicCode(LogicCode.FAILED);
+            return LogicCode.FAILED;
         }
 
         // A guest has nothing in the cloud, so only a linked account can lose something there.
@@ -79,13 +79,13 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         if (haveInternet && playerId.Length > 0 && await AuthCollection.LoadOnline(playerId))
         {
             int code = await Compare(playerId);
-            if (code != LogicCode.SUCCESS) return new ResultCode().WithLogicCode(code);
+            if (code != LogicCode.SUCCESS) return code;
             _switch.IsCloudOurs = IsCloudUnderstood;
             isIncomplete |= _collections.Any(collection => collection.IsCloudCopyDamaged && !collection.HasDeviceCopy);
         }
         else if (haveInternet && isIncomplete)
         {
-            return new ResultCode().WithLogicCode(LogicCode.NEED_CONNECT_INTERNET);
+            return LogicCode.NEED_CONNECT_INTERNET;
         }
 
         if (AuthCollection.GetSnapshot() == null) AuthCollection.Begin(PlayerAuthHelper.CreateNewPlayerAuth());
@@ -96,7 +96,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         // What is missing here may still be in a cloud that was not read: a later start that reads it lets the player choose.
         if (_switch.IsCloudOurs) account.IsSelectedConflictData = true;
         else if (isIncomplete) account.IsSelectedConflictData = false;
-        return new ResultCode();
+        return LogicCode.SUCCESS;
     }
 
     /// <summary>The names of what was lost for good, in part or wholly, before this start. Answers once.</summary>
@@ -139,15 +139,15 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         account.IsSelectedConflictData = false;
         _switch.IsCloudOurs = false;
         AuthCollection.ForceSaveData();
-        if (!await LoadOnlineDataPlayer(Firebase.GetPlayerId())) return new ResultCode().WithLogicCode(LogicCode.NEED_CONNECT_INTERNET);
-        if (!IsCloudUnderstood) return new ResultCode().WithLogicCode(LogicCode.FAILED);
+        if (!await LoadOnlineDataPlayer(Firebase.GetPlayerId())) return LogicCode.NEED_CONNECT_INTERNET;
+        if (!IsCloudUnderstood) return LogicCode.FAILED;
         if (AuthCollection.SnapshotFromFirestore != null)
         {
             _isChoiceInGame = true;
-            return new ResultCode().WithLogicCode(LogicCode.DATA_CONFLICTED);
+            return LogicCode.DATA_CONFLICTED;
         }
         SelectSnapshotAndSave(selectLocal: true, needReload: false, onFinish: null);
-        return new ResultCode();
+        return LogicCode.SUCCESS;
     }
 
     public void UpdateRealTime(float deltaTime)

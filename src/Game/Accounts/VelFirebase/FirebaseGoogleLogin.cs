@@ -7,16 +7,16 @@ public sealed class FirebaseGoogleLogin(ISignIn signIn)
 {
     public async Task<ResultCode> LoginGoogle()
     {
-        if (await signIn.AskForAccount(Providers.Google) is not { } account) return new ResultCode().WithLogicCode(LogicCode.LOGIN_GOOGLE_FAILED);
+        if (await signIn.AskForAccount(Providers.Google) is not { } account) return LogicCode.LOGIN_GOOGLE_FAILED;
         User? user = Taken(await signIn.Link(account)) ?? Taken(await signIn.SignIn(account));
-        if (user == null) return new ResultCode().WithLogicCode(LogicCode.BINDING_GOOGLE_FAILED);
+        if (user == null) return LogicCode.BINDING_GOOGLE_FAILED;
         // The account is linked by now, whatever becomes of the address.
         Taken(await signIn.ChangeEmail(account.Email));
-        return new ResultCode();
+        return LogicCode.SUCCESS;
     }
 
     public async Task<ResultCode> UnbindingGoogleAccount() =>
-        new ResultCode().WithLogicCode(Taken(await signIn.Unlink(Providers.Google)) != null ? LogicCode.SUCCESS : LogicCode.FAILED);
+        Taken(await signIn.Unlink(Providers.Google)) != null ? LogicCode.SUCCESS : LogicCode.FAILED;
 
     static User? Taken(SignInAnswer answer)
     {

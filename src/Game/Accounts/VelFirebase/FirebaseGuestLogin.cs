@@ -7,11 +7,11 @@ public sealed class FirebaseGuestLogin(ISignIn signIn)
 {
     public async Task<ResultCode> LoginGuest()
     {
-        if (signIn.User != null) return new ResultCode();
+        if (signIn.User != null) return LogicCode.SUCCESS;
         string owner = await Singleton.Of<PlayerSaveLoadService>().ReadOwner();
         SignInAnswer answer = await (owner.Length == 0 ? signIn.SignInAsGuest() : signIn.SignInAgain(owner));
-        if (answer.User != null) return new ResultCode();
+        if (answer.User != null) return LogicCode.SUCCESS;
         LogHelper.LogError($"[FIREBASE AUTH] The guest sign-in failed: {answer.Error}");
-        return new ResultCode().WithLogicCode(LogicCode.FAILED);
+        return LogicCode.FAILED;
     }
 }

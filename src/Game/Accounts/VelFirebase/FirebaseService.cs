@@ -30,7 +30,7 @@ public sealed class FirebaseService
     public Task<ResultCode> UnbindingGoogleAccount() => Auth.GoogleLogin.UnbindingGoogleAccount();
 
     /// <summary>There is no such sign-in on a desktop.</summary>
-    public Task<ResultCode> LoginApple() => Task.FromResult(new ResultCode().WithLogicCode(LogicCode.FAILED));
+    public Task<ResultCode> LoginApple() => Task.FromResult<ResultCode>(LogicCode.FAILED);
 
     public ResultCode SignOut() => Auth.SignOut();
 

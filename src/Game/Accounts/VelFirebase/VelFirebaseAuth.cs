@@ -39,12 +39,12 @@ public sealed class VelFirebaseAuth
         try
         {
             Instance.SignOut();
-            return new ResultCode();
+            return LogicCode.SUCCESS;
         }
         catch (Exception error)
         {
             LogHelper.LogError($"SIGN OUT EXCEPTION: {error.Message}");
-            return new ResultCode().WithLogicCode(LogicCode.FAILED);
+            return LogicCode.FAILED;
         }
     }
 }

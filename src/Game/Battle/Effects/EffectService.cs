@@ -6,7 +6,7 @@ namespace Effects;
 /// </summary>
 public sealed class EffectService
 {
-    static readonly EffectSource[] s_sources = [.. Enum.GetValues<EffectSource>().Where(source => source < EffectSource.pet_items)];
+    static readonly EffectSource[] s_sources = [.. Enum.GetValues<EffectSource>().Except(EffectSources.Items)];
 
     readonly Dictionary<EffectType, List<EffectData>> _effectByTypeMap = [];
 

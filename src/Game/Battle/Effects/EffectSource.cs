@@ -16,7 +16,6 @@ public enum EffectSource
     booster_vip,
     ring_run,
 
-    // What the player owns and wears changes the player's stats alone, and stands in a place of its own in their formula.
     pet_items,
     gear_items,
     skill_items,
@@ -31,6 +30,9 @@ public enum EffectSource
 /// </summary>
 public static class EffectSources
 {
+    /// <summary>What the player owns and wears changes the player's stats alone, and has a place of its own in their formula.</summary>
+    internal static readonly EffectSource[] Items = [EffectSource.pet_items, EffectSource.gear_items, EffectSource.skill_items];
+
     static readonly Dictionary<EffectSource, (Func<IEnumerable<EffectData>> Read, Func<IEnumerable<MessageId>> Changes)> s_sources = [];
 
     public static void Add(EffectSource source, Func<IEnumerable<EffectData>> read, params MessageId[] changes) => Add(source, read, () => changes);

@@ -10,8 +10,6 @@ public readonly record struct PlayerStatEnhanceMessage(StatType StatType, BigNum
 /// </summary>
 public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection>, IUpdateRealTime
 {
-    static readonly EffectSource[] s_items = [EffectSource.pet_items, EffectSource.gear_items, EffectSource.skill_items];
-
     static readonly StatType[] s_trainable =
     [
         StatType.attack, StatType.health, StatType.health_regen, StatType.attack_speed, StatType.critical_chance,
@@ -50,7 +48,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         };
         InitializePlayerStats();
 
-        foreach (var change in EffectSources.ChangesOf(s_items)) this.Sub(change, OnUpdateStats);
+        foreach (var change in EffectSources.ChangesOf(EffectSources.Items)) this.Sub(change, OnUpdateStats);
         // The fighters and the pets read on the same messages, after this.
         this.Sub(MessageId.hero_change, InitializePlayerStats, MessagePriority.HIGHEST);
         this.Sub(MessageId.effect_passive_changed, () =>
@@ -121,7 +119,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     public static int GetLevelEnhance(StatType statType, int currentLevel, int levelAdd) =>
         Math.Min(currentLevel + levelAdd, TopLevelOf(statType));
 
-    public BigNumber GetCostEnhance(StatType statType) => _enhanceCostConfig[statType].GetCost(GetStatLevel(statType));
+    public Price GetCostEnhance(StatType statType) => new(MoneyType.gold, _enhanceCostConfig[statType].GetCost(GetStatLevel(statType)));
 
     public string GetValueText(StatType statType) => Stats.TextOf(statType, GetPlayerStat(statType));
 
@@ -172,7 +170,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         var attack = CalculateAttackWithSpecialEffect(based.GetStat(StatType.attack));
         var attackWithEffects = EffectHelper.CalculateEffectValue(attack, On(StatType.attack, _statEffects));
 
-        var result = EffectHelper.GetStatChangeFromEffects([.. s_items.SelectMany(EffectSources.Read), .. _statEffects], based);
+        var result = EffectHelper.GetStatChangeFromEffects([.. EffectSources.Items.SelectMany(EffectSources.Read), .. _statEffects], based);
         result.ReplaceStat(StatType.attack, attackWithEffects + attack * based.GetStat(StatType.adv_atk));
         var regenFactor = result.GetStat(StatType.health) * StatConstant.HEALTH_REGEN_BASE_HEALTH_PERCENT + BigNumber.One;
         result.ReplaceStat(StatType.health_regen, result.GetStat(StatType.health_regen) * regenFactor);
@@ -181,7 +179,8 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
 
     static BigNumber CalculateAttackWithSpecialEffect(BigNumber attack)
     {
-        foreach (var source in s_items) attack = EffectHelper.CalculateEffectValue(attack, On(StatType.attack, EffectSources.Read(source)));
+        foreach (var source in EffectSources.Items)
+            attack = EffectHelper.CalculateEffectValue(attack, On(StatType.attack, EffectSources.Read(source)));
         return attack;
     }
 
@@ -204,7 +203,8 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         var value = EffectHelper.CalculateEffectValue(statBase, Multiplying(statType, _baseEffects));
         if (statType == StatType.attack)
             return EffectHelper.CalculateEffectValue(CalculateAttackWithSpecialEffect(value), Multiplying(statType, _statEffects));
-        return EffectHelper.CalculateEffectValue(value, Multiplying(statType, s_items.SelectMany(EffectSources.Read).Concat(_statEffects)));
+        var effects = EffectSources.Items.SelectMany(EffectSources.Read).Concat(_statEffects);
+        return EffectHelper.CalculateEffectValue(value, Multiplying(statType, effects));
     }
 
     public BigNumber GetAddStatFromAllSourceWithLevelEnhance(StatType statType, int level) =>
@@ -231,17 +231,17 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
 
         var current = GetStatLevel(statType);
         var target = GetLevelEnhance(statType, current, levelAdd);
-        var total = BigNumber.Zero;
+        var total = new Price(MoneyType.gold, BigNumber.Zero);
         for (var level = current; level < target; level++)
         {
-            var withThis = total + _enhanceCostConfig[statType].GetCost(level);
-            if (!PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gold, withThis)) break;
+            var withThis = total with { Amount = total.Amount + _enhanceCostConfig[statType].GetCost(level) };
+            if (!withThis.CanPay) break;
             total = withThis;
             totalLevelAdd++;
         }
 
-        PlayerService.MoneyService.SubMoney(MoneyType.gold, total, SpendSource.none, statType.ToString());
-        _totalGoldEnhanceSpend += total;
+        total.Pay(SpendSource.none, statType.ToString());
+        _totalGoldEnhanceSpend += total.Amount;
         Collection.AddStatLevel(statType, totalLevelAdd);
         SavePlayerCollection();
         ModifyBasePlayerStatWithLevelEnhance(statType, totalLevelAdd);

@@ -17,7 +17,6 @@ public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
             NewOwned = MessageId.pet_new_owned,
             Enhanced = MessageId.pet_enhanced,
             Fused = MessageId.pet_fused,
-            Mark = NotificationType.pet_enhance,
             Detail = ModalType.modal_pet_detail,
             Preview = ModalType.modal_preview_pet,
             Refusals = new Refusals(
@@ -30,7 +29,6 @@ public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
                 Announce = (slot, _, isTaken) => this.Pub(isTaken ? MessageId.pet_equipped : MessageId.pet_un_equipped, slot),
                 Changes = [MessageId.pet_equipped, MessageId.pet_un_equipped],
                 Feature = FeatureType.pet_slot1,
-                Mark = NotificationType.pet_slot_1,
                 Placing = new PlacingMessages(MessageId.pet_selecting, MessageId.pet_selecting_cancel, MessageId.pet_selecting_chosen),
             },
         };

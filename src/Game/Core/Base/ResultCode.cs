@@ -1,43 +1,15 @@
 namespace Base;
 
-/// <summary>The outcome of a rule: 0 for success, else the reason of the refusal (<see cref="Base.LogicCode"/>).</summary>
-public class ResultCode
+/// <summary>The outcome of a rule, which returns the <see cref="Base.LogicCode"/>: success, or the reason of the refusal.</summary>
+public record ResultCode(int LogicCode)
 {
-    public int LogicCode { get; set; }
+    public bool IsSuccess => LogicCode == Base.LogicCode.SUCCESS;
 
-    public ResultCode WithLogicCode(int code)
-    {
-        LogicCode = code;
-        return this;
-    }
+    /// <summary>The money that was refused for want of it.</summary>
+    public MoneyType? Missing { get; init; }
+
+    public static implicit operator ResultCode(int code) => new(code);
 }
 
 /// <summary>The outcome of a rule that pays out one thing.</summary>
-public class ResultCodeWithReward
-{
-    public int LogicCode { get; set; }
-
-    public ResourceItem? Reward { get; set; }
-
-    public ResultCodeWithReward WithLogicCode(int code, ResourceItem? reward)
-    {
-        LogicCode = code;
-        Reward = reward;
-        return this;
-    }
-}
-
-/// <summary>The outcome of a rule that pays out a list.</summary>
-public class ResultCodeWithRewards
-{
-    public int LogicCode { get; set; }
-
-    public List<ResourceItem> Rewards { get; set; } = [];
-
-    public ResultCodeWithRewards WithLogicCode(int code, List<ResourceItem> rewards)
-    {
-        LogicCode = code;
-        Rewards = rewards;
-        return this;
-    }
-}
+public sealed record ResultCodeWithReward(int LogicCode, ResourceItem? Reward = null) : ResultCode(LogicCode);

@@ -21,9 +21,6 @@ public abstract class CollectibleKind
     public required MessageId Enhanced { get; init; }
     public required MessageId Fused { get; init; }
 
-    /// <summary>The node that tells of copies to be spent.</summary>
-    public required NotificationType Mark { get; init; }
-
     /// <summary>The modal that tells all about one of them; its argument is the id.</summary>
     public required ModalType Detail { get; init; }
 
@@ -98,7 +95,6 @@ public abstract class CollectibleKind
             Forget();
             this.Pub(NewOwned, id);
         }
-        PushMarks();
     }
 
     /// <summary>Past the rules: each of them, at its highest level.</summary>
@@ -133,10 +129,10 @@ public abstract class CollectibleKind
     public ResultCodeWithReward Fuse(int id)
     {
         var code = CheckFuse(id);
-        if (code != LogicCode.SUCCESS) return new ResultCodeWithReward().WithLogicCode(code, null);
+        if (code != LogicCode.SUCCESS) return new ResultCodeWithReward(code);
         var made = FuseCopies(id);
         Finish(Fused);
-        return new ResultCodeWithReward().WithLogicCode(LogicCode.SUCCESS, made);
+        return new ResultCodeWithReward(LogicCode.SUCCESS, made);
     }
 
     /// <summary>Spends all copies, and shows what came of it if something was fused.</summary>
@@ -196,13 +192,6 @@ public abstract class CollectibleKind
         Save();
         Forget();
         this.Pub(change);
-        PushMarks();
-    }
-
-    internal void PushMarks()
-    {
-        PlayerService.NotificationService.PushNotification(Mark);
-        PlayerService.NotificationService.PushNotification(NotificationType.item_linking);
     }
 
     /// <summary>Another record was loaded or chosen: the hero and all views have to follow.</summary>
@@ -216,7 +205,6 @@ public abstract class CollectibleKind
         {
             kind.Places.TellSince(held);
             kind.Pub(kind.Enhanced);
-            kind.PushMarks();
         }
     }
 }

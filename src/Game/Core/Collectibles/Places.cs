@@ -10,7 +10,7 @@ public sealed class Places(int count)
     public required Func<int, int> Read { private get; init; }
     public required Action<int, int> Write { private get; init; }
 
-    /// <summary>Publishes that something came to a place, or that it left it.</summary>
+    /// <summary>Publishes that something came to a place (true), or that it left it.</summary>
     public required Action<int, int, bool> Announce { private get; init; }
 
     /// <summary>The messages of <see cref="Announce"/>.</summary>
@@ -18,9 +18,6 @@ public sealed class Places(int count)
 
     /// <summary>What opens the first place; the features of the others follow it. None for places that are always open.</summary>
     public FeatureType Feature { get; init; }
-
-    /// <summary>The mark of the first place, lit while it is free; those of the others follow it.</summary>
-    public NotificationType Mark { get; init; }
 
     /// <summary>Lets the player choose a place; where there is only one, nobody needs to.</summary>
     public PlacingMessages? Placing { get; init; }
@@ -52,11 +49,11 @@ public sealed class Places(int count)
 
     /// <summary>What is there makes room.</summary>
     public ResultCode Equip(int id, int place) =>
-        new ResultCode().WithLogicCode(Check(id) ?? (IsOpen(place) ? Put(id, place) : Kind.Refusals.IsLocked));
+        Check(id) ?? (IsOpen(place) ? Put(id, place) : Kind.Refusals.IsLocked);
 
     /// <summary>Into the first place that is open and free.</summary>
     public ResultCode TryQuickEquip(int id) =>
-        new ResultCode().WithLogicCode(Check(id) ?? (All.FirstOrDefault(IsFree) is var free and > 0 ? Put(id, free) : LogicCode.FAILED));
+        Check(id) ?? (All.FirstOrDefault(IsFree) is var free and > 0 ? Put(id, free) : LogicCode.FAILED);
 
     /// <summary>Into a place that is free, else into that of the least that is taken along.</summary>
     public ResultCode TakeAlong(int id)
@@ -72,7 +69,7 @@ public sealed class Places(int count)
         Write(place, id);
         Kind.Save();
         Kind.Forget();
-        Tell(place, id, isTaken: true);
+        Announce(place, id, true);
         return LogicCode.SUCCESS;
     }
 
@@ -82,7 +79,7 @@ public sealed class Places(int count)
         Write(place, CollectibleKind.None);
         Kind.Save();
         Kind.Forget();
-        Tell(place, id, isTaken: false);
+        Announce(place, id, false);
     }
 
     /// <summary>The best that stay behind while a lesser one, or nobody, is taken along.</summary>
@@ -113,15 +110,9 @@ public sealed class Places(int count)
     internal void TellSince(Dictionary<int, int> before)
     {
         foreach (var (place, left) in before)
-            if (left != CollectibleKind.None && this[place] == CollectibleKind.None) Tell(place, left, isTaken: false);
+            if (left != CollectibleKind.None && this[place] == CollectibleKind.None) Announce(place, left, false);
         foreach (var (place, id) in Held)
-            if (id != CollectibleKind.None) Tell(place, id, isTaken: true);
-    }
-
-    void Tell(int place, int id, bool isTaken)
-    {
-        Announce(place, id, isTaken);
-        PlayerService.NotificationService.PushNotification(Mark == NotificationType.none ? Kind.Mark : Mark + place - 1);
+            if (id != CollectibleKind.None) Announce(place, id, true);
     }
 }
 

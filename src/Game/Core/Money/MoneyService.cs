@@ -45,7 +45,7 @@ public sealed class MoneyService : PlayerServiceBase<PlayerMoneyCollection>
 
     public void AddAllDungeonKey(BigNumber value) => AddMoneys(s_dungeonKeys.ToDictionary(key => key, _ => value));
 
-    /// <summary>Spends what <see cref="IsHaveEnoughMoney(MoneyType, in BigNumber)"/> has allowed; there is never less than nothing.</summary>
+    /// <summary>Takes as much as there is. What has a <see cref="Price"/> is paid by that.</summary>
     public void SubMoney(MoneyType moneyType, in BigNumber value, SpendSource spendSource, string? sourceId)
     {
         Collection.SubMoney(moneyType, value);

@@ -8,6 +8,8 @@ public sealed class GearKind(Func<Dictionary<int, PlayerGear>> owned) : Collecti
     /// <summary>The place of what is worn.</summary>
     public const int Place = 1;
 
+    public required NotificationType Mark { get; init; }
+
     public GearTable Gear => (GearTable)Table;
 
     public int Worn => Places[Place];

@@ -3,25 +3,15 @@ namespace Ring;
 /// <summary>The player's rings. One of them is worn; dust from the others makes it better.</summary>
 public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
 {
-    public RingService()
-    {
-        CreateOrLoadPlayerCollection();
-        this.Sub<MoneyType>(MessageId.money_change, type =>
-        {
-            if (type == MoneyType.ring_dust) PushMark();
-        });
-    }
+    public RingService() => CreateOrLoadPlayerCollection();
 
     public RingConfigData RingConfigData { get; } = Singleton.Of<LoadResourceService>().LoadCsv<RingConfigData>();
-
-    static MoneyService Wallet => PlayerService.MoneyService;
 
     /// <summary>Another record holds another ring.</summary>
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();
         this.Pub(MessageId.ring_equipped_change);
-        PushMark();
     }
 
     // --- What there is ---
@@ -45,11 +35,11 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
         return Collection.RingOwned.Values.Where(each => RingConfigData.GetWorth(each) > worn).MaxBy(RingConfigData.GetWorth);
     }
 
-    public bool CanEnhance(PlayerRing ring) =>
-        Wallet.IsHaveEnoughMoney(MoneyType.ring_dust, RingConfigData.GetRingEnhanceCost(ring.Star + 1));
+    /// <summary>Of its next star.</summary>
+    public Price GetEnhancePrice(PlayerRing ring) => new(MoneyType.ring_dust, RingConfigData.GetRingEnhanceCost(ring.Star + 1));
 
     /// <summary>There is a better one to wear, or the one that is worn can have another star.</summary>
-    public bool HasNews => GetBetterRing() != null || GetEquippingRing() is { } ring && CanEnhance(ring);
+    public bool HasNews => GetBetterRing() != null || GetEquippingRing() is { } ring && GetEnhancePrice(ring).CanPay;
 
     public int GetRingSkillId(RarityEnum rarity) => RingConfigData.GetRingSkillId(rarity);
 
@@ -73,46 +63,45 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
         else LogHelper.LogError("RING SKILL", $"Not have data for RingSkillId={ring.RingSkillId}");
         Collection.RingOwned.Add(ring.Id, ring);
         SavePlayerCollection();
-        PushMark();
     }
 
     public ResultCode EquipRing(long ringId)
     {
-        if (GetRing(ringId) == null) return NotOwned();
+        if (GetRing(ringId) == null) return LogicCode.RING_NOT_OWNED;
         Wear(ringId);
-        return new ResultCode();
+        return LogicCode.SUCCESS;
     }
 
     public ResultCode UnEquipRing()
     {
         Wear(RingConstant.EQUIP_NONE);
-        return new ResultCode();
+        return LogicCode.SUCCESS;
     }
 
     /// <summary>Gives it one star more.</summary>
     public ResultCode EnhanceRing(long ringId)
     {
-        if (GetRing(ringId) is not { } ring) return NotOwned();
-        if (!CanEnhance(ring)) return new ResultCode().WithLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
-        var cost = RingConfigData.GetRingEnhanceCost(++ring.Star);
+        if (GetRing(ringId) is not { } ring) return LogicCode.RING_NOT_OWNED;
+        var paid = GetEnhancePrice(ring).Pay(SpendSource.ring_enhance, null);
+        if (!paid.IsSuccess) return paid;
+        ring.Star++;
         SavePlayerCollection();
-        Wallet.SubMoney(MoneyType.ring_dust, cost, SpendSource.ring_enhance, null);
         if (IsEquipping(ringId)) this.Pub(MessageId.ring_equipped_enhanced);
         this.Pub(MessageId.ring_enhanced);
-        return new ResultCode();
+        return LogicCode.SUCCESS;
     }
 
     /// <summary>Melts it down to dust.</summary>
     public ResultCode DismantleRing(long ringId)
     {
-        if (GetRing(ringId) is not { } ring) return NotOwned();
+        if (GetRing(ringId) is not { } ring) return LogicCode.RING_NOT_OWNED;
         if (IsEquipping(ringId)) UnEquipRing();
         Collection.RingOwned.Remove(ringId);
         SavePlayerCollection();
         ResourceService.AddMoney(MoneyType.ring_dust, RingConfigData.GetRingDismantleReturn(ring.Star),
             EarnSource.ring_dismantle, null, ResourceFromType.normal);
         this.Pub(MessageId.ring_dismantle);
-        return new ResultCode();
+        return LogicCode.SUCCESS;
     }
 
     void Wear(long ringId)
@@ -120,10 +109,5 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
         Collection.RingEquipped = ringId;
         SavePlayerCollection();
         this.Pub(MessageId.ring_equipped_change);
-        PushMark();
     }
-
-    static void PushMark() => PlayerService.NotificationService.PushNotification(NotificationType.ring);
-
-    static ResultCode NotOwned() => new ResultCode().WithLogicCode(LogicCode.RING_NOT_OWNED);
 }

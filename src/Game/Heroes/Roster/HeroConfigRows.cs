@@ -68,11 +68,16 @@ public readonly record struct HeroAdConfigCsv(int maxNumberWatchAds, int expShar
 
 /// <param name="canBuy">Above 0 for a hero that is sold on the roster screen.</param>
 public readonly record struct HeroUnlockConditionCsv(
-    int id, HeroUnlockConditionType unlockCondition, int canBuy, MoneyType spentMoneyType, int spentQuantity);
+    int id, HeroUnlockConditionType unlockCondition, int canBuy, MoneyType spentMoneyType, int spentQuantity)
+{
+    public Price Price => new(spentMoneyType, spentQuantity);
+}
 
 /// <summary>A level at which a hero stops until it ascends.</summary>
 public readonly record struct HeroAscensionConfigCsv(int heroLevel, int nextLevel, int starLevel, int stoneNeed, EffectData effect)
 {
+    public Price Price => new(MoneyType.elder_stone, stoneNeed);
+
     /// <summary>The gain as a stat, for the views.</summary>
     public Stats GetOwnedEffectStats() => new([new StatData((StatType)effect.effectTargetId, BigNumber.Normal(effect.effectValue))]);
 }

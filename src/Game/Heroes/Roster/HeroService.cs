@@ -20,10 +20,6 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
         ShardFilms = new DailyFilms(
             AdPlacementType.exp_shard, HeroConfigData.heroAdConfigCsv.maxNumberWatchAds, () => Collection, SavePlayerCollection);
         ReloadHeroOwnedEffects();
-        this.Sub<MoneyType>(MessageId.money_change, type =>
-        {
-            if (type == MoneyType.exp_shard) PushNotification();
-        });
     }
 
     /// <summary>Points for the boards of mastery and ascension, earned with heroes and their levels.</summary>
@@ -86,6 +82,8 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
 
     // --- Levels ---
 
+    public static Price EnhancePrice { get; } = new(MoneyType.exp_shard, HeroConstant.EXP_SHARD_NEED_PER_ENHANCE);
+
     /// <summary>The hero has all experience for the next level, but has to ascend first.</summary>
     public bool IsHeroInAscensionStatus(int heroType)
     {
@@ -99,66 +97,55 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
     public int CalculateHeroExpPerEnhanceWithEffect() => (int)MathF.Ceiling(EffectHelper.CalculateEffectValue(
         (float)HeroConstant.HERO_EXP_PER_ENHANCE, PlayerService.EffectService.GetEffectData(EffectType.hero_exp_acquisition)));
 
-    /// <summary>How many levels the experience pays for. The way ends where the hero has to ascend.</summary>
-    public void CalculateLevelCanEnhance(int level, int expOwnedTotal, out int levelAdd, out int expNeed)
-    {
-        (levelAdd, expNeed) = (0, 0);
-        while (!HeroConfigData.GetHeroAscensionConfig(level + levelAdd).IsFound)
-        {
-            var need = HeroConfigData.GetHeroExpRequireOfLevel(level + levelAdd + 1);
-            if (expOwnedTotal - expNeed < need || level + levelAdd >= HeroConstant.HERO_LEVEL_MAX) return;
-            expNeed += need;
-            levelAdd++;
-        }
-    }
+    /// <summary>Experience for this level from the one before. The way ends where the hero has to ascend.</summary>
+    long? GetExpNeeded(int level) => level <= HeroConstant.HERO_LEVEL_MAX && !HeroConfigData.GetHeroAscensionConfig(level - 1).IsFound
+        ? HeroConfigData.GetHeroExpRequireOfLevel(level) : null;
 
     /// <summary>Turns one experience shard into experience.</summary>
     public ResultCode OnEnhanceHero(int heroType)
     {
-        if (!IsHeroOwned(heroType)) return Refuse(LogicCode.HERO_NOT_OWNED);
+        if (!IsHeroOwned(heroType)) return LogicCode.HERO_NOT_OWNED;
         var level = GetHeroLevel(heroType);
-        if (level >= HeroConstant.HERO_LEVEL_MAX) return Refuse(LogicCode.HERO_ALREADY_MAX_LEVEL);
-        if (!Wallet.IsHaveEnoughMoney(MoneyType.exp_shard, HeroConstant.EXP_SHARD_NEED_PER_ENHANCE))
-            return Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
-        if (IsHeroInAscensionStatus(heroType)) return Refuse(LogicCode.HERO_IS_IN_ASCENSION_STATUS);
+        if (level >= HeroConstant.HERO_LEVEL_MAX) return LogicCode.HERO_ALREADY_MAX_LEVEL;
+        if (!EnhancePrice.CanPay) return EnhancePrice.Check();
+        if (IsHeroInAscensionStatus(heroType)) return LogicCode.HERO_IS_IN_ASCENSION_STATUS;
 
         var total = Collection.GetHeroExp(heroType) + CalculateHeroExpPerEnhanceWithEffect();
-        CalculateLevelCanEnhance(level, total, out var levelAdd, out var expNeed);
-        Collection.OnEnhanceHeroLevel(heroType, levelAdd, total - expNeed);
+        var (reached, left) = Levels.Climb(level, total, GetExpNeeded);
+        int levelAdd = reached - level;
+        Collection.OnEnhanceHeroLevel(heroType, levelAdd, (int)left);
         if (levelAdd > 0)
         {
             ReportLevel(heroType);
             (level >= HeroConstant.MASTERY_LEVEL_MAX ? AscensionPointEarned : MasteryPointEarned)?.Invoke(levelAdd);
-            CheckCanUnlockNewOwnedEffect(heroType, level, level + levelAdd);
+            CheckCanUnlockNewOwnedEffect(heroType, level, reached);
         }
-        FinishLevelChange(heroType, MoneyType.exp_shard, HeroConstant.EXP_SHARD_NEED_PER_ENHANCE, SpendSource.hero_enhance);
-        return new ResultCode();
+        return FinishLevelChange(heroType, EnhancePrice, SpendSource.hero_enhance);
     }
 
     public ResultCode OnAscensionHero(int heroType)
     {
-        if (!IsHeroOwned(heroType)) return Refuse(LogicCode.HERO_NOT_OWNED);
+        if (!IsHeroOwned(heroType)) return LogicCode.HERO_NOT_OWNED;
         var level = GetHeroLevel(heroType);
-        if (level >= HeroConstant.HERO_LEVEL_MAX) return Refuse(LogicCode.HERO_ALREADY_MAX_LEVEL);
-        if (!IsHeroInAscensionStatus(heroType)) return Refuse(LogicCode.HERO_NOT_IN_ASCENSION_STATUS);
-        var stones = HeroConfigData.GetHeroAscensionConfig(level).Row.stoneNeed;
-        if (!Wallet.IsHaveEnoughMoney(MoneyType.elder_stone, stones)) return Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+        if (level >= HeroConstant.HERO_LEVEL_MAX) return LogicCode.HERO_ALREADY_MAX_LEVEL;
+        if (!IsHeroInAscensionStatus(heroType)) return LogicCode.HERO_NOT_IN_ASCENSION_STATUS;
+        var price = HeroConfigData.GetHeroAscensionConfig(level).Row.Price;
+        if (!price.CanPay) return price.Check();
 
         var rest = Collection.GetHeroExp(heroType) - HeroConfigData.GetHeroExpRequireOfLevel(level + 1);
         Collection.OnEnhanceHeroLevel(heroType, 1, Math.Max(0, rest));
         ReportLevel(heroType);
         AscensionPointEarned?.Invoke(1);
         CheckCanUnlockNewOwnedEffect(heroType, level, level + 1);
-        FinishLevelChange(heroType, MoneyType.elder_stone, stones, SpendSource.hero_ascension);
-        return new ResultCode();
+        return FinishLevelChange(heroType, price, SpendSource.hero_ascension);
     }
 
-    void FinishLevelChange(int heroType, MoneyType money, int cost, SpendSource source)
+    ResultCode FinishLevelChange(int heroType, Price price, SpendSource source)
     {
         SavePlayerCollection();
-        Wallet.SubMoney(money, BigNumber.Normal(cost), source, Text(heroType));
+        var paid = price.Pay(source, Text(heroType));
         this.Pub(MessageId.hero_enhance_level_success, heroType);
-        PushNotification();
+        return paid;
     }
 
     void ReportLevel(int heroType) => Analytics.Log("upgrade_power", () =>
@@ -200,12 +187,12 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
 
     public ResultCode OnEquipHero(int heroType)
     {
-        if (!IsHeroOwned(heroType)) return Refuse(LogicCode.HERO_NOT_OWNED);
-        if (IsHeroEquipped(heroType)) return Refuse(LogicCode.HERO_IS_EQUIPPED);
+        if (!IsHeroOwned(heroType)) return LogicCode.HERO_NOT_OWNED;
+        if (IsHeroEquipped(heroType)) return LogicCode.HERO_IS_EQUIPPED;
         Collection.SetHeroUsing(heroType);
         SavePlayerCollection();
         this.Pub(MessageId.hero_change, heroType);
-        return new ResultCode();
+        return LogicCode.SUCCESS;
     }
 
     public void OnEarnNewHero(int heroType)
@@ -220,24 +207,20 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
         if (!isNew) return;
         MasteryPointEarned?.Invoke(1);
         this.Pub(MessageId.on_earn_hero);
-        PushNotification();
     }
 
     public ResultCode CanBuyHero(int heroId)
     {
-        if (!GetHeroUnlockCondition(heroId, out var condition)) return Refuse(LogicCode.HERO_UNLOCK_CONDITION_NOT_HAVE_DATA);
-        if (condition.canBuy <= 0) return Refuse(LogicCode.HERO_CAN_NOT_BUY);
-        return Wallet.IsHaveEnoughMoney(condition.spentMoneyType, condition.spentQuantity)
-            ? new ResultCode()
-            : Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
+        if (!GetHeroUnlockCondition(heroId, out var condition)) return LogicCode.HERO_UNLOCK_CONDITION_NOT_HAVE_DATA;
+        if (condition.canBuy <= 0) return LogicCode.HERO_CAN_NOT_BUY;
+        return condition.Price.Check();
     }
 
     public ResultCode BuyHero(int heroId)
     {
         var result = CanBuyHero(heroId);
-        if (result.LogicCode != LogicCode.SUCCESS) return result;
-        var price = HeroConfigData.heroUnlockConditionMap[heroId];
-        Wallet.SubMoney(price.spentMoneyType, BigNumber.Normal(price.spentQuantity), SpendSource.buy_hero, Text(heroId));
+        if (!result.IsSuccess) return result;
+        HeroConfigData.heroUnlockConditionMap[heroId].Price.Pay(SpendSource.buy_hero, Text(heroId));
         OnEarnNewHero(heroId);
         return result;
     }
@@ -274,10 +257,6 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
     /// <summary>A shard is there and a hero who can use it.</summary>
     public bool GetNoti() =>
         Wallet.GetMoney(MoneyType.exp_shard).GetValueInInteger() > 0 && Collection.HeroOwned.Values.Any(CanEnhanceHero);
-
-    public void PushNotification() => PlayerService.NotificationService.PushNotification(NotificationType.enhance_hero_notification);
-
-    static ResultCode Refuse(int code) => new ResultCode().WithLogicCode(code);
 
     static string Text(int id) => id.ToString(CultureInfo.InvariantCulture);
 }

@@ -18,7 +18,6 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
             NewOwned = MessageId.skill_new_owned,
             Enhanced = MessageId.skill_enhanced,
             Fused = MessageId.skill_fused,
-            Mark = NotificationType.skill_enhance,
             Detail = ModalType.modal_skill_detail,
             Preview = ModalType.modal_preview_skill,
             Refusals = new Refusals(
@@ -31,7 +30,6 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
                 Announce = (slot, skillId, _) => this.Pub(MessageId.skill_equipped, new EquipSkillMessage(slot, skillId)),
                 Changes = [MessageId.skill_equipped],
                 Feature = FeatureType.skill_slot1,
-                Mark = NotificationType.skill_slot_1,
                 Placing = new PlacingMessages(
                     MessageId.skill_selecting, MessageId.skill_selecting_cancel, MessageId.skill_selecting_chosen),
             },

@@ -5,7 +5,6 @@ static class TraitHabits
 {
     public static void ChangeTraits()
     {
-        if (!PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.trait)) return;
         var service = PlayerService.TraitService;
         service.ChangeTrait();
         foreach (var trait in TraitService.Slots.Select(service.GetTraitInSlot))

@@ -26,8 +26,6 @@ public sealed class TraitService : PlayerServiceBase<PlayerTraitCollection>
     /// <summary>The traits go on changing by themselves.</summary>
     public bool AutoChange { get; private set; }
 
-    static MoneyService Wallet => PlayerService.MoneyService;
-
     /// <summary>Another record holds other traits.</summary>
     public override void UpdatePlayerCollection()
     {
@@ -52,19 +50,20 @@ public sealed class TraitService : PlayerServiceBase<PlayerTraitCollection>
 
     // --- Changing them ---
 
-    public int GetTraitCost() => TraitConstant.TRAIT_COST + TraitConstant.TRAIT_COST_PER_LOCK * GetTraitLocked();
+    public Price GetTraitCost() =>
+        new(TraitConstant.TRAIT_MONEY_TYPE, TraitConstant.TRAIT_COST + TraitConstant.TRAIT_COST_PER_LOCK * GetTraitLocked());
 
     public ResultCode CanChangeTrait()
     {
-        if (!Wallet.IsHaveEnoughMoney(TraitConstant.TRAIT_MONEY_TYPE, GetTraitCost())) return Refuse(LogicCode.NOT_ENOUGH_RESOURCES);
-        return GetTraitLocked() < TraitConstant.TRAIT_SLOT_MAX ? new ResultCode() : Refuse(LogicCode.TRAIT_IS_LOCK_ALL);
+        var payable = GetTraitCost().Check();
+        return payable.IsSuccess && GetTraitLocked() == TraitConstant.TRAIT_SLOT_MAX ? LogicCode.TRAIT_IS_LOCK_ALL : payable;
     }
 
     /// <summary>Gives every place that is not locked a new trait.</summary>
     public ResultCode ChangeTrait()
     {
         var result = Change(out var changed);
-        if (result.LogicCode == LogicCode.SUCCESS) Track(changed);
+        if (result.IsSuccess) Track(changed);
         return result;
     }
 
@@ -77,7 +76,7 @@ public sealed class TraitService : PlayerServiceBase<PlayerTraitCollection>
     public void AutoChangeTrait()
     {
         Change(out _);
-        if (HasTraitTierSUnlocked() || CanChangeTrait().LogicCode != LogicCode.SUCCESS) StopAutoChange();
+        if (HasTraitTierSUnlocked() || !CanChangeTrait().IsSuccess) StopAutoChange();
     }
 
     public void StopAutoChange()
@@ -105,12 +104,12 @@ public sealed class TraitService : PlayerServiceBase<PlayerTraitCollection>
     {
         changed = [];
         var result = CanChangeTrait();
-        if (result.LogicCode != LogicCode.SUCCESS) return result;
-        int cost = GetTraitCost();
+        if (!result.IsSuccess) return result;
+        var cost = GetTraitCost();
         changed.AddRange(Slots.Where(slot => GetTraitInSlot(slot) is not { TraitLocked: true }).Select(RandomTrait));
         foreach (var trait in changed) Collection.TraitSlots[trait.Slot] = trait;
         SavePlayerCollection();
-        Wallet.SubMoney(TraitConstant.TRAIT_MONEY_TYPE, BigNumber.Normal(cost), SpendSource.trait_change, null);
+        cost.Pay(SpendSource.trait_change, null);
         Announce();
         return result;
     }
@@ -136,6 +135,4 @@ public sealed class TraitService : PlayerServiceBase<PlayerTraitCollection>
 
     static void Track(IReadOnlyList<PlayerTrait> traits) => Analytics.Log("trait", () =>
         [.. Slots.Select(place => ($"trait_{place}", (object?)(place <= traits.Count ? (long)traits[place - 1].ID : -1L)))]);
-
-    static ResultCode Refuse(int code) => new ResultCode().WithLogicCode(code);
 }

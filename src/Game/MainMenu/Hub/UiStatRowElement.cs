@@ -8,7 +8,7 @@ public sealed class UiStatRowElement : Widget
     readonly Widget _highLightObj, _beckoning;
     readonly Button _lockObj;
     readonly Label _unlockRequireTxt;
-    BigNumber _currentCost;
+    Price _currentCost;
     int _numberUpgrade, _levelAdd = 1, _timesInitialized;
     bool _isStale;
 
@@ -53,10 +53,6 @@ public sealed class UiStatRowElement : Widget
         // What changes the stats often comes in numbers.
         this.Sub(MessageId.player_stat_change, () => _isStale = true);
         this.Sub(MessageId.hero_change, () => _isStale = true);
-        this.Sub<MoneyType>(MessageId.money_change, type =>
-        {
-            if (type == MoneyType.gold) LoadNotUpgradeBtn();
-        });
     }
 
     /// <summary>May give the row another stat, also while the player still holds its button: then nothing more is bought.</summary>
@@ -90,18 +86,11 @@ public sealed class UiStatRowElement : Widget
         _row.Note = $"Lv {Stats.GetStatLevel(StatType)}";
         _row.Gain = isMax || isLocked ? "" : $"+{Player.Stats.TextOfGain(StatType, Stats.GetGain(StatType))}";
         if (isMax) _upgradeBtn.SetMax();
-        else LoadNotUpgradeBtn();
-    }
-
-    void LoadNotUpgradeBtn()
-    {
-        if (!Stats.IsMaxLevel(StatType)) _upgradeBtn.SetData(_currentCost.GetValueTextInNormal(false), CanPay);
+        else _upgradeBtn.Show(_currentCost);
     }
 
     /// <summary>Glows as strongly as this while it can be paid.</summary>
-    public void Beckon(float glow) => _beckoning.Alpha = _upgradeBtn.Visible && !Stats.IsMaxLevel(StatType) && CanPay ? glow : 0;
-
-    bool CanPay => PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gold, _currentCost);
+    public void Beckon(float glow) => _beckoning.Alpha = _upgradeBtn.Visible && !Stats.IsMaxLevel(StatType) && _currentCost.CanPay ? glow : 0;
 
     void CheckUnlockStat()
     {
@@ -120,7 +109,7 @@ public sealed class UiStatRowElement : Widget
 
     void OnClickUpgrade()
     {
-        if (!CanPay) return;
+        if (!_currentCost.CanPay) return;
         Tween.Run(_highLightObj, "flash", 0.3f, t => _highLightObj.Alpha = 1 - t, Ease.QuadIn);
         _row.Pulse();
         // A stat that reaches its top moves to the end, and this row may have another one when the call returns.

@@ -11,7 +11,7 @@ public sealed class ModalRename : ModalFrame
     readonly Label _priceRename;
     readonly Image _gem;
     readonly BannedWordConfigData _bannedWordConfig = Singleton.Of<LoadResourceService>().LoadCsv<BannedWordConfigData>();
-    BigNumber _price;
+    Price _price;
 
     public ModalRename() : base(GetLocalizedString("rename"))
     {
@@ -37,24 +37,23 @@ public sealed class ModalRename : ModalFrame
     void SetPrice()
     {
         bool isFree = !Account.IsRename();
-        _price = BigNumber.Normal(isFree ? 0 : PRICE_RENAME);
+        _price = new Price(MoneyType.gem, isFree ? 0 : PRICE_RENAME);
         _gem.Visible = !isFree;
-        _priceRename.Text = isFree ? GetLocalizedString("daily_pack_free_name") : $"{PRICE_RENAME}";
-        _priceRename.Color = PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gem, _price) ? Palette.Text : Palette.Loss;
+        _priceRename.Text = isFree ? GetLocalizedString("daily_pack_free_name") : $"{_price}";
+        _priceRename.Color = _price.CanPay ? Palette.Text : Palette.Loss;
     }
 
     void OnClickedRenameBtn()
     {
         string name = _inputField.Text;
-        int code = PlayerAuthService.CheckRename(_price, name, _bannedWordConfig.bannedWords);
-        if (code != LogicCode.SUCCESS) UIService.ShowLogicCodePopup(code);
-        else UIService.OpenModalPopupConfirm(() => Rename(name), $"{name}\n\n{GetLocalizedString("confirm_rename")}",
+        if (UIService.Refuses(PlayerAuthService.CheckRename(_price, name, _bannedWordConfig.bannedWords))) return;
+        UIService.OpenModalPopupConfirm(() => Rename(name), $"{name}\n\n{GetLocalizedString("confirm_rename")}",
             GetLocalizedString("ok"), GetLocalizedString("cancel")).Forget();
     }
 
     void Rename(string name)
     {
-        Account.ConfirmRename(_price, name);
+        if (UIService.Refuses(Account.ConfirmRename(_price, name))) return;
         UIService.ShowLogicCodePopup(LogicCode.SUCCESS);
         SetPrice();
         _inputField.Text = "";

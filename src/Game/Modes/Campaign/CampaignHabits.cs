@@ -17,8 +17,8 @@ sealed class CampaignHabits
         {
             var possible = Stats.GetSortedStatTypes().FindAll(stat => Stats.IsUnlockStat(stat) && !Stats.IsMaxLevel(stat));
             if (possible.Count == 0) return;
-            var best = possible.MaxBy(stat => Gain(stat) / Stats.GetCostEnhance(stat).GetValueInDouble());
-            isTrained = PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gold, Stats.GetCostEnhance(best)) && Stats.OnStatEnhance(best, 1, out _);
+            var best = possible.MaxBy(stat => Gain(stat) / Stats.GetCostEnhance(stat).Amount.GetValueInDouble());
+            isTrained = Stats.GetCostEnhance(best).CanPay && Stats.OnStatEnhance(best, 1, out _);
         }
         while (isTrained);
     }

@@ -81,7 +81,6 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
     public void ClaimReward(int difficultyLevel)
     {
         Collection.RewardsClaimed.Add((CampaignDifficultLevel)difficultyLevel);
-        PlayerService.NotificationService.PushNotification(NotificationType.leaderboard);
         SavePlayerCollection();
     }
 

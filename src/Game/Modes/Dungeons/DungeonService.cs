@@ -17,7 +17,6 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
         CreateOrLoadPlayerCollection();
         _films = Dungeon.All.ToDictionary(dungeon => dungeon.Mode, dungeon => new DailyFilms(
             AdPlacementType.dungeon_get_key, dungeon.Ads, () => Collection.GetFilmCount(dungeon.Mode), SavePlayerCollection));
-        this.Sub<MoneyType>(MessageId.money_change, CheckPushNoti);
     }
 
     static MoneyService Wallet => PlayerService.MoneyService;
@@ -26,7 +25,9 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
 
     public int GetKeys(GameplayMode mode) => Wallet.GetMoney(Dungeon.Of(mode).Key).GetValueInInteger();
 
-    public bool CanEnterDungeon(GameplayMode mode) => GetKeys(mode) > 0 || HasBegun(mode);
+    public static Price GetPrice(GameplayMode mode) => new(Dungeon.Of(mode).Key, 1);
+
+    public bool CanEnterDungeon(GameplayMode mode) => GetPrice(mode).CanPay || HasBegun(mode);
 
     /// <summary>Keys that advertisements can still pay today.</summary>
     public int GetNumberWatchAdRemain(GameplayMode mode) => _films[mode].Left;
@@ -49,7 +50,7 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
             if (!Wallet.IsHaveEnoughMoney(dungeon.Key, dungeon.Keys)) Wallet.SetMoney(dungeon.Key, BigNumber.Normal(dungeon.Keys));
     }
 
-    void SpendKey(GameplayMode mode) => Wallet.SubMoney(Dungeon.Of(mode).Key, BigNumber.One, SpendSource.dungeon_win, $"{mode}");
+    static void SpendKey(GameplayMode mode) => GetPrice(mode).Pay(SpendSource.dungeon_win, $"{mode}");
 
     // --- Levels ---
 
@@ -137,11 +138,5 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
         var open = Dungeon.All.Where(dungeon => PlayerService.UnlockFeatureService.IsUnlocked(dungeon.Feature)).ToArray();
         return Array.Exists(open, dungeon => CanEnterDungeon(dungeon.Mode)) ? ShowNotificationType.dot
             : Array.Exists(open, dungeon => GetNumberWatchAdRemain(dungeon.Mode) > 0) ? ShowNotificationType.ad : ShowNotificationType.none;
-    }
-
-    static void CheckPushNoti(MoneyType changed)
-    {
-        if (Dungeon.All.Any(dungeon => dungeon.Key == changed))
-            PlayerService.NotificationService.PushNotification(NotificationType.dungeon);
     }
 }

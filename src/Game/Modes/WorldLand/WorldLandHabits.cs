@@ -12,7 +12,7 @@ sealed class WorldLandHabits
 
     public void WalkRound()
     {
-        if (TimeService.CurrentTime < _next || !PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.world_land)) return;
+        if (TimeService.CurrentTime < _next) return;
         _next = TimeService.CurrentTime + s_pause;
         Lands.OnClaimIdleRewardAll();
         if (Lands.GetWorldQuest().IsClaimable) Lands.ClaimWorldQuest();
@@ -24,6 +24,6 @@ sealed class WorldLandHabits
         while (Lands.OnEnhanceLand(FindCheapest()).LogicCode == LogicCode.SUCCESS) { }
 
         int FindCheapest() => lands.Where(land => Lands.GetPlayerLand(land)!.Level < WorldLandConstant.LAND_LEVEL_MAX)
-            .OrderBy(land => Lands.GetLandEnhanceCost(land).GetValueInDouble()).FirstOrDefault();
+            .OrderBy(land => Lands.GetLandEnhanceCost(land).Amount.GetValueInDouble()).FirstOrDefault();
     }
 }

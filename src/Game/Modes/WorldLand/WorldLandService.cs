@@ -5,7 +5,8 @@ public sealed record WorldLandRewardMessage(ResourceItem reward, long expReceive
 
 /// <param name="LevelRewards">What the world's new levels have brought.</param>
 public sealed record WorldLandClaimResultCode(
-    int LogicCode, WorldLandRewardMessage? Collected = null, List<ResourceItem>? LevelRewards = null);
+    int LogicCode, WorldLandRewardMessage? Collected = null, List<ResourceItem>? LevelRewards = null)
+    : ResultCode(LogicCode);
 
 /// <summary>
 /// Lands with a hero gather soul, also while the game is closed, until their store is full. What is collected wakes the world: its levels
@@ -50,9 +51,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
         }
         _idleTimer = 0;
         var changed = CalculateAddIdleSoulReward();
-        if (changed.Count == 0) return;
-        this.Pub(MessageId.world_land_update_idle_soul, changed);
-        PushNotification();
+        if (changed.Count > 0) this.Pub(MessageId.world_land_update_idle_soul, changed);
     }
 
     /// <summary>Pays the lands the time since the last time. A part of it may have been under the light of a film.</summary>
@@ -127,7 +126,6 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
         var levelRewards = OnReceiveWorldExp(exp);
         SavePlayerCollection();
         tell();
-        PushNotification();
         return new WorldLandClaimResultCode(LogicCode.SUCCESS, new WorldLandRewardMessage(reward, exp), levelRewards);
     }
 
@@ -137,19 +135,14 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
     public List<ResourceItem> OnReceiveWorldExp(long amount)
     {
         if (IsWorldInMaxLevel()) return [];
-        var reached = new List<ResourceItem>();
         long exp = amount > long.MaxValue - Collection.WorldExp ? long.MaxValue : Collection.WorldExp + amount;
-        int level = Collection.WorldLevel;
-        while (Config.worldLevelMap.TryGetValue(level + 1, out var next) && exp >= next.expRequire)
-        {
-            reached.Add(next.reward);
-            exp -= next.expRequire;
-            level++;
-        }
-        (Collection.WorldExp, Collection.WorldLevel) = (exp, level);
+        var (before, (level, left)) = (Collection.WorldLevel,
+            Levels.Climb(Collection.WorldLevel, exp, next => Config.worldLevelMap.GetValueOrDefault(next)?.expRequire));
+        (Collection.WorldExp, Collection.WorldLevel) = (left, level);
         SavePlayerCollection();
         this.Pub(MessageId.world_exp_received);
-        if (reached.Count == 0) return [];
+        if (level == before) return [];
+        var reached = Enumerable.Range(before + 1, level - before).Select(each => Config.worldLevelMap[each].reward);
         return ResourceService.AddAll(ResourceService.FromTable(reached), EarnSource.world_level_up, $"{level}", ResourceFromType.normal);
     }
 
@@ -176,32 +169,29 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
 
     public ResultCode OnUnlockLand(int landId)
     {
-        if (!Config.landDataMap.ContainsKey(landId)) return new ResultCode().WithLogicCode(LogicCode.WORLD_LAND_NOT_HAVE_LAND_DATA);
+        if (!Config.landDataMap.ContainsKey(landId)) return LogicCode.WORLD_LAND_NOT_HAVE_LAND_DATA;
         Collection.OnUnlockNewLand(landId);
         SavePlayerCollection();
         this.Pub(MessageId.land_unlocked_success, landId);
-        return new ResultCode();
+        return LogicCode.SUCCESS;
     }
 
-    public BigNumber GetLandEnhanceCost(int landId) => Config.landDataMap.TryGetValue(landId, out var land)
-        ? land.GetEnhanceCost((GetPlayerLand(landId)?.Level ?? 0) + 1) : BigNumber.Zero;
-
-    public static bool CanPay(in BigNumber soul) => PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.soul, soul);
+    public Price GetLandEnhanceCost(int landId) => new(MoneyType.soul, Config.landDataMap.TryGetValue(landId, out var land)
+        ? land.GetEnhanceCost((GetPlayerLand(landId)?.Level ?? 0) + 1) : BigNumber.Zero);
 
     public ResultCode OnEnhanceLand(int landId)
     {
-        var result = new ResultCode();
-        if (GetPlayerLand(landId) is not { } land) return result.WithLogicCode(LogicCode.WORLD_LAND_LAND_NOT_UNLOCKED_YET);
-        if (land.Level >= WorldLandConstant.LAND_LEVEL_MAX) return result.WithLogicCode(LogicCode.WORLD_LAND_LAND_REACHED_MAX_LEVEL);
-        if (!Config.landDataMap.ContainsKey(landId)) return result.WithLogicCode(LogicCode.WORLD_LAND_NOT_HAVE_LAND_DATA);
+        if (GetPlayerLand(landId) is not { } land) return LogicCode.WORLD_LAND_LAND_NOT_UNLOCKED_YET;
+        if (land.Level >= WorldLandConstant.LAND_LEVEL_MAX) return LogicCode.WORLD_LAND_LAND_REACHED_MAX_LEVEL;
+        if (!Config.landDataMap.ContainsKey(landId)) return LogicCode.WORLD_LAND_NOT_HAVE_LAND_DATA;
         var cost = GetLandEnhanceCost(landId);
-        if (!CanPay(cost)) return result.WithLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
-        PlayerService.MoneyService.SubMoney(MoneyType.soul, cost, SpendSource.none, $"{landId}");
+        var paid = cost.Pay(SpendSource.none, $"{landId}");
+        if (!paid.IsSuccess) return paid;
         Collection.OnEnhanceLand(landId);
         SavePlayerCollection();
-        Singleton.Of<FirebaseWorldLandTracker>().LogLandLevelUp(land.Level, cost, landId);
+        Singleton.Of<FirebaseWorldLandTracker>().LogLandLevelUp(land.Level, cost.Amount, landId);
         this.Pub(MessageId.land_enhanced_success, landId);
-        return result;
+        return paid;
     }
 
     public bool IsHeroEquippedInAnyLand(int heroId) => Collection.Lands.Values.Any(land => land.HeroBinding == heroId);
@@ -209,18 +199,16 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
     /// <summary>Sends a hero to a land. He leaves the one where he was, and whoever was there is free.</summary>
     public ResultCode OnBindingHeroToLand(int heroId, int landId)
     {
-        var result = new ResultCode();
-        if (heroId == WorldLandConstant.HERO_BINDING_NONE) return result.WithLogicCode(LogicCode.WORLD_LAND_HERO_IS_NOT_SELECTED);
-        if (!PlayerService.HeroService.IsHeroOwned(heroId)) return result.WithLogicCode(LogicCode.HERO_NOT_OWNED);
-        if (!IsHaveLand(landId)) return result.WithLogicCode(LogicCode.WORLD_LAND_LAND_NOT_UNLOCKED_YET);
+        if (heroId == WorldLandConstant.HERO_BINDING_NONE) return LogicCode.WORLD_LAND_HERO_IS_NOT_SELECTED;
+        if (!PlayerService.HeroService.IsHeroOwned(heroId)) return LogicCode.HERO_NOT_OWNED;
+        if (!IsHaveLand(landId)) return LogicCode.WORLD_LAND_LAND_NOT_UNLOCKED_YET;
         if (Collection.Lands.Values.FirstOrDefault(land => land.HeroBinding == heroId) is { } before)
             Collection.OnBindingHeroToLand(WorldLandConstant.HERO_BINDING_NONE, before.LandId);
         Collection.OnBindingHeroToLand(heroId, landId);
         SavePlayerCollection();
         this.Pub(MessageId.world_land_binding_hero_success);
         Singleton.Of<FirebaseWorldLandTracker>().LogLandChange(LandActionType.equip_hero, landId, heroId);
-        PushNotification();
-        return result;
+        return LogicCode.SUCCESS;
     }
 
     // --- More soul ---
@@ -234,7 +222,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
         Collection.AdBuffEndTime = (Collection.AdBuffEndTime > now ? Collection.AdBuffEndTime : now).AddSeconds(Config.adConfig.timePerAd);
         Collection.WatchedAdNumber++;
         SavePlayerCollection();
-        return new ResultCode();
+        return LogicCode.SUCCESS;
     }
 
     public DateTime GetEndTimeAdBuff() => Collection.AdBuffEndTime;
@@ -261,12 +249,12 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
     {
         var quest = GetWorldQuest();
         if (!quest.IsClaimable || !Config.worldQuestMap.TryGetValue(quest.QuestId, out var row))
-            return new ResultCode().WithLogicCode(LogicCode.WORLD_LAND_QUEST_IS_NOT_FINISH);
+            return LogicCode.WORLD_LAND_QUEST_IS_NOT_FINISH;
         quest.QuestState = QuestState.done;
         ResourceService.Add(row.reward.Clone(), EarnSource.land_quest, $"{quest.QuestId}", ResourceFromType.normal);
         Collection.SetNewWorldQuest(quest.QuestId + 1);
         SavePlayerCollection();
-        return new ResultCode();
+        return LogicCode.SUCCESS;
     }
 
     // --- Marks ---
@@ -289,8 +277,6 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
     /// <summary>A land waits for somebody, and somebody has nothing to do.</summary>
     public bool CanSendSomebody() => Collection.Lands.Values.Any(land => !land.HasHero) && PlayerService.HeroService.GetAllHeroesOwned()
         .Exists(hero => Config.heroConfigMap.ContainsKey(hero) && !IsHeroEquippedInAnyLand(hero));
-
-    void PushNotification() => PlayerService.NotificationService.PushNotification(NotificationType.world_land_idle_soul_max);
 
     // --- For developers ---
 

@@ -12,8 +12,6 @@ static class WorldLandWiring
 {
     static WorldLandService Lands => PlayerService.WorldLandService;
 
-    static bool IsOpen => PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.world_land);
-
     public static void Enter()
     {
         Tables.Add(() => WorldLandConfigData.Compute(
@@ -25,8 +23,8 @@ static class WorldLandWiring
 
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.world_land);
         var marks = PlayerService.NotificationService;
-        marks.Add(NotificationType.world_land_idle_soul_max, () => IsOpen && Lands.IsHaveAnyLandReachMaxIdleSoul());
-        marks.Add(NotificationType.expedition_world_land, () => IsOpen && Lands.CanSendSomebody());
+        marks.Add(NotificationType.world_land_idle_soul_max, FeatureType.world_land, () => Lands.IsHaveAnyLandReachMaxIdleSoul());
+        marks.Add(NotificationType.expedition_world_land, FeatureType.world_land, () => Lands.CanSendSomebody());
         var house = new ExpeditionHouse(FeatureType.world_land, NotificationType.expedition_world_land, () => LandNews.Visit())
             { Fact = LandNews.Fact, News = LandNews.Tell };
         MainMenuEntries.AddHouse(ExpeditionType.world_land, house);
@@ -49,6 +47,6 @@ static class WorldLandWiring
         Templates.Add<ModalWorldLandReceiveReward>(nameof(ModalType.modal_world_reward_receive),
             () => [new WorldLandRewardMessage(new ResourceItem(ResourceType.money, (int)MoneyType.soul, 1240), 124)]);
         Templates.Add<CheatWorldLand>(nameof(CheatWorldLand));
-        PatientPlayer.AddHabit(new WorldLandHabits().WalkRound);
+        PatientPlayer.AddHabit(FeatureType.world_land, new WorldLandHabits().WalkRound);
     }
 }

@@ -8,7 +8,7 @@ public sealed class DailyQuestService(Func<PlayerQuestCollection> playerData, Ac
 {
     readonly DailyQuestDataConfig _table = Singleton.Of<LoadResourceService>().LoadCsv<DailyQuestDataConfig>();
 
-    public QuestList Quests { get; } = new(MessageId.on_daily_quest_update, NotificationType.daily_quest, save);
+    public QuestList Quests { get; } = new(MessageId.on_daily_quest_update, save);
 
     public List<PlayerQuestBase> GetDailyQuests() => QuestHelper.GetSortedQuests(Quests.All);
 
@@ -30,18 +30,17 @@ public sealed class DailyQuestService(Func<PlayerQuestCollection> playerData, Ac
 
     ResultCode Claim(PlayerQuestBase? quest)
     {
-        if (quest == null) return new ResultCode().WithLogicCode(LogicCode.DAILY_QUEST_NOT_HAVE_DATA);
-        if (!quest.IsClaimable) return new ResultCode().WithLogicCode(LogicCode.DAILY_QUEST_NOT_CLAIMABLE);
+        if (quest == null) return LogicCode.DAILY_QUEST_NOT_HAVE_DATA;
+        if (!quest.IsClaimable) return LogicCode.DAILY_QUEST_NOT_CLAIMABLE;
         if (IsDailyQuestAd(quest.QuestId)) Quests.Claim(quest, EarnSource.daily_quest_ad, $"{quest.QuestId}", ResourceFromType.ads);
         else Quests.Claim(quest, EarnSource.daily_quest, $"{quest.QuestId}");
         this.Pub(MessageId.on_claim_daily_quest, 1);
-        return new ResultCode();
+        return LogicCode.SUCCESS;
     }
 
     /// <summary>A mark for what can be taken, that of an advertisement when nothing else can.</summary>
     public ShowNotificationType IsHaveClaimableQuest()
     {
-        if (!PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.daily_quest)) return ShowNotificationType.none;
         var shown = ShowNotificationType.none;
         foreach (var quest in Quests.All.Where(quest => quest.IsClaimable))
         {

@@ -13,12 +13,11 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
     public DiaryService()
     {
         CreateOrLoadPlayerCollection();
-        Quests = new QuestList(MessageId.on_diary_quest_update, NotificationType.diary, SavePlayerCollection);
-        Gifts = new GiftSteps(_config.BonusRewards, GetQuestCompleted, () => Collection.BonusRewards, EarnSource.diary_bonus, () =>
+        Quests = new QuestList(MessageId.on_diary_quest_update, SavePlayerCollection);
+        Gifts = new GiftSteps(_config.BonusRewards, GetQuestCompleted, () => Collection.BonusRewards, EarnSource.diary_bonus, SavePlayerCollection)
         {
-            SavePlayerCollection();
-            Quests.PushNotification();
-        }) { End = GetQuestCount };
+            End = GetQuestCount,
+        };
         InitQuests();
         this.Sub(MessageId.on_main_quest_new_created, () =>
         {
@@ -57,18 +56,17 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
     /// <summary>Pays one finished task.</summary>
     public ResultCode ClaimOneQuest(int questId)
     {
-        if (Quests.Find(questId) is not { } quest) return new ResultCode().WithLogicCode(LogicCode.DIARY_QUEST_NOT_HAVE_DATA_OF_DAY);
+        if (Quests.Find(questId) is not { } quest) return LogicCode.DIARY_QUEST_NOT_HAVE_DATA_OF_DAY;
         int day = _config.DayOf(questId);
         if (!quest.IsClaimable || day > GetDayIndex())
-            return new ResultCode().WithLogicCode(LogicCode.DIARY_QUEST_NOT_HAVE_CLAIMABLE_QUEST_TO_CLAIM);
+            return LogicCode.DIARY_QUEST_NOT_HAVE_CLAIMABLE_QUEST_TO_CLAIM;
         Collection.QuestCompleted++;
         Quests.Claim(quest, EarnSource.diary_quest, $"day_{day}");
         this.Pub(MessageId.on_claim_diary_quest, day);
-        return new ResultCode();
+        return LogicCode.SUCCESS;
     }
 
-    public bool CanShowNotification() => PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.diary) && IsOpenEvent()
-        && (GetDayIndexs().Exists(IsQuestsInDayClaimable) || Gifts.HasNews);
+    public bool CanShowNotification() => IsOpenEvent() && (GetDayIndexs().Exists(IsQuestsInDayClaimable) || Gifts.HasNews);
 
     /// <summary>Finishes all tasks.</summary>
     public void CheatCompletedAllQuests()
@@ -100,6 +98,5 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
     {
         if (!IsOpenEvent()) Quests.End();
         this.Pub(MessageId.on_update_diary, IsOpenEvent());
-        Quests.PushNotification();
     }
 }

@@ -1,25 +1,22 @@
 namespace Quests;
 
 /// <summary>
-/// Tasks that stand side by side, as those of a day do. It lets them count, saves what they have counted, tells their mark and pays them.
+/// Tasks that stand side by side, as those of a day do. It lets them count, saves what they have counted and pays them.
 /// Where their records are kept is their owner's business.
 /// </summary>
 public sealed class QuestList
 {
     readonly Dictionary<int, (QuestDataConfig Row, PlayerQuestBase Record)> _quests = [];
-    readonly NotificationType _mark;
     readonly Action _save;
 
     /// <param name="update">Published with a task's id whenever something was counted for it.</param>
-    public QuestList(MessageId update, NotificationType mark, Action save)
+    public QuestList(MessageId update, Action save)
     {
-        (Update, _mark, _save) = (update, mark, save);
+        (Update, _save) = (update, save);
         this.Sub<int>(update, questId =>
         {
             // One that just begins reads what the player has already.
-            if (Find(questId) is not { } quest) return;
-            _save();
-            if (quest.IsClaimable) PushNotification();
+            if (Find(questId) != null) _save();
         });
     }
 
@@ -57,8 +54,5 @@ public sealed class QuestList
         quest.QuestState = QuestState.done;
         ResourceService.AddAll(GetConfig(quest.QuestId)?.GetResourceItemRewards() ?? [], source, detail, from);
         _save();
-        PushNotification();
     }
-
-    public void PushNotification() => PlayerService.NotificationService.PushNotification(_mark);
 }

@@ -43,8 +43,7 @@ public sealed class QuestListUI : Widget
     /// <summary>Shows how a claim ended: what was paid flies to the purse.</summary>
     public static void ShowClaim(ResultCode claim, TaskRow row)
     {
-        if (claim.LogicCode == LogicCode.SUCCESS) UIService.TakeRewards([row.Reward.ResourceItem], row.Reward);
-        else UIService.ShowLogicCodePopup(claim.LogicCode);
+        if (!UIService.Refuses(claim)) UIService.TakeRewards([row.Reward.ResourceItem], row.Reward);
     }
 
     void Place(PlayerQuestBase quest, float y)

@@ -45,7 +45,6 @@ public sealed partial class AdsService
     {
         if (isPaid) Collection.FirstAdBonusCount++;
         SavePlayerCollection();
-        PlayerService.NotificationService.PushNotification(NotificationType.first_ad_bonus);
         callback(isPaid);
     }, AdPlacementType.first_ad_bonus);
 
@@ -55,6 +54,5 @@ public sealed partial class AdsService
         var hero = new ResourceItem(ResourceType.hero, FirstAdBonus.Hero, 1);
         ResourceService.Add(hero, EarnSource.first_ad_bonus, $"{hero.ResourceId}", ResourceFromType.ads);
         this.Pub(MessageId.claim_first_ad_bonus);
-        PlayerService.NotificationService.PushNotification(NotificationType.first_ad_bonus);
     }
 }

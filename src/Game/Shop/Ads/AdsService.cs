@@ -2,10 +2,7 @@ using Outside;
 
 namespace Ads;
 
-/// <summary>
-/// The door to everything that an advertisement pays for. It also keeps the times without advertisements and those of double speed, and so
-/// decides how fast the game runs.
-/// </summary>
+/// <summary>The door to everything that an advertisement pays for. It also keeps the times without advertisements.</summary>
 public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, IUpdateRealTime
 {
     readonly AdsConfigData _config = Singleton.Of<LoadResourceService>().LoadCsv<AdsConfigData>();
@@ -13,13 +10,18 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
 
     public AdsService()
     {
-        _network = new AdNetwork(SetTimeScale);
         CreateOrLoadPlayerCollection();
         _movableFilms = new DailyFilms(AdPlacementType.moving_ad, _config.Movable.PerDay, () => Collection, SavePlayerCollection);
-        SetTimeScale();
+        Speed = new GameSpeed(this, () => Collection, _config.X2);
+        _network = new AdNetwork(Speed.SetTimeScale);
+        Speed.SetTimeScale();
         _network.Load().Forget();
         Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
     }
+
+    public GameSpeed Speed { get; }
+
+    public bool IsAdOnScreen => _network.IsOnScreen;
 
     /// <summary>Shows an advertisement, or none to a player who need not watch any.</summary>
     /// <param name="callback">Told whether it has paid. A player who leaves it early gets no answer.</param>
@@ -90,75 +92,17 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
             Collection.RemoveAdDuration += isEndless ? PlayerAdsCollection.INFINITY_DURATION : dayAdd * TimeConstant.SECONDS_OF_ONE_DAY;
         }
         SavePlayerCollection();
-        SetTimeScale();
+        Speed.SetTimeScale();
         if (dayAdd > 0) this.Pub(MessageId.remove_ads_add_more);
     }
 
     double RemoveAdLeft => Collection.RemoveAdDuration - (TimeService.CurrentTime - Collection.RemoveAdActiveTime).TotalSeconds;
 
-    // --- How fast the game runs ---
-
-    /// <summary>A new time of double speed takes the place of what was left of the last.</summary>
-    public void OnWatchAdsX2SpeedSuccess()
-    {
-        Collection.X2SpeedDuration = _config.X2.Duration;
-        SavePlayerCollection();
-        SetTimeScale();
-        this.Pub(MessageId.ads_x2_speed_change);
-    }
-
-    /// <summary>Seconds of double speed that are left.</summary>
-    public float GetX2SpeedTimeRemain() => Collection.X2SpeedDuration;
-
-    public static bool IsUsedX2SpeedFree => PlayerService.TutorialService.Flags.IsUsedX2SpeedFree;
-
-    /// <summary>The first time is a present, later ones are paid by an advertisement.</summary>
-    public void HurryUp()
-    {
-        if (IsUsedX2SpeedFree)
-        {
-            ShowAd(isPaid =>
-            {
-                if (isPaid) OnWatchAdsX2SpeedSuccess();
-            }, AdPlacementType.x2_speed);
-            return;
-        }
-        PlayerService.TutorialService.Flags.IsUsedX2SpeedFree = true;
-        PlayerService.TutorialService.SavePlayerCollection();
-        OnWatchAdsX2SpeedSuccess();
-    }
-
-    /// <summary>The choice of a player without advertisements.</summary>
-    public bool X2SpeedRemoveAd
-    {
-        get => Collection.X2SpeedRemoveAd;
-        set
-        {
-            Collection.X2SpeedRemoveAd = value;
-            SavePlayerCollection();
-            SetTimeScale();
-            this.Pub(MessageId.ads_x2_speed_change);
-        }
-    }
-
-    public void UpdateRealTime(float deltaTime)
-    {
-        UpdateMovableAds(deltaTime);
-        if (Collection.X2SpeedDuration <= 0) return;
-        Collection.X2SpeedDuration = Math.Max(0, Collection.X2SpeedDuration - deltaTime);
-        SavePlayerCollection();
-        if (Collection.X2SpeedDuration > 0) return;
-        SetTimeScale();
-        this.Pub(MessageId.ads_x2_speed_change);
-    }
+    public void UpdateRealTime(float deltaTime) => UpdateMovableAds(deltaTime);
 
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();
-        SetTimeScale();
+        Speed.SetTimeScale();
     }
-
-    void SetTimeScale() => Loop.TimeScale = _network.IsOnScreen ? 0 : IsAtDoubleSpeed ? _config.X2.TimeScale : 1;
-
-    bool IsAtDoubleSpeed => CanActiveRemoveAd() ? Collection.X2SpeedRemoveAd : Collection.X2SpeedDuration > 0;
 }

@@ -4,7 +4,8 @@ namespace IdleReward;
 /// <param name="IdleTime">Seconds that it was for.</param>
 /// <param name="Rewards">What the player has got.</param>
 /// <param name="RewardExtra">What an advertisement would add.</param>
-public sealed record IdleRewardResultCode(int LogicCode, double IdleTime, List<ResourceItem> Rewards, List<ResourceItem> RewardExtra);
+public sealed record IdleRewardResultCode(int LogicCode, double IdleTime, List<ResourceItem> Rewards, List<ResourceItem> RewardExtra)
+    : ResultCode(LogicCode);
 
 /// <summary>
 /// The company goes on collecting whether the player is there or not: gold, keys and things, by the farthest stage and the time since the

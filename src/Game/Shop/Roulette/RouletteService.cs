@@ -6,7 +6,7 @@ namespace Roulette;
 /// The turning light: one turn a day is free, some more are paid by advertisements. Where the light stops is drawn when it starts, and kept
 /// until it is paid: so a turn that was cut short pays when the player looks again.
 /// </summary>
-public sealed class RouletteService : DailyServiceBase<PlayerRouletteCollection>, IUpdateRealTime
+public sealed class RouletteService : DailyServiceBase<PlayerRouletteCollection>
 {
     readonly RouletteDataConfig _config = Singleton.Of<LoadResourceService>().LoadCsv<RouletteDataConfig>();
 
@@ -17,7 +17,6 @@ public sealed class RouletteService : DailyServiceBase<PlayerRouletteCollection>
         {
             Wait = TimeSpan.FromSeconds(_config.AdWait),
         };
-        WaitForAd();
     }
 
     public DailyFilms Films { get; }
@@ -49,7 +48,6 @@ public sealed class RouletteService : DailyServiceBase<PlayerRouletteCollection>
         if (Target == null) Films.Watch(() =>
         {
             Spin();
-            WaitForAd();
             turn();
         });
     }
@@ -60,7 +58,6 @@ public sealed class RouletteService : DailyServiceBase<PlayerRouletteCollection>
         Collection.NumberSpin++;
         SavePlayerCollection();
         this.Pub(MessageId.roulette_on_spin);
-        PushNotification();
     }
 
     public int GetTargetIndex() => Chance.Next(Slots.Count);
@@ -74,27 +71,9 @@ public sealed class RouletteService : DailyServiceBase<PlayerRouletteCollection>
         var reward = Slots[slot][0].Clone();
         var from = Collection.NumberWatchAd > 0 ? ResourceFromType.ads : ResourceFromType.normal;
         ResourceService.Add(reward, EarnSource.roulette, null, from);
-        PushNotification();
         return reward;
     }
 
     protected override void OnNewDay() =>
         (Collection.NumberSpin, Collection.CanSpinFree, Collection.NumberWatchAd, Collection.NextTimeWatch) = (0, true, 0, default);
-
-    /// <summary>The mark comes by itself when the next advertisement may be watched.</summary>
-    void WaitForAd()
-    {
-        if (IsWaiting) Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
-    }
-
-    bool IsWaiting => Films.Check() == LogicCode.AD_IN_COUNT_DOWN;
-
-    public void UpdateRealTime(float deltaTime)
-    {
-        if (IsWaiting) return;
-        Singleton.Of<TimeUpdateService>().RemoveUpdateRealTime(this);
-        PushNotification();
-    }
-
-    static void PushNotification() => PlayerService.NotificationService.PushNotification(NotificationType.roulette);
 }

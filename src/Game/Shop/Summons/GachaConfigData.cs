@@ -4,7 +4,10 @@ namespace Gacha;
 public sealed class GachaConfigData : ICheckedTable
 {
     /// <param name="Items">How many come at once.</param>
-    public sealed record Size(int Items, int Gems);
+    public sealed record Size(int Items, int Gems)
+    {
+        public Price Price => new(MoneyType.gem, Gems);
+    }
 
     public Size Normal { get; init; } = new(1, 0);
     public Size Premium { get; init; } = new(1, 0);

@@ -14,13 +14,13 @@ public sealed record GachaResourceData(ResourceItem ResourceItem, bool IsNew)
 }
 
 /// <param name="Drawn">In the order in which they were drawn; they are the player's already.</param>
-public sealed record GachaResultCode(int LogicCode, List<GachaResourceData> Drawn);
+public sealed record GachaResultCode(int LogicCode, List<GachaResourceData> Drawn) : ResultCode(LogicCode);
 
 /// <summary>
 /// Summons of gear, skills and pets, for gems or for an advertisement. The more has come out of a lantern, the higher its level, and with
 /// it the chance of rare things. All is granted and saved before anybody sees it.
 /// </summary>
-public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>, IUpdateRealTime
+public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
 {
     /// <summary>An advertisement brings no more than this.</summary>
     public const int MAX_GACHA_AD_LEVEL = 35;
@@ -36,7 +36,6 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>, IUpd
         CreateOrLoadPlayerCollection();
         _films = GachaKind.All.ToDictionary(kind => kind.Type, kind =>
             new DailyFilms(kind.Ad, GachaConfigData.AdsPerDay, () => FindOrAdd(kind.Type), SavePlayerCollection) { Wait = s_adWait });
-        WaitForAd();
     }
 
     /// <summary>What came is being seen, and nobody summons in the hall meanwhile. Written by the hall.</summary>
@@ -56,8 +55,8 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>, IUpd
     public int GetLevelGacha(int numberOfGacha, out int beyond)
     {
         var steps = GachaConfigData.LevelStep;
-        int level = 1;
-        for (beyond = numberOfGacha; level < steps.Length && beyond >= steps[level]; level++) beyond -= steps[level];
+        var (level, left) = Levels.Climb(1, numberOfGacha, next => next <= steps.Length ? steps[next - 1] : null);
+        beyond = (int)left;
         return level;
     }
 
@@ -85,17 +84,15 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>, IUpd
 
     // --- Summons ---
 
-    public bool CanGacha(GachaConfigData.Size size) => PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gem, size.Gems);
-
     public GachaResultCode GachaNormal(GachaKind kind) => Buy(kind, GachaConfigData.Normal, GACHA_11);
 
     public GachaResultCode GachaPremium(GachaKind kind) => Buy(kind, GachaConfigData.Premium, GACHA_35);
 
     GachaResultCode Buy(GachaKind kind, GachaConfigData.Size size, string sourceId)
     {
-        if (!CanGacha(size)) return new GachaResultCode(LogicCode.NOT_ENOUGH_RESOURCES, []);
-        PlayerService.MoneyService.SubMoney(MoneyType.gem, BigNumber.Normal(size.Gems), kind.Spend, sourceId);
-        return new GachaResultCode(LogicCode.SUCCESS, Gacha(kind, size.Items, sourceId, ResourceFromType.normal));
+        var paid = size.Price.Pay(kind.Spend, sourceId);
+        var drawn = paid.IsSuccess ? Gacha(kind, size.Items, sourceId, ResourceFromType.normal) : [];
+        return new GachaResultCode(paid.LogicCode, drawn) { Missing = paid.Missing };
     }
 
     /// <param name="show">Told what the film has brought.</param>
@@ -107,10 +104,7 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>, IUpd
         int items = GetNumberOfGachaAd(kind.Type);
         var gacha = FindOrAdd(kind.Type);
         gacha.WatchAdLevel = Math.Min(gacha.WatchAdLevel + 1, MAX_GACHA_AD_LEVEL);
-        var drawn = Gacha(kind, items, GACHA_ADS, ResourceFromType.ads);
-        PushNotification();
-        WaitForAd();
-        return drawn;
+        return Gacha(kind, items, GACHA_ADS, ResourceFromType.ads);
     }
 
     List<GachaResourceData> Gacha(GachaKind kind, int items, string sourceId, ResourceFromType fromType)
@@ -165,25 +159,7 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>, IUpd
     }
 
     public ShowNotificationType GetShowNotificationType() =>
-        PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.shop)
-        && GachaKind.Offered.Any(kind => kind.IsOpen && FilmsOf(kind.Type).CanWatch)
-            ? ShowNotificationType.ad : ShowNotificationType.none;
-
-    /// <summary>The mark comes by itself when the next advertisement may be watched.</summary>
-    void WaitForAd()
-    {
-        if (IsWaiting) Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
-    }
-
-    bool IsWaiting => _films.Values.Any(films => films.Check() == LogicCode.AD_IN_COUNT_DOWN);
-
-    public void UpdateRealTime(float deltaTime)
-    {
-        PushNotification();
-        if (!IsWaiting) Singleton.Of<TimeUpdateService>().RemoveUpdateRealTime(this);
-    }
-
-    static void PushNotification() => PlayerService.NotificationService.PushNotification(NotificationType.shop_summon);
+        GachaKind.Offered.Any(kind => kind.IsOpen && FilmsOf(kind.Type).CanWatch) ? ShowNotificationType.ad : ShowNotificationType.none;
 
     /// <summary>For the developer's panel.</summary>
     public void CheatLevelGacha(GachaType type, int level)

@@ -11,13 +11,39 @@ sealed class PriceLabel : Widget
 
     readonly Image _moneyIcon;
     readonly Label _quantity;
+    readonly Action<bool> _dress;
+    Price? _shown;
 
-    public PriceLabel()
+    /// <param name="dress">Gives its button the look of one that can be paid, or not.</param>
+    public PriceLabel(Action<bool> dress)
     {
+        _dress = dress;
         this.Fill();
         _moneyIcon = Add(new Image(LoadSpriteService.LoadCurrencyIcon(MoneyType.gold)) { KeepShape = true }.Anchored(0, 0.5f, 62, 62, 42, 4));
         _quantity = Add(new Label(s_enough) { Align = Align.Center });
         Lay(hasIcon: true);
+    }
+
+    protected override void OnCreated() => this.Sub<MoneyType>(MessageId.money_change, money =>
+    {
+        if (_shown is { } price && price.Money == money) Dress(price.CanPay);
+    });
+
+    /// <summary>Shows a price, and from now on whether the player can pay it.</summary>
+    public void Show(in Price price)
+    {
+        _shown = price;
+        Lay(hasIcon: true);
+        SetMoneyIcon(price.Money);
+        _quantity.Text = $"{price}";
+        Dress(price.CanPay);
+    }
+
+    void Dress(bool canPay)
+    {
+        _quantity.Style = canPay ? s_enough : s_notEnough;
+        _moneyIcon.Alpha = canPay ? 1 : 0.6f;
+        _dress(canPay);
     }
 
     public void SetMoneyIcon(MoneyType type) => _moneyIcon.Sprite = LoadSpriteService.LoadCurrencyIcon(type);
@@ -33,6 +59,7 @@ sealed class PriceLabel : Widget
     /// <summary>Nothing more to buy.</summary>
     public void SetMax(string text)
     {
+        _shown = null;
         Lay(hasIcon: false);
         _quantity.Text = text;
         _quantity.Style = s_maximum;

@@ -10,13 +10,13 @@ public class SpentButtonUI : BaseButtonUI
     public SpentButtonUI() : base("ui/btn-price", "ui/btn-price-off")
     {
         this.Sized(300, 84);
-        _price = Add(new PriceLabel());
+        _price = Add(new PriceLabel(SetSprite));
     }
 
-    public void SetMoneyIcon(MoneyType type) => _price.SetMoneyIcon(type);
+    /// <inheritdoc cref="PriceLabel.Show"/>
+    public void Show(in Price price) => _price.Show(price);
 
-    public void SetData(in BigNumber quantity, bool canInteractable, bool isNotEnoughMoney) =>
-        SetData(quantity.GetValueTextInNormal(false), canInteractable, isNotEnoughMoney);
+    public void SetMoneyIcon(MoneyType type) => _price.SetMoneyIcon(type);
 
     public void SetData(int quantity, bool canInteractable, bool isNotEnoughMoney) => SetData($"{quantity}", canInteractable, isNotEnoughMoney);
 
@@ -40,11 +40,12 @@ public class SpentButtonHoldUI : ButtonHold
     {
         this.Sized(300, 84);
         _targetImage = Add(new Image(s_normalSprite).Fill());
-        _price = Add(new PriceLabel());
+        _price = Add(new PriceLabel(SetSprite));
         foreach (var sprite in new[] { s_normalSprite, s_disableSprite, s_maxSprite }) sprite.Prepare();
     }
 
-    public void SetMoneyIcon(MoneyType type) => _price.SetMoneyIcon(type);
+    /// <inheritdoc cref="PriceLabel.Show"/>
+    public void Show(in Price price) => _price.Show(price);
 
     public void SetData(string quantity, bool canInteract)
     {

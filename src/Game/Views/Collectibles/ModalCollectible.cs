@@ -118,13 +118,9 @@ public abstract class ModalCollectible : ModalFrame
     void Fuse()
     {
         var result = _kind.Fuse(Id);
-        if (result is not { LogicCode: LogicCode.SUCCESS, Reward: { } reward })
-        {
-            UIService.ShowLogicCodePopup(result.LogicCode);
-            return;
-        }
+        if (UIService.Refuses(result)) return;
         UIService.CloseModal(this, playAnimation: false);
-        UIService.ShowFuseEnhanceModal(new List<ResourceItem> { reward }, false);
+        UIService.ShowFuseEnhanceModal(new List<ResourceItem> { result.Reward! }, false);
     }
 
     /// <summary>Shows a new player how to take it along.</summary>

@@ -42,9 +42,7 @@ public abstract class PlacingBoard : Widget
     {
         if (!Visible) return;
         Visible = false;
-        var code = _kind.Places.Equip(_id, place).LogicCode;
-        if (code == LogicCode.SUCCESS) AudioUtil.PlaySfx(AudioClipName.equip);
-        else UIService.ShowLogicCodePopup(code);
+        if (!UIService.Refuses(_kind.Places.Equip(_id, place))) AudioUtil.PlaySfx(AudioClipName.equip);
     }
 
     /// <summary>Back and forth, ever less, and again.</summary>

@@ -9,6 +9,8 @@ public class CostButton : BaseButtonUI
     readonly ButtonLook _look;
     readonly Label _name, _price;
     readonly Image _icon;
+    Price? _shown;
+    bool _isBesideOwned, _isOffered;
     Widget? _present;
     Label? _presentText;
 
@@ -40,6 +42,29 @@ public class CostButton : BaseButtonUI
         }
     }
 
+    protected override void OnCreated() => this.Sub<MoneyType>(MessageId.money_change, money =>
+    {
+        if (_shown is { } price && price.Money == money) ShowPrice(price);
+    });
+
+    /// <summary>Shows a price, and from now on whether the player can pay it.</summary>
+    /// <param name="besideOwned">Behind what there is: "24 / 1".</param>
+    /// <param name="isOffered">Off while something else is in the way.</param>
+    public CostButton Show(Price price, bool besideOwned = false, bool isOffered = true)
+    {
+        (_shown, _isBesideOwned, _isOffered) = (price, besideOwned, isOffered);
+        ShowPrice(price);
+        return this;
+    }
+
+    void ShowPrice(in Price price)
+    {
+        string text = !price.Amount.IsGreaterThanZero() ? GetLocalizedString("daily_pack_free_name")
+            : _isBesideOwned ? $"{Price.TextOf(price.Money, PlayerService.MoneyService.GetMoney(price.Money))} / {price}" : $"{price}";
+        SetPrice(LoadSpriteService.LoadCurrencyIcon(price.Money), text, price.CanPay && _isOffered);
+    }
+
+    /// <summary>For what is no money of the player's.</summary>
     public CostButton SetPrice(Sprite icon, string price, bool canPay = true)
     {
         (_icon.Sprite, _price.Text) = (icon, price);

@@ -75,6 +75,15 @@ public static partial class UIService
     public static void ShowToastPowerChange(BigNumber power) =>
         Shown<ActivityToastPower>(UiConstant.ACTIVITIES_NOTIFICATION, ActivityType.activity_toast_power)?.ShowPower(power);
 
+    /// <summary>If a rule has refused, tells the player why, and where there is more of the money that is missing.</summary>
+    /// <returns>False if it has not.</returns>
+    public static bool Refuses(ResultCode result)
+    {
+        if (result.IsSuccess) return false;
+        if (result.Missing is not { } money || !Shortages.Open(money)) ShowLogicCodePopup(result.LogicCode);
+        return true;
+    }
+
     /// <summary>Tells the player why something was refused.</summary>
     public static void ShowLogicCodePopup(int logicCode) =>
         ShowToastNotification(GetLocalizedString($"logic_code_{logicCode}"));

@@ -25,19 +25,5 @@ static class MarkTree
         ],
     };
 
-    static readonly Dictionary<NotificationType, NotificationType> s_above =
-        s_below.SelectMany(node => node.Value, (node, child) => (child, node.Key)).ToDictionary();
-
-    static MarkTree()
-    {
-        // Whoever is due in the mine is told there; the tab takes it in with its next change.
-        s_above.Remove(mine);
-        // A present for films has its own button, and calls nobody to the heroes.
-        s_above[first_ad_bonus] = hero_change;
-    }
-
     public static NotificationType[] Below(NotificationType type) => s_below.GetValueOrDefault(type) ?? [];
-
-    /// <summary>Which mark is told of a change; none for a root.</summary>
-    public static NotificationType Above(NotificationType type) => s_above.GetValueOrDefault(type);
 }

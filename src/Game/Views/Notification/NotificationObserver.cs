@@ -1,31 +1,30 @@
-using Tutorial;
-
 namespace Notification;
 
-/// <summary>The mark of a node: add it to a button or a tab.</summary>
+/// <summary>The mark of a node: add it to a button or a tab. It looks by itself, once a second and whenever a modal was closed.</summary>
 public sealed class NotificationObserver(NotificationType notificationType) : Mark
 {
+    const double LooksEvery = 1;
+
+    double _nextLook;
+
     public event Action<ShowNotificationType>? StateChanged;
 
-    public void PushNotification() => PlayerService.NotificationService.PushNotification(notificationType);
+    /// <summary>Somebody has been where it leads, and may have done what it asked for.</summary>
+    protected override void OnCreated() => this.Sub(Tutorial.TutorialMessageId.tutorial_modal_closed, () => _nextLook = 0);
 
-    protected override void OnCreated()
+    protected override void OnEnabled() => Look();
+
+    protected override void OnUpdate(float seconds)
     {
-        this.Sub<NotificationType, ShowNotificationType>(notificationType, state =>
-        {
-            Show(state);
-            StateChanged?.Invoke(state);
-        });
-        this.Sub(MessageId.new_day, PushNotification);
-        // Somebody has been where it leads, and may have done what it asked for.
-        this.Sub(TutorialMessageId.tutorial_modal_closed, PushNotification);
+        if (Loop.RealTime >= _nextLook) Look();
     }
 
-    protected override void OnEnabled() => PushNotification();
-
-    protected override void OnStart()
+    void Look()
     {
-        // What was locked has nothing to tell until it opens.
-        if (Parent?.Object.GetInChildren<UIUnlockFeature>() is { } gate) gate.OnUnlock += PushNotification;
+        _nextLook = Loop.RealTime + LooksEvery;
+        var (before, state) = (ShowNotificationType, PlayerService.NotificationService.CheckCanShowNotification(notificationType));
+        if (state == before) return;
+        Show(state);
+        StateChanged?.Invoke(state);
     }
 }

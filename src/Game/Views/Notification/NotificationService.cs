@@ -2,13 +2,11 @@ namespace Notification;
 
 /// <summary>
 /// The marks on buttons and tabs. A wing enters in its Wiring.cs what its own tell; one that has others below it lights up with them.
-/// Nothing is stored: whoever changes something that may change a mark calls <see cref="PushNotification"/>.
+/// Nothing is stored and nobody has to tell of a change: whoever shows a mark asks for it every second, so the answer has to be quick.
 /// </summary>
 public sealed class NotificationService
 {
     readonly Dictionary<NotificationType, Func<ShowNotificationType>> _states = [];
-
-    public NotificationService() => this.Sub(MessageId.remove_ads_add_more, PushAllWithoutAds);
 
     public IEnumerable<NotificationType> Entered => _states.Keys;
 
@@ -18,11 +16,13 @@ public sealed class NotificationService
     public void Add(NotificationType type, Func<bool> hasNews) =>
         Add(type, () => hasNews() ? ShowNotificationType.dot : ShowNotificationType.none);
 
-    /// <summary>Something may have changed there: tells all who show this mark, or one above it.</summary>
-    public void PushNotification(NotificationType type)
-    {
-        for (; type != NotificationType.none; type = MarkTree.Above(type)) this.Pub(type, CheckCanShowNotification(type));
-    }
+    /// <param name="feature">As long as it is locked there is no mark.</param>
+    public void Add(NotificationType type, FeatureType feature, Func<ShowNotificationType> state) =>
+        Add(type, () => PlayerService.UnlockFeatureService.IsUnlocked(feature) ? state() : ShowNotificationType.none);
+
+    /// <inheritdoc cref="Add(NotificationType, FeatureType, Func{ShowNotificationType})"/>
+    public void Add(NotificationType type, FeatureType feature, Func<bool> hasNews) =>
+        Add(type, () => PlayerService.UnlockFeatureService.IsUnlocked(feature) && hasNews());
 
     public ShowNotificationType CheckCanShowNotification(NotificationType type)
     {
@@ -36,11 +36,5 @@ public sealed class NotificationService
             }
         // Who needs to watch none gets the reward for a tap.
         return shown == ShowNotificationType.ad && FeatureLinks.CanActiveRemoveAd() ? ShowNotificationType.dot : shown;
-    }
-
-    void PushAllWithoutAds()
-    {
-        if (!FeatureLinks.CanActiveRemoveAd()) return;
-        foreach (var type in Enum.GetValues<NotificationType>()) PushNotification(type);
     }
 }

@@ -26,10 +26,5 @@ public sealed class CurrencyMoneyIconUI : Widget
         UpdateValue();
     }
 
-    void UpdateValue()
-    {
-        BigNumber money = PlayerService.MoneyService.GetMoney(_moneyType);
-        // Gems are bought with money, so every one of them is told.
-        _pill.Text = _moneyType == MoneyType.gem ? $"{money.GetValueInDouble():0}" : money.GetValueTextInNormal(includeNormalType: false);
-    }
+    void UpdateValue() => _pill.Text = Price.TextOf(_moneyType, PlayerService.MoneyService.GetMoney(_moneyType));
 }

@@ -78,10 +78,9 @@ public sealed class ModalRing : ModalFrame
         _dismantleTxt.Text = $"+{table.GetRingDismantleReturn(ring.Star).GetValueTextInNormal(false)}";
         _equipBtn.SetButtonName(GetLocalizedString(isWorn ? "take_off" : "wear"));
         _equipBtn.SetNoti(_service.GetBetterRing() == ring);
-        var (dust, price) = (PlayerService.MoneyService.GetMoney(MoneyType.ring_dust), table.GetRingEnhanceCost(ring.Star + 1));
-        _enhanceBtn.SetPrice(LoadSpriteService.LoadCurrencyIcon(MoneyType.ring_dust),
-            $"{dust.GetValueTextInNormal(false)} / {price.GetValueTextInNormal(false)}", _service.CanEnhance(ring));
-        _enhanceBtn.SetNoti(isWorn && _service.CanEnhance(ring));
+        var (dust, price) = (PlayerService.MoneyService.GetMoney(MoneyType.ring_dust), _service.GetEnhancePrice(ring));
+        _enhanceBtn.SetPrice(LoadSpriteService.LoadCurrencyIcon(MoneyType.ring_dust), $"{dust.GetValueTextInNormal(false)} / {price}", price.CanPay);
+        _enhanceBtn.SetNoti(isWorn && price.CanPay);
     }
 
     void ShowCells()
@@ -137,8 +136,8 @@ public sealed class ModalRing : ModalFrame
     /// <summary>Draws what has changed, or tells why nothing has.</summary>
     bool Try(ResultCode result)
     {
-        if (result.LogicCode != LogicCode.SUCCESS) UIService.ShowLogicCodePopup(result.LogicCode);
-        else Reload();
-        return result.LogicCode == LogicCode.SUCCESS;
+        if (UIService.Refuses(result)) return false;
+        Reload();
+        return true;
     }
 }

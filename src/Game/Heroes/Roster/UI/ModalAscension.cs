@@ -58,11 +58,7 @@ public sealed class ModalAscension : ModalFrame
         _levels.Text = FromTo(GetLocalizedString("level_x", next.heroLevel), GetLocalizedString("level_x", next.nextLevel));
         var (hasStar, current) = Heroes.HeroConfigData.GetActiveAscension(level);
         _effects.Text = hasStar ? FromTo(TextOf(current), TextOf(next)) : TextOf(next);
-
-        var stones = PlayerService.MoneyService.GetMoney(MoneyType.elder_stone);
-        _ascensionBtn.SetPrice(LoadSpriteService.LoadCurrencyIcon(MoneyType.elder_stone),
-            next.stoneNeed > 0 ? $"{stones.GetValueTextInNormal(false)} / {next.stoneNeed}" : GetLocalizedString("daily_pack_free_name"),
-            PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.elder_stone, next.stoneNeed));
+        _ascensionBtn.Show(next.Price, besideOwned: true);
     }
 
     static string TextOf(HeroAscensionConfigCsv row) => row.GetOwnedEffectStats().GetStatDetailInTextWithColor();
@@ -71,13 +67,8 @@ public sealed class ModalAscension : ModalFrame
 
     void OnClickAscension()
     {
-        var code = Heroes.OnAscensionHero(_heroType).LogicCode;
-        if (code == LogicCode.SUCCESS)
-        {
-            AudioUtil.PlaySfx(AudioClipName.congratulation);
-            Close();
-        }
-        else if (code == LogicCode.NOT_ENOUGH_RESOURCES) UIService.OpenModalAsync(ModalType.modal_not_enough_elder_stone).Forget();
-        else UIService.ShowLogicCodePopup(code);
+        if (UIService.Refuses(Heroes.OnAscensionHero(_heroType))) return;
+        AudioUtil.PlaySfx(AudioClipName.congratulation);
+        Close();
     }
 }

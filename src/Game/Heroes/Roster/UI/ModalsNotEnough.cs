@@ -7,9 +7,8 @@ public sealed class ModalNotEnoughExpShard : ModalNotEnough
     {
         var heroes = PlayerService.HeroService;
         var watchAdBtn = Ways.Add(new AdsButtonUI().Named("film").Sized(Width, 110));
-        var hasShards = PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.exp_shard, HeroConstant.EXP_SHARD_NEED_PER_ENHANCE);
         watchAdBtn.SetData(GetLocalizedString("instruction_watch_ad_exp_shard", heroes.GetExpShardReward()),
-            heroes.ShardFilms.CanWatch && !hasShards);
+            heroes.ShardFilms.CanWatch && !HeroService.EnhancePrice.CanPay);
         watchAdBtn.OnClick += () => heroes.HandleOnWatchAd(() =>
         {
             this.Pub(MessageId.on_reload_sheet_charater);

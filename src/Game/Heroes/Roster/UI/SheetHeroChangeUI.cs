@@ -63,11 +63,6 @@ public sealed class SheetHeroChangeUI : RoomFrame
         WhileOpen(MessageId.on_reload_sheet_charater, LoadButtons);
         WhileOpen(MessageId.on_earn_hero, () => LoadHeroSelected(_heroChoosing));
         WhileOpen(MessageId.hero_enhance_level_success, ReloadHeroData);
-        this.Sub<MoneyType>(MessageId.money_change, type =>
-        {
-            // The fight pays gold all the time, and no price here is in gold.
-            if (IsEnabled && type != MoneyType.gold) LoadButtons();
-        });
 
         // Whoever enters gets all anew.
         void WhileOpen(MessageId message, Action reload) => this.Sub(message, () =>
@@ -126,9 +121,7 @@ public sealed class SheetHeroChangeUI : RoomFrame
     {
         var isEquipped = Heroes.IsHeroEquipped(_heroChoosing);
         _equipBtn.SetData(GetLocalizedString(isEquipped ? "equipped" : "equip"), !isEquipped);
-        var shards = PlayerService.MoneyService.GetMoney(MoneyType.exp_shard);
-        _enhanceBtn.SetPrice(LoadSpriteService.LoadCurrencyIcon(MoneyType.exp_shard),
-            $"{shards.GetValueTextInNormal(false)} / {HeroConstant.EXP_SHARD_NEED_PER_ENHANCE}", shards.GetValueInInteger() > 0);
+        _enhanceBtn.Show(HeroService.EnhancePrice, besideOwned: true);
         Offer(_equipBtn, Heroes.GetHeroLevel(_heroChoosing) >= HeroConstant.HERO_LEVEL_MAX ? _maxLevelObj
             : Heroes.IsHeroInAscensionStatus(_heroChoosing) ? _ascensionBtn : _enhanceBtn);
     }
@@ -138,8 +131,7 @@ public sealed class SheetHeroChangeUI : RoomFrame
     {
         if (condition.canBuy > 0)
         {
-            _buyBtn.SetPrice(LoadSpriteService.LoadCurrencyIcon(condition.spentMoneyType), $"{condition.spentQuantity}",
-                PlayerService.MoneyService.IsHaveEnoughMoney(condition.spentMoneyType, condition.spentQuantity));
+            _buyBtn.Show(condition.Price);
             Offer(_buyBtn);
             return;
         }
@@ -163,37 +155,23 @@ public sealed class SheetHeroChangeUI : RoomFrame
 
     void OnClickEnhance()
     {
-        var code = Heroes.OnEnhanceHero(_heroChoosing).LogicCode;
-        if (code == LogicCode.SUCCESS)
-        {
-            AudioUtil.PlaySfx(AudioClipName.enhance_stat);
-            return;
-        }
-        _enhanceHold.StopHolding();
-        if (code == LogicCode.NOT_ENOUGH_RESOURCES) UIService.OpenModalAsync(ModalType.modal_not_enough_exp_shard).Forget();
-        else UIService.ShowLogicCodePopup(code);
+        if (UIService.Refuses(Heroes.OnEnhanceHero(_heroChoosing))) _enhanceHold.StopHolding();
+        else AudioUtil.PlaySfx(AudioClipName.enhance_stat);
     }
 
     void OnClickAscension() => UIService.OpenModalAsync(ModalType.modal_ascension, args: _heroChoosing).Forget();
 
     void OnClickEquip()
     {
-        if (Refuses(Heroes.OnEquipHero(_heroChoosing))) return;
+        if (UIService.Refuses(Heroes.OnEquipHero(_heroChoosing))) return;
         AudioUtil.PlaySfx(AudioClipName.equip);
         LoadHeroSelected(_heroChoosing);
     }
 
     void OnClickBuy()
     {
-        if (Refuses(Heroes.CanBuyHero(_heroChoosing))) return;
+        if (UIService.Refuses(Heroes.CanBuyHero(_heroChoosing))) return;
         var hero = _heroChoosing;
-        UIService.OpenModalPopupConfirm(() => Refuses(Heroes.BuyHero(hero)), GetLocalizedString("require_unlock_hero")).Forget();
-    }
-
-    /// <summary>Says what is missing.</summary>
-    static bool Refuses(ResultCode result)
-    {
-        if (result.LogicCode != LogicCode.SUCCESS) UIService.ShowLogicCodePopup(result.LogicCode);
-        return result.LogicCode != LogicCode.SUCCESS;
+        UIService.OpenModalPopupConfirm(() => UIService.Refuses(Heroes.BuyHero(hero)), GetLocalizedString("require_unlock_hero")).Forget();
     }
 }

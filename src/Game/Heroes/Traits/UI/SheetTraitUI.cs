@@ -92,12 +92,11 @@ public sealed class SheetTraitUI : RoomFrame
 
     void ShowButtons()
     {
-        int cost = _service.GetTraitCost();
-        bool canChange = _service.CanChangeTrait().LogicCode == LogicCode.SUCCESS;
+        bool canChange = _service.CanChangeTrait().IsSuccess;
         _stopBtn.Parent!.Visible = _service.AutoChange;
         _changeTraitBtn.Parent!.Visible = !_service.AutoChange;
         _changeTraitBtn.Name = GetLocalizedString($"change_trait_{TraitConstant.TRAIT_SLOT_MAX - _service.GetTraitLocked()}");
-        _changeTraitBtn.SetPrice(LoadSpriteService.LoadCurrencyIcon(TraitConstant.TRAIT_MONEY_TYPE), $"{cost}", canChange);
+        _changeTraitBtn.Show(_service.GetTraitCost(), isOffered: canChange);
         _autoChangeTraitBtn.SetSprite(canChange);
     }
 
@@ -131,9 +130,8 @@ public sealed class SheetTraitUI : RoomFrame
     /// <summary>Says why nothing can be changed, or warns of what would be lost.</summary>
     void Ask(Action change)
     {
-        int code = _service.CanChangeTrait().LogicCode;
-        if (code != LogicCode.SUCCESS) UIService.ShowLogicCodePopup(code);
-        else if (!_service.HasTraitTierSUnlocked()) change();
+        if (UIService.Refuses(_service.CanChangeTrait())) return;
+        if (!_service.HasTraitTierSUnlocked()) change();
         else UIService.OpenModalPopupWarning(change, GetLocalizedString("have_trait_higher_rank_sure_to_reset")).Forget();
     }
 

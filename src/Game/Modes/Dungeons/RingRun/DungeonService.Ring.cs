@@ -36,9 +36,10 @@ public sealed partial class DungeonService
     /// <param name="heroPoint">What the company on the bench is worth.</param>
     public ResultCode OnEnterRingDungeon(int heroPoint, bool isSweep)
     {
-        if (RingRun != null) return new ResultCode();
-        if (!CanEnterDungeon(Forge)) return new ResultCode().WithLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
-        if (PlayerService.RingService.IsRingReachedMaxNumber()) return new ResultCode().WithLogicCode(LogicCode.RING_OVER_MAX_NUMBER);
+        if (RingRun != null) return LogicCode.SUCCESS;
+        if (PlayerService.RingService.IsRingReachedMaxNumber()) return LogicCode.RING_OVER_MAX_NUMBER;
+        var paid = GetPrice(Forge).Pay(SpendSource.ring_dungeon_enter, $"{GetSelectedDungeonLevel(Forge)}");
+        if (!paid.IsSuccess) return paid;
         var (level, bonus) = (GetRingLevel(), _ringConfigData.GetDungeonRingPointBonusConfig(heroPoint));
         Collection.DungeonRingDetail = new PlayerDungeonRing
         {
@@ -53,8 +54,7 @@ public sealed partial class DungeonService
             },
         };
         DrawCards();
-        Wallet.SubMoney(Dungeon.Of(Forge).Key, BigNumber.One, SpendSource.ring_dungeon_enter, $"{GetSelectedDungeonLevel(Forge)}");
-        return new ResultCode();
+        return LogicCode.SUCCESS;
     }
 
     /// <summary>The time in seconds. A clock that was set back may have told the same one before.</summary>
@@ -118,7 +118,6 @@ public sealed partial class DungeonService
         if (isWin && Collection.OnDungeonWin(Forge, level)) SetSelectedDungeonLevel(Forge, GetCurrentDungeonLevel(Forge));
         SavePlayerCollection();
         PlayerService.RingService.OnEarnRing(run.RingCreating);
-        PlayerService.NotificationService.PushNotification(NotificationType.dungeon);
         PlayerService.EffectService.ReloadEffects();
         Singleton.Of<FirebaseRingDungeonTracker>().LogRingDungeon(level, run.CurrentFloor, run.RingTracking);
         if (isWin) this.Pub(MessageId.dungeon_clear, Forge);

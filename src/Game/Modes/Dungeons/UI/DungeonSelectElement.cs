@@ -35,7 +35,7 @@ public sealed class DungeonSelectElement : Widget
         _enterByAdBtn = AddButton(new AdsButtonUI(GetLocalizedString("key")).Named("enter_by_ad"), () =>
             Service.WatchAdForKey(dungeon.Mode, OpenChooser));
         _enterEndKeyBtn = AddButton(new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("keys")).Named("more_keys"), () =>
-            UIService.OpenModalAsync(ModalType.modal_not_enough_dungeon_key, args: (int)dungeon.Key).Forget());
+            Shortages.Open(dungeon.Key));
         _room.AddBelow(_tomorrow.Sized(500, 40));
     }
 
@@ -69,7 +69,7 @@ public sealed class DungeonSelectElement : Widget
     {
         var (isOpen, closed) = PlayerService.UnlockFeatureService.GetUnlockFeatureData(Dungeon.Feature);
         var (canEnter, ads) = (Service.CanEnterDungeon(Dungeon.Mode), Service.GetNumberWatchAdRemain(Dungeon.Mode));
-        var hasMarket = Templates.Has(nameof(ModalType.modal_not_enough_dungeon_key));
+        var hasMarket = Shortages.Has(Dungeon.Key);
         _room.IsDark = !isOpen || !canEnter;
         _enterBtn.Visible = isOpen && canEnter;
         _enterBtn.SetNoti(true);

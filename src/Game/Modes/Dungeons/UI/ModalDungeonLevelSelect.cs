@@ -74,8 +74,7 @@ public class ModalDungeonLevelSelect : ModalFrame
 
     protected virtual void Battle()
     {
-        if (Service.CanEnterDungeon(Mode)) Enter().Forget();
-        else UIService.ShowLogicCodePopup(LogicCode.NOT_ENOUGH_RESOURCES);
+        if (!UIService.Refuses(DungeonService.GetPrice(Mode).Check())) Enter().Forget();
     }
 
     async Task Enter()

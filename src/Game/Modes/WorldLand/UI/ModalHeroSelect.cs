@@ -56,12 +56,7 @@ public sealed class ModalHeroSelect : ModalFrame
 
     void Select()
     {
-        int code = Lands.OnBindingHeroToLand(_heroSelecting, _landId).LogicCode;
-        if (code != LogicCode.SUCCESS)
-        {
-            UIService.ShowLogicCodePopup(code);
-            return;
-        }
+        if (UIService.Refuses(Lands.OnBindingHeroToLand(_heroSelecting, _landId))) return;
         AudioUtil.PlaySfx(AudioClipName.equip);
         Close();
         this.Pub(TutorialMessageId.world_land_binding_hero_done);

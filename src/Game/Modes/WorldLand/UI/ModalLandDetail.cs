@@ -65,10 +65,6 @@ public sealed class ModalLandDetail : Modal
         this.Sub(MessageId.world_land_binding_hero_success, LoadData);
         this.Sub(MessageId.world_land_update_idle_soul, LoadData);
         this.Sub(MessageId.land_idle_reward_claimed, LoadData);
-        this.Sub<MoneyType>(MessageId.money_change, type =>
-        {
-            if (type == MoneyType.soul) LoadButton();
-        });
     }
 
     public override Task Initialize(object?[] args)
@@ -148,18 +144,15 @@ public sealed class ModalLandDetail : Modal
         if (Lands.GetPlayerLand(_landId) is not { } land) return;
         bool isMax = land.Level >= WorldLandConstant.LAND_LEVEL_MAX;
         (_enhanceBtn.Visible, _maxBtn.Visible) = (!isMax, isMax);
-        var cost = Lands.GetLandEnhanceCost(_landId);
         _enhanceCost.Name = GetLocalizedString("raise_to_level_x", land.Level + 1);
-        _enhanceCost.SetPrice(Soul.Icon, Soul.Text(cost), WorldLandService.CanPay(cost));
+        _enhanceCost.Show(Lands.GetLandEnhanceCost(_landId));
     }
 
     void Enhance()
     {
-        int code = Lands.OnEnhanceLand(_landId).LogicCode;
-        if (code != LogicCode.SUCCESS)
+        if (UIService.Refuses(Lands.OnEnhanceLand(_landId)))
         {
             _enhanceBtn.StopHolding();
-            UIService.ShowLogicCodePopup(code);
             return;
         }
         LoadData();

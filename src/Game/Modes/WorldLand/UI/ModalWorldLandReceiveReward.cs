@@ -21,8 +21,7 @@ public sealed class ModalWorldLandReceiveReward : ModalFrame
     /// <summary>What was just collected, and over it what new levels have brought; or why there was nothing.</summary>
     public static void Show(WorldLandClaimResultCode claim)
     {
-        if (claim.Collected == null) UIService.ShowLogicCodePopup(claim.LogicCode);
-        else ShowRewards(claim.Collected, claim.LevelRewards ?? []).Forget();
+        if (!UIService.Refuses(claim)) ShowRewards(claim.Collected!, claim.LevelRewards ?? []).Forget();
     }
 
     static async Task ShowRewards(WorldLandRewardMessage collected, List<ResourceItem> levelRewards)

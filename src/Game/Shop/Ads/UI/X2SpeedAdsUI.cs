@@ -33,19 +33,19 @@ public sealed class X2SpeedAdsUI : Widget
     void Refresh()
     {
         bool isFree = Ads.CanActiveRemoveAd();
-        float left = isFree ? 0 : Ads.GetX2SpeedTimeRemain();
+        float left = isFree ? 0 : Ads.Speed.GetX2SpeedTimeRemain();
         _button.Visible = PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.x2_speed);
         // Who watches no films chooses, the others are shown what a tap brings.
-        _factor.Text = isFree && !Ads.X2SpeedRemoveAd ? "x1" : "x2";
-        _factor.Color = left > 0 || isFree && Ads.X2SpeedRemoveAd ? Palette.Accent : Palette.Text;
-        _film.Visible = !isFree && left <= 0 && AdsService.IsUsedX2SpeedFree;
+        _factor.Text = isFree && !Ads.Speed.X2SpeedRemoveAd ? "x1" : "x2";
+        _factor.Color = left > 0 || isFree && Ads.Speed.X2SpeedRemoveAd ? Palette.Accent : Palette.Text;
+        _film.Visible = !isFree && left <= 0 && GameSpeed.IsUsedX2SpeedFree;
         _time.Visible = left > 0;
         _time.SetData(TimeSpan.FromSeconds(left));
     }
 
     void Click()
     {
-        if (Ads.CanActiveRemoveAd()) Ads.X2SpeedRemoveAd = !Ads.X2SpeedRemoveAd;
-        else if (Ads.GetX2SpeedTimeRemain() <= 0) Ads.HurryUp();
+        if (Ads.CanActiveRemoveAd()) Ads.Speed.X2SpeedRemoveAd = !Ads.Speed.X2SpeedRemoveAd;
+        else if (Ads.Speed.GetX2SpeedTimeRemain() <= 0) Ads.Speed.HurryUp();
     }
 }

@@ -28,11 +28,7 @@ public sealed class ModalIdleRewardExtraRewards() : FilmOffer(GetLocalizedString
     {
         if (!isPaid) return;
         var result = PlayerService.IdleRewardService.OnWatchAdSuccessClaimExtraReward();
-        if (result.LogicCode != LogicCode.SUCCESS)
-        {
-            UIService.ShowLogicCodePopup(result.LogicCode);
-            return;
-        }
+        if (UIService.Refuses(result)) return;
         _taken = result.RewardExtra;
         Close();
     }

@@ -6,7 +6,7 @@ public sealed class GachaElementViewUI : Widget
     readonly ProcessLevelDetailUI _processUI;
     readonly Label _next, _adsLeft;
     readonly AdsButtonRemainUI _adsGachaBtn = new AdsButtonRemainUI().Named("ad");
-    readonly GachaButtonUI _premiumBtn, _normalBtn;
+    readonly CostButton _premiumBtn, _normalBtn;
     readonly EffectImage _growing;
     GachaKind? _kind;
 
@@ -19,17 +19,19 @@ public sealed class GachaElementViewUI : Widget
         Add(Pieces.HelpButton(ShowRates).At(960, -2, 72, 72).Named("rates"));
         _next = Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }).At(4, 58, 1024, 44));
 
-        _premiumBtn = Add(new GachaButtonUI(ButtonLook.Primary, config.Premium, "summon_at_once").At(0, 132, 620, 148).Named("premium"));
+        _premiumBtn = Add(new CostButton(ButtonLook.Primary, GetLocalizedString("summon_at_once", config.Premium.Items))
+            .Show(config.Premium.Price).At(0, 132, 620, 148).Named("premium"));
         _premiumBtn.Present = GetLocalizedString("summon_present", config.Present);
         _premiumBtn.OnClick += () => Buy(Summons.GachaPremium);
-        _normalBtn = Add(new GachaButtonUI(ButtonLook.Secondary, config.Normal, "summon_few").At(644, 132, 388, 148).Named("normal"));
+        _normalBtn = Add(new CostButton(ButtonLook.Secondary, GetLocalizedString("summon_few", config.Normal.Items))
+            .Show(config.Normal.Price).At(644, 132, 388, 148).Named("normal"));
         _normalBtn.OnClick += () => Buy(Summons.GachaNormal);
         Add(_adsGachaBtn.At(0, 306, 1032, 104)).OnClick += WatchAd;
         _adsLeft = _adsGachaBtn.Add(Pieces.Text(ButtonLook.Ad.Text with { Size = 28 }, align: Align.Right).Fill(700, 0, 24, 9));
     }
 
     /// <summary>The most that the player can pay.</summary>
-    public GachaButtonUI BestBtn => Summons.CanGacha(Summons.GachaConfigData.Premium) ? _premiumBtn : _normalBtn;
+    public CostButton BestBtn => Summons.GachaConfigData.Premium.Price.CanPay ? _premiumBtn : _normalBtn;
 
     static GachaService Summons => PlayerService.GachaService;
 
@@ -77,9 +79,8 @@ public sealed class GachaElementViewUI : Widget
     void Buy(Func<GachaKind, GachaResultCode> buy)
     {
         if (Summons.IsShowReward) return;
-        var (code, drawn) = buy(_kind!);
-        if (code == LogicCode.SUCCESS) Summoned?.Invoke(drawn);
-        else UIService.ShowLogicCodePopup(code);
+        var summon = buy(_kind!);
+        if (!UIService.Refuses(summon)) Summoned?.Invoke(summon.Drawn);
     }
 
     /// <summary>As long as the next one would bring more, the player is told so first.</summary>

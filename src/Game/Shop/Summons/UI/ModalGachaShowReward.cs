@@ -51,8 +51,7 @@ public sealed class ModalGachaShowReward : StageFrame
         auto.Add(Pieces.Text(autoStyle, GetLocalizedString("summon_auto"), Align.Center).Fill(10, 76, 10, 16));
         auto.OnClick += () =>
         {
-            if (Summons.CanGacha(config.Premium)) SummonByItself().Forget();
-            else UIService.ShowLogicCodePopup(LogicCode.NOT_ENOUGH_RESOURCES);
+            if (!UIService.Refuses(config.Premium.Price.Check())) SummonByItself().Forget();
         };
         _stopAutoGacheBtn = Stage.Add(new BaseButtonUI(ButtonLook.Danger, GetLocalizedString("stop")).Named("stop"));
         // Beside the lantern, which is at work then.
@@ -72,9 +71,9 @@ public sealed class ModalGachaShowReward : StageFrame
         return Task.CompletedTask;
     }
 
-    GachaButtonUI Again(ButtonLook look, GachaConfigData.Size size, Func<GachaKind, GachaResultCode> buy)
+    CostButton Again(ButtonLook look, GachaConfigData.Size size, Func<GachaKind, GachaResultCode> buy)
     {
-        var button = _buttonGachaContainer.Add(new GachaButtonUI(look, size, "summon_more"));
+        var button = _buttonGachaContainer.Add(new CostButton(look, GetLocalizedString("summon_more", size.Items)).Show(size.Price));
         button.OnClick += () =>
         {
             if (Buy(buy) is { } summon) Reveal(summon).Forget();
@@ -84,10 +83,8 @@ public sealed class ModalGachaShowReward : StageFrame
 
     GachaDataReward? Buy(Func<GachaKind, GachaResultCode> buy)
     {
-        var (code, drawn) = buy(_kind!);
-        if (code == LogicCode.SUCCESS) return new GachaDataReward(_kind!, drawn);
-        UIService.ShowLogicCodePopup(code);
-        return null;
+        var summon = buy(_kind!);
+        return UIService.Refuses(summon) ? null : new GachaDataReward(_kind!, summon.Drawn);
     }
 
     async Task Reveal(GachaDataReward summon, bool isFromHall = false)
@@ -135,7 +132,7 @@ public sealed class ModalGachaShowReward : StageFrame
     async Task SummonByItself()
     {
         _autoGacha = _stopAutoGacheBtn.Interactable = true;
-        while (_autoGacha && Summons.CanGacha(Summons.GachaConfigData.Premium) && Buy(Summons.GachaPremium) is { } summon)
+        while (_autoGacha && Summons.GachaConfigData.Premium.Price.CanPay && Buy(Summons.GachaPremium) is { } summon)
             await Reveal(summon);
         // Somebody has stopped it, and may summon by hand already.
         if (!_autoGacha) return;
@@ -148,12 +145,7 @@ public sealed class ModalGachaShowReward : StageFrame
     void TakeAlong()
     {
         if (_offered is not { } item) return;
-        int code = PlacesOf(item).TakeAlong(item.ResourceId).LogicCode;
-        if (code != LogicCode.SUCCESS)
-        {
-            UIService.ShowLogicCodePopup(code);
-            return;
-        }
+        if (UIService.Refuses(PlacesOf(item).TakeAlong(item.ResourceId))) return;
         Offer(true);
         AudioUtil.PlaySfx(AudioClipName.equip);
     }

@@ -1,0 +1,47 @@
+using Ads;
+
+namespace PlayerData;
+
+public static partial class PlayerService
+{
+    public static AdsService AdsService => Singleton.Of<AdsService>();
+}
+
+/// <summary>Enters the films and what they pay, for the wing's Wiring.cs.</summary>
+static class AdsWiring
+{
+    public static void Enter()
+    {
+        Tables.Add(() => Curves.Read<AdsConfigData>("ads"));
+        PlayerSaveLoadService.AddCollection<PlayerAdsCollection>(PlayerCollectionName.PLAYER_ADS, "film");
+        PlayerService.AddToStart(StartOrder.ads, () => PlayerService.AdsService);
+
+        ResourceRegistry.Grant(ResourceType.remove_ads, item => PlayerService.AdsService.OnAddNewRemoveAd(item.Count));
+        ResourceRegistry.Remain(ResourceType.remove_ads, _ => PlayerService.AdsService.GetRemoveAdRemainTime());
+        QuestKinds.Add(QuestType.watch_ad, QuestTarget.none, new QuestKind("icons/film")
+        {
+            Way = new Way().Past(FeatureType.roulette).ToModal(ModalType.modal_roulette),
+        }.Count(MessageId.watch_ads_succeed));
+        QuestKinds.Add(QuestType.watch_ad, QuestTarget.movable_ad, new QuestKind("icons/film").Count<string>(
+            MessageId.watch_ads_succeed, (_, placement) => placement == nameof(AdPlacementType.moving_ad) ? 1 : 0));
+        FeatureLinks.CanActiveRemoveAd = () => PlayerService.AdsService.CanActiveRemoveAd();
+        FeatureLinks.ShowAd = (_, length) => ActivityAd.Show(length);
+        PlayerService.UnlockFeatureService.AddFeatures(FeatureType.x2_speed);
+        PlayerService.NotificationService.Add(NotificationType.first_ad_bonus, () => PlayerService.AdsService.CanClaimFirstAdBonus);
+        PlayerService.DirectionService.Add(DirectionType.first_ad_bonus, new Way().Then(_ => ActivityFirstAdBonus.Open()));
+        MeetingPlaces.Add(HeroUnlockConditionType.first_ad_bonus, new MeetingPlace
+        {
+            Way = new Way().To(DirectionType.first_ad_bonus),
+            IsThere = hero => hero == PlayerService.AdsService.FirstAdBonus.Hero,
+        });
+        MainMenuEntries.AddToHub(() => new X2SpeedAdsUI().Anchored(0.5f, 1, 230, 62, 407, -723), isOnlyInCampaign: true);
+        MainMenuEntries.AddSideButton(SideButton.first_ad_bonus, () => new FirstAdBonusButton());
+        Templates.Add<ActivityMovableAds>(nameof(ActivityType.activity_movable_ads));
+        Templates.Add<ModalConfirmViewMovableAds>(nameof(ModalType.modal_confim_view_movable_ads),
+            () => [new ConfirmViewMoveableAdsData(PlayerService.IdleRewardService.GetGoldReward(1800), () => { })]);
+        Templates.Add<ActivityFirstAdBonus>(nameof(ActivityType.activity_first_ad_bonus));
+        Templates.Add<CheatAds>(nameof(CheatAds));
+        Templates.Add<ActivityAd>(ActivityAd.Key, () => [TimeSpan.FromSeconds(3)]);
+        Analytics.Describe(FirebaseUserProperty.IAA_COUNT, saves => $"{saves.Of<PlayerAdsCollection>().GetSnapshot()?.AdCount ?? 0}");
+    }
+}

@@ -1,0 +1,12 @@
+namespace Ads;
+
+public sealed class CheatAds : CheatPanel
+{
+    public CheatAds() : base("Films")
+    {
+        var days = AddField("Days");
+        AddButton("No films for days", () => PlayerService.AdsService.OnAddNewRemoveAd(ReadOrOne(days)));
+        AddButton("Double speed", () => PlayerService.AdsService.Speed.OnWatchAdsX2SpeedSuccess());
+        AddButton("Sky lantern", () => PlayerService.AdsService.ShowMovableAds());
+    }
+}

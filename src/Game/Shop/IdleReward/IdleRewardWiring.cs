@@ -1,0 +1,52 @@
+using IdleReward;
+
+namespace PlayerData;
+
+public static partial class PlayerService
+{
+    public static IdleRewardService IdleRewardService => Singleton.Of<IdleRewardService>();
+}
+
+/// <summary>Enters what waits for those who come back, for the wing's Wiring.cs.</summary>
+static class IdleRewardWiring
+{
+    public static void Enter()
+    {
+        Tables.Add(() => Curves.Read<IdleRewardConfigData>("idle"));
+        PlayerSaveLoadService.AddCollection<PlayerIdleRewardCollection>(PlayerCollectionName.PLAYER_IDLE_REWARD, "idle_reward");
+        PlayerService.AddToStart(StartOrder.idle_reward, () => PlayerService.IdleRewardService);
+
+        PlayerService.UnlockFeatureService.AddFeatures(FeatureType.idle_reward);
+        Templates.Add<ActivityIdleRewards>(nameof(ActivityType.activity_idle_rewards), SampleClaim);
+        Templates.Add<ModalIdleRewards>(nameof(ModalType.modal_idle_rewards), SampleClaim);
+        Templates.Add<ModalIdleRewardExtraRewards>(nameof(ModalType.modal_idle_rewards_extra), SampleClaim);
+        MainMenuEntries.AddPopUp(EntryPopUp.idle_reward, ActivityIdleRewards.Show);
+        MainMenuEntries.AddSideButton(SideButton.idle_reward, () =>
+            new MenuFeatureButton(FeatureType.idle_reward, "pockets", ModalType.modal_idle_rewards)
+            {
+                IsOffered = () => PlayerService.IdleRewardService.IsCanActiveIdleReward(),
+                Changes = [MessageId.idle_reward_obtain],
+                LooksEvery = 10,
+                Enter = () => PlayerService.IdleRewardService.IsCanActiveIdleReward()
+                    ? LogicCode.SUCCESS : LogicCode.IDLE_REWARD_NOT_REACH_MIN_TIME,
+            });
+        QuestKinds.Add(QuestType.obtain_idle_reward, QuestTarget.none, new QuestKind("features/idle_reward")
+        {
+            Way = new Way().Then(_ =>
+            {
+                if (PlayerService.IdleRewardService.IsCanActiveIdleReward()) UIService.OpenModalAsync(ModalType.modal_idle_rewards).Forget();
+                else UIService.ShowLogicCodePopup(LogicCode.IDLE_REWARD_NOT_REACH_MIN_TIME);
+            }),
+        }.Count(MessageId.idle_reward_obtain));
+        Templates.Add<CheatComingBack>(nameof(CheatComingBack));
+        PatientPlayer.AddHabit(new IdleRewardHabits().ComeBack);
+    }
+
+    /// <summary>A night in the second week.</summary>
+    static object?[] SampleClaim()
+    {
+        const int Stage = 50510, Night = 522 * 60;
+        var service = PlayerService.IdleRewardService;
+        return [new IdleRewardResultCode(LogicCode.SUCCESS, Night, service.GetIdleReward(Stage, Night), service.GetIdleReward(Stage, Night / 2))];
+    }
+}
