@@ -48,7 +48,7 @@ sealed class StatesPage : Page
         open.AddBelow(new TimePill()).Start(TimeSpan.FromHours(54));
         open.SetNoti(true);
         Put(new PictureRow("event_login", "Nothing to do here now", "Level 9") { IsDark = true }).AddInhabitant("Enemy4408", 0.62f);
-        Put(new PictureRow("event_letter", "Not open yet")).Lock("Opens after Nightfall 9-10");
+        Put(new PictureRow("event_letter", "Not open yet") { IsDark = true, Lock = "Opens after Nightfall 9-10" });
 
         Heading("Offers: Stall");
         Put(new Stall("hero", "Longest Night", "9.99", "x8").AddGoods(Gift(), Gift(), Gift())).AddAttraction("Pet107", 1.4f, up: 90);

@@ -57,8 +57,8 @@ public sealed class WorldLandScreenTests : IDisposable
         Tap("tab_expedition");
         Tap("enter");
         Assert.Equal(GameplayMode.campaign, Mode);
-        Assert.Contains(Scene.Find<ActivityToastNotification>()!.Object.GetAllInChildren<Label>(), label => label.Text.Contains("50"));
-        PlayerService.QuestService.GoTo(50);
+        Assert.Contains(Scene.Find<ActivityToastNotification>()!.Object.GetAllInChildren<Label>(), label => label.Text.Contains("47"));
+        PlayerService.QuestService.GoTo(47);
         Assert.True(Room.Named(Scene.Find<SheetExpedition>()!, "world_land").Object.GetInChildren<Sign>()!.Object.ActiveInHierarchy);
     }
 

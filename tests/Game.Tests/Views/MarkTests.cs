@@ -49,7 +49,13 @@ public sealed class MarkTests : IDisposable
         [NotificationType.pet_slot_3] = Pet(107),
         [NotificationType.pet_slot_4] = Pet(108),
         [NotificationType.pet_slot_5] = Pet(109),
-        [NotificationType.weapon] = () => PlayerService.GearService.Weapons.Earn(104, 20),
+        // A better one than what is worn.
+        [NotificationType.weapon] = () =>
+        {
+            PlayerService.GearService.Weapons.Earn(101, 1);
+            PlayerService.GearService.Weapons.Places.QuickEquip();
+            PlayerService.GearService.Weapons.Earn(104, 1);
+        },
         [NotificationType.enhance_hero_notification] = () => PlayerService.MoneyService.AddMoney(MoneyType.exp_shard, 1),
         [NotificationType.armor] = () => PlayerService.GearService.Armors.Earn(104, 20),
         [NotificationType.ring] = () =>

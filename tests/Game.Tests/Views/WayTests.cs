@@ -1,3 +1,5 @@
+using Campaign;
+
 namespace Views;
 
 /// <summary>Being led to where something can be done.</summary>
@@ -31,7 +33,7 @@ public sealed class WayTests : IDisposable
         Ways.GotoFeature(DirectionType.alchemy);
         Room.Run(0.5);
         Assert.Equal((false, null), (UIService.IsInMainMenu, Room.Modals.Current));
-        PlayerService.QuestService.GoTo(44);
+        PlayerService.QuestService.GoTo(50);
         Ways.GotoFeature(DirectionType.alchemy);
         Room.Run(0.5);
         Assert.Equal((false, "modal_select_language"), (UIService.IsInMainMenu, Room.Modals.Current?.ResourcePath));
@@ -76,6 +78,55 @@ public sealed class WayTests : IDisposable
     }
 
     [Fact]
+    public void Past_a_lost_boss_leads_training_until_another_fight_is_worthwhile()
+    {
+        Start();
+        var road = QuestKinds.Find(new QuestData(QuestType.try_any_mode, QuestTarget.campaign, 10901, 1))!.Way;
+        foreach (var (isByTime, stat) in new[] { (true, StatType.attack), (false, StatType.health) })
+        {
+            PlayerService.CampaignService.LostBoss = new LostBoss("4401", 0.5f, isByTime);
+            this.Pub(MessageId.campaign_wave_change, CampaignConstant.WAVE_LOOP);
+            road.Go();
+            Room.Run(0.3);
+            Assert.True(IsPointedAt(Row(stat, "upgrade")));
+            PlayerService.PlayerStatsService.CheatStatLevel(stat, 100);
+            road.Go();
+            Room.Run(0.3);
+            Assert.True(IsPointedAt(Scene.Find<CampaignLevelProgressUi>()!.Object.GetInChildren<BaseButtonUI>()!));
+        }
+    }
+
+    [Fact]
+    public void Who_has_no_gems_is_shown_the_film_that_summons_as_well()
+    {
+        Start();
+        Gates.OpenAll();
+        foreach (var (gems, button) in new[] { (0, "ad"), (300, "normal"), (900, "premium") })
+        {
+            PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Normal(gems));
+            Ways.GotoFeature(DirectionType.summon, (int)Gacha.GachaType.skill);
+            Room.Run(0.5);
+            Assert.True(IsPointedAt(Room.Named(Scene.Find<Gacha.SheetSummon>()!, button)), $"With {gems} gems the hand is not at '{button}'.");
+        }
+    }
+
+    [Fact]
+    public void A_door_that_has_opened_no_longer_says_what_opens_it()
+    {
+        Start();
+        PlayerService.QuestService.GoTo(18);
+        for (Room.Run(1); Room.Modals.Current != null; Room.Run(1)) UIService.CloseModal();
+        Ways.GotoFeature(DirectionType.dungeon);
+        Room.Run(0.5);
+        Assert.Contains("22", Door());
+        PlayerService.QuestService.GoTo(22);
+        Assert.DoesNotContain("22", Door());
+
+        static string Door() => string.Join(' ', Room.Named(Boot.Application.Canvas, "gold_dungeon").Object
+            .GetAllInChildren<Label>(alsoInactive: false).Select(label => label.Text));
+    }
+
+    [Fact]
     public void A_locked_stat_leads_to_the_one_that_opens_it()
     {
         Start();
@@ -93,9 +144,11 @@ public sealed class WayTests : IDisposable
         Room.Run(3);
         Assert.Null(Scene.Find<TutorialHand>());
 
-        static bool IsShown(StatType stat) =>
-            Vector2.Distance(Scene.Find<TutorialHand>()!.CanvasRect.Center, Row(stat, "upgrade").CanvasRect.Center) < 130;
-
-        static Widget Row(StatType stat, string part) => Room.Named(Room.Named(Scene.Find<TrainingPanel>()!, $"{stat}"), part);
+        static bool IsShown(StatType stat) => IsPointedAt(Row(stat, "upgrade"));
     }
+
+    static bool IsPointedAt(Widget target) =>
+        Vector2.Distance(Scene.Find<TutorialHand>()!.CanvasRect.Center, target.CanvasRect.Center) < 130;
+
+    static Widget Row(StatType stat, string part) => Room.Named(Room.Named(Scene.Find<TrainingPanel>()!, $"{stat}"), part);
 }

@@ -3,21 +3,21 @@ namespace Campaign;
 /// <summary>How the patient player gets along the road: training with all gold, and another try at a lost boss once it is stronger.</summary>
 sealed class CampaignHabits
 {
-    const double Stronger = 1.1;
-
-    BigNumber _lastPower;
-
     static PlayerStatsService Stats => PlayerService.PlayerStatsService;
 
-    /// <summary>The level that helps most for its gold comes first, even if the player has to save for it.</summary>
+    /// <summary>
+    /// What the road asks for comes first, then the level that helps most for its gold, even if the player has to save for it.
+    /// </summary>
     public void Train()
     {
         bool isTrained;
         do
         {
+            var asked = PlayerService.QuestService.GetCurrentMainQuest() is { IsClaimable: false, BaseQuest.QuestData: { questTarget: QuestTarget.stat } task }
+                ? (StatType)task.targetId : default;
             var possible = Stats.GetSortedStatTypes().FindAll(stat => Stats.IsUnlockStat(stat) && !Stats.IsMaxLevel(stat));
             if (possible.Count == 0) return;
-            var best = possible.MaxBy(stat => Gain(stat) / Stats.GetCostEnhance(stat).Amount.GetValueInDouble());
+            var best = possible.MaxBy(stat => stat == asked ? double.MaxValue : Gain(stat) / Stats.GetCostEnhance(stat).Amount.GetValueInDouble());
             isTrained = Stats.GetCostEnhance(best).CanPay && Stats.OnStatEnhance(best, 1, out _);
         }
         while (isTrained);
@@ -26,22 +26,22 @@ sealed class CampaignHabits
     /// <summary>By which share one more level makes the hero better, roughly.</summary>
     static double Gain(StatType stat)
     {
-        var share = Stats.GetAddStatFromAllSourceWithLevelEnhance(stat, 1) / Stats.GetPlayerStat(stat);
-        var stats = Stats.GetPlayerStats();
+        double more = Stats.GetAddStatFromAllSourceWithLevelEnhance(stat, 1).GetValueInDouble(), share = more / Stats.GetPlayerStat(stat).GetValueInDouble();
+        double chance = Stats.GetPlayerStats().GetCriticalChance(), extra = Stats.GetPlayerStat(StatType.critical_damage).GetValueInDouble() - 1;
         return stat switch
         {
             StatType.attack => share,
-            StatType.health or StatType.health_regen or StatType.attack_speed => share / 2,
-            StatType.critical_damage => share * stats.GetCriticalChance(),
+            StatType.health or StatType.attack_speed => share / 2,
+            StatType.health_regen => share / 16,
+            StatType.critical_chance => more * extra / (1 + chance * extra),
+            StatType.critical_damage => more * chance / (1 + chance * extra),
             _ => 0.0006,
         };
     }
 
     public void ChallengeBoss()
     {
-        var power = Stats.GetPower();
-        var wave = PlayerService.CampaignService.CurrentWave;
-        if (wave == CampaignConstant.WAVE_BOSS) _lastPower = power;
-        else if (wave == CampaignConstant.WAVE_LOOP && power > _lastPower * Stronger) this.Pub(MessageId.campaign_click_fight_boss, true);
+        var road = PlayerService.CampaignService;
+        if (road is { CurrentWave: CampaignConstant.WAVE_LOOP, LostBoss: null or { IsWithinReach: true } }) this.Pub(MessageId.campaign_click_fight_boss, true);
     }
 }

@@ -167,11 +167,13 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
         }, delay: LampIsLit.Flares - LitAgain));
     }
 
-    /// <summary>The hand shows that a lost boss is waiting, if one is.</summary>
+    /// <summary>The hand shows how to get past a lost boss: by another fight, or as long as that would be lost too, by training.</summary>
     /// <param name="timeOff">Seconds of the game after which it goes.</param>
     public void ShowTutorialFightBoss(float timeOff)
     {
-        if (_bossChallengeBtn.Visible) TutorialHand.PointAt(_bossChallengeBtn, timeOff);
+        if (_bossWithinReach.Visible) TutorialHand.PointAt(_bossChallengeBtn, timeOff);
+        else if (PlayerService.CampaignService.LostBoss is { } boss)
+            PlayerService.DirectionService.GotoFeature(DirectionType.enhance_stat, (int)(boss.IsByTime ? StatType.attack : StatType.health));
     }
 
     /// <summary>The button glows once training has made good what was missing.</summary>

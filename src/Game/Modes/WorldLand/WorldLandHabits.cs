@@ -1,9 +1,9 @@
 namespace WorldLand;
 
-/// <summary>How the patient player looks after his lands: a walk round them every hour, the company in the newest.</summary>
+/// <summary>How the patient player looks after his lands: a walk round them every quarter of an hour, the company in the newest.</summary>
 sealed class WorldLandHabits
 {
-    static readonly TimeSpan s_pause = TimeSpan.FromHours(1);
+    static readonly TimeSpan s_pause = TimeSpan.FromMinutes(15);
 
     DateTime _next;
 

@@ -13,6 +13,8 @@ public sealed class PictureRow : BaseButtonUI
 
     readonly PictureWindow _window;
     readonly Label _name, _note;
+    Image? _lock;
+    Label? _opens;
 
     public PictureRow(string land, string name, string note = "") : this(Art.Sprite($"lands/{land}"), name, note) { }
 
@@ -47,12 +49,16 @@ public sealed class PictureRow : BaseButtonUI
     /// <summary>There is nothing to do here now: all but the words and the button lies in the dark.</summary>
     public bool IsDark { set => _window.IsDark = value; }
 
-    /// <summary>Not open yet.</summary>
-    /// <param name="opens">What opens it.</param>
-    public void Lock(string opens)
+    /// <summary>What opens it; nothing once it is open.</summary>
+    public string? Lock
     {
-        IsDark = true;
-        AddBelow(new Image("icons/lock") { KeepShape = true }.Sized(64, 64));
-        Add(Pieces.Text(Styles.OnBattleSmall, opens).Anchored(0, 0, 600, 40, 404, 56));
+        set
+        {
+            if (value == null && _lock == null) return;
+            _lock ??= AddBelow(new Image("icons/lock") { KeepShape = true }.Sized(64, 64));
+            _opens ??= Add(Pieces.Text(Styles.OnBattleSmall).Anchored(0, 0, 600, 40, 404, 56));
+            _lock.Visible = value != null;
+            _opens.Text = value ?? "";
+        }
     }
 }

@@ -16,7 +16,6 @@ public sealed class DungeonSelectElement : Widget
     readonly Image[] _keyIcons;
     readonly Label _keyRemainTxt;
     readonly Label _tomorrow = Pieces.Text(Styles.OnBattleSmall);
-    bool _isLocked;
 
     public DungeonSelectElement(Dungeon dungeon)
     {
@@ -79,8 +78,7 @@ public sealed class DungeonSelectElement : Widget
         _keys.Visible = isOpen;
         var level = Dungeon.HasLevels ? "level_x" : "best_x";
         _room.Note = isOpen ? GetLocalizedString(level, Service.GetCurrentDungeonLevel(Dungeon.Mode)) : "";
-        if (!isOpen && !_isLocked) _room.Lock(closed ?? "");
-        _isLocked |= !isOpen;
+        _room.Lock = closed;
         ShowKeys(Service.GetKeys(Dungeon.Mode));
     }
 
