@@ -52,7 +52,8 @@ public sealed class HeadlessPlay
         {
             foreach (var feature in opened.Where(PlayerService.UnlockFeatureService.Has)) Note($"feature {feature}");
         });
-        this.Sub(MessageId.campaign_reach_new_max_stage, () => Note($"land {CampaignHelper.GetMedium(PlayerService.CampaignService.GetMaxStage())}"));
+        this.Sub(MessageId.campaign_reach_new_max_stage, () =>
+            Note($"land {CampaignHelper.GetMedium(PlayerService.CampaignService.GetMaxStage())}"));
         this.Sub<GameplayMode>(MessageId.on_enter_game_mode, mode => Note($"mode {mode}"));
         this.Sub<MoneyMessage>(MessageId.money_earn, earned => Note($"money {earned.type}"));
         this.Sub(MessageId.on_earn_hero, () => Note($"hero {PlayerService.HeroService.GetAllHeroesOwned().Last()}"));

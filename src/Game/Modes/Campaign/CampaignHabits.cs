@@ -13,8 +13,8 @@ sealed class CampaignHabits
         bool isTrained;
         do
         {
-            var asked = PlayerService.QuestService.GetCurrentMainQuest() is { IsClaimable: false, BaseQuest.QuestData: { questTarget: QuestTarget.stat } task }
-                ? (StatType)task.targetId : default;
+            var asked = PlayerService.QuestService.GetCurrentMainQuest() is
+                { IsClaimable: false, BaseQuest.QuestData: { questTarget: QuestTarget.stat } task } ? (StatType)task.targetId : default;
             var possible = Stats.GetSortedStatTypes().FindAll(stat => Stats.IsUnlockStat(stat) && !Stats.IsMaxLevel(stat));
             if (possible.Count == 0) return;
             var best = possible.MaxBy(stat => stat == asked ? double.MaxValue : Gain(stat) / Stats.GetCostEnhance(stat).Amount.GetValueInDouble());
@@ -26,8 +26,10 @@ sealed class CampaignHabits
     /// <summary>By which share one more level makes the hero better, roughly.</summary>
     static double Gain(StatType stat)
     {
-        double more = Stats.GetAddStatFromAllSourceWithLevelEnhance(stat, 1).GetValueInDouble(), share = more / Stats.GetPlayerStat(stat).GetValueInDouble();
-        double chance = Stats.GetPlayerStats().GetCriticalChance(), extra = Stats.GetPlayerStat(StatType.critical_damage).GetValueInDouble() - 1;
+        var more = Stats.GetAddStatFromAllSourceWithLevelEnhance(stat, 1).GetValueInDouble();
+        var share = more / Stats.GetPlayerStat(stat).GetValueInDouble();
+        var chance = Stats.GetPlayerStats().GetCriticalChance();
+        var extra = Stats.GetPlayerStat(StatType.critical_damage).GetValueInDouble() - 1;
         return stat switch
         {
             StatType.attack => share,
@@ -42,6 +44,7 @@ sealed class CampaignHabits
     public void ChallengeBoss()
     {
         var road = PlayerService.CampaignService;
-        if (road is { CurrentWave: CampaignConstant.WAVE_LOOP, LostBoss: null or { IsWithinReach: true } }) this.Pub(MessageId.campaign_click_fight_boss, true);
+        if (road is { CurrentWave: CampaignConstant.WAVE_LOOP, LostBoss: null or { IsWithinReach: true } })
+            this.Pub(MessageId.campaign_click_fight_boss, true);
     }
 }

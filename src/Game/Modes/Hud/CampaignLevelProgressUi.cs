@@ -169,7 +169,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
 
     /// <summary>The hand shows how to get past a lost boss: by another fight, or as long as that would be lost too, by training.</summary>
     /// <param name="timeOff">Seconds of the game after which it goes.</param>
-    public void ShowTutorialFightBoss(float timeOff)
+    public void ShowWayPastBoss(float timeOff)
     {
         if (_bossWithinReach.Visible) TutorialHand.PointAt(_bossChallengeBtn, timeOff);
         else if (PlayerService.CampaignService.LostBoss is { } boss)
