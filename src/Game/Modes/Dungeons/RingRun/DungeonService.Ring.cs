@@ -37,9 +37,9 @@ public sealed partial class DungeonService
     public ResultCode OnEnterRingDungeon(int heroPoint, bool isSweep)
     {
         if (RingRun != null) return LogicCode.SUCCESS;
+        if (GetPrice(Forge).Check() is { IsSuccess: false } refused) return refused;
         if (PlayerService.RingService.IsRingReachedMaxNumber()) return LogicCode.RING_OVER_MAX_NUMBER;
-        var paid = GetPrice(Forge).Pay(SpendSource.ring_dungeon_enter, $"{GetSelectedDungeonLevel(Forge)}");
-        if (!paid.IsSuccess) return paid;
+        GetPrice(Forge).Pay(SpendSource.ring_dungeon_enter, $"{GetSelectedDungeonLevel(Forge)}");
         var (level, bonus) = (GetRingLevel(), _ringConfigData.GetDungeonRingPointBonusConfig(heroPoint));
         Collection.DungeonRingDetail = new PlayerDungeonRing
         {
