@@ -64,6 +64,7 @@ public sealed class MarkTests : IDisposable
             PlayerService.MoneyService.AddMoney(MoneyType.ring_dust, 50);
         },
         [NotificationType.world_land_idle_soul_max] = FillLand,
+        [NotificationType.expedition_tower] = Everyday,
         [NotificationType.expedition_world_land] = () => PlayerService.WorldLandService.OnUnlockLand(2),
     };
 
@@ -124,7 +125,8 @@ public sealed class MarkTests : IDisposable
     }
 
     static Button? Great() => Room.Modals.Current?.Object.GetAllInChildren<Button>(alsoInactive: false)
-        .Find(button => button.Interactable && s_greatButtons.Contains(button.Object.Name));
+        .Find(button => button.Interactable && (s_greatButtons.Contains(button.Object.Name)
+            || button is MiniGame.Array2DPoint { IsOpened: false } && IsLit(NotificationType.expedition_tower)));
 
     static Activity? Activity => ActivityContainer.Find(UiConstant.ACTIVITIES)!.Front;
 

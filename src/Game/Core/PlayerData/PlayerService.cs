@@ -16,6 +16,9 @@ public static partial class PlayerService
         set => Current.IsCheating = value;
     }
 
+    /// <summary>Whoever plays may reach past the rules.</summary>
+    public static bool IsDeveloper => IsCheating || Boot.Application.Options is { IsDeveloper: true };
+
     /// <summary>Makes a service while the game starts. A task that is answered is awaited.</summary>
     public static void AddToStart(StartOrder place, Func<object?> make) => Current.Start.Enter(place, make, "start of");
 

@@ -28,5 +28,5 @@ public sealed class CheatButton : Widget
         Refresh();
     }
 
-    void Refresh() => Visible = PlayerService.IsCheating || Boot.Application.Options is { IsDeveloper: true };
+    void Refresh() => Visible = PlayerService.IsDeveloper;
 }

@@ -18,6 +18,9 @@ public sealed class Lamps : Widget
         this.Sized(448, 72 * zoom);
     }
 
+    /// <summary>Where something may fly to.</summary>
+    public Widget this[int place] => _lamps.Object.Children[place].Widget!;
+
     /// <param name="hasNext">Off: what is not lit is all equally far away.</param>
     public void Show(int count, int lit, bool hasNext = true, bool hasBoss = false)
     {

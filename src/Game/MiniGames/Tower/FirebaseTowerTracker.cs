@@ -1,0 +1,8 @@
+namespace MiniGame;
+
+/// <summary>Reports each floor that was done.</summary>
+public sealed class FirebaseTowerTracker
+{
+    public void LogTower(MiniGameRoomType roomType, int floor) =>
+        Analytics.Log("tower", () => [("room_type", $"{roomType}"), ("floor", (long)floor)]);
+}

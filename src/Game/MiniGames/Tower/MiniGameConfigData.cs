@@ -1,0 +1,81 @@
+namespace MiniGame;
+
+/// <summary>Each floor is one of these. It decides how much is hidden, and how it looks.</summary>
+public enum MiniGameRoomType { normal, strange, special, mysterious }
+
+public readonly record struct MiniGameRoomConfig(MiniGameRoomType roomType, int maxReward);
+
+/// <param name="rate">Its weight among those of the same floors.</param>
+public readonly record struct MiniGameRoomRate(MiniGameRoomType roomType, float rate);
+
+/// <summary>Something that may lie under the dust.</summary>
+public sealed record MiniGameWebReward(float rate, ResourceItem reward);
+
+/// <summary>What the tower hides, where, and how fast torches grow back.</summary>
+public sealed class MiniGameConfigData : ICheckedTable
+{
+    /// <summary>The member "tower" of the economy.</summary>
+    /// <param name="Torches">That grow back by themselves.</param>
+    /// <param name="Regen">Seconds for one of them.</param>
+    /// <param name="Rooms">How much is hidden in each kind of room.</param>
+    /// <param name="Rates">How often each money is found.</param>
+    /// <param name="ChestRate">How often each chest is, as a share of all money together.</param>
+    /// <param name="From">The weights of the rooms from a floor on.</param>
+    public sealed record Numbers(
+        int Torches, float Regen, int[] Rooms, Dictionary<MoneyType, float> Rates, Dictionary<MoneyType, int> Amount, float ChestRate,
+        int AdTorches, int AdsPerDay, Dictionary<int, float[]> From, Dictionary<MiniGameChestType, List<ResourceItem>> Chests);
+
+    public int maxKey { get; private init; }
+    public float keyRegenTime { get; private init; }
+    public int maxNumberWatchAdsTorch { get; private init; }
+    public int torchAdRewards { get; private init; }
+    /// <summary>For members of the club it plays by itself from this floor on.</summary>
+    public int autoFloor { get; private init; }
+    public SortedDictionary<int, MiniGameRoomRate[]> floorOpenRateMap { get; } = [];
+    public Dictionary<MiniGameRoomType, MiniGameRoomConfig> miniGameRoomConfigMap { get; } = [];
+    public List<MiniGameWebReward> webRewards { get; } = [];
+    public Dictionary<MiniGameChestType, List<ResourceItem>> miniGameChestMap { get; private init; } = [];
+
+    public static MiniGameConfigData Compute(Numbers numbers, int autoFloor)
+    {
+        var table = new MiniGameConfigData
+        {
+            maxKey = numbers.Torches, keyRegenTime = numbers.Regen, maxNumberWatchAdsTorch = numbers.AdsPerDay,
+            torchAdRewards = numbers.AdTorches, autoFloor = autoFloor, miniGameChestMap = numbers.Chests,
+        };
+        foreach (var (floor, rates) in numbers.From)
+            table.floorOpenRateMap[floor] = [.. rates.Select((rate, room) => new MiniGameRoomRate((MiniGameRoomType)room, rate))];
+        for (int room = 0; room < numbers.Rooms.Length; room++)
+            table.miniGameRoomConfigMap[(MiniGameRoomType)room] = new((MiniGameRoomType)room, numbers.Rooms[room]);
+        foreach (var (money, rate) in numbers.Rates)
+            table.webRewards.Add(new(rate, new ResourceItem(ResourceType.money, (int)money, numbers.Amount[money])));
+        float chestRate = numbers.ChestRate * numbers.Rates.Values.Sum();
+        foreach (var chest in numbers.Chests.Keys)
+            table.webRewards.Add(new(chestRate, new ResourceItem(ResourceType.mini_game_chest, (int)chest, 1)));
+        return table;
+    }
+
+    public MiniGameRoomConfig GetNewRandomRoom(int floor)
+    {
+        var rates = floorOpenRateMap.Last(row => row.Key <= floor).Value;
+        return miniGameRoomConfigMap[Chance.Pick(rates, room => room.rate).roomType];
+    }
+
+    public ResourceItem GetWebRandomReward() => Chance.Pick(webRewards, web => web.rate).reward.Clone();
+
+    /// <summary>What is in so many chests of a kind.</summary>
+    public List<ResourceItem> GetMiniGameChestReward(int id, int count) => miniGameChestMap.TryGetValue((MiniGameChestType)id, out var contents)
+        ? [.. Enumerable.Repeat(contents, count).SelectMany(ResourceService.FromTable)] : [];
+
+    public void Check(TableCheck check)
+    {
+        const int Squares = MiniGameConstant.ROW * MiniGameConstant.COLUMN;
+        check.Require(floorOpenRateMap.ContainsKey(MiniGameConstant.DEFAULT_LEVEL), "tower.from", "there is no first floor");
+        foreach (var room in Enum.GetValues<MiniGameRoomType>())
+            check.Require(miniGameRoomConfigMap.TryGetValue(room, out var row) && row.maxReward is > 0 and <= Squares, "tower.rooms",
+                $"a room hides 1 to {Squares} things, also {room}");
+        foreach (var (floor, rates) in floorOpenRateMap)
+            check.Require(rates.Length <= miniGameRoomConfigMap.Count && rates.Any(room => room.rate > 0), $"tower.from.{floor}",
+                "there is no such room");
+    }
+}

@@ -1,0 +1,252 @@
+using Ads;
+
+namespace MiniGame;
+
+/// <param name="Opened">The squares that were lit, the chosen one last.</param>
+/// <param name="Rewards">What lay there. It is paid already.</param>
+public sealed record MiniGameResultCode(int LogicCode, List<Array2DIndex> Opened, List<ResourceItem> Rewards)
+{
+    public MiniGameResultCode(int refusal) : this(refusal, [], []) { }
+
+    public bool IsFloorDone => LogicCode == Base.LogicCode.MINI_GAME_UNLOCK_NEW_ROOM;
+}
+
+/// <summary>
+/// The tower: floors of dark squares, and some of them hide something. Torches, light spheres and magic wands bring light. When all is found
+/// it goes up. Torches grow back.
+/// </summary>
+public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>, IUpdateRealTime
+{
+    /// <summary>In the order in which they are lit when it plays by itself: from the middle to the walls.</summary>
+    static readonly Array2DIndex[] s_fromMiddle =
+        [.. from row in Enumerable.Range(0, MiniGameConstant.ROW)
+            from col in Enumerable.Range(0, MiniGameConstant.COLUMN)
+            let toWall = Math.Min(Math.Min(row, MiniGameConstant.ROW - 1 - row), Math.Min(col, MiniGameConstant.COLUMN - 1 - col))
+            orderby toWall descending
+            select new Array2DIndex(row, col)];
+
+    readonly MiniGameConfigData _miniGameData = Singleton.Of<LoadResourceService>().LoadCsv<MiniGameConfigData>();
+
+    public MiniGameService()
+    {
+        CreateOrLoadPlayerCollection();
+        Films = new DailyFilms(AdPlacementType.tower_torch, _miniGameData.maxNumberWatchAdsTorch, () => Collection, SavePlayerCollection);
+        BeginRecord();
+        this.Sub<MoneyType>(MessageId.money_change, money =>
+        {
+            if (money != MoneyType.mini_game_torch) return;
+            CheckRegisterUpdateTime();
+            PushNotification();
+        });
+        // There may be room for more torches.
+        this.Sub(MessageId.effect_passive_changed, CheckRegisterUpdateTime);
+        this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, features =>
+        {
+            if (features.Contains(FeatureType.mini_game)) PushNotification();
+        });
+    }
+
+    /// <summary>Each pays some torches.</summary>
+    public DailyFilms Films { get; }
+
+    /// <summary>Of the floor that was done last.</summary>
+    public List<ResourceItem> ClaimedRewards { get; private set; } = [];
+
+    public override void UpdatePlayerCollection()
+    {
+        base.UpdatePlayerCollection();
+        BeginRecord();
+    }
+
+    protected override PlayerMiniGameCollection CreateCollection()
+    {
+        PlayerService.MoneyService.SetMoney(MoneyType.mini_game_torch, BigNumber.Normal(GetMaxKey()));
+        return base.CreateCollection();
+    }
+
+    void BeginRecord()
+    {
+        if (!Collection.HidesReward)
+        {
+            var room = _miniGameData.GetNewRandomRoom(GetFloor());
+            Collection.InitializeMiniGameWebs(room.roomType, GetRandomRewards(room.maxReward));
+            SavePlayerCollection();
+        }
+        CheckRegenKey();
+        CheckRegisterUpdateTime();
+    }
+
+    protected override void OnNewDay() => Collection.NumberOfWatchAd = 0;
+
+    // --- The floor ---
+
+    public int GetFloor() => Collection.Floor;
+
+    public MiniGameRoomType GetCurrentRoomType() => Collection.RoomType;
+
+    public int GetRewardClaimedCount() => Collection.RewardClaimedCount;
+
+    public int GetMaxReward() => Collection.MiniGameWebs.Values.Count(web => web.HasReward);
+
+    /// <summary>Squares that the player has lit on all floors.</summary>
+    public int GetNumberDestroyFog() => Collection.NumberDestroyFog;
+
+    public IReadOnlyDictionary<Array2DIndex, PlayerMiniGameWeb> GetMiniGameWebs() => Collection.MiniGameWebs;
+
+    List<ResourceItem> GetRandomRewards(int count) => [.. Enumerable.Range(0, count).Select(_ => _miniGameData.GetWebRandomReward())];
+
+    /// <summary>The contents of tower chests, wherever they are won.</summary>
+    public List<ResourceItem> GetChestRewards(int id, int count) => _miniGameData.GetMiniGameChestReward(id, count);
+
+    // --- Light ---
+
+    public static bool IsEnoughMoney(MoneyType tool) => PlayerService.MoneyService.IsHaveEnoughMoney(tool, BigNumber.One);
+
+    /// <summary>Lights all that a tool reaches, and gives the player what lies there.</summary>
+    /// <param name="isByItself">Those who count the squares are told later.</param>
+    public MiniGameResultCode OnUseTool(MoneyType tool, Array2DIndex at, bool isByItself = false)
+    {
+        bool isTorch = tool == MoneyType.mini_game_torch;
+        if (!Collection.IsContainWeb(at)) return new(LogicCode.MINI_GAME_WEB_NOT_HAVE);
+        if (isTorch && Collection.IsOpenWeb(at)) return new(LogicCode.MINI_GAME_WEB_ALREADY_OPENED);
+        if (!IsEnoughMoney(tool)) return new(LackOf(tool));
+        var opened = TowerLight.Find(Collection.MiniGameWebs, tool, at);
+        if (opened.Count == 0) return new(LogicCode.SUCCESS);
+
+        string source = $"{GetFloor() + (int)GetCurrentRoomType() * 1000}";
+        PlayerService.MoneyService.SubMoney(tool, BigNumber.One, SpendSource.tower, source);
+        foreach (var each in opened) Collection.MiniGameWebs[each].IsOpened = true;
+        var rewards = ClaimRewards(opened, source);
+        bool isFloorDone = !Collection.HidesReward;
+        if (isFloorDone) UnlockNewRoom();
+        // The square on which the player puts a torch himself does not count.
+        Collection.AddNumberDestroyFog(isTorch && !isByItself ? opened.Count - 1 : opened.Count);
+        SavePlayerCollection();
+        if (!isByItself) this.Pub(MessageId.mini_game_destroy_fog);
+        return new(isFloorDone ? LogicCode.MINI_GAME_UNLOCK_NEW_ROOM : LogicCode.SUCCESS, opened, rewards);
+    }
+
+    static int LackOf(MoneyType tool) => tool switch
+    {
+        MoneyType.mini_game_light_sphere => LogicCode.MINI_GAME_NOT_ENOUGH_LIGHT_SPHERE,
+        MoneyType.mini_game_magic_wand => LogicCode.MINI_GAME_NOT_ENOUGH_MAGIC_WAND,
+        _ => LogicCode.MINI_GAME_NOT_ENOUGH_TORCH,
+    };
+
+    List<ResourceItem> ClaimRewards(List<Array2DIndex> opened, string source)
+    {
+        var found = opened.ConvertAll(at => Collection.MiniGameWebs[at]).FindAll(web => web is { HasReward: true, IsClaimedReward: false });
+        if (found.Count == 0) return [];
+        foreach (var web in found) web.IsClaimedReward = true;
+        Collection.RewardClaimedCount += found.Count;
+        var rewards = ResourceService.AddAll(RewardsOf(found), EarnSource.tower, source, ResourceFromType.normal);
+        this.Pub(MessageId.mini_game_claim_reward);
+        return rewards;
+    }
+
+    /// <summary>What the player gets for them: the contents of chests, and more ore if something helps to find it.</summary>
+    static List<ResourceItem> RewardsOf(IEnumerable<PlayerMiniGameWeb> webs)
+    {
+        var rewards = ResourceService.CombineResources(
+            ResourceService.GetRewardConverted(webs.Where(web => web.HasReward && web.Reward.ResourceId >= 0).Select(web => web.Reward)));
+        if (rewards.Find(reward => reward is { ResourceType: ResourceType.money, ResourceId: (int)MoneyType.ore }) is { } ore)
+            ore.ResourceBigNumber = EffectHelper.CalculateEffectValue(
+                ore.ResourceBigNumber, PlayerService.EffectService.GetEffectData(EffectType.ore_obtain_amount));
+        return rewards;
+    }
+
+    void UnlockNewRoom()
+    {
+        Singleton.Of<FirebaseTowerTracker>().LogTower(GetCurrentRoomType(), GetFloor());
+        ClaimedRewards = RewardsOf(Collection.MiniGameWebs.Values);
+        var room = _miniGameData.GetNewRandomRoom(GetFloor() + 1);
+        Collection.OnNewFloorUnlock(room.roomType, GetRandomRewards(room.maxReward));
+        this.Pub(MessageId.mini_game_floor_unlocked, GetFloor());
+    }
+
+    // --- By itself ---
+
+    /// <summary>High enough for members of the club to let it play by itself.</summary>
+    public bool IsUnlockAuto => GetFloor() >= _miniGameData.autoFloor;
+
+    /// <summary>Lights squares until so many torches have burnt, nobody wants more, or something is in the way.</summary>
+    /// <param name="show">Gets what each torch has brought, takes its time for that, and says whether to go on.</param>
+    /// <returns>All that was found. It is paid already.</returns>
+    public async Task<List<ResourceItem>> AutoOpen(int torchUse, Func<MiniGameResultCode, Task<bool>> show)
+    {
+        var found = new List<ResourceItem>();
+        for (bool goesOn = true; goesOn && torchUse > 0; torchUse--)
+        {
+            var result = OnUseTool(MoneyType.mini_game_torch, GetOpenIndex(), isByItself: true);
+            if (result.Opened.Count == 0) break;
+            found.AddRange(result.Rewards);
+            goesOn = await show(result);
+        }
+        this.Pub(MessageId.mini_game_destroy_fog);
+        return ResourceService.CombineResources(found);
+    }
+
+    public Array2DIndex GetOpenIndex() => Array.Find(s_fromMiddle, at => !Collection.IsOpenWeb(at));
+
+    // --- Torches ---
+
+    /// <summary>There is room for more that grow by themselves.</summary>
+    public bool IsRegenKey() => !PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.mini_game_torch, GetMaxKey());
+
+    public int GetMaxKey() => (int)EffectHelper.CalculateEffectValue(
+        (float)_miniGameData.maxKey, PlayerService.EffectService.GetEffectData(EffectType.mini_game_key_limit));
+
+    public TimeSpan GetKeyRegenTime() => TimeSpan.FromSeconds(EffectHelper.CalculateEffectValue(
+        _miniGameData.keyRegenTime, PlayerService.EffectService.GetEffectData(EffectType.mini_game_key_replenish)));
+
+    public TimeSpan GetRemainTimeToRegenKey() => GetKeyRegenTime() - (TimeService.CurrentTime - Collection.LastTimeRegenKey);
+
+    public int TorchAdReward => _miniGameData.torchAdRewards;
+
+    /// <summary>Gives the torches that have grown since the last time.</summary>
+    public void CheckRegenKey()
+    {
+        if (!IsRegenKey()) return;
+        double grown = Math.Floor((TimeService.CurrentTime - Collection.LastTimeRegenKey) / GetKeyRegenTime());
+        if (!(grown > 0)) return;
+        Collection.LastTimeRegenKey = TimeService.CurrentTime;
+        SavePlayerCollection();
+        int room = GetMaxKey() - PlayerService.MoneyService.GetMoney(MoneyType.mini_game_torch).GetValueInInteger();
+        ResourceService.AddMoney(MoneyType.mini_game_torch, BigNumber.Normal((int)Math.Min(grown, room)), EarnSource.tower_regen, null,
+            ResourceFromType.normal);
+    }
+
+    void CheckRegisterUpdateTime()
+    {
+        if (IsRegenKey()) Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
+    }
+
+    public void UpdateRealTime(float deltaTime)
+    {
+        CheckRegenKey();
+        if (!IsRegenKey()) Singleton.Of<TimeUpdateService>().RemoveUpdateRealTime(this);
+    }
+
+    /// <param name="pay">Called when the torches are there.</param>
+    public void HandleOnWatchAds(Action pay) => Films.Watch(() =>
+    {
+        PlayerService.MoneyService.AddMoney(MoneyType.mini_game_torch, TorchAdReward);
+        pay();
+    });
+
+    // --- Marks ---
+
+    /// <summary>No more torches grow until some are used.</summary>
+    public bool GetNoti() => PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.mini_game) && !IsRegenKey();
+
+    static void PushNotification() => PlayerService.NotificationService.PushNotification(NotificationType.expedition_tower);
+
+    // --- For developers ---
+
+    public void SetLevelMiniGame(int level)
+    {
+        Collection.Floor = Math.Max(MiniGameConstant.DEFAULT_LEVEL, level);
+        SavePlayerCollection();
+        this.Pub(MessageId.mini_game_floor_unlocked, GetFloor());
+    }
+}

@@ -1,0 +1,14 @@
+namespace MiniGame;
+
+/// <summary>What the journey's page tells of the tower.</summary>
+static class TowerNews
+{
+    static MiniGameService Tower => PlayerService.MiniGameService;
+
+    public static (Sprite Icon, string Text) Fact() => (LoadSpriteService.LoadCurrencyIcon(MoneyType.mini_game_torch),
+        $"{PlayerService.MoneyService.GetMoney(MoneyType.mini_game_torch).GetValueInInteger()}/{Tower.GetMaxKey()}");
+
+    public static string Tell() => MiniGameService.IsEnoughMoney(MoneyType.mini_game_torch)
+        ? GetLocalizedString("tower_news_dark", Tower.GetFloor())
+        : GetLocalizedString("tower_news_later", Tower.GetRemainTimeToRegenKey().ToUnits(2));
+}

@@ -1,0 +1,96 @@
+namespace MiniGame;
+
+/// <summary>A square of the floor: dust and cobwebs, until light falls on it and shows what lies there.</summary>
+public sealed class Array2DPoint : Button
+{
+    public const float Side = 152;
+    const float Turning = 0.34f, Dusting = 0.2f, Jumping = 0.4f, Jump = 30;
+
+    readonly Image _bricks, _dust;
+    readonly Image _glow = new Image("fx/glow") { Tint = Palette.Accent.Fade(0.75f) }.Fill(-14, -14, -14, -14);
+    readonly Image _rewardUI = new Image { KeepShape = true }.Fill(30, 24, 30, 32);
+    readonly Label _amount = Pieces.Text(Styles.OnBattle with { Size = 30 }, align: Align.Right).Anchored(0.5f, 0, Side - 20, 40, 0, 24);
+    readonly Image _highlightImage = new Image("ui/cell-select") { Visible = false }.Fill(-4, -4, -4, -4);
+    readonly EffectImage _burst = new EffectImage().Fill();
+    readonly Vector2 _rest;
+
+    public Array2DPoint(Array2DIndex at)
+    {
+        Index = at;
+        this.Named($"{at}").Sized(Side, Side);
+        _bricks = Add(new Image($"tower/floor-{Shade}").Fill());
+        _dust = new Image().Fill();
+        AddAll(_glow, _rewardUI, _amount, _dust, _highlightImage, _burst);
+        _rest = _rewardUI.AnchoredPosition;
+    }
+
+    public Array2DIndex Index { get; }
+    public bool IsOpened { get; private set; }
+    /// <summary>What lies there, be it seen or not.</summary>
+    public ResourceItem? Reward { get; private set; }
+
+    /// <summary>The finger came, or went.</summary>
+    public event Action<bool>? Touched;
+
+    /// <summary>As on a chessboard.</summary>
+    string Shade => (Index.row + Index.col) % 2 == 0 ? "a" : "b";
+
+    protected override void OnStateChanged() => Touched?.Invoke(IsPressed);
+
+    public void RefreshData(PlayerMiniGameWeb web, MiniGameRoomType room)
+    {
+        // The cobwebs hang in other corners everywhere, but always in the same.
+        int cobweb = 1 + (Index.row * 5 + Index.col * 7 + Index.row * Index.col) % 3;
+        _dust.Sprite = Art.Sprite($"tower/dark-{cobweb}{Shade}{(room == MiniGameRoomType.normal ? "" : $"-{room}")}");
+        Reward = web is { HasReward: true, Reward.ResourceId: >= 0 } ? web.Reward : null;
+        _rewardUI.Sprite = Reward == null ? null : LoadSpriteService.LoadIcon(Reward.ResourceType, Reward.ResourceId);
+        _amount.Text = Reward is { Count: > 1 } ? $"{Reward.Count}" : "";
+        // The last floor's light may still be on its way.
+        Tween.Kill(this, "wait");
+        Tween.Kill(_dust);
+        Tween.Kill(_rewardUI);
+        (IsOpened, _dust.Alpha, _rewardUI.AnchoredPosition) = (web.IsOpened, web.IsOpened ? 0 : 1, _rest);
+        ShowReward();
+    }
+
+    void ShowReward() => _rewardUI.Visible = _amount.Visible = _glow.Visible = IsOpened && Reward != null;
+
+    /// <summary>The dust flies off.</summary>
+    /// <param name="delay">The light has to get there first.</param>
+    /// <param name="keeper">What lay there jumps up and flies there.</param>
+    public void Open(float delay, Widget? keeper)
+    {
+        if (IsOpened) return;
+        IsOpened = true;
+        Tween.Run(this, "wait", delay, _ => { }, realTime: true).Then(() =>
+        {
+            _burst.Effect.Start("tower-dust");
+            ShowReward();
+            if (Reward != null) Tween.Run(_rewardUI, "jump", Jumping, t => _rewardUI.AnchoredPosition = _rest + new Vector2(0, Jump * MathF.Sin(t * MathF.PI)),
+                Ease.Linear, realTime: true).Then(() =>
+                {
+                    if (keeper != null) _rewardUI.FlyTo(keeper);
+                });
+            Tween.Run(_bricks, "warm", 3 * Dusting, t => _bricks.Tint = Color.Lerp(Palette.Accent, Color.White, t), realTime: true);
+            Tween.Run(_dust, "fade", Dusting, t => _dust.Alpha = 1 - t, realTime: true);
+        });
+    }
+
+    /// <summary>A white frame, or a red one where there is nothing left to light.</summary>
+    public void ShowHighlight(bool show) => (_highlightImage.Visible, _highlightImage.Tint) = (show, IsOpened ? Palette.Loss : Color.White);
+
+    /// <summary>Another floor comes up from behind.</summary>
+    public Tween Turn(float delay, PlayerMiniGameWeb web, MiniGameRoomType room)
+    {
+        bool isTurned = false;
+        return Tween.Run(this, "turn", Turning, t =>
+        {
+            if (t >= 0.5f && !isTurned)
+            {
+                isTurned = true;
+                RefreshData(web, room);
+            }
+            Object.Scale = new Vector2(Math.Abs(1 - 2 * t), 1);
+        }, Ease.Linear, realTime: true, delay: delay);
+    }
+}

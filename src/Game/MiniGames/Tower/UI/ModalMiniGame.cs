@@ -1,0 +1,150 @@
+namespace MiniGame;
+
+/// <summary>A dark floor of the tower. The player lights it square by square; a lamp for each thing hidden there counts what was found.</summary>
+public sealed partial class ModalMiniGame : PlaceFrame
+{
+    /// <summary>Until the last find has been seen.</summary>
+    const float Looking = 1.2f;
+    /// <summary>Until a find has flown to its lamp.</summary>
+    const float Counting = 0.9f;
+
+    bool _isPlayingByItself;
+
+    static MiniGameService Tower => PlayerService.MiniGameService;
+
+    protected override void OnCreated()
+    {
+        foreach (var tool in _tools) tool.OnClick += () => Take(tool.Tool);
+        _gameplayMinigame.Chosen += at => HandleOnClickWeb(at);
+        _autoBtn.OnClick += OnClickedAutoBtn;
+        _stopBtn.OnClick += () => _isPlayingByItself = false;
+        this.Sub<MoneyType>(MessageId.money_change, _ => LoadTools());
+        this.Sub(MessageId.effect_passive_changed, LoadTools);
+        this.Sub(MessageId.mini_game_on_next_stage, ReloadMatrix);
+    }
+
+    public override Task Initialize(object?[] args)
+    {
+        Tower.CheckRegenKey();
+        _gameplayMinigame.ShowData(Tower.GetMiniGameWebs(), Tower.GetCurrentRoomType());
+        LoadRoom();
+        Take(MoneyType.mini_game_torch);
+        LoadTools();
+        ShowAuto(false);
+        return Task.CompletedTask;
+    }
+
+    void LoadRoom()
+    {
+        var room = Tower.GetCurrentRoomType();
+        Scenery.Land!.Picture = Art.Sprite($"lands/tower-{(room == MiniGameRoomType.normal ? "quiet" : room)}");
+        _sign?.Object.Destroy();
+        _sign = Add(new Sign(GetLocalizedString("floor_x", Tower.GetFloor()), 96, 518, GetLocalizedString($"{room}_room")).Tied(0.5f, 1, 0, -70));
+        LoadClaimedRewards();
+    }
+
+    void LoadClaimedRewards() => _lamps.Show(_gameplayMinigame.Hidden, _gameplayMinigame.Found);
+
+    void LoadTools()
+    {
+        foreach (var tool in _tools) tool.ShowAmount(tool.Tool == MoneyType.mini_game_torch ? Tower.GetMaxKey() : null);
+        _timeRegenTorchUI.Visible = Tower.IsRegenKey();
+        _timeRegenTorchUI.SetData(Tower.GetRemainTimeToRegenKey(), Tower.CheckRegenKey, title: GetLocalizedString("one_more_in"));
+    }
+
+    void Take(MoneyType tool)
+    {
+        _gameplayMinigame.Tool = tool;
+        foreach (var each in _tools) each.IsSelected = each.Tool == tool;
+    }
+
+    // --- Light ---
+
+    void HandleOnClickWeb(Array2DIndex at)
+    {
+        var tool = _gameplayMinigame.Tool;
+        var result = Tower.OnUseTool(tool, at);
+        if (result.Opened.Count > 0) OnOpenSuccess(result, at);
+        else if (result.LogicCode == LogicCode.MINI_GAME_NOT_ENOUGH_TORCH) UIService.OpenModalAsync(ModalType.modal_not_enough_torch).Forget();
+        else if (!MiniGameService.IsEnoughMoney(tool)) UIService.ShowLogicCodePopup(result.LogicCode);
+        if (!result.IsFloorDone) return;
+        // The next floor is there already, but the player still looks at this one.
+        _gameplayMinigame.IsFrozen = true;
+        Tween.Run(this, "look", Looking, _ => { }, realTime: true)
+            .Then(() => UIService.OpenModalAsync(ModalType.modal_mini_game_clear_floor).Forget());
+    }
+
+    void OnOpenSuccess(MiniGameResultCode result, Array2DIndex at)
+    {
+        _gameplayMinigame.OpenIndexes(result.Opened, at, _lamps);
+        AudioUtil.PlaySfx("tower_light", isRandomPitch: true);
+        if (result.Rewards.Count == 0) return;
+        AudioUtil.PlaySfx("tower_find");
+        Tween.Run(_lamps, "light", Counting, _ => { }, realTime: true).Then(LoadClaimedRewards);
+        // What was in a chest is seen nowhere else.
+        if (result.Opened.Exists(each => _gameplayMinigame[each].Reward?.ResourceType == ResourceType.mini_game_chest))
+            UIService.ShowToastRewards(result.Rewards);
+    }
+
+    void ReloadMatrix()
+    {
+        _gameplayMinigame.IsFrozen = true;
+        _gameplayMinigame.ReloadData(Tower.GetMiniGameWebs(), Tower.GetCurrentRoomType()).Then(() =>
+        {
+            _gameplayMinigame.IsFrozen = false;
+            LoadRoom();
+        });
+    }
+
+    // --- By itself ---
+
+    void OnClickedAutoBtn()
+    {
+        if (!PlayerService.IsDeveloper && !FeatureLinks.IsMember()) UIService.OpenModalAsync(ModalType.modal_membership).Forget();
+        else if (!PlayerService.IsDeveloper && !Tower.IsUnlockAuto) UIService.ShowLogicCodePopup(LogicCode.MEMBERSHIP_MINIGAME_IS_NOT_ENOUGH_LEVEL);
+        else if (!MiniGameService.IsEnoughMoney(MoneyType.mini_game_torch)) UIService.ShowLogicCodePopup(LogicCode.NOT_ENOUGH_RESOURCES);
+        else
+        {
+            var torches = new ResourceItem(ResourceType.money, (int)MoneyType.mini_game_torch,
+                PlayerService.MoneyService.GetMoney(MoneyType.mini_game_torch));
+            string name = GetLocalizedString("auto_tower");
+            UIService.OpenModalSweepConfirm(
+                torchUse => PlayAutoTower(torchUse).Forget(), torches, 0, name, GetLocalizedString("auto_tower_description"), name).Forget();
+        }
+    }
+
+    void ShowAuto(bool isPlaying)
+    {
+        _isPlayingByItself = _loading.Visible = _stopBtn.Visible = isPlaying;
+        _autoBtn.Visible = !isPlaying
+            && (PlayerService.IsDeveloper || FeatureLinks.IsMember() || Templates.Has(nameof(ModalType.modal_membership)));
+        foreach (var tool in _tools) (tool.IsFrozen, tool.Alpha) = (isPlaying, isPlaying ? 0.5f : 1);
+    }
+
+    async Task PlayAutoTower(int torchUse)
+    {
+        const float Longest = 0.3f, AllTogether = 6;
+        float pause = Math.Min(Longest, AllTogether / torchUse);
+        int oldFloor = Tower.GetFloor();
+        ShowAuto(true);
+        var found = await Tower.AutoOpen(torchUse, ShowStep);
+        if (!IsDestroyed) ShowAuto(false);
+        await UIService.OpenModalAsync(ModalType.modal_mini_game_auto_rewards, args: new AutoRewardData(oldFloor, Tower.GetFloor(), found));
+
+        async Task<bool> ShowStep(MiniGameResultCode result)
+        {
+            if (IsDestroyed) return false;
+            _gameplayMinigame.OpenIndexes(result.Opened, result.Opened[^1], _lamps);
+            LoadClaimedRewards();
+            AudioUtil.PlaySfx("tower_light", isRandomPitch: true);
+            await Wait.RealSeconds(pause);
+            if (IsDestroyed) return false;
+            if (result.IsFloorDone)
+            {
+                _gameplayMinigame.ShowData(Tower.GetMiniGameWebs(), Tower.GetCurrentRoomType());
+                LoadRoom();
+            }
+            return _isPlayingByItself;
+        }
+    }
+}

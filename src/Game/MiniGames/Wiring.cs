@@ -1,0 +1,8 @@
+using MiniGame;
+
+namespace PlayerData;
+
+public static partial class Wiring
+{
+    static partial void MiniGames() => TowerWiring.Enter();
+}

@@ -1,0 +1,108 @@
+using MiniGame;
+using Views;
+
+namespace MiniGames;
+
+/// <summary>A finger on the tower's floor.</summary>
+[Collection("Game")]
+public sealed class TowerScreenTests : IDisposable
+{
+    readonly Room _room = new(prepare: Gates.OpenAll);
+
+    static MiniGameService Tower => PlayerService.MiniGameService;
+    static Modal View => Scene.Find<ModalMiniGame>()!;
+
+    public TowerScreenTests()
+    {
+        foreach (var tool in TowerLight.Tools) PlayerService.MoneyService.SetMoney(tool, BigNumber.Normal(9));
+        PlayerService.DirectionService.GotoFeature(DirectionType.tower);
+        Room.Run(1);
+    }
+
+    public void Dispose()
+    {
+        Assert.Empty(_room.Errors);
+        _room.Dispose();
+    }
+
+    static bool IsLit(int row, int col) => Tower.GetMiniGameWebs()[new(row, col)].IsOpened;
+
+    static int Count(MoneyType money) => PlayerService.MoneyService.GetMoney(money).GetValueInInteger();
+
+    void Drag(string from, string to)
+    {
+        _room.Finger.Press(Place(from));
+        _room.Finger.Move(Place(from) + new Vector2(0, 30));
+        _room.Finger.Move(Place(to));
+        _room.Finger.Lift(Place(to));
+
+        static Vector2 Place(string name) => Room.Named(View, name).CanvasRect.Center;
+    }
+
+    [Fact]
+    public void Tools_are_tapped_and_dragged()
+    {
+        _room.Tap(Room.Named(View, "2_2"));
+        Assert.Equal((true, 8), (IsLit(2, 2), Count(MoneyType.mini_game_torch)));
+        Drag($"{MoneyType.mini_game_light_sphere}", "4_4");
+        Assert.True(IsLit(3, 3) && IsLit(5, 5));
+        // It stays in the hand.
+        Drag("0_5", "0_1");
+        Assert.Equal((true, 7), (IsLit(1, 0), Count(MoneyType.mini_game_light_sphere)));
+        Drag($"{MoneyType.mini_game_magic_wand}", "close");
+        Assert.Equal(9, Count(MoneyType.mini_game_magic_wand));
+    }
+
+    [Fact]
+    public void A_floor_that_is_done_shows_what_it_held_and_leads_up()
+    {
+        for (int floor = 1; floor <= 2; floor++)
+        {
+            _room.Tap(Room.Named(View, $"{MoneyType.mini_game_magic_wand}"));
+            PlayerService.MoneyService.SetMoney(MoneyType.mini_game_magic_wand, BigNumber.Normal(9));
+            for (int i = 0; i < 6; i++) _room.Tap(Room.Named(View, $"{i}_{i}"));
+            // Nothing of the next floor is lit by mistake.
+            Assert.Equal((floor + 1, false), (Tower.GetFloor(), Tower.GetMiniGameWebs().Values.Any(web => web.IsOpened)));
+            Room.Run(2);
+            _room.Tap(Room.Named(Room.Modals.Current!, "next"));
+            Room.Run(2);
+            Assert.Equal(View, Room.Modals.Current);
+        }
+    }
+
+    [Theory]
+    [InlineData("stop")]
+    [InlineData("close")]
+    public void Playing_by_itself_ends_when_told_and_says_what_it_found(string button)
+    {
+        FeatureLinks.IsMember = () => true;
+        Tower.SetLevelMiniGame(5);
+        UIService.CloseAllModals();
+        Room.Run(0.5);
+        PlayerService.DirectionService.GotoFeature(DirectionType.tower);
+        Room.Run(1);
+        _room.Tap(Room.Named(View, "auto"));
+        Room.Run(0.5);
+        _room.Tap(Room.Named(Room.Modals.Current!, "sweep"));
+        Room.Run(1);
+        _room.Tap(Room.Named(View, button));
+        Room.Run(1);
+        Assert.IsType<ModalMiniGameAutoRewards>(Room.Modals.Current);
+        Assert.InRange(Count(MoneyType.mini_game_torch), 4, 12);
+    }
+
+    [Fact]
+    public void Without_a_torch_a_film_brings_some_three_times_a_day()
+    {
+        FeatureLinks.ShowAd = (_, _) => Task.FromResult(true);
+        for (int film = 1; film <= 4; film++)
+        {
+            PlayerService.MoneyService.SetMoney(MoneyType.mini_game_torch, BigNumber.Zero);
+            UIService.OpenModalAsync(ModalType.modal_not_enough_torch).Forget();
+            Room.Run(0.5);
+            _room.Tap(Room.Named(Room.Modals.Current!, "film"));
+            Room.Run(1);
+            Assert.Equal(film <= 3 ? 10 : 0, Count(MoneyType.mini_game_torch));
+        }
+    }
+}
