@@ -4,7 +4,7 @@ namespace MiniGame;
 
 /// <param name="Opened">The squares that were lit, the chosen one last.</param>
 /// <param name="Rewards">What lay there. It is paid already.</param>
-public sealed record MiniGameResultCode(int LogicCode, List<Array2DIndex> Opened, List<ResourceItem> Rewards)
+public sealed record MiniGameResultCode(int LogicCode, List<Array2DIndex> Opened, List<ResourceItem> Rewards) : ResultCode(LogicCode)
 {
     public MiniGameResultCode(int refusal) : this(refusal, [], []) { }
 
@@ -34,16 +34,10 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
         BeginRecord();
         this.Sub<MoneyType>(MessageId.money_change, money =>
         {
-            if (money != MoneyType.mini_game_torch) return;
-            CheckRegisterUpdateTime();
-            PushNotification();
+            if (money == MoneyType.mini_game_torch) CheckRegisterUpdateTime();
         });
         // There may be room for more torches.
         this.Sub(MessageId.effect_passive_changed, CheckRegisterUpdateTime);
-        this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, features =>
-        {
-            if (features.Contains(FeatureType.mini_game)) PushNotification();
-        });
     }
 
     /// <summary>Each pays some torches.</summary>
@@ -100,7 +94,7 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
 
     // --- Light ---
 
-    public static bool IsEnoughMoney(MoneyType tool) => PlayerService.MoneyService.IsHaveEnoughMoney(tool, BigNumber.One);
+    public static Price PriceOf(MoneyType tool) => new(tool, 1);
 
     /// <summary>Lights all that a tool reaches, and gives the player what lies there.</summary>
     /// <param name="isByItself">Those who count the squares are told later.</param>
@@ -109,12 +103,12 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
         bool isTorch = tool == MoneyType.mini_game_torch;
         if (!Collection.IsContainWeb(at)) return new(LogicCode.MINI_GAME_WEB_NOT_HAVE);
         if (isTorch && Collection.IsOpenWeb(at)) return new(LogicCode.MINI_GAME_WEB_ALREADY_OPENED);
-        if (!IsEnoughMoney(tool)) return new(LackOf(tool));
+        if (!PriceOf(tool).CanPay) return new(LackOf(tool)) { Missing = tool };
         var opened = TowerLight.Find(Collection.MiniGameWebs, tool, at);
         if (opened.Count == 0) return new(LogicCode.SUCCESS);
 
         string source = $"{GetFloor() + (int)GetCurrentRoomType() * 1000}";
-        PlayerService.MoneyService.SubMoney(tool, BigNumber.One, SpendSource.tower, source);
+        PriceOf(tool).Pay(SpendSource.tower, source);
         foreach (var each in opened) Collection.MiniGameWebs[each].IsOpened = true;
         var rewards = ClaimRewards(opened, source);
         bool isFloorDone = !Collection.HidesReward;
@@ -233,13 +227,6 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
         PlayerService.MoneyService.AddMoney(MoneyType.mini_game_torch, TorchAdReward);
         pay();
     });
-
-    // --- Marks ---
-
-    /// <summary>No more torches grow until some are used.</summary>
-    public bool GetNoti() => PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.mini_game) && !IsRegenKey();
-
-    static void PushNotification() => PlayerService.NotificationService.PushNotification(NotificationType.expedition_tower);
 
     // --- For developers ---
 

@@ -22,7 +22,7 @@ static class TowerWiring
         var gates = PlayerService.UnlockFeatureService;
         gates.AddFeatures(FeatureType.mini_game);
         gates.AddProgress(UnlockConditionType.mini_game_floor, () => Tower.GetFloor(), floor => $"{floor}", MessageId.mini_game_floor_unlocked);
-        PlayerService.NotificationService.Add(NotificationType.expedition_tower, () => Tower.GetNoti());
+        PlayerService.NotificationService.Add(NotificationType.expedition_tower, FeatureType.mini_game, () => !Tower.IsRegenKey());
         var house = new ExpeditionHouse(FeatureType.mini_game, NotificationType.expedition_tower,
             () => UIService.OpenModalAsync(ModalType.modal_mini_game)) { Fact = TowerNews.Fact, News = TowerNews.Tell };
         MainMenuEntries.AddHouse(ExpeditionType.tower, house);
@@ -37,11 +37,10 @@ static class TowerWiring
             [new AutoRewardData(12, 14, [new(ResourceType.money, (int)MoneyType.ore, 75), new(ResourceType.money, (int)MoneyType.mini_game_torch, 4)])]);
         Templates.Add<ModalMiniGameInstruction>(nameof(ModalType.modal_mini_game_instruction));
         Templates.Add<ModalMiniGameInstruction2>(nameof(ModalType.modal_mini_game_instruction_2));
-        Templates.Add<ModalNotEnoughTorch>(nameof(ModalType.modal_not_enough_torch));
+        Shortages.Add<ModalNotEnoughTorch>(ModalType.modal_not_enough_torch, MoneyType.mini_game_torch);
         Templates.Add<CheatMiniGame>(nameof(CheatMiniGame));
-        PatientPlayer.AddHabit(() =>
+        PatientPlayer.AddHabit(FeatureType.mini_game, () =>
         {
-            if (!gates.IsUnlocked(FeatureType.mini_game)) return;
             foreach (var tool in TowerLight.Tools) Tower.OnUseTool(tool, Tower.GetOpenIndex());
         });
     }

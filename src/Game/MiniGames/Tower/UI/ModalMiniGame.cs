@@ -62,11 +62,9 @@ public sealed partial class ModalMiniGame : PlaceFrame
 
     void HandleOnClickWeb(Array2DIndex at)
     {
-        var tool = _gameplayMinigame.Tool;
-        var result = Tower.OnUseTool(tool, at);
+        var result = Tower.OnUseTool(_gameplayMinigame.Tool, at);
         if (result.Opened.Count > 0) OnOpenSuccess(result, at);
-        else if (result.LogicCode == LogicCode.MINI_GAME_NOT_ENOUGH_TORCH) UIService.OpenModalAsync(ModalType.modal_not_enough_torch).Forget();
-        else if (!MiniGameService.IsEnoughMoney(tool)) UIService.ShowLogicCodePopup(result.LogicCode);
+        else if (result.LogicCode != LogicCode.MINI_GAME_WEB_ALREADY_OPENED) UIService.Refuses(result);
         if (!result.IsFloorDone) return;
         // The next floor is there already, but the player still looks at this one.
         _gameplayMinigame.IsFrozen = true;
@@ -102,8 +100,7 @@ public sealed partial class ModalMiniGame : PlaceFrame
     {
         if (!PlayerService.IsDeveloper && !FeatureLinks.IsMember()) UIService.OpenModalAsync(ModalType.modal_membership).Forget();
         else if (!PlayerService.IsDeveloper && !Tower.IsUnlockAuto) UIService.ShowLogicCodePopup(LogicCode.MEMBERSHIP_MINIGAME_IS_NOT_ENOUGH_LEVEL);
-        else if (!MiniGameService.IsEnoughMoney(MoneyType.mini_game_torch)) UIService.ShowLogicCodePopup(LogicCode.NOT_ENOUGH_RESOURCES);
-        else
+        else if (!UIService.Refuses(MiniGameService.PriceOf(MoneyType.mini_game_torch).Check()))
         {
             var torches = new ResourceItem(ResourceType.money, (int)MoneyType.mini_game_torch,
                 PlayerService.MoneyService.GetMoney(MoneyType.mini_game_torch));

@@ -8,7 +8,7 @@ public sealed class ModalNotEnoughTorch : ModalNotEnough
         var tower = PlayerService.MiniGameService;
         var watchAdBtn = Ways.Add(new AdsButtonUI().Named("film").Sized(Width, 110));
         watchAdBtn.SetData(GetLocalizedString("instruction_watch_ad_torch", tower.TorchAdReward),
-            tower.Films.CanWatch && !MiniGameService.IsEnoughMoney(MoneyType.mini_game_torch));
+            tower.Films.CanWatch && !MiniGameService.PriceOf(MoneyType.mini_game_torch).CanPay);
         watchAdBtn.OnClick += () => tower.HandleOnWatchAds(Close);
     }
 }
