@@ -54,7 +54,8 @@ public sealed class TowerTests : GameTest
         Assert.Equal(LogicCode.MINI_GAME_WEB_NOT_HAVE, Tower.OnUseTool(Torch, new(6, 1)).LogicCode);
         Assert.Equal((2, 1), (Count(Torch), Count(Wand)));
         foreach (var tool in TowerLight.Tools) Wallet.SetMoney(tool, BigNumber.Zero);
-        Assert.Equal([LogicCode.MINI_GAME_NOT_ENOUGH_TORCH, LogicCode.MINI_GAME_NOT_ENOUGH_LIGHT_SPHERE, LogicCode.MINI_GAME_NOT_ENOUGH_MAGIC_WAND],
+        Assert.Equal(
+            [LogicCode.MINI_GAME_NOT_ENOUGH_TORCH, LogicCode.MINI_GAME_NOT_ENOUGH_LIGHT_SPHERE, LogicCode.MINI_GAME_NOT_ENOUGH_MAGIC_WAND],
             TowerLight.Tools.Select(tool => Tower.OnUseTool(tool, new(5, 5)).LogicCode));
     }
 
@@ -89,8 +90,8 @@ public sealed class TowerTests : GameTest
         foreach (var web in table.webRewards) AssertShare(web.rate / rates, found[web.reward.GetKeyCheckSame()] / all, all);
         foreach (var (room, rate) in table.floorOpenRateMap[51]) AssertShare(rate / 100, rooms[room] / (double)Floors, Floors);
 
-        static List<(string, double)> Amounts(IEnumerable<ResourceItem> items) =>
-            [.. ResourceService.CombineResources(items).Select(item => (item.GetKeyCheckSame(), item.ResourceBigNumber.GetValueInDouble())).Order()];
+        static List<(string, double)> Amounts(IEnumerable<ResourceItem> items) => [.. ResourceService.CombineResources(items)
+            .Select(item => (item.GetKeyCheckSame(), item.ResourceBigNumber.GetValueInDouble())).Order()];
 
         // Five standard deviations.
         static void AssertShare(double expected, double share, double of) =>
@@ -141,7 +142,8 @@ public sealed class TowerTests : GameTest
     [Fact]
     public void A_chest_of_the_tower_holds_its_contents_as_often_as_there_are_chests()
     {
-        var contents = ResourceService.GetRewardConverted([new ResourceItem(ResourceType.mini_game_chest, (int)MiniGameChestType.silver, 3)]);
+        var chests = new ResourceItem(ResourceType.mini_game_chest, (int)MiniGameChestType.silver, 3);
+        var contents = ResourceService.GetRewardConverted([chests]);
         Assert.Equal([("money_1", 180), ("money_3", 30), ("money_10", 360)],
             ResourceService.CombineResources(contents).Select(item => (item.GetKeyCheckSame(), item.Count)));
     }

@@ -64,8 +64,9 @@ public sealed class MiniGameConfigData : ICheckedTable
     public ResourceItem GetWebRandomReward() => Chance.Pick(webRewards, web => web.rate).reward.Clone();
 
     /// <summary>What is in so many chests of a kind.</summary>
-    public List<ResourceItem> GetMiniGameChestReward(int id, int count) => miniGameChestMap.TryGetValue((MiniGameChestType)id, out var contents)
-        ? [.. Enumerable.Repeat(contents, count).SelectMany(ResourceService.FromTable)] : [];
+    public List<ResourceItem> GetMiniGameChestReward(int id, int count) =>
+        miniGameChestMap.TryGetValue((MiniGameChestType)id, out var contents)
+            ? [.. Enumerable.Repeat(contents, count).SelectMany(ResourceService.FromTable)] : [];
 
     public void Check(TableCheck check)
     {

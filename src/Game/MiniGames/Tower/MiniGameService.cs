@@ -12,8 +12,8 @@ public sealed record MiniGameResultCode(int LogicCode, List<Array2DIndex> Opened
 }
 
 /// <summary>
-/// The tower: floors of dark squares, and some of them hide something. Torches, light spheres and magic wands bring light. When all is found
-/// it goes up. Torches grow back.
+/// The tower: floors of dark squares, and some of them hide something. Torches, light spheres and magic wands bring light. When all is
+/// found it goes up. Torches grow back.
 /// </summary>
 public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>, IUpdateRealTime
 {
@@ -160,8 +160,9 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
 
     // --- By itself ---
 
-    /// <summary>High enough for members of the club to let it play by itself.</summary>
-    public bool IsUnlockAuto => GetFloor() >= _miniGameData.autoFloor;
+    /// <summary>Only who has climbed high enough, or is a developer, need not light every square himself.</summary>
+    public ResultCode CheckAuto() => PlayerService.IsDeveloper || GetFloor() >= _miniGameData.autoFloor
+        ? PriceOf(MoneyType.mini_game_torch).Check() : LogicCode.MEMBERSHIP_MINIGAME_IS_NOT_ENOUGH_LEVEL;
 
     /// <summary>Lights squares until so many torches have burnt, nobody wants more, or something is in the way.</summary>
     /// <param name="show">Gets what each torch has brought, takes its time for that, and says whether to go on.</param>

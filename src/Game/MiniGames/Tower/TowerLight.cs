@@ -3,7 +3,8 @@ namespace MiniGame;
 /// <summary>How far the light of each tool reaches on a floor.</summary>
 public static class TowerLight
 {
-    public static readonly MoneyType[] Tools = [MoneyType.mini_game_torch, MoneyType.mini_game_light_sphere, MoneyType.mini_game_magic_wand];
+    public static readonly MoneyType[] Tools =
+        [MoneyType.mini_game_torch, MoneyType.mini_game_light_sphere, MoneyType.mini_game_magic_wand];
 
     /// <summary>The squares for which a tool is meant, whether they are lit or not. A torch may light more.</summary>
     public static IEnumerable<Array2DIndex> ReachOf(MoneyType tool, Array2DIndex at) => tool switch

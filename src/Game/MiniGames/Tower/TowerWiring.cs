@@ -14,27 +14,30 @@ static class TowerWiring
 
     public static void Enter()
     {
-        Tables.Add(() => MiniGameConfigData.Compute(Curves.Read<MiniGameConfigData.Numbers>("tower"), Curves.Read<int>("membership.towerFloor")));
+        Tables.Add(() => MiniGameConfigData.Compute(
+            Curves.Read<MiniGameConfigData.Numbers>("tower"), Curves.Read<int>("membership.towerFloor")));
         PlayerSaveLoadService.AddCollection<PlayerMiniGameCollection>(PlayerCollectionName.PLAYER_MINI_GAME, "mini_game");
         PlayerService.AddToStart(StartOrder.mini_game, () => Tower);
         ResourceRegistry.Open(ResourceType.mini_game_chest, chests => Tower.GetChestRewards(chests.ResourceId, chests.Count));
 
         var gates = PlayerService.UnlockFeatureService;
         gates.AddFeatures(FeatureType.mini_game);
-        gates.AddProgress(UnlockConditionType.mini_game_floor, () => Tower.GetFloor(), floor => $"{floor}", MessageId.mini_game_floor_unlocked);
+        gates.AddProgress(
+            UnlockConditionType.mini_game_floor, () => Tower.GetFloor(), floor => $"{floor}", MessageId.mini_game_floor_unlocked);
         PlayerService.NotificationService.Add(NotificationType.expedition_tower, FeatureType.mini_game, () => !Tower.IsRegenKey());
         var house = new ExpeditionHouse(FeatureType.mini_game, NotificationType.expedition_tower,
             () => UIService.OpenModalAsync(ModalType.modal_mini_game)) { Fact = TowerNews.Fact, News = TowerNews.Tell };
         MainMenuEntries.AddHouse(ExpeditionType.tower, house);
         PlayerService.DirectionService.Add(DirectionType.tower, new Way()
             .Past(FeatureType.expedition).ToTab(SheetType.sheet_expedition).Past(FeatureType.mini_game).ToModal(ModalType.modal_mini_game));
-        QuestKinds.Add(QuestType.destroy_tower_fog, QuestTarget.none, new QuestKind("icons/tower") { Way = new Way().To(DirectionType.tower) }
-            .Follow(_ => Tower.GetNumberDestroyFog(), MessageId.mini_game_destroy_fog));
+        var light = new QuestKind("icons/tower") { Way = new Way().To(DirectionType.tower) };
+        QuestKinds.Add(QuestType.destroy_tower_fog, QuestTarget.none,
+            light.Follow(_ => Tower.GetNumberDestroyFog(), MessageId.mini_game_destroy_fog));
 
         Templates.Add<ModalMiniGame>(nameof(ModalType.modal_mini_game));
         Templates.Add<ModalMinigameClearFloor>(nameof(ModalType.modal_mini_game_clear_floor));
-        Templates.Add<ModalMiniGameAutoRewards>(nameof(ModalType.modal_mini_game_auto_rewards), () =>
-            [new AutoRewardData(12, 14, [new(ResourceType.money, (int)MoneyType.ore, 75), new(ResourceType.money, (int)MoneyType.mini_game_torch, 4)])]);
+        Templates.Add<ModalMiniGameAutoRewards>(nameof(ModalType.modal_mini_game_auto_rewards),
+            () => [new AutoRewardData(12, 14, [new ResourceItem(ResourceType.money, (int)MoneyType.ore, 75)])]);
         Templates.Add<ModalMiniGameInstruction>(nameof(ModalType.modal_mini_game_instruction));
         Templates.Add<ModalMiniGameInstruction2>(nameof(ModalType.modal_mini_game_instruction_2));
         Shortages.Add<ModalNotEnoughTorch>(ModalType.modal_not_enough_torch, MoneyType.mini_game_torch);

@@ -66,15 +66,17 @@ public sealed class Array2DPoint : Button
         {
             _burst.Effect.Start("tower-dust");
             ShowReward();
-            if (Reward != null) Tween.Run(_rewardUI, "jump", Jumping, t => _rewardUI.AnchoredPosition = _rest + new Vector2(0, Jump * MathF.Sin(t * MathF.PI)),
-                Ease.Linear, realTime: true).Then(() =>
-                {
-                    if (keeper != null) _rewardUI.FlyTo(keeper);
-                });
+            if (Reward != null) JumpTo(keeper);
             Tween.Run(_bricks, "warm", 3 * Dusting, t => _bricks.Tint = Color.Lerp(Palette.Accent, Color.White, t), realTime: true);
             Tween.Run(_dust, "fade", Dusting, t => _dust.Alpha = 1 - t, realTime: true);
         });
     }
+
+    void JumpTo(Widget? keeper) => Tween.Run(_rewardUI, "jump", Jumping,
+        t => _rewardUI.AnchoredPosition = _rest + new Vector2(0, Jump * MathF.Sin(t * MathF.PI)), Ease.Linear, realTime: true).Then(() =>
+        {
+            if (keeper != null) _rewardUI.FlyTo(keeper);
+        });
 
     /// <summary>A white frame, or a red one where there is nothing left to light.</summary>
     public void ShowHighlight(bool show) => (_highlightImage.Visible, _highlightImage.Tint) = (show, IsOpened ? Palette.Loss : Color.White);

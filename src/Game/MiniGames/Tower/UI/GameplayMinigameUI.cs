@@ -85,6 +85,10 @@ public sealed class GameplayMinigameUI : Widget
         }
     }
 
+    /// <summary>All has been found, and the whole floor lights up.</summary>
+    public void OpenRest(Array2DIndex from) =>
+        OpenIndexes([.. _matrix.Where(square => !square.IsOpened).Select(square => square.Index)], from);
+
     // --- The hand ---
 
     protected override bool TakesDrags => true;
@@ -138,7 +142,8 @@ public sealed class GameplayMinigameUI : Widget
     {
         var floor = _container.CanvasRect;
         if (!floor.Contains(point)) return null;
-        return new(Place(floor.Top - point.Y, floor.Height, MiniGameConstant.ROW), Place(point.X - floor.Left, floor.Width, MiniGameConstant.COLUMN));
+        return new(Place(floor.Top - point.Y, floor.Height, MiniGameConstant.ROW),
+            Place(point.X - floor.Left, floor.Width, MiniGameConstant.COLUMN));
 
         static int Place(float way, float whole, int count) => Math.Clamp((int)(way / whole * count), 0, count - 1);
     }

@@ -23,14 +23,14 @@ public sealed partial class ModalMiniGame
         _stopBtn = AddLastButton(ButtonLook.Danger, "icons/close", "stop").Named("stop");
         // Over the tools, since what is in the hand comes from there.
         Picture.Add(_gameplayMinigame.At(40, 534, GameplayMinigameUI.Width, GameplayMinigameUI.Height));
-        _loading = _gameplayMinigame.Add(new Image { Tint = Palette.Ink.Fade(0.5f), IsTouchTarget = true, Visible = false }.Fill(17, 17, 17, 17));
+        _loading = _gameplayMinigame.Add(new Image { Tint = Palette.Ink.Fade(0.5f), IsTouchTarget = true }.Fill(17, 17, 17, 17));
     }
 
     BaseButtonUI AddLastButton(ButtonLook look, string icon, string name)
     {
         var button = Picture.Add(new BaseButtonUI(look.Sprite)).At(Left + 3 * Pitch, ToolsTop, Tool, ToolHeight);
         button.Add(new Image(icon) { KeepShape = true }.Fill(60, 26, 60, 78));
-        button.Add(Pieces.Text(look.Text with { Size = 34 }, GetLocalizedString(name), Align.Center).Anchored(0.5f, 0, Tool - 20, 50, 0, 50));
+        button.Add(Pieces.Text(look.Text with { Size = 34 }, GetLocalizedString(name), Align.Center).Fill(8, 130, 8, 24));
         return button;
     }
 }

@@ -1,6 +1,6 @@
 namespace MiniGame;
 
-/// <summary>A dark floor of the tower. The player lights it square by square; a lamp for each thing hidden there counts what was found.</summary>
+/// <summary>A dark floor of the tower, which the player lights square by square. Over it hangs a lamp for each thing hidden there.</summary>
 public sealed partial class ModalMiniGame : PlaceFrame
 {
     /// <summary>Until the last find has been seen.</summary>
@@ -18,7 +18,10 @@ public sealed partial class ModalMiniGame : PlaceFrame
         _gameplayMinigame.Chosen += at => HandleOnClickWeb(at);
         _autoBtn.OnClick += OnClickedAutoBtn;
         _stopBtn.OnClick += () => _isPlayingByItself = false;
-        this.Sub<MoneyType>(MessageId.money_change, _ => LoadTools());
+        this.Sub<MoneyType>(MessageId.money_change, money =>
+        {
+            if (TowerLight.Tools.Contains(money)) LoadTools();
+        });
         this.Sub(MessageId.effect_passive_changed, LoadTools);
         this.Sub(MessageId.mini_game_on_next_stage, ReloadMatrix);
     }
@@ -39,7 +42,8 @@ public sealed partial class ModalMiniGame : PlaceFrame
         var room = Tower.GetCurrentRoomType();
         Scenery.Land!.Picture = Art.Sprite($"lands/tower-{(room == MiniGameRoomType.normal ? "quiet" : room)}");
         _sign?.Object.Destroy();
-        _sign = Add(new Sign(GetLocalizedString("floor_x", Tower.GetFloor()), 96, 518, GetLocalizedString($"{room}_room")).Tied(0.5f, 1, 0, -70));
+        string floor = GetLocalizedString("floor_x", Tower.GetFloor());
+        _sign = Add(new Sign(floor, 96, 518, above: GetLocalizedString($"{room}_room")).Tied(0.5f, 1, 0, -70));
         LoadClaimedRewards();
     }
 
@@ -68,6 +72,7 @@ public sealed partial class ModalMiniGame : PlaceFrame
         if (!result.IsFloorDone) return;
         // The next floor is there already, but the player still looks at this one.
         _gameplayMinigame.IsFrozen = true;
+        _gameplayMinigame.OpenRest(at);
         Tween.Run(this, "look", Looking, _ => { }, realTime: true)
             .Then(() => UIService.OpenModalAsync(ModalType.modal_mini_game_clear_floor).Forget());
     }
@@ -91,30 +96,32 @@ public sealed partial class ModalMiniGame : PlaceFrame
         {
             _gameplayMinigame.IsFrozen = false;
             LoadRoom();
+            UIService.ShowToastNotification(GetLocalizedString($"{Tower.GetCurrentRoomType()}_room_line"));
         });
     }
 
     // --- By itself ---
 
+    static bool CanPlayByItself => PlayerService.IsDeveloper || FeatureLinks.IsMember();
+
     void OnClickedAutoBtn()
     {
-        if (!PlayerService.IsDeveloper && !FeatureLinks.IsMember()) UIService.OpenModalAsync(ModalType.modal_membership).Forget();
-        else if (!PlayerService.IsDeveloper && !Tower.IsUnlockAuto) UIService.ShowLogicCodePopup(LogicCode.MEMBERSHIP_MINIGAME_IS_NOT_ENOUGH_LEVEL);
-        else if (!UIService.Refuses(MiniGameService.PriceOf(MoneyType.mini_game_torch).Check()))
-        {
-            var torches = new ResourceItem(ResourceType.money, (int)MoneyType.mini_game_torch,
-                PlayerService.MoneyService.GetMoney(MoneyType.mini_game_torch));
-            string name = GetLocalizedString("auto_tower");
-            UIService.OpenModalSweepConfirm(
-                torchUse => PlayAutoTower(torchUse).Forget(), torches, 0, name, GetLocalizedString("auto_tower_description"), name).Forget();
-        }
+        if (!CanPlayByItself) UIService.OpenModalAsync(ModalType.modal_membership).Forget();
+        else if (!UIService.Refuses(Tower.CheckAuto())) AskHowLong();
+    }
+
+    void AskHowLong()
+    {
+        const MoneyType Torch = MoneyType.mini_game_torch;
+        var torches = new ResourceItem(ResourceType.money, (int)Torch, PlayerService.MoneyService.GetMoney(Torch));
+        var (name, rule) = (GetLocalizedString("auto_tower"), GetLocalizedString("auto_tower_description"));
+        UIService.OpenModalSweepConfirm(count => PlayAutoTower(count).Forget(), torches, sweepAdQuantity: 0, name, rule, name).Forget();
     }
 
     void ShowAuto(bool isPlaying)
     {
         _isPlayingByItself = _loading.Visible = _stopBtn.Visible = isPlaying;
-        _autoBtn.Visible = !isPlaying
-            && (PlayerService.IsDeveloper || FeatureLinks.IsMember() || Templates.Has(nameof(ModalType.modal_membership)));
+        _autoBtn.Visible = !isPlaying && (CanPlayByItself || Templates.Has(nameof(ModalType.modal_membership)));
         foreach (var tool in _tools) (tool.IsFrozen, tool.Alpha) = (isPlaying, isPlaying ? 0.5f : 1);
     }
 

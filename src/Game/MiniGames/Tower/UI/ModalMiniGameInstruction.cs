@@ -14,9 +14,11 @@ public sealed class ModalMiniGameInstruction : ModalFrame
         {
             var row = Body.Add(Pieces.Row().Sized(Width, RowHeight));
             row.Add(Pieces.IconWell(Art.Sprite(s_pictures[i])).At(20, 18, 92, 92));
-            row.Add(new Label(Styles.Body with { Size = 30 }, GetLocalizedString($"instruction_mini_game_{i}")) { Wraps = true }.Fill(136, 8, 28, 12));
+            string rule = GetLocalizedString($"instruction_mini_game_{i}");
+            row.Add(new Label(Styles.Body with { Size = 30 }, rule) { Wraps = true }.Fill(136, 8, 28, 12));
         }
-        var instruction2Btn = new OpenModalButtonUI(ButtonLook.Primary, GetLocalizedString("tower_three_lights"), ModalType.modal_mini_game_instruction_2);
+        var instruction2Btn = new OpenModalButtonUI(
+            ButtonLook.Primary, GetLocalizedString("tower_three_lights"), ModalType.modal_mini_game_instruction_2);
         AddButtons((instruction2Btn.Named("tools"), 1));
     }
 }
@@ -51,7 +53,8 @@ public sealed class ModalMiniGameInstruction2 : ModalFrame
     {
         _currentIndex = index;
         var tool = _floor.Tool = TowerLight.Tools[index];
-        _pages.Show(GetLocalizeResourceName(ResourceType.money, (int)tool), hasLess: index > 0, hasMore: index < TowerLight.Tools.Length - 1);
+        string name = GetLocalizeResourceName(ResourceType.money, (int)tool);
+        _pages.Show(name, hasLess: index > 0, hasMore: index < TowerLight.Tools.Length - 1);
         _description.Text = GetLocalizedString($"instruction_mini_game_2_{index}");
         Tween.Run(_description, "fade", 1, t => _description.Alpha = t, realTime: true);
         ShowDark();

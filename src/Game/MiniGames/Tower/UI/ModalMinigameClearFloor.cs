@@ -7,7 +7,7 @@ public class ModalMinigameClearFloor : ModalFrame
 
     readonly SumRow _tools = new();
     readonly ModuleShowItemRewards _itemRewards = new() { FitHeight = true };
-    readonly EmptyNote _nothing = new(Art.Sprite("fx/dust"), GetLocalizedString("tower_only_dust"));
+    readonly EmptyNote _nothing = new(Art.Sprite("fx/puff"), GetLocalizedString("tower_only_dust"));
     readonly BaseButtonUI _nextStageBtn = new BaseButtonUI(ButtonLook.Claim).Named("next");
     readonly FigureImage _hero;
 
@@ -15,7 +15,8 @@ public class ModalMinigameClearFloor : ModalFrame
     {
         var window = Body.Add(new PictureWindow("tower-quiet", top: 150).Sized(Width, WindowHeight));
         window.Inside.Add(new Rays(Palette.Accent).Anchored(0.5f, 0.5f, 900, 900));
-        _hero = window.AddBefore(new FigureImage(GameplayConstant.Hero(PlayerService.HeroService.GetHeroUsing())) { Zoom = 1.1f }.StandOnEdge(0.5f, up: 30));
+        string hero = GameplayConstant.Hero(PlayerService.HeroService.GetHeroUsing());
+        _hero = window.AddBefore(new FigureImage(hero) { Zoom = 1.1f }.StandOnEdge(0.5f, up: 30));
         Body.AddAll(_tools, _itemRewards.Sized(Width, 0), _nothing);
         _nextStageBtn.OnClick += Close;
         AddButtons((_nextStageBtn, 1));
@@ -43,7 +44,8 @@ public class ModalMinigameClearFloor : ModalFrame
 
         BigNumber Count(MoneyType tool) => rewards.Find(reward => IsOf(reward, tool))?.ResourceBigNumber ?? BigNumber.Zero;
 
-        static bool IsOf(ResourceItem reward, MoneyType tool) => reward.ResourceType == ResourceType.money && reward.ResourceId == (int)tool;
+        static bool IsOf(ResourceItem reward, MoneyType tool) =>
+            reward.ResourceType == ResourceType.money && reward.ResourceId == (int)tool;
     }
 
     public override void DidPushEnter(object?[] args)
