@@ -19,7 +19,7 @@ public sealed class WorldLandScreenTests : IDisposable
         Gates.OpenAll();
         Room.Run(0.5);
         Tap("tab_expedition");
-        Tap("enter");
+        Tap("world_land");
         Assert.Equal((GameplayMode.world_land, true), (Mode, Scene.Find<ScreenWorldLand>()!.IsWithinTouch));
 
         Tap("land");
@@ -55,7 +55,7 @@ public sealed class WorldLandScreenTests : IDisposable
         // What has opened on the way is celebrated first.
         for (Room.Run(1); Room.Modals.Current != null; Room.Run(1)) UIService.CloseModal();
         Tap("tab_expedition");
-        Tap("enter");
+        Tap("world_land");
         Assert.Equal(GameplayMode.campaign, Mode);
         Assert.Contains(Scene.Find<ActivityToastNotification>()!.Object.GetAllInChildren<Label>(), label => label.Text.Contains("47"));
         PlayerService.QuestService.GoTo(47);
