@@ -147,4 +147,32 @@ public sealed class TowerTests : GameTest
         Assert.Equal([("money_1", 180), ("money_3", 30), ("money_10", 360)],
             ResourceService.CombineResources(contents).Select(item => (item.GetKeyCheckSame(), item.Count)));
     }
+
+    [Fact]
+    public void A_floor_on_which_nothing_is_left_to_find_is_hidden_anew()
+    {
+        foreach (var web in Tower.GetMiniGameWebs().Values) web.IsOpened = true;
+        Tower.SetLevelMiniGame(7);
+        Game.Reopen();
+        Assert.Equal((7, 0), (Tower.GetFloor(), Tower.GetRewardClaimedCount()));
+        Assert.Contains(Tower.GetMiniGameWebs().Values, web => web.HidesReward);
+    }
+
+    [Fact]
+    public void The_tower_opens_with_the_task_that_asks_for_it()
+    {
+        const int Task = 41;
+        PlayerService.QuestService.GoTo(Task - 1);
+        Assert.False(PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.mini_game));
+        PlayerService.QuestService.GoTo(Task);
+        Assert.True(PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.mini_game));
+        var task = PlayerService.QuestService.GetCurrentMainQuest();
+        Wallet.SetMoney(Torch, BigNumber.Normal(99));
+        while (Tower.GetNumberDestroyFog() < 40)
+        {
+            Assert.Equal((Task, false), (task.QuestId, task.IsClaimable));
+            Tower.OnUseTool(Torch, Tower.GetOpenIndex());
+        }
+        Assert.True(task.IsClaimable);
+    }
 }

@@ -28,6 +28,7 @@ static class TowerWiring
         var house = new ExpeditionHouse(FeatureType.mini_game, NotificationType.expedition_tower,
             () => UIService.OpenModalAsync(ModalType.modal_mini_game)) { Fact = TowerNews.Fact, News = TowerNews.Tell };
         MainMenuEntries.AddHouse(ExpeditionType.tower, house);
+        MainMenuEntries.AddProfileLine($"{FeatureType.mini_game}", () => GetLocalizedString("floor_x", Tower.GetFloor()));
         PlayerService.DirectionService.Add(DirectionType.tower, new Way()
             .Past(FeatureType.expedition).ToTab(SheetType.sheet_expedition).Past(FeatureType.mini_game).ToModal(ModalType.modal_mini_game));
         var light = new QuestKind("icons/tower") { Way = new Way().To(DirectionType.tower) };

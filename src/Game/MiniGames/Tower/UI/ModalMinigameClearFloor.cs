@@ -17,6 +17,7 @@ public class ModalMinigameClearFloor : ModalFrame
         window.Inside.Add(new Rays(Palette.Accent).Anchored(0.5f, 0.5f, 900, 900));
         string hero = GameplayConstant.Hero(PlayerService.HeroService.GetHeroUsing());
         _hero = window.AddBefore(new FigureImage(hero) { Zoom = 1.1f }.StandOnEdge(0.5f, up: 30));
+        _hero.Puppet.Held = PlayerService.GearService.Weapons.WornPicture;
         Body.AddAll(_tools, _itemRewards.Sized(Width, 0), _nothing);
         _nextStageBtn.OnClick += Close;
         AddButtons((_nextStageBtn, 1));
