@@ -154,8 +154,7 @@ public sealed class TowerTests : GameTest
         foreach (var web in Tower.GetMiniGameWebs().Values) web.IsOpened = true;
         Tower.SetLevelMiniGame(7);
         Game.Reopen();
-        Assert.Equal((7, 0), (Tower.GetFloor(), Tower.GetRewardClaimedCount()));
-        Assert.Contains(Tower.GetMiniGameWebs().Values, web => web.HidesReward);
+        Assert.Equal((7, true), (Tower.GetFloor(), Tower.GetMiniGameWebs().Values.Any(web => web.HidesReward)));
     }
 
     [Fact]

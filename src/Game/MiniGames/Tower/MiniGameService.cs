@@ -78,10 +78,6 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
 
     public MiniGameRoomType GetCurrentRoomType() => Collection.RoomType;
 
-    public int GetRewardClaimedCount() => Collection.RewardClaimedCount;
-
-    public int GetMaxReward() => Collection.MiniGameWebs.Values.Count(web => web.HasReward);
-
     /// <summary>Squares that the player has lit on all floors.</summary>
     public int GetNumberDestroyFog() => Collection.NumberDestroyFog;
 

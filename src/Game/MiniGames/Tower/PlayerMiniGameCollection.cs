@@ -72,8 +72,6 @@ public sealed class PlayerMiniGameCollection : BasePlayerComponent, IDailyRecord
     /// <summary>The floor is not done yet.</summary>
     public bool HidesReward => MiniGameWebs.Values.Any(web => web.HidesReward);
 
-    public PlayerMiniGameWeb? GetWeb(Array2DIndex at) => MiniGameWebs.GetValueOrDefault(at);
-
     public bool IsContainWeb(Array2DIndex at) => MiniGameWebs.ContainsKey(at);
 
     public bool IsOpenWeb(Array2DIndex at) => MiniGameWebs[at].IsOpened;

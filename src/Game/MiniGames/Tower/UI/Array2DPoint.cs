@@ -60,7 +60,6 @@ public sealed class Array2DPoint : Button
     /// <param name="keeper">What lay there jumps up and flies there.</param>
     public void Open(float delay, Widget? keeper)
     {
-        if (IsOpened) return;
         IsOpened = true;
         Tween.Run(this, "wait", delay, _ => { }, realTime: true).Then(() =>
         {

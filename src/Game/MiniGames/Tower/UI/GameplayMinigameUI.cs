@@ -77,17 +77,16 @@ public sealed class GameplayMinigameUI : Widget
     public void OpenIndexes(List<Array2DIndex> opened, Array2DIndex from, Lamps? lamps = null)
     {
         int found = Found;
-        foreach (var at in opened)
+        foreach (var square in opened.Select(at => this[at]).Where(square => !square.IsOpened))
         {
-            var square = this[at];
-            float delay = Math.Max(Math.Abs(at.row - from.row), Math.Abs(at.col - from.col)) * Spreading;
+            float delay = Math.Max(Math.Abs(square.Index.row - from.row), Math.Abs(square.Index.col - from.col)) * Spreading;
             square.Open(delay, square.Reward == null ? null : lamps?[found++]);
         }
     }
 
     /// <summary>All has been found, and the whole floor lights up.</summary>
     public void OpenRest(Array2DIndex from) =>
-        OpenIndexes([.. _matrix.Where(square => !square.IsOpened).Select(square => square.Index)], from);
+        OpenIndexes([.. _matrix.Select(square => square.Index)], from);
 
     // --- The hand ---
 

@@ -15,7 +15,7 @@ public sealed partial class ModalMiniGame : PlaceFrame
     protected override void OnCreated()
     {
         foreach (var tool in _tools) tool.OnClick += () => Take(tool.Tool);
-        _gameplayMinigame.Chosen += at => HandleOnClickWeb(at);
+        _gameplayMinigame.Chosen += HandleOnClickWeb;
         _autoBtn.OnClick += OnClickedAutoBtn;
         _stopBtn.OnClick += () => _isPlayingByItself = false;
         this.Sub<MoneyType>(MessageId.money_change, money =>
@@ -106,6 +106,8 @@ public sealed partial class ModalMiniGame : PlaceFrame
 
     void OnClickedAutoBtn()
     {
+        // Between two floors there is nothing to light.
+        if (_gameplayMinigame.IsFrozen) return;
         if (!CanPlayByItself) UIService.OpenModalAsync(ModalType.modal_membership).Forget();
         else if (!UIService.Refuses(Tower.CheckAuto())) AskHowLong();
     }
