@@ -3,13 +3,13 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>A landscape behind the fighters, and with <see cref="IsFront"/> the grass before them.</summary>
-public sealed class LandView(Camera camera) : Drawable
+public sealed class LandView(Camera camera) : Drawable, IFindable
 {
     /// <summary>Where the fighters' ground lies in the drawing, from its top.</summary>
     const float GroundLine = 746;
     /// <summary>What the drawing shows of itself in a window of the usual width, from its left edge.</summary>
     const float UsualWidth = 1080;
-    const string Front = "front", Moon = "moon";
+    const string Front = "front", Near = "near", Moon = "moon";
     static readonly LandLight s_plain = new();
 
     LandArt? _land;
@@ -17,6 +17,8 @@ public sealed class LandView(Camera camera) : Drawable
     public string Land { get; set { field = value; _land = Art.Land(value); } } = "";
     public bool IsFront { get; init; }
     public LandLight Light { get; init; } = s_plain;
+    /// <summary>So high what stands right behind the road has jumped, in world units.</summary>
+    public float Hop { get; set; }
 
     protected internal override void OnDraw(Painter painter)
     {
@@ -33,6 +35,7 @@ public sealed class LandView(Camera camera) : Drawable
             Vector2 size = layer.Sprite.Size * unit;
             // Where more is seen below the road than was drawn, the grass reaches down to the edge.
             float bottom = IsFront ? Math.Min(GroundLine * unit - size.Y, seen.Bottom) : GroundLine * unit - size.Y;
+            if (layer.Name == Near) bottom += Hop;
             float start = seen.Center.X * (1 - layer.Speed) - UsualWidth / 2 * unit, end = start + 0.5f * size.X;
             if (layer.Name != Moon) (start, end) = (start + MathF.Floor((seen.Left - start) / size.X) * size.X, seen.Right);
             for (float x = start; x < end; x += size.X)

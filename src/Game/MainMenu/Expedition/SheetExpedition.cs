@@ -27,7 +27,7 @@ public sealed class SheetExpedition : RoomFrame
             stands.NewsChanged += Talk;
         }
         Stand("hero_101", 112, 1582, 0.84f);
-        Stand("Pet104", 190, 1730, 0.9f);
+        Stand("Pet104", 190, 1686, 0.9f);
         Stand("hero_102", 376, 1700, 1.05f);
         Picture.Add(_says.At(552, 1622, 494, 100)).Add(new Button().Fill()).OnClick += () => _next?.Click();
         _arrow = _says.Add(new Image("icons/arrow") { KeepShape = true }.Anchored(1, 0.5f, 48, 48, -46, 4));
@@ -94,6 +94,8 @@ public sealed class HouseUI : Widget, IFeaturePlace
         var line = _signpost.Add(new Stack { Horizontal = true, Gap = 8, FitWidth = true, Pivot = new(0.5f) });
         line.Anchored(0.5f, 0, 0, 40, 0, -68);
         _icon = line.Add(new Image { KeepShape = true }.Sized(40, 40));
+        // Both hang below the house, and belong to it.
+        _signpost.Add(new Button().Anchored(0.5f, 0, 300, 136, 0, -28)).OnClick += Click;
         _fact = line.Add(new Label(Styles.OnBattle with { Size = 31 }) { FitWidth = true }.Sized(0, 40));
     }
 

@@ -264,6 +264,17 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
         GamePlayHelper.SpawnSpeedEffect(hero.SkeletonAnim.Feet);
     }
 
+    // --- The way there and back ---
+
+    /// <summary>If it is still the one that is open.</summary>
+    protected static void CloseScreen(ScreenType screen)
+    {
+        if (ScreenContainer.Find(UiConstant.SCREENS)?.Current?.ResourcePath == $"{screen}")
+            UIService.CloseScreenAsync(playAnimation: false).Forget();
+    }
+
+    public static Task BackToRoad() => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.campaign);
+
     // --- Time ---
 
     /// <summary>

@@ -16,8 +16,11 @@ sealed class DungeonHabits
     {
         if (Scene.Find<ScreenDungeonRing>() is { } forge) Forge(forge);
         if (ManagerModeBase.Instance is not ManagerModeCampaign || !UIService.IsInMainMenu) return;
-        if (_visit is { } visit && Service.GetKeys(visit.Mode) == visit.Keys)
-            Service.SetSelectedDungeonLevel(visit.Mode, Service.GetSelectedDungeonLevel(visit.Mode) - 1);
+        if (_visit is { } visit)
+        {
+            var step = Service.GetKeys(visit.Mode) == visit.Keys ? -1 : 1;
+            Service.SetSelectedDungeonLevel(visit.Mode, Service.GetSelectedDungeonLevel(visit.Mode) + step);
+        }
         _visit = null;
         var next = Dungeon.All.FirstOrDefault(dungeon =>
             PlayerService.UnlockFeatureService.IsUnlocked(dungeon.Feature) && Service.CanEnterDungeon(dungeon.Mode));

@@ -15,16 +15,15 @@ public sealed class ManagerModeWorldLand() : ManagerModeBase(GameplayMode.world_
     public override void OnCloseMode()
     {
         base.OnCloseMode();
-        if (Scene.Find<ScreenWorldLand>() != null) UIService.CloseScreenAsync(playAnimation: false).Forget();
+        CloseScreen(ScreenType.screen_world_land);
         UIService.ActiveActivityHubMainMenu(true);
     }
 
-    /// <summary>Back to the road.</summary>
     /// <returns>Whether the player was here.</returns>
     public static bool Leave()
     {
         if (Instance is not ManagerModeWorldLand) return false;
-        Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.campaign).Forget();
+        BackToRoad().Forget();
         return true;
     }
 }

@@ -2,7 +2,7 @@ using Player;
 
 namespace WorldLand;
 
-/// <param name="idleSoulMultiplier">What a film adds to the yield: 1 for twice as much.</param>
+/// <param name="idleSoulMultiplier">What a film adds to the yield: 1 for as much as a land gives by itself.</param>
 public readonly record struct WorldLandAdConfigCsv(
     int maxPerDay, float timePerAd, float idleSoulMultiplier, float packMaxStorageMultiplier, float packIdleSoulMultiplier);
 

@@ -45,7 +45,8 @@ static class WorldLandWiring
         Templates.Add<ModalWorldLevel>(nameof(ModalType.modal_world_level));
         Templates.Add<ModalWorldX2Boost>(nameof(ModalType.modal_world_x2_boost));
         Templates.Add<ModalWorldLandReceiveReward>(nameof(ModalType.modal_world_reward_receive),
-            () => [new WorldLandRewardMessage(new ResourceItem(ResourceType.money, (int)MoneyType.soul, 1240), 124)]);
+            () => [new WorldLandRewardMessage(new ResourceItem(ResourceType.money, (int)MoneyType.soul, 1240), 124),
+                new List<ResourceItem> { new(ResourceType.money, (int)MoneyType.gem, 50), new(ResourceType.land, 2, 1) }]);
         Templates.Add<CheatWorldLand>(nameof(CheatWorldLand));
         PatientPlayer.AddHabit(FeatureType.world_land, new WorldLandHabits().WalkRound);
     }

@@ -70,7 +70,7 @@ public class CostButton : BaseButtonUI
         (_icon.Sprite, _price.Text) = (icon, price);
         SetSprite(canPay);
         _icon.Alpha = canPay ? 1 : 0.7f;
-        var style = canPay ? _look.Text : ButtonLook.Disabled.Text with { Color = Palette.TooDear };
+        var style = canPay ? _look.Text : ButtonLook.Disabled.Text with { Color = _look == ButtonLook.Claim ? Palette.Quiet : Palette.TooDear };
         (_name.Style, _price.Style) = (style with { Size = 46 }, style with { Size = 38 });
         return this;
     }

@@ -18,7 +18,7 @@ public sealed class PictureWindow : Widget
         Inside = Add(new Widget { Clips = true }.Fill(4, 4, 4, 4));
         Inside.Add(new Panorama(picture) { Zoom = zoom }.Fill(0, -top * zoom));
         Add(new Image("ui/window").Fill());
-        _shade = Add(new Image(Art.Sprite("ui/row").White) { Tint = Palette.Ink.Fade(0.62f), Visible = false }.Fill());
+        _shade = Add(new Image(Art.Sprite("ui/row").White) { Tint = Palette.Ink.Fade(0.62f), Alpha = 0 }.Fill());
     }
 
     public Widget Inside { get; }
@@ -30,6 +30,16 @@ public sealed class PictureWindow : Widget
         return widget;
     }
 
-    /// <summary>There is nothing to do here now.</summary>
-    public bool IsDark { set => _shade.Visible = value; }
+    /// <summary>There is nothing to do here now. As soon as there is, it brightens.</summary>
+    public bool IsDark
+    {
+        get;
+        set
+        {
+            const float Brightening = 0.25f;
+            if (field == value) return;
+            field = value;
+            Tween.Run(_shade, "brighten", value ? 0 : Brightening, t => _shade.Alpha = value ? 1 : 1 - t, realTime: true);
+        }
+    }
 }

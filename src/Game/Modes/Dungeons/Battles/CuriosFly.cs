@@ -22,9 +22,7 @@ public sealed class CuriosFly : Drawable
 
     protected override void OnUpdate(float seconds)
     {
-        _antiquary = null;
-        foreach (var foe in _battle.DictEnemies.Values)
-            if (foe.IsBoss) _antiquary = foe;
+        _antiquary = _battle.Boss;
         if (_antiquary == null || _battle.Player is not { SkeletonAnim: var hero }) return;
         var isThrowing = _antiquary.AgentStates.CurrentState == StateDefine.Attack;
         var before = _time;

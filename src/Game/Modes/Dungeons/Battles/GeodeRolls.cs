@@ -43,8 +43,7 @@ public sealed class GeodeRolls : Drawable
 
     protected override void OnUpdate(float seconds)
     {
-        IAgent? hedgehog = null;
-        foreach (var foe in _battle.DictEnemies.Values) hedgehog = foe;
+        var hedgehog = _battle.Boss;
         if (hedgehog != _hedgehog) Meet(hedgehog);
         if (hedgehog == null || seconds <= 0) return;
         var look = hedgehog.SkeletonAnim;

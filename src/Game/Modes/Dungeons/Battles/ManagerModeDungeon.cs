@@ -18,6 +18,9 @@ public abstract class ManagerModeDungeon(GameplayMode mode) : ManagerModeBase(mo
     /// <summary>The battle has ended, and one sees how.</summary>
     public bool IsDecided { get; protected set; }
 
+    /// <summary>The foe that the room is about, as long as it stands.</summary>
+    public IAgent? Boss { get; private set; }
+
     /// <summary>How far the hero has come, for the report.</summary>
     protected abstract int Reached { get; }
 
@@ -54,8 +57,8 @@ public abstract class ManagerModeDungeon(GameplayMode mode) : ManagerModeBase(mo
         base.OnCloseMode();
         PushTracking(BattleEndResultEnum.other);
         DespawnAllAgents();
-        if (ScreenContainer.Find(UiConstant.SCREENS)?.Current?.ResourcePath == $"{Dungeon.Screen}")
-            UIService.CloseScreenAsync(playAnimation: false).Forget();
+        Boss = null;
+        CloseScreen(Dungeon.Screen);
     }
 
     /// <summary>The first foes come.</summary>
@@ -71,6 +74,7 @@ public abstract class ManagerModeDungeon(GameplayMode mode) : ManagerModeBase(mo
         stats.ReplaceStat(StatType.health, strength.Health);
         stats.ReplaceStat(StatType.attack, strength.Attack);
         foe.AgentStats.InitStatCustom(stats);
+        if (isBoss) Boss = foe;
         return foe;
     }
 
@@ -86,6 +90,7 @@ public abstract class ManagerModeDungeon(GameplayMode mode) : ManagerModeBase(mo
     protected virtual void OnFoeDead(IAgent foe)
     {
         _lastFallen = foe.SkeletonAnim.Feet;
+        if (foe == Boss) Boss = null;
         Forget(foe.InstanceId);
     }
 
@@ -133,8 +138,6 @@ public abstract class ManagerModeDungeon(GameplayMode mode) : ManagerModeBase(mo
     {
         if (!IsDecided) BackToRoad().Forget();
     }
-
-    protected static Task BackToRoad() => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.campaign);
 }
 
 public enum DungeonMessage

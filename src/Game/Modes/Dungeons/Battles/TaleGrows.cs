@@ -7,6 +7,8 @@ public sealed class TaleGrows : SceneComponent
     const float Longest = 0.35f, Swelling = 0.6f;
     /// <summary>How large it is at first and from the last look on, and from where to where it springs when it grows.</summary>
     const float Smallest = 1.1f, Largest = 1.42f, SpringsFrom = 0.6f, SpringsTo = 1.1f;
+    /// <summary>The waves behind it jump along.</summary>
+    const float Waves = 20 * BattleScale.Unit;
 
     /// <summary>What it is up to which level.</summary>
     static readonly (int Level, string Look)[] s_looks =
@@ -16,6 +18,7 @@ public sealed class TaleGrows : SceneComponent
     ];
 
     IAgent? _tale;
+    LandView? _sea;
     int _level = DungeonConstant.DEFAULT_LEVEL, _shown;
     float _sinceTold = Longest;
 
@@ -26,6 +29,7 @@ public sealed class TaleGrows : SceneComponent
         this.Sub<Campaign.BossInstanceIdMessage>(MessageId.boss_instance_id, boss =>
         {
             _tale = ManagerModeBase.Instance?.GetEnemyById(boss.bossInstanceId);
+            _sea = Scene.Find<LandView>();
             Tell();
         });
     }
@@ -45,6 +49,7 @@ public sealed class TaleGrows : SceneComponent
         var part = Math.Min(1, _sinceTold / Longest);
         var spring = part < Swelling ? SpringsFrom + (SpringsTo - SpringsFrom) * part / Swelling
             : SpringsTo + (1 - SpringsTo) * (part - Swelling) / (1 - Swelling);
+        _sea?.Hop = Waves * MathF.Sin(part * MathF.PI);
         look.Growth = spring * (Smallest + (Largest - Smallest) * Math.Min(1, _shown / (float)s_looks[^2].Level));
     }
 

@@ -31,12 +31,12 @@ public sealed class DungeonRoom : Widget
     public Widget Cloth { get; }
     public BaseButtonUI RunAwayBtn { get; }
 
-    /// <summary>All stays as it stands. After a victory nobody can leave any more what it has brought.</summary>
+    /// <summary>All stays as it stands, and the way back comes by itself.</summary>
     public void ShowEnd(bool isWon, string words)
     {
         Time.Stop();
-        if (!isWon) return;
         RunAwayBtn.Visible = false;
+        if (!isWon) return;
         Time.Thaw();
         AudioUtil.PlaySfx("stage_won");
         Add(Pieces.Title(out _, words).Anchored(0.5f, 1, 620, 104, 0, -330)).PopIn(0.2f);

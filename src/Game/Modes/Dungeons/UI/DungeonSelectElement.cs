@@ -7,8 +7,6 @@ namespace Dungeons;
 public sealed class DungeonSelectElement : Widget
 {
     const float ButtonWidth = 236, ButtonHeight = 86, KeySize = 56, KeyStep = 64;
-    /// <summary>More keys than these are told by a number.</summary>
-    const int MostKeys = 2;
 
     readonly PictureRow _room;
     readonly BaseButtonUI _enterBtn, _enterByAdBtn, _enterEndKeyBtn;
@@ -16,6 +14,7 @@ public sealed class DungeonSelectElement : Widget
     readonly Image[] _keyIcons;
     readonly Label _keyRemainTxt;
     readonly Label _tomorrow = Pieces.Text(Styles.OnBattleSmall);
+    int _keysSeen = int.MaxValue;
 
     public DungeonSelectElement(Dungeon dungeon)
     {
@@ -26,8 +25,9 @@ public sealed class DungeonSelectElement : Widget
         _room.OnClick += () => Way?.Click();
 
         _room.Add(_keys.At(24, 112, 320, KeySize));
-        _keyIcons = [.. Enumerable.Range(0, MostKeys).Select(place =>
-            _keys.Add(new Image(dungeon.KeyIcon) { KeepShape = true }.At(place * KeyStep, 0, KeySize, KeySize)))];
+        _keyIcons = [.. Enumerable.Range(0, dungeon.Keys).Select(place =>
+            _keys.Add(new Image(dungeon.KeyIcon) { KeepShape = true, Tint = Palette.Ink.Fade(0.75f) }.At(place * KeyStep, 0, KeySize, KeySize))
+                .Add(new Image(dungeon.KeyIcon) { KeepShape = true }.Fill()))];
         _keyRemainTxt = _keys.Add(Pieces.Text(Styles.OnBattle).At(KeyStep, 0, 200, KeySize));
 
         _enterBtn = AddButton(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("enter")).Named("enter"), OpenChooser);
@@ -82,14 +82,24 @@ public sealed class DungeonSelectElement : Widget
         ShowKeys(Service.GetKeys(Dungeon.Mode));
     }
 
+    /// <summary>Each lies in its shadow. More than belong here are told by a number.</summary>
     void ShowKeys(int keys)
     {
-        _keyRemainTxt.Text = keys > MostKeys ? $"x{keys}" : "";
+        bool areMany = keys > Dungeon.Keys;
+        _keyRemainTxt.Text = areMany ? $"x{keys}" : "";
         for (var i = 0; i < _keyIcons.Length; i++)
         {
-            _keyIcons[i].Visible = i == 0 || i < Dungeon.Keys && keys <= MostKeys;
-            _keyIcons[i].Tint = i < keys ? Color.White : Palette.Ink.Fade(0.75f);
+            _keyIcons[i].Parent!.Visible = i == 0 || !areMany;
+            _keyIcons[i].Visible = i < keys;
+            if (i >= _keysSeen && i < keys) Drop(_keyIcons[i]);
         }
+        _keysSeen = keys;
+    }
+
+    static void Drop(Image key)
+    {
+        const float Height = 90, Seconds = 0.35f;
+        Tween.Run(key, "drop", Seconds, t => key.AnchoredPosition = new Vector2(0, Height * (1 - t)), Ease.BounceOut, realTime: true);
     }
 
     void OpenChooser()

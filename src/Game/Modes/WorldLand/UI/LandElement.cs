@@ -16,6 +16,7 @@ public sealed class LandElement : Widget
     readonly Badge _mark = new("!");
     FigureImage? _worker;
     Image? _near, _light;
+    bool _isAsleep;
     int _workerId = WorldLandConstant.HERO_BINDING_NONE;
 
     /// <param name="unlockLevel">The world level that lights it.</param>
@@ -73,7 +74,6 @@ public sealed class LandElement : Widget
         this.Sub(MessageId.world_land_binding_hero_success, Initialize);
         this.Sub<int>(MessageId.land_idle_reward_claimed, land => OnLandUpdate(land));
         this.Sub<int>(MessageId.land_enhanced_success, land => OnLandUpdate(land, Beam));
-        this.Sub<int>(MessageId.land_unlocked_success, land => OnLandUpdate(land, WakeUp));
     }
 
     void OnLandUpdate(int landId, Action? celebrate = null)
@@ -91,13 +91,16 @@ public sealed class LandElement : Widget
         Tween.Run(_light, "beam", Seconds, t => _light.Alpha = 1 - t, realTime: true);
     }
 
-    /// <summary>Once the lamps that lead to it are lit, its own go on.</summary>
-    void WakeUp()
+    /// <summary>It is open already, but stays dark until it wakes up.</summary>
+    public void Sleep() => _isAsleep = true;
+
+    /// <summary>Its lamps go on.</summary>
+    public void WakeUp()
     {
         const float Seconds = 0.6f;
-        _isle.Tint = Palette.Unlit;
-        Tween.Run(_isle, "wake", Seconds, t => _isle.Tint = Color.Lerp(Palette.Unlit, Color.White, t), realTime: true,
-            delay: LandMap.LightingWay);
+        _isAsleep = false;
+        InitData();
+        Tween.Run(_isle, "wake", Seconds, t => _isle.Tint = Color.Lerp(Palette.Unlit, Color.White, t), realTime: true);
     }
 
     public void Initialize()
@@ -108,7 +111,7 @@ public sealed class LandElement : Widget
 
     void InitData()
     {
-        var land = Lands.GetPlayerLand(_landId);
+        var land = _isAsleep ? null : Lands.GetPlayerLand(_landId);
         _isle.Tint = land == null ? Palette.Unlit : Color.White;
         (_unlockedObjects.Visible, _lockObject.Visible) = (land != null, land == null);
         if (land == null) return;

@@ -4,17 +4,15 @@ namespace WorldLand;
 public sealed class LandMap : Widget, IFindable
 {
     const float Pitch = 216, LowestY = 408, Above = 320, Left = 262, Right = 818;
-    /// <summary>The water is far below, so it moves less.</summary>
-    const float Far = 0.2f;
+    /// <summary>The water is far below, so it moves less: no further than its picture is higher than the window.</summary>
+    const float Far = 0.15f;
     const float Gliding = 0.5f, NearZoom = 900 / LandElement.Width, NearMiddle = 150 + LandElement.Height * NearZoom / 2;
     const int LampsBetween = 5;
     const float LampStep = 0.12f;
 
-    /// <summary>Seconds until the lamps to a new land burn.</summary>
-    public const float LightingWay = LampsBetween * LampStep;
-
     readonly ScrollView _scroll;
     readonly Panorama _water;
+    readonly Widget _isles;
     readonly Dictionary<int, LandElement> _lands = [];
     readonly Dictionary<int, Image[]> _lamps = [];
 
@@ -22,20 +20,20 @@ public sealed class LandMap : Widget, IFindable
     public LandMap(WorldLandConfigData config, Panorama water)
     {
         _water = water;
-        _scroll = Add(new ScrollView().Fill());
+        _scroll = Add(new ScrollView { ClipPadding = new Insets(600, 0, 600, 0) }.Fill());
         float height = LowestY + Pitch * config.landDataMap.Count + Above;
-        var map = _scroll.SetContent(new Stack()).Add(new Widget().Sized(Canvas.Width, height));
+        _isles = _scroll.SetContent(new Stack()).Add(new Widget().Sized(Canvas.Width, height)).Add(new Widget().Fill());
         // What is farther away lies behind.
         foreach (int land in config.landDataMap.Keys.Reverse())
         {
             var place = PlaceOf(land, height);
             if (land > WorldLandConstant.LAND_ID_UNLOCK_DEFAULT)
-                _lamps[land] = [.. Enumerable.Range(1, LampsBetween).Select(lamp => map.Add(LampTo(land, lamp, height)))];
+                _lamps[land] = [.. Enumerable.Range(1, LampsBetween).Select(lamp => _isles.Add(LampTo(land, lamp, height)))];
             var element = new LandElement(land, config.GetLandUnlockLevelRequired(land), isAtLeft: place.X < Canvas.Width / 2);
             element.At(place.X - LandElement.Width / 2, place.Y - LandElement.Height / 2, LandElement.Width, LandElement.Height);
-            _lands[land] = map.Add(element.Named($"land_{land}"));
+            _lands[land] = _isles.Add(element.Named($"land_{land}"));
         }
-        _scroll.Scrolled += () => _water.AnchoredPosition = new Vector2(0, (_scroll.Offset - _scroll.Range) * Far);
+        _scroll.Scrolled += () => _water.AnchoredPosition = new Vector2(0, _scroll.Offset * Far);
     }
 
     static Vector2 PlaceOf(int land, float height) => new(land % 2 == 1 ? Left : Right, height - LowestY - Pitch * (land - 1));
@@ -48,7 +46,7 @@ public sealed class LandMap : Widget, IFindable
         return new Image { TakesTouches = false }.At(place.X - Size / 2, place.Y - Size / 2, Size, Size);
     }
 
-    protected override void OnCreated() => this.Sub<int>(MessageId.land_unlocked_success, LightWay);
+    protected override void OnCreated() => this.Sub<int>(MessageId.land_unlocked_success, land => LightWay(land).Forget());
 
     /// <summary>Opens where the player's newest land lies.</summary>
     public void Initialize()
@@ -63,18 +61,21 @@ public sealed class LandMap : Widget, IFindable
 
     public static Sprite LampSprite(bool isLit) => Art.Sprite(isLit ? "lit_lands/lamp-on" : "lit_lands/lamp-off");
 
-    void LightWay(int land)
+    /// <summary>As soon as the player looks at the map, the lamps to a new land go on, one after the other, and then its own.</summary>
+    async Task LightWay(int land)
     {
         if (!_lamps.TryGetValue(land, out var lamps)) return;
-        for (int i = 0; i < lamps.Length; i++)
+        var isle = _lands[land];
+        isle.Sleep();
+        await Wait.Until(() => IsWithinTouch, Lifetime);
+        _scroll.ScrollToCenter(isle);
+        foreach (var lamp in lamps)
         {
-            var lamp = lamps[i];
-            Tween.Run(lamp, "light", 0, _ => { }, realTime: true, delay: i * LampStep).Then(() =>
-            {
-                lamp.Sprite = LampSprite(isLit: true);
-                lamp.Punch();
-            });
+            await Wait.RealSeconds(LampStep, Lifetime);
+            lamp.Sprite = LampSprite(isLit: true);
+            lamp.Punch();
         }
+        isle.WakeUp();
     }
 
     /// <summary>Glides until this island fills the upper part of the window, and shows nothing else of the map's writing.</summary>
@@ -83,8 +84,9 @@ public sealed class LandMap : Widget, IFindable
         if (!_lands.TryGetValue(landId, out var near)) return;
         foreach (var land in _lands.Values) land.IsNear = land == near;
         _scroll.CanScroll = false;
-        var from = SceneObject.ToLocal(_scroll.Object.World, near.CanvasRect.Center);
-        var to = new Vector2(0, Size.Y / 2 - NearMiddle);
+        _scroll.ScrollTo(_scroll.Offset, 0);
+        var from = SceneObject.ToLocal(_isles.Object.World, near.CanvasRect.Center);
+        var to = SceneObject.ToLocal(_isles.Parent!.Object.World, new Vector2(CanvasRect.Center.X, CanvasRect.Top - NearMiddle));
         Glide(NearZoom, to - from * NearZoom);
     }
 
@@ -97,11 +99,11 @@ public sealed class LandMap : Widget, IFindable
 
     void Glide(float zoom, Vector2 place)
     {
-        var (fromZoom, fromPlace) = (_scroll.Object.Scale.X, _scroll.AnchoredPosition);
+        var (fromZoom, fromPlace) = (_isles.Object.Scale.X, _isles.AnchoredPosition);
         Tween.Run(this, "glide", Gliding, t =>
         {
-            _scroll.Object.Scale = new Vector2(fromZoom + (zoom - fromZoom) * t);
-            _scroll.AnchoredPosition = Vector2.Lerp(fromPlace, place, t);
+            _isles.Object.Scale = new Vector2(fromZoom + (zoom - fromZoom) * t);
+            _isles.AnchoredPosition = Vector2.Lerp(fromPlace, place, t);
         }, Ease.QuadInOut, realTime: true);
     }
 

@@ -3,7 +3,8 @@ namespace WorldLand;
 /// <summary>An armful of soul, and what the world has from it.</summary>
 public sealed class ModalWorldLandReceiveReward : ModalFrame
 {
-    readonly Label _amount, _expReceiveTxt;
+    readonly Label _amount, _expReceiveTxt, _levelTxt;
+    readonly ModuleShowItemRewards _levelRewards;
 
     public ModalWorldLandReceiveReward() : base(GetLocalizedString("soul_collected"))
     {
@@ -13,21 +14,18 @@ public sealed class ModalWorldLandReceiveReward : ModalFrame
         middle.Add(new Image(Soul.Icon.Fine) { KeepShape = true }.Anchored(0.5f, 0.5f, 240, 240, 0, 56));
         _amount = window.AddBefore(Pieces.Text(Styles.OnBattle with { Size = 72, Outline = 7 }, align: Align.Center).Across(312, 90));
         _expReceiveTxt = Body.Add(Pieces.Text(Styles.Value with { Color = Palette.Experience }, align: Align.Center).Sized(Width, 44));
+        _levelTxt = Body.Add(Pieces.Text(Styles.Name with { Color = Palette.Accent }, align: Align.Center).Sized(Width, 46));
+        _levelRewards = Body.Add(new ModuleShowItemRewards(isSmall: true) { FitHeight = true }.Sized(Width, 0));
         var take = new BaseButtonUI(ButtonLook.Claim, GetLocalizedString("ok")).Named("take");
         take.OnClick += Close;
         AddButtons((take, 1));
     }
 
-    /// <summary>What was just collected, and over it what new levels have brought; or why there was nothing.</summary>
+    /// <summary>What was just collected, and below it what new levels have brought; or why there was nothing.</summary>
     public static void Show(WorldLandClaimResultCode claim)
     {
-        if (!UIService.Refuses(claim)) ShowRewards(claim.Collected!, claim.LevelRewards ?? []).Forget();
-    }
-
-    static async Task ShowRewards(WorldLandRewardMessage collected, List<ResourceItem> levelRewards)
-    {
-        await UIService.OpenModalAsync(ModalType.modal_world_reward_receive, args: collected);
-        UIService.ShowRewards(levelRewards, checkCondition: true, useActivity: true);
+        if (!UIService.Refuses(claim))
+            UIService.OpenModalAsync(ModalType.modal_world_reward_receive, args: [claim.Collected, claim.LevelRewards]).Forget();
     }
 
     public override Task Initialize(object?[] args)
@@ -35,7 +33,11 @@ public sealed class ModalWorldLandReceiveReward : ModalFrame
         if (args is not [WorldLandRewardMessage collected, ..]) return Task.CompletedTask;
         _amount.Text = Soul.Text(collected.reward.ResourceBigNumber);
         _expReceiveTxt.Visible = collected.expReceive > 0;
-        _expReceiveTxt.Text = GetLocalizedString("world_exp_x", collected.expReceive);
+        _expReceiveTxt.Text = GetLocalizedString("world_exp_x", Soul.Text(collected.expReceive));
+        var gifts = args is [_, List<ResourceItem> reached, ..] ? reached : [];
+        _levelTxt.Visible = _levelRewards.Visible = gifts.Count > 0;
+        _levelTxt.Text = GetLocalizedString("world_level_reached", PlayerService.WorldLandService.GetWorldLevel());
+        _levelRewards.InitData(gifts);
         return Task.CompletedTask;
     }
 }

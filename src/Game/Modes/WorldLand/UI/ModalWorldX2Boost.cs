@@ -2,7 +2,7 @@ using Ads;
 
 namespace WorldLand;
 
-/// <summary>More lamps for a film: for a while every land gathers twice as much.</summary>
+/// <summary>More lamps for a film: for a while every land gathers more.</summary>
 public sealed class ModalWorldX2Boost : ModalFrame
 {
     readonly WorldLandAdConfigCsv _dataConfig = PlayerService.WorldLandService.Config.adConfig;
@@ -10,12 +10,12 @@ public sealed class ModalWorldX2Boost : ModalFrame
     readonly TimeRemainUI _timeRemainUi;
     readonly AdsButtonUI _watchAdBtn;
 
-    public ModalWorldX2Boost() : base(GetLocalizedString("double_soul_line"))
+    public ModalWorldX2Boost() : base(GetLocalizedString("more_lamps"))
     {
         var window = Body.Add(new PictureWindow("lit-lands", top: 900).Sized(Width, 420));
         for (int lamp = 0; lamp < 3; lamp++)
             window.Inside.Add(new Image("lit_lands/lamp-on").Anchored(0.5f, 0.5f, 250, 250, (lamp - 1) * 250, lamp == 1 ? 10 : -40));
-        string more = GetLocalizedString("world_ad_buff_x", 1 + _dataConfig.idleSoulMultiplier);
+        string more = GetLocalizedString("world_ad_buff_x", 100 * _dataConfig.idleSoulMultiplier);
         Body.Add(Pieces.Paragraph(Styles.Body, more, Align.Center).Sized(Width - 40, 0));
         _progressFill = Body.Add(new Bar(Palette.Accent).Sized(Width, 50));
         _timeRemainUi = _progressFill.Add(new TimeRemainUI(Styles.Count, Align.Center).Fill(0, -4, 0, -2));

@@ -48,9 +48,7 @@ public sealed partial class ScreenWorldLand : Screen
         var (held, needed) = Lands.GetWorldExpByWorldMaxExp();
         bool isMax = Lands.IsWorldInMaxLevel();
         _worldExpProgress.Amount = isMax ? 1 : (float)held / needed;
-        _worldExpProgress.Text.Text = isMax ? GetLocalizedString("max") : $"{Plain(held)}/{Plain(needed)}";
-
-        static string Plain(long exp) => new BigNumber(UnitType.normal, (double)exp).GetValueTextInNormal(includeNormalType: false);
+        _worldExpProgress.Text.Text = isMax ? GetLocalizedString("max") : $"{Soul.Text(held)}/{Soul.Text(needed)}";
     }
 
     void ShowQuest()

@@ -54,7 +54,7 @@ public sealed class ScreenDungeonRing : Screen
         if (!IsSettling && Service.OnGetOutOfRingDungeon() is { } run) GoOn(run, RingBattleResult.give_up);
     }
 
-    public void OpenGameCampaign() => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.campaign).Forget();
+    public void OpenGameCampaign() => ManagerModeBase.BackToRoad().Forget();
 
     /// <summary>The skills belong to a fight, and go with it.</summary>
     void Clear()
