@@ -52,6 +52,7 @@ public sealed class DungeonTests : DungeonTest
         Enter(vault);
         this.Pub(MessageId.dungeon_gold_run_out_of_time);
         Room.Run(1);
+        Assert.False(Room.Named(Scene.Find<ScreenDungeon>()!, "leave").Object.ActiveInHierarchy);
         KillHero();
         foreach (var foe in Battle.GetListEnemies()) Strike(foe);
         Room.Run(2);
@@ -87,6 +88,35 @@ public sealed class DungeonTests : DungeonTest
         Assert.Equal((120, 5115), (Pays(GameplayMode.gem_dungeon, 1), Pays(GameplayMode.gem_dungeon, 1000)));
         Assert.Equal(1.04, Pays(GameplayMode.relic_dungeon, 41) / Pays(GameplayMode.relic_dungeon, 40), 3);
         foreach (var dungeon in Dungeon.All) Assert.Equal(Grows(dungeon.Mode, 1000), Grows(dungeon.Mode, 5000), 3);
+    }
+
+    [Fact]
+    public void The_patient_player_goes_down_after_a_defeat_and_up_again_after_a_victory()
+    {
+        const GameplayMode den = GameplayMode.gem_dungeon;
+        for (var level = 1; level < 5; level++) Service.OnDungeonWin(den);
+        UIService.CloseAllModals();
+        PlayerService.MoneyService.SetMoney(MoneyType.dungeon_gem_key, BigNumber.Normal(3));
+        Assert.Equal([5, 4, 3, 4], new[] { KillHero, KillHero, Win, Win }.Select(fight =>
+        {
+            GoTo(den);
+            var level = Service.GetSelectedDungeonLevel(den);
+            fight();
+            Room.Run(4);
+            UIService.CloseAllModals();
+            Room.Run(1);
+            return level;
+        }));
+
+        static void GoTo(GameplayMode mode)
+        {
+            for (var left = 10; Battle.gameplayMode != mode; left--)
+            {
+                Assert.True(left > 0, "It does not go there.");
+                Workshop.PatientPlayer.Act();
+                Room.Run(1);
+            }
+        }
     }
 
     [Fact]

@@ -19,7 +19,9 @@ public sealed class WorldLandScreenTests : IDisposable
         Gates.OpenAll();
         Room.Run(0.5);
         Tap("tab_expedition");
-        Tap("world_land");
+        // The sign below a house belongs to it.
+        _room.Tap(Room.Named(Scene.Find<SheetExpedition>()!, "world_land").Object.GetInChildren<Sign>()!);
+        Room.Run(1);
         Assert.Equal((GameplayMode.world_land, true), (Mode, Scene.Find<ScreenWorldLand>()!.IsWithinTouch));
 
         Tap("land");
@@ -46,6 +48,44 @@ public sealed class WorldLandScreenTests : IDisposable
         Room.Run(1);
         Assert.True(UIService.IsInMainMenu);
         Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
+    public void A_new_land_lights_up_when_the_player_looks_at_the_map()
+    {
+        OpenLands();
+        PlayerService.WorldLandService.OnBindingHeroToLand(101, 1);
+        _room.Clock.Shift += TimeSpan.FromHours(3);
+        Room.Run(7);
+        Tap("collect_all");
+        Room.Run(1);
+        Assert.Equal((true, 0), (PlayerService.WorldLandService.IsHaveLand(2), CountLitLamps()));
+        Tap("take");
+        Room.Run(1);
+        Assert.Equal(5, CountLitLamps());
+
+        static int CountLitLamps() =>
+            Scene.Find<LandMap>()!.Object.GetAllInChildren<Image>().Count(image => image.Sprite == LandMap.LampSprite(isLit: true));
+    }
+
+    [Theory, InlineData(1), InlineData(5), InlineData(10)]
+    public void Whichever_land_is_opened_fills_the_window_above_its_sheet(int land)
+    {
+        for (int lit = 2; lit <= 10; lit++) PlayerService.WorldLandService.OnUnlockLand(lit);
+        OpenLands();
+        ModalLandDetail.Open(land);
+        Room.Run(1);
+        var (isle, window) = (Room.Named(Scene.Find<LandMap>()!, $"land_{land}").CanvasRect, Boot.Application.Canvas.CanvasRect);
+        Assert.Equal(900, isle.Width, 1f);
+        Assert.Equal(window.Center.X, isle.Center.X, 1f);
+        Assert.InRange(isle.Top, window.Top - 200, window.Top - 100);
+    }
+
+    void OpenLands()
+    {
+        Gates.OpenAll();
+        Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.world_land).Forget();
+        Room.Run(1);
     }
 
     [Fact]

@@ -67,7 +67,10 @@ public sealed class LandMap : Widget, IFindable
         if (!_lamps.TryGetValue(land, out var lamps)) return;
         var isle = _lands[land];
         isle.Sleep();
-        await Wait.Until(() => IsWithinTouch, Lifetime);
+        // What has opened it is told first.
+        await Wait.NextFrame(Lifetime);
+        var modals = ModalContainer.Find(UiConstant.MODALS)!;
+        await Wait.Until(() => !modals.IsInTransition && IsWithinTouch, Lifetime);
         _scroll.ScrollToCenter(isle);
         foreach (var lamp in lamps)
         {
