@@ -12,6 +12,7 @@ public static class ViewOpener
         string key = parts[0];
         var window = new WindowOptions(key);
         if (key == BossFightByClock.Key) return BossFightByClock.Run(parts is [_, var end] ? int.Parse(end) : 0);
+        if (JourneyScenes.Run(key, parts is [_, var number] ? int.Parse(number) : 1) is { } scene) return scene;
         if (Enum.TryParse<GameplayMode>(key, out var mode)) return Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(mode);
         object?[] args = parts is [_, _, ..] ? [.. parts[1..].Select(int.Parse)] : Templates.SampleOf(key);
         if (Is<Modal>(key)) return ModalContainer.Find(UiConstant.MODALS)!.PushAsync(window, args);

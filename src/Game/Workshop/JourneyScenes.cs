@@ -1,0 +1,65 @@
+using WorldLand;
+
+namespace Workshop;
+
+/// <summary>
+/// What the journeys show only on occasion, played up to there, so that it can be filmed:
+/// <c>./play --open new_land --stage 10601 --shot x.png --at 12,13,14</c>.
+/// </summary>
+static class JourneyScenes
+{
+    static readonly Dictionary<string, Func<int, Task>> s_scenes = new()
+    {
+        ["near_land"] = NearLand,
+        ["new_land"] = _ => NewLand(),
+        ["lost_dungeon"] = _ => LostDungeon(),
+        ["dungeon_doors"] = _ => DungeonDoors(),
+    };
+
+    /// <returns>Nothing if there is none of that name.</returns>
+    public static Task? Run(string key, int number) => s_scenes.GetValueOrDefault(key)?.Invoke(number);
+
+    /// <summary>One island fills the window: near_land:5, with <c>--give land_5</c> if it is not lit yet.</summary>
+    static async Task NearLand(int land)
+    {
+        await GoTo(GameplayMode.world_land);
+        ModalLandDetail.Open(land);
+    }
+
+    /// <summary>The harvest makes the world grow; when it has been told, the lamps to the second land go on.</summary>
+    static async Task NewLand()
+    {
+        const int Hero = 101, Experience = 190;
+        const float Harvest = 7, Reading = 2;
+        await GoTo(GameplayMode.world_land);
+        PlayerService.WorldLandService.OnBindingHeroToLand(Hero, WorldLandConstant.LAND_ID_UNLOCK_DEFAULT);
+        await Wait.RealSeconds(Harvest);
+        PlayerService.WorldLandService.OnReceiveWorldExp(Experience);
+        await ViewOpener.Open(nameof(ModalType.modal_world_reward_receive));
+        await Wait.RealSeconds(Reading);
+        UIService.CloseModal();
+    }
+
+    /// <summary>The time of a fight is up.</summary>
+    static async Task LostDungeon()
+    {
+        const float Fighting = 3;
+        await GoTo(GameplayMode.gem_dungeon);
+        await Wait.RealSeconds(Fighting);
+        typeof(JourneyScenes).Pub(MessageId.dungeon_gem_run_out_of_time);
+    }
+
+    /// <summary>No key is left: films pay one for the first door, none any more for the second, and a key drops before the third.</summary>
+    static async Task DungeonDoors()
+    {
+        const float UntilKey = 1;
+        foreach (var dungeon in Dungeons.Dungeon.All) PlayerService.MoneyService.SetMoney(dungeon.Key, BigNumber.Zero);
+        const GameplayMode watched = GameplayMode.gold_dungeon;
+        await PlayerService.DungeonService.OnDungeonSweep(watched, PlayerService.DungeonService.GetNumberWatchAdRemain(watched));
+        await ViewOpener.Open(nameof(SheetType.sheet_dungeon));
+        await Wait.RealSeconds(UntilKey);
+        PlayerService.MoneyService.SetMoney(MoneyType.dungeon_relic_key, BigNumber.One);
+    }
+
+    static Task GoTo(GameplayMode mode) => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(mode);
+}
