@@ -78,6 +78,20 @@ public sealed class DungeonTests : DungeonTest
     }
 
     [Fact]
+    public void The_sea_jumps_when_the_tale_grows_and_lies_still_again()
+    {
+        Enter(GameplayMode.trait_dungeon);
+        Room.Run(1);
+        var (sea, boss) = (Scene.Find<LandView>()!, Battle.GetListEnemies().Single());
+        Assert.Equal((false, 0f), (sea.IsFront, MathF.Round(sea.Hop, 4)));
+        Battle.OnAgentTakeDamage(boss.InstanceId, new DamageTransfer(boss.AgentStats.GetCurrentHealth(), false, Battle.Player!, boss));
+        Room.Run(0.2);
+        Assert.True(sea.Hop > 0);
+        Room.Run(1);
+        Assert.Equal(0, sea.Hop, 4);
+    }
+
+    [Fact]
     public void Levels_have_no_end()
     {
         static double Pays(GameplayMode mode, int level) =>

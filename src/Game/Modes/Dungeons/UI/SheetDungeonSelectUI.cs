@@ -10,7 +10,7 @@ public sealed class SheetDungeonSelectUI : RoomFrame
 
     public SheetDungeonSelectUI() : base(land: null)
     {
-        var next = Cloth.Add(new Stack { Horizontal = true, Gap = 18, FitWidth = true }.Anchored(0.5f, 1, 0, 56, 0, -TimeTop - 28));
+        var next = Cloth.Add(new Stack { Horizontal = true, Gap = 18, FitWidth = true, Pivot = new(0.5f) }.Anchored(0.5f, 1, 0, 56, 0, -TimeTop - 28));
         next.Add(new Label(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("new_keys_in")) { FitWidth = true }.Sized(0, 56));
         next.Add(_timeRemainUI);
         foreach (var dungeon in Dungeon.All)

@@ -7,6 +7,8 @@ public sealed class LandMap : Widget, IFindable
     /// <summary>The water is far below, so it moves less: no further than its picture is higher than the window.</summary>
     const float Far = 0.15f;
     const float Gliding = 0.5f, NearZoom = 900 / LandElement.Width, NearMiddle = 150 + LandElement.Height * NearZoom / 2;
+    /// <summary>Islands are seen up to the window's edges, however wide it is.</summary>
+    const float AtSides = 10_000;
     const int LampsBetween = 5;
     const float LampStep = 0.12f;
 
@@ -20,7 +22,7 @@ public sealed class LandMap : Widget, IFindable
     public LandMap(WorldLandConfigData config, Panorama water)
     {
         _water = water;
-        _scroll = Add(new ScrollView { ClipPadding = new Insets(600, 0, 600, 0) }.Fill());
+        _scroll = Add(new ScrollView { ClipPadding = new Insets(AtSides, 0, AtSides, 0) }.Fill());
         float height = LowestY + Pitch * config.landDataMap.Count + Above;
         _isles = _scroll.SetContent(new Stack()).Add(new Widget().Sized(Canvas.Width, height)).Add(new Widget().Fill());
         // What is farther away lies behind.
