@@ -1,0 +1,28 @@
+using Dungeons;
+using Views;
+
+namespace Modes;
+
+[Collection("Game")]
+public sealed class DungeonDoorTests : IDisposable
+{
+    readonly Room _room = new();
+
+    public void Dispose() => _room.Dispose();
+
+    [Fact]
+    public void A_door_loses_its_lock_when_the_dungeon_opens_before_the_players_eyes()
+    {
+        PlayerService.QuestService.GoTo(55);
+        for (Room.Run(1); Room.Modals.Current != null; Room.Run(1)) UIService.CloseModal();
+        Workshop.ViewOpener.Open(nameof(SheetType.sheet_dungeon)).Forget();
+        Room.Run(1);
+        var forge = Room.Named(Scene.Find<SheetDungeonSelectUI>()!, $"{GameplayMode.ring_dungeon}");
+        Assert.Equal((true, false), (IsLocked(), ((DungeonSelectElement)forge).Way != null));
+        PlayerService.QuestService.GoTo(56);
+        Room.Run(1);
+        Assert.Equal((false, true), (IsLocked(), ((DungeonSelectElement)forge).Way != null));
+
+        bool IsLocked() => forge.Object.GetAllInChildren<Image>(alsoInactive: false).Any(image => image.Sprite == Art.Sprite("icons/lock"));
+    }
+}
