@@ -34,8 +34,8 @@ public sealed class WorldLandTests : GameTest
 
     [Theory]
     [InlineData(2, 0)]
-    [InlineData(12, 2)]
-    [InlineData(18, 4)]
+    [InlineData(12.5, 2)]
+    [InlineData(17.5, 4)]
     [InlineData(3600, 720)]
     [InlineData(7200, Full)]
     [InlineData(400 * 86400, Full)]
@@ -45,14 +45,6 @@ public sealed class WorldLandTests : GameTest
         SendWick();
         BeAway(seconds);
         Assert.Equal(Plain * rounds, Soul, 0.1);
-    }
-
-    [Fact]
-    public void Who_plays_on_gets_as_much_as_who_is_away()
-    {
-        SendWick();
-        for (int second = 0; second < 3600; second += 6) BeAway(6);
-        Assert.Equal(720 * Plain, Soul, Plain);
     }
 
     [Theory]

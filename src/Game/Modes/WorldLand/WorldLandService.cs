@@ -63,10 +63,6 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
         if (!Collection.Lands.Values.Any(land => land.HasHero)) return [];
         var lit = buffEnd >= now ? now - from : buffEnd > from ? buffEnd - from : TimeSpan.Zero;
         var (litRounds, plainRounds) = (RoundsIn(lit), RoundsIn(now - from - lit));
-        // What is no whole round yet counts for the next time, and what was rounded up is taken off.
-        var rest = (now - from).TotalSeconds - ((double)litRounds + plainRounds) * WorldLandConstant.IDLE_REWARD_TIME_LOOP;
-        Collection.LastTimeUpdateIdleSoul = now.AddSeconds(
-            -Math.Clamp(rest, -WorldLandConstant.IDLE_REWARD_TIME_LOOP, WorldLandConstant.IDLE_REWARD_TIME_LOOP));
         var changed = new List<int>();
         foreach (var land in Collection.Lands.Values.Where(land => land.HasHero))
         {
