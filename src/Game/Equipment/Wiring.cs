@@ -48,6 +48,8 @@ public static partial class Wiring
 
         PlayerService.NotificationService.Add(NotificationType.weapon, () => PlayerService.GearService.Weapons.HasNews);
         PlayerService.NotificationService.Add(NotificationType.armor, () => PlayerService.GearService.Armors.HasNews);
+
+        TreasureWiring.Enter();
     }
 
     static void EnterRings()

@@ -1,0 +1,72 @@
+using Treasures;
+using WorldLand;
+
+namespace Artifacts;
+
+/// <summary>
+/// The artifacts: what they share with all treasures, as <see cref="Artifacts"/>, and how they are bought once their trade has come home.
+/// </summary>
+public sealed class ArtifactService : PlayerServiceBase<PlayerArtifactCollection>
+{
+    readonly ArtifactConfigData _table = Singleton.Of<LoadResourceService>().LoadCsv<ArtifactConfigData>();
+
+    public ArtifactService()
+    {
+        CreateOrLoadPlayerCollection();
+        Artifacts = new TreasureKind<PlayerArtifact>(() => Collection.ArtifactOwned)
+        {
+            Table = _table,
+            Save = SavePlayerCollection,
+            Money = MoneyType.soul,
+            EnhanceSource = SpendSource.artifact_enhance,
+            NewOwned = MessageId.artifact_unlock_new,
+            Equipped = MessageId.artifact_equipped,
+            Enhanced = MessageId.artifact_enhance_success,
+            SkillChanged = MessageId.artifact_skill_change_effect,
+            Refusals = new(LogicCode.ARTIFACT_NOT_OWNED_YET, LogicCode.ARTIFACT_MAX_LEVEL),
+            ReadPlace = type => Collection.ArtifactEquipped.GetValueOrDefault((ArtifactType)type)?.Id ?? TreasureKind.None,
+            WritePlace = (type, id) =>
+                Collection.ArtifactEquipped[(ArtifactType)type] = new PlayerArtifactSlot { ArtifactType = (ArtifactType)type, Id = id },
+        };
+    }
+
+    public TreasureKind Artifacts { get; }
+
+    public override void UpdatePlayerCollection()
+    {
+        base.UpdatePlayerCollection();
+        Artifacts.TakeUp();
+    }
+
+    public bool IsArtifactTypeUnlocked(ArtifactType type)
+    {
+        var (land, level) = _table.GetUnlock((int)type);
+        return PlayerService.WorldLandService.GetPlayerLand(land)?.Level >= level;
+    }
+
+    public bool IsAnyArtifactUnlocked() => _table.Types.Any(type => IsArtifactTypeUnlocked((ArtifactType)type));
+
+    /// <summary>What opens the trade.</summary>
+    public string GetArtifactUnlockDescription(ArtifactType type)
+    {
+        var (land, level) = _table.GetUnlock((int)type);
+        return GetLocalizedString("artifact_unlock_des", WorldLandConfigData.NameOf(land), level);
+    }
+
+    public BigNumber GetArtifactBuyCost(int artifactId) => _table.GetBuyCost(artifactId);
+
+    /// <summary>It is the player's from now on, but does not stand in the cabinet yet.</summary>
+    public ResultCode OnBuyArtifact(int artifactId)
+    {
+        var result = new ResultCode();
+        if (Artifacts.IsOwned(artifactId)) return result.WithLogicCode(LogicCode.ARTIFACT_ALREADY_OWNED);
+        if (!_table.Ids.Contains(artifactId)) return result.WithLogicCode(LogicCode.ARTIFACT_NOT_HAVE_DATA);
+        if (!IsArtifactTypeUnlocked((ArtifactType)_table.GetType(artifactId)))
+            return result.WithLogicCode(LogicCode.ARTIFACT_NOT_MEET_UNLOCK_CONDITION);
+        var cost = GetArtifactBuyCost(artifactId);
+        if (!PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.soul, cost)) return result.WithLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
+        PlayerService.MoneyService.SubMoney(MoneyType.soul, cost, SpendSource.artifact_buy, $"{artifactId}");
+        Artifacts.Earn(artifactId);
+        return result;
+    }
+}

@@ -1,0 +1,55 @@
+using Treasures;
+
+namespace Relics;
+
+/// <summary>What the relics have in common; each has its place on the wall.</summary>
+public enum RelicType { None = -1, R1, R2, R3, R4, R5, R6, R7 }
+
+/// <summary>The stored names of the player's relics.</summary>
+public static class RelicTag
+{
+    public const string RELIC_OWNED = "relic_owned";
+    public const string RELIC_EQUIPPED = "relic_equipped";
+    public const string RELIC_TYPE = "relic_type";
+    public const string RELIC_ID = "relic_id";
+}
+
+/// <summary>A relic that the player has found.</summary>
+public sealed class PlayerRelic : PlayerTreasure
+{
+    [CloudField(RelicTag.RELIC_ID), CloudKey]
+    public override int Id { get; set; }
+}
+
+/// <summary>The place of a type.</summary>
+public sealed class PlayerRelicSlot
+{
+    [CloudField(RelicTag.RELIC_TYPE), CloudKey]
+    public RelicType RelicType { get; set; }
+
+    [CloudField(RelicTag.RELIC_ID)]
+    public int Id { get; set; } = TreasureKind.None;
+}
+
+/// <summary>The player's relics, and which of them hang on the wall.</summary>
+public sealed class PlayerRelicCollection : BasePlayerComponent
+{
+    [CloudField(RelicTag.RELIC_OWNED)]
+    public Dictionary<int, PlayerRelic> RelicOwned { get; set; } = [];
+
+    /// <summary>A place that was never used is not there.</summary>
+    [CloudField(RelicTag.RELIC_EQUIPPED)]
+    public Dictionary<RelicType, PlayerRelicSlot> RelicEquipped { get; set; } = [];
+
+    /// <summary>Whether the player has left a type open in the collection. On this device only.</summary>
+    public Dictionary<RelicType, bool> RelicCollectionCollapse { get; set; } = [];
+
+    protected override void Mend()
+    {
+        var table = Singleton.Of<LoadResourceService>().LoadCsv<RelicConfigData>();
+        table.Mend(RelicOwned);
+        RelicEquipped.KeepKnown([.. table.Types.Select(type => (RelicType)type)]);
+        foreach (var slot in RelicEquipped.Values.Where(slot => !RelicOwned.ContainsKey(slot.Id) || table.GetType(slot.Id) != (int)slot.RelicType))
+            slot.Id = TreasureKind.None;
+    }
+}

@@ -1,0 +1,27 @@
+using Treasures;
+
+namespace Relics;
+
+/// <summary>All that is fixed about the relics.</summary>
+public sealed class RelicConfigData() : TreasureTable("relic", typeof(RelicType), LoadSpriteService.LoadRelicIcon)
+{
+    Numbers _numbers = null!;
+
+    /// <summary>The member "relics" of the economy.</summary>
+    /// <param name="Multiply">With each level a relic costs that much more.</param>
+    internal new sealed record Numbers(Curve Find, Curve Enhance, double Multiply, Curve Owned, float OwnedPerLevel, Thing[] Rows)
+        : TreasureTable.Numbers(Owned, OwnedPerLevel, Rows);
+
+    internal static RelicConfigData Compute(Numbers numbers)
+    {
+        var table = new RelicConfigData { _numbers = numbers };
+        table.Fill(numbers, relic => relic.Type + 1);
+        return table;
+    }
+
+    /// <param name="turn">1 for the first.</param>
+    public BigNumber GetFindCost(int turn) => _numbers.Find.Amount(turn);
+
+    public override BigNumber GetEnhanceCost(int id, int level) =>
+        new(UnitType.normal, _numbers.Enhance.At(GetType(id) + 1) * Math.Pow(_numbers.Multiply, level - TreasureKind.FirstLevel));
+}

@@ -1,0 +1,70 @@
+using Treasures;
+
+namespace Relics;
+
+/// <summary>
+/// The relics: what they share with all treasures, as <see cref="Relics"/>, and how they are found. Nobody chooses what he finds, but one
+/// type is found whole before the next begins.
+/// </summary>
+public sealed class RelicService : PlayerServiceBase<PlayerRelicCollection>
+{
+    readonly RelicConfigData _table = Singleton.Of<LoadResourceService>().LoadCsv<RelicConfigData>();
+
+    public RelicService()
+    {
+        CreateOrLoadPlayerCollection();
+        Relics = new TreasureKind<PlayerRelic>(() => Collection.RelicOwned)
+        {
+            Table = _table,
+            Save = SavePlayerCollection,
+            Money = MoneyType.relic,
+            EnhanceSource = SpendSource.relic_enhance,
+            NewOwned = MessageId.relic_unlock_new,
+            Equipped = MessageId.relic_equipped,
+            Enhanced = MessageId.relic_enhance_success,
+            SkillChanged = MessageId.relic_skill_change_effect,
+            Refusals = new(LogicCode.RELIC_NOT_OWNED_YET, LogicCode.RELIC_MAX_LEVEL),
+            ReadPlace = type => Collection.RelicEquipped.GetValueOrDefault((RelicType)type)?.Id ?? TreasureKind.None,
+            WritePlace = (type, id) =>
+                Collection.RelicEquipped[(RelicType)type] = new PlayerRelicSlot { RelicType = (RelicType)type, Id = id },
+        };
+    }
+
+    public TreasureKind Relics { get; }
+
+    public override void UpdatePlayerCollection()
+    {
+        base.UpdatePlayerCollection();
+        Relics.TakeUp();
+    }
+
+    /// <summary>Nothing when all are found.</summary>
+    public BigNumber? GetFindCost() => Relics.OwnedIds.Count < _table.Ids.Count ? _table.GetFindCost(Relics.OwnedIds.Count + 1) : null;
+
+    /// <summary>Finds the next one, which hangs itself up if its place is empty.</summary>
+    public ResultCode UnlockNewRelic(out int relicId)
+    {
+        relicId = TreasureKind.None;
+        if (GetFindCost() is not { } cost) return new ResultCode().WithLogicCode(LogicCode.RELIC_UNLOCKED_ALL_RELIC);
+        if (!PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.relic, cost))
+            return new ResultCode().WithLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
+        relicId = Chance.Pick(_table.Types.Select(Missing).First(ids => ids.Length > 0));
+        PlayerService.MoneyService.SubMoney(MoneyType.relic, cost, SpendSource.relic_unlock, null);
+        Relics.Earn(relicId);
+        if (Relics.GetEquipped(_table.GetType(relicId)) == TreasureKind.None) Relics.Equip(relicId);
+        return new ResultCode();
+    }
+
+    int[] Missing(int type) => [.. _table.GetIds(type).Where(id => !Relics.IsOwned(id))];
+
+    // --- What the collection looks like ---
+
+    /// <summary>The relics of that type are shown.</summary>
+    public bool IsCollapse(RelicType type) => Collection.RelicCollectionCollapse.GetValueOrDefault(type, true);
+
+    public void SetCollapse(RelicType type, bool isOpen)
+    {
+        Collection.RelicCollectionCollapse[type] = isOpen;
+        SavePlayerCollection();
+    }
+}

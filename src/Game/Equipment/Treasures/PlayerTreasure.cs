@@ -1,0 +1,10 @@
+namespace Treasures;
+
+/// <summary>A thing that the player has, as it is stored. Each kind stores the id under a name of its own.</summary>
+public abstract class PlayerTreasure
+{
+    public abstract int Id { get; set; }
+
+    [CloudField(PlayerTag.LEVEL)]
+    public int Level { get; set; } = TreasureKind.FirstLevel;
+}

@@ -1,0 +1,120 @@
+using System.Globalization;
+using Pet;
+using Skills;
+using Utils;
+
+namespace Treasures;
+
+/// <summary>How a thing helps while it hangs in its place.</summary>
+public enum TreasureHelp
+{
+    /// <summary>Its effects are there all the time.</summary>
+    always,
+    /// <summary>It casts a skill again and again.</summary>
+    cast,
+    cast_once_a_wave,
+    /// <summary>Its effects come on the hero and stay until it stops.</summary>
+    while_running,
+    each_wave,
+    low_health,
+}
+
+/// <summary>What has to be so that a thing helps at all.</summary>
+public enum TreasureTrigger
+{
+    none = 0,
+    /// <summary>So many pets of a kind are taken along.</summary>
+    equip_pet_type = 1,
+    /// <summary>The player's own skill runs.</summary>
+    skill_active = 2,
+    equip_pet_id = 3,
+}
+
+/// <summary>A word in the text about a thing that leads to what it names.</summary>
+/// <param name="Type">Of what the ids are.</param>
+public sealed record TreasureWord(ResourceType Type, List<int> Ids, string Title);
+
+/// <param name="TargetId">The pet, the kind of pets or the skill for which the trigger waits.</param>
+/// <param name="Needed">How many of that kind.</param>
+/// <param name="Value">Seconds between two casts, seconds into a wave, or the share of health.</param>
+public sealed record TreasureSkill(
+    TreasureHelp Help, SkillEffectDataCsv Effect, float Value = 0, float ValuePerLevel = 0,
+    TreasureTrigger Trigger = TreasureTrigger.none, int TargetId = 0, int Needed = 0)
+{
+    public bool IsPassive => Help == TreasureHelp.always;
+
+    public float GetValue(int level) => Value + ValuePerLevel * (level - TreasureKind.FirstLevel);
+    public EffectData GetEffect(int level) => Effect.AtLevel(level);
+
+    /// <summary>
+    /// From the economy's words: "gold 0.05 0.002" is an effect, its value and what each level adds. In front of it may stand when it
+    /// works: "with_pets bat 2", "with_pet 105", "while 104".
+    /// </summary>
+    internal static TreasureSkill Read(string words)
+    {
+        const float FasterPerLevel = -0.1f, HealsEvery = 1;
+        var word = words.Split(' ');
+        return word[0] switch
+        {
+            "cast" => new(TreasureHelp.cast, Cast(1), Number(2), FasterPerLevel),
+            "once_a_wave" => new(TreasureHelp.cast_once_a_wave, Cast(1)),
+            "while" => new(TreasureHelp.while_running, Effect(2), Trigger: TreasureTrigger.skill_active, TargetId: (int)Number(1)),
+            "with_pet" => new(TreasureHelp.always, Effect(2), Trigger: TreasureTrigger.equip_pet_id, TargetId: (int)Number(1)),
+            "with_pets" => new(TreasureHelp.always, Effect(3),
+                Trigger: TreasureTrigger.equip_pet_type, TargetId: (int)Enum.Parse<PetType>(word[1]), Needed: (int)Number(2)),
+            "each_wave" => new(TreasureHelp.each_wave, Lasting(2), Number(1)),
+            "low_health" => new(TreasureHelp.low_health, Lasting(2), Number(1)),
+            _ => new(TreasureHelp.always, Effect(0)),
+        };
+
+        float Number(int place) => float.Parse(word[place], CultureInfo.InvariantCulture);
+        SkillEffectDataCsv Cast(int place) => new(Curves.Effect("cast_skill", 1) with { effectTargetId = (int)Number(place) }, 0);
+        SkillEffectDataCsv Effect(int place) => new(Curves.Effect(word[place], Number(place + 1)), Number(place + 2));
+        SkillEffectDataCsv Lasting(int place)
+        {
+            var effect = Curves.Effect(word[place], Number(place + 1)) with { effectDuration = Number(place + 2) };
+            return new(effect with { effectInterval = effect.effectType == EffectType.regen_health ? HealsEvery : 0 }, 0);
+        }
+    }
+
+    // --- What is told about it ---
+
+    /// <summary>
+    /// The text is filled with: how many are needed, the word of the trigger, the value in percent and plain, the word of the effect, the
+    /// effect's value in percent and plain.
+    /// </summary>
+    public ClickableTextDescriptionMessage GetDescription(int id, string key, int level)
+    {
+        var (value, effect) = (GetValue(level), GetEffect(level));
+        var words = new Dictionary<string, int>();
+        for (var link = 0; link < 2; link++)
+            if (GetWord(link) is { } word) words[word.Title] = link;
+        var text = GetLocalizedString(key, Needed, TitleOf(0), Percent(value), value, TitleOf(1), Percent(effect.effectValue), effect.effectValue);
+        return new(id, text, words);
+
+        string TitleOf(int link) => GetWord(link)?.Title ?? "";
+        static string Percent(float share) => string.Create(CultureInfo.InvariantCulture, $"{share * 100:0.##}%");
+    }
+
+    /// <param name="link">0: what triggers it, 1: what it works on.</param>
+    public TreasureWord? GetWord(int link) => link == 0
+        ? Trigger switch
+        {
+            TreasureTrigger.equip_pet_type => PetsOfType(TargetId),
+            TreasureTrigger.skill_active => One(ResourceType.skill, TargetId),
+            TreasureTrigger.equip_pet_id => One(ResourceType.pet, TargetId),
+            _ => null,
+        }
+        : Effect.effect.effectType switch
+        {
+            EffectType.skill_damage_change or EffectType.use_skill => One(ResourceType.skill, Effect.effect.effectTargetId),
+            EffectType.pet_type_attack_speed_change or EffectType.pet_type_attack_change => PetsOfType(Effect.effect.effectTargetId),
+            _ => null,
+        };
+
+    static TreasureWord One(ResourceType type, int id) => new(type, [id], GetLocalizeResourceName(type, id));
+
+    static TreasureWord PetsOfType(int type) => new(ResourceType.pet,
+        [.. Singleton.Of<LoadResourceService>().LoadCsv<PetConfigData>().GetPetIdByType((PetType)type)],
+        GetLocalizedString($"pet_type_name_{(PetType)type}"));
+}

@@ -1,0 +1,88 @@
+using System.Globalization;
+using Collectibles;
+
+namespace Treasures;
+
+/// <summary>All that is fixed about one kind of treasures, in the order of their ids. Of each type one can hang in its place.</summary>
+/// <param name="name">As in the keys of its texts: "relic" for relic_name_101.</param>
+/// <param name="types">The enumeration of its types; they are handed on as numbers.</param>
+public abstract class TreasureTable(string name, Type types, Func<Enum, int, Sprite> icon) : ICheckedTable
+{
+    readonly Dictionary<int, Row> _rows = [];
+
+    /// <summary>The members that both kinds have in the economy.</summary>
+    /// <param name="OwnedPerLevel">Of what a thing gives at its first level.</param>
+    internal record Numbers(Curve Owned, float OwnedPerLevel, Thing[] Rows);
+
+    /// <param name="Owned">The stat that grows with it.</param>
+    /// <param name="Skill">What it does where it hangs: see <see cref="TreasureSkill.Read"/>.</param>
+    internal sealed record Thing(int Id, int Type, StatType Owned, string Skill);
+
+    readonly record struct Row(int Type, StatGrowth[] Owned, TreasureSkill Skill);
+
+    public IReadOnlyCollection<int> Ids => _rows.Keys;
+
+    /// <summary>In the order in which they are met.</summary>
+    public IReadOnlyList<int> Types { get; private set; } = [];
+
+    public IEnumerable<int> GetIds(int type) => Ids.Where(id => _rows[id].Type == type);
+    public int GetType(int id) => _rows.TryGetValue(id, out var row) ? row.Type : TreasureKind.None;
+
+    /// <summary>What having it adds to the hero's stats.</summary>
+    public IReadOnlyList<StatGrowth> GetOwned(int id) => _rows.TryGetValue(id, out var row) ? row.Owned : [];
+
+    public TreasureSkill? GetSkill(int id) => _rows.TryGetValue(id, out var row) ? row.Skill : null;
+
+    /// <summary>To reach a level from the one before.</summary>
+    public abstract BigNumber GetEnhanceCost(int id, int level);
+
+    public string NameKey(int id) => Key("name", id);
+    public string SkillKey(int id) => Key("skill", id);
+    public string TypeKey(int type) => $"{name}_type_name_{TypeOf(type)}".ToLowerInvariant();
+
+    public Sprite GetIcon(int id) => icon(TypeOf(GetType(id)), id);
+
+    /// <summary>The shadow of what could hang there.</summary>
+    public Sprite GetEmptyIcon(int type) => icon(TypeOf(type), TreasureKind.None);
+
+    /// <param name="rank">Which row of the curve of what is owned a thing has.</param>
+    internal void Fill(Numbers numbers, Func<Thing, int> rank)
+    {
+        foreach (var thing in numbers.Rows)
+        {
+            var owned = (float)numbers.Owned.At(rank(thing));
+            _rows[thing.Id] = new Row(
+                thing.Type, [new StatGrowth(thing.Owned, owned, owned * numbers.OwnedPerLevel)], TreasureSkill.Read(thing.Skill));
+        }
+        Types = [.. _rows.Values.Select(row => row.Type).Distinct()];
+    }
+
+    /// <summary>For the record of what is owned: see <see cref="BasePlayerComponent.Mend"/>.</summary>
+    public void Mend<T>(Dictionary<int, T> owned) where T : PlayerTreasure
+    {
+        owned.KeepKnown(Ids);
+        foreach (var thing in owned.Values) thing.Level = Math.Clamp(thing.Level, TreasureKind.FirstLevel, TreasureKind.MaxLevel);
+    }
+
+    public virtual void Check(TableCheck check)
+    {
+        var place = $"{name}s.rows";
+        check.Ids(place, Ids);
+        foreach (var id in Ids)
+        {
+            check.Text(place, NameKey(id));
+            check.Text(place, SkillKey(id));
+            check.Sprite(place, GetIcon(id).Name);
+        }
+        foreach (var type in Types)
+        {
+            check.Require(Enum.IsDefined(types, type), place, $"there is no type {type}");
+            check.Text(place, TypeKey(type));
+            check.Sprite(place, GetEmptyIcon(type).Name);
+        }
+    }
+
+    Enum TypeOf(int type) => (Enum)Enum.ToObject(types, type);
+
+    string Key(string what, int id) => string.Create(CultureInfo.InvariantCulture, $"{name}_{what}_{id}");
+}

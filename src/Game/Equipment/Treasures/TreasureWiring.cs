@@ -1,0 +1,33 @@
+using Artifacts;
+using Relics;
+using Treasures;
+
+namespace PlayerData;
+
+public static partial class PlayerService
+{
+    public static RelicService RelicService => Singleton.Of<RelicService>();
+    public static ArtifactService ArtifactService => Singleton.Of<ArtifactService>();
+}
+
+/// <summary>Enters relics and artifacts, for the wing's Wiring.cs.</summary>
+static class TreasureWiring
+{
+    public static void Enter()
+    {
+        Tables.Add(() => RelicConfigData.Compute(Curves.Read<RelicConfigData.Numbers>("relics")));
+        Tables.Add(() => ArtifactConfigData.Compute(Curves.Read<ArtifactConfigData.Numbers>("artifacts")));
+        PlayerSaveLoadService.AddCollection<PlayerRelicCollection>(PlayerCollectionName.PLAYER_RELICS, "relic");
+        PlayerSaveLoadService.AddCollection<PlayerArtifactCollection>(PlayerCollectionName.PLAYER_ARTIFACT, "artifact");
+        PlayerService.AddToStart(StartOrder.relic, () => PlayerService.RelicService);
+        PlayerService.AddToStart(StartOrder.artifact, () => PlayerService.ArtifactService);
+        Enter(EffectSource.relic, () => PlayerService.RelicService.Relics);
+        Enter(EffectSource.artifact, () => PlayerService.ArtifactService.Artifacts);
+    }
+
+    static void Enter(EffectSource source, Func<TreasureKind> kind)
+    {
+        EffectSources.Add(source, () => kind().OwnedEffects, () => kind().Changes);
+        RichPlayer.AddWealth(() => kind().GetAll());
+    }
+}

@@ -1,0 +1,126 @@
+using Artifacts;
+using Relics;
+using Treasures;
+
+namespace Equipment;
+
+public sealed class TreasureTests : GameTest
+{
+    static RelicService Relics => PlayerService.RelicService;
+    static ArtifactService Artifacts => PlayerService.ArtifactService;
+    static MoneyService Wallet => PlayerService.MoneyService;
+    static double Attack => PlayerService.PlayerStatsService.GetPlayerStat(StatType.attack).GetValueInDouble();
+
+    static double Have(MoneyType money) => Wallet.GetMoney(money).GetValueInDouble();
+
+    static void Give(MoneyType money, BigNumber? amount) => Wallet.SetMoney(money, amount!.Value);
+
+    static void RaiseLand(int land, int level)
+    {
+        PlayerService.WorldLandService.OnUnlockLand(land);
+        PlayerService.WorldLandService.GetPlayerLand(land)!.Level = level;
+    }
+
+    [Fact]
+    public void Relics_are_found_type_by_type_until_there_are_no_more()
+    {
+        var table = Relics.Relics.Table;
+        var found = new List<int>();
+        while (Relics.GetFindCost() is { } cost)
+        {
+            Give(MoneyType.relic, cost - BigNumber.Normal(1));
+            Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Relics.UnlockNewRelic(out _).LogicCode);
+            Give(MoneyType.relic, cost);
+            Assert.Equal(LogicCode.SUCCESS, Relics.UnlockNewRelic(out int relic).LogicCode);
+            Assert.Equal(0, Have(MoneyType.relic), 3);
+            found.Add(relic);
+        }
+        Assert.Equal(table.Ids, found.Order());
+        Assert.Equal(found.Select(table.GetType).Order(), found.Select(table.GetType));
+        // The first of each type has hung itself up, and the others have left it there.
+        Assert.Equal(found.DistinctBy(table.GetType), Relics.Relics.EquippedIds);
+
+        Give(MoneyType.relic, BigNumber.Normal(900000));
+        Assert.Equal(LogicCode.RELIC_UNLOCKED_ALL_RELIC, Relics.UnlockNewRelic(out _).LogicCode);
+        Assert.Equal(900000, Have(MoneyType.relic));
+    }
+
+    [Theory]
+    [InlineData(4, 2000, LogicCode.ARTIFACT_NOT_MEET_UNLOCK_CONDITION)]
+    [InlineData(5, 1999, LogicCode.NOT_ENOUGH_RESOURCES)]
+    [InlineData(5, 2000, LogicCode.SUCCESS)]
+    public void An_artifact_is_bought_once_its_trade_is_home(int landLevel, int soul, int expected)
+    {
+        RaiseLand(1, landLevel);
+        Assert.Equal(landLevel >= 5, Artifacts.IsAnyArtifactUnlocked());
+        Wallet.SetMoney(MoneyType.soul, BigNumber.Normal(soul));
+        Assert.Equal(expected, Artifacts.OnBuyArtifact(101).LogicCode);
+        Assert.Equal(expected == LogicCode.SUCCESS ? 0 : soul, Have(MoneyType.soul));
+        Assert.Equal(expected == LogicCode.SUCCESS, Artifacts.Artifacts.IsOwned(101));
+        Assert.Equal(expected == LogicCode.SUCCESS, Artifacts.Artifacts.CanFill);
+        Assert.Empty(Artifacts.Artifacts.EquippedIds);
+        if (expected == LogicCode.SUCCESS) Assert.Equal(LogicCode.ARTIFACT_ALREADY_OWNED, Artifacts.OnBuyArtifact(101).LogicCode);
+        Assert.Equal(LogicCode.ARTIFACT_NOT_MEET_UNLOCK_CONDITION, Artifacts.OnBuyArtifact(103).LogicCode);
+        Assert.Equal(LogicCode.ARTIFACT_NOT_HAVE_DATA, Artifacts.OnBuyArtifact(125).LogicCode);
+    }
+
+    /// <param name="second">What it costs to reach the second level.</param>
+    /// <param name="last">And the last.</param>
+    [Theory]
+    [InlineData(true, 101, 20 * 1.08, 40720.4)]
+    [InlineData(false, 101, 800 + 400, 800 + 99 * 400)]
+    public void A_treasure_is_raised_to_its_highest_level(bool isRelic, int id, double second, double last)
+    {
+        var (kind, notOwned, isMax) = isRelic
+            ? (Relics.Relics, LogicCode.RELIC_NOT_OWNED_YET, LogicCode.RELIC_MAX_LEVEL)
+            : (Artifacts.Artifacts, LogicCode.ARTIFACT_NOT_OWNED_YET, LogicCode.ARTIFACT_MAX_LEVEL);
+        Give(kind.Money, BigNumber.Normal(900000));
+        Assert.Equal((notOwned, notOwned), (kind.Enhance(id).LogicCode, kind.Equip(id).LogicCode));
+        Assert.Equal(900000, Have(kind.Money));
+
+        var plain = Attack;
+        kind.Earn(id);
+        var first = Attack;
+        Assert.True(first > plain);
+        Assert.Equal(second, kind.GetEnhanceCost(id)!.Value.GetValueInDouble(), 1);
+        double cost = 0;
+        for (; kind.GetLevel(id) < TreasureKind.MaxLevel; Assert.Equal(LogicCode.SUCCESS, kind.Enhance(id).LogicCode))
+        {
+            cost = kind.GetEnhanceCost(id)!.Value.GetValueInDouble();
+            Give(kind.Money, kind.GetEnhanceCost(id));
+        }
+        Assert.Equal(last, cost, cost / 1000);
+        Assert.Equal((null, isMax), (kind.GetEnhanceCost(id), kind.Enhance(id).LogicCode));
+        Assert.True(Attack > first);
+    }
+
+    [Fact]
+    public void Another_journey_has_its_own_treasures()
+    {
+        var plain = Attack;
+        Relics.Relics.Earn(101);
+        Relics.Relics.Equip(101);
+        Artifacts.Artifacts.Earn(101);
+        Artifacts.Artifacts.Equip(101);
+        Assert.True(Attack > plain);
+        Singleton.Of<PlayerSaveLoadService>().Of<PlayerRelicCollection>().SaveData(new PlayerRelicCollection());
+        Singleton.Of<PlayerSaveLoadService>().Of<PlayerArtifactCollection>().SaveData(new PlayerArtifactCollection());
+        this.Pub(MessageId.select_snapshot_finish, true);
+        Assert.Equal(plain, Attack, 3);
+        Assert.Empty(Relics.Relics.EquippedIds);
+    }
+
+    [Theory]
+    [InlineData("relic", 103, 11, "Calls <color=#FFC64D>Glow-Moth</color> every 29 s", 1, new[] { 101 })]
+    [InlineData("relic", 106, 1, "Still warm. During <color=#FFC64D>Cocoa Break</color> 15% more attack", 0, new[] { 104 })]
+    [InlineData("relic", 107, 1, "For bad moments. Below 30% health it heals 3% a second, for a while", 0, null)]
+    [InlineData("artifact", 101, 6, "As big as a thumb. 6% more attack", 1, null)]
+    public void What_it_does_is_told_and_its_words_lead_on(string name, int id, int level, string text, int link, int[]? ids)
+    {
+        var skill = (name == "relic" ? Relics.Relics : Artifacts.Artifacts).Table.GetSkill(id)!;
+        var told = skill.GetDescription(id, $"{name}_skill_{id}", level);
+        Assert.Equal(text, told.Content);
+        Assert.Equal(ids, skill.GetWord(link)?.Ids);
+        Assert.Equal(ids == null ? [] : [link], told.TextClickableMapping.Values);
+    }
+}
