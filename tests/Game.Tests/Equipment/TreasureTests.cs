@@ -26,7 +26,7 @@ public sealed class TreasureTests : GameTest
     {
         var table = Relics.Relics.Table;
         var found = new List<int>();
-        while (Relics.GetFindCost() is { } cost)
+        while (Relics.GetFindPrice() is { Amount: var cost })
         {
             Give(MoneyType.relic, cost - BigNumber.Normal(1));
             Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Relics.UnlockNewRelic(out _).LogicCode);
@@ -82,15 +82,15 @@ public sealed class TreasureTests : GameTest
         kind.Earn(id);
         var first = Attack;
         Assert.True(first > plain);
-        Assert.Equal(second, kind.GetEnhanceCost(id)!.Value.GetValueInDouble(), 1);
+        Assert.Equal(second, kind.GetEnhancePrice(id)!.Value.Amount.GetValueInDouble(), 1);
         double cost = 0;
         for (; kind.GetLevel(id) < TreasureKind.MaxLevel; Assert.Equal(LogicCode.SUCCESS, kind.Enhance(id).LogicCode))
         {
-            cost = kind.GetEnhanceCost(id)!.Value.GetValueInDouble();
-            Give(kind.Money, kind.GetEnhanceCost(id));
+            cost = kind.GetEnhancePrice(id)!.Value.Amount.GetValueInDouble();
+            Give(kind.Money, kind.GetEnhancePrice(id)?.Amount);
         }
         Assert.Equal(last, cost, cost / 1000);
-        Assert.Equal((null, isMax), (kind.GetEnhanceCost(id), kind.Enhance(id).LogicCode));
+        Assert.Equal((null, isMax), (kind.GetEnhancePrice(id), kind.Enhance(id).LogicCode));
         Assert.True(Attack > first);
     }
 

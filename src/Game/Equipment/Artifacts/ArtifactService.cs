@@ -53,20 +53,16 @@ public sealed class ArtifactService : PlayerServiceBase<PlayerArtifactCollection
         return GetLocalizedString("artifact_unlock_des", WorldLandConfigData.NameOf(land), level);
     }
 
-    public BigNumber GetArtifactBuyCost(int artifactId) => _table.GetBuyCost(artifactId);
+    public Price GetBuyPrice(int artifactId) => new(MoneyType.soul, _table.GetBuyCost(artifactId));
 
     /// <summary>It is the player's from now on, but does not stand in the cabinet yet.</summary>
     public ResultCode OnBuyArtifact(int artifactId)
     {
-        var result = new ResultCode();
-        if (Artifacts.IsOwned(artifactId)) return result.WithLogicCode(LogicCode.ARTIFACT_ALREADY_OWNED);
-        if (!_table.Ids.Contains(artifactId)) return result.WithLogicCode(LogicCode.ARTIFACT_NOT_HAVE_DATA);
-        if (!IsArtifactTypeUnlocked((ArtifactType)_table.GetType(artifactId)))
-            return result.WithLogicCode(LogicCode.ARTIFACT_NOT_MEET_UNLOCK_CONDITION);
-        var cost = GetArtifactBuyCost(artifactId);
-        if (!PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.soul, cost)) return result.WithLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
-        PlayerService.MoneyService.SubMoney(MoneyType.soul, cost, SpendSource.artifact_buy, $"{artifactId}");
-        Artifacts.Earn(artifactId);
-        return result;
+        if (Artifacts.IsOwned(artifactId)) return LogicCode.ARTIFACT_ALREADY_OWNED;
+        if (!_table.Ids.Contains(artifactId)) return LogicCode.ARTIFACT_NOT_HAVE_DATA;
+        if (!IsArtifactTypeUnlocked((ArtifactType)_table.GetType(artifactId))) return LogicCode.ARTIFACT_NOT_MEET_UNLOCK_CONDITION;
+        var paid = GetBuyPrice(artifactId).Pay(SpendSource.artifact_buy, $"{artifactId}");
+        if (paid.IsSuccess) Artifacts.Earn(artifactId);
+        return paid;
     }
 }

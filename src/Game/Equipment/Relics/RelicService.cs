@@ -39,20 +39,20 @@ public sealed class RelicService : PlayerServiceBase<PlayerRelicCollection>
     }
 
     /// <summary>Nothing when all are found.</summary>
-    public BigNumber? GetFindCost() => Relics.OwnedIds.Count < _table.Ids.Count ? _table.GetFindCost(Relics.OwnedIds.Count + 1) : null;
+    public Price? GetFindPrice() =>
+        Relics.OwnedIds.Count < _table.Ids.Count ? new Price(MoneyType.relic, _table.GetFindCost(Relics.OwnedIds.Count + 1)) : null;
 
     /// <summary>Finds the next one, which hangs itself up if its place is empty.</summary>
     public ResultCode UnlockNewRelic(out int relicId)
     {
         relicId = TreasureKind.None;
-        if (GetFindCost() is not { } cost) return new ResultCode().WithLogicCode(LogicCode.RELIC_UNLOCKED_ALL_RELIC);
-        if (!PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.relic, cost))
-            return new ResultCode().WithLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
+        if (GetFindPrice() is not { } price) return LogicCode.RELIC_UNLOCKED_ALL_RELIC;
+        var paid = price.Pay(SpendSource.relic_unlock, null);
+        if (!paid.IsSuccess) return paid;
         relicId = Chance.Pick(_table.Types.Select(Missing).First(ids => ids.Length > 0));
-        PlayerService.MoneyService.SubMoney(MoneyType.relic, cost, SpendSource.relic_unlock, null);
         Relics.Earn(relicId);
         if (Relics.GetEquipped(_table.GetType(relicId)) == TreasureKind.None) Relics.Equip(relicId);
-        return new ResultCode();
+        return paid;
     }
 
     int[] Missing(int type) => [.. _table.GetIds(type).Where(id => !Relics.IsOwned(id))];

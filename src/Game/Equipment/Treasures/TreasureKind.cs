@@ -96,25 +96,25 @@ public abstract class TreasureKind
     /// <summary>In the place of its type. What hung there makes room.</summary>
     public ResultCode Equip(int id)
     {
-        if (!IsOwned(id)) return Answer(Refusals.NotOwned);
-        if (IsEquipped(id)) return Answer(LogicCode.SUCCESS);
+        if (!IsOwned(id)) return Refusals.NotOwned;
+        if (IsEquipped(id)) return LogicCode.SUCCESS;
         WritePlace(Table.GetType(id), id);
         Finish(Equipped, id);
-        return Answer(LogicCode.SUCCESS);
+        return LogicCode.SUCCESS;
     }
 
     /// <summary>Nothing at the highest level.</summary>
-    public BigNumber? GetEnhanceCost(int id) => GetLevel(id) < MaxLevel ? Table.GetEnhanceCost(id, GetLevel(id) + 1) : null;
+    public Price? GetEnhancePrice(int id) => GetLevel(id) < MaxLevel ? new Price(Money, Table.GetEnhanceCost(id, GetLevel(id) + 1)) : null;
 
     public ResultCode Enhance(int id)
     {
-        if (Find(id) is not { } thing) return Answer(Refusals.NotOwned);
-        if (GetEnhanceCost(id) is not { } cost) return Answer(Refusals.IsMaxLevel);
-        if (!PlayerService.MoneyService.IsHaveEnoughMoney(Money, cost)) return Answer(LogicCode.NOT_ENOUGH_RESOURCES);
-        PlayerService.MoneyService.SubMoney(Money, cost, EnhanceSource, $"{id}");
+        if (Find(id) is not { } thing) return Refusals.NotOwned;
+        if (GetEnhancePrice(id) is not { } price) return Refusals.IsMaxLevel;
+        var paid = price.Pay(EnhanceSource, $"{id}");
+        if (!paid.IsSuccess) return paid;
         thing.Level++;
         Finish(Enhanced, id);
-        return Answer(LogicCode.SUCCESS);
+        return LogicCode.SUCCESS;
     }
 
     /// <summary>Past the rules: each of them, at its highest level, and every place filled.</summary>
@@ -142,8 +142,6 @@ public abstract class TreasureKind
         _ownedEffects = null;
         this.Pub(SkillChanged);
     }
-
-    static ResultCode Answer(int code) => new ResultCode().WithLogicCode(code);
 }
 
 /// <param name="owned">The player's, by their ids, out of the record of now.</param>
