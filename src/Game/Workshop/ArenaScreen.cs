@@ -1,17 +1,19 @@
 using Collectibles;
 using Skills;
+using Treasures;
 
 namespace Workshop;
 
 /// <summary>
 /// Shows the <see cref="Arena"/>: ./play --open arena. The number of a skill lets the hero cast it on enemies that take many blows:
 /// arena:110. 1000 and the number of a hero shows that hero with its signature skill: arena:1104. 2000 and that of a pet brings the pet:
-/// arena:2101. That of a boss shows a duel: arena:4401. Several of them go together: arena:1104:4401.
+/// arena:2101. 3000 and that of a relic, or 5000 and that of an artifact, hangs it up: arena:3103. That of a boss shows a duel:
+/// arena:4401. Several of them go together: arena:1104:4401.
 /// </summary>
 public sealed class ArenaScreen : Screen
 {
     public const string Key = "arena";
-    const int Heroes = 1000, Pets = 2000, Bosses = 4400, HeroLevel = 20, ManyBlows = 3000;
+    const int Heroes = 1000, Pets = 2000, Relics = 3000, Bosses = 4400, Artifacts = 5000, HeroLevel = 20, ManyBlows = 3000;
 
     readonly SceneObject _world = new("arena", Scene.Root);
 
@@ -29,7 +31,9 @@ public sealed class ArenaScreen : Screen
         string[] foes = ["401", "402", "403", "404", "401"];
         foreach (var number in args.OfType<int>())
         {
-            if (number > Bosses) foes = [$"{number}"];
+            if (number > Artifacts) HangUp(PlayerService.ArtifactService.Artifacts, number - Artifacts);
+            else if (number > Bosses) foes = [$"{number}"];
+            else if (number > Relics) HangUp(PlayerService.RelicService.Relics, number - Relics);
             else if (number > Pets) Take(PlayerService.PetService.Pets, number - Pets);
             else if (number > Heroes) Use(number - Heroes);
             else Take(PlayerService.SkillService.Skills, number);
@@ -56,6 +60,12 @@ public sealed class ArenaScreen : Screen
     {
         kind.Earn(id, 1);
         kind.Places.QuickEquip();
+    }
+
+    static void HangUp(TreasureKind kind, int id)
+    {
+        kind.Earn(id);
+        kind.Equip(id);
     }
 
     protected override void OnDestroyed()

@@ -20,6 +20,8 @@ public sealed class ArtifactConfigData() : TreasureTable("artifact", typeof(Arti
         return table;
     }
 
+    public override TreasureHolder Holder => TreasureHolder.Shelf;
+
     public BigNumber GetBuyCost(int id) => _numbers.Buy.Amount(Rank(id));
 
     public override BigNumber GetEnhanceCost(int id, int level) =>

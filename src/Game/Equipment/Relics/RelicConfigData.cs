@@ -19,6 +19,8 @@ public sealed class RelicConfigData() : TreasureTable("relic", typeof(RelicType)
         return table;
     }
 
+    public override TreasureHolder Holder => TreasureHolder.Frame;
+
     /// <param name="turn">1 for the first.</param>
     public BigNumber GetFindCost(int turn) => _numbers.Find.Amount(turn);
 

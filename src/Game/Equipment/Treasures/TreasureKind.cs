@@ -14,6 +14,11 @@ public abstract class TreasureKind
 
     List<EffectData>? _ownedEffects;
 
+    protected TreasureKind() => Runner = new TreasureRunner(this);
+
+    /// <summary>Lets those help that hang in their places.</summary>
+    public TreasureRunner Runner { get; }
+
     public required TreasureTable Table { get; init; }
 
     /// <summary>Marks the player's record for the next write.</summary>
@@ -63,6 +68,9 @@ public abstract class TreasureKind
 
     // --- What it gives ---
 
+    /// <summary>Of all that are owned, and of those that help right now.</summary>
+    public IEnumerable<EffectData> Effects => OwnedEffects.Concat(Runner.Effects);
+
     /// <summary>Of all that are owned, at their levels.</summary>
     public IReadOnlyList<EffectData> OwnedEffects =>
         _ownedEffects ??= [.. OwnedIds.SelectMany(id => Table.GetOwned(id).ToEffects(GetLevel(id)))];
@@ -99,7 +107,9 @@ public abstract class TreasureKind
         if (!IsOwned(id)) return Refusals.NotOwned;
         if (IsEquipped(id)) return LogicCode.SUCCESS;
         WritePlace(Table.GetType(id), id);
-        Finish(Equipped, id);
+        Save();
+        Runner.Follow();
+        this.Pub(Equipped, id);
         return LogicCode.SUCCESS;
     }
 
@@ -133,6 +143,7 @@ public abstract class TreasureKind
     {
         Save();
         _ownedEffects = null;
+        Runner.OnRaised(id);
         this.Pub(change, id);
     }
 
@@ -140,6 +151,7 @@ public abstract class TreasureKind
     public void TakeUp()
     {
         _ownedEffects = null;
+        Runner.Restart();
         this.Pub(SkillChanged);
     }
 }

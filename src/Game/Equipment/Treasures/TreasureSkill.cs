@@ -43,6 +43,17 @@ public sealed record TreasureSkill(
 {
     public bool IsPassive => Help == TreasureHelp.always;
 
+    public bool WaitsForSkill => Trigger == TreasureTrigger.skill_active;
+    public bool WaitsFor(int skillId) => WaitsForSkill && TargetId == skillId;
+
+    /// <summary>Those that it needs are taken along, if it needs any.</summary>
+    public bool HasItsPets => Trigger switch
+    {
+        TreasureTrigger.equip_pet_type => PlayerService.PetService.GetEquippedPetTypeByNumber().GetValueOrDefault((PetType)TargetId) >= Needed,
+        TreasureTrigger.equip_pet_id => PlayerService.PetService.GetPetEquipped().Contains(TargetId),
+        _ => true,
+    };
+
     public float GetValue(int level) => Value + ValuePerLevel * (level - TreasureKind.FirstLevel);
     public EffectData GetEffect(int level) => Effect.AtLevel(level);
 

@@ -33,6 +33,9 @@ public abstract class TreasureTable(string name, Type types, Func<Enum, int, Spr
 
     public TreasureSkill? GetSkill(int id) => _rows.TryGetValue(id, out var row) ? row.Skill : null;
 
+    /// <summary>What carries a thing when it comes to help.</summary>
+    public abstract TreasureHolder Holder { get; }
+
     /// <summary>To reach a level from the one before.</summary>
     public abstract BigNumber GetEnhanceCost(int id, int level);
 

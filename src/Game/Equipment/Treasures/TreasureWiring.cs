@@ -21,13 +21,14 @@ static class TreasureWiring
         PlayerSaveLoadService.AddCollection<PlayerArtifactCollection>(PlayerCollectionName.PLAYER_ARTIFACT, "artifact");
         PlayerService.AddToStart(StartOrder.relic, () => PlayerService.RelicService);
         PlayerService.AddToStart(StartOrder.artifact, () => PlayerService.ArtifactService);
+        FighterTemplates.AddEffects("keepsake-wakes", "keepsake-calls", "state-strong");
         Enter(EffectSource.relic, () => PlayerService.RelicService.Relics);
         Enter(EffectSource.artifact, () => PlayerService.ArtifactService.Artifacts);
     }
 
     static void Enter(EffectSource source, Func<TreasureKind> kind)
     {
-        EffectSources.Add(source, () => kind().OwnedEffects, () => kind().Changes);
+        EffectSources.Add(source, () => kind().Effects, () => kind().Changes);
         RichPlayer.AddWealth(() => kind().GetAll());
     }
 }

@@ -40,6 +40,8 @@ public abstract class HoveringSkill : SkillBase
         }
     }
 
+    public override SeenPlace Entrance => player!.SkeletonAnim.Beside(seat.X, seat.Y);
+
     /// <summary>Turns to the hero.</summary>
     protected void FaceHero(FigureView figure) => figure.FacesLeft = (SeenPlace.Of(Object) - player!.SkeletonAnim.Feet).X > 0;
 

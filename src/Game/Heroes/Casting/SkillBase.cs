@@ -18,6 +18,7 @@ public abstract class SkillBase : SceneComponent
     const float Appearing = 0.15f;
     /// <summary>What is left after many small steps where nothing should be.</summary>
     const float Rounding = 1e-4f;
+    static readonly Vector2 s_entrance = new(1.4f, 2.6f);
 
     float _stateDuration, _triggeredAt;
     SkillDusk _dusk = null!;
@@ -60,6 +61,9 @@ public abstract class SkillBase : SceneComponent
     protected IAgent? player { get; private set; }
     /// <summary>Where it is seen, asked for each picture: what goes with somebody only names him.</summary>
     protected virtual SeenPlace Seen => player!.SkeletonAnim.Feet;
+
+    /// <summary>Where whoever calls it sees it begin, before the cast: in the air before the hero.</summary>
+    public virtual SeenPlace Entrance => player!.SkeletonAnim.Ahead(s_entrance);
 
     protected static ManagerModeBase? Battlefield => ManagerModeBase.Instance;
 

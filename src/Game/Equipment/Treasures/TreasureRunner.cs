@@ -1,0 +1,108 @@
+namespace Treasures;
+
+/// <summary>
+/// Lets the things of one kind help while they hang in their places, each as long as what it needs is there. What one gives for all that
+/// time is among the <see cref="Effects"/>; what waits for its moment does so on the beat of the game.
+/// </summary>
+public sealed class TreasureRunner : IUpdateInGameTime
+{
+    /// <summary>Seconds until the battle stands.</summary>
+    const float StartDelay = 2;
+
+    static readonly MessageId[] s_waves =
+    [
+        MessageId.on_enter_game_mode, MessageId.campaign_wave_change, MessageId.dungeon_gem_wave_change,
+        MessageId.dungeon_relic_wave_change, MessageId.dungeon_ring_win, MessageId.dungeon_ring_start_wave,
+    ];
+
+    readonly TreasureKind _kind;
+    /// <summary>Replaced, never changed: what one does may begin or end another.</summary>
+    TreasureAtWork[] _working = [];
+    /// <summary>When it begins, in game time; nothing once it has.</summary>
+    double? _startsAt = Loop.GameTime + StartDelay;
+
+    internal TreasureRunner(TreasureKind kind)
+    {
+        _kind = kind;
+        Singleton.Of<TimeUpdateService>().RegisterUpdateInGameTime(this);
+        foreach (var wave in s_waves) this.Sub(wave, () => OnWave(wave));
+        this.Sub(MessageId.pet_equipped, OnPetsChanged);
+        this.Sub(MessageId.pet_un_equipped, OnPetsChanged);
+        this.Sub<int>(MessageId.skill_active, skillId => OnSkill(skillId, isActive: true));
+        this.Sub<int>(MessageId.skill_exit, skillId => OnSkill(skillId, isActive: false));
+        this.Sub(MessageId.skill_refresh_cool_down_new_mode, () => Work(_working.Where(work => !work.Skill.WaitsForSkill).Select(work => work.Id)));
+    }
+
+    /// <summary>What those give that help right now.</summary>
+    public IReadOnlyList<EffectData> Effects { get; private set; } = [];
+
+    public bool IsWorking(int id) => Find(id) != null;
+
+    /// <summary>Something else hangs there.</summary>
+    internal void Follow()
+    {
+        _startsAt = null;
+        // What waits for a skill goes on if it has begun, and otherwise begins with the next cast.
+        Work(_kind.EquippedIds.Where(id => _kind.Table.GetSkill(id) is { } skill && (skill.WaitsForSkill ? IsWorking(id) : skill.HasItsPets)));
+    }
+
+    /// <summary>Another player's things hang there. Nothing is left of the old ones.</summary>
+    internal void Restart()
+    {
+        var before = _working;
+        Work([]);
+        foreach (var work in before) work.TakeBack();
+        _startsAt = 0;
+    }
+
+    internal void OnRaised(int id)
+    {
+        if (Find(id) is { Skill.IsPassive: true }) Gather();
+    }
+
+    void IUpdateInGameTime.UpdateInGameTime(float deltaTime)
+    {
+        if (_startsAt <= Loop.GameTime) Follow();
+        foreach (var work in _working) work.Beat();
+    }
+
+    void OnWave(MessageId wave)
+    {
+        foreach (var work in _working) work.OnWave(wave);
+    }
+
+    void OnPetsChanged()
+    {
+        if (_startsAt == null) Follow();
+    }
+
+    void OnSkill(int skillId, bool isActive)
+    {
+        foreach (var id in _kind.EquippedIds)
+        {
+            if (_startsAt != null || !_kind.Table.GetSkill(id)!.WaitsFor(skillId) || IsWorking(id) == isActive) continue;
+            var others = _working.Select(work => work.Id).Where(other => other != id);
+            Work(isActive ? others.Append(id) : others);
+            return;
+        }
+    }
+
+    TreasureAtWork? Find(int id) => Array.Find(_working, work => work.Id == id);
+
+    /// <summary>These help from now on, and no others.</summary>
+    void Work(IEnumerable<int> ids)
+    {
+        var before = _working;
+        _working = [.. ids.Select(id => Find(id) ?? TreasureAtWork.Of(_kind, id))];
+        var (gone, come) = (before.Except(_working).ToArray(), _working.Except(before).ToArray());
+        foreach (var work in gone) work.End();
+        foreach (var work in come) work.Begin();
+        if (gone.Concat(come).Any(work => work.Skill.IsPassive)) Gather();
+    }
+
+    void Gather()
+    {
+        Effects = [.. from work in _working where work.Skill.IsPassive select work.Effect];
+        this.Pub(_kind.SkillChanged);
+    }
+}
