@@ -1,10 +1,15 @@
 using Accounts;
+using Relics;
+using Skills;
 using Treasures;
 
 namespace Equipment;
 
+/// <summary>What hangs on the wall helps a hero who fights enemies that bear everything.</summary>
 public sealed class TreasuresAtWorkTests : BattleTest
 {
+    const int Cocoa = 104;
+
     readonly List<int> _ended = [];
 
     public TreasuresAtWorkTests()
@@ -14,6 +19,12 @@ public sealed class TreasuresAtWorkTests : BattleTest
     }
 
     static TreasureKind Relics => PlayerService.RelicService.Relics;
+    static TreasureKind Artifacts => PlayerService.ArtifactService.Artifacts;
+    static IAgent Hero => ManagerModeBase.Instance!.Player!;
+    static float Health => Hero.AgentStats.GetCurrentHealthPercent();
+    static float Strength => Hero.AgentStats.GetCurrentAttack() / PlayerService.PlayerStatsService.GetPlayerStat(StatType.attack);
+
+    static void Fight() => Fight(1, new Arena("401", "402", "403") { EnemyHealth = 1_000_000_000, EnemyAttack = 0 });
 
     static void HangUp(TreasureKind kind, int id)
     {
@@ -21,12 +32,157 @@ public sealed class TreasuresAtWorkTests : BattleTest
         kind.Equip(id);
     }
 
-    [Fact]
-    public void Moth()
+    [Theory]
+    [InlineData(true, 103, 101, 30)]
+    [InlineData(true, 104, 102, 30)]
+    [InlineData(true, 105, 103, 28)]
+    [InlineData(true, 112, 111, 30)]
+    [InlineData(true, 126, 117, 40)]
+    [InlineData(false, 119, 115, 40)]
+    public void Some_call_a_skill_again_and_again_which_runs_to_its_end(bool isRelic, int id, int skill, float pause)
     {
-        HangUp(Relics, 103);
-        Fight(1, new Arena("401") { EnemyHealth = 1_000_000_000, EnemyAttack = 0 });
-        Installation.Pass(45);
-        Assert.Equal([101], _ended);
+        HangUp(isRelic ? Relics : Artifacts, id);
+        Fight();
+        Installation.Pass(pause - 0.5);
+        Assert.Empty(_ended);
+        Installation.Pass(pause + 0.5);
+        Assert.Equal([skill], _ended);
+        Installation.Pass(pause);
+        Assert.Equal([skill, skill], _ended);
     }
+
+    [Fact]
+    public void What_hangs_there_for_good_is_among_the_effects_of_the_game_until_something_else_does()
+    {
+        var effects = PlayerService.EffectService;
+        foreach (var kind in new[] { Relics, Artifacts })
+        {
+            foreach (var id in kind.Table.Ids)
+            {
+                var skill = kind.Table.GetSkill(id)!;
+                HangUp(kind, id);
+                Assert.Equal(!skill.WaitsForSkill, kind.Runner.IsWorking(id));
+                Assert.Equal(skill.IsPassive, kind.Runner.Effects.Contains(skill.GetEffect(1)));
+                Assert.Equal(skill.IsPassive, effects.GetEffectData(skill.Effect.effect.effectType).Contains(skill.GetEffect(1)));
+            }
+            // One of each type.
+            Assert.Equal(kind.Table.Types.Count, kind.EquippedIds.Count(kind.Runner.IsWorking));
+        }
+    }
+
+    [Fact]
+    public void The_bottle_answers_once_a_wave()
+    {
+        HangUp(Relics, 118);
+        Fight();
+        Installation.Pass(20);
+        Assert.Equal([109], _ended);
+        NextWave();
+        Installation.Pass(20);
+        Assert.Equal([109, 109], _ended);
+    }
+
+    [Fact]
+    public void The_mug_is_warm_while_the_cocoa_is()
+    {
+        HangUp(Relics, 106);
+        PlayerService.SkillService.OnEarnSkill(Cocoa, 1);
+        PlayerService.SkillService.Skills.Places.Equip(Cocoa, 1);
+        Fight();
+        var bar = new SkillManager();
+        bar.Object.SetParent(Scene.Root);
+        bar.Initialize();
+        Installation.Pass(2);
+        Assert.Equal(1.4f, Strength, 0.01f);
+        Installation.Pass(5.5);
+        Assert.Equal(1.4f, Strength, 0.01f);
+        Installation.Pass(3.5);
+        Assert.Equal(1, Strength, 0.01f);
+    }
+
+    [Fact]
+    public void The_second_wind_comes_in_each_wave_and_goes_with_it()
+    {
+        HangUp(Relics, 114);
+        Fight();
+        for (var wave = 0; wave < 2; wave++)
+        {
+            Installation.Pass(2.8);
+            Assert.Equal(1, Strength, 0.01f);
+            Installation.Pass(0.6);
+            Assert.Equal(1.15f, Strength, 0.01f);
+            Installation.Pass(wave * 10);
+            Assert.Equal(wave == 0 ? 1.15f : 1, Strength, 0.01f);
+            NextWave();
+        }
+    }
+
+    [Fact]
+    public void The_biscuit_is_eaten_once_a_wave_when_there_is_need()
+    {
+        HangUp(Relics, 107);
+        Fight();
+        Hurt(0.31f);
+        Assert.Equal(0.31f, Health, 0.005f);
+        for (var wave = 0; wave < 2; wave++)
+        {
+            Hurt(0.2f);
+            Installation.Pass(6);
+            Assert.InRange(Health, 0.3f, 0.5f);
+            Hurt(0.2f);
+            Installation.Pass(6);
+            Assert.InRange(Health, 0.2f, 0.3f);
+            NextWave();
+        }
+    }
+
+    [Fact]
+    public void Some_help_only_beside_the_right_pets()
+    {
+        Installation.Quit();
+        Game.Boot();
+        Tables.Add(() => RelicConfigData.Compute(Curves.Read<RelicConfigData.Numbers>("relics") with
+        {
+            Rows =
+            [
+                new(101, (int)RelicType.R1, StatType.attack, "with_pets wolf 1 gold 0.5 0"),
+                new(105, (int)RelicType.R2, StatType.attack, "with_pet 102 gold 0.5 0"),
+            ],
+        }));
+        Installation.Run(Game.Load());
+        Gates.OpenAll();
+        HangUp(Relics, 101);
+        HangUp(Relics, 105);
+        Assert.Empty(Relics.Runner.Effects);
+        var pets = PlayerService.PetService.Pets;
+        for (var pet = 101; pet <= 102; pet++)
+        {
+            pets.Earn(pet, 1);
+            pets.Places.Equip(pet, 1);
+            Assert.Equal((pet == 101, pet == 102), (Relics.Runner.IsWorking(101), Relics.Runner.IsWorking(105)));
+        }
+    }
+
+    [Fact]
+    public void Nothing_is_left_of_what_helped_on_another_journey()
+    {
+        foreach (var id in new[] { 101, 103, 107, 114 }) HangUp(Relics, id);
+        Fight();
+        Hurt(0.2f);
+        Installation.Pass(4);
+        Assert.Equal(1.15f, Strength, 0.01f);
+        Singleton.Of<PlayerSaveLoadService>().Of<PlayerRelicCollection>().SaveData(new PlayerRelicCollection());
+        this.Pub(MessageId.select_snapshot_finish, true);
+        Assert.Equal(1, Strength, 0.01f);
+        var health = Health;
+        Installation.Pass(2);
+        Assert.Equal(health, Health, 0.03f);
+        Installation.Pass(30);
+        Assert.Empty(_ended);
+        Assert.Empty(Relics.Runner.Effects);
+    }
+
+    void NextWave() => this.Pub(MessageId.campaign_wave_change, 1);
+
+    static void Hurt(float left) => Hero.AgentStats.ChangeHealthByPercent(left);
 }

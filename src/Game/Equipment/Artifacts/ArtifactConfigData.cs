@@ -10,10 +10,10 @@ public sealed class ArtifactConfigData() : TreasureTable("artifact", typeof(Arti
     /// <summary>The member "artifacts" of the economy.</summary>
     /// <param name="Enhance">With each level an artifact costs that much more.</param>
     /// <param name="LandLevel">Each trade opens at this level of its land.</param>
-    internal new sealed record Numbers(Curve Buy, Curve Enhance, Curve Add, Curve Owned, float OwnedPerLevel, int LandLevel, Thing[] Rows)
+    public new sealed record Numbers(Curve Buy, Curve Enhance, Curve Add, Curve Owned, float OwnedPerLevel, int LandLevel, Thing[] Rows)
         : TreasureTable.Numbers(Owned, OwnedPerLevel, Rows);
 
-    internal static ArtifactConfigData Compute(Numbers numbers)
+    public static ArtifactConfigData Compute(Numbers numbers)
     {
         var table = new ArtifactConfigData { _numbers = numbers };
         table.Fill(numbers, artifact => table.Rank(artifact.Id));

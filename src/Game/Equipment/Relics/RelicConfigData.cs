@@ -9,10 +9,10 @@ public sealed class RelicConfigData() : TreasureTable("relic", typeof(RelicType)
 
     /// <summary>The member "relics" of the economy.</summary>
     /// <param name="Multiply">With each level a relic costs that much more.</param>
-    internal new sealed record Numbers(Curve Find, Curve Enhance, double Multiply, Curve Owned, float OwnedPerLevel, Thing[] Rows)
+    public new sealed record Numbers(Curve Find, Curve Enhance, double Multiply, Curve Owned, float OwnedPerLevel, Thing[] Rows)
         : TreasureTable.Numbers(Owned, OwnedPerLevel, Rows);
 
-    internal static RelicConfigData Compute(Numbers numbers)
+    public static RelicConfigData Compute(Numbers numbers)
     {
         var table = new RelicConfigData { _numbers = numbers };
         table.Fill(numbers, relic => relic.Type + 1);

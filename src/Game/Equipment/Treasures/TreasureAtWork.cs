@@ -23,6 +23,9 @@ class TreasureAtWork(TreasureKind kind, int id)
         _ => new TreasureAtWork(kind, id),
     };
 
+    /// <summary>It outlives the skill with which it began.</summary>
+    public virtual bool EndsByItself => false;
+
     public virtual void Begin() { }
     /// <summary>About every quarter second.</summary>
     public virtual void Beat() { }
@@ -71,16 +74,19 @@ abstract class TreasureHelper(TreasureKind kind, int id) : TreasureAtWork(kind, 
 
     public bool Heals => Effect.effectType == EffectType.regen_health;
 
+    /// <summary>Seconds for which the hero has it.</summary>
+    protected virtual float Length => Effect.effectDuration;
+
     /// <summary>The hero still has it.</summary>
     public bool IsFelt => Loop.GameTime < _until && _hero == ManagerModeBase.Instance?.Player && !_hero!.AgentStats.IsDead();
 
     protected bool Help()
     {
         if (ManagerModeBase.Instance?.Player is not { AgentEffects: { } effects } hero || hero.AgentStats.IsDead()) return false;
-        var effect = Effect;
-        effects.ActiveEffect(effect, Id);
+        var length = Length;
+        effects.ActiveEffect(Effect with { effectDuration = length }, Id);
         _hero = hero;
-        _until = effect.effectDuration == EffectConstant.DURATION_ENDLESS ? double.PositiveInfinity : Loop.GameTime + effect.effectDuration;
+        _until = length == EffectConstant.DURATION_ENDLESS ? double.PositiveInfinity : Loop.GameTime + length;
         SingleBehaviour.Of<TreasureShow>().Helped(Table, Id, this);
         return true;
     }
@@ -92,8 +98,15 @@ abstract class TreasureHelper(TreasureKind kind, int id) : TreasureAtWork(kind, 
     }
 }
 
+/// <summary>As long as the hero feels the skill for which it waits: some are over long before.</summary>
 sealed class HelpsWhileRunning(TreasureKind kind, int id) : TreasureHelper(kind, id)
 {
+    public override bool EndsByItself => Length != EffectConstant.DURATION_ENDLESS;
+
+    protected override float Length => PlayerService.SkillService.TryGetSkillEffectDataMessage(Skill.TargetId, out var skill)
+        ? skill.effects.Select(effect => effect.effectDuration).DefaultIfEmpty(EffectConstant.DURATION_ENDLESS).Max()
+        : EffectConstant.DURATION_ENDLESS;
+
     public override void Begin() => Help();
     public override void End() => TakeBack();
 }

@@ -28,9 +28,9 @@ public sealed class TreasureRunner : IUpdateInGameTime
         foreach (var wave in s_waves) this.Sub(wave, () => OnWave(wave));
         this.Sub(MessageId.pet_equipped, OnPetsChanged);
         this.Sub(MessageId.pet_un_equipped, OnPetsChanged);
-        this.Sub<int>(MessageId.skill_active, skillId => OnSkill(skillId, isActive: true));
-        this.Sub<int>(MessageId.skill_exit, skillId => OnSkill(skillId, isActive: false));
-        this.Sub(MessageId.skill_refresh_cool_down_new_mode, () => Work(_working.Where(work => !work.Skill.WaitsForSkill).Select(work => work.Id)));
+        this.Sub<int>(MessageId.skill_active, OnSkillCast);
+        this.Sub<int>(MessageId.skill_exit, skillId => EndAll(work => work.Skill.WaitsFor(skillId) && !work.EndsByItself));
+        this.Sub(MessageId.skill_refresh_cool_down_new_mode, () => EndAll(work => work.Skill.WaitsForSkill));
     }
 
     /// <summary>What those give that help right now.</summary>
@@ -76,15 +76,18 @@ public sealed class TreasureRunner : IUpdateInGameTime
         if (_startsAt == null) Follow();
     }
 
-    void OnSkill(int skillId, bool isActive)
+    void OnSkillCast(int skillId)
     {
-        foreach (var id in _kind.EquippedIds)
-        {
-            if (_startsAt != null || !_kind.Table.GetSkill(id)!.WaitsFor(skillId) || IsWorking(id) == isActive) continue;
-            var others = _working.Select(work => work.Id).Where(other => other != id);
-            Work(isActive ? others.Append(id) : others);
-            return;
-        }
+        if (_startsAt != null || !_kind.EquippedIds.Any(Waits)) return;
+        EndAll(work => Waits(work.Id));
+        Work([.. _working.Select(work => work.Id), .. _kind.EquippedIds.Where(Waits)]);
+
+        bool Waits(int id) => _kind.Table.GetSkill(id)!.WaitsFor(skillId);
+    }
+
+    void EndAll(Predicate<TreasureAtWork> which)
+    {
+        if (Array.Exists(_working, which)) Work(_working.Where(work => !which(work)).Select(work => work.Id));
     }
 
     TreasureAtWork? Find(int id) => Array.Find(_working, work => work.Id == id);

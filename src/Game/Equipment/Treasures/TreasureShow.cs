@@ -21,8 +21,8 @@ public sealed class TreasureShow : Drawable, IFindable
     /// <summary>Seconds since it came.</summary>
     const float Stands = 0.1f, Calms = 0.5f, Wakes = 0.2f, Flies = 0.32f, Arrives = CalledSkills.Delay, Leaves = 0.88f, Gone = 1;
     const float Scale = 0.86f, SwingRate = 17;
-    /// <summary>Of the spark, in drawing units and seconds.</summary>
-    const float Height = 170, Spark = 70, ThreadEvery = 0.012f, ThreadWidth = 44, ThreadLife = 0.4f;
+    /// <summary>Of the spark, in drawing units and seconds. It flies under the stage sign.</summary>
+    const float Height = -90, Spark = 70, ThreadEvery = 0.012f, ThreadWidth = 44, ThreadLife = 0.4f;
     /// <summary>Over the head, from the left end of the life bar, in drawing units.</summary>
     const float FirstSign = -40, NextSign = 42, SignHeight = 62, SignWidth = 38;
 

@@ -12,11 +12,11 @@ public abstract class TreasureTable(string name, Type types, Func<Enum, int, Spr
 
     /// <summary>The members that both kinds have in the economy.</summary>
     /// <param name="OwnedPerLevel">Of what a thing gives at its first level.</param>
-    internal record Numbers(Curve Owned, float OwnedPerLevel, Thing[] Rows);
+    public record Numbers(Curve Owned, float OwnedPerLevel, Thing[] Rows);
 
     /// <param name="Owned">The stat that grows with it.</param>
     /// <param name="Skill">What it does where it hangs: see <see cref="TreasureSkill.Read"/>.</param>
-    internal sealed record Thing(int Id, int Type, StatType Owned, string Skill);
+    public sealed record Thing(int Id, int Type, StatType Owned, string Skill);
 
     readonly record struct Row(int Type, StatGrowth[] Owned, TreasureSkill Skill);
 
