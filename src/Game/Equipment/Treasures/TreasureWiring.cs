@@ -24,6 +24,8 @@ static class TreasureWiring
         FighterTemplates.AddEffects("keepsake-wakes", "keepsake-calls", "state-strong");
         Enter(EffectSource.relic, () => PlayerService.RelicService.Relics);
         Enter(EffectSource.artifact, () => PlayerService.ArtifactService.Artifacts);
+        PatientPlayer.AddHabit(FeatureType.relic, TreasureHabits.LookAfterRelics);
+        PatientPlayer.AddHabit(FeatureType.artifact, TreasureHabits.LookAfterArtifacts);
     }
 
     static void Enter(EffectSource source, Func<TreasureKind> kind)
