@@ -95,6 +95,26 @@ public sealed class TreasureTests : GameTest
     }
 
     [Fact]
+    public void The_patient_player_has_them_hangs_them_up_and_raises_them()
+    {
+        Gates.OpenAll();
+        RaiseLand(1, 5);
+        for (var i = 0; i < 20; i++)
+        {
+            // The lands cost souls as well.
+            Wallet.SetMoney(MoneyType.relic, BigNumber.Normal(150));
+            Wallet.SetMoney(MoneyType.soul, BigNumber.Normal(20000));
+            PatientPlayer.Act();
+        }
+        foreach (var kind in new[] { Relics.Relics, Artifacts.Artifacts })
+        {
+            Assert.InRange(kind.OwnedIds.Count, 2, 12);
+            Assert.Equal(kind.OwnedIds.GroupBy(kind.Table.GetType).Select(type => type.Max()), kind.EquippedIds);
+            Assert.Contains(kind.EquippedIds, id => kind.GetLevel(id) > 5);
+        }
+    }
+
+    [Fact]
     public void Another_journey_has_its_own_treasures()
     {
         var plain = Attack;

@@ -182,6 +182,30 @@ public sealed class TreasuresAtWorkTests : BattleTest
         Assert.Empty(Relics.Runner.Effects);
     }
 
+    [Fact]
+    public void Another_hero_takes_nothing_over_and_is_helped_in_his_first_wave()
+    {
+        HangUp(Relics, 114);
+        PlayerService.HeroService.OnEarnNewHero(102);
+        Installation.Run(OpenRoad());
+        WaitFor(1.15f);
+        PlayerService.HeroService.OnEquipHero(102);
+        Assert.Equal((102, 1f), (Hero.HeroId, Strength));
+        NextWave();
+        WaitFor(1.15f);
+
+        static async Task<bool> OpenRoad()
+        {
+            await Singleton.Of<GameplayModeController>().InitializeActive();
+            return true;
+        }
+
+        static void WaitFor(float strength)
+        {
+            for (var end = Loop.GameTime + 20; Math.Abs(Strength - strength) > 0.01f; Installation.Pass(0.1)) Assert.True(Loop.GameTime < end);
+        }
+    }
+
     void NextWave() => this.Pub(MessageId.campaign_wave_change, 1);
 
     static void Hurt(float left) => Hero.AgentStats.ChangeHealthByPercent(left);

@@ -44,10 +44,12 @@ public sealed class CalledSkills : SceneComponent, IFindable
 
     static SkillBase? RentReady(int skillId)
     {
-        if (ManagerModeBase.HitStop == HitStop.All || !PlayerService.SkillService.TryGetSkillEffectDataMessage(skillId, out var data)) return null;
-        if (SkillTemplates.RentSkill(skillId) is not { } skill) return null;
-        skill.InitData(data);
-        if (skill.CanActiveSkill()) return skill;
+        if (ManagerModeBase.HitStop == HitStop.All || SkillTemplates.RentSkill(skillId) is not { } skill) return null;
+        if (skill.CanActiveSkill() && PlayerService.SkillService.TryGetSkillEffectDataMessage(skillId, out var data))
+        {
+            skill.InitData(data);
+            return skill;
+        }
         skill.DeSpawnSkill();
         return null;
     }
