@@ -202,7 +202,8 @@ public sealed class TreasuresAtWorkTests : BattleTest
 
         static void WaitFor(float strength)
         {
-            for (var end = Loop.GameTime + 20; Math.Abs(Strength - strength) > 0.01f; Installation.Pass(0.1)) Assert.True(Loop.GameTime < end);
+            for (var end = Loop.GameTime + 20; Math.Abs(Strength - strength) > 0.01f; Installation.Pass(0.1))
+                Assert.True(Loop.GameTime < end);
         }
     }
 

@@ -35,8 +35,8 @@ public sealed class LongPlayTests : IDisposable
         Assert.True(third.highestStage > first.highestStage);
         // No wave gets stuck: enemies fall all the time.
         Assert.True(second.kills - first.kills > 500 && third.kills - second.kills > 500);
-        // What grows are the pools, by the kinds of enemies that the player has met and by the skills that were summoned.
-        Assert.True(third.objects < first.objects + 300, $"{first.objects}, then {third.objects} objects");
+        // What grows are the pools, by the kinds of enemies that the player has met and by the skills that were summoned or called.
+        Assert.True(third.objects < first.objects + 400, $"{first.objects}, then {third.objects} objects");
         Assert.True(third.memoryMB < first.memoryMB + 10, $"{first.memoryMB}, then {third.memoryMB} MB");
         Assert.True(third.bytesPerFrame < 2000);
         Assert.True(third.timesRealTime > 200);

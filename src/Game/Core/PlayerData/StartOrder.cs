@@ -27,6 +27,8 @@ public enum StartOrder
     effect = 1700,
     mini_game = 1800,
     pet = 1900,
+    /// <summary>Relics and artifacts begin to help, some of them only beside their pets.</summary>
+    treasures,
     player_stats = 2000,
     quest = 2100,
     diary = 2200,

@@ -20,15 +20,11 @@ static class TreasureHabits
 
     public static void LookAfterArtifacts()
     {
-        Price? next = null;
-        foreach (var id in Artifacts.Artifacts.Table.Ids)
-        {
-            if (Artifacts.Artifacts.IsOwned(id) || !Artifacts.IsArtifactTypeUnlocked((ArtifactType)Artifacts.Artifacts.Table.GetType(id))) continue;
-            if (Artifacts.OnBuyArtifact(id).IsSuccess) continue;
-            next = Artifacts.GetBuyPrice(id);
-            break;
-        }
-        LookAfter(Artifacts.Artifacts, next);
+        var kind = Artifacts.Artifacts;
+        var missing = kind.Table.Ids.Where(id => !kind.IsOwned(id) && Artifacts.IsArtifactTypeUnlocked((ArtifactType)kind.Table.GetType(id)));
+        // Nothing is left to buy, or the first that is too dear.
+        var next = missing.FirstOrDefault(id => !Artifacts.OnBuyArtifact(id).IsSuccess, TreasureKind.None);
+        LookAfter(kind, next == TreasureKind.None ? null : Artifacts.GetBuyPrice(next));
     }
 
     static void LookAfter(TreasureKind kind, Price? next)

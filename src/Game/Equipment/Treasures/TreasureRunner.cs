@@ -6,9 +6,6 @@ namespace Treasures;
 /// </summary>
 public sealed class TreasureRunner : IUpdateInGameTime
 {
-    /// <summary>Seconds until the battle stands.</summary>
-    const float StartDelay = 2;
-
     static readonly MessageId[] s_waves =
     [
         MessageId.on_enter_game_mode, MessageId.campaign_wave_change, MessageId.dungeon_gem_wave_change,
@@ -18,8 +15,8 @@ public sealed class TreasureRunner : IUpdateInGameTime
     readonly TreasureKind _kind;
     /// <summary>Replaced, never changed: what one does may begin or end another.</summary>
     TreasureAtWork[] _working = [];
-    /// <summary>When it begins, in game time; nothing once it has.</summary>
-    double? _startsAt = Loop.GameTime + StartDelay;
+    /// <summary>Nothing helps: the game is still starting, or another journey has been chosen and begins with the next beat.</summary>
+    bool _isWaiting = true, _isChosen;
 
     internal TreasureRunner(TreasureKind kind)
     {
@@ -38,12 +35,16 @@ public sealed class TreasureRunner : IUpdateInGameTime
 
     public bool IsWorking(int id) => Find(id) != null;
 
-    /// <summary>Something else hangs there.</summary>
+    /// <summary>The game has started, or something else hangs there.</summary>
     internal void Follow()
     {
-        _startsAt = null;
+        _isWaiting = _isChosen = false;
         // What waits for a skill goes on if it has begun, and otherwise begins with the next cast.
-        Work(_kind.EquippedIds.Where(id => _kind.Table.GetSkill(id) is { } skill && (skill.WaitsForSkill ? IsWorking(id) : skill.HasItsPets)));
+        Work(
+            from id in _kind.EquippedIds
+            let skill = _kind.Table.GetSkill(id)!
+            where skill.WaitsForSkill ? IsWorking(id) : skill.HasItsPets
+            select id);
     }
 
     /// <summary>Another player's things hang there. Nothing is left of the old ones.</summary>
@@ -52,7 +53,7 @@ public sealed class TreasureRunner : IUpdateInGameTime
         var before = _working;
         Work([]);
         foreach (var work in before) work.TakeBack();
-        _startsAt = 0;
+        _isWaiting = _isChosen = true;
     }
 
     internal void OnRaised(int id)
@@ -62,7 +63,7 @@ public sealed class TreasureRunner : IUpdateInGameTime
 
     void IUpdateInGameTime.UpdateInGameTime(float deltaTime)
     {
-        if (_startsAt <= Loop.GameTime) Follow();
+        if (_isChosen) Follow();
         foreach (var work in _working) work.Beat();
     }
 
@@ -73,12 +74,12 @@ public sealed class TreasureRunner : IUpdateInGameTime
 
     void OnPetsChanged()
     {
-        if (_startsAt == null) Follow();
+        if (!_isWaiting) Follow();
     }
 
     void OnSkillCast(int skillId)
     {
-        if (_startsAt != null || !_kind.EquippedIds.Any(Waits)) return;
+        if (_isWaiting || !_kind.EquippedIds.Any(Waits)) return;
         EndAll(work => Waits(work.Id));
         Work([.. _working.Select(work => work.Id), .. _kind.EquippedIds.Where(Waits)]);
 

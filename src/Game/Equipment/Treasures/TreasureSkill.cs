@@ -49,7 +49,8 @@ public sealed record TreasureSkill(
     /// <summary>Those that it needs are taken along, if it needs any.</summary>
     public bool HasItsPets => Trigger switch
     {
-        TreasureTrigger.equip_pet_type => PlayerService.PetService.GetEquippedPetTypeByNumber().GetValueOrDefault((PetType)TargetId) >= Needed,
+        TreasureTrigger.equip_pet_type =>
+            PlayerService.PetService.GetEquippedPetTypeByNumber().GetValueOrDefault((PetType)TargetId) >= Needed,
         TreasureTrigger.equip_pet_id => PlayerService.PetService.GetPetEquipped().Contains(TargetId),
         _ => true,
     };
@@ -100,7 +101,8 @@ public sealed record TreasureSkill(
         var words = new Dictionary<string, int>();
         for (var link = 0; link < 2; link++)
             if (GetWord(link) is { } word) words[word.Title] = link;
-        var text = GetLocalizedString(key, Needed, TitleOf(0), Percent(value), value, TitleOf(1), Percent(effect.effectValue), effect.effectValue);
+        var text = GetLocalizedString(
+            key, Needed, TitleOf(0), Percent(value), value, TitleOf(1), Percent(effect.effectValue), effect.effectValue);
         return new(id, text, words);
 
         string TitleOf(int link) => GetWord(link)?.Title ?? "";

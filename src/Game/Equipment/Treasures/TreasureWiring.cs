@@ -21,6 +21,11 @@ static class TreasureWiring
         PlayerSaveLoadService.AddCollection<PlayerArtifactCollection>(PlayerCollectionName.PLAYER_ARTIFACT, "artifact");
         PlayerService.AddToStart(StartOrder.relic, () => PlayerService.RelicService);
         PlayerService.AddToStart(StartOrder.artifact, () => PlayerService.ArtifactService);
+        PlayerService.AddToStart(StartOrder.treasures, () =>
+        {
+            PlayerService.RelicService.Relics.Runner.Follow();
+            PlayerService.ArtifactService.Artifacts.Runner.Follow();
+        });
         FighterTemplates.AddEffects("keepsake-wakes", "keepsake-calls", "state-strong");
         Enter(EffectSource.relic, () => PlayerService.RelicService.Relics);
         Enter(EffectSource.artifact, () => PlayerService.ArtifactService.Artifacts);
