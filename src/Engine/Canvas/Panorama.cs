@@ -7,7 +7,7 @@ public sealed class Panorama(Sprite picture) : Widget
 {
     public Sprite Picture { get; set; } = picture;
     public Color Tint { get; set; } = Color.White;
-    public float Zoom { get; init; } = 1;
+    public float Zoom { get; set; } = 1;
     /// <summary>So much of its two sides goes on; usually all of it.</summary>
     public float? Side { get; set; }
 

@@ -42,7 +42,7 @@ public static partial class Wiring
         Templates.Add<SheetExpedition>(nameof(SheetType.sheet_expedition));
         MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_expedition, 5, FeatureType.expedition, NotificationType.expedition)
         {
-            Features = [FeatureType.mini_game, FeatureType.research, FeatureType.mine, FeatureType.world_land, FeatureType.zodiac],
+            Features = [FeatureType.mini_game, FeatureType.research, FeatureType.mine, FeatureType.world_land, FeatureType.artifact, FeatureType.zodiac],
         });
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.expedition);
 

@@ -65,6 +65,11 @@ public sealed class MarkTests : IDisposable
         },
         [NotificationType.world_land_idle_soul_max] = FillLand,
         [NotificationType.expedition_tower] = Everyday,
+        [NotificationType.artifact_can_equip] = () =>
+        {
+            PlayerService.WorldLandService.GetPlayerLand(1)!.Level = 5;
+            PlayerService.ArtifactService.Artifacts.Earn(102);
+        },
         [NotificationType.expedition_world_land] = () => PlayerService.WorldLandService.OnUnlockLand(2),
     };
 

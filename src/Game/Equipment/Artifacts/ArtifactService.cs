@@ -24,6 +24,9 @@ public sealed class ArtifactService : PlayerServiceBase<PlayerArtifactCollection
             Enhanced = MessageId.artifact_enhance_success,
             SkillChanged = MessageId.artifact_skill_change_effect,
             Refusals = new(LogicCode.ARTIFACT_NOT_OWNED_YET, LogicCode.ARTIFACT_MAX_LEVEL),
+            Detail = ModalType.modal_artifact_detail,
+            Gallery = ModalType.modal_artifact_collection,
+            Glossary = ModalType.modal_artifact_description_detail,
             ReadPlace = type => Collection.ArtifactEquipped.GetValueOrDefault((ArtifactType)type)?.Id ?? TreasureKind.None,
             WritePlace = (type, id) =>
                 Collection.ArtifactEquipped[(ArtifactType)type] = new PlayerArtifactSlot { ArtifactType = (ArtifactType)type, Id = id },

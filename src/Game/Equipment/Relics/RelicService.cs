@@ -24,6 +24,9 @@ public sealed class RelicService : PlayerServiceBase<PlayerRelicCollection>
             Enhanced = MessageId.relic_enhance_success,
             SkillChanged = MessageId.relic_skill_change_effect,
             Refusals = new(LogicCode.RELIC_NOT_OWNED_YET, LogicCode.RELIC_MAX_LEVEL),
+            Detail = ModalType.modal_relic_detail,
+            Gallery = ModalType.modal_relic_collection,
+            Glossary = ModalType.modal_relic_description_detail,
             ReadPlace = type => Collection.RelicEquipped.GetValueOrDefault((RelicType)type)?.Id ?? TreasureKind.None,
             WritePlace = (type, id) =>
                 Collection.RelicEquipped[(RelicType)type] = new PlayerRelicSlot { RelicType = (RelicType)type, Id = id },

@@ -38,6 +38,15 @@ public abstract class TreasureKind
 
     public required Refusals Refusals { get; init; }
 
+    /// <summary>All things of one type, which is its argument.</summary>
+    public required ModalType Detail { get; init; }
+
+    /// <summary>All that there are.</summary>
+    public required ModalType Gallery { get; init; }
+
+    /// <summary>What a word in the text about one stands for; its argument is a <see cref="TreasureWord"/>.</summary>
+    public required ModalType Glossary { get; init; }
+
     /// <summary>What hangs in the place of a type; nothing is <see cref="None"/>.</summary>
     public required Func<int, int> ReadPlace { get; init; }
     public required Action<int, int> WritePlace { get; init; }
@@ -127,16 +136,18 @@ public abstract class TreasureKind
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Past the rules: each of them, at its highest level, and every place filled.</summary>
+    /// <summary>Past the rules: it is the player's, at that level, and in its place.</summary>
+    internal void Get(int id, int level = MaxLevel)
+    {
+        Earn(id);
+        Find(id)!.Level = Math.Clamp(level, FirstLevel, MaxLevel);
+        Finish(Enhanced, id);
+        Equip(id);
+    }
+
     internal void GetAll()
     {
-        foreach (var id in Table.Ids)
-        {
-            Earn(id);
-            Find(id)!.Level = MaxLevel;
-            Finish(Enhanced, id);
-            Equip(id);
-        }
+        foreach (var id in Table.Ids) Get(id);
     }
 
     void Finish(MessageId change, int id)

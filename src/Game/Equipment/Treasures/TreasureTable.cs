@@ -20,6 +20,7 @@ public abstract class TreasureTable(string name, Type types, Func<Enum, int, Spr
 
     readonly record struct Row(int Type, StatGrowth[] Owned, TreasureSkill Skill);
 
+    public string Name => name;
     public IReadOnlyCollection<int> Ids => _rows.Keys;
 
     /// <summary>In the order in which they are met.</summary>

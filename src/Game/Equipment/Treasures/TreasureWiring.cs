@@ -31,6 +31,7 @@ static class TreasureWiring
         Enter(EffectSource.artifact, () => PlayerService.ArtifactService.Artifacts);
         PatientPlayer.AddHabit(FeatureType.relic, TreasureHabits.LookAfterRelics);
         PatientPlayer.AddHabit(FeatureType.artifact, TreasureHabits.LookAfterArtifacts);
+        TreasureViews.Enter();
     }
 
     static void Enter(EffectSource source, Func<TreasureKind> kind)

@@ -1,7 +1,7 @@
 namespace Kit;
 
 /// <summary>What everything together brings, in one row on top of the cloth: picture, number, word.</summary>
-public sealed class SumRow : Widget
+public class SumRow : Widget
 {
     const float Picture = 48, Gap = 12, Margin = 24;
 

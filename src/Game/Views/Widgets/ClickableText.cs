@@ -35,7 +35,9 @@ public sealed class ClickableText : Stack
     protected override void OnTap(Vector2 point)
     {
         string? word = TextDetectCharacterHelper.FindLinkInTouchText(_textTarget, point);
-        if (word != null && _message.TextClickableMapping.TryGetValue(word, out int value)) _onClickAction?.Invoke(_message.Id, value);
+        if (word == null || !_message.TextClickableMapping.TryGetValue(word, out int value)) return;
+        BaseButtonUI.PlayClick();
+        _onClickAction?.Invoke(_message.Id, value);
     }
 
     /// <summary>A word that goes on in the next line has a bar in each.</summary>

@@ -28,6 +28,8 @@ public sealed partial class ScreenWorldLand
         _claimQuestBtn = _overMap.Add(new QuestLine().At(196, 130, 690, 72).Named("quest"));
         var extras = _overMap.Add(new Stack { Horizontal = true, Gap = 56 }.Anchored(0, 0, 440, 110, 268, 159));
         _artifactBtn = extras.Add(Extra("icons/goblet", "masterpieces"));
+        _artifactBtn.Add(new NotificationObserver(NotificationType.artifact_can_equip));
+        _artifactBtn.Add(new UIUnlockFeature(FeatureType.artifact, shape: "ui/feature"));
         _x2Btn = extras.Add(Extra("icons/potion", "more_soul"));
         _shopBtn = _overMap.Add(Extra("icons/stall", "tab_shop").Tied(1, 0, -79, 290));
         _receiveAllBtn = _overMap.Add(new BaseButtonUI(ButtonLook.Claim).Anchored(1, 0, 560, 120, -304, 88).Named("collect_all"));

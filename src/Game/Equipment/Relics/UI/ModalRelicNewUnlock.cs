@@ -1,0 +1,65 @@
+using Treasures;
+
+namespace Relics;
+
+/// <summary>Something was found: what it is, and a place for it on the wall. A tap anywhere else leaves the wall as it is.</summary>
+public sealed class ModalRelicNewUnlock : StageFrame
+{
+    const float LightY = 590, Unwrapping = 0.35f;
+    static readonly TextStyle s_quiet = Styles.Body with { Color = Palette.Quiet, Size = 32 };
+
+    readonly TreasureKind _relics = PlayerService.RelicService.Relics;
+    readonly Widget _find;
+    readonly Image _icon;
+    readonly Label _nameTxt, _ownedEffectTxt;
+    readonly ClickableText _skillTxt;
+    readonly BaseButtonUI _equipBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("relic_put_in_place")).Named("equip");
+    int _relicId;
+
+    public ModalRelicNewUnlock() : base(Palette.Accent, LightY)
+    {
+        var anywhere = Add(new Button().Fill());
+        anywhere.Object.SiblingIndex = 0;
+        anywhere.OnClick += Close;
+        _find = Stage.Add(new Widget().At(330, 320, 420, 473));
+        _find.Add(new Image("relics/frame").Fill());
+        _icon = _find.Add(new Image { KeepShape = true }.At(74, 140, 272, 272));
+        _nameTxt = Stage.Add(Pieces.Text(Styles.OnBattle with { Size = 60 }, align: Align.Center).At(60, 850, 960, 80));
+
+        var about = Stage.Add(Pieces.Panel().At(76, 970, 928, 330));
+        about.Add(Pieces.Text(s_quiet, GetLocalizedString("having_it")).Across(28, 50, 40, 400));
+        _ownedEffectTxt = about.Add(Pieces.Text(Styles.Name, align: Align.Right).Across(28, 50, 400, 40));
+        about.Add(Pieces.Divider().Across(94, 3, 40, 40));
+        about.Add(Pieces.Text(s_quiet, GetLocalizedString("relic_in_place")).Across(112, 50, 40, 40));
+        _skillTxt = about.Add(new Stack().Fill(40, 170, 40, 16)).Add(new ClickableText(Styles.Body with { Size = 34 }));
+        Stage.Add(_equipBtn.At(270, 1380, 540, 134)).OnClick += Equip;
+    }
+
+    public override Task Initialize(object?[] args)
+    {
+        if (args is not [int relic, ..]) return Task.CompletedTask;
+        _relicId = relic;
+        _icon.Sprite = _relics.Table.GetIcon(relic).Fine;
+        _nameTxt.Text = GetLocalizedString(_relics.Table.NameKey(relic));
+        _ownedEffectTxt.Text = _relics.GetOwnedStats(relic).GetStatDetailInTextWithColor();
+        _skillTxt.Show(_relics, relic);
+        return Task.CompletedTask;
+    }
+
+    public override void DidPushEnter(object?[] args)
+    {
+        _find.PopIn(0, Unwrapping);
+        AudioUtil.PlaySfx(AudioClipName.find_relic);
+        // Whoever has found his first one learns what to do with it.
+        if (_relics.OwnedIds.Count == 1) TutorialHand.PointAt(_equipBtn);
+    }
+
+    void Equip()
+    {
+        _relics.Equip(_relicId);
+        AudioUtil.PlaySfx(AudioClipName.equip);
+        Close();
+    }
+
+    void Close() => UIService.CloseModal(this);
+}

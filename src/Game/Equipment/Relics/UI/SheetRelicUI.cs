@@ -1,0 +1,72 @@
+using Pet;
+using Treasures;
+
+namespace Relics;
+
+/// <summary>What was found along the road hangs on the wagon's wall, in the light of its lamp. The pet that leads looks at it.</summary>
+public sealed class SheetRelicUI : RoomFrame
+{
+    /// <summary>Where the frames hang, and how askew.</summary>
+    static readonly (float X, float Y, float Askew)[] s_frames =
+    [
+        (113, 214, -2), (671, 214, 1.5f), (41, 606, -1.2f), (392, 606, -1), (743, 606, 1.6f), (113, 998, -1), (671, 998, 1.2f),
+    ];
+
+    readonly RelicService _service = PlayerService.RelicService;
+    readonly CostButton _findBtn = new CostButton(ButtonLook.Primary, GetLocalizedString("find_relic")).Named("find");
+    readonly BaseButtonUI _allFoundObj = new(ButtonLook.Primary, GetLocalizedString("all_found"));
+    readonly FigureImage _pet = new(GameplayConstant.Pet(101)) { Zoom = 1.15f };
+
+    public SheetRelicUI() : base("wagon-wall", clothTop: 1404)
+    {
+        Scenery.Land!.Zoom = 1.24f;
+        InPurse(new CurrencyMoneyIconUI(_service.Relics.Money));
+
+        var lamp = Picture.Add(new Widget { Pivot = new(0.5f, 1) }.At(460, 190, 160, 320));
+        lamp.Object.Add(new Swing());
+        lamp.Add(new Image { Tint = Palette.Ink }.At(77, 0, 6, 110));
+        lamp.Add(new Image("relics/lamp").At(0, 100, 160, 213));
+
+        Picture.Add(new Image("fx/glow") { Tint = Palette.Accent.Fade(0.35f) }.At(340, 960, 400, 400));
+        Picture.Add(new Image("relics/shelf").At(430, 1246, 220, 59));
+        Picture.Add(_pet.StandAt(540, 1164));
+        foreach (var (type, (x, y, askew)) in _service.Relics.Table.Types.Zip(s_frames))
+        {
+            Picture.Add(new RelicEquippedUI(_service.Relics, type, askew).At(x, y, RelicEquippedUI.Width, RelicEquippedUI.Height));
+            Picture.Add(TreasurePlaceUI.Caption(_service.Relics, type).At(x - 20, y + 340, RelicEquippedUI.Width + 40, 44));
+        }
+
+        Cloth.Add(new TreasureSumUI(_service.Relics).At(24, 26, 1032, 74));
+        AddButtons((new TreasureGalleryButton(_service.Relics), 1), (_findBtn, 1.8f));
+        _findBtn.OnClick += Find;
+        _findBtn.Add(_allFoundObj.Fill()).SetInteractable(false);
+    }
+
+    protected override void OnCreated() => this.Sub(_service.Relics.NewOwned, ShowPrice);
+
+    public override Task WillEnter(object?[] args)
+    {
+        int leader = PlayerService.PetService.Pets.Places[PetConstant.PET_SLOT_LEADER];
+        _pet.Visible = leader != PetConstant.PET_NONE;
+        if (_pet.Visible) _pet.Puppet.Look = GameplayConstant.Pet(leader);
+        ShowPrice();
+        return Task.CompletedTask;
+    }
+
+    void ShowPrice()
+    {
+        var price = _service.GetFindPrice();
+        _allFoundObj.Visible = price == null;
+        if (price is { } cost) _findBtn.Show(cost);
+    }
+
+    void Find()
+    {
+        if (UIService.Refuses(_service.UnlockNewRelic(out int relic))) return;
+        _pet.Puppet.Cheer();
+        UIService.OpenModalAsync(ModalType.modal_reic_new_unlocked, args: relic).Forget();
+    }
+
+    public void ShowTutorialHand() => TutorialHand.PointAt(_findBtn);
+    public void HideTutorialHand() => TutorialHand.Hide();
+}

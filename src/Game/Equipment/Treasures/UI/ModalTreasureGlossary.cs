@@ -1,0 +1,35 @@
+using Collectibles;
+using Pet;
+using Skills;
+
+namespace Treasures;
+
+/// <summary>The pets or skills for which a word in a text stands, and what each of them does. A tap on one tells all about it.</summary>
+public abstract class ModalTreasureGlossary : ModalFrame
+{
+    const float RowHeight = 256, MostHeight = 1100, TextLeft = 230;
+
+    public override Task Initialize(object?[] args)
+    {
+        if (args is not [TreasureWord word, ..]) return Task.CompletedTask;
+        Title = word.Title;
+        var list = new Stack { Gap = 14 };
+        foreach (int id in word.Ids) list.Add(MakeRow(word.Type, id));
+        var height = word.Ids.Count * (RowHeight + list.Gap) - list.Gap;
+        Body.Add(new ScrollView().Sized(Width, Math.Min(height, MostHeight))).SetContent(list);
+        return Task.CompletedTask;
+    }
+
+    static Widget MakeRow(ResourceType type, int id)
+    {
+        (CollectibleCell cell, string about) = type == ResourceType.pet
+            ? ((CollectibleCell)new PetElement(), GetLocalizedString(PetConfigData.StoryKey(id)))
+            : (new SkillElement(), PlayerService.SkillService.GetSkillDescription(id));
+        var row = Pieces.Row().Sized(Width, RowHeight);
+        row.Add(cell.Show(id, isPreview: true)).Anchored(0, 0.5f, cell.SizeDelta.X, cell.SizeDelta.Y, 118);
+        var name = Styles.Rarity(RarityService.GetColor(RarityService.GetRarity(type, id)));
+        row.Add(Pieces.Text(name, GetLocalizeResourceName(type, id)).Across(26, 46, TextLeft, 24));
+        row.Add(new Label(Styles.Body, about) { Wraps = true, Across = Across.Top }.Fill(TextLeft, 84, 24, 14));
+        return row;
+    }
+}

@@ -1,0 +1,66 @@
+namespace Treasures;
+
+/// <summary>The place of a type, and what is in it. A tap leads to all things of that type.</summary>
+public abstract class TreasurePlaceUI : BaseButtonUI
+{
+    const float TagWidth = 100, TagHeight = 44;
+
+    readonly Image _thing;
+    readonly Label _levelTxt;
+    readonly Widget _tag;
+
+    /// <param name="filled">The drawing behind a thing.</param>
+    /// <param name="empty">The same without one, if it is another.</param>
+    /// <param name="thing">Where it is, counted from the upper left corner.</param>
+    /// <param name="tag">The middle of its level.</param>
+    protected TreasurePlaceUI(TreasureKind kind, int type, string filled, string? empty, Rect thing, Vector2 tag) : base(filled, empty)
+    {
+        (Kind, Type) = (kind, type);
+        this.Named($"place_{type}");
+        _thing = Add(new Image { KeepShape = true }.At(thing.X, thing.Y, thing.Width, thing.Height));
+        _tag = Add(Pieces.Tag(out _levelTxt).At(tag.X - TagWidth / 2, tag.Y - TagHeight / 2, TagWidth, TagHeight));
+        OnClick += Open;
+    }
+
+    protected TreasureKind Kind { get; }
+    protected int Type { get; }
+    protected int Id { get; private set; } = TreasureKind.None;
+    protected bool IsFilled => Id != TreasureKind.None;
+
+    /// <summary>What the place is called.</summary>
+    public static Label Caption(TreasureKind kind, int type) =>
+        Pieces.Text(Styles.OnBattle with { Size = 30 }, GetLocalizedString(kind.Table.TypeKey(type)), Align.Center);
+
+    protected override void OnCreated()
+    {
+        foreach (var change in Kind.Changes) this.Sub(change, () => Follow().Forget());
+    }
+
+    protected override void OnEnabled() => Reload();
+
+    /// <summary>What has changed while another view lay over it is seen to change once that has gone.</summary>
+    async Task Follow()
+    {
+        if (!IsEnabled) return;
+        // A view that tells of the change comes in the frame after it.
+        await Wait.Frames(1, Lifetime);
+        await Wait.Until(() => IsWithinTouch || !IsEnabled, Lifetime);
+        int before = Id;
+        Reload();
+        if (IsEnabled && Id != before) Welcome();
+    }
+
+    protected virtual void Reload()
+    {
+        Id = Kind.GetEquipped(Type);
+        SetSprite(IsFilled);
+        _thing.Sprite = IsFilled ? Kind.Table.GetIcon(Id) : Kind.Table.GetEmptyIcon(Type);
+        _tag.Visible = IsFilled;
+        _levelTxt.Text = $"Lv.{Kind.GetLevel(Id)}";
+    }
+
+    /// <summary>Something else is there now.</summary>
+    protected virtual void Welcome() => _thing.Punch();
+
+    protected virtual void Open() => UIService.OpenModalAsync(Kind.Detail, args: Type).Forget();
+}

@@ -1,0 +1,10 @@
+namespace Treasures;
+
+/// <summary>What a thing does in its place. A tap on one of the marked words tells what it stands for.</summary>
+public static class TreasureText
+{
+    public static void Show(this ClickableText text, TreasureKind kind, int id) => text.InitData(kind.GetSkillDescription(id), (thing, link) =>
+    {
+        if (kind.GetWord(thing, link) is { Ids.Count: > 0 } word) UIService.OpenModalAsync(kind.Glossary, args: word).Forget();
+    });
+}

@@ -1,0 +1,113 @@
+using Artifacts;
+using Collectibles;
+using Relics;
+using Treasures;
+using Views;
+
+namespace Equipment;
+
+/// <summary>A finger on the wall of relics and in the cabinet of artifacts.</summary>
+[Collection("Game")]
+public sealed class TreasureScreenTests : IDisposable
+{
+    readonly Room _room = new();
+
+    public TreasureScreenTests() => Gates.OpenAll();
+
+    public void Dispose() => _room.Dispose();
+
+    static TreasureKind Relics => PlayerService.RelicService.Relics;
+    static TreasureKind Artifacts => PlayerService.ArtifactService.Artifacts;
+    static Modal Front => Room.Modals.Current!;
+
+    void Tap(View view, string part)
+    {
+        _room.Tap(Room.Named(view, part));
+        Room.Run(0.7);
+    }
+
+    static void Give(MoneyType money) => PlayerService.MoneyService.SetMoney(money, BigNumber.Normal(9000));
+
+    static bool Tells(View view, string text) => view.Object.GetAllInChildren<Label>(alsoInactive: false).Exists(label => label.Text == text);
+
+    [Fact]
+    public void What_is_found_hangs_on_the_wall_once_the_player_has_seen_it()
+    {
+        this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_hero, (int)SheetType.sheet_relic));
+        Room.Run(0.5);
+        var wall = Scene.Find<SheetRelicUI>()!;
+        Tap(wall, "place_0");
+        Assert.Null(Room.Modals.Current);
+        Tap(wall, "find");
+        Assert.Null(Room.Modals.Current);
+
+        Give(MoneyType.relic);
+        Tap(wall, "find");
+        Assert.IsType<ModalRelicNewUnlock>(Front);
+        Assert.False(Tells(wall, "Lv.1"));
+        Tap(Front, "equip");
+        Assert.True(Tells(wall, "Lv.1"));
+        Assert.True(Tells(wall, "1 of 28"));
+
+        int first = Relics.OwnedIds.Single();
+        Tap(wall, "find");
+        Tap(Front, "equip");
+        Assert.Equal(Relics.OwnedIds.Single(id => id != first), Relics.GetEquipped((int)RelicType.R1));
+        Tap(wall, "place_0");
+        Tap(Front, "enhance");
+        Tap(Front, $"thing_{first}");
+        Tap(Front, "equip");
+        Assert.Equal((first, 2), (Relics.GetEquipped((int)RelicType.R1), Relics.OwnedIds.Max(Relics.GetLevel)));
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
+    public void A_marked_word_leads_to_what_it_names()
+    {
+        Relics.Earn(103);
+        Relics.Equip(103);
+        UIService.OpenModalAsync(ModalType.modal_relic_detail, args: (int)RelicType.R1).Forget();
+        Room.Run(0.5);
+        // The bar below the word.
+        var text = Front.Object.GetInChildren<ClickableText>()!;
+        _room.Finger.Tap(text.Object.GetInChildren<Image>()!.CanvasRect.Center + new Vector2(0, 15));
+        Room.Run(0.5);
+        Assert.IsType<ModalRelicDescriptionDetail>(Front);
+        Assert.Equal(101, Front.Object.GetInChildren<CollectibleCell>()!.Id);
+        Tap(Front, "cell");
+        Assert.Equal("modal_preview_skill", ModalContainer.Find(UiConstant.MODAL_PREVIEW)!.Current?.ResourcePath);
+    }
+
+    [Fact]
+    public void A_masterpiece_is_bought_and_put_on_display_when_its_land_shines()
+    {
+        Give(MoneyType.soul);
+        UIService.OpenModalAsync(ModalType.modal_artifact_main).Forget();
+        Room.Run(0.5);
+        var cabinet = Front;
+        Tap(cabinet, "place_1");
+        Assert.Same(cabinet, Front);
+        PlayerService.WorldLandService.GetPlayerLand(1)!.Level = 5;
+        Tap(cabinet, "place_1");
+        Tap(Front, "buy");
+        Assert.Equal((true, TreasureKind.None), (Artifacts.IsOwned(101), Artifacts.GetEquipped((int)ArtifactType.hephaestus)));
+        Tap(Front, "equip");
+        Touch.GoBack();
+        Room.Run(0.5);
+        Assert.True(Tells(cabinet, "Lv.1"));
+    }
+
+    [Fact]
+    public void What_was_folded_up_in_the_collection_stays_so()
+    {
+        UIService.OpenModalAsync(ModalType.modal_relic_collection).Forget();
+        Room.Run(0.5);
+        Assert.True(Tells(Front, "Lucky Button"));
+        Tap(Front, "fold");
+        Touch.GoBack();
+        Room.Run(0.5);
+        UIService.OpenModalAsync(ModalType.modal_relic_collection).Forget();
+        Room.Run(0.5);
+        Assert.Equal((false, true), (Tells(Front, "Lucky Button"), Tells(Front, "Wooden Spoon")));
+    }
+}
