@@ -49,7 +49,8 @@ public sealed class ClickableText : Stack
         foreach (var (start, end, _) in TextDetectCharacterHelper.GetLinkPosition(_message.Content, _message.TextClickableMapping.Keys))
         {
             if (start < 0) continue;
-            foreach (var line in layout.Characters.Take(start..end).GroupBy(character => character.Line))
+            var letters = layout.Characters.Take(start..end).Where((_, i) => _message.Content[start + i] != ' ');
+            foreach (var line in letters.GroupBy(letter => letter.Line))
             {
                 var last = line.Last();
                 float left = line.First().X, size = layout.Style.Size;

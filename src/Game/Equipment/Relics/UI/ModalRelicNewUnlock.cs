@@ -5,7 +5,7 @@ namespace Relics;
 /// <summary>Something was found: what it is, and a place for it on the wall. A tap anywhere else leaves the wall as it is.</summary>
 public sealed class ModalRelicNewUnlock : StageFrame
 {
-    const float LightY = 590, Unwrapping = 0.35f;
+    const float LightY = 590, Unwrapping = 0.35f, Flight = 0.45f;
     static readonly TextStyle s_quiet = Styles.Body with { Color = Palette.Quiet, Size = 32 };
 
     readonly TreasureKind _relics = PlayerService.RelicService.Relics;
@@ -32,7 +32,7 @@ public sealed class ModalRelicNewUnlock : StageFrame
         about.Add(Pieces.Divider().Across(94, 3, 40, 40));
         about.Add(Pieces.Text(s_quiet, GetLocalizedString("relic_in_place")).Across(112, 50, 40, 40));
         _skillTxt = about.Add(new Stack().Fill(40, 170, 40, 16)).Add(new ClickableText(Styles.Body with { Size = 34 }));
-        Stage.Add(_equipBtn.At(270, 1380, 540, 134)).OnClick += Equip;
+        Stage.Add(_equipBtn.At(270, 1380, 540, 134)).OnClick += () => Equip().Forget();
     }
 
     public override Task Initialize(object?[] args)
@@ -54,9 +54,16 @@ public sealed class ModalRelicNewUnlock : StageFrame
         if (_relics.OwnedIds.Count == 1) TutorialHand.PointAt(_equipBtn);
     }
 
-    void Equip()
+    async Task Equip()
     {
+        _equipBtn.Interactable = false;
         _relics.Equip(_relicId);
+        if (Scene.Find<SheetRelicUI>() is { } wall)
+        {
+            _icon.FlyTo(wall.FrameOf(_relicId));
+            _icon.Visible = false;
+            await Wait.RealSeconds(Flight, Lifetime);
+        }
         AudioUtil.PlaySfx(AudioClipName.equip);
         Close();
     }

@@ -13,7 +13,8 @@ public sealed class SheetRelicUI : RoomFrame
     ];
 
     readonly RelicService _service = PlayerService.RelicService;
-    readonly CostButton _findBtn = new CostButton(ButtonLook.Primary, GetLocalizedString("find_relic")).Named("find");
+    readonly Dictionary<int, RelicEquippedUI> _frames = [];
+    readonly CostButton _findBtn = new CostButton(ButtonLook.Primary, GetLocalizedString("find_relic")).Sized(0, 146).Named("find");
     readonly BaseButtonUI _allFoundObj = new(ButtonLook.Primary, GetLocalizedString("all_found"));
     readonly FigureImage _pet = new(GameplayConstant.Pet(101)) { Zoom = 1.15f };
 
@@ -22,6 +23,7 @@ public sealed class SheetRelicUI : RoomFrame
         Scenery.Land!.Zoom = 1.24f;
         InPurse(new CurrencyMoneyIconUI(_service.Relics.Money));
 
+        Picture.Add(new Image("fx/glow") { Tint = Palette.Accent.Fade(0.6f) }.At(90, -30, 900, 900));
         var lamp = Picture.Add(new Widget { Pivot = new(0.5f, 1) }.At(460, 190, 160, 320));
         lamp.Object.Add(new Swing());
         lamp.Add(new Image { Tint = Palette.Ink }.At(77, 0, 6, 110));
@@ -32,15 +34,18 @@ public sealed class SheetRelicUI : RoomFrame
         Picture.Add(_pet.StandAt(540, 1164));
         foreach (var (type, (x, y, askew)) in _service.Relics.Table.Types.Zip(s_frames))
         {
-            Picture.Add(new RelicEquippedUI(_service.Relics, type, askew).At(x, y, RelicEquippedUI.Width, RelicEquippedUI.Height));
+            var frame = new RelicEquippedUI(_service.Relics, type, askew).At(x, y, RelicEquippedUI.Width, RelicEquippedUI.Height);
+            _frames[type] = Picture.Add(frame);
             Picture.Add(TreasurePlaceUI.Caption(_service.Relics, type).At(x - 20, y + 340, RelicEquippedUI.Width + 40, 44));
         }
 
-        Cloth.Add(new TreasureSumUI(_service.Relics).At(24, 26, 1032, 74));
+        Cloth.Add(new TreasureSumUI(_service.Relics).At(24, 40, 1032, 74));
         AddButtons((new TreasureGalleryButton(_service.Relics), 1), (_findBtn, 1.8f));
         _findBtn.OnClick += Find;
         _findBtn.Add(_allFoundObj.Fill()).SetInteractable(false);
     }
+
+    public Widget FrameOf(int relic) => _frames[_service.Relics.Table.GetType(relic)];
 
     protected override void OnCreated() => this.Sub(_service.Relics.NewOwned, ShowPrice);
 

@@ -8,6 +8,7 @@ public abstract class TreasurePlaceUI : BaseButtonUI
     readonly Image _thing;
     readonly Label _levelTxt;
     readonly Widget _tag;
+    bool _hasNews;
 
     /// <param name="filled">The drawing behind a thing.</param>
     /// <param name="empty">The same without one, if it is another.</param>
@@ -41,10 +42,12 @@ public abstract class TreasurePlaceUI : BaseButtonUI
     /// <summary>What has changed while another view lay over it is seen to change once that has gone.</summary>
     async Task Follow()
     {
-        if (!IsEnabled) return;
+        if (_hasNews || !IsEnabled) return;
+        _hasNews = true;
         // A view that tells of the change comes in the frame after it.
         await Wait.Frames(1, Lifetime);
         await Wait.Until(() => IsWithinTouch || !IsEnabled, Lifetime);
+        _hasNews = false;
         int before = Id;
         Reload();
         if (IsEnabled && Id != before) Welcome();

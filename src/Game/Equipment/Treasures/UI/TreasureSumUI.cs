@@ -5,7 +5,11 @@ public sealed class TreasureSumUI(TreasureKind kind) : SumRow
 {
     protected override void OnCreated()
     {
-        foreach (var change in kind.Changes) this.Sub(change, Reload);
+        foreach (var change in kind.Changes)
+            this.Sub(change, () =>
+            {
+                if (IsEnabled) Reload();
+            });
     }
 
     protected override void OnEnabled() => Reload();
