@@ -49,7 +49,8 @@ public sealed class PlayerRelicCollection : BasePlayerComponent
         var table = Singleton.Of<LoadResourceService>().LoadCsv<RelicConfigData>();
         table.Mend(RelicOwned);
         RelicEquipped.KeepKnown([.. table.Types.Select(type => (RelicType)type)]);
-        foreach (var slot in RelicEquipped.Values.Where(slot => !RelicOwned.ContainsKey(slot.Id) || table.GetType(slot.Id) != (int)slot.RelicType))
+        foreach (var slot in RelicEquipped.Values
+            .Where(slot => !RelicOwned.ContainsKey(slot.Id) || table.GetType(slot.Id) != (int)slot.RelicType))
             slot.Id = TreasureKind.None;
     }
 }

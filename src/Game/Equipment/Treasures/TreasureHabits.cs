@@ -21,7 +21,8 @@ static class TreasureHabits
     public static void LookAfterArtifacts()
     {
         var kind = Artifacts.Artifacts;
-        var missing = kind.Table.Ids.Where(id => !kind.IsOwned(id) && Artifacts.IsArtifactTypeUnlocked((ArtifactType)kind.Table.GetType(id)));
+        var missing = kind.Table.Ids.Where(id =>
+            !kind.IsOwned(id) && Artifacts.IsArtifactTypeUnlocked((ArtifactType)kind.Table.GetType(id)));
         // Nothing is left to buy, or the first that is too dear.
         var next = missing.FirstOrDefault(id => !Artifacts.OnBuyArtifact(id).IsSuccess, TreasureKind.None);
         LookAfter(kind, next == TreasureKind.None ? null : Artifacts.GetBuyPrice(next));

@@ -31,6 +31,7 @@ public sealed class TreasureShow : Drawable, IFindable
     static readonly Sprite s_spark = Art.Sprite("fx/spark"), s_thread = Art.Sprite("fx/glow");
     static readonly Sprite s_heals = Art.Sprite("states/sign-heal"), s_strong = Art.Sprite("states/sign-strong");
     static readonly Color s_gold = Color.Parse("#FFE08A");
+    static readonly Predicate<TreasureHelper> s_isOver = help => !help.IsFelt;
 
     readonly Queue<Turn> _turns = [];
     readonly List<TreasureHelper> _felt = [];
@@ -74,8 +75,6 @@ public sealed class TreasureShow : Drawable, IFindable
         _turns.Dequeue();
         _time = _before = 0;
     }
-
-    static readonly Predicate<TreasureHelper> s_isOver = help => !help.IsFelt;
 
     bool Is(float time) => _before <= time && time < _time;
 
