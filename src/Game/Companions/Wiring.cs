@@ -35,5 +35,6 @@ public static partial class Wiring
             Changes = [MessageId.pet_new_owned],
         });
         PlayerService.DirectionService.Add(DirectionType.pet, new Way().ToTab(SheetType.sheet_pet));
+        BoosterWiring.Enter();
     }
 }

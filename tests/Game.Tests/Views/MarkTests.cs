@@ -16,6 +16,7 @@ public sealed class MarkTests : IDisposable
         [NotificationType.daily_quest] = Everyday,
         [NotificationType.roulette] = Everyday,
         [NotificationType.support] = Everyday,
+        [NotificationType.booster] = Everyday,
         [NotificationType.dungeon] = () =>
         {
             PlayerService.PlayerStatsService.CheatStatLevel(StatType.attack, 1_000_000);
@@ -74,7 +75,7 @@ public sealed class MarkTests : IDisposable
     };
 
     /// <summary>What a view is there for needs no mark.</summary>
-    static readonly string[] s_greatButtons = ["spin", "claim", "battle", "send", "yes"];
+    static readonly string[] s_greatButtons = ["spin", "claim", "battle", "send", "yes", "free"];
 
     /// <summary>So many that some have to go into the bag.</summary>
     readonly Room _room = new(prepare: () => SideButtonTests.Enter(SideButton.battle_pass, SideButton.events));

@@ -1,0 +1,52 @@
+using System.Text.Json.Serialization;
+
+namespace Booster;
+
+/// <summary>What each booster gives, and for how long.</summary>
+public sealed class BoosterConfigData : ICheckedTable
+{
+    /// <summary>The member "boosters" of the economy: of each its value at level 1, and what every further level adds.</summary>
+    public sealed record Numbers(int Seconds, int MaxLevel, float[] Gold, float[] Attack, [property: JsonPropertyName("skill_cooldown")] float[] Cooldown);
+
+    /// <summary>Of one time.</summary>
+    public TimeSpan Duration { get; private init; }
+    public int MaxLevel { get; private init; }
+    public IReadOnlyDictionary<BoosterType, BoosterBuffConfigCsv> BuffConfig { get; private init; } = new Dictionary<BoosterType, BoosterBuffConfigCsv>();
+
+    public static BoosterConfigData Compute(Numbers numbers) => new()
+    {
+        Duration = TimeSpan.FromSeconds(numbers.Seconds),
+        MaxLevel = numbers.MaxLevel,
+        BuffConfig = new Dictionary<BoosterType, BoosterBuffConfigCsv>
+        {
+            [BoosterType.gold] = new(Curves.Effect("gold", numbers.Gold[0]), numbers.Gold[1]),
+            [BoosterType.attack] = new(Curves.Effect("attack", numbers.Attack[0]), numbers.Attack[1]),
+            [BoosterType.skill_cool_down] = new(Curves.Effect("skill_cooldown", numbers.Cooldown[0]), numbers.Cooldown[1]),
+        },
+    };
+
+    public static string NameKey(BoosterType booster) => $"booster_name_{(int)booster}";
+
+    public void Check(TableCheck check)
+    {
+        check.Require(Duration > TimeSpan.Zero, "boosters.seconds", "a booster has to burn for a while");
+        check.Require(MaxLevel == BoosterConstant.MAX_LEVEL, "boosters.maxLevel", $"levels end at {BoosterConstant.MAX_LEVEL}");
+        foreach (var booster in BuffConfig.Keys)
+        {
+            check.Text("boosters", NameKey(booster));
+            check.Sprite("boosters", $"icon_booster/{(int)booster}_active");
+        }
+    }
+}
+
+/// <param name="Effect">At level 1.</param>
+/// <param name="EnhanceEffectValue">What every further level adds.</param>
+public sealed record BoosterBuffConfigCsv(EffectData Effect, float EnhanceEffectValue)
+{
+    public EffectData ToEffectData(int level)
+    {
+        var effect = Effect;
+        effect.ChangeEffectValue(Effect.effectValue + EnhanceEffectValue * (level - 1));
+        return effect;
+    }
+}

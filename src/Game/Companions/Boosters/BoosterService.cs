@@ -1,0 +1,133 @@
+using Ads;
+
+namespace Booster;
+
+/// <summary>
+/// Bits of luck that burn for a while. Each is a present once, and is paid by a film from then on; every second time makes it stronger.
+/// </summary>
+public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>, IUpdateRealTime
+{
+    public BoosterService()
+    {
+        CreateOrLoadPlayerCollection();
+        Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
+    }
+
+    public BoosterConfigData Config { get; } = Singleton.Of<LoadResourceService>().LoadCsv<BoosterConfigData>();
+
+    /// <summary>One that was never taken is like new.</summary>
+    public PlayerBooster GetPlayerBooster(BoosterType id) => Collection.BoosterMap.GetValueOrDefault(id) ?? new PlayerBooster { Id = id };
+
+    public bool IsBoosterInMaxLevel(BoosterType id) => GetPlayerBooster(id).Level >= Config.MaxLevel;
+
+    /// <summary>What it gives at its level, whether it burns or not.</summary>
+    public EffectData GetEffect(BoosterType id) => Config.BuffConfig[id].ToEffectData(GetPlayerBooster(id).Level);
+
+    /// <summary>What those give that burn.</summary>
+    public IEnumerable<EffectData> GetBoosterEffectSummary() =>
+        Collection.BoosterMap.Values.Where(booster => booster.IsRunning).Select(booster => GetEffect(booster.Id));
+
+    // --- Taking one ---
+
+    public bool CanGetFree(BoosterType id) => !Collection.BoosterGetFree.Contains(id);
+
+    /// <summary>Whether any present was taken.</summary>
+    public bool IsGetBoosterFree => Collection.BoosterGetFree.Count > 0;
+
+    public ResultCode GetBoosterFree(BoosterType id)
+    {
+        var received = OnReceiveBooster(id);
+        if (received.IsSuccess && CanGetFree(id))
+        {
+            Collection.BoosterGetFree.Add(id);
+            SavePlayerCollection();
+        }
+        return received;
+    }
+
+    /// <summary>Nobody watches a film for one that burns already.</summary>
+    public void HandleOnWatchAds(BoosterType id)
+    {
+        if (GetPlayerBooster(id).IsRunning) UIService.ShowLogicCodePopup(LogicCode.BOOSTER_IS_IN_USE_TIME);
+        else PlayerService.AdsService.ShowAd(isPaid =>
+        {
+            if (isPaid) OnReceiveBooster(id);
+        }, AdPlacementType.booster);
+    }
+
+    public ResultCode OnReceiveBooster(BoosterType id)
+    {
+        if (GetPlayerBooster(id).IsRunning) return LogicCode.BOOSTER_IS_IN_USE_TIME;
+        Light(id);
+        SavePlayerCollection();
+        this.Pub(MessageId.booster_trigger_change);
+        this.Pub(MessageId.booster_receive);
+        return LogicCode.SUCCESS;
+    }
+
+    void Light(BoosterType id)
+    {
+        var booster = Collection.BoosterMap[id] = GetPlayerBooster(id);
+        booster.RemainTimeUse = (float)Config.Duration.TotalSeconds;
+        if (booster.NumberUseBuff < BoosterConstant.NUMBER_REQUIRE_PER_LEVEL - 1) booster.NumberUseBuff++;
+        else if (booster.Level < BoosterConstant.MAX_LEVEL) (booster.Level, booster.NumberUseBuff) = (booster.Level + 1, 0);
+    }
+
+    // --- Burning down ---
+
+    public void UpdateRealTime(float deltaTime)
+    {
+        bool wasRunning = false, hasChanged = false;
+        foreach (var booster in Collection.BoosterMap.Values)
+        {
+            if (!booster.IsRunning) continue;
+            booster.RemainTimeUse -= deltaTime;
+            wasRunning = true;
+            hasChanged |= !booster.IsRunning;
+        }
+        hasChanged |= Collection.UnlockAutoBooster && LightAgain();
+        if (wasRunning || hasChanged) SavePlayerCollection();
+        if (hasChanged) this.Pub(MessageId.booster_trigger_change);
+    }
+
+    /// <summary>Each counts as if it had been paid by a film.</summary>
+    bool LightAgain()
+    {
+        bool hasAny = false;
+        foreach (var id in Config.BuffConfig.Keys)
+        {
+            if (GetPlayerBooster(id).IsRunning) continue;
+            Light(id);
+            PlayerService.AdsService.IncreaseNumberWatchAds();
+            this.Pub(MessageId.booster_receive);
+            this.Pub(MessageId.watch_ads_succeed, nameof(AdPlacementType.booster));
+            hasAny = true;
+        }
+        return hasAny;
+    }
+
+    public void OnUnlockAutoBooster()
+    {
+        Collection.UnlockAutoBooster = true;
+        SavePlayerCollection();
+    }
+
+    /// <summary>-1 without end, or 0.</summary>
+    public long GetAutoBoosterRemainTime() => Collection.UnlockAutoBooster ? -1 : 0;
+
+    // --- On the main screen ---
+
+    public void OnClickBoosterMainMenu()
+    {
+        Collection.BoosterMainMenuClickTime++;
+        SavePlayerCollection();
+    }
+
+    /// <summary>The first that does not burn decides.</summary>
+    public ShowNotificationType GetShowNotificationType()
+    {
+        foreach (var id in Config.BuffConfig.Keys)
+            if (!GetPlayerBooster(id).IsRunning) return CanGetFree(id) ? ShowNotificationType.dot : ShowNotificationType.ad;
+        return ShowNotificationType.none;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Booster;
+
+/// <summary>What all films ever watched bring for good: the member "ads.vip" of the economy.</summary>
+public sealed class BoosterVipConfigData : ICheckedTable
+{
+    /// <summary>Films in all for each level from 1 on.</summary>
+    public int[] AdsRequired { get; init; } = [];
+    /// <summary>Films for each level past those.</summary>
+    public int NumberUp { get; init; }
+    /// <summary>Shares by which a level raises the hero's stats.</summary>
+    public Dictionary<StatType, Curve> Bonus { get; init; } = [];
+
+    public int GetNumberAdsRequired(int level) =>
+        level <= AdsRequired.Length ? AdsRequired[level - 1] : AdsRequired[^1] + NumberUp * (level - AdsRequired.Length);
+
+    public void Check(TableCheck check)
+    {
+        check.Require(AdsRequired.Length > 0 && NumberUp > 0, "ads.vip", "every level needs more films");
+        for (int i = 1; i < AdsRequired.Length; i++)
+            check.Require(AdsRequired[i] > AdsRequired[i - 1], $"ads.vip.adsRequired[{i}]", "every level needs more films");
+    }
+}

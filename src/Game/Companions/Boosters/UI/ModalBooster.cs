@@ -1,0 +1,25 @@
+using Utils;
+
+namespace Booster;
+
+/// <summary>Three things on the counter. What burns is at work, and its time is a fuse.</summary>
+public sealed class ModalBooster : ModalFrame
+{
+    public ModalBooster() : base(GetLocalizedString("booster"))
+    {
+        foreach (var booster in PlayerService.BoosterService.Config.BuffConfig.Keys) Body.Add(new BoosterElement(booster));
+        Body.Add(new BoosterVipController());
+        if (PlayerService.BoosterService.GetAutoBoosterRemainTime() == 0 && PlayerService.DirectionService.Has(DirectionType.shop_special)) AddOffer();
+    }
+
+    void AddOffer()
+    {
+        var shop = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("booster_for_ever")).Named("shop");
+        AddButtons((shop, 1));
+        shop.OnClick += () =>
+        {
+            Close();
+            PlayerService.DirectionService.GotoFeature(DirectionType.shop_special, 1);
+        };
+    }
+}
