@@ -5,7 +5,7 @@ namespace Quests;
 /// </summary>
 public sealed class MainQuestUIManager : Widget
 {
-    const float Left = 18, Width = 566, MostWidth = 1044, Height = 72, HeightWhenDone = 80;
+    const float Left = 18, Width = 566, Height = 72, HeightWhenDone = 80;
     /// <summary>Seconds of the game between two reminders, and how long the hand stays.</summary>
     const float TIME_DIRECTION_WAIT = 20, HandStays = 3;
     const int FirstWithHand = 17, LastWithHand = 49;
@@ -28,10 +28,16 @@ public sealed class MainQuestUIManager : Widget
 
     static QuestService Quests => PlayerService.QuestService;
 
+    /// <summary>As far as there is nothing beside it yet.</summary>
+    static float MostWidth => IsOpen(FeatureType.booster) ? Width : IsOpen(FeatureType.x2_speed) ? 794 : 1044;
+
+    static bool IsOpen(FeatureType feature) => PlayerService.UnlockFeatureService.IsUnlocked(feature);
+
     protected override void OnCreated()
     {
         this.Sub(MessageId.on_main_quest_update, ShowData);
         this.Sub(MessageId.quest_reload, ShowData);
+        this.Sub(MessageId.unlock_feature_has_new_unlocked, ShowData);
         ShowData();
     }
 

@@ -17,8 +17,8 @@ public sealed class BoosterVipController : Widget
         row.OnClick += () => UIService.OpenModalAsync(ModalType.modal_booster_vip).Forget();
         row.AddAll(
             _light,
-            Pieces.Text(Styles.Heading with { Size = 36 }, GetLocalizedString("booster_vip")).At(Left, 20, 420, 48),
-            _effectTxt = Pieces.Text(Styles.Name with { Color = Palette.Accent }, align: Align.Right).At(400, 20, 500, 48),
+            Pieces.Text(Styles.Heading with { Size = 36 }, GetLocalizedString("booster_vip")).At(Left, 20, 400, 48),
+            _effectTxt = Pieces.Text(Styles.Name with { Color = Palette.Accent }, align: Align.Right).At(444, 20, 456, 48),
             _lamps.Anchored(0.5f, 1, 872, 86, 0, -126),
             _films.At(Left, 186, 872, 40));
     }
