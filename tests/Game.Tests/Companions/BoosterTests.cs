@@ -91,6 +91,7 @@ public sealed class BoosterTests : IDisposable
     {
         for (int film = 0; film < films; film++) PlayerService.AdsService.IncreaseNumberWatchAds();
         Assert.Equal(level, Friends.Level);
-        Assert.Equal(level == 0 ? [] : [0.05f * level, 0.05f * level], Friends.GetEffects().Select(effect => MathF.Round(effect.effectValue, 4)));
+        Assert.All(Friends.GetEffects(), effect => Assert.Equal(0.05f * level, effect.effectValue, 4));
+        Assert.Equal(level == 0 ? 0 : 2, Friends.GetEffects().Count());
     }
 }

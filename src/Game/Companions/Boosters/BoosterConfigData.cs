@@ -6,12 +6,14 @@ namespace Booster;
 public sealed class BoosterConfigData : ICheckedTable
 {
     /// <summary>The member "boosters" of the economy: of each its value at level 1, and what every further level adds.</summary>
-    public sealed record Numbers(int Seconds, int MaxLevel, float[] Gold, float[] Attack, [property: JsonPropertyName("skill_cooldown")] float[] Cooldown);
+    public sealed record Numbers(
+        int Seconds, int MaxLevel, float[] Gold, float[] Attack, [property: JsonPropertyName("skill_cooldown")] float[] Cooldown);
 
     /// <summary>Of one time.</summary>
     public TimeSpan Duration { get; private init; }
     public int MaxLevel { get; private init; }
-    public IReadOnlyDictionary<BoosterType, BoosterBuffConfigCsv> BuffConfig { get; private init; } = new Dictionary<BoosterType, BoosterBuffConfigCsv>();
+    public IReadOnlyDictionary<BoosterType, BoosterBuffConfigCsv> BuffConfig { get; private init; } =
+        new Dictionary<BoosterType, BoosterBuffConfigCsv>();
 
     public static BoosterConfigData Compute(Numbers numbers) => new()
     {

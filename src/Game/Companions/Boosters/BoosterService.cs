@@ -70,7 +70,11 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
         var booster = Collection.BoosterMap[id] = GetPlayerBooster(id);
         booster.RemainTimeUse = (float)Config.Duration.TotalSeconds;
         if (booster.NumberUseBuff < BoosterConstant.NUMBER_REQUIRE_PER_LEVEL - 1) booster.NumberUseBuff++;
-        else if (booster.Level < BoosterConstant.MAX_LEVEL) (booster.Level, booster.NumberUseBuff) = (booster.Level + 1, 0);
+        else if (booster.Level < BoosterConstant.MAX_LEVEL)
+        {
+            (booster.Level, booster.NumberUseBuff) = (booster.Level + 1, 0);
+            Analytics.Log("upgrade_power", () => [("power_type", "BOOSTER"), ("power_id", $"{(int)id}"), ("level", (long)booster.Level)]);
+        }
     }
 
     // --- Burning down ---

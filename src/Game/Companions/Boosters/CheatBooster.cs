@@ -4,9 +4,10 @@ public sealed class CheatBooster : CheatPanel
 {
     public CheatBooster() : base("Boosters")
     {
+        var boosters = PlayerService.BoosterService;
         var booster = AddChoice(Enum.GetValues<BoosterType>());
-        AddButton("Light", () => PlayerService.BoosterService.OnReceiveBooster(booster.Value));
-        AddButton("All burn down", () => PlayerService.BoosterService.UpdateRealTime((float)PlayerService.BoosterService.Config.Duration.TotalSeconds));
-        AddButton("Never go out", () => PlayerService.BoosterService.OnUnlockAutoBooster());
+        AddButton("Light", () => boosters.OnReceiveBooster(booster.Value));
+        AddButton("All burn down", () => boosters.UpdateRealTime((float)boosters.Config.Duration.TotalSeconds));
+        AddButton("Never go out", boosters.OnUnlockAutoBooster);
     }
 }

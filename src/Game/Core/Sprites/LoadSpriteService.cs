@@ -43,7 +43,6 @@ public static class LoadSpriteService
     public static Sprite LoadAutoBoosterIcon() => Of("icon_booster", "auto_booster_icon");
     public static Sprite LoadAutoBoosterIcon(int id) => Of("icon_booster", $"{id}");
     public static Sprite LoadBoosterIconActive(string value) => Of("icon_booster", $"{value}_icon_active");
-    public static Sprite LoadBoosterIconDeactive(string value) => Of("icon_booster", $"{value}_icon_deactive");
     public static Sprite LoadBoosterActive(int boosterId) => Of("icon_booster", $"{boosterId}_active");
     public static Sprite LoadBoosterDeactive(int boosterId) => Of("icon_booster", $"{boosterId}_deactive");
     public static Sprite LoadMinerIconItemNonConsumable(Enum type) => Of("miner_icon", $"{type}");

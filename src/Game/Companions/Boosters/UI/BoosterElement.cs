@@ -32,9 +32,10 @@ public sealed class BoosterElement : Widget
         _window.AddBefore(new Image("fx/shadow").At(624, 226, 244, 46));
         _thing = _window.AddBefore(new Image { KeepShape = true }.At(610, -26, 272, 272));
         _flare = _thing.Add(new Image { KeepShape = true, Alpha = 0 }.Fill());
-        _thing.Add(_smoke.Fill());
+        _thing.Add(_smoke.Fill()).Object.Scale = new Vector2(2);
 
-        _window.AddBefore(Pieces.Text(Styles.OnBattle with { Size = 40 }, GetLocalizedString(BoosterConfigData.NameKey(id))).At(Left, 18, 300, 56));
+        string name = GetLocalizedString(BoosterConfigData.NameKey(id));
+        _window.AddBefore(Pieces.Text(Styles.OnBattle with { Size = 40 }, name).At(Left, 18, 300, 56));
         _effect = _window.AddBefore(Pieces.Text(Styles.OnBattleSmall with { Size = 30, Color = Palette.Quiet }).At(Left, 74, 560, 44));
         _window.AddBefore(Pieces.Tag(out _level).At(340, 26, 88, 40));
         _window.AddBefore(_times.At(444, 20, 100, 56));
@@ -70,8 +71,8 @@ public sealed class BoosterElement : Widget
         _glow.Alpha = isRunning ? 1 : 0.15f;
         _free.Visible = !isRunning && Boosters.CanGetFree(_id);
         _film.Visible = !isRunning && !_free.Visible;
-        _fuse.Visible = isRunning;
-        if (isRunning) _fuse.Burn(TimeSpan.FromSeconds(booster.RemainTimeUse), Boosters.Config.Duration);
+        _fuse.Visible = isRunning && Boosters.GetAutoBoosterRemainTime() == 0;
+        if (_fuse.Visible) _fuse.Burn(TimeSpan.FromSeconds(booster.RemainTimeUse), Boosters.Config.Duration);
         if (isRunning && !_wasRunning) Flare();
         else if (!isRunning && _wasRunning) _smoke.Effect.Start("puff");
         _wasRunning = isRunning;

@@ -12,8 +12,11 @@ public sealed class BossterIconController : Widget, IFeaturePlace
     {
         this.Sized(208, 62).Named("booster");
         _button = Add(new BaseButtonUI("ui/pill").Fill());
-        _boosterImages = [.. Enum.GetValues<BoosterType>().Select(id => _button.Add(
-            new Image(LoadSpriteService.LoadBoosterIconActive($"{(int)id}")) { KeepShape = true }.Anchored(0.5f, 0.5f, 46, 46, ((int)id - 2) * 58, 2)))];
+        _boosterImages = [.. Enum.GetValues<BoosterType>().Select(id =>
+        {
+            var icon = new Image(LoadSpriteService.LoadBoosterIconActive($"{(int)id}")) { KeepShape = true };
+            return _button.Add(icon.Anchored(0.5f, 0.5f, 46, 46, ((int)id - 2) * 58, 2));
+        })];
         _button.Add(new NotificationObserver(NotificationType.booster));
         _button.OnClick += Open;
     }

@@ -1,5 +1,3 @@
-using Utils;
-
 namespace Booster;
 
 /// <summary>Three things on the counter. What burns is at work, and its time is a fuse.</summary>
@@ -7,9 +5,10 @@ public sealed class ModalBooster : ModalFrame
 {
     public ModalBooster() : base(GetLocalizedString("booster"))
     {
-        foreach (var booster in PlayerService.BoosterService.Config.BuffConfig.Keys) Body.Add(new BoosterElement(booster));
+        var boosters = PlayerService.BoosterService;
+        foreach (var booster in boosters.Config.BuffConfig.Keys) Body.Add(new BoosterElement(booster));
         Body.Add(new BoosterVipController());
-        if (PlayerService.BoosterService.GetAutoBoosterRemainTime() == 0 && PlayerService.DirectionService.Has(DirectionType.shop_special)) AddOffer();
+        if (boosters.GetAutoBoosterRemainTime() == 0 && PlayerService.DirectionService.Has(DirectionType.shop_special)) AddOffer();
     }
 
     void AddOffer()

@@ -31,7 +31,8 @@ public sealed class ModalBoosterVip : ModalFrame
         row.AddAll(
             new Image($"ui/wave-{lamp}") { KeepShape = true }.At(28, 13, 60, 80),
             Pieces.Text(Styles.Name, GetLocalizedString("x_films", friends.GetNumberAdsRequired(level))).At(116, 28, 300, 50),
-            Pieces.Text(Styles.Name with { Color = level <= reached ? Palette.Gain : Palette.Text }, friends.Describe(level), Align.Right).At(400, 28, 500, 50));
+            Pieces.Text(Styles.Name with { Color = level <= reached ? Palette.Gain : Palette.Text }, friends.Describe(level), Align.Right)
+                .At(400, 28, 500, 50));
         return row;
     }
 }
