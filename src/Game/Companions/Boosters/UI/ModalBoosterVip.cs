@@ -17,7 +17,7 @@ public sealed class ModalBoosterVip : ModalFrame
             Pieces.Text(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("booster_vip_line")).At(4, 56, 920, 40),
             films.At(0, 106, Width, 42));
 
-        // Past the last of the table it goes on for ever: some more are always in sight.
+        // It goes on past the last of the table: the next is always in sight.
         int first = Math.Max(1, level - friends.Config.AdsRequired.Length + 2);
         var road = Body.Add(new Stack { Gap = 10, FitHeight = true }.Sized(Width, 0));
         for (int next = first; next < first + friends.Config.AdsRequired.Length; next++) road.Add(MakeRow(next, level));
