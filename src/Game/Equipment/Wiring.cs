@@ -21,6 +21,7 @@ public static partial class Wiring
     {
         EnterGear();
         EnterRings();
+        LinkingWiring.Enter();
     }
 
     static void EnterGear()

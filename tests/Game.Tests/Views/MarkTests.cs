@@ -1,3 +1,4 @@
+using Collectibles;
 using MainMenu;
 
 namespace Views;
@@ -57,6 +58,9 @@ public sealed class MarkTests : IDisposable
             PlayerService.GearService.Weapons.Places.QuickEquip();
             PlayerService.GearService.Weapons.Earn(104, 1);
         },
+        [NotificationType.item_linking_weapon] = Own(ResourceType.gear_weapon, 101, 102, 103, 104),
+        [NotificationType.item_linking_pet] = Own(ResourceType.pet, 101, 102, 103),
+        [NotificationType.item_linking_skill] = Own(ResourceType.skill, 101, 102, 103),
         [NotificationType.enhance_hero_notification] = () => PlayerService.MoneyService.AddMoney(MoneyType.exp_shard, 1),
         [NotificationType.armor] = () => PlayerService.GearService.Armors.Earn(104, 20),
         [NotificationType.ring] = () =>
@@ -75,7 +79,7 @@ public sealed class MarkTests : IDisposable
     };
 
     /// <summary>What a view is there for needs no mark.</summary>
-    static readonly string[] s_greatButtons = ["spin", "claim", "battle", "send", "yes", "free"];
+    static readonly string[] s_greatButtons = ["spin", "claim", "battle", "send", "yes", "free", "link"];
 
     /// <summary>So many that some have to go into the bag.</summary>
     readonly Room _room = new(prepare: () => SideButtonTests.Enter(SideButton.battle_pass, SideButton.events));
@@ -92,6 +96,8 @@ public sealed class MarkTests : IDisposable
     }
 
     static Action Skill(int id, int copies = 1) => () => PlayerService.SkillService.OnEarnSkill(id, copies);
+
+    static Action Own(ResourceType type, params int[] ids) => () => Array.ForEach(ids, id => CollectibleWiring.KindOf(type).Earn(id, 1));
 
     static Action Pet(int id, int copies = 1) => () => PlayerService.PetService.Pets.Earn(id, copies);
 

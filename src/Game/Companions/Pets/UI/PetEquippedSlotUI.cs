@@ -8,7 +8,7 @@ public sealed class PetEquippedSlotUI : PlaceUI
     /// <summary>Of an empty place, and of a pet that is as large as it is drawn.</summary>
     const float PlusSide = 112, PetSide = 180;
     /// <summary>From the middle of a pet, as it is drawn, to its feet.</summary>
-    const float Sitting = 80;
+    public const float Sitting = 80;
     const float Flight = 0.4f, Bow = 300, Small = 0.5f, Curiosity = 1.2f;
     static readonly Sprite s_plate = Art.Sprite("ui/skill"), s_lit = Art.Sprite("pets/arm"), s_dark = Art.Sprite("pets/arm-free");
 

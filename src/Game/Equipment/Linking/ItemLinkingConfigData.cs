@@ -1,0 +1,44 @@
+using System.Globalization;
+using Collectibles;
+
+namespace ItemLinking;
+
+/// <summary>Things of one kind that belong together.</summary>
+/// <param name="Id">Unique within its kind.</param>
+/// <param name="Effect">What the link gives to the hero.</param>
+public sealed record ItemLinkingConfigCsv(int Id, LinkingKind Kind, IReadOnlyList<int> Items, StatGrowth Effect)
+{
+    public string NameKey => string.Create(CultureInfo.InvariantCulture, $"collection_{Kind.Type}_{Id}_name");
+
+    /// <summary>One that has no level yet tells what the first will give.</summary>
+    public EffectData GetEffect(int level) => Effect.ToEffect(level);
+}
+
+/// <summary>Which things belong together, in the order in which the player sees them.</summary>
+public sealed class ItemLinkingConfigData : ICheckedTable
+{
+    /// <summary>The member "linking" of the economy.</summary>
+    /// <param name="Value">What each level of a link adds to its stat.</param>
+    /// <param name="Sets">Of each kind, from the lowest rarity on.</param>
+    internal sealed record Numbers(float Value, int Sets);
+
+    public IReadOnlyList<ItemLinkingConfigCsv> Links { get; private init; } = [];
+
+    internal static ItemLinkingConfigData Compute(Numbers numbers) => new()
+    {
+        Links =
+        [
+            .. from kind in LinkingKind.All
+            from things in kind.Table().IdsByRarity.Take(numbers.Sets)
+            select new ItemLinkingConfigCsv((int)things.Key + 1, kind, things.Value, new StatGrowth(kind.Stat, numbers.Value, numbers.Value)),
+        ],
+    };
+
+    public IEnumerable<ItemLinkingConfigCsv> Of(LinkingKind kind) => Links.Where(link => link.Kind == kind);
+
+    public void Check(TableCheck check)
+    {
+        foreach (var kind in LinkingKind.All) check.Require(Of(kind).Any(), "linking.sets", $"nothing links a {kind.Type}");
+        foreach (var link in Links) check.Text("linking.sets", link.NameKey);
+    }
+}

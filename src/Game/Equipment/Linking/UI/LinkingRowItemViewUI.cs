@@ -1,0 +1,98 @@
+using Collectibles;
+using Pet;
+
+namespace ItemLinking;
+
+/// <summary>A link: its things hang on one line. When all their lamps burn it can rise, and the button tells what that gives.</summary>
+public sealed class LinkingRowItemViewUI : Widget
+{
+    public const float Height = 350;
+    /// <summary>Seconds that are worth watching after it has risen.</summary>
+    public const float Celebrating = 0.6f;
+    const float Margin = 24, Top = 14, HeadHeight = 56, Line = 80, Sag = 27, ItemsWidth = 682, ItemsBottom = 330;
+    const float ButtonWidth = 184, ButtonTop = 192, ButtonHeight = 106, Running = 0.3f, GoingOut = 0.07f, PetZoom = 0.5f;
+    static readonly Sprite s_row = Art.Sprite("ui/row"), s_ready = Art.Sprite("ui/row-gold");
+
+    readonly ItemLinkingConfigCsv _link;
+    readonly Image _row, _light, _tag;
+    readonly Label _levelTxt, _buffEffect, _gain;
+    readonly LinkingItemViewUI[] _itemViews;
+    readonly FigureImage _pet = new(GameplayConstant.Pet(101)) { Zoom = PetZoom };
+    int? _linkingLevel;
+
+    public LinkingRowItemViewUI(ItemLinkingConfigCsv link)
+    {
+        _link = link;
+        this.Sized(ModalFrame.Width, Height).Named($"link_{link.Id}");
+        _row = Add(new Image(s_row).Fill());
+        Add(Pieces.Text(Styles.Value, GetLocalizedString(link.NameKey)).At(Margin, Top, 440, HeadHeight));
+        var given = Add(new Stack { Horizontal = true, Gap = 20, FitWidth = true, Pivot = new(1, 0.5f) }
+            .Anchored(1, 1, 0, HeadHeight, -Margin, -Top - HeadHeight / 2));
+        _tag = given.Add(Pieces.Tag(out _levelTxt).Sized(96, 40));
+        _buffEffect = given.Add(new Label(Styles.Value) { FitWidth = true }.Sized(0, HeadHeight));
+        Add(new Image("home/lamp-string").At(4, Line - 4, ModalFrame.Width - 8, 50));
+        var pitch = (ItemsWidth - LinkingItemViewUI.Side) / Math.Max(1, link.Items.Count - 1);
+        _itemViews = [.. link.Items.Select((item, place) => AddItem(item, Margin + place * pitch))];
+        _light = Add(new Image("fx/glow") { Visible = false }.Anchored(0, 1, 150, 150));
+
+        const float ButtonLeft = ModalFrame.Width - Margin - ButtonWidth;
+        EnhanceButton = Add(new BaseButtonUI(ButtonLook.Claim).At(ButtonLeft, ButtonTop, ButtonWidth, ButtonHeight).Named("link"));
+        EnhanceButton.OnClick += OnClickEnhanceBtn;
+        Add(_pet.StandAt(ButtonLeft + ButtonWidth / 2, ButtonTop + 8 - PetEquippedSlotUI.Sitting * PetZoom));
+        _gain = Add(Pieces.Text(Styles.Small with { Color = Palette.Gain }, align: Align.Center)
+            .At(ButtonLeft, ButtonTop + ButtonHeight, ButtonWidth, 38));
+    }
+
+    static ItemLinkingService Service => PlayerService.ItemLinkingService;
+
+    public BaseButtonUI EnhanceButton { get; }
+    public bool CanEnhance => Service.CanEnhance(_link);
+
+    /// <param name="pet">Who sits on the button of the first link that can rise; none on the others.</param>
+    public void ShowData(int pet = CollectibleKind.None)
+    {
+        var (before, level, next, canEnhance) = (_linkingLevel, Service.GetLinkingLevel(_link), Service.GetLinkingNextLevel(_link), CanEnhance);
+        _linkingLevel = level;
+        _row.Sprite = canEnhance ? s_ready : s_row;
+        (_tag.Visible, _levelTxt.Text) = (level > 0, $"Lv.{level}");
+        var effect = _link.GetEffect(level);
+        _buffEffect.Text = $"+{effect.GetEffectValue()}{effect.GetEffectValuePercent()} {effect.GetShortName()}";
+        _buffEffect.Color = level > 0 ? Palette.Accent : Palette.Quiet;
+
+        var isHighest = level == next;
+        EnhanceButton.SetData(GetLocalizedString(isHighest ? "max" : "link"), canEnhance);
+        var reached = canEnhance ? ItemLinkingService.GetReachableLevel(_link) : next;
+        // Before the first level the line above tells it already.
+        _gain.Visible = !isHighest && (level > 0 || canEnhance);
+        _gain.Text = _link.GetEffect(reached - level).GetShortValue();
+        _pet.Visible = pet != CollectibleKind.None;
+        if (_pet.Visible) _pet.Puppet.Look = GameplayConstant.Pet(pet);
+
+        var hasRisen = level > before;
+        if (hasRisen) Celebrate();
+        for (var i = 0; i < _itemViews.Length; i++) _itemViews[i].Show(next, delay: hasRisen ? Running + i * GoingOut : 0);
+    }
+
+    /// <summary>Light runs along the line.</summary>
+    void Celebrate()
+    {
+        _light.Visible = true;
+        Tween.Run(_light, "run", Running, t => _light.AnchoredPosition = new(t * ModalFrame.Width, -LineAt(t * ModalFrame.Width)), realTime: true)
+            .Then(() => _light.Visible = false);
+        _tag.Punch(0.25f);
+    }
+
+    LinkingItemViewUI AddItem(int item, float left)
+    {
+        var line = LineAt(left + LinkingItemViewUI.Side / 2);
+        return Add(new LinkingItemViewUI(_link.Kind, item, ItemsBottom - line).At(left, line, LinkingItemViewUI.Side, ItemsBottom - line));
+    }
+
+    /// <summary>From the upper edge to the line, which hangs lowest in the middle.</summary>
+    static float LineAt(float x) => Line + Sag * 4 * (x / ModalFrame.Width) * (1 - x / ModalFrame.Width);
+
+    void OnClickEnhanceBtn()
+    {
+        if (Service.Enhance(_link)) AudioUtil.PlaySfx(ConstantAudio.SFX_UPGRADE);
+    }
+}

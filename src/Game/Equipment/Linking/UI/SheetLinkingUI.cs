@@ -1,0 +1,64 @@
+using Collectibles;
+
+namespace ItemLinking;
+
+/// <summary>All links of one kind. What can rise is in sight first.</summary>
+public sealed class SheetLinkingUI : Sheet
+{
+    const float Gap = 16, Scrolling = 0.4f;
+
+    readonly LinkingKind _kind;
+    readonly ScrollView _scrollRect;
+    readonly List<LinkingRowItemViewUI> _rows;
+
+    public SheetLinkingUI(LinkingKind kind)
+    {
+        _kind = kind;
+        var table = Singleton.Of<LoadResourceService>().LoadCsv<ItemLinkingConfigData>();
+        _rows = [.. table.Of(kind).Select(link => new LinkingRowItemViewUI(link))];
+        _scrollRect = Add(new ScrollView().Fill());
+        _scrollRect.SetContent(new Stack { Gap = Gap }).AddAll([.. _rows]);
+    }
+
+    protected override void OnCreated()
+    {
+        this.Sub(MessageId.linking_enhance, () =>
+        {
+            if (!IsEnabled) return;
+            Reload();
+            Tween.Run(this, "next", 0, _ => ScrollToItemCanEnhance(Scrolling), realTime: true, delay: LinkingRowItemViewUI.Celebrating);
+        });
+        // A tap on a thing opens the window in which it rises.
+        foreach (var change in _kind.Things.Changes)
+            this.Sub(change, () =>
+            {
+                if (IsEnabled) Reload();
+            });
+    }
+
+    public override Task WillEnter(object?[] args)
+    {
+        Reload();
+        _scrollRect.LayoutNow();
+        ScrollToItemCanEnhance(0);
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Points at the first link that can rise, if there is one.</summary>
+    public void ShowTutorialHand()
+    {
+        if (_rows.Find(row => row.CanEnhance) is { } row) TutorialHand.PointAt(row.EnhanceButton);
+    }
+
+    public void HideTutorial() => TutorialHand.Hide();
+
+    void Reload()
+    {
+        var (first, pet) = (_rows.Find(row => row.CanEnhance), PlayerService.PetService.GetPetEquipped().FirstOrDefault(CollectibleKind.None));
+        foreach (var row in _rows) row.ShowData(row == first ? pet : CollectibleKind.None);
+    }
+
+    /// <summary>To the first one, if there is none.</summary>
+    void ScrollToItemCanEnhance(float seconds) =>
+        _scrollRect.ScrollTo(Math.Max(0, _rows.FindIndex(row => row.CanEnhance)) * (LinkingRowItemViewUI.Height + Gap), seconds);
+}

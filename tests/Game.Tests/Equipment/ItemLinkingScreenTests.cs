@@ -1,0 +1,38 @@
+using Views;
+
+namespace Equipment;
+
+[Collection("Game")]
+public sealed class ItemLinkingScreenTests : IDisposable
+{
+    readonly Room _room = new(prepare: Gates.OpenAll);
+
+    public void Dispose() => _room.Dispose();
+
+    void Tap(string link, string part)
+    {
+        _room.Tap(Room.Named(Room.Named(Room.Modals.Current!, link), part));
+        Room.Run(1.5);
+    }
+
+    [Fact]
+    public void What_is_missing_can_be_looked_up_and_counts_as_soon_as_it_is_there()
+    {
+        var weapons = PlayerService.GearService.Weapons;
+        foreach (int id in new[] { 105, 106, 107 }) weapons.Earn(id, 1);
+        UIService.OpenModalAsync(ModalType.modal_linking).Forget();
+        Room.Run(1);
+
+        Tap("link_2", "gear_weapon_108");
+        Assert.Equal("modal_weapon_detail", Room.Modals.Current!.ResourcePath);
+        weapons.Earn(108, 1);
+        UIService.CloseModal();
+        Room.Run(1);
+
+        double attack = PlayerService.PlayerStatsService.GetPlayerStat(StatType.attack).GetValueInDouble();
+        Tap("link_2", "link");
+        Tap("link_2", "link");
+        Assert.Equal(1.003, PlayerService.PlayerStatsService.GetPlayerStat(StatType.attack).GetValueInDouble() / attack, 4);
+        Assert.Empty(_room.Errors);
+    }
+}

@@ -1,0 +1,86 @@
+using System.Text.Json;
+using ItemLinking;
+using VelFirebase.VelFirebaseFirestore;
+
+namespace Equipment;
+
+public sealed class ItemLinkingTests : GameTest
+{
+    static ItemLinkingService Service => PlayerService.ItemLinkingService;
+
+    static ItemLinkingConfigCsv Link(ItemLinkingType type, int id = 1) =>
+        Service.Links.Single(link => link.Kind.Type == type && link.Id == id);
+
+    static double Stat(StatType type) => PlayerService.PlayerStatsService.GetPlayerStat(type).GetValueInDouble();
+
+    /// <param name="levels">Of the link's things in their order; one of level 0 is not owned.</param>
+    static void Raise(ItemLinkingConfigCsv link, params ReadOnlySpan<int> levels)
+    {
+        var things = link.Kind.Things;
+        for (int i = 0; i < levels.Length; i++)
+        {
+            int id = link.Items[i];
+            if (levels[i] > 0 && !things.IsOwned(id)) things.Earn(id, 1);
+            while (things.GetLevel(id) < levels[i])
+            {
+                things.Earn(id, things.GetCopiesNeeded(id));
+                things.Enhance(id);
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData(new[] { 5, 12, 9 }, 5)]
+    [InlineData(new[] { 5, 0, 9 }, 0)]
+    [InlineData(new[] { 1, 1, 1 }, 1)]
+    [InlineData(new[] { 100, 100, 100 }, 100)]
+    public void A_link_rises_to_the_least_of_its_things(int[] levels, int risen)
+    {
+        var link = Link(ItemLinkingType.skill);
+        Raise(link, levels);
+        Assert.Equal(risen > 0, Service.CanEnhance(link));
+        Assert.Equal((risen > 0, risen), (Service.Enhance(link), Service.GetLinkingLevel(link)));
+        // Now it waits for all of them.
+        Raise(link, Math.Min(100, levels[0] + 1), levels[1], levels[2]);
+        Assert.Equal(risen == 5, Service.Enhance(link));
+        Assert.Equal(Math.Min(100, Service.GetLinkingLevel(link) + 1), Service.GetLinkingNextLevel(link));
+    }
+
+    [Theory]
+    [InlineData(ItemLinkingType.gear_weapon, StatType.attack)]
+    [InlineData(ItemLinkingType.pet, StatType.health)]
+    [InlineData(ItemLinkingType.skill, StatType.attack)]
+    public void Each_level_makes_the_hero_stronger_and_the_marks_wait_for_the_gate(ItemLinkingType type, StatType stat)
+    {
+        var link = Link(type, id: 2);
+        Raise(link, [.. link.Items.Select(_ => 7)]);
+        var marks = PlayerService.NotificationService;
+        Assert.Equal(ShowNotificationType.none, marks.CheckCanShowNotification(NotificationType.item_linking));
+        Gates.OpenAll();
+        Assert.Equal(ShowNotificationType.dot, marks.CheckCanShowNotification(link.Kind.Mark));
+
+        double before = Stat(stat);
+        Assert.True(Service.Enhance(Service.Links));
+        Assert.Equal(1.021, Stat(stat) / before, 3);
+        Assert.Equal(ShowNotificationType.none, marks.CheckCanShowNotification(NotificationType.item_linking));
+    }
+
+    [Fact]
+    public void Links_are_stored_under_the_names_of_always_and_taken_up_with_another_record()
+    {
+        const string record = """{"PetLinkingOwned":{"1":{"Id":1,"Type":1,"Level":4}}}""";
+        var stored = JsonSerializer.Deserialize<PlayerItemLinkingCollection>(record, SaveJson.Options)!;
+        Assert.Equal("""{"1":{"linking_id":1,"linking_type":1,"linking_LEVEL":4}}""",
+            JsonSerializer.Serialize(FirestoreUtils.ToDocument(stored)["linking_pet"], SaveJson.Options));
+
+        var link = Link(ItemLinkingType.pet);
+        Raise(link, 6, 6, 6);
+        double before = Stat(StatType.health);
+        Service.Enhance(link);
+        Singleton.Of<PlayerSaveLoadService>().Of<PlayerItemLinkingCollection>().SaveData(stored);
+        this.Pub(MessageId.select_snapshot_finish, true);
+        Assert.Equal(1.012, Stat(StatType.health) / before, 3);
+        Assert.True(Service.Enhance(link));
+        Assert.Equal((6, 6), (Service.GetLinkingLevel(link), stored.PetLinkingOwned[1].Level));
+    }
+}
