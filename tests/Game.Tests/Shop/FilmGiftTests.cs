@@ -23,7 +23,7 @@ public sealed class FilmGiftTests : IDisposable
     void Tap(string name)
     {
         var widgets = Scene.FindAll<View>().SelectMany(view => view.Object.GetAllInChildren<Widget>());
-        _room.Tap(widgets.First(widget => widget.Object.Name == name && widget.Visible));
+        _room.Tap(widgets.First(widget => widget.Object.Name == name && widget.IsWithinTouch));
         Room.Run(0.5);
     }
 
@@ -102,6 +102,7 @@ public sealed class FilmGiftTests : IDisposable
     [Fact]
     public void Somebody_comes_along_after_three_films()
     {
+        Tap("bag");
         Tap("first_ad_bonus");
         for (int film = 0; film < 3; film++)
         {
