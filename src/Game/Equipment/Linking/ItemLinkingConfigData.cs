@@ -30,7 +30,8 @@ public sealed class ItemLinkingConfigData : ICheckedTable
         [
             .. from kind in LinkingKind.All
             from things in kind.Table().IdsByRarity.Take(numbers.Sets)
-            select new ItemLinkingConfigCsv((int)things.Key + 1, kind, things.Value, new StatGrowth(kind.Stat, numbers.Value, numbers.Value)),
+            let effect = new StatGrowth(kind.Stat, numbers.Value, numbers.Value)
+            select new ItemLinkingConfigCsv((int)things.Key + 1, kind, things.Value, effect),
         ],
     };
 

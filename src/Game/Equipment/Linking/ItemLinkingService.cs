@@ -10,10 +10,10 @@ public sealed class ItemLinkingService : PlayerServiceBase<PlayerItemLinkingColl
 {
     readonly ItemLinkingConfigData _table = Singleton.Of<LoadResourceService>().LoadCsv<ItemLinkingConfigData>();
 
+    public ItemLinkingService() => CreateOrLoadPlayerCollection();
+
     /// <summary>All that there are, whatever their level.</summary>
     public IReadOnlyList<ItemLinkingConfigCsv> Links => _table.Links;
-
-    public ItemLinkingService() => CreateOrLoadPlayerCollection();
 
     /// <summary>Another record holds other levels.</summary>
     public override void UpdatePlayerCollection()
@@ -46,7 +46,8 @@ public sealed class ItemLinkingService : PlayerServiceBase<PlayerItemLinkingColl
         var hasRisen = false;
         foreach (var link in links.Where(CanEnhance))
         {
-            link.Kind.Links(Collection)[link.Id] = new PlayerItemLinking { Id = link.Id, Type = link.Kind.Type, Level = GetReachableLevel(link) };
+            link.Kind.Links(Collection)[link.Id] =
+                new PlayerItemLinking { Id = link.Id, Type = link.Kind.Type, Level = GetReachableLevel(link) };
             hasRisen = true;
         }
         if (!hasRisen) return false;

@@ -19,7 +19,8 @@ public sealed record LinkingKind(
 {
     public static IReadOnlyList<LinkingKind> All { get; } =
     [
-        new(ItemLinkingType.gear_weapon, "all_gear_weapon", () => TableOf<GearConfigData>().Weapons, record => record.GearWeaponLinkingOwned,
+        new(ItemLinkingType.gear_weapon, "all_gear_weapon", () => TableOf<GearConfigData>().Weapons,
+            record => record.GearWeaponLinkingOwned,
             StatType.attack, SheetType.sheet_linking_gear_weapon, NotificationType.item_linking_weapon),
         new(ItemLinkingType.pet, "tab_pet", TableOf<PetConfigData>, record => record.PetLinkingOwned,
             StatType.health, SheetType.sheet_linking_pet, NotificationType.item_linking_pet),

@@ -10,14 +10,15 @@ public sealed class LinkingRowItemViewUI : Widget
     /// <summary>Seconds that are worth watching after it has risen.</summary>
     public const float Celebrating = 0.6f;
     const float Margin = 24, Top = 14, HeadHeight = 56, Line = 80, Sag = 27, ItemsWidth = 682, ItemsBottom = 330;
-    const float ButtonWidth = 184, ButtonTop = 192, ButtonHeight = 106, Running = 0.3f, GoingOut = 0.07f, PetZoom = 0.5f;
+    const float ButtonWidth = 184, ButtonLeft = ModalFrame.Width - Margin - ButtonWidth, ButtonTop = 192, ButtonHeight = 106;
+    const float Running = 0.3f, GoingOut = 0.07f, PetZoom = 0.5f;
     static readonly Sprite s_row = Art.Sprite("ui/row"), s_ready = Art.Sprite("ui/row-gold");
 
     readonly ItemLinkingConfigCsv _link;
     readonly Image _row, _light, _tag;
     readonly Label _levelTxt, _buffEffect, _gain;
     readonly LinkingItemViewUI[] _itemViews;
-    readonly FigureImage _pet = new(GameplayConstant.Pet(101)) { Zoom = PetZoom };
+    FigureImage? _pet;
     int? _linkingLevel;
 
     public LinkingRowItemViewUI(ItemLinkingConfigCsv link)
@@ -35,10 +36,8 @@ public sealed class LinkingRowItemViewUI : Widget
         _itemViews = [.. link.Items.Select((item, place) => AddItem(item, Margin + place * pitch))];
         _light = Add(new Image("fx/glow") { Visible = false }.Anchored(0, 1, 150, 150));
 
-        const float ButtonLeft = ModalFrame.Width - Margin - ButtonWidth;
         EnhanceButton = Add(new BaseButtonUI(ButtonLook.Claim).At(ButtonLeft, ButtonTop, ButtonWidth, ButtonHeight).Named("link"));
         EnhanceButton.OnClick += OnClickEnhanceBtn;
-        Add(_pet.StandAt(ButtonLeft + ButtonWidth / 2, ButtonTop + 8 - PetEquippedSlotUI.Sitting * PetZoom));
         _gain = Add(Pieces.Text(Styles.Small with { Color = Palette.Gain }, align: Align.Center)
             .At(ButtonLeft, ButtonTop + ButtonHeight, ButtonWidth, 38));
     }
@@ -51,7 +50,8 @@ public sealed class LinkingRowItemViewUI : Widget
     /// <param name="pet">Who sits on the button of the first link that can rise; none on the others.</param>
     public void ShowData(int pet = CollectibleKind.None)
     {
-        var (before, level, next, canEnhance) = (_linkingLevel, Service.GetLinkingLevel(_link), Service.GetLinkingNextLevel(_link), CanEnhance);
+        var (before, canEnhance) = (_linkingLevel, CanEnhance);
+        var (level, next) = (Service.GetLinkingLevel(_link), Service.GetLinkingNextLevel(_link));
         _linkingLevel = level;
         _row.Sprite = canEnhance ? s_ready : s_row;
         (_tag.Visible, _levelTxt.Text) = (level > 0, $"Lv.{level}");
@@ -65,20 +65,31 @@ public sealed class LinkingRowItemViewUI : Widget
         // Before the first level the line above tells it already.
         _gain.Visible = !isHighest && (level > 0 || canEnhance);
         _gain.Text = _link.GetEffect(reached - level).GetShortValue();
-        _pet.Visible = pet != CollectibleKind.None;
-        if (_pet.Visible) _pet.Puppet.Look = GameplayConstant.Pet(pet);
+        ShowPet(pet);
 
         var hasRisen = level > before;
         if (hasRisen) Celebrate();
         for (var i = 0; i < _itemViews.Length; i++) _itemViews[i].Show(next, delay: hasRisen ? Running + i * GoingOut : 0);
     }
 
+    void ShowPet(int pet)
+    {
+        _pet?.Visible = pet != CollectibleKind.None;
+        if (pet == CollectibleKind.None) return;
+        _pet ??= Add(new FigureImage(GameplayConstant.Pet(pet)) { Zoom = PetZoom }
+            .StandAt(ButtonLeft + ButtonWidth / 2, ButtonTop + 8 - PetEquippedSlotUI.Sitting * PetZoom));
+        _pet.Puppet.Look = GameplayConstant.Pet(pet);
+    }
+
     /// <summary>Light runs along the line.</summary>
     void Celebrate()
     {
         _light.Visible = true;
-        Tween.Run(_light, "run", Running, t => _light.AnchoredPosition = new(t * ModalFrame.Width, -LineAt(t * ModalFrame.Width)), realTime: true)
-            .Then(() => _light.Visible = false);
+        Tween.Run(_light, "run", Running, t =>
+        {
+            var x = t * ModalFrame.Width;
+            _light.AnchoredPosition = new(x, -LineAt(x));
+        }, realTime: true).Then(() => _light.Visible = false);
         _tag.Punch(0.25f);
     }
 

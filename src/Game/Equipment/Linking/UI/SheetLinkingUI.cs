@@ -54,7 +54,8 @@ public sealed class SheetLinkingUI : Sheet
 
     void Reload()
     {
-        var (first, pet) = (_rows.Find(row => row.CanEnhance), PlayerService.PetService.GetPetEquipped().FirstOrDefault(CollectibleKind.None));
+        var first = _rows.Find(row => row.CanEnhance);
+        var pet = PlayerService.PetService.GetPetEquipped().FirstOrDefault(CollectibleKind.None);
         foreach (var row in _rows) row.ShowData(row == first ? pet : CollectibleKind.None);
     }
 
