@@ -12,6 +12,12 @@ public static partial class Wiring
 {
     static partial void Companions()
     {
+        EnterPets();
+        ZodiacWiring.Enter();
+    }
+
+    static void EnterPets()
+    {
         Tables.Add(() => PetConfigData.Compute(Curves.Read<PetConfigData.Numbers>("pets"), Curves.Read<Curve>("copies")));
         PlayerSaveLoadService.AddCollection<PlayerPetCollection>(PlayerCollectionName.PLAYER_PETS, "tab_pet");
         PlayerService.AddToStart(StartOrder.pet, () => PlayerService.PetService);

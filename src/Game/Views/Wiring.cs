@@ -23,7 +23,6 @@ public static partial class Wiring
         Templates.Add<LoneSheetScreen>(LoneSheetScreen.Key);
         Templates.Add<SampleModal>("workshop_modal");
         Templates.Add<CrowdScreen>("workshop_crowd");
-        Templates.Add<SampleZodiac>("workshop_zodiac");
         Templates.Add<SampleStage>("workshop_stage");
 
         Templates.Add<ModalPopUpConfirm>(nameof(ModalType.modal_pop_up_confirm), () => [Question(haveNoButton: true)]);

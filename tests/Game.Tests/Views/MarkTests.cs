@@ -75,6 +75,12 @@ public sealed class MarkTests : IDisposable
             PlayerService.WorldLandService.GetPlayerLand(1)!.Level = 5;
             PlayerService.ArtifactService.Artifacts.Earn(102);
         },
+        [NotificationType.zodiac] = () =>
+        {
+            PlayerService.PetService.Pets.Earn(102, 100);
+            while (PlayerService.PetService.Pets.CanEnhance(102)) PlayerService.PetService.Pets.Enhance(102);
+            PlayerService.ZodiacService.OnReceiveZodiacStar(1, 1);
+        },
         [NotificationType.expedition_world_land] = () => PlayerService.WorldLandService.OnUnlockLand(2),
     };
 

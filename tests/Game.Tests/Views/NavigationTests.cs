@@ -160,7 +160,7 @@ public sealed class NavigationTests : IDisposable
     public void Behind_a_place_nothing_is_drawn_until_the_player_leaves_it()
     {
         var screens = ScreenContainer.Find(UiConstant.SCREENS)!;
-        ViewOpener.Open("workshop_zodiac").Forget();
+        ViewOpener.Open(nameof(ModalType.modal_zodiac_main)).Forget();
         Room.Run(0.3);
         Assert.False(screens.IsShown);
         UIService.OpenModalAsync(ModalType.modal_show_rewards).Forget();

@@ -8,9 +8,15 @@ public static class RarityService
         Color.Parse("#f3134f"), Color.Parse("#02e8e7"),
     ];
 
-    /// <summary>The rarity of a pet, a weapon, an armor or a skill; none for other kinds.</summary>
+    static readonly Dictionary<ResourceType, Func<int, RarityEnum>> s_rarities = [];
+
+    /// <summary>For a kind with rarities that no random item becomes, such as the stars.</summary>
+    public static void Add(ResourceType type, Func<int, RarityEnum> rarityOf) => s_rarities.Enter(type, rarityOf, "rarity of");
+
+    /// <summary>None for kinds of things that know no rarity.</summary>
     public static RarityEnum GetRarity(ResourceType resourceType, int id)
     {
+        if (s_rarities.TryGetValue(resourceType, out var rarityOf)) return rarityOf(id);
         if (ResourceRegistry.Draws.TryGetValue(resourceType, out var idsByRarity))
             foreach (var (rarity, ids) in idsByRarity())
                 if (ids.Contains(id)) return rarity;

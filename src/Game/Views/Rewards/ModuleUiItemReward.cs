@@ -53,10 +53,9 @@ public class ModuleUiItemReward : ItemCell
     protected virtual void LoadHolderImage(ResourceItem item) => SetSprite(item.ResourceType switch
     {
         ResourceType.remove_ads or ResourceType.auto_booster or ResourceType.hero => s_holderSpecial,
-        ResourceType.pet or ResourceType.gear_weapon or ResourceType.gear_armor or ResourceType.skill =>
-            LoadSpriteService.LoadHolderRaritySprite(RarityService.GetRarity(item.ResourceType, item.ResourceId)),
-        ResourceType.item_random => LoadSpriteService.LoadHolderRaritySprite((RarityEnum)item.ResourceId),
-        _ => s_holderMoney,
+        ResourceType.item_random or ResourceType.zodiac_star_random => LoadSpriteService.LoadHolderRaritySprite((RarityEnum)item.ResourceId),
+        _ => RarityService.GetRarity(item.ResourceType, item.ResourceId) is >= 0 and var rarity
+            ? LoadSpriteService.LoadHolderRaritySprite(rarity) : s_holderMoney,
     });
 
     /// <summary>Tells weapons from armors.</summary>

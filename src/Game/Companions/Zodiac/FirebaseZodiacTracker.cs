@@ -1,0 +1,10 @@
+namespace Zodiac;
+
+public enum ZodiacActionType { equip, level_up }
+
+/// <summary>Reports what happens to the stars.</summary>
+public sealed class FirebaseZodiacTracker
+{
+    public void LogZodiacChange(ZodiacActionType action, int starId) => Analytics.Log("zodiac_change", () =>
+        [("action_type", $"{action}"), ("star_id", action == ZodiacActionType.equip ? (long)starId : "")]);
+}

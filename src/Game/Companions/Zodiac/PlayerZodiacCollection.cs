@@ -1,0 +1,53 @@
+using Ads;
+
+namespace Zodiac;
+
+/// <summary>A star that the player has found.</summary>
+public sealed class PlayerStar
+{
+    [CloudField("id"), CloudKey] public int Id { get; set; }
+    [CloudField("level")] public int Level { get; set; } = ZodiacConstant.STAR_LEVEL_DEFAULT;
+    [CloudField("equipped_item_id")] public int EquippedItemId { get; set; } = ZodiacConstant.STAR_EQUIPPED_ITEM_NONE;
+
+    public bool HasItem => EquippedItemId != ZodiacConstant.STAR_EQUIPPED_ITEM_NONE;
+}
+
+/// <summary>The player's stars, and how practised the eye is.</summary>
+public sealed class PlayerZodiacCollection : BasePlayerComponent, IDailyRecord, IFilmCount
+{
+    [CloudField("time_refresh_new_day")] public DateTime TimeRefreshNewDay { get; set; }
+    [CloudField("pack_buff_bought")] public bool PackBuffBought { get; set; }
+    /// <summary>Today.</summary>
+    [CloudField("watch_ad_ticket_number")] public int WatchAdTicketNumber { get; set; }
+    [CloudField("zodiac_level")] public int ZodiacLevel { get; set; }
+    /// <summary>Towards the next level.</summary>
+    [CloudField("zodiac_exp")] public int ZodiacExp { get; set; }
+    /// <summary>The player wants to see at once what a look has found.</summary>
+    [CloudField("skip_anim")] public bool IsSkipAnim { get; set; }
+    [CloudField("stars")] public Dictionary<int, PlayerStar> Stars { get; set; } = [];
+
+    DateTime IDailyRecord.Day { get => TimeRefreshNewDay; set => TimeRefreshNewDay = value; }
+    int IFilmCount.Watched { get => WatchAdTicketNumber; set => WatchAdTicketNumber = value; }
+
+    /// <returns>False for a new one.</returns>
+    public bool OnReceiveStar(int starId, int number)
+    {
+        if (Stars.TryAdd(starId, new PlayerStar { Id = starId, Level = number })) return false;
+        Stars[starId].Level += number;
+        return true;
+    }
+
+    protected override void Mend()
+    {
+        var table = Singleton.Of<LoadResourceService>().LoadCsv<ZodiacConfigData>();
+        (WatchAdTicketNumber, ZodiacExp) = (Math.Max(0, WatchAdTicketNumber), Math.Max(0, ZodiacExp));
+        ZodiacLevel = Math.Clamp(ZodiacLevel, 0, table.zodiacLevelMap.Keys.Last());
+        Stars.KeepKnown(table.zodiacStarConfigMap.Keys);
+        foreach (var star in Stars.Values)
+        {
+            star.Level = Math.Max(ZodiacConstant.STAR_LEVEL_DEFAULT, star.Level);
+            if (!table.GetItems(table.zodiacStarConfigMap[star.Id]).Contains(star.EquippedItemId))
+                star.EquippedItemId = ZodiacConstant.STAR_EQUIPPED_ITEM_NONE;
+        }
+    }
+}

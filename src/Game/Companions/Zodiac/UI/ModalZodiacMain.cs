@@ -1,0 +1,90 @@
+namespace Zodiac;
+
+/// <summary>The wheel of the sky, what the eye has learnt, and the tickets for another look.</summary>
+public sealed class ModalZodiacMain : PlaceFrame
+{
+    const float WheelTop = 206;
+    static readonly Price s_once = ZodiacService.GetPrice(ZodiacConstant.ZODIAC_ROLL_MIN_NUMBER),
+        s_often = ZodiacService.GetPrice(ZodiacConstant.ZODIAC_ROLL_MAX_NUMBER);
+
+    readonly SkyWheel _wheel;
+    readonly ProcessLevelDetailUI _level;
+    readonly SumRow _gifts;
+    readonly CostButton _once, _often;
+    readonly AdsButtonUI _film;
+    readonly Widget _buttons;
+
+    public ModalZodiacMain() : base(GetLocalizedString("zodiac"), "zodiac", clothTop: 1418)
+    {
+        AddHelp(() => UIService.OpenModalAsync(ModalType.modal_zodiac_instruction).Forget());
+        _wheel = Picture.Add(new SkyWheel().At(0, WheelTop, SkyWheel.Side, SkyWheel.Side));
+        _level = Cloth.Add(new ProcessLevelDetailUI(isLarge: true).Tied(0.5f, 1, 0, -56));
+        _gifts = Cloth.Add(new SumRow().Tied(0.5f, 1, 0, -144));
+        Cloth.Add(Pieces.Text(Styles.Small, GetLocalizedString("sky_finds"), Align.Center).Across(200, 40));
+        _often = new CostButton(ButtonLook.Secondary, GetLocalizedString("look_up_x", ZodiacConstant.ZODIAC_ROLL_MAX_NUMBER)).Named("look_often");
+        _once = new CostButton(ButtonLook.Primary, GetLocalizedString("look_up")).Named("look");
+        _film = new AdsButtonUI(GetLocalizedString("look_up_film")).Named("film");
+        _once.OnClick += () => Look(ZodiacConstant.ZODIAC_ROLL_MIN_NUMBER).Forget();
+        _often.OnClick += () => Look(ZodiacConstant.ZODIAC_ROLL_MAX_NUMBER).Forget();
+        _film.OnClick += Sky.WatchAdGetTicket;
+        _buttons = Cloth.Add(new Widget().Anchored(0.5f, 0, 1032, 134, 0, 139));
+        _buttons.AddAll(_often, _once, _film);
+        ShowLevel();
+        ShowButtons();
+    }
+
+    static ZodiacService Sky => PlayerService.ZodiacService;
+
+    protected override void OnCreated()
+    {
+        this.Sub(MessageId.zodiac_exp_change, ShowLevel);
+        this.Sub(MessageId.zodiac_level_change, ShowLevel);
+        this.Sub<MoneyType>(MessageId.money_change, money =>
+        {
+            if (money == MoneyType.zodiac_ticket) ShowButtons();
+        });
+        this.Sub(MessageId.new_day, ShowButtons);
+    }
+
+    void ShowLevel()
+    {
+        _level.ShowEye();
+        var gift = Sky.GetZodiacMainBuff();
+        _gifts.Show((LoadSpriteService.LoadStatIcon(StatType.attack), $"+{gift.attackBuff:0%}", GetLocalizedString("short_attack")),
+            (LoadSpriteService.LoadStatIcon(StatType.health), $"+{gift.hpBuff:0%}", GetLocalizedString("short_health")));
+    }
+
+    /// <summary>Without a ticket a film brings one, and with many all can be spent at once.</summary>
+    void ShowButtons()
+    {
+        const float Gap = 24, Few = 0.4f;
+        _film.Visible = Sky.CanWatchAdGetTicket;
+        _once.Visible = !_film.Visible;
+        _often.Visible = s_often.CanPay;
+        float left = _often.Visible ? Few * _buttons.SizeDelta.X : 0;
+        _often.Fill(0, 0, _buttons.SizeDelta.X - left + Gap / 2);
+        _once.Fill(left > 0 ? left + Gap / 2 : 0);
+        _film.Fill();
+        _once.Show(s_once, besideOwned: true);
+        _often.Show(s_often);
+    }
+
+    async Task Look(int times)
+    {
+        bool isFirst = !Sky.HaveOwnedAnyStar();
+        if (UIService.Refuses(Sky.OnRollZodiac(times, out var rewards))) return;
+        if (!Sky.IsSkipAnim) await Add(new SkyFilm(_wheel, rewards, canSkip: !isFirst)).Play();
+        await UIService.OpenModalAsync(ModalType.modal_zodiac_show_rewards, args: rewards);
+    }
+}
+
+static class EyeLevel
+{
+    /// <summary>How practised the player's eye is.</summary>
+    public static void ShowEye(this ProcessLevelDetailUI bar)
+    {
+        var sky = PlayerService.ZodiacService;
+        var (current, required) = sky.GetZodiacCurrentExpByMaxExp();
+        bar.SetData(sky.GetZodiacLevel(), current, required, sky.GetZodiacLevel() >= sky.GetZodiacMaxLevel());
+    }
+}

@@ -1,0 +1,27 @@
+namespace Zodiac;
+
+/// <summary>How the patient player looks at the sky: whenever there are tickets, and then no star stays alone.</summary>
+static class ZodiacHabits
+{
+    static ZodiacService Sky => PlayerService.ZodiacService;
+
+    public static void LookUp()
+    {
+        if (!Sky.OnRollZodiac(ZodiacConstant.ZODIAC_ROLL_MIN_NUMBER, out _).IsSuccess) return;
+        while (Sky.OnRollZodiac(ZodiacConstant.ZODIAC_ROLL_MIN_NUMBER, out _).IsSuccess) { }
+        PinAll();
+    }
+
+    public static void PinAll()
+    {
+        foreach (var star in Sky.Config.zodiacStarConfigMap.Keys)
+            if (Sky.GetPlayerStar(star) is { HasItem: false } && Sky.GetBestItem(star) is { } item) Sky.OnEquipItemToStar(star, item);
+    }
+
+    /// <summary>Each star at its brightest.</summary>
+    public static void FindAll()
+    {
+        foreach (var star in Sky.Config.zodiacStarConfigMap.Keys) Sky.OnReceiveZodiacStar(star, ZodiacConstant.STAR_LEVEL_MAX);
+        PinAll();
+    }
+}

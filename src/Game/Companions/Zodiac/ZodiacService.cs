@@ -1,0 +1,231 @@
+using Ads;
+using Collectibles;
+
+namespace Zodiac;
+
+/// <summary>
+/// Looks at the sky, paid by tickets, find stars. A star works for the player while something that it likes is pinned to it, a sign when all
+/// its stars are found, and every look trains the eye.
+/// </summary>
+public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
+{
+    List<EffectData>? _effectSummary;
+
+    public ZodiacService()
+    {
+        CreateOrLoadPlayerCollection();
+        TicketFilms = new DailyFilms(
+            AdPlacementType.zodiac_ad_ticket, ZodiacConstant.ZODIAC_WATCH_AD_TICKET_NUMBER, () => Collection, SavePlayerCollection);
+    }
+
+    public ZodiacConfigData Config { get; } = Singleton.Of<LoadResourceService>().LoadCsv<ZodiacConfigData>();
+
+    public override void UpdatePlayerCollection()
+    {
+        base.UpdatePlayerCollection();
+        _effectSummary = null;
+        this.Pub(MessageId.zodiac_level_change);
+    }
+
+    // --- Tickets ---
+
+    /// <summary>Each pays for a ticket, but only when there is none.</summary>
+    public DailyFilms TicketFilms { get; }
+
+    public bool CanWatchAdGetTicket => !GetPrice(ZodiacConstant.ZODIAC_ROLL_MIN_NUMBER).CanPay && TicketFilms.CanWatch;
+
+    public bool IsPackBuffBought => Collection.PackBuffBought;
+
+    public static Price GetPrice(int numberRoll) => new(MoneyType.zodiac_ticket, numberRoll);
+
+    public void WatchAdGetTicket() => TicketFilms.Watch(() => AddTickets(1));
+
+    public void OnPurchasePackBuff()
+    {
+        Collection.PackBuffBought = true;
+        SavePlayerCollection();
+        AddTickets(ZodiacConstant.ZODIAC_PACK_BUFF_TICKET);
+    }
+
+    static void AddTickets(int number) => PlayerService.MoneyService.AddMoney(MoneyType.zodiac_ticket, number);
+
+    /// <summary>Whoever has saved more keeps them.</summary>
+    protected override void OnNewDay()
+    {
+        Collection.WatchAdTicketNumber = 0;
+        int tickets = ZodiacConstant.ZODIAC_TICKET_NEW_DAY_REFRESH_NUMBER + (IsPackBuffBought ? ZodiacConstant.ZODIAC_PACK_BUFF_TICKET : 0);
+        if (!GetPrice(tickets).CanPay) PlayerService.MoneyService.SetMoney(MoneyType.zodiac_ticket, BigNumber.Normal(tickets));
+    }
+
+    // --- Looking at the sky ---
+
+    /// <param name="rewards">What each look has found, in their order.</param>
+    public ResultCode OnRollZodiac(int numberRoll, out List<ResourceItem> rewards)
+    {
+        rewards = [];
+        var paid = GetPrice(numberRoll).Pay(SpendSource.gacha_star, null);
+        if (!paid.IsSuccess) return paid;
+        bool isFirst = GetPlayerStar(ZodiacConstant.ROLL_FIRST_STAR_GUARDIAN) == null;
+        if (isFirst) rewards.Add(new ResourceItem(ResourceType.zodiac_star, ZodiacConstant.ROLL_FIRST_STAR_GUARDIAN, 1));
+        rewards = ResourceService.GetRewardConverted([.. rewards, .. RollZodiac(isFirst ? numberRoll - 1 : numberRoll)]);
+        ResourceService.AddAll(rewards, EarnSource.gacha_star, null, ResourceFromType.normal);
+        OnReceiveZodiacExp(numberRoll * ZodiacConstant.ZODIAC_EXP_PER_ROLL);
+        return paid;
+    }
+
+    /// <summary>Grants nothing. A rarity whose stars are all at their brightest does not come any more.</summary>
+    List<ResourceItem> RollZodiac(int numberRoll)
+    {
+        var room = Config.zodiacStarConfigMap.Values.GroupBy(star => star.starRarity).ToDictionary(stars => (int)stars.Key, stars => stars.Sum(RoomOf));
+        var found = new List<ResourceItem>();
+        for (int i = 0; i < numberRoll; i++)
+        {
+            ZodiacRollRateCsv[] rows = [.. Config.zodiacRollRates.Where(row => !IsAnyStar(row.reward) || room.GetValueOrDefault(row.reward.ResourceId) > 0)];
+            if (rows.Length == 0) break;
+            var reward = Chance.Pick(rows, row => row.rate).reward.Clone();
+            if (IsAnyStar(reward)) room[reward.ResourceId]--;
+            found.Add(reward);
+        }
+        return found;
+
+        static bool IsAnyStar(ResourceItem reward) => reward.ResourceType == ResourceType.zodiac_star_random;
+    }
+
+    /// <summary>How often chance may still find it.</summary>
+    int RoomOf(ZodiacStarConfigCsv star) => Math.Max(0, ZodiacConstant.STAR_LEVEL_MAX - (GetPlayerStar(star.id)?.Level ?? 0));
+
+    /// <summary>Stars of a rarity, one by one. When all are at their brightest there are fewer.</summary>
+    public List<ResourceItem> RandomStar(RarityEnum rarity, int number)
+    {
+        var room = Config.GetStarsByRarity(rarity).Select(star => (Id: star.id, Left: RoomOf(star))).Where(star => star.Left > 0).ToList();
+        var stars = new List<ResourceItem>();
+        for (; number > 0 && room.Count > 0; number--)
+        {
+            int place = Chance.Next(room.Count);
+            var (id, left) = room[place];
+            stars.Add(new ResourceItem(ResourceType.zodiac_star, id, 1));
+            if (left > 1) room[place] = (id, left - 1);
+            else room.RemoveAt(place);
+        }
+        return stars;
+    }
+
+    public bool IsSkipAnim => Collection.IsSkipAnim;
+
+    public void SetSkipAnim(bool isSkipped)
+    {
+        Collection.IsSkipAnim = isSkipped;
+        SavePlayerCollection();
+    }
+
+    // --- The eye ---
+
+    public int GetZodiacLevel() => Collection.ZodiacLevel;
+    public int GetZodiacMaxLevel() => Config.zodiacLevelMap.Keys.Last();
+
+    /// <summary>All zero below the first level.</summary>
+    public ZodiacLevelCsv GetZodiacMainBuff() => Config.zodiacLevelMap.GetValueOrDefault(GetZodiacLevel());
+
+    public (int Current, int Required) GetZodiacCurrentExpByMaxExp() =>
+        (Collection.ZodiacExp, Config.zodiacLevelMap.TryGetValue(GetZodiacLevel() + 1, out var next) ? next.expRequire : Collection.ZodiacExp);
+
+    public void OnReceiveZodiacExp(int zodiacExp)
+    {
+        var (level, left) = Levels.Climb(GetZodiacLevel(), Collection.ZodiacExp + zodiacExp,
+            next => Config.zodiacLevelMap.TryGetValue(next, out var row) ? row.expRequire : null);
+        bool hasRisen = level > GetZodiacLevel();
+        (Collection.ZodiacLevel, Collection.ZodiacExp) = (level, (int)left);
+        SavePlayerCollection();
+        _effectSummary = null;
+        this.Pub(hasRisen ? MessageId.zodiac_level_change : MessageId.zodiac_exp_change);
+    }
+
+    // --- Stars and signs ---
+
+    public PlayerStar? GetPlayerStar(int starId) => Collection.Stars.GetValueOrDefault(starId);
+    public int NumberOfStars => Collection.Stars.Count;
+    public bool HaveOwnedAnyStar() => NumberOfStars > 0;
+    public RarityEnum GetStarRarity(int starId) => Config.zodiacStarConfigMap.GetValueOrDefault(starId)?.starRarity ?? RarityEnum.common;
+
+    public void OnReceiveZodiacStar(int starId, int number)
+    {
+        if (Collection.OnReceiveStar(starId, number))
+            Singleton.Of<FirebaseZodiacTracker>().LogZodiacChange(ZodiacActionType.level_up, starId);
+        Finish(MessageId.zodiac_star_level_change, starId);
+    }
+
+    public (bool IsUnlocked, EffectData Buff) IsZodiacTypeUnlockBuff(ZodiacType sign) =>
+        (Config.Signs[sign].All(star => GetPlayerStar(star.id) != null), Config.zodiacTypeBuffMap[sign]);
+
+    public IEnumerable<EffectData> GetZodiacAllEffects() => _effectSummary ??=
+    [
+        .. Collection.Stars.Values.Where(star => star.HasItem).Select(star => Config.zodiacStarConfigMap[star.Id].GetEffectData(star.Level)),
+        .. Config.Signs.Keys.Select(IsZodiacTypeUnlockBuff).Where(sign => sign.IsUnlocked).Select(sign => sign.Buff),
+        .. GetZodiacLevel() > 0 ? GetZodiacMainBuff().GetEffectData() : [],
+    ];
+
+    void Finish(MessageId change, int starId)
+    {
+        SavePlayerCollection();
+        _effectSummary = null;
+        this.Pub(change, starId);
+    }
+
+    // --- What is pinned to them ---
+
+    public ResultCode CanEquipItem(int starId, int itemId)
+    {
+        if (GetPlayerStar(starId) == null) return LogicCode.ZODIAC_STAR_NOT_OWNED;
+        var star = Config.zodiacStarConfigMap[starId];
+        if (!Config.GetItems(star).Contains(itemId)) return LogicCode.ZODIAC_NOT_HAVE_STAR_DATA;
+        return GetItemLevel(star, itemId) is not { } level ? LogicCode.ZODIAC_ITEM_EQUIP_NOT_OWNED
+            : level < star.equipItemLevel ? LogicCode.ZODIAC_ITEM_EQUIP_NOT_ENOUGH_LEVEL : LogicCode.SUCCESS;
+    }
+
+    /// <summary>Nothing for what the player does not have.</summary>
+    public static int? GetItemLevel(ZodiacStarConfigCsv star, int itemId)
+    {
+        if (star.ItemType == ResourceType.hero)
+            return PlayerService.HeroService.IsHeroOwned(itemId) ? PlayerService.HeroService.GetHeroLevel(itemId) : null;
+        var kind = CollectibleWiring.KindOf(star.ItemType);
+        return kind.IsOwned(itemId) ? kind.GetLevel(itemId) : null;
+    }
+
+    /// <summary>What was there makes room. The same thing may be pinned to several stars.</summary>
+    public ResultCode OnEquipItemToStar(int starId, int itemId)
+    {
+        var result = CanEquipItem(starId, itemId);
+        if (!result.IsSuccess) return result;
+        GetPlayerStar(starId)!.EquippedItemId = itemId;
+        Finish(MessageId.zodiac_equip_change, starId);
+        Singleton.Of<FirebaseZodiacTracker>().LogZodiacChange(ZodiacActionType.equip, starId);
+        return result;
+    }
+
+    public void OnUnEquipItemFromStar(int starId)
+    {
+        if (GetPlayerStar(starId) is not { } star) return;
+        star.EquippedItemId = ZodiacConstant.STAR_EQUIPPED_ITEM_NONE;
+        Finish(MessageId.zodiac_equip_change, starId);
+    }
+
+    /// <summary>The player has something that a star without company would like.</summary>
+    public bool CanNotificationInStar(int starId) => GetPlayerStar(starId) is { HasItem: false } && GetBestItem(starId) != null;
+
+    public bool CanNotificationInZodiac(ZodiacType sign)
+    {
+        foreach (var star in Config.Signs[sign])
+            if (CanNotificationInStar(star.id)) return true;
+        return false;
+    }
+
+    public bool CanNotificationInZodiacFunction() => Config.Signs.Keys.Any(CanNotificationInZodiac);
+
+    /// <summary>The one of the highest level that may be pinned there now.</summary>
+    public int? GetBestItem(int starId)
+    {
+        var star = Config.zodiacStarConfigMap[starId];
+        return Config.GetItems(star).Where(item => CanEquipItem(starId, item).IsSuccess)
+            .OrderByDescending(item => GetItemLevel(star, item)).Select(item => (int?)item).FirstOrDefault();
+    }
+}

@@ -1,0 +1,75 @@
+using Views;
+using Zodiac;
+
+namespace Companions;
+
+[Collection("Game")]
+public sealed class ZodiacScreenTests : IDisposable
+{
+    readonly Room _room = new(prepare: Gates.OpenAll);
+
+    public void Dispose() => _room.Dispose();
+
+    static T? Front<T>() where T : Modal => Room.Modals.Current as T;
+
+    [Fact]
+    public void The_first_look_is_seen_whole_later_ones_end_with_a_tap_or_are_left_out()
+    {
+        UIService.OpenModalAsync(ModalType.modal_zodiac_main).Forget();
+        Room.Run(0.5);
+        Look();
+        Assert.Null(Front<ModalZodiacShowRewards>());
+        Room.Run(2.5);
+        GoOn();
+
+        Look();
+        GoOn(skipNext: true);
+
+        _room.Tap(Room.Named(Front<ModalZodiacMain>()!, "look"));
+        Room.Run(0.5);
+        GoOn();
+        Assert.Empty(_room.Errors);
+
+        void Look()
+        {
+            _room.Tap(Room.Named(Front<ModalZodiacMain>()!, "look"));
+            Room.Run(0.2);
+            Assert.Null(Front<ModalZodiacShowRewards>());
+            _room.Finger.Tap(Room.Modals.CanvasRect.Center);
+            Room.Run(0.5);
+        }
+
+        void GoOn(bool skipNext = false)
+        {
+            var rewards = Front<ModalZodiacShowRewards>()!;
+            if (skipNext) _room.Tap(Room.Named(rewards, "skip"));
+            _room.Tap(rewards);
+            Room.Run(0.5);
+            Assert.NotNull(Front<ModalZodiacMain>());
+        }
+    }
+
+    [Fact]
+    public void A_tap_on_its_field_opens_a_sign_however_far_the_wheel_has_turned()
+    {
+        PlayerService.ZodiacService.OnReceiveZodiacStar(18, 1);
+        UIService.OpenModalAsync(ModalType.modal_zodiac_main).Forget();
+        Room.Run(130);
+        foreach (var sign in Enum.GetValues<ZodiacType>())
+        {
+            _room.Tap(Room.Named(Front<ModalZodiacMain>()!, $"{sign}"));
+            Room.Run(0.8);
+            var page = Front<ModalZodiacType>()!;
+            foreach (var star in PlayerService.ZodiacService.Config.Signs[sign])
+            {
+                _room.Tap(Room.Named(page, $"star_{star.id}"));
+                Room.Run(0.1);
+                Assert.Contains(page.Object.GetAllInChildren<Label>(alsoInactive: false),
+                    label => label.Style.Size == 42 && label.Text == LocalizeService.GetLocalizedString($"zodiac_star_name_{star.id}"));
+            }
+            _room.Tap(Room.Named(page, "close"));
+            Room.Run(0.3);
+        }
+        Assert.Empty(_room.Errors);
+    }
+}
