@@ -42,7 +42,8 @@ public sealed class ZodiacConfigData : ICheckedTable
     /// <param name="ItemKind">"weapon_rarity uncommon".</param>
     /// <param name="Rates">"star_2" is any star of that rarity; the others are in <paramref name="Prizes"/> too.</param>
     internal sealed record Numbers(Curve ExpStep, int Levels, float Attack, float Health, float[] StarValue, float StarPerLevel,
-        float SignValue, int[] ItemLevel, string[] ItemKind, string[] StarKinds, Dictionary<string, float> Rates, Dictionary<string, int> Prizes);
+        float SignValue, int[] ItemLevel, string[] ItemKind, string[] StarKinds,
+        Dictionary<string, float> Rates, Dictionary<string, int> Prizes);
 
     const string AnyStar = "star_";
 
@@ -61,8 +62,8 @@ public sealed class ZodiacConfigData : ICheckedTable
     internal static ZodiacConfigData Compute(Numbers numbers, Dictionary<ZodiacType, float[][]> shapes)
     {
         int rarities = numbers.StarValue.Length - 1;
-        var stars = Enum.GetValues<ZodiacType>()
-            .SelectMany(sign => Enumerable.Range(1, rarities).Select(rarity => MakeStar(numbers, sign, (RarityEnum)rarity, rarities))).ToArray();
+        ZodiacStarConfigCsv[] stars = [.. Enum.GetValues<ZodiacType>().SelectMany(sign =>
+            Enumerable.Range(1, rarities).Select(rarity => MakeStar(numbers, sign, (RarityEnum)rarity, rarities)))];
         return new ZodiacConfigData
         {
             zodiacLevelMap = new(Enumerable.Range(1, numbers.Levels).ToDictionary(level => level, level =>
@@ -72,7 +73,8 @@ public sealed class ZodiacConfigData : ICheckedTable
             zodiacTypeBuffMap = Enum.GetValues<ZodiacType>().ToDictionary(sign => sign,
                 sign => Curves.Effect(numbers.StarKinds[(int)sign % 2], numbers.SignValue)),
             zodiacRollRates = [.. numbers.Rates.Select(rate => new ZodiacRollRateCsv(MakePrize(rate.Key, numbers.Prizes), rate.Value))],
-            Shapes = shapes.ToDictionary(shape => shape.Key, shape => Array.ConvertAll(shape.Value, place => new Vector2(place[0], place[1]))),
+            Shapes = shapes.ToDictionary(shape => shape.Key,
+                shape => Array.ConvertAll(shape.Value, place => new Vector2(place[0], place[1]))),
         };
     }
 

@@ -18,4 +18,11 @@ public static class ZodiacConstant
 public enum ZodiacType { aries, taurus, gemini, cancer, leo, virgo, libra, scorpio, sagittarius, capricorn, aquarius, pisces }
 
 /// <summary>What a star wants pinned to it: one thing, or any of a rarity or kind. The names are keys of texts.</summary>
-public enum ZodiacEquipType { skill_id, skill_rarity, pet_id, pet_type, pet_rarity, weapon_id, weapon_rarity, armor_id, armor_rarity, hero_id }
+public enum ZodiacEquipType
+{
+    skill_id, skill_rarity,
+    pet_id, pet_type, pet_rarity,
+    weapon_id, weapon_rarity,
+    armor_id, armor_rarity,
+    hero_id,
+}

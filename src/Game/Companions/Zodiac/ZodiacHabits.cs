@@ -18,9 +18,10 @@ static class ZodiacHabits
             if (Sky.GetPlayerStar(star) is { HasItem: false } && Sky.GetBestItem(star) is { } item) Sky.OnEquipItemToStar(star, item);
     }
 
-    /// <summary>Each star at its brightest.</summary>
+    /// <summary>Each star at its brightest, and an eye that has nothing more to learn.</summary>
     public static void FindAll()
     {
+        Sky.OnReceiveZodiacExp(Sky.Config.zodiacLevelMap.Values.Sum(level => level.expRequire));
         foreach (var star in Sky.Config.zodiacStarConfigMap.Keys) Sky.OnReceiveZodiacStar(star, ZodiacConstant.STAR_LEVEL_MAX);
         PinAll();
     }

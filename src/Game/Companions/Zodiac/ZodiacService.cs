@@ -4,8 +4,8 @@ using Collectibles;
 namespace Zodiac;
 
 /// <summary>
-/// Looks at the sky, paid by tickets, find stars. A star works for the player while something that it likes is pinned to it, a sign when all
-/// its stars are found, and every look trains the eye.
+/// Looks at the sky, paid by tickets, find stars. A star works for the player while something that it likes is pinned to it, a sign when
+/// all its stars are found, and every look trains the eye.
 /// </summary>
 public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
 {
@@ -76,11 +76,12 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
     /// <summary>Grants nothing. A rarity whose stars are all at their brightest does not come any more.</summary>
     List<ResourceItem> RollZodiac(int numberRoll)
     {
-        var room = Config.zodiacStarConfigMap.Values.GroupBy(star => star.starRarity).ToDictionary(stars => (int)stars.Key, stars => stars.Sum(RoomOf));
+        var room = Config.zodiacStarConfigMap.Values.GroupBy(star => star.starRarity)
+            .ToDictionary(stars => (int)stars.Key, stars => stars.Sum(RoomOf));
         var found = new List<ResourceItem>();
         for (int i = 0; i < numberRoll; i++)
         {
-            ZodiacRollRateCsv[] rows = [.. Config.zodiacRollRates.Where(row => !IsAnyStar(row.reward) || room.GetValueOrDefault(row.reward.ResourceId) > 0)];
+            ZodiacRollRateCsv[] rows = [.. Config.zodiacRollRates.Where(CanCome)];
             if (rows.Length == 0) break;
             var reward = Chance.Pick(rows, row => row.rate).reward.Clone();
             if (IsAnyStar(reward)) room[reward.ResourceId]--;
@@ -88,6 +89,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
         }
         return found;
 
+        bool CanCome(ZodiacRollRateCsv row) => !IsAnyStar(row.reward) || room.GetValueOrDefault(row.reward.ResourceId) > 0;
         static bool IsAnyStar(ResourceItem reward) => reward.ResourceType == ResourceType.zodiac_star_random;
     }
 
@@ -127,7 +129,8 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
     public ZodiacLevelCsv GetZodiacMainBuff() => Config.zodiacLevelMap.GetValueOrDefault(GetZodiacLevel());
 
     public (int Current, int Required) GetZodiacCurrentExpByMaxExp() =>
-        (Collection.ZodiacExp, Config.zodiacLevelMap.TryGetValue(GetZodiacLevel() + 1, out var next) ? next.expRequire : Collection.ZodiacExp);
+        (Collection.ZodiacExp,
+            Config.zodiacLevelMap.TryGetValue(GetZodiacLevel() + 1, out var next) ? next.expRequire : Collection.ZodiacExp);
 
     public void OnReceiveZodiacExp(int zodiacExp)
     {
@@ -159,7 +162,8 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
 
     public IEnumerable<EffectData> GetZodiacAllEffects() => _effectSummary ??=
     [
-        .. Collection.Stars.Values.Where(star => star.HasItem).Select(star => Config.zodiacStarConfigMap[star.Id].GetEffectData(star.Level)),
+        .. Collection.Stars.Values.Where(star => star.HasItem)
+            .Select(star => Config.zodiacStarConfigMap[star.Id].GetEffectData(star.Level)),
         .. Config.Signs.Keys.Select(IsZodiacTypeUnlockBuff).Where(sign => sign.IsUnlocked).Select(sign => sign.Buff),
         .. GetZodiacLevel() > 0 ? GetZodiacMainBuff().GetEffectData() : [],
     ];

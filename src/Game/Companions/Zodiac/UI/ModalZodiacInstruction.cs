@@ -43,7 +43,8 @@ public sealed class ModalZodiacInstruction : ModalFrame
         {
             var row = page.Add(Pieces.Row().Sized(Width, 208));
             row.Add(new Image(icon) { KeepShape = true }.At(30, 34, 136, 136));
-            row.Add(new Label(Styles.Body with { Size = 32 }, GetLocalizedString($"sky_help_{key}")) { Wraps = true }.Fill(196, 10, 28, 14));
+            var rule = new Label(Styles.Body with { Size = 32 }, GetLocalizedString($"sky_help_{key}")) { Wraps = true };
+            row.Add(rule.Fill(196, 10, 28, 14));
         }
         return page;
     }
@@ -51,7 +52,8 @@ public sealed class ModalZodiacInstruction : ModalFrame
     static Widget MakeLevels()
     {
         var page = MakePage("sky_help_levels");
-        var (icon, attack, health) = (LoadSpriteService.LoadCurrencyIcon(MoneyType.zodiac_exp), GetLocalizedString("short_attack"), GetLocalizedString("short_health"));
+        var icon = LoadSpriteService.LoadCurrencyIcon(MoneyType.zodiac_exp);
+        var (attack, health) = (GetLocalizedString("short_attack"), GetLocalizedString("short_health"));
         var levels = page.Add(new RecyclingList
         {
             CellHeight = StatRow.Height,
@@ -75,7 +77,11 @@ public sealed class ModalZodiacInstruction : ModalFrame
         {
             var name = GetLocalizeResourceName(reward.ResourceType, reward.ResourceId);
             rows.Add(new StatRow(LoadSpriteService.LoadIcon(reward.ResourceType, reward.ResourceId)!, name)
-                { Value = string.Create(CultureInfo.InvariantCulture, $"{rate / Config.GetTotalRate() * 100:F2}%") });
+            {
+                Note = reward.ResourceType == ResourceType.zodiac_star_random
+                    ? GetLocalizedString($"{(RarityEnum)reward.ResourceId}") : $"{reward.Count}",
+                Value = string.Create(CultureInfo.InvariantCulture, $"{rate / Config.GetTotalRate() * 100:F2}%"),
+            });
         }
         return page;
     }

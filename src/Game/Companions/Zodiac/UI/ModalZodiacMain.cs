@@ -13,6 +13,7 @@ public sealed class ModalZodiacMain : PlaceFrame
     readonly CostButton _once, _often;
     readonly AdsButtonUI _film;
     readonly Widget _buttons;
+    bool _isLooking;
 
     public ModalZodiacMain() : base(GetLocalizedString("zodiac"), "zodiac", clothTop: 1418)
     {
@@ -21,7 +22,8 @@ public sealed class ModalZodiacMain : PlaceFrame
         _level = Cloth.Add(new ProcessLevelDetailUI(isLarge: true).Tied(0.5f, 1, 0, -56));
         _gifts = Cloth.Add(new SumRow().Tied(0.5f, 1, 0, -144));
         Cloth.Add(Pieces.Text(Styles.Small, GetLocalizedString("sky_finds"), Align.Center).Across(200, 40));
-        _often = new CostButton(ButtonLook.Secondary, GetLocalizedString("look_up_x", ZodiacConstant.ZODIAC_ROLL_MAX_NUMBER)).Named("look_often");
+        string often = GetLocalizedString("look_up_x", ZodiacConstant.ZODIAC_ROLL_MAX_NUMBER);
+        _often = new CostButton(ButtonLook.Secondary, often).Named("look_often");
         _once = new CostButton(ButtonLook.Primary, GetLocalizedString("look_up")).Named("look");
         _film = new AdsButtonUI(GetLocalizedString("look_up_film")).Named("film");
         _once.OnClick += () => Look(ZodiacConstant.ZODIAC_ROLL_MIN_NUMBER).Forget();
@@ -72,9 +74,12 @@ public sealed class ModalZodiacMain : PlaceFrame
     async Task Look(int times)
     {
         bool isFirst = !Sky.HaveOwnedAnyStar();
-        if (UIService.Refuses(Sky.OnRollZodiac(times, out var rewards))) return;
+        // The second of two quick taps buys nothing.
+        if (_isLooking || UIService.Refuses(Sky.OnRollZodiac(times, out var rewards))) return;
+        _isLooking = true;
         if (!Sky.IsSkipAnim) await Add(new SkyFilm(_wheel, rewards, canSkip: !isFirst)).Play();
         await UIService.OpenModalAsync(ModalType.modal_zodiac_show_rewards, args: rewards);
+        _isLooking = false;
     }
 }
 

@@ -24,7 +24,8 @@ public sealed class ModalZodiacShowRewards : StageFrame
         level.ShowEye();
         var skip = Stage.Add(new Stack { Horizontal = true, Gap = 20, Along = 0.5f }.At(40, 1656, 1000, 60));
         skip.Add(new Label(Styles.Body) { FitWidth = true }.Sized(0, 60)).Text = GetLocalizedString("skip_sky");
-        skip.Add(new SwitchButtonUI(PlayerService.ZodiacService.IsSkipAnim).Named("skip")).OnValueChange += PlayerService.ZodiacService.SetSkipAnim;
+        var sky = PlayerService.ZodiacService;
+        skip.Add(new SwitchButtonUI(sky.IsSkipAnim).Named("skip")).OnValueChange += sky.SetSkipAnim;
         Stage.Add(Pieces.Text(Styles.OnBattle, GetLocalizedString("tap_to_go_on"), Align.Center).At(40, 1760, 1000, 60));
     }
 
@@ -47,7 +48,8 @@ public sealed class ModalZodiacShowRewards : StageFrame
         return Task.CompletedTask;
 
         int? LevelOf(ResourceItem reward) =>
-            reward.ResourceType == ResourceType.zodiac_star ? sky.GetPlayerStar(reward.ResourceId)?.Level : null;
+            reward.ResourceType != ResourceType.zodiac_star ? null
+                : sky.GetPlayerStar(reward.ResourceId)?.Level ?? ZodiacConstant.STAR_LEVEL_DEFAULT;
         bool IsNew(ResourceItem reward) => LevelOf(reward) == ZodiacConstant.STAR_LEVEL_DEFAULT;
     }
 

@@ -13,6 +13,7 @@ public sealed class ModalZodiacType : PlaceFrame
     readonly StarPanel _panel;
     readonly Dictionary<int, ItemCell> _stars = [];
     ZodiacType _sign;
+    Vector2? _field;
     int _selectingStarId;
 
     public ModalZodiacType() : base("", "zodiac", clothTop: 1242)
@@ -22,7 +23,8 @@ public sealed class ModalZodiacType : PlaceFrame
         _mark = gift.Add(new Image().Sized(48, 48));
         _gift = gift.Add(new Label(Styles.OnBattle with { Size = 30 }) { FitWidth = true }.Sized(0, 56));
         _sky = Picture.Add(new Widget().At(s_middle.X, s_middle.Y, 0, 0));
-        _saying = Picture.Add(Pieces.Text(Styles.OnBattle with { Size = 29, Color = Palette.Quiet }, align: Align.Center).At(40, 1172, 1000, 44));
+        var quiet = Styles.OnBattle with { Size = 29, Color = Palette.Quiet };
+        _saying = Picture.Add(Pieces.Text(quiet, align: Align.Center).At(40, 1172, 1000, 44));
         _panel = Cloth.Add(new StarPanel().Fill());
     }
 
@@ -37,6 +39,7 @@ public sealed class ModalZodiacType : PlaceFrame
     public override Task Initialize(object?[] args)
     {
         if (args is [ZodiacType sign, ..]) _sign = sign;
+        if (args is [_, Vector2 field, ..]) _field = field;
         var name = new Sign(GetLocalizedString($"{_sign}"), 68, 372);
         Add(name.Tied(0.5f, 1, 0, -60));
         _mark.Sprite = Art.Sprite($"zodiac/{_sign}");
@@ -46,15 +49,29 @@ public sealed class ModalZodiacType : PlaceFrame
         _sky.Add(new Lines(this).Fill());
         foreach (var (star, at) in Sky.Config.Signs[_sign].Zip(Sky.Config.Shapes[_sign]))
         {
-            var cell = _stars[star.id] = _sky.Add(new ItemCell().Anchored(0.5f, 0.5f, Star, Star, at.X * Nearer, at.Y * Nearer).Named($"star_{star.id}"));
+            var cell = _stars[star.id] = _sky.Add(new ItemCell().Named($"star_{star.id}"));
+            cell.Anchored(0.5f, 0.5f, Star, Star, at.X * Nearer, at.Y * Nearer);
             cell.Add(Pieces.Text(Styles.OnBattle with { Size = 29 }, GetLocalizedString(ZodiacConfigData.NameKey(star.id)), Align.Center)
                 .Anchored(0.5f, 0, 300, 44, 0, -26));
             cell.OnClick += () => Select(star.id);
         }
         var first = Sky.Config.Signs[_sign].FirstOrDefault(star => Sky.CanNotificationInStar(star.id)) ?? Sky.Config.Signs[_sign][0];
         Select(first.id);
-        Tween.Run(_sky, "scale", Growing, t => _sky.Object.Scale = new Vector2(t), Ease.BackOut, realTime: true);
+        Grow();
         return Task.CompletedTask;
+    }
+
+    /// <summary>It comes out of its field on the wheel.</summary>
+    void Grow()
+    {
+        var rest = _sky.AnchoredPosition;
+        if (_field is { } field) _sky.CanvasPosition = field;
+        var from = _sky.AnchoredPosition;
+        Tween.Run(_sky, "grow", Growing, t =>
+        {
+            _sky.Object.Scale = new Vector2(t);
+            _sky.AnchoredPosition = Vector2.Lerp(from, rest, t);
+        }, Ease.BackOut, realTime: true);
     }
 
     void Select(int starId)

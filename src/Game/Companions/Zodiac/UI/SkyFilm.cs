@@ -1,8 +1,8 @@
 namespace Zodiac;
 
 /// <summary>
-/// A look at the sky: the wheel spins and slows down until the best find stands on top, its creature passes before the moon, and all that was
-/// found falls out of its field. All that moves follows from the time since it began, and a tap ends it.
+/// A look at the sky: the wheel spins and slows down until the best find stands on top, its creature passes before the moon, and all that
+/// was found falls out of its field. All that moves follows from the time since it began, and a tap ends it.
 /// </summary>
 sealed class SkyFilm : Button
 {
@@ -99,7 +99,8 @@ sealed class SkyFilm : Button
         for (int i = Tail; i > 0; i--)
         {
             float then = falls - i * Behind, size = Small * (1 - i / (Tail + 1f)) * (0.6f + falls);
-            if (then > 0) painter.Draw(s_spark, sky, Rect.Around(WayOf(from, find.Ground, then), size, size), find.Color.Fade(0.8f * alpha));
+            if (then <= 0) continue;
+            painter.Draw(s_spark, sky, Rect.Around(WayOf(from, find.Ground, then), size, size), find.Color.Fade(0.8f * alpha));
         }
         var place = WayOf(from, find.Ground, falls);
         float side = Small + (Large - Small) * falls;

@@ -6,7 +6,8 @@ namespace Zodiac;
 public sealed class SkyWheel : Widget
 {
     public const float Side = 1080;
-    const float StarsFromMoon = 316, SignsFromMoon = 450, FieldsFromMoon = 372, Field = 188, SecondsATurn = 600, MoonSide = 300, Darkness = 0.65f;
+    const float StarsFromMoon = 316, SignsFromMoon = 450, FieldsFromMoon = 372, Field = 188, MoonSide = 300;
+    const float SecondsATurn = 600, Darkness = 0.65f;
     static readonly Sprite s_wheel = Art.Sprite("lands/zodiac-wheel"), s_moon = Art.Sprite("zodiac/moon"),
         s_unfound = Art.Sprite("zodiac/star-off"), s_found = Art.Sprite("zodiac/star-on"), s_pinned = Art.Sprite("zodiac/star-gold");
 
@@ -122,7 +123,7 @@ public sealed class SkyWheel : Widget
             OnClick += () =>
             {
                 BaseButtonUI.PlayClick();
-                UIService.OpenModalAsync(ModalType.modal_zodiac_type, args: sign).Forget();
+                UIService.OpenModalAsync(ModalType.modal_zodiac_type, args: [sign, CanvasRect.Center]).Forget();
             };
         }
 

@@ -47,7 +47,8 @@ sealed class StarPanel : Widget
     void Show()
     {
         var (star, found) = (Sky.Config.zodiacStarConfigMap[_starId], Sky.GetPlayerStar(_starId));
-        (_name.Text, _name.Style) = (GetLocalizedString(ZodiacConfigData.NameKey(_starId)), Styles.Rarity(RarityService.GetColor(star.starRarity), 42));
+        _name.Text = GetLocalizedString(ZodiacConfigData.NameKey(_starId));
+        _name.Style = Styles.Rarity(RarityService.GetColor(star.starRarity), 42);
         _level.Text = found == null ? GetLocalizedString("star_not_found") : GetLocalizedString("level_x", found.Level);
         var effect = star.GetEffectData(found?.Level ?? ZodiacConstant.STAR_LEVEL_DEFAULT);
         (_effectIcon.Sprite, _effect.Text) = (effect.GetIcon(), effect.GetShortDescription());
@@ -70,7 +71,8 @@ sealed class StarPanel : Widget
         {
             var level = ZodiacService.GetItemLevel(star, item);
             var cell = _items.Add(new ItemCell().Sized(Item, Item).Named($"item_{item}"));
-            cell.Show(LoadSpriteService.LoadIcon(star.ItemType, item), RarityService.GetRarity(star.ItemType, item), level == null ? "" : $"Lv.{level}");
+            cell.Show(LoadSpriteService.LoadIcon(star.ItemType, item), RarityService.GetRarity(star.ItemType, item),
+                level == null ? "" : $"Lv.{level}");
             cell.IsLocked = level == null;
             if (level < star.equipItemLevel) cell.CountColor = Palette.Loss;
             cell.IsInUse = found?.EquippedItemId == item;
