@@ -62,6 +62,12 @@ public sealed class MarkTests : IDisposable
         [NotificationType.item_linking_pet] = Own(ResourceType.pet, 101, 102, 103),
         [NotificationType.item_linking_skill] = Own(ResourceType.skill, 101, 102, 103),
         [NotificationType.enhance_hero_notification] = () => PlayerService.MoneyService.AddMoney(MoneyType.exp_shard, 1),
+        [NotificationType.mastery_normal] = () => PlayerService.MasteryService.Mastery.Earn(1),
+        [NotificationType.mastery_ascension] = () =>
+        {
+            PlayerService.HeroService.CheatLevelHero(HeroConstant.HERO_DEFAULT, HeroConstant.MASTERY_LEVEL_MAX + 1);
+            PlayerService.MasteryService.Ascension.Earn(1);
+        },
         [NotificationType.armor] = () => PlayerService.GearService.Armors.Earn(104, 20),
         [NotificationType.ring] = () =>
         {

@@ -31,8 +31,10 @@ public partial struct EffectData
     }
 
     /// <summary>What is changed, in a word.</summary>
-    public readonly string GetShortName() =>
-        GetLocalizedString($"short_{(effectType is EffectType.stat_change or EffectType.base_stat_change ? $"{(StatType)effectTargetId}" : GetKey())}");
+    public readonly string GetShortName() => GetLocalizedString(ShortNameKey);
+
+    public readonly string ShortNameKey =>
+        $"short_{(effectType is EffectType.stat_change or EffectType.base_stat_change ? $"{(StatType)effectTargetId}" : GetKey())}";
 
     public readonly Sprite GetIcon() => effectType switch
     {

@@ -10,20 +10,23 @@ public sealed class Globe : BaseButtonUI
     readonly Label _level;
     Image? _lock, _chosen, _hammer;
 
-    public Globe(Sprite icon) : base("growth/globe-dark")
+    public Globe(Sprite? icon = null) : base("growth/globe-dark")
     {
         this.Sized(160, 176);
         _icon = Add(new Image(icon) { KeepShape = true }.At(36, 46, 88, 88));
         _tag = Add(Pieces.Tag(out _level).Anchored(0.5f, 0, 96, 42, 0, 8));
     }
 
-    public Globe Show(GlobeState state, string level)
+    /// <param name="level">On its tag; without one there is none.</param>
+    public Globe Show(GlobeState state, string level = "")
     {
         SetSprite(Art.Sprite($"growth/globe-{state switch { GlobeState.Lit => "lit", GlobeState.Open => "open", _ => "dark" }}"));
-        (_level.Text, _tag.Visible, _icon.Alpha) = (level, state != GlobeState.Dark, state == GlobeState.Dark ? 0.5f : 1);
+        (_level.Text, _tag.Visible, _icon.Alpha) = (level, level.Length > 0, state == GlobeState.Dark ? 0.5f : 1);
         this.Toggle(ref _lock, state == GlobeState.Dark, () => new Image("icons/lock").Anchored(0.5f, 0, 64, 64, 0, 12));
         return this;
     }
+
+    public Sprite Icon { set => _icon.Sprite = value; }
 
     public bool IsChosen { set => this.Toggle(ref _chosen, value, () => new Image("ui/cell-select").Fill(-8, -14, -8, -26)); }
 

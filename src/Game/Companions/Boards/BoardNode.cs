@@ -1,0 +1,36 @@
+namespace Boards;
+
+/// <summary>A node above that has to have this level first.</summary>
+public readonly record struct BuffIdRequire(int requireBuffId, int requireBuffIdLevel);
+
+/// <summary>Something to learn on a board, level by level.</summary>
+/// <param name="levelMax">Below 0 there is no last one.</param>
+/// <param name="cost">Of a level, in what the board is paid with.</param>
+/// <param name="horizontalLine">The line in which it hangs.</param>
+/// <param name="effect">What the first level gives.</param>
+/// <param name="enhanceEffectValue">What each further one adds to that.</param>
+public record BoardNode(
+    int id, int levelMax, int cost, int horizontalLine, BuffIdRequire[] buffIdRequires, EffectData effect, float enhanceEffectValue)
+{
+    public Sprite Icon => LoadSpriteService.LoadMasteryNodeIcon(effect.effectType, (StatType)effect.effectTargetId);
+
+    public EffectData GetEffectData(int level) =>
+        effect with { effectValue = level <= 0 ? 0 : effect.effectValue + enhanceEffectValue * (level - 1) };
+
+    /// <summary>What every board needs to be drawn and learnt.</summary>
+    internal static void Check(TableCheck check, string place, IReadOnlyList<BoardNode> nodes)
+    {
+        check.Ids(place, nodes.Select(node => node.id));
+        check.Require(nodes.Count > 0, place, "there is nothing to learn");
+        for (int i = 0; i < nodes.Count; i++)
+        {
+            var node = nodes[i];
+            check.Require(node.cost > 0, place, $"{node.id} costs nothing, and so cannot be learnt");
+            check.Require(node.buffIdRequires.All(need => nodes.Take(i).Any(above =>
+                above.id == need.requireBuffId && above.horizontalLine < node.horizontalLine
+                && (above.levelMax < 0 || above.levelMax >= need.requireBuffIdLevel))), place, $"{node.id} needs what nobody can learn before it");
+            check.Sprite(place, $"icon_mastery/{node.effect.effectType}_{(StatType)node.effect.effectTargetId}");
+            check.Text(place, node.effect.ShortNameKey);
+        }
+    }
+}

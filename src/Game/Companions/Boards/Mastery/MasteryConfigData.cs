@@ -1,0 +1,57 @@
+using Boards;
+
+namespace Mastery;
+
+/// <summary>The boards of mastery and ascension. Each line has attack, health and something special.</summary>
+public sealed class MasteryConfigData : ICheckedTable
+{
+    /// <summary>The member "mastery" of the economy.</summary>
+    /// <param name="Attack">By line, as are health and the last level.</param>
+    /// <param name="Special">For each line the kind of its third effect, which is half as strong.</param>
+    /// <param name="Gate">The level of attack and health that opens the next line.</param>
+    /// <param name="AscensionFactor">How much stronger the second board is.</param>
+    internal sealed record Numbers(int Lines, Curve Attack, Curve Health, string[] Special, Curve LevelMax, int Gate, float AscensionFactor);
+
+    const int InLine = 3;
+
+    public BoardNode[] Mastery { get; private init; } = [];
+    public BoardNode[] Ascension { get; private init; } = [];
+
+    internal static MasteryConfigData Compute(Numbers numbers) => new()
+    {
+        Mastery = [.. Enumerable.Range(1, numbers.Lines).SelectMany(line => Line(numbers, line, 1))],
+        Ascension = [.. Enumerable.Range(1, numbers.Lines).SelectMany(line => Line(numbers, line, numbers.AscensionFactor))],
+    };
+
+    public void Check(TableCheck check)
+    {
+        BoardNode.Check(check, "mastery", Mastery);
+        BoardNode.Check(check, "mastery", Ascension);
+        foreach (var node in Mastery)
+        {
+            check.Text("mastery", NameKey(node.horizontalLine));
+            check.Text("mastery", InfoKey(node.horizontalLine));
+        }
+    }
+
+    public static string NameKey(int line) => $"mastery_name_{line}";
+    public static string InfoKey(int line) => $"mastery_info_{line}";
+
+    static IEnumerable<BoardNode> Line(Numbers numbers, int line, float factor)
+    {
+        int first = (line - 1) * InLine + 1;
+        BuffIdRequire[] needs = line == 1 ? [] : [new(first - InLine, numbers.Gate), new(first - InLine + 1, numbers.Gate)];
+        return
+        [
+            Node(first, "attack", numbers.Attack.At(line)),
+            Node(first + 1, "health", numbers.Health.At(line)),
+            Node(first + 2, numbers.Special[line - 1], numbers.Attack.At(line) / 2),
+        ];
+
+        BoardNode Node(int id, string kind, double value)
+        {
+            float perLevel = (float)value * factor;
+            return new BoardNode(id, numbers.LevelMax.Whole(line), cost: 1, line, needs, Curves.Effect(kind, perLevel), perLevel);
+        }
+    }
+}

@@ -1,0 +1,48 @@
+namespace Mastery;
+
+/// <summary>What the company learns from the levels of its heroes: up to the hundredth on one board, beyond that on another.</summary>
+public sealed class MasteryService : PlayerServiceBase<PlayerMasteryCollection>
+{
+    public MasteryService()
+    {
+        CreateOrLoadPlayerCollection();
+        var (table, heroes) = (Singleton.Of<LoadResourceService>().LoadCsv<MasteryConfigData>(), PlayerService.HeroService);
+        Mastery = new PointBoard<PlayerMastery>(table.Mastery,
+            () => Collection.MasteryOwned, () => Collection.MasteryPoint, points => Collection.MasteryPoint = points)
+        {
+            TotalPoints = heroes.GetTotalMasteryPoint, Save = SavePlayerCollection, ResetSource = SpendSource.reset_mastery,
+            Learned = MessageId.mastery_buff_learned, Emptied = MessageId.mastery_reset_point,
+        };
+        Ascension = new PointBoard<PlayerAscension>(table.Ascension,
+            () => Collection.AscensionOwned, () => Collection.AscensionPoint, points => Collection.AscensionPoint = points)
+        {
+            TotalPoints = heroes.GetTotalAscensionPoint, Save = SavePlayerCollection, ResetSource = SpendSource.reset_ascension,
+            Learned = MessageId.ascension_buff_learned, Emptied = MessageId.ascension_reset_point,
+        };
+        heroes.MasteryPointEarned += Mastery.Earn;
+        heroes.AscensionPointEarned += Ascension.Earn;
+    }
+
+    public PointBoard Mastery { get; }
+    public PointBoard Ascension { get; }
+
+    /// <summary>Some hero has gone beyond the hundredth level.</summary>
+    public bool HasAscension => Ascension.TotalPoints() > 0;
+
+    public IEnumerable<EffectData> Effects => Mastery.Effects.Concat(Ascension.Effects);
+
+    /// <summary>Another record may hold other levels.</summary>
+    public override void UpdatePlayerCollection()
+    {
+        base.UpdatePlayerCollection();
+        this.Pub(MessageId.mastery_reset_point);
+        this.Pub(MessageId.ascension_reset_point);
+    }
+
+    protected override PlayerMasteryCollection CreateCollection()
+    {
+        var record = base.CreateCollection();
+        record.MasteryPoint = PlayerService.HeroService.GetTotalHeroLevel();
+        return record;
+    }
+}

@@ -1,0 +1,47 @@
+using Mastery;
+
+namespace PlayerData;
+
+public static partial class PlayerService
+{
+    public static MasteryService MasteryService => Singleton.Of<MasteryService>();
+}
+
+/// <summary>Enters the boards of mastery and ascension, for the wing's Wiring.cs.</summary>
+static class MasteryWiring
+{
+    static MasteryService Service => PlayerService.MasteryService;
+
+    public static void Enter()
+    {
+        Tables.Add(() => MasteryConfigData.Compute(Curves.Read<MasteryConfigData.Numbers>("mastery")));
+        PlayerSaveLoadService.AddCollection<PlayerMasteryCollection>(PlayerCollectionName.PLAYER_MASTERY, "mastery");
+        PlayerService.AddToStart(StartOrder.mastery, () => Service);
+        EffectSources.Add(EffectSource.mastery, () => Service.Effects, MessageId.mastery_buff_learned, MessageId.mastery_reset_point,
+            MessageId.ascension_buff_learned, MessageId.ascension_reset_point);
+
+        PlayerService.UnlockFeatureService.AddFeatures(FeatureType.mastery);
+        var marks = PlayerService.NotificationService;
+        marks.Add(NotificationType.mastery_normal, FeatureType.mastery, () => Service.Mastery.HasNews);
+        marks.Add(NotificationType.mastery_ascension, FeatureType.mastery, () => Service.Ascension.HasNews);
+        MainMenuEntries.AddPage(SheetType.sheet_hero, 3, SheetType.sheet_mastery, "mastery_page", NotificationType.mastery, FeatureType.mastery);
+        Templates.Add<SheetMasteryUI>(nameof(SheetType.sheet_mastery));
+        Templates.Add<CheatMastery>(nameof(CheatMastery));
+        PatientPlayer.AddHabit(FeatureType.mastery, () => LearnAll(Service.Mastery));
+        PatientPlayer.AddHabit(FeatureType.mastery, () => LearnAll(Service.Ascension));
+        RichPlayer.AddWealth(() =>
+        {
+            foreach (var board in new[] { Service.Mastery, Service.Ascension })
+            {
+                board.Earn(board.Nodes.Sum(node => node.levelMax * node.cost));
+                LearnAll(board);
+            }
+        });
+    }
+
+    /// <summary>The patient player begins with the newest line, which gives the most.</summary>
+    static void LearnAll(PointBoard board)
+    {
+        while (board.Nodes.LastOrDefault(board.CanLearn) is { } node) board.Learn(node);
+    }
+}

@@ -1,0 +1,64 @@
+using System.Text.Json.Serialization;
+
+namespace Mastery;
+
+/// <summary>The stored names of the boards of mastery and ascension.</summary>
+public static class MasteryTag
+{
+    public const string MASTERY_ID = "mastery_id";
+    public const string MASTERY_POINT = "mastery_point";
+    public const string MASTERY_OWNED = "mastery_owned";
+    public const string ASCENSION_ID = "ascension_id";
+    public const string ASCENSION_POINT = "ascension_point";
+    public const string ASCENSION_OWNED = "ascension_owned";
+}
+
+/// <summary>A node that was learnt at least once. Each board stores its id under a name of its own.</summary>
+public abstract class LearntNode
+{
+    public abstract int Id { get; set; }
+
+    [CloudField(PlayerTag.LEVEL)]
+    public int Level { get; set; }
+}
+
+public sealed class PlayerMastery : LearntNode
+{
+    [CloudField(MasteryTag.MASTERY_ID), CloudKey]
+    public int MasteryId { get; set; }
+
+    [JsonIgnore]
+    public override int Id { get => MasteryId; set => MasteryId = value; }
+}
+
+public sealed class PlayerAscension : LearntNode
+{
+    [CloudField(MasteryTag.ASCENSION_ID), CloudKey]
+    public int AscensionId { get; set; }
+
+    [JsonIgnore]
+    public override int Id { get => AscensionId; set => AscensionId = value; }
+}
+
+/// <summary>What the company has learnt, and the points that it can still spend.</summary>
+public sealed class PlayerMasteryCollection : BasePlayerComponent
+{
+    [CloudField(MasteryTag.MASTERY_POINT)]
+    public int MasteryPoint { get; set; }
+
+    [CloudField(MasteryTag.MASTERY_OWNED)]
+    public Dictionary<int, PlayerMastery> MasteryOwned { get; set; } = [];
+
+    [CloudField(MasteryTag.ASCENSION_POINT)]
+    public int AscensionPoint { get; set; }
+
+    [CloudField(MasteryTag.ASCENSION_OWNED)]
+    public Dictionary<int, PlayerAscension> AscensionOwned { get; set; } = [];
+
+    /// <summary>A node that the table has lost keeps its level, in case it comes back.</summary>
+    protected override void Mend()
+    {
+        MasteryOwned.KeepKnown([.. MasteryOwned.Values.Where(node => node.Level > 0).Select(node => node.Id)]);
+        AscensionOwned.KeepKnown([.. AscensionOwned.Values.Where(node => node.Level > 0).Select(node => node.Id)]);
+    }
+}

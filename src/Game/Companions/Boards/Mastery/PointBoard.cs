@@ -1,0 +1,79 @@
+using Boards;
+
+namespace Mastery;
+
+/// <summary>A board that is paid with points from the levels of all heroes. For some gems it is emptied and gives them back.</summary>
+public abstract class PointBoard(IReadOnlyList<BoardNode> nodes, Func<int, int> levelOf) : Board(nodes, levelOf)
+{
+    public static readonly Price ResetPrice = new(MoneyType.gem, 50);
+
+    /// <summary>Those that are not spent yet.</summary>
+    public abstract int Points { get; protected set; }
+
+    /// <summary>All that the heroes have earned for this board.</summary>
+    public required Func<int> TotalPoints { get; init; }
+
+    /// <summary>Marks the player's record for the next write.</summary>
+    public required Action Save { get; init; }
+
+    /// <summary>Payload: the node's id.</summary>
+    public required MessageId Learned { get; init; }
+    public required MessageId Emptied { get; init; }
+    public required SpendSource ResetSource { get; init; }
+
+    /// <summary>Nothing is left to be had back as long as the first node has no level.</summary>
+    public bool IsBegun => GetLevel(Nodes[0]) > 0;
+
+    public bool CanPay(BoardNode node) => node.cost > 0 && Points >= node.cost;
+    public bool CanLearn(BoardNode node) => CanPay(node) && IsOpen(node);
+
+    /// <summary>There are points, and something to spend them on.</summary>
+    public bool HasNews => Points > 0 && Nodes.Any(CanLearn);
+
+    public ResultCode Learn(BoardNode node)
+    {
+        if (!CanLearn(node)) return LogicCode.NOT_ENOUGH_RESOURCES;
+        Points -= node.cost;
+        Raise(node.id);
+        Save();
+        this.Pub(Learned, node.id);
+        return LogicCode.SUCCESS;
+    }
+
+    /// <summary>The points are counted anew, so that nothing is lost or won by what they cost once.</summary>
+    public ResultCode Reset()
+    {
+        var paid = ResetPrice.Pay(ResetSource, "mastery");
+        if (!paid.IsSuccess) return paid;
+        Points = TotalPoints();
+        Empty();
+        Save();
+        this.Pub(Emptied);
+        return paid;
+    }
+
+    public void Earn(int points)
+    {
+        Points += points;
+        Save();
+    }
+
+    protected abstract void Raise(int id);
+    protected abstract void Empty();
+}
+
+/// <param name="learnt">What the player's record holds: the nodes with a level, and the points.</param>
+public sealed class PointBoard<T>(
+    IReadOnlyList<BoardNode> nodes, Func<Dictionary<int, T>> learnt, Func<int> getPoints, Action<int> setPoints)
+    : PointBoard(nodes, id => learnt().GetValueOrDefault(id)?.Level ?? 0) where T : LearntNode, new()
+{
+    public override int Points { get => getPoints(); protected set => setPoints(value); }
+
+    protected override void Raise(int id)
+    {
+        if (!learnt().TryGetValue(id, out var node)) learnt()[id] = node = new T { Id = id };
+        node.Level++;
+    }
+
+    protected override void Empty() => learnt().Clear();
+}

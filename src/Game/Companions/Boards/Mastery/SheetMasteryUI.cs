@@ -1,0 +1,117 @@
+using Boards;
+
+namespace Mastery;
+
+/// <summary>The wall on which the company's apprenticeship hangs, and behind it the sky for those who have gone beyond it.</summary>
+public sealed class SheetMasteryUI : RoomFrame
+{
+    const float Top = 272, ClothTop = 1346;
+
+    /// <summary>A board and what is its own in the view.</summary>
+    sealed record Page(PointBoard Board, BoardView View, string Name, string Land, string Question, Widget Way);
+
+    readonly MasteryService _service = PlayerService.MasteryService;
+    readonly Sign _sign = new("", 68);
+    readonly BoardDetail _buffDetail = new();
+    readonly CostButton _resetBtn = new CostButton(ButtonLook.Secondary, GetLocalizedString("begin_again")).Named("reset");
+    readonly CostButton _enhanceBtn = new CostButton(ButtonLook.Primary, GetLocalizedString("learn")).Named("enhance");
+    readonly Page _mastery, _ascension;
+    readonly Image _lockAscension = new("icons/lock");
+    Page _shown;
+
+    public SheetMasteryUI() : base("wall-wood", ClothTop)
+    {
+        _mastery = Hang(_service.Mastery, "mastery", "wall-wood", "confirm_reset_mastery",
+            WayTo("icons/medal", "mastery_page", NotificationType.mastery_normal, () => Show(_mastery!)));
+        _ascension = Hang(_service.Ascension, "ascension", "zodiac", "confirm_reset_ascension",
+            WayTo("icons/star", "ascension_page", NotificationType.mastery_ascension, LookUp));
+        _ascension.Way.Add(_lockAscension.Anchored(1, 0, 56, 56, -8, 20));
+        _shown = _mastery;
+        Picture.Add(_sign.Tied(0.5f, 1, 0, -240));
+
+        Cloth.Add(_buffDetail.At(24, 24, 1032, 190));
+        AddButtons((_resetBtn, 1), (_enhanceBtn, 1.46f));
+        _enhanceBtn.OnClick += OnClickLearn;
+        _resetBtn.OnClick += OnClickReset;
+    }
+
+    public override Task WillEnter(object?[] args)
+    {
+        _lockAscension.Visible = !_service.HasAscension;
+        Show(_mastery);
+        return Task.CompletedTask;
+    }
+
+    Page Hang(PointBoard board, string name, string land, string question, Widget way)
+    {
+        var view = Picture.Add(new BoardView(board).At(0, Top, Canvas.Width, ClothTop - Top));
+        view.SelectedChanged += ShowSelected;
+        Picture.Add(way);
+        foreach (var change in new[] { board.Learned, board.Emptied }) this.Sub(change, Reload);
+        return new Page(board, view, GetLocalizedString(name), land, question, way);
+    }
+
+    static FeatureButton WayTo(string icon, string name, NotificationType mark, Action go)
+    {
+        var way = new FeatureButton(Art.Sprite(icon), GetLocalizedString(name)).Named(name).At(966, 212, 96, 96);
+        way.OnClick += go;
+        way.Add(new NotificationObserver(mark));
+        return way;
+    }
+
+    void LookUp()
+    {
+        if (_service.HasAscension) Show(_ascension);
+        else UIService.ShowToastNotification(GetLocalizedString("ascension_closed", HeroConstant.MASTERY_LEVEL_MAX));
+    }
+
+    void Show(Page page)
+    {
+        _shown = page;
+        foreach (var each in new[] { _mastery, _ascension }) (each.View.Visible, each.Way.Visible) = (each == page, each != page);
+        Scenery.Land!.Picture = Art.Sprite($"lands/{page.Land}");
+        _sign.Name = page.Name;
+        Reload();
+        page.View.GoTo(page.Board.Nodes.FirstOrDefault(page.Board.IsOpen) ?? page.Board.Nodes[0]);
+    }
+
+    void Reload()
+    {
+        _shown.View.Reload();
+        ShowSelected();
+    }
+
+    void ShowSelected()
+    {
+        var (board, node) = (_shown.Board, _shown.View.Selected);
+        var missing = node.buffIdRequires.Where(need => !board.IsMet(need))
+            .Select(need => $"{NameOf(board.Nodes.First(above => above.id == need.requireBuffId))} {need.requireBuffIdLevel}").ToArray();
+        _buffDetail.Show(board, node, NameOf(node), missing.Length > 0
+            ? GetLocalizedString("needs_x", string.Join(", ", missing))
+            : GetLocalizedString(MasteryConfigData.InfoKey(node.horizontalLine)));
+
+        _enhanceBtn.Visible = board.IsOpen(node);
+        _enhanceBtn.SetPrice(Art.Sprite("icons/medal"), $"{board.Points} / {node.cost}", board.CanPay(node));
+        _enhanceBtn.SetNoti(board.CanLearn(node));
+        _resetBtn.Show(PointBoard.ResetPrice, isOffered: board.IsBegun);
+        _resetBtn.SetInteractable(board.IsBegun, changeSprite: false);
+    }
+
+    static string NameOf(BoardNode node) =>
+        $"{GetLocalizedString(MasteryConfigData.NameKey(node.horizontalLine))}: {node.effect.GetShortName()}";
+
+    void OnClickLearn()
+    {
+        var node = _shown.View.Selected;
+        if (UIService.Refuses(_shown.Board.Learn(node))) return;
+        AudioUtil.PlaySfx(AudioClipName.equip);
+        _shown.View[node].Punch(0.25f);
+    }
+
+    void OnClickReset()
+    {
+        var page = _shown;
+        if (UIService.Refuses(PointBoard.ResetPrice.Check())) return;
+        UIService.OpenModalPopupConfirm(() => UIService.Refuses(page.Board.Reset()), GetLocalizedString(page.Question)).Forget();
+    }
+}

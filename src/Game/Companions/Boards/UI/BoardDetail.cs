@@ -1,0 +1,43 @@
+namespace Boards;
+
+/// <summary>All about the chosen node: its globe, its level, what it gives now and what the next level would.</summary>
+public sealed class BoardDetail : Widget
+{
+    const float TextLeft = 210;
+
+    readonly Globe _globe;
+    readonly Label _name, _level, _now, _next, _note;
+    readonly Image _arrow;
+
+    public BoardDetail()
+    {
+        this.Sized(1032, 190);
+        Add(Pieces.Row().Fill());
+        _globe = Add(new Globe { TakesTouches = false }.At(24, 4, 160, 176));
+        _name = Add(Pieces.Text(Styles.Heading with { Size = 40 }).At(TextLeft, 14, 590, 54));
+        _level = Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, align: Align.Right).At(780, 16, 226, 50));
+        var values = Add(new Stack { Horizontal = true, Gap = 18, FitWidth = true, Pivot = new(0, 0.5f) }.At(TextLeft, 72, 0, 50));
+        _now = values.Add(new Label(Styles.Value with { Size = 38 }) { FitWidth = true }.Sized(0, 50));
+        _arrow = values.Add(new Image("icons/arrow") { KeepShape = true }.Sized(50, 50));
+        _next = values.Add(new Label(Styles.Value with { Size = 38, Color = Palette.Gain }) { FitWidth = true }.Sized(0, 50));
+        _note = Add(Pieces.Text(Styles.Small with { Size = 26 }).At(TextLeft, 130, 800, 40));
+    }
+
+    /// <param name="note">A line about it, or what it still needs.</param>
+    /// <param name="gain">What it changes, if the name does not tell.</param>
+    public void Show(Board board, BoardNode node, string name, string note, string gain = "")
+    {
+        int level = board.GetLevel(node);
+        bool isOpen = board.IsOpen(node);
+        _globe.Icon = node.Icon;
+        _globe.Show(BoardView.StateOf(board, node));
+        (_name.Text, _note.Text) = (name, note);
+        _level.Text = node.levelMax < 0 ? GetLocalizedString("level_x", level) : GetLocalizedString("level_x_of_y", level, node.levelMax);
+        _arrow.Visible = _next.Visible = isOpen;
+        // Of what waits for its turn one sees what it would begin with.
+        string now = node.GetEffectData(board.IsUnlocked(node) ? level : level + 1).GetShortValue();
+        _now.Text = isOpen ? now : $"{now} {gain}";
+        _now.Color = isOpen ? Palette.Quiet : Palette.Text;
+        _next.Text = $"{node.GetEffectData(level + 1).GetShortValue()} {gain}";
+    }
+}

@@ -1,0 +1,42 @@
+namespace Boards;
+
+/// <summary>A line of a board: its globes, and behind them the pipes that pass through it.</summary>
+sealed class BoardLine : Widget
+{
+    /// <summary>From line to line, and in a line from its upper edge.</summary>
+    public const float Height = 262, Rail = 22, GlobeTop = 63, GlobeMiddle = 157, IntoGlobe = 73;
+
+    const float Thickness = 26, JointSize = 44, GlowSize = 330;
+
+    readonly List<(Image Image, string Part, Func<bool> IsLit)> _pipes = [];
+
+    public BoardLine() => this.Sized(Canvas.Width, Height);
+
+    /// <summary>Downwards, maybe on into the next line.</summary>
+    public void AddPipe(float x, float from, float to, Func<bool> isLit) =>
+        AddPart("pipe", isLit).At(x - Thickness / 2, from, Thickness, to - from);
+
+    /// <summary>Across the line, with a joint wherever a pipe comes or goes.</summary>
+    public void AddRail(IReadOnlyCollection<float> joints, Func<bool> isLit)
+    {
+        AddPart("pipe", isLit).At(joints.Min(), Rail - Thickness / 2, joints.Max() - joints.Min(), Thickness);
+        foreach (float x in joints) AddPart("joint", isLit).At(x - JointSize / 2, Rail - JointSize / 2, JointSize, JointSize);
+    }
+
+    public Image AddGlow(float x) =>
+        Add(new Image("fx/glow") { Tint = Palette.Accent.Fade(0.45f) }.At(x - GlowSize / 2, GlobeMiddle - GlowSize / 2, GlowSize, GlowSize));
+
+    public Globe AddGlobe(float x, Globe globe) => Add(globe.At(x - globe.SizeDelta.X / 2, GlobeTop, globe.SizeDelta.X, globe.SizeDelta.Y));
+
+    public void Reload()
+    {
+        foreach (var (image, part, isLit) in _pipes) image.Sprite = Art.Sprite($"growth/{part}-{(isLit() ? "on" : "off")}");
+    }
+
+    Image AddPart(string part, Func<bool> isLit)
+    {
+        var image = Add(new Image($"growth/{part}-off"));
+        _pipes.Add((image, part, isLit));
+        return image;
+    }
+}

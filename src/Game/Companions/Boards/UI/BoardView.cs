@@ -1,0 +1,103 @@
+namespace Boards;
+
+/// <summary>A board on its wall: lines of globes, and the pipes through which light runs on to the next one.</summary>
+public sealed class BoardView : ScrollView
+{
+    const float Widest = 444, AllAcross = 972;
+
+    readonly Board _board;
+    readonly List<BoardLine> _lines = [];
+    readonly Dictionary<int, (int Line, float X)> _places = [];
+    readonly Dictionary<int, (Globe Globe, Image Glow)> _globes = [];
+
+    public BoardView(Board board)
+    {
+        _board = board;
+        Selected = board.Nodes[0];
+        // Their light may shine beyond the board.
+        ClipPadding = new Insets(AllAcross, 0, AllAcross, 0);
+        var lines = board.Nodes.GroupBy(node => node.horizontalLine).Select(line => line.ToArray()).ToArray();
+        for (int line = 0; line < lines.Length; line++)
+        {
+            _lines.Add(Content.Add(new BoardLine()));
+            float step = Math.Min(Widest, AllAcross / lines[line].Length), first = (Canvas.Width - step * (lines[line].Length - 1)) / 2;
+            for (int i = 0; i < lines[line].Length; i++) _places[lines[line][i].id] = (line, first + i * step);
+        }
+        bool hasRails = lines.Any(BranchesOut);
+        for (int line = 0; line < lines.Length; line++) LayPipes(line, lines[line], hasRails && line == 0 || BranchesOut(lines[line]));
+        foreach (var node in board.Nodes) HangUp(node);
+        Reload();
+    }
+
+    /// <summary>The player looks at another one.</summary>
+    public event Action? SelectedChanged;
+
+    public BoardNode Selected { get; private set; }
+
+    /// <summary>Shows what has changed.</summary>
+    public void Reload()
+    {
+        foreach (var line in _lines) line.Reload();
+        foreach (var node in _board.Nodes)
+        {
+            var (globe, glow) = _globes[node.id];
+            var state = StateOf(_board, node);
+            globe.Show(state, state == GlobeState.Dark ? "" : _board.IsMaxLevel(node) ? GetLocalizedString("max") : LevelOf(node));
+            glow.Visible = state == GlobeState.Lit;
+            globe.IsChosen = node == Selected;
+        }
+    }
+
+    public void Select(BoardNode node)
+    {
+        _globes[Selected.id].Globe.IsChosen = false;
+        _globes[node.id].Globe.IsChosen = true;
+        Selected = node;
+        SelectedChanged?.Invoke();
+    }
+
+    /// <summary>Selects it, and moves the board to where it hangs.</summary>
+    public void GoTo(BoardNode node)
+    {
+        Select(node);
+        LayoutNow();
+        Offset = Math.Clamp((_places[node.id].Line - 1) * BoardLine.Height, 0, Range);
+    }
+
+    public Globe this[BoardNode node] => _globes[node.id].Globe;
+
+    public static GlobeState StateOf(Board board, BoardNode node) =>
+        board.GetLevel(node) > 0 ? GlobeState.Lit : board.IsUnlocked(node) ? GlobeState.Open : GlobeState.Dark;
+
+    string LevelOf(BoardNode node) => $"{_board.GetLevel(node)}/{(node.levelMax < 0 ? "∞" : node.levelMax)}";
+
+    /// <summary>Light comes from other columns too.</summary>
+    bool BranchesOut(BoardNode[] line) =>
+        line.Any(node => node.buffIdRequires.Any(need => _places[need.requireBuffId].X != _places[node.id].X));
+
+    void LayPipes(int line, BoardNode[] nodes, bool hasRail)
+    {
+        var needs = nodes.SelectMany(node => node.buffIdRequires).Distinct().ToArray();
+        foreach (var need in needs)
+        {
+            var (from, x) = _places[need.requireBuffId];
+            for (int passed = from; passed < line; passed++)
+                _lines[passed].AddPipe(x, passed == from ? BoardLine.GlobeMiddle : BoardLine.Rail,
+                    BoardLine.Height + (hasRail || passed < line - 1 ? BoardLine.Rail : BoardLine.IntoGlobe), () => _board.IsMet(need));
+        }
+        if (!hasRail) return;
+        foreach (var node in nodes)
+            _lines[line].AddPipe(_places[node.id].X, BoardLine.Rail, BoardLine.IntoGlobe, () => _board.IsUnlocked(node));
+        _lines[line].AddRail([.. nodes.Select(node => node.id).Concat(needs.Select(need => need.requireBuffId)).Select(id => _places[id].X).Distinct()],
+            () => nodes.Any(_board.IsUnlocked));
+    }
+
+    void HangUp(BoardNode node)
+    {
+        var (line, x) = _places[node.id];
+        var glow = _lines[line].AddGlow(x);
+        var globe = _lines[line].AddGlobe(x, new Globe(node.Icon).Named($"node_{node.id}"));
+        globe.OnClick += () => Select(node);
+        _globes[node.id] = (globe, glow);
+    }
+}

@@ -1,0 +1,133 @@
+using Boards;
+using Mastery;
+using Views;
+
+namespace Companions;
+
+public sealed class MasteryTests : GameTest
+{
+    static MasteryService Service => PlayerService.MasteryService;
+    static HeroService Heroes => PlayerService.HeroService;
+    static double Stat(StatType stat) => PlayerService.PlayerStatsService.GetPlayerStat(stat).GetValueInDouble();
+
+    static BoardNode Node(int id, PointBoard? board = null) => (board ?? Service.Mastery).Nodes.First(node => node.id == id);
+
+    /// <summary>Learns all that it waits for, and then the node.</summary>
+    static void LearnUpTo(PointBoard board, int id, int level)
+    {
+        foreach (var need in Node(id).buffIdRequires) LearnUpTo(board, need.requireBuffId, need.requireBuffIdLevel);
+        while (board.GetLevel(Node(id)) < level) Assert.True(board.Learn(Node(id, board)).IsSuccess);
+    }
+
+    [Theory]
+    [InlineData(1, StatType.attack, 0.02)]
+    [InlineData(2, StatType.health, 0.02)]
+    [InlineData(6, StatType.critical_damage, 0.016)]
+    [InlineData(7, StatType.attack, 0.044)]
+    [InlineData(14, StatType.health, 0.068)]
+    [InlineData(22, StatType.attack, 0.104)]
+    public void Each_level_gives_what_its_globe_tells(int id, StatType stat, double share)
+    {
+        foreach (var (board, factor) in new[] { (Service.Mastery, 1), (Service.Ascension, 4) })
+        {
+            double without = Stat(stat);
+            board.Earn(1000);
+            LearnUpTo(board, id, 1);
+            double before = Stat(stat);
+            board.Learn(Node(id, board));
+            Assert.Equal(without * share * factor, Stat(stat) - before, without * share * 0.1);
+            PlayerService.MoneyService.SetMoney(MoneyType.gem, PointBoard.ResetPrice.Amount);
+            board.Reset();
+            Assert.Equal(without, Stat(stat), 3);
+        }
+    }
+
+    [Fact]
+    public void Light_runs_on_only_when_the_globes_above_burn_well_enough_and_the_points_last()
+    {
+        var board = Service.Mastery;
+        Assert.Equal(Heroes.GetTotalHeroLevel(), board.Points);
+        board.Earn(9);
+        LearnUpTo(board, 1, 5);
+        LearnUpTo(board, 2, 4);
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, board.Learn(Node(4)).LogicCode);
+        Assert.Equal((1, 0), (board.Points, board.GetLevel(Node(4))));
+        board.Learn(Node(2));
+        Assert.True(board.IsUnlocked(Node(4)));
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, board.Learn(Node(4)).LogicCode);
+        Assert.Equal((0, 0), (board.Points, board.GetLevel(Node(4))));
+
+        board.Earn(100);
+        LearnUpTo(board, 1, 10);
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, board.Learn(Node(1)).LogicCode);
+    }
+
+    [Fact]
+    public void Who_begins_again_has_all_points_that_the_heroes_have_earned()
+    {
+        Heroes.CheatLevelHero(HeroConstant.HERO_DEFAULT, 130);
+        Service.Mastery.Earn(1);
+        Service.Mastery.Learn(Node(1));
+        PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Normal(49));
+        Assert.Equal(MoneyType.gem, Service.Mastery.Reset().Missing);
+        Assert.Equal(1, Service.Mastery.GetLevel(Node(1)));
+
+        PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Normal(100));
+        Assert.True(Service.Mastery.Reset().IsSuccess && Service.Ascension.Reset().IsSuccess);
+        Assert.Equal((100, 30, 0), (Service.Mastery.Points, Service.Ascension.Points, Service.Mastery.GetLevel(Node(1))));
+        Assert.Equal(0, PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger());
+    }
+}
+
+/// <summary>A player who learns with a finger.</summary>
+[Collection("Game")]
+public sealed class MasteryScreenTests : IDisposable
+{
+    readonly Room _room = new();
+
+    public void Dispose() => _room.Dispose();
+
+    static PointBoard Board => PlayerService.MasteryService.Mastery;
+    static int LevelOf(int id) => Board.GetLevel(Board.Nodes.First(node => node.id == id));
+
+    void Tap(Widget view, string name)
+    {
+        _room.Tap(Room.Named(view, name));
+        Room.Run(0.5);
+    }
+
+    [Fact]
+    public void A_globe_is_chosen_learnt_and_given_back()
+    {
+        Gates.OpenAll();
+        Board.Earn(5);
+        this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_hero));
+        Room.Run(1);
+        _room.Tap(Scene.Find<SheetHeroUI>()!.Object.GetInChildren<Segments>()![2]);
+        Room.Run(1);
+        Assert.Empty(_room.Errors);
+        var sheet = Scene.Find<SheetMasteryUI>()!;
+        Tap(sheet, "enhance");
+        Tap(sheet, "node_2");
+        Tap(sheet, "enhance");
+        Tap(sheet, "enhance");
+        Assert.Equal((1, 2, 3), (LevelOf(1), LevelOf(2), Board.Points));
+        Tap(sheet, "node_4");
+        Assert.False(Room.Named(sheet, "enhance").Visible);
+
+        PlayerService.MoneyService.SetMoney(MoneyType.gem, PointBoard.ResetPrice.Amount);
+        Tap(sheet, "reset");
+        Tap(Room.Modals.Current!, "yes");
+        Assert.Equal((0, 0, 1), (LevelOf(1), LevelOf(2), Board.Points));
+
+        // The sky is closed until somebody has come that far.
+        Tap(sheet, "ascension_page");
+        Assert.Equal(GetLocalizedString("mastery"), Title());
+        PlayerService.HeroService.CheatLevelHero(HeroConstant.HERO_DEFAULT, 101);
+        Tap(sheet, "ascension_page");
+        Assert.Equal(GetLocalizedString("ascension"), Title());
+        Assert.Empty(_room.Errors);
+
+        string Title() => sheet.Object.GetInChildren<Sign>()!.Object.GetAllInChildren<Label>()[0].Text;
+    }
+}
