@@ -43,5 +43,6 @@ public static partial class Wiring
         PlayerService.DirectionService.Add(DirectionType.pet, new Way().ToTab(SheetType.sheet_pet));
         BoosterWiring.Enter();
         MasteryWiring.Enter();
+        ResearchWiring.Enter();
     }
 }

@@ -68,6 +68,7 @@ public sealed class MarkTests : IDisposable
             PlayerService.HeroService.CheatLevelHero(HeroConstant.HERO_DEFAULT, HeroConstant.MASTERY_LEVEL_MAX + 1);
             PlayerService.MasteryService.Ascension.Earn(1);
         },
+        [NotificationType.expedition_alchemy] = () => PlayerService.MoneyService.AddMoney(MoneyType.ore, 20),
         [NotificationType.armor] = () => PlayerService.GearService.Armors.Earn(104, 20),
         [NotificationType.ring] = () =>
         {

@@ -22,7 +22,6 @@ public static class LoadSpriteService
     public static Sprite LoadArmorIcon(int id) => Of("equipment_armor", $"armor_icon_{id}");
     public static Sprite LoadRingIcon(int ringSkillId) => Of("icon_ring", $"{ringSkillId}");
     public static Sprite LoadMasteryNodeIcon(Enum effectType, Enum statType) => Of("icon_mastery", $"{effectType}_{statType}");
-    public static Sprite LoadAlchemyNodeIcon(Enum effectType, Enum statType) => Of("icon_research", $"{effectType}_{statType}");
     public static Sprite LoadRelicIcon(Enum relicType, int id) => Of("icon_relic", $"{relicType}_{id}".ToLowerInvariant());
     public static Sprite LoadArtifactIcon(Enum artifactType, int id) => Of("icon_artifact", $"{artifactType}_{id}".ToLowerInvariant());
     /// <summary>The sign of a kind of equipment: "weapon_icon_type", "ring_icon_type_default".</summary>

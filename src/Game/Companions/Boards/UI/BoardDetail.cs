@@ -8,6 +8,8 @@ public sealed class BoardDetail : Widget
     readonly Globe _globe;
     readonly Label _name, _level, _now, _next, _note;
     readonly Image _arrow;
+    readonly Widget _timeHolder;
+    readonly Label _time;
 
     public BoardDetail()
     {
@@ -20,7 +22,20 @@ public sealed class BoardDetail : Widget
         _now = values.Add(new Label(Styles.Value with { Size = 38 }) { FitWidth = true }.Sized(0, 50));
         _arrow = values.Add(new Image("icons/arrow") { KeepShape = true }.Sized(50, 50));
         _next = values.Add(new Label(Styles.Value with { Size = 38, Color = Palette.Gain }) { FitWidth = true }.Sized(0, 50));
+        _timeHolder = Add(new Stack { Horizontal = true, Gap = 10, FitWidth = true, Visible = false, Pivot = new(1, 0.5f) }.Anchored(1, 1, 0, 44, -26, -98));
+        _timeHolder.Add(new Image("icons/hourglass") { KeepShape = true }.Sized(40, 44));
+        _time = _timeHolder.Add(new Label(Styles.Body) { FitWidth = true }.Sized(0, 44));
         _note = Add(Pieces.Text(Styles.Small with { Size = 26 }).At(TextLeft, 130, 800, 40));
+    }
+
+    /// <summary>What the next level takes, where it takes any.</summary>
+    public TimeSpan? Time
+    {
+        set
+        {
+            _timeHolder.Visible = value != null;
+            if (value is { } time) _time.Text = time.ToStringForDisplay(showDays: true);
+        }
     }
 
     /// <param name="note">A line about it, or what it still needs.</param>

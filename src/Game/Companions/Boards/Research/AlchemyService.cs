@@ -1,0 +1,142 @@
+using Ads;
+using Boards;
+
+namespace Research;
+
+/// <summary>
+/// The workbench: plans are paid with ore and take their time, one after the other, also while the game is closed. Gems finish one at once,
+/// films make it quicker.
+/// </summary>
+public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>, IUpdateRealTime
+{
+    readonly ResearchConfigData _config = Singleton.Of<LoadResourceService>().LoadCsv<ResearchConfigData>();
+
+    public AlchemyService()
+    {
+        CreateOrLoadPlayerCollection();
+        Board = new Board(_config.Plans, id => Collection.ResearchOwned.GetValueOrDefault(id)?.Level ?? 0);
+        Films = new DailyFilms(AdPlacementType.research_reduce_time, _config.Shortening.PerDay, () => Collection, SavePlayerCollection);
+        Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
+    }
+
+    public Board Board { get; }
+
+    /// <summary>Each takes <see cref="MinutesPerFilm"/> off the plan that is being drawn.</summary>
+    public DailyFilms Films { get; }
+
+    public int MinutesPerFilm => _config.Shortening.Minutes;
+
+    /// <summary>The plan that is being drawn, if any.</summary>
+    public ResearchRequireDetail? Running => Entry is { } entry ? Array.Find(_config.Plans, plan => plan.id == entry.Id) : null;
+
+    public TimeSpan TimeLeft => Entry is { } entry ? entry.UpdateTime - TimeService.CurrentTime : TimeSpan.Zero;
+
+    /// <summary>By started minute, and never nothing.</summary>
+    public Price FinishPrice =>
+        new(MoneyType.gem, Math.Max(1, (int)Math.Ceiling(Math.Truncate(TimeLeft.TotalSeconds) / 60)) * _config.PerMinuteGems);
+
+    PlayerResearch? Entry
+    {
+        get
+        {
+            foreach (var entry in Collection.ResearchOwned.Values)
+                if (entry.IsUpdate) return entry;
+            return null;
+        }
+    }
+
+    public int GetTotalLevel() => Collection.ResearchOwned.Values.Sum(entry => entry.Level);
+
+    public Price GetPrice(ResearchRequireDetail plan) => plan.GetResearchCost(Board.GetLevel(plan) + 1);
+
+    /// <summary>Of the next level, with all that makes research quicker.</summary>
+    public TimeSpan GetTime(ResearchRequireDetail plan) => TimeSpan.FromSeconds(Math.Truncate(EffectHelper.CalculateEffectValue(
+        plan.GetUpdateTime(Board.GetLevel(plan) + 1), PlayerService.EffectService.GetEffectData(EffectType.research_speed))));
+
+    public bool CanEnhance(ResearchRequireDetail plan) => Entry == null && Board.IsOpen(plan) && GetPrice(plan).CanPay;
+
+    public bool CanEnhanceAny() => Entry == null && Array.Exists(_config.Plans, CanEnhance);
+
+    public ResultCode EnhanceResearch(ResearchRequireDetail plan)
+    {
+        if (Entry != null || !Board.IsOpen(plan)) return LogicCode.NOT_ENOUGH_RESOURCES;
+        var time = GetTime(plan);
+        var paid = GetPrice(plan).Pay(SpendSource.research_enhance, $"{plan.id}");
+        if (!paid.IsSuccess) return paid;
+        if (!Collection.ResearchOwned.TryGetValue(plan.id, out var entry)) Collection.ResearchOwned[plan.id] = entry = new() { Id = plan.id };
+        (entry.IsUpdate, entry.UpdateTime) = (true, TimeService.CurrentTime + time);
+        SavePlayerCollection();
+        this.Pub(MessageId.research_buff_start_learn, plan.id);
+        return paid;
+    }
+
+    public ResultCode ReduceTimeByGem()
+    {
+        if (Running is not { } plan) return LogicCode.FAILED;
+        var paid = FinishPrice.Pay(SpendSource.research_reduce_time, $"{plan.id}");
+        if (paid.IsSuccess) Finish();
+        return paid;
+    }
+
+    /// <param name="show">Called when the film has paid.</param>
+    public void ReduceTimeByAd(Action show) => Films.Watch(() =>
+    {
+        if (Entry is { } entry)
+        {
+            entry.UpdateTime -= TimeSpan.FromMinutes(MinutesPerFilm);
+            SavePlayerCollection();
+            CheckResearchUpdateSuccess();
+        }
+        show();
+    });
+
+    /// <summary>Finishes what is due.</summary>
+    public void CheckResearchUpdateSuccess()
+    {
+        if (Running is not { } plan) return;
+        if (TimeLeft <= TimeSpan.Zero) Finish();
+        // Somebody has set the clock back: no plan takes longer than from the beginning.
+        else if (GetTime(plan) is var whole && TimeLeft > whole)
+        {
+            Entry!.UpdateTime = TimeService.CurrentTime + whole;
+            SavePlayerCollection();
+        }
+    }
+
+    public void UpdateRealTime(float deltaTime) => CheckResearchUpdateSuccess();
+
+    /// <summary>The plan that was finished since the last time somebody asked.</summary>
+    public ResearchRequireDetail? TakeNews()
+    {
+        var plan = Array.Find(_config.Plans, plan => plan.id == Collection.LastUpdatedId);
+        if (plan == null) return null;
+        Collection.LastUpdatedId = PlayerResearchCollection.None;
+        SavePlayerCollection();
+        return plan;
+    }
+
+    /// <summary>Another record may hold other plans.</summary>
+    public override void UpdatePlayerCollection()
+    {
+        base.UpdatePlayerCollection();
+        this.Pub(MessageId.research_buff_learned, EffectType.stat_change);
+    }
+
+    public void CheatLevel(ResearchRequireDetail plan, int level)
+    {
+        Collection.ResearchOwned[plan.id] = new() { Id = plan.id, Level = Math.Clamp(level, 0, plan.levelMax), IsUpdate = false };
+        SavePlayerCollection();
+        this.Pub(MessageId.research_buff_learned, plan.effect.effectType);
+    }
+
+    protected override void OnNewDay() => Collection.NumberWatchAd = 0;
+
+    void Finish()
+    {
+        var (plan, entry) = (Running!, Entry!);
+        entry.Level++;
+        (entry.IsUpdate, entry.UpdateTime, Collection.LastUpdatedId) = (false, TimeService.CurrentTime, plan.id);
+        SavePlayerCollection();
+        this.Pub(MessageId.research_buff_learned, plan.effect.effectType);
+    }
+}

@@ -1,0 +1,101 @@
+using Boards;
+
+namespace Research;
+
+/// <summary>The workbench with all its plans; below them the chosen one, and how long the running one still takes.</summary>
+public sealed class ModalAlchemyUI : PlaceFrame
+{
+    const float Top = 176, ClothTop = 1424;
+
+    readonly AlchemyService _researchService = PlayerService.AlchemyService;
+    readonly BoardView _board;
+    readonly BoardDetail _buffDetail = new();
+    readonly Bar _time = new(Palette.Accent);
+    readonly TimeRemainUI _timeRemainUi = new(Styles.Count with { Size = 29 }, Align.Center) { Units = 2 };
+    readonly CostButton _enhanceBtn = new CostButton(ButtonLook.Primary, GetLocalizedString("research_begin")).Named("enhance");
+    readonly CostButton _skipGemBtn = new CostButton(ButtonLook.Primary, GetLocalizedString("research_finish")).Named("finish");
+    readonly AdsButtonUI _adsBtn = new AdsButtonUI().Named("film");
+    Price _finishPrice;
+
+    public ModalAlchemyUI() : base(GetLocalizedString("research"), "wall-plan", ClothTop)
+    {
+        Add(new CurrencyMoneyIconUI(MoneyType.ore).Anchored(0, 1, 216, 60, 132, -60));
+        Add(new CurrencyMoneyIconUI(MoneyType.gem).Anchored(1, 1, 212, 60, -232, -60));
+        _board = Picture.Add(new BoardView(_researchService.Board).At(0, Top, Canvas.Width, ClothTop - Top));
+        _board.SelectedChanged += ShowSelected;
+
+        Cloth.Add(_buffDetail.At(24, 24, 1032, 190));
+        Cloth.Add(_time.At(24, 228, 1032, 46)).Add(_timeRemainUi.Fill(12, -4, 12, -2));
+        AddButtons((_enhanceBtn, 1));
+        AddButtons((_adsBtn, 1), (_skipGemBtn, 1));
+        _enhanceBtn.OnClick += () =>
+        {
+            if (!UIService.Refuses(_researchService.EnhanceResearch(Selected))) AudioUtil.PlaySfx(AudioClipName.equip);
+            ReloadData();
+        };
+        _skipGemBtn.OnClick += () => UIService.Refuses(_researchService.ReduceTimeByGem());
+        _adsBtn.OnClick += () => _researchService.ReduceTimeByAd(ReloadData);
+    }
+
+    ResearchRequireDetail Selected => (ResearchRequireDetail)_board.Selected;
+
+    protected override void OnCreated() => this.Sub(MessageId.research_buff_learned, () =>
+    {
+        ReloadData();
+        ShowNews();
+    });
+
+    public override Task Initialize(object?[] args)
+    {
+        _researchService.CheckResearchUpdateSuccess();
+        ReloadData();
+        var board = _researchService.Board;
+        _board.GoTo(board.Nodes.FirstOrDefault(plan => plan == _researchService.Running || board.IsOpen(plan)) ?? board.Nodes[0]);
+        return Task.CompletedTask;
+    }
+
+    public override void DidPushEnter(object?[] args) => ShowNews();
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (_researchService.Running is not { } running) return;
+        _time.Amount = 1 - (float)(_researchService.TimeLeft / _researchService.GetTime(running));
+        if (_researchService.FinishPrice != _finishPrice) ShowFinishPrice();
+    }
+
+    void ReloadData()
+    {
+        _board.Reload();
+        var running = _researchService.Running;
+        foreach (var plan in _researchService.Board.Nodes) _board[plan].IsInTheMaking = plan == running;
+        _time.Visible = running != null;
+        if (running != null) _timeRemainUi.SetData(_researchService.TimeLeft, _researchService.CheckResearchUpdateSuccess);
+        ShowSelected();
+    }
+
+    void ShowSelected()
+    {
+        var (service, board, plan) = (_researchService, _researchService.Board, Selected);
+        var missing = plan.buffIdRequires.Where(need => !board.IsMet(need))
+            .Select(need => $"{GetLocalizedString(ResearchConfigData.NameKey(need.requireBuffId))} {need.requireBuffIdLevel}").ToArray();
+        _buffDetail.Show(board, plan, GetLocalizedString(ResearchConfigData.NameKey(plan.id)), missing.Length > 0
+            ? GetLocalizedString("needs_x", string.Join(", ", missing))
+            : GetLocalizedString(ResearchConfigData.InfoKey(plan.id)), plan.effect.GetShortName());
+        _buffDetail.Time = board.IsMaxLevel(plan) ? null : service.GetTime(plan);
+
+        bool isFree = service.Running == null;
+        _enhanceBtn.Visible = isFree && board.IsOpen(plan);
+        if (_enhanceBtn.Visible) _enhanceBtn.Show(service.GetPrice(plan), besideOwned: true).SetNoti(service.CanEnhance(plan));
+        _adsBtn.Visible = _skipGemBtn.Visible = !isFree && plan == service.Running;
+        _adsBtn.SetData(GetLocalizedString("research_film", service.MinutesPerFilm, service.Films.Left, service.Films.PerDay), service.Films.CanWatch);
+        if (!isFree) ShowFinishPrice();
+    }
+
+    void ShowFinishPrice() => _skipGemBtn.Show(_finishPrice = _researchService.FinishPrice);
+
+    /// <summary>Each finished plan is told once, also one that was finished while nobody looked.</summary>
+    void ShowNews()
+    {
+        if (IsEnabled && _researchService.TakeNews() is { } plan) UIService.OpenModalAsync(ModalType.modal_alchemy_completed, args: plan.id).Forget();
+    }
+}

@@ -1,0 +1,62 @@
+using Ads;
+
+namespace Research;
+
+/// <summary>The stored names of the player's research.</summary>
+public static class ResearchTag
+{
+    public const string RESEARCH_ID = "research_id";
+    public const string RESEARCH_LEVEL = "research_level";
+    public const string RESEARCH_IS_UPDATE = "research_is_update";
+    public const string RESEARCH_UPDATE_TIME = "research_update_time";
+    public const string RESEARCH_OWNED = "research_owned";
+    public const string RESEARCH_NUMBER_WATCH_AD = "research_number_watch_ad";
+    public const string RESEARCH_TIME_REFRESH_AD = "research_time_refresh_ad";
+    public const string RESEARCH_LAST_UPDATED_ID = "research_last_updated_id";
+}
+
+/// <summary>A plan that was begun at least once. One of which it is not known whether it is finished counts as finished just now.</summary>
+public sealed class PlayerResearch
+{
+    [CloudField(ResearchTag.RESEARCH_ID), CloudKey]
+    public int Id { get; set; }
+
+    [CloudField(ResearchTag.RESEARCH_LEVEL)]
+    public int Level { get; set; }
+
+    /// <summary>The next level is being drawn.</summary>
+    [CloudField(ResearchTag.RESEARCH_IS_UPDATE)]
+    public bool IsUpdate { get; set; } = true;
+
+    /// <summary>When that is or was finished.</summary>
+    [CloudField(ResearchTag.RESEARCH_UPDATE_TIME)]
+    public DateTime UpdateTime { get; set; } = TimeService.CurrentTime;
+}
+
+/// <summary>What the player has drawn up on the workbench, and the films of the day that made it quicker.</summary>
+public sealed class PlayerResearchCollection : BasePlayerComponent, IDailyRecord, IFilmCount
+{
+    public const int None = -1;
+
+    [CloudField(ResearchTag.RESEARCH_OWNED)]
+    public Dictionary<int, PlayerResearch> ResearchOwned { get; set; } = [];
+
+    [CloudField(ResearchTag.RESEARCH_NUMBER_WATCH_AD)]
+    public int NumberWatchAd { get; set; }
+
+    [CloudField(ResearchTag.RESEARCH_TIME_REFRESH_AD)]
+    public DateTime TimeRefreshAd { get; set; }
+
+    /// <summary>The plan that was finished last, until the player has been told.</summary>
+    [CloudField(ResearchTag.RESEARCH_LAST_UPDATED_ID)]
+    public int LastUpdatedId { get; set; } = None;
+
+    protected override void Mend()
+    {
+        NumberWatchAd = Math.Max(0, NumberWatchAd);
+        foreach (var plan in ResearchOwned.Values) plan.Level = Math.Max(0, plan.Level);
+    }
+
+    DateTime IDailyRecord.Day { get => TimeRefreshAd; set => TimeRefreshAd = value; }
+    int IFilmCount.Watched { get => NumberWatchAd; set => NumberWatchAd = value; }
+}

@@ -1,0 +1,54 @@
+using Boards;
+
+namespace Research;
+
+/// <summary>A plan. Its price and the time that it takes double with each level.</summary>
+/// <param name="researchTime">Seconds for the first level.</param>
+public sealed record ResearchRequireDetail(
+    int id, int levelMax, int cost, int researchTime, int horizontalLine, BuffIdRequire[] buffIdRequires, EffectData effect, float enhanceEffectValue)
+    : BoardNode(id, levelMax, cost, horizontalLine, buffIdRequires, effect, enhanceEffectValue)
+{
+    public Price GetResearchCost(int level) => new(MoneyType.ore, BigNumber.Normal(cost * MathF.Pow(2, level - 1)));
+    public float GetUpdateTime(int level) => researchTime * MathF.Pow(2, level - 1);
+}
+
+/// <summary>What can be drawn up on the workbench, two plans a line.</summary>
+public sealed class ResearchConfigData : ICheckedTable
+{
+    /// <summary>The member "research" of the economy.</summary>
+    /// <param name="Gate">The level of a plan that opens the one below it.</param>
+    internal sealed record Numbers(int LevelMax, int Gate, Curve Ore, Curve Seconds, int PerMinuteGems, Films Films, Row[] Rows);
+
+    internal sealed record Row(int Id, string Name, string Kind, float Value);
+
+    /// <param name="Minutes">What each takes off the time.</param>
+    public sealed record Films(int PerDay, int Minutes);
+
+    const int InLine = 2;
+
+    public ResearchRequireDetail[] Plans { get; private init; } = [];
+    public int PerMinuteGems { get; private init; }
+    public Films Shortening { get; private init; } = new(0, 0);
+
+    internal static ResearchConfigData Compute(Numbers numbers) => new()
+    {
+        PerMinuteGems = numbers.PerMinuteGems,
+        Shortening = numbers.Films,
+        Plans = [.. numbers.Rows.Select((row, i) => new ResearchRequireDetail(row.Id, numbers.LevelMax, numbers.Ore.Whole(i + 1),
+            numbers.Seconds.Whole(i + 1), i / InLine, i < InLine ? [] : [new(numbers.Rows[i - InLine].Id, numbers.Gate)],
+            Curves.Effect(row.Kind, row.Value), row.Value))],
+    };
+
+    public void Check(TableCheck check)
+    {
+        BoardNode.Check(check, "research.rows", Plans);
+        foreach (var plan in Plans)
+        {
+            check.Text("research.rows", NameKey(plan.id));
+            check.Text("research.rows", InfoKey(plan.id));
+        }
+    }
+
+    public static string NameKey(int id) => $"research_name_{id}";
+    public static string InfoKey(int id) => $"research_info_{id}";
+}
