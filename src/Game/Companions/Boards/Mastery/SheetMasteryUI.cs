@@ -15,6 +15,7 @@ public sealed class SheetMasteryUI : RoomFrame
     readonly BoardDetail _buffDetail = new();
     readonly CostButton _resetBtn = new CostButton(ButtonLook.Secondary, GetLocalizedString("begin_again")).Named("reset");
     readonly CostButton _enhanceBtn = new CostButton(ButtonLook.Primary, GetLocalizedString("learn")).Named("enhance");
+    readonly BoardRest _rest = new();
     readonly Page _mastery, _ascension;
     readonly Image _lockAscension = new("icons/lock");
     Page _shown;
@@ -31,6 +32,7 @@ public sealed class SheetMasteryUI : RoomFrame
 
         Cloth.Add(_buffDetail.At(24, 24, 1032, 190));
         AddButtons((_resetBtn, 1), (_enhanceBtn, 1.46f));
+        Cloth.Add(_rest.Anchored(0.5f, 0, 598, 134, 217, 105));
         _enhanceBtn.OnClick += OnClickLearn;
         _resetBtn.OnClick += OnClickReset;
     }
@@ -47,7 +49,12 @@ public sealed class SheetMasteryUI : RoomFrame
         var view = Picture.Add(new BoardView(board).At(0, Top, Canvas.Width, ClothTop - Top));
         view.SelectedChanged += ShowSelected;
         Picture.Add(way);
-        foreach (var change in new[] { board.Learned, board.Emptied }) this.Sub(change, Reload);
+        this.Sub(board.Learned, Reload);
+        this.Sub(board.Emptied, () =>
+        {
+            view.PutOut();
+            ShowSelected();
+        });
         return new Page(board, view, GetLocalizedString(name), land, question, way);
     }
 
@@ -90,6 +97,7 @@ public sealed class SheetMasteryUI : RoomFrame
             ? GetLocalizedString("needs_x", string.Join(", ", missing))
             : GetLocalizedString(MasteryConfigData.InfoKey(node.horizontalLine)));
 
+        _rest.Show(board, node);
         _enhanceBtn.Visible = board.IsOpen(node);
         _enhanceBtn.SetPrice(Art.Sprite("icons/medal"), $"{board.Points} / {node.cost}", board.CanPay(node));
         _enhanceBtn.SetNoti(board.CanLearn(node));
@@ -105,7 +113,7 @@ public sealed class SheetMasteryUI : RoomFrame
         var node = _shown.View.Selected;
         if (UIService.Refuses(_shown.Board.Learn(node))) return;
         AudioUtil.PlaySfx(AudioClipName.equip);
-        _shown.View[node].Punch(0.25f);
+        _shown.View.Celebrate(node);
     }
 
     void OnClickReset()

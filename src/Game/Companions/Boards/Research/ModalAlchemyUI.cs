@@ -15,12 +15,13 @@ public sealed class ModalAlchemyUI : PlaceFrame
     readonly CostButton _enhanceBtn = new CostButton(ButtonLook.Primary, GetLocalizedString("research_begin")).Named("enhance");
     readonly CostButton _skipGemBtn = new CostButton(ButtonLook.Primary, GetLocalizedString("research_finish")).Named("finish");
     readonly AdsButtonUI _adsBtn = new AdsButtonUI().Named("film");
+    readonly BoardRest _rest = new();
     Price _finishPrice;
 
     public ModalAlchemyUI() : base(GetLocalizedString("research"), "wall-plan", ClothTop)
     {
         Add(new CurrencyMoneyIconUI(MoneyType.ore).Anchored(0, 1, 216, 60, 132, -60));
-        Add(new CurrencyMoneyIconUI(MoneyType.gem).Anchored(1, 1, 212, 60, -232, -60));
+        Add(new CurrencyMoneyIconUI(MoneyType.gem).Anchored(1, 1, 190, 60, -218, -60));
         _board = Picture.Add(new BoardView(_researchService.Board).At(0, Top, Canvas.Width, ClothTop - Top));
         _board.SelectedChanged += ShowSelected;
 
@@ -28,6 +29,7 @@ public sealed class ModalAlchemyUI : PlaceFrame
         Cloth.Add(_time.At(24, 228, 1032, 46)).Add(_timeRemainUi.Fill(12, -4, 12, -2));
         AddButtons((_enhanceBtn, 1));
         AddButtons((_adsBtn, 1), (_skipGemBtn, 1));
+        Cloth.Add(_rest.Anchored(0.5f, 0, 1032, 134, 0, 139));
         _enhanceBtn.OnClick += () =>
         {
             if (!UIService.Refuses(_researchService.EnhanceResearch(Selected))) AudioUtil.PlaySfx(AudioClipName.equip);
@@ -84,6 +86,7 @@ public sealed class ModalAlchemyUI : PlaceFrame
         _buffDetail.Time = board.IsMaxLevel(plan) ? null : service.GetTime(plan);
 
         bool isFree = service.Running == null;
+        _rest.Show(board, plan);
         _enhanceBtn.Visible = isFree && board.IsOpen(plan);
         if (_enhanceBtn.Visible) _enhanceBtn.Show(service.GetPrice(plan), besideOwned: true).SetNoti(service.CanEnhance(plan));
         _adsBtn.Visible = _skipGemBtn.Visible = !isFree && plan == service.Running;

@@ -36,7 +36,7 @@ static class ResearchWiring
         Templates.Add<CheatResearch>(nameof(CheatResearch));
         PatientPlayer.AddHabit(FeatureType.research, () =>
         {
-            if (Plans.FirstOrDefault(Service.CanEnhance) is { } plan) Service.EnhanceResearch(plan);
+            if (Plans.Where(Service.CanEnhance).MinBy(Service.GetTime) is { } plan) Service.EnhanceResearch(plan);
         });
         RichPlayer.AddWealth(() =>
         {

@@ -38,14 +38,26 @@ public sealed class BoardView : ScrollView
     public void Reload()
     {
         foreach (var line in _lines) line.Reload();
+        foreach (var node in _board.Nodes) Show(node);
+    }
+
+    /// <summary>It has a level more: its globe jumps, and a spark runs along each pipe that it has opened.</summary>
+    public void Celebrate(BoardNode learnt)
+    {
+        _globes[learnt.id].Globe.Punch(0.25f);
+        var opened = new BuffIdRequire(learnt.id, _board.GetLevel(learnt));
         foreach (var node in _board.Nodes)
-        {
-            var (globe, glow) = _globes[node.id];
-            var state = StateOf(_board, node);
-            globe.Show(state, state == GlobeState.Dark ? "" : _board.IsMaxLevel(node) ? GetLocalizedString("max") : LevelOf(node));
-            glow.Visible = state == GlobeState.Lit;
-            globe.IsChosen = node == Selected;
-        }
+            if (node.buffIdRequires.Contains(opened) && _board.IsUnlocked(node)) SendSpark(_places[learnt.id], _places[node.id]);
+    }
+
+    /// <summary>All is forgotten: the lights go out, from below.</summary>
+    public void PutOut()
+    {
+        const float Step = 0.03f;
+        int dark = 0;
+        foreach (var node in _board.Nodes.Reverse().Where(node => _globes[node.id].Glow.Visible))
+            Tween.Run(_globes[node.id].Glow, "out", Step, _ => { }, realTime: true, delay: dark++ * Step).Then(() => Show(node));
+        Tween.Run(this, "out", Step, _ => { }, realTime: true, delay: dark * Step).Then(Reload);
     }
 
     public void Select(BoardNode node)
@@ -68,6 +80,34 @@ public sealed class BoardView : ScrollView
 
     public static GlobeState StateOf(Board board, BoardNode node) =>
         board.GetLevel(node) > 0 ? GlobeState.Lit : board.IsUnlocked(node) ? GlobeState.Open : GlobeState.Dark;
+
+    void Show(BoardNode node)
+    {
+        var (globe, glow) = _globes[node.id];
+        var state = StateOf(_board, node);
+        globe.Show(state, state == GlobeState.Dark ? "" : _board.IsMaxLevel(node) ? GetLocalizedString("max") : LevelOf(node));
+        glow.Visible = state == GlobeState.Lit;
+        globe.IsChosen = node == Selected;
+    }
+
+    /// <summary>Down to the rail, along it, and down.</summary>
+    void SendSpark((int Line, float X) from, (int Line, float X) to)
+    {
+        const float Seconds = 0.4f, Size = 70;
+        float start = from.Line * BoardLine.Height + BoardLine.GlobeMiddle, rail = to.Line * BoardLine.Height + BoardLine.Rail;
+        float end = to.Line * BoardLine.Height + BoardLine.GlobeMiddle, across = Math.Abs(to.X - from.X);
+        var spark = Content.Add(new Image("fx/spark") { IgnoresLayout = true, TakesTouches = false });
+        Tween.Run(spark, "run", Seconds, t =>
+        {
+            float way = t * (end - start + across), x = from.X, y = start + way;
+            if (way > rail - start)
+            {
+                float along = Math.Min(way - (rail - start), across);
+                (x, y) = (from.X + Math.Sign(to.X - from.X) * along, start + way - along);
+            }
+            spark.At(x - Size / 2, y - Size / 2, Size, Size);
+        }, realTime: true).Then(spark.Object.Destroy);
+    }
 
     string LevelOf(BoardNode node) => $"{_board.GetLevel(node)}/{(node.levelMax < 0 ? "∞" : node.levelMax)}";
 

@@ -1,0 +1,20 @@
+namespace Boards;
+
+/// <summary>Stands where a node would be learnt: it is learnt to its last level, or still locked.</summary>
+public sealed class BoardRest : BaseButtonUI
+{
+    readonly Image _lock;
+
+    public BoardRest() : base(ButtonLook.Primary)
+    {
+        SetInteractable(false);
+        _lock = Add(new Image("icons/lock") { KeepShape = true }.Anchored(0.5f, 0.5f, 84, 84, 0, 6));
+    }
+
+    public void Show(Board board, BoardNode node)
+    {
+        Visible = !board.IsOpen(node);
+        _lock.Visible = !board.IsUnlocked(node);
+        SetButtonName(_lock.Visible ? "" : GetLocalizedString("max"));
+    }
+}

@@ -1,0 +1,42 @@
+using Boards;
+using Views;
+
+namespace Companions;
+
+/// <summary>A board that no table of the game has: long, with needs that skip lines, and with nodes that never end.</summary>
+[Collection("Game")]
+public sealed class BoardTests : IDisposable
+{
+    const int Lines = 200;
+
+    readonly Room _room = new();
+    readonly Dictionary<int, int> _levels = [];
+
+    public void Dispose() => _room.Dispose();
+
+    static BoardNode Node(int id, int line, params BuffIdRequire[] needs) =>
+        new(id, -1, 1, line, needs, Curves.Effect("attack", 0.1f), 0.05f);
+
+    [Fact]
+    public void A_board_of_any_size_is_drawn_from_its_table()
+    {
+        var nodes = Enumerable.Range(0, Lines).SelectMany(line => Enumerable.Range(0, 1 + line % 5).Select(place =>
+            Node(10 * line + place, line, line == 0 ? [] : [new(10 * (line - 1), 1), new(10 * Math.Max(0, line - 3), 2)]))).ToArray();
+        var board = new Board(nodes, id => _levels.GetValueOrDefault(id));
+        for (int line = 0; line < 150; line++) _levels[10 * line] = 3;
+        var view = Boot.Application.Canvas.Add(new BoardView(board).Anchored(0.5f, 0.5f, 1080, 1000));
+
+        var next = nodes.First(node => node.id == 1500);
+        view.GoTo(next);
+        Room.Run(0.1);
+        Assert.Equal((GlobeState.Open, GlobeState.Dark), (BoardView.StateOf(board, next), BoardView.StateOf(board, nodes.First(node => node.id == 1510))));
+        Assert.True(view.CanvasRect.Contains(view[next].CanvasRect.Center));
+        Assert.Contains("3/∞", view[nodes[0]].Object.GetAllInChildren<Label>().Select(label => label.Text));
+
+        _room.Tap(view[nodes.First(node => node.id == 1501 - 10)]);
+        Assert.Equal(1491, view.Selected.id);
+        Assert.Equal(0.2f, nodes[0].GetEffectData(3).effectValue, 4);
+        Assert.Equal(0, nodes[0].GetEffectData(0).effectValue);
+        Assert.Empty(_room.Errors);
+    }
+}
