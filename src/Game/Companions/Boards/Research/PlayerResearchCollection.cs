@@ -54,7 +54,14 @@ public sealed class PlayerResearchCollection : BasePlayerComponent, IDailyRecord
     protected override void Mend()
     {
         NumberWatchAd = Math.Max(0, NumberWatchAd);
-        foreach (var plan in ResearchOwned.Values) plan.Level = Math.Max(0, plan.Level);
+        var plans = Singleton.Of<LoadResourceService>().LoadCsv<ResearchConfigData>().Plans.ToDictionary(plan => plan.id);
+        foreach (var entry in ResearchOwned.Values)
+        {
+            // A plan that the table has lost keeps its level, and holds up no other.
+            int last = plans.GetValueOrDefault(entry.Id)?.levelMax ?? entry.Level;
+            entry.Level = Math.Max(0, Math.Min(entry.Level, last));
+            entry.IsUpdate &= entry.Level < last;
+        }
     }
 
     DateTime IDailyRecord.Day { get => TimeRefreshAd; set => TimeRefreshAd = value; }
