@@ -10,12 +10,14 @@ namespace Research;
 public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>, IUpdateRealTime
 {
     readonly ResearchConfigData _config = Singleton.Of<LoadResourceService>().LoadCsv<ResearchConfigData>();
+    PlayerResearch? _entry;
 
     public AlchemyService()
     {
         CreateOrLoadPlayerCollection();
         Board = new Board(_config.Plans, id => Collection.ResearchOwned.GetValueOrDefault(id)?.Level ?? 0);
         Films = new DailyFilms(AdPlacementType.research_reduce_time, _config.Shortening.PerDay, () => Collection, SavePlayerCollection);
+        FindRunning();
         Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
     }
 
@@ -27,23 +29,13 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
     public int MinutesPerFilm => _config.Shortening.Minutes;
 
     /// <summary>The plan that is being drawn, if any.</summary>
-    public ResearchRequireDetail? Running => Entry is { } entry ? Array.Find(_config.Plans, plan => plan.id == entry.Id) : null;
+    public ResearchRequireDetail? Running { get; private set; }
 
-    public TimeSpan TimeLeft => Entry is { } entry ? entry.UpdateTime - TimeService.CurrentTime : TimeSpan.Zero;
+    public TimeSpan TimeLeft => _entry != null ? _entry.UpdateTime - TimeService.CurrentTime : TimeSpan.Zero;
 
     /// <summary>By started minute, and never nothing.</summary>
     public Price FinishPrice =>
         new(MoneyType.gem, Math.Max(1, (int)Math.Ceiling(Math.Truncate(TimeLeft.TotalSeconds) / 60)) * _config.PerMinuteGems);
-
-    PlayerResearch? Entry
-    {
-        get
-        {
-            foreach (var entry in Collection.ResearchOwned.Values)
-                if (entry.IsUpdate) return entry;
-            return null;
-        }
-    }
 
     public int GetTotalLevel() => Collection.ResearchOwned.Values.Sum(entry => entry.Level);
 
@@ -53,18 +45,19 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
     public TimeSpan GetTime(ResearchRequireDetail plan) => TimeSpan.FromSeconds(Math.Truncate(EffectHelper.CalculateEffectValue(
         plan.GetUpdateTime(Board.GetLevel(plan) + 1), PlayerService.EffectService.GetEffectData(EffectType.research_speed))));
 
-    public bool CanEnhance(ResearchRequireDetail plan) => Entry == null && Board.IsOpen(plan) && GetPrice(plan).CanPay;
+    public bool CanEnhance(ResearchRequireDetail plan) => Running == null && Board.IsOpen(plan) && GetPrice(plan).CanPay;
 
-    public bool CanEnhanceAny() => Entry == null && Array.Exists(_config.Plans, CanEnhance);
+    public bool CanEnhanceAny() => Running == null && Array.Exists(_config.Plans, CanEnhance);
 
     public ResultCode EnhanceResearch(ResearchRequireDetail plan)
     {
-        if (Entry != null || !Board.IsOpen(plan)) return LogicCode.NOT_ENOUGH_RESOURCES;
+        if (Running != null || !Board.IsOpen(plan)) return LogicCode.NOT_ENOUGH_RESOURCES;
         var time = GetTime(plan);
         var paid = GetPrice(plan).Pay(SpendSource.research_enhance, $"{plan.id}");
         if (!paid.IsSuccess) return paid;
         if (!Collection.ResearchOwned.TryGetValue(plan.id, out var entry)) Collection.ResearchOwned[plan.id] = entry = new() { Id = plan.id };
         (entry.IsUpdate, entry.UpdateTime) = (true, TimeService.CurrentTime + time);
+        FindRunning();
         SavePlayerCollection();
         this.Pub(MessageId.research_buff_start_learn, plan.id);
         return paid;
@@ -81,9 +74,9 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
     /// <param name="show">Called when the film has paid.</param>
     public void ReduceTimeByAd(Action show) => Films.Watch(() =>
     {
-        if (Entry is { } entry)
+        if (_entry != null)
         {
-            entry.UpdateTime -= TimeSpan.FromMinutes(MinutesPerFilm);
+            _entry.UpdateTime -= TimeSpan.FromMinutes(MinutesPerFilm);
             SavePlayerCollection();
             CheckResearchUpdateSuccess();
         }
@@ -98,7 +91,7 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
         // Somebody has set the clock back: no plan takes longer than from the beginning.
         else if (GetTime(plan) is var whole && TimeLeft > whole)
         {
-            Entry!.UpdateTime = TimeService.CurrentTime + whole;
+            _entry!.UpdateTime = TimeService.CurrentTime + whole;
             SavePlayerCollection();
         }
     }
@@ -119,12 +112,14 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();
+        FindRunning();
         this.Pub(MessageId.research_buff_learned, EffectType.stat_change);
     }
 
     public void CheatLevel(ResearchRequireDetail plan, int level)
     {
         Collection.ResearchOwned[plan.id] = new() { Id = plan.id, Level = Math.Clamp(level, 0, plan.levelMax), IsUpdate = false };
+        FindRunning();
         SavePlayerCollection();
         this.Pub(MessageId.research_buff_learned, plan.effect.effectType);
     }
@@ -133,10 +128,17 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
 
     void Finish()
     {
-        var (plan, entry) = (Running!, Entry!);
+        var (plan, entry) = (Running!, _entry!);
         entry.Level++;
         (entry.IsUpdate, entry.UpdateTime, Collection.LastUpdatedId) = (false, TimeService.CurrentTime, plan.id);
+        FindRunning();
         SavePlayerCollection();
         this.Pub(MessageId.research_buff_learned, plan.effect.effectType);
+    }
+
+    void FindRunning()
+    {
+        _entry = Collection.ResearchOwned.Values.FirstOrDefault(entry => entry.IsUpdate);
+        Running = Array.Find(_config.Plans, plan => plan.id == _entry?.Id);
     }
 }

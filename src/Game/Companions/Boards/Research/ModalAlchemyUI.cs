@@ -5,7 +5,7 @@ namespace Research;
 /// <summary>The workbench with all its plans; below them the chosen one, and how long the running one still takes.</summary>
 public sealed class ModalAlchemyUI : PlaceFrame
 {
-    const float Top = 176, ClothTop = 1424;
+    const float Top = 176, ClothTop = 1400;
 
     readonly AlchemyService _researchService = PlayerService.AlchemyService;
     readonly BoardView _board;
@@ -16,6 +16,7 @@ public sealed class ModalAlchemyUI : PlaceFrame
     readonly CostButton _skipGemBtn = new CostButton(ButtonLook.Primary, GetLocalizedString("research_finish")).Named("finish");
     readonly AdsButtonUI _adsBtn = new AdsButtonUI().Named("film");
     readonly BoardRest _rest = new();
+    TimeSpan _wholeTime;
     Price _finishPrice;
 
     public ModalAlchemyUI() : base(GetLocalizedString("research"), "wall-plan", ClothTop)
@@ -60,8 +61,8 @@ public sealed class ModalAlchemyUI : PlaceFrame
 
     protected override void OnUpdate(float seconds)
     {
-        if (_researchService.Running is not { } running) return;
-        _time.Amount = 1 - (float)(_researchService.TimeLeft / _researchService.GetTime(running));
+        if (_researchService.Running == null) return;
+        _time.Amount = 1 - (float)(_researchService.TimeLeft / _wholeTime);
         if (_researchService.FinishPrice != _finishPrice) ShowFinishPrice();
     }
 
@@ -71,7 +72,11 @@ public sealed class ModalAlchemyUI : PlaceFrame
         var running = _researchService.Running;
         foreach (var plan in _researchService.Board.Nodes) _board[plan].IsInTheMaking = plan == running;
         _time.Visible = running != null;
-        if (running != null) _timeRemainUi.SetData(_researchService.TimeLeft, _researchService.CheckResearchUpdateSuccess);
+        if (running != null)
+        {
+            _wholeTime = _researchService.GetTime(running);
+            _timeRemainUi.SetData(_researchService.TimeLeft, _researchService.CheckResearchUpdateSuccess);
+        }
         ShowSelected();
     }
 
