@@ -8,7 +8,11 @@ public sealed class SheetMasteryUI : RoomFrame
     const float Top = 272, ClothTop = 1346;
 
     /// <summary>A board and what is its own in the view.</summary>
-    sealed record Page(PointBoard Board, BoardView View, string Name, string Land, string Question, Widget Way);
+    sealed record Page(PointBoard Board, Func<BoardView> Hang, string Name, string Land, string Question, Widget Way)
+    {
+        /// <summary>Hung up when it is first looked at.</summary>
+        public BoardView View => field ??= Hang();
+    }
 
     readonly MasteryService _service = PlayerService.MasteryService;
     readonly Sign _sign = new("", 68);
@@ -22,9 +26,9 @@ public sealed class SheetMasteryUI : RoomFrame
 
     public SheetMasteryUI() : base("wall-wood", ClothTop)
     {
-        _mastery = Hang(_service.Mastery, "mastery", "wall-wood", "confirm_reset_mastery",
+        _mastery = MakePage(_service.Mastery, "mastery", "wall-wood", "confirm_reset_mastery",
             WayTo("icons/medal", "mastery_page", NotificationType.mastery_normal, () => Show(_mastery!)));
-        _ascension = Hang(_service.Ascension, "ascension", "zodiac", "confirm_reset_ascension",
+        _ascension = MakePage(_service.Ascension, "ascension", "zodiac", "confirm_reset_ascension",
             WayTo("icons/star", "ascension_page", NotificationType.mastery_ascension, LookUp));
         _ascension.Way.Add(_lockAscension.Anchored(1, 0, 56, 56, -8, 20));
         _shown = _mastery;
@@ -44,18 +48,25 @@ public sealed class SheetMasteryUI : RoomFrame
         return Task.CompletedTask;
     }
 
-    Page Hang(PointBoard board, string name, string land, string question, Widget way)
+    Page MakePage(PointBoard board, string name, string land, string question, Widget way)
+    {
+        Picture.Add(way);
+        return new Page(board, () => HangUp(board), GetLocalizedString(name), land, question, way);
+    }
+
+    BoardView HangUp(PointBoard board)
     {
         var view = Picture.Add(new BoardView(board).At(0, Top, Canvas.Width, ClothTop - Top));
+        // Behind the sign and the way to the other board.
+        view.Object.SiblingIndex = 0;
         view.SelectedChanged += ShowSelected;
-        Picture.Add(way);
         this.Sub(board.Learned, Reload);
         this.Sub(board.Emptied, () =>
         {
             view.PutOut();
             ShowSelected();
         });
-        return new Page(board, view, GetLocalizedString(name), land, question, way);
+        return view;
     }
 
     static FeatureButton WayTo(string icon, string name, NotificationType mark, Action go)
@@ -74,8 +85,10 @@ public sealed class SheetMasteryUI : RoomFrame
 
     void Show(Page page)
     {
+        _shown.View.Visible = false;
         _shown = page;
-        foreach (var each in new[] { _mastery, _ascension }) (each.View.Visible, each.Way.Visible) = (each == page, each != page);
+        page.View.Visible = true;
+        (_mastery.Way.Visible, _ascension.Way.Visible) = (page != _mastery, page != _ascension);
         Scenery.Land!.Picture = Art.Sprite($"lands/{page.Land}");
         _sign.Name = page.Name;
         Reload();
