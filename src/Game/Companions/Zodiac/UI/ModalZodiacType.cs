@@ -84,7 +84,7 @@ public sealed class ModalZodiacType : PlaceFrame
     void Show()
     {
         var (isUnlocked, buff) = Sky.IsZodiacTypeUnlockBuff(_sign);
-        _gift.Text = GetLocalizedString("all_found", buff.GetShortDescription());
+        _gift.Text = GetLocalizedString("all_stars_found", buff.GetShortDescription());
         _gift.Color = isUnlocked ? Palette.Accent : Palette.Quiet;
         foreach (var (id, cell) in _stars)
         {
