@@ -1,8 +1,10 @@
-using MiniGame;
-
 namespace PlayerData;
 
 public static partial class Wiring
 {
-    static partial void MiniGames() => TowerWiring.Enter();
+    static partial void MiniGames()
+    {
+        TowerWiring.Enter();
+        MineWiring.Enter();
+    }
 }

@@ -19,13 +19,10 @@ sealed class KitPage : Page
         claim.SetData(isClaimable: false, null);
         Samples(140, (expand, "expanded"), (fold, "folded"), (wait, "AdsButtonRemainUI"), (claim, "QuestButtonUI"));
 
-        var (spent, mine) = (new SpentButtonUI(), new MineClaimButton());
+        var spent = new SpentButtonUI();
         spent.SetMoneyIcon(MoneyType.gem);
         spent.SetData(300, canInteractable: true, isNotEnoughMoney: false);
-        mine.SetMoneyIcon(MoneyType.gem);
-        mine.SetQuantity(12);
-        mine.SetStageButton(PlayMineType.Free);
-        Samples(130, (spent, "SpentButtonUI"), (mine, "MineClaimButton"),
+        Samples(130, (spent, "SpentButtonUI"),
             (new OpenModalButtonUI(ButtonLook.Secondary, "Settings", ModalType.modal_setting).Sized(290, 96), "OpenModalButtonUI"));
 
         Heading("Surfaces");

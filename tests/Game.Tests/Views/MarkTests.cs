@@ -88,6 +88,7 @@ public sealed class MarkTests : IDisposable
             while (PlayerService.PetService.Pets.CanEnhance(102)) PlayerService.PetService.Pets.Enhance(102);
             PlayerService.ZodiacService.OnReceiveZodiacStar(1, 1);
         },
+        [NotificationType.mine] = Everyday,
         [NotificationType.expedition_world_land] = () => PlayerService.WorldLandService.OnUnlockLand(2),
     };
 

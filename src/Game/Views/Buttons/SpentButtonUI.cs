@@ -62,24 +62,3 @@ public class SpentButtonHoldUI : ButtonHold
         _targetImage.Sprite = s_maxSprite;
     }
 }
-
-/// <summary>Claims what the mine brought: for free, for an advertisement, or not yet.</summary>
-public sealed class MineClaimButton : SpentButtonUI
-{
-    static readonly Sprite s_normalSprite = Art.Sprite("ui/btn-claim"), s_adSprite = Art.Sprite("ui/btn-ad");
-
-    public void SetQuantity(int quantity) => SetData(quantity, IsInteractable(), isNotEnoughMoney: false);
-
-    public void SetStageButton(PlayMineType type)
-    {
-        if (type == PlayMineType.None)
-        {
-            SetSprite(false);
-            return;
-        }
-        SetInteractable(true, changeSprite: false);
-        SetSprite(type == PlayMineType.Free ? s_normalSprite : s_adSprite);
-    }
-}
-
-public enum PlayMineType { None, Free, Ad }

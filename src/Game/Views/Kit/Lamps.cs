@@ -18,6 +18,9 @@ public sealed class Lamps : Widget
         this.Sized(448, 72 * zoom);
     }
 
+    /// <summary>For a way that leads to the left.</summary>
+    public bool FromRight { private get; init; }
+
     /// <summary>Where something may fly to.</summary>
     public Widget this[int place] => _lamps.Object.Children[place].Widget!;
 
@@ -27,7 +30,7 @@ public sealed class Lamps : Widget
         while (_lamps.Object.Children.Count < count) _lamps.Add(new Image());
         for (int i = 0; i < _lamps.Object.Children.Count; i++)
         {
-            var lamp = (Image)_lamps.Object.Children[i].Widget!;
+            var lamp = (Image)_lamps.Object.Children[FromRight ? count - 1 - i : i].Widget!;
             bool isBoss = hasBoss && i == count - 1;
             lamp.Visible = i < count;
             string state = isBoss ? "boss" : i < lit ? "on" : i == lit && hasNext ? "now" : "off";

@@ -10,7 +10,7 @@ public sealed class Scenery : Widget
 
     readonly Widget _sight;
     readonly Image? _cloth;
-    readonly float _clothRest;
+    float _clothRest, _clothTop;
 
     /// <param name="land">A drawing of art/lands; none for a page of plain cloth.</param>
     /// <param name="clothTop">Where the cloth's brass edge lies; none: the picture goes down to the lower edge.</param>
@@ -25,8 +25,8 @@ public sealed class Scenery : Widget
         Picture = _sight.Add(Column());
         Cloth = Picture;
         if (clothTop is not { } top) return;
-        _cloth = Add(Pieces.Sheet().Fill(-10, top, -10, -RisesFrom));
-        _clothRest = _cloth.AnchoredPosition.Y;
+        _cloth = Add(Pieces.Sheet());
+        LayCloth(_cloth, top);
         Cloth = _cloth.Add(Column(below: RisesFrom));
     }
 
@@ -34,6 +34,20 @@ public sealed class Scenery : Widget
     public Widget Picture { get; }
     /// <summary>Counts from the brass edge. Where there is no cloth it is the picture.</summary>
     public Widget Cloth { get; }
+
+    /// <summary>Its edge glides up or down there, for pages of different heights.</summary>
+    public void MoveCloth(float top)
+    {
+        if (_cloth == null) return;
+        float from = _clothTop;
+        Tween.Run(this, "rise", Settling, t => LayCloth(_cloth, from + (top - from) * t), realTime: true);
+    }
+
+    void LayCloth(Widget cloth, float top)
+    {
+        cloth.Fill(-10, top, -10, -RisesFrom);
+        (_clothTop, _clothRest) = (top, cloth.AnchoredPosition.Y);
+    }
 
     /// <summary>Buttons side by side at the lower edge, the wider the more they matter.</summary>
     /// <param name="below">The room left below them.</param>

@@ -1,0 +1,14 @@
+namespace Miner;
+
+/// <summary>What the journey's page tells of the mine.</summary>
+static class MineNews
+{
+    static MinerService Mine => PlayerService.MinerService;
+
+    public static (Sprite Icon, string Text) Fact() => (LoadSpriteService.LoadCurrencyIcon(MoneyType.crystal),
+        Price.TextOf(MoneyType.crystal, PlayerService.MoneyService.GetMoney(MoneyType.crystal)));
+
+    public static string Tell() => Mine.GetPlayMineType() != PlayMineType.None ? GetLocalizedString("mine_news_cart")
+        : Mine.GetHeroRecruiting() is { } hero ? GetLocalizedString("mine_news_lamp", (hero.HeroRecruitTimeFinish - TimeService.CurrentTime).ToUnits(2))
+        : GetLocalizedString("mine_news_later", TimeService.GetTimeRemainEndOfDay().ToUnits(2));
+}

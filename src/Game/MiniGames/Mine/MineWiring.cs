@@ -1,0 +1,53 @@
+using Miner;
+
+namespace PlayerData;
+
+public static partial class PlayerService
+{
+    public static MinerService MinerService => Singleton.Of<MinerService>();
+}
+
+/// <summary>Enters the mine, for the wing's Wiring.cs.</summary>
+static class MineWiring
+{
+    static MinerService Mine => PlayerService.MinerService;
+
+    public static void Enter()
+    {
+        Tables.Add(() => Curves.Read<MinerConfigData>("mine"));
+        PlayerSaveLoadService.AddCollection<PlayerMinerCollection>(PlayerCollectionName.PLAYER_MINER, "mine");
+        PlayerService.AddToStart(StartOrder.miner, () => Mine);
+
+        PlayerService.UnlockFeatureService.AddFeatures(FeatureType.mine);
+        PlayerService.NotificationService.Add(NotificationType.mine, FeatureType.mine, () => Mine.GetPlayMineType() switch
+        {
+            PlayMineType.Free => ShowNotificationType.dot,
+            PlayMineType.Ad => ShowNotificationType.ad,
+            _ => ShowNotificationType.none,
+        });
+        var house = new ExpeditionHouse(FeatureType.mine, NotificationType.mine, () => UIService.OpenMineModalAsync(ModalType.modal_mine))
+            { Fact = MineNews.Fact, News = MineNews.Tell };
+        MainMenuEntries.AddHouse(ExpeditionType.mine, house);
+        var ways = PlayerService.DirectionService;
+        ways.Add(DirectionType.mine, new Way()
+            .Past(FeatureType.mine).ToTab(SheetType.sheet_expedition).ToModal(ModalType.modal_mine));
+        ways.Add(DirectionType.mine_market, new Way().Past(FeatureType.expedition).Past(FeatureType.mine).ToModal(ModalType.modal_mine));
+        MeetingPlaces.Add(HeroUnlockConditionType.mine_market, new MeetingPlace
+        {
+            Way = new Way().To(DirectionType.mine_market), Gate = FeatureType.mine, IsThere = hero => Mine.Recruits.Any(row => row.Hero == hero),
+        });
+
+        Templates.Add<ModalMine>(nameof(ModalType.modal_mine));
+        Templates.Add<ModalMineMarketInstruction>(nameof(ModalType.modal_mine_market_instruction));
+        Templates.Add<CheatMiner>(nameof(CheatMiner));
+        PatientPlayer.AddHabit(FeatureType.mine, () =>
+        {
+            if (Mine.GetPlayMineType() == PlayMineType.Free) Mine.ClaimIdleReward(_ => { });
+            foreach (var row in Mine.Recruits)
+            {
+                Mine.OnRecruitHero(row.Hero);
+                Mine.OnClaimRecruitHero(row.Hero);
+            }
+        });
+    }
+}

@@ -1,0 +1,219 @@
+using Ads;
+
+namespace Miner;
+
+/// <summary>How the next cart comes up: not today, for nothing, or for a film.</summary>
+public enum PlayMineType { None, Free, Ad }
+
+/// <summary>
+/// The mine. Some carts a day bring up crystals and let it grow; for crystals the moles sell goods, which change each day, and light lamps
+/// for those who want to come up to the player.
+/// </summary>
+public sealed class MinerService : DailyServiceBase<PlayerMinerCollection>, IUpdateRealTime
+{
+    /// <summary>The charter's place among the shop's special parcels.</summary>
+    const int SHOP_SPECIAL_ID = 8;
+
+    readonly MinerConfigData _config = Singleton.Of<LoadResourceService>().LoadCsv<MinerConfigData>();
+    readonly DailyFilms _films;
+
+    public MinerService()
+    {
+        CreateOrLoadPlayerCollection();
+        _films = new DailyFilms(AdPlacementType.@default, _config.AdPlays, () => Collection, SavePlayerCollection);
+        Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
+        UpdateRealTime(0);
+        CheckRecruitHeroDone();
+    }
+
+    public bool IsPurchasesSpecialPack => Collection.IsPurchasedSpecialPack;
+
+    protected override void OnNewDay() => Collection.OnNewDay();
+
+    // --- Carts ---
+
+    public int MineLevel => Collection.MineLevel;
+    public int MineLevelExp => Collection.MineLevelExp;
+
+    /// <summary>For the next level; nothing at the highest.</summary>
+    public int? ExpRequireNextLevel => _config.GetExpRequire(MineLevel + 1);
+
+    public PlayMineType GetPlayMineType() =>
+        FreeCarts > 0 ? PlayMineType.Free : _films.CanWatch ? PlayMineType.Ad : PlayMineType.None;
+
+    /// <summary>Carts of this day that are still below, those for a film once no others are.</summary>
+    public int GetCartsLeft() => FreeCarts > 0 ? FreeCarts : _films.Left;
+
+    int FreeCarts => _config.Plays + (IsPurchasesSpecialPack ? _config.Charter.Plays : 0) - Collection.TimePlayFree;
+
+    /// <summary>Crystals in a cart.</summary>
+    public int GetMineIdleReward()
+    {
+        int crystals = _config.Crystals.Whole(MineLevel);
+        return IsPurchasesSpecialPack ? (int)(crystals * _config.Charter.Crystals) : crystals;
+    }
+
+    /// <summary>Brings up a cart, if there is one, once its film has been watched.</summary>
+    /// <param name="show">Gets what it held. It is paid already.</param>
+    public void ClaimIdleReward(Action<List<ResourceItem>> show)
+    {
+        if (GetPlayMineType() != PlayMineType.Free)
+        {
+            _films.Watch(() => show(PayCart()));
+            return;
+        }
+        Collection.TimePlayFree++;
+        show(PayCart());
+    }
+
+    List<ResourceItem> PayCart()
+    {
+        var crystals = new ResourceItem(ResourceType.money, (int)MoneyType.crystal, GetMineIdleReward());
+        AddMineExp(1);
+        return ResourceService.AddAll([crystals], EarnSource.idle_reward_mine, $"{crystals.ResourceId}", ResourceFromType.normal);
+    }
+
+    /// <summary>At the highest level there is none to gain.</summary>
+    public void AddMineExp(int quantity)
+    {
+        if (ExpRequireNextLevel != null)
+        {
+            var (level, left) = Levels.Climb(MineLevel, (long)MineLevelExp + quantity, next => _config.GetExpRequire(next));
+            (Collection.MineLevel, Collection.MineLevelExp) = (level, (int)left);
+        }
+        SavePlayerCollection();
+    }
+
+    // --- Who is on the way ---
+
+    public IReadOnlyList<MinerHeroRecruitCsv> Recruits => _config.Recruit;
+
+    /// <summary>How far somebody has come. Of those who have not set out yet nothing is stored.</summary>
+    public PlayerMinerHeroRecruit GetPlayerHeroRecruit(int heroId) =>
+        Collection.HeroRecruits.GetValueOrDefault(heroId) ?? new PlayerMinerHeroRecruit { HeroType = heroId };
+
+    /// <summary>Came up here, or was met elsewhere before.</summary>
+    public static bool HasJoined(int heroId) => PlayerService.HeroService.IsHeroOwned(heroId);
+
+    /// <summary>Only one walks at a time.</summary>
+    public PlayerMinerHeroRecruit? GetHeroRecruiting() => Collection.HeroRecruits.Values.FirstOrDefault(
+        hero => hero.HeroRecruitState == MinerHeroRecruitState.recruiting && hero.HeroRecruitTimeFinish > TimeService.CurrentTime);
+
+    /// <summary>Lamps on the whole way.</summary>
+    public int RecruitRequire(MinerHeroRecruitCsv row) =>
+        IsPurchasesSpecialPack ? (int)MathF.Round(_config.Charter.RecruitFactor * row.Cycles) : row.Cycles;
+
+    public static Price PriceOf(MinerHeroRecruitCsv row) => new(MoneyType.crystal, row.Cost);
+
+    /// <summary>Lights the next lamp for somebody, who then goes there.</summary>
+    public ResultCode OnRecruitHero(int heroId)
+    {
+        if (_config.GetHeroRecruitData(heroId) is not { } row) return LogicCode.MINER_HERO_RECRUIT_NOT_HAVE_DATA;
+        if (GetHeroRecruiting() != null) return LogicCode.MINER_HAVE_HERO_RECRUITING;
+        var hero = GetPlayerHeroRecruit(heroId);
+        if (PriceOf(row).Check() is { IsSuccess: false } tooDear) return tooDear;
+        if (hero.HeroRecruitState != MinerHeroRecruitState.available_to_recruit || HasJoined(heroId))
+            return LogicCode.MINER_HERO_CAN_NOT_RECRUIT;
+        Collection.HeroRecruits[heroId] = hero;
+        hero.HeroRecruitState = MinerHeroRecruitState.recruiting;
+        hero.HeroRecruitTimeFinish = TimeService.CurrentTime.AddSeconds(row.Seconds);
+        SavePlayerCollection();
+        return PriceOf(row).Pay(SpendSource.market_hero, $"{heroId}");
+    }
+
+    /// <summary>Whoever had the time to get to the next lamp is there.</summary>
+    public void UpdateRealTime(float deltaTime)
+    {
+        var now = TimeService.CurrentTime;
+        foreach (var hero in Collection.HeroRecruits.Values)
+        {
+            if (hero.HeroRecruitState != MinerHeroRecruitState.recruiting) continue;
+            var row = _config.GetHeroRecruitData(hero.HeroType);
+            // The clock was put back: nobody walks longer than the way is.
+            if (row != null && hero.HeroRecruitTimeFinish > now.AddSeconds(row.Seconds)) hero.HeroRecruitTimeFinish = now.AddSeconds(row.Seconds);
+            if (hero.HeroRecruitTimeFinish > now) continue;
+            hero.HeroRecruitNumber++;
+            hero.HeroRecruitState = row != null && hero.HeroRecruitNumber >= RecruitRequire(row)
+                ? MinerHeroRecruitState.done_not_claim : MinerHeroRecruitState.available_to_recruit;
+            SavePlayerCollection();
+        }
+    }
+
+    /// <summary>There may be fewer lamps than before.</summary>
+    void CheckRecruitHeroDone()
+    {
+        foreach (var row in _config.Recruit)
+        {
+            var hero = GetPlayerHeroRecruit(row.Hero);
+            if (hero.HeroRecruitState > MinerHeroRecruitState.recruiting || hero.HeroRecruitNumber < RecruitRequire(row)) continue;
+            hero.HeroRecruitState = MinerHeroRecruitState.done_not_claim;
+            SavePlayerCollection();
+        }
+    }
+
+    public ResultCode OnClaimRecruitHero(int heroId)
+    {
+        var hero = GetPlayerHeroRecruit(heroId);
+        if (hero.HeroRecruitState != MinerHeroRecruitState.done_not_claim) return LogicCode.MINER_HERO_CAN_NOT_CLAIM_YET;
+        hero.HeroRecruitState = MinerHeroRecruitState.done;
+        SavePlayerCollection();
+        ResourceService.Add(new ResourceItem(ResourceType.hero, heroId, 1), EarnSource.market_hero, "", ResourceFromType.normal);
+        return LogicCode.SUCCESS;
+    }
+
+    // --- The market ---
+
+    /// <summary>The goods of this day, laid out when somebody first looks at them.</summary>
+    public IReadOnlyList<PlayerMinerMarketItem> GetMarketItems()
+    {
+        if (Collection.MarketItems.Count == 0) LayOutGoods();
+        return Collection.MarketItems;
+    }
+
+    void LayOutGoods()
+    {
+        Collection.MarketItems = [.. _config.GetNewMarketItemData().Select((row, slot) =>
+            new PlayerMinerMarketItem { ItemSlot = slot, ItemSelling = row.Reward[0].Clone(), IsSold = false, Cost = row.Cost })];
+        SavePlayerCollection();
+    }
+
+    public ResultCode OnMarketItemPurchase(int itemSlot)
+    {
+        if (Collection.MarketItems.Find(item => item.ItemSlot == itemSlot) is not { } offer) return LogicCode.MINER_MARKET_ITEM_NOT_HAVE;
+        if (offer.IsSold) return LogicCode.MINER_MARKET_ITEM_ALREADY_SOLD;
+        var paid = offer.Price.Pay(SpendSource.market_item, null);
+        if (!paid.IsSuccess) return paid;
+        offer.IsSold = true;
+        SavePlayerCollection();
+        ResourceService.AddAll([offer.ItemSelling], EarnSource.market_item, null, ResourceFromType.normal);
+        return paid;
+    }
+
+    public bool CanRefreshMarketItem => CheckRefreshMarketItem() == LogicCode.SUCCESS;
+
+    int CheckRefreshMarketItem() => !IsPurchasesSpecialPack ? LogicCode.MINER_MARKET_ITEM_PACK_IS_NOT_PURCHASED_YET
+        : Collection.MarketItemRefreshNumber >= _config.Charter.Refresh ? LogicCode.MINER_MARKET_ITEM_REFRESH_IS_MAX_NUMBER : LogicCode.SUCCESS;
+
+    /// <summary>The moles lay out other goods.</summary>
+    public ResultCode OnMarketItemRefresh()
+    {
+        int code = CheckRefreshMarketItem();
+        if (code != LogicCode.SUCCESS) return code;
+        Collection.MarketItemRefreshNumber++;
+        LayOutGoods();
+        return code;
+    }
+
+    // --- The charter ---
+
+    /// <summary>To be called once the charter is paid.</summary>
+    public void OnPurchaseSpecialPack()
+    {
+        Collection.IsPurchasedSpecialPack = true;
+        SavePlayerCollection();
+        CheckRecruitHeroDone();
+        this.Pub(MessageId.shop_special_purchase_success, SHOP_SPECIAL_ID);
+        this.Pub(MessageId.on_mine_purchase_special_pack);
+        UIService.OpenModalPopupConfirm(null, GetLocalizedString("purchase_success"), haveNoButton: false).Forget();
+    }
+}

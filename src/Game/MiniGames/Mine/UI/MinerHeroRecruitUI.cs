@@ -1,0 +1,105 @@
+namespace Miner;
+
+/// <summary>Those who can be met in the mine. For crystals the next lamp is lit for the chosen one.</summary>
+public sealed class MinerHeroRecruitUI : Widget
+{
+    const float Width = 1032, CardWidth = 505, CardHeight = 231, ButtonTop = 339, ButtonHeight = 146;
+
+    readonly MinerGallery _gallery;
+    readonly List<MinerHeroCard> _cards = [];
+    readonly Label _descriptionTxt;
+    readonly CostButton _recruitBtn = new CostButton(ButtonLook.Primary, GetLocalizedString("mine_next_lamp")).Named("recruit");
+    readonly BaseButtonUI _claimBtn = new BaseButtonUI(ButtonLook.Claim, GetLocalizedString("mine_welcome")).Named("welcome");
+    readonly TimePill _recruitingTime = new(isPressing: false);
+    MinerHeroRecruitCsv _selecting = Mine.Recruits[0];
+
+    public MinerHeroRecruitUI(MinerGallery gallery)
+    {
+        _gallery = gallery;
+        foreach (var row in Mine.Recruits)
+        {
+            var card = Add(new MinerHeroCard(row).At(_cards.Count * (Width - CardWidth), 0, CardWidth, CardHeight));
+            card.OnClick += () => Select(row);
+            _cards.Add(card);
+        }
+        _descriptionTxt = Add(Pieces.Text(Styles.Small with { Size = 29 }, align: Align.Center).At(0, 264, Width, 48));
+        Add(_recruitBtn.At(0, ButtonTop, Width, ButtonHeight)).OnClick += OnClickRecruit;
+        Add(_claimBtn.At(0, ButtonTop, Width, ButtonHeight)).OnClick += OnClickClaim;
+        Add(_recruitingTime.At(Width / 2 - 150, ButtonTop + 12, 300, 72));
+    }
+
+    static MinerService Mine => PlayerService.MinerService;
+
+    /// <summary>Whoever is on the way is shown first.</summary>
+    public void InitData() =>
+        Select(Mine.Recruits.FirstOrDefault(row => row.Hero == Mine.GetHeroRecruiting()?.HeroType) ?? _selecting);
+
+    void Select(MinerHeroRecruitCsv row)
+    {
+        _selecting = row;
+        foreach (var card in _cards) card.Show(isSelected: card.Row == row);
+        var hero = Mine.GetPlayerHeroRecruit(row.Hero);
+        var state = MinerService.HasJoined(row.Hero) ? MinerHeroRecruitState.done : hero.HeroRecruitState;
+        bool isWalking = state == MinerHeroRecruitState.recruiting;
+        _recruitBtn.Visible = state == MinerHeroRecruitState.available_to_recruit;
+        _recruitBtn.Show(MinerService.PriceOf(row), isOffered: Mine.GetHeroRecruiting() == null);
+        _claimBtn.Visible = state == MinerHeroRecruitState.done_not_claim;
+        _recruitingTime.Visible = isWalking;
+        if (isWalking) _recruitingTime.Start(hero.HeroRecruitTimeFinish - TimeService.CurrentTime, InitData);
+        _descriptionTxt.Text = state == MinerHeroRecruitState.available_to_recruit
+            ? GetLocalizedString("miner_recruit_require_x", row.Seconds / 3600)
+            : GetLocalizedString($"mine_hero_{state}", GetLocalizedString($"hero_name_{row.Hero}"));
+        int lamps = Mine.RecruitRequire(row);
+        _gallery.Show(row.Hero, lamps, state < MinerHeroRecruitState.done_not_claim ? hero.HeroRecruitNumber : lamps, isWalking);
+    }
+
+    void OnClickRecruit()
+    {
+        if (UIService.Refuses(Mine.OnRecruitHero(_selecting.Hero))) return;
+        AudioUtil.PlaySfx("lamp_lit");
+        Select(_selecting);
+    }
+
+    void OnClickClaim()
+    {
+        if (UIService.Refuses(Mine.OnClaimRecruitHero(_selecting.Hero))) return;
+        AudioUtil.PlaySfx(AudioClipName.congratulation);
+        UIService.ShowReward(new ResourceItem(ResourceType.hero, _selecting.Hero, 1));
+        Select(_selecting);
+    }
+}
+
+/// <summary>Somebody in the mine, and how many lamps are lit for him.</summary>
+public sealed class MinerHeroCard : BaseButtonUI
+{
+    static readonly Sprite s_row = Art.Sprite("ui/row"), s_selected = Art.Sprite("ui/row-gold");
+
+    readonly ItemCell _cell;
+    readonly Label _lamps;
+    readonly Bar _bar;
+
+    public MinerHeroCard(MinerHeroRecruitCsv row) : base("ui/row")
+    {
+        Row = row;
+        this.Named($"hero_{row.Hero}");
+        _cell = Add(new ItemCell { TakesTouches = false }.Show(LoadSpriteService.LoadHeroIcon(row.Hero)).At(26, 32, 166, 166));
+        _cell.Grade = LoadSpriteService.LoadHeroRarityIcon(PlayerService.HeroService.GetHeroRarity(row.Hero));
+        Add(Pieces.Text(Styles.Name with { Size = 32 }, GetLocalizedString($"hero_name_{row.Hero}")).At(220, 48, 270, 46));
+        _lamps = Add(Pieces.Text(Styles.Body).At(220, 98, 270, 42));
+        _bar = Add(new Bar(Palette.Experience).At(220, 152, 250, 34));
+    }
+
+    public MinerHeroRecruitCsv Row { get; }
+
+    public void Show(bool isSelected)
+    {
+        var mine = PlayerService.MinerService;
+        bool hasJoined = MinerService.HasJoined(Row.Hero);
+        int lamps = mine.RecruitRequire(Row), lit = hasJoined ? lamps : Math.Min(lamps, mine.GetPlayerHeroRecruit(Row.Hero).HeroRecruitNumber);
+        SetSprite(isSelected ? s_selected : s_row);
+        _cell.IsLocked = lit == 0;
+        _cell.IsInUse = hasJoined;
+        _lamps.Text = GetLocalizedString("mine_lamps", lit, lamps);
+        _bar.Amount = (float)lit / lamps;
+    }
+}
