@@ -22,7 +22,7 @@ public sealed class MinerService : DailyServiceBase<PlayerMinerCollection>, IUpd
         CreateOrLoadPlayerCollection();
         _films = new DailyFilms(AdPlacementType.@default, _config.AdPlays, () => Collection, SavePlayerCollection);
         Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
-        UpdateRealTime(0);
+        CheckRecruiting();
         CheckRecruitHeroDone();
     }
 
@@ -121,21 +121,28 @@ public sealed class MinerService : DailyServiceBase<PlayerMinerCollection>, IUpd
         return PriceOf(row).Pay(SpendSource.market_hero, $"{heroId}");
     }
 
+    public void UpdateRealTime(float deltaTime) => CheckRecruiting();
+
     /// <summary>Whoever had the time to get to the next lamp is there.</summary>
-    public void UpdateRealTime(float deltaTime)
+    public void CheckRecruiting()
     {
         var now = TimeService.CurrentTime;
         foreach (var hero in Collection.HeroRecruits.Values)
         {
-            if (hero.HeroRecruitState != MinerHeroRecruitState.recruiting) continue;
-            var row = _config.GetHeroRecruitData(hero.HeroType);
-            // The clock was put back: nobody walks longer than the way is.
-            if (row != null && hero.HeroRecruitTimeFinish > now.AddSeconds(row.Seconds)) hero.HeroRecruitTimeFinish = now.AddSeconds(row.Seconds);
-            if (hero.HeroRecruitTimeFinish > now) continue;
-            hero.HeroRecruitNumber++;
-            hero.HeroRecruitState = row != null && hero.HeroRecruitNumber >= RecruitRequire(row)
-                ? MinerHeroRecruitState.done_not_claim : MinerHeroRecruitState.available_to_recruit;
-            SavePlayerCollection();
+            if (hero.HeroRecruitState != MinerHeroRecruitState.recruiting || _config.GetHeroRecruitData(hero.HeroType) is not { } row) continue;
+            if (hero.HeroRecruitTimeFinish <= now)
+            {
+                hero.HeroRecruitNumber++;
+                hero.HeroRecruitState = hero.HeroRecruitNumber >= RecruitRequire(row)
+                    ? MinerHeroRecruitState.done_not_claim : MinerHeroRecruitState.available_to_recruit;
+                SavePlayerCollection();
+            }
+            else if (hero.HeroRecruitTimeFinish > now.AddSeconds(row.Seconds))
+            {
+                // The clock was put back, but nobody walks longer than the way is.
+                hero.HeroRecruitTimeFinish = now.AddSeconds(row.Seconds);
+                SavePlayerCollection();
+            }
         }
     }
 
@@ -214,6 +221,5 @@ public sealed class MinerService : DailyServiceBase<PlayerMinerCollection>, IUpd
         CheckRecruitHeroDone();
         this.Pub(MessageId.shop_special_purchase_success, SHOP_SPECIAL_ID);
         this.Pub(MessageId.on_mine_purchase_special_pack);
-        UIService.OpenModalPopupConfirm(null, GetLocalizedString("purchase_success"), haveNoButton: false).Forget();
     }
 }

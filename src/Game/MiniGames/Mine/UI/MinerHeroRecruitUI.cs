@@ -37,6 +37,7 @@ public sealed class MinerHeroRecruitUI : Widget
     void Select(MinerHeroRecruitCsv row)
     {
         _selecting = row;
+        Mine.CheckRecruiting();
         foreach (var card in _cards) card.Show(isSelected: card.Row == row);
         var hero = Mine.GetPlayerHeroRecruit(row.Hero);
         var state = MinerService.HasJoined(row.Hero) ? MinerHeroRecruitState.done : hero.HeroRecruitState;

@@ -1,0 +1,130 @@
+using Miner;
+
+namespace MiniGames;
+
+/// <summary>The rules of the mine.</summary>
+[Collection("Game")]
+public sealed class MineTests : GameTest
+{
+    const int Ember = 107, Thistle = 113;
+
+    static MinerService Mine => PlayerService.MinerService;
+    static MoneyService Wallet => PlayerService.MoneyService;
+
+    static int Crystals { get => Wallet.GetMoney(MoneyType.crystal).GetValueInInteger(); set => Wallet.SetMoney(MoneyType.crystal, BigNumber.Normal(value)); }
+
+    static (MinerHeroRecruitState, int) Progress(int hero) =>
+        Mine.GetPlayerHeroRecruit(hero) is var recruit ? (recruit.HeroRecruitState, recruit.HeroRecruitNumber) : default;
+
+    /// <summary>Brings up all carts of a day.</summary>
+    static string BringUpAll()
+    {
+        FeatureLinks.ShowAd = (_, _) => Task.FromResult(true);
+        var kinds = new List<PlayMineType>();
+        for (PlayMineType next; (next = Mine.GetPlayMineType()) != PlayMineType.None && kinds.Count < 10; kinds.Add(next))
+        {
+            int left = Mine.GetCartsLeft();
+            Mine.ClaimIdleReward(_ => { });
+            Loop.Tick(0.1);
+            Assert.True(Mine.GetPlayMineType() != next || Mine.GetCartsLeft() == left - 1);
+        }
+        return string.Join(' ', kinds);
+    }
+
+    [Fact]
+    public void Some_carts_a_day_are_free_then_films_pay()
+    {
+        Assert.Equal(("Free Free Ad Ad", 240), (BringUpAll(), Crystals));
+        Game.Reopen(TimeSpan.FromDays(1));
+        // The mine has grown by a level.
+        Assert.Equal(("Free Free Ad Ad", 240 + 4 * 64), (BringUpAll(), Crystals));
+        Mine.OnPurchaseSpecialPack();
+        Assert.Equal(("Free", 496 + 96), (BringUpAll(), Crystals));
+    }
+
+    [Theory]
+    [InlineData(3, 1, 3)]
+    [InlineData(4, 2, 0)]
+    [InlineData(4 + 6 + 5, 3, 5)]
+    [InlineData(1_000_000, 50, 997_452)]
+    public void It_grows_with_every_cart(int carts, int level, int left)
+    {
+        Mine.AddMineExp(carts);
+        Assert.Equal((level, left), (Mine.MineLevel, Mine.MineLevelExp));
+        Assert.Equal(level == 50, Mine.ExpRequireNextLevel == null);
+    }
+
+    [Fact]
+    public void Lamp_by_lamp_somebody_comes_up_also_while_nobody_plays()
+    {
+        Crystals = 1800;
+        Assert.Equal(LogicCode.MINER_HERO_RECRUIT_NOT_HAVE_DATA, Mine.OnRecruitHero(101).LogicCode);
+        for (int lamp = 1; lamp <= 12; lamp++)
+        {
+            Assert.True(Mine.OnRecruitHero(Ember).IsSuccess);
+            Assert.Equal(LogicCode.MINER_HAVE_HERO_RECRUITING, Mine.OnRecruitHero(Thistle).LogicCode);
+            Game.Reopen(TimeSpan.FromHours(4) - TimeSpan.FromSeconds(30));
+            Assert.Equal((MinerHeroRecruitState.recruiting, lamp - 1), Progress(Ember));
+            Assert.Equal(LogicCode.MINER_HERO_CAN_NOT_CLAIM_YET, Mine.OnClaimRecruitHero(Ember).LogicCode);
+            // One lamp for one price, however long the player is away.
+            Game.Reopen(TimeSpan.FromDays(lamp));
+            Assert.Equal(lamp, Progress(Ember).Item2);
+        }
+        Assert.Equal((MoneyType.crystal, 0), (Mine.OnRecruitHero(Thistle).Missing, Crystals));
+        Assert.True(Mine.OnClaimRecruitHero(Ember).IsSuccess);
+        Assert.True(PlayerService.HeroService.IsHeroOwned(Ember));
+        Crystals = 150;
+        Assert.Equal(LogicCode.MINER_HERO_CAN_NOT_RECRUIT, Mine.OnRecruitHero(Ember).LogicCode);
+        Assert.Equal(LogicCode.MINER_HERO_CAN_NOT_CLAIM_YET, Mine.OnClaimRecruitHero(Ember).LogicCode);
+    }
+
+    [Fact]
+    public void A_clock_that_is_put_back_keeps_nobody_on_the_way()
+    {
+        Crystals = 150;
+        Mine.OnRecruitHero(Ember);
+        Game.Reopen(TimeSpan.FromDays(-100));
+        Game.Reopen(TimeSpan.FromHours(4));
+        Assert.Equal((MinerHeroRecruitState.available_to_recruit, 1), Progress(Ember));
+    }
+
+    [Fact]
+    public void With_a_charter_there_are_half_as_many_lamps()
+    {
+        for (int lamp = 1; lamp <= 6; lamp++)
+        {
+            Crystals = 150;
+            Mine.OnRecruitHero(Ember);
+            Game.Reopen(TimeSpan.FromHours(4));
+        }
+        Assert.Equal((MinerHeroRecruitState.available_to_recruit, 6), Progress(Ember));
+        Mine.OnPurchaseSpecialPack();
+        Assert.Equal((MinerHeroRecruitState.done_not_claim, 6), Progress(Ember));
+    }
+
+    [Fact]
+    public void The_market_sells_each_thing_once_a_day()
+    {
+        var offers = Mine.GetMarketItems();
+        Assert.Equal((6, 20), (offers.Count, offers[0].ItemSelling.Count));
+        Crystals = 119;
+        Assert.Equal(MoneyType.crystal, Mine.OnMarketItemPurchase(0).Missing);
+        Crystals = 240;
+        Assert.True(Mine.OnMarketItemPurchase(0).IsSuccess);
+        Assert.Equal((20, 120), (Wallet.GetMoney(MoneyType.elder_stone).GetValueInInteger(), Crystals));
+        Assert.Equal(LogicCode.MINER_MARKET_ITEM_ALREADY_SOLD, Mine.OnMarketItemPurchase(0).LogicCode);
+        Assert.Equal(LogicCode.MINER_MARKET_ITEM_NOT_HAVE, Mine.OnMarketItemPurchase(6).LogicCode);
+
+        Game.Reopen(TimeSpan.Zero);
+        Assert.True(Mine.GetMarketItems()[0].IsSold);
+        Assert.Equal(LogicCode.MINER_MARKET_ITEM_PACK_IS_NOT_PURCHASED_YET, Mine.OnMarketItemRefresh().LogicCode);
+        Mine.OnPurchaseSpecialPack();
+        Assert.True(Mine.OnMarketItemRefresh().IsSuccess);
+        Assert.DoesNotContain(Mine.GetMarketItems(), offer => offer.IsSold);
+        Assert.Equal(LogicCode.MINER_MARKET_ITEM_REFRESH_IS_MAX_NUMBER, Mine.OnMarketItemRefresh().LogicCode);
+        Mine.OnMarketItemPurchase(0);
+        Game.Reopen(TimeSpan.FromDays(1));
+        Assert.DoesNotContain(Mine.GetMarketItems(), offer => offer.IsSold);
+        Assert.True(Mine.CanRefreshMarketItem);
+    }
+}
