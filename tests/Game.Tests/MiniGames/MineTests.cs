@@ -11,7 +11,11 @@ public sealed class MineTests : GameTest
     static MinerService Mine => PlayerService.MinerService;
     static MoneyService Wallet => PlayerService.MoneyService;
 
-    static int Crystals { get => Wallet.GetMoney(MoneyType.crystal).GetValueInInteger(); set => Wallet.SetMoney(MoneyType.crystal, BigNumber.Normal(value)); }
+    static int Crystals
+    {
+        get => Wallet.GetMoney(MoneyType.crystal).GetValueInInteger();
+        set => Wallet.SetMoney(MoneyType.crystal, BigNumber.Normal(value));
+    }
 
     static (MinerHeroRecruitState, int) Progress(int hero) =>
         Mine.GetPlayerHeroRecruit(hero) is var recruit ? (recruit.HeroRecruitState, recruit.HeroRecruitNumber) : default;

@@ -9,6 +9,6 @@ static class MineNews
         Price.TextOf(MoneyType.crystal, PlayerService.MoneyService.GetMoney(MoneyType.crystal)));
 
     public static string Tell() => Mine.GetPlayMineType() != PlayMineType.None ? GetLocalizedString("mine_news_cart")
-        : Mine.GetHeroRecruiting() is { } hero ? GetLocalizedString("mine_news_lamp", (hero.HeroRecruitTimeFinish - TimeService.CurrentTime).ToUnits(2))
+        : Mine.GetHeroRecruiting() is { } hero ? GetLocalizedString("mine_news_lamp", hero.TimeLeft.ToUnits(2))
         : GetLocalizedString("mine_news_later", TimeService.GetTimeRemainEndOfDay().ToUnits(2));
 }

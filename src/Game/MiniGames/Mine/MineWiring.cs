@@ -34,7 +34,8 @@ static class MineWiring
         ways.Add(DirectionType.mine_market, new Way().Past(FeatureType.expedition).Past(FeatureType.mine).ToModal(ModalType.modal_mine));
         MeetingPlaces.Add(HeroUnlockConditionType.mine_market, new MeetingPlace
         {
-            Way = new Way().To(DirectionType.mine_market), Gate = FeatureType.mine, IsThere = hero => Mine.Recruits.Any(row => row.Hero == hero),
+            Way = new Way().To(DirectionType.mine_market), Gate = FeatureType.mine,
+            IsThere = hero => Mine.Recruits.Any(row => row.Hero == hero),
         });
 
         Templates.Add<ModalMine>(nameof(ModalType.modal_mine));

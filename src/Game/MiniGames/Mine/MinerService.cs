@@ -97,7 +97,7 @@ public sealed class MinerService : DailyServiceBase<PlayerMinerCollection>, IUpd
 
     /// <summary>Only one walks at a time.</summary>
     public PlayerMinerHeroRecruit? GetHeroRecruiting() => Collection.HeroRecruits.Values.FirstOrDefault(
-        hero => hero.HeroRecruitState == MinerHeroRecruitState.recruiting && hero.HeroRecruitTimeFinish > TimeService.CurrentTime);
+        hero => hero.HeroRecruitState == MinerHeroRecruitState.recruiting && hero.TimeLeft > TimeSpan.Zero);
 
     /// <summary>Lamps on the whole way.</summary>
     public int RecruitRequire(MinerHeroRecruitCsv row) =>
@@ -129,7 +129,8 @@ public sealed class MinerService : DailyServiceBase<PlayerMinerCollection>, IUpd
         var now = TimeService.CurrentTime;
         foreach (var hero in Collection.HeroRecruits.Values)
         {
-            if (hero.HeroRecruitState != MinerHeroRecruitState.recruiting || _config.GetHeroRecruitData(hero.HeroType) is not { } row) continue;
+            if (hero.HeroRecruitState != MinerHeroRecruitState.recruiting) continue;
+            if (_config.GetHeroRecruitData(hero.HeroType) is not { } row) continue;
             if (hero.HeroRecruitTimeFinish <= now)
             {
                 hero.HeroRecruitNumber++;
@@ -199,7 +200,8 @@ public sealed class MinerService : DailyServiceBase<PlayerMinerCollection>, IUpd
     public bool CanRefreshMarketItem => CheckRefreshMarketItem() == LogicCode.SUCCESS;
 
     int CheckRefreshMarketItem() => !IsPurchasesSpecialPack ? LogicCode.MINER_MARKET_ITEM_PACK_IS_NOT_PURCHASED_YET
-        : Collection.MarketItemRefreshNumber >= _config.Charter.Refresh ? LogicCode.MINER_MARKET_ITEM_REFRESH_IS_MAX_NUMBER : LogicCode.SUCCESS;
+        : Collection.MarketItemRefreshNumber >= _config.Charter.Refresh ? LogicCode.MINER_MARKET_ITEM_REFRESH_IS_MAX_NUMBER
+        : LogicCode.SUCCESS;
 
     /// <summary>The moles lay out other goods.</summary>
     public ResultCode OnMarketItemRefresh()

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Ads;
 
 namespace Miner;
@@ -36,6 +37,8 @@ public sealed class PlayerMinerHeroRecruit
     /// <summary>When the next one is.</summary>
     [CloudField(MinerDataTag.HERO_RECRUIT_TIME_FINISH)] public DateTime HeroRecruitTimeFinish { get; set; } = DateTime.UnixEpoch;
     [CloudField(MinerDataTag.HERO_RECRUIT_STATE)] public MinerHeroRecruitState HeroRecruitState { get; set; }
+
+    [JsonIgnore] public TimeSpan TimeLeft => HeroRecruitTimeFinish - TimeService.CurrentTime;
 }
 
 /// <summary>An offer of the day. What a document does not say of it is sold.</summary>
@@ -46,7 +49,7 @@ public sealed class PlayerMinerMarketItem
     [CloudField(MinerDataTag.IS_SOLD)] public bool IsSold { get; set; } = true;
     [CloudField(MinerDataTag.COST)] public int Cost { get; set; }
 
-    public Price Price => new(MoneyType.crystal, Cost);
+    [JsonIgnore] public Price Price => new(MoneyType.crystal, Cost);
 }
 
 /// <summary>What the player has in the mine: how far it has grown, who is on the way, and what of this day is left.</summary>

@@ -46,7 +46,7 @@ public sealed class MinerHeroRecruitUI : Widget
         _recruitBtn.Show(MinerService.PriceOf(row), isOffered: Mine.GetHeroRecruiting() == null);
         _claimBtn.Visible = state == MinerHeroRecruitState.done_not_claim;
         _recruitingTime.Visible = isWalking;
-        if (isWalking) _recruitingTime.Start(hero.HeroRecruitTimeFinish - TimeService.CurrentTime, InitData);
+        if (isWalking) _recruitingTime.Start(hero.TimeLeft, InitData);
         _descriptionTxt.Text = state == MinerHeroRecruitState.available_to_recruit
             ? GetLocalizedString("miner_recruit_require_x", row.Seconds / 3600)
             : GetLocalizedString($"mine_hero_{state}", GetLocalizedString($"hero_name_{row.Hero}"));
@@ -96,7 +96,8 @@ public sealed class MinerHeroCard : BaseButtonUI
     {
         var mine = PlayerService.MinerService;
         bool hasJoined = MinerService.HasJoined(Row.Hero);
-        int lamps = mine.RecruitRequire(Row), lit = hasJoined ? lamps : Math.Min(lamps, mine.GetPlayerHeroRecruit(Row.Hero).HeroRecruitNumber);
+        int lamps = mine.RecruitRequire(Row), reached = mine.GetPlayerHeroRecruit(Row.Hero).HeroRecruitNumber;
+        int lit = hasJoined ? lamps : Math.Min(lamps, reached);
         SetSprite(isSelected ? s_selected : s_row);
         _cell.IsLocked = lit == 0;
         _cell.IsInUse = hasJoined;

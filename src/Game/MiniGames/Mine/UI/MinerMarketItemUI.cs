@@ -17,7 +17,8 @@ public sealed class MinerMarketItemUI : Widget
         var until = new Stack { Horizontal = true, Gap = 12 }.At(0, 0, 640, 80);
         Add(until).Add(new Label(Styles.Body, GetLocalizedString("mine_new_goods_in")) { FitWidth = true }.Sized(0, 56));
         until.Add(_timeRemainUI);
-        _refreshBtn = Add(new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("mine_other_goods")).At(Width - 300, 0, 300, 82)).Named("refresh");
+        _refreshBtn = new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("mine_other_goods")).Named("refresh");
+        Add(_refreshBtn.At(Width - 300, 0, 300, 82));
         _refreshBtn.OnClick += Refresh;
         _lockRefreshIcon = _refreshBtn.Add(new Image("icons/lock") { KeepShape = true }.Anchored(1, 1, 56, 56, -12, -8));
         _itemParent = Add(new Grid { Columns = Columns, Cell = new((Width - (Columns - 1) * Gap) / Columns, CellHeight), Gap = new(Gap) });
@@ -67,7 +68,8 @@ public sealed class UIMarketItemElement : Widget
         Add(Pieces.Row().Fill());
         Add(_itemReward.Anchored(0.5f, 1, 190, 190, 0, -128));
         Add(_buyBtn.Anchored(0.5f, 0, 260, 96, 0, 66)).OnClick += Buy;
-        _boughtBanner = Add(Pieces.Text(Styles.Body with { Size = 32 }, GetLocalizedString("mine_sold"), Align.Center).Anchored(0.5f, 0, 260, 60, 0, 70));
+        _boughtBanner = Pieces.Text(Styles.Body with { Size = 32 }, GetLocalizedString("mine_sold"), Align.Center);
+        Add(_boughtBanner.Anchored(0.5f, 0, 260, 60, 0, 70));
     }
 
     public void SetData(PlayerMinerMarketItem item)

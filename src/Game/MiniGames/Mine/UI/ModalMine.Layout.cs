@@ -2,12 +2,13 @@ namespace Miner;
 
 public sealed partial class ModalMine
 {
-    const float ClothTop = 1250, MarketTop = 880, CartLeft = 316;
+    const float ClothTop = 1250, MarketTop = 880;
 
     readonly ProcessLevelDetailUI _processLevelDetailUI = new();
     readonly Image _cart = new("mine/cart");
     readonly Label _quantity;
     readonly Image _miner, _seller;
+    readonly Vector2 _cartPlace, _sellerPlace;
     readonly BaseButtonUI _claimBtn = new BaseButtonUI(ButtonLook.Claim, GetLocalizedString("mine_bring_up")).Named("claim");
     readonly AdsButtonUI _filmBtn = new AdsButtonUI().Named("film");
     readonly Badge _cartsLeft = new();
@@ -19,7 +20,8 @@ public sealed partial class ModalMine
     public ModalMine() : base(GetLocalizedString("mine_sign"), "mine", ClothTop)
     {
         Add(_crystals.Anchored(0, 1, 234, 58, 141, -60));
-        Add(Pieces.HelpButton(() => UIService.OpenModalAsync(ModalType.modal_mine_market_instruction).Forget()).Anchored(0, 1, 76, 76, 62, -144));
+        var help = Pieces.HelpButton(() => UIService.OpenModalAsync(ModalType.modal_mine_market_instruction).Forget());
+        Add(help.Anchored(0, 1, 76, 76, 62, -144));
         Add(_processLevelDetailUI.Tied(0.5f, 1, 0, -134));
 
         Shine(new(900, 219), 420);
@@ -28,7 +30,8 @@ public sealed partial class ModalMine
         Picture.Add(new Image($"places/{FeatureType.mine}").At(74, 172, 346, 326));
         Shine(new(560, 720), 900);
         Picture.Add(new Image("fx/shadow").At(322, 806, 360, 44));
-        Picture.Add(_cart.At(CartLeft, 548, 370, 291));
+        Picture.Add(_cart.At(316, 548, 370, 291));
+        _cartPlace = _cart.AnchoredPosition;
         _quantity = _cart.Add(Pieces.Text(Styles.OnBattle with { Size = 62 }, align: Align.Center).At(70, 160, 230, 78));
         _miner = Picture.Add(new Image("mine/mole").At(642, 629, 189, 215));
         foreach (var button in new[] { _claimBtn, _filmBtn }) Picture.Add(button).At(826, 712, 226, 98);
@@ -36,6 +39,7 @@ public sealed partial class ModalMine
         _heroRecruit = new MinerHeroRecruitUI(Picture.Add(new MinerGallery()));
         // He leans on the edge of the cloth, behind his goods.
         _seller = Picture.Add(new Image("mine/mole") { Visible = false }.At(11, 682, 275, 312));
+        _sellerPlace = _seller.AnchoredPosition;
 
         Cloth.Add(_tabs.At(24, 33, 1032, 68));
         Cloth.Add(_heroRecruit.At(24, 125, 1032, 500).Named("recruits"));

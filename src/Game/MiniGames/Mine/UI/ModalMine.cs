@@ -25,18 +25,20 @@ public sealed partial class ModalMine : PlaceFrame
     {
         _heroRecruit.InitData();
         _marketItem.InitData();
+        LoadLevel();
+        LoadClaim();
         LoadCart();
     }
 
-    void LoadCart()
+    void LoadLevel()
     {
         int? next = Mine.ExpRequireNextLevel;
         _processLevelDetailUI.SetData(Mine.MineLevel, Mine.MineLevelExp, next ?? 0, isMaxLevel: next == null);
+    }
+
+    void LoadClaim()
+    {
         var type = Mine.GetPlayMineType();
-        _quantity.Text = $"{Mine.GetMineIdleReward()}";
-        _cart.Tint = type == PlayMineType.None ? Palette.Unlit : Color.White;
-        _quantity.Visible = type != PlayMineType.None;
-        _miner.Visible = type != PlayMineType.None;
         _filmBtn.Visible = type == PlayMineType.Ad;
         _filmBtn.SetButtonName($"x{Mine.GetCartsLeft()}");
         _claimBtn.Visible = type != PlayMineType.Ad;
@@ -45,24 +47,38 @@ public sealed partial class ModalMine : PlaceFrame
         _cartsLeft.Text = $"{Mine.GetCartsLeft()}";
     }
 
+    /// <summary>When all are up it stays in the dark, and the moles have gone home.</summary>
+    void LoadCart()
+    {
+        bool isFull = Mine.GetPlayMineType() != PlayMineType.None;
+        _cart.Tint = isFull ? Color.White : Palette.Unlit;
+        _quantity.Visible = _miner.Visible = isFull;
+        _quantity.Text = $"{Mine.GetMineIdleReward()}";
+    }
+
     void OnClickClaim()
     {
-        if (Mine.GetPlayMineType() != PlayMineType.None) Mine.ClaimIdleReward(ShowCart);
+        if (Mine.GetPlayMineType() != PlayMineType.None) Mine.ClaimIdleReward(_ => BringUp());
         else if (Mine.IsPurchasesSpecialPack || !Templates.Has(nameof(ModalType.modal_mine_special_pack)))
             UIService.ShowToastNotification(GetLocalizedString("reach_limited_time_play_mine"));
         else UIService.OpenModalAsync(ModalType.modal_mine_special_pack).Forget();
     }
 
-    /// <summary>It is emptied, and the next one rolls in.</summary>
-    void ShowCart(List<ResourceItem> crystals)
+    /// <summary>The cart pours out its crystals and rolls into the shaft, and the next one comes.</summary>
+    void BringUp()
     {
-        const float Far = 760, Seconds = 0.5f, Pouring = 0.45f;
+        const float Pouring = 0.4f, Rolling = 0.35f, ToShaft = -230, FromFar = 760;
         _cart.PourTo(_crystals.Icon.Sprite!, _crystals.Icon);
-        _cart.Punch(0.08f);
         _miner.Punch(0.12f);
-        LoadCart();
-        var place = _cart.AnchoredPosition;
-        Tween.Run(_cart, "roll", Seconds, t => _cart.AnchoredPosition = place + new Vector2(Far * (1 - t), 0), realTime: true, delay: Pouring);
+        LoadLevel();
+        LoadClaim();
+        Tween.Run(_cart, "roll", Rolling, t => Roll(ToShaft * t, 1 - t), Ease.QuadIn, realTime: true, delay: Pouring).Then(() =>
+        {
+            LoadCart();
+            Tween.Run(_cart, "roll", Rolling, t => Roll(FromFar * (1 - t), 1), realTime: true);
+        });
+
+        void Roll(float right, float alpha) => (_cart.AnchoredPosition, _cart.Alpha) = (_cartPlace + new Vector2(right, 0), alpha);
     }
 
     void ShowTab(int tab)
@@ -71,8 +87,8 @@ public sealed partial class ModalMine : PlaceFrame
         bool isMarket = tab == 1;
         (_heroRecruit.Visible, _marketItem.Visible, _seller.Visible) = (!isMarket, isMarket, isMarket);
         Scenery.MoveCloth(isMarket ? MarketTop : ClothTop);
-        if (!isMarket) return;
-        var place = _seller.AnchoredPosition;
-        Tween.Run(_seller, "rise", Rising, t => _seller.AnchoredPosition = place - new Vector2(0, Height * (1 - t)), Ease.BackOut, realTime: true);
+        if (isMarket) Tween.Run(_seller, "rise", Rising, Rise, Ease.BackOut, realTime: true);
+
+        void Rise(float t) => _seller.AnchoredPosition = _sellerPlace - new Vector2(0, Height * (1 - t));
     }
 }

@@ -1,22 +1,12 @@
 namespace MiniGame;
 
 /// <summary>What the tower is about.</summary>
-public sealed class ModalMiniGameInstruction : ModalFrame
+public sealed class ModalMiniGameInstruction : ModalInstruction
 {
-    const float WindowHeight = 380, RowHeight = 132;
-    static readonly string[] s_pictures = ["ui/wave-on", "icon_currency/mini_game_torch", "icon_tower_chest/golden"];
-
-    public ModalMiniGameInstruction() : base(GetLocalizedString($"{FeatureType.mini_game}"))
+    public ModalMiniGameInstruction() : base(
+        FeatureType.mini_game, "tower-quiet", 150, "instruction_mini_game", "ui/wave-on", "icon_currency/mini_game_torch", "icon_tower_chest/golden")
     {
-        var window = Body.Add(new PictureWindow("tower-quiet", top: 150).Sized(Width, WindowHeight));
-        window.AddBefore(new FigureImage("hero_102") { Zoom = 1.15f }.StandOnEdge(0.2f, up: 30));
-        for (int i = 0; i < s_pictures.Length; i++)
-        {
-            var row = Body.Add(Pieces.Row().Sized(Width, RowHeight));
-            row.Add(Pieces.IconWell(Art.Sprite(s_pictures[i])).At(20, 18, 92, 92));
-            string rule = GetLocalizedString($"instruction_mini_game_{i}");
-            row.Add(new Label(Styles.Body with { Size = 30 }, rule) { Wraps = true }.Fill(136, 8, 28, 12));
-        }
+        Window.AddBefore(new FigureImage("hero_102") { Zoom = 1.15f }.StandOnEdge(0.2f, up: 30));
         var instruction2Btn = new OpenModalButtonUI(
             ButtonLook.Primary, GetLocalizedString("tower_three_lights"), ModalType.modal_mini_game_instruction_2);
         AddButtons((instruction2Btn.Named("tools"), 1));
