@@ -83,6 +83,18 @@ public sealed class MineTests : GameTest
     }
 
     [Fact]
+    public void Everybody_who_is_said_to_wait_here_can_be_met()
+    {
+        var place = MeetingPlaces.Find(HeroUnlockConditionType.mine_market)!;
+        int[] waiting = [.. Singleton.Of<LoadResourceService>().LoadCsv<HeroConfigData>().heroUnlockConditionMap.Values
+            .Where(row => row.unlockCondition == HeroUnlockConditionType.mine_market).Select(row => row.id)];
+        Assert.Equal(Mine.Recruits.Select(row => row.Hero), waiting);
+        Assert.False(place.CanMeet(Ember));
+        Gates.OpenAll();
+        Assert.All(waiting, hero => Assert.True(place.CanMeet(hero)));
+    }
+
+    [Fact]
     public void A_clock_that_is_put_back_keeps_nobody_on_the_way()
     {
         Crystals = 150;

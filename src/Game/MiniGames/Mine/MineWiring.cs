@@ -49,6 +49,9 @@ static class MineWiring
                 Mine.OnRecruitHero(row.Hero);
                 Mine.OnClaimRecruitHero(row.Hero);
             }
+            // Goods only when nobody waits for light any more.
+            if (Mine.Recruits.All(row => MinerService.HasJoined(row.Hero)))
+                foreach (var offer in Mine.GetMarketItems()) Mine.OnMarketItemPurchase(offer.ItemSlot);
         });
     }
 }
