@@ -30,7 +30,7 @@ public sealed class Lamps : Widget
         while (_lamps.Object.Children.Count < count) _lamps.Add(new Image());
         for (int i = 0; i < _lamps.Object.Children.Count; i++)
         {
-            var lamp = (Image)_lamps.Object.Children[FromRight ? count - 1 - i : i].Widget!;
+            var lamp = (Image)_lamps.Object.Children[FromRight && i < count ? count - 1 - i : i].Widget!;
             bool isBoss = hasBoss && i == count - 1;
             lamp.Visible = i < count;
             string state = isBoss ? "boss" : i < lit ? "on" : i == lit && hasNext ? "now" : "off";
