@@ -19,6 +19,12 @@ public sealed class CanvasTests : IDisposable
 
     static Button Cell(float width, float height) => new Button().Sized(width, height);
 
+    /// <summary>So that the next tap is no double tap.</summary>
+    static void WaitAMoment()
+    {
+        for (int i = 0; i < 10; i++) Loop.Tick(0.05);
+    }
+
     [Theory]
     [InlineData(1080, 1920, 1080, 1920)]
     [InlineData(540, 960, 1080, 1920)]
@@ -106,10 +112,30 @@ public sealed class CanvasTests : IDisposable
         var cover = new Button().At(0, 0, 1080, 1920);
         cover.OnClick += () => covered++;
         _canvas.Add(cover);
+        WaitAMoment();
         _touch.Tap(below);
         cover.TakesTouches = false;
+        WaitAMoment();
         _touch.Tap(below);
         Assert.Equal((1, 2), (covered, taps));
+    }
+
+    [Fact]
+    public void The_second_of_two_quick_taps_misses_what_the_first_has_put_there()
+    {
+        int raised = 0;
+        Button buy = _canvas.Add(Cell(400, 100)), raise = _canvas.Add(Cell(400, 100));
+        raise.Visible = false;
+        buy.OnClick += () => (buy.Visible, raise.Visible) = (false, true);
+        raise.OnClick += () => raised++;
+        var place = buy.CanvasRect.Center;
+        _touch.Tap(place);
+        _touch.Tap(place);
+        Assert.Equal(0, raised);
+        WaitAMoment();
+        _touch.Tap(place);
+        _touch.Tap(place);
+        Assert.Equal(2, raised);
     }
 
     [Fact]

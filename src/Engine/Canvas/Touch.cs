@@ -6,10 +6,13 @@ namespace Engine;
 public sealed class Touch(Canvas canvas)
 {
     const float DragThreshold = 14;
+    /// <summary>Two taps so soon after another, in seconds, and so near, in units, are meant for the same thing.</summary>
+    const float DoubleTap = 0.35f, SamePlace = 30;
 
     Widget? _pressed, _dragged, _hovered;
     Vector2 _start, _last;
     bool _isDown, _isDragging;
+    (Widget Widget, Vector2 Point, double At)? _tapped;
 
     /// <summary>The text field that the keyboard writes into.</summary>
     public static InputField? Focus { get; internal set; }
@@ -51,6 +54,7 @@ public sealed class Touch(Canvas canvas)
         var touched = Find(point);
         if (Focus != null && touched != Focus) Focus.Leave();
         _pressed = Clickable(touched);
+        if (IsDoubleTap(point) && _pressed != _tapped?.Widget) _pressed = null;
         _dragged = Draggable(touched);
         _pressed?.OnTouchDown(point);
     }
@@ -62,7 +66,11 @@ public sealed class Touch(Canvas canvas)
         if (_isDragging && _dragged.IsAlive()) _dragged.OnDragEnd(point);
         var pressed = _pressed;
         Release(point);
-        if (pressed.IsAlive() && pressed.Object.ActiveInHierarchy && Clickable(Find(point)) == pressed) pressed.OnTap(point);
+        if (pressed.IsAlive() && pressed.Object.ActiveInHierarchy && Clickable(Find(point)) == pressed)
+        {
+            _tapped = (pressed, point, Loop.RealTime);
+            pressed.OnTap(point);
+        }
         (_dragged, _isDragging) = (null, false);
     }
 
@@ -113,6 +121,10 @@ public sealed class Touch(Canvas canvas)
         if (_pressed.IsAlive()) _pressed.OnTouchUp(point);
         _pressed = null;
     }
+
+    /// <summary>The tap before may have put something else under the finger: that is not meant.</summary>
+    bool IsDoubleTap(Vector2 point) =>
+        _tapped is { } tap && Loop.RealTime - tap.At < DoubleTap && (point - tap.Point).Length() < SamePlace;
 
     static Widget? Clickable(Widget? widget)
     {
