@@ -1,12 +1,10 @@
 using System.Diagnostics;
-using System.Numerics;
 using System.Runtime.InteropServices;
 using Boot;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 using Microsoft.Xna.Framework.Input;
 using SkiaSharp;
-using Vector2 = System.Numerics.Vector2;
 
 namespace Desktop;
 
@@ -207,7 +205,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         var (mouse, before) = (Mouse.GetState(), _mouse);
         _mouse = mouse;
         bool wasPressed = Sdl.TakePress();
-        var point = _canvas.FromPixels(new Vector2(mouse.X, mouse.Y));
+        var point = _canvas.FromPixels(Sdl.MousePlace);
         if (IsActive || before.LeftButton == ButtonState.Pressed)
         {
             _touch.Move(point);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SkiaSharp;
@@ -94,6 +95,19 @@ static partial class Sdl
     {
         if (Marshal.ReadInt32(happened) == MouseButtonDown && Marshal.ReadByte(happened, ButtonOffset) == LeftButton) s_wasPressed = true;
         return 0;
+    }
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetMouseState")]
+    private static partial uint GetMouse(out int x, out int y);
+
+    /// <summary>Where the mouse is in the window. While a button is held, the framework only knows of moves by hand, and of none by programs.</summary>
+    public static Vector2 MousePlace
+    {
+        get
+        {
+            _ = GetMouse(out int x, out int y);
+            return new(x, y);
+        }
     }
 
     /// <summary>Whether the left button went down since the last call.</summary>

@@ -24,12 +24,32 @@ sealed partial class VirtualScreen : IDisposable
     /// <summary>Points, and holds the button for a moment.</summary>
     public void Click(int x, int y, int milliseconds = 120)
     {
-        MoveMouse(_display, -1, x, y, 0);
+        Point(x, y);
+        Press(isDown: true, milliseconds);
+        Press(isDown: false);
+    }
+
+    /// <summary>Moves the mouse as programs do; of a hand the display tells more.</summary>
+    public void Point(int x, int y)
+    {
+        _ = WarpMouse(_display, 0, RootWindow(_display), 0, 0, 0, 0, x, y);
         Pass(100);
-        PressButton(_display, LeftButton, isDown: true, 0);
+    }
+
+    public void Press(bool isDown, int milliseconds = 100)
+    {
+        PressButton(_display, LeftButton, isDown, 0);
         Pass(milliseconds);
-        PressButton(_display, LeftButton, isDown: false, 0);
-        Pass(100);
+    }
+
+    /// <summary>Red, green and blue, as in 0xFF8000.</summary>
+    public uint ColourAt(int x, int y)
+    {
+        const int Pixmap = 2;
+        nint image = GetImage(_display, RootWindow(_display), x, y, 1, 1, uint.MaxValue, Pixmap);
+        uint colour = (uint)GetPixel(image, 0, 0) & 0xFFFFFF;
+        _ = DestroyImage(image);
+        return colour;
     }
 
     public void Escape()
@@ -63,8 +83,17 @@ sealed partial class VirtualScreen : IDisposable
     private static partial int Flush(nint display);
     [LibraryImport("libX11.so.6", EntryPoint = "XKeysymToKeycode")]
     private static partial byte KeyOf(nint display, nuint symbol);
-    [LibraryImport("libXtst.so.6", EntryPoint = "XTestFakeMotionEvent")]
-    private static partial int MoveMouse(nint display, int screen, int x, int y, nuint delay);
+    [LibraryImport("libX11.so.6", EntryPoint = "XDefaultRootWindow")]
+    private static partial nuint RootWindow(nint display);
+    [LibraryImport("libX11.so.6", EntryPoint = "XWarpPointer")]
+    private static partial int WarpMouse(
+        nint display, nuint from, nuint to, int fromX, int fromY, uint fromWidth, uint fromHeight, int x, int y);
+    [LibraryImport("libX11.so.6", EntryPoint = "XGetImage")]
+    private static partial nint GetImage(nint display, nuint window, int x, int y, uint width, uint height, nuint planes, int format);
+    [LibraryImport("libX11.so.6", EntryPoint = "XGetPixel")]
+    private static partial nuint GetPixel(nint image, int x, int y);
+    [LibraryImport("libX11.so.6", EntryPoint = "XDestroyImage")]
+    private static partial int DestroyImage(nint image);
     [LibraryImport("libXtst.so.6", EntryPoint = "XTestFakeButtonEvent")]
     private static partial int PressButton(nint display, uint button, [MarshalAs(UnmanagedType.Bool)] bool isDown, nuint delay);
     [LibraryImport("libXtst.so.6", EntryPoint = "XTestFakeKeyEvent")]

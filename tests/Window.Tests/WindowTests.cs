@@ -39,6 +39,33 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public void What_is_dragged_follows_the_mouse_while_its_button_is_held()
+    {
+        const uint Dark = 0x453C82;
+        using var game = Start("--open", "modal_mini_game");
+        AwaitLight(false, seconds: 30);
+        _screen.Point(76, 850);
+        _screen.Press(isDown: true);
+        // The torch shines on the square below it, there and back.
+        foreach (bool isThere in new[] { true, false, true })
+        {
+            _screen.Point(230, isThere ? 478 : 750);
+            AwaitLight(isThere, seconds: 5);
+        }
+        game.Kill();
+        game.WaitForExit();
+
+        void AwaitLight(bool isThere, int seconds)
+        {
+            var waiting = Stopwatch.StartNew();
+            while (IsLit() != isThere && waiting.Elapsed.TotalSeconds < seconds) Thread.Sleep(20);
+            Assert.Equal(isThere, IsLit());
+        }
+
+        bool IsLit() => _screen.ColourAt(240, 500) != Dark;
+    }
+
+    [Fact]
     public void A_picture_of_the_main_screen_is_taken()
     {
         string file = Path.Combine(_home, "shot.png");
