@@ -100,7 +100,7 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_GetMouseState")]
     private static partial uint GetMouse(out int x, out int y);
 
-    /// <summary>Where the mouse is in the window. While a button is held, the framework only knows of moves by hand, and of none by programs.</summary>
+    /// <summary>Where the mouse is in the window. While a button is held, the framework misses what programs do with it.</summary>
     public static Vector2 MousePlace
     {
         get

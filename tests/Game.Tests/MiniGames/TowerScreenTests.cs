@@ -70,6 +70,29 @@ public sealed class TowerScreenTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_floor_that_is_done_leads_up_whenever_the_player_asks_for_help()
+    {
+        for (int floor = 1; floor <= 4; floor++)
+        {
+            Tower.SetLevelMiniGame(floor);
+            PlayerService.MoneyService.SetMoney(MoneyType.mini_game_magic_wand, BigNumber.Normal(9));
+            _room.Tap(Room.Named(View, $"{MoneyType.mini_game_magic_wand}"));
+            for (int i = 0; i < 6; i++) _room.Tap(Room.Named(View, $"{i}_{i}"));
+            Assert.Equal(floor + 1, Tower.GetFloor());
+            // The help is on its way when the result comes.
+            Room.Run(1 + 0.05 * floor);
+            _room.Tap(Room.Named(View, "help"));
+            Room.Run(1);
+            Assert.IsType<ModalMinigameClearFloor>(Room.Modals.Current);
+            _room.Tap(Room.Named(Room.Modals.Current!, "next"));
+            Room.Run(0.5);
+            UIService.CloseModal();
+            Room.Run(2);
+            Assert.Equal(View, Room.Modals.Current);
+        }
+    }
+
     [Theory]
     [InlineData("stop")]
     [InlineData("close")]

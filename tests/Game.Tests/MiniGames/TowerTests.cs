@@ -1,3 +1,4 @@
+using Accounts;
 using MiniGame;
 
 namespace MiniGames;
@@ -119,6 +120,31 @@ public sealed class TowerTests : GameTest
             Gates.OpenAll();
             return PlayerService.NotificationService.CheckCanShowNotification(NotificationType.expedition_tower);
         }
+    }
+
+    [Fact]
+    public void Torches_grow_on_after_the_clock_was_set_forward_and_back()
+    {
+        Wallet.SetMoney(Torch, BigNumber.Normal(2));
+        Game.Reopen(TimeSpan.FromDays(10));
+        Wallet.SetMoney(Torch, BigNumber.Normal(2));
+        Game.Reopen(TimeSpan.FromDays(-10));
+        Assert.Equal(2, Count(Torch));
+        Game.Reopen(TimeSpan.FromSeconds(900));
+        Assert.Equal(3, Count(Torch));
+    }
+
+    [Theory]
+    [InlineData(3, 20)]
+    [InlineData(70, 70)]
+    public void Who_played_before_there_was_a_tower_begins_with_all_the_torches_he_has(int owned, int expected)
+    {
+        Tower.SetLevelMiniGame(7);
+        Wallet.SetMoney(Torch, BigNumber.Normal(owned));
+        Installation.Quit();
+        foreach (string tower in Directory.GetFiles(Game.Saves, $"{PlayerCollectionName.PLAYER_MINI_GAME}*")) File.Delete(tower);
+        Game.Start();
+        Assert.Equal((1, expected), (Tower.GetFloor(), Count(Torch)));
     }
 
     [Fact]

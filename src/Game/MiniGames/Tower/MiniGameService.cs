@@ -45,6 +45,7 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
 
     /// <summary>Of the floor that was done last.</summary>
     public List<ResourceItem> ClaimedRewards { get; private set; } = [];
+    public MiniGameRoomType ClearedRoom { get; private set; }
 
     public override void UpdatePlayerCollection()
     {
@@ -54,7 +55,8 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
 
     protected override PlayerMiniGameCollection CreateCollection()
     {
-        PlayerService.MoneyService.SetMoney(MoneyType.mini_game_torch, BigNumber.Normal(GetMaxKey()));
+        // Who has found more on the road keeps them.
+        if (IsRegenKey()) PlayerService.MoneyService.SetMoney(MoneyType.mini_game_torch, BigNumber.Normal(GetMaxKey()));
         return base.CreateCollection();
     }
 
@@ -148,7 +150,7 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
     void UnlockNewRoom()
     {
         Singleton.Of<FirebaseTowerTracker>().LogTower(GetCurrentRoomType(), GetFloor());
-        ClaimedRewards = RewardsOf(Collection.MiniGameWebs.Values);
+        (ClaimedRewards, ClearedRoom) = (RewardsOf(Collection.MiniGameWebs.Values), GetCurrentRoomType());
         var room = _miniGameData.GetNewRandomRoom(GetFloor() + 1);
         Collection.OnNewFloorUnlock(room.roomType, GetRandomRewards(room.maxReward));
         this.Pub(MessageId.mini_game_floor_unlocked, GetFloor());
@@ -199,9 +201,11 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
     {
         if (!IsRegenKey()) return;
         double grown = Math.Floor((TimeService.CurrentTime - Collection.LastTimeRegenKey) / GetKeyRegenTime());
-        if (!(grown > 0)) return;
+        if (grown is 0 or double.NaN) return;
         Collection.LastTimeRegenKey = TimeService.CurrentTime;
         SavePlayerCollection();
+        // The clock was set back, and they grow from now on.
+        if (grown < 0) return;
         int room = GetMaxKey() - PlayerService.MoneyService.GetMoney(MoneyType.mini_game_torch).GetValueInInteger();
         ResourceService.AddMoney(MoneyType.mini_game_torch, BigNumber.Normal((int)Math.Min(grown, room)), EarnSource.tower_regen, null,
             ResourceFromType.normal);

@@ -117,7 +117,9 @@ public static class Pieces
     public static void FlyTo(this ItemCell taken, Widget keeper) => Fly(taken.Icon, taken.CanvasRect, keeper);
 
     /// <param name="delay">For one after the other.</param>
-    public static void FlyTo(this Image taken, Widget keeper, float delay = 0) => Fly(taken.Sprite, taken.CanvasRect, keeper, delay);
+    /// <param name="within">A view that fills the window: what covers it also covers the flight.</param>
+    public static void FlyTo(this Image taken, Widget keeper, float delay = 0, Widget? within = null) =>
+        Fly(taken.Sprite, taken.CanvasRect, keeper, delay, within: within);
 
     /// <summary>A handful of money springs up from a place and flies to the purse, one piece after the other.</summary>
     public static void PourTo(this Widget place, Sprite money, Widget purse)
@@ -132,13 +134,13 @@ public static class Pieces
     }
 
     /// <param name="aside">How far it leaves the straight way.</param>
-    static Tween Fly(Sprite? picture, Rect from, Widget keeper, float delay = 0, Vector2 aside = default)
+    static Tween Fly(Sprite? picture, Rect from, Widget keeper, float delay = 0, Vector2 aside = default, Widget? within = null)
     {
         const float Seconds = 0.45f, Small = 0.4f;
         var to = keeper.CanvasRect.Center;
         var copy = new Image(picture) { KeepShape = true, TakesTouches = false }
             .Anchored(0, 0, from.Width, from.Height, from.Center.X, from.Center.Y);
-        Boot.Application.Canvas.Add(copy);
+        (within ?? Boot.Application.Canvas).Add(copy);
         return Tween.Run(copy, "fly", Seconds, t =>
         {
             copy.AnchoredPosition = Vector2.Lerp(from.Center, to, t) + aside * (4 * t * (1 - t));

@@ -62,6 +62,19 @@ public static partial class UIService
         await OpenModalAsync(modalType, args: args);
     }
 
+    /// <summary>Something that has to be seen: it waits for a view that is just coming or going instead of being refused.</summary>
+    public static async Task OpenModalWhenStill(ModalType modalType, params object?[] args)
+    {
+        await Stillness(ModalsOf(UiConstant.MODALS));
+        await OpenModalAsync(modalType, args: args);
+    }
+
+    // Of several that wait, the first may have set it in motion again.
+    static async Task Stillness(ModalContainer container)
+    {
+        while (container.IsInTransition) await Wait.Until(() => !container.IsInTransition, container.Lifetime);
+    }
+
     /// <summary>Done when the player is at the main screen and nothing lies over it. Whoever waited takes the turn at once.</summary>
     public static async Task NextTurn()
     {
@@ -107,8 +120,7 @@ public static partial class UIService
     public static async Task CloseAllModalsAsync()
     {
         var container = ModalsOf(UiConstant.MODALS);
-        // One that is just coming or going has to arrive first.
-        if (container.IsInTransition) await Wait.Until(() => !container.IsInTransition, container.Lifetime);
+        await Stillness(container);
         for (int left = container.Views.Count; left > 0 && container.Views.Count > 0; left--) await container.PopAsync(playAnimation: false);
     }
 

@@ -74,7 +74,7 @@ public sealed class Array2DPoint : Button
     void JumpTo(Widget? keeper) => Tween.Run(_rewardUI, "jump", Jumping,
         t => _rewardUI.AnchoredPosition = _rest + new Vector2(0, Jump * MathF.Sin(t * MathF.PI)), Ease.Linear, realTime: true).Then(() =>
         {
-            if (keeper != null) _rewardUI.FlyTo(keeper);
+            if (keeper != null) _rewardUI.FlyTo(keeper, within: Object.GetInParents<Modal>());
         });
 
     /// <summary>A white frame, or a red one where there is nothing left to light.</summary>

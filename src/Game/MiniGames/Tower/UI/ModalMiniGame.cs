@@ -37,10 +37,13 @@ public sealed partial class ModalMiniGame : PlaceFrame
         return Task.CompletedTask;
     }
 
+    public static Sprite PictureOf(MiniGameRoomType room) =>
+        Art.Sprite($"lands/tower-{(room == MiniGameRoomType.normal ? "quiet" : room)}");
+
     void LoadRoom()
     {
         var room = Tower.GetCurrentRoomType();
-        Scenery.Land!.Picture = Art.Sprite($"lands/tower-{(room == MiniGameRoomType.normal ? "quiet" : room)}");
+        Scenery.Land!.Picture = PictureOf(room);
         _sign?.Object.Destroy();
         string floor = GetLocalizedString("floor_x", Tower.GetFloor());
         _sign = Add(new Sign(floor, 96, 518, above: GetLocalizedString($"{room}_room")).Tied(0.5f, 1, 0, -70));
@@ -74,7 +77,7 @@ public sealed partial class ModalMiniGame : PlaceFrame
         _gameplayMinigame.IsFrozen = true;
         _gameplayMinigame.OpenRest(at);
         Tween.Run(this, "look", Looking, _ => { }, realTime: true)
-            .Then(() => UIService.OpenModalAsync(ModalType.modal_mini_game_clear_floor).Forget());
+            .Then(() => UIService.OpenModalWhenStill(ModalType.modal_mini_game_clear_floor).Forget());
     }
 
     void OnOpenSuccess(MiniGameResultCode result, Array2DIndex at)
@@ -135,7 +138,7 @@ public sealed partial class ModalMiniGame : PlaceFrame
         ShowAuto(true);
         var found = await Tower.AutoOpen(torchUse, ShowStep);
         if (!IsDestroyed) ShowAuto(false);
-        await UIService.OpenModalAsync(ModalType.modal_mini_game_auto_rewards, args: new AutoRewardData(oldFloor, Tower.GetFloor(), found));
+        await UIService.OpenModalWhenStill(ModalType.modal_mini_game_auto_rewards, new AutoRewardData(oldFloor, Tower.GetFloor(), found));
 
         async Task<bool> ShowStep(MiniGameResultCode result)
         {

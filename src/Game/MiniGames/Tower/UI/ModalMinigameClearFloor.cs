@@ -11,9 +11,11 @@ public class ModalMinigameClearFloor : ModalFrame
     readonly BaseButtonUI _nextStageBtn = new BaseButtonUI(ButtonLook.Claim).Named("next");
     readonly FigureImage _hero;
 
-    public ModalMinigameClearFloor()
+    public ModalMinigameClearFloor() : this(Tower.ClearedRoom) { }
+
+    protected ModalMinigameClearFloor(MiniGameRoomType room)
     {
-        var window = Body.Add(new PictureWindow("tower-quiet", top: 150).Sized(Width, WindowHeight));
+        var window = Body.Add(new PictureWindow(ModalMiniGame.PictureOf(room), top: 150).Sized(Width, WindowHeight));
         window.Inside.Add(new Rays(Palette.Accent).Anchored(0.5f, 0.5f, 900, 900));
         string hero = GameplayConstant.Hero(PlayerService.HeroService.GetHeroUsing());
         _hero = window.AddBefore(new FigureImage(hero) { Zoom = 1.1f }.StandOnEdge(0.5f, up: 30));
@@ -65,6 +67,8 @@ public sealed record AutoRewardData(int oldFloor, int currentFloor, List<Resourc
 /// <summary>How far it went by itself, and what it found there.</summary>
 public sealed class ModalMiniGameAutoRewards : ModalMinigameClearFloor
 {
+    public ModalMiniGameAutoRewards() : base(Tower.GetCurrentRoomType()) { }
+
     public override Task Initialize(object?[] args)
     {
         if (args is not [AutoRewardData data, ..]) return Task.CompletedTask;

@@ -24,9 +24,9 @@ public sealed class ToggleButtonUI : BaseButtonUI
     /// <param name="most">As many as grow by themselves; none do of most tools.</param>
     public void ShowAmount(int? most = null)
     {
-        var amount = PlayerService.MoneyService.GetMoney(Tool);
-        _amount.Text = most == null ? amount.GetValueTextInNormal(false) : $"{amount.GetValueTextInNormal(false)}/{most}";
-        _amount.Color = amount.IsGreaterThanZero() ? Palette.Text : Palette.Loss;
+        int amount = PlayerService.MoneyService.GetMoney(Tool).GetValueInInteger();
+        _amount.Text = most == null ? $"{amount}" : $"{amount}/{most}";
+        _amount.Color = amount > 0 ? Palette.Text : Palette.Loss;
     }
 
     protected override bool TakesDrags => true;
