@@ -61,17 +61,47 @@ public sealed class ResearchTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 239, 0)]
-    [InlineData(0, 241, 1)]
-    // The clock goes back a day, and the plan takes no longer than from its beginning.
-    [InlineData(-86400, 238, 0)]
-    [InlineData(-86400, 242, 1)]
-    public void A_plan_is_finished_at_its_second_also_when_the_clock_is_changed(double shift, double seconds, int level)
+    [InlineData(0, 119, 0)]
+    [InlineData(0, 121, 1)]
+    [InlineData(-100, 118, 0)]
+    [InlineData(-100, 122, 1)]
+    [InlineData(-86400, 118, 0)]
+    [InlineData(-86400, 122, 1)]
+    [InlineData(100, 18, 0)]
+    [InlineData(100, 22, 1)]
+    public void A_clock_that_is_set_back_takes_the_plan_with_it(double shift, double seconds, int level)
     {
         Begin(1);
+        Room.Run(120);
         _room.Clock.Shift = TimeSpan.FromSeconds(shift);
+        // Whoever looks before the next beat changes nothing.
+        Bench.CheckResearchUpdateSuccess();
         Room.Run(seconds + 0.5);
         Assert.Equal(level, LevelOf(1));
+    }
+
+    [Fact]
+    public void When_the_clock_went_back_while_the_game_was_closed_a_plan_takes_no_longer_than_from_its_beginning()
+    {
+        Begin(1);
+        _room.Reopen(TimeSpan.FromDays(-1));
+        Room.Run(200);
+        Assert.Equal(0, LevelOf(1));
+        Room.Run(42);
+        Assert.Equal(1, LevelOf(1));
+    }
+
+    [Fact]
+    public void The_workbench_opens_at_the_plan_that_is_being_drawn()
+    {
+        Bench.CheatLevel(Plan(1), 5);
+        var last = (ResearchRequireDetail)Bench.Board.Nodes.Last(Bench.Board.IsOpen);
+        Begin(last.id);
+        UIService.OpenModalAsync(ModalType.modal_alchemy).Forget();
+        Room.Run(1);
+        var view = Room.Modals.Current!;
+        Assert.Equal(last, view.Object.GetInChildren<Boards.BoardView>()!.Selected);
+        Assert.True(Room.Named(view, "finish").Visible);
     }
 
     [Fact]

@@ -30,11 +30,18 @@ public sealed class ZodiacScreenTests : IDisposable
         GoOn();
         Assert.Empty(_room.Errors);
 
+        string[] Told() => [.. Front<ModalZodiacMain>()!.Object.GetAllInChildren<SkyWheel>().Cast<Widget>()
+            .Concat(Front<ModalZodiacMain>()!.Object.GetAllInChildren<ProcessLevelDetailUI>())
+            .SelectMany(part => part.Object.GetAllInChildren<Label>()).Select(label => label.Text)];
+
         void Look()
         {
+            string[] before = Told();
             _room.Tap(Room.Named(Front<ModalZodiacMain>()!, "look"));
             Room.Run(0.2);
             Assert.Null(Front<ModalZodiacShowRewards>());
+            // What was found is told by the film.
+            Assert.Equal(before, Told());
             _room.Finger.Tap(Room.Modals.CanvasRect.Center);
             Room.Run(0.5);
         }

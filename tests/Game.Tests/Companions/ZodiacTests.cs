@@ -54,6 +54,15 @@ public sealed class ZodiacTests : GameTest
     }
 
     [Fact]
+    public void One_look_for_many_finds_each_star_only_as_often_as_it_can_still_grow()
+    {
+        foreach (var star in Sky.Config.zodiacStarConfigMap.Keys) Sky.OnReceiveZodiacStar(star, 99);
+        SetTickets(1000);
+        for (int i = 0; i < 50; i++) Sky.OnRollZodiac(20, out _);
+        Assert.All(Sky.Config.zodiacStarConfigMap.Keys, star => Assert.Equal(100, Sky.GetPlayerStar(star)!.Level));
+    }
+
+    [Fact]
     public void Level_sign_and_pinned_star_give_what_they_promise()
     {
         Sky.OnReceiveZodiacExp(30 + 38);

@@ -16,6 +16,10 @@ public class Board(IReadOnlyList<BoardNode> nodes, Func<int, int> levelOf)
     public bool IsMet(BuffIdRequire need) => levelOf(need.requireBuffId) >= need.requireBuffIdLevel;
     public bool IsUnlocked(BoardNode node) => Array.TrueForAll(node.buffIdRequires, IsMet);
 
+    /// <summary>What it still waits for.</summary>
+    public IEnumerable<(BoardNode Node, int Level)> GetMissing(BoardNode node) => node.buffIdRequires.Where(need => !IsMet(need))
+        .Select(need => (nodes.First(above => above.id == need.requireBuffId), need.requireBuffIdLevel));
+
     /// <summary>Its turn has come, whether or not it can be paid.</summary>
     public bool IsOpen(BoardNode node) => IsUnlocked(node) && !IsMaxLevel(node);
 }

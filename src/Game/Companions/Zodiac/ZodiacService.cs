@@ -73,42 +73,43 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
         return paid;
     }
 
-    /// <summary>Grants nothing. A rarity whose stars are all at their brightest does not come any more.</summary>
+    /// <summary>Grants nothing. Neither a star at its brightest comes any more, nor a rarity of which all are.</summary>
     List<ResourceItem> RollZodiac(int numberRoll)
     {
-        var room = Config.zodiacStarConfigMap.Values.GroupBy(star => star.starRarity)
-            .ToDictionary(stars => (int)stars.Key, stars => stars.Sum(RoomOf));
+        var rooms = Config.zodiacStarConfigMap.Values.GroupBy(star => star.starRarity).ToDictionary(stars => (int)stars.Key, GetRoom);
         var found = new List<ResourceItem>();
         for (int i = 0; i < numberRoll; i++)
         {
             ZodiacRollRateCsv[] rows = [.. Config.zodiacRollRates.Where(CanCome)];
             if (rows.Length == 0) break;
-            var reward = Chance.Pick(rows, row => row.rate).reward.Clone();
-            if (IsAnyStar(reward)) room[reward.ResourceId]--;
-            found.Add(reward);
+            var reward = Chance.Pick(rows, row => row.rate).reward;
+            found.Add(IsAnyStar(reward) ? TakeStar(rooms[reward.ResourceId]) : reward.Clone());
         }
         return found;
 
-        bool CanCome(ZodiacRollRateCsv row) => !IsAnyStar(row.reward) || room.GetValueOrDefault(row.reward.ResourceId) > 0;
+        bool CanCome(ZodiacRollRateCsv row) => !IsAnyStar(row.reward) || rooms.GetValueOrDefault(row.reward.ResourceId) is { Count: > 0 };
         static bool IsAnyStar(ResourceItem reward) => reward.ResourceType == ResourceType.zodiac_star_random;
     }
 
-    /// <summary>How often chance may still find it.</summary>
-    int RoomOf(ZodiacStarConfigCsv star) => Math.Max(0, ZodiacConstant.STAR_LEVEL_MAX - (GetPlayerStar(star.id)?.Level ?? 0));
+    /// <summary>Those that chance may still find, and how often.</summary>
+    List<(int Id, int Left)> GetRoom(IEnumerable<ZodiacStarConfigCsv> stars) =>
+        [.. stars.Select(star => (star.id, ZodiacConstant.STAR_LEVEL_MAX - (GetPlayerStar(star.id)?.Level ?? 0))).Where(star => star.Item2 > 0)];
+
+    static ResourceItem TakeStar(List<(int Id, int Left)> room)
+    {
+        int place = Chance.Next(room.Count);
+        var (id, left) = room[place];
+        if (left > 1) room[place] = (id, left - 1);
+        else room.RemoveAt(place);
+        return new ResourceItem(ResourceType.zodiac_star, id, 1);
+    }
 
     /// <summary>Stars of a rarity, one by one. When all are at their brightest there are fewer.</summary>
     public List<ResourceItem> RandomStar(RarityEnum rarity, int number)
     {
-        var room = Config.GetStarsByRarity(rarity).Select(star => (Id: star.id, Left: RoomOf(star))).Where(star => star.Left > 0).ToList();
+        var room = GetRoom(Config.GetStarsByRarity(rarity));
         var stars = new List<ResourceItem>();
-        for (; number > 0 && room.Count > 0; number--)
-        {
-            int place = Chance.Next(room.Count);
-            var (id, left) = room[place];
-            stars.Add(new ResourceItem(ResourceType.zodiac_star, id, 1));
-            if (left > 1) room[place] = (id, left - 1);
-            else room.RemoveAt(place);
-        }
+        for (; number > 0 && room.Count > 0; number--) stars.Add(TakeStar(room));
         return stars;
     }
 
@@ -228,8 +229,13 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
     /// <summary>The one of the highest level that may be pinned there now.</summary>
     public int? GetBestItem(int starId)
     {
+        if (GetPlayerStar(starId) == null) return null;
         var star = Config.zodiacStarConfigMap[starId];
-        return Config.GetItems(star).Where(item => CanEquipItem(starId, item).IsSuccess)
-            .OrderByDescending(item => GetItemLevel(star, item)).Select(item => (int?)item).FirstOrDefault();
+        var items = Config.GetItems(star);
+        int? best = null;
+        int least = star.equipItemLevel;
+        for (int i = 0; i < items.Count; i++)
+            if (GetItemLevel(star, items[i]) is { } level && level >= least) (best, least) = (items[i], level + 1);
+        return best;
     }
 }

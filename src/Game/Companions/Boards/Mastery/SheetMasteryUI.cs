@@ -92,7 +92,7 @@ public sealed class SheetMasteryUI : RoomFrame
         Scenery.Land!.Picture = Art.Sprite($"lands/{page.Land}");
         _sign.Name = page.Name;
         Reload();
-        page.View.GoTo(page.Board.Nodes.FirstOrDefault(page.Board.IsOpen) ?? page.Board.Nodes[0]);
+        page.View.GoToOpen();
     }
 
     void Reload()
@@ -104,12 +104,7 @@ public sealed class SheetMasteryUI : RoomFrame
     void ShowSelected()
     {
         var (board, node) = (_shown.Board, _shown.View.Selected);
-        var missing = node.buffIdRequires.Where(need => !board.IsMet(need))
-            .Select(need => $"{NameOf(board.Nodes.First(above => above.id == need.requireBuffId))} {need.requireBuffIdLevel}").ToArray();
-        _buffDetail.Show(board, node, NameOf(node), missing.Length > 0
-            ? GetLocalizedString("needs_x", string.Join(", ", missing))
-            : GetLocalizedString(MasteryConfigData.InfoKey(node.horizontalLine)));
-
+        _buffDetail.Show(board, node, NameOf, GetLocalizedString(MasteryConfigData.InfoKey(node.horizontalLine)));
         _rest.Show(board, node);
         _enhanceBtn.Visible = board.IsOpen(node);
         _enhanceBtn.SetPrice(Art.Sprite("icons/medal"), $"{board.Points} / {node.cost}", board.CanPay(node));

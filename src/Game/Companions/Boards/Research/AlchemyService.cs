@@ -1,5 +1,6 @@
 using Ads;
 using Boards;
+using Boot;
 
 namespace Research;
 
@@ -9,8 +10,13 @@ namespace Research;
 /// </summary>
 public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>, IUpdateRealTime
 {
+    /// <summary>Less is only a clock that is put right little by little.</summary>
+    static readonly TimeSpan s_leastJump = TimeSpan.FromSeconds(1);
+
     readonly ResearchConfigData _config = Singleton.Of<LoadResourceService>().LoadCsv<ResearchConfigData>();
     PlayerResearch? _entry;
+    DateTime _lastTime;
+    long _lastTimestamp;
 
     public AlchemyService()
     {
@@ -87,8 +93,9 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
     public void CheckResearchUpdateSuccess()
     {
         if (Running is not { } plan) return;
+        FollowClock();
         if (TimeLeft <= TimeSpan.Zero) Finish();
-        // Somebody has set the clock back: no plan takes longer than from the beginning.
+        // The clock was set back while the game was closed: no plan takes longer than from the beginning.
         else if (GetTime(plan) is var whole && TimeLeft > whole)
         {
             _entry!.UpdateTime = TimeService.CurrentTime + whole;
@@ -126,6 +133,18 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
 
     protected override void OnNewDay() => Collection.NumberWatchAd = 0;
 
+    /// <summary>A clock that is set back takes the plan with it. One that jumps on does not: the computer may have slept.</summary>
+    void FollowClock()
+    {
+        var back = _lastTime + Host.Clock.GetElapsedTime(_lastTimestamp) - TimeService.CurrentTime;
+        ReadClock();
+        if (back < s_leastJump) return;
+        _entry!.UpdateTime -= back;
+        SavePlayerCollection();
+    }
+
+    void ReadClock() => (_lastTime, _lastTimestamp) = (TimeService.CurrentTime, Host.Clock.GetTimestamp());
+
     void Finish()
     {
         var (plan, entry) = (Running!, _entry!);
@@ -140,5 +159,6 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
     {
         _entry = Collection.ResearchOwned.Values.FirstOrDefault(entry => entry.IsUpdate);
         Running = Array.Find(_config.Plans, plan => plan.id == _entry?.Id);
+        ReadClock();
     }
 }

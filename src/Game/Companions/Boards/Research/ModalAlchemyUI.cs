@@ -52,8 +52,8 @@ public sealed class ModalAlchemyUI : PlaceFrame
     {
         _researchService.CheckResearchUpdateSuccess();
         ReloadData();
-        var board = _researchService.Board;
-        _board.GoTo(board.Nodes.FirstOrDefault(plan => plan == _researchService.Running || board.IsOpen(plan)) ?? board.Nodes[0]);
+        if (_researchService.Running is { } running) _board.GoTo(running);
+        else _board.GoToOpen();
         return Task.CompletedTask;
     }
 
@@ -83,11 +83,8 @@ public sealed class ModalAlchemyUI : PlaceFrame
     void ShowSelected()
     {
         var (service, board, plan) = (_researchService, _researchService.Board, Selected);
-        var missing = plan.buffIdRequires.Where(need => !board.IsMet(need))
-            .Select(need => $"{GetLocalizedString(ResearchConfigData.NameKey(need.requireBuffId))} {need.requireBuffIdLevel}").ToArray();
-        _buffDetail.Show(board, plan, GetLocalizedString(ResearchConfigData.NameKey(plan.id)), missing.Length > 0
-            ? GetLocalizedString("needs_x", string.Join(", ", missing))
-            : GetLocalizedString(ResearchConfigData.InfoKey(plan.id)), plan.effect.GetShortName());
+        _buffDetail.Show(board, plan, each => GetLocalizedString(ResearchConfigData.NameKey(each.id)),
+            GetLocalizedString(ResearchConfigData.InfoKey(plan.id)), plan.effect.GetShortName());
         _buffDetail.Time = board.IsMaxLevel(plan) ? null : service.GetTime(plan);
 
         bool isFree = service.Running == null;

@@ -38,15 +38,17 @@ public sealed class BoardDetail : Widget
         }
     }
 
-    /// <param name="note">A line about it, or what it still needs.</param>
+    /// <param name="note">A line about it. As long as it waits for others, they are named instead.</param>
     /// <param name="gain">What it changes, if the name does not tell.</param>
-    public void Show(Board board, BoardNode node, string name, string note, string gain = "")
+    public void Show(Board board, BoardNode node, Func<BoardNode, string> nameOf, string note, string gain = "")
     {
         int level = board.GetLevel(node);
         bool isOpen = board.IsOpen(node);
         _globe.Icon = node.Icon;
         _globe.Show(BoardView.StateOf(board, node));
-        (_name.Text, _note.Text) = (name, note);
+        _name.Text = nameOf(node);
+        _note.Text = board.IsUnlocked(node) ? note : GetLocalizedString("needs_x", string.Join(", ", board.GetMissing(node)
+            .Select(need => $"{nameOf(need.Node)} {need.Level}")));
         _level.Text = node.levelMax < 0 ? GetLocalizedString("level_x", level) : GetLocalizedString("level_x_of_y", level, node.levelMax);
         _arrow.Visible = _next.Visible = isOpen;
         // Of what waits for its turn one sees what it would begin with.

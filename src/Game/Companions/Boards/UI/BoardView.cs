@@ -76,6 +76,9 @@ public sealed class BoardView : ScrollView
         Offset = Math.Clamp((_places[node.id].Line - 1) * BoardLine.Height, 0, Range);
     }
 
+    /// <summary>To the first that can be learnt; to the beginning when all is.</summary>
+    public void GoToOpen() => GoTo(_board.Nodes.FirstOrDefault(_board.IsOpen) ?? _board.Nodes[0]);
+
     public Globe this[BoardNode node] => _globes[node.id].Globe;
 
     public static GlobeState StateOf(Board board, BoardNode node) =>

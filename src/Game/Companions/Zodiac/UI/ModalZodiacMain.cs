@@ -50,6 +50,7 @@ public sealed class ModalZodiacMain : PlaceFrame
 
     void ShowLevel()
     {
+        if (_wheel.IsHeld) return;
         _level.ShowEye();
         var gift = Sky.GetZodiacMainBuff();
         _gifts.Show((LoadSpriteService.LoadStatIcon(StatType.attack), $"+{gift.attackBuff:0%}", GetLocalizedString("short_attack")),
@@ -73,12 +74,16 @@ public sealed class ModalZodiacMain : PlaceFrame
 
     async Task Look(int times)
     {
-        bool isFirst = !Sky.HaveOwnedAnyStar();
         // The second of two quick taps buys nothing.
-        if (_isLooking || UIService.Refuses(Sky.OnRollZodiac(times, out var rewards))) return;
-        _isLooking = true;
-        if (!Sky.IsSkipAnim) await Add(new SkyFilm(_wheel, rewards, canSkip: !isFirst)).Play();
-        await UIService.OpenModalAsync(ModalType.modal_zodiac_show_rewards, args: rewards);
+        if (_isLooking) return;
+        bool isFirst = !Sky.HaveOwnedAnyStar();
+        // Neither the wheel nor the level tells before the film what was found.
+        _isLooking = _wheel.IsHeld = true;
+        var paid = Sky.OnRollZodiac(times, out var rewards);
+        if (paid.IsSuccess && !Sky.IsSkipAnim) await Add(new SkyFilm(_wheel, rewards, canSkip: !isFirst)).Play();
+        _wheel.IsHeld = false;
+        ShowLevel();
+        if (!UIService.Refuses(paid)) await UIService.OpenModalAsync(ModalType.modal_zodiac_show_rewards, args: rewards);
         _isLooking = false;
     }
 }

@@ -2,7 +2,7 @@ namespace Zodiac;
 
 /// <summary>
 /// A look at the sky: the wheel spins and slows down until the best find stands on top, its creature passes before the moon, and all that
-/// was found falls out of its field. All that moves follows from the time since it began, and a tap ends it.
+/// was found falls out of its field. Whoever plays it holds the wheel. All that moves follows from the time since it began, and a tap ends it.
 /// </summary>
 sealed class SkyFilm : Button
 {
@@ -52,10 +52,9 @@ sealed class SkyFilm : Button
 
     public async Task Play()
     {
-        _wheel.IsHeld = true;
         AudioUtil.PlaySfx("sky_turns");
         await _over.Task;
-        (_wheel.Shadow, _wheel.IsHeld) = (default, false);
+        _wheel.Shadow = default;
         Object.Destroy();
     }
 

@@ -39,8 +39,16 @@ public sealed class SkyWheel : Widget
         }
     }
 
-    /// <summary>Somebody else turns it.</summary>
-    public bool IsHeld { get; set; }
+    /// <summary>Somebody else turns it. What is found meanwhile it shows when it is let go.</summary>
+    public bool IsHeld
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    }
 
     /// <summary>The creature that passes before the moon, and how much of it is seen, 0 to 1.</summary>
     public (ZodiacType Sign, float Share) Shadow { private get; set; }
@@ -56,6 +64,7 @@ public sealed class SkyWheel : Widget
 
     void Show()
     {
+        if (IsHeld) return;
         (_number.Text, _ofAll.Text) = ($"{Sky.NumberOfStars}", GetLocalizedString("of_x_stars", Sky.Config.zodiacStarConfigMap.Count));
         foreach (var sign in _signs) sign.Show();
     }
