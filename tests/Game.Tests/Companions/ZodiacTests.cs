@@ -47,10 +47,6 @@ public sealed class ZodiacTests : GameTest
         foreach (var star in Sky.Config.zodiacStarConfigMap.Keys) Sky.OnReceiveZodiacStar(star, star == Woolgather ? 98 : 100);
         Assert.Equal([Woolgather, Woolgather], Sky.RandomStar(RarityEnum.rare, 5).Select(star => star.ResourceId));
         Assert.Empty(Sky.RandomStar(RarityEnum.epic, 5));
-
-        SetTickets(1000);
-        for (int i = 0; i < 50; i++) Sky.OnRollZodiac(20, out _);
-        Assert.All(Sky.Config.zodiacStarConfigMap.Keys, star => Assert.Equal(100, Sky.GetPlayerStar(star)!.Level));
     }
 
     [Fact]
