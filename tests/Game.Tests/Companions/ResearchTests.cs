@@ -102,6 +102,13 @@ public sealed class ResearchTests : IDisposable
         var view = Room.Modals.Current!;
         Assert.Equal(last, view.Object.GetInChildren<Boards.BoardView>()!.Selected);
         Assert.True(Room.Named(view, "finish").Visible);
+
+        // The clock goes wrong and is put right again: the sooner end is told too.
+        _room.Clock.Shift = TimeSpan.FromSeconds(-100);
+        Room.Run(2);
+        _room.Clock.Shift = TimeSpan.Zero;
+        Room.Run(2);
+        Assert.Equal(Bench.TimeLeft.TotalSeconds, view.Object.GetInChildren<TimeRemainUI>()!.RemainTime.TotalSeconds, 1.5);
     }
 
     [Fact]

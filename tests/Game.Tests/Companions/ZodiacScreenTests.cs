@@ -12,8 +12,10 @@ public sealed class ZodiacScreenTests : IDisposable
 
     static T? Front<T>() where T : Modal => Room.Modals.Current as T;
 
-    [Fact]
-    public void The_first_look_is_seen_whole_later_ones_end_with_a_tap_or_are_left_out()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_first_look_is_seen_whole_later_ones_end_with_a_tap_or_the_back_key_or_are_left_out(bool hasKey)
     {
         UIService.OpenModalAsync(ModalType.modal_zodiac_main).Forget();
         Room.Run(0.5);
@@ -42,7 +44,8 @@ public sealed class ZodiacScreenTests : IDisposable
             Assert.Null(Front<ModalZodiacShowRewards>());
             // What was found is told by the film.
             Assert.Equal(before, Told());
-            _room.Finger.Tap(Room.Modals.CanvasRect.Center);
+            if (hasKey) Touch.GoBack();
+            else _room.Finger.Tap(Room.Modals.CanvasRect.Center);
             Room.Run(0.5);
         }
 

@@ -19,16 +19,12 @@ public partial struct EffectData
         GetKey(), GetIncrementOrNotLocalized(), GetTargetIdNameLocalized(),
         GetEffectValue(), GetEffectValuePercent(), (int)effectDuration, effectInterval);
 
-    /// <summary>In as few words as a sign has room for: "+50% attack".</summary>
-    public readonly string GetShortDescription() => $"{GetShortValue()} {GetShortName()}";
+    /// <summary>In as few words as a sign has room for: "+50% attack", "Skills 20% sooner".</summary>
+    public readonly string GetShortDescription() => effectType == EffectType.all_skills_cooldown_change && IsLess
+        ? GetLocalizedString("skills_sooner", ShortAmount) : $"{GetShortValue()} {GetShortName()}";
 
     /// <summary>"+50%"</summary>
-    public readonly string GetShortValue()
-    {
-        bool isLess = effectCalculation is CalculationType.sub or CalculationType.multiply_sub;
-        string amount = ShownValue.ToString(ShownValue < 10 ? "0.#" : "0", CultureInfo.InvariantCulture);
-        return $"{(isLess ? '-' : '+')}{amount}{GetEffectValuePercent()}";
-    }
+    public readonly string GetShortValue() => $"{(IsLess ? '-' : '+')}{ShortAmount}";
 
     /// <summary>What is changed, in a word.</summary>
     public readonly string GetShortName() => GetLocalizedString(ShortNameKey);
@@ -77,6 +73,11 @@ public partial struct EffectData
     public readonly string GetEffectValue() => ShownValue.ToString("0.##", CultureInfo.InvariantCulture);
 
     public readonly string GetEffectValuePercent() => IsShownInPercent ? "%" : "";
+
+    readonly bool IsLess => effectCalculation is CalculationType.sub or CalculationType.multiply_sub;
+
+    readonly string ShortAmount =>
+        $"{ShownValue.ToString(ShownValue < 10 ? "0.#" : "0", CultureInfo.InvariantCulture)}{GetEffectValuePercent()}";
 
     readonly float ShownValue => effectType == EffectType.ring_rarity_up ? 1 : IsShownInPercent ? effectValue * 100 : effectValue;
 

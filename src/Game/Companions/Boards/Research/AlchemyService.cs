@@ -37,7 +37,10 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
     /// <summary>The plan that is being drawn, if any.</summary>
     public ResearchRequireDetail? Running { get; private set; }
 
-    public TimeSpan TimeLeft => _entry != null ? _entry.UpdateTime - TimeService.CurrentTime : TimeSpan.Zero;
+    /// <summary>When it will be finished. Films and a clock that is set back bring that nearer.</summary>
+    public DateTime? End => _entry?.UpdateTime;
+
+    public TimeSpan TimeLeft => End is { } end ? end - TimeService.CurrentTime : TimeSpan.Zero;
 
     /// <summary>By started minute, and never nothing.</summary>
     public Price FinishPrice =>

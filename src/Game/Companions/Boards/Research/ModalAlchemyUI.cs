@@ -17,6 +17,7 @@ public sealed class ModalAlchemyUI : PlaceFrame
     readonly AdsButtonUI _adsBtn = new AdsButtonUI().Named("film");
     readonly BoardRest _rest = new();
     TimeSpan _wholeTime;
+    DateTime? _end;
     Price _finishPrice;
 
     public ModalAlchemyUI() : base(GetLocalizedString("research"), "wall-plan", ClothTop)
@@ -62,6 +63,7 @@ public sealed class ModalAlchemyUI : PlaceFrame
     protected override void OnUpdate(float seconds)
     {
         if (_researchService.Running == null) return;
+        if (_researchService.End != _end) ReloadData();
         _time.Amount = 1 - (float)(_researchService.TimeLeft / _wholeTime);
         if (_researchService.FinishPrice != _finishPrice) ShowFinishPrice();
     }
@@ -71,6 +73,7 @@ public sealed class ModalAlchemyUI : PlaceFrame
         _board.Reload();
         var running = _researchService.Running;
         foreach (var plan in _researchService.Board.Nodes) _board[plan].IsInTheMaking = plan == running;
+        _end = _researchService.End;
         _time.Visible = running != null;
         if (running != null)
         {

@@ -48,6 +48,13 @@ public sealed class ModalZodiacMain : PlaceFrame
         this.Sub(MessageId.new_day, ShowButtons);
     }
 
+    /// <summary>Nobody leaves before the finds were shown.</summary>
+    public override bool TakeBackKey()
+    {
+        Object.GetInChildren<SkyFilm>()?.Skip();
+        return _isLooking;
+    }
+
     void ShowLevel()
     {
         if (_wheel.IsHeld) return;

@@ -15,6 +15,7 @@ sealed class SkyFilm : Button
     readonly TaskCompletionSource _over = new();
     readonly ZodiacType? _sign;
     readonly float _from, _to, _end;
+    readonly bool _canSkip;
     float _time;
     int _landed;
 
@@ -38,7 +39,13 @@ sealed class SkyFilm : Button
         _from = wheel.Turn;
         float top = _sign is { } sign ? 1 - (float)sign / Enum.GetValues<ZodiacType>().Length : Chance.Look(0, 1);
         _to = MathF.Floor(_from) + 2 + top;
-        if (canSkip) OnClick += () => _time = _end;
+        _canSkip = canSkip;
+        OnClick += Skip;
+    }
+
+    public void Skip()
+    {
+        if (_canSkip) _time = _end;
     }
 
     static bool IsStar(ResourceItem reward) => reward.ResourceType == ResourceType.zodiac_star;
