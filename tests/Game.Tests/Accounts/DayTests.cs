@@ -40,4 +40,18 @@ public sealed class DayTests : GameTest
         }
         Assert.Equal(fresh, Left);
     }
+
+    [Fact]
+    public void A_clock_that_was_ahead_once_gives_nothing_back_and_tomorrow_begins_all_the_same()
+    {
+        Game.Reopen(TimeSpan.FromDays(30));
+        var fresh = Left;
+        PlayerService.RouletteService.SpinFree();
+        PlayerService.HeroService.ShardFilms.Count();
+        var spent = Left;
+        Game.Reopen(TimeSpan.FromDays(-30));
+        Assert.Equal(spent, Left);
+        Game.Reopen(TimeSpan.FromDays(1));
+        Assert.Equal(fresh, Left);
+    }
 }

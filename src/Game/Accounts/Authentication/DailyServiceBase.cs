@@ -33,9 +33,11 @@ public abstract class DailyServiceBase<T> : PlayerServiceBase<T> where T : BaseP
 
     void CheckNewDay()
     {
-        if (!TimeService.IsOnNewDay(Collection.Day)) return;
+        if (Collection.Day.Date == TimeService.TodayMidnight) return;
+        // A clock that was ahead has left a day to come. Today counts on, and tomorrow begins anew.
+        bool isNew = TimeService.IsOnNewDay(Collection.Day);
         Collection.Day = TimeService.TodayMidnight;
-        OnNewDay();
+        if (isNew) OnNewDay();
         SavePlayerCollection();
     }
 }
