@@ -16,6 +16,9 @@ public sealed class MineScreenTests : IDisposable
 
     static bool IsOffered(string name) => Room.Named(View, name).Object.ActiveInHierarchy;
 
+    static bool IsToldOnTheRoad(string text) =>
+        Scene.Find<SheetExpedition>()!.Object.GetAllInChildren<Label>().Exists(label => label.Text == text);
+
     void Tap(string name)
     {
         _room.Tap(Room.Named(View, name));
@@ -62,11 +65,46 @@ public sealed class MineScreenTests : IDisposable
             Room.Run(3);
             Assert.Equal(lamp < 12, IsOffered("recruit"));
         }
+        UIService.CloseModal();
+        Room.Run(1);
+        Assert.True(IsToldOnTheRoad("Sister Ember has come all the way up"));
+        Enter();
         Tap("welcome");
         Assert.True(PlayerService.HeroService.IsHeroOwned(107));
+        Assert.IsType<ModalShowRewardUI>(Room.Modals.Current);
+        UIService.CloseModal();
+        Room.Run(1);
+        Assert.False(IsToldOnTheRoad("Sister Ember has come all the way up"));
         Assert.False(IsOffered("welcome") || IsOffered("recruit"));
         Tap("hero_113");
         Assert.True(IsOffered("recruit"));
+    }
+
+    [Fact]
+    public void Who_is_looked_for_among_the_heroes_is_shown_at_once()
+    {
+        PlayerService.MoneyService.SetMoney(MoneyType.crystal, BigNumber.Normal(250));
+        UIService.CloseModal();
+        Room.Run(1);
+        this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_hero, (int)SheetType.sheet_character));
+        Room.Run(1);
+        foreach (string button in new[] { "hero_113", "obtain" })
+        {
+            _room.Tap(Room.Named(Scene.Find<SheetHeroUI>()!, button));
+            Room.Run(1);
+        }
+        Tap("recruit");
+        Assert.Equal(113, Mine.GetHeroRecruiting()?.HeroType);
+    }
+
+    [Fact]
+    public void The_road_knows_what_was_brought_up()
+    {
+        Tap("claim");
+        Assert.False(IsToldOnTheRoad("60"));
+        UIService.CloseModal();
+        Room.Run(1);
+        Assert.True(IsToldOnTheRoad("60"));
     }
 
     [Fact]

@@ -83,6 +83,27 @@ public sealed class MineTests : GameTest
     }
 
     [Fact]
+    public void In_front_is_whoever_walks_then_whoever_has_come_up_then_the_next()
+    {
+        Mine.OnPurchaseSpecialPack();
+        Assert.Equal(Ember, Mine.GetRecruitInFront().Hero);
+        for (int lamp = 1; lamp <= 12; lamp++)
+        {
+            Crystals = 250;
+            Mine.OnRecruitHero(Thistle);
+            Assert.Equal(Thistle, Mine.GetRecruitInFront().Hero);
+            Game.Reopen(TimeSpan.FromHours(6));
+            Assert.Equal(lamp < 12 ? Ember : Thistle, Mine.GetRecruitInFront().Hero);
+        }
+        Crystals = 150;
+        Mine.OnRecruitHero(Ember);
+        Assert.Equal((Ember, Thistle), (Mine.GetRecruitInFront().Hero, Mine.GetRecruitAtTheTop()?.Hero));
+        Game.Reopen(TimeSpan.FromHours(4));
+        Mine.OnClaimRecruitHero(Thistle);
+        Assert.Equal((Ember, null), (Mine.GetRecruitInFront().Hero, Mine.GetRecruitAtTheTop()?.Hero));
+    }
+
+    [Fact]
     public void Everybody_who_is_said_to_wait_here_can_be_met()
     {
         var place = MeetingPlaces.Find(HeroUnlockConditionType.mine_market)!;

@@ -13,4 +13,7 @@ public sealed record ExpeditionHouse(FeatureType Feature, NotificationType Mark,
 
     /// <summary>What is to be done there, or how long the next thing takes, in 26 letters at most.</summary>
     public required Func<string> News { get; init; }
+
+    /// <summary>Its news are told before those of all others.</summary>
+    public Func<bool> ComesFirst { get; init; } = () => false;
 }

@@ -39,23 +39,30 @@ public sealed class SheetExpedition : RoomFrame
         Picture.Add(new FigureImage(look) { Zoom = zoom }.StandAt(x, feet));
     }
 
+    protected override void OnCreated() => this.Sub(TutorialMessageId.tutorial_modal_closed, Refresh);
+
+    /// <summary>Also when the player comes back from a land.</summary>
+    protected override void OnEnabled() => Refresh();
+
     public override Task WillEnter(object?[] args)
     {
         const float Step = 0.04f;
         float delay = 0;
-        foreach (var house in _houses.Values)
-        {
-            house.Refresh();
-            house.DropSign(delay += Step);
-        }
-        Talk();
+        foreach (var house in _houses.Values) house.DropSign(delay += Step);
         return Task.CompletedTask;
+    }
+
+    void Refresh()
+    {
+        foreach (var house in _houses.Values) house.Refresh();
+        Talk();
     }
 
     /// <summary>Of a house with something to do, else of one that is open.</summary>
     void Talk()
     {
-        _next = _houses.Values.OrderByDescending(house => house.IsOpen).ThenByDescending(house => house.IsMarked).FirstOrDefault();
+        _next = _houses.Values.OrderByDescending(house => house.IsOpen).ThenByDescending(house => house.ComesFirst)
+            .ThenByDescending(house => house.IsMarked).FirstOrDefault();
         _says.Visible = _next != null;
         _says.Text = _next?.News ?? "";
         _arrow.Visible = _next?.IsOpen == true;
@@ -105,6 +112,7 @@ public sealed class HouseUI : Widget, IFeaturePlace
     static UnlockFeatureService Gates => PlayerService.UnlockFeatureService;
 
     public bool IsOpen => Gates.IsUnlocked(_house.Feature);
+    public bool ComesFirst => _house.ComesFirst();
     public bool IsMarked => _mark.ShowNotificationType != ShowNotificationType.none;
     public string News => IsOpen ? _house.News() : Gates.GetUnlockFeatureData(_house.Feature).UnlockLocalizedMessage ?? "";
 

@@ -26,12 +26,13 @@ static class MineWiring
             _ => ShowNotificationType.none,
         });
         var house = new ExpeditionHouse(FeatureType.mine, NotificationType.mine, () => UIService.OpenMineModalAsync(ModalType.modal_mine))
-            { Fact = MineNews.Fact, News = MineNews.Tell };
+            { Fact = MineNews.Fact, News = MineNews.Tell, ComesFirst = () => Mine.GetRecruitAtTheTop() != null };
         MainMenuEntries.AddHouse(ExpeditionType.mine, house);
         var ways = PlayerService.DirectionService;
         ways.Add(DirectionType.mine, new Way()
             .Past(FeatureType.mine).ToTab(SheetType.sheet_expedition).ToModal(ModalType.modal_mine));
-        ways.Add(DirectionType.mine_market, new Way().Past(FeatureType.expedition).Past(FeatureType.mine).ToModal(ModalType.modal_mine));
+        ways.Add(DirectionType.mine_market, new Way().Past(FeatureType.expedition).Past(FeatureType.mine)
+            .Then(hero => UIService.OpenModalAsync(ModalType.modal_mine, args: hero).Forget()));
         MeetingPlaces.Add(HeroUnlockConditionType.mine_market, new MeetingPlace
         {
             Way = new Way().To(DirectionType.mine_market), Gate = FeatureType.mine,

@@ -95,6 +95,22 @@ public sealed class MinerService : DailyServiceBase<PlayerMinerCollection>, IUpd
     /// <summary>Came up here, or was met elsewhere before.</summary>
     public static bool HasJoined(int heroId) => PlayerService.HeroService.IsHeroOwned(heroId);
 
+    public MinerHeroRecruitState GetStateOf(MinerHeroRecruitCsv row) =>
+        HasJoined(row.Hero) ? MinerHeroRecruitState.done : GetPlayerHeroRecruit(row.Hero).HeroRecruitState;
+
+    /// <summary>Who matters most: whoever walks, then whoever waits to be welcomed, then the first of those still below.</summary>
+    public MinerHeroRecruitCsv GetRecruitInFront() => Recruits.MinBy(row => GetStateOf(row) switch
+    {
+        MinerHeroRecruitState.recruiting => 0,
+        MinerHeroRecruitState.done_not_claim => 1,
+        MinerHeroRecruitState.available_to_recruit => 2,
+        _ => 3,
+    })!;
+
+    /// <summary>Has come all the way up and waits to be welcomed.</summary>
+    public MinerHeroRecruitCsv? GetRecruitAtTheTop() =>
+        Recruits.FirstOrDefault(row => GetStateOf(row) == MinerHeroRecruitState.done_not_claim);
+
     /// <summary>Only one walks at a time.</summary>
     public PlayerMinerHeroRecruit? GetHeroRecruiting() => Collection.HeroRecruits.Values.FirstOrDefault(
         hero => hero.HeroRecruitState == MinerHeroRecruitState.recruiting && hero.TimeLeft > TimeSpan.Zero);

@@ -45,7 +45,7 @@ public sealed class SheetHeroChangeUI : RoomFrame
         _maxLevelObj.SetInteractable(false);
         _buyBtn = AddButton(new CostButton(ButtonLook.Primary, GetLocalizedString("ask_along")), "buy", OnClickBuy);
         _obtainHeroBtn = AddButton(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("show_way")), "obtain",
-            () => _meetingPlace?.Way?.Go());
+            () => _meetingPlace?.Way?.Go(_heroChoosing));
         _obtainTxt = _buttons.Add(new Label(Styles.Name with { Color = Palette.Quiet }) { Align = Align.Center, Wraps = true }
             .Sized(Width - 160, ButtonHeight));
     }

@@ -3,7 +3,7 @@ namespace Miner;
 /// <summary>The lower gallery, along which somebody comes to the player. The lamps behind him are lit.</summary>
 public sealed class MinerGallery : Widget
 {
-    const float Middle = 698, Length = 744, Top = 970, Floor = 1190, FirstAt = 1020, Zoom = 0.62f;
+    const float Middle = 698, Length = 744, Top = 970, Floor = 1190, FirstAt = 984, Zoom = 0.62f;
     /// <summary>Hang there at their full size.</summary>
     const float MostLamps = 12;
 

@@ -11,7 +11,7 @@ public sealed class MinerHeroRecruitUI : Widget
     readonly CostButton _recruitBtn = new CostButton(ButtonLook.Primary, GetLocalizedString("mine_next_lamp")).Named("recruit");
     readonly BaseButtonUI _claimBtn = new BaseButtonUI(ButtonLook.Claim, GetLocalizedString("mine_welcome")).Named("welcome");
     readonly TimePill _recruitingTime = new(isPressing: false);
-    MinerHeroRecruitCsv _selecting = Mine.Recruits[0];
+    MinerHeroRecruitCsv _selecting = Mine.GetRecruitInFront();
 
     public MinerHeroRecruitUI(MinerGallery gallery)
     {
@@ -30,9 +30,10 @@ public sealed class MinerHeroRecruitUI : Widget
 
     static MinerService Mine => PlayerService.MinerService;
 
-    /// <summary>Whoever is on the way is shown first.</summary>
-    public void InitData() =>
-        Select(Mine.Recruits.FirstOrDefault(row => row.Hero == Mine.GetHeroRecruiting()?.HeroType) ?? _selecting);
+    public void InitData() => Select(_selecting);
+
+    /// <summary>The player has come for this one.</summary>
+    public void Select(int heroId) => Select(Mine.Recruits.FirstOrDefault(row => row.Hero == heroId) ?? _selecting);
 
     void Select(MinerHeroRecruitCsv row)
     {
@@ -40,16 +41,17 @@ public sealed class MinerHeroRecruitUI : Widget
         Mine.CheckRecruiting();
         foreach (var card in _cards) card.Show(isSelected: card.Row == row);
         var hero = Mine.GetPlayerHeroRecruit(row.Hero);
-        var state = MinerService.HasJoined(row.Hero) ? MinerHeroRecruitState.done : hero.HeroRecruitState;
+        var state = Mine.GetStateOf(row);
         bool isWalking = state == MinerHeroRecruitState.recruiting;
         _recruitBtn.Visible = state == MinerHeroRecruitState.available_to_recruit;
-        _recruitBtn.Show(MinerService.PriceOf(row), isOffered: Mine.GetHeroRecruiting() == null);
+        _recruitBtn.Show(MinerService.PriceOf(row));
         _claimBtn.Visible = state == MinerHeroRecruitState.done_not_claim;
         _recruitingTime.Visible = isWalking;
         if (isWalking) _recruitingTime.Start(hero.TimeLeft, InitData);
-        _descriptionTxt.Text = state == MinerHeroRecruitState.available_to_recruit
-            ? GetLocalizedString("miner_recruit_require_x", row.Seconds / 3600)
-            : GetLocalizedString($"mine_hero_{state}", GetLocalizedString($"hero_name_{row.Hero}"));
+        _descriptionTxt.Text = state != MinerHeroRecruitState.available_to_recruit
+            ? GetLocalizedString($"mine_hero_{state}", GetLocalizedString($"hero_name_{row.Hero}"))
+            : Mine.GetHeroRecruiting() != null ? GetLocalizedString($"logic_code_{LogicCode.MINER_HAVE_HERO_RECRUITING}")
+            : GetLocalizedString("miner_recruit_require_x", row.Seconds / 3600);
         int lamps = Mine.RecruitRequire(row);
         _gallery.Show(row.Hero, lamps, state < MinerHeroRecruitState.done_not_claim ? hero.HeroRecruitNumber : lamps, isWalking);
     }
@@ -65,7 +67,7 @@ public sealed class MinerHeroRecruitUI : Widget
     {
         if (UIService.Refuses(Mine.OnClaimRecruitHero(_selecting.Hero))) return;
         AudioUtil.PlaySfx(AudioClipName.congratulation);
-        UIService.ShowReward(new ResourceItem(ResourceType.hero, _selecting.Hero, 1));
+        UIService.ShowRewards([new ResourceItem(ResourceType.hero, _selecting.Hero, 1)], checkCondition: false);
         Select(_selecting);
     }
 }

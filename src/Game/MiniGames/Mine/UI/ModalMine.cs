@@ -17,6 +17,7 @@ public sealed partial class ModalMine : PlaceFrame
     public override Task Initialize(object?[] args)
     {
         ReloadData();
+        if (args is [int hero, ..]) _heroRecruit.Select(hero);
         _marketItem.Visible = false;
         return Task.CompletedTask;
     }
@@ -86,6 +87,8 @@ public sealed partial class ModalMine : PlaceFrame
         const float Rising = 0.3f, Height = 180;
         bool isMarket = tab == 1;
         (_heroRecruit.Visible, _marketItem.Visible, _seller.Visible) = (!isMarket, isMarket, isMarket);
+        // It is the same mole.
+        _miner.IsShown = !isMarket;
         Scenery.MoveCloth(isMarket ? MarketTop : ClothTop);
         if (isMarket) Tween.Run(_seller, "rise", Rising, Rise, Ease.BackOut, realTime: true);
 
