@@ -95,6 +95,8 @@ public sealed class MineScreenTests : IDisposable
         }
         Tap("recruit");
         Assert.Equal(113, Mine.GetHeroRecruiting()?.HeroType);
+        Tap("hero_107");
+        Assert.Contains(View.Object.GetAllInChildren<Label>(), label => label.Text == "Somebody is on the way to you already");
     }
 
     [Fact]
