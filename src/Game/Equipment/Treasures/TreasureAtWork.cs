@@ -3,7 +3,10 @@ using Skills;
 
 namespace Treasures;
 
-/// <summary>A thing that helps right now, from when it begins to when it ends. Most only give something as long.</summary>
+/// <summary>
+/// How a thing helps from when it begins to when it ends. Most only give something as long. Whoever takes it down and hangs it up again has
+/// the same one, which knows what it has done in this wave.
+/// </summary>
 class TreasureAtWork(TreasureKind kind, int id)
 {
     public int Id => id;
@@ -29,6 +32,7 @@ class TreasureAtWork(TreasureKind kind, int id)
     public virtual void Begin() { }
     /// <summary>About every quarter second.</summary>
     public virtual void Beat() { }
+    /// <summary>Also while it does not help.</summary>
     /// <param name="wave">The message that told of it.</param>
     public virtual void OnWave(MessageId wave) { }
     public virtual void End() { }
@@ -63,7 +67,12 @@ sealed class CallsOnceAWave(TreasureKind kind, int id) : TreasureCaller(kind, id
 {
     protected override float Pause => float.PositiveInfinity;
 
-    public override void OnWave(MessageId wave) => NextAt = 0;
+    public override void OnWave(MessageId wave)
+    {
+        // Else what was called at the end of a wave would strike in the next one, and once more.
+        SingleBehaviour.Of<CalledSkills>().CallOff(Effect.effectTargetId);
+        NextAt = 0;
+    }
 }
 
 /// <summary>Does something for the hero who fights.</summary>
@@ -114,17 +123,19 @@ sealed class HelpsWhileRunning(TreasureKind kind, int id) : TreasureHelper(kind,
 sealed class HelpsEachWave(TreasureKind kind, int id) : TreasureHelper(kind, id)
 {
     double _at;
+    bool _isUsed;
 
     public override void Begin() => _at = Loop.GameTime + Value;
 
     public override void Beat()
     {
-        if (Loop.GameTime >= _at && Help()) _at = double.PositiveInfinity;
+        if (!_isUsed && Loop.GameTime >= _at) _isUsed = Help();
     }
 
     public override void OnWave(MessageId wave)
     {
         TakeBack();
+        _isUsed = false;
         Begin();
     }
 

@@ -15,6 +15,8 @@ public sealed class TreasureRunner : IUpdateInGameTime
     readonly TreasureKind _kind;
     /// <summary>Replaced, never changed: what one does may begin or end another.</summary>
     TreasureAtWork[] _working = [];
+    /// <summary>All that have helped on this journey, by their ids.</summary>
+    readonly Dictionary<int, TreasureAtWork> _known = [];
     /// <summary>Nothing helps: the game is still starting, or another journey has been chosen and begins with the next beat.</summary>
     bool _isWaiting = true, _isChosen;
 
@@ -50,9 +52,9 @@ public sealed class TreasureRunner : IUpdateInGameTime
     /// <summary>Another player's things hang there. Nothing is left of the old ones.</summary>
     internal void Restart()
     {
-        var before = _working;
         Work([]);
-        foreach (var work in before) work.TakeBack();
+        foreach (var work in _known.Values) work.TakeBack();
+        _known.Clear();
         _isWaiting = _isChosen = true;
     }
 
@@ -69,7 +71,7 @@ public sealed class TreasureRunner : IUpdateInGameTime
 
     void OnWave(MessageId wave)
     {
-        foreach (var work in _working) work.OnWave(wave);
+        foreach (var work in _known.Values) work.OnWave(wave);
     }
 
     void OnPetsChanged()
@@ -93,11 +95,13 @@ public sealed class TreasureRunner : IUpdateInGameTime
 
     TreasureAtWork? Find(int id) => Array.Find(_working, work => work.Id == id);
 
+    TreasureAtWork Know(int id) => _known.TryGetValue(id, out var work) ? work : _known[id] = TreasureAtWork.Of(_kind, id);
+
     /// <summary>These help from now on, and no others.</summary>
     void Work(IEnumerable<int> ids)
     {
         var before = _working;
-        _working = [.. ids.Select(id => Find(id) ?? TreasureAtWork.Of(_kind, id))];
+        _working = [.. ids.Select(Know)];
         var (gone, come) = (before.Except(_working).ToArray(), _working.Except(before).ToArray());
         foreach (var work in gone) work.End();
         foreach (var work in come) work.Begin();

@@ -33,6 +33,9 @@ public sealed class CalledSkills : SceneComponent, IFindable
         return way;
     }
 
+    /// <summary>It shall not come any more, unless it has already.</summary>
+    public void CallOff(int skillId) => _called.RemoveAll(called => called.SkillId == skillId);
+
     bool IsThere(int skillId)
     {
         foreach (var called in _called)

@@ -120,6 +120,7 @@ public sealed class SkillManager : Widget
     {
         // Another one of its kind, cast by somebody else, may end before this one.
         if (_spawnedSkills.TryGetValue(skillId, out var skill) && skill.IsRunning) return;
+        GetElementBySkill(skillId)?.HideRunning();
         if (_skillCooldown.TryGetValue(skillId, out var checker)) checker.SetCanCount(true);
         if (skill == null) return;
         _spawnedSkills.Remove(skillId);

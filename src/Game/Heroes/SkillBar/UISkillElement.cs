@@ -30,10 +30,6 @@ public sealed class UISkillElement : Widget, IFeaturePlace
 
     protected override void OnCreated()
     {
-        this.Sub<int>(MessageId.skill_exit, skillId =>
-        {
-            if (skillId == SkillId) HideRunning();
-        });
         this.Sub(MessageId.skill_refresh_cool_down_new_mode, DisableCoolDown);
         this.Sub(MessageId.unlock_feature_has_new_unlocked, ShowIcon);
     }
@@ -70,7 +66,7 @@ public sealed class UISkillElement : Widget, IFeaturePlace
         _button.SetCooldown(0, 0);
     }
 
-    void HideRunning()
+    public void HideRunning()
     {
         Tween.Kill(_running);
         _running.Visible = false;

@@ -3,17 +3,30 @@ namespace Kit;
 /// <summary>A great moment: all else goes dark, one thing stands in rays of light, and a tap anywhere ends it.</summary>
 public abstract class StageFrame : Modal
 {
+    const float Unwrapping = 0.35f;
+
     /// <param name="light">Gold, or the colour of a rarity.</param>
     /// <param name="lightY">Where it comes from.</param>
     protected StageFrame(Color light, float lightY = 640)
     {
+        Anywhere = Add(new Button { Interactable = false }.Fill().Named("anywhere"));
+        Anywhere.OnClick += Leave;
         Stage = Add(new Widget().Anchored(0.5f, 0.5f, Canvas.Width, Canvas.Height));
         Light = Stage.Add(new Rays(light).At(Canvas.Width / 2 - 500, lightY - 500, 1000, 1000));
     }
 
     public override float? Darkness => 0.82f;
 
+    /// <summary>Lies behind the stage. Off until there was something to see, so that a hasty finger does not miss it.</summary>
+    protected Button Anywhere { get; }
+
     /// <summary>The middle of the window.</summary>
     protected Widget Stage { get; }
     protected Rays Light { get; }
+
+    /// <summary>Whoever lets the moment take longer turns <see cref="Anywhere"/> on himself.</summary>
+    public override void DidPushEnter(object?[] args) =>
+        Tween.Run(this, "unwrap", Unwrapping, _ => { }, realTime: true).Then(() => Anywhere.Interactable = true);
+
+    protected virtual void Leave() => UIService.CloseModal(this);
 }

@@ -9,7 +9,6 @@ public sealed class ModalShowRewardUI : StageFrame
     const int MostLarge = 20, MostInSight = 42;
     const float ListTop = 790, ListWidth = 1010, ListHeight = 880, Longest = 1.2f, Great = 0.25f;
 
-    readonly Button _anywhere = new() { Interactable = false };
     readonly BestReward _best;
     readonly Label _goOn;
     ModuleShowItemRewards? _moduleShowItemRewards;
@@ -20,7 +19,6 @@ public sealed class ModalShowRewardUI : StageFrame
         _best = Stage.Add(new BestReward());
         _goOn = Stage.Add(Pieces.Text(Styles.OnBattle, GetLocalizedString("tap_to_go_on"), Align.Center).At(40, 1750, 1000, 60));
         _goOn.Visible = false;
-        Add(_anywhere.Fill()).OnClick += () => UIService.CloseModal(this);
     }
 
     public override Task Initialize(object?[] args)
@@ -33,7 +31,7 @@ public sealed class ModalShowRewardUI : StageFrame
     {
         _moduleShowItemRewards = new ModuleShowItemRewards(isSmall: rewards.Count > MostLarge) { TakesTouches = false, FitHeight = true };
         // Inside of what takes the tap, so that a list can be drawn and a tap on it still goes on.
-        var room = _anywhere.Add(new Widget().Anchored(0.5f, 0.5f, ListWidth, ListHeight, 0, Canvas.Height / 2 - ListTop - ListHeight / 2));
+        var room = Anywhere.Add(new Widget().Anchored(0.5f, 0.5f, ListWidth, ListHeight, 0, Canvas.Height / 2 - ListTop - ListHeight / 2));
         if (rewards.Count > MostInSight) room.Add(new ScrollView().Fill()).SetContent(_moduleShowItemRewards);
         else room.Add(_moduleShowItemRewards.Across(0, 0)).Pivot = new(0.5f, 1);
         _moduleShowItemRewards.InitData(rewards, isShowPreview: false);
@@ -46,7 +44,7 @@ public sealed class ModalShowRewardUI : StageFrame
     public override void DidPushEnter(object?[] args)
     {
         if (_moduleShowItemRewards?.Appear(Longest) is { } last) last.Then(ShowBest);
-        else _anywhere.Interactable = true;
+        else Anywhere.Interactable = true;
     }
 
     void ShowBest()
@@ -54,7 +52,7 @@ public sealed class ModalShowRewardUI : StageFrame
         Light.Visible = true;
         ((ItemCell)_moduleShowItemRewards!.Object.Children[^1].Widget!).IsSelected = true;
         Light.PopIn(0, Great);
-        _best.Appear().Then(() => _goOn.Visible = _anywhere.Interactable = true);
+        _best.Appear().Then(() => _goOn.Visible = Anywhere.Interactable = true);
         AudioUtil.PlaySfx(AudioClipName.congratulation);
     }
 
@@ -96,7 +94,6 @@ public sealed class ModalShowRewardRouletteUI : StageFrame
         _amount = Stage.Add(Pieces.Text(Styles.OnBattle with { Size = 110, Outline = 9 }, align: Align.Center).At(140, 950, 800, 130));
         _name = Stage.Add(Pieces.Text(Styles.OnBattle with { Size = 46 }, align: Align.Center).At(140, 1080, 800, 64));
         Stage.Add(Pieces.Text(Styles.OnBattle, GetLocalizedString("tap_to_go_on"), Align.Center).At(40, 1750, 1000, 60));
-        Add(new Button().Fill()).OnClick += () => UIService.CloseModal(this);
     }
 
     public override Task Initialize(object?[] args)
@@ -110,6 +107,7 @@ public sealed class ModalShowRewardRouletteUI : StageFrame
 
     public override void DidPushEnter(object?[] args)
     {
+        base.DidPushEnter(args);
         _gift.Punch(0.15f, 0.4f);
         AudioUtil.PlaySfx(AudioClipName.congratulation);
     }

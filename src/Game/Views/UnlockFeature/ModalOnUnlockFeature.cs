@@ -12,7 +12,6 @@ public sealed class ModalOnUnlockFeature : StageFrame
     static readonly (float X, float Y, float Size)[] s_stars =
         [(330, 300, 42), (740, 250, 42), (850, 360, 64), (210, 420, 76), (900, 760, 84), (180, 830, 50)];
 
-    readonly Button _anywhere = new() { Interactable = false };
     readonly Image _thing, _lock;
     readonly Sign _sign = new("", 116, 500);
     readonly Label _line = Pieces.Text(Styles.OnBattle with { Size = 40 }, align: Align.Center);
@@ -25,7 +24,6 @@ public sealed class ModalOnUnlockFeature : StageFrame
         Stage.Add(_sign.Tied(0.5f, 1, 0, -998));
         Stage.Add(_line.Anchored(0.5f, 1, 1000, 60, 0, -1222));
         _lock = Stage.Add(new Image("icons/lock") { KeepShape = true }.Anchored(0.5f, 1, 190, 190, 0, -ThingY));
-        Add(_anywhere.Fill()).OnClick += SendHome;
         s_openLock.Prepare();
     }
 
@@ -65,7 +63,7 @@ public sealed class ModalOnUnlockFeature : StageFrame
         HangUpLock();
         foreach (var (x, y, size) in s_stars) Stage.Add(Star().At(x - size / 2, y - size / 2, size, size)).PopIn(Chance.Range(0, Dropping));
         if (Home != null) ShowWay(Home);
-        _anywhere.Interactable = true;
+        Anywhere.Interactable = true;
     }
 
     /// <summary>At the end of the sign.</summary>
@@ -127,12 +125,12 @@ public sealed class ModalOnUnlockFeature : StageFrame
         return part;
     }
 
-    void SendHome()
+    protected override void Leave()
     {
-        _anywhere.Interactable = false;
+        Anywhere.Interactable = false;
         if (Home is not { IsDestroyed: false })
         {
-            UIService.CloseModal(this);
+            base.Leave();
             return;
         }
         var (from, way) = (_thing.AnchoredPosition, Home.CanvasRect.Center - _thing.CanvasRect.Center);
@@ -140,6 +138,6 @@ public sealed class ModalOnUnlockFeature : StageFrame
         {
             _thing.AnchoredPosition = from + way * t;
             _thing.Object.Scale = new Vector2(1 - 0.82f * t);
-        }, Ease.QuadIn, realTime: true).Then(() => UIService.CloseModal(this));
+        }, Ease.QuadIn, realTime: true).Then(base.Leave);
     }
 }

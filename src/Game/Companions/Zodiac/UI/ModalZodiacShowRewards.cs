@@ -13,9 +13,6 @@ public sealed class ModalZodiacShowRewards : StageFrame
 
     public ModalZodiacShowRewards() : base(Palette.Accent, BestReward.Y)
     {
-        var anywhere = Add(new Button().Fill());
-        anywhere.Object.SiblingIndex = 0;
-        anywhere.OnClick += () => UIService.CloseModal(this);
         _best = Stage.Add(new BestReward());
         _note = _best.Add(Pieces.Text(Styles.OnBattle with { Color = Palette.Quiet }, align: Align.Center).At(40, 676, 1000, 50));
         _cells = Stage.Add(new ModuleShowItemRewards { Pivot = new(0.5f, 1), TakesTouches = false, MakeCell = () => new GachaRewardUI() }
@@ -60,6 +57,7 @@ public sealed class ModalZodiacShowRewards : StageFrame
 
     public override void DidPushEnter(object?[] args)
     {
+        base.DidPushEnter(args);
         _cells.Appear(Longest);
         _best.Appear();
         AudioUtil.PlaySfx(AudioClipName.congratulation);

@@ -18,9 +18,6 @@ public sealed class ModalRelicNewUnlock : StageFrame
 
     public ModalRelicNewUnlock() : base(Palette.Accent, LightY)
     {
-        var anywhere = Add(new Button().Fill());
-        anywhere.Object.SiblingIndex = 0;
-        anywhere.OnClick += Close;
         _find = Stage.Add(new Widget().At(330, 320, 420, 473));
         _find.Add(new Image("relics/frame").Fill());
         _icon = _find.Add(new Image { KeepShape = true }.At(74, 140, 272, 272));
@@ -48,6 +45,7 @@ public sealed class ModalRelicNewUnlock : StageFrame
 
     public override void DidPushEnter(object?[] args)
     {
+        base.DidPushEnter(args);
         _find.PopIn(0, Unwrapping);
         AudioUtil.PlaySfx(AudioClipName.find_relic);
         // Whoever has found his first one learns what to do with it.
@@ -65,8 +63,6 @@ public sealed class ModalRelicNewUnlock : StageFrame
             await Wait.RealSeconds(Flight, Lifetime);
         }
         AudioUtil.PlaySfx(AudioClipName.equip);
-        Close();
+        Leave();
     }
-
-    void Close() => UIService.CloseModal(this);
 }

@@ -14,7 +14,7 @@ public abstract class ModalTreasureDetail : ModalFrame
     readonly BaseButtonUI _equipBtn, _enhanceMaxObj;
     readonly CostButton _enhanceBtn;
     readonly ButtonHold _enhanceHold;
-    readonly Widget _notOwnedObj;
+    readonly Widget _levelTag, _notOwnedObj;
     readonly Dictionary<int, ItemCell> _cells = [];
 
     /// <param name="furniture">What the thing hangs in or stands on, as it lies in a window of 412 x 440.</param>
@@ -28,7 +28,7 @@ public abstract class ModalTreasureDetail : ModalFrame
         window.Add(new Image("fx/glow") { Tint = Palette.Accent.Fade(0.7f) }.At(-40, -20, 490, 490));
         window.Add(furniture);
         _icon = window.Add(new Image { KeepShape = true }.At(thing.X, thing.Y, thing.Width, thing.Height));
-        window.Add(Pieces.Tag(out _levelTxt).Anchored(0.5f, 0, 100, 44, 0, 50));
+        _levelTag = window.Add(Pieces.Tag(out _levelTxt).Anchored(0.5f, 0, 100, 44, 0, 50));
         _growing = window.Add(new EffectImage().At(thing.Center.X, thing.Y + thing.Height * 0.8f, 0, 0));
 
         var about = top.Add(Pieces.Row().At(WindowWidth + 18, 0, Width - WindowWidth - 18, TopHeight));
@@ -91,7 +91,7 @@ public abstract class ModalTreasureDetail : ModalFrame
         _icon.Sprite = _kind.Table.GetIcon(Id).Fine;
         _icon.Tint = owned ? Color.White : Palette.Ink.Fade(0.75f);
         _nameTxt.Text = GetLocalizedString(_kind.Table.NameKey(Id));
-        _levelTxt.Text = $"Lv.{_kind.GetLevel(Id)}";
+        (_levelTag.Visible, _levelTxt.Text) = (owned, $"Lv.{_kind.GetLevel(Id)}");
         _ownedEffectTxt.Text = _kind.GetOwnedStats(Id).GetStatDetailInTextWithColor();
         _descriptionTxt.Show(_kind, Id);
 

@@ -6,7 +6,6 @@ public sealed class ModalPreviewHeroBattlePass : StageFrame
     const float Zoom = 2.5f, Feet = 1180, Way = 800, Walk = 0.8f, NameFade = 0.15f, ControlsFade = 0.5f;
 
     readonly FigureImage _hero = new(GameplayConstant.Hero(HeroConstant.HERO_DEFAULT)) { Zoom = Zoom };
-    readonly Button _close = new() { Interactable = false };
     readonly Widget _name = new() { Alpha = 0 };
     readonly Label _heroName, _heroInfo, _goOn;
 
@@ -19,7 +18,6 @@ public sealed class ModalPreviewHeroBattlePass : StageFrame
         _heroInfo = _name.Add(new Label(Styles.OnBattle) { Align = Align.Center, Across = Across.Top, Wraps = true }.Across(104, 190));
         _goOn = Stage.Add(Pieces.Text(Styles.OnBattle, GetLocalizedString("tap_to_go_on"), Align.Center).At(40, 1750, 1000, 60));
         _goOn.Alpha = 0;
-        Add(_close.Fill()).OnClick += () => UIService.CloseModal(this);
         Stand(-Way);
     }
 
@@ -44,7 +42,7 @@ public sealed class ModalPreviewHeroBattlePass : StageFrame
         _hero.Puppet.Play("skill");
         _hero.Puppet.Queue("idle");
         var shown = _hero.Puppet.DurationOf("skill") + _hero.Puppet.DurationOf("idle");
-        Tween.Run(_goOn, "fade", ControlsFade, t => _goOn.Alpha = t, realTime: true, delay: shown).Then(() => _close.Interactable = true);
+        Tween.Run(_goOn, "fade", ControlsFade, t => _goOn.Alpha = t, realTime: true, delay: shown).Then(() => Anywhere.Interactable = true);
     }
 
     void Stand(float right) => _hero.StandAt(Canvas.Width / 2 + right, Feet);

@@ -14,7 +14,6 @@ public sealed class ModalGachaShowReward : StageFrame
     const float ButtonsTop = 1570, ButtonHeight = 150, Calming = 0.5f;
     static readonly Color s_night = Color.Parse("#1E1433");
 
-    readonly Button _onCloseBtn = new();
     readonly BestReward _best;
     readonly Label _bestNote, _tapToCloseObj;
     readonly Badge _new;
@@ -31,8 +30,6 @@ public sealed class ModalGachaShowReward : StageFrame
     public ModalGachaShowReward() : base(Palette.Accent, BestReward.Y)
     {
         var config = Summons.GachaConfigData;
-        Add(_onCloseBtn.Fill()).OnClick += () => UIService.CloseModal(this);
-        _onCloseBtn.Object.SiblingIndex = 0;
         Stage.Add(new CurrencyMoneyIconUI(MoneyType.gem).At(421, 30, 238, 60));
         _best = Stage.Add(new BestReward());
         var note = _best.Add(new Stack { Horizontal = true, Gap = 16, Along = 0.5f }.At(40, 676, 1000, 50));
@@ -70,6 +67,9 @@ public sealed class ModalGachaShowReward : StageFrame
         Painter.Ready(_buttonGachaContainer).Forget();
         return Task.CompletedTask;
     }
+
+    /// <summary>What ends it waits for the last light.</summary>
+    public override void DidPushEnter(object?[] args) { }
 
     CostButton Again(ButtonLook look, GachaConfigData.Size size, Func<GachaKind, GachaResultCode> buy)
     {
@@ -115,7 +115,7 @@ public sealed class ModalGachaShowReward : StageFrame
     /// <summary>While lights fly, and as long as it goes on by itself, there is nothing to press but the end of that.</summary>
     void SetBusy(bool isBusy)
     {
-        _onCloseBtn.Interactable = _buttonGachaContainer.Visible = _tapToCloseObj.Visible = !isBusy;
+        Anywhere.Interactable = _buttonGachaContainer.Visible = _tapToCloseObj.Visible = !isBusy;
         _stopAutoGacheBtn.Visible = _autoGacha;
         Offer(!isBusy);
     }
