@@ -35,4 +35,27 @@ public sealed class ItemLinkingScreenTests : IDisposable
         Assert.Equal(1.003, PlayerService.PlayerStatsService.GetPlayerStat(StatType.attack).GetValueInDouble() / attack, 4);
         Assert.Empty(_room.Errors);
     }
+
+    [Fact]
+    public void A_row_says_what_linking_gives_before_it_is_linked()
+    {
+        var weapons = PlayerService.GearService.Weapons;
+        foreach (int id in new[] { 105, 106, 107, 108 })
+        {
+            weapons.Earn(id, 1);
+            while (!weapons.IsMaxLevel(id))
+            {
+                weapons.Earn(id, weapons.GetCopiesNeeded(id));
+                weapons.Enhance(id);
+            }
+        }
+        UIService.OpenModalAsync(ModalType.modal_linking).Forget();
+        Room.Run(1);
+        Assert.True(Tells("+30% attack"));
+        Tap("link_2", "link");
+        Assert.True(Tells("+30% attack"));
+
+        static bool Tells(string text) =>
+            Room.Named(Room.Modals.Current!, "link_2").Object.GetAllInChildren<Label>(alsoInactive: false).Exists(label => label.Text == text);
+    }
 }

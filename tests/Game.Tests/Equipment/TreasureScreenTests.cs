@@ -42,7 +42,11 @@ public sealed class TreasureScreenTests : IDisposable
         Assert.Null(Room.Modals.Current);
 
         Give(MoneyType.relic);
-        Tap(wall, "find");
+        _room.Tap(Room.Named(wall, "find"));
+        Room.Run(0.2);
+        // A hasty finger.
+        _room.Tap(Front);
+        Room.Run(0.7);
         Assert.IsType<ModalRelicNewUnlock>(Front);
         Assert.False(Tells(wall, "Lv.1"));
         Tap(Front, "equip");
@@ -89,7 +93,9 @@ public sealed class TreasureScreenTests : IDisposable
         Assert.Same(cabinet, Front);
         PlayerService.WorldLandService.GetPlayerLand(1)!.Level = 5;
         Tap(cabinet, "place_1");
+        Assert.False(Tells(Front, "Lv.1"));
         Tap(Front, "buy");
+        Assert.True(Tells(Front, "Lv.1"));
         Assert.Equal((true, TreasureKind.None), (Artifacts.IsOwned(101), Artifacts.GetEquipped((int)ArtifactType.hephaestus)));
         Tap(Front, "equip");
         Touch.GoBack();

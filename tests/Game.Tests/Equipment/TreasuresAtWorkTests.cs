@@ -8,7 +8,7 @@ namespace Equipment;
 /// <summary>What hangs on the wall helps a hero who fights enemies that bear everything.</summary>
 public sealed class TreasuresAtWorkTests : BattleTest
 {
-    const int Cocoa = 104;
+    const int Moth = 101, Cocoa = 104;
 
     readonly List<int> _ended = [];
 
@@ -30,6 +30,12 @@ public sealed class TreasuresAtWorkTests : BattleTest
     {
         kind.Earn(id);
         kind.Equip(id);
+    }
+
+    static void TakeDownAndHangUpAgain(int id)
+    {
+        HangUp(Relics, Relics.Table.GetIds(Relics.Table.GetType(id)).First(other => other != id));
+        HangUp(Relics, id);
     }
 
     [Theory]
@@ -77,6 +83,15 @@ public sealed class TreasuresAtWorkTests : BattleTest
         Fight();
         Installation.Pass(20);
         Assert.Equal([109], _ended);
+        TakeDownAndHangUpAgain(118);
+        Installation.Pass(20);
+        Assert.Equal([109], _ended);
+        // Whom it calls at the end of a wave does not come in the next one as well.
+        for (var wave = 0; wave < 10; wave++)
+        {
+            NextWave();
+            Installation.Pass(CalledSkills.Delay * 0.8);
+        }
         NextWave();
         Installation.Pass(20);
         Assert.Equal([109, 109], _ended);
@@ -98,6 +113,25 @@ public sealed class TreasuresAtWorkTests : BattleTest
         Assert.Equal(1.4f, Strength, 0.01f);
         Installation.Pass(3.5);
         Assert.Equal(1, Strength, 0.01f);
+    }
+
+    [Fact]
+    public void The_light_of_a_skill_in_the_bar_outlasts_one_that_was_called()
+    {
+        PlayerService.SkillService.OnEarnSkill(Moth, 1);
+        PlayerService.SkillService.Skills.Places.Equip(Moth, 1);
+        Fight();
+        while (SingleBehaviour.Of<CalledSkills>().Call(Moth) == null) Installation.Pass(0.1);
+        Installation.Pass(3);
+        var bar = new SkillManager();
+        bar.Object.SetParent(Scene.Root);
+        bar.Initialize();
+        while (_ended.Count == 0) Installation.Pass(0.1);
+        Assert.True(IsLit());
+        while (_ended.Count == 1) Installation.Pass(0.1);
+        Assert.False(IsLit());
+
+        bool IsLit() => bar.GetElement(1)!.Object.Children[^1].Active;
     }
 
     [Fact]
@@ -129,6 +163,7 @@ public sealed class TreasuresAtWorkTests : BattleTest
             Hurt(0.2f);
             Installation.Pass(6);
             Assert.InRange(Health, 0.3f, 0.5f);
+            TakeDownAndHangUpAgain(107);
             Hurt(0.2f);
             Installation.Pass(6);
             Assert.InRange(Health, 0.2f, 0.3f);
