@@ -3,7 +3,8 @@ namespace Kit;
 /// <summary>A great moment: all else goes dark, one thing stands in rays of light, and a tap anywhere ends it.</summary>
 public abstract class StageFrame : Modal
 {
-    const float Unwrapping = 0.35f;
+    /// <summary>Seconds in which nobody can end it yet.</summary>
+    protected const float Unwrapping = 0.35f;
 
     /// <param name="light">Gold, or the colour of a rarity.</param>
     /// <param name="lightY">Where it comes from.</param>

@@ -56,15 +56,14 @@ public sealed class LinkingRowItemViewUI : Widget
         _row.Sprite = canEnhance ? s_ready : s_row;
         (_tag.Visible, _levelTxt.Text) = (level > 0, $"Lv.{level}");
         var reached = canEnhance ? ItemLinkingService.GetReachableLevel(_link) : next;
-        // Before the first level, what linking gives.
         var effect = _link.GetEffect(level > 0 ? level : reached);
         _buffEffect.Text = $"+{effect.GetEffectValue()}{effect.GetEffectValuePercent()} {effect.GetShortName()}";
         _buffEffect.Color = level > 0 ? Palette.Accent : Palette.Quiet;
 
         var isHighest = level == next;
         EnhanceButton.SetData(GetLocalizedString(isHighest ? "max" : "link"), canEnhance);
-        // Before the first level the line above tells it already.
-        _gain.Visible = !isHighest && (level > 0 || canEnhance);
+        // Before the first level the line above tells what linking gives.
+        _gain.Visible = !isHighest && level > 0;
         _gain.Text = _link.GetEffect(reached - level).GetShortValue();
         ShowPet(pet);
 

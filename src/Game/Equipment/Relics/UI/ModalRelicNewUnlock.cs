@@ -5,7 +5,7 @@ namespace Relics;
 /// <summary>Something was found: what it is, and a place for it on the wall. A tap anywhere else leaves the wall as it is.</summary>
 public sealed class ModalRelicNewUnlock : StageFrame
 {
-    const float LightY = 590, Unwrapping = 0.35f, Flight = 0.45f;
+    const float LightY = 590, Flight = 0.45f;
     static readonly TextStyle s_quiet = Styles.Body with { Color = Palette.Quiet, Size = 32 };
 
     readonly TreasureKind _relics = PlayerService.RelicService.Relics;
