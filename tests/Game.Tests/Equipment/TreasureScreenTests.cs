@@ -94,7 +94,12 @@ public sealed class TreasureScreenTests : IDisposable
         PlayerService.WorldLandService.GetPlayerLand(1)!.Level = 5;
         Tap(cabinet, "place_1");
         Assert.False(Tells(Front, "Lv.1"));
-        Tap(Front, "buy");
+        var buy = Room.Named(Front, "buy").CanvasRect.Center;
+        _room.Finger.Tap(buy);
+        Room.Run(0.1);
+        // A second tap in a hurry raises nothing.
+        _room.Finger.Tap(buy);
+        Room.Run(0.7);
         Assert.True(Tells(Front, "Lv.1"));
         Assert.Equal((true, TreasureKind.None), (Artifacts.IsOwned(101), Artifacts.GetEquipped((int)ArtifactType.hephaestus)));
         Tap(Front, "equip");
