@@ -131,6 +131,21 @@ public sealed class RingRunTests : DungeonTest
     }
 
     [Fact]
+    public void Who_answers_late_has_not_left_the_next_floor()
+    {
+        Enter(Forge);
+        Screen.Play(Card("health"));
+        Room.Run(0.5);
+        Touch.GoBack();
+        Room.Run(0.5);
+        Win();
+        Room.Run(4);
+        Answer("yes");
+        Room.Run(1);
+        Assert.Equal((2, 0), (Service.RingRun?.CurrentFloor, Rings.GetRingOwnedNumber()));
+    }
+
+    [Fact]
     public void Help_for_the_run_is_there_from_its_floor_on_and_leaves_with_it()
     {
         static double Attack() => Battle.Player!.AgentStats.GetCurrentAttack().GetValueInDouble();
