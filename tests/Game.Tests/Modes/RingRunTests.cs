@@ -146,6 +146,29 @@ public sealed class RingRunTests : DungeonTest
     }
 
     [Fact]
+    public void An_easy_run_stays_easy_when_the_game_was_closed_in_between()
+    {
+        PlayerService.MoneyService.SetMoney(MoneyType.dungeon_ring_key, BigNumber.Normal(9));
+        for (int run = 0; run < 2; run++) Sweep();
+        Service.SetSelectedDungeonLevel(Forge, 1);
+        Service.OnEnterRingDungeon(0, isSweep: true);
+        Restart();
+        Room.Run(2);
+        Sweep();
+        Assert.Equal(3, Service.GetCurrentDungeonLevel(Forge));
+
+        void Sweep()
+        {
+            Service.OnEnterRingDungeon(0, isSweep: true);
+            while (Service.RingRun != null)
+            {
+                Service.OnSelectRingDungeonCard(Card("gold", isForRing: true));
+                Service.OnWinRingDungeonFloor();
+            }
+        }
+    }
+
+    [Fact]
     public void Help_for_the_run_is_there_from_its_floor_on_and_leaves_with_it()
     {
         static double Attack() => Battle.Player!.AgentStats.GetCurrentAttack().GetValueInDouble();

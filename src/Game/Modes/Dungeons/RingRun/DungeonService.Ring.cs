@@ -44,6 +44,7 @@ public sealed partial class DungeonService
         Collection.DungeonRingDetail = new PlayerDungeonRing
         {
             CurrentLevel = level,
+            ChosenLevel = GetSelectedDungeonLevel(Forge),
             IsSweep = isSweep,
             IsFighting = false,
             RingCreating = new PlayerRing
@@ -113,7 +114,7 @@ public sealed partial class DungeonService
     PlayerDungeonRing? OnDungeonRingFinish(bool isWin)
     {
         if (RingRun is not { } run) return null;
-        var level = GetSelectedDungeonLevel(Forge);
+        var level = run.ChosenLevel;
         Collection.DungeonRingDetail = null;
         if (isWin && Collection.OnDungeonWin(Forge, level)) SetSelectedDungeonLevel(Forge, GetCurrentDungeonLevel(Forge));
         SavePlayerCollection();
@@ -126,7 +127,7 @@ public sealed partial class DungeonService
 
     void DrawCards()
     {
-        RingRun!.RingDungeonCards = _ringConfigData.GenerateRingDungeonCards(GetSelectedDungeonLevel(Forge), RingRun.CanUpgradeRingRarity);
+        RingRun!.RingDungeonCards = _ringConfigData.GenerateRingDungeonCards(RingRun.ChosenLevel, RingRun.CanUpgradeRingRarity);
         SavePlayerCollection();
     }
 

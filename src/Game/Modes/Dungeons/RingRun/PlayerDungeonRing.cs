@@ -26,6 +26,8 @@ public sealed class PlayerDungeonRing
 {
     /// <summary>Of the foes.</summary>
     [CloudField("current_level")] public int CurrentLevel { get; set; }
+    /// <summary>The level that the player chose for it, and that it wins.</summary>
+    [CloudField("chosen_level")] public int ChosenLevel { get; set; }
     [CloudField("current_floor")] public int CurrentFloor { get; set; } = DungeonConstant.RING_DUNGEON_DEFAULT_FLOOR;
     /// <summary>Its floors are won without a battle.</summary>
     [CloudField("is_sweep")] public bool IsSweep { get; set; } = true;
@@ -45,12 +47,13 @@ public sealed class PlayerDungeonRing
     internal void Mend(DungeonRingConfigData table)
     {
         CurrentLevel = Math.Max(DungeonConstant.DEFAULT_LEVEL, CurrentLevel);
+        ChosenLevel = ChosenLevel > 0 ? ChosenLevel : CurrentLevel;
         CurrentFloor = Math.Clamp(CurrentFloor, DungeonConstant.RING_DUNGEON_DEFAULT_FLOOR, DungeonConstant.RING_DUNGEON_MAX_FLOOR);
         RingCreating.Rarity = (RarityEnum)Math.Clamp((int)RingCreating.Rarity, (int)RarityEnum.common, (int)RarityEnum.exotic);
         RingCreating.RingEffects.RemoveAll(IsUnknown);
         RingTempBuff.RemoveAll(IsUnknown);
         RingDungeonCards.RemoveAll(card => !card.IsSound);
-        if (RingDungeonCards.Count == 0) RingDungeonCards = table.GenerateRingDungeonCards(CurrentLevel, CanUpgradeRingRarity);
+        if (RingDungeonCards.Count == 0) RingDungeonCards = table.GenerateRingDungeonCards(ChosenLevel, CanUpgradeRingRarity);
         if (SelectingRingDungeonCard is { IsSound: false }) SelectingRingDungeonCard = null;
         IsFighting &= SelectingRingDungeonCard != null;
 
