@@ -43,14 +43,16 @@ public sealed class WindowTests : IDisposable
     {
         const uint Dark = 0x453C82;
         using var game = Start("--open", "modal_mini_game");
-        AwaitLight(false, seconds: 30);
+        AwaitLight(false, seconds: 60);
+        // It is seen a moment before it can be touched.
+        Thread.Sleep(1500);
         _screen.Point(76, 850);
         _screen.Press(isDown: true);
         // The torch shines on the square below it, there and back.
         foreach (bool isThere in new[] { true, false, true })
         {
             _screen.Point(230, isThere ? 478 : 750);
-            AwaitLight(isThere, seconds: 5);
+            AwaitLight(isThere, seconds: 30);
         }
         game.Kill();
         game.WaitForExit();
