@@ -1,0 +1,36 @@
+namespace Shop;
+
+/// <summary>What a pack is about: which stall it gets, what has to be open for it, and by which sale window it comes and goes.</summary>
+public enum PackType
+{
+    none = 0,
+    ad = 1,
+    hero = 2,
+    membership = 3,
+    auto_booster = 4,
+    remove_ad = 5,
+    honey_moon = 6,
+    mid_autumn = 7,
+    halloween = 8,
+    mine = 9,
+    black_friday = 10,
+    world_land = 11,
+    christmas = 12,
+    zodiac = 13,
+    valentine = 14,
+    surprise_gift = 15,
+    mini_game = 16,
+    event_angry_giant = 17,
+    trait = 18,
+    woman_day = 19,
+    segment = 20,
+    easter = 21,
+    battle_pass = 22,
+    may_day = 23,
+    children_day = 24,
+    segment_combo = 25,
+    segment_special = 26,
+    surprise_gift_1 = 27,
+    surprise_gift_2 = 28,
+    surprise_gift_3 = 29,
+}
