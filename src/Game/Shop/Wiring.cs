@@ -7,6 +7,7 @@ public static partial class Wiring
         AdsWiring.Enter();
         IdleRewardWiring.Enter();
         RouletteWiring.Enter();
+        PurchaseWiring.Enter();
         MarketWiring.Enter();
         SummonWiring.Enter();
     }

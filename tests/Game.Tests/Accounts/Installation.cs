@@ -85,7 +85,7 @@ sealed class Installation(string folder, string cloudFolder)
 
     public static void Buy(int count)
     {
-        for (int i = 0; i < count; i++) Counts.IncreaseIAP();
+        for (int i = 0; i < count; i++) Counts.IncreaseIAP("a purchase");
     }
 
     public static int Link() => Run(Singleton.Of<LoginService>().Bind(AuthMethod.BINDING_GOOGLE)).LogicCode;

@@ -13,4 +13,7 @@ public sealed class PlayerTrackingCollection : BasePlayerComponent
 
     /// <summary>Completed store purchases.</summary>
     [CloudField(TrackingTag.IAP_COUNT_TAG)] public int IAPCount { get; set; }
+
+    /// <summary>Purchases that the player has got while the store does not know of it yet.</summary>
+    public HashSet<string> Delivered { get; set; } = [];
 }

@@ -14,10 +14,20 @@ public sealed class TrackingService : PlayerServiceBase<PlayerTrackingCollection
     public double GetOnlineTime() => Collection.OnlineTime;
     public int GetIAPCount() => Collection.IAPCount;
 
-    public void IncreaseIAP()
+    /// <summary>The player has got this purchase, but the store may ask again.</summary>
+    public bool IsDelivered(string purchaseId) => Collection.Delivered.Contains(purchaseId);
+
+    public void IncreaseIAP(string purchaseId)
     {
         Collection.IAPCount++;
+        Collection.Delivered.Add(purchaseId);
         SavePlayerCollection();
+    }
+
+    /// <summary>The store knows of it.</summary>
+    public void ForgetDelivered(string purchaseId)
+    {
+        if (Collection.Delivered.Remove(purchaseId)) SavePlayerCollection();
     }
 
     public void UpdateRealTime(float deltaTime)

@@ -3,7 +3,7 @@ namespace UI;
 /// <summary>What may open by itself, in this order. The last ones come only on an occasion of their own.</summary>
 public enum EntryPopUp
 {
-    losses, ring_dungeon, surprise_gift, newbie_gift, endless_treasure, bundles, first_purchase, event_login, event_halloween_login,
+    losses, purchases, ring_dungeon, surprise_gift, newbie_gift, endless_treasure, bundles, first_purchase, event_login, event_halloween_login,
     membership, idle_reward, seven_day_login,
     battle_pass, segment,
 }

@@ -1,0 +1,26 @@
+namespace Shop;
+
+/// <summary>How often the player has bought one pack.</summary>
+public sealed class PlayerShop
+{
+    [CloudField("pack_id"), CloudKey] public int PackId { get; set; }
+    [CloudField("number_bought")] public int NumberBought { get; set; }
+
+    /// <summary>When the period began in which these were bought.</summary>
+    [CloudField("pack_create_time")] public DateTime PackCreateTime { get; set; } = TimeService.CurrentTime;
+
+    public void OnRefresh() => (NumberBought, PackCreateTime) = (0, TimeService.CurrentTime);
+}
+
+/// <summary>What the player has bought in the market.</summary>
+public sealed class PlayerShopCollection : BasePlayerComponent, IDailyRecord
+{
+    [CloudField("time_refresh_daily")] public DateTime TimeRefreshDaily { get; set; }
+    [CloudField("bundle_packs")] public Dictionary<int, PlayerShop> BundlePacks { get; set; } = [];
+    [CloudField("limited_packs")] public Dictionary<int, PlayerShop> LimitedPacks { get; set; } = [];
+    [CloudField("special_packs")] public Dictionary<int, PlayerShop> SpecialPacks { get; set; } = [];
+    [CloudField("gem_packs")] public Dictionary<int, PlayerShop> GemPacks { get; set; } = [];
+    [CloudField("is_first_purchase")] public bool IsFirstPurchase { get; set; }
+
+    DateTime IDailyRecord.Day { get => TimeRefreshDaily; set => TimeRefreshDaily = value; }
+}

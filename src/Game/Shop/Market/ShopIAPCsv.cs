@@ -1,0 +1,19 @@
+namespace Shop;
+
+public enum ShopResetType
+{
+    none, daily, weekly,
+}
+
+/// <summary>A pack as its table has it.</summary>
+/// <param name="gameProductId">What the store calls it. It is also the key of its name, and with "_des" of the line below that.</param>
+/// <param name="packProfit">How many times its price it is worth; 0 says nothing about it.</param>
+/// <param name="limitNumber">How often it can be bought in one period; -1 without end.</param>
+/// <param name="isFree">A film pays for it.</param>
+/// <param name="backgroundPath">The look of its stall.</param>
+public sealed record ShopIAPCsv(int id, string gameProductId, double price, float packProfit, int limitNumber, ShopResetType resetType,
+    List<ResourceItem> rewards, bool isFree, string backgroundPath, PackType packType)
+{
+    /// <summary>Anew each time, since what stands for the hero of the player's choice becomes that hero.</summary>
+    public List<ResourceItem> GetRewards() => ResourceService.FromTable(rewards);
+}

@@ -1,0 +1,53 @@
+namespace Shop;
+
+/// <summary>One of the market's counters.</summary>
+public sealed class ShopSection
+{
+    readonly Func<Dictionary<int, PlayerShop>> _records;
+    readonly Action _save;
+
+    internal ShopSection(ShopIAPCsv[] rows, Func<Dictionary<int, PlayerShop>> records, Action save, MessageId sold)
+    {
+        (_records, _save, Sold) = (records, save, sold);
+        Packs = [.. rows.Select(row => new ShopPack(this, row))];
+    }
+
+    public IReadOnlyList<ShopPack> Packs { get; }
+
+    /// <summary>Told after each purchase, with the pack's id.</summary>
+    public MessageId Sold { get; }
+
+    internal Dictionary<int, PlayerShop> Records => _records();
+
+    public ShopPack? Find(string gameProductId)
+    {
+        foreach (var pack in Packs)
+            if (pack.Row.gameProductId == gameProductId) return pack;
+        return null;
+    }
+
+    public ResultCode CanPurchase(string gameProductId) => Find(gameProductId) switch
+    {
+        null => LogicCode.SHOP_NOT_HAVE_PACK_DATA,
+        { CanPurchase: false } => LogicCode.SHOP_PACK_BUY_REACH_LIMITED_NUMBER,
+        _ => LogicCode.SUCCESS,
+    };
+
+    /// <summary>Counts a pack that was paid for and grants what is in it.</summary>
+    /// <returns>What the player has got.</returns>
+    public List<ResourceItem> OnPurchase(string gameProductId)
+    {
+        if (Find(gameProductId) is not { } pack)
+        {
+            LogHelper.LogError($"[IAP] [SHOP] not have pack={gameProductId}");
+            return [];
+        }
+        // Once: with the hero that the player gets, the next one takes the place in the pack.
+        var rewards = pack.Row.GetRewards();
+        pack.CountPurchase();
+        _save();
+        var paid = ResourceService.AddAll(rewards, EarnSource.shop, gameProductId, ResourceFromType.iap);
+        this.Pub(Sold, pack.Row.id);
+        return paid;
+    }
+}

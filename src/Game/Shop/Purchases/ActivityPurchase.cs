@@ -1,0 +1,58 @@
+using Outside;
+
+namespace IAP;
+
+/// <summary>The store's question. It says what is bought and for how much, and that nobody is charged.</summary>
+public sealed class ActivityPurchase : Activity
+{
+    public const string Key = "activity_purchase";
+
+    readonly TaskCompletionSource<bool> _answer = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    readonly Label _name;
+    readonly BaseButtonUI _buy = new BaseButtonUI(ButtonLook.Primary).Named("yes");
+    bool _isYes;
+
+    public ActivityPurchase()
+    {
+        Add(new Image { Tint = Palette.Ink.Fade(0.82f), IsTouchTarget = true }.Fill());
+        var frame = Add(new Image("ui/modal").Anchored(0.5f, 0.5f, ModalFrame.Width + 72, 560));
+        frame.Add(Pieces.Title(out _, GetLocalizedString("purchase")).Anchored(0.5f, 1, 570, 104, 0, -6));
+        _name = frame.Add(Pieces.Text(Styles.Heading, "", Align.Center).At(36, 110, ModalFrame.Width, 60));
+        frame.Add(Pieces.Paragraph(Styles.Body with { Size = 32 }, GetLocalizedString("purchase_line"), Align.Center).At(76, 190, ModalFrame.Width - 80, 0));
+        var no = new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("no")).Named("no");
+        frame.Add(no.At(54, 390, 400, 110)).OnClick += Leave;
+        frame.Add(_buy.At(546, 390, 400, 110)).OnClick += () =>
+        {
+            _isYes = true;
+            Leave();
+        };
+    }
+
+    /// <summary>Every way of leaving it but the golden button counts as no.</summary>
+    public static async Task<bool> Ask(Product product)
+    {
+        // Over everything that may sell something.
+        var shown = await ActivityContainer.Find(UiConstant.ACTIVITY_TUTORIAL)!.ShowAsync(new WindowOptions(Key), product);
+        return shown is ActivityPurchase question ? await question._answer.Task : throw new InvalidOperationException("The store cannot ask.");
+    }
+
+    protected override void OnCreated() => Touch.Back += Leave;
+
+    protected override void OnDestroyed()
+    {
+        Touch.Back -= Leave;
+        _answer.TrySetResult(_isYes);
+    }
+
+    public override Task Initialize(object?[] args)
+    {
+        if (args is [Product product, ..])
+        {
+            _name.Text = product.Name;
+            _buy.SetButtonName(product.Price);
+        }
+        return Task.CompletedTask;
+    }
+
+    void Leave() => UIService.CloseActivityAsync(this, playAnimation: false).Forget();
+}

@@ -1,0 +1,84 @@
+using System.Globalization;
+using Boot;
+using Outside;
+
+namespace IAP;
+
+/// <summary>
+/// The one way to whatever costs real money. A purchase is granted and remembered in one save, and only then does the store forget it: so it
+/// arrives once, wherever the game is cut off.
+/// </summary>
+public sealed class IAPService
+{
+    readonly IAPProductsData _products = Singleton.Of<LoadResourceService>().LoadCsv<IAPProductsData>();
+    readonly IAPConfirmService _iapConfirmService = new();
+    bool _isAsking;
+
+    static IStore Store => Host.Outside.Store;
+
+    /// <summary>Lets the store ask the player. What was bought tells of itself when it has arrived.</summary>
+    public void PurchasePack(string gameProductId) => Purchase(gameProductId).Forget();
+
+    async Task Purchase(string gameProductId)
+    {
+        if (_isAsking) return;
+        Analytics.Log("purchase_click", () => [("product_id", gameProductId)]);
+        if (_products.Find(gameProductId) is not { } product)
+        {
+            LogHelper.LogError($"[IAP] The store has no product '{gameProductId}'. Its wing enters it in {nameof(StoreProducts)}.");
+            UIService.ShowLogicCodePopup(LogicCode.SHOP_NOT_HAVE_PACK_DATA);
+            return;
+        }
+        _isAsking = true;
+        try
+        {
+            var purchase = await Store.Buy(new Product(gameProductId, GetLocalizedString(gameProductId), GetPriceStringById(gameProductId)));
+            if (purchase != null) ProcessPurchase(purchase);
+            else _iapConfirmService.OnPurchaseFailed(product, Host.Outside.Device.IsOnline ? PurchaseFailureReason.UserCancelled : PurchaseFailureReason.PurchasingUnavailable);
+        }
+        finally
+        {
+            _isAsking = false;
+        }
+    }
+
+    /// <summary>Delivers what was paid for before the game ended.</summary>
+    public void ProcessUnfinished()
+    {
+        foreach (var purchase in Store.Unfinished.ToArray()) ProcessPurchase(purchase);
+    }
+
+    /// <summary>Grants a product that was not paid for, as a gift code does.</summary>
+    public void GiftCodeIAPPack(string gameProductId)
+    {
+        if (_products.Find(gameProductId) is { } product) UIService.ShowRewards(_iapConfirmService.OnPurchaseSuccessAction(product), useActivity: true);
+    }
+
+    public string GetPriceStringById(string gameProductId) =>
+        _products.Find(gameProductId) is { } product ? string.Create(CultureInfo.InvariantCulture, $"€ {product.price:0.00}") : "";
+
+    void ProcessPurchase(Purchase purchase)
+    {
+        List<ResourceItem> paid = [];
+        if (!PlayerService.TrackingService.IsDelivered(purchase.Id))
+        {
+            if (_products.Find(purchase.ProductId) is not { } product)
+            {
+                // Stays with the store: a later version may know it.
+                LogHelper.LogError($"[IAP PROCESS] Not have data of GAME PRODUCT ID={purchase.ProductId}");
+                UIService.ShowLogicCodePopup(LogicCode.SHOP_NOT_HAVE_PACK_DATA);
+                return;
+            }
+            PlayerService.TrackingService.IncreaseIAP(purchase.Id);
+            paid = _iapConfirmService.OnPurchaseSuccessAction(product);
+            LogHelper.Log($"[IAP PROCESS] PURCHASE SUCCESS of GAME PRODUCT ID={purchase.ProductId}");
+        }
+        // What the disk refuses now is in the next save, and the next start tells the store.
+        if (Singleton.Of<PlayerSaveLoadService>().ForceSaveAll(ignoreIsCheating: false))
+        {
+            Store.Finish(purchase);
+            PlayerService.TrackingService.ForgetDelivered(purchase.Id);
+        }
+        if (paid.Count > 0) UIService.ShowRewards(paid, useActivity: true);
+    }
+}

@@ -1,0 +1,22 @@
+using System.Runtime.InteropServices;
+
+namespace IAP;
+
+/// <summary>What the operator learns of a purchase that came to nothing.</summary>
+public sealed class IAPTransactionLog
+{
+    [CloudField("_id")] public string Id { get; } = $"{Guid.NewGuid()}";
+    [CloudField("logic_code")] public int LogicCode { get; private init; }
+    [CloudField("log_created_time")] public DateTime LogCreatedTime { get; } = TimeService.CurrentTime;
+    [CloudField("player_id")] public string PlayerId { get; } = PlayerService.PlayerAuthService.GetPlayerId();
+    [CloudField("player_created_time")] public DateTime PlayerCreatedTime { get; } = PlayerService.PlayerAuthService.GetRegisterTime();
+    [CloudField("product_id")] public string ProductID { get; private init; } = "";
+    [CloudField("product_value")] public double ProductValue { get; private init; }
+    [CloudField("os")] public string OS { get; } = RuntimeInformation.OSDescription;
+    [CloudField("reason")] public string Reason { get; private init; } = "";
+
+    public static IAPTransactionLog Failed(IAPProductCsv product, PurchaseFailureReason reason) => new()
+    {
+        LogicCode = Base.LogicCode.FAILED, ProductID = product.gameProductId, ProductValue = product.price, Reason = $"{reason}",
+    };
+}

@@ -1,0 +1,24 @@
+using IAP;
+
+namespace PlayerData;
+
+public static partial class PlayerService
+{
+    public static IAPService IAPService => Singleton.Of<IAPService>();
+}
+
+/// <summary>Enters the store, for the wing's Wiring.cs.</summary>
+static class PurchaseWiring
+{
+    public static void Enter()
+    {
+        Tables.Add(() => IAPProductsData.Compute(StoreProducts.All));
+        FeatureLinks.AskPurchase = ActivityPurchase.Ask;
+        Templates.Add<ActivityPurchase>(ActivityPurchase.Key, () => [new Outside.Product("lw_gem_2", GetLocalizedString("lw_gem_2"), "€ 4.99")]);
+        MainMenuEntries.AddPopUp(EntryPopUp.purchases, () =>
+        {
+            PlayerService.IAPService.ProcessUnfinished();
+            return Task.CompletedTask;
+        });
+    }
+}
