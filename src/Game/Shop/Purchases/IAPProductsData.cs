@@ -1,6 +1,6 @@
 namespace IAP;
 
-/// <summary>All products of the store, by the ids that the game uses.</summary>
+/// <summary>All products of the store, by the ids that the game uses. What nobody delivers is not sold.</summary>
 public sealed class IAPProductsData : ICheckedTable
 {
     readonly Dictionary<string, IAPProductCsv> _products = [];
@@ -8,7 +8,7 @@ public sealed class IAPProductsData : ICheckedTable
     public static IAPProductsData Compute(IEnumerable<IAPProductCsv> products)
     {
         var table = new IAPProductsData();
-        foreach (var product in products)
+        foreach (var product in products.Where(product => StoreProducts.DeliveryOf(product.gameProductType) != null))
         {
             if (!table._products.TryAdd(product.gameProductId, product))
                 LogHelper.LogError($"[CSV IAP] Duplicate Game Product Id={product.gameProductId}");
@@ -26,7 +26,6 @@ public sealed class IAPProductsData : ICheckedTable
         {
             check.Text("shop", id);
             check.Require(product.price > 0, "shop", $"the product {id} has no price");
-            check.Require(StoreProducts.DeliveryOf(product.gameProductType) != null, "shop", $"nobody delivers a {product.gameProductType}: {id}");
         }
     }
 }

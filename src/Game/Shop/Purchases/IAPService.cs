@@ -16,6 +16,8 @@ public sealed class IAPService
 
     static IStore Store => Host.Outside.Store;
 
+    public bool IsSold(string gameProductId) => _products.Find(gameProductId) != null;
+
     /// <summary>Lets the store ask the player. What was bought tells of itself when it has arrived.</summary>
     public void PurchasePack(string gameProductId) => Purchase(gameProductId).Forget();
 
