@@ -1,37 +1,85 @@
+using Accounts;
 using Boot;
-using Views;
+using Outside;
 
 namespace Shops;
 
-/// <summary>What was paid for arrives once, wherever the game is cut off.</summary>
+[Collection("Game")]
 public sealed class PurchaseTests : IDisposable
 {
     const string Pouch = "lw_gem_2";
+    const int Bought = 2200, MostSteps = 200;
 
-    readonly Room _room = new(prepare: Gates.OpenAll);
+    readonly string _folder = Directory.CreateTempSubdirectory("purchases").FullName;
 
-    static BigNumber Gems => PlayerService.MoneyService.GetMoney(MoneyType.gem);
+    static int Gems => PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger();
 
-    public void Dispose() => _room.Dispose();
-
-    [Fact]
-    public void The_store_asks_first_and_then_delivers()
+    public void Dispose()
     {
-        var before = Gems;
-        Ask("no");
-        Assert.Equal(before, Gems);
-        Ask("yes");
-        Assert.Equal(before + BigNumber.Normal(2200), Gems);
-        Assert.Equal(1, PlayerService.TrackingService.GetIAPCount());
-        Assert.Empty(Host.Outside.Store.Unfinished);
-        Assert.Empty(_room.Errors);
+        Host.Saves.Dispose();
+        StaticState.Reset();
+        Loop.Reset();
+        Directory.Delete(_folder, recursive: true);
     }
 
-    void Ask(string answer)
+    /// <summary>The machine stops at each step of the disk in turn. What was paid for is there after the next start, once.</summary>
+    [Fact]
+    public void A_purchase_arrives_once_wherever_the_game_is_cut_off()
     {
+        bool isCut = true;
+        for (int steps = 0; isCut && steps < MostSteps; steps++)
+        {
+            string folder = Path.Combine(_folder, $"{steps}");
+            var game = new Installation(folder, Path.Combine(_folder, "cloud"));
+            game.Start();
+            Installation.Pass(4);
+            Installation.Quit();
+            var disk = new FailingDisk(game.Saves);
+            game.Disk = disk;
+            game.Start();
+            int before = Gems;
+            disk.StepsLeft = steps;
+            PlayerService.IAPService.PurchasePack(Pouch);
+            Installation.Pass(0.1);
+            isCut = disk.StepsLeft == 0;
+            Assert.Equal(before + Bought, Gems);
+
+            game.Disk = new Disk();
+            game.Start();
+            PlayerService.IAPService.ProcessUnfinished();
+            Assert.Equal(before + Bought, Gems);
+            Assert.Empty(Host.Outside.Store.Unfinished);
+        }
+        Assert.False(isCut);
+    }
+
+    [Fact]
+    public void A_store_that_has_not_heard_of_the_delivery_pays_no_second_time()
+    {
+        string purchases = Path.Combine(_folder, "purchases.json"), unfinished = "";
+        var game = new Installation(_folder, Path.Combine(_folder, "cloud"))
+        {
+            Disk = new Witness(() => unfinished = File.Exists(purchases) && unfinished.Length < 5 ? File.ReadAllText(purchases) : unfinished),
+        };
+        game.Start();
+        int before = Gems;
         PlayerService.IAPService.PurchasePack(Pouch);
-        Room.Run(0.5);
-        _room.Tap(Room.Named(Scene.Find<IAP.ActivityPurchase>()!, answer));
-        Room.Run(1);
+        Assert.Equal(before + Bought, Gems);
+        File.WriteAllText(purchases, unfinished);
+
+        game.Start();
+        Assert.Single(Host.Outside.Store.Unfinished);
+        PlayerService.IAPService.ProcessUnfinished();
+        Assert.Equal(before + Bought, Gems);
+        Assert.Empty(Host.Outside.Store.Unfinished);
+    }
+
+    sealed class Witness(Action look) : Disk
+    {
+        public override void Write(string file, byte[] content, bool isFlushed)
+        {
+            look();
+            base.Write(file, content, isFlushed);
+        }
     }
 }

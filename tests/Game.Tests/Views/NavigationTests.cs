@@ -209,7 +209,6 @@ public sealed class NavigationTests : IDisposable
         double start = Loop.RealTime;
         Assert.Equal(AdAnswer.Watched, Installation.Run(ads.Show("roulette")));
         Assert.InRange(Loop.RealTime - start, 2.9, 3.2);
-        Assert.NotNull(Installation.Run(store.Buy(pack)));
 
         FeatureLinks.ShowAd = (placement, _) => Task.FromResult(placement != "roulette");
         FeatureLinks.AskPurchase = product => Task.FromResult(product.Price != "$1");

@@ -103,6 +103,7 @@ public static partial class UIService
     /// <summary>Shows them in the modal, however many they are.</summary>
     public static void ShowRewards(List<ResourceItem> rewards, bool useActivity)
     {
+        if (ModalContainer.Find(UiConstant.MODAL_PREVIEW) == null) return;
         if (useActivity) Push(ModalsOf(UiConstant.MODAL_PREVIEW), ModalType.modal_show_rewards, true, true, RewardsBackdropAlpha, [rewards]).Forget();
         else OpenModalAsync(ModalType.modal_show_rewards, backDropAlpha: RewardsBackdropAlpha, args: rewards).Forget();
     }
