@@ -1,6 +1,7 @@
 using Boot;
 using Login;
 using Outside;
+using ServerAdminDatabase;
 using VelFirebase;
 
 namespace Accounts;
@@ -12,6 +13,7 @@ sealed class Installation(string folder, string cloudFolder)
 
     public string Saves { get; } = Path.Combine(folder, "saves");
     public bool IsOnline { get; set; } = true;
+    public string OperatorFolder { get; set; } = Path.Combine(LaunchOptions.FindContent(), "operator");
 
     /// <summary>Makes cloud reads of these collections fail.</summary>
     public HashSet<string> Unreadable { get; } = [];
@@ -36,7 +38,7 @@ sealed class Installation(string folder, string cloudFolder)
         Loop.Enter();
         Clock = new LoopClock(new DateTimeOffset(2026, 12, 25, 12, 0, 0, TimeSpan.Zero));
         OutsideServices outside = LocalServices.Open(
-            new LocalFolder(folder, LogHelper.LogError), cloudFolder, folder, IsOnline,
+            new LocalFolder(folder, LogHelper.LogError), cloudFolder, OperatorFolder, IsOnline,
             (_, _) => Task.FromResult(true), _ => Task.FromResult(true));
         s_running = new SaveFolder(Saves, LogHelper.LogError, Disk);
         Host.Start(s_running, outside with { Cloud = new UnreliableCloud(outside.Cloud, Unreadable), Analytics = Analytics }, Clock);
@@ -49,6 +51,7 @@ sealed class Installation(string folder, string cloudFolder)
         Singleton.Of<FirebaseService>().Initialize();
         if (Singleton.Of<FirebaseService>().GetFirebaseUser() == null)
             await Singleton.Of<LoginService>().Login(AuthMethod.LOGIN_GUEST, IsOnline);
+        await Singleton.Of<ServerAdminLoadService>().OnOnlineLoadData(loadShopBundle: true);
         int code = (await Save.LoadDataAfterFinishLogin(IsOnline)).LogicCode;
         if (code == LogicCode.SUCCESS) await Play();
         return code;

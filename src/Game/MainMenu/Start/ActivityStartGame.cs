@@ -1,5 +1,6 @@
 using Boot;
 using Login;
+using ServerAdminDatabase;
 using SleepMode;
 using VelFirebase;
 
@@ -16,7 +17,7 @@ public sealed partial class ActivityStartGame : Activity
 
     bool _haveInternet;
     float _progress;
-    Task _loadCsv = Task.CompletedTask;
+    Task _loadCsv = Task.CompletedTask, _loadSchedule = Task.CompletedTask;
     double _startTime;
 
     static PlayerSaveLoadService Saves => Singleton.Of<PlayerSaveLoadService>();
@@ -34,6 +35,7 @@ public sealed partial class ActivityStartGame : Activity
         ShowActivities().Forget();
         _loadCsv = Singleton.Of<LoadResourceService>().PreloadCsv();
         await InitializeFirebase();
+        _loadSchedule = Singleton.Of<ServerAdminLoadService>().OnOnlineLoadData(loadShopBundle: true);
         await LoadPlayerData();
     }
 
@@ -112,7 +114,7 @@ public sealed partial class ActivityStartGame : Activity
     async Task HandleOnLoadDone()
     {
         Advance(1, "loading_battle");
-        await _loadCsv;
+        await Task.WhenAll(_loadCsv, _loadSchedule);
         await PlayerService.InitializeServices();
         if (Scene.Find<ScreenMainMenu>(alsoInactive: true) is not { } mainMenu)
         {

@@ -1,0 +1,35 @@
+using Events;
+
+namespace ServerAdminDatabase;
+
+/// <summary>When a live event runs. Lengths are seconds.</summary>
+public sealed class EventTime
+{
+    [CloudField("event_type")] public EventType EventType { get; set; }
+    [CloudField("is_active")] public bool IsActive { get; set; } = true;
+    [CloudField("is_loop_new")] public bool IsLoopNew { get; set; } = true;
+    [CloudField("season_duration")] public long SeasonDuration { get; set; }
+    [CloudField("interval")] public long Interval { get; set; }
+    [CloudField("first_season")] public DateTime FirstSeason { get; set; } = Boot.Host.Clock.GetUtcNow().UtcDateTime;
+
+    /// <summary>Of the season that <see cref="CalculateEventTime"/> found.</summary>
+    public DateTime StartTime { get; private set; }
+    public DateTime EndTime { get; private set; }
+
+    public void CalculateEventTime()
+    {
+        StartTime = GetStartTime(TimeService.CurrentTime);
+        EndTime = StartTime.AddSeconds(SeasonDuration);
+    }
+
+    /// <summary>Less than nothing when the season has ended.</summary>
+    public TimeSpan GetRemainTimeInCurrentSeason() => EndTime - TimeService.CurrentTime;
+
+    // The giant's league has one season after the other, whatever the interval.
+    public float GetCurrentSeason() => SeasonHelper.GetCurrentSeason(FirstSeason, SeasonDuration);
+    public TimeSpan GetRemainTimeInCurrentSeasonAngryGiant() => SeasonHelper.GetRemainTimeInCurrentSeason(FirstSeason, SeasonDuration);
+    public int GetSeasonDurationByDays() => SeasonHelper.GetSeasonDurationByDays(SeasonDuration);
+    public float GetCurrentDayInCurrentSeason() => SeasonHelper.GetCurrentDayInCurrentSeason(FirstSeason, SeasonDuration);
+
+    internal DateTime GetStartTime(DateTime now) => SeasonHelper.GetStartTime(IsLoopNew, FirstSeason, Interval, now);
+}

@@ -1,0 +1,31 @@
+using Boot;
+using Outside;
+using VelFirebase.VelFirebaseFirestore;
+
+namespace ServerAdminDatabase;
+
+/// <summary>
+/// Reads one document of the operator, once a run. One that is missing or damaged leaves all as it is, and the next call tries again.
+/// </summary>
+/// <param name="use">Takes up what the document says.</param>
+sealed class LoadService<T>(string documentName, Action<T> use)
+{
+    bool _isLoaded;
+
+    public async Task Load()
+    {
+        if (_isLoaded) return;
+        try
+        {
+            DocumentAnswer answer = await Host.Outside.Operator.Get(documentName);
+            if (answer.State == DocumentState.Absent) return;
+            if (answer.State != DocumentState.Found) throw new InvalidDataException(answer.Error);
+            use(FirestoreUtils.FromDocument<T>(answer.Fields));
+            _isLoaded = true;
+        }
+        catch (Exception error)
+        {
+            LogHelper.LogError($"[LOAD FROM SERVER_ADMIN] {documentName} does not count: {error.Message}");
+        }
+    }
+}

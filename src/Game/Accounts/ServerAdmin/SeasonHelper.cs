@@ -1,0 +1,45 @@
+namespace ServerAdminDatabase;
+
+/// <summary>When seasons that come round again begin and end. Lengths are seconds.</summary>
+public static class SeasonHelper
+{
+    /// <summary>As an interval: until the same date of the next year, however many days that are.</summary>
+    public const long Year = 31_557_600;
+
+    /// <summary>Start of the season that began last, or of a later one while the first is still to come.</summary>
+    /// <param name="interval">From start to start. Without one there is a single season.</param>
+    public static DateTime GetStartTime(bool isLoop, DateTime firstSeason, long interval, DateTime now)
+    {
+        if (!isLoop || interval == 0) return firstSeason;
+        if (interval != Year) return firstSeason.AddSeconds((long)(now - firstSeason).Duration().TotalSeconds / interval * interval);
+        int years = Math.Max(0, now.Year - firstSeason.Year);
+        return years > 0 && firstSeason.AddYears(years) > now ? firstSeason.AddYears(years - 1) : firstSeason.AddYears(years);
+    }
+
+    public static bool IsOpen(EventTime eventTime)
+    {
+        DateTime now = TimeService.CurrentTime;
+        return eventTime.IsActive && IsWithin(now, eventTime.GetStartTime(now), eventTime.SeasonDuration);
+    }
+
+    internal static bool IsWithin(DateTime now, DateTime start, long duration) => start <= now && (now - start).TotalSeconds < duration;
+
+    /// <summary>How many seasons, taken back to back, have passed since the first began: 2.5 in the middle of the third.</summary>
+    public static float GetCurrentSeason(DateTime firstSeason, long seasonDuration) => (float)Passed(firstSeason, seasonDuration);
+
+    /// <summary>Until the next of such seasons.</summary>
+    public static TimeSpan GetRemainTimeInCurrentSeason(DateTime firstSeason, long seasonDuration)
+    {
+        double season = Passed(firstSeason, seasonDuration);
+        return TimeSpan.FromSeconds((Math.Ceiling(season) - season) * seasonDuration);
+    }
+
+    public static int GetSeasonDurationByDays(long seasonDuration) => (int)(seasonDuration / TimeConstant.SECONDS_OF_ONE_DAY);
+
+    /// <summary>2.5 in the middle of a season's third day.</summary>
+    public static float GetCurrentDayInCurrentSeason(DateTime firstSeason, long seasonDuration) =>
+        (float)((TimeService.CurrentTime - firstSeason).TotalSeconds % seasonDuration / TimeConstant.SECONDS_OF_ONE_DAY);
+
+    static double Passed(DateTime firstSeason, long seasonDuration) =>
+        seasonDuration > 0 ? Math.Max(0, (TimeService.CurrentTime - firstSeason).TotalSeconds / seasonDuration) : 0;
+}
