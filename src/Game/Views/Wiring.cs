@@ -29,6 +29,8 @@ public static partial class Wiring
         Templates.Add<ModalPopUpConfirm>(nameof(ModalType.modal_pop_up_warning), () => [Question(haveNoButton: false)]);
         Templates.Add<ModalShowRewardUI>(nameof(ModalType.modal_show_rewards), () => [SomeRewards(12)]);
         Templates.Add<ModalPreviewRewardUI>(nameof(ModalType.modal_preview_rewards), () => [SomeRewards(33)]);
+        Templates.Add<ModalSelectCustomizeReward>(nameof(ModalType.modal_select_customize_reward),
+            () => [new SelectRewardData(ResourceService.GetCustomizeRewards(1), null)]);
         Templates.Add<ActivityPreviewItem>(nameof(ActivityType.activity_preview_item), () => [GetLocalizedString("preview_money_gem")]);
         Templates.Add<ModalShowRewardRouletteUI>(nameof(ModalType.modal_show_rewards_roulette), () => [SomeRewards(1)[0]]);
         Templates.Add<ModalFuseEnhance>(nameof(ModalType.modal_fuse_enhance), () => [Fused(3), true, Enhanced(7)]);

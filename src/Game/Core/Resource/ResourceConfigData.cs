@@ -5,9 +5,5 @@ public sealed class ResourceConfigData
 {
     public IReadOnlyDictionary<int, List<ResourceItem>> CustomizeGroups { get; private init; } = new Dictionary<int, List<ResourceItem>>();
 
-    public static ResourceConfigData Compute() => new()
-    {
-        CustomizeGroups = Curves.Read<Dictionary<int, List<List<ResourceItem>>>>("segment.choices")
-            .ToDictionary(group => group.Key, group => group.Value.SelectMany(choice => choice).ToList()),
-    };
+    public static ResourceConfigData Compute() => new() { CustomizeGroups = Curves.Read<Dictionary<int, List<ResourceItem>>>("choices") };
 }

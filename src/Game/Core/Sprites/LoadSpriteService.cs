@@ -78,6 +78,7 @@ public static class LoadSpriteService
         ResourceType.mini_game_chest => LoadTowerChestIcon((MiniGameChestType)id),
         ResourceType.gacha_chest => LoadGachaChestIcon((GachaChestType)id),
         ResourceType.item_random => LoadSprite("gift"),
+        ResourceType.customize_reward => LoadSprite("choice"),
         ResourceType.hero => LoadHeroIcon(id),
         ResourceType.remove_ads => LoadRemoveAdIcon(),
         ResourceType.auto_booster => LoadAutoBoosterIcon(),
