@@ -4,6 +4,8 @@ static class Gates
     public static void OpenAll()
     {
         var gates = PlayerService.UnlockFeatureService;
+        // What is only news would lie over the main screen.
+        MainMenuEntries.AddPopUp(EntryPopUp.first_purchase, () => Task.CompletedTask);
         foreach (var condition in Enum.GetValues<UnlockConditionType>()) gates.AddProgress(condition, () => int.MaxValue, _ => "");
         gates.Pub(MessageId.unlock_feature_has_new_unlocked, Enum.GetValues<FeatureType>().ToList());
     }

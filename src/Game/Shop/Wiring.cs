@@ -9,6 +9,8 @@ public static partial class Wiring
         RouletteWiring.Enter();
         PurchaseWiring.Enter();
         MarketWiring.Enter();
+        FirstPurchaseWiring.Enter();
+        MembershipWiring.Enter();
         SummonWiring.Enter();
     }
 }

@@ -2,7 +2,7 @@ using Accounts;
 using Boot;
 using Outside;
 
-namespace Shops;
+namespace Shop;
 
 [Collection("Game")]
 public sealed class PurchaseTests : IDisposable

@@ -1,8 +1,9 @@
 using Boot;
+using FirstPurchase;
 using IAP;
 using Views;
 
-namespace Shops;
+namespace Shop;
 
 [Collection("Game")]
 public sealed class StoreTests
@@ -24,5 +25,23 @@ public sealed class StoreTests
         Assert.Empty(room.Errors);
 
         static int Gems() => PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger();
+    }
+
+    [Fact]
+    public void The_first_purchase_brings_its_friends_once_the_player_has_seen_what_was_bought()
+    {
+        using var room = new Room(prepare: Gates.OpenAll);
+        PlayerService.IAPService.PurchasePack("lw_gem_1");
+        Room.Run(0.5);
+        room.Tap(Room.Named(Scene.Find<ActivityPurchase>()!, "yes"));
+        Room.Run(2);
+        Assert.Null(Scene.Find<FirstPurchaseActivity>());
+        UIService.CloseModal(Scene.Find<ModalShowRewardUI>()!);
+        Room.Run(2);
+        room.Tap(Room.Named(Scene.Find<FirstPurchaseActivity>()!, "take"));
+        Room.Run(1);
+        Assert.True(PlayerService.ShopService.IsClaimedFirstPurchase && PlayerService.HeroService.IsHeroOwned(FirstPurchaseActivity.Hero));
+        Assert.Empty(PlayerService.ShopService.ClaimFirstPurchase());
+        Assert.Empty(room.Errors);
     }
 }

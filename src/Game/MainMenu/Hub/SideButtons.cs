@@ -4,7 +4,7 @@ namespace UI;
 public enum SideButton
 {
     daily_quest, battle_pass, events, idle_reward, roulette, diary, leader_board, membership, item_linking, newbie_gift, bundles,
-    first_ad_bonus,
+    first_ad_bonus, first_purchase,
     mail, endless_treasure, surprise_gift, cheat,
 }
 

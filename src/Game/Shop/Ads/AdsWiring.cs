@@ -35,7 +35,8 @@ static class AdsWiring
             IsThere = hero => hero == PlayerService.AdsService.FirstAdBonus.Hero,
         });
         MainMenuEntries.AddToHub(() => new X2SpeedAdsUI().Anchored(0.5f, 1, 230, 62, 407, -723), isOnlyInCampaign: true);
-        MainMenuEntries.AddSideButton(SideButton.first_ad_bonus, () => new FirstAdBonusButton());
+        MainMenuEntries.AddSideButton(SideButton.first_ad_bonus, () => new FriendButton("first_ad_bonus",
+            PlayerService.AdsService.FirstAdBonus.Hero, ActivityFirstAdBonus.Open, IsFriendWaiting, NotificationType.first_ad_bonus, MessageId.on_earn_hero));
         Templates.Add<ActivityMovableAds>(nameof(ActivityType.activity_movable_ads));
         Templates.Add<ModalConfirmViewMovableAds>(nameof(ModalType.modal_confim_view_movable_ads),
             () => [new ConfirmViewMoveableAdsData(PlayerService.IdleRewardService.GetGoldReward(1800), () => { })]);
@@ -44,4 +45,7 @@ static class AdsWiring
         Templates.Add<ActivityAd>(ActivityAd.Key, () => [TimeSpan.FromSeconds(3)]);
         Analytics.Describe(FirebaseUserProperty.IAA_COUNT, saves => $"{saves.Of<PlayerAdsCollection>().GetSnapshot()?.AdCount ?? 0}");
     }
+    /// <summary>Not before the player can choose who walks in front.</summary>
+    static bool IsFriendWaiting() =>
+        !PlayerService.AdsService.IsClaimFirstAdBonus && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.change_hero);
 }

@@ -20,7 +20,13 @@ public sealed class PlayerShopCollection : BasePlayerComponent, IDailyRecord
     [CloudField("limited_packs")] public Dictionary<int, PlayerShop> LimitedPacks { get; set; } = [];
     [CloudField("special_packs")] public Dictionary<int, PlayerShop> SpecialPacks { get; set; } = [];
     [CloudField("gem_packs")] public Dictionary<int, PlayerShop> GemPacks { get; set; } = [];
+
+    /// <summary>Something was bought.</summary>
     [CloudField("is_first_purchase")] public bool IsFirstPurchase { get; set; }
+    [CloudField("is_claimed_first_purchase")] public bool IsClaimedFirstPurchase { get; set; }
+
+    /// <summary>The player has seen what the first purchase brings.</summary>
+    [CloudField("is_first_show_first_purchase")] public bool IsFirstShowFirstPurchase { get; set; }
 
     DateTime IDailyRecord.Day { get => TimeRefreshDaily; set => TimeRefreshDaily = value; }
 }

@@ -7,7 +7,7 @@ public static class ShopConstant
 }
 
 /// <summary>The market: what it has today, and what the player has bought of it.</summary>
-public sealed class ShopService : DailyServiceBase<PlayerShopCollection>
+public sealed partial class ShopService : DailyServiceBase<PlayerShopCollection>
 {
     public ShopService()
     {
@@ -26,16 +26,6 @@ public sealed class ShopService : DailyServiceBase<PlayerShopCollection>
     public ShopSection Gems { get; }
 
     IEnumerable<ShopPack> Packs => [.. Bundles.Packs, .. Limited.Packs, .. Special.Packs, .. Gems.Packs];
-
-    /// <summary>The player has bought something, whatever it was.</summary>
-    public bool IsFirstPurchase => Collection.IsFirstPurchase;
-
-    public void SetFirstPurchase()
-    {
-        if (IsFirstPurchase) return;
-        Collection.IsFirstPurchase = true;
-        SavePlayerCollection();
-    }
 
     protected override void OnNewDay()
     {

@@ -1,0 +1,36 @@
+namespace Ads;
+
+/// <summary>Somebody stands there who would come along, and says on the cloth below what they are good at.</summary>
+public abstract class FriendPage : Activity
+{
+    const float ClothTop = 1366, ButtonsBelow = 70;
+
+    readonly Scenery _scenery;
+    readonly FigureImage _friend;
+
+    /// <param name="land">A drawing of art/lands.</param>
+    /// <param name="line">What it takes.</param>
+    protected FriendPage(string title, string land, int hero, string line)
+    {
+        _scenery = Add(new Scenery(land, ClothTop));
+        Add(Pieces.Title(out _, title).Anchored(0.5f, 1, 640, 104, 0, -96));
+        Add(Pieces.CloseButton(Close).Anchored(1, 1, 92, 92, -62, -60));
+        Picture.Add(new Image("fx/glow") { Tint = Color.Parse("#FFD98A").Fade(0.5f) }.At(140, 740, 800, 760));
+        Picture.Add(new Image("fx/shadow").At(360, 1270, 360, 78));
+        _friend = Picture.Add(new FigureImage($"hero_{hero}") { Zoom = 1.7f }.StandAt(535, 1310));
+        _scenery.Cloth.AddAll(
+            new Image(LoadSpriteService.LoadHeroRarityIcon(PlayerService.HeroService.GetHeroRarity(hero))) { KeepShape = true }.At(36, 40, 84, 84),
+            Pieces.Text(Styles.Heading, GetLocalizeResourceName(ResourceType.hero, hero)).At(146, 34, 800, 56),
+            Pieces.Text(Styles.Body with { Color = Palette.Quiet }, line).At(146, 88, 900, 40),
+            Pieces.Paragraph(Styles.Body with { Size = 32 }, PlayerService.HeroService.GetHeroSkillDescription(hero)).At(36, 168, 1008, 0));
+    }
+
+    protected Widget Picture => _scenery.Picture;
+
+    /// <summary>Several take the same place: only one of them is to be seen.</summary>
+    protected void AddButton(BaseButtonUI button) => _scenery.AddButtons(ButtonsBelow, (button.Sized(0, 128), 1));
+
+    protected void Cheer() => _friend.Puppet.Cheer();
+
+    protected void Close() => UIService.CloseActivityAsync(this).Forget();
+}

@@ -1,0 +1,68 @@
+using Ads;
+using Shop;
+
+namespace FirstPurchase;
+
+/// <summary>Who comes along with the first purchase. Closing it after that purchase claims them, in whatever way it is closed.</summary>
+public sealed class FirstPurchaseActivity : FriendPage
+{
+    const float CellSize = 172, CellPitch = 196, CellTop = 330;
+
+    public FirstPurchaseActivity() : base(GetLocalizedString("first_purchase"), "market", Hero, GetLocalizedString("first_purchase_line"))
+    {
+        var others = Shop.ShopData.firstPurchaseRewards.Where(reward => reward.ResourceType != ResourceType.hero).ToArray();
+        for (int i = 0; i < others.Length; i++)
+        {
+            var cell = Picture.Add(new ModuleUiItemReward().At(
+                Canvas.Width / 2 + (i - others.Length / 2f) * CellPitch + (CellPitch - CellSize) / 2, CellTop, CellSize, CellSize));
+            cell.InitData(others[i]);
+        }
+        Picture.Add(new Bubble(GetLocalizedString("first_purchase_text"), 34).At(560, 560, 460, 200));
+        bool isDue = Shop.CanClaimFirstPurchase;
+        var button = new BaseButtonUI(isDue ? ButtonLook.Claim : ButtonLook.Secondary, GetLocalizedString(isDue ? "take_it_all" : "first_purchase_later"));
+        AddButton(button.Named("take"));
+        button.OnClick += Close;
+    }
+
+    static ShopService Shop => PlayerService.ShopService;
+    public static int Hero => Shop.ShopData.firstPurchaseRewards.Find(reward => reward.ResourceType == ResourceType.hero)!.ResourceId;
+
+    public static Task Open() => UIService.OpenActivityAsync(nameof(ActivityType.activity_first_purchase), playAnimation: false);
+
+    /// <summary>When there is something to claim, and once before, so that the player knows of it.</summary>
+    public static Task OpenIfDue()
+    {
+        bool isNews = !Shop.IsFirstShowFirstPurchase && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.first_purchase);
+        if (!isNews && !Shop.CanClaimFirstPurchase) return Task.CompletedTask;
+        if (isNews) Shop.SetShowFirstPurchase();
+        return Open();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Shop.ClaimFirstPurchase() is { Count: > 0 } paid) UIService.ShowRewards(paid);
+    }
+}
+
+/// <summary>
+/// The way there from the main screen until the gift is claimed. After the first purchase it opens by itself, once the player has seen what
+/// was bought.
+/// </summary>
+public sealed class FirstPurchaseBtn() : FriendButton("first_purchase", FirstPurchaseActivity.Hero, () => FirstPurchaseActivity.Open().Forget(),
+    IsWaiting, NotificationType.none, MessageId.on_claim_first_purchase)
+{
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.Sub(MessageId.on_close_pop_up_show_reward, OpenIfBought);
+        this.Sub(MessageId.membership_purchase_success, OpenIfBought);
+    }
+
+    static bool IsWaiting() =>
+        !PlayerService.ShopService.IsClaimedFirstPurchase && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.first_purchase);
+
+    static void OpenIfBought()
+    {
+        if (PlayerService.ShopService.CanClaimFirstPurchase) FirstPurchaseActivity.Open().Forget();
+    }
+}

@@ -1,0 +1,51 @@
+namespace Membership;
+
+/// <summary>Today's parcel, when the player comes to the main screen. Closing it takes it, in whatever way it is closed.</summary>
+public sealed class ActivityMembershipDailyBonus : Activity
+{
+    public ActivityMembershipDailyBonus() => Add(new DailyBonusPage(() => UIService.CloseActivityAsync(this).Forget()));
+
+    public override bool IsOpaque => true;
+
+    public static Task OpenIfDue() => PlayerService.MembershipService.CanClaimDailyBonus
+        ? UIService.OpenActivityAsync(nameof(ActivityType.activity_membership_daily_bonus), playAnimation: false) : Task.CompletedTask;
+
+    protected override void OnDestroyed() => PlayerService.MembershipService.OnClaimDailyBonus();
+}
+
+/// <summary>The same right after the card was bought.</summary>
+public sealed class ModalMembershipDailyBonus : Modal
+{
+    public ModalMembershipDailyBonus() => Add(new DailyBonusPage(() => UIService.CloseModal(this)));
+
+    public override bool IsOpaque => true;
+
+    /// <summary>Thanks for the card, and then brings the first parcel.</summary>
+    public static void Welcome() => UIService.OpenModalPopupConfirm(() =>
+    {
+        if (PlayerService.MembershipService.CanClaimDailyBonus) UIService.OpenModalWhenStill(ModalType.modal_membership_daily_bonus).Forget();
+    }, GetLocalizedString("purchase_success"), haveNoButton: false).Forget();
+
+    protected override void OnDestroyed() => PlayerService.MembershipService.OnClaimDailyBonus();
+}
+
+sealed class DailyBonusPage : GiftPage
+{
+    const float ClothTop = 1450;
+    const int Postwright = 105;
+
+    /// <param name="close">Closes the view that this fills.</param>
+    public DailyBonusPage(Action close) : base(GetLocalizedString("membership"), "street", ClothTop, GetLocalizedString("take_it_all"))
+    {
+        var club = PlayerService.MembershipService;
+        Picture.Add(new Image("fx/glow") { Tint = Color.Parse("#FFD98A").Fade(0.5f) }.At(-60, 640, 800, 860));
+        Picture.Add(new Image("fx/shadow").At(130, 1360, 340, 74));
+        Picture.Add(new FigureImage($"hero_{Postwright}") { Zoom = 1.6f }.StandAt(290, 1396)).Puppet.Cheer();
+        Picture.Add(new Image("club/cushion").At(470, 1180, 580, 252));
+        Picture.Add(new ModuleShowItemRewards().At(485, 1030, 550, 172)).InitData(club.Config.Daily);
+        Cloth.Add(Pieces.Text(Styles.Heading, GetLocalizedString("club_parcel"), Align.Center).At(40, 56, 1000, 60));
+        int days = (int)club.GetTimeRemain().TotalDays;
+        Cloth.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("membership_period", days), Align.Center).At(40, 122, 1000, 44));
+        TakeButton.OnClick += close;
+    }
+}

@@ -1,0 +1,38 @@
+using IAP;
+using Membership;
+
+namespace PlayerData;
+
+public static partial class PlayerService
+{
+    public static MembershipService MembershipService => Singleton.Of<MembershipService>();
+}
+
+/// <summary>Enters the club, for the wing's Wiring.cs.</summary>
+static class MembershipWiring
+{
+    static MembershipService Club => PlayerService.MembershipService;
+
+    public static void Enter()
+    {
+        Tables.Add(() => Curves.Read<MembershipDataConfig>("membership"));
+        PlayerSaveLoadService.AddCollection<PlayerMembershipCollection>(PlayerCollectionName.PLAYER_MEMBERSHIP, "membership");
+        PlayerService.AddToStart(StartOrder.membership, () => Club);
+        StoreProducts.Deliver(IAPProductType.membership, _ =>
+        {
+            Club.OnPurchaseMembershipPack();
+            ModalMembershipDailyBonus.Welcome();
+            return [];
+        });
+
+        FeatureLinks.IsMember = () => Club.IsInActiveTime;
+        FeatureLinks.FindClubHelp = () => Club.IsInActiveTime ? (Club.Config.RingLevel, Club.Config.RingFreeRefresh) : (0, 0);
+        PlayerService.UnlockFeatureService.AddFeatures(FeatureType.membership);
+        Templates.Add<ModalMembership>(nameof(ModalType.modal_membership));
+        Templates.Add<ModalMembershipDailyBonus>(nameof(ModalType.modal_membership_daily_bonus));
+        Templates.Add<ActivityMembershipDailyBonus>(nameof(ActivityType.activity_membership_daily_bonus));
+        MainMenuEntries.AddSideButton(SideButton.membership, () => new MenuFeatureButton(FeatureType.membership, "club", ModalType.modal_membership));
+        MainMenuEntries.AddPopUp(EntryPopUp.membership, ActivityMembershipDailyBonus.OpenIfDue);
+        RichPlayer.AddWealth(() => Club.OnPurchaseMembershipPack());
+    }
+}

@@ -1,0 +1,61 @@
+namespace Membership;
+
+/// <summary>The club: a card with the player's face on a cushion, what it is good for, and how to get one.</summary>
+public sealed class ModalMembership : ModalFrame
+{
+    const float CellSize = 164;
+
+    readonly Label _time;
+    readonly BaseButtonUI _join, _renew;
+
+    public ModalMembership() : base(GetLocalizedString("membership"))
+    {
+        var window = Body.Add(new PictureWindow("wall-wood").Sized(Width, 620));
+        window.Inside.Add(new Image("club/cushion").At(78, 406, 760, 330));
+        var card = window.AddBefore(new Image("club/card").At(104, 50, 720, 450));
+        card.Object.Rotation = 3;
+        card.Add(Pieces.Text(Styles.OnBattle with { Size = 40 }, GetLocalizedString("member")).At(40, 30, 500, 56));
+        int hero = PlayerService.HeroService.GetHeroUsing();
+        card.Add(new Image("ui/cell-empty").At(54, 136, 192, 192)).Add(new Image(LoadSpriteService.LoadHeroIcon(hero)).Fill(20, 20, 20, 20));
+        var name = card.Add(Pieces.Text(Styles.Heading with { Size = 54, Color = Palette.Ink }, GetLocalizeResourceName(ResourceType.hero, hero)));
+        name.At(280, 158, 260, 70);
+        _time = card.Add(Pieces.Text(Styles.Name with { Color = Palette.Ink }).At(280, 230, 240, 50));
+
+        var daily = Body.Add(new Widget().Sized(Width, CellSize));
+        daily.Add(Pieces.Text(Styles.Name with { Color = Palette.Accent }, GetLocalizedString("every_day")).At(0, 60, 360, 50));
+        for (int i = 0; i < Club.Config.Daily.Count; i++)
+        {
+            var cell = daily.Add(new ModuleUiItemReward().At(Width - (Club.Config.Daily.Count - i) * (CellSize + 24) + 24, 0, CellSize, CellSize));
+            cell.InitData(Club.Config.Daily[i]);
+        }
+        AddHelp("icons/gate", GetLocalizedString("club_sweep"));
+        AddHelp("icons/tower", GetLocalizedString("club_tower", Club.Config.TowerFloor));
+        AddHelp("icons/ring", GetLocalizedString("club_ring", Club.Config.RingLevel));
+        AddHelp("icons/copy", GetLocalizedString("club_cards", Club.Config.RingFreeRefresh));
+        _join = AddOffer(ButtonLook.Primary, "club_join");
+        _renew = AddOffer(ButtonLook.Secondary, "club_longer");
+        Show();
+    }
+
+    static MembershipService Club => PlayerService.MembershipService;
+
+    protected override void OnCreated() => this.Sub(MessageId.membership_purchase_success, Show);
+
+    void Show()
+    {
+        int days = (int)Math.Ceiling(Club.IsInActiveTime ? Club.GetTimeRemain().TotalDays : TimeSpan.FromSeconds(Club.Config.Seconds).TotalDays);
+        _time.Text = GetLocalizedString("x_evenings", days);
+        (_join.Visible, _renew.Visible) = (!Club.IsInActiveTime, Club.IsInActiveTime);
+    }
+
+    BaseButtonUI AddOffer(ButtonLook look, string name)
+    {
+        var button = Body.Add(new BaseButtonUI(look).Sized(Width, 110).Named(name));
+        button.Add(Pieces.Text(look.Text, GetLocalizedString(name)).Fill(36, 0, 36, 10));
+        button.Add(Pieces.Text(look.Text, PlayerService.IAPService.GetPriceStringById(Club.Config.ProductId), Align.Right).Fill(36, 0, 36, 10));
+        button.OnClick += () => PlayerService.IAPService.PurchasePack(Club.Config.ProductId);
+        return button;
+    }
+
+    void AddHelp(string icon, string text) => Body.Add(new StatRow(Art.Sprite(icon), text));
+}
