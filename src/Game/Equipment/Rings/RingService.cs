@@ -48,6 +48,14 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
 
     // --- What can be done with them ---
 
+    /// <summary>A ring to be made, known by the second in which it was begun, or by the next one that no other ring is known by.</summary>
+    public PlayerRing BeginRing(RarityEnum rarity, int level)
+    {
+        var id = new DateTimeOffset(TimeService.CurrentTime).ToUnixTimeSeconds();
+        while (GetRing(id) != null) id++;
+        return new PlayerRing { Id = id, Rarity = rarity, Level = level };
+    }
+
     /// <summary>Takes a ring out of the forge, and gives it a gift of its own. One that is there already stays as it is.</summary>
     public void OnEarnRing(PlayerRing ring)
     {

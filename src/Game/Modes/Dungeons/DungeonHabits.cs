@@ -39,6 +39,22 @@ sealed class DungeonHabits
         return Service.OnEnterRingDungeon(points, isSweep: false).LogicCode == LogicCode.SUCCESS;
     }
 
+    /// <summary>The rich player has been through the forge again and again.</summary>
+    public static void FillRingBox()
+    {
+        for (var rings = 0; rings < 12; rings++)
+        {
+            PlayerService.MoneyService.AddMoney(MoneyType.dungeon_ring_key, 1);
+            Service.OnEnterRingDungeon(heroPoint: rings, isSweep: true);
+            while (Service.RingRun is { } run)
+            {
+                Service.OnSelectRingDungeonCard(run.RingDungeonCards[0]);
+                Service.OnWinRingDungeonFloor();
+            }
+        }
+        PlayerService.RingService.EquipRing(PlayerService.RingService.GetBetterRing()!.Id);
+    }
+
     /// <summary>It takes the easiest floor each time.</summary>
     static void Forge(ScreenDungeonRing forge)
     {

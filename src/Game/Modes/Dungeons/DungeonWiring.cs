@@ -45,6 +45,7 @@ static class DungeonWiring
                 new ResourceItem(ResourceType.money, (int)Dungeon.All[0].Key, 3), 2, _ => { })]);
         Templates.Add<CheatDungeon>(nameof(CheatDungeon));
         PatientPlayer.AddHabit(new DungeonHabits().Visit);
+        RichPlayer.AddWealth(DungeonHabits.FillRingBox);
     }
 
     static void Enter(Dungeon dungeon)

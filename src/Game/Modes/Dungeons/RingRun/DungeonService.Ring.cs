@@ -47,23 +47,10 @@ public sealed partial class DungeonService
             ChosenLevel = GetSelectedDungeonLevel(Forge),
             IsSweep = isSweep,
             IsFighting = false,
-            RingCreating = new PlayerRing
-            {
-                Id = NewRingId(),
-                Rarity = (RarityEnum)bonus.rarity,
-                Level = level + bonus.level,
-            },
+            RingCreating = PlayerService.RingService.BeginRing((RarityEnum)bonus.rarity, level + bonus.level),
         };
         DrawCards();
         return LogicCode.SUCCESS;
-    }
-
-    /// <summary>The time in seconds. A clock that was set back may have told the same one before.</summary>
-    static long NewRingId()
-    {
-        var id = new DateTimeOffset(TimeService.CurrentTime).ToUnixTimeSeconds();
-        while (PlayerService.RingService.GetRing(id) != null) id++;
-        return id;
     }
 
     public bool IsRingDungeonCanWatchAdRefreshCard => RingRun is { } run
