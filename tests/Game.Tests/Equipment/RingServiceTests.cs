@@ -25,7 +25,7 @@ public sealed class RingServiceTests : GameTest
     static void SetDust(int dust) => PlayerService.MoneyService.SetMoney(MoneyType.ring_dust, BigNumber.Normal(dust));
 
     [Fact]
-    public void What_was_forged_into_a_ring_is_sorted_and_its_own_gift_comes_last()
+    public void What_was_forged_into_a_ring_is_sorted_and_its_own_gift_is_told_apart()
     {
         var ring = Earn(1, RarityEnum.rare, level: 3,
             Forged(EffectType.stat_change, StatType.attack, 1), Forged(EffectType.regen_health, value: 2),
@@ -33,8 +33,13 @@ public sealed class RingServiceTests : GameTest
 
         Assert.Equal([1, 4, 3, 2], ring.RingEffects.Take(4).Select(effect => effect.EffectValue));
         Assert.True(Rings.TryGetRingSkillEffectData(RarityEnum.rare, ring.RingSkillId, 3, out var gift));
-        Assert.Equal(gift, ring.RingEffects[4].ToEffectData());
-        Assert.Equal(5, ring.RingEffects.Count);
+        Assert.Equal(gift, ring.Gift!.ToEffectData());
+        Assert.Equal([2, 3, 4, 1], ring.Forged.Select(effect => effect.EffectValue));
+
+        // Also where somebody forges the same once more.
+        gift.effectTarget = EffectTarget.hero;
+        ring.RingEffects[0].InitData(gift);
+        Assert.Equal((EffectTarget.self, 4), (ring.Gift.EffectTarget, ring.Forged.Count()));
 
         // It is handed over once, however often it comes.
         Rings.OnEarnRing(ring);
@@ -102,6 +107,13 @@ public sealed class RingServiceTests : GameTest
         // The others stay in the order in which they came.
         Earn(1);
         Assert.Equal([3, 4, 1], Rings.GetAllRingsId());
+    }
+
+    [Fact]
+    public void Rings_that_are_begun_in_the_same_second_are_two()
+    {
+        for (var ring = 0; ring < 2; ring++) Rings.OnEarnRing(Rings.BeginRing(RarityEnum.rare, 1));
+        Assert.Equal(2, Rings.GetRingOwnedNumber());
     }
 
     [Fact]

@@ -40,9 +40,15 @@ public sealed class PlayerRing
     [CloudField(RingTag.STAR)]
     public int Star { get; set; }
 
-    /// <summary>What was forged into it, and last the gift of its own.</summary>
+    /// <summary>All that it gives besides what comes with any ring.</summary>
     [CloudField(RingTag.RING_EFFECTS)]
     public List<EffectDataSave> RingEffects { get; set; } = [];
+
+    /// <summary>The one among them that it has of its own, and that names nobody. A ring that is still being made has none.</summary>
+    public EffectDataSave? Gift => RingEffects.Find(effect => effect.EffectTarget == EffectTarget.self);
+
+    /// <summary>What was forged into it, the last first.</summary>
+    public IEnumerable<EffectDataSave> Forged => RingEffects.Where(effect => effect.EffectTarget != EffectTarget.self).Reverse();
 
     public int GetTotalLevel() => Level + Star;
 

@@ -3,7 +3,7 @@ namespace Ring;
 /// <summary>All rings that the player owns, below the chosen one in its box.</summary>
 public sealed class ModalRing : ModalFrame
 {
-    const float LineHeight = 80, PageHeight = 936, TagRoom = 24, ButtonRoom = 146;
+    const float LineHeight = 80, PageHeight = 846, TagRoom = 24, ButtonRoom = 146;
 
     readonly RingService _service = PlayerService.RingService;
     readonly RingDetail _ringDetail;

@@ -3,9 +3,9 @@ namespace Ring;
 /// <summary>A ring in its box, and beside it all that it gives.</summary>
 public sealed class RingDetail : Widget
 {
-    public const float Height = 500;
+    public const float Height = 590;
     const float WindowWidth = 412, Gap = 18, Margin = 24, Box = 372, RingSize = 190, RingTop = 46, Deep = 110, Melted = 0.5f;
-    const float OptionsTop = 298, OptionsRoom = 190;
+    const float BoxTop = 120, OptionsTop = 303, OptionsRoom = 270;
     const int Stars = 10;
     static readonly Sprite s_star = Art.Sprite("icons/star");
 
@@ -20,8 +20,8 @@ public sealed class RingDetail : Widget
     {
         this.Sized(ModalFrame.Width, Height);
         var window = Add(new PictureWindow("bg11", zoom: 0.8f, top: 240).At(0, 0, WindowWidth, Height)).Inside;
-        window.Add(new Image("fx/shadow").At(10, 410, 384, 60));
-        var box = window.Add(new Widget().At((WindowWidth - 8 - Box) / 2, 76, Box, Box));
+        window.Add(new Image("fx/shadow").At(10, BoxTop + 334, 384, 60));
+        var box = window.Add(new Widget().At((WindowWidth - 8 - Box) / 2, BoxTop, Box, Box));
         box.Add(new Image(Art.Sprite("rings/box-back").Fine).Fill());
         _ring = box.Add(new Image { KeepShape = true });
         box.Add(new Image(Art.Sprite("rings/box-front").Fine).Fill());
@@ -66,13 +66,14 @@ public sealed class RingDetail : Widget
         _manyStars.Text = ring.Star > Stars ? $"{ring.Star}" : "";
 
         _equippedStats.Object.DestroyChildren();
-        foreach (var stat in table.GetEquippedStats(ring.GetTotalLevel())) _equippedStats.Add(new RingOptionElement(stat, isForged: false));
+        foreach (var stat in table.GetEquippedStats(ring.GetTotalLevel()))
+            _equippedStats.Add(new RingOptionElement(stat, RingOptionKind.worn));
         _ringOptionParent.Object.DestroyChildren();
-        var options = EffectHelper.CombineEffects(ring.RingEffects);
-        float height = Math.Min(RingOptionElement.Height, OptionsRoom / options.Count);
-        // Its own gift went into it last.
-        foreach (var effect in options.AsEnumerable().Reverse())
-            _ringOptionParent.Add(new RingOptionElement(effect.ToEffectData(), isForged: true, height));
+        var forged = EffectHelper.CombineEffects(ring.Forged);
+        float height = Math.Min(RingOptionElement.Height, OptionsRoom / (1 + forged.Count));
+        if (ring.Gift is { } gift) _ringOptionParent.Add(new RingOptionElement(gift.ToEffectData(), RingOptionKind.gift, height));
+        foreach (var effect in forged)
+            _ringOptionParent.Add(new RingOptionElement(effect.ToEffectData(), RingOptionKind.forged, height));
     }
 
     /// <summary>The ring has got one star more.</summary>

@@ -1,19 +1,22 @@
 namespace Ring;
 
+/// <summary>What comes with any ring that is worn, what this one has of its own, and what went into it when it was made.</summary>
+public enum RingOptionKind { worn, gift, forged }
+
 /// <summary>One thing that a ring gives.</summary>
 public sealed class RingOptionElement : Widget
 {
     public const float Height = 46;
 
-    /// <param name="isForged">It went into the ring when that was made; the others come with any ring that is worn.</param>
-    public RingOptionElement(in EffectData effect, bool isForged, float height = Height)
+    public RingOptionElement(in EffectData effect, RingOptionKind kind, float height = Height)
     {
         FillsColumn = true;
         this.Sized(0, height);
+        if (kind == RingOptionKind.gift) Add(Pieces.Row(isInLight: true).Fill(-12, -3, -12, 0));
         var name = GetLocalizedString(effect.NameKey);
         Add(new Image(effect.GetIcon()) { KeepShape = true }.At(0, 1, 44, height - 2));
-        Add(Pieces.Text(Styles.Body, isForged ? name : GetLocalizedString("x_worn", name)).Fill(58, 0, 110));
-        var style = isForged ? Styles.Value with { Color = Palette.Accent } : Styles.Value;
+        Add(Pieces.Text(Styles.Body, kind == RingOptionKind.worn ? GetLocalizedString("x_worn", name) : name).Fill(58, 0, 110));
+        var style = kind == RingOptionKind.worn ? Styles.Value : Styles.Value with { Color = Palette.Accent };
         Add(Pieces.Text(style, effect.GetShortValue(), Align.Right).Fill(0));
     }
 }

@@ -27,13 +27,9 @@ public sealed class DungeonRingResult : Widget
         picture.Add(Pieces.Text(Styles.OnBattle, state, Align.Center).At(40, 984, 1000, 50));
 
         var rows = picture.Add(new Stack { Gap = RowGap, FitHeight = true }.At(90, RowsTop, 900, 0));
-        // The ring's own gift was the last to go into it.
-        if (ring.RingEffects is [.. var forged, var gift])
-        {
-            rows.Add(DungeonRingOptionElement.Of(gift.ToEffectData(), isOwnGift: true));
-            foreach (var row in DungeonRingOptionElement.ListOf(forged)) rows.Add(row);
-            rows.Object.Scale = new Vector2(Math.Min(1, RowsHeight / rows.Size.Y));
-        }
+        if (ring.Gift is { } gift) rows.Add(DungeonRingOptionElement.Of(gift.ToEffectData(), isOwnGift: true));
+        foreach (var row in DungeonRingOptionElement.ListOf(ring.Forged)) rows.Add(row);
+        rows.Object.Scale = new Vector2(Math.Min(1, RowsHeight / rows.Size.Y));
 
         var claim = new BaseButtonUI(ButtonLook.Claim, GetLocalizedString("take_it")).Named("claim");
         claim.OnClick += close;

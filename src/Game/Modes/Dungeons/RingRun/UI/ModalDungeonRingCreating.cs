@@ -9,15 +9,15 @@ public sealed class ModalDungeonRingCreating : ModalFrame
         var ring = run.RingCreating;
         Body.Add(Pieces.Text(Styles.Rarity(RarityService.GetColor(ring.Rarity), 42),
             DungeonRingOptionElement.Describe(ring), Align.Center).Sized(Width, 56));
-        AddList("ring_effects", ring.RingEffects);
+        AddList("ring_effects", ring.Forged);
         AddList("dungeon_effects", run.RingTempBuff);
     }
 
-    void AddList(string name, List<EffectDataSave> effects)
+    void AddList(string name, IEnumerable<EffectDataSave> effects)
     {
         Body.Add(Pieces.Text(Styles.Name with { Color = Palette.Accent }, GetLocalizedString($"{name}_all")).Sized(Width, 44));
         var nothing = Pieces.Text(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("nothing_yet"));
-        if (effects.Count == 0) Body.Add(nothing.Sized(Width, 44));
+        if (!effects.Any()) Body.Add(nothing.Sized(Width, 44));
         foreach (var row in DungeonRingOptionElement.ListOf(effects)) Body.Add(row);
     }
 }
