@@ -13,7 +13,7 @@ public sealed class RingRunTests : DungeonTest
     static RingService Rings => PlayerService.RingService;
     static ScreenDungeonRing Screen => Scene.Find<ScreenDungeonRing>()!;
     static PlayerDungeonRing Run => Service.RingRun!;
-    static DungeonRingConfigData Table => (DungeonRingConfigData)Dungeon.Of(Forge).Table();
+    static DungeonRingConfigData Table => Service.DungeonRingConfigData;
 
     static RingDungeonCardData Card(string effect, bool isForRing = false)
     {
@@ -191,6 +191,20 @@ public sealed class RingRunTests : DungeonTest
         KillHero();
         Room.Run(3);
         Assert.Equal(1, SkillDamage());
+    }
+
+    [Fact]
+    public void A_floor_where_nobody_waits_is_won_by_being_there()
+    {
+        Table.Modes[0] = Table.Modes[0] with { enemies = 0 };
+        Enter(Forge);
+        Screen.Play(Card("gold", isForRing: true));
+        Room.Run(2.5);
+        Assert.Equal(1, Run.CurrentFloor);
+        Room.Run(1);
+        Assert.Equal(2, Run.CurrentFloor);
+        Room.Run(2);
+        Assert.False(Battle.Player != null || Run.IsFighting);
     }
 
     [Fact]

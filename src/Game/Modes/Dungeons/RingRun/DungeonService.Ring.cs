@@ -9,7 +9,7 @@ public sealed partial class DungeonService
 {
     const GameplayMode Forge = GameplayMode.ring_dungeon;
 
-    readonly DungeonRingConfigData _ringConfigData = Singleton.Of<LoadResourceService>().LoadCsv<DungeonRingConfigData>();
+    public DungeonRingConfigData DungeonRingConfigData { get; } = Singleton.Of<LoadResourceService>().LoadCsv<DungeonRingConfigData>();
 
     /// <summary>The run that is under way.</summary>
     public PlayerDungeonRing? RingRun => Collection.DungeonRingDetail;
@@ -30,7 +30,7 @@ public sealed partial class DungeonService
         SavePlayerCollection();
     }
 
-    public int GetRingDungeonHeroPoint(int heroId) => _ringConfigData.GetHeroPoint(PlayerService.HeroService.GetHeroRarity(heroId));
+    public int GetRingDungeonHeroPoint(int heroId) => DungeonRingConfigData.GetHeroPoint(PlayerService.HeroService.GetHeroRarity(heroId));
 
     /// <summary>Begins a run, or goes on with the one that there is.</summary>
     /// <param name="heroPoint">What the company on the bench is worth.</param>
@@ -40,7 +40,7 @@ public sealed partial class DungeonService
         if (GetPrice(Forge).Check() is { IsSuccess: false } refused) return refused;
         if (PlayerService.RingService.IsRingReachedMaxNumber()) return LogicCode.RING_OVER_MAX_NUMBER;
         GetPrice(Forge).Pay(SpendSource.ring_dungeon_enter, $"{GetSelectedDungeonLevel(Forge)}");
-        var (level, bonus) = (GetRingLevel(), _ringConfigData.GetDungeonRingPointBonusConfig(heroPoint));
+        var (level, bonus) = (GetRingLevel(), DungeonRingConfigData.GetDungeonRingPointBonusConfig(heroPoint));
         Collection.DungeonRingDetail = new PlayerDungeonRing
         {
             CurrentLevel = level,
@@ -114,7 +114,7 @@ public sealed partial class DungeonService
 
     void DrawCards()
     {
-        RingRun!.RingDungeonCards = _ringConfigData.GenerateRingDungeonCards(RingRun.ChosenLevel, RingRun.CanUpgradeRingRarity);
+        RingRun!.RingDungeonCards = DungeonRingConfigData.GenerateRingDungeonCards(RingRun.ChosenLevel, RingRun.CanUpgradeRingRarity);
         SavePlayerCollection();
     }
 

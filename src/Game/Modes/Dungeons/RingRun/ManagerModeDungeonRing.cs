@@ -3,6 +3,9 @@ namespace Dungeons;
 /// <summary>One floor of the forge after the other. Which one is next is chosen between the fights, when nobody is in the room.</summary>
 public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.ring_dungeon)
 {
+    /// <summary>Seconds after which a floor without foes is won.</summary>
+    const float NobodyThere = 3;
+
     /// <summary>Foes that are not in the room yet.</summary>
     int _coming;
 
@@ -42,7 +45,7 @@ public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.r
     async Task SendFoes()
     {
         if (Service.RingRun is not { SelectingRingDungeonCard: { } card } run) return;
-        var table = (DungeonRingConfigData)Dungeon.Table();
+        var table = Service.DungeonRingConfigData;
         Light.Usual = Color.Parse(table.GetDungeonRingModeDetail(card).light);
         Light.Shade(null, 0);
         var foes = table.GetEnemySpawnData(card, run.CurrentLevel);
@@ -53,12 +56,19 @@ public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.r
             _coming--;
             SpawnFoe(type, stats, isBoss: false, GetEnemySpawnPos(isBoss: false));
         }
+        if (foes.Count > 0) return;
+        await DelayTime(NobodyThere);
+        Win();
     }
 
     protected override void OnFoeDead(IAgent foe)
     {
         base.OnFoeDead(foe);
-        if (DictEnemies.Count + _coming > 0 || IsDecided) return;
+        if (DictEnemies.Count + _coming == 0 && !IsDecided) Win();
+    }
+
+    void Win()
+    {
         this.Pub(MessageId.dungeon_ring_win);
         End(isWon: true, RingBattleResult.clear).Forget();
     }

@@ -48,7 +48,7 @@ public sealed class DungeonRingInteractUI : Widget
 
     void Deal(PlayerDungeonRing run)
     {
-        var table = (DungeonRingConfigData)Dungeon.Of(GameplayMode.ring_dungeon).Table();
+        var table = Service.DungeonRingConfigData;
         foreach (var card in run.RingDungeonCards)
         {
             var element = _picture.Add(new DungeonRingCardElement(card, _ringCards.Count, table.GetDungeonRingModeDetail(card)));
