@@ -273,6 +273,14 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
             UIService.CloseScreenAsync(playAnimation: false).Forget();
     }
 
+    /// <param name="chooser">In which the player has said so. A second tap there would begin the battle anew.</param>
+    public static async Task Enter(GameplayMode mode, ModalFrame chooser)
+    {
+        chooser.IsFrozen = true;
+        await UIService.CloseAllModalsAsync();
+        await Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(mode);
+    }
+
     public static Task BackToRoad() => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.campaign);
 
     // --- Time ---

@@ -79,10 +79,7 @@ public class ModalDungeonLevelSelect : ModalFrame
 
     async Task Enter()
     {
-        // A second tap would begin it anew.
-        IsFrozen = true;
-        await UIService.CloseAllModalsAsync();
-        await Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(Mode);
+        await ManagerModeBase.Enter(Mode, this);
         this.Pub(TutorialMessageId.tutorial_dungeon_enter, Mode);
     }
 

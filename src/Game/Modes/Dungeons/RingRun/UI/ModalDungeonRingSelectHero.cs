@@ -1,7 +1,8 @@
 namespace Dungeons;
 
 /// <summary>
-/// The bench beside the fire: the company that sits there makes a better ring, but fights on no floor. Argument: whether the run is swept.
+/// The bench beside the fire: the better the company that sits there, the better the ring. Who fights is always the hero in use, on the
+/// bench or not. Argument: whether the run is swept.
 /// </summary>
 public sealed class ModalDungeonRingSelectHero : ModalFrame
 {
@@ -26,8 +27,8 @@ public sealed class ModalDungeonRingSelectHero : ModalFrame
         for (var seat = 0; seat < Seats; seat++)
             _free[seat] = _bench.Inside.Add(new Image(s_somebody.White) { Tint = Palette.Ink.Fade(0.45f) }
                 .Anchored((seat + 0.5f) / Seats, 0, 120, 120, 0, 82));
-        var table = (DungeonRingConfigData)Dungeon.Of(GameplayMode.ring_dungeon).Table();
-        _points = Body.Add(new StepBar([.. table.Bonuses.Select(bonus => (bonus.point, Gift(bonus)))]).Sized(Width, 160));
+        var bonuses = Service.DungeonRingConfigData.Bonuses;
+        _points = Body.Add(new StepBar([.. bonuses.Select(bonus => (bonus.point, Gift(bonus)))]).Sized(Width, 160));
         Body.Add(_buff.Sized(Width, 40));
         var heroes = Body.Add(HeroChangeHeroItem.InColumns(Columns).Sized(Width, 0));
         heroes.FitHeight = true;
@@ -93,15 +94,7 @@ public sealed class ModalDungeonRingSelectHero : ModalFrame
 
     void OnClickedEnterBtn()
     {
-        var code = Service.OnEnterRingDungeon(TotalPoint, _isSweep).LogicCode;
-        if (code != LogicCode.SUCCESS) UIService.ShowLogicCodePopup(code);
-        else Enter().Forget();
-    }
-
-    async Task Enter()
-    {
-        IsFrozen = true;
-        await UIService.CloseAllModalsAsync();
-        await Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.ring_dungeon);
+        if (UIService.Refuses(Service.OnEnterRingDungeon(TotalPoint, _isSweep))) return;
+        ManagerModeBase.Enter(GameplayMode.ring_dungeon, this).Forget();
     }
 }
