@@ -109,6 +109,12 @@ public sealed record DungeonRingConfigData : DungeonConfigData, ICheckedTable
             "dungeons.ring.rarities", "each grade stands here once");
         check.Require(Array.Exists(Cards, row => row.GetEffect(1, 1).effectType != EffectType.ring_rarity_up),
             "dungeons.ring.cards", "there is nothing for a ring that cannot become better");
+        foreach (var effect in Cards.Select(row => row.GetEffect(1, 1)))
+        {
+            check.Text("dungeons.ring.cards", effect.NameKey);
+            check.Text("dungeons.ring.cards", effect.ShortNameKey);
+            check.Require(effect.effectTarget != EffectTarget.self, "dungeons.ring.cards", "only a ring's own gift names nobody");
+        }
         foreach (var rarity in Rarities)
             check.Require(ModesOf(rarity.difficultMode).Length > 0, "dungeons.ring.modes", $"no floor is {rarity.difficultMode}");
         foreach (var mode in Modes)
