@@ -32,7 +32,7 @@ public sealed class RingServiceTests : GameTest
             Forged(EffectType.stat_change, StatType.health, 3), Forged(EffectType.stat_change, StatType.attack, 4));
 
         Assert.Equal([1, 4, 3, 2], ring.RingEffects.Take(4).Select(effect => effect.EffectValue));
-        Assert.True(Rings.TryGetRingSkillEffectData(RarityEnum.rare, ring.RingSkillId, 3, out var gift));
+        Assert.True(Table.TryGetRingSkillEffectData(RarityEnum.rare, ring.RingSkillId, 3, out var gift));
         Assert.Equal(gift, ring.Gift!.ToEffectData());
         Assert.Equal([2, 3, 4, 1], ring.Forged.Select(effect => effect.EffectValue));
 

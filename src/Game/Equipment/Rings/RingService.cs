@@ -43,9 +43,6 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
 
     public int GetRingSkillId(RarityEnum rarity) => RingConfigData.GetRingSkillId(rarity);
 
-    public bool TryGetRingSkillEffectData(RarityEnum rarity, int ringSkillId, int level, out EffectData effect) =>
-        RingConfigData.TryGetRingSkillEffectData(rarity, ringSkillId, level, out effect);
-
     // --- What can be done with them ---
 
     /// <summary>A ring to be made, known by the second in which it was begun, or by the next one that no other ring is known by.</summary>
@@ -62,7 +59,7 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
         if (GetRing(ring.Id) != null) return;
         ring.SortEffects();
         ring.RingSkillId = GetRingSkillId(ring.Rarity);
-        if (TryGetRingSkillEffectData(ring.Rarity, ring.RingSkillId, ring.Level, out var gift))
+        if (RingConfigData.TryGetRingSkillEffectData(ring.Rarity, ring.RingSkillId, ring.Level, out var gift))
         {
             var saved = new EffectDataSave();
             saved.InitData(gift);
