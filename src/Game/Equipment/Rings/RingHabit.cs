@@ -6,9 +6,14 @@ public static class RingHabit
     public static void LookAfterRings()
     {
         var rings = PlayerService.RingService;
-        if (rings.GetBetterRing() is { } better) rings.EquipRing(better.Id);
+        WearBest();
         foreach (long id in rings.GetAllRingsId())
             if (!rings.IsEquipping(id)) rings.DismantleRing(id);
         rings.EnhanceRing(rings.GetEquippingRingId());
+    }
+
+    public static void WearBest()
+    {
+        if (PlayerService.RingService.GetBetterRing() is { } better) PlayerService.RingService.EquipRing(better.Id);
     }
 }

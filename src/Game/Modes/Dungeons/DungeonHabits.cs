@@ -1,4 +1,5 @@
 using Campaign;
+using Ring;
 
 namespace Dungeons;
 
@@ -42,7 +43,7 @@ sealed class DungeonHabits
     /// <summary>The rich player has been through the forge again and again.</summary>
     public static void FillRingBox()
     {
-        for (var rings = 0; rings < 12; rings++)
+        for (var rings = PlayerService.RingService.GetRingOwnedNumber(); rings < 12; rings++)
         {
             PlayerService.MoneyService.AddMoney(MoneyType.dungeon_ring_key, 1);
             Service.OnEnterRingDungeon(heroPoint: rings, isSweep: true);
@@ -52,7 +53,7 @@ sealed class DungeonHabits
                 Service.OnWinRingDungeonFloor();
             }
         }
-        PlayerService.RingService.EquipRing(PlayerService.RingService.GetBetterRing()!.Id);
+        RingHabit.WearBest();
     }
 
     /// <summary>It takes the easiest floor each time.</summary>
