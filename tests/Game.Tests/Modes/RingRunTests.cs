@@ -110,7 +110,7 @@ public sealed class RingRunTests : DungeonTest
         Assert.Equal((GameplayMode.campaign, null, 1), (Battle.gameplayMode, Service.RingRun, Rings.GetRingOwnedNumber()));
     }
 
-    /// <summary>Whatever else happens while one sees how the floor ended, and a yes to a question that was asked before.</summary>
+    /// <summary>Whatever else happens while one sees how the floor ended, and a yes to leaving from right before.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void A_floor_ends_once(bool isWon)
     {
@@ -119,19 +119,19 @@ public sealed class RingRunTests : DungeonTest
         Room.Run(0.5);
         Touch.GoBack();
         Room.Run(0.5);
+        ((Button)Room.Named(Room.Modals.Current!, "yes")).Click();
         if (isWon) Win();
         else KillHero();
         this.Pub(MessageId.dungeon_ring_run_out_of_time);
         if (isWon) KillHero();
         else foreach (var foe in Battle.GetListEnemies()) Strike(foe);
-        Answer("yes");
         Room.Run(3);
         Assert.Equal((isWon ? 2 : null, isWon ? 0 : 1), (Service.RingRun?.CurrentFloor, Rings.GetRingOwnedNumber()));
         Assert.Empty(_room.Errors);
     }
 
     [Fact]
-    public void Who_answers_late_has_not_left_the_next_floor()
+    public void Nobody_is_asked_any_longer_about_a_floor_that_is_over()
     {
         Enter(Forge);
         Screen.Play(Card("health"));
@@ -139,10 +139,10 @@ public sealed class RingRunTests : DungeonTest
         Touch.GoBack();
         Room.Run(0.5);
         Win();
-        Room.Run(4);
-        Answer("yes");
-        Room.Run(1);
-        Assert.Equal((2, 0), (Service.RingRun?.CurrentFloor, Rings.GetRingOwnedNumber()));
+        Room.Run(0.5);
+        Assert.Null(Room.Modals.Current);
+        Room.Run(3);
+        Assert.Equal((2, false), (Run.CurrentFloor, Run.IsFighting));
     }
 
     [Fact]

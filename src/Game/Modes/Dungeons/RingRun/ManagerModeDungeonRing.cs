@@ -91,6 +91,8 @@ public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.r
     async Task End(bool isWon, RingBattleResult result)
     {
         Decide(isWon);
+        // Whoever is still being asked whether to leave has the answer.
+        UIService.CloseAllModals();
         var ended = isWon ? Service.OnWinRingDungeonFloor() : Service.OnGetOutOfRingDungeon();
         await DelayTime(AfterFight);
         Screen?.GoOn(ended, result);

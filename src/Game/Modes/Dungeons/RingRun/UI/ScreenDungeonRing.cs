@@ -45,16 +45,13 @@ public sealed class ScreenDungeonRing : Screen
 
     public void AskToQuit()
     {
-        int? floor = Service.RingRun?.CurrentFloor;
         if (IsOver) OpenGameCampaign();
-        else if (!IsSettling) UIService.OpenModalPopupWarning(() => Quit(floor), GetLocalizedString("leave_forge")).Forget();
+        else if (!IsSettling) UIService.OpenModalPopupWarning(Quit, GetLocalizedString("leave_forge")).Forget();
     }
 
-    /// <param name="floor">The one for which the player was asked: the fight goes on meanwhile, and may be won.</param>
-    void Quit(int? floor)
+    void Quit()
     {
-        if (IsSettling || Service.RingRun?.CurrentFloor != floor) return;
-        if (Service.OnGetOutOfRingDungeon() is { } run) GoOn(run, RingBattleResult.give_up);
+        if (!IsSettling && Service.OnGetOutOfRingDungeon() is { } run) GoOn(run, RingBattleResult.give_up);
     }
 
     public void OpenGameCampaign() => ManagerModeBase.BackToRoad().Forget();
