@@ -60,6 +60,8 @@ public sealed class RingScreenTests : IDisposable
         Assert.Equal("", Buttons());
         Tap("ring_1");
         Assert.Equal("dismantle equip enhance", Buttons());
+        // Twice in a hurry, it is still worn.
+        _room.Tap(Room.Named(Top, "equip"));
         Tap("equip");
         Assert.Equal(("equip enhance", 5), (Buttons(), Rings.GetEquippingRingId()));
 

@@ -187,7 +187,7 @@ public sealed class ModalBackdrop : Button
     public const float UsualAlpha = 0.75f;
     const float FadeSeconds = 0.12f;
     /// <summary>The second tap of two that opened a modal does not close it.</summary>
-    const float DoubleTap = 0.3f;
+    public const float DoubleTap = 0.3f;
     static readonly Color s_ink = Color.Parse("#1E1433");
 
     readonly Image _shade;

@@ -15,6 +15,7 @@ public sealed class ModalRing : ModalFrame
     readonly CostButton _enhanceBtn;
     List<long> _allRings = [];
     long _selectedRingId;
+    double _equipsFrom;
 
     public ModalRing() : base(GetLocalizedString("ring"))
     {
@@ -107,7 +108,9 @@ public sealed class ModalRing : ModalFrame
 
     void OnClickEquip()
     {
-        if (!Try(_service.IsEquipping(_selectedRingId) ? _service.UnEquipRing() : _service.EquipRing(_selectedRingId))) return;
+        // The second tap of two would take it off again.
+        if (Loop.RealTime < _equipsFrom || !Try(_service.IsEquipping(_selectedRingId) ? _service.UnEquipRing() : _service.EquipRing(_selectedRingId))) return;
+        _equipsFrom = Loop.RealTime + ModalBackdrop.DoubleTap;
         AudioUtil.PlaySfx(AudioClipName.equip);
     }
 
