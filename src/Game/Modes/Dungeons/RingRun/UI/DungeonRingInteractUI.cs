@@ -1,4 +1,5 @@
 using Ads;
+using Ring;
 
 namespace Dungeons;
 
@@ -29,11 +30,9 @@ public sealed class DungeonRingInteractUI : Widget
         _picture.Add(processUI.At(540 - RingSize / 2, RingTop, RingSize, RingSize));
         processUI.UpdateStage(run.CurrentFloor - 1, hasNext: true);
         processUI.Kindle(run.CurrentFloor - 1);
-        var ring = run.RingCreating;
-        processUI.Add(Pieces.Text(Styles.OnBattle, GetLocalizedString("floor"), Align.Center).At(160, 212, 300, 44));
-        processUI.Add(Pieces.Text(s_floor, $"{run.CurrentFloor}", Align.Center).At(160, 248, 300, 120));
-        processUI.Add(Pieces.Text(Styles.Rarity(RarityService.GetColor(ring.Rarity), 29),
-            DungeonRingOptionElement.Describe(ring), Align.Center).At(120, 372, 380, 48));
+        processUI.Add(Pieces.Text(Styles.OnBattle, GetLocalizedString("floor"), Align.Center).At(160, 186, 300, 44));
+        processUI.Add(Pieces.Text(s_floor, $"{run.CurrentFloor}", Align.Center).At(160, 222, 300, 120));
+        processUI.Add(Plate(run.RingCreating)).At(RingSize / 2, 374, 0, 56);
 
         enterBattleBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString(run.IsSweep ? "take_it" : "battle")).Named("battle");
         enterBattleBtn.OnClick += OnClickEnterBattle;
@@ -45,6 +44,16 @@ public sealed class DungeonRingInteractUI : Widget
     }
 
     static DungeonService Service => PlayerService.DungeonService;
+
+    /// <summary>What the ring is so far, to be read before the fire.</summary>
+    static Stack Plate(PlayerRing ring)
+    {
+        var plate = new Stack { Horizontal = true, FitWidth = true, Padding = new Insets(22, 3, 22, 0), Pivot = new(0.5f) };
+        plate.Add(new Image("ui/pill") { IgnoresLayout = true }.Fill());
+        plate.Add(new Label(Styles.Rarity(RarityService.GetColor(ring.Rarity), 29), DungeonRingOptionElement.Describe(ring)) { FitWidth = true }
+            .Sized(0, 50));
+        return plate;
+    }
 
     void Deal(PlayerDungeonRing run)
     {
