@@ -53,7 +53,15 @@ public class ItemCell : BaseButtonUI
     /// <summary>The player wears it.</summary>
     public bool IsInUse { set => this.Toggle(ref _check, value, () => new Image("icons/check").Anchored(1, 1, 56, 56, -20, -20)); }
 
-    public bool IsSelected { set => this.Toggle(ref _selection, value, () => new Image("ui/cell-select").Fill(-10, -10, -10, -10)); }
+    /// <summary>Its frame lies below all that is said on the corners.</summary>
+    public bool IsSelected
+    {
+        set
+        {
+            this.Toggle(ref _selection, value, () => new Image("ui/cell-select").Fill(-10, -10, -10, -10));
+            _selection?.Object.SiblingIndex = 1;
+        }
+    }
 
     /// <summary>The player has got it already: pale, with a large check.</summary>
     public bool IsTaken
@@ -82,7 +90,6 @@ public class ItemCell : BaseButtonUI
         {
             this.Toggle(ref _stars, value > 0, () => Pieces.Tag(out _starTxt).Anchored(0, 1, 62, 40, 20, -8));
             _starTxt?.Text = $"+{value}";
-            _stars?.Object.SetAsLastSibling();
         }
     }
 
