@@ -30,7 +30,7 @@ public sealed class DungeonSelectElement : Widget
                 .Add(new Image(dungeon.KeyIcon) { KeepShape = true }.Fill()))];
         _keyRemainTxt = _keys.Add(Pieces.Text(Styles.OnBattle).At(KeyStep, 0, 200, KeySize));
 
-        _enterBtn = AddButton(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("enter")).Named("enter"), OpenChooser);
+        _enterBtn = AddButton(new BaseButtonUI(ButtonLook.Primary).Named("enter"), OpenChooser);
         _enterByAdBtn = AddButton(new AdsButtonUI(GetLocalizedString("key")).Named("enter_by_ad"), () =>
             Service.WatchAdForKey(dungeon.Mode, OpenChooser));
         _enterEndKeyBtn = AddButton(new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("keys")).Named("more_keys"), () =>
@@ -71,6 +71,7 @@ public sealed class DungeonSelectElement : Widget
         var hasMarket = Shortages.Has(Dungeon.Key);
         _room.IsDark = !isOpen || !canEnter;
         _enterBtn.Visible = isOpen && canEnter;
+        _enterBtn.SetButtonName(GetLocalizedString(Service.HasBegun(Dungeon.Mode) ? "go_on" : "enter"));
         _enterBtn.SetNoti(true);
         _enterByAdBtn.Visible = isOpen && !canEnter && ads > 0;
         _enterEndKeyBtn.Visible = isOpen && !canEnter && ads <= 0 && hasMarket;
