@@ -35,7 +35,7 @@ public sealed class ModalDungeonRingSelectHero : ModalFrame
         foreach (var hero in Heroes.GetAllHeroesDetails())
         {
             var item = heroes.Add(new HeroChangeHeroItem(hero, OnSelectHero) { Equipped = 0 });
-            item.Add(Pieces.Tag(out _, $"+{Service.GetRingDungeonHeroPoint(hero.id)}").At(84, 100, 56, 38));
+            if (Heroes.IsHeroOwned(hero.id)) item.Add(Pieces.Tag(out _, $"+{Service.GetRingDungeonHeroPoint(hero.id)}").At(84, 100, 56, 38));
             _heroSelectItems[hero.id] = item;
         }
         var enterBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("light_the_fire")).Named("battle");
@@ -78,7 +78,11 @@ public sealed class ModalDungeonRingSelectHero : ModalFrame
 
     void OnSelectHero(int heroId)
     {
-        if (!Heroes.IsHeroOwned(heroId)) return;
+        if (!Heroes.IsHeroOwned(heroId))
+        {
+            UIService.ShowLogicCodePopup(LogicCode.HERO_NOT_OWNED);
+            return;
+        }
         if (!_heroIdSelected.Remove(heroId))
         {
             if (_heroIdSelected.Count >= Seats)
