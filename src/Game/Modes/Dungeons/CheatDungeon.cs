@@ -15,11 +15,13 @@ public sealed class CheatDungeon : CheatPanel
         AddButton("Fight", () => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(dungeon.Value).Forget());
     }
 
+    /// <summary>Of the run that is under way, or of a new one. Who goes to the forge then is on the next floor.</summary>
     static void WinFloor()
     {
         var service = PlayerService.DungeonService;
-        if (Scene.Find<ScreenDungeonRing>() is not { IsSettling: false } forge || service.RingRun is not { } run) return;
+        if (UIService.Refuses(service.OnEnterRingDungeon(heroPoint: 0, isSweep: false)) || service.RingRun is not { } run) return;
         service.OnSelectRingDungeonCard(run.RingDungeonCards[0]);
-        forge.GoOn(service.OnWinRingDungeonFloor());
+        var ended = service.OnWinRingDungeonFloor();
+        UIService.ShowToastNotification(ended == null ? $"Floor {run.CurrentFloor} is next" : "The ring is done");
     }
 }
