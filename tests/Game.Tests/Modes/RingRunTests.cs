@@ -110,6 +110,21 @@ public sealed class RingRunTests : DungeonTest
         Assert.Equal((GameplayMode.campaign, null, 1), (Battle.gameplayMode, Service.RingRun, Rings.GetRingOwnedNumber()));
     }
 
+    [Fact]
+    public void The_door_is_open_only_as_long_as_there_is_a_run_or_a_key()
+    {
+        Service.OnEnterRingDungeon(heroPoint: 0, isSweep: false);
+        Workshop.ViewOpener.Open(nameof(SheetType.sheet_dungeon)).Forget();
+        Room.Run(1);
+        var door = (DungeonSelectElement)Room.Named(Scene.Find<SheetDungeonSelectUI>()!, $"{Forge}");
+        Assert.Equal("enter", door.Way!.Object.Name);
+        Enter(Forge);
+        Service.OnGetOutOfRingDungeon();
+        Screen.OpenGameCampaign();
+        Room.Run(1);
+        Assert.Equal("enter_by_ad", door.Way!.Object.Name);
+    }
+
     /// <summary>Whatever else happens while one sees how the floor ended, and a yes to leaving from right before.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void A_floor_ends_once(bool isWon)

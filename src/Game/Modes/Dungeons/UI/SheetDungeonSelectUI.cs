@@ -27,9 +27,11 @@ public sealed class SheetDungeonSelectUI : RoomFrame
         this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, _ => ReloadData());
     }
 
+    /// <summary>Also for who comes back out of one of them.</summary>
+    protected override void OnEnabled() => ReloadData();
+
     public override Task WillEnter(object?[] args)
     {
-        ReloadData();
         if (args is [int mode, ..]) ShowTutorialHand((GameplayMode)mode);
         return Task.CompletedTask;
     }
