@@ -15,8 +15,8 @@ public sealed class RingOptionElement : Widget
         if (kind == RingOptionKind.gift) Add(Pieces.Row(isInLight: true).Fill(-12, -3, -12, 0));
         var name = GetLocalizedString(effect.NameKey);
         Add(new Image(effect.GetIcon()) { KeepShape = true }.At(0, 1, 44, height - 2));
-        Add(Pieces.Text(Styles.Body, kind == RingOptionKind.worn ? GetLocalizedString("x_worn", name) : name).Fill(58, 0, 110));
         var style = kind == RingOptionKind.worn ? Styles.Value : Styles.Value with { Color = Palette.Accent };
-        Add(Pieces.Text(style, effect.GetShortValue(), Align.Right).Fill(0));
+        var value = Add(Pieces.Text(style, effect.GetShortValue(), Align.Right).Fill(0));
+        Add(Pieces.Text(Styles.Body, kind == RingOptionKind.worn ? GetLocalizedString("x_worn", name) : name).Fill(58, 0, value.FullWidth + 18));
     }
 }
