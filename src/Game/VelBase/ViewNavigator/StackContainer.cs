@@ -186,7 +186,7 @@ public sealed class ModalBackdrop : Button
 {
     public const float UsualAlpha = 0.75f;
     const float FadeSeconds = 0.12f;
-    /// <summary>The second tap of two that opened a modal does not close it.</summary>
+    /// <summary>Seconds in which the second tap of two comes. It does not undo the first, as by closing a modal that has just opened.</summary>
     public const float DoubleTap = 0.3f;
     static readonly Color s_ink = Color.Parse("#1E1433");
 

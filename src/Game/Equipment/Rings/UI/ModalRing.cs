@@ -109,7 +109,8 @@ public sealed class ModalRing : ModalFrame
     void OnClickEquip()
     {
         // The second tap of two would take it off again.
-        if (Loop.RealTime < _equipsFrom || !Try(_service.IsEquipping(_selectedRingId) ? _service.UnEquipRing() : _service.EquipRing(_selectedRingId))) return;
+        if (Loop.RealTime < _equipsFrom) return;
+        if (!Try(_service.IsEquipping(_selectedRingId) ? _service.UnEquipRing() : _service.EquipRing(_selectedRingId))) return;
         _equipsFrom = Loop.RealTime + ModalBackdrop.DoubleTap;
         AudioUtil.PlaySfx(AudioClipName.equip);
     }
