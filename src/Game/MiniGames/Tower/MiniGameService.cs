@@ -13,9 +13,9 @@ public sealed record MiniGameResultCode(int LogicCode, List<Array2DIndex> Opened
 
 /// <summary>
 /// The tower: floors of dark squares, and some of them hide something. Torches, light spheres and magic wands bring light. When all is
-/// found it goes up. Torches grow back.
+/// found it goes up.
 /// </summary>
-public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>, IUpdateRealTime
+public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
 {
     /// <summary>In the order in which they are lit when it plays by itself: from the middle to the walls.</summary>
     static readonly Array2DIndex[] s_fromMiddle =
@@ -29,16 +29,14 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
 
     public MiniGameService()
     {
+        Torches = new TorchGrowth(_miniGameData, () => Collection, SavePlayerCollection);
         CreateOrLoadPlayerCollection();
         Films = new DailyFilms(AdPlacementType.tower_torch, _miniGameData.maxNumberWatchAdsTorch, () => Collection, SavePlayerCollection);
         BeginRecord();
-        this.Sub<MoneyType>(MessageId.money_change, money =>
-        {
-            if (money == MoneyType.mini_game_torch) CheckRegisterUpdateTime();
-        });
-        // There may be room for more torches.
-        this.Sub(MessageId.effect_passive_changed, CheckRegisterUpdateTime);
+        Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(Torches);
     }
+
+    public TorchGrowth Torches { get; }
 
     /// <summary>Each pays some torches.</summary>
     public DailyFilms Films { get; }
@@ -55,8 +53,7 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
 
     protected override PlayerMiniGameCollection CreateCollection()
     {
-        // Who has found more on the road keeps them.
-        if (IsRegenKey()) PlayerService.MoneyService.SetMoney(MoneyType.mini_game_torch, BigNumber.Normal(GetMaxKey()));
+        Torches.Fill();
         return base.CreateCollection();
     }
 
@@ -68,8 +65,7 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
             Collection.InitializeMiniGameWebs(room.roomType, GetRandomRewards(room.maxReward));
             SavePlayerCollection();
         }
-        CheckRegenKey();
-        CheckRegisterUpdateTime();
+        Torches.CheckRegenKey();
     }
 
     protected override void OnNewDay() => Collection.NumberOfWatchAd = 0;
@@ -181,46 +177,9 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
 
     public Array2DIndex GetOpenIndex() => Array.Find(s_fromMiddle, at => !Collection.IsOpenWeb(at));
 
-    // --- Torches ---
-
-    /// <summary>There is room for more that grow by themselves.</summary>
-    public bool IsRegenKey() => !PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.mini_game_torch, GetMaxKey());
-
-    public int GetMaxKey() => (int)EffectHelper.CalculateEffectValue(
-        (float)_miniGameData.maxKey, PlayerService.EffectService.GetEffectData(EffectType.mini_game_key_limit));
-
-    public TimeSpan GetKeyRegenTime() => TimeSpan.FromSeconds(EffectHelper.CalculateEffectValue(
-        _miniGameData.keyRegenTime, PlayerService.EffectService.GetEffectData(EffectType.mini_game_key_replenish)));
-
-    public TimeSpan GetRemainTimeToRegenKey() => GetKeyRegenTime() - (TimeService.CurrentTime - Collection.LastTimeRegenKey);
+    // --- Films ---
 
     public int TorchAdReward => _miniGameData.torchAdRewards;
-
-    /// <summary>Gives the torches that have grown since the last time.</summary>
-    public void CheckRegenKey()
-    {
-        if (!IsRegenKey()) return;
-        double grown = Math.Floor((TimeService.CurrentTime - Collection.LastTimeRegenKey) / GetKeyRegenTime());
-        if (grown is 0 or double.NaN) return;
-        Collection.LastTimeRegenKey = TimeService.CurrentTime;
-        SavePlayerCollection();
-        // The clock was set back, and they grow from now on.
-        if (grown < 0) return;
-        int room = GetMaxKey() - PlayerService.MoneyService.GetMoney(MoneyType.mini_game_torch).GetValueInInteger();
-        ResourceService.AddMoney(MoneyType.mini_game_torch, BigNumber.Normal((int)Math.Min(grown, room)), EarnSource.tower_regen, null,
-            ResourceFromType.normal);
-    }
-
-    void CheckRegisterUpdateTime()
-    {
-        if (IsRegenKey()) Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
-    }
-
-    public void UpdateRealTime(float deltaTime)
-    {
-        CheckRegenKey();
-        if (!IsRegenKey()) Singleton.Of<TimeUpdateService>().RemoveUpdateRealTime(this);
-    }
 
     /// <param name="pay">Called when the torches are there.</param>
     public void HandleOnWatchAds(Action pay) => Films.Watch(() =>

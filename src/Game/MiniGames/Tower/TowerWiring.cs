@@ -24,7 +24,7 @@ static class TowerWiring
         gates.AddFeatures(FeatureType.mini_game);
         gates.AddProgress(
             UnlockConditionType.mini_game_floor, () => Tower.GetFloor(), floor => $"{floor}", MessageId.mini_game_floor_unlocked);
-        PlayerService.NotificationService.Add(NotificationType.expedition_tower, FeatureType.mini_game, () => !Tower.IsRegenKey());
+        PlayerService.NotificationService.Add(NotificationType.expedition_tower, FeatureType.mini_game, () => !Tower.Torches.IsRegenKey());
         var house = new ExpeditionHouse(FeatureType.mini_game, NotificationType.expedition_tower,
             () => UIService.OpenModalAsync(ModalType.modal_mini_game)) { Fact = TowerNews.Fact, News = TowerNews.Tell };
         MainMenuEntries.AddHouse(ExpeditionType.tower, house);

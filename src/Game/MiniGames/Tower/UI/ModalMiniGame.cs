@@ -28,7 +28,7 @@ public sealed partial class ModalMiniGame : PlaceFrame
 
     public override Task Initialize(object?[] args)
     {
-        Tower.CheckRegenKey();
+        Tower.Torches.CheckRegenKey();
         _gameplayMinigame.ShowData(Tower.GetMiniGameWebs(), Tower.GetCurrentRoomType());
         LoadRoom();
         Take(MoneyType.mini_game_torch);
@@ -54,9 +54,10 @@ public sealed partial class ModalMiniGame : PlaceFrame
 
     void LoadTools()
     {
-        foreach (var tool in _tools) tool.ShowAmount(tool.Tool == MoneyType.mini_game_torch ? Tower.GetMaxKey() : null);
-        _timeRegenTorchUI.Visible = Tower.IsRegenKey();
-        _timeRegenTorchUI.SetData(Tower.GetRemainTimeToRegenKey(), Tower.CheckRegenKey, title: GetLocalizedString("one_more_in"));
+        var torches = Tower.Torches;
+        foreach (var tool in _tools) tool.ShowAmount(tool.Tool == MoneyType.mini_game_torch ? torches.GetMaxKey() : null);
+        _timeRegenTorchUI.Visible = torches.IsRegenKey();
+        _timeRegenTorchUI.SetData(torches.GetRemainTimeToRegenKey(), torches.CheckRegenKey, title: GetLocalizedString("one_more_in"));
     }
 
     void Take(MoneyType tool)

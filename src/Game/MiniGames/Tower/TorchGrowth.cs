@@ -1,0 +1,42 @@
+namespace MiniGame;
+
+/// <summary>Torches grow back by themselves as long as there is room for more, also while the game is closed.</summary>
+public sealed class TorchGrowth(MiniGameConfigData table, Func<PlayerMiniGameCollection> record, Action save) : IUpdateRealTime
+{
+    const MoneyType Torch = MoneyType.mini_game_torch;
+
+    /// <summary>There is room for more that grow by themselves.</summary>
+    public bool IsRegenKey() => !PlayerService.MoneyService.IsHaveEnoughMoney(Torch, GetMaxKey());
+
+    public int GetMaxKey() => (int)With(EffectType.mini_game_key_limit, table.maxKey);
+
+    public TimeSpan GetKeyRegenTime() => TimeSpan.FromSeconds(With(EffectType.mini_game_key_replenish, table.keyRegenTime));
+
+    public TimeSpan GetRemainTimeToRegenKey() => GetKeyRegenTime() - (TimeService.CurrentTime - record().LastTimeRegenKey);
+
+    /// <summary>What a new player has. Who has found more on the road keeps them.</summary>
+    public void Fill()
+    {
+        if (IsRegenKey()) PlayerService.MoneyService.SetMoney(Torch, BigNumber.Normal(GetMaxKey()));
+    }
+
+    /// <summary>Gives the torches that have grown since the last time. What has grown of the next one is lost.</summary>
+    public void CheckRegenKey()
+    {
+        if (!IsRegenKey()) return;
+        double grown = Math.Floor((TimeService.CurrentTime - record().LastTimeRegenKey) / GetKeyRegenTime());
+        if (grown is 0 or double.NaN) return;
+        record().LastTimeRegenKey = TimeService.CurrentTime;
+        save();
+        // The clock was set back, and they grow from now on.
+        if (grown < 0) return;
+        int room = GetMaxKey() - PlayerService.MoneyService.GetMoney(Torch).GetValueInInteger();
+        var torches = BigNumber.Normal((int)Math.Min(grown, room));
+        ResourceService.AddMoney(Torch, torches, EarnSource.tower_regen, null, ResourceFromType.normal);
+    }
+
+    static float With(EffectType help, float value) =>
+        EffectHelper.CalculateEffectValue(value, PlayerService.EffectService.GetEffectData(help));
+
+    void IUpdateRealTime.UpdateRealTime(float deltaTime) => CheckRegenKey();
+}
