@@ -94,7 +94,7 @@ public sealed class MineScreenTests : IDisposable
             Room.Run(1);
         }
         Tap("recruit");
-        Assert.Equal(113, Mine.GetHeroRecruiting()?.HeroType);
+        Assert.Equal(113, Mine.GetRecruitOnTheWay()?.Hero);
         Tap("hero_107");
         Assert.Contains(View.Object.GetAllInChildren<Label>(), label => label.Text == "Somebody is on the way to you already");
     }

@@ -1,3 +1,4 @@
+using Accounts;
 using Miner;
 
 namespace MiniGames;
@@ -118,11 +119,30 @@ public sealed class MineTests : GameTest
     [Fact]
     public void A_clock_that_is_put_back_keeps_nobody_on_the_way()
     {
-        Crystals = 150;
+        Crystals = 300;
         Mine.OnRecruitHero(Ember);
         Game.Reopen(TimeSpan.FromDays(-100));
         Game.Reopen(TimeSpan.FromHours(4));
         Assert.Equal((MinerHeroRecruitState.available_to_recruit, 1), Progress(Ember));
+
+        // While the player looks on, what has been walked stays walked.
+        Mine.OnRecruitHero(Ember);
+        foreach (int hours in new[] { 3, -24 })
+        {
+            Game.Clock.Shift += TimeSpan.FromHours(hours);
+            Installation.Pass(2);
+        }
+        Assert.Equal(1, Mine.GetPlayerHeroRecruit(Ember).TimeLeft.TotalHours, 2);
+    }
+
+    [Fact]
+    public void Whoever_joins_elsewhere_leaves_the_way_to_the_others()
+    {
+        Crystals = 400;
+        Mine.OnRecruitHero(Ember);
+        PlayerService.HeroService.OnEarnNewHero(Ember);
+        Assert.True(Mine.OnRecruitHero(Thistle).IsSuccess);
+        Assert.Equal(Thistle, Mine.GetRecruitInFront().Hero);
     }
 
     [Fact]

@@ -11,6 +11,7 @@ static class MineNews
     public static string Tell() => Mine.GetRecruitAtTheTop() is { } friend
         ? GetLocalizedString("mine_hero_done_not_claim", GetLocalizedString($"hero_name_{friend.Hero}"))
         : Mine.GetPlayMineType() != PlayMineType.None ? GetLocalizedString("mine_news_cart")
-        : Mine.GetHeroRecruiting() is { } hero ? GetLocalizedString("mine_news_lamp", hero.TimeLeft.ToUnits(2))
+        : Mine.GetRecruitOnTheWay() is { } walker
+            ? GetLocalizedString("mine_news_lamp", Mine.GetPlayerHeroRecruit(walker.Hero).TimeLeft.ToUnits(2))
         : GetLocalizedString("mine_news_later", TimeService.GetTimeRemainEndOfDay().ToUnits(2));
 }

@@ -15,6 +15,7 @@ public sealed class MinerService : DailyServiceBase<PlayerMinerCollection>, IUpd
     const int SHOP_SPECIAL_ID = 8;
 
     readonly MinerConfigData _config = Singleton.Of<LoadResourceService>().LoadCsv<MinerConfigData>();
+    readonly StoredEnd _nextLamp = new();
     readonly DailyFilms _films;
 
     public MinerService()
@@ -112,8 +113,8 @@ public sealed class MinerService : DailyServiceBase<PlayerMinerCollection>, IUpd
         Recruits.FirstOrDefault(row => GetStateOf(row) == MinerHeroRecruitState.done_not_claim);
 
     /// <summary>Only one walks at a time.</summary>
-    public PlayerMinerHeroRecruit? GetHeroRecruiting() => Collection.HeroRecruits.Values.FirstOrDefault(
-        hero => hero.HeroRecruitState == MinerHeroRecruitState.recruiting && hero.TimeLeft > TimeSpan.Zero);
+    public MinerHeroRecruitCsv? GetRecruitOnTheWay() =>
+        Recruits.FirstOrDefault(row => GetStateOf(row) == MinerHeroRecruitState.recruiting);
 
     /// <summary>Lamps on the whole way.</summary>
     public int RecruitRequire(MinerHeroRecruitCsv row) =>
@@ -125,7 +126,8 @@ public sealed class MinerService : DailyServiceBase<PlayerMinerCollection>, IUpd
     public ResultCode OnRecruitHero(int heroId)
     {
         if (_config.GetHeroRecruitData(heroId) is not { } row) return LogicCode.MINER_HERO_RECRUIT_NOT_HAVE_DATA;
-        if (GetHeroRecruiting() != null) return LogicCode.MINER_HAVE_HERO_RECRUITING;
+        CheckRecruiting();
+        if (GetRecruitOnTheWay() != null) return LogicCode.MINER_HAVE_HERO_RECRUITING;
         var hero = GetPlayerHeroRecruit(heroId);
         if (PriceOf(row).Check() is { IsSuccess: false } tooDear) return tooDear;
         if (hero.HeroRecruitState != MinerHeroRecruitState.available_to_recruit || HasJoined(heroId))
@@ -142,25 +144,18 @@ public sealed class MinerService : DailyServiceBase<PlayerMinerCollection>, IUpd
     /// <summary>Whoever had the time to get to the next lamp is there.</summary>
     public void CheckRecruiting()
     {
-        var now = TimeService.CurrentTime;
-        foreach (var hero in Collection.HeroRecruits.Values)
+        if (GetRecruitOnTheWay() is not { } row) return;
+        var hero = GetPlayerHeroRecruit(row.Hero);
+        if (_nextLamp.Follow(hero.HeroRecruitTimeFinish, TimeSpan.FromSeconds(row.Seconds)) is var end && end != hero.HeroRecruitTimeFinish)
         {
-            if (hero.HeroRecruitState != MinerHeroRecruitState.recruiting) continue;
-            if (_config.GetHeroRecruitData(hero.HeroType) is not { } row) continue;
-            if (hero.HeroRecruitTimeFinish <= now)
-            {
-                hero.HeroRecruitNumber++;
-                hero.HeroRecruitState = hero.HeroRecruitNumber >= RecruitRequire(row)
-                    ? MinerHeroRecruitState.done_not_claim : MinerHeroRecruitState.available_to_recruit;
-                SavePlayerCollection();
-            }
-            else if (hero.HeroRecruitTimeFinish > now.AddSeconds(row.Seconds))
-            {
-                // The clock was put back, but nobody walks longer than the way is.
-                hero.HeroRecruitTimeFinish = now.AddSeconds(row.Seconds);
-                SavePlayerCollection();
-            }
+            hero.HeroRecruitTimeFinish = end;
+            SavePlayerCollection();
         }
+        if (hero.TimeLeft > TimeSpan.Zero) return;
+        hero.HeroRecruitNumber++;
+        hero.HeroRecruitState = hero.HeroRecruitNumber >= RecruitRequire(row)
+            ? MinerHeroRecruitState.done_not_claim : MinerHeroRecruitState.available_to_recruit;
+        SavePlayerCollection();
     }
 
     /// <summary>There may be fewer lamps than before.</summary>

@@ -1,6 +1,5 @@
 using Ads;
 using Boards;
-using Boot;
 
 namespace Research;
 
@@ -10,13 +9,9 @@ namespace Research;
 /// </summary>
 public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>, IUpdateRealTime
 {
-    /// <summary>Less is only a clock that is put right little by little.</summary>
-    static readonly TimeSpan s_leastJump = TimeSpan.FromSeconds(1);
-
     readonly ResearchConfigData _config = Singleton.Of<LoadResourceService>().LoadCsv<ResearchConfigData>();
+    readonly StoredEnd _end = new();
     PlayerResearch? _entry;
-    DateTime _lastTime;
-    long _lastTimestamp;
 
     public AlchemyService()
     {
@@ -96,14 +91,12 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
     public void CheckResearchUpdateSuccess()
     {
         if (Running is not { } plan) return;
-        FollowClock();
-        if (TimeLeft <= TimeSpan.Zero) Finish();
-        // The clock was set back while the game was closed: no plan takes longer than from the beginning.
-        else if (GetTime(plan) is var whole && TimeLeft > whole)
+        if (_end.Follow(_entry!.UpdateTime, GetTime(plan)) is var end && end != _entry.UpdateTime)
         {
-            _entry!.UpdateTime = TimeService.CurrentTime + whole;
+            _entry.UpdateTime = end;
             SavePlayerCollection();
         }
+        if (TimeLeft <= TimeSpan.Zero) Finish();
     }
 
     public void UpdateRealTime(float deltaTime) => CheckResearchUpdateSuccess();
@@ -136,18 +129,6 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
 
     protected override void OnNewDay() => Collection.NumberWatchAd = 0;
 
-    /// <summary>A clock that is set back takes the plan with it. One that jumps on does not: the computer may have slept.</summary>
-    void FollowClock()
-    {
-        var back = _lastTime + Host.Clock.GetElapsedTime(_lastTimestamp) - TimeService.CurrentTime;
-        ReadClock();
-        if (back < s_leastJump) return;
-        _entry!.UpdateTime -= back;
-        SavePlayerCollection();
-    }
-
-    void ReadClock() => (_lastTime, _lastTimestamp) = (TimeService.CurrentTime, Host.Clock.GetTimestamp());
-
     void Finish()
     {
         var (plan, entry) = (Running!, _entry!);
@@ -162,6 +143,5 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
     {
         _entry = Collection.ResearchOwned.Values.FirstOrDefault(entry => entry.IsUpdate);
         Running = Array.Find(_config.Plans, plan => plan.id == _entry?.Id);
-        ReadClock();
     }
 }

@@ -50,7 +50,7 @@ public sealed class MinerHeroRecruitUI : Widget
         if (isWalking) _recruitingTime.Start(hero.TimeLeft, InitData);
         _descriptionTxt.Text = state != MinerHeroRecruitState.available_to_recruit
             ? GetLocalizedString($"mine_hero_{state}", GetLocalizedString($"hero_name_{row.Hero}"))
-            : Mine.GetHeroRecruiting() != null ? GetLocalizedString($"logic_code_{LogicCode.MINER_HAVE_HERO_RECRUITING}")
+            : Mine.GetRecruitOnTheWay() != null ? GetLocalizedString($"logic_code_{LogicCode.MINER_HAVE_HERO_RECRUITING}")
             : GetLocalizedString("miner_recruit_require_x", row.Seconds / 3600);
         int lamps = Mine.RecruitRequire(row);
         _gallery.Show(row.Hero, lamps, state < MinerHeroRecruitState.done_not_claim ? hero.HeroRecruitNumber : lamps, isWalking);
