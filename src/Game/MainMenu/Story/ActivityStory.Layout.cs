@@ -131,7 +131,7 @@ public sealed partial class ActivityStory
     }
 
     static Image AddGlow(StoryPageUnit unit, float x, float y, float size, float strength) =>
-        unit.Picture.Add(new Image("fx/glow") { Tint = s_light.Fade(strength) }.At(x - size / 2, y - size / 2, size, size));
+        unit.Picture.Add(Pieces.Glow(x, y, size, s_light.Fade(strength)));
 
     static Puppet AddFigure(StoryPageUnit unit, string look, float x, float feet, float zoom, bool facesLeft = false)
     {

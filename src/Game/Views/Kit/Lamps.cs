@@ -6,8 +6,10 @@ namespace Kit;
 /// </summary>
 public sealed class Lamps : Widget
 {
+    const float Width = 48, Closest = 14;
+
     readonly Stack _lamps;
-    readonly float _zoom;
+    float _zoom;
 
     /// <param name="gap">Between two lamps.</param>
     /// <param name="zoom">At 1 a lamp is 48 x 64.</param>
@@ -21,12 +23,16 @@ public sealed class Lamps : Widget
     /// <summary>For a way that leads to the left.</summary>
     public bool FromRight { private get; init; }
 
+    /// <summary>Of a way along which they hang, however many there are. Where they come too close they get smaller.</summary>
+    public float Length { private get; init; }
+
     /// <summary>Where something may fly to.</summary>
     public Widget this[int place] => _lamps.Object.Children[place].Widget!;
 
     /// <param name="hasNext">Off: what is not lit is all equally far away.</param>
     public void Show(int count, int lit, bool hasNext = true, bool hasBoss = false)
     {
+        if (Length > 0) Spread(Length / count);
         while (_lamps.Object.Children.Count < count) _lamps.Add(new Image());
         for (int i = 0; i < _lamps.Object.Children.Count; i++)
         {
@@ -37,5 +43,11 @@ public sealed class Lamps : Widget
             lamp.Sprite = Art.Sprite($"ui/wave-{state}");
             lamp.SizeDelta = lamp.Sprite.Size * _zoom;
         }
+    }
+
+    void Spread(float pitch)
+    {
+        _zoom = Math.Min(1, pitch / (Width + Closest));
+        _lamps.Gap = pitch - Width * _zoom;
     }
 }

@@ -65,6 +65,10 @@ public static class Pieces
         return row;
     }
 
+    /// <summary>Light around a place, counted from the parent's upper left corner, as on a drawing.</summary>
+    public static Image Glow(float x, float y, float size, Color light) =>
+        new Image("fx/glow") { Tint = light }.At(x - size / 2, y - size / 2, size, size);
+
     /// <summary>A thin line between two parts of a panel.</summary>
     public static Image Divider() => new() { Tint = Palette.Edge };
 

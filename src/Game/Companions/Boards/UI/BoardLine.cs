@@ -23,8 +23,7 @@ sealed class BoardLine : Widget
         foreach (float x in joints) AddPart("joint", isLit).At(x - JointSize / 2, Rail - JointSize / 2, JointSize, JointSize);
     }
 
-    public Image AddGlow(float x) =>
-        Add(new Image("fx/glow") { Tint = Palette.Accent.Fade(0.45f) }.At(x - GlowSize / 2, GlobeMiddle - GlowSize / 2, GlowSize, GlowSize));
+    public Image AddGlow(float x) => Add(Pieces.Glow(x, GlobeMiddle, GlowSize, Palette.Accent.Fade(0.45f)));
 
     public Globe AddGlobe(float x, Globe globe) => Add(globe.At(x - globe.SizeDelta.X / 2, GlobeTop, globe.SizeDelta.X, globe.SizeDelta.Y));
 

@@ -3,28 +3,30 @@ namespace Miner;
 /// <summary>The lower gallery, along which somebody comes to the player. The lamps behind him are lit.</summary>
 public sealed class MinerGallery : Widget
 {
-    const float Middle = 698, Length = 744, Top = 970, Floor = 1190, FirstAt = 984, Zoom = 0.62f;
-    /// <summary>Hang there at their full size.</summary>
-    const float MostLamps = 12;
+    const float Right = 1070, Length = 744, Top = 970, Floor = 1190, FirstAt = 984, Zoom = 0.62f;
+
+    readonly Lamps _lamps = new Lamps { FromRight = true, Length = Length }.At(Right - Length, Top, Length, 72);
+    readonly Widget _place;
+    readonly FigureImage _hero = new(GameplayConstant.Hero(HeroConstant.HERO_DEFAULT)) { Zoom = Zoom, FacesLeft = true };
 
     public MinerGallery()
     {
         this.Fill();
         TakesTouches = false;
+        Add(_lamps);
+        _place = Add(new Widget());
+        _place.Add(Pieces.Glow(0, -80, 340, Palette.Accent.Fade(0.35f)));
+        _place.Add(new Image("fx/shadow").At(-70, -16, 140, 32));
+        _place.Add(_hero.StandAt(0, 0));
     }
 
     /// <param name="lit">Lamps that were reached.</param>
     public void Show(int heroId, int lamps, int lit, bool isWalking)
     {
-        Object.DestroyChildren();
-        float pitch = Length / lamps, zoom = Math.Min(1, MostLamps / lamps);
-        Add(new Lamps(pitch - 48 * zoom, zoom) { FromRight = true }.At(Middle - Length / 2, Top, Length, 72 * zoom)).Show(lamps, lit);
-
-        float x = Math.Min(FirstAt, Middle + Length / 2 - (lit + (isWalking ? 0.5f : -0.5f)) * pitch);
-        Add(new Image("fx/glow") { Tint = Palette.Accent.Fade(0.35f) }.At(x - 170, Floor - 250, 340, 340));
-        Add(new Image("fx/shadow").At(x - 70, Floor - 16, 140, 32));
-        var hero = Add(new FigureImage(GameplayConstant.Hero(heroId)) { Zoom = Zoom, FacesLeft = true }.StandAt(x, Floor));
-        if (isWalking) hero.Puppet.Play("run", loop: true);
-        else if (lit == lamps) hero.Puppet.Cheer();
+        _lamps.Show(lamps, lit);
+        _place.At(Math.Min(FirstAt, Right - (lit + (isWalking ? 0.5f : -0.5f)) * Length / lamps), Floor, 0, 0);
+        _hero.Puppet.Look = GameplayConstant.Hero(heroId);
+        if (lit == lamps) _hero.Puppet.Cheer();
+        else _hero.Puppet.Play(isWalking ? "run" : "idle", loop: true);
     }
 }

@@ -24,11 +24,12 @@ public sealed partial class ModalMine
         Add(help.Anchored(0, 1, 76, 76, 62, -144));
         Add(_processLevelDetailUI.Tied(0.5f, 1, 0, -134));
 
-        Shine(new(900, 219), 420);
+        var light = Palette.Accent.Fade(0.3f);
+        Picture.Add(Pieces.Glow(900, 219, 420, light));
         Picture.Add(new Image("home/moon").At(800, 119, 200, 200));
-        Shine(new(236, 400), 560);
+        Picture.Add(Pieces.Glow(236, 400, 560, light));
         Picture.Add(new Image($"places/{FeatureType.mine}").At(74, 172, 346, 326));
-        Shine(new(560, 720), 900);
+        Picture.Add(Pieces.Glow(560, 720, 900, light));
         Picture.Add(new Image("fx/shadow").At(322, 806, 360, 44));
         Picture.Add(_cart.At(316, 548, 370, 291));
         _cartPlace = _cart.AnchoredPosition;
@@ -45,7 +46,4 @@ public sealed partial class ModalMine
         Cloth.Add(_heroRecruit.At(24, 125, 1032, 500).Named("recruits"));
         Cloth.Add(_marketItem.At(24, 114, 1032, 900).Named("market"));
     }
-
-    void Shine(Vector2 from, float size) =>
-        Picture.Add(new Image("fx/glow") { Tint = Palette.Accent.Fade(0.3f) }.At(from.X - size / 2, from.Y - size / 2, size, size));
 }

@@ -35,7 +35,7 @@ public sealed class GameplayMinigameUI : Widget
             };
         }
         _hand = Add(new Widget { TakesTouches = false, Visible = false }.Anchored(0, 0, 0, 0));
-        _hand.Add(new Image("fx/glow") { Tint = Palette.Accent.Fade(0.7f) }.Anchored(0.5f, 0.5f, 420, 420));
+        _hand.Add(Pieces.Glow(0, 0, 420, Palette.Accent.Fade(0.7f)));
         _tool = _hand.Add(new Image { KeepShape = true }.Anchored(0.5f, 0.5f, 150, 150, 10, 40));
     }
 
