@@ -44,7 +44,7 @@ public sealed class MinerHeroRecruitUI : Widget
         var state = Mine.GetStateOf(row);
         bool isWalking = state == MinerHeroRecruitState.recruiting;
         _recruitBtn.Visible = state == MinerHeroRecruitState.available_to_recruit;
-        _recruitBtn.Show(MinerService.PriceOf(row));
+        _recruitBtn.Show(MinerService.PriceOf(row), isOffered: Mine.GetRecruitOnTheWay() == null);
         _claimBtn.Visible = state == MinerHeroRecruitState.done_not_claim;
         _recruitingTime.Visible = isWalking;
         if (isWalking) _recruitingTime.Start(hero.TimeLeft, InitData);
