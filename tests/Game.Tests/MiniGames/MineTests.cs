@@ -184,4 +184,12 @@ public sealed class MineTests : GameTest
         Assert.DoesNotContain(Mine.GetMarketItems(), offer => offer.IsSold);
         Assert.True(Mine.CanRefreshMarketItem);
     }
+
+    [Fact]
+    public void What_chance_picks_is_known_before_it_is_bought()
+    {
+        var offer = new MinerMarketItemCsv(80, [new ResourceItem(ResourceType.item_random, (int)RarityEnum.epic, 3)]).GetReward();
+        Assert.NotEqual(ResourceType.item_random, offer.ResourceType);
+        Assert.Equal((3, RarityEnum.epic), (offer.Count, RarityService.GetRarity(offer.ResourceType, offer.ResourceId)));
+    }
 }

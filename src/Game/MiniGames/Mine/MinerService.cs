@@ -192,7 +192,7 @@ public sealed class MinerService : DailyServiceBase<PlayerMinerCollection>, IUpd
     void LayOutGoods()
     {
         Collection.MarketItems = [.. _config.GetNewMarketItemData().Select((row, slot) =>
-            new PlayerMinerMarketItem { ItemSlot = slot, ItemSelling = row.Reward[0].Clone(), IsSold = false, Cost = row.Cost })];
+            new PlayerMinerMarketItem { ItemSlot = slot, ItemSelling = row.GetReward(), IsSold = false, Cost = row.Cost })];
         SavePlayerCollection();
     }
 

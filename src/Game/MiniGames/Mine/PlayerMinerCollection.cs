@@ -78,7 +78,7 @@ public sealed class PlayerMinerCollection : BasePlayerComponent, IDailyRecord, I
     {
         (TimePlayFree, TimePlayByAd) = (Math.Max(0, TimePlayFree), Math.Max(0, TimePlayByAd));
         (MineLevel, MineLevelExp) = (Math.Max(1, MineLevel), Math.Max(0, MineLevelExp));
-        MarketItems.RemoveAll(item => item.Cost < 0);
+        MarketItems.RemoveAll(item => item.Cost < 0 || !item.ItemSelling.ResourceBigNumber.IsGreaterThanZero());
         foreach (var hero in HeroRecruits.Values)
         {
             hero.HeroRecruitNumber = Math.Max(0, hero.HeroRecruitNumber);
