@@ -105,6 +105,10 @@ public sealed class Tween
 
 public static class TweenExtensions
 {
+    /// <summary>Does something later, unless the owner has gone by then. Waiting under the same name begins anew.</summary>
+    public static Tween After(this SceneComponent owner, string name, float seconds, Action then, bool realTime = true) =>
+        Tween.Run(owner, name, seconds, _ => { }, realTime: realTime).Then(then);
+
     public static Tween MoveTo(this SceneComponent owner, Vector2 to, float duration, Ease? ease = null, bool realTime = false)
     {
         var from = owner.Object.Position;

@@ -79,11 +79,11 @@ public abstract class CollectibleCell : Widget
         int grown = _level - before;
         _cell.Count = $"Lv.{before}";
         Tween.Run(this, "count", Counting, t => _cell.Count = $"Lv.{before + (int)(grown * t)}", delay: delay);
-        Tween.Run(this, "celebrate", 0, _ => { }, delay: delay).Then(() =>
+        this.After("celebrate", delay, () =>
         {
             _cell.Punch(0.25f);
             _growing.Effect.Start("enhance");
-        });
+        }, realTime: false);
     }
 
     void Open()

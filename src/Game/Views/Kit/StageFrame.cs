@@ -27,7 +27,7 @@ public abstract class StageFrame : Modal
 
     /// <summary>Whoever lets the moment take longer turns <see cref="Anywhere"/> on himself.</summary>
     public override void DidPushEnter(object?[] args) =>
-        Tween.Run(this, "unwrap", Unwrapping, _ => { }, realTime: true).Then(() => Anywhere.Interactable = true);
+        this.After("unwrap", Unwrapping, () => Anywhere.Interactable = true);
 
     protected virtual void Leave() => UIService.CloseModal(this);
 }

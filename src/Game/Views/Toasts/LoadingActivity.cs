@@ -15,7 +15,7 @@ public sealed class LoadingActivity : Activity
 
     public override Task Initialize(object?[] args)
     {
-        Tween.Run(this, "close", MAX_TIME_SHOW, _ => { }).Then(UIService.CloseLoadingActivity);
+        this.After("close", MAX_TIME_SHOW, UIService.CloseLoadingActivity, realTime: false);
         return Task.CompletedTask;
     }
 

@@ -56,8 +56,8 @@ public sealed class BoardView : ScrollView
         const float Step = 0.03f;
         int dark = 0;
         foreach (var node in _board.Nodes.Reverse().Where(node => _globes[node.id].Glow.Visible))
-            Tween.Run(_globes[node.id].Glow, "out", Step, _ => { }, realTime: true, delay: dark++ * Step).Then(() => Show(node));
-        Tween.Run(this, "out", Step, _ => { }, realTime: true, delay: dark * Step).Then(Reload);
+            _globes[node.id].Glow.After("out", ++dark * Step, () => Show(node));
+        this.After("out", (dark + 1) * Step, Reload);
     }
 
     public void Select(BoardNode node)

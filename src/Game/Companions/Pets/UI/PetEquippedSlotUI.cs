@@ -85,6 +85,6 @@ public sealed class PetEquippedSlotUI : PlaceUI
     {
         if (slot == Place) return;
         _pet.FacesLeft = s_seats[slot - 1].X < _seat.X;
-        Tween.Run(_pet, "look", Curiosity, _ => { }, realTime: true).Then(() => _pet.FacesLeft = IsRight);
+        _pet.After("look", Curiosity, () => _pet.FacesLeft = IsRight);
     }
 }

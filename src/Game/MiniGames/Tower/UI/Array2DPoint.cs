@@ -61,7 +61,7 @@ public sealed class Array2DPoint : Button
     public void Open(float delay, Widget? keeper)
     {
         IsOpened = true;
-        Tween.Run(this, "wait", delay, _ => { }, realTime: true).Then(() =>
+        this.After("wait", delay, () =>
         {
             _burst.Effect.Start("tower-dust");
             ShowReward();

@@ -77,8 +77,7 @@ public sealed partial class ModalMiniGame : PlaceFrame
         // The next floor is there already, but the player still looks at this one.
         _gameplayMinigame.IsFrozen = true;
         _gameplayMinigame.OpenRest(at);
-        Tween.Run(this, "look", Looking, _ => { }, realTime: true)
-            .Then(() => UIService.OpenModalWhenStill(ModalType.modal_mini_game_clear_floor).Forget());
+        this.After("look", Looking, () => UIService.OpenModalWhenStill(ModalType.modal_mini_game_clear_floor).Forget());
     }
 
     void OnOpenSuccess(MiniGameResultCode result, Array2DIndex at)
@@ -87,7 +86,7 @@ public sealed partial class ModalMiniGame : PlaceFrame
         AudioUtil.PlaySfx("tower_light", isRandomPitch: true);
         if (result.Rewards.Count == 0) return;
         AudioUtil.PlaySfx("tower_find");
-        Tween.Run(_lamps, "light", Counting, _ => { }, realTime: true).Then(LoadClaimedRewards);
+        _lamps.After("light", Counting, LoadClaimedRewards);
         // What was in a chest is seen nowhere else.
         if (result.Opened.Exists(each => _gameplayMinigame[each].Reward?.ResourceType == ResourceType.mini_game_chest))
             UIService.ShowToastRewards(result.Rewards);
