@@ -16,6 +16,8 @@ public sealed class MineScreenTests : IDisposable
 
     static bool IsOffered(string name) => Room.Named(View, name).Object.ActiveInHierarchy;
 
+    static bool IsTold(string text) => View.Object.GetAllInChildren<Label>().Exists(label => label.Text == text);
+
     static bool IsToldOnTheRoad(string text) =>
         Scene.Find<SheetExpedition>()!.Object.GetAllInChildren<Label>().Exists(label => label.Text == text);
 
@@ -96,7 +98,10 @@ public sealed class MineScreenTests : IDisposable
         Tap("recruit");
         Assert.Equal(113, Mine.GetRecruitOnTheWay()?.Hero);
         Tap("hero_107");
-        Assert.Contains(View.Object.GetAllInChildren<Label>(), label => label.Text == "Somebody is on the way to you already");
+        Assert.True(IsTold("Somebody is on the way to you already"));
+        _room.Clock.Shift += TimeSpan.FromHours(6);
+        Room.Run(3);
+        Assert.True(IsTold("4 hours on the way each time") && IsTold("1 of 24 lamps"));
     }
 
     [Fact]

@@ -29,7 +29,7 @@ public sealed class MineTests : GameTest
         for (PlayMineType next; (next = Mine.GetPlayMineType()) != PlayMineType.None && kinds.Count < 10; kinds.Add(next))
         {
             int left = Mine.GetCartsLeft();
-            Mine.ClaimIdleReward(_ => { });
+            Mine.ClaimIdleReward(() => { });
             Loop.Tick(0.1);
             Assert.True(Mine.GetPlayMineType() != next || Mine.GetCartsLeft() == left - 1);
         }

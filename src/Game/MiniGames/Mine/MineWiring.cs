@@ -44,7 +44,7 @@ static class MineWiring
         Templates.Add<CheatMiner>(nameof(CheatMiner));
         PatientPlayer.AddHabit(FeatureType.mine, () =>
         {
-            if (Mine.GetPlayMineType() == PlayMineType.Free) Mine.ClaimIdleReward(_ => { });
+            if (Mine.GetPlayMineType() == PlayMineType.Free) Mine.ClaimIdleReward(() => { });
             foreach (var row in Mine.Recruits)
             {
                 Mine.OnRecruitHero(row.Hero);

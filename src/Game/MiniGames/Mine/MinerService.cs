@@ -55,23 +55,23 @@ public sealed class MinerService : DailyServiceBase<PlayerMinerCollection>, IUpd
     }
 
     /// <summary>Brings up a cart, if there is one, once its film has been watched.</summary>
-    /// <param name="show">Gets what it held. It is paid already.</param>
-    public void ClaimIdleReward(Action<List<ResourceItem>> show)
+    /// <param name="show">Called when it has paid.</param>
+    public void ClaimIdleReward(Action show)
     {
-        if (GetPlayMineType() != PlayMineType.Free)
+        if (GetPlayMineType() == PlayMineType.Free)
         {
-            _films.Watch(() => show(PayCart()));
-            return;
+            Collection.TimePlayFree++;
+            Pay();
         }
-        Collection.TimePlayFree++;
-        show(PayCart());
-    }
+        else _films.Watch(Pay);
 
-    List<ResourceItem> PayCart()
-    {
-        var crystals = new ResourceItem(ResourceType.money, (int)MoneyType.crystal, GetMineIdleReward());
-        AddMineExp(1);
-        return ResourceService.AddAll([crystals], EarnSource.idle_reward_mine, $"{crystals.ResourceId}", ResourceFromType.normal);
+        void Pay()
+        {
+            var crystals = new ResourceItem(ResourceType.money, (int)MoneyType.crystal, GetMineIdleReward());
+            AddMineExp(1);
+            ResourceService.Add(crystals, EarnSource.idle_reward_mine, $"{crystals.ResourceId}", ResourceFromType.normal);
+            show();
+        }
     }
 
     /// <summary>At the highest level there is none to gain.</summary>

@@ -3,9 +3,10 @@ namespace Miner;
 /// <summary>Those who can be met in the mine. For crystals the next lamp is lit for the chosen one.</summary>
 public sealed class MinerHeroRecruitUI : Widget
 {
-    const float Width = 1032, CardWidth = 505, CardHeight = 231, ButtonTop = 339, ButtonHeight = 146;
+    const float Width = 1032, CardWidth = 505, CardHeight = 231, Gap = 22, ButtonTop = 339, ButtonHeight = 146;
 
     readonly MinerGallery _gallery;
+    readonly ScrollView _row;
     readonly List<MinerHeroCard> _cards = [];
     readonly Label _descriptionTxt;
     readonly CostButton _recruitBtn = new CostButton(ButtonLook.Primary, GetLocalizedString("mine_next_lamp")).Named("recruit");
@@ -16,9 +17,12 @@ public sealed class MinerHeroRecruitUI : Widget
     public MinerHeroRecruitUI(MinerGallery gallery)
     {
         _gallery = gallery;
+        // Two are seen at a time.
+        _row = Add(new ScrollView { Horizontal = true, CanScroll = Mine.Recruits.Count > 2 }.At(0, 0, Width, CardHeight));
+        var cards = _row.SetContent(new Stack { Horizontal = true, Gap = Gap });
         foreach (var row in Mine.Recruits)
         {
-            var card = Add(new MinerHeroCard(row).At(_cards.Count * (Width - CardWidth), 0, CardWidth, CardHeight));
+            var card = cards.Add(new MinerHeroCard(row).Sized(CardWidth, CardHeight));
             card.OnClick += () => Select(row);
             _cards.Add(card);
         }
@@ -40,6 +44,7 @@ public sealed class MinerHeroRecruitUI : Widget
         _selecting = row;
         Mine.CheckRecruiting();
         foreach (var card in _cards) card.Show(isSelected: card.Row == row);
+        _row.ScrollToCenter(_cards.Find(card => card.Row == row)!);
         var hero = Mine.GetPlayerHeroRecruit(row.Hero);
         var state = Mine.GetStateOf(row);
         bool isWalking = state == MinerHeroRecruitState.recruiting;

@@ -59,7 +59,7 @@ public sealed partial class ModalMine : PlaceFrame
 
     void OnClickClaim()
     {
-        if (Mine.GetPlayMineType() != PlayMineType.None) Mine.ClaimIdleReward(_ => BringUp());
+        if (Mine.GetPlayMineType() != PlayMineType.None) Mine.ClaimIdleReward(BringUp);
         else if (Mine.IsPurchasesSpecialPack || !Templates.Has(nameof(ModalType.modal_mine_special_pack)))
             UIService.ShowToastNotification(GetLocalizedString("reach_limited_time_play_mine"));
         else UIService.OpenModalAsync(ModalType.modal_mine_special_pack).Forget();
