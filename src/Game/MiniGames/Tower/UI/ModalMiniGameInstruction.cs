@@ -14,39 +14,23 @@ public sealed class ModalMiniGameInstruction : ModalInstruction
 }
 
 /// <summary>A page for each tool, on which it is used again and again.</summary>
-public sealed class ModalMiniGameInstruction2 : ModalFrame
+public sealed class ModalMiniGameInstruction2 : ModalInstructionPages
 {
     const float Zoom = 0.7f, Pause = 1.1f;
     static readonly Array2DIndex s_place = new(2, 2);
 
-    readonly Stepper _pages = new(72);
     readonly GameplayMinigameUI _floor;
-    readonly Label _description = Pieces.Paragraph(Styles.Body with { Size = 32 }, align: Align.Center).Sized(Width - 80, 0);
-    int _currentIndex;
 
-    public ModalMiniGameInstruction2() : base(GetLocalizedString("tower_three_lights"))
+    public ModalMiniGameInstruction2() : base(GetLocalizedString("tower_three_lights"), "instruction_mini_game_2",
+        [.. TowerLight.Tools.Select(tool => GetLocalizeResourceName(ResourceType.money, (int)tool))], GameplayMinigameUI.Height * Zoom)
     {
-        Body.Add(_pages).Stepped += step => PlayInstruction(_currentIndex + step);
-        var room = Body.Add(new Widget { TakesTouches = false }.Sized(Width, GameplayMinigameUI.Height * Zoom));
-        _floor = room.Add(new GameplayMinigameUI().Tied(0.5f, 0.5f));
+        _floor = Stage.Add(new GameplayMinigameUI().Tied(0.5f, 0.5f));
         _floor.Object.Scale = new Vector2(Zoom);
-        Body.Add(_description);
     }
 
-    public override Task Initialize(object?[] args)
+    protected override void Play(int index)
     {
-        PlayInstruction(0);
-        return Task.CompletedTask;
-    }
-
-    void PlayInstruction(int index)
-    {
-        _currentIndex = index;
-        var tool = _floor.Tool = TowerLight.Tools[index];
-        string name = GetLocalizeResourceName(ResourceType.money, (int)tool);
-        _pages.Show(name, hasLess: index > 0, hasMore: index < TowerLight.Tools.Length - 1);
-        _description.Text = GetLocalizedString($"instruction_mini_game_2_{index}");
-        Tween.Run(_description, "fade", 1, t => _description.Alpha = t, realTime: true);
+        _floor.Tool = TowerLight.Tools[index];
         ShowDark();
     }
 
@@ -67,5 +51,5 @@ public sealed class ModalMiniGameInstruction2 : ModalFrame
         });
     }
 
-    void Then(Action next) => Tween.Run(this, "play", Pause, _ => { }, realTime: true).Then(next);
+    void Then(Action next) => this.After("play", Pause, next);
 }

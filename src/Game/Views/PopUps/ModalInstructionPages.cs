@@ -1,0 +1,42 @@
+namespace UI;
+
+/// <summary>How something is done, page by page: it is played again and again, and below stands what happens.</summary>
+public abstract class ModalInstructionPages : ModalFrame
+{
+    readonly string _texts;
+    readonly string[] _names;
+    readonly Stepper _pages = new(72);
+    readonly Label _description = Pieces.Paragraph(Styles.Body with { Size = 32 }, align: Align.Center).Sized(Width - 80, 0);
+    int _currentIndex;
+
+    /// <param name="texts">Key of what the pages say, to which their number is added.</param>
+    /// <param name="names">Of the pages.</param>
+    /// <param name="height">Of the <see cref="Stage"/>.</param>
+    protected ModalInstructionPages(string title, string texts, string[] names, float height) : base(title)
+    {
+        (_texts, _names) = (texts, names);
+        Body.Add(_pages).Stepped += step => ShowPage(_currentIndex + step);
+        Stage = Body.Add(new Widget { TakesTouches = false }.Sized(Width, height));
+        Body.Add(_description);
+    }
+
+    /// <summary>Where it is played.</summary>
+    protected Widget Stage { get; }
+
+    public override Task Initialize(object?[] args)
+    {
+        ShowPage(0);
+        return Task.CompletedTask;
+    }
+
+    protected abstract void Play(int index);
+
+    void ShowPage(int index)
+    {
+        _currentIndex = index;
+        _pages.Show(_names[index], hasLess: index > 0, hasMore: index < _names.Length - 1);
+        _description.Text = GetLocalizedString($"{_texts}_{index}");
+        Tween.Run(_description, "fade", 1, t => _description.Alpha = t, realTime: true);
+        Play(index);
+    }
+}
