@@ -82,6 +82,17 @@ public sealed class GachaTests : GameTest
     }
 
     [Fact]
+    public void A_clock_that_was_ahead_keeps_no_film_back()
+    {
+        var films = Summons.FilmsOf(GachaType.skill);
+        Game.Clock.Shift += TimeSpan.FromDays(1);
+        films.Count();
+        Assert.Equal(LogicCode.AD_IN_COUNT_DOWN, films.Check());
+        Game.Clock.Shift -= TimeSpan.FromDays(1);
+        Assert.Equal(LogicCode.SUCCESS, films.Check());
+    }
+
+    [Fact]
     public void A_chest_holds_as_much_as_its_kind_and_counts_for_no_lantern()
     {
         ResourceItem[] chests =
