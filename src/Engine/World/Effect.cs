@@ -47,7 +47,7 @@ public sealed class Effect
         foreach (var emitter in recipe)
         {
             // What comes alone says what has happened, and has room where many happen at once.
-            int most = emitter.Count > 1 ? MostSparks : MostParticles;
+            int most = emitter.Most ?? (emitter.Count > 1 ? MostSparks : MostParticles);
             for (int i = 0; i < emitter.Count && s_alive < most; i++)
             {
                 float angle = Chance.Look(emitter.Angle[0], emitter.Angle[^1]) * MathF.PI / 180, speed = Chance.Look(emitter.Speed[0], emitter.Speed[^1]);
@@ -135,6 +135,8 @@ public sealed class Effect
     {
         public required string Sprite { get; init; }
         public int Count { get; init; } = 1;
+        /// <summary>Thrown only while fewer particles are seen: what comes all the time leaves room for what matters.</summary>
+        public int? Most { get; init; }
         public float Life { get; init; } = 0.4f;
         /// <summary>Seconds before the first, and between one and the next.</summary>
         public float Delay { get; init; }

@@ -19,4 +19,6 @@ public static class DrawOrder
     public const int Land = -10, Dusk = -9, Behind = -8, Fighters = 0, Effects = 5, Grass = 10, Numbers = 20;
     /// <summary>Within the layer of the fighters: the hero is never hidden by its enemies, and no bar by anybody.</summary>
     public const int Hero = 10, Bars = 20;
+    /// <summary>Within the layer of the effects: what a hero's weapon leaves in the air, over the stars of those that it hits.</summary>
+    public const int Trails = 1;
 }

@@ -10,9 +10,6 @@ public sealed partial class FighterLook
     /// <summary>The land ducks under a critical blow after so many seconds without one: where they are common, it would flicker.</summary>
     const double Rare = 1.5;
     const float WeaponReach = 1.2f;
-    /// <summary>Among more enemies the stars of critical blows are smaller, or they would hide them.</summary>
-    const int Crowd = 4;
-    const float StarInCrowd = 0.65f;
     static readonly Color s_dip = Color.Parse("#5A5698");
     static double s_lastCritical;
 
@@ -20,6 +17,8 @@ public sealed partial class FighterLook
     float _held, _missed;
     /// <summary>How far it was thrown, and how long ago.</summary>
     float _thrown, _sinceThrown = Return;
+    /// <summary>When it last hit somebody.</summary>
+    double _lastStar;
 
     Vector2 Recoil => new(_thrown * (_sinceThrown < Flight ? _sinceThrown / Flight
         : _sinceThrown < Return ? 1 - Ease.QuadOut.At((_sinceThrown - Flight) / (Return - Flight)) : 0), 0);
@@ -55,8 +54,10 @@ public sealed partial class FighterLook
         // Where the weapon is, if that reaches the body.
         var weapon = (attacker.Feet - Feet).X + attacker.Facing * WeaponReach;
         var place = Chest + new Vector2(Math.Clamp(weapon, -half, half), 0);
-        var size = transfer.isCritical && ManagerModeBase.Instance?.DictEnemies.Count > Crowd ? StarInCrowd : 1;
-        PoolUtil.Rent(transfer.isCritical ? "fx_critical" : attacker.Blow ?? "fx_hit")?.Get<FxAttack>()?.Play(place, attacker.Facing, size);
+        // As large for everybody whom one blow hits, stars would hide them, and the blow.
+        var isFirst = attacker._lastStar != Loop.GameTime;
+        attacker._lastStar = Loop.GameTime;
+        FxAttack.Show(isFirst && transfer.isCritical ? "fx_critical" : attacker.Blow ?? (isFirst ? "fx_hit" : "fx_hit-too"), place, attacker.Facing);
     }
 
     static void ShowCritical()

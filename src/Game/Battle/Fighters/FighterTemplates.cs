@@ -84,7 +84,7 @@ public static class FighterTemplates
     ];
 
     static readonly string[] s_effects =
-        ["hit", "critical", "heal", "puff", "dust", "slam", "vanish",
+        ["hit", "hit-too", "critical", "heal", "puff", "dust", "slam", "vanish",
             "lights-freed", "lamp-flare", "lamp-glimmer", "cold-rage", "cold-flame", "lantern-bursts"];
 
     /// <summary>The lights that boss 4405 throws.</summary>
@@ -125,7 +125,8 @@ public static class FighterTemplates
             Templates.Add($"Boss4405Bullet_1_{lure + 1}", () => MakeBullet(light));
         }
         AddEffects(s_effects);
-        AddEffects([.. s_heroes.SelectMany(hero => hero.Combo.Select(hero.TrailOf).Append(hero.Trail)).Distinct()]);
+        foreach (var trail in s_heroes.SelectMany(hero => hero.Combo.Select(hero.TrailOf).Append(hero.Trail)).Distinct())
+            Templates.Add($"fx_{trail}", () => MakeEffect(trail, DrawOrder.Trails));
         Templates.Add("text_hp_in_game", () => Make(DrawOrder.Numbers, new TextHpInGame()));
     }
 
@@ -205,9 +206,9 @@ public static class FighterTemplates
     static SceneObject MakeFallen(string look, float size, params IEnumerable<SceneComponent> parts) =>
         Make(DrawOrder.Fighters, [new FigureView(look) { Size = BattleScale.Figure * size, ShadowWidth = 140 }, .. parts]);
 
-    static SceneObject MakeEffect(string recipe)
+    static SceneObject MakeEffect(string recipe, int order = 0)
     {
-        var effect = Make(DrawOrder.Effects, new EffectView(), new FxAttack(recipe));
+        var effect = Make(DrawOrder.Effects, new EffectView { Order = order }, new FxAttack(recipe));
         effect.Scale = new Vector2(BattleScale.Figure);
         return effect;
     }
