@@ -137,6 +137,7 @@ public sealed class AttackDash(PairAttackAnimFx pairAttackAnimFx) : AttackStep(p
     {
         if (_isDashing)
         {
+            Attack.SpawnFxHit(pairAttackAnimFx, Agent.SkeletonAnim.Chest);
             Strike();
             Agent.RevertVelocity(autoState: false);
         }
