@@ -124,13 +124,16 @@ public class ScrollView : Widget
 
     protected override void OnUpdate(float seconds)
     {
-        float range = Range, offset = Offset, time = Loop.RealStep;
+        float offset = Offset, time = Loop.RealStep;
+        // Most lie at their beginning, whatever their range is.
+        if (offset == 0 && _speed == Vector2.Zero) return;
         if (_isHeld)
         {
             // Held still before it is let go, it is not thrown.
             _speed *= MathF.Exp(-Holding * time);
             return;
         }
+        float range = Range;
         if (offset < 0 || offset > range)
         {
             float edge = offset < 0 ? 0 : range;

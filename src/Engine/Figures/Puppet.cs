@@ -25,7 +25,7 @@ public sealed class Puppet
     float _blend = 1;
     PartPose _root = PartPose.Rest, _rootFrom = PartPose.Rest;
     (string Part, float Degrees) _turned = ("", 0);
-    bool _isPlaced;
+    bool _isPosed, _isPlaced;
 
     public Puppet(string look) => Look = look;
 
@@ -45,8 +45,7 @@ public sealed class Puppet
             _weapon = _art.Parts.ToList().FindIndex(part => part.Name == "weapon");
             _lags = [.. _art.Parts.Select(part => _plan.Lag.GetValueOrDefault(part.Name))];
             foreach (var track in _tracks) track.Dress(_plan, _art);
-            _blend = 1;
-            Settle();
+            (_blend, _isPosed, _isPlaced) = (1, false, false);
         }
     }
 
@@ -70,14 +69,13 @@ public sealed class Puppet
     /// <summary>Starts an animation from its beginning, also when it is playing already.</summary>
     public void Play(string animation, bool loop = false, int track = 0, Action? completed = null)
     {
+        BlendFromHere();
         var place = Find(track);
         if (place == null)
         {
             _tracks.Add(place = new Track(track));
             _tracks.Sort((a, b) => a.Number.CompareTo(b.Number));
         }
-        _poses.CopyTo(_from, 0);
-        (_rootFrom, _blend) = (_root, 0);
         place.Start(animation, loop, completed);
         place.Dress(_plan, _art);
     }
@@ -88,9 +86,15 @@ public sealed class Puppet
 
     public void Stop(int track)
     {
+        BlendFromHere();
+        if (Find(track) is { } ended) _tracks.Remove(ended);
+    }
+
+    void BlendFromHere()
+    {
+        Pose();
         _poses.CopyTo(_from, 0);
         (_rootFrom, _blend) = (_root, 0);
-        if (Find(track) is { } ended) _tracks.Remove(ended);
     }
 
     Track? Find(int number)
@@ -107,7 +111,7 @@ public sealed class Puppet
         if (seconds <= 0) return;
         _blend = Math.Min(1, _blend + seconds / BlendTime);
         for (int i = 0; i < _tracks.Count; i++) _tracks[i].Advance(seconds, this);
-        Settle();
+        (_isPosed, _isPlaced) = (false, false);
     }
 
     /// <summary>Where a part's joint is, in the figure's own space.</summary>
@@ -123,8 +127,11 @@ public sealed class Puppet
     /// <summary>Turns one part by code, on top of what is played, until it is turned back to 0.</summary>
     public void Turn(string part, float degrees) => (_turned, _isPlaced) = ((part, degrees), false);
 
-    void Settle()
+    // Only of a figure that somebody looks at or asks for a joint.
+    void Pose()
     {
+        if (_isPosed) return;
+        _isPosed = true;
         var pose = PartPose.Rest;
         foreach (var track in _tracks) track.Pose(Track.Root, 0, ref pose);
         _root = _blend < 1 ? PartPose.Lerp(_rootFrom, pose, _blend) : pose;
@@ -134,7 +141,6 @@ public sealed class Puppet
             foreach (var track in _tracks) track.Pose(i, _lags[i], ref pose);
             _poses[i] = _blend < 1 ? PartPose.Lerp(_from[i], pose, _blend) : pose;
         }
-        _isPlaced = false;
     }
 
     /// <param name="place">From the figure's units, origin where it stands, to those of the painter's view.</param>
@@ -172,6 +178,7 @@ public sealed class Puppet
     {
         if (_isPlaced) return;
         _isPlaced = true;
+        Pose();
         var root = Move(_root, Vector2.Zero, Vector2.One);
         foreach (int i in _art.FromRoot)
         {

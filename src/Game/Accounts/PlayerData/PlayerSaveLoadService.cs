@@ -265,7 +265,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     }
 
     /// <summary>Writes all that has changed to the device, without making a frame wait for the disk.</summary>
-    void SaveSoon()
+    public void SaveSoon()
     {
         _secondsToDevice = PlayerConstant.SAVE_DEVICE_INTERVAL;
         HandToDevice();

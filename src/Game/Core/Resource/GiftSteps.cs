@@ -13,14 +13,14 @@ public sealed class GiftSteps(
 
     public int Reached => reached();
 
-    public bool HasNews => Steps.Any(CanTake);
+    public bool HasNews => table.Keys.Any(CanTake);
 
     /// <summary>What is shown of it.</summary>
     public ResourceItem GetGift(int step) => ResourceService.FromTable(table[step])[0];
 
     public bool IsTaken(int step) => taken().Contains(step);
 
-    public bool CanTake(int step) => reached() >= step && !IsTaken(step) && Steps.Contains(step);
+    public bool CanTake(int step) => reached() >= step && !IsTaken(step) && table.ContainsKey(step) && step <= End();
 
     /// <returns>What was in it; nothing, if it can't be taken.</returns>
     public List<ResourceItem> Take(int step)

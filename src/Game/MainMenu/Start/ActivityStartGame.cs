@@ -126,6 +126,8 @@ public sealed partial class ActivityStartGame : Activity
         await Singleton.Of<GameplayModeController>().InitializeActive();
         // From here on the player plays, so from here on it is saved.
         Saves.IsStart = true;
+        // The first time takes longer than a frame, and here nothing moves yet.
+        Saves.SaveSoon();
 
         await Task.WhenAll(Wait.Until(() => _loadingBar.Amount >= 1, Lifetime), Painter.Ready(Boot.Application.Canvas));
         Boot.Application.IsStarting = false;

@@ -46,8 +46,10 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
     public List<PlayerQuestBase> GetQuestInDay(int day) =>
         QuestHelper.GetSortedQuests(Quests.All.Where(quest => _config.DayOf(quest.QuestId) == day));
 
+    public bool IsQuestsInDayClaimable(int day) => Quests.All.Any(quest => _config.DayOf(quest.QuestId) == day && IsClaimable(quest));
+
     /// <summary>The tasks of days to come may be finished already, but wait for their day.</summary>
-    public bool IsQuestsInDayClaimable(int day) => day <= GetDayIndex() && GetQuestInDay(day).Exists(quest => quest.IsClaimable);
+    bool IsClaimable(PlayerQuestBase quest) => quest.IsClaimable && _config.DayOf(quest.QuestId) <= GetDayIndex();
 
     public int GetQuestCompleted() => Collection.QuestCompleted;
 
@@ -57,16 +59,15 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
     public ResultCode ClaimOneQuest(int questId)
     {
         if (Quests.Find(questId) is not { } quest) return LogicCode.DIARY_QUEST_NOT_HAVE_DATA_OF_DAY;
-        int day = _config.DayOf(questId);
-        if (!quest.IsClaimable || day > GetDayIndex())
-            return LogicCode.DIARY_QUEST_NOT_HAVE_CLAIMABLE_QUEST_TO_CLAIM;
+        if (!IsClaimable(quest)) return LogicCode.DIARY_QUEST_NOT_HAVE_CLAIMABLE_QUEST_TO_CLAIM;
         Collection.QuestCompleted++;
+        int day = _config.DayOf(questId);
         Quests.Claim(quest, EarnSource.diary_quest, $"day_{day}");
         this.Pub(MessageId.on_claim_diary_quest, day);
         return LogicCode.SUCCESS;
     }
 
-    public bool CanShowNotification() => IsOpenEvent() && (GetDayIndexs().Exists(IsQuestsInDayClaimable) || Gifts.HasNews);
+    public bool CanShowNotification() => IsOpenEvent() && (Quests.All.Any(IsClaimable) || Gifts.HasNews);
 
     /// <summary>Finishes all tasks.</summary>
     public void CheatCompletedAllQuests()
