@@ -20,10 +20,18 @@ public static class PatientPlayer
     public static void Act()
     {
         Touch.KeyUsed();
+        LookPast();
         foreach (var habit in Habits)
         {
             try { habit(); }
             catch (Exception error) { Loop.Report(error, $"the habit {habit.Method.DeclaringType}.{habit.Method.Name}"); }
         }
+    }
+    /// <summary>Closes what has opened by itself, since what comes next waits for that.</summary>
+    static void LookPast()
+    {
+        var modals = ModalContainer.Find(UiConstant.MODALS)!;
+        if (ActivityContainer.Find(UiConstant.ACTIVITIES)!.Front is { } activity) UIService.CloseActivityAsync(activity, playAnimation: false).Forget();
+        else if (modals is { IsInTransition: false, Current: { } modal }) UIService.CloseModal(modal, playAnimation: false);
     }
 }

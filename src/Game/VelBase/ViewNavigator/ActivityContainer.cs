@@ -24,7 +24,17 @@ public sealed class ActivityContainer(string name) : Container<ActivityContainer
     public bool IsOpening => _opening.Count > 0;
 
     /// <summary>The last one that was opened, of those that answer to the player. Mere words come and go by themselves.</summary>
-    public Activity? Front => _activities.Values.Where(activity => activity.TakesTouches).MaxBy(activity => activity.Object.InstanceId);
+    public Activity? Front
+    {
+        get
+        {
+            // Asked for each frame by whatever waits for its turn.
+            Activity? front = null;
+            foreach (var activity in _activities.Values)
+                if (activity.TakesTouches && !(front?.Object.InstanceId > activity.Object.InstanceId)) front = activity;
+            return front;
+        }
+    }
 
     /// <summary>Answers the shown activity; nothing if it was showing already or cannot be made.</summary>
     public async Task<Activity?> ShowAsync(WindowOptions options, params object?[] args)
