@@ -30,7 +30,7 @@ public static class PatientPlayer
     /// <summary>Closes what has opened by itself, since what comes next waits for that.</summary>
     static void LookPast()
     {
-        var modals = ModalContainer.Find(UiConstant.MODALS)!;
+        if (ModalContainer.Find(UiConstant.MODALS) is not { } modals) return;
         if (ActivityContainer.Find(UiConstant.ACTIVITIES)!.Front is { } activity) UIService.CloseActivityAsync(activity, playAnimation: false).Forget();
         else if (modals is { IsInTransition: false, Current: { } modal }) UIService.CloseModal(modal, playAnimation: false);
     }
