@@ -1,3 +1,5 @@
+using IAP;
+using Shop;
 using Zodiac;
 
 namespace PlayerData;
@@ -33,6 +35,7 @@ static class ZodiacWiring
         MainMenuEntries.AddHouse(ExpeditionType.zodiac, new ExpeditionHouse(
             FeatureType.zodiac, NotificationType.zodiac, () => UIService.OpenModalAsync(ModalType.modal_zodiac_main))
             { Fact = Tickets, News = News });
+        LastingPacks.Add(IAPProductType.zodiac_pack, () => Sky.IsPackBuffBought, () => Sky.OnPurchasePackBuff());
 
         Templates.Add<ModalZodiacMain>(nameof(ModalType.modal_zodiac_main));
         Templates.Add<ModalZodiacType>(nameof(ModalType.modal_zodiac_type), () => [ZodiacType.aries]);

@@ -1,4 +1,6 @@
+using IAP;
 using Miner;
+using Shop;
 
 namespace PlayerData;
 
@@ -38,6 +40,7 @@ static class MineWiring
             Way = new Way().To(DirectionType.mine_market), Gate = FeatureType.mine,
             IsThere = hero => Mine.Recruits.Any(row => row.Hero == hero),
         });
+        LastingPacks.Add(IAPProductType.mine_special_pack, () => Mine.IsPurchasesSpecialPack, () => Mine.OnPurchaseSpecialPack());
 
         Templates.Add<ModalMine>(nameof(ModalType.modal_mine));
         Templates.Add<ModalMineMarketInstruction>(nameof(ModalType.modal_mine_market_instruction));

@@ -11,9 +11,6 @@ public enum PlayMineType { None, Free, Ad }
 /// </summary>
 public sealed class MinerService : DailyServiceBase<PlayerMinerCollection>, IUpdateRealTime
 {
-    /// <summary>The charter's place among the shop's special parcels.</summary>
-    const int SHOP_SPECIAL_ID = 8;
-
     readonly MinerConfigData _config = Singleton.Of<LoadResourceService>().LoadCsv<MinerConfigData>();
     readonly StoredEnd _nextLamp = new();
     readonly DailyFilms _films;
@@ -232,7 +229,6 @@ public sealed class MinerService : DailyServiceBase<PlayerMinerCollection>, IUpd
         Collection.IsPurchasedSpecialPack = true;
         SavePlayerCollection();
         CheckRecruitHeroDone();
-        this.Pub(MessageId.shop_special_purchase_success, SHOP_SPECIAL_ID);
         this.Pub(MessageId.on_mine_purchase_special_pack);
     }
 }

@@ -18,6 +18,8 @@ static class MarketWiring
         Tables.Add(() => ShopDataConfig.Compute(Curves.Read<ShopDataConfig.Numbers>("shop")));
         PlayerSaveLoadService.AddCollection<PlayerShopCollection>(PlayerCollectionName.PLAYER_SHOP, "shop");
         PlayerService.AddToStart(StartOrder.shop, () => Shop);
+        ResourceRegistry.StandIn(ResourceType.select_hero_in_shop,
+            item => new ResourceItem(ResourceType.hero, Shop.HeroPack.Selected, item.ResourceBigNumber));
 
         StoreProducts.Add(() => Singleton.Of<LoadResourceService>().LoadCsv<ShopDataConfig>().Products);
         StoreProducts.Deliver(IAPProductType.shop_bundle, id => Shop.Bundles.OnPurchase(id));
@@ -25,10 +27,40 @@ static class MarketWiring
         StoreProducts.Deliver(IAPProductType.shop_special, id => Shop.Special.OnPurchase(id));
         StoreProducts.Deliver(IAPProductType.shop_gems, id => Shop.Gems.OnPurchase(id));
 
-        PlayerService.UnlockFeatureService.AddFeatures(FeatureType.shop);
+        PlayerService.UnlockFeatureService.AddFeatures(FeatureType.shop, FeatureType.event_bundles);
+        PlayerService.NotificationService.Add(NotificationType.shop_limited, FeatureType.shop,
+            () => Shop.FreePack == null ? ShowNotificationType.none : ShowNotificationType.ad);
         Templates.Add<SheetShop>(nameof(SheetType.sheet_shop));
         Templates.Add<SheetShopBundle>(nameof(SheetType.sheet_shop_bundles));
+        Templates.Add<SheetShopLimited>(nameof(SheetType.sheet_shop_limited));
+        Templates.Add<SheetShopSpecial>(nameof(SheetType.sheet_shop_special));
         MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_shop, 6, FeatureType.shop, NotificationType.shop));
         MainMenuEntries.AddPage(SheetType.sheet_shop, 2, SheetType.sheet_shop_bundles, "shop_bundles");
+        MainMenuEntries.AddPage(SheetType.sheet_shop, 3, SheetType.sheet_shop_limited, "shop_limited", NotificationType.shop_limited);
+        MainMenuEntries.AddPage(SheetType.sheet_shop, 4, SheetType.sheet_shop_special, "shop_special");
+        EnterWays();
+
+        foreach (var key in ActivityBundleSuggest.Keys) Templates.Add<ActivityBundleSuggest>(key, () => [Shop.Bundles.Packs.Take(2).ToArray()]);
+        MainMenuEntries.AddPopUp(EntryPopUp.surprise_gift, new PopUp(ActivityBundleSuggest.ShowSurprise) { Again = MessageId.active_surprise_pack });
+        MainMenuEntries.AddPopUp(EntryPopUp.bundles, new PopUp(ActivityBundleSuggest.ShowSeasons) { Feature = FeatureType.event_bundles });
+        MainMenuEntries.AddSideButton(SideButton.surprise_gift, () => new UISurpriseGiftBtn());
+
+        Templates.Add<CheatShop>(nameof(CheatShop));
+        PatientPlayer.AddHabit(FeatureType.shop, () =>
+        {
+            if (PlayerService.AdsService.CanActiveRemoveAd() && Shop.FreePack is { } free) ShopService.WatchFor(free, _ => { });
+        });
+    }
+
+    static void EnterWays()
+    {
+        PlayerService.DirectionService.Add(DirectionType.shop_bundle, new Way().Past(FeatureType.shop).ToShop(SheetType.sheet_shop_bundles));
+        PlayerService.DirectionService.Add(DirectionType.shop_special, new Way().Past(FeatureType.shop).ToShop(SheetType.sheet_shop_special));
+        MeetingPlaces.Add(HeroUnlockConditionType.shop_bundle, new MeetingPlace
+        {
+            Way = new Way().Then(hero => Shop.HeroPack.Select(hero)).To(DirectionType.shop_bundle, HeroPack.Id),
+            Gate = FeatureType.shop,
+            IsThere = hero => Shop.HeroPack.CanCome(hero),
+        });
     }
 }

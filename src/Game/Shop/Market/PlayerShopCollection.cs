@@ -6,16 +6,15 @@ public sealed class PlayerShop
     [CloudField("pack_id"), CloudKey] public int PackId { get; set; }
     [CloudField("number_bought")] public int NumberBought { get; set; }
 
-    /// <summary>When the period began in which these were bought.</summary>
+    /// <summary>Of the last purchase. They count for the day, the week or the season in which that was.</summary>
     [CloudField("pack_create_time")] public DateTime PackCreateTime { get; set; } = TimeService.CurrentTime;
-
-    public void OnRefresh() => (NumberBought, PackCreateTime) = (0, TimeService.CurrentTime);
 }
 
 /// <summary>What the player has bought in the market.</summary>
 public sealed class PlayerShopCollection : BasePlayerComponent, IDailyRecord
 {
     [CloudField("time_refresh_daily")] public DateTime TimeRefreshDaily { get; set; }
+    [CloudField("time_refresh_weekly")] public DateTime TimeRefreshWeekly { get; set; }
     [CloudField("bundle_packs")] public Dictionary<int, PlayerShop> BundlePacks { get; set; } = [];
     [CloudField("limited_packs")] public Dictionary<int, PlayerShop> LimitedPacks { get; set; } = [];
     [CloudField("special_packs")] public Dictionary<int, PlayerShop> SpecialPacks { get; set; } = [];
@@ -27,6 +26,7 @@ public sealed class PlayerShopCollection : BasePlayerComponent, IDailyRecord
 
     /// <summary>The player has seen what the first purchase brings.</summary>
     [CloudField("is_first_show_first_purchase")] public bool IsFirstShowFirstPurchase { get; set; }
+    [CloudField("hero_selected_in_hero_pack")] public int HeroSelectedInHeroPack { get; set; } = -1;
 
     DateTime IDailyRecord.Day { get => TimeRefreshDaily; set => TimeRefreshDaily = value; }
 }

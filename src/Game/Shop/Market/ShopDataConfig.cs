@@ -1,3 +1,4 @@
+using System.Globalization;
 using IAP;
 
 namespace Shop;
@@ -5,12 +6,15 @@ namespace Shop;
 /// <summary>The packs of the market's four counters.</summary>
 public sealed class ShopDataConfig : ICheckedTable
 {
+    const string LooksFile = "tables/stalls.json";
+
     /// <summary>The member "shop" of the economy.</summary>
     internal sealed record Numbers(Pack[] Gem, Pack[] Limited, Pack[] Special, Pack[] Bundle, float SurpriseSeconds, int[] HeroPack,
         List<ResourceItem> FirstPurchase);
 
+    /// <param name="Start">The first day of its season, as month and day.</param>
     internal sealed record Pack(int Id, double Price, int Limit, ShopResetType Reset, PackType PackType, List<ResourceItem> Rewards,
-        float Profit = 0, string Look = "parcel");
+        float Profit = 0, FeatureType Gate = FeatureType.none, string? Start = null, int Days = 0);
 
     public ShopIAPCsv[] bundlePacks { get; private init; } = [];
     public ShopIAPCsv[] limitedPacks { get; private init; } = [];
@@ -24,49 +28,67 @@ public sealed class ShopDataConfig : ICheckedTable
     /// <summary>How long a surprise stays.</summary>
     public float surpriseSeconds { get; private init; }
 
-    internal static ShopDataConfig Compute(Numbers numbers) => new()
+    internal static ShopDataConfig Compute(Numbers numbers)
     {
-        bundlePacks = Rows("bundle", numbers.Bundle),
-        limitedPacks = Rows("limited", numbers.Limited),
-        specialPacks = Rows("special", numbers.Special),
-        gemPacks = Rows("gem", numbers.Gem),
-        heroIdInHeroPacks = numbers.HeroPack,
-        firstPurchaseRewards = numbers.FirstPurchase,
-        surpriseSeconds = numbers.SurpriseSeconds,
-    };
-
-    /// <summary>What of it the store sells. Packs that carry a lasting effect are delivered by whoever has that effect.</summary>
-    public IEnumerable<IAPProductCsv> Products =>
-    [
-        .. Sold(bundlePacks, _ => IAPProductType.shop_bundle),
-        .. Sold(limitedPacks, _ => IAPProductType.shop_limited),
-        .. Sold(gemPacks, _ => IAPProductType.shop_gems),
-        .. Sold(specialPacks, type => type switch
+        var looks = ContentFile.Read<Dictionary<string, StallLook>>(LooksFile);
+        return new()
         {
-            PackType.membership => IAPProductType.membership,
-            PackType.mine => IAPProductType.mine_special_pack,
-            PackType.world_land => IAPProductType.world_land_pack,
-            PackType.zodiac => IAPProductType.zodiac_pack,
-            PackType.event_angry_giant => IAPProductType.ultimate_guardian_pack,
-            _ => IAPProductType.shop_special,
-        }),
-    ];
+            bundlePacks = Rows("bundle", numbers.Bundle, _ => IAPProductType.shop_bundle),
+            limitedPacks = Rows("limited", numbers.Limited, _ => IAPProductType.shop_limited),
+            gemPacks = Rows("gem", numbers.Gem, _ => IAPProductType.shop_gems),
+            // Those that make something better for good are delivered by whoever has that.
+            specialPacks = Rows("special", numbers.Special, type => type switch
+            {
+                PackType.membership => IAPProductType.membership,
+                PackType.mine => IAPProductType.mine_special_pack,
+                PackType.world_land => IAPProductType.world_land_pack,
+                PackType.zodiac => IAPProductType.zodiac_pack,
+                PackType.event_angry_giant => IAPProductType.ultimate_guardian_pack,
+                _ => IAPProductType.shop_special,
+            }),
+            heroIdInHeroPacks = numbers.HeroPack,
+            firstPurchaseRewards = numbers.FirstPurchase,
+            surpriseSeconds = numbers.SurpriseSeconds,
+        };
+
+        ShopIAPCsv[] Rows(string section, Pack[] packs, Func<PackType, IAPProductType> typeOf) => Array.ConvertAll(packs, pack =>
+        {
+            string id = $"lw_{section}_{pack.Id}";
+            return new ShopIAPCsv(pack.Id, id, pack.Price, pack.Profit, pack.Limit, pack.Reset, pack.Rewards, pack.PackType,
+                typeOf(pack.PackType), pack.Gate, ReadDay(pack.Start), TimeSpan.FromDays(pack.Days), looks.GetValueOrDefault(id) ?? new StallLook(""));
+        });
+    }
+
+    /// <summary>What of it the store sells.</summary>
+    public IEnumerable<IAPProductCsv> Products => ((ShopIAPCsv[])[.. bundlePacks, .. limitedPacks, .. gemPacks, .. specialPacks])
+        .Where(row => !row.isFree).Select(row => new IAPProductCsv(row.gameProductId, row.price, row.productType));
 
     public void Check(TableCheck check)
     {
         foreach (var (place, rows) in new[] { ("bundle", bundlePacks), ("limited", limitedPacks), ("special", specialPacks), ("gem", gemPacks) })
         {
             check.Ids($"shop.{place}", rows.Select(row => row.id), mayHaveGaps: true);
-            for (int i = 0; i < rows.Length; i++) check.Text($"shop.{place}[{i}]", $"{rows[i].gameProductId}_des");
+            for (int i = 0; i < rows.Length; i++)
+            {
+                string row = $"shop.{place}[{i}]";
+                check.Text(row, $"{rows[i].gameProductId}_des");
+                check.Require(rows[i].look.Awning != "", row, $"{rows[i].gameProductId} has no look in content/{LooksFile}");
+            }
+        }
+        check.In(LooksFile);
+        foreach (var row in (ShopIAPCsv[])[.. bundlePacks, .. limitedPacks, .. specialPacks, .. gemPacks])
+        {
+            check.Sprite(row.gameProductId, $"lands/stall-{row.look.Awning}");
+            if (row.look.Behind.Contains('/')) check.Sprite(row.gameProductId, row.look.Behind);
+            foreach (var (name, more) in row.look.Improves)
+            {
+                check.Text(row.gameProductId, name);
+                check.Text(row.gameProductId, more);
+            }
         }
     }
 
-    static ShopIAPCsv[] Rows(string section, Pack[] packs) =>
-    [
-        .. packs.Select(pack => new ShopIAPCsv(pack.Id, $"lw_{section}_{pack.Id}", pack.Price, pack.Profit, pack.Limit, pack.Reset, pack.Rewards,
-            pack.PackType == PackType.ad, pack.Look, pack.PackType)),
-    ];
-
-    static IEnumerable<IAPProductCsv> Sold(ShopIAPCsv[] rows, Func<PackType, IAPProductType> typeOf) =>
-        rows.Where(row => !row.isFree).Select(row => new IAPProductCsv(row.gameProductId, row.price, typeOf(row.packType)));
+    /// <summary>A leap year, so that a season may begin on any day.</summary>
+    static DateTime? ReadDay(string? day) => day == null ? null
+        : DateTime.ParseExact($"2024-{day}", "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
 }

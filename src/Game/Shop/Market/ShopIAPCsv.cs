@@ -1,3 +1,5 @@
+using IAP;
+
 namespace Shop;
 
 public enum ShopResetType
@@ -9,11 +11,15 @@ public enum ShopResetType
 /// <param name="gameProductId">What the store calls it. It is also the key of its name, and with "_des" of the line below that.</param>
 /// <param name="packProfit">How many times its price it is worth; 0 says nothing about it.</param>
 /// <param name="limitNumber">How often it can be bought in one period; -1 without end.</param>
-/// <param name="isFree">A film pays for it.</param>
-/// <param name="backgroundPath">The look of its stall.</param>
+/// <param name="gate">It is sold once that is open.</param>
+/// <param name="startTime">The first day of its season, which comes back each year; nothing for what is always there.</param>
 public sealed record ShopIAPCsv(int id, string gameProductId, double price, float packProfit, int limitNumber, ShopResetType resetType,
-    List<ResourceItem> rewards, bool isFree, string backgroundPath, PackType packType)
+    List<ResourceItem> rewards, PackType packType, IAPProductType productType, FeatureType gate, DateTime? startTime, TimeSpan duration,
+    StallLook look)
 {
+    /// <summary>A film pays for it.</summary>
+    public bool isFree => packType == PackType.ad;
+
     /// <summary>Anew each time, since what stands for the hero of the player's choice becomes that hero.</summary>
     public List<ResourceItem> GetRewards() => ResourceService.FromTable(rewards);
 }

@@ -1,33 +1,44 @@
 namespace Shop;
 
-/// <summary>A pack as the player finds it: how often it was bought, and whether there is any left.</summary>
+/// <summary>A pack as the player finds it: whether it is there today, until when, how often it was bought, and whether there is any left.</summary>
 public sealed class ShopPack(ShopSection section, ShopIAPCsv row)
 {
     public ShopSection Section => section;
     public ShopIAPCsv Row => row;
-    public int NumberBought => Record?.NumberBought ?? 0;
-    public bool CanPurchase => row.limitNumber == ShopConstant.UNLIMIT_NUMBER || NumberBought < row.limitNumber;
+
+    /// <summary>In the period that runs: a day, a week, a season.</summary>
+    public int NumberBought => Record is { } bought && bought.PackCreateTime >= PeriodStart ? bought.NumberBought : 0;
+    public bool IsSoldOut => row.limitNumber != ShopConstant.UNLIMIT_NUMBER && NumberBought >= row.limitNumber;
+    public bool CanPurchase => IsOnOffer && !IsSoldOut;
+
+    /// <summary>How long it is still there; nothing for what stays.</summary>
+    public TimeSpan? Left => section.Shop.Surprises.LeftOf(row.packType) ?? SaleWindow.Of(row)?.Left;
+
+    /// <summary>It has a stall, be it sold out or not.</summary>
+    public bool IsOnOffer => (row.isFree || PlayerService.IAPService.IsSold(row.gameProductId)) && IsOpen && !(Left <= TimeSpan.Zero) && !IsNeedless;
 
     PlayerShop? Record => section.Records.GetValueOrDefault(row.id);
 
-    internal void CountPurchase()
-    {
-        if (Record == null) section.Records[row.id] = new PlayerShop { PackId = row.id };
-        Record!.NumberBought++;
-    }
+    /// <summary>What has no wing yet has nothing to sell.</summary>
+    bool IsOpen => row.gate == FeatureType.none
+        || PlayerService.UnlockFeatureService.Has(row.gate) && PlayerService.UnlockFeatureService.IsUnlocked(row.gate);
 
-    /// <summary>Begins the next period if the one in which it was bought is over.</summary>
-    internal void Refresh()
+    /// <summary>The player has for good what it brings.</summary>
+    bool IsNeedless => row.packType switch
     {
-        if (Record is not { } bought) return;
-        // A clock that was ahead has left a day to come. Today counts on, and tomorrow begins anew.
-        if (bought.PackCreateTime > TimeService.CurrentTime) bought.PackCreateTime = TimeService.CurrentTime;
-        bool isOver = row.resetType switch
-        {
-            ShopResetType.daily => TimeService.IsOnNewDay(bought.PackCreateTime),
-            ShopResetType.weekly => TimeService.IsOnNewWeek(bought.PackCreateTime),
-            _ => false,
-        };
-        if (isOver) bought.OnRefresh();
-    }
+        PackType.hero => !section.Shop.HeroPack.CanShow,
+        PackType.remove_ad or PackType.auto_booster => row.rewards.Exists(reward =>
+            ResourceService.GetRemainValue(reward.ResourceType, reward.ResourceId) == ShopConstant.WITHOUT_END),
+        _ => LastingPacks.IsOwned(row.productType),
+    };
+
+    DateTime PeriodStart => row.resetType switch
+    {
+        ShopResetType.daily => TimeService.TodayMidnight,
+        ShopResetType.weekly => section.Shop.WeekStart,
+        _ => SaleWindow.Of(row)?.Start ?? default,
+    };
+
+    internal void CountPurchase() =>
+        section.Records[row.id] = new PlayerShop { PackId = row.id, NumberBought = NumberBought + 1, PackCreateTime = TimeService.CurrentTime };
 }

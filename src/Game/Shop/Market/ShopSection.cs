@@ -4,11 +4,10 @@ namespace Shop;
 public sealed class ShopSection
 {
     readonly Func<Dictionary<int, PlayerShop>> _records;
-    readonly Action _save;
 
-    internal ShopSection(ShopIAPCsv[] rows, Func<Dictionary<int, PlayerShop>> records, Action save, MessageId sold)
+    internal ShopSection(ShopService shop, ShopIAPCsv[] rows, Func<Dictionary<int, PlayerShop>> records, MessageId sold)
     {
-        (_records, _save, Sold) = (records, save, sold);
+        (Shop, _records, Sold) = (shop, records, sold);
         Packs = [.. rows.Select(row => new ShopPack(this, row))];
     }
 
@@ -17,6 +16,7 @@ public sealed class ShopSection
     /// <summary>Told after each purchase, with the pack's id.</summary>
     public MessageId Sold { get; }
 
+    internal ShopService Shop { get; }
     internal Dictionary<int, PlayerShop> Records => _records();
 
     public ShopPack? Find(string gameProductId)
@@ -28,12 +28,12 @@ public sealed class ShopSection
 
     public ResultCode CanPurchase(string gameProductId) => Find(gameProductId) switch
     {
-        null => LogicCode.SHOP_NOT_HAVE_PACK_DATA,
-        { CanPurchase: false } => LogicCode.SHOP_PACK_BUY_REACH_LIMITED_NUMBER,
+        null or { IsOnOffer: false } => LogicCode.SHOP_NOT_HAVE_PACK_DATA,
+        { IsSoldOut: true } => LogicCode.SHOP_PACK_BUY_REACH_LIMITED_NUMBER,
         _ => LogicCode.SUCCESS,
     };
 
-    /// <summary>Counts a pack that was paid for and grants what is in it.</summary>
+    /// <summary>Counts a pack that was paid for, be it on offer still or not, and grants what is in it.</summary>
     /// <returns>What the player has got.</returns>
     public List<ResourceItem> OnPurchase(string gameProductId)
     {
@@ -45,8 +45,8 @@ public sealed class ShopSection
         // Once: with the hero that the player gets, the next one takes the place in the pack.
         var rewards = pack.Row.GetRewards();
         pack.CountPurchase();
-        _save();
-        var paid = ResourceService.AddAll(rewards, EarnSource.shop, gameProductId, ResourceFromType.iap);
+        Shop.SavePlayerCollection();
+        var paid = ResourceService.AddAll(rewards, EarnSource.shop, gameProductId, pack.Row.isFree ? ResourceFromType.ads : ResourceFromType.iap);
         this.Pub(Sold, pack.Row.id);
         return paid;
     }

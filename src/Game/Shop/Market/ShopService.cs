@@ -4,6 +4,12 @@ public static class ShopConstant
 {
     /// <summary>A limit that is none.</summary>
     public const int UNLIMIT_NUMBER = -1;
+
+    /// <summary>What is left of something that never ends.</summary>
+    public const double WITHOUT_END = -1;
+
+    /// <summary>Seconds in the game.</summary>
+    public const float SURPRISE_GIFT_1_START_TIME = 7200, SURPRISE_GIFT_2_START_TIME = 12000, SURPRISE_GIFT_3_START_TIME = 16800;
 }
 
 /// <summary>The market: what it has today, and what the player has bought of it.</summary>
@@ -11,24 +17,69 @@ public sealed partial class ShopService : DailyServiceBase<PlayerShopCollection>
 {
     public ShopService()
     {
-        ShopData = Singleton.Of<LoadResourceService>().LoadCsv<ShopDataConfig>();
-        Bundles = new(ShopData.bundlePacks, () => Collection.BundlePacks, SavePlayerCollection, MessageId.shop_bundle_purchase_success);
-        Limited = new(ShopData.limitedPacks, () => Collection.LimitedPacks, SavePlayerCollection, MessageId.shop_limited_purchase_success);
-        Special = new(ShopData.specialPacks, () => Collection.SpecialPacks, SavePlayerCollection, MessageId.shop_special_purchase_success);
-        Gems = new(ShopData.gemPacks, () => Collection.GemPacks, SavePlayerCollection, MessageId.shop_gem_purchase_success);
+        var table = Singleton.Of<LoadResourceService>().LoadCsv<ShopDataConfig>();
+        Bundles = new(this, table.bundlePacks, () => Collection.BundlePacks, MessageId.shop_bundle_purchase_success);
+        Limited = new(this, table.limitedPacks, () => Collection.LimitedPacks, MessageId.shop_limited_purchase_success);
+        Special = new(this, table.specialPacks, () => Collection.SpecialPacks, MessageId.shop_special_purchase_success);
+        Gems = new(this, table.gemPacks, () => Collection.GemPacks, MessageId.shop_gem_purchase_success);
+        HeroPack = new(table.heroIdInHeroPacks, () => Collection, SavePlayerCollection);
+        Surprises = new(TimeSpan.FromSeconds(table.surpriseSeconds));
         CreateOrLoadPlayerCollection();
+        TakeBackFuture();
     }
 
-    public ShopDataConfig ShopData { get; }
     public ShopSection Bundles { get; }
     public ShopSection Limited { get; }
     public ShopSection Special { get; }
     public ShopSection Gems { get; }
+    public HeroPack HeroPack { get; }
+    public SurprisePacks Surprises { get; }
 
-    IEnumerable<ShopPack> Packs => [.. Bundles.Packs, .. Limited.Packs, .. Special.Packs, .. Gems.Packs];
+    public IEnumerable<ShopPack> Packs => Sections.SelectMany(section => section.Packs);
+    ShopSection[] Sections => [Bundles, Limited, Special, Gems];
+
+    /// <summary>All weekly packs come back on the same day.</summary>
+    public DateTime WeekStart => Collection.TimeRefreshWeekly;
+    public TimeSpan GetRemainTimeToWeeklyRefresh() => TimeService.GetNextWeekMidNightOfTime(WeekStart) - TimeService.CurrentTime;
+
+    /// <summary>As if nothing had been bought in this period.</summary>
+    public void CheatFillUp()
+    {
+        foreach (var section in Sections) section.Records.Clear();
+        SavePlayerCollection();
+    }
+
+    // --- What a film pays for ---
+
+    public ShopPack? FreePack => Limited.Packs.FirstOrDefault(pack => pack.Row.isFree && pack.CanPurchase);
+
+    /// <param name="show">Gets what it held. It is paid already.</param>
+    public static void WatchFor(ShopPack pack, Action<List<ResourceItem>> show) => PlayerService.AdsService.ShowAd(isPaid =>
+    {
+        if (isPaid) show(pack.Section.OnPurchase(pack.Row.gameProductId));
+    }, Ads.AdPlacementType.shop_daily_free);
+
+    // --- Days and weeks ---
 
     protected override void OnNewDay()
     {
-        foreach (var pack in Packs) pack.Refresh();
+        if (TimeService.IsOnNewWeek(WeekStart)) Collection.TimeRefreshWeekly = TimeService.TodayMidnight;
+        TakeBackFuture();
+    }
+
+    public override void UpdatePlayerCollection()
+    {
+        base.UpdatePlayerCollection();
+        TakeBackFuture();
+    }
+
+    /// <summary>A clock that was ahead has left purchases that are still to come. They were made today, so that they count no longer than others.</summary>
+    void TakeBackFuture()
+    {
+        var now = TimeService.CurrentTime;
+        if (WeekStart > now) Collection.TimeRefreshWeekly = now.Date;
+        foreach (var bought in Sections.SelectMany(section => section.Records.Values))
+            if (bought.PackCreateTime > now) bought.PackCreateTime = now;
+        SavePlayerCollection();
     }
 }

@@ -1,29 +1,43 @@
 namespace Kit;
 
-/// <summary>An offer as a stall of the market: goods, an attraction behind the counter, name and price on it, time on the awning.</summary>
+/// <summary>
+/// An offer as a stall of the market: goods, an attraction behind the counter, name and price on it, time on the awning. For a single thing
+/// there are small ones, two side by side.
+/// </summary>
 public sealed class Stall : Widget
 {
-    public const float Width = 1032, Height = 420, Pitch = 444;
-    const float Counter = 316, Good = 156;
+    public const float Width = 1032, Height = 420, Gap = 24, SmallWidth = (Width - Gap) / 2, SmallHeight = 484;
+    const float Counter = 316, Good = 156, Margin = 30;
+    static readonly Color s_light = Color.Parse("#FFD98A");
 
     readonly Widget _inside;
     readonly Stack _goods;
+    readonly Label _note;
     readonly Image _shade;
-    Widget? _soldOut;
+    readonly float _middle;
+    Widget? _attraction, _soldOut;
 
     /// <param name="look">The drawing lands/stall-LOOK.</param>
+    /// <param name="price">What the offer is taken with.</param>
     /// <param name="value">How much more it holds than it costs, as in "x8"; none: no star.</param>
-    public Stall(string look, string name, string price, string value = "")
+    public Stall(string look, string name, BaseButtonUI price, string value = "", bool isSmall = false)
     {
-        this.Sized(Width, Height);
-        Add(new Image($"lands/stall-{look}").Fill());
-        _inside = Add(new Widget { Clips = true, ClipPadding = new Insets(0, 60, 0, 0) }.Fill(0, 0, 0, Height - Counter));
-        _goods = Add(new Stack { Horizontal = true, Gap = 12 }.At(30, 142, 600, Good));
-        Add(Pieces.Text(Styles.OnBattle with { Size = 38 }, name).At(30, Counter + 18, 620, 56));
-        PriceButton = Add(new BaseButtonUI(ButtonLook.Primary, price).At(700, Counter + 8, 262, 88).Named("buy"));
+        (float width, float height) = isSmall ? (SmallWidth, SmallHeight) : (Width, Height);
+        this.Sized(width, height);
+        Add(new Image($"lands/{(isSmall ? "booth" : "stall")}-{look}").Fill());
+        _inside = Add(new Widget { Clips = true, ClipPadding = new Insets(0, 60, 0, 0) }.Fill(0, 0, 0, height - Counter));
+        _middle = isSmall ? 350 : 700;
+        _inside.Add(new Image("fx/glow") { Tint = s_light.Fade(0.5f) }.At(_middle - 220, 20, 440, 440));
+        _goods = Add(new Stack { Horizontal = true, Gap = 12 }.At(Margin, 142, width - 2 * Margin, Good));
+        var (nameTxt, note) = (Pieces.Text(Styles.OnBattle with { Size = isSmall ? 32 : 38 }, name),
+            Pieces.Text(Styles.OnBattleSmall, align: isSmall ? Align.Right : Align.Left));
+        _note = note;
+        PriceButton = price.Named("buy");
+        if (isSmall) AddAll(nameTxt.At(Margin, Counter + 16, 360, 44), note.At(width - Margin - 110, Counter + 18, 110, 44), price.At(18, Counter + 66, width - 36, 88));
+        else AddAll(nameTxt.At(Margin, Counter + 12, 640, 50), note.At(Margin, Counter + 60, 400, 34), price.At(738, Counter + 6, 276, 90));
         if (value.Length > 0)
         {
-            var star = Add(new Image("ui/value").At(850, -20, 190, 190));
+            var star = Add(new Image("ui/value").At(width - 182, -20, 190, 190));
             star.Add(Pieces.Text(Styles.OnBattle with { Size = 50 }, value, Align.Center).Fill(20, 40, 20, 78));
             star.Add(Pieces.Text(Styles.OnBattleSmall, GetLocalizedString("value"), Align.Center).Fill(30, 100, 30, 52));
         }
@@ -32,17 +46,46 @@ public sealed class Stall : Widget
 
     public BaseButtonUI PriceButton { get; }
 
-    public Stall AddGoods(params ReadOnlySpan<ItemCell> goods)
+    /// <summary>How many of them are gone.</summary>
+    public string Note { set => _note.Text = value; }
+
+    public Stall AddGoods(params ReadOnlySpan<Widget> goods)
     {
-        foreach (var good in goods) _goods.Add(good.Sized(Good, Good));
+        foreach (var good in goods) _goods.Add(good is ItemCell ? good.Sized(Good, Good) : good);
         return this;
     }
 
     /// <summary>Stands behind the counter, which cuts it off.</summary>
-    public FigureImage AddAttraction(string look, float zoom, float up = 0) =>
-        _inside.Add(new FigureImage(look) { Zoom = zoom }.StandAt(700, Counter + 10 - up));
+    public FigureImage AddAttraction(string look, float zoom, float up = 0)
+    {
+        var figure = new FigureImage(look) { Zoom = zoom, FacesLeft = true }.StandAt(_middle, Counter + 10 - up);
+        _attraction = _inside.Add(figure);
+        return figure;
+    }
+
+    /// <summary>The same for a picture, which stands on the counter.</summary>
+    public void AddAttraction(Sprite picture, float zoom, float up = 0)
+    {
+        float size = 190 * zoom;
+        _attraction = _inside.Add(new Image(picture.Fine) { KeepShape = true }.At(_middle - size / 2, Counter - size - up, size, size));
+    }
 
     public TimePill AddTime(TimeSpan left, Action? over = null) => Add(new TimePill().At(20, 20, 230, 56)).Start(left, over);
+
+    /// <summary>The goods jump out, and whoever sells them cheers.</summary>
+    public void Sell()
+    {
+        const float Jumping = 0.4f, High = 190;
+        if (_attraction is FigureImage figure) figure.Puppet.Cheer();
+        else _attraction?.Punch(0.15f);
+        var place = _goods.AnchoredPosition;
+        Tween.Run(_goods, "jump", Jumping, t => (_goods.AnchoredPosition, _goods.Alpha) = (place + new Vector2(0, High * t), 1 - t * t), Ease.QuadOut, realTime: true)
+            .Then(() =>
+            {
+                (_goods.AnchoredPosition, _goods.Alpha) = (place, 1);
+                foreach (var good in _goods.Object.Children) good.Widget!.PopIn(0);
+            });
+    }
 
     /// <summary>The stall lies in the dark, with a sign hung askew.</summary>
     public bool IsSoldOut

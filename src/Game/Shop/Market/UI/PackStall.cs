@@ -1,35 +1,132 @@
 namespace Shop;
 
-/// <summary>The stall of a pack: what is in it, what it costs, how often still and until when. Sold out, it lies in the dark.</summary>
+/// <summary>
+/// The stall of a pack, whatever kind it is of: what is in it, what it costs, how often still and until when. What sets one apart from the
+/// other is told by its data. Sold out, it lies in the dark.
+/// </summary>
 public sealed class PackStall : Widget
 {
-    readonly ShopPack _pack;
-    readonly Stall _stall;
+    /// <summary>Until the player has seen the goods jump out.</summary>
+    const float Selling = 0.6f;
 
-    public PackStall(ShopPack pack)
+    readonly ShopPack _pack;
+    readonly bool _isSmall;
+    Stall _stall;
+
+    public PackStall(ShopPack pack, bool isSmall = false)
     {
-        _pack = pack;
-        this.Sized(Stall.Width, Stall.Height);
-        var row = pack.Row;
-        string value = row.packProfit > 0 ? $"x{row.packProfit:0.#}" : "";
-        _stall = Add(new Stall(row.backgroundPath, GetLocalizedString(row.gameProductId), PlayerService.IAPService.GetPriceStringById(row.gameProductId), value).Fill());
-        foreach (var reward in row.GetRewards())
-        {
-            var cell = new ModuleUiItemReward();
-            cell.InitData(reward, showAllValues: true);
-            _stall.AddGoods(cell);
-        }
-        _stall.PriceButton.OnClick += Buy;
-        Show();
+        (_pack, _isSmall) = (pack, isSmall);
+        this.Sized(isSmall ? Stall.SmallWidth : Stall.Width, isSmall ? Stall.SmallHeight : Stall.Height).Named(pack.Row.gameProductId);
+        _stall = Build();
     }
 
-    protected override void OnCreated() => this.Sub(_pack.Section.Sold, Show);
+    public ShopPack Pack => _pack;
 
-    void Show() => _stall.IsSoldOut = !_pack.CanPurchase;
+    /// <summary>The market does not have it any more: its time is over, or the player has for good what it brings.</summary>
+    public Action? Gone { get; init; }
+
+    static HeroPack HeroPack => PlayerService.ShopService.HeroPack;
+
+    bool IsHeroPack => _pack.Row.packType == PackType.hero;
+
+    protected override void OnCreated() => this.Sub<int>(_pack.Section.Sold, pack =>
+    {
+        if (pack == _pack.Row.id) Sell().Forget();
+    });
+
+    public void Show()
+    {
+        var row = _pack.Row;
+        _stall.IsSoldOut = _pack.IsSoldOut;
+        _stall.Note = row.limitNumber == ShopConstant.UNLIMIT_NUMBER ? "" : GetLocalizedString("x_of_y", _pack.NumberBought, row.limitNumber);
+    }
+
+    async Task Sell()
+    {
+        _stall.Sell();
+        await Wait.RealSeconds(Selling, Lifetime);
+        if (!_pack.IsOnOffer) Gone?.Invoke();
+        else if (IsHeroPack) Rebuild();
+        else Show();
+    }
+
+    void Rebuild()
+    {
+        _stall.Object.Destroy();
+        _stall = Build();
+    }
+
+    Stall Build()
+    {
+        var row = _pack.Row;
+        var price = row.isFree ? new AdsButtonUI(GetLocalizedString("daily_pack_free_name"))
+            : new BaseButtonUI(ButtonLook.Primary, PlayerService.IAPService.GetPriceStringById(row.gameProductId));
+        price.OnClick += Buy;
+        string value = row.packProfit > 0 ? $"x{row.packProfit:0.#}" : "";
+        _stall = Add(new Stall(row.look.Awning, GetLocalizedString(row.gameProductId), price, value, _isSmall));
+        foreach (var reward in row.GetRewards())
+        {
+            var good = new ShopItemRewardUI();
+            good.InitData(reward, showAllValues: true);
+            _stall.AddGoods(good);
+        }
+        if (IsHeroPack && HeroPack.Pool.Skip(1).Any()) _stall.AddGoods(SwapButton());
+        if (row.look.Improves.Count > 0) _stall.AddGoods(new Improvements(row.look.Improves));
+        string behind = IsHeroPack ? GameplayConstant.Hero(HeroPack.Selected) : row.look.Behind;
+        if (behind.Contains('/')) _stall.AddAttraction(Art.Sprite(behind), row.look.Size, row.look.Up);
+        else _stall.AddAttraction(behind, row.look.Size, row.look.Up);
+        if (_pack.Left is { } left) _stall.AddTime(left, Gone);
+        Show();
+        return _stall;
+    }
+
+    BaseButtonUI SwapButton()
+    {
+        var swap = new BaseButtonUI(ButtonLook.Secondary).Sized(126, 110).Named("swap");
+        swap.Add(new Image("icons/cycle") { KeepShape = true }.Anchored(0.5f, 1, 52, 52, 0, -36));
+        swap.Add(Pieces.Text(Styles.OnBattleSmall, GetLocalizedString("swap"), Align.Center).Anchored(0.5f, 0, 120, 36, 0, 32));
+        swap.OnClick += () => UIService.OpenModalAsync(ModalType.modal_swap_hero, args: new ModalSwapHeroData(HeroPack.Selected, [.. HeroPack.Pool], hero =>
+        {
+            HeroPack.Select(hero);
+            Rebuild();
+        })).Forget();
+        return swap;
+    }
 
     void Buy()
     {
-        if (UIService.Refuses(_pack.Section.CanPurchase(_pack.Row.gameProductId))) return;
-        PlayerService.IAPService.PurchasePack(_pack.Row.gameProductId);
+        string product = _pack.Row.gameProductId;
+        if (UIService.Refuses(_pack.Section.CanPurchase(product))) return;
+        if (_pack.Row.isFree) ShopService.WatchFor(_pack, paid => UIService.TakeRewards(paid, _stall));
+        else PlayerService.IAPService.PurchasePack(product);
+    }
+}
+
+/// <summary>One of the goods. What has no amount says what it is.</summary>
+sealed class ShopItemRewardUI : ModuleUiItemReward
+{
+    protected override void LoadValue(ResourceItem item)
+    {
+        base.LoadValue(item);
+        if (item.ResourceType == ResourceType.remove_ads && item.Count > 0) Count = GetLocalizedString("x_days", item.Count);
+    }
+}
+
+/// <summary>What a pack makes better for good, line by line. A tap tells more.</summary>
+sealed class Improvements : Stack
+{
+    const float Line = 39, Width = 420, Icon = 32;
+
+    public Improvements(Dictionary<string, string> lines)
+    {
+        (FitHeight, Across) = (true, 0);
+        this.Sized(Width, 0);
+        foreach (var (name, more) in lines)
+        {
+            var line = Add(new Button().Sized(Width, Line));
+            line.Add(new Image("icons/plus") { KeepShape = true }.At(0, 3, Icon, Icon));
+            line.Add(Pieces.Text(Styles.OnBattleSmall, GetLocalizedString(name)).At(Icon + 10, 0, Width - Icon - 10, Line));
+            line.OnClick += () => UIService.OpenActivityAsync(nameof(ActivityType.activity_preview_item), args: GetLocalizedString(more)).Forget();
+        }
     }
 }

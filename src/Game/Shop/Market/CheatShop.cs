@@ -1,0 +1,14 @@
+namespace Shop;
+
+/// <summary>The developer's panel for the market.</summary>
+public sealed class CheatShop : CheatPanel
+{
+    public CheatShop() : base("Market")
+    {
+        var minutes = AddField("Minutes");
+        AddButton("Play longer", () => PlayerService.PlayerAuthService.SetPlayerOnlineTime(60L * ReadOrOne(minutes)));
+        var pack = AddChoice(PlayerService.ShopService.Packs.Select(pack => pack.Row.gameProductId).ToArray());
+        AddButton("Take", () => PlayerService.IAPService.GiftCodeIAPPack(pack.Value));
+        AddButton("Fill up", PlayerService.ShopService.CheatFillUp);
+    }
+}

@@ -1,0 +1,86 @@
+namespace Shop;
+
+/// <summary>Offers that come to the player by themselves: a season's, or a surprise. They leave when there is nothing to buy any more.</summary>
+public sealed class ActivityBundleSuggest : Activity
+{
+    /// <summary>The seasons of the market, in the order in which they ask to be seen.</summary>
+    static readonly PackType[] s_seasons =
+    [
+        PackType.valentine, PackType.honey_moon, PackType.halloween, PackType.mid_autumn, PackType.black_friday, PackType.christmas,
+        PackType.woman_day, PackType.easter, PackType.may_day, PackType.children_day,
+    ];
+
+    readonly Stack _stalls;
+
+    public ActivityBundleSuggest()
+    {
+        Add(new Image { Tint = Palette.Ink.Fade(0.82f), IsTouchTarget = true }.Fill());
+        _stalls = Add(new Stack { Gap = Stall.Gap, FitHeight = true, Pivot = new(0.5f) }.Anchored(0.5f, 0.5f, Stall.Width, 0));
+        Add(Pieces.CloseButton(Close).Tied(0.5f, 0, 0, 150));
+    }
+
+    static ShopSection Bundles => PlayerService.ShopService.Bundles;
+
+    public static IEnumerable<string> Keys => [.. s_seasons.Select(KeyOf), nameof(ActivityType.activity_surprise_gift_suggest)];
+
+    /// <summary>One after the other, each with what the player can still buy of it.</summary>
+    public static async Task ShowSeasons()
+    {
+        foreach (var season in s_seasons)
+        {
+            await UIService.NextTurn();
+            await Show(KeyOf(season), Bundles.Packs.Where(pack => pack.Row.packType == season && pack.CanPurchase));
+        }
+    }
+
+    /// <summary>Those that the player can still buy, once the market is open.</summary>
+    public static IEnumerable<ShopPack> Surprises => !PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.shop) ? []
+        : Bundles.Packs.Where(pack => SurprisePacks.StartOf(pack.Row.packType) != null && pack.CanPurchase);
+
+    public static Task ShowSurprise() => Show(nameof(ActivityType.activity_surprise_gift_suggest), Surprises);
+
+    static string KeyOf(PackType season) => $"activity_{season}_suggest";
+
+    static Task Show(string key, IEnumerable<ShopPack> offers)
+    {
+        ShopPack[] packs = [.. offers];
+        return packs.Length > 0 ? UIService.OpenActivityAsync(key, args: [packs]) : Task.CompletedTask;
+    }
+
+    public override Task Initialize(object?[] args)
+    {
+        if (args is [ShopPack[] packs, ..])
+            foreach (var pack in packs) _stalls.Add(new PackStall(pack) { Gone = Close });
+        return Task.CompletedTask;
+    }
+
+    void Close() => UIService.CloseActivityAsync(this).Forget();
+}
+
+/// <summary>The way to a surprise on the main screen, as long as it is there.</summary>
+public sealed class UISurpriseGiftBtn : Widget
+{
+    readonly RemainingButtonUI _button;
+
+    public UISurpriseGiftBtn()
+    {
+        this.Sized(96, 96).Named("surprise_gift");
+        _button = Add(new RemainingButtonUI(Art.Sprite("icons/gift")).Fill());
+    }
+
+    protected override void OnCreated()
+    {
+        this.Sub(MessageId.active_surprise_pack, Refresh);
+        this.Sub(MessageId.end_surprise_gift, Refresh);
+        this.Sub(MessageId.shop_bundle_purchase_success, Refresh);
+        this.Sub(MessageId.unlock_feature_has_new_unlocked, Refresh);
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        var surprise = ActivityBundleSuggest.Surprises.FirstOrDefault();
+        Visible = surprise != null;
+        if (surprise?.Left is { } left) _button.InitData(() => ActivityBundleSuggest.ShowSurprise().Forget(), left);
+    }
+}

@@ -1,0 +1,98 @@
+namespace Shop;
+
+/// <summary>A row of stalls that belong together.</summary>
+/// <param name="Name">Key of what stands over them; none where the page has only one such row.</param>
+/// <param name="Until">When new ones come.</param>
+public sealed record StallRow(IEnumerable<ShopPack> Packs, string Name = "", TimeSpan? Until = null, bool IsSmall = false);
+
+/// <summary>A page of the market: the stalls that are there today, one below the other.</summary>
+public abstract class StallPage : RoomFrame
+{
+    const float Top = 206, StarRoom = 26, HeadHeight = 64;
+
+    readonly ScrollView _scroll;
+    readonly Widget _stalls;
+    readonly List<PackStall> _shown = [];
+
+    protected StallPage() : base("market")
+    {
+        _scroll = Add(new ScrollView().Fill(0, Top));
+        _stalls = _scroll.SetContent(new Stack { Gap = Stall.Gap, Padding = new Insets(0, StarRoom, 0, Stall.Gap) });
+    }
+
+    protected static ShopService Shop => PlayerService.ShopService;
+
+    /// <summary>All that may be there, in their order.</summary>
+    protected abstract IEnumerable<StallRow> Rows { get; }
+
+    protected override void OnCreated()
+    {
+        this.Sub(MessageId.new_day, Reload);
+        this.Sub(MessageId.unlock_feature_has_new_unlocked, Reload);
+    }
+
+    /// <param name="args">A pack to show; usually none.</param>
+    public override Task WillEnter(object?[] args)
+    {
+        Reload();
+        if (args is [int pack, ..]) ShowPack(pack).Forget();
+        else _scroll.Offset = 0;
+        return Task.CompletedTask;
+    }
+
+    async Task ShowPack(int pack)
+    {
+        const float Settling = 0.5f;
+        await Wait.RealSeconds(Settling, Lifetime);
+        if (_shown.Find(stall => stall.Pack.Row.id == pack) is { } wanted) _scroll.ScrollToCenter(wanted);
+    }
+
+    void Reload()
+    {
+        _stalls.Object.DestroyChildren();
+        _shown.Clear();
+        foreach (var row in Rows)
+        {
+            PackStall[] stalls = [.. row.Packs.Where(pack => pack.IsOnOffer).Select(pack => new PackStall(pack, row.IsSmall) { Gone = Reload })];
+            if (stalls.Length == 0) continue;
+            if (row.Name != "") _stalls.Add(Head(row));
+            var place = row.IsSmall ? _stalls.Add(new Grid { Columns = 2, Cell = stalls[0].SizeDelta, Gap = new(Stall.Gap), FitHeight = true }.Sized(Stall.Width, 0)) : _stalls;
+            foreach (var stall in stalls) place.Add(stall);
+            _shown.AddRange(stalls);
+        }
+        if (_shown.Count == 0) _stalls.Add(new EmptyNote(Art.Sprite("icons/stall"), GetLocalizedString("market_empty")));
+    }
+
+    Widget Head(StallRow row)
+    {
+        var head = new Widget().Sized(Stall.Width, HeadHeight);
+        head.Add(Pieces.Text(Styles.OnBattle with { Size = 42 }, GetLocalizedString(row.Name)).At(8, 4, 600, 56));
+        if (row.Until is { } left) head.Add(new TimePill(isPressing: false).Anchored(1, 0.5f, 230, 56, -119)).Start(left);
+        return head;
+    }
+}
+
+/// <summary>Large parcels. Those that are there only for a while come first.</summary>
+public sealed class SheetShopBundle : StallPage
+{
+    protected override IEnumerable<StallRow> Rows => [new(Shop.Bundles.Packs.OrderByDescending(pack => pack.Left != null))];
+}
+
+/// <summary>What comes back every day or every week, and gems by the handful.</summary>
+public sealed class SheetShopLimited : StallPage
+{
+    protected override IEnumerable<StallRow> Rows =>
+    [
+        new(Limited(ShopResetType.daily), "daily", TimeService.GetTimeRemainEndOfDay(), IsSmall: true),
+        new(Limited(ShopResetType.weekly), "weekly", Shop.GetRemainTimeToWeeklyRefresh(), IsSmall: true),
+        new(Shop.Gems.Packs, "gems", IsSmall: true),
+    ];
+
+    static IEnumerable<ShopPack> Limited(ShopResetType reset) => Shop.Limited.Packs.Where(pack => pack.Row.resetType == reset);
+}
+
+/// <summary>What makes something better for good.</summary>
+public sealed class SheetShopSpecial : StallPage
+{
+    protected override IEnumerable<StallRow> Rows => [new(Shop.Special.Packs)];
+}
