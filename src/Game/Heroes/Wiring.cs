@@ -69,8 +69,17 @@ public static partial class Wiring
     {
         Templates.Add<SheetHeroChangeUI>(nameof(SheetType.sheet_character));
         Templates.Add<ModalAscension>(nameof(ModalType.modal_ascension), () => [HeroConstant.HERO_DEFAULT, 110]);
-        Shortages.Add<ModalNotEnoughExpShard>(ModalType.modal_not_enough_exp_shard, MoneyType.exp_shard);
-        Shortages.Add<ModalNotEnoughElderStone>(ModalType.modal_not_enough_elder_stone, MoneyType.elder_stone);
+        Shortages.Add(new Shortage(ModalType.modal_not_enough_exp_shard, DirectionType.tower)
+        {
+            Film = new FilmHelp(() => GetLocalizedString("instruction_watch_ad_exp_shard", PlayerService.HeroService.GetExpShardReward()),
+                () => PlayerService.HeroService.ShardFilms.CanWatch && !HeroService.EnhancePrice.CanPay,
+                then => PlayerService.HeroService.HandleOnWatchAd(() =>
+                {
+                    typeof(Wiring).Pub(MessageId.on_reload_sheet_charater);
+                    then();
+                })),
+        }, MoneyType.exp_shard);
+        Shortages.Add(new Shortage(ModalType.modal_not_enough_elder_stone, DirectionType.mine), MoneyType.elder_stone);
         Templates.Add<ModalSwapHero>(nameof(ModalType.modal_swap_hero), () => [new ModalSwapHeroData(108, [108, 110, 111], null)]);
         Templates.Add<ModalPreviewHeroBattlePass>(nameof(ModalType.modal_preview_hero_battle_pass), () => [111]);
         PreviewService.Add(ResourceType.hero, id => UIService.OpenModalAsync(ModalType.modal_preview_hero_battle_pass, args: id).Forget());

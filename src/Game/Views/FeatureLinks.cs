@@ -32,6 +32,9 @@ public static class FeatureLinks
     /// <summary>What the club does for its members in the forge: a better ring to begin with, and other cards more often.</summary>
     public static Func<(int RingLevels, int OtherCards)> FindClubHelp { get => All.FindClubHelp; set => All.FindClubHelp = value; }
 
+    /// <summary>Makes the stalls that have this money today; nothing if there are none.</summary>
+    public static Func<MoneyType, Func<Widget>?> FindOffer { get => All.FindOffer; set => All.FindOffer = value; }
+
     /// <summary>What the player has won is still being shown, and nothing may tell of it before.</summary>
     public static Func<bool> IsShowReward { get => All.IsShowReward; set => All.IsShowReward = value; }
 
@@ -40,6 +43,7 @@ public static class FeatureLinks
         public Func<IEnumerable<(EarnSource, List<ResourceItem>)>> FindLetters = () => [];
         public Func<bool> IsMember = () => false;
         public Func<(int, int)> FindClubHelp = () => (0, 0);
+        public Func<MoneyType, Func<Widget>?> FindOffer = _ => null;
         public Func<bool> IsShowReward = () => false;
         public Func<bool> CanActiveRemoveAd = () => false;
         public Func<string, TimeSpan, Task<bool>> ShowAd = async (_, length) =>

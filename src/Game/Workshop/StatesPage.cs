@@ -51,8 +51,8 @@ sealed class StatesPage : Page
         Put(new PictureRow("event_letter", "Not open yet") { IsDark = true, Lock = "Opens after Nightfall 9-10" });
 
         Heading("Offers: Stall");
-        Put(new Stall("hero", "Longest Night", Price(), "x8").AddGoods(Gift(), Gift(), Gift())).AddAttraction("Pet107", 1.4f, up: 90);
-        Put(new Stall("christmas", "Apprentice Box", Price()) { IsSoldOut = true }.AddGoods(Gift()));
+        Put(new Stall("stall-hero", "Longest Night", Price(), "x8").AddGoods(Gift(), Gift(), Gift())).AddAttraction("Pet107", 1.4f, up: 90);
+        Put(new Stall("stall-christmas", "Apprentice Box", Price()) { IsSoldOut = true }.AddGoods(Gift()));
 
         Heading("Rows");
         foreach (var state in Enum.GetValues<TaskState>()) Put(Errand(state));

@@ -96,7 +96,7 @@ public sealed class CompanyScreenTests : IDisposable
         Assert.Equal("equip ascend", Offered());
         Tap(Sheet, "ascend");
         Tap(Modal, "ascend");
-        Assert.IsType<ModalNotEnoughElderStone>(Modal);
+        Assert.Equal($"{ModalType.modal_not_enough_elder_stone}", Modal.ResourcePath);
         UIService.CloseAllModals();
         Room.Run(0.5);
 
@@ -118,7 +118,7 @@ public sealed class CompanyScreenTests : IDisposable
     [InlineData(106, "obtain", "show_way")]
     [InlineData(112, "obtain", "show_way")]
     [InlineData(111, "", "obtain_hero_in_battle_pass")]
-    [InlineData(108, "", "hero_info_108")]
+    [InlineData(109, "", "hero_info_109")]
     public void Who_is_not_there_yet_shows_only_ways_that_lead_somewhere(int hero, string offered, string text)
     {
         MeetingPlaces.Add(HeroUnlockConditionType.first_purchase, new MeetingPlace { Way = s_somewhere });

@@ -49,6 +49,9 @@ public sealed class MineScreenTests : IDisposable
         Assert.Equal(240, Count(MoneyType.crystal));
         Tap("claim");
         Assert.Equal(240, Count(MoneyType.crystal));
+        // The charter would bring up more.
+        Assert.Equal($"{ModalType.modal_mine_special_pack}", Room.Modals.Current!.ResourcePath);
+        UIService.CloseModal();
         _room.Clock.Shift += TimeSpan.FromDays(1);
         Room.Run(2);
         Tap("claim");
@@ -122,6 +125,6 @@ public sealed class MineScreenTests : IDisposable
         Room.Run(1);
         Tap("buy");
         Assert.Equal((20, 80, true), (Count(MoneyType.elder_stone), Count(MoneyType.crystal), Mine.GetMarketItems()[0].IsSold));
-        Assert.False(IsOffered("buy") || IsOffered("refresh"));
+        Assert.Equal((false, true), (IsOffered("buy"), IsOffered("refresh")));
     }
 }

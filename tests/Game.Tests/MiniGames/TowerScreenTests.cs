@@ -121,7 +121,7 @@ public sealed class TowerScreenTests : IDisposable
         for (int film = 1; film <= 4; film++)
         {
             PlayerService.MoneyService.SetMoney(MoneyType.mini_game_torch, BigNumber.Zero);
-            UIService.OpenModalAsync(ModalType.modal_not_enough_torch).Forget();
+            Shortages.Open(MoneyType.mini_game_torch);
             Room.Run(0.5);
             _room.Tap(Room.Named(Room.Modals.Current!, "film"));
             Room.Run(1);

@@ -32,7 +32,7 @@ public sealed class PriceTests : IDisposable
     }
 
     [Theory]
-    [InlineData(MoneyType.exp_shard, typeof(ModalNotEnoughExpShard))]
+    [InlineData(MoneyType.exp_shard, typeof(ModalNotEnough))]
     [InlineData(MoneyType.gem, null)]
     public void Whoever_lacks_a_money_is_shown_where_there_is_more(MoneyType money, Type? window)
     {

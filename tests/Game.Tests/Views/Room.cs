@@ -47,6 +47,8 @@ sealed class Room : IDisposable
     {
         Boot.Application.Start(_options);
         Finger = new Touch(Boot.Application.Canvas);
+        // It begins at Christmas. What the market offers then would lie over all that is tested.
+        MainMenuEntries.AddPopUp(EntryPopUp.bundles, () => Task.CompletedTask);
         _prepare?.Invoke();
         for (int i = 0; i < 100 && !IsReady && !IsAsked; i++) Run(0.2);
         Run(0.2);

@@ -144,7 +144,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, 1500, "1500")]
+    [InlineData(1, 1500, "1,500")]
     [InlineData(0, -1, "∞")]
     [InlineData(0, 20, "20")]
     public void A_reward_tells_its_amount(int money, int amount, string expected)

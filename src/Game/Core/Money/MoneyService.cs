@@ -6,7 +6,7 @@ namespace Money;
 /// </summary>
 public sealed class MoneyService : PlayerServiceBase<PlayerMoneyCollection>
 {
-    static readonly MoneyType[] s_dungeonKeys =
+    public static IReadOnlyList<MoneyType> DungeonKeys { get; } =
     [
         MoneyType.dungeon_gold_key, MoneyType.dungeon_gem_key, MoneyType.dungeon_relic_key, MoneyType.dungeon_trait_key,
         MoneyType.dungeon_ring_key,
@@ -43,7 +43,7 @@ public sealed class MoneyService : PlayerServiceBase<PlayerMoneyCollection>
         SavePlayerCollection();
     }
 
-    public void AddAllDungeonKey(BigNumber value) => AddMoneys(s_dungeonKeys.ToDictionary(key => key, _ => value));
+    public void AddAllDungeonKey(BigNumber value) => AddMoneys(DungeonKeys.ToDictionary(key => key, _ => value));
 
     /// <summary>Takes as much as there is. What has a <see cref="Price"/> is paid by that.</summary>
     public void SubMoney(MoneyType moneyType, in BigNumber value, SpendSource spendSource, string? sourceId)

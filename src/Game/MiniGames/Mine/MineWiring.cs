@@ -40,6 +40,7 @@ static class MineWiring
             Way = new Way().To(DirectionType.mine_market), Gate = FeatureType.mine,
             IsThere = hero => Mine.Recruits.Any(row => row.Hero == hero),
         });
+        Shortages.Add(new Shortage(ModalType.modal_mine_special_pack), MoneyType.crystal);
         LastingPacks.Add(IAPProductType.mine_special_pack, () => Mine.IsPurchasesSpecialPack, () => Mine.OnPurchaseSpecialPack());
 
         Templates.Add<ModalMine>(nameof(ModalType.modal_mine));

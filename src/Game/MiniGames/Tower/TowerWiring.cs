@@ -41,7 +41,11 @@ static class TowerWiring
             () => [new AutoRewardData(12, 14, [new ResourceItem(ResourceType.money, (int)MoneyType.ore, 75)])]);
         Templates.Add<ModalMiniGameInstruction>(nameof(ModalType.modal_mini_game_instruction));
         Templates.Add<ModalMiniGameInstruction2>(nameof(ModalType.modal_mini_game_instruction_2));
-        Shortages.Add<ModalNotEnoughTorch>(ModalType.modal_not_enough_torch, MoneyType.mini_game_torch);
+        Shortages.Add(new Shortage(ModalType.modal_not_enough_torch)
+        {
+            Film = new FilmHelp(() => GetLocalizedString("instruction_watch_ad_torch", Tower.TorchAdReward),
+                () => Tower.Films.CanWatch && !MiniGameService.PriceOf(MoneyType.mini_game_torch).CanPay, then => Tower.HandleOnWatchAds(then)),
+        }, MoneyType.mini_game_torch);
         Templates.Add<CheatMiniGame>(nameof(CheatMiniGame));
         PatientPlayer.AddHabit(FeatureType.mini_game, () =>
         {

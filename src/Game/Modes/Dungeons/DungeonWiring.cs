@@ -44,6 +44,7 @@ static class DungeonWiring
             [new SweepConfirmData(GetLocalizedString("sweep"), GetLocalizedString("sweep_dungeon_description"), GetLocalizedString("sweep"),
                 new ResourceItem(ResourceType.money, (int)Dungeon.All[0].Key, 3), 2, _ => { })]);
         Templates.Add<CheatDungeon>(nameof(CheatDungeon));
+        Shortages.Add(new Shortage(ModalType.modal_not_enough_dungeon_key), [.. MoneyService.DungeonKeys]);
         PatientPlayer.AddHabit(new DungeonHabits().Visit);
         RichPlayer.AddWealth(DungeonHabits.FillRingBox);
     }

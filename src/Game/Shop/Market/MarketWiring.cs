@@ -39,6 +39,7 @@ static class MarketWiring
         MainMenuEntries.AddPage(SheetType.sheet_shop, 3, SheetType.sheet_shop_limited, "shop_limited", NotificationType.shop_limited);
         MainMenuEntries.AddPage(SheetType.sheet_shop, 4, SheetType.sheet_shop_special, "shop_special");
         EnterWays();
+        FeatureLinks.FindOffer = money => Shop.FindOffers(money) is { Count: > 0 } offers ? () => new OfferShelf(offers) : null;
 
         foreach (var key in ActivityBundleSuggest.Keys) Templates.Add<ActivityBundleSuggest>(key, () => [Shop.Bundles.Packs.Take(2).ToArray()]);
         MainMenuEntries.AddPopUp(EntryPopUp.surprise_gift, new PopUp(ActivityBundleSuggest.ShowSurprise) { Again = MessageId.active_surprise_pack });
@@ -48,6 +49,8 @@ static class MarketWiring
         Templates.Add<CheatShop>(nameof(CheatShop));
         PatientPlayer.AddHabit(FeatureType.shop, () =>
         {
+            // What nobody has to pay for. Who offers more is shown the door.
+            Scene.Find<ActivityBundleSuggest>()?.Close();
             if (PlayerService.AdsService.CanActiveRemoveAd() && Shop.FreePack is { } free) ShopService.WatchFor(free, _ => { });
         });
     }

@@ -78,7 +78,7 @@ public sealed class ShopDataConfig : ICheckedTable
         check.In(LooksFile);
         foreach (var row in (ShopIAPCsv[])[.. bundlePacks, .. limitedPacks, .. specialPacks, .. gemPacks])
         {
-            check.Sprite(row.gameProductId, $"lands/stall-{row.look.Awning}");
+            check.Sprite(row.gameProductId, $"lands/{row.look.Awning}");
             if (row.look.Behind.Contains('/')) check.Sprite(row.gameProductId, row.look.Behind);
             foreach (var (name, more) in row.look.Improves)
             {

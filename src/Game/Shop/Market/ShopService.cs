@@ -49,6 +49,20 @@ public sealed partial class ShopService : DailyServiceBase<PlayerShopCollection>
         SavePlayerCollection();
     }
 
+    /// <summary>What there is of a money today. Large parcels only where there is nothing else, and of those the cheapest.</summary>
+    public IReadOnlyList<ShopPack> FindOffers(MoneyType money)
+    {
+        ShopPack[] offers = [.. Limited.Packs.Concat(Special.Packs).Where(Helps)];
+        return offers.Length > 0 ? offers : [.. Bundles.Packs.Where(pack => Helps(pack) && pack.Left == null).Take(1)];
+
+        bool Helps(ShopPack pack) => pack.CanPurchase && pack.Row.rewards.Exists(reward => reward.ResourceType switch
+        {
+            ResourceType.money => reward.ResourceId == (int)money,
+            ResourceType.all_dungeon_key => MoneyService.DungeonKeys.Contains(money),
+            _ => false,
+        });
+    }
+
     // --- What a film pays for ---
 
     public ShopPack? FreePack => Limited.Packs.FirstOrDefault(pack => pack.Row.isFree && pack.CanPurchase);

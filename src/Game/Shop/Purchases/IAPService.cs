@@ -81,6 +81,14 @@ public sealed class IAPService
             Store.Finish(purchase);
             PlayerService.TrackingService.ForgetDelivered(purchase.Id);
         }
-        if (paid.Count > 0) UIService.ShowRewards(paid, useActivity: true);
+        if (paid.Count > 0) Show(paid).Forget();
+    }
+
+    /// <summary>Once the player has seen how it was sold.</summary>
+    static async Task Show(List<ResourceItem> paid)
+    {
+        const float Selling = 0.6f;
+        await Wait.RealSeconds(Selling);
+        UIService.ShowRewards(paid, useActivity: true);
     }
 }

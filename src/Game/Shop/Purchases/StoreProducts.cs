@@ -24,7 +24,7 @@ public static class StoreProducts
 
     internal static IEnumerable<IAPProductCsv> All => Products.SelectMany(products => products());
 
-    internal static Func<string, List<ResourceItem>>? DeliveryOf(IAPProductType type) => s_deliveries.GetValueOrDefault(type);
+    public static Func<string, List<ResourceItem>>? DeliveryOf(IAPProductType type) => s_deliveries.GetValueOrDefault(type);
 
     sealed class Entries
     {

@@ -17,14 +17,15 @@ public sealed class Stall : Widget
     readonly float _middle;
     Widget? _attraction, _soldOut;
 
-    /// <param name="look">The drawing lands/stall-LOOK.</param>
+    /// <param name="look">A drawing of art/lands: "stall-hero", or one of the small ones: "booth-daily".</param>
     /// <param name="price">What the offer is taken with.</param>
     /// <param name="value">How much more it holds than it costs, as in "x8"; none: no star.</param>
-    public Stall(string look, string name, BaseButtonUI price, string value = "", bool isSmall = false)
+    public Stall(string look, string name, BaseButtonUI price, string value = "")
     {
+        bool isSmall = look.StartsWith("booth", StringComparison.Ordinal);
         (float width, float height) = isSmall ? (SmallWidth, SmallHeight) : (Width, Height);
         this.Sized(width, height);
-        Add(new Image($"lands/{(isSmall ? "booth" : "stall")}-{look}").Fill());
+        Add(new Image($"lands/{look}").Fill());
         _inside = Add(new Widget { Clips = true, ClipPadding = new Insets(0, 60, 0, 0) }.Fill(0, 0, 0, height - Counter));
         _middle = isSmall ? 350 : 700;
         _inside.Add(new Image("fx/glow") { Tint = s_light.Fade(0.5f) }.At(_middle - 220, 20, 440, 440));

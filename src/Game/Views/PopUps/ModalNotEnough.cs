@@ -1,24 +1,32 @@
 namespace UI;
 
-/// <summary>A money has run out: what it is, and where there is more.</summary>
-public abstract class ModalNotEnough : ModalFrame
+/// <summary>A money has run out: what it is, what the market has of it, and where else there is more.</summary>
+public sealed class ModalNotEnough : ModalFrame
 {
-    const float WindowHeight = 380, IconSide = 230;
+    const float WindowHeight = 300, IconSide = 200, ButtonHeight = 110;
 
-    /// <param name="source">The way to more of it. As long as no wing has that, there is no button.</param>
-    protected ModalNotEnough(MoneyType money, DirectionType source) : base(GetLocalizeResourceName(ResourceType.money, (int)money))
+    /// <param name="args">What is missing.</param>
+    public override Task Initialize(object?[] args)
     {
+        if (args is [MoneyType money, ..]) Show(money, Shortages.Of(money));
+        return Task.CompletedTask;
+    }
+
+    void Show(MoneyType money, Shortage shortage)
+    {
+        Title = GetLocalizeResourceName(ResourceType.money, (int)money);
         var window = Body.Add(new PictureWindow("night-road", zoom: 0.9f, top: 560).Sized(Width, WindowHeight)).Inside;
-        window.Add(new Rays(Palette.Accent).Anchored(0.5f, 0.5f, 700, 700));
+        window.Add(new Rays(Palette.Accent).Anchored(0.5f, 0.5f, 600, 600));
         window.Add(new Image(LoadSpriteService.LoadCurrencyIcon(money).Fine) { KeepShape = true }.Anchored(0.5f, 0.5f, IconSide, IconSide));
         Body.Add(Pieces.Paragraph(Styles.Body with { Size = 32 }, GetLocalizedString($"preview_money_{money}"), Align.Center)
             .Sized(Width - 80, 0));
-        Ways = Body.Add(new Stack { Gap = Body.Gap, FitHeight = true }.Sized(Width, 0));
-        if (!PlayerService.DirectionService.Has(source)) return;
-        Ways.Add(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("show_way")).Named("way").Sized(Width, 110)).OnClick +=
-            () => PlayerService.DirectionService.GotoFeature(source);
+        if (FeatureLinks.FindOffer(money) is { } offer) Body.Add(offer());
+        if (PlayerService.DirectionService.Has(shortage.Way))
+            Body.Add(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("show_way")).Named("way").Sized(Width, ButtonHeight)).OnClick +=
+                () => PlayerService.DirectionService.GotoFeature(shortage.Way);
+        if (shortage.Film is not { } film) return;
+        var watchAdBtn = Body.Add(new AdsButtonUI().Named("film").Sized(Width, ButtonHeight));
+        watchAdBtn.SetData(film.Text(), film.CanWatch());
+        watchAdBtn.OnClick += () => film.Watch(Close);
     }
-
-    /// <summary>All that brings more of it.</summary>
-    protected Stack Ways { get; }
 }

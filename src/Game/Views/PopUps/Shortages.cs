@@ -1,29 +1,44 @@
 namespace UI;
 
+/// <summary>What helps when a money has run out, besides what the market has of it.</summary>
+/// <param name="Window">The key of the window that tells it.</param>
+/// <param name="Way">To where there is more of it. As long as no wing has that, there is no button.</param>
+public sealed record Shortage(ModalType Window, DirectionType Way = DirectionType.none)
+{
+    public FilmHelp? Film { get; init; }
+}
+
+/// <param name="Text">What it brings.</param>
+/// <param name="Watch">Gets what is to be done when it has paid.</param>
+public sealed record FilmHelp(Func<string> Text, Func<bool> CanWatch, Action<Action> Watch);
+
 /// <summary>
 /// The windows that tell where there is more of a money. Each wing enters its own, and whoever lacks that money gets it to see:
 /// <code>
-/// Shortages.Add&lt;ModalNotEnoughExpShard&gt;(ModalType.modal_not_enough_exp_shard, MoneyType.exp_shard);
+/// Shortages.Add(new Shortage(ModalType.modal_not_enough_ore, DirectionType.tower), MoneyType.ore);
 /// </code>
 /// </summary>
 public static class Shortages
 {
-    static readonly Dictionary<MoneyType, ModalType> s_windows = [];
+    static readonly Dictionary<MoneyType, Shortage> s_shortages = [];
 
-    /// <param name="moneys">The window gets as its argument the one that is missing.</param>
-    public static void Add<T>(ModalType window, params MoneyType[] moneys) where T : Modal, new()
+    public static void Add(Shortage shortage, params MoneyType[] moneys)
     {
-        Templates.Add<T>($"{window}", () => [moneys[0]]);
-        foreach (var money in moneys) s_windows.Enter(money, window, "window for a lack of");
+        Templates.Add<ModalNotEnough>($"{shortage.Window}", () => [moneys[0]]);
+        foreach (var money in moneys) s_shortages.Enter(money, shortage, "help for a lack of");
     }
 
-    public static bool Has(MoneyType money) => s_windows.ContainsKey(money);
+    /// <summary>There is something that helps now.</summary>
+    public static bool Has(MoneyType money) => s_shortages.TryGetValue(money, out var shortage)
+        && (PlayerService.DirectionService.Has(shortage.Way) || shortage.Film != null || FeatureLinks.FindOffer(money) != null);
 
-    /// <returns>False if there is none.</returns>
+    /// <returns>False if nothing helps.</returns>
     public static bool Open(MoneyType money)
     {
-        if (!s_windows.TryGetValue(money, out var window)) return false;
-        UIService.OpenModalAsync(window, args: money).Forget();
+        if (!Has(money)) return false;
+        UIService.OpenModalAsync(s_shortages[money].Window, args: money).Forget();
         return true;
     }
+
+    internal static Shortage Of(MoneyType money) => s_shortages[money];
 }

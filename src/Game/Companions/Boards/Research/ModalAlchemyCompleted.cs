@@ -30,6 +30,3 @@ public sealed class ModalAlchemyCompleted : StageFrame
         return Task.CompletedTask;
     }
 }
-
-/// <summary>There is too little ore for a plan.</summary>
-public sealed class ModalNotEnoughOre() : ModalNotEnough(MoneyType.ore, DirectionType.tower);

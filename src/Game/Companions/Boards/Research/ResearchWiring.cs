@@ -32,7 +32,7 @@ static class ResearchWiring
 
         Templates.Add<ModalAlchemyUI>(nameof(ModalType.modal_alchemy));
         Templates.Add<ModalAlchemyCompleted>(nameof(ModalType.modal_alchemy_completed), () => [3]);
-        Shortages.Add<ModalNotEnoughOre>(ModalType.modal_not_enough_ore, MoneyType.ore);
+        Shortages.Add(new Shortage(ModalType.modal_not_enough_ore, DirectionType.tower), MoneyType.ore);
         Templates.Add<CheatResearch>(nameof(CheatResearch));
         PatientPlayer.AddHabit(FeatureType.research, () =>
         {

@@ -29,7 +29,6 @@ public sealed class MinerMarketItemUI : Widget
 
     public void InitData()
     {
-        _refreshBtn.Visible = Mine.IsPurchasesSpecialPack || Templates.Has(nameof(ModalType.modal_mine_special_pack));
         _lockRefreshIcon.Visible = !Mine.IsPurchasesSpecialPack;
         _refreshBtn.SetSprite(Mine.CanRefreshMarketItem);
         var offers = Mine.GetMarketItems();
@@ -46,7 +45,7 @@ public sealed class MinerMarketItemUI : Widget
     {
         var result = Mine.OnMarketItemRefresh();
         if (result.LogicCode == LogicCode.MINER_MARKET_ITEM_PACK_IS_NOT_PURCHASED_YET)
-            UIService.OpenModalAsync(ModalType.modal_mine_special_pack).Forget();
+            Shortages.Open(MoneyType.crystal);
         else if (!UIService.Refuses(result))
         {
             InitData();

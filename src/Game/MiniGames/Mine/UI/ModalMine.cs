@@ -60,9 +60,8 @@ public sealed partial class ModalMine : PlaceFrame
     void OnClickClaim()
     {
         if (Mine.GetPlayMineType() != PlayMineType.None) Mine.ClaimIdleReward(BringUp);
-        else if (Mine.IsPurchasesSpecialPack || !Templates.Has(nameof(ModalType.modal_mine_special_pack)))
+        else if (Mine.IsPurchasesSpecialPack || !Shortages.Open(MoneyType.crystal))
             UIService.ShowToastNotification(GetLocalizedString("reach_limited_time_play_mine"));
-        else UIService.OpenModalAsync(ModalType.modal_mine_special_pack).Forget();
     }
 
     /// <summary>The cart pours out its crystals and rolls into the shaft, and the next one comes.</summary>

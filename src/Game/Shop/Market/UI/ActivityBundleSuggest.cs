@@ -54,11 +54,11 @@ public sealed class ActivityBundleSuggest : Activity
         return Task.CompletedTask;
     }
 
-    void Close() => UIService.CloseActivityAsync(this).Forget();
+    public void Close() => UIService.CloseActivityAsync(this).Forget();
 }
 
 /// <summary>The way to a surprise on the main screen, as long as it is there.</summary>
-public sealed class UISurpriseGiftBtn : Widget
+public sealed class UISurpriseGiftBtn : Widget, IFindable
 {
     readonly RemainingButtonUI _button;
 

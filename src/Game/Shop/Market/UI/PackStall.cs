@@ -10,14 +10,13 @@ public sealed class PackStall : Widget
     const float Selling = 0.6f;
 
     readonly ShopPack _pack;
-    readonly bool _isSmall;
     Stall _stall;
 
-    public PackStall(ShopPack pack, bool isSmall = false)
+    public PackStall(ShopPack pack)
     {
-        (_pack, _isSmall) = (pack, isSmall);
-        this.Sized(isSmall ? Stall.SmallWidth : Stall.Width, isSmall ? Stall.SmallHeight : Stall.Height).Named(pack.Row.gameProductId);
+        _pack = pack;
         _stall = Build();
+        this.Sized(_stall.SizeDelta.X, _stall.SizeDelta.Y).Named(pack.Row.gameProductId);
     }
 
     public ShopPack Pack => _pack;
@@ -63,7 +62,7 @@ public sealed class PackStall : Widget
             : new BaseButtonUI(ButtonLook.Primary, PlayerService.IAPService.GetPriceStringById(row.gameProductId));
         price.OnClick += Buy;
         string value = row.packProfit > 0 ? $"x{row.packProfit:0.#}" : "";
-        _stall = Add(new Stall(row.look.Awning, GetLocalizedString(row.gameProductId), price, value, _isSmall));
+        _stall = Add(new Stall(row.look.Awning, GetLocalizedString(row.gameProductId), price, value));
         foreach (var reward in row.GetRewards())
         {
             var good = new ShopItemRewardUI();

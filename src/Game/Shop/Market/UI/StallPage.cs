@@ -3,7 +3,7 @@ namespace Shop;
 /// <summary>A row of stalls that belong together.</summary>
 /// <param name="Name">Key of what stands over them; none where the page has only one such row.</param>
 /// <param name="Until">When new ones come.</param>
-public sealed record StallRow(IEnumerable<ShopPack> Packs, string Name = "", TimeSpan? Until = null, bool IsSmall = false);
+public sealed record StallRow(IEnumerable<ShopPack> Packs, string Name = "", TimeSpan? Until = null);
 
 /// <summary>A page of the market: the stalls that are there today, one below the other.</summary>
 public abstract class StallPage : RoomFrame
@@ -27,8 +27,14 @@ public abstract class StallPage : RoomFrame
 
     protected override void OnCreated()
     {
-        this.Sub(MessageId.new_day, Reload);
-        this.Sub(MessageId.unlock_feature_has_new_unlocked, Reload);
+        this.Sub(MessageId.new_day, Refresh);
+        this.Sub(MessageId.unlock_feature_has_new_unlocked, Refresh);
+    }
+
+    /// <summary>Who comes later finds it as it is then.</summary>
+    void Refresh()
+    {
+        if (IsEnabled) Reload();
     }
 
     /// <param name="args">A pack to show; usually none.</param>
@@ -53,14 +59,30 @@ public abstract class StallPage : RoomFrame
         _shown.Clear();
         foreach (var row in Rows)
         {
-            PackStall[] stalls = [.. row.Packs.Where(pack => pack.IsOnOffer).Select(pack => new PackStall(pack, row.IsSmall) { Gone = Reload })];
+            PackStall[] stalls = [.. row.Packs.Where(pack => pack.IsOnOffer).Select(pack => new PackStall(pack) { Gone = Reload })];
             if (stalls.Length == 0) continue;
             if (row.Name != "") _stalls.Add(Head(row));
-            var place = row.IsSmall ? _stalls.Add(new Grid { Columns = 2, Cell = stalls[0].SizeDelta, Gap = new(Stall.Gap), FitHeight = true }.Sized(Stall.Width, 0)) : _stalls;
-            foreach (var stall in stalls) place.Add(stall);
+            Lay(_stalls, stalls);
             _shown.AddRange(stalls);
         }
         if (_shown.Count == 0) _stalls.Add(new EmptyNote(Art.Sprite("icons/stall"), GetLocalizedString("market_empty")));
+    }
+
+    /// <summary>Small ones two by two, the others below.</summary>
+    /// <returns>How high they are together.</returns>
+    internal static float Lay(Widget column, PackStall[] stalls)
+    {
+        PackStall[] small = [.. stalls.Where(IsSmall)], large = [.. stalls.Where(stall => !IsSmall(stall))];
+        int rows = (small.Length + 1) / 2;
+        if (rows > 0)
+        {
+            var grid = new Grid { Columns = Math.Min(2, small.Length), Cell = new(Stall.SmallWidth, Stall.SmallHeight), Gap = new(Stall.Gap), FitHeight = true };
+            column.Add(grid.Sized(Stall.Width, 0)).AddAll(small);
+        }
+        foreach (var stall in large) column.Add(stall);
+        return rows * (Stall.SmallHeight + Stall.Gap) + large.Length * (Stall.Height + Stall.Gap) - Stall.Gap;
+
+        static bool IsSmall(PackStall stall) => stall.SizeDelta.X < Stall.Width;
     }
 
     Widget Head(StallRow row)
@@ -83,9 +105,9 @@ public sealed class SheetShopLimited : StallPage
 {
     protected override IEnumerable<StallRow> Rows =>
     [
-        new(Limited(ShopResetType.daily), "daily", TimeService.GetTimeRemainEndOfDay(), IsSmall: true),
-        new(Limited(ShopResetType.weekly), "weekly", Shop.GetRemainTimeToWeeklyRefresh(), IsSmall: true),
-        new(Shop.Gems.Packs, "gems", IsSmall: true),
+        new(Limited(ShopResetType.daily), "daily", TimeService.GetTimeRemainEndOfDay()),
+        new(Limited(ShopResetType.weekly), "weekly", Shop.GetRemainTimeToWeeklyRefresh()),
+        new(Shop.Gems.Packs, "gems"),
     ];
 
     static IEnumerable<ShopPack> Limited(ShopResetType reset) => Shop.Limited.Packs.Where(pack => pack.Row.resetType == reset);

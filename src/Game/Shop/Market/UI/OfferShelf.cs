@@ -1,0 +1,15 @@
+namespace Shop;
+
+/// <summary>Stalls in a window that is narrower than the market.</summary>
+sealed class OfferShelf : Widget
+{
+    const float Zoom = ModalFrame.Width / Stall.Width;
+
+    public OfferShelf(IEnumerable<ShopPack> packs)
+    {
+        PackStall[] stalls = [.. packs.Select(pack => new PackStall(pack) { Gone = () => UIService.CloseModal(this) })];
+        var shelf = Add(new Stack { Gap = Stall.Gap, FitHeight = true }.Anchored(0.5f, 1, Stall.Width, 0));
+        shelf.Object.Scale = new Vector2(Zoom);
+        this.Sized(ModalFrame.Width, StallPage.Lay(shelf, stalls) * Zoom);
+    }
+}

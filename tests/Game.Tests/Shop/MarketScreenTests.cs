@@ -1,0 +1,111 @@
+using IAP;
+using Shop;
+using Views;
+
+namespace Shops;
+
+/// <summary>A walk past the stalls.</summary>
+[Collection("Game")]
+public sealed class MarketScreenTests : IDisposable
+{
+    readonly Room _room = new(prepare: Gates.OpenAll);
+
+    static PackStall Stall(string product) => Scene.Find<SheetShop>()!.Object.GetAllInChildren<PackStall>(alsoInactive: false)
+        .Find(stall => stall.Pack.Row.gameProductId == product)!;
+
+    static Activity? Suggestion => Scene.Find<ActivityBundleSuggest>();
+
+    public void Dispose()
+    {
+        Assert.Empty(_room.Errors);
+        _room.Dispose();
+    }
+
+    void Tap(Widget place, string button, double then = 1)
+    {
+        _room.Tap(Room.Named(place, button));
+        Room.Run(then);
+    }
+
+    void Buy(Widget place)
+    {
+        Tap(place, "buy", 0.5);
+        Tap(Scene.Find<ActivityPurchase>()!, "yes", 2);
+        Touch.GoBack();
+        Room.Run(1);
+    }
+
+    static void GoTo(DirectionType way, int pack = -1)
+    {
+        PlayerService.DirectionService.GotoFeature(way, pack);
+        Room.Run(2.5);
+    }
+
+    static bool IsInSight(Widget stall) => Boot.Application.Canvas.CanvasRect.Contains(stall.CanvasRect.Center);
+
+    [Fact]
+    public void A_way_leads_to_a_stall_which_is_sold_out_or_goes_when_it_was_bought()
+    {
+        GoTo(DirectionType.shop_bundle, 4);
+        var chest = Stall("lw_bundle_4");
+        Assert.True(IsInSight(chest));
+        Buy(chest);
+        Assert.True(chest.Pack.IsSoldOut);
+        Assert.False(Room.Named(chest, "buy").Object.ActiveInHierarchy);
+
+        GoTo(DirectionType.shop_special, 10);
+        Assert.True(IsInSight(Stall("lw_special_10")));
+        Buy(Stall("lw_special_10"));
+        Assert.Null(Stall("lw_special_10"));
+    }
+
+    [Fact]
+    public void Whoever_is_looked_for_among_the_heroes_stands_behind_the_counter()
+    {
+        MeetingPlaces.Find(HeroUnlockConditionType.shop_bundle)!.Way!.Go(110);
+        Room.Run(2.5);
+        var stall = Stall("lw_bundle_1");
+        Assert.Equal("hero_110", stall.Object.GetInChildren<FigureImage>()!.Puppet.Look);
+        Tap(stall, "swap");
+        Tap(Room.Modals.Current!, "hero_108");
+        Tap(Room.Modals.Current!, "swap");
+        Assert.Equal("hero_108", stall.Object.GetInChildren<FigureImage>()!.Puppet.Look);
+        Buy(stall);
+        Assert.True(PlayerService.HeroService.IsHeroOwned(108));
+        Assert.Equal("hero_110", stall.Object.GetInChildren<FigureImage>()!.Puppet.Look);
+    }
+
+    [Fact]
+    public void An_offer_of_the_season_comes_by_itself_as_long_as_there_is_something_to_buy()
+    {
+        ShowSeasons();
+        Buy(Suggestion!);
+        Assert.NotNull(Suggestion);
+        Buy(Suggestion!);
+        Assert.Null(Suggestion);
+        ShowSeasons();
+        Assert.Null(Suggestion);
+
+        void ShowSeasons()
+        {
+            ActivityBundleSuggest.ShowSeasons().Forget();
+            Room.Run(1);
+        }
+    }
+
+    [Fact]
+    public void A_surprise_comes_with_a_button_and_both_go_when_its_hour_is_over()
+    {
+        PlayerService.PlayerAuthService.SetPlayerOnlineTime(7200);
+        Room.Run(1.5);
+        var button = Scene.Find<UISurpriseGiftBtn>()!;
+        Assert.True(button.Visible);
+        this.Pub(MessageId.on_in_main_menu, true);
+        Room.Run(1);
+        Tap(Suggestion!, "close");
+        Assert.Null(Suggestion);
+        PlayerService.PlayerAuthService.SetPlayerOnlineTime(3600);
+        Room.Run(1.5);
+        Assert.False(button.Visible);
+    }
+}
