@@ -1,4 +1,3 @@
-using System.Globalization;
 using IAP;
 
 namespace Shop;
@@ -12,9 +11,8 @@ public sealed class ShopDataConfig : ICheckedTable
     internal sealed record Numbers(Pack[] Gem, Pack[] Limited, Pack[] Special, Pack[] Bundle, float SurpriseSeconds, int[] HeroPack,
         List<ResourceItem> FirstPurchase);
 
-    /// <param name="Start">The first day of its season, as month and day.</param>
     internal sealed record Pack(int Id, double Price, int Limit, ShopResetType Reset, PackType PackType, List<ResourceItem> Rewards,
-        float Profit = 0, FeatureType Gate = FeatureType.none, string? Start = null, int Days = 0);
+        float Profit = 0, FeatureType Gate = FeatureType.none);
 
     public ShopIAPCsv[] bundlePacks { get; private init; } = [];
     public ShopIAPCsv[] limitedPacks { get; private init; } = [];
@@ -55,7 +53,7 @@ public sealed class ShopDataConfig : ICheckedTable
         {
             string id = $"lw_{section}_{pack.Id}";
             return new ShopIAPCsv(pack.Id, id, pack.Price, pack.Profit, pack.Limit, pack.Reset, pack.Rewards, pack.PackType,
-                typeOf(pack.PackType), pack.Gate, ReadDay(pack.Start), TimeSpan.FromDays(pack.Days), looks.GetValueOrDefault(id) ?? new StallLook(""));
+                typeOf(pack.PackType), pack.Gate, looks.GetValueOrDefault(id) ?? new StallLook(""));
         });
     }
 
@@ -87,8 +85,4 @@ public sealed class ShopDataConfig : ICheckedTable
             }
         }
     }
-
-    /// <summary>A leap year, so that a season may begin on any day.</summary>
-    static DateTime? ReadDay(string? day) => day == null ? null
-        : DateTime.ParseExact($"2024-{day}", "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
 }

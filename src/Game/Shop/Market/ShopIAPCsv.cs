@@ -12,10 +12,8 @@ public enum ShopResetType
 /// <param name="packProfit">How many times its price it is worth; 0 says nothing about it.</param>
 /// <param name="limitNumber">How often it can be bought in one period; -1 without end.</param>
 /// <param name="gate">It is sold once that is open.</param>
-/// <param name="startTime">The first day of its season, which comes back each year; nothing for what is always there.</param>
 public sealed record ShopIAPCsv(int id, string gameProductId, double price, float packProfit, int limitNumber, ShopResetType resetType,
-    List<ResourceItem> rewards, PackType packType, IAPProductType productType, FeatureType gate, DateTime? startTime, TimeSpan duration,
-    StallLook look)
+    List<ResourceItem> rewards, PackType packType, IAPProductType productType, FeatureType gate, StallLook look)
 {
     /// <summary>A film pays for it.</summary>
     public bool isFree => packType == PackType.ad;
