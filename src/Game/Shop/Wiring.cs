@@ -8,6 +8,7 @@ public static partial class Wiring
         IdleRewardWiring.Enter();
         RouletteWiring.Enter();
         PurchaseWiring.Enter();
+        MailWiring.Enter();
         MarketWiring.Enter();
         FirstPurchaseWiring.Enter();
         MembershipWiring.Enter();

@@ -7,7 +7,7 @@ namespace Views;
 [Collection("Game")]
 public sealed class MarkTests : IDisposable
 {
-    const int ManyTaps = 200;
+    const int ManyTaps = 300;
     /// <summary>A dungeon takes its time.</summary>
     const double LongestWait = 45;
 
@@ -16,6 +16,7 @@ public sealed class MarkTests : IDisposable
     {
         [NotificationType.daily_quest] = Everyday,
         [NotificationType.roulette] = Everyday,
+        [NotificationType.mail] = Everyday,
         [NotificationType.support] = Everyday,
         [NotificationType.booster] = Everyday,
         [NotificationType.dungeon] = () =>
@@ -93,7 +94,7 @@ public sealed class MarkTests : IDisposable
     };
 
     /// <summary>What a view is there for needs no mark.</summary>
-    static readonly string[] s_greatButtons = ["spin", "claim", "battle", "send", "yes", "free", "link"];
+    static readonly string[] s_greatButtons = ["spin", "claim", "battle", "send", "yes", "free", "link", "receive_all"];
 
     /// <summary>So many that some have to go into the bag.</summary>
     readonly Room _room = new(prepare: () => SideButtonTests.Enter(SideButton.battle_pass, SideButton.events));

@@ -1,0 +1,24 @@
+namespace Mail;
+
+public enum MailState { not_read, readed, received, expired }
+
+/// <summary>What has become of the letters that have reached the player.</summary>
+public sealed class PlayerMailCollection : BasePlayerComponent, IDailyRecord
+{
+    [CloudField("mail_loop_map")] public Dictionary<int, PlayerMailData> LoopMails { get; set; } = [];
+    [CloudField("mail_quest_map")] public Dictionary<int, PlayerMailData> QuestMails { get; set; } = [];
+    [CloudField("mail_time_refresh_daily")] public DateTime TimeRefeshDaily { get; set; }
+
+    DateTime IDailyRecord.Day { get => TimeRefeshDaily; set => TimeRefeshDaily = value; }
+}
+
+public sealed class PlayerMailData
+{
+    [CloudField("mail_id"), CloudKey] public int MailId { get; set; }
+    [CloudField("mail_state")] public MailState MailState { get; set; }
+    /// <summary>When it goes, or, if it is a regular one, comes again with the next day.</summary>
+    [CloudField("mail_time_expire")] public DateTime TimeExpire { get; set; }
+
+    /// <summary>It lies in the box.</summary>
+    public bool IsThere => MailState is MailState.not_read or MailState.readed;
+}
