@@ -51,6 +51,8 @@ public sealed class MailTests : IDisposable
         Room.Run(1);
     }
 
+    static bool IsShown(string letter) => Room.Modals.Current!.Object.GetAllInChildren<Widget>().Exists(widget => widget.Object.Name == letter);
+
     static void Open()
     {
         UIService.OpenModalAsync(ModalType.modal_mail).Forget();
@@ -97,9 +99,9 @@ public sealed class MailTests : IDisposable
 
         Open();
         Pass(TimeSpan.FromDays(2) - TimeSpan.FromMinutes(1));
-        Assert.EndsWith("quest_1", Box);
+        Assert.True(IsShown("mail_quest_1"));
         Pass(TimeSpan.FromMinutes(1));
-        Assert.DoesNotContain(Room.Modals.Current!.Object.GetAllInChildren<Widget>(), widget => widget.Object.Name == "mail_quest_1");
+        Assert.False(IsShown("mail_quest_1"));
 
         Reach(12);
         _room.Reopen();
@@ -112,7 +114,9 @@ public sealed class MailTests : IDisposable
     {
         IsOnline = false;
         Assert.Equal(LogicCode.FAILED, Post.ReceiveAllMails(out _).LogicCode);
-        Assert.Equal(("", ShowNotificationType.none, 0), (Box, Mark, Gems));
+        Assert.Equal((ShowNotificationType.none, 0), (Mark, Gems));
+        Open();
+        Assert.False(IsShown("mail_loop_1"));
         IsOnline = true;
 
         Post.ReceiveAllMails(out var taken);

@@ -4,8 +4,8 @@ using Utils;
 namespace Mail;
 
 /// <summary>
-/// The post. Regular letters come again and again, others once, when the player has come far enough. Without a network the box is empty;
-/// what is in it waits.
+/// The post. Regular letters come again and again, others once, when the player has come far enough. Without a network nobody gets to the
+/// box; what is in it waits.
 /// </summary>
 public sealed class MailService : DailyServiceBase<PlayerMailCollection>
 {
@@ -18,7 +18,7 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
     }
 
     /// <summary>What lies in the box, the regular letters first.</summary>
-    public List<Letter> GetMails() => UtilityGame.CheckInternetConnection() ? [.. _table.All.Where(IsThere)] : [];
+    public List<Letter> GetMails() => [.. _table.All.Where(IsThere)];
 
     public bool IsRead(Letter letter) => Find(letter)?.MailState == MailState.readed;
 
@@ -29,6 +29,7 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
     public ShowNotificationType GetShowNotificationType()
     {
         var shown = ShowNotificationType.none;
+        if (!UtilityGame.CheckInternetConnection()) return shown;
         foreach (var letter in GetMails())
         {
             if (letter.Type == MailType.receive) return ShowNotificationType.dot;

@@ -3,7 +3,7 @@ namespace Mail;
 /// <summary>A letter on paper. Its gift is the stamp, which comes off when it is taken; then the letter folds.</summary>
 sealed class MailItemViewUI : Widget
 {
-    public const float Pitch = 214;
+    public const float Pitch = 214, Folding = 0.25f;
     const float Height = 202, TextLeft = 200, ButtonLeft = 684, ButtonWidth = 220;
 
     readonly Widget _paper;
@@ -17,9 +17,9 @@ sealed class MailItemViewUI : Widget
         this.Sized(ModalFrame.Width, Pitch);
         _paper = Add(new Image("mail/letter").Across(0, Height));
         _rewardUI = _paper.Add(new MailRewardUI(letter.Rewards[0]).At(12, 6, 160, 184));
-        var writing = Styles.Body with { Color = Palette.OnPaper };
         _paper.Add(Pieces.Text(Styles.Value with { Color = Palette.OnPaper }, GetLocalizedString(letter.TitleKey)).At(TextLeft, 22, 500, 44));
-        _paper.Add(Pieces.Paragraph(writing, GetLocalizedString(letter.DescriptionKey)).At(TextLeft, 72, ButtonLeft - TextLeft - 16, 0));
+        _paper.Add(new Label(Styles.Body with { Color = Palette.OnPaper }, GetLocalizedString(letter.DescriptionKey)) { Wraps = true, Across = Across.Top }
+            .At(TextLeft, 64, ButtonLeft - TextLeft - 12, 130));
         _timeRemainUI = _paper.Add(new TimeRemainUI(Styles.Small with { Color = Palette.OnPaper.Fade(0.7f) }, Align.Right) { Units = 2 }
             .At(ButtonLeft, 18, ButtonWidth, 36));
         _button = _paper.Add(ButtonFor(letter.Type).At(ButtonLeft, 74, ButtonWidth, 100));
@@ -42,7 +42,6 @@ sealed class MailItemViewUI : Widget
 
     public void Fold()
     {
-        const float Folding = 0.25f;
         IsFrozen = true;
         _timeRemainUI.RemoveUpdateTime();
         Tween.Run(this, "fold", Folding, t =>

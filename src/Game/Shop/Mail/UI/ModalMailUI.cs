@@ -1,3 +1,5 @@
+using Utils;
+
 namespace Mail;
 
 /// <summary>The post: letters below one another, and over them the box with Tally, who has brought them.</summary>
@@ -8,7 +10,7 @@ public sealed class ModalMailUI : ModalFrame
     readonly MailBox _box = new();
     readonly Stack _container;
     readonly ScrollView _list;
-    readonly EmptyNote _emptyObj = new(Art.Sprite("features/mail"), GetLocalizedString("mail_empty"));
+    readonly EmptyNote _emptyObj = new(Art.Sprite("features/mail"), GetLocalizedString(IsOnline ? "mail_empty" : "mail_offline"));
     readonly BaseButtonUI _receiveAllBtn = new BaseButtonUI(ButtonLook.Claim, GetLocalizedString("take_it_all")).Named("receive_all");
     readonly Dictionary<Letter, MailItemViewUI> _items = [];
 
@@ -23,23 +25,31 @@ public sealed class ModalMailUI : ModalFrame
     }
 
     static MailService Mail => PlayerService.MailService;
+    static bool IsOnline => UtilityGame.CheckInternetConnection();
 
-    protected override void OnCreated() => this.Sub(MessageId.new_day, () =>
-    {
-        _items.Clear();
-        _container.Object.DestroyChildren();
-        ShowMails();
-    });
+    protected override void OnCreated() => this.Sub(MessageId.new_day, Reload);
 
     public override Task Initialize(object?[] args)
     {
-        ShowMails();
+        Reload();
         return Task.CompletedTask;
     }
 
-    void ShowMails()
+    void Reload()
     {
-        var letters = Mail.GetMails();
+        _items.Clear();
+        _container.Object.DestroyChildren();
+        var letters = IsOnline ? Mail.GetMails() : [];
+        _list.Sized(Width, HeightOf(letters.Count));
+        Show(letters);
+    }
+
+    float HeightOf(int letters) => Math.Clamp(letters * MailItemViewUI.Pitch, _emptyObj.SizeDelta.Y, LongestList);
+
+    void ShowMails() => Show(Mail.GetMails());
+
+    void Show(List<Letter> letters)
+    {
         foreach (var gone in _items.Keys.Except(letters).ToArray())
         {
             _items[gone].Fold();
@@ -51,13 +61,18 @@ public sealed class ModalMailUI : ModalFrame
                 item = _items[letter] = _container.Add(new MailItemViewUI(letter, () => Act(letter)).Named(letter.Key));
             item.Show(Mail.GetTimeLeft(letter), Mail.IsRead(letter), ShowMails);
         }
-        // It does not shrink while letters are taken, so that the next one comes under the finger.
-        float height = Math.Clamp(letters.Count * MailItemViewUI.Pitch, _emptyObj.SizeDelta.Y, LongestList);
-        _list.Sized(Width, Math.Max(height, _list.SizeDelta.Y));
         _box.Show(letters.Count);
         _emptyObj.Visible = letters.Count == 0;
         _receiveAllBtn.Parent!.Visible = letters.Count > 0;
         _receiveAllBtn.SetInteractable(Mail.CanReceiveAll);
+        // As long as there is another one to take, it comes under the finger.
+        if (!Mail.CanReceiveAll) CloseUp(HeightOf(letters.Count));
+    }
+
+    void CloseUp(float height)
+    {
+        float from = _list.SizeDelta.Y;
+        Tween.Run(this, "close up", MailItemViewUI.Folding, t => _list.Sized(Width, from + (height - from) * t), realTime: true);
     }
 
     void Act(Letter letter)
@@ -85,7 +100,8 @@ public sealed class ModalMailUI : ModalFrame
 
     void OnClickedReceiveAllBtn()
     {
-        if (!UIService.Refuses(Mail.ReceiveAllMails(out var rewards))) UIService.ShowRewards(rewards);
+        if (UIService.Refuses(Mail.ReceiveAllMails(out var rewards))) return;
+        UIService.ShowRewards(rewards);
         ShowMails();
     }
 }
