@@ -76,6 +76,7 @@ public sealed class HeadlessPlay
             _frames++;
             if (Loop.GameTime < nextAct) continue;
             nextAct++;
+            PatientPlayer.LookPast();
             PatientPlayer.Act();
         }
         while (Loop.GameTime < start + seconds && !end.IsCancellationRequested);

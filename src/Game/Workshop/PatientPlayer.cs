@@ -20,7 +20,6 @@ public static class PatientPlayer
     public static void Act()
     {
         Touch.KeyUsed();
-        LookPast();
         foreach (var habit in Habits)
         {
             try { habit(); }
@@ -28,9 +27,9 @@ public static class PatientPlayer
         }
     }
     /// <summary>Closes what has opened by itself, since what comes next waits for that.</summary>
-    static void LookPast()
+    public static void LookPast()
     {
-        if (ModalContainer.Find(UiConstant.MODALS) is not { } modals) return;
+        var modals = ModalContainer.Find(UiConstant.MODALS)!;
         if (ActivityContainer.Find(UiConstant.ACTIVITIES)!.Front is { } activity) UIService.CloseActivityAsync(activity, playAnimation: false).Forget();
         else if (modals is { IsInTransition: false, Current: { } modal }) UIService.CloseModal(modal, playAnimation: false);
     }

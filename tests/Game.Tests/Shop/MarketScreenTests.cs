@@ -10,6 +10,13 @@ public sealed class MarketScreenTests : IDisposable
 {
     readonly Room _room = new(prepare: Gates.OpenAll);
 
+    /// <summary>What the first purchase brings would lie over the stalls.</summary>
+    public MarketScreenTests()
+    {
+        PlayerService.ShopService.SetFirstPurchase();
+        PlayerService.ShopService.ClaimFirstPurchase();
+    }
+
     static PackStall Stall(string product) => Scene.Find<SheetShop>()!.Object.GetAllInChildren<PackStall>(alsoInactive: false)
         .Find(stall => stall.Pack.Row.gameProductId == product)!;
 

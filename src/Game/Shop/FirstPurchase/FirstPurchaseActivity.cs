@@ -10,7 +10,7 @@ public sealed class FirstPurchaseActivity : FriendPage
 
     public FirstPurchaseActivity() : base(GetLocalizedString("first_purchase"), "market", Hero, GetLocalizedString("first_purchase_line"))
     {
-        var others = Shop.ShopData.firstPurchaseRewards.Where(reward => reward.ResourceType != ResourceType.hero).ToArray();
+        var others = Shop.FirstPurchaseRewards.Where(reward => reward.ResourceType != ResourceType.hero).ToArray();
         for (int i = 0; i < others.Length; i++)
         {
             var cell = Picture.Add(new ModuleUiItemReward().At(
@@ -25,7 +25,7 @@ public sealed class FirstPurchaseActivity : FriendPage
     }
 
     static ShopService Shop => PlayerService.ShopService;
-    public static int Hero => Shop.ShopData.firstPurchaseRewards.Find(reward => reward.ResourceType == ResourceType.hero)!.ResourceId;
+    public static int Hero => Shop.FirstPurchaseRewards.Find(reward => reward.ResourceType == ResourceType.hero)!.ResourceId;
 
     public static Task Open() => UIService.OpenActivityAsync(nameof(ActivityType.activity_first_purchase), playAnimation: false);
 

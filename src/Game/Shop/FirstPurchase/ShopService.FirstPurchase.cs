@@ -3,6 +3,7 @@ namespace Shop;
 /// <summary>Whoever buys anything for the first time gets something on top, once.</summary>
 public sealed partial class ShopService
 {
+    public List<ResourceItem> FirstPurchaseRewards { get; } = Singleton.Of<LoadResourceService>().LoadCsv<ShopDataConfig>().firstPurchaseRewards;
     public bool IsFirstPurchase => Collection.IsFirstPurchase;
     public bool IsClaimedFirstPurchase => Collection.IsClaimedFirstPurchase;
     public bool CanClaimFirstPurchase => IsFirstPurchase && !IsClaimedFirstPurchase;
@@ -29,7 +30,7 @@ public sealed partial class ShopService
         if (!CanClaimFirstPurchase) return [];
         Collection.IsClaimedFirstPurchase = true;
         SavePlayerCollection();
-        var paid = ResourceService.AddAll(ResourceService.FromTable(ShopData.firstPurchaseRewards), EarnSource.first_purchase, null, ResourceFromType.iap);
+        var paid = ResourceService.AddAll(ResourceService.FromTable(FirstPurchaseRewards), EarnSource.first_purchase, null, ResourceFromType.iap);
         this.Pub(MessageId.on_claim_first_purchase);
         return paid;
     }

@@ -10,12 +10,13 @@ public sealed class ActivityBundleSuggest : Activity
         PackType.woman_day, PackType.easter, PackType.may_day, PackType.children_day,
     ];
 
-    readonly Stack _stalls;
+    readonly Stack _place;
+    PackStall[] _stalls = [];
 
     public ActivityBundleSuggest()
     {
         Add(new Image { Tint = Palette.Ink.Fade(0.82f), IsTouchTarget = true }.Fill());
-        _stalls = Add(new Stack { Gap = Stall.Gap, FitHeight = true, Pivot = new(0.5f) }.Anchored(0.5f, 0.5f, Stall.Width, 0));
+        _place = Add(new Stack { Gap = Stall.Gap, FitHeight = true, Pivot = new(0.5f) }.Anchored(0.5f, 0.5f, Stall.Width, 0));
         Add(Pieces.CloseButton(Close).Tied(0.5f, 0, 0, 150));
     }
 
@@ -49,9 +50,15 @@ public sealed class ActivityBundleSuggest : Activity
 
     public override Task Initialize(object?[] args)
     {
-        if (args is [ShopPack[] packs, ..])
-            foreach (var pack in packs) _stalls.Add(new PackStall(pack) { Gone = Close });
+        if (args is [ShopPack[] packs, ..]) _place.AddAll(_stalls = [.. packs.Select(pack => new PackStall(pack) { AfterChange = Look })]);
         return Task.CompletedTask;
+    }
+
+    /// <summary>What is sold out or over leaves.</summary>
+    void Look()
+    {
+        foreach (var stall in _stalls) stall.Visible = stall.Pack.CanPurchase;
+        if (!Array.Exists(_stalls, stall => stall.Visible)) Close();
     }
 
     public void Close() => UIService.CloseActivityAsync(this).Forget();

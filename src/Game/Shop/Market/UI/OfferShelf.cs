@@ -7,7 +7,7 @@ sealed class OfferShelf : Widget
 
     public OfferShelf(IEnumerable<ShopPack> packs)
     {
-        PackStall[] stalls = [.. packs.Select(pack => new PackStall(pack) { Gone = () => UIService.CloseModal(this) })];
+        PackStall[] stalls = [.. packs.Select(pack => new PackStall(pack))];
         var shelf = Add(new Stack { Gap = Stall.Gap, FitHeight = true }.Anchored(0.5f, 1, Stall.Width, 0));
         shelf.Object.Scale = new Vector2(Zoom);
         this.Sized(ModalFrame.Width, StallPage.Lay(shelf, stalls) * Zoom);

@@ -21,8 +21,8 @@ public sealed class PackStall : Widget
 
     public ShopPack Pack => _pack;
 
-    /// <summary>The market does not have it any more: its time is over, or the player has for good what it brings.</summary>
-    public Action? Gone { get; init; }
+    /// <summary>Called when it was bought, which the player has seen by then, or when its time is over. The market may not have it any more.</summary>
+    public Action? AfterChange { get; init; }
 
     static HeroPack HeroPack => PlayerService.ShopService.HeroPack;
 
@@ -44,9 +44,9 @@ public sealed class PackStall : Widget
     {
         _stall.Sell();
         await Wait.RealSeconds(Selling, Lifetime);
-        if (!_pack.IsOnOffer) Gone?.Invoke();
-        else if (IsHeroPack) Rebuild();
+        if (IsHeroPack && _pack.IsOnOffer) Rebuild();
         else Show();
+        AfterChange?.Invoke();
     }
 
     void Rebuild()
@@ -74,7 +74,7 @@ public sealed class PackStall : Widget
         string behind = IsHeroPack ? GameplayConstant.Hero(HeroPack.Selected) : row.look.Behind;
         if (behind.Contains('/')) _stall.AddAttraction(Art.Sprite(behind), row.look.Size, row.look.Up);
         else _stall.AddAttraction(behind, row.look.Size, row.look.Up);
-        if (_pack.Left is { } left) _stall.AddTime(left, Gone);
+        if (_pack.Left is { } left) _stall.AddTime(left, () => AfterChange?.Invoke());
         Show();
         return _stall;
     }

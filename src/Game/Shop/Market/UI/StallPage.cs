@@ -31,6 +31,12 @@ public abstract class StallPage : RoomFrame
         this.Sub(MessageId.unlock_feature_has_new_unlocked, Refresh);
     }
 
+    /// <summary>What stays stands as it is, since the player may be reaching for it.</summary>
+    void LookForGone()
+    {
+        if (_shown.Exists(stall => !stall.Pack.IsOnOffer)) Reload();
+    }
+
     /// <summary>Who comes later finds it as it is then.</summary>
     void Refresh()
     {
@@ -59,7 +65,7 @@ public abstract class StallPage : RoomFrame
         _shown.Clear();
         foreach (var row in Rows)
         {
-            PackStall[] stalls = [.. row.Packs.Where(pack => pack.IsOnOffer).Select(pack => new PackStall(pack) { Gone = Reload })];
+            PackStall[] stalls = [.. row.Packs.Where(pack => pack.IsOnOffer).Select(pack => new PackStall(pack) { AfterChange = LookForGone })];
             if (stalls.Length == 0) continue;
             if (row.Name != "") _stalls.Add(Head(row));
             Lay(_stalls, stalls);
