@@ -17,6 +17,8 @@ public sealed class LoadResourceService
     /// <summary>Makes all tables that nobody has asked for yet, as many a frame as it can take.</summary>
     public async Task PreloadCsv()
     {
+        // Whoever has just started the game may still put tables in the place of others.
+        await Wait.NextFrame();
         var frame = Stopwatch.StartNew();
         foreach (var type in Tables.Types)
         {
