@@ -12,6 +12,7 @@ public static partial class Wiring
         MarketWiring.Enter();
         FirstPurchaseWiring.Enter();
         MembershipWiring.Enter();
+        BattlePassWiring.Enter();
         SummonWiring.Enter();
     }
 }

@@ -2,7 +2,7 @@ namespace Quests;
 
 /// <summary>A task as it stands in a table.</summary>
 /// <param name="IsQuestAd">It pays after an advertisement.</param>
-public sealed record QuestDataConfig(int id, QuestData questData, List<ResourceItem> rewards, bool IsQuestAd = false)
+public record QuestDataConfig(int id, QuestData questData, List<ResourceItem> rewards, bool IsQuestAd = false)
 {
     /// <summary>
     /// A row of the economy: <c>{"id": 2, "type": "defeat_enemy", "target": "enemy_campaign", "number": 20, "rewards": {"gem": 20}}</c>.

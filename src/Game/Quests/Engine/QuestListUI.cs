@@ -22,6 +22,9 @@ public sealed class QuestListUI : Widget
     /// <summary>The player takes the reward of this task, or for some wants to see the advertisement.</summary>
     public event Action<int, TaskRow>? Claimed;
 
+    /// <summary>Adds to a row what only its owner knows about the task.</summary>
+    public Action<int, TaskRow>? Complete { private get; init; }
+
     protected override void OnCreated() => this.Sub<int>(_list.Update, questId =>
     {
         if (_quests.Find(quest => quest.QuestId == questId) is { } quest) ShowData(quest);
@@ -69,5 +72,6 @@ public sealed class QuestListUI : Widget
         var row = _rows[quest.QuestId].Show(task.Kind.Picture(task.QuestData), task.GetDescription(showProgress: false),
             task.Share, task.Progress, state, config.IsQuestAd);
         if (config.GetResourceItemRewards() is [var reward, ..]) row.Reward.InitData(reward);
+        Complete?.Invoke(quest.QuestId, row);
     }
 }

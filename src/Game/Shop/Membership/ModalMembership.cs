@@ -50,9 +50,8 @@ public sealed class ModalMembership : ModalFrame
 
     BaseButtonUI AddOffer(ButtonLook look, string name)
     {
-        var button = Body.Add(new BaseButtonUI(look).Sized(Width, 110).Named(name));
-        button.Add(Pieces.Text(look.Text, GetLocalizedString(name)).Fill(36, 0, 36, 10));
-        button.Add(Pieces.Text(look.Text, PlayerService.IAPService.GetPriceStringById(Club.Config.ProductId), Align.Right).Fill(36, 0, 36, 10));
+        string price = PlayerService.IAPService.GetPriceStringById(Club.Config.ProductId);
+        var button = Body.Add(new StoreButtonUI(look, GetLocalizedString(name), price).Sized(Width, 110).Named(name));
         button.OnClick += () => PlayerService.IAPService.PurchasePack(Club.Config.ProductId);
         return button;
     }

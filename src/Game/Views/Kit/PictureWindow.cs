@@ -6,6 +6,7 @@ namespace Kit;
 /// </summary>
 public sealed class PictureWindow : Widget
 {
+    readonly Panorama _picture;
     readonly Image _shade;
 
     /// <param name="land">A drawing of art/lands.</param>
@@ -16,12 +17,14 @@ public sealed class PictureWindow : Widget
     public PictureWindow(Sprite picture, float zoom = 1, float top = 0)
     {
         Inside = Add(new Widget { Clips = true }.Fill(4, 4, 4, 4));
-        Inside.Add(new Panorama(picture) { Zoom = zoom }.Fill(0, -top * zoom));
+        _picture = Inside.Add(new Panorama(picture) { Zoom = zoom }.Fill(0, -top * zoom));
         Add(new Image("ui/window").Fill());
         _shade = Add(new Image(Art.Sprite("ui/row").White) { Tint = Palette.Ink.Fade(0.62f), Alpha = 0 }.Fill());
     }
 
     public Widget Inside { get; }
+
+    public Sprite Picture { set => _picture.Picture = value; }
 
     public T AddBefore<T>(T widget) where T : Widget
     {

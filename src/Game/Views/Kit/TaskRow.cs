@@ -14,6 +14,8 @@ public sealed class TaskRow : Widget
     readonly Label _name;
     readonly Bar _bar;
     readonly BaseButtonUI _claim, _watch;
+    readonly Widget _end;
+    BaseButtonUI? _lock;
 
     /// <param name="isOnPaper">Written on a page, without a plate of its own.</param>
     public TaskRow(bool isOnPaper = false)
@@ -26,17 +28,44 @@ public sealed class TaskRow : Widget
         var writing = Styles.Name with { Color = isOnPaper ? Palette.OnPaper : Palette.Text };
         _name = Add(Pieces.Text(writing).Across(20, 44, TextLeft, RightEnd + 18));
         _bar = Add(new Bar(Palette.Experience).Across(76, 42, TextLeft, RightEnd + 30));
-        var end = Add(new Widget().Anchored(1, 0.5f, RightEnd, Height, -RightEnd / 2));
-        Reward = end.Add(new ModuleUiItemReward().At(0, 18, 112, 112));
-        _claim = end.Add(new QuestButtonUI().At(140, 28, Button, 92).Named("claim"));
-        _watch = end.Add(new AdsButtonUI(GetLocalizedString("claim")).At(140, 28, Button, 92));
-        _check = end.Add(new Image("icons/check") { KeepShape = true }.At(204, 28, 90, 90));
+        _end = Add(new Widget().Anchored(1, 0.5f, RightEnd, Height, -RightEnd / 2));
+        Reward = _end.Add(new ModuleUiItemReward().At(0, 18, 112, 112));
+        _claim = _end.Add(new QuestButtonUI().At(140, 28, Button, 92).Named("claim"));
+        _watch = _end.Add(new AdsButtonUI(GetLocalizedString("claim")).At(140, 28, Button, 92));
+        _check = _end.Add(new Image("icons/check") { KeepShape = true }.At(204, 28, 90, 90));
         _claim.OnClick += () => Claimed?.Invoke();
         _watch.OnClick += () => Claimed?.Invoke();
     }
 
     public ModuleUiItemReward Reward { get; }
     public event Action? Claimed;
+
+    /// <summary>Below the bar: until when it can be done. Who asks for it gets a row with room for that.</summary>
+    public TimeRemainUI Time
+    {
+        get
+        {
+            if (field != null) return field;
+            _name.Across(12, 44, TextLeft, RightEnd + 18);
+            _bar.Across(59, 38, TextLeft, RightEnd + 30);
+            return field = Add(new TimeRemainUI(Styles.Small) { Units = 2 }.Across(104, 34, TextLeft, RightEnd + 18));
+        }
+    }
+
+    /// <summary>A lock takes the button's place, whose taps are told all the same.</summary>
+    public bool IsLocked
+    {
+        set
+        {
+            if (value && _lock == null)
+            {
+                _lock = _end.Add(new BaseButtonUI("icons/lock").At(210, 34, 78, 78).Named("lock"));
+                _lock.OnClick += () => Claimed?.Invoke();
+            }
+            _lock?.Visible = value;
+            if (value) _claim.Visible = _watch.Visible = _check.Visible = false;
+        }
+    }
 
     /// <param name="share">How much of it is done, and the same in words.</param>
     /// <param name="isForAd">It costs an advertisement too.</param>

@@ -20,7 +20,7 @@ public sealed class HeroChangeHeroItem : Widget
         _levelTxt = Add(Pieces.Text(Styles.Count with { Size = 28 }, align: Align.Center).At(-8, Side + 6, Side + 16, 36));
     }
 
-    /// <summary>Else it is the hero in use who has the check.</summary>
+    /// <summary>Who has the check in a choice, where all can be seen. Else it is the hero in use.</summary>
     public int? Equipped { private get; init; }
 
     protected override void OnCreated()
@@ -43,7 +43,7 @@ public sealed class HeroChangeHeroItem : Widget
     {
         var heroes = PlayerService.HeroService;
         var isOwned = heroes.IsHeroOwned(_heroId);
-        _cell.IsLocked = !isOwned;
+        _cell.IsLocked = !isOwned && Equipped == null;
         _cell.IsInUse = _heroId == (Equipped ?? heroes.GetHeroUsing());
         _levelTxt.Text = isOwned ? $"Lv.{heroes.GetHeroLevel(_heroId)}" : "";
     }

@@ -7,7 +7,8 @@ public sealed class ModalPreviewHeroBattlePass : StageFrame
 
     readonly FigureImage _hero = new(GameplayConstant.Hero(HeroConstant.HERO_DEFAULT)) { Zoom = Zoom };
     readonly Widget _name = new() { Alpha = 0 };
-    readonly Label _heroName, _heroInfo, _goOn;
+    readonly Label _heroName, _heroInfo;
+    readonly Widget _controls = new() { Visible = false };
 
     public ModalPreviewHeroBattlePass() : base(Palette.Accent, lightY: 800)
     {
@@ -16,8 +17,7 @@ public sealed class ModalPreviewHeroBattlePass : StageFrame
         Stage.Add(_name.At(90, 1290, 900, 300));
         _heroName = _name.Add(Pieces.Text(Styles.OnBattle with { Size = 72, Outline = 6 }, align: Align.Center).Across(0, 90));
         _heroInfo = _name.Add(new Label(Styles.OnBattle) { Align = Align.Center, Across = Across.Top, Wraps = true }.Across(104, 190));
-        _goOn = Stage.Add(Pieces.Text(Styles.OnBattle, GetLocalizedString("tap_to_go_on"), Align.Center).At(40, 1750, 1000, 60));
-        _goOn.Alpha = 0;
+        Stage.Add(_controls.Fill()).Add(Pieces.Text(Styles.OnBattle, GetLocalizedString("tap_to_go_on"), Align.Center).At(40, 1750, 1000, 60));
         Stand(-Way);
     }
 
@@ -27,6 +27,7 @@ public sealed class ModalPreviewHeroBattlePass : StageFrame
         _hero.Puppet.Look = GameplayConstant.Hero(heroId);
         _heroName.Text = GetLocalizedString($"hero_name_{heroId}").ToUpper(System.Globalization.CultureInfo.CurrentCulture);
         _heroInfo.Text = GetLocalizedString($"hero_info_{heroId}");
+        if (PlayerService.BattlePassService.IsOffered(heroId)) OfferGoldenPage();
         return Task.CompletedTask;
     }
 
@@ -42,7 +43,17 @@ public sealed class ModalPreviewHeroBattlePass : StageFrame
         _hero.Puppet.Play("skill");
         _hero.Puppet.Queue("idle");
         var shown = _hero.Puppet.DurationOf("skill") + _hero.Puppet.DurationOf("idle");
-        Tween.Run(_goOn, "fade", ControlsFade, t => _goOn.Alpha = t, realTime: true, delay: shown).Then(() => Anywhere.Interactable = true);
+        Tween.Run(_controls, "fade", ControlsFade, t => (_controls.Visible, _controls.Alpha) = (t > 0, t), realTime: true, delay: shown)
+            .Then(() => Anywhere.Interactable = true);
+    }
+
+    /// <summary>As long as he waits on the golden page.</summary>
+    void OfferGoldenPage()
+    {
+        string price = PlayerService.IAPService.GetPriceStringById(PlayerService.BattlePassService.GetFirstPremiumPack());
+        var purchaseBtn = _controls.Add(new StoreButtonUI(ButtonLook.Primary, GetLocalizedString("open_golden_page"), price).At(126, 1590, 828, 110).Named("buy"));
+        purchaseBtn.OnClick += () => UIService.OpenModalAsync(ModalType.modal_battle_pass_purchase).Forget();
+        this.Sub(MessageId.battle_pass_premium_pack_purchase_success, () => purchaseBtn.Visible = false);
     }
 
     void Stand(float right) => _hero.StandAt(Canvas.Width / 2 + right, Feet);

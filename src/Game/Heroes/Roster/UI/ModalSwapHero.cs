@@ -29,7 +29,7 @@ public sealed class ModalSwapHero : ModalFrame
         window.Add(_sign.At(24, 24, 700, 88));
         _content = Body.Add(HeroChangeHeroItem.InColumns(MostColumns).Sized(Width, 0));
         _content.FitHeight = true;
-        _swapHeroBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("equip")).Named("swap");
+        _swapHeroBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("choose")).Named("swap");
         _swapHeroBtn.OnClick += () => OnClickSwapHero().Forget();
         AddButtons((_swapHeroBtn, 1));
     }

@@ -1,0 +1,65 @@
+using BattlePass;
+using IAP;
+
+namespace PlayerData;
+
+public static partial class PlayerService
+{
+    public static BattlePassService BattlePassService => Singleton.Of<BattlePassService>();
+}
+
+/// <summary>Enters the Road Book, for the wing's Wiring.cs.</summary>
+static class BattlePassWiring
+{
+    static BattlePassService Pass => PlayerService.BattlePassService;
+
+    public static void Enter()
+    {
+        Tables.Add(() => BattlePassConfigData.Compute(Curves.Read<BattlePassConfigData.Numbers>("battlePass")));
+        PlayerSaveLoadService.AddCollection<PlayerBattlePassCollection>(PlayerCollectionName.PLAYER_BATTLE_PASS, "battle_pass");
+        PlayerService.AddToStart(StartOrder.battle_pass, () => Pass);
+        StoreProducts.Add(() => Singleton.Of<LoadResourceService>().LoadCsv<BattlePassConfigData>().Packs
+            .Select(pack => new IAPProductCsv(pack.productId, pack.price, IAPProductType.battle_pass)));
+        StoreProducts.Deliver(IAPProductType.battle_pass, id => Pass.OnPurchaseBattlePassPremiumPack(id));
+
+        PlayerService.UnlockFeatureService.AddFeatures(FeatureType.battle_pass);
+        var marks = PlayerService.NotificationService;
+        marks.Add(NotificationType.event_battle_pass_reward, FeatureType.battle_pass, () => Pass.IsHaveClaimableReward());
+        marks.Add(NotificationType.event_battle_pass_quest, FeatureType.battle_pass, () => Pass.IsHaveClaimableQuest());
+
+        Templates.Add<ModalBattlePassMain>(nameof(ModalType.modal_battle_pass));
+        Templates.Add<ModalBattlePassPremiumPack>(nameof(ModalType.modal_battle_pass_purchase));
+        Templates.Add<CheatBattlePass>(nameof(CheatBattlePass));
+        MainMenuEntries.AddSideButton(SideButton.battle_pass, () =>
+            new MenuFeatureButton(FeatureType.battle_pass, "road_book", ModalType.modal_battle_pass, NotificationType.event_battle_pass)
+            {
+                IsOffered = () => Pass.OnEnterBattlePassCalculate().IsSuccess,
+                Enter = () => Pass.OnEnterBattlePassCalculate().LogicCode,
+                Changes = [MessageId.battle_pass_new_season],
+            });
+        var way = new Way().Past(FeatureType.battle_pass).ToModal(ModalType.modal_battle_pass);
+        PlayerService.DirectionService.Add(DirectionType.battle_pass, way);
+        // It opens with its first page, and from then on when the player wants it.
+        MainMenuEntries.AddPopUp(EntryPopUp.battle_pass, new PopUp(() => UIService.OpenModalAsync(ModalType.modal_battle_pass)) { Feature = FeatureType.battle_pass });
+        MeetingPlaces.Add(HeroUnlockConditionType.battle_pass, new MeetingPlace
+        {
+            Way = new Way().To(DirectionType.battle_pass), Gate = FeatureType.battle_pass, IsThere = hero => Pass.IsHeroInCurrentSeason(hero),
+        });
+
+        PatientPlayer.AddHabit(FeatureType.battle_pass, ReadOn);
+        RichPlayer.AddWealth(() =>
+        {
+            Pass.OnPurchaseBattlePassPremiumPack(Pass.GetFirstPremiumPack());
+            Pass.CheatLevelBp(BattlePassConstant.MAX_LEVEL);
+        });
+    }
+
+    /// <summary>The patient player takes all that is free.</summary>
+    static void ReadOn()
+    {
+        if (!Pass.OnEnterBattlePassCalculate().IsSuccess) return;
+        foreach (var quest in Pass.GetAllPlayerQuests()) Pass.OnClaimQuest(quest.QuestId);
+        for (int level = 1; Pass.IsHaveClaimableReward() && level <= Pass.GetLevel(); level++)
+            foreach (bool isPremium in new[] { false, true }) Pass.OnClaimBattlePassReward(level, isPremium, out _);
+    }
+}

@@ -1,0 +1,78 @@
+using Quests;
+
+namespace BattlePass;
+
+/// <summary>After how long a task begins anew.</summary>
+public enum QuestResetType { none, daily, weekly }
+
+/// <summary>How far the player is with a task of the book, and since when it counts.</summary>
+public sealed class PlayerBattlePassQuest : PlayerQuestBase
+{
+    [CloudField("quest_created_time")] public DateTime QuestCreateTime { get; set; } = TimeService.CurrentTime;
+
+    /// <summary>When it begins anew.</summary>
+    public DateTime GetResetTime(QuestResetType reset) => reset == QuestResetType.weekly
+        ? TimeService.GetNextWeekMidNightOfTime(QuestCreateTime) : TimeService.GetNextDayMidNightOfTime(QuestCreateTime);
+
+    /// <summary>Begins anew if its time is over.</summary>
+    public void Refresh(QuestResetType reset)
+    {
+        // A clock that was ahead has left a day to come. Today counts on.
+        if (QuestCreateTime > TimeService.CurrentTime) QuestCreateTime = TimeService.CurrentTime;
+        if (reset != QuestResetType.none && TimeService.CurrentTime >= GetResetTime(reset))
+            (QuestProgress, QuestState, QuestCreateTime) = (0, QuestState.doing, TimeService.CurrentTime);
+    }
+}
+
+/// <summary>How far the player has read in this season's Road Book, and what was taken of it.</summary>
+public sealed class PlayerBattlePassCollection : BasePlayerComponent, IDailyRecord
+{
+    [CloudField("time_refresh")] public DateTime TimeRefresh { get; set; }
+
+    /// <summary>The midnight with which the player's season began; long ago as long as there was none.</summary>
+    [CloudField("time_refresh_season")] public DateTime TimeRefreshNewSeason { get; set; } = TimeConstant.TimeBase;
+
+    [CloudField("level")] public int Level { get; set; } = BattlePassConstant.DEFAULT_LEVEL;
+    /// <summary>Inside the level.</summary>
+    [CloudField("exp")] public int Exp { get; set; }
+
+    /// <summary>This season's hero has been introduced.</summary>
+    [CloudField("is_show_preview_hero")] public bool IsShowPreviewHero { get; set; }
+    /// <summary>The row of the table whose hero this season began with.</summary>
+    [CloudField("last_season_show_hero")] public int LastSeasonShowHero { get; set; } = -1;
+    [CloudField("hero_showing")] public int HeroShowing { get; set; }
+
+    /// <summary>The products that were bought for this season. Any of them opens all its golden pages.</summary>
+    [CloudField("purchased_packs")] public List<string> PurchasedPacks { get; set; } = [];
+
+    /// <summary>The levels whose reward was taken.</summary>
+    [CloudField("normal_reward_claimed")] public List<int> NormalRewardClaimed { get; set; } = [];
+    [CloudField("premium_reward_claimed")] public List<int> PremiumRewardClaimed { get; set; } = [];
+
+    [CloudField("quests")] public Dictionary<int, PlayerBattlePassQuest> Quests { get; set; } = [];
+
+    DateTime IDailyRecord.Day { get => TimeRefresh; set => TimeRefresh = value; }
+
+    public List<int> ClaimedOf(bool isPremium) => isPremium ? PremiumRewardClaimed : NormalRewardClaimed;
+
+    public PlayerBattlePassQuest GetPlayerQuest(int questId) =>
+        Quests.TryGetValue(questId, out var quest) ? quest : Quests[questId] = new PlayerBattlePassQuest { QuestId = questId };
+
+    public void OnNewSeason(BattlePassHeroCsv hero)
+    {
+        TimeRefreshNewSeason = TimeService.TodayMidnight;
+        (Level, Exp, IsShowPreviewHero) = (BattlePassConstant.DEFAULT_LEVEL, 0, false);
+        (LastSeasonShowHero, HeroShowing) = (hero.id, hero.hero);
+        PurchasedPacks.Clear();
+        NormalRewardClaimed.Clear();
+        PremiumRewardClaimed.Clear();
+        Quests.Clear();
+    }
+
+    protected override void Mend()
+    {
+        Level = Math.Clamp(Level, BattlePassConstant.DEFAULT_LEVEL, BattlePassConstant.MAX_LEVEL);
+        Exp = Math.Clamp(Exp, 0, BattlePassConstant.EXP_PER_LEVEL - 1);
+        foreach (var quest in Quests.Values) quest.Mend();
+    }
+}

@@ -1,0 +1,146 @@
+using BattlePass;
+using Quests;
+
+namespace Shop;
+
+public sealed class BattlePassTests : GameTest
+{
+    const int Season = 30;
+
+    public BattlePassTests() => Pass.OnEnterBattlePassCalculate();
+
+    static BattlePassService Pass => PlayerService.BattlePassService;
+
+    static ResultCode Claim(int level, bool isPremium = false) => Pass.OnClaimBattlePassReward(level, isPremium, out _);
+
+    static void Finish(int questId) => Pass.Quests.Find(questId)!.BaseQuest!.UpdateProgress(int.MaxValue);
+
+    [Theory]
+    [InlineData(1, 0, 35, 2, 15)]
+    [InlineData(1, 0, 45, 3, 5)]
+    [InlineData(29, 15, 30, 30, 5)]
+    [InlineData(30, 5, 20, 30, 5)]
+    public void Experience_leads_on_to_the_last_page(int level, int exp, int earned, int reached, int left)
+    {
+        Pass.CheatLevelBp(level);
+        Pass.OnReceiveBattlePassExp(exp);
+        Pass.OnReceiveBattlePassExp(earned);
+        Assert.Equal((reached, left), (Pass.GetLevel(), Pass.GetExp()));
+    }
+
+    [Fact]
+    public void A_page_pays_everybody_once_and_once_more_whoever_has_the_golden_one()
+    {
+        Pass.CheatLevelBp(4);
+        int gems = Gems;
+        Assert.Equal(LogicCode.EVENT_BATTLE_PASS_NOT_UNLOCK_ENOUGH_LEVEL, Claim(5, isPremium: true).LogicCode);
+        Assert.Equal(LogicCode.EVENT_BATTLE_PASS_NOT_PURCHASE_PREMIUM, Claim(1, isPremium: true).LogicCode);
+        Assert.Equal(LogicCode.SUCCESS, Claim(1).LogicCode);
+        Assert.Equal(LogicCode.EVENT_BATTLE_PASS_ALREADY_CLAIMED_REWARD, Claim(1).LogicCode);
+        Assert.Equal(gems + 50, Gems);
+        for (int level = 2; level <= 4; level++) Claim(level);
+        Assert.False(Pass.IsHaveClaimableReward());
+
+        Pass.OnPurchaseBattlePassPremiumPack("lw_pass");
+        Assert.True(Pass.IsHaveClaimableReward());
+        Assert.Equal((BattlePassRewardState.claimable, BattlePassRewardState.not_claimable), (Pass.GetRewardState(4, true), Pass.GetRewardState(5, true)));
+    }
+
+    static int Gems => PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger();
+
+    [Fact]
+    public void A_golden_page_stays_open_from_the_first_to_the_last_day_of_the_season()
+    {
+        Game.Reopen(TimeSpan.FromDays(1));
+        Pass.OnPurchaseBattlePassPremiumPack("lw_pass_plus");
+        for (int day = 2; day < Season; day++)
+        {
+            Game.Reopen(TimeSpan.FromDays(1));
+            Assert.True(Pass.OnEnterBattlePassCalculate().IsSuccess && Pass.IsUnlockPremium, $"Closed on day {day}.");
+        }
+        Game.Reopen(TimeSpan.FromDays(1));
+        Assert.True(Pass.OnEnterBattlePassCalculate().IsSuccess);
+        Assert.Equal((false, 1, 112), (Pass.IsUnlockPremium, Pass.GetLevel(), Pass.GetCurrentHeroShow()));
+    }
+
+    [Fact]
+    public void What_is_bought_after_the_last_day_is_for_the_next_season()
+    {
+        Game.Reopen(TimeSpan.FromDays(Season));
+        Pass.OnPurchaseBattlePassPremiumPack("lw_pass");
+        Assert.True(Pass.OnEnterBattlePassCalculate().IsSuccess && Pass.IsUnlockPremium);
+        Assert.InRange(Pass.GetRemainTimeToEndSeason().TotalDays, Season - 1, Season);
+    }
+
+    [Fact]
+    public void The_hero_whom_the_player_chose_is_the_one_who_comes()
+    {
+        Assert.Equal(111, Pass.GetCurrentHeroShow());
+        Assert.Equal(LogicCode.EVENT_BATTLE_PASS_HERO_NOT_HAVE_TO_CHANGE, Pass.OnChangeHero(101).LogicCode);
+        Assert.True(Pass.OnChangeHero(115).IsSuccess);
+        Pass.OnPurchaseBattlePassPremiumPack("lw_pass");
+        Assert.Equal(LogicCode.EVENT_BATTLE_PASS_CAN_NOT_CHANGE_HERO, Pass.OnChangeHero(112).LogicCode);
+        Game.Reopen();
+        Claim(1, isPremium: true);
+        Assert.Equal([101, 115], PlayerService.HeroService.GetAllHeroesOwned());
+        Pass.OnEnterBattlePassCalculate();
+        Assert.Equal(115, Pass.GetCurrentHeroShow());
+    }
+
+    [Fact]
+    public void Who_has_joined_elsewhere_makes_room_for_the_next_and_once_all_are_there_no_book_begins()
+    {
+        PlayerService.HeroService.OnEarnNewHero(111);
+        Pass.OnEnterBattlePassCalculate();
+        Assert.Equal(112, Pass.GetCurrentHeroShow());
+        PlayerService.HeroService.OnEarnNewHero(112);
+        PlayerService.HeroService.OnEarnNewHero(115);
+        Pass.CheatLevelBp(7);
+        Assert.True(Pass.OnEnterBattlePassCalculate().IsSuccess);
+        Game.Reopen(TimeSpan.FromDays(Season));
+        Assert.Equal(LogicCode.EVENT_BATTLE_PASS_ALREADY_OWNED_ALL_HEROES, Pass.OnEnterBattlePassCalculate().LogicCode);
+        Assert.Equal((7, false), (Pass.GetLevel(), Pass.IsHaveClaimableReward()));
+    }
+
+    [Fact]
+    public void The_free_tasks_of_a_day_are_a_page_and_begin_anew_the_next_day_those_of_a_week_after_seven()
+    {
+        const int Day = 2, Week = 5, Golden = 8;
+        foreach (int quest in new[] { 1, 2, 3, 4 })
+        {
+            Finish(quest);
+            Assert.True(Pass.OnClaimQuest(quest).IsSuccess);
+        }
+        Assert.Equal((2, 0), (Pass.GetLevel(), Pass.GetExp()));
+        Assert.Equal(LogicCode.EVENT_BATTLE_PASS_QUEST_IS_NOT_CLAIMABLE, Pass.OnClaimQuest(Day).LogicCode);
+
+        // It counts for everybody.
+        Finish(Golden);
+        Assert.False(Pass.IsHaveClaimableQuest());
+        Assert.Equal(LogicCode.EVENT_BATTLE_PASS_NOT_PURCHASE_PREMIUM, Pass.OnClaimQuest(Golden).LogicCode);
+        Finish(Week);
+        Assert.True(Pass.IsHaveClaimableQuest());
+
+        Game.Reopen(TimeSpan.FromDays(1));
+        Assert.Equal((QuestState.doing, QuestState.done_not_claim), (StateOf(Day), StateOf(Week)));
+        Game.Reopen(TimeSpan.FromDays(5));
+        Assert.Equal(QuestState.done_not_claim, StateOf(Week));
+        Game.Reopen(TimeSpan.FromDays(1));
+        Assert.Equal(QuestState.doing, StateOf(Week));
+
+        static QuestState StateOf(int quest) => Pass.Quests.Find(quest)!.QuestState;
+    }
+
+    [Fact]
+    public void A_clock_that_was_ahead_makes_neither_season_nor_task_longer()
+    {
+        Game.Reopen(TimeSpan.FromDays(40));
+        Pass.OnEnterBattlePassCalculate();
+        Finish(2);
+        Pass.OnClaimQuest(2);
+        Game.Reopen(TimeSpan.FromDays(-40));
+        Assert.InRange(Pass.GetRemainTimeToEndSeason().TotalDays, Season - 1, Season);
+        Game.Reopen(TimeSpan.FromDays(1));
+        Assert.Equal(QuestState.doing, Pass.Quests.Find(2)!.QuestState);
+    }
+}
