@@ -5,7 +5,7 @@ static class Gates
     {
         var gates = PlayerService.UnlockFeatureService;
         // What is only news would lie over the main screen.
-        MainMenuEntries.AddPopUp(EntryPopUp.first_purchase, () => Task.CompletedTask);
+        foreach (var news in new[] { EntryPopUp.first_purchase, EntryPopUp.battle_pass }) MainMenuEntries.AddPopUp(news, () => Task.CompletedTask);
         foreach (var condition in Enum.GetValues<UnlockConditionType>()) gates.AddProgress(condition, () => int.MaxValue, _ => "");
         gates.Pub(MessageId.unlock_feature_has_new_unlocked, Enum.GetValues<FeatureType>().ToList());
     }

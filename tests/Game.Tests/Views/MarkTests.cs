@@ -29,6 +29,8 @@ public sealed class MarkTests : IDisposable
             PlayerService.QuestService.GoTo(36);
             PlayerService.DiaryService.CheatCompletedAllQuests();
         },
+        [NotificationType.event_battle_pass_quest] = () => PlayerService.BattlePassService.OnEnterBattlePassCalculate(),
+        [NotificationType.event_battle_pass_reward] = Everyday,
         [NotificationType.shop_summon] = Everyday,
         [NotificationType.first_ad_bonus] = () =>
         {
@@ -97,7 +99,7 @@ public sealed class MarkTests : IDisposable
     static readonly string[] s_greatButtons = ["spin", "claim", "battle", "send", "yes", "free", "link", "receive_all"];
 
     /// <summary>So many that some have to go into the bag.</summary>
-    readonly Room _room = new(prepare: () => SideButtonTests.Enter(SideButton.battle_pass, SideButton.events));
+    readonly Room _room = new(prepare: () => SideButtonTests.Enter(SideButton.events, SideButton.leader_board));
 
     static NotificationService Marks => PlayerService.NotificationService;
 

@@ -51,7 +51,7 @@ public sealed class ModalPreviewHeroBattlePass : StageFrame
     void OfferGoldenPage()
     {
         string price = PlayerService.IAPService.GetPriceStringById(PlayerService.BattlePassService.GetFirstPremiumPack());
-        var purchaseBtn = _controls.Add(new StoreButtonUI(ButtonLook.Primary, GetLocalizedString("open_golden_page"), price).At(126, 1590, 828, 110).Named("buy"));
+        var purchaseBtn = _controls.Add(new StoreButtonUI(ButtonLook.Primary, GetLocalizedString("open_golden_page"), price).At(126, 1530, 828, 110).Named("buy"));
         purchaseBtn.OnClick += () => UIService.OpenModalAsync(ModalType.modal_battle_pass_purchase).Forget();
         this.Sub(MessageId.battle_pass_premium_pack_purchase_success, () => purchaseBtn.Visible = false);
     }

@@ -6,7 +6,7 @@ namespace BattlePass;
 /// <summary>The Road Book. Its page is a road, whose lamps burn as far as the player has come; the tasks lead on.</summary>
 public sealed class ModalBattlePassMain : ModalFrame
 {
-    const float PagesHeight = 1014, ButtonHeight = 110, Headers = 50, Lighting = 0.4f;
+    const float PagesHeight = 1014, ButtonHeight = 110, Headers = 50, Lighting = 0.4f, Jump = 0.75f, LocksFall = 0.8f;
     const int Rewards = 0, Tasks = 1;
 
     readonly HeroWindow _hero = new();
@@ -61,8 +61,7 @@ public sealed class ModalBattlePassMain : ModalFrame
 
     protected override void OnCreated()
     {
-        // Only then it can be seen what a purchase has opened.
-        this.Sub(MessageId.on_close_pop_up_show_reward, LoadData);
+        this.Sub(MessageId.on_close_pop_up_show_reward, ShowOpened);
         this.Sub(MessageId.battle_pass_swap_hero, LoadData);
         this.Sub(MessageId.new_day, LoadData);
     }
@@ -106,6 +105,14 @@ public sealed class ModalBattlePassMain : ModalFrame
         ShowTab();
     }
 
+    /// <summary>Not before the player sees it again: the locks fall, and then the book opens at the first golden page.</summary>
+    void ShowOpened()
+    {
+        bool hasOpened = _purchaseBtn.Visible && Pass.IsUnlockPremium;
+        LoadData();
+        if (hasOpened) Tween.Run(this, "opened", LocksFall, _ => { }, realTime: true).Then(GoToFirstReward);
+    }
+
     void LoadLevel() =>
         _level.SetData(Pass.GetLevel(), Pass.GetExp(), BattlePassConstant.EXP_PER_LEVEL, Pass.GetLevel() >= BattlePassConstant.MAX_LEVEL);
 
@@ -132,7 +139,7 @@ public sealed class ModalBattlePassMain : ModalFrame
         _road.Reload(Pass.Config.Rewards.Count);
         float from = _lit, to = Pass.GetLevel();
         if (from == to) return;
-        GoToFirstReward();
+        _road.JumpTo((int)to - 2, Jump);
         Tween.Run(this, "light", Lighting * Math.Min(3, Math.Abs(to - from)), t =>
         {
             _lit = from + (to - from) * t;
@@ -141,7 +148,7 @@ public sealed class ModalBattlePassMain : ModalFrame
     }
 
     /// <summary>Below the page before it, so that one sees where one comes from.</summary>
-    void GoToFirstReward() => _road.JumpTo(Pass.GetFirstRewardClaimableAtLevel() - 2, 0.75f);
+    void GoToFirstReward() => _road.JumpTo(Pass.GetFirstRewardClaimableAtLevel() - 2, Jump);
 
     void Claim(int level, bool isPremium, BattlePassReward reward)
     {

@@ -6,7 +6,7 @@ public sealed class ModalBattlePassPremiumPack : ModalFrame
     public ModalBattlePassPremiumPack() : base(GetLocalizedString("golden_page"))
     {
         var window = Body.Add(new HeroWindow().Show(Pass.GetCurrentHeroShow()));
-        window.Add(Pieces.Text(Styles.OnBattle with { Size = 110, Outline = 8, Color = Palette.Accent }, $"{Pass.GetLevel()}").At(30, 30, 400, 130));
+        window.Add(Pieces.Text(Styles.OnBattle with { Size = 96, Outline = 8, Color = Palette.Accent }, $"{Pass.GetLevel()}/{BattlePassConstant.MAX_LEVEL}").At(30, 30, 400, 130));
         window.Add(Pieces.Paragraph(Styles.OnBattle with { Size = 40 }, GetLocalizedString("golden_pages_at_once")).At(30, 160, 440, 0));
         foreach (var pack in Pass.Config.Packs) Body.Add(new BattlePassPackUI(pack));
     }
