@@ -1,5 +1,6 @@
 using BattlePass;
 using IAP;
+using Tutorial;
 
 namespace PlayerData;
 
@@ -39,8 +40,7 @@ static class BattlePassWiring
             });
         var way = new Way().Past(FeatureType.battle_pass).ToModal(ModalType.modal_battle_pass);
         PlayerService.DirectionService.Add(DirectionType.battle_pass, way);
-        // It opens with its first page, and from then on when the player wants it.
-        MainMenuEntries.AddPopUp(EntryPopUp.battle_pass, new PopUp(() => UIService.OpenModalAsync(ModalType.modal_battle_pass)) { Feature = FeatureType.battle_pass });
+        MainMenuEntries.AddPopUp(EntryPopUp.battle_pass, new PopUp(ShowFirstPage) { Feature = FeatureType.battle_pass });
         MeetingPlaces.Add(HeroUnlockConditionType.battle_pass, new MeetingPlace
         {
             Way = new Way().To(DirectionType.battle_pass), Gate = FeatureType.battle_pass, IsThere = hero => Pass.IsHeroInCurrentSeason(hero),
@@ -52,6 +52,15 @@ static class BattlePassWiring
             Pass.OnPurchaseBattlePassPremiumPack(Pass.GetFirstPremiumPack());
             Pass.CheatLevelBp(BattlePassConstant.MAX_LEVEL);
         });
+    }
+
+    /// <summary>Once, after the feast of what has opened. From then on the player opens it.</summary>
+    static async Task ShowFirstPage()
+    {
+        await Wait.NextFrame();
+        await UIService.NextTurn();
+        await UIService.OpenModalAsync(ModalType.modal_battle_pass);
+        typeof(BattlePassWiring).Pub(TutorialMessageId.main_menu_function_opened, FeatureType.battle_pass);
     }
 
     /// <summary>The patient player takes all that is free.</summary>

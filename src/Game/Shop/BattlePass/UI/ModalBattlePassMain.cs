@@ -64,6 +64,8 @@ public sealed class ModalBattlePassMain : ModalFrame
         this.Sub(MessageId.on_close_pop_up_show_reward, ShowOpened);
         this.Sub(MessageId.battle_pass_swap_hero, LoadData);
         this.Sub(MessageId.new_day, LoadData);
+        // Whoever opens the next one is introduced to its hero.
+        this.Sub(MessageId.battle_pass_new_season, UIService.CloseAllModals);
     }
 
     public override Task Initialize(object?[] args)
@@ -97,7 +99,7 @@ public sealed class ModalBattlePassMain : ModalFrame
         _hero.Show(hero);
         _heroName.Text = GetLocalizeResourceName(ResourceType.hero, hero);
         _changeHeroBtn.Visible = Pass.CanShowSwapHero();
-        _timeEndSeason.Start(Pass.GetRemainTimeToEndSeason(), UIService.CloseAllModals);
+        _timeEndSeason.Start(Pass.GetRemainTimeToEndSeason());
         _purchaseBtn.Visible = !Pass.IsUnlockPremium;
         _purchased.Visible = Pass.IsUnlockPremium;
         _pages.Sized(Width, PagesHeight + (Pass.IsUnlockPremium ? ButtonHeight + Body.Gap : 0));

@@ -1,0 +1,104 @@
+using BattlePass;
+using Player;
+using Tutorial;
+using Views;
+
+namespace Shop;
+
+/// <summary>The Road Book under a finger.</summary>
+[Collection("Game")]
+public sealed class RoadBookScreenTests : IDisposable
+{
+    readonly Room _room = new(ask: options => options with { Stage = 10805 });
+
+    public void Dispose()
+    {
+        Assert.Empty(_room.Errors);
+        _room.Dispose();
+    }
+
+    static BattlePassService Pass => PlayerService.BattlePassService;
+
+    static Modal? Front => Room.Modals.Current;
+
+    void Tap(string name, double wait = 1.5)
+    {
+        _room.Tap(Room.Named(Front!, name));
+        Room.Run(wait);
+    }
+
+    void Close(double wait = 1)
+    {
+        Touch.GoBack();
+        Room.Run(wait);
+    }
+
+    [Fact]
+    public void It_opens_by_itself_once_and_introduces_its_hero()
+    {
+        Close();
+        PlayerService.CampaignService.CheatState(10806);
+        Room.Run(5);
+        Assert.IsType<ModalOnUnlockFeature>(Front);
+        while (Front is ModalOnUnlockFeature) Close(2);
+        Assert.IsType<ModalPreviewHeroBattlePass>(Front);
+        Close();
+        Assert.IsType<ModalBattlePassMain>(Front);
+        Tap("claim");
+        Assert.Equal(BattlePassRewardState.claimed, Pass.GetRewardState(1, isPremium: false));
+        Close();
+        Assert.Null(Front);
+
+        _room.Reopen(TimeSpan.FromDays(1));
+        Room.Run(3);
+        Assert.IsNotType<ModalBattlePassMain>(Front);
+    }
+
+    [Fact]
+    public void What_was_bought_opens_the_first_golden_page_and_who_was_chosen_steps_out_of_it()
+    {
+        Open();
+        Tap("swap");
+        Tap("hero_112");
+        Tap("swap");
+        Assert.Equal(112, Pass.GetCurrentHeroShow());
+        Tap("buy");
+        Tap("lw_pass");
+        _room.Tap(Room.Named(Scene.Find<IAP.ActivityPurchase>()!, "yes"));
+        Room.Run(3);
+        PlayerService.ShopService.ClaimFirstPurchase();
+        UIService.CloseModal(Scene.Find<ModalShowRewardUI>()!);
+        Room.Run(2);
+        Assert.False(Room.Named(Front!, "buy").Visible);
+
+        var claims = Front!.Object.GetAllInChildren<QuestButtonUI>(alsoInactive: false);
+        Assert.Equal(2, claims.Count);
+        // A hasty finger.
+        for (int taps = 0; taps < 2; taps++) _room.Tap(claims[1]);
+        Room.Run(2);
+        Assert.True(PlayerService.HeroService.IsHeroOwned(112));
+    }
+
+    [Fact]
+    public void At_the_last_midnight_the_old_book_closes_and_a_new_one_lies_there()
+    {
+        Open();
+        Pass.CheatLevelBp(9);
+        _room.Clock.Shift += TimeSpan.FromDays(30);
+        Room.Run(4);
+        Assert.IsNotType<ModalBattlePassMain>(Front);
+        Assert.Equal((true, 1), (Pass.IsInSeason, Pass.GetLevel()));
+    }
+
+    void Open()
+    {
+        Close();
+        Gates.OpenAll();
+        Loop.Enter();
+        Pass.OnEnterBattlePassCalculate();
+        Pass.OnShowPreviewHero();
+        this.Pub(TutorialMessageId.main_menu_function_opened, FeatureType.battle_pass);
+        UIService.OpenModalAsync(ModalType.modal_battle_pass).Forget();
+        Room.Run(2);
+    }
+}
