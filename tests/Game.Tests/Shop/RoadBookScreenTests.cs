@@ -62,6 +62,8 @@ public sealed class RoadBookScreenTests : IDisposable
         Tap("hero_112");
         Tap("swap");
         Assert.Equal(112, Pass.GetCurrentHeroShow());
+        Assert.IsType<ModalPreviewHeroBattlePass>(Front);
+        Close();
         Tap("buy");
         Tap("lw_pass");
         _room.Tap(Room.Named(Scene.Find<IAP.ActivityPurchase>()!, "yes"));

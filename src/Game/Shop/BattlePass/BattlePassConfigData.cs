@@ -25,6 +25,9 @@ public sealed record BattlePassIAPDetailCsv(string productId, double price, List
 /// <summary>Who waits on the first page of a season.</summary>
 public sealed record BattlePassHeroCsv(int id, int hero);
 
+/// <summary>After how long a task begins anew.</summary>
+public enum QuestResetType { none, daily, weekly }
+
 /// <summary>A task that leads on in the book.</summary>
 /// <param name="isPremium">It counts for everybody, and pays with the golden page only.</param>
 public sealed record BattlePassQuestCsv(int id, QuestData questData, int expReward, QuestResetType resetType, bool isPremium)

@@ -51,6 +51,7 @@ static class BattlePassWiring
         {
             Pass.OnPurchaseBattlePassPremiumPack(Pass.GetFirstPremiumPack());
             Pass.CheatLevelBp(BattlePassConstant.MAX_LEVEL);
+            ReadOn();
         });
     }
 

@@ -2,9 +2,6 @@ using Quests;
 
 namespace BattlePass;
 
-/// <summary>After how long a task begins anew.</summary>
-public enum QuestResetType { none, daily, weekly }
-
 /// <summary>How far the player is with a task of the book, and since when it counts.</summary>
 public sealed class PlayerBattlePassQuest : PlayerQuestBase
 {

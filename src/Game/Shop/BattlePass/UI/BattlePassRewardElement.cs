@@ -4,7 +4,8 @@ namespace BattlePass;
 public sealed class BattlePassRewardElement : Widget
 {
     public const float Gap = 16;
-    const float Road = 160, Beside = 8, Length = BattlePassReward.Height + Gap;
+    /// <summary>A piece of the road reaches a little into the next, so that no seam is seen.</summary>
+    const float Road = 160, Beside = 8, Length = BattlePassReward.Height + Gap + 2;
 
     static readonly Sprite s_on = Art.Sprite("ui/wave-on"), s_now = Art.Sprite("ui/wave-now"), s_off = Art.Sprite("ui/wave-off");
 
@@ -17,7 +18,7 @@ public sealed class BattlePassRewardElement : Widget
 
     public BattlePassRewardElement(Action<int, BattlePassReward> claim, Action<int, BattlePassReward> claimPremium, Action swap)
     {
-        var road = Add(new Widget().At(BattlePassReward.Width + Beside, -Gap / 2, Road, Length));
+        var road = Add(new Widget().At(BattlePassReward.Width + Beside, -Gap / 2 - 1, Road, Length));
         road.Add(new Image("pass/road-dark").Fill());
         _lineActive = road.Add(new Widget { Clips = true }.Fill());
         _lineActive.Add(new Image("pass/road").Across(0, Length));

@@ -33,7 +33,7 @@ public sealed class ModalBattlePassMain : ModalFrame
 
         Body.Add(_tabs.Sized(Width, 68));
         _tabs[Rewards].Add(new NotificationObserver(NotificationType.event_battle_pass_reward));
-        _tabs[Tasks].Add(new NotificationObserver(NotificationType.event_battle_pass_quest)).Named("tasks");
+        _tabs[Tasks].Named("tasks").Add(new NotificationObserver(NotificationType.event_battle_pass_quest));
         _tabs.Tapped += _ => ShowTab();
 
         Body.Add(_pages);
@@ -160,8 +160,13 @@ public sealed class ModalBattlePassMain : ModalFrame
         reward.Show(level);
     }
 
-    void ChangeHero() => UIService.OpenModalAsync(ModalType.modal_swap_hero,
-        args: new ModalSwapHeroData(Pass.GetCurrentHeroShow(), Pass.GetHeroListToSwap(), hero => UIService.Refuses(Pass.OnChangeHero(hero)))).Forget();
+    static void ChangeHero() => UIService.OpenModalAsync(ModalType.modal_swap_hero,
+        args: new ModalSwapHeroData(Pass.GetCurrentHeroShow(), Pass.GetHeroListToSwap(), OnSwap)).Forget();
+
+    static void OnSwap(int hero)
+    {
+        if (!UIService.Refuses(Pass.OnChangeHero(hero))) UIService.OpenModalWhenStill(ModalType.modal_preview_hero_battle_pass, hero).Forget();
+    }
 
     // --- The tasks ---
 
