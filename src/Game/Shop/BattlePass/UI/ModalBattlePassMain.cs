@@ -10,7 +10,7 @@ public sealed class ModalBattlePassMain : ModalFrame
     const int Rewards = 0, Tasks = 1;
 
     readonly HeroWindow _hero = new();
-    readonly Label _heroName = Pieces.Text(Styles.OnBattle with { Size = 48 });
+    readonly Label _whereHeroIs = Pieces.Text(Styles.OnBattle with { Size = 32 }), _heroName = Pieces.Text(Styles.OnBattle with { Size = 48 });
     readonly TimePill _timeEndSeason = new();
     readonly ProcessLevelDetailUI _level = new();
     readonly BaseButtonUI _changeHeroBtn, _purchaseBtn;
@@ -25,7 +25,7 @@ public sealed class ModalBattlePassMain : ModalFrame
     public ModalBattlePassMain() : base(GetLocalizedString("battle_pass"))
     {
         Body.Add(_hero);
-        _hero.Add(Pieces.Text(Styles.OnBattle with { Size = 32 }, GetLocalizedString("on_the_first_page")).At(26, 18, 440, 44));
+        _hero.Add(_whereHeroIs.At(26, 18, 480, 44));
         _hero.Add(_heroName.At(26, 58, 480, 64));
         _hero.Add(_timeEndSeason.At(26, 134, 230, 56));
         _hero.Add(_level.At(26, 258, 500, 46));
@@ -97,6 +97,7 @@ public sealed class ModalBattlePassMain : ModalFrame
     {
         int hero = Pass.GetCurrentHeroShow();
         _hero.Show(hero);
+        _whereHeroIs.Text = GetLocalizedString(PlayerService.HeroService.IsHeroOwned(hero) ? "walks_with_you" : "on_the_first_page");
         _heroName.Text = GetLocalizeResourceName(ResourceType.hero, hero);
         _changeHeroBtn.Visible = Pass.CanShowSwapHero();
         _timeEndSeason.Start(Pass.GetRemainTimeToEndSeason());
