@@ -24,6 +24,7 @@ sealed class Options
                                 give the player so much of these once the main screen stands
           --rich                give the player all there is, at its highest level
           --stage 10405         put the player there, and open all that opens on the way
+          --date 2027-01-03     let it be noon of that day, for what comes with the calendar
           --open KEY            open this view once the main screen stands
           --shot FILE --at S    save the window as a PNG after S seconds of play, and quit; --at 5,6.5,8 makes a series:
                                 FILE-1.png, FILE-2.png ...
@@ -42,6 +43,7 @@ sealed class Options
     public List<ResourceItem> Gifts { get; } = [];
     public bool IsRich { get; private set; }
     public int? Stage { get; private set; }
+    public DateTime? Date { get; private set; }
     public string? Open { get; private set; }
     public string? Shot { get; private set; }
     public double[] At { get; private set; } = [2];
@@ -75,6 +77,7 @@ sealed class Options
                 "--give" => ReadGifts(Value()),
                 "--rich" => IsRich = true,
                 "--stage" => Number(out value),
+                "--date" => ReadDate(Value()),
                 "--open" => (Open = Value()) != null,
                 "--shot" => (Shot = Value()) != null,
                 "--report" => (Report = Value()) != null,
@@ -117,6 +120,13 @@ sealed class Options
             Gifts.Add(reward);
         }
         return true;
+    }
+
+    bool ReadDate(string? text)
+    {
+        Date = DateTime.TryParseExact(text, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var date)
+            ? date.AddHours(12) : null;
+        return Date != null;
     }
 
     bool ReadSize(string? text)

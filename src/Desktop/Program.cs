@@ -30,6 +30,7 @@ try
         IsDeveloper = options.IsDeveloper,
         IsSilent = options.IsScripted && !options.IsBench,
         Seed = options.Seed,
+        Clock = options.Date is { } date ? new LoopClock(date) : TimeProvider.System,
         OpenView = options.IsBench ? null : options.Open,
         CopyText = Sdl.CopyText,
         OpenPage = OpenPage

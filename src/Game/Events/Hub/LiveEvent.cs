@@ -1,0 +1,26 @@
+namespace Events;
+
+/// <summary>
+/// A live event as its poster shows it. Each event enters its own in its wiring file:
+/// <code>
+/// EventService.Add(new LiveEvent(EventType.event_summon, FeatureType.event_summon, NotificationType.event_summon)
+/// {
+///     Open = () => UIService.OpenModalAsync(ModalType.modal_event_summon).Forget(),
+///     Standing = () => GetLocalizedString("fruit_ripe", Orchard.Ripe),
+/// });
+/// </code>
+/// The poster is the drawing lands/event_summon, the name the text event_summon.
+/// </summary>
+public sealed record LiveEvent(EventType Type, FeatureType Feature, NotificationType Mark)
+{
+    public required Action Open { get; init; }
+
+    /// <summary>How far the player has come, in a few words.</summary>
+    public Func<string> Standing { get; init; } = () => "";
+
+    /// <summary>Hangs on the poster what shows how far the player has come: lamps, fruit, letters.</summary>
+    public Action<Widget> Decorate { get; init; } = _ => { };
+
+    /// <summary>How long the season still goes on, where that is not the schedule's own answer.</summary>
+    public Func<TimeSpan>? TimeLeft { get; init; }
+}

@@ -1,0 +1,52 @@
+using ServerAdminDatabase;
+using Utils;
+
+namespace Events;
+
+/// <summary>The record of a live event. What is in it belongs to one season.</summary>
+public interface IEventRecord : IDailyRecord
+{
+    /// <summary>Start of that season.</summary>
+    DateTime SeasonStartTime { get; set; }
+}
+
+/// <summary>
+/// The service of a live event. Seasons come and go while the game runs, while it is closed and while the player is in the middle of
+/// something: so whoever wants to show, count or pay anything asks <see cref="IsRunning"/> first, and finds the record of the season that
+/// goes on now.
+/// </summary>
+public abstract class LiveEventService<T>(EventType type, FeatureType feature) : DailyServiceBase<T> where T : BasePlayerComponent, IEventRecord, new()
+{
+    /// <summary>The event goes on, and is open to this player.</summary>
+    public bool IsRunning => OnCalculateEvent().IsSuccess && PlayerService.UnlockFeatureService.IsUnlocked(feature);
+
+    protected static EventService Events => PlayerService.EventService;
+
+    protected EventTime? Time => Events.GetEventTime(type);
+
+    /// <summary>Whether the event can be entered, or why not. A new season begins clean.</summary>
+    public ResultCode OnCalculateEvent()
+    {
+        if (!UtilityGame.CheckInternetConnection()) return LogicCode.NEED_CONNECT_INTERNET;
+        if (Time is not { } time) return LogicCode.EVENT_TIMES_NOT_HAVE_DATA;
+        if (!time.IsActive || TimeService.CurrentTime >= time.EndTime) return LogicCode.EVENT_NOT_ACTIVE;
+        if (TimeService.CurrentTime < time.StartTime) return LogicCode.EVENT_NOT_OPENED_YET;
+        if (Collection.SeasonStartTime != time.StartTime) BeginSeason(time.StartTime);
+        return LogicCode.SUCCESS;
+    }
+
+    /// <summary>Clears what the season before has left. Here it can still be paid.</summary>
+    protected abstract void OnNewSeason();
+
+    /// <summary>Nothing, where a day is like the next.</summary>
+    protected override void OnNewDay()
+    {
+    }
+
+    void BeginSeason(DateTime start)
+    {
+        Collection.SeasonStartTime = start;
+        OnNewSeason();
+        SavePlayerCollection();
+    }
+}

@@ -1,0 +1,85 @@
+using Tutorial;
+using Utils;
+
+namespace Events;
+
+/// <summary>The village green: a poster for each feast that goes on, with the feast itself on it.</summary>
+public sealed class ModalEvents : ModalFrame
+{
+    const float MostInView = 4.4f;
+
+    readonly Label _status;
+    readonly ScrollView _posters;
+
+    public ModalEvents() : base(GetLocalizedString("events"))
+    {
+        _status = Body.Add(Pieces.Paragraph(Styles.Body with { Size = 32 }, GetLocalizedString("events_loading"), Align.Center).Sized(Width, 0));
+        _posters = Body.Add(new ScrollView().Sized(Width, 0));
+        _posters.SetContent(new Stack { Gap = EventPoster.Gap });
+        _posters.Visible = false;
+    }
+
+    static EventService Events => PlayerService.EventService;
+
+    public override Task Initialize(object?[] args)
+    {
+        LoadData().Forget();
+        return Task.CompletedTask;
+    }
+
+    async Task LoadData()
+    {
+        if (!UtilityGame.CheckInternetConnection())
+        {
+            _status.Text = GetLocalizedString($"logic_code_{LogicCode.NEED_CONNECT_INTERNET}");
+            return;
+        }
+        var running = await Events.GetActiveEvents();
+        if (IsDestroyed) return;
+        _status.Text = GetLocalizedString("not_have_events");
+        foreach (var each in running) _posters.Content.Add(new EventPoster(each, Arrange)).Named($"{each.Type}");
+        Arrange();
+    }
+
+    void Arrange()
+    {
+        int count = _posters.Content.Object.Children.Count(poster => poster.Active);
+        (_status.Visible, _posters.Visible) = (count == 0, count > 0);
+        float height = Math.Min(count, MostInView) * (EventPoster.Height + EventPoster.Gap) - EventPoster.Gap;
+        _posters.Sized(Width, Math.Max(0, height));
+    }
+}
+
+/// <summary>One feast. Its poster goes when it ends.</summary>
+sealed class EventPoster : Button
+{
+    public const float Height = 268, Gap = 24;
+
+    readonly LiveEvent _event;
+
+    /// <param name="over">Called when it has ended.</param>
+    public EventPoster(LiveEvent liveEvent, Action over)
+    {
+        _event = liveEvent;
+        this.Sized(ModalFrame.Width, Height);
+        var window = Add(new PictureWindow($"{liveEvent.Type}").Fill());
+        liveEvent.Decorate(window.Inside);
+        window.AddBefore(Pieces.Text(Styles.OnBattle with { Size = 40 }, GetLocalizedString($"{liveEvent.Type}")).At(28, 18, 620, 56));
+        window.AddBefore(Pieces.Text(Styles.OnBattleSmall with { Size = 28, Color = Palette.Accent }, liveEvent.Standing()).At(28, 72, 620, 44));
+        window.AddBefore(new TimePill().At(24, Height - 80, 230, 56)).Start(PlayerService.EventService.GetTimeLeft(liveEvent), () =>
+        {
+            Visible = false;
+            over();
+        });
+        Add(new NotificationObserver(liveEvent.Mark));
+        Add(new UIUnlockFeature(liveEvent.Feature, haveText: true));
+        OnClick += Enter;
+    }
+
+    void Enter()
+    {
+        _event.Open();
+        FirebaseButtonClickTracker.LogButtonClick("events", $"{_event.Type}");
+        this.Pub(TutorialMessageId.main_menu_function_opened, _event.Feature);
+    }
+}

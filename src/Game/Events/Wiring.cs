@@ -1,0 +1,19 @@
+using Events;
+
+namespace PlayerData;
+
+public static partial class PlayerService
+{
+    public static EventService EventService => Singleton.Of<EventService>();
+}
+
+public static partial class Wiring
+{
+    static partial void Events()
+    {
+        PlayerService.UnlockFeatureService.AddFeatures(FeatureType.events);
+        Templates.Add<ModalEvents>(nameof(ModalType.modal_events));
+        MainMenuEntries.AddSideButton(SideButton.events, () =>
+            new MenuFeatureButton(FeatureType.events, "events_short", ModalType.modal_events, NotificationType.events) { NeedsInternet = true });
+    }
+}
