@@ -44,6 +44,8 @@ public sealed class EntryPopUps : SceneComponent
 
     void Ask(IEnumerable<EntryPopUp> popUps)
     {
+        // Whoever has asked for one view wants to see that.
+        if (Boot.Application.Options.OpenView != null) return;
         _waiting.UnionWith(popUps);
         if (!_isAtWork) ShowInTurn().Forget();
     }
