@@ -15,5 +15,6 @@ public static partial class Wiring
         Templates.Add<ModalEvents>(nameof(ModalType.modal_events));
         MainMenuEntries.AddSideButton(SideButton.events, () =>
             new MenuFeatureButton(FeatureType.events, "events_short", ModalType.modal_events, NotificationType.events) { NeedsInternet = true });
+        LetterWiring.Enter();
     }
 }

@@ -14,12 +14,12 @@ public sealed class EventService
     /// <summary>With the window of the season that began last; none for an event that the operator has not planned.</summary>
     public EventTime? GetEventTime(EventType type)
     {
-        if (Schedule.GetValueOrDefault(type) is not { } time) return null;
+        if (Find(type) is not { } time) return null;
         time.CalculateEventTime();
         return time;
     }
 
-    public bool IsEventOpen(EventType type) => Schedule.GetValueOrDefault(type) is { } time && SeasonHelper.IsOpen(time);
+    public bool IsEventOpen(EventType type) => Find(type) is { } time && SeasonHelper.IsOpen(time);
 
     /// <summary>Those that go on now, in the operator's order.</summary>
     public async Task<List<LiveEvent>> GetActiveEvents()
@@ -27,6 +27,9 @@ public sealed class EventService
         if (Schedule.Count == 0) await Singleton.Of<ServerAdminLoadService>().OnOnlineLoadData(loadShopBundle: false);
         return [.. Schedule.Keys.Where(IsEventOpen).Select(type => s_events.GetValueOrDefault(type)).OfType<LiveEvent>()];
     }
+
+    static EventTime? Find(EventType type) =>
+        s_events.GetValueOrDefault(type) is { } entered && !entered.IsSound() ? null : Schedule.GetValueOrDefault(type);
 
     /// <summary>Until the running season ends.</summary>
     public TimeSpan GetTimeLeft(LiveEvent liveEvent) =>

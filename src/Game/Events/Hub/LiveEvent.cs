@@ -21,6 +21,9 @@ public sealed record LiveEvent(EventType Type, FeatureType Feature, Notification
     /// <summary>Hangs on the poster what shows how far the player has come: lamps, fruit, letters.</summary>
     public Action<Widget> Decorate { get; init; } = _ => { };
 
+    /// <summary>Off when its table is broken. Then it is as if the operator had not planned it.</summary>
+    public Func<bool> IsSound { get; init; } = () => true;
+
     /// <summary>How long the season still goes on, where that is not the schedule's own answer.</summary>
     public Func<TimeSpan>? TimeLeft { get; init; }
 }

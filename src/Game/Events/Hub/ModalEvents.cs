@@ -14,7 +14,7 @@ public sealed class ModalEvents : ModalFrame
     public ModalEvents() : base(GetLocalizedString("events"))
     {
         _status = Body.Add(Pieces.Paragraph(Styles.Body with { Size = 32 }, GetLocalizedString("events_loading"), Align.Center).Sized(Width, 0));
-        _posters = Body.Add(new ScrollView().Sized(Width, 0));
+        _posters = Body.Add(new ScrollView { ClipPadding = new Insets(0, 24, 24, 0) }.Sized(Width, 0));
         _posters.SetContent(new Stack { Gap = EventPoster.Gap });
         _posters.Visible = false;
     }

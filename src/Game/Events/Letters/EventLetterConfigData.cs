@@ -1,0 +1,32 @@
+using Events;
+
+namespace EventLetter;
+
+/// <summary>A prize of the booth.</summary>
+/// <param name="NumberInPool">How often it can be drawn in one season.</param>
+public sealed record ItemGachaConfig(int Id, int NumberInPool, List<ResourceItem> Rewards);
+
+/// <summary>The member "letters" of the economy, for both feasts of letters.</summary>
+public sealed class EventLetterConfigData : ICheckedTable
+{
+    /// <summary>What is to be written. Its letters have the ids from 1 on.</summary>
+    public Dictionary<EventType, string> Words { get; init; } = [];
+    /// <summary>Fewest letters that a won dungeon brings.</summary>
+    public int MinDrop { get; init; }
+    public int MaxDrop { get; init; }
+    /// <summary>From common to rare.</summary>
+    public ItemGachaConfig[] Prizes { get; init; } = [];
+
+    public void Check(TableCheck check)
+    {
+        check.Require(MinDrop <= MaxDrop, "letters.minDrop", "the fewest letters are more than the most");
+        foreach (var feast in new[] { LetterFeast.LongSign, LetterFeast.Harvest })
+        {
+            check.Require(Words.ContainsKey(feast.Type), "letters.words", $"{feast.Type} has no word");
+            for (int id = 1; id <= Words.GetValueOrDefault(feast.Type)?.Length; id++) check.Sprite("letters.words", $"{feast.Art}/off_{id}");
+        }
+        check.Ids("letters.prizes", Prizes.Select(prize => prize.Id));
+        for (int i = 0; i < Prizes.Length; i++)
+            check.Require(Prizes[i] is { NumberInPool: > 0, Rewards.Count: 1 }, $"letters.prizes[{i}]", "a prize is one thing, and there is at least one of it");
+    }
+}

@@ -1,0 +1,148 @@
+using Events;
+
+namespace EventLetter;
+
+/// <summary>The outcome of a draw from the booth: which prize it was, and what the player has got by it.</summary>
+public sealed record PrizeDraw(int LogicCode, ItemGachaConfig? Prize = null, List<ResourceItem>? Paid = null) : ResultCode(LogicCode);
+
+/// <summary>
+/// A feast of letters. They lie in the dungeons; the whole word is worth a ticket, and each ticket draws a prize from a booth that empties.
+/// </summary>
+public interface ILetterService
+{
+    LetterFeast Feast { get; }
+
+    bool IsRunning { get; }
+
+    /// <summary>Until the season ends.</summary>
+    TimeSpan TimeLeft { get; }
+
+    /// <summary>Its letters have the ids from 1 on. Without a table there is none.</summary>
+    string Word { get; }
+
+    /// <summary>From common to rare.</summary>
+    IReadOnlyList<ItemGachaConfig> Prizes { get; }
+
+    int GetTicket();
+
+    int GetLetterQuantity(int id);
+
+    /// <summary>How many different letters of the word the player has.</summary>
+    int GetNumberFound();
+
+    /// <summary>How many whole words.</summary>
+    int GetNumberCanExchange();
+
+    /// <summary>How often the prize can still be drawn in this season.</summary>
+    int GetNumberLeft(ItemGachaConfig prize);
+
+    /// <summary>What one won dungeon brings; nothing when the feast is over.</summary>
+    List<ResourceItem> GetDropLetters();
+
+    void OnGetLetter(ResourceItem letter);
+
+    void OnGetTicket(ResourceItem ticket);
+
+    /// <summary>Turns every whole word into a ticket.</summary>
+    ResultCode ExchangeTicket();
+
+    /// <summary>Draws a prize for a ticket, and pays it.</summary>
+    PrizeDraw GetItemGacha();
+
+    /// <summary>The player looks at the sign.</summary>
+    void FirstShowEvent();
+
+    ShowNotificationType GetNotificationType();
+}
+
+public abstract class LetterService<T> : LiveEventService<T>, ILetterService where T : PlayerLetterCollection, new()
+{
+    readonly EventLetterConfigData _table = Singleton.Of<LoadResourceService>().LoadCsv<EventLetterConfigData>();
+
+    protected LetterService(LetterFeast feast) : base(feast.Type, feast.Feature)
+    {
+        Feast = feast;
+        CreateOrLoadPlayerCollection();
+    }
+
+    public LetterFeast Feast { get; }
+
+    public TimeSpan TimeLeft => Time?.GetRemainTimeInCurrentSeason() ?? TimeSpan.Zero;
+
+    public string Word => _table.Words.GetValueOrDefault(Feast.Type, "");
+
+    public IReadOnlyList<ItemGachaConfig> Prizes => _table.Prizes;
+
+    IEnumerable<int> Ids => Enumerable.Range(1, Word.Length);
+
+    public int GetTicket() => Collection.Ticket;
+
+    public int GetLetterQuantity(int id) => Collection.GetLetterQuantity(id);
+
+    public int GetNumberFound() => Ids.Count(id => GetLetterQuantity(id) > 0);
+
+    public int GetNumberCanExchange() => Ids.Select(GetLetterQuantity).DefaultIfEmpty().Min();
+
+    public int GetNumberLeft(ItemGachaConfig prize) => Math.Max(0, prize.NumberInPool - Collection.GetItemGachaQuantity(prize.Id));
+
+    public List<ResourceItem> GetDropLetters()
+    {
+        if (!IsRunning) return [];
+        int letters = Chance.Next(_table.MinDrop, _table.MaxDrop + 1);
+        return ResourceService.CombineResources(
+            Enumerable.Range(0, letters).Select(_ => new ResourceItem(Feast.Letter, Chance.Next(1, Word.Length + 1), 1)));
+    }
+
+    public void OnGetLetter(ResourceItem letter) => Earn(() => Collection.OnGetLetter(letter.ResourceId, letter.Count));
+
+    public void OnGetTicket(ResourceItem ticket) => Earn(() => Collection.Ticket += ticket.Count);
+
+    public ResultCode ExchangeTicket()
+    {
+        if (OnCalculateEvent() is { IsSuccess: false } closed) return closed;
+        int words = GetNumberCanExchange();
+        if (words <= 0) return LogicCode.NOT_ENOUGH_RESOURCES;
+        Collection.OnExchangeTicket(words);
+        SavePlayerCollection();
+        return LogicCode.SUCCESS;
+    }
+
+    public PrizeDraw GetItemGacha()
+    {
+        if (OnCalculateEvent() is { IsSuccess: false } closed) return new PrizeDraw(closed.LogicCode);
+        if (Prizes.All(prize => GetNumberLeft(prize) == 0)) return new PrizeDraw(LogicCode.THANKSGIVING_GET_ALL_ITEM_GACHA);
+        if (Collection.Ticket <= 0) return new PrizeDraw(LogicCode.NOT_ENOUGH_RESOURCES);
+
+        var drawn = Chance.Pick(Prizes, prize => GetNumberLeft(prize));
+        Collection.Ticket--;
+        Collection.OnGetItemGacha(drawn.Id);
+        SavePlayerCollection();
+        var paid = ResourceService.AddAll(ResourceService.FromTable(drawn.Rewards), Feast.Source, "gacha", ResourceFromType.normal);
+        this.Pub(Feast.Drawn);
+        return new PrizeDraw(LogicCode.SUCCESS, drawn, paid);
+    }
+
+    public void FirstShowEvent()
+    {
+        if (Collection.FirstShowEvent) return;
+        Collection.FirstShowEvent = true;
+        SavePlayerCollection();
+    }
+
+    public ShowNotificationType GetNotificationType() =>
+        IsRunning && (!Collection.FirstShowEvent || GetNumberCanExchange() > 0) ? ShowNotificationType.dot : ShowNotificationType.none;
+
+    protected override void OnNewSeason() => Collection.OnNewSeason();
+
+    /// <summary>A season that has just begun would clear away what came before it was noticed.</summary>
+    void Earn(Action add)
+    {
+        OnCalculateEvent();
+        add();
+        SavePlayerCollection();
+    }
+}
+
+public sealed class EventLetterService() : LetterService<PlayerEventLetterCollection>(LetterFeast.LongSign);
+
+public sealed class ThanksgivingService() : LetterService<PlayerThanksgivingCollection>(LetterFeast.Harvest);

@@ -1,0 +1,81 @@
+namespace EventLetter;
+
+/// <summary>A letter of the word, which hangs and swings: a lamp if the player has it, dark if not.</summary>
+public sealed class LetterUI : Widget
+{
+    const float Flare = 0.25f, Drop = 0.35f, Height = 90;
+
+    readonly LetterFeast _feast;
+    readonly Image _letter, _tag, _glow;
+    readonly Label _quantity;
+
+    /// <param name="glow">Its light, which lies behind all letters.</param>
+    public LetterUI(LetterFeast feast, int id, Image glow)
+    {
+        (_feast, Id, _glow, Pivot) = (feast, id, glow, new Vector2(0.5f, 1));
+        _letter = Add(new Image().Fill());
+        _tag = Add(Pieces.Tag(out _quantity).Anchored(1, 0, 44, 36, -12, 12));
+        Object.Add(new Swing());
+    }
+
+    public int Id { get; }
+
+    /// <summary>Says how many there are, where there is more than one.</summary>
+    public bool IsCounted { get; init; } = true;
+
+    public void SetQuantity(int quantity)
+    {
+        bool isLit = _glow.Visible = quantity > 0;
+        _letter.Sprite = _feast.GetLetter(Id, isLit);
+        (_tag.Visible, _quantity.Text) = (IsCounted && quantity > 1, $"{quantity}");
+    }
+
+    /// <summary>It has just been found, and falls into its place.</summary>
+    public void FallIn(float delay) =>
+        Tween.Run(_letter, "fall", Drop, t => (_letter.AnchoredPosition, _letter.Alpha) = (new Vector2(0, Height * (1 - t)), t), Ease.BackOut, realTime: true, delay);
+
+    /// <summary>Lights up, and is then as many fewer.</summary>
+    public void FlareUp(float delay, int quantity) => this.After("flare", delay, () =>
+    {
+        var light = Add(new Image("fx/glow") { Tint = Palette.Accent }.Fill(-80, -80, -80, -80));
+        _letter.Punch(0.25f, Flare);
+        Tween.Run(light, "fade", Flare, t => light.Alpha = 1 - t, realTime: true).Then(() =>
+        {
+            light.Object.Destroy();
+            SetQuantity(quantity);
+        });
+    });
+}
+
+/// <summary>The word of a feast, hung up in two rows.</summary>
+public sealed class LetterSign : Widget
+{
+    readonly ILetterService _service;
+
+    /// <param name="size">Of a letter.</param>
+    /// <param name="pitch">From letter to letter in the upper row; below they hang a little farther apart.</param>
+    /// <param name="drop">From row to row.</param>
+    public LetterSign(ILetterService service, Vector2 size, float pitch, float drop, bool isCounted = true)
+    {
+        const float WiderBelow = 1.14f, Light = 2.6f;
+        var feast = service.Feast;
+        (_service, Letters) = (service, new LetterUI[service.Word.Length]);
+        var lights = Add(new Widget().Fill());
+        for (int i = 0; i < Letters.Length; i++)
+        {
+            bool isBelow = i >= feast.FirstRow;
+            float right = isBelow ? (i - (feast.FirstRow + Letters.Length - 1) / 2f) * pitch * WiderBelow : (i - (feast.FirstRow - 1) / 2f) * pitch;
+            float up = isBelow ? -drop : 0;
+            var light = lights.Add(new Image("fx/glow") { Tint = Palette.Accent.Fade(0.5f) }.Anchored(0.5f, 1, Light * size.X, Light * size.X, right, up - size.Y / 2));
+            Letters[i] = Add(new LetterUI(feast, i + 1, light) { IsCounted = isCounted }.Anchored(0.5f, 1, size.X, size.Y, right, up));
+        }
+        Reload();
+    }
+
+    public LetterUI[] Letters { get; }
+
+    public void Reload()
+    {
+        foreach (var letter in Letters) letter.SetQuantity(_service.GetLetterQuantity(letter.Id));
+    }
+}

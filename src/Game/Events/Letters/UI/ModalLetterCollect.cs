@@ -1,0 +1,106 @@
+namespace EventLetter;
+
+/// <summary>The sign over the road: its letters, the ticket for the whole word, and the ways to the booth and to more letters.</summary>
+public abstract class ModalLetterCollect : ModalFrame
+{
+    const float WindowHeight = 860, FlareStep = 0.05f;
+
+    readonly ILetterService _service;
+    readonly LetterSign _sign;
+    readonly Widget _ladder;
+    readonly FigureImage _wick;
+    readonly Image _ticket;
+    readonly Label _owned, _ownedNote;
+    readonly BaseButtonUI _prizes = new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("letters_prizes")).Named("prizes");
+    readonly Badge _unused = new();
+    readonly CostButton
+        _exchange = new CostButton(ButtonLook.Primary, GetLocalizedString("letters_light")).Named("exchange"),
+        _find = new CostButton(ButtonLook.Primary, GetLocalizedString("letters_find")).Named("find");
+
+    protected ModalLetterCollect(ILetterService service) : base(GetLocalizedString($"{service.Feast.Type}"))
+    {
+        _service = service;
+        var feast = service.Feast;
+        var window = Body.Add(new PictureWindow(feast.Road, zoom: 0.9f, top: 290).Sized(Width, WindowHeight));
+        window.Inside.Add(new Image("lands/letter-frame").At(0, 112, 920, 594));
+        window.Inside.Add(new Image("fx/shadow").At(186, 758, 160, 36));
+        window.Inside.Add(new FigureImage("Pet104") { Zoom = 0.9f }.StandAt(262, 716));
+        _sign = window.Inside.Add(new LetterSign(service, new Vector2(110, 128), 108, 191).Across(182, 400));
+        _ladder = window.Inside.Add(new Widget().Sized(94, 388));
+        _ladder.Add(new Image("fx/shadow").At(-55, 368, 204, 36));
+        _ladder.Add(new Image("event_letter/ladder").Fill());
+        _wick = _ladder.Add(new FigureImage("hero_101") { FacesLeft = true }.StandAt(47, 228));
+        window.AddBefore(new TimePill().At(28, 20, 230, 56)).Start(service.TimeLeft, UIService.CloseAllModals);
+        window.AddBefore(Pieces.HelpButton(Explain).At(Width - 96, 20, 72, 72));
+
+        var tickets = Body.Add(Pieces.Row().Sized(Width, 130));
+        _ticket = tickets.Add(new Image(LoadSpriteService.LoadIcon(feast.Ticket, 0)) { KeepShape = true }.At(22, 18, 96, 96));
+        _owned = tickets.Add(Pieces.Text(Styles.Heading).At(136, 16, 460, 56));
+        _ownedNote = tickets.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }).At(136, 70, 460, 40));
+        tickets.Add(_prizes.Anchored(1, 0.5f, 280, 94, -162)).Add(_unused);
+        AddButtons((_exchange, 3), (_find, 4));
+
+        _prizes.OnClick += () => UIService.OpenModalAsync(feast.Booth).Forget();
+        _exchange.OnClick += Exchange;
+        _find.OnClick += () => PlayerService.DirectionService.GotoFeature(DirectionType.dungeon);
+    }
+
+    protected override void OnCreated() => this.Sub(_service.Feast.Drawn, ShowTickets);
+
+    public override Task Initialize(object?[] args)
+    {
+        _service.FirstShowEvent();
+        ShowTickets();
+        ShowWord();
+        return Task.CompletedTask;
+    }
+
+    void ShowTickets()
+    {
+        int tickets = _service.GetTicket();
+        _owned.Text = tickets == 1 ? GetLocalizedString("letters_ticket") : GetLocalizedString("letters_tickets", tickets);
+        _ownedNote.Text = GetLocalizedString(tickets > 0 ? "letters_for_booth" : "letters_for_word");
+        (_unused.Visible, _unused.Text) = (tickets > 0, $"{tickets}");
+    }
+
+    void ShowWord()
+    {
+        int whole = _service.Word.Length, found = _service.GetNumberFound(), words = _service.GetNumberCanExchange();
+        _exchange.SetPrice(_service.Feast.GetLetter(1, isLit: true), $"{found} / {whole}", canPay: words > 0).Present = words > 1 ? $"x{words}" : "";
+        _find.SetPrice(Art.Sprite("icons/gate"), GetLocalizedString("letters_missing", whole - found), canPay: words == 0);
+        PlaceLadder();
+    }
+
+    /// <summary>Beside the lower row, on the side where the last dark letter hangs: there whoever stands on it hides none.</summary>
+    void PlaceLadder()
+    {
+        const float Top = 376, Beside = 155;
+        var dark = Array.FindLast(_sign.Letters, letter => _service.GetLetterQuantity(letter.Id) == 0);
+        bool isLeft = dark is { AnchoredPosition.X: < 0 } && dark.Id <= _service.Feast.FirstRow;
+        float aside = _sign.Letters[^1].AnchoredPosition.X + Beside;
+        _ladder.At((Width - _ladder.SizeDelta.X) / 2 + (isLeft ? -aside : aside), Top, _ladder.SizeDelta.X, _ladder.SizeDelta.Y);
+        _wick.FacesLeft = !isLeft;
+    }
+
+    void Exchange()
+    {
+        if (UIService.Refuses(_service.ExchangeTicket())) return;
+        for (int i = 0; i < _sign.Letters.Length; i++) _sign.Letters[i].FlareUp(i * FlareStep, _service.GetLetterQuantity(i + 1));
+        _wick.Puppet.Cheer();
+        ShowWord();
+        // Out of the last letter.
+        var ticket = _sign.Letters[^1].Add(new Image(_ticket.Sprite) { KeepShape = true, IsShown = false }.Fill());
+        this.After("ticket", _sign.Letters.Length * FlareStep, () =>
+        {
+            ticket.FlyTo(_ticket);
+            ticket.Object.Destroy();
+            ShowTickets();
+        });
+    }
+
+    void Explain() => PreviewService.ShowPreview(string.Join('\n', Enumerable.Range(1, 3).Select(rule => GetLocalizedString($"{_service.Feast.Type}_rule_{rule}"))));
+}
+
+public sealed class ModalEventLetterCollect() : ModalLetterCollect(PlayerService.EventLetterService);
+
+public sealed class ModalThanksgivingCollect() : ModalLetterCollect(PlayerService.ThanksgivingService);
