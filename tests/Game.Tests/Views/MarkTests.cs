@@ -7,7 +7,7 @@ namespace Views;
 [Collection("Game")]
 public sealed class MarkTests : IDisposable
 {
-    const int ManyTaps = 300;
+    const int ManyTaps = 400;
     /// <summary>A dungeon takes its time.</summary>
     const double LongestWait = 45;
 
@@ -92,6 +92,8 @@ public sealed class MarkTests : IDisposable
             PlayerService.ZodiacService.OnReceiveZodiacStar(1, 1);
         },
         [NotificationType.mine] = Everyday,
+        [NotificationType.event_letter] = Letters(EventLetter.LetterFeast.LongSign),
+        [NotificationType.thanksgiving] = Letters(EventLetter.LetterFeast.Harvest),
         [NotificationType.expedition_world_land] = () => PlayerService.WorldLandService.OnUnlockLand(2),
     };
 
@@ -99,7 +101,7 @@ public sealed class MarkTests : IDisposable
     static readonly string[] s_greatButtons = ["spin", "claim", "battle", "send", "yes", "free", "link", "receive_all"];
 
     /// <summary>So many that some have to go into the bag.</summary>
-    readonly Room _room = new(prepare: () => SideButtonTests.Enter(SideButton.events, SideButton.leader_board));
+    readonly Room _room = new(prepare: () => SideButtonTests.Enter(SideButton.leader_board));
 
     static NotificationService Marks => PlayerService.NotificationService;
 
@@ -115,6 +117,12 @@ public sealed class MarkTests : IDisposable
     static Action Skill(int id, int copies = 1) => () => PlayerService.SkillService.OnEarnSkill(id, copies);
 
     static Action Own(ResourceType type, params int[] ids) => () => Array.ForEach(ids, id => CollectibleWiring.KindOf(type).Earn(id, 1));
+
+    static Action Letters(EventLetter.LetterFeast feast) => () =>
+    {
+        Events.LetterTests.Begin(feast.Type);
+        for (int id = 1; id <= 10; id++) ResourceService.Add(new ResourceItem(feast.Letter, id, 1), EarnSource.mail, null, ResourceFromType.normal);
+    };
 
     static Action Pet(int id, int copies = 1) => () => PlayerService.PetService.Pets.Earn(id, copies);
 

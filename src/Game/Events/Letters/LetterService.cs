@@ -43,6 +43,9 @@ public interface ILetterService
 
     void OnGetTicket(ResourceItem ticket);
 
+    /// <summary>The letters that have come since somebody last asked, and were missing before.</summary>
+    int[] TakeNewLetters();
+
     /// <summary>Turns every whole word into a ticket.</summary>
     ResultCode ExchangeTicket();
 
@@ -58,6 +61,7 @@ public interface ILetterService
 public abstract class LetterService<T> : LiveEventService<T>, ILetterService where T : PlayerLetterCollection, new()
 {
     readonly EventLetterConfigData _table = Singleton.Of<LoadResourceService>().LoadCsv<EventLetterConfigData>();
+    readonly HashSet<int> _new = [];
 
     protected LetterService(LetterFeast feast) : base(feast.Type, feast.Feature)
     {
@@ -93,9 +97,20 @@ public abstract class LetterService<T> : LiveEventService<T>, ILetterService whe
             Enumerable.Range(0, letters).Select(_ => new ResourceItem(Feast.Letter, Chance.Next(1, Word.Length + 1), 1)));
     }
 
-    public void OnGetLetter(ResourceItem letter) => Earn(() => Collection.OnGetLetter(letter.ResourceId, letter.Count));
+    public void OnGetLetter(ResourceItem letter) => Earn(() =>
+    {
+        if (GetLetterQuantity(letter.ResourceId) == 0) _new.Add(letter.ResourceId);
+        Collection.OnGetLetter(letter.ResourceId, letter.Count);
+    });
 
     public void OnGetTicket(ResourceItem ticket) => Earn(() => Collection.Ticket += ticket.Count);
+
+    public int[] TakeNewLetters()
+    {
+        int[] found = [.. Ids.Where(id => _new.Contains(id) && GetLetterQuantity(id) > 0)];
+        _new.Clear();
+        return found;
+    }
 
     public ResultCode ExchangeTicket()
     {

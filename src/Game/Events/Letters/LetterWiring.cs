@@ -46,6 +46,11 @@ static class LetterWiring
         ResourceRegistry.Grant(feast.Ticket, ticket => service().OnGetTicket(ticket));
         foreach (var type in new[] { feast.Letter, feast.Ticket }) ResourceRegistry.Name(type, _ => $"resource_type_{type}");
 
+        RichPlayer.AddWealth(() =>
+        {
+            for (int id = 1; id <= service().Word.Length; id++) service().OnGetLetter(new ResourceItem(feast.Letter, id, id));
+            service().OnGetTicket(new ResourceItem(feast.Ticket, 0, 20));
+        });
         PatientPlayer.AddHabit(feast.Feature, () =>
         {
             if (!service().IsRunning) return;

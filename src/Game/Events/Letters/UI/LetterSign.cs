@@ -30,15 +30,24 @@ public sealed class LetterUI : Widget
         (_tag.Visible, _quantity.Text) = (IsCounted && quantity > 1, $"{quantity}");
     }
 
-    /// <summary>It has just been found, and falls into its place.</summary>
-    public void FallIn(float delay) =>
-        Tween.Run(_letter, "fall", Drop, t => (_letter.AnchoredPosition, _letter.Alpha) = (new Vector2(0, Height * (1 - t)), t), Ease.BackOut, realTime: true, delay);
+    /// <summary>It has just been found: it falls into the dark place.</summary>
+    public void FallIn(float delay, int quantity)
+    {
+        SetQuantity(0);
+        this.After("fall", delay, () =>
+        {
+            SetQuantity(quantity);
+            AudioUtil.PlaySfx("lamp_lit");
+            Tween.Run(_letter, "fall", Drop, t => _letter.AnchoredPosition = new Vector2(0, Height * (1 - t)), Ease.BounceOut, realTime: true);
+        });
+    }
 
     /// <summary>Lights up, and is then as many fewer.</summary>
     public void FlareUp(float delay, int quantity) => this.After("flare", delay, () =>
     {
         var light = Add(new Image("fx/glow") { Tint = Palette.Accent }.Fill(-80, -80, -80, -80));
         _letter.Punch(0.25f, Flare);
+        AudioUtil.PlaySfx("lamp_lit");
         Tween.Run(light, "fade", Flare, t => light.Alpha = 1 - t, realTime: true).Then(() =>
         {
             light.Object.Destroy();

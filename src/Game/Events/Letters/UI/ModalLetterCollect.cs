@@ -3,7 +3,7 @@ namespace EventLetter;
 /// <summary>The sign over the road: its letters, the ticket for the whole word, and the ways to the booth and to more letters.</summary>
 public abstract class ModalLetterCollect : ModalFrame
 {
-    const float WindowHeight = 860, FlareStep = 0.05f;
+    const float WindowHeight = 860, FlareStep = 0.05f, Opening = 0.3f, BetweenFalls = 0.12f, Flight = 0.45f;
 
     readonly ILetterService _service;
     readonly LetterSign _sign;
@@ -12,7 +12,7 @@ public abstract class ModalLetterCollect : ModalFrame
     readonly Image _ticket;
     readonly Label _owned, _ownedNote;
     readonly BaseButtonUI _prizes = new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("letters_prizes")).Named("prizes");
-    readonly Badge _unused = new();
+    readonly Badge _unused = new(), _whole = new();
     readonly CostButton
         _exchange = new CostButton(ButtonLook.Primary, GetLocalizedString("letters_light")).Named("exchange"),
         _find = new CostButton(ButtonLook.Primary, GetLocalizedString("letters_find")).Named("find");
@@ -39,6 +39,7 @@ public abstract class ModalLetterCollect : ModalFrame
         _ownedNote = tickets.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }).At(136, 70, 460, 40));
         tickets.Add(_prizes.Anchored(1, 0.5f, 280, 94, -162)).Add(_unused);
         AddButtons((_exchange, 3), (_find, 4));
+        _exchange.Add(_whole);
 
         _prizes.OnClick += () => UIService.OpenModalAsync(feast.Booth).Forget();
         _exchange.OnClick += Exchange;
@@ -52,6 +53,8 @@ public abstract class ModalLetterCollect : ModalFrame
         _service.FirstShowEvent();
         ShowTickets();
         ShowWord();
+        float delay = Opening;
+        foreach (int id in _service.TakeNewLetters()) _sign.Letters[id - 1].FallIn(delay += BetweenFalls, _service.GetLetterQuantity(id));
         return Task.CompletedTask;
     }
 
@@ -60,21 +63,24 @@ public abstract class ModalLetterCollect : ModalFrame
         int tickets = _service.GetTicket();
         _owned.Text = tickets == 1 ? GetLocalizedString("letters_ticket") : GetLocalizedString("letters_tickets", tickets);
         _ownedNote.Text = GetLocalizedString(tickets > 0 ? "letters_for_booth" : "letters_for_word");
-        (_unused.Visible, _unused.Text) = (tickets > 0, $"{tickets}");
+        Count(_unused, tickets);
     }
 
     void ShowWord()
     {
-        int whole = _service.Word.Length, found = _service.GetNumberFound(), words = _service.GetNumberCanExchange();
-        _exchange.SetPrice(_service.Feast.GetLetter(1, isLit: true), $"{found} / {whole}", canPay: words > 0).Present = words > 1 ? $"x{words}" : "";
-        _find.SetPrice(Art.Sprite("icons/gate"), GetLocalizedString("letters_missing", whole - found), canPay: words == 0);
+        int letters = _service.Word.Length, found = _service.GetNumberFound(), words = _service.GetNumberCanExchange();
+        _exchange.SetPrice(_service.Feast.GetLetter(1, isLit: true), $"{found} / {letters}", canPay: words > 0);
+        _find.SetPrice(Art.Sprite("icons/gate"), GetLocalizedString("letters_missing", letters - found), canPay: words == 0);
+        Count(_whole, words);
         PlaceLadder();
     }
+
+    static void Count(Badge badge, int times) => (badge.Visible, badge.Text) = (times > 0, $"{times}");
 
     /// <summary>Beside the lower row, on the side where the last dark letter hangs: there whoever stands on it hides none.</summary>
     void PlaceLadder()
     {
-        const float Top = 376, Beside = 155;
+        const float Top = 376, Beside = 165;
         var dark = Array.FindLast(_sign.Letters, letter => _service.GetLetterQuantity(letter.Id) == 0);
         bool isLeft = dark is { AnchoredPosition.X: < 0 } && dark.Id <= _service.Feast.FirstRow;
         float aside = _sign.Letters[^1].AnchoredPosition.X + Beside;
@@ -94,7 +100,7 @@ public abstract class ModalLetterCollect : ModalFrame
         {
             ticket.FlyTo(_ticket);
             ticket.Object.Destroy();
-            ShowTickets();
+            this.After("count", Flight, ShowTickets);
         });
     }
 

@@ -10,17 +10,19 @@ public abstract class ModalLetterGacha : ModalFrame
     readonly List<BoothPrize> _prizes = [];
     readonly Label _remaining;
     readonly CostButton _draw = new CostButton(ButtonLook.Primary, GetLocalizedString("letters_draw")).Named("draw");
+    readonly Widget _shelves;
+    Widget? _blinds;
     PrizeDraw? _drawn;
 
     protected ModalLetterGacha(ILetterService service) : base(GetLocalizedString($"{service.Feast.Type}_booth"))
     {
         _service = service;
-        var window = Body.Add(new PictureWindow("letter-booth").Sized(Width, WindowHeight));
-        window.Inside.Add(new Rays(Palette.Accent) { TakesTouches = false }.At(Width / 2 - 400, -150, 800, 800));
+        _shelves = Body.Add(new PictureWindow("letter-booth").Sized(Width, WindowHeight)).Inside;
+        _shelves.Add(new Rays(Palette.Accent) { TakesTouches = false }.At(Width / 2 - 400, -150, 800, 800));
         // The best alone on top, below the others, the more common the lower.
         var best = new Queue<ItemGachaConfig>(service.Prizes.Reverse());
         foreach (var (floor, size, count) in new[] { (400, 250, 1), (670, 164, 3), (930, 136, int.MaxValue) })
-            Fill(window.Inside, floor, size, [.. Enumerable.Range(0, Math.Min(count, best.Count)).Select(_ => best.Dequeue())]);
+            Fill(floor, size, [.. Enumerable.Range(0, Math.Min(count, best.Count)).Select(_ => best.Dequeue())]);
 
         var row = Body.Add(Pieces.Row().Sized(Width, 88));
         row.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("letters_in_booth")).Fill(28, 0, 300, 4));
@@ -38,23 +40,37 @@ public abstract class ModalLetterGacha : ModalFrame
     /// <summary>Who does not wait for the light has got the prize all the same.</summary>
     public override void DidPopExit(object?[] args) => ShowPrize();
 
-    void Fill(Widget shelves, float floor, float size, ItemGachaConfig[] prizes)
+    void Fill(float floor, float size, ItemGachaConfig[] prizes)
     {
         float pitch = Width * 0.975f / Math.Max(1, prizes.Length);
         for (int i = 0; i < prizes.Length; i++)
         {
             var prize = new BoothPrize(_service, prizes[i], size);
             float middle = Width / 2 + (i - (prizes.Length - 1) / 2f) * pitch;
-            _prizes.Add(shelves.Add(prize.At(middle - size / 2, floor - size + 8, size, size)));
+            _prizes.Add(_shelves.Add(prize.At(middle - size / 2, floor - size + 8, size, size)));
         }
     }
 
     void ReloadData()
     {
         foreach (var prize in _prizes) prize.LoadRemainGacha();
-        _remaining.Text = GetLocalizedString("letters_x_of_y", _service.Prizes.Sum(_service.GetNumberLeft), _service.Prizes.Sum(prize => prize.NumberInPool));
+        int left = _service.Prizes.Sum(_service.GetNumberLeft);
+        _remaining.Text = GetLocalizedString("letters_x_of_y", left, _service.Prizes.Sum(prize => prize.NumberInPool));
         int tickets = _service.GetTicket();
-        _draw.SetPrice(LoadSpriteService.LoadIcon(_service.Feast.Ticket, 0)!, $"{tickets} / 1", canPay: tickets > 0);
+        _draw.SetPrice(LoadSpriteService.LoadIcon(_service.Feast.Ticket, 0)!, $"{tickets} / 1", canPay: tickets > 0 && left > 0);
+        if (left == 0 && _blinds == null) CloseBlinds();
+    }
+
+    /// <summary>Everything is gone.</summary>
+    void CloseBlinds()
+    {
+        const float Awning = 84, Slat = 60, Falling = 0.4f;
+        float height = WindowHeight - Awning;
+        var behind = _shelves.Add(new Widget { Clips = true, IsTouchTarget = true }.Fill(0, Awning + 44));
+        _blinds = behind.Add(new Widget().Fill());
+        for (float y = 0; y < height; y += Slat) _blinds.Add(new Image("ui/row").Across(y, Slat + 4, -20, -20));
+        _blinds.Add(Pieces.Text(Styles.OnBattle with { Size = 44 }, GetLocalizedString($"logic_code_{LogicCode.THANKSGIVING_GET_ALL_ITEM_GACHA}"), Align.Center).Fill());
+        Tween.Run(_blinds, "fall", Falling, t => _blinds.AnchoredPosition = new Vector2(0, height * (1 - t)), Ease.BounceOut, realTime: true);
     }
 
     void Draw()

@@ -1,0 +1,112 @@
+using EventLetter;
+using ServerAdminDatabase;
+
+namespace Events;
+
+public sealed class LetterTests : GameTest
+{
+    public static TheoryData<EventType> Feasts => [EventType.event_letter, EventType.event_thanksgiving];
+
+    public LetterTests() => Gates.OpenAll();
+
+    static ILetterService[] Services => [PlayerService.ThanksgivingService, PlayerService.EventLetterService];
+
+    /// <summary>A season begins now.</summary>
+    internal static void Begin(EventType feast) => Singleton.Of<ServerAdminLoadService>().EventTimes[feast].FirstSeason = TimeService.CurrentTime;
+
+    static ILetterService Start(EventType type)
+    {
+        Begin(type);
+        return Services.Single(service => service.Feast.Type == type);
+    }
+
+    static void Give(ResourceType type, int id, int amount) =>
+        ResourceService.Add(new ResourceItem(type, id, amount), EarnSource.mail, null, ResourceFromType.normal);
+
+    static void GiveWords(ILetterService feast, int words)
+    {
+        for (int id = 1; id <= feast.Word.Length; id++) Give(feast.Feast.Letter, id, words);
+    }
+
+    [Theory]
+    [MemberData(nameof(Feasts))]
+    public void Each_whole_word_is_worth_a_ticket(EventType type)
+    {
+        var feast = Start(type);
+        GiveWords(feast, 2);
+        Give(feast.Feast.Letter, 4, 3);
+        feast.FirstShowEvent();
+        Assert.Equal((2, ShowNotificationType.dot), (feast.GetNumberCanExchange(), feast.GetNotificationType()));
+
+        Assert.Equal(LogicCode.SUCCESS, feast.ExchangeTicket().LogicCode);
+        Assert.Equal((2, 3, 0, 1), (feast.GetTicket(), feast.GetLetterQuantity(4), feast.GetLetterQuantity(1), feast.GetNumberFound()));
+        Assert.Equal((LogicCode.NOT_ENOUGH_RESOURCES, ShowNotificationType.none), (feast.ExchangeTicket().LogicCode, feast.GetNotificationType()));
+    }
+
+    [Theory]
+    [MemberData(nameof(Feasts))]
+    public void The_booth_gives_each_prize_as_often_as_it_stands_there(EventType type)
+    {
+        var feast = Start(type);
+        int all = feast.Prizes.Sum(prize => prize.NumberInPool);
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, feast.GetItemGacha().LogicCode);
+        Give(feast.Feast.Ticket, 0, all + 1);
+
+        var drawn = Enumerable.Range(0, all).Select(_ => feast.GetItemGacha()).ToList();
+        Assert.All(drawn, draw => Assert.NotEmpty(draw.Paid!));
+        Assert.All(feast.Prizes, prize => Assert.Equal(prize.NumberInPool, drawn.Count(draw => draw.Prize == prize)));
+        Assert.Equal((LogicCode.THANKSGIVING_GET_ALL_ITEM_GACHA, 1), (feast.GetItemGacha().LogicCode, feast.GetTicket()));
+    }
+
+    [Theory]
+    [MemberData(nameof(Feasts))]
+    public void A_season_that_ends_takes_all_with_it_and_the_next_loses_nothing(EventType type)
+    {
+        var feast = Start(type);
+        GiveWords(feast, 1);
+        Give(feast.Feast.Ticket, 0, 1);
+        Game.Clock.Shift += TimeSpan.FromDays(14);
+        Assert.Equal((LogicCode.EVENT_NOT_ACTIVE, LogicCode.EVENT_NOT_ACTIVE), (feast.ExchangeTicket().LogicCode, feast.GetItemGacha().LogicCode));
+        Assert.Equal(ShowNotificationType.none, feast.GetNotificationType());
+
+        // Nobody has looked yet when the first letter comes.
+        Begin(type);
+        Give(feast.Feast.Letter, 2, 1);
+        Assert.Equal(ShowNotificationType.dot, feast.GetNotificationType());
+        Assert.Equal((1, 1, 0), (feast.GetNumberFound(), feast.GetLetterQuantity(2), feast.GetTicket()));
+    }
+
+    [Fact]
+    public void Dungeons_bring_letters_of_the_feasts_that_go_on()
+    {
+        Assert.Empty(Sweep());
+        Start(EventType.event_letter);
+        Assert.All(Sweep(), letter => Assert.Equal(ResourceType.event_letter_letter, letter.ResourceType));
+        Start(EventType.event_thanksgiving);
+        var letters = Sweep();
+        Assert.Equal([ResourceType.thanksgiving_letter, ResourceType.event_letter_letter], letters.Select(letter => letter.ResourceType).Distinct());
+        Assert.All(Services, feast => Assert.True(feast.GetNumberFound() > 0));
+
+        static List<ResourceItem> Sweep()
+        {
+            PlayerService.MoneyService.SetMoney(MoneyType.dungeon_gold_key, BigNumber.Normal(4));
+            var paid = Accounts.Installation.Run(PlayerService.DungeonService.OnDungeonSweep(GameplayMode.gold_dungeon, 4));
+            var letters = paid.FindAll(item => item.ResourceType != ResourceType.money);
+            foreach (var feast in letters.GroupBy(letter => letter.ResourceType)) Assert.InRange(feast.Sum(letter => letter.Count), 4, 8);
+            return letters;
+        }
+    }
+
+    [Fact]
+    public void Without_its_table_a_feast_is_not_there()
+    {
+        Tables.Add<EventLetterConfigData>(() => throw new InvalidDataException("A letter is missing."));
+        foreach (var feast in Services)
+        {
+            Begin(feast.Feast.Type);
+            Assert.Equal((false, false, ""), (PlayerService.EventService.IsEventOpen(feast.Feast.Type), feast.IsRunning, feast.Word));
+            Assert.Empty(feast.GetDropLetters());
+        }
+        Assert.DoesNotContain(Accounts.Installation.Run(PlayerService.EventService.GetActiveEvents()), feast => feast.Mark is NotificationType.event_letter);
+    }
+}
