@@ -23,7 +23,7 @@ public sealed class EventLetterConfigData : ICheckedTable
         foreach (var feast in new[] { LetterFeast.LongSign, LetterFeast.Harvest })
         {
             check.Require(Words.ContainsKey(feast.Type), "letters.words", $"{feast.Type} has no word");
-            for (int id = 1; id <= Words.GetValueOrDefault(feast.Type)?.Length; id++) check.Sprite("letters.words", $"{feast.Art}/off_{id}");
+            for (int id = 1; id <= Words.GetValueOrDefault(feast.Type)?.Length; id++) check.Sprite("letters.words", $"{feast.Folder}/off_{id}");
         }
         check.Ids("letters.prizes", Prizes.Select(prize => prize.Id));
         for (int i = 0; i < Prizes.Length; i++)

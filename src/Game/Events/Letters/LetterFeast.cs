@@ -4,12 +4,12 @@ namespace EventLetter;
 
 /// <summary>What sets one feast of letters apart from the other.</summary>
 /// <param name="Drawn">Told after each draw from the booth.</param>
-/// <param name="Art">The folder with its letters, lit and dark.</param>
+/// <param name="Folder">Of art, with its letters lit and dark.</param>
 /// <param name="Road">A drawing of art/lands: where the sign stands.</param>
 /// <param name="FirstRow">So many letters hang in the upper row, the others below.</param>
 public sealed record LetterFeast(
     EventType Type, FeatureType Feature, NotificationType Mark, EarnSource Source, ResourceType Letter, ResourceType Ticket, MessageId Drawn,
-    ModalType Sign, ModalType Booth, string Art, string Road, int FirstRow)
+    ModalType Sign, ModalType Booth, string Folder, string Road, int FirstRow)
 {
     public static readonly LetterFeast
         LongSign = new(EventType.event_letter, FeatureType.event_letter, NotificationType.event_letter, EarnSource.event_letter,
@@ -19,5 +19,5 @@ public sealed record LetterFeast(
             ResourceType.thanksgiving_letter, ResourceType.thanksgiving_ticket, MessageId.thanksgiving_on_gacha,
             ModalType.modal_thanksgiving_collect, ModalType.modal_thanksgiving_gacha, "thanksgiving", "harvest-road", FirstRow: 5);
 
-    public Sprite GetLetter(int id, bool isLit) => isLit ? LoadSpriteService.LoadIcon(Letter, id)! : Engine.Art.Sprite($"{Art}/off_{id}");
+    public Sprite GetLetter(int id, bool isLit) => isLit ? LoadSpriteService.LoadIcon(Letter, id)! : Art.Sprite($"{Folder}/off_{id}");
 }

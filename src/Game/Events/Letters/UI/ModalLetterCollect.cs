@@ -104,7 +104,7 @@ public abstract class ModalLetterCollect : ModalFrame
         });
     }
 
-    void Explain() => PreviewService.ShowPreview(string.Join('\n', Enumerable.Range(1, 3).Select(rule => GetLocalizedString($"{_service.Feast.Type}_rule_{rule}"))));
+    void Explain() => PreviewService.ShowPreview(string.Join("\n\n", Enumerable.Range(1, 3).Select(rule => GetLocalizedString($"{_service.Feast.Type}_rule_{rule}"))));
 }
 
 public sealed class ModalEventLetterCollect() : ModalLetterCollect(PlayerService.EventLetterService);
