@@ -34,7 +34,7 @@ public sealed class LetterUI : Widget
     public void FallIn(float delay, int quantity)
     {
         SetQuantity(0);
-        this.After("fall", delay, () =>
+        this.After("change", delay, () =>
         {
             SetQuantity(quantity);
             AudioUtil.PlaySfx("lamp_lit");
@@ -43,7 +43,7 @@ public sealed class LetterUI : Widget
     }
 
     /// <summary>Lights up, and is then as many fewer.</summary>
-    public void FlareUp(float delay, int quantity) => this.After("flare", delay, () =>
+    public void FlareUp(float delay, int quantity) => this.After("change", delay, () =>
     {
         var light = Add(new Image("fx/glow") { Tint = Palette.Accent }.Fill(-80, -80, -80, -80));
         _letter.Punch(0.25f, Flare);
@@ -59,8 +59,6 @@ public sealed class LetterUI : Widget
 /// <summary>The word of a feast, hung up in two rows.</summary>
 public sealed class LetterSign : Widget
 {
-    readonly ILetterService _service;
-
     /// <param name="size">Of a letter.</param>
     /// <param name="pitch">From letter to letter in the upper row; below they hang a little farther apart.</param>
     /// <param name="drop">From row to row.</param>
@@ -68,7 +66,7 @@ public sealed class LetterSign : Widget
     {
         const float WiderBelow = 1.14f, Light = 2.6f;
         var feast = service.Feast;
-        (_service, Letters) = (service, new LetterUI[service.Word.Length]);
+        Letters = new LetterUI[service.Word.Length];
         var lights = Add(new Widget().Fill());
         for (int i = 0; i < Letters.Length; i++)
         {
@@ -77,14 +75,9 @@ public sealed class LetterSign : Widget
             float up = isBelow ? -drop : 0;
             var light = lights.Add(new Image("fx/glow") { Tint = Palette.Accent.Fade(0.5f) }.Anchored(0.5f, 1, Light * size.X, Light * size.X, right, up - size.Y / 2));
             Letters[i] = Add(new LetterUI(feast, i + 1, light) { IsCounted = isCounted }.Anchored(0.5f, 1, size.X, size.Y, right, up));
+            Letters[i].SetQuantity(service.GetLetterQuantity(i + 1));
         }
-        Reload();
     }
 
     public LetterUI[] Letters { get; }
-
-    public void Reload()
-    {
-        foreach (var letter in Letters) letter.SetQuantity(_service.GetLetterQuantity(letter.Id));
-    }
 }
