@@ -24,9 +24,9 @@ public sealed partial class FighterLook
         : _sinceThrown < Return ? 1 - Ease.QuadOut.At((_sinceThrown - Flight) / (Return - Flight)) : 0), 0);
 
     /// <summary>The effect that is seen where its own blows land, instead of the usual star.</summary>
-    public string? Blow { get; set; }
+    public string? HitStar { get; set; }
 
-    void ForgetBlows() => (_held, _missed, _thrown, _sinceThrown, Blow) = (0, 0, 0, Return, null);
+    void ForgetBlows() => (_held, _missed, _thrown, _sinceThrown, HitStar) = (0, 0, 0, Return, null);
 
     /// <summary>Stops it for a moment, so that a blow is felt.</summary>
     public void Hold(bool isCritical) => _held = Math.Max(_held, isCritical ? CriticalHold : HitHold);
@@ -57,7 +57,7 @@ public sealed partial class FighterLook
         // As large for everybody whom one blow hits, stars would hide them, and the blow.
         var isFirst = attacker._lastStar != Loop.GameTime;
         attacker._lastStar = Loop.GameTime;
-        FxAttack.Show(isFirst && transfer.isCritical ? "fx_critical" : attacker.Blow ?? (isFirst ? "fx_hit" : "fx_hit-too"), place, attacker.Facing);
+        FxAttack.Show(isFirst && transfer.isCritical ? "fx_critical" : attacker.HitStar ?? (isFirst ? "fx_hit" : "fx_hit-too"), place, attacker.Facing);
     }
 
     static void ShowCritical()

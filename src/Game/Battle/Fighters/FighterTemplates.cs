@@ -14,7 +14,7 @@ public readonly record struct Blow(string Anim, bool IsStrong = false, bool IsDa
         Rise = new("attack_3", IsStrong: true),
         Dash = new("attack_dash", IsDash: true),
         Toll = new("attack_3", IsStrong: true, Wave: new Wave("hero_skills/bell-wave", 0.6f, 0)),
-        Moon = new("attack_1", IsStrong: true, Wave: new Wave("hero_skills/moon-wave", 0.45f, 90));
+        Moon = new("attack_1", IsStrong: true, Wave: new Wave("hero_skills/moon-wave", 0.7f, 90));
 }
 
 /// <param name="Picture">Also the key of its template.</param>

@@ -165,6 +165,6 @@ public sealed class AttackSonicWave(PairAttackAnimFx pairAttackAnimFx) : AttackS
         if (PoolUtil.Rent(assetKeySonicFx)?.Get<HSonicWave>() is not { } wave) return;
         wave.Init(timeLife, speed, LoadDamage());
         wave.Fire(Point, Agent.Direction, SeenPoint, Agent.SkeletonAnim.Facing);
-        AudioUtil.PlaySfx(pairAttackAnimFx.assetKeySfx, isRandomPitch: true);
+        Attack.SpawnFxHit(pairAttackAnimFx, Agent.SkeletonAnim.Chest);
     }
 }

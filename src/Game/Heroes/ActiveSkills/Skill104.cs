@@ -47,7 +47,7 @@ public sealed class Skill104Mug : LastingHelp
         (_place, _nextSteam, _drinks, _leaves) = (s_comes, Follows, false, false);
         _mug.Puppet.Play("appear");
         _mug.Puppet.Queue("idle");
-        Hero.SkeletonAnim.Blow = assetKeyBlow;
+        Hero.SkeletonAnim.HitStar = assetKeyBlow;
         Show();
     }
 
@@ -86,5 +86,5 @@ public sealed class Skill104Mug : LastingHelp
         _mug.Puppet.Play("disappear");
     }
 
-    protected override void OnDisabled() => Hero?.SkeletonAnim.Blow = null;
+    protected override void OnDisabled() => Hero?.SkeletonAnim.HitStar = null;
 }
