@@ -13,6 +13,7 @@ public static partial class Wiring
         FirstPurchaseWiring.Enter();
         MembershipWiring.Enter();
         BattlePassWiring.Enter();
+        NewbieGiftWiring.Enter();
         SummonWiring.Enter();
     }
 }

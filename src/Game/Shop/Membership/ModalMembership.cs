@@ -1,3 +1,5 @@
+using IAP;
+
 namespace Membership;
 
 /// <summary>The club: a card with the player's face on a cushion, what it is good for, and how to get one.</summary>
@@ -48,13 +50,8 @@ public sealed class ModalMembership : ModalFrame
         (_join.Visible, _renew.Visible) = (!Club.IsInActiveTime, Club.IsInActiveTime);
     }
 
-    BaseButtonUI AddOffer(ButtonLook look, string name)
-    {
-        string price = PlayerService.IAPService.GetPriceStringById(Club.Config.ProductId);
-        var button = Body.Add(new StoreButtonUI(look, GetLocalizedString(name), price).Sized(Width, 110).Named(name));
-        button.OnClick += () => PlayerService.IAPService.PurchasePack(Club.Config.ProductId);
-        return button;
-    }
+    OfferButton AddOffer(ButtonLook look, string name) =>
+        Body.Add(new OfferButton(look, GetLocalizedString(name), Club.Config.ProductId).Sized(Width, 110).Named(name));
 
     void AddHelp(string icon, string text) => Body.Add(new StatRow(Art.Sprite(icon), text));
 }

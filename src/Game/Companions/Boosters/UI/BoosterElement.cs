@@ -4,8 +4,7 @@ namespace Booster;
 public sealed class BoosterElement : Widget
 {
     const float Height = 306, Counter = 236, Left = 28, Flaring = 0.1f;
-    static readonly Color s_wood = Color.Parse("#D79C65"), s_edge = Color.Parse("#8E5736"), s_light = Color.Parse("#FFC46A"),
-        s_dusk = Color.Parse("#35245A");
+    static readonly Color s_light = Color.Parse("#FFC46A"), s_dusk = Color.Parse("#35245A");
 
     readonly BoosterType _id;
     readonly PictureWindow _window = new("wall-wood", zoom: 0.9f, top: 118);
@@ -24,9 +23,7 @@ public sealed class BoosterElement : Widget
         this.Sized(ModalFrame.Width, Height).Named($"{id}");
         Add(_window.Fill());
         _window.Inside.AddAll(
-            new Image { Tint = s_edge }.Across(Counter, Height - Counter),
-            new Image { Tint = s_wood }.Across(Counter, 18),
-            new Image { Tint = Palette.Ink }.Across(Counter - 5, 5),
+            new Plank().Across(Counter, Height - Counter),
             _dusk = new Image { Tint = s_dusk.Fade(0.5f) }.Fill(),
             _glow = new Image("fx/glow") { Tint = s_light }.At(300, -160, 860, 560));
         _window.AddBefore(new Image("fx/shadow").At(624, 226, 244, 46));

@@ -1,0 +1,32 @@
+using IAP;
+
+namespace NewbieGift;
+
+/// <summary>Parcels that are paid for once and unwrapped one a day.</summary>
+/// <param name="productId">What the store sells, and the key of its name.</param>
+/// <param name="dayRewards">What is in each of them, from the first day on.</param>
+public sealed record NewbieGiftCsv(string productId, double price, List<ResourceItem>[] dayRewards)
+{
+    public int MaxDay => dayRewards.Length;
+}
+
+public sealed class NewbieGiftConfigData : ICheckedTable
+{
+    internal sealed record Row(double Price, List<ResourceItem>[] Days);
+
+    /// <summary>In the order of the tabs.</summary>
+    public NewbieGiftCsv[] newbieGifts { get; private init; } = [];
+
+    public IEnumerable<IAPProductCsv> Products =>
+        newbieGifts.Select(gift => new IAPProductCsv(gift.productId, gift.price, IAPProductType.newbie_gift));
+
+    internal static NewbieGiftConfigData Compute(Row[] rows) =>
+        new() { newbieGifts = [.. rows.Select((row, i) => new NewbieGiftCsv($"lw_newbie_{i + 1}", row.Price, row.Days))] };
+
+    public void Check(TableCheck check)
+    {
+        check.Require(newbieGifts.Length == ModalNewbieGift.Givers.Length, "newbieGift", $"{ModalNewbieGift.Givers.Length} people bring gifts");
+        for (int i = 0; i < newbieGifts.Length; i++)
+            check.Require(newbieGifts[i].MaxDay == ModalNewbieGift.Places, $"newbieGift[{i}].days", $"the shelf has {ModalNewbieGift.Places} places");
+    }
+}

@@ -1,0 +1,88 @@
+namespace NewbieGift;
+
+/// <summary>The small parcels: paid for once, then one a day. A day on which the player does not come is not lost; its parcel waits.</summary>
+public sealed class NewbieGiftService : PlayerServiceBase<PlayerNewbieGiftCollection>
+{
+    readonly NewbieGiftConfigData _configData = Singleton.Of<LoadResourceService>().LoadCsv<NewbieGiftConfigData>();
+
+    public NewbieGiftService()
+    {
+        CreateOrLoadPlayerCollection();
+        CheckNewDay();
+        this.Sub(MessageId.new_day, CheckNewDay, MessagePriority.HIGHEST);
+    }
+
+    public IReadOnlyList<NewbieGiftCsv> GetNewbieGifts() => _configData.newbieGifts;
+
+    public bool IsPurchaseNewbieGift(string productId) => Collection.NewbieGifts.ContainsKey(productId);
+
+    /// <summary>The day that is next, or the last one that was taken; 0 before the gift is bought.</summary>
+    public int GetCurrentDay(string productId) => Collection.NewbieGifts.GetValueOrDefault(productId)?.CurrentDay ?? 0;
+
+    /// <summary>Today's parcel is still tied.</summary>
+    public bool CanClaim(NewbieGiftCsv gift) =>
+        Collection.NewbieGifts.GetValueOrDefault(gift.productId) is { State: NewbieGiftState.NOT_CLAIMED } bought && bought.CurrentDay <= gift.MaxDay;
+
+    public bool IsFinished(NewbieGiftCsv gift) => GetCurrentDay(gift.productId) >= gift.MaxDay && !CanClaim(gift);
+
+    public bool HasNews => Array.Exists(_configData.newbieGifts, CanClaim);
+
+    public bool IsClaimAllNewbieGifts() => Array.TrueForAll(_configData.newbieGifts, IsFinished);
+
+    /// <summary>The gift to look at first: one that is being unwrapped, then one to buy.</summary>
+    public int GetIndexGift()
+    {
+        int running = Array.FindIndex(_configData.newbieGifts, gift => IsPurchaseNewbieGift(gift.productId) && !IsFinished(gift));
+        return running >= 0 ? running : Math.Max(0, Array.FindIndex(_configData.newbieGifts, gift => !IsPurchaseNewbieGift(gift.productId)));
+    }
+
+    /// <summary>They open by themselves when there is something to unwrap, and once to say that they are there.</summary>
+    public bool TakeReasonToShow()
+    {
+        bool isNews = !Collection.IsShown && !IsClaimAllNewbieGifts();
+        if (isNews)
+        {
+            Collection.IsShown = true;
+            SavePlayerCollection();
+        }
+        return isNews || HasNews;
+    }
+
+    public void PurchaseNewbieGift(string productId)
+    {
+        Collection.NewbieGifts[productId] = new PlayerNewbieGift { Today = TimeService.TodayMidnight };
+        SavePlayerCollection();
+        this.Pub(MessageId.newbie_gift_purchased);
+    }
+
+    /// <returns>What was in today's parcel; nothing, if there is none.</returns>
+    public List<ResourceItem> ClaimNewbieGift(NewbieGiftCsv gift)
+    {
+        if (!CanClaim(gift)) return [];
+        var bought = Collection.NewbieGifts[gift.productId];
+        bought.State = NewbieGiftState.CLAIMED;
+        SavePlayerCollection();
+        return ResourceService.AddAll(
+            ResourceService.FromTable(gift.dayRewards[bought.CurrentDay - 1]), EarnSource.newbie_gift, $"{bought.CurrentDay}", ResourceFromType.normal);
+    }
+
+    public override void UpdatePlayerCollection()
+    {
+        base.UpdatePlayerCollection();
+        CheckNewDay();
+    }
+
+    /// <summary>Offers the next parcel of each gift whose last one was taken on an earlier day.</summary>
+    void CheckNewDay()
+    {
+        foreach (var gift in _configData.newbieGifts)
+        {
+            if (Collection.NewbieGifts.GetValueOrDefault(gift.productId) is not { } bought || bought.Today == TimeService.TodayMidnight) continue;
+            // A clock that was ahead has left a day to come. Today counts as that, and tomorrow there is a parcel again.
+            bool isNextDue = TimeService.IsOnNewDay(bought.Today) && bought.State != NewbieGiftState.NOT_CLAIMED && bought.CurrentDay < gift.MaxDay;
+            if (isNextDue) (bought.CurrentDay, bought.State) = (bought.CurrentDay + 1, NewbieGiftState.NOT_CLAIMED);
+            bought.Today = TimeService.TodayMidnight;
+            SavePlayerCollection();
+        }
+    }
+}

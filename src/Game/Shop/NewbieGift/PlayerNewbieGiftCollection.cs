@@ -1,0 +1,27 @@
+namespace NewbieGift;
+
+/// <summary>The parcels that the player has bought.</summary>
+public sealed class PlayerNewbieGiftCollection : BasePlayerComponent
+{
+    /// <summary>By product.</summary>
+    [CloudField("NEWBIE_GIFTS")] public Dictionary<string, PlayerNewbieGift> NewbieGifts { get; set; } = [];
+
+    /// <summary>They have been offered by themselves once, and never will again.</summary>
+    [CloudField("IS_SHOWN")] public bool IsShown { get; set; }
+
+    protected override void Mend()
+    {
+        foreach (var gift in NewbieGifts.Values) gift.CurrentDay = Math.Max(1, gift.CurrentDay);
+    }
+}
+
+public enum NewbieGiftState { NOT_CLAIMED, CLAIMED }
+
+public sealed class PlayerNewbieGift
+{
+    /// <summary>From 1.</summary>
+    [CloudField("CURRENT_DAY")] public int CurrentDay { get; set; } = 1;
+    [CloudField("STATE")] public NewbieGiftState State { get; set; }
+    /// <summary>Midnight of the day on which the current one was last offered.</summary>
+    [CloudField("TODAY")] public DateTime Today { get; set; }
+}
