@@ -14,6 +14,7 @@ public static partial class Wiring
         MembershipWiring.Enter();
         BattlePassWiring.Enter();
         NewbieGiftWiring.Enter();
+        EndlessTreasureWiring.Enter();
         SummonWiring.Enter();
     }
 }

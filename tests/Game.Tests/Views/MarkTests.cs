@@ -94,6 +94,8 @@ public sealed class MarkTests : IDisposable
         [NotificationType.mine] = Everyday,
         [NotificationType.event_letter] = Letters(EventLetter.LetterFeast.LongSign),
         [NotificationType.thanksgiving] = Letters(EventLetter.LetterFeast.Harvest),
+        [NotificationType.newbie_gift] = () => PlayerService.NewbieGiftService.PurchaseNewbieGift("lw_newbie_2"),
+        [NotificationType.endless_treasure] = Everyday,
         [NotificationType.expedition_world_land] = () => PlayerService.WorldLandService.OnUnlockLand(2),
     };
 

@@ -58,11 +58,6 @@ public static class LoadSpriteService
     public static Sprite LoadZodiacStarRarity(RarityEnum rarity) => Of("icon_zodiac", $"{rarity}");
     public static Sprite LoadLeaderboardHolderRank(int position) => Of("leaderboard", $"rank_{Math.Min(position, 4)}");
     public static Sprite LoadLeaderboardIconDifficulty(int difficulty) => Of("leaderboard", $"{difficulty}");
-    public static Sprite LoadNewbieGiftHolderTitle(int index) => Of($"newbie_gift_{index}", "newbie_gift_title");
-    public static Sprite LoadNewbieGiftDecor(int index) => Of($"newbie_gift_{index}", "newbie_gift_decor");
-    public static Sprite LoadNewbieGiftPanel(int index) => Of($"newbie_gift_{index}", "newbie_gift_panel");
-    public static Sprite LoadNewbieGiftHolderDay(int index) => Of($"newbie_gift_{index}", "newbie_gift_holder_day");
-    public static Sprite LoadNewbieGiftSaleOff(int index) => Of($"newbie_gift_{index}", "newbie_gift_sale_off");
     public static Sprite LoadIconIncrease(ResourceType resourceType) => Of("increase_icon", $"{resourceType}");
     public static Sprite LoadRemoveAdIcon() => LoadSprite("icon_remove_ad");
     public static Sprite LoadAllDungeonKeyIcon() => LoadSprite("all_dungeon_key");

@@ -1,14 +1,10 @@
 namespace IAP;
 
-/// <summary>The wide button below an offer: what one gets on the left, what it costs on the right.</summary>
-public sealed class OfferButton : BaseButtonUI
+/// <summary>The wide button below an offer, which lets the store ask.</summary>
+public sealed class OfferButton : StoreButtonUI
 {
-    readonly Label _price;
-
-    public OfferButton(ButtonLook look, string name, string productId = "") : base(look)
+    public OfferButton(ButtonLook look, string name, string productId = "") : base(look, name)
     {
-        Add(Pieces.Text(look.Text, name).Fill(36, 0, 36, 10));
-        _price = Add(Pieces.Text(look.Text, align: Align.Right).Fill(36, 0, 36, 10));
         ProductId = productId;
         OnClick += () => PlayerService.IAPService.PurchasePack(ProductId);
     }
@@ -19,7 +15,7 @@ public sealed class OfferButton : BaseButtonUI
         set
         {
             field = value;
-            _price.Text = PlayerService.IAPService.GetPriceStringById(value);
+            Price = PlayerService.IAPService.GetPriceStringById(value);
         }
     }
 }

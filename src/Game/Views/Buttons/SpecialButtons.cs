@@ -53,13 +53,17 @@ public sealed class QuestButtonUI() : BaseButtonUI(ButtonLook.Claim, GetLocalize
 }
 
 /// <summary>Something that the store sells: what it is on the left, for how much on the right.</summary>
-public sealed class StoreButtonUI : BaseButtonUI
+public class StoreButtonUI : BaseButtonUI
 {
-    public StoreButtonUI(ButtonLook look, string name, string price) : base(look)
+    readonly Label _price;
+
+    public StoreButtonUI(ButtonLook look, string name, string price = "") : base(look)
     {
         Add(Pieces.Text(look.Text, name).Fill(36, 0, 36, 10));
-        Add(Pieces.Text(look.Text, price, Align.Right).Fill(36, 0, 36, 10));
+        _price = Add(Pieces.Text(look.Text, price, Align.Right).Fill(36, 0, 36, 10));
     }
+
+    protected string Price { set => _price.Text = value; }
 }
 
 /// <summary>An offer that is there for a while and then gone.</summary>

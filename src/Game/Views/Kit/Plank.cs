@@ -3,11 +3,12 @@ namespace Kit;
 /// <summary>A plank of the wagon's wood, seen from its edge: a shelf or a counter, on which things stand.</summary>
 public sealed class Plank : Widget
 {
-    const float Top = 18, Line = 5;
+    const float Top = 18, Line = 5, Shade = 22;
     static readonly Color s_wood = Color.Parse("#D79C65"), s_edge = Color.Parse("#8E5736");
 
     public Plank() => AddAll(
-        new Image { Tint = s_edge }.Fill(),
-        new Image { Tint = s_wood }.Across(0, Top),
-        new Image { Tint = Palette.Ink }.Across(-Line, Line));
+        new Image { Tint = Palette.Ink.Fade(0.3f) }.Fill(0, 0, 0, -Shade),
+        new Image { Tint = Palette.Ink }.Fill(0, -Line),
+        new Image { Tint = s_edge }.Fill(0, 0, 0, Line),
+        new Image { Tint = s_wood }.Across(0, Top));
 }

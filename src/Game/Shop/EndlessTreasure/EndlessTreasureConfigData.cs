@@ -1,0 +1,48 @@
+using IAP;
+
+namespace EndlessTreasure;
+
+public enum StageType { FREE, AD, IAP }
+
+/// <summary>A layer of the trunk.</summary>
+/// <param name="rewards">Those of the kind <see cref="ResourceType.customize_reward"/> are choices: the player says what is there instead.</param>
+public sealed record EndlessTreasureStageCsv(int stageId, StageType type, double price, List<ResourceItem> rewards)
+{
+    /// <summary>What the store sells for it.</summary>
+    public string ProductId => $"lw_treasure_{stageId}";
+}
+
+public sealed class EndlessTreasureConfigData : ICheckedTable
+{
+    /// <summary>The member "endlessTreasure" of the economy.</summary>
+    internal sealed record Numbers(long Seconds, Row[] Stages);
+
+    internal sealed record Row(StageType Type, List<ResourceItem> Rewards, double Price = 0);
+
+    /// <summary>From the top of the trunk down, beginning with 1.</summary>
+    public EndlessTreasureStageCsv[] stages { get; private init; } = [];
+
+    /// <summary>How long the trunk stands open.</summary>
+    public TimeSpan duration { get; private init; }
+
+    public IEnumerable<IAPProductCsv> Products => stages.Where(stage => stage.type == StageType.IAP)
+        .Select(stage => new IAPProductCsv(stage.ProductId, stage.price, IAPProductType.endless_treasure));
+
+    internal static EndlessTreasureConfigData Compute(Numbers numbers) => new()
+    {
+        stages = [.. numbers.Stages.Select((row, i) => new EndlessTreasureStageCsv(i + 1, row.Type, row.Price, row.Rewards))],
+        duration = TimeSpan.FromSeconds(numbers.Seconds),
+    };
+
+    public void Check(TableCheck check)
+    {
+        for (int i = 0; i < stages.Length; i++)
+        {
+            string place = $"endlessTreasure.stages[{i}].rewards";
+            check.Require(stages[i].rewards.Count is > 0 and <= EndlessTreasureStageItem.MostGoods, place,
+                $"a layer has room for {EndlessTreasureStageItem.MostGoods} things");
+            foreach (var choice in stages[i].rewards.Where(reward => reward.ResourceType == ResourceType.customize_reward))
+                check.Require(ResourceService.GetCustomizeRewards(choice.ResourceId).Count > 0, place, "there is nothing to choose from");
+        }
+    }
+}

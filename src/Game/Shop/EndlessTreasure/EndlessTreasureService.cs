@@ -1,0 +1,119 @@
+using Ads;
+
+namespace EndlessTreasure;
+
+/// <summary>
+/// A trunk that stands open for some days, once. Its layers are emptied from the top down: some are free, some cost a film, some money.
+/// </summary>
+public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTreasureCollection>
+{
+    readonly EndlessTreasureConfigData _configData = Singleton.Of<LoadResourceService>().LoadCsv<EndlessTreasureConfigData>();
+
+    public EndlessTreasureService()
+    {
+        CreateOrLoadPlayerCollection();
+        CheckOpen();
+        // Before the views ask whether it is open.
+        this.Sub(MessageId.unlock_feature_has_new_unlocked, CheckOpen, MessagePriority.HIGHEST);
+    }
+
+    public IReadOnlyList<EndlessTreasureStageCsv> Stages => _configData.stages;
+    public int StageClaimed => Collection.StageClaimed;
+    public TimeSpan TimeRemaining => Collection.TimeEnd - TimeService.CurrentTime;
+    public bool IsOpen => TimeRemaining > TimeSpan.Zero;
+
+    /// <summary>The next layer costs nothing.</summary>
+    public bool HasNews => IsOpen && Next is { type: StageType.FREE };
+
+    EndlessTreasureStageCsv? Next => StageClaimed < Stages.Count ? Stages[StageClaimed] : null;
+
+    /// <summary>What is in a layer, with what the player has chosen in the place of the choices.</summary>
+    public List<ResourceItem> GetRewards(EndlessTreasureStageCsv stage)
+    {
+        var chosen = Collection.RewardStageSelected.GetValueOrDefault(stage.stageId)?.RewardSelected;
+        return [.. ResourceService.FromTable(stage.rewards).Select((reward, slot) => chosen?.GetValueOrDefault(slot)?.RewardSelected.Clone() ?? reward)];
+    }
+
+    public void SetSelectedReward(int stageId, int slot, ResourceItem reward)
+    {
+        if (!Collection.RewardStageSelected.TryGetValue(stageId, out var stage))
+            Collection.RewardStageSelected[stageId] = stage = new PlayerStageSelectedReward { StageId = stageId };
+        stage.RewardSelected[slot] = new PlayerSelectedReward { Index = slot, RewardSelected = reward };
+        SavePlayerCollection();
+    }
+
+    /// <summary>Who comes back chooses anew, except in layers that are empty already.</summary>
+    public void ClearSelectedRewards()
+    {
+        foreach (int stage in Collection.RewardStageSelected.Keys.Where(stage => stage > StageClaimed).ToArray())
+            Collection.RewardStageSelected.Remove(stage);
+        SavePlayerCollection();
+    }
+
+    /// <summary>Empties the next layer, or lets the player pay for it first. For any other nothing happens.</summary>
+    /// <param name="show">Gets what the player has got. What the store sells it shows itself.</param>
+    public void ClaimStageReward(int stageId, Action<List<ResourceItem>> show)
+    {
+        if (Next is not { } stage || stage.stageId != stageId) return;
+        if (GetRewards(stage).Exists(IsChoice))
+        {
+            UIService.ShowToastNotification(GetLocalizedString("not_select_reward"));
+            return;
+        }
+        switch (stage.type)
+        {
+            case StageType.FREE:
+                show(ClaimRewards(stage, ResourceFromType.normal));
+                break;
+            case StageType.AD:
+                PlayerService.AdsService.ShowAd(isPaid =>
+                {
+                    if (isPaid && Next == stage) show(ClaimRewards(stage, ResourceFromType.ads));
+                }, AdPlacementType.@default);
+                break;
+            case StageType.IAP:
+                // Wherever a purchase is cut off, what was chosen is what arrives. If it can't be saved, a notice says so already.
+                if (!stage.rewards.Exists(IsChoice) || Singleton.Of<PlayerSaveLoadService>().SaveNow())
+                    PlayerService.IAPService.PurchasePack(stage.ProductId);
+                break;
+        }
+    }
+
+    /// <summary>Delivers a layer that was paid for.</summary>
+    /// <returns>What the player has got.</returns>
+    public List<ResourceItem> PurchasePack(string productId) =>
+        Array.Find(_configData.stages, stage => stage.type == StageType.IAP && stage.ProductId == productId) is { } stage
+            ? ClaimRewards(stage, ResourceFromType.iap) : [];
+
+    /// <summary>Opens the trunk anew, emptied down to a layer.</summary>
+    public void CheatOpen(int nextStage)
+    {
+        Open();
+        Collection.StageClaimed = nextStage - 1;
+        this.Pub(MessageId.endless_treasure_claimed_reward);
+    }
+
+    static bool IsChoice(ResourceItem reward) => reward.ResourceType == ResourceType.customize_reward;
+
+    void CheckOpen()
+    {
+        if (Collection.TimeEnd == default && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.endless_treasure)) Open();
+    }
+
+    void Open()
+    {
+        (Collection.TimeEnd, Collection.StageClaimed) = (TimeService.CurrentTime + _configData.duration, 0);
+        SavePlayerCollection();
+    }
+
+    List<ResourceItem> ClaimRewards(EndlessTreasureStageCsv stage, ResourceFromType origin)
+    {
+        Collection.StageClaimed = stage.stageId;
+        SavePlayerCollection();
+        // Without a choice, as by a gift code, there is the rest.
+        var paid = ResourceService.AddAll(
+            GetRewards(stage).Where(reward => !IsChoice(reward)), EarnSource.endless_treasure, $"{stage.stageId}", origin);
+        this.Pub(MessageId.endless_treasure_claimed_reward);
+        return paid;
+    }
+}
