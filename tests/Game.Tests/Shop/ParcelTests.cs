@@ -44,6 +44,17 @@ public sealed class ParcelTests : GameTest
     }
 
     [Fact]
+    public void They_open_by_themselves_once_and_then_only_for_a_parcel_that_waits()
+    {
+        Assert.True(Parcels.TakeReasonToShow());
+        Assert.False(Parcels.TakeReasonToShow());
+        Parcels.PurchaseNewbieGift(Letters.productId);
+        Assert.True(Parcels.TakeReasonToShow());
+        Untie();
+        Assert.False(Parcels.TakeReasonToShow());
+    }
+
+    [Fact]
     public void A_parcel_untied_by_a_clock_that_was_ahead_blocks_one_day_at_most()
     {
         Game.Reopen(20 * s_day);

@@ -1,15 +1,12 @@
 namespace EndlessTreasure;
 
 /// <summary>The way to the trunk on the main screen, as long as it stands open.</summary>
-public sealed class EndlessTreasureButton : Widget, IFeaturePlace
+public sealed class EndlessTreasureButton : RemainingButtonUI, IFeaturePlace
 {
-    readonly RemainingButtonUI _button;
-
-    public EndlessTreasureButton()
+    public EndlessTreasureButton() : base(Art.Sprite("features/endless_treasure"))
     {
-        this.Sized(96, 96).Named("endless_treasure");
-        _button = Add(new RemainingButtonUI(Art.Sprite("features/endless_treasure")).Fill());
-        _button.Add(new NotificationObserver(NotificationType.endless_treasure));
+        this.Named("endless_treasure");
+        Add(new NotificationObserver(NotificationType.endless_treasure));
     }
 
     public bool Holds(FeatureType feature) => feature == FeatureType.endless_treasure;
@@ -24,6 +21,6 @@ public sealed class EndlessTreasureButton : Widget, IFeaturePlace
     {
         var treasure = PlayerService.EndlessTreasureService;
         Visible = treasure.IsOpen;
-        if (Visible) _button.InitData(() => UIService.OpenModalAsync(ModalType.modal_endless_treasure).Forget(), treasure.TimeRemaining);
+        if (Visible) InitData(() => UIService.OpenModalAsync(ModalType.modal_endless_treasure).Forget(), treasure.TimeRemaining);
     }
 }

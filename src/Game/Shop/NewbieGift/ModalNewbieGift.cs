@@ -10,9 +10,9 @@ public sealed class ModalNewbieGift : ModalFrame
     /// <summary>The heroes who bring the gifts: letters, boxes, lessons.</summary>
     public static readonly int[] Givers = [105, 103, 102];
 
-    const float Height = 1170, ButtonHeight = 110, Cell = 178, Great = 270, Pitch = 280, ShelfHeight = 66;
+    const float Height = 1170, ButtonHeight = 110, Cell = 178, Great = 270, Pitch = 280, ShelfHeight = 66, Rest = 0.5f;
     /// <summary>The last row stands on the floor.</summary>
-    static readonly float[] s_shelves = [322, 700, 1132];
+    static readonly float[] s_shelves = [322, 700, 1124];
 
     readonly Segments _tabs = new([.. Service.GetNewbieGifts().Select(gift => GetLocalizedString(gift.productId))]);
     readonly Mark[] _marks;
@@ -21,6 +21,7 @@ public sealed class ModalNewbieGift : ModalFrame
     readonly OfferButton _buy = new(ButtonLook.Primary, GetLocalizedString("all_seven_parcels"));
     readonly BaseButtonUI _untie = new(ButtonLook.Claim, GetLocalizedString("untie_parcel"));
     readonly BaseButtonUI _later = new(ButtonLook.Secondary);
+    double _restsAt;
 
     public ModalNewbieGift() : base(GetLocalizedString("newbie_gift"))
     {
@@ -29,13 +30,17 @@ public sealed class ModalNewbieGift : ModalFrame
         var window = Body.Add(new PictureWindow("wall-wood").Sized(Width, Height));
         window.Inside.Add(new Image("fx/glow") { Tint = Color.Parse("#FFD98A").Fade(0.6f) }.At(-40, -60, 1000, 1100));
         foreach (float shelf in s_shelves.AsSpan(0, 2)) window.Inside.Add(new Plank().Across(shelf, ShelfHeight));
-        window.Inside.Add(new Image("fx/shadow").At(70, 1080, 260, 60));
-        _givers = [.. Givers.Select(hero => window.AddBefore(new FigureImage($"hero_{hero}") { Zoom = 1.15f }.StandAt(210, 1120)))];
+        window.Inside.Add(new Image("fx/shadow").At(70, 1076, 260, 60));
+        _givers = [.. Givers.Select(hero => window.AddBefore(new FigureImage($"hero_{hero}") { Zoom = 1.15f }.StandAt(210, 1114)))];
         _days = [.. Enumerable.Range(0, Places).Select(day => window.AddBefore(MakeDay(day)))];
 
         AddButton(_buy.Named("buy"));
         AddButton(_untie.Named("claim")).OnClick += Claim;
-        AddButton(_later.Named("later")).OnClick += Close;
+        AddButton(_later.Named("later")).OnClick += () =>
+        {
+            // It comes under the finger that has just untied a parcel.
+            if (Loop.RealTime >= _restsAt) Close();
+        };
         _tabs.Tapped += _ => Show();
         _tabs.Select(Service.GetIndexGift());
         Show();
@@ -80,6 +85,7 @@ public sealed class ModalNewbieGift : ModalFrame
     {
         var paid = Service.ClaimNewbieGift(Gift);
         if (paid.Count == 0) return;
+        _restsAt = Loop.RealTime + Rest;
         _givers[_tabs.Selected].Puppet.Cheer();
         Show();
         _days[Service.GetCurrentDay(Gift.productId) - 1].SlipOff();

@@ -67,7 +67,7 @@ public class StoreButtonUI : BaseButtonUI
 }
 
 /// <summary>An offer that is there for a while and then gone.</summary>
-public sealed class RemainingButtonUI : BaseButtonUI
+public class RemainingButtonUI : BaseButtonUI
 {
     readonly TimeRemainUI _timeRemainUI;
     Action? _onClick;
