@@ -44,7 +44,7 @@ public sealed class SideButtonTests : IDisposable
     public void What_has_no_room_is_in_the_bag_with_its_mark()
     {
         Assert.Equal(["daily_quest", "battle_pass", "events"], Seen(isRight: false));
-        Assert.Equal(["mail", "bag"], Seen(isRight: true));
+        Assert.Equal(["mail", "endless_treasure", "bag"], Seen(isRight: true));
         Assert.Equal(ShowNotificationType.dot, Room.Named(Canvas, "bag").Object.GetInChildren<Mark>()!.ShowNotificationType);
 
         TapIn<SideButtons>("bag");

@@ -27,6 +27,15 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
 
     EndlessTreasureStageCsv? Next => StageClaimed < Stages.Count ? Stages[StageClaimed] : null;
 
+    /// <summary>It opens by itself once, while there is something to take for nothing.</summary>
+    public bool TakeReasonToShow()
+    {
+        if (Collection.IsShown || !HasNews) return false;
+        Collection.IsShown = true;
+        SavePlayerCollection();
+        return true;
+    }
+
     /// <summary>What is in a layer, with what the player has chosen in the place of the choices.</summary>
     public List<ResourceItem> GetRewards(EndlessTreasureStageCsv stage)
     {

@@ -25,9 +25,8 @@ static class EndlessTreasureWiring
         PlayerService.NotificationService.Add(NotificationType.endless_treasure, FeatureType.endless_treasure, () => Treasure.HasNews);
         Templates.Add<ModalEndlessTreasure>(nameof(ModalType.modal_endless_treasure));
         MainMenuEntries.AddSideButton(SideButton.endless_treasure, () => new EndlessTreasureButton());
-        // Only when there is something to take for nothing.
         MainMenuEntries.AddPopUp(EntryPopUp.endless_treasure, new PopUp(() =>
-            Treasure.HasNews ? UIService.OpenModalAsync(ModalType.modal_endless_treasure) : Task.CompletedTask) { Feature = FeatureType.endless_treasure });
+            Treasure.TakeReasonToShow() ? UIService.OpenModalAsync(ModalType.modal_endless_treasure) : Task.CompletedTask) { Feature = FeatureType.endless_treasure });
 
         Templates.Add<CheatEndlessTreasure>(nameof(CheatEndlessTreasure));
         PatientPlayer.AddHabit(FeatureType.endless_treasure, () =>

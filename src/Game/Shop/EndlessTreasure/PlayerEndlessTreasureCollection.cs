@@ -9,6 +9,9 @@ public sealed class PlayerEndlessTreasureCollection : BasePlayerComponent
     /// <summary>Has no value before the trunk was first opened.</summary>
     [CloudField("time_end")] public DateTime TimeEnd { get; set; }
 
+    /// <summary>It has opened by itself once, and never will again.</summary>
+    [CloudField("is_shown")] public bool IsShown { get; set; }
+
     /// <summary>What the player has chosen, by layer.</summary>
     [CloudField("reward_selected_stage")] public Dictionary<int, PlayerStageSelectedReward> RewardStageSelected { get; set; } = [];
 
