@@ -38,14 +38,17 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(isOnline, PlayerId.Length > 0);
         Buy(2);
         Pass(61);
-        var before = (PlayerId, PlayerService.PlayerAuthService.GetPlayerName(), PlayerService.PlayerAuthService.GetRegisterTime(),
-            PlayerService.PlayerAuthService.GetPlayerOnlineTime(), Counts.GetIAPCount(), Counts.GetOnlineTime());
+        var before = (PlayerId, PlayerService.PlayerAuthService.GetPlayerName(), PlayerService.PlayerAuthService.GetRegisterTime(), Counts.GetIAPCount());
+        var (played, online) = (PlayerService.PlayerAuthService.GetPlayerOnlineTime(), Counts.GetOnlineTime());
         Assert.InRange(Counts.GetOnlineTime(), 55, 65);
         Quit();
 
         Assert.Equal(LogicCode.SUCCESS, _first.Start());
-        Assert.Equal(before, (PlayerId, PlayerService.PlayerAuthService.GetPlayerName(), PlayerService.PlayerAuthService.GetRegisterTime(),
-            PlayerService.PlayerAuthService.GetPlayerOnlineTime(), Counts.GetIAPCount(), Counts.GetOnlineTime()));
+        Assert.Equal(before,
+            (PlayerId, PlayerService.PlayerAuthService.GetPlayerName(), PlayerService.PlayerAuthService.GetRegisterTime(), Counts.GetIAPCount()));
+        // The start itself takes a moment, which counts already.
+        Assert.InRange(PlayerService.PlayerAuthService.GetPlayerOnlineTime(), played, played + 1);
+        Assert.InRange(Counts.GetOnlineTime(), online, online + 1);
         Assert.False(Directory.Exists(Path.Combine(_folder, "cloud")), "A guest's progress stays on the device.");
     }
 
