@@ -26,13 +26,18 @@ public sealed class FirebaseBattleEndTracker
     ]);
 
     public void LogBattleEndDungeon(GameplayMode mode, BattleEndResultEnum result, DungeonTrackingBattleEndMemo memo) =>
-        Analytics.Log("battle_end", () =>
-        [
-            ("battle_type", $"{mode}".Replace('_', ' ').ToUpperInvariant()),
-            ("stage_id", (long)memo.stageId),
-            ("win", (long)result),
-            ("play_time", (long)memo.playTime),
-            ("hero_used", memo.GetHeroUsed()),
-            ("max_wave", (long)memo.maxWave),
-        ]);
+        Analytics.Log("battle_end", () => Tell($"{mode}".Replace('_', ' ').ToUpperInvariant(), result, memo));
+
+    public void LogBattleEndEventAngryGiant(BattleEndResultEnum result, DungeonTrackingBattleEndMemo memo, Enum rank) =>
+        Analytics.Log("battle_end", () => [.. Tell("ANGRY EVENT", result, memo), ("battle_info", $$"""{"player_rank":"{{rank}}"}""")]);
+
+    static (string, object?)[] Tell(string type, BattleEndResultEnum result, DungeonTrackingBattleEndMemo memo) =>
+    [
+        ("battle_type", type),
+        ("stage_id", (long)memo.stageId),
+        ("win", (long)result),
+        ("play_time", (long)memo.playTime),
+        ("hero_used", memo.GetHeroUsed()),
+        ("max_wave", (long)memo.maxWave),
+    ];
 }

@@ -28,7 +28,7 @@ public sealed class ScreenDungeon : Screen
         this.Sub<BossInstanceIdMessage>(MessageId.boss_instance_id, OnBossSpawn);
         if (!_dungeon.HasLevels)
             this.Sub<DungeonTraitBossLevelChangeMessage>(MessageId.dungeon_trait_level_change, boss => ShowLevel(boss.level));
-        this.Sub<DungeonMessage, bool>(DungeonMessage.decided, ShowEnd);
+        this.Sub<AwayMessage, bool>(AwayMessage.decided, ShowEnd);
     }
 
     public override Task Initialize(object?[] args)

@@ -25,7 +25,7 @@ public sealed class DungeonRingGameplayUI : Widget
             () => this.Pub(MessageId.dungeon_ring_run_out_of_time));
     }
 
-    protected override void OnCreated() => this.Sub<DungeonMessage, bool>(DungeonMessage.decided, isWon =>
+    protected override void OnCreated() => this.Sub<AwayMessage, bool>(AwayMessage.decided, isWon =>
     {
         _room.ShowEnd(isWon, GetLocalizedString("floor_won"));
         if (!isWon) return;

@@ -1,0 +1,152 @@
+using Dungeons;
+
+namespace Modes;
+
+/// <summary>
+/// A battle against the clock in a place of its own, away from the road. It ends once: what else happens to the fighters afterwards changes
+/// nothing.
+/// </summary>
+/// <param name="land">The landscape of the fight.</param>
+/// <param name="outOfTime">Tells the battle that its time is over.</param>
+public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType screen, MessageId outOfTime) : ManagerModeBase(mode)
+{
+    /// <summary>How far from the middle of the picture the hero celebrates at most.</summary>
+    const float Aside = 1.3f;
+
+    DungeonTrackingBattleEndMemo? _trackingMemo;
+    SeenPlace _lastFallen;
+
+    protected abstract int Level { get; }
+
+    /// <summary>The battle has ended, and one sees how.</summary>
+    public bool IsDecided { get; protected set; }
+
+    /// <summary>The foe that the fight is about, as long as it stands.</summary>
+    public IAgent? Boss { get; private set; }
+
+    /// <summary>How far the hero has come, for the report.</summary>
+    protected abstract int Reached { get; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.Sub<int>(MessageId.character_die, OnCharacterDie);
+        this.Sub(outOfTime, () =>
+        {
+            if (!IsDecided) OnRunOutOfTime();
+        });
+    }
+
+    public override async Task OnOpenModeAsync()
+    {
+        await base.OnOpenModeAsync();
+        SpawnMap(land);
+        await UIService.OpenScreenAsync(screen);
+        AudioUtil.PlayMusic(AudioClipName.bgm_boss_stage);
+        IsRunning = true;
+        OnOpened();
+    }
+
+    /// <summary>The hero is there, and the battle begins.</summary>
+    protected virtual void OnOpened()
+    {
+        SpawnInstanceHero();
+        _trackingMemo = new DungeonTrackingBattleEndMemo(Level, PlayerService.HeroService.GetHeroUsing(), TimeService.CurrentTime);
+        Begin();
+    }
+
+    public override void OnCloseMode()
+    {
+        base.OnCloseMode();
+        PushTracking(BattleEndResultEnum.other);
+        DespawnAllAgents();
+        Boss = null;
+        CloseScreen(screen);
+    }
+
+    /// <summary>The first foes come.</summary>
+    protected abstract void Begin();
+
+    protected abstract void OnPlayerDead();
+    protected abstract void OnRunOutOfTime();
+
+    protected IAgent SpawnFoe(string type, (BigNumber Health, BigNumber Attack) strength, bool isBoss, Vector2 place)
+    {
+        var foe = SpawnInstanceEnemy(place, type, isBoss);
+        var stats = new Stats();
+        stats.ReplaceStat(StatType.health, strength.Health);
+        stats.ReplaceStat(StatType.attack, strength.Attack);
+        foe.AgentStats.InitStatCustom(stats);
+        if (isBoss) Boss = foe;
+        return foe;
+    }
+
+    void OnCharacterDie(int id)
+    {
+        if (Player?.InstanceId == id)
+        {
+            if (!IsDecided) OnPlayerDead();
+        }
+        else if (GetEnemyById(id) is { } foe) OnFoeDead(foe);
+    }
+
+    protected virtual void OnFoeDead(IAgent foe)
+    {
+        _lastFallen = foe.SkeletonAnim.Feet;
+        if (foe == Boss) Boss = null;
+        Forget(foe.InstanceId);
+    }
+
+    /// <summary>From here on nothing else can end it.</summary>
+    protected void Decide(bool isWon)
+    {
+        IsDecided = true;
+        CancelDelay();
+        StopAllEnemies();
+        SetImmortalAllEnemies();
+        this.Pub(MessageId.skill_remove_all_active_object);
+        this.Pub(AwayMessage.decided, isWon);
+        if (isWon) Celebrate();
+    }
+
+    /// <summary>The hero stands where he is and is glad, in sight of whom he has beaten.</summary>
+    void Celebrate()
+    {
+        if (Player is not { SkeletonAnim: var hero } || Player.AgentStats.IsDead()) return;
+        var beaten = GetListEnemies() is [var foe, ..] ? foe.SkeletonAnim.Feet : _lastFallen;
+        Middle = hero.Feet.Point.X + Math.Clamp((beaten - hero.Feet).X / 2, -Aside, Aside);
+        hero.IsStill = true;
+        hero.LookAt(beaten);
+        hero.Play("cheer", isLoop: false, 1);
+    }
+
+    protected void PushTracking(BattleEndResultEnum result)
+    {
+        if (_trackingMemo is not { } memo) return;
+        _trackingMemo = null;
+        memo.End(Reached);
+        Report(Singleton.Of<FirebaseBattleEndTracker>(), result, memo);
+    }
+
+    protected abstract void Report(FirebaseBattleEndTracker tracker, BattleEndResultEnum result, DungeonTrackingBattleEndMemo memo);
+
+    /// <summary>Leaves a battle that is not decided yet.</summary>
+    /// <returns>Whether there was one.</returns>
+    public static bool Leave()
+    {
+        if (Instance is not ManagerModeAway { IsRunning: true } battle) return false;
+        battle.RunAway();
+        return true;
+    }
+
+    protected virtual void RunAway()
+    {
+        if (!IsDecided) BackToRoad().Forget();
+    }
+}
+
+public enum AwayMessage
+{
+    /// <summary>The battle has ended; with whether it is won.</summary>
+    decided,
+}
