@@ -16,5 +16,6 @@ public static partial class Wiring
         MainMenuEntries.AddSideButton(SideButton.events, () =>
             new MenuFeatureButton(FeatureType.events, "events_short", ModalType.modal_events, NotificationType.events) { NeedsInternet = true });
         LetterWiring.Enter();
+        AngryGiantWiring.Enter();
     }
 }

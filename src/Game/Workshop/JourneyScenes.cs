@@ -14,6 +14,7 @@ static class JourneyScenes
         ["new_land"] = _ => NewLand(),
         ["lost_dungeon"] = _ => LostDungeon(),
         ["dungeon_doors"] = _ => DungeonDoors(),
+        ["giant_song"] = seconds => GiantSong(seconds),
     };
 
     /// <returns>Nothing if there is none of that name.</returns>
@@ -59,6 +60,26 @@ static class JourneyScenes
         await ViewOpener.Open(nameof(SheetType.sheet_dungeon));
         await Wait.RealSeconds(UntilKey);
         PlayerService.MoneyService.SetMoney(MoneyType.dungeon_relic_key, BigNumber.One);
+    }
+
+    /// <summary>The giant sleeps after about so many seconds, and the player climbs in his league: giant_song:20.</summary>
+    static async Task GiantSong(int seconds)
+    {
+        const int Strong = 100_000, Level = 40;
+        const float Reading = 2;
+        PlayerService.EventAngryGiantService.OnEnterEventCalculate();
+        PlayerService.EventAngryGiantService.CheatSetRankAndLevel(AngryGiant.EventAngryGiantRankType.silver, Level);
+        PlayerService.PlayerStatsService.CheatStatLevel(StatType.health, Strong);
+        await GoTo(GameplayMode.event_angry_giant);
+        var (battle, attack) = (ManagerModeBase.Instance!, PlayerService.PlayerStatsService.GetPlayerStat(StatType.attack));
+        var giant = battle.GetListEnemies()[0].AgentStats;
+        var stats = new Stats();
+        stats.ReplaceStat(StatType.attack, BigNumber.One);
+        stats.ReplaceStat(StatType.health, attack * seconds);
+        giant.InitStatCustom(stats);
+        await Wait.Until(() => Scene.Find<AngryGiant.ModalEventAngryGiantReward>() != null);
+        await Wait.RealSeconds(Reading);
+        UIService.CloseModal();
     }
 
     static Task GoTo(GameplayMode mode) => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(mode);

@@ -42,15 +42,15 @@ public sealed class SeasonTests : GameTest
     }
 
     [Theory]
-    [InlineData(17.5, 7, 2.5, 3.5, 3.5)]
-    [InlineData(14, 7, 2, 0, 0)]
-    [InlineData(-3, 7, 0, 0, -3)]
-    [InlineData(1, 0, 0, 0, double.NaN)]
-    public void Seasons_without_a_break_are_counted(double days, int length, double season, double remainingDays, double day)
+    [InlineData(17.5, 7, 2, 3.5, 3.5)]
+    [InlineData(14, 7, 2, 7, 0)]
+    [InlineData(-3, 7, 0, 10, -3)]
+    [InlineData(1, 0, 0, -1, double.NaN)]
+    public void Seasons_without_a_break_are_counted(double days, int length, int season, double remainingDays, double day)
     {
         GoTo(s_first.AddDays(days));
         var league = new EventTime { FirstSeason = s_first, SeasonDuration = length * Day };
-        Assert.Equal((season, TimeSpan.FromDays(remainingDays), day, length), (league.GetCurrentSeason(),
+        Assert.Equal((season, TimeSpan.FromDays(remainingDays), day, length), (league.GetSeason(TimeService.CurrentTime),
             league.GetRemainTimeInCurrentSeasonAngryGiant(), league.GetCurrentDayInCurrentSeason(), league.GetSeasonDurationByDays()));
     }
 

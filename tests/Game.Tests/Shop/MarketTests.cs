@@ -105,9 +105,6 @@ public sealed class MarketTests : GameTest
     [Fact]
     public void Nothing_is_sold_before_there_is_a_use_for_it()
     {
-        // Nobody has a league for its candy.
-        Assert.False(Pack("lw_special_11").IsOnOffer);
-        Assert.False(Pack("lw_limited_10").IsOnOffer);
         Buy("lw_special_2");
         Assert.False(Pack("lw_special_2").IsOnOffer || Pack("lw_special_3").IsOnOffer);
         Game.Reopen();
@@ -122,6 +119,7 @@ public sealed class MarketTests : GameTest
     [InlineData(MoneyType.ore, "lw_limited_7")]
     [InlineData(MoneyType.zodiac_ticket, "lw_limited_6 lw_limited_8 lw_special_10")]
     [InlineData(MoneyType.crystal, "lw_limited_9 lw_special_8")]
+    [InlineData(MoneyType.candy, "lw_limited_10 lw_special_11")]
     [InlineData(MoneyType.elder_stone, "lw_limited_11")]
     [InlineData(MoneyType.exp_shard, "lw_bundle_2")]
     [InlineData(MoneyType.soul, "lw_special_9")]

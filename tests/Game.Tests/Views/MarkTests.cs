@@ -96,6 +96,7 @@ public sealed class MarkTests : IDisposable
         [NotificationType.thanksgiving] = Letters(EventLetter.LetterFeast.Harvest),
         [NotificationType.newbie_gift] = () => PlayerService.NewbieGiftService.PurchaseNewbieGift("lw_newbie_2"),
         [NotificationType.endless_treasure] = Everyday,
+        [NotificationType.event_angry_giant] = Everyday,
         [NotificationType.expedition_world_land] = () => PlayerService.WorldLandService.OnUnlockLand(2),
     };
 

@@ -26,7 +26,7 @@ public sealed class EventTime
     public TimeSpan GetRemainTimeInCurrentSeason() => EndTime - TimeService.CurrentTime;
 
     // The giant's league has one season after the other, whatever the interval.
-    public float GetCurrentSeason() => SeasonHelper.GetCurrentSeason(FirstSeason, SeasonDuration);
+    public int GetSeason(DateTime moment) => SeasonHelper.GetSeason(moment, FirstSeason, SeasonDuration);
     public TimeSpan GetRemainTimeInCurrentSeasonAngryGiant() => SeasonHelper.GetRemainTimeInCurrentSeason(FirstSeason, SeasonDuration);
     public int GetSeasonDurationByDays() => SeasonHelper.GetSeasonDurationByDays(SeasonDuration);
     public float GetCurrentDayInCurrentSeason() => SeasonHelper.GetCurrentDayInCurrentSeason(FirstSeason, SeasonDuration);

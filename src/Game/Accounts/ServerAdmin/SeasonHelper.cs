@@ -24,14 +24,15 @@ public static class SeasonHelper
 
     internal static bool IsWithin(DateTime now, DateTime start, long duration) => start <= now && (now - start).TotalSeconds < duration;
 
-    /// <summary>How many seasons, taken back to back, have passed since the first began: 2.5 in the middle of the third.</summary>
-    public static float GetCurrentSeason(DateTime firstSeason, long seasonDuration) => (float)Passed(firstSeason, seasonDuration);
+    /// <summary>Which season a moment belongs to, where one follows the other without a break. The first is 0.</summary>
+    public static int GetSeason(DateTime moment, DateTime firstSeason, long seasonDuration) =>
+        seasonDuration > 0 ? (int)Math.Max(0, Math.Floor((moment - firstSeason).TotalSeconds / seasonDuration)) : 0;
 
-    /// <summary>Until the next of such seasons.</summary>
+    /// <summary>Until such a season ends.</summary>
     public static TimeSpan GetRemainTimeInCurrentSeason(DateTime firstSeason, long seasonDuration)
     {
-        double season = Passed(firstSeason, seasonDuration);
-        return TimeSpan.FromSeconds((Math.Ceiling(season) - season) * seasonDuration);
+        DateTime now = TimeService.CurrentTime;
+        return firstSeason.AddSeconds((GetSeason(now, firstSeason, seasonDuration) + 1) * seasonDuration) - now;
     }
 
     public static int GetSeasonDurationByDays(long seasonDuration) => (int)(seasonDuration / TimeConstant.SECONDS_OF_ONE_DAY);
@@ -39,7 +40,4 @@ public static class SeasonHelper
     /// <summary>2.5 in the middle of a season's third day.</summary>
     public static float GetCurrentDayInCurrentSeason(DateTime firstSeason, long seasonDuration) =>
         (float)((TimeService.CurrentTime - firstSeason).TotalSeconds % seasonDuration / TimeConstant.SECONDS_OF_ONE_DAY);
-
-    static double Passed(DateTime firstSeason, long seasonDuration) =>
-        seasonDuration > 0 ? Math.Max(0, (TimeService.CurrentTime - firstSeason).TotalSeconds / seasonDuration) : 0;
 }

@@ -42,7 +42,8 @@ public sealed partial class FighterLook
             _figure.Puppet.Flash = 0.3f;
             return;
         }
-        _figure.Puppet.Flash = 1;
+        // One that fills the picture must not let all of it flicker.
+        _figure.Puppet.Flash = MathF.Pow(Growth, -3);
         var (attacker, half) = (transfer.sourceDamage.SkeletonAnim, _collider.Size.X * Object.Scale.X / 2);
         // Under a hail of blows it would only stutter.
         if (_sinceThrown >= Return)

@@ -99,6 +99,9 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         }
     }
 
+    /// <summary>One that fills the sky stands further back, so many world units behind the road, for this life.</summary>
+    public void StandBack(float way) => _figure.Ground = Footing.Ground += way;
+
     public Color Tint { set => _figure.Tint = value; }
 
     /// <summary>How it is dressed in this life, a line of looks.json, and how much it has grown since that began.</summary>

@@ -197,6 +197,8 @@ public static class FighterTemplates
     {
         { Type: "e_gold_dungeon" } =>
             new DeadBody { Burst = "fx_vanish", Animation = AnimName.Idle, Lightness = 0, Rest = ManagerModeBase.AfterFight },
+        // He only sits down to sleep.
+        { Type: "e_angry_event" } => new DeadBody { Burst = "fx_vanish", Animation = "sit", Lightness = 0, Rest = ManagerModeBase.AfterFight },
         { Type: "e_gem_dungeon" } => new DeadBody { Burst = "fx_geode", Lightness = 0, Rest = 0 },
         { Type: "e_relic_dungeon" } => new DeadBody { Burst = "fx_curios-out", Lightness = 0.3f, Rest = 0.44f },
         { Size: EnemyPlan.Boss } => new DeadBody { Burst = "fx_lights-freed", Lightness = 0.3f, Rest = 0.44f },

@@ -54,7 +54,8 @@ sealed class Footing(Role role)
     /// <summary>How high it is while it stands still.</summary>
     float _rest, _restSpeed;
 
-    public float Ground { get; private set; }
+    /// <summary>The line of the road on which it stands.</summary>
+    public float Ground { get; set; }
     /// <summary>Over the ground, as it is seen.</summary>
     public float Height { get; private set; }
     public SeenPlace Feet { get; private set; }

@@ -19,7 +19,7 @@ public readonly record struct Price(MoneyType Money, BigNumber Amount)
 
     public override string ToString() => TextOf(Money, Amount);
 
-    /// <summary>Gems and crystals are bought with money, so every one of them is told.</summary>
+    /// <summary>Gems, crystals and candy are bought with money, so every one of them is told.</summary>
     public static string TextOf(MoneyType money, in BigNumber amount) =>
-        money is MoneyType.gem or MoneyType.crystal ? $"{amount.GetValueInDouble():0}" : amount.GetValueTextInNormal(includeNormalType: false);
+        money is MoneyType.gem or MoneyType.crystal or MoneyType.candy ? $"{amount.GetValueInDouble():0}" : amount.GetValueTextInNormal(includeNormalType: false);
 }

@@ -47,6 +47,15 @@ public static class ResourceService
     /// </summary>
     public static List<ResourceItem> FromTable(IEnumerable<ResourceItem> rows) => [.. rows.Select(row => ResourceRegistry.Resolve(row.Clone()))];
 
+    /// <summary>
+    /// What an offer of a table is today. Where only a rarity is named, chance picks the thing before it is shown.
+    /// </summary>
+    public static ResourceItem OfferFromTable(List<ResourceItem> row)
+    {
+        var item = FromTable(row)[0];
+        return item.ResourceType == ResourceType.item_random ? VerifyOneRandomItem(item, item.Count)! : item;
+    }
+
     /// <summary>The rewards of a group out of which the player chooses one; none for an unknown group.</summary>
     public static List<ResourceItem> GetCustomizeRewards(int groupId) =>
         FromTable(Singleton.Of<LoadResourceService>().LoadCsv<ResourceConfigData>().CustomizeGroups.GetValueOrDefault(groupId) ?? []);

@@ -24,6 +24,9 @@ public sealed record LiveEvent(EventType Type, FeatureType Feature, Notification
     /// <summary>Off when its table is broken. Then it is as if the operator had not planned it.</summary>
     public Func<bool> IsSound { get; init; } = () => true;
 
+    /// <summary>Whose feast it is: a figure that looks out over the poster's frame.</summary>
+    public (string Look, float Zoom)? Guest { get; init; }
+
     /// <summary>How long the season still goes on, where that is not the schedule's own answer.</summary>
     public Func<TimeSpan>? TimeLeft { get; init; }
 }

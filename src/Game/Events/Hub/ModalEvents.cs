@@ -14,7 +14,8 @@ public sealed class ModalEvents : ModalFrame
     public ModalEvents() : base(GetLocalizedString("events"))
     {
         _status = Body.Add(Pieces.Paragraph(Styles.Body with { Size = 32 }, GetLocalizedString("events_loading"), Align.Center).Sized(Width, 0));
-        _posters = Body.Add(new ScrollView { ClipPadding = new Insets(0, 24, 24, 0) }.Sized(Width, 0));
+        // Marks and guests stick out of the posters.
+        _posters = Body.Add(new ScrollView { ClipPadding = new Insets(24, 24, 24, 0) }.Sized(Width, 0));
         _posters.SetContent(new Stack { Gap = EventPoster.Gap });
         _posters.Visible = false;
     }
@@ -54,6 +55,7 @@ public sealed class ModalEvents : ModalFrame
 sealed class EventPoster : Button
 {
     public const float Height = 268, Gap = 24;
+    const float GuestAside = 236;
 
     readonly LiveEvent _event;
 
@@ -64,6 +66,8 @@ sealed class EventPoster : Button
         this.Sized(ModalFrame.Width, Height);
         var window = Add(new PictureWindow($"{liveEvent.Type}").Fill());
         liveEvent.Decorate(window.Inside);
+        if (liveEvent.Guest is var (look, zoom))
+            window.AddBefore(new FigureImage(look) { Zoom = zoom, FacesLeft = true }.StandOnEdge(1, -GuestAside, 8));
         window.AddBefore(Pieces.Text(Styles.OnBattle with { Size = 40 }, GetLocalizedString($"{liveEvent.Type}")).At(28, 18, 620, 56));
         window.AddBefore(Pieces.Text(Styles.OnBattleSmall with { Size = 28, Color = Palette.Accent }, liveEvent.Standing()).At(28, 72, 620, 44));
         window.AddBefore(new TimePill().At(24, Height - 80, 230, 56)).Start(PlayerService.EventService.GetTimeLeft(liveEvent), () =>

@@ -10,12 +10,7 @@ public sealed record MinerHeroRecruitCsv(int Hero, int Cost, int Cycles, float S
 /// <param name="Rate">Its weight among the goods that are not there every day.</param>
 public sealed record MinerMarketItemCsv(int Cost, List<ResourceItem> Reward, float Rate = 0)
 {
-    /// <summary>What it is today. Where only a rarity is named, chance picks the thing before it is shown.</summary>
-    public ResourceItem GetReward()
-    {
-        var item = ResourceService.FromTable(Reward)[0];
-        return item.ResourceType == ResourceType.item_random ? ResourceService.VerifyOneRandomItem(item, item.Count)! : item;
-    }
+    public ResourceItem GetReward() => ResourceService.OfferFromTable(Reward);
 }
 
 /// <summary>The goods that are there every day, and those that chance picks.</summary>

@@ -15,16 +15,20 @@ public sealed class UIBossHealth : Widget
     float _filled;
     ISubscription? _healthSubscription;
 
-    public UIBossHealth()
+    /// <param name="sign">Stands at its left end.</param>
+    public UIBossHealth(string sign = "ui/wave-boss", float signSize = 72)
     {
-        // It begins where the bell ends, so that the last of it can be seen.
-        var track = Add(new Image("ui/track").Fill(34));
+        // It begins where the sign ends, so that the last of it can be seen.
+        var track = Add(new Image("ui/track").Fill(signSize - 38));
         var room = track.Add(new Widget().Fill(4, 4, 4, 4));
         _healthFakeFill = room.Add(new Image("ui/fill") { Tint = Palette.Text }.Fill());
         _healthFill = room.Add(new Image("ui/fill") { Tint = Palette.FoeLife }.Fill());
         _name = track.Add(Pieces.Text(Styles.OnBattleSmall, "", Align.Center).Fill(12, -4, 12, -2));
-        Add(new Image("ui/wave-boss") { KeepShape = true }.Anchored(0, 0.5f, 72, 72, 4, 6));
+        Add(new Image(sign) { KeepShape = true }.Anchored(0, 0.5f, signSize, signSize, signSize / 2 - 32, 6));
     }
+
+    /// <summary>Says how much of it is left instead of a name.</summary>
+    public bool TellsHealth { get; init; }
 
     /// <param name="delay">Seconds until it begins to fill.</param>
     public void InitData(int characterInstanceId, string name = "", float delay = 0)
@@ -54,6 +58,7 @@ public sealed class UIBossHealth : Widget
     void OnHealthChange(HealthBarChangeMessage message)
     {
         if (message.InstanceId != _characterInstanceId) return;
+        if (TellsHealth) _name.Text = message.CurrentHealthValueValue;
         var percent = message.CurrentHealthPercent;
         if (percent > _currentPercent)
         {

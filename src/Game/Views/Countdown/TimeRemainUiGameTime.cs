@@ -3,8 +3,6 @@ namespace UI;
 /// <summary>Counts down in game time and may warn with a sound and a beating text when little is left.</summary>
 public sealed class TimeRemainUiGameTime : Widget, IUpdateInGameTime
 {
-    static readonly TimeSpan s_warningTime = TimeSpan.FromSeconds(16);
-
     readonly Label _timeRemain;
     readonly Color _color;
     Action? _onCountDownAction, _onFinish;
@@ -16,6 +14,8 @@ public sealed class TimeRemainUiGameTime : Widget, IUpdateInGameTime
         _color = style.Color;
         _timeRemain = Add(Pieces.Text(style, align: align).Fill());
     }
+
+    public TimeSpan WarningTime { get; init; } = TimeSpan.FromSeconds(16);
 
     public void SetData(TimeSpan timeRemain, Action? onFinish = null, bool showDay = false, Action? onCountDown = null, bool warningRunOutTime = false)
     {
@@ -50,7 +50,7 @@ public sealed class TimeRemainUiGameTime : Widget, IUpdateInGameTime
             finish?.Invoke();
             return;
         }
-        if (_remainTime <= s_warningTime) Warning();
+        if (_remainTime <= WarningTime) Warning();
         _timeRemain.Text = _remainTime.ToStringForDisplay(_showDay);
         _onCountDownAction?.Invoke();
     }

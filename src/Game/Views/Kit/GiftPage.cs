@@ -9,9 +9,10 @@ public class GiftPage : Widget
     const float ButtonHeight = 128, ButtonBelow = 70;
 
     /// <param name="land">A drawing of art/lands.</param>
+    /// <param name="clothTop">None for a picture alone.</param>
     /// <param name="take">What the green button says.</param>
     /// <param name="film">What the button beside it says, which has more for an advertisement. Usually there is none.</param>
-    public GiftPage(string title, string land, float clothTop, string take, string? film = null)
+    public GiftPage(string title, string land, float? clothTop, string take, string? film = null)
     {
         this.Fill();
         Scenery = Add(new Scenery(land, clothTop));

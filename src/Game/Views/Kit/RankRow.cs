@@ -8,6 +8,7 @@ public sealed class RankRow : Widget
 
     readonly Image _row, _medal;
     readonly Label _place, _name;
+    Image? _face;
 
     public RankRow()
     {
@@ -22,6 +23,17 @@ public sealed class RankRow : Widget
 
     /// <summary>At the right end, in a row.</summary>
     public Stack Extras { get; }
+
+    /// <summary>Before the name.</summary>
+    public Sprite Face
+    {
+        set
+        {
+            const float Size = 92;
+            (_face ??= Add(new Image { KeepShape = true }.At(106, 0, Size, Size))).Sprite = value;
+            _name.Fill(114 + Size, 0, 440, 4);
+        }
+    }
 
     /// <param name="place">From 1 on.</param>
     public RankRow Show(int place, string name, bool isPlayer = false)

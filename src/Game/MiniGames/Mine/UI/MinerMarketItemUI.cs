@@ -7,7 +7,7 @@ public sealed class MinerMarketItemUI : Widget
     const int Columns = 3;
 
     readonly Grid _itemParent;
-    readonly List<UIMarketItemElement> _allElements = [];
+    readonly List<OfferCell> _allElements = [];
     readonly TimePill _timeRemainUI = new(isPressing: false);
     readonly BaseButtonUI _refreshBtn;
     readonly Image _lockRefreshIcon;
@@ -15,9 +15,9 @@ public sealed class MinerMarketItemUI : Widget
     public MinerMarketItemUI()
     {
         var until = new Stack { Horizontal = true, Gap = 12 }.At(0, 0, 640, 80);
-        Add(until).Add(new Label(Styles.Body, GetLocalizedString("mine_new_goods_in")) { FitWidth = true }.Sized(0, 56));
+        Add(until).Add(new Label(Styles.Body, GetLocalizedString("new_goods_in")) { FitWidth = true }.Sized(0, 56));
         until.Add(_timeRemainUI);
-        _refreshBtn = new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("mine_other_goods")).Named("refresh");
+        _refreshBtn = new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("other_goods")).Named("refresh");
         Add(_refreshBtn.At(Width - 300, 0, 300, 82));
         _refreshBtn.OnClick += Refresh;
         _lockRefreshIcon = _refreshBtn.Add(new Image("icons/lock") { KeepShape = true }.Anchored(1, 1, 56, 56, -12, -8));
@@ -32,11 +32,13 @@ public sealed class MinerMarketItemUI : Widget
         _lockRefreshIcon.Visible = !Mine.IsPurchasesSpecialPack;
         _refreshBtn.SetSprite(Mine.CanRefreshMarketItem);
         var offers = Mine.GetMarketItems();
-        while (_allElements.Count < offers.Count) _allElements.Add(_itemParent.Add(new UIMarketItemElement()));
+        while (_allElements.Count < offers.Count) _allElements.Add(_itemParent.Add(new OfferCell()));
         for (int i = 0; i < _allElements.Count; i++)
         {
             _allElements[i].Visible = i < offers.Count;
-            if (i < offers.Count) _allElements[i].SetData(offers[i]);
+            if (i >= offers.Count) continue;
+            var offer = offers[i];
+            _allElements[i].SetData(offer.ItemSelling, offer.Price, offer.IsSold, () => Mine.OnMarketItemPurchase(offer.ItemSlot));
         }
         _timeRemainUI.Start(TimeService.GetTimeRemainEndOfDay());
     }
@@ -51,44 +53,5 @@ public sealed class MinerMarketItemUI : Widget
             InitData();
             _itemParent.PopIn();
         }
-    }
-}
-
-/// <summary>One of the goods, and its price until it is sold.</summary>
-public sealed class UIMarketItemElement : Widget
-{
-    readonly ModuleUiItemReward _itemReward = new();
-    readonly SpentButtonUI _buyBtn = new SpentButtonUI().Named("buy");
-    readonly Label _boughtBanner;
-    PlayerMinerMarketItem _item = new();
-
-    public UIMarketItemElement()
-    {
-        Add(Pieces.Row().Fill());
-        Add(_itemReward.Anchored(0.5f, 1, 190, 190, 0, -128));
-        Add(_buyBtn.Anchored(0.5f, 0, 260, 96, 0, 66)).OnClick += Buy;
-        _boughtBanner = Pieces.Text(Styles.Body with { Size = 32 }, GetLocalizedString("mine_sold"), Align.Center);
-        Add(_boughtBanner.Anchored(0.5f, 0, 260, 60, 0, 70));
-    }
-
-    public void SetData(PlayerMinerMarketItem item)
-    {
-        _item = item;
-        _itemReward.InitData(item.ItemSelling);
-        _buyBtn.Show(item.Price);
-        LoadButtons();
-    }
-
-    void LoadButtons()
-    {
-        _itemReward.IsTaken = _boughtBanner.Visible = _item.IsSold;
-        _buyBtn.Visible = !_item.IsSold;
-    }
-
-    void Buy()
-    {
-        if (UIService.Refuses(PlayerService.MinerService.OnMarketItemPurchase(_item.ItemSlot))) return;
-        UIService.ShowReward(_item.ItemSelling);
-        LoadButtons();
     }
 }

@@ -1,0 +1,94 @@
+using Ads;
+using Utils;
+using static AngryGiant.EventAngryGiantConstant;
+
+namespace AngryGiant;
+
+/// <summary>The giant's shelf, on which he gives things for candy, and the pack that makes him a friend.</summary>
+public sealed partial class EventAngryGiantService
+{
+    /// <summary>Those that fill the shelf anew.</summary>
+    public DailyFilms RefreshFilms { get; }
+
+    /// <summary>Who waits at the shelf.</summary>
+    public int ShopHero => _data.Hero.Id;
+    public Price ShopHeroPrice => new(MoneyType.candy, _data.Hero.Candy);
+
+    /// <summary>Today's offers, laid out when somebody first looks at them.</summary>
+    public IReadOnlyList<PlayerEventAngryGiantShopItem> GetShopItems()
+    {
+        if (Collection.ShopDailyItems.Count == 0) LayOutGoods();
+        return Collection.ShopDailyItems;
+    }
+
+    void LayOutGoods()
+    {
+        var rows = Enumerable.Range(0, SHOP_DAILY_ITEM_NUMBER).Select(_ => Chance.Pick(_data.Shop, row => row.Rate));
+        Collection.ShopDailyItems = [.. rows.Select((row, slot) =>
+            new PlayerEventAngryGiantShopItem { ItemSlot = slot, ItemSelling = row.GetReward(), IsSold = false, CandyCost = row.Candy })];
+        SavePlayerCollection();
+    }
+
+    /// <summary>How the shelf is filled the next time.</summary>
+    public RefreshShopType GetRefreshShopType()
+    {
+        int free = _data.RefreshFree + (IsPurchaseSpecialPack ? _data.Special.Refresh : 0);
+        return Collection.ShopRefreshItemNumber < free ? RefreshShopType.Free
+            : RefreshFilms.Left > 0 ? RefreshShopType.Ad : RefreshShopType.None;
+    }
+
+    /// <param name="show">Called when other goods lie there.</param>
+    public ResultCode OnShopRefreshDailyItems(Action show)
+    {
+        if (!UtilityGame.CheckInternetConnection()) return LogicCode.NEED_CONNECT_INTERNET;
+        switch (GetRefreshShopType())
+        {
+            case RefreshShopType.None:
+                return LogicCode.EVENT_ANGRY_GIANT_MAX_TIME_REFRESH_SHOP;
+            case RefreshShopType.Ad:
+                RefreshFilms.Watch(Refresh);
+                break;
+            default:
+                Collection.ShopRefreshItemNumber++;
+                Refresh();
+                break;
+        }
+        return LogicCode.SUCCESS;
+
+        void Refresh()
+        {
+            LayOutGoods();
+            show();
+        }
+    }
+
+    public ResultCode OnShopDailyItemPurchase(int slot)
+    {
+        if (!UtilityGame.CheckInternetConnection()) return LogicCode.NEED_CONNECT_INTERNET;
+        if (Collection.ShopDailyItems.Find(each => each.ItemSlot == slot) is not { } offer) return LogicCode.EVENT_ANGRY_GIANT_SHOP_ITEM_DAILY_NOT_HAVE;
+        if (offer.IsSold) return LogicCode.EVENT_ANGRY_GIANT_SHOP_ITEM_DAILY_ALREADY_SOLD;
+        var item = offer.ItemSelling;
+        var paid = offer.Price.Pay(SpendSource.angry_giant_shop, $"{item.ResourceType}-{item.ResourceId}");
+        if (!paid.IsSuccess) return paid;
+        offer.IsSold = true;
+        SavePlayerCollection();
+        ResourceService.Add(item, EarnSource.angry_giant_event_shop, null, ResourceFromType.normal);
+        return paid;
+    }
+
+    public ResultCode OnBuyHero()
+    {
+        if (PlayerService.HeroService.IsHeroOwned(ShopHero)) return LogicCode.EVENT_ANGRY_GIANT_SHOP_ITEM_DAILY_ALREADY_SOLD;
+        var paid = ShopHeroPrice.Pay(SpendSource.angry_giant_shop, $"{ShopHero}");
+        if (paid.IsSuccess) ResourceService.Add(new ResourceItem(ResourceType.hero, ShopHero, 1), EarnSource.angry_giant_event_shop, null, ResourceFromType.normal);
+        return paid;
+    }
+
+    /// <summary>The pack is paid: from now on there are more scrolls, more refills and more candy, and the first scrolls at once.</summary>
+    public void OnPurchaseSpecialPack()
+    {
+        Collection.IsPurchaseSpecialPack = true;
+        SavePlayerCollection();
+        ResourceService.AddMoney(BattlePrice.Money, BigNumber.Normal(_data.Special.Key), EarnSource.shop, "special_pack", ResourceFromType.iap);
+    }
+}

@@ -1,0 +1,223 @@
+using Ads;
+using Events;
+using ServerAdminDatabase;
+using Utils;
+using static AngryGiant.EventAngryGiantConstant;
+
+namespace AngryGiant;
+
+/// <summary>What is told to a player who comes to the league. A season that is over has been paid by then.</summary>
+public sealed record EventAngryGiantEnterModeMessage(int LogicCode) : ResultCode(LogicCode)
+{
+    /// <summary>The place in which that season ended.</summary>
+    public int rankNumber { get; init; }
+    public EventAngryGiantRankType oldRank { get; init; }
+    public EventAngryGiantRankType newRank { get; init; }
+    public List<ResourceItem> rewards { get; init; } = [];
+}
+
+/// <summary>What a fight has brought.</summary>
+/// <param name="OldPlace">In the ranking before it.</param>
+public sealed record AngryGiantFightResult(bool IsWon, int Trophies, List<ResourceItem> Rewards, int OldPlace);
+
+/// <summary>
+/// The league of those who sing the giant to sleep: nine others and the player. A season is settled once, when the player comes back after
+/// its end; a fight that began in it still counts for it.
+/// </summary>
+public sealed partial class EventAngryGiantService : DailyServiceBase<PlayerEventAngryGiantCollection>
+{
+    readonly EventAngryGiantConfigData _data = Singleton.Of<LoadResourceService>().LoadCsv<EventAngryGiantConfigData>();
+
+    public EventAngryGiantService()
+    {
+        CreateOrLoadPlayerCollection();
+        Films = new DailyFilms(AdPlacementType.angry_giant_event_enter_battle, _data.AdKeys, () => Collection, SavePlayerCollection);
+        RefreshFilms = new DailyFilms(AdPlacementType.angry_giant_refresh_shop, _data.RefreshAd, () => Collection.RefreshFilms, SavePlayerCollection);
+    }
+
+    /// <summary>Those that pay a key.</summary>
+    public DailyFilms Films { get; }
+
+    public static Price BattlePrice => new(MoneyType.event_angry_giant_key, 1);
+
+    public int GetBattleLevel() => Collection.Level;
+    public EventAngryGiantRankType GetRank() => Collection.Rank;
+    public int GetPlayerTrophy() => Collection.Trophy;
+    public float GetBattleTime() => _data.BattleSeconds;
+    public bool IsPurchaseSpecialPack => Collection.IsPurchaseSpecialPack;
+
+    /// <summary>It has its table.</summary>
+    public bool IsSound => _data.Levels > 0;
+
+    static EventTime? Time => PlayerService.EventService.GetEventTime(EventType.event_angry_giant);
+    static MoneyService Wallet => PlayerService.MoneyService;
+
+    int MaxKeyReset => _data.Keys + (IsPurchaseSpecialPack ? _data.Special.Key : 0);
+
+    // --- Each day ---
+
+    /// <summary>Fills up the keys, and clears the shelf for other goods. Who has more keys keeps them.</summary>
+    protected override void OnNewDay()
+    {
+        if (!Wallet.IsHaveEnoughMoney(BattlePrice.Money, MaxKeyReset)) Wallet.SetMoney(BattlePrice.Money, BigNumber.Normal(MaxKeyReset));
+        Collection.OnNewDayRefresh();
+    }
+
+    // --- Seasons ---
+
+    public static TimeSpan GetRemainTimeToEndSeason() => Time?.GetRemainTimeInCurrentSeasonAngryGiant() ?? TimeSpan.Zero;
+
+    /// <summary>Whether the league can be entered, or why not. A season that is over is paid, and the next one begins.</summary>
+    public EventAngryGiantEnterModeMessage OnEnterEventCalculate()
+    {
+        if (!UtilityGame.CheckInternetConnection()) return new(LogicCode.NEED_CONNECT_INTERNET);
+        if (Time is not { } time) return new(LogicCode.EVENT_TIMES_NOT_HAVE_DATA);
+        if (!time.IsActive || TimeService.CurrentTime >= time.EndTime) return new(LogicCode.EVENT_NOT_ACTIVE);
+        if (TimeService.CurrentTime < time.FirstSeason) return new(LogicCode.EVENT_NOT_OPENED_YET);
+        // A clock that was ahead has left a season to come. It counts as the one that goes on.
+        if (Collection.Season > TimeService.CurrentTime) Collection.Season = TimeService.CurrentTime;
+        int passed = CountPassed(time);
+        if (!Collection.IsHaveBots) BeginSeason(DEFAULT_RANK);
+        else if (Collection.Season < time.FirstSeason)
+        {
+            // The operator has begun the league anew.
+            var (_, rewards) = PayPosition();
+            BeginSeason(DEFAULT_RANK);
+            UIService.ShowRewards(rewards);
+        }
+        else if (passed > 0) return EndSeason(passed);
+        return new(LogicCode.SUCCESS);
+    }
+
+    /// <summary>How many seasons ago the player's was.</summary>
+    int CountPassed(EventTime time) => time.GetSeason(TimeService.CurrentTime) - time.GetSeason(Collection.Season);
+
+    /// <param name="passed">How many seasons ago it was.</param>
+    EventAngryGiantEnterModeMessage EndSeason(int passed)
+    {
+        var (place, oldRank) = (Collection.GetPlayerRankPosition(), Collection.Rank);
+        var (promotion, rewards) = PayPosition();
+        int rank = (int)oldRank + promotion switch { EventAngryGiantPromotion.promote => 1, EventAngryGiantPromotion.demote => -1, _ => 0 };
+        // Who stays away sinks by one league a season.
+        BeginSeason((EventAngryGiantRankType)Math.Max((int)DEFAULT_RANK, rank - (passed - 1)));
+        return new(LogicCode.EVENT_ANGRY_GIANT_SEASON_ENDED) { rankNumber = place, oldRank = oldRank, newRank = Collection.Rank, rewards = rewards };
+    }
+
+    (EventAngryGiantPromotion Promotion, List<ResourceItem> Rewards) PayPosition()
+    {
+        var (promotion, rewards) = _data.GetRankPositionData(Collection.Rank, Collection.GetPlayerRankPosition());
+        return (promotion, Pay(rewards, "rank_reward"));
+    }
+
+    void BeginSeason(EventAngryGiantRankType rank)
+    {
+        Collection.OnNewSeason(rank);
+        Collection.BotPlayers = MakeBots(rank);
+        SavePlayerCollection();
+    }
+
+    /// <summary>The others sing as often as they like to, and win every second time.</summary>
+    List<PlayerEventAngryGiantBot> MakeBots(EventAngryGiantRankType rank)
+    {
+        int days = Time?.GetSeasonDurationByDays() ?? 0;
+        var names = EventAngryGiantConfigData.GetBotNames();
+        names.Remove(PlayerService.PlayerAuthService.GetPlayerName());
+        return [.. _data.BotFights[rank].SelectMany(fights => Enumerable.Repeat(fights * days, BOT_NUMBER_PER_TYPE)).Select(Make)];
+
+        PlayerEventAngryGiantBot Make(int fights)
+        {
+            int wins = Enumerable.Range(0, fights).Count(_ => Chance.Next(2) == 0);
+            string name = Chance.Pick(names);
+            names.Remove(name);
+            return new PlayerEventAngryGiantBot { BotName = name, TotalTrophy = _data.GetBotTotalTrophy(wins, fights - wins) };
+        }
+    }
+
+    // --- The ranking ---
+
+    /// <summary>As it is today. A season that is over has its last day until the player comes.</summary>
+    public List<PlayerEventAngryGiantBot> GetRankingPlayers()
+    {
+        if (Time is not { } time) return [];
+        int days = time.GetSeasonDurationByDays();
+        return Collection.GetAllPlayerRanking(CountPassed(time) > 0 ? days : time.GetCurrentDayInCurrentSeason(), days);
+    }
+
+    /// <summary>What a place brings in the player's league, and where it leads.</summary>
+    public (EventAngryGiantRankType Next, EventAngryGiantPromotion Promotion, List<ResourceItem> Rewards) GetRankPositionData(int place)
+    {
+        var (promotion, rewards) = _data.GetRankPositionData(Collection.Rank, place);
+        return (After(Collection.Rank, promotion), promotion, rewards);
+    }
+
+    static EventAngryGiantRankType After(EventAngryGiantRankType rank, EventAngryGiantPromotion promotion) => promotion switch
+    {
+        EventAngryGiantPromotion.promote => rank + 1,
+        EventAngryGiantPromotion.demote => rank - 1,
+        _ => rank,
+    };
+
+    // --- Fights ---
+
+    /// <summary>Whether a fight may begin. The key is spent when it has ended.</summary>
+    public ResultCode EnterBattleByKey() => UtilityGame.CheckInternetConnection() ? BattlePrice.Check() : LogicCode.NEED_CONNECT_INTERNET;
+
+    /// <summary>A scroll is there, or as soon as an advertisement has paid it.</summary>
+    public ShowNotificationType GetShowNotificationType() => !PlayerService.EventService.IsEventOpen(EventType.event_angry_giant)
+        ? ShowNotificationType.none : BattlePrice.CanPay ? ShowNotificationType.dot : Films.Mark;
+
+    /// <param name="enter">Called when an advertisement has paid a key.</param>
+    public void OnWatchAdToGetKey(Action enter) => Films.Watch(() =>
+    {
+        ResourceService.AddMoney(BattlePrice.Money, BigNumber.One, EarnSource.angry_giant_event, "watch_ad", ResourceFromType.ads);
+        enter();
+    });
+
+    public (BigNumber Health, BigNumber Attack) GetGiant() => _data.GetBattleLevelData(Collection.Rank, Collection.Level);
+
+    public AngryGiantFightResult OnBattleWin()
+    {
+        var result = Book(isWon: true, Collection.Level, "battle_win");
+        Collection.Level++;
+        SavePlayerCollection();
+        return result;
+    }
+
+    /// <summary>Pays as much as the last victory.</summary>
+    public AngryGiantFightResult OnBattleLose() => Book(isWon: false, Math.Max(Collection.Level - 1, REWARD_LOWEST_LEVEL), "battle_lose");
+
+    AngryGiantFightResult Book(bool isWon, int level, string sourceId)
+    {
+        int place = GetRankingPlayers().FindIndex(each => each.IsPlayer) + 1;
+        BattlePrice.Pay(SpendSource.angry_giant_battle, null);
+        var (trophies, rewards) = _data.GetBattleRewardLevelData(level);
+        if (IsPurchaseSpecialPack)
+            foreach (var candy in rewards) candy.ResourceBigNumber *= _data.Special.Candy;
+        Collection.Trophy += trophies;
+        SavePlayerCollection();
+        return new AngryGiantFightResult(isWon, trophies, Pay(rewards, sourceId), place);
+    }
+
+    static List<ResourceItem> Pay(List<ResourceItem> rewards, string sourceId) =>
+        ResourceService.AddAll(rewards, EarnSource.angry_giant_event, sourceId, ResourceFromType.normal);
+
+    // --- Past the rules ---
+
+    public void CheatSetRankAndLevel(EventAngryGiantRankType rank, int level)
+    {
+        (Collection.Rank, Collection.Level) = (rank, Math.Max(DEFAULT_LEVEL, level));
+        SavePlayerCollection();
+    }
+
+    public void CheatSetTrophy(int trophy)
+    {
+        Collection.Trophy = Math.Max(0, trophy);
+        SavePlayerCollection();
+    }
+
+    public void CheatReRollBotTrophy()
+    {
+        Collection.BotPlayers = MakeBots(Collection.Rank);
+        SavePlayerCollection();
+    }
+}

@@ -1,0 +1,128 @@
+using Campaign;
+
+namespace AngryGiant;
+
+/// <summary>
+/// What one sees of the giant: he fills the sky behind the hero. Each blow sends him a note that bursts on his chest, his lids sink with his
+/// anger, and in the end he sits down and sleeps. If the song is over before that, he puts his fingers in his ears.
+/// </summary>
+public sealed class GiantListens : Drawable
+{
+    /// <summary>How much larger he is than on the road, and how far behind it he stands.</summary>
+    const float Size = 1.65f, Back = 1.1f;
+    /// <summary>Where the two stand in the picture, in world units from its middle, and how near the giant must be for that.</summary>
+    const float HeroAside = 1.8f, GiantAside = 0.37f, Near = 5.5f;
+    const int MostNotes = 7;
+    const float Flight = 0.4f, NoteWidth = 64, Arc = 120, Turn = 50;
+    /// <summary>Where notes burst, counted from his chest.</summary>
+    static readonly Vector2 s_spread = new(0.8f, 0.9f);
+    const float SitsDown = 0.3f, Shake = 8;
+
+    /// <summary>How he looks as long as more than this share of his anger is left.</summary>
+    static readonly (float Anger, string Look)[] s_looks = [(0.66f, "giant_wide"), (0.33f, "giant_near"), (0, "giant_drowsy")];
+    const string Asleep = "giant_asleep";
+
+    static readonly Sprite s_note = Art.Sprite("skills/note");
+
+    readonly List<Note> _notes = [];
+    ManagerModeEventAngryGiant _battle = null!;
+    IAgent? _giant;
+    SeenPlace _bed;
+    float _sleeps = float.MaxValue;
+
+    sealed record Note(Vector2 Aim, float Degrees)
+    {
+        public float Time;
+    }
+
+    protected override void OnCreated()
+    {
+        Layer = DrawOrder.Effects;
+        _battle = Get<ManagerModeEventAngryGiant>()!;
+        foreach (var (_, look) in s_looks) Art.Figure(look);
+        Art.Figure(Asleep);
+        this.Sub<BossInstanceIdMessage>(MessageId.boss_instance_id, _ => Meet(_battle.Boss));
+        this.Sub<AwayMessage, bool>(AwayMessage.decided, isWon =>
+        {
+            if (!isWon) _giant?.SkeletonAnim.Play("ears", isLoop: false, 1);
+        });
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        Forget();
+    }
+
+    void Meet(IAgent? giant)
+    {
+        _giant = giant;
+        if (giant is not { SkeletonAnim: var look }) return;
+        (look.Growth, look.Look) = (Size, s_looks[0].Look);
+        look.StandBack(Back);
+        giant.AgentDamages!.OnTakenDamageAction += Hear;
+        // The picture does not come from the road: it is there at once.
+        Watch(look.Feet.Point.X);
+    }
+
+    /// <summary>Holds the picture still, whatever the hero does.</summary>
+    void Watch(float place)
+    {
+        var camera = ManagerModeBase.Camera2D;
+        camera.Lead = place - _battle.Player!.SkeletonAnim.Feet.Point.X;
+        camera.Position = camera.Position with { X = place };
+    }
+
+    void Forget()
+    {
+        _giant?.AgentDamages!.OnTakenDamageAction -= Hear;
+        _giant = null;
+    }
+
+    void Hear(DamageTransfer blow)
+    {
+        var look = _giant!.SkeletonAnim;
+        if (_giant.AgentStats.IsDead())
+        {
+            look.Look = Asleep;
+            (_bed, _sleeps) = (look.Head, SitsDown);
+            Forget();
+            return;
+        }
+        var anger = _giant.AgentStats.GetCurrentHealthPercent();
+        look.Look = Array.Find(s_looks, each => anger > each.Anger).Look;
+        if (_notes.Count < MostNotes)
+            _notes.Add(new Note(s_spread * new Vector2(Chance.Look(-1, 1), Chance.Look(-0.2f, 1)), Chance.Look(-Turn, Turn)));
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (_sleeps > 0 && (_sleeps -= seconds) <= 0)
+        {
+            CamShakeUtil.ShakeBy(Shake, 0.12f);
+            FxAttack.Show("fx_giant-snores", _bed);
+        }
+        if (_giant is not { SkeletonAnim: var giant } || _battle.Player is not { SkeletonAnim: var hero }) return;
+        var away = (giant.Feet - hero.Feet).X;
+        // Until they have met.
+        if (Math.Abs(away) > Near) Watch(giant.Feet.Point.X);
+        else if (!_battle.IsDecided)
+            _battle.Middle = hero.Feet.Point.X + Math.Clamp(Math.Abs(away) - GiantAside, 0, HeroAside) * Math.Sign(away);
+        for (var i = _notes.Count - 1; i >= 0; i--)
+        {
+            if ((_notes[i].Time += seconds) < Flight) continue;
+            FxAttack.Show("fx_note-bursts", giant.Chest + _notes[i].Aim);
+            _notes.RemoveAt(i);
+        }
+    }
+
+    protected override void OnDraw(Painter painter)
+    {
+        if (_giant is not { SkeletonAnim: var giant } || _battle.Player is not { SkeletonAnim: var hero }) return;
+        foreach (var note in _notes)
+        {
+            var part = note.Time / Flight;
+            Moment.DrawSprite(painter, s_note, Moment.Bow(hero.Chest, giant.Chest + note.Aim, part, Arc), NoteWidth, Color.White, note.Degrees * part);
+        }
+    }
+}

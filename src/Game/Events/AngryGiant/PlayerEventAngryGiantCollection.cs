@@ -1,0 +1,103 @@
+using System.Text.Json.Serialization;
+using Ads;
+using ServerAdminDatabase;
+
+namespace AngryGiant;
+
+/// <summary>Somebody in the ranking: one of those who sing too, or the player.</summary>
+public sealed class PlayerEventAngryGiantBot
+{
+    [CloudField("bot_name")] public string BotName { get; set; } = "";
+    /// <summary>When the season ends.</summary>
+    [CloudField("total_trophy")] public int TotalTrophy { get; set; }
+
+    [JsonIgnore] public bool IsPlayer { get; init; }
+    /// <summary>From 1 on, in the ranking that was made last.</summary>
+    [JsonIgnore] public int RankNumber { get; set; }
+    /// <summary>On the day of that ranking.</summary>
+    [JsonIgnore] public int CurrentTrophy { get; set; }
+
+    /// <param name="day">How many days of the season have passed: 2.5 in the middle of the third.</param>
+    /// <param name="days">How many it has.</param>
+    public void LoadCurrentTrophy(float day, int days)
+    {
+        // They begin slowly, and soon after midnight of the last day all have sung their last song.
+        const float LastDay = 0.96f, Late = 0.05f;
+        float share = 1f / days;
+        CurrentTrophy = day >= days - LastDay ? TotalTrophy
+            : day >= days - 1 - LastDay ? Part(share * MathF.Floor(day)) : Part((share - Late) * MathF.Floor(day + 1));
+
+        int Part(float part) => Math.Max(0, (int)MathF.Floor(part * TotalTrophy));
+    }
+}
+
+/// <summary>An offer on the giant's shelf. What a document does not say of it is sold.</summary>
+public sealed class PlayerEventAngryGiantShopItem
+{
+    [CloudField("item_slot")] public int ItemSlot { get; set; }
+    [CloudField("item_selling")] public ResourceItem ItemSelling { get; set; } = new();
+    [CloudField("is_sold")] public bool IsSold { get; set; } = true;
+    [CloudField("candy_cost")] public int CandyCost { get; set; }
+
+    [JsonIgnore] public Price Price => new(MoneyType.candy, CandyCost);
+}
+
+/// <summary>How the player stands in the league, against whom, and what of this day is left.</summary>
+public sealed class PlayerEventAngryGiantCollection : BasePlayerComponent, IDailyRecord, IFilmCount
+{
+    [CloudField("time_refresh")] public DateTime TimeRefresh { get; set; }
+    [CloudField("watch_ad_number")] public int WatchAdNumber { get; set; }
+    [CloudField("rank_type")] public EventAngryGiantRankType Rank { get; set; } = EventAngryGiantConstant.DEFAULT_RANK;
+    [CloudField("trophy")] public int Trophy { get; set; }
+    /// <summary>Of the next fight.</summary>
+    [CloudField("level")] public int Level { get; set; } = EventAngryGiantConstant.DEFAULT_LEVEL;
+    /// <summary>When the player came into the season to which all this belongs.</summary>
+    [CloudField("season")] public DateTime Season { get; set; } = TimeService.CurrentTime;
+    [CloudField("is_purchased_special_pack")] public bool IsPurchaseSpecialPack { get; set; }
+    /// <summary>Nobody before the player has been there for the first time.</summary>
+    [CloudField("bot_players")] public List<PlayerEventAngryGiantBot> BotPlayers { get; set; } = [];
+    [CloudField("shop_refresh_item_number")] public int ShopRefreshItemNumber { get; set; }
+    [CloudField("shop_refresh_item_number_ad")] public int ShopRefreshItemNumberAd { get; set; }
+    /// <summary>None until somebody looks at them.</summary>
+    [CloudField("shop_daily_items")] public List<PlayerEventAngryGiantShopItem> ShopDailyItems { get; set; } = [];
+
+    [JsonIgnore] public bool IsHaveBots => BotPlayers.Count > 0;
+
+    /// <summary>The advertisements that have filled the shelf today.</summary>
+    [JsonIgnore] public IFilmCount RefreshFilms => field ??= new RefreshCount(this);
+
+    DateTime IDailyRecord.Day { get => TimeRefresh; set => TimeRefresh = value; }
+    int IFilmCount.Watched { get => WatchAdNumber; set => WatchAdNumber = value; }
+
+    public void OnNewDayRefresh() => (WatchAdNumber, ShopRefreshItemNumber, ShopRefreshItemNumberAd, ShopDailyItems) = (0, 0, 0, []);
+
+    public void OnNewSeason(EventAngryGiantRankType rank) =>
+        (Trophy, Level, Rank, Season, BotPlayers, ShopDailyItems) = (0, EventAngryGiantConstant.DEFAULT_LEVEL, rank, TimeService.CurrentTime, [], []);
+
+    /// <summary>Where the player stands when the season is over. Who has as many trophies as others comes after them.</summary>
+    public int GetPlayerRankPosition() => 1 + BotPlayers.Count(bot => bot.TotalTrophy >= Trophy);
+
+    /// <summary>All of them as they stand on a day of the season, the best first.</summary>
+    public List<PlayerEventAngryGiantBot> GetAllPlayerRanking(float day, int days)
+    {
+        foreach (var bot in BotPlayers) bot.LoadCurrentTrophy(day, days);
+        var player = new PlayerEventAngryGiantBot { IsPlayer = true, TotalTrophy = Trophy, CurrentTrophy = Trophy };
+        List<PlayerEventAngryGiantBot> ranking = [.. BotPlayers.Append(player).OrderByDescending(each => each.CurrentTrophy)];
+        for (int i = 0; i < ranking.Count; i++) ranking[i].RankNumber = i + 1;
+        return ranking;
+    }
+
+    protected override void Mend()
+    {
+        if (!Enum.IsDefined(Rank)) Rank = EventAngryGiantConstant.DEFAULT_RANK;
+        (Level, Trophy) = (Math.Max(EventAngryGiantConstant.DEFAULT_LEVEL, Level), Math.Max(0, Trophy));
+        (WatchAdNumber, ShopRefreshItemNumber, ShopRefreshItemNumberAd) =
+            (Math.Max(0, WatchAdNumber), Math.Max(0, ShopRefreshItemNumber), Math.Max(0, ShopRefreshItemNumberAd));
+        ShopDailyItems.RemoveAll(item => item.CandyCost < 0 || !item.ItemSelling.ResourceBigNumber.IsGreaterThanZero());
+    }
+
+    sealed class RefreshCount(PlayerEventAngryGiantCollection record) : IFilmCount
+    {
+        public int Watched { get => record.ShopRefreshItemNumberAd; set => record.ShopRefreshItemNumberAd = value; }
+    }
+}

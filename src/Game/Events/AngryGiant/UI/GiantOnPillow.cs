@@ -1,0 +1,20 @@
+namespace AngryGiant;
+
+/// <summary>The giant as he sits on the pillow of a league, asleep or not.</summary>
+sealed class GiantOnPillow : Widget
+{
+    /// <summary>Of the pillow at zoom 1, and how deep he sinks into it.</summary>
+    const float Width = 833, Height = Width * 190 / 520, Sinks = 0.465f;
+
+    /// <param name="zoom">Of the giant. The pillow goes with him.</param>
+    public GiantOnPillow(EventAngryGiantRankType rank, float zoom, bool isAsleep)
+    {
+        this.Sized(Width * zoom, Height * zoom);
+        Add(new Image("fx/shadow").Fill(-10, Height * zoom * 0.78f, -10, -Height * zoom * 0.12f));
+        Add(new Image(Art.Sprite($"angry_giant_rank/seat-{rank}").Fine).Fill());
+        Giant = Add(new FigureImage(isAsleep ? "giant_asleep" : $"Enemy{EventAngryGiantConstant.GIANT}") { Zoom = zoom, FacesLeft = true }
+            .StandAt(Width * zoom / 2, Height * zoom * Sinks));
+    }
+
+    public FigureImage Giant { get; }
+}

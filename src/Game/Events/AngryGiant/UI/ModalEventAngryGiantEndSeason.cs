@@ -1,0 +1,51 @@
+namespace AngryGiant;
+
+/// <summary>A season is over: he sleeps at last, on the player's next pillow.</summary>
+public sealed class ModalEventAngryGiantEndSeason : Modal
+{
+    public override bool IsOpaque => true;
+
+    public override Task Initialize(object?[] args)
+    {
+        if (args is not [EventAngryGiantEnterModeMessage season, ..]) return Task.CompletedTask;
+        var page = Add(new GiantPage(GetLocalizedString("league_season_over"), season.newRank, isAsleep: true, season.rewards, GoOn));
+        page.AddMedal(season.rankNumber);
+        if (season.oldRank != season.newRank)
+            page.AddToLine(new Image(LoadSpriteService.LoadAngryGiantRankIcon(season.oldRank)) { KeepShape = true, Alpha = 0.8f }.Sized(120, 110),
+                new Image("icons/arrow") { KeepShape = true }.Sized(70, 110));
+        page.AddToLine(GiantPage.Word(GetLocalizedString($"{season.newRank}"), Palette.Accent));
+        page.Note.Text = GetLocalizedString(season.newRank > season.oldRank ? "league_promote" : season.newRank < season.oldRank ? "league_demote" : "league_maintain");
+        return Task.CompletedTask;
+    }
+
+    void GoOn() => ToLeague().Forget();
+
+    /// <summary>Whoever closes it in another way wants to leave.</summary>
+    async Task ToLeague()
+    {
+        await UIService.CloseModalAsync(playAnimation: false);
+        await ModalEventAngryGiantMain.Visit();
+    }
+}
+
+/// <summary>What a song has brought.</summary>
+public sealed class ModalEventAngryGiantReward : Modal
+{
+    public override bool IsOpaque => true;
+
+    /// <summary>Over the league, where the player's row climbs afterwards, or over the end of its season.</summary>
+    public static async Task Show(AngryGiantFightResult song)
+    {
+        await ModalEventAngryGiantMain.Visit(song.OldPlace);
+        await UIService.OpenModalWhenStill(ModalType.modal_event_angry_giant_reward, song);
+    }
+
+    public override Task Initialize(object?[] args)
+    {
+        if (args is not [AngryGiantFightResult song, ..]) return Task.CompletedTask;
+        string title = GetLocalizedString(song.IsWon ? "giant_sleeps" : "giant_is_awake");
+        Add(new GiantPage(title, PlayerService.EventAngryGiantService.GetRank(), song.IsWon, song.Rewards, () => UIService.CloseModal(this)))
+            .AddToLine(new Image("icons/trophy") { KeepShape = true }.Sized(96, 110), GiantPage.Word($"+{song.Trophies}", Palette.Text));
+        return Task.CompletedTask;
+    }
+}

@@ -1,0 +1,133 @@
+using Tutorial;
+
+namespace AngryGiant;
+
+/// <summary>The league: the giant on its pillow, ten who sing, and what each place brings.</summary>
+public sealed class ModalEventAngryGiantMain : ModalFrame
+{
+    const float WindowHeight = 376, ButtonHeight = 134;
+    /// <summary>Seconds in which the player climbs by one place.</summary>
+    const float Climbing = 0.12f;
+
+    readonly PictureWindow _window;
+    readonly Stack _list;
+    readonly Label _rankTxt, _titleLevelTxt;
+    readonly CostButton _shopBtn = new CostButton(ButtonLook.Secondary, GetLocalizedString("league_shelf")).Named("shop");
+    readonly CostButton _enterBattleBtn = new CostButton(ButtonLook.Primary, GetLocalizedString("league_sing")).Named("battle");
+    readonly AdsButtonUI _enterBattleByAdBtn = new AdsButtonUI(GetLocalizedString("league_one_more")).Named("film");
+    List<UIEventAngryGiantRankElement> _rankElements = [];
+    GiantOnPillow? _giant;
+    /// <summary>The player's place, and the one in which he was when this was last seen.</summary>
+    int _place, _oldPlace;
+
+    public ModalEventAngryGiantMain() : base(GetLocalizedString("event_angry_giant"))
+    {
+        _window = Body.Add(new PictureWindow("night-road", zoom: 0.72f, top: 560).Sized(Width, WindowHeight));
+        _rankTxt = _window.AddBefore(Pieces.Text(Styles.OnBattle with { Size = 48 }).At(28, 20, 520, 64));
+        _titleLevelTxt = _window.AddBefore(Pieces.Text(Styles.OnBattleSmall with { Size = 28 }).At(28, 86, 520, 40));
+        _window.AddBefore(new TimePill().At(28, WindowHeight - 80, 230, 56))
+            .Start(EventAngryGiantService.GetRemainTimeToEndSeason(), () => ToNextSeason().Forget());
+        var explain = Pieces.HelpButton(() => UIService.OpenModalAsync(ModalType.modal_event_angry_giant_instruction).Forget());
+        _window.AddBefore(explain.At(Width - 88, 12, 76, 76));
+        // The first row lies on top, since the player's passes those below it.
+        const float Gap = UIEventAngryGiantRankElement.Pitch - UIEventAngryGiantRankElement.Height;
+        _list = Body.Add(new Stack { Gap = Gap, Reverse = true, FitHeight = true }.Sized(Width, 0));
+
+        _shopBtn.OnClick += () => UIService.OpenModalAsync(ModalType.modal_event_angry_giant_shop).Forget();
+        _enterBattleBtn.OnClick += () => OnClickEnterBattle().Forget();
+        _enterBattleByAdBtn.OnClick += () => League.OnWatchAdToGetKey(() => OnClickEnterBattle().Forget());
+        var buttons = Body.Add(Pieces.Buttons(Width, ButtonHeight, (_shopBtn, 1), (_enterBattleBtn, 1.75f)));
+        buttons.Add(_enterBattleByAdBtn.Sized(_enterBattleBtn.SizeDelta.X, ButtonHeight));
+    }
+
+    static EventAngryGiantService League => PlayerService.EventAngryGiantService;
+
+    /// <summary>The way to the league. A season that has ended is told first; what else is in the way is said.</summary>
+    /// <param name="oldPlace">From which the player climbs.</param>
+    /// <param name="view">The shelf, for one.</param>
+    public static Task Visit(int oldPlace = 0, ModalType view = ModalType.modal_event_angry_giant)
+    {
+        var message = League.OnEnterEventCalculate();
+        if (message.LogicCode == LogicCode.EVENT_ANGRY_GIANT_SEASON_ENDED)
+            return UIService.OpenModalAsync(ModalType.modal_event_angry_end_season, args: message);
+        return UIService.Refuses(message) ? Task.CompletedTask : UIService.OpenModalAsync(view, args: oldPlace);
+    }
+
+    protected override void OnCreated()
+    {
+        this.Sub(MessageId.new_day, LoadData);
+        this.Sub<MoneyType>(MessageId.money_change, money =>
+        {
+            if (money is MoneyType.candy or MoneyType.event_angry_giant_key) LoadButtons();
+        });
+    }
+
+    public override Task Initialize(object?[] args)
+    {
+        _oldPlace = args is [int place, ..] ? place : 0;
+        LoadData();
+        return Task.CompletedTask;
+    }
+
+    /// <summary>The season ends before the player's eyes.</summary>
+    static async Task ToNextSeason()
+    {
+        await UIService.CloseAllModalsAsync();
+        await Visit();
+    }
+
+    /// <summary>A fight has been told: the player's row climbs past the others.</summary>
+    public override void DidPopEnter(object?[] args)
+    {
+        if (_oldPlace <= _place) return;
+        int from = _oldPlace;
+        _oldPlace = 0;
+        Tween.Run(this, "climb", Climbing * (from - _place), t => PlaceRows(from + (_place - from) * t), Ease.Linear, realTime: true)
+            .Then(() => _rankElements[_place - 1].Punch(0.06f));
+    }
+
+    void LoadData()
+    {
+        _rankTxt.Text = GetLocalizedString($"{League.GetRank()}");
+        _titleLevelTxt.Text = GetLocalizedString("league_giant_level", League.GetBattleLevel());
+        _giant?.Object.Destroy();
+        _giant = _window.Inside.Add(new GiantOnPillow(League.GetRank(), zoom: 0.53f, isAsleep: false).Tied(1, 0, -274, 62));
+        LoadRanks();
+        LoadButtons();
+    }
+
+    void LoadRanks()
+    {
+        var ranking = League.GetRankingPlayers();
+        _place = ranking.FindIndex(each => each.IsPlayer) + 1;
+        foreach (var row in _rankElements) row.Object.Destroy();
+        _rankElements = [.. ranking.Select(who => new UIEventAngryGiantRankElement(who))];
+        foreach (var row in Enumerable.Reverse(_rankElements)) _list.Add(row);
+        PlaceRows(Math.Max(_place, _oldPlace));
+    }
+
+    /// <param name="place">Where the player's row is; between two, while it climbs.</param>
+    void PlaceRows(float place)
+    {
+        for (int i = _place - 1; i < _rankElements.Count; i++)
+            _rankElements[i].Below = i == _place - 1 ? place - _place : -Math.Clamp(place - i, 0, 1);
+    }
+
+    void LoadButtons()
+    {
+        var price = EventAngryGiantService.BattlePrice;
+        bool isForAd = !price.CanPay && League.Films.CanWatch;
+        const MoneyType Candy = MoneyType.candy;
+        _shopBtn.SetPrice(LoadSpriteService.LoadCurrencyIcon(Candy), Price.TextOf(Candy, PlayerService.MoneyService.GetMoney(Candy)));
+        _enterBattleBtn.Show(price, besideOwned: true);
+        _enterBattleBtn.Visible = !isForAd;
+        _enterBattleByAdBtn.Visible = isForAd;
+    }
+
+    async Task OnClickEnterBattle()
+    {
+        if (UIService.Refuses(League.EnterBattleByKey())) return;
+        await ManagerModeBase.Enter(GameplayMode.event_angry_giant, this);
+        this.Pub(TutorialMessageId.event_angry_giant_battle_entered);
+    }
+}

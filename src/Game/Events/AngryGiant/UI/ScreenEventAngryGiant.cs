@@ -1,0 +1,58 @@
+using Campaign;
+
+namespace AngryGiant;
+
+/// <summary>The fight: the giant fills the night, over him how angry he is still and how long the song goes on.</summary>
+public sealed class ScreenEventAngryGiant : Screen
+{
+    /// <summary>At which the road at night fills the window.</summary>
+    public const float LandZoom = 1.48f;
+    /// <summary>How much larger than on the road all is, and how high the road lies.</summary>
+    const float Closeness = 1.15f, Ground = 500;
+
+    readonly Sign _level;
+    readonly UIBossHealth _bossHealth;
+    readonly TimeRemainUiGameTime _inGameTimeCount;
+    readonly BaseButtonUI _runAwayBtn;
+
+    public ScreenEventAngryGiant()
+    {
+        var night = Add(new Scenery("night-road"));
+        night.Land!.Zoom = LandZoom;
+        Add(new BattleWindow(Ground, Closeness).Across(0, Canvas.Height));
+        _level = Add(new Sign("", 68, 480).Tied(0.5f, 1, 0, -60));
+        _bossHealth = Add(new UIBossHealth("angry_giant_rank/face", 100) { TellsHealth = true }.Anchored(0.5f, 1, 920, 54, -6, -146));
+        Add(new Image("icons/moon") { KeepShape = true }.Anchored(0.5f, 1, 92, 92, 432, -146));
+        var pill = Add(new Image("ui/pill").Anchored(0.5f, 1, 230, 56, 0, -220));
+        pill.Add(new Image("icons/hourglass") { KeepShape = true }.Anchored(0, 0.5f, 48, 48, 34, 1));
+        _inGameTimeCount = pill.Add(new TimeRemainUiGameTime(Styles.Body with { Weight = Weight.Bold }) { WarningTime = TimeSpan.FromSeconds(10) }.Fill(56, 0, 16, 2));
+        _runAwayBtn = Add(new BaseButtonUI(ButtonLook.Danger, GetLocalizedString("leave")).Anchored(0.5f, 0, 256, 96, -364, 94).Named("leave"));
+        _runAwayBtn.OnClick += () => ManagerModeAway.Leave();
+    }
+
+    protected override void OnCreated()
+    {
+        this.Sub<BossInstanceIdMessage>(MessageId.boss_instance_id, giant =>
+            _bossHealth.InitData(giant.bossInstanceId, PlayerService.EventAngryGiantService.GetGiant().Health.GetValueTextInNormal(includeNormalType: false)));
+        this.Sub<AwayMessage, bool>(AwayMessage.decided, ShowEnd);
+    }
+
+    public override Task Initialize(object?[] args)
+    {
+        var league = PlayerService.EventAngryGiantService;
+        _level.Name = $"{GetLocalizedString($"enemy_name_{EventAngryGiantConstant.GIANT}")} {league.GetBattleLevel()}";
+        _inGameTimeCount.SetData(TimeSpan.FromSeconds(league.GetBattleTime()),
+            () => this.Pub(MessageId.event_angry_giant_battle_run_out_of_time), warningRunOutTime: true);
+        return Task.CompletedTask;
+    }
+
+    /// <summary>All stays as it stands, and the way back comes by itself.</summary>
+    void ShowEnd(bool isWon)
+    {
+        _inGameTimeCount.RemoveUpdateTime();
+        _runAwayBtn.Visible = false;
+        if (!isWon) return;
+        AudioUtil.PlaySfx("stage_won");
+        Add(Pieces.Title(out _, GetLocalizedString("giant_sleeps")).Anchored(0.5f, 1, 620, 104, 0, -340)).PopIn(0.2f);
+    }
+}

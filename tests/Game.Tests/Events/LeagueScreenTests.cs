@@ -1,0 +1,126 @@
+using AngryGiant;
+using Modes;
+using Views;
+
+namespace Events;
+
+/// <summary>A song from the poster on the village green to the pillow.</summary>
+[Collection("Game")]
+public sealed class LeagueScreenTests : IDisposable
+{
+    readonly Room _room = new(prepare: Gates.OpenAll);
+
+    public void Dispose() => _room.Dispose();
+
+    static EventAngryGiantService League => PlayerService.EventAngryGiantService;
+    static ManagerModeBase Battle => ManagerModeBase.Instance!;
+    static int Scrolls => PlayerService.MoneyService.GetMoney(MoneyType.event_angry_giant_key).GetValueInInteger();
+
+    void Tap(string name)
+    {
+        _room.Tap(Room.Named(Room.Modals.Current!, name));
+        Room.Run(1);
+    }
+
+    void BeginSong()
+    {
+        PlayerService.PlayerStatsService.CheatStatLevel(StatType.health, 1_000_000);
+        UIService.OpenModalAsync(ModalType.modal_events).Forget();
+        Room.Run(1);
+        Tap($"{EventType.event_angry_giant}");
+        Assert.IsType<ModalEventAngryGiantMain>(Room.Modals.Current);
+        Tap("battle");
+        Assert.Equal(GameplayMode.event_angry_giant, Battle.gameplayMode);
+    }
+
+    static void Win()
+    {
+        var giant = Battle.GetListEnemies().Single();
+        Battle.OnAgentTakeDamage(giant.InstanceId, new DamageTransfer(new BigNumber(UnitType.H, 1f), false, Battle.Player!, giant));
+    }
+
+    [Fact]
+    public void A_song_that_is_won_is_told_and_the_player_climbs()
+    {
+        BeginSong();
+        League.CheatSetTrophy(League.GetRankingPlayers()[0].CurrentTrophy);
+        Win();
+        // What happens now to the fighters changes nothing.
+        this.Pub(MessageId.event_angry_giant_battle_run_out_of_time);
+        Touch.GoBack();
+        Assert.Equal((2, 2), (League.GetBattleLevel(), Scrolls));
+        Room.Run(4);
+        Assert.Equal(GameplayMode.campaign, Battle.gameplayMode);
+        Assert.IsType<ModalEventAngryGiantReward>(Room.Modals.Current);
+        Tap("take");
+        Assert.IsType<ModalEventAngryGiantMain>(Room.Modals.Current);
+        Assert.Equal((2, 2), (League.GetBattleLevel(), Scrolls));
+        Room.Run(1);
+        var rows = Room.Modals.Current!.Object.GetAllInChildren<RankRow>().ConvertAll(row => row.CanvasRect.Top);
+        Assert.Equal(rows.OrderDescending(), rows.AsEnumerable().Reverse());
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
+    public void The_giants_friend_has_more_scrolls_and_more_candy()
+    {
+        League.OnEnterEventCalculate();
+        PlayerService.IAPService.PurchasePack("lw_special_11");
+        Room.Run(0.5);
+        _room.Tap(Room.Named(Scene.Find<IAP.ActivityPurchase>()!, "yes"));
+        Room.Run(1);
+        Assert.Equal((5, 500, true), (Scrolls, Candy(), League.IsPurchaseSpecialPack));
+        League.OnBattleWin();
+        Assert.Equal(530, Candy());
+        Assert.Empty(_room.Errors);
+
+        static int Candy() => PlayerService.MoneyService.GetMoney(MoneyType.candy).GetValueInInteger();
+    }
+
+    [Fact]
+    public void Leaving_costs_nothing_and_a_song_that_is_over_pays_a_little()
+    {
+        BeginSong();
+        Touch.GoBack();
+        Touch.GoBack();
+        Room.Run(1);
+        Assert.Equal((GameplayMode.campaign, 3, 0), (Battle.gameplayMode, Scrolls, League.GetPlayerTrophy()));
+        Tap("battle");
+        Room.Run(League.GetBattleTime() + 5);
+        Assert.Equal((GameplayMode.campaign, 2, 2, 1), (Battle.gameplayMode, Scrolls, League.GetPlayerTrophy(), League.GetBattleLevel()));
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
+    public void A_season_that_ends_before_the_players_eyes_is_told_at_once()
+    {
+        ModalEventAngryGiantMain.Visit().Forget();
+        Room.Run(1);
+        _room.Clock.Shift += EventAngryGiantService.GetRemainTimeToEndSeason() - TimeSpan.FromSeconds(5);
+        Room.Run(10);
+        Assert.IsType<ModalEventAngryGiantEndSeason>(Room.Modals.Current);
+        Assert.Single(Room.Modals.Views);
+        Touch.GoBack();
+        Room.Run(1);
+        Assert.Null(Room.Modals.Current);
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
+    public void A_season_that_ends_during_a_song_still_counts_it_and_is_told_afterwards()
+    {
+        BeginSong();
+        _room.Clock.Shift += EventAngryGiantService.GetRemainTimeToEndSeason();
+        Room.Run(1);
+        League.CheatSetTrophy(10_000);
+        Win();
+        Room.Run(4);
+        Tap("take");
+        Assert.IsType<ModalEventAngryGiantEndSeason>(Room.Modals.Current);
+        Assert.Equal((EventAngryGiantRankType.bronze, 0, 1), (League.GetRank(), League.GetPlayerTrophy(), League.GetBattleLevel()));
+        Tap("take");
+        Assert.IsType<ModalEventAngryGiantMain>(Room.Modals.Current);
+        Assert.Single(Room.Modals.Views.OfType<ModalEventAngryGiantMain>());
+        Assert.Empty(_room.Errors);
+    }
+}
