@@ -58,7 +58,8 @@ public sealed class ComingBackTests : IDisposable
         Room.Run(10.1);
         Assert.True(button.Visible);
         double before = Gold;
-        _room.Tap(button);
+        // It may lie in the bag.
+        button.Object.GetInChildren<Button>()!.Click();
         Room.Run(1);
         Assert.IsType<ModalIdleRewards>(Room.Modals.Current);
         Assert.False(button.Visible);
