@@ -17,5 +17,6 @@ public static partial class Wiring
             new MenuFeatureButton(FeatureType.events, "events_short", ModalType.modal_events, NotificationType.events) { NeedsInternet = true });
         LetterWiring.Enter();
         AngryGiantWiring.Enter();
+        OrchardWiring.Enter();
     }
 }

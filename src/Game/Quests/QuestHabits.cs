@@ -21,6 +21,6 @@ static class QuestHabits
         if (!diary.CanShowNotification()) return;
         foreach (int day in diary.GetDayIndexs().Where(diary.IsQuestsInDayClaimable))
             foreach (var quest in diary.GetQuestInDay(day)) diary.ClaimOneQuest(quest.QuestId);
-        foreach (int step in diary.Gifts.Steps) diary.Gifts.Take(step);
+        diary.Gifts.TakeAll();
     }
 }

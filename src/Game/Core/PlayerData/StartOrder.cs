@@ -37,7 +37,7 @@ public enum StartOrder
 
     // These are begun rather than made, and the game waits for them.
     idle_reward = 2500,
-    events = 2600,
+    events = 2600, orchards,
     rate_us = 2700,
     /// <summary>From here on the player is told what opens.</summary>
     unlock_feature = 2800,

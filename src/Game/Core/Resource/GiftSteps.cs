@@ -22,6 +22,9 @@ public sealed class GiftSteps(
 
     public bool CanTake(int step) => reached() >= step && !IsTaken(step) && table.ContainsKey(step) && step <= End();
 
+    /// <returns>What was in them.</returns>
+    public List<ResourceItem> TakeAll() => ResourceService.CombineResources(table.Keys.SelectMany(Take));
+
     /// <returns>What was in it; nothing, if it can't be taken.</returns>
     public List<ResourceItem> Take(int step)
     {

@@ -24,10 +24,14 @@ public abstract class LiveEventService<T>(EventType type, FeatureType feature) :
 
     protected EventTime? Time => Events.GetEventTime(type);
 
+    /// <summary>A season goes on. What the player does for it counts also while the network is gone.</summary>
+    protected bool IsInSeason => FindSeason().IsSuccess;
+
     /// <summary>Whether the event can be entered, or why not. A new season begins clean.</summary>
-    public ResultCode OnCalculateEvent()
+    public ResultCode OnCalculateEvent() => UtilityGame.CheckInternetConnection() ? FindSeason() : LogicCode.NEED_CONNECT_INTERNET;
+
+    ResultCode FindSeason()
     {
-        if (!UtilityGame.CheckInternetConnection()) return LogicCode.NEED_CONNECT_INTERNET;
         if (Time is not { } time) return LogicCode.EVENT_TIMES_NOT_HAVE_DATA;
         if (!time.IsActive || TimeService.CurrentTime >= time.EndTime) return LogicCode.EVENT_NOT_ACTIVE;
         if (TimeService.CurrentTime < time.StartTime) return LogicCode.EVENT_NOT_OPENED_YET;

@@ -4,6 +4,7 @@ namespace UI;
 public enum EntryPopUp
 {
     losses, purchases, ring_dungeon, surprise_gift, newbie_gift, endless_treasure, bundles, first_purchase, event_login, event_halloween_login,
+    orchards,
     membership, idle_reward, seven_day_login,
     battle_pass, segment,
 }

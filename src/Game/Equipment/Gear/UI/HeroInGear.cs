@@ -17,6 +17,8 @@ public sealed class HeroInGear : Widget
         Add(_armor.Anchored(1, 0, 130, 130, -66, 66));
     }
 
+    public Puppet Puppet => _figure.Puppet;
+
     static string Look => GameplayConstant.Hero(PlayerService.HeroService.GetHeroUsing());
 
     protected override void OnCreated()

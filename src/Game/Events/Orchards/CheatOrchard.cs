@@ -1,0 +1,11 @@
+namespace Orchards;
+
+public sealed class CheatOrchard : CheatPanel
+{
+    public CheatOrchard() : base("Orchards")
+    {
+        var orchard = AddChoice(OrchardWiring.All);
+        var summons = AddField("Summons");
+        AddButton("Count", () => orchard.Value.OnSummon(ReadOrOne(summons)));
+    }
+}

@@ -1,0 +1,16 @@
+namespace Orchards;
+
+/// <summary>What the player has earned in a season and not taken before it ended.</summary>
+static class ForgottenGifts
+{
+    public static async Task Bring()
+    {
+        foreach (var orchard in OrchardWiring.All)
+        {
+            if (orchard.Check().LogicCode != LogicCode.EVENT_NOT_ACTIVE || !orchard.Gifts.HasNews) continue;
+            var paid = orchard.Gifts.TakeAll();
+            UIService.ShowToastNotification(GetLocalizedString("orchard_forgotten", GetLocalizedString($"{orchard.Kind.Type}")));
+            await UIService.OpenModalAsync(ModalType.modal_show_rewards, args: paid);
+        }
+    }
+}

@@ -1,0 +1,120 @@
+namespace Orchards;
+
+/// <summary>Whether the player can pick a fruit now.</summary>
+public enum PickFruitStage { CanPick, PickAll, NotEnoughSummon }
+
+/// <summary>
+/// A tree whose fruit ripen one after the other while the player summons. Whoever picks one finds something in it that was in none before,
+/// and tomorrow all hang there again. The summons of the whole season bring gifts besides.
+/// </summary>
+public sealed class Orchard
+{
+    readonly OrchardConfigData _table = Singleton.Of<LoadResourceService>().LoadCsv<OrchardConfigData>();
+    readonly Func<PlayerOrchardCollection> _record;
+    readonly Func<ResultCode> _enter;
+    readonly Action _save;
+
+    /// <param name="enter">Whether the season goes on, or why not.</param>
+    public Orchard(OrchardKind kind, Func<PlayerOrchardCollection> record, Func<ResultCode> enter, Action save)
+    {
+        (Kind, _record, _enter, _save) = (kind, record, enter, save);
+        Gifts = new GiftSteps(_table.Bar, () => TotalSummon, () => Collection.BonusRewards, kind.Source, save);
+    }
+
+    public OrchardKind Kind { get; }
+
+    /// <summary>For the summons of the season.</summary>
+    public GiftSteps Gifts { get; }
+
+    public int TotalSummon => Collection.TotalSummon;
+    public int NumberSummonInDay => Collection.NumberSummonInDay;
+
+    /// <summary>Of today.</summary>
+    public int CurrentNumberGetFruit => Collection.FruitClaimIds.Count;
+    public int MaxNumberFruit => _table.Levels.Length;
+
+    /// <summary>How many summons of today the next fruit wants. 0 when there is none.</summary>
+    public int NumberSummonRequired => _table.Levels.ElementAtOrDefault(CurrentNumberGetFruit);
+
+    /// <summary>They can be picked now.</summary>
+    public int NumberRipe => Math.Max(0, _table.Levels.Count(required => required <= NumberSummonInDay) - CurrentNumberGetFruit);
+
+    /// <summary>Of the places in the tree, from 1 on.</summary>
+    public IEnumerable<int> SlotsLeft => Enumerable.Range(1, _table.Fruits.Length).Except(Collection.SlotFruitClaimIds);
+
+    /// <summary>The player has not looked in today, or something waits there.</summary>
+    public bool HasNews => Check().IsSuccess && (!Collection.FirstShowEvent || CanGetFruit() == PickFruitStage.CanPick || Gifts.HasNews);
+
+    PlayerOrchardCollection Collection => _record();
+
+    /// <summary>As the developer's panel names it.</summary>
+    public override string ToString() => $"{Kind.Type}";
+
+    public static string NameKey(int slot) => $"fruit_name_{slot}";
+
+    /// <summary>Whether the orchard can be entered, or why not.</summary>
+    public ResultCode Check() => _table.Levels.Length > 0 ? _enter() : LogicCode.EVENT_NOT_ACTIVE;
+
+    public PickFruitStage CanGetFruit() =>
+        CurrentNumberGetFruit >= MaxNumberFruit ? PickFruitStage.PickAll
+        : NumberRipe > 0 ? PickFruitStage.CanPick : PickFruitStage.NotEnoughSummon;
+
+    /// <summary>How it stands today.</summary>
+    public string Tell() => CanGetFruit() switch
+    {
+        PickFruitStage.PickAll => GetLocalizedString("orchard_all_picked"),
+        PickFruitStage.NotEnoughSummon => GetLocalizedString("orchard_ripe_at_x", NumberSummonRequired),
+        _ => NumberRipe == 1 ? GetLocalizedString("orchard_one_ripe") : GetLocalizedString("orchard_x_ripe", NumberRipe),
+    };
+
+    /// <summary>Picks a fruit.</summary>
+    /// <param name="rewards">What was in it.</param>
+    public ResultCode ExchangeSummonToFruit(int slotId, out List<ResourceItem> rewards)
+    {
+        rewards = [];
+        var entered = Check();
+        if (!entered.IsSuccess) return entered;
+        if (CanGetFruit() != PickFruitStage.CanPick || !SlotsLeft.Contains(slotId)) return LogicCode.NOT_ENOUGH_RESOURCES;
+        int fruit = GetRandomReward();
+        Collection.SlotFruitClaimIds.Add(slotId);
+        Collection.FruitClaimIds.Add(fruit);
+        rewards = ResourceService.AddAll(ResourceService.FromTable(_table.Fruits[fruit - 1]), Kind.Source, $"{fruit}", ResourceFromType.normal);
+        _save();
+        return LogicCode.SUCCESS;
+    }
+
+    /// <summary>The player looks in.</summary>
+    public void FirstShowEvent()
+    {
+        if (Collection.FirstShowEvent) return;
+        Collection.FirstShowEvent = true;
+        _save();
+    }
+
+    public void OnSummon(int quantity)
+    {
+        Collection.NumberSummonInDay += quantity;
+        Collection.TotalSummon += quantity;
+        _save();
+    }
+
+    internal void OnNewDay()
+    {
+        (Collection.NumberSummonInDay, Collection.FirstShowEvent) = (0, false);
+        Collection.FruitClaimIds.Clear();
+        Collection.SlotFruitClaimIds.Clear();
+    }
+
+    /// <summary>What the last one still owes is paid.</summary>
+    internal void OnNewSeason()
+    {
+        Gifts.TakeAll();
+        OnNewDay();
+        Collection.TotalSummon = 0;
+        Collection.BonusRewards.Clear();
+    }
+
+    /// <summary>Each comes once a day.</summary>
+    int GetRandomReward() =>
+        Chance.Pick([.. Enumerable.Range(1, _table.Fruits.Length).Except(Collection.FruitClaimIds)], fruit => _table.Rates[fruit - 1]);
+}

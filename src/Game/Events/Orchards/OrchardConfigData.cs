@@ -1,0 +1,24 @@
+namespace Orchards;
+
+/// <summary>When fruit ripen, and what is in them. It is the same in all orchards.</summary>
+public sealed class OrchardConfigData : ICheckedTable
+{
+    /// <summary>How many summons of a day each of its fruit wants, from the first on.</summary>
+    public int[] Levels { get; init; } = [];
+
+    /// <summary>What may be in a fruit, and how often. Each comes once a day.</summary>
+    public List<ResourceItem>[] Fruits { get; init; } = [];
+    public float[] Rates { get; init; } = [];
+
+    /// <summary>The gifts, by the summons of the whole season.</summary>
+    public Dictionary<int, List<ResourceItem>> Bar { get; init; } = [];
+
+    public void Check(TableCheck check)
+    {
+        check.Require(Levels.Length > 0 && Levels.SequenceEqual(Levels.Order()), "fruit.levels", "the numbers have to rise");
+        check.Require(Levels.Length <= Fruits.Length, "fruit.levels", "more can be picked than there are fruits");
+        check.Require(Rates.Length == Fruits.Length && Rates.All(rate => rate > 0), "fruit.rates", "each of the fruits needs a rate above 0");
+        check.Require(Fruits.Length == OrchardTree.Places, "fruit.fruits", $"the tree has room for {OrchardTree.Places}");
+        for (int slot = 1; slot <= Fruits.Length; slot++) check.Text("fruit.fruits", Orchard.NameKey(slot));
+    }
+}

@@ -1,0 +1,13 @@
+namespace Orchards;
+
+static class OrchardHabits
+{
+    /// <summary>The patient player picks what is ripe.</summary>
+    public static void Harvest(Orchard orchard)
+    {
+        if (!orchard.HasNews) return;
+        orchard.FirstShowEvent();
+        while (orchard.SlotsLeft.FirstOrDefault() is > 0 and var slot && orchard.ExchangeSummonToFruit(slot, out _).IsSuccess) { }
+        orchard.Gifts.TakeAll();
+    }
+}

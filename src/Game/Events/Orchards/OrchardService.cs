@@ -1,0 +1,30 @@
+using Events;
+using Gacha;
+
+namespace Orchards;
+
+/// <summary>Lets the fruit of an orchard grow with every summon, of whatever kind.</summary>
+public abstract class OrchardService<T> : LiveEventService<T> where T : PlayerOrchardCollection, new()
+{
+    protected OrchardService(OrchardKind kind) : base(kind.Type, kind.Feature)
+    {
+        Orchard = new Orchard(kind, () => Collection, OnCalculateEvent, SavePlayerCollection);
+        CreateOrLoadPlayerCollection();
+        this.Sub<GachaMessage>(MessageId.on_gacha_success, summon =>
+        {
+            if (IsInSeason) Orchard.OnSummon(summon.numberOfGacha);
+        });
+    }
+
+    public Orchard Orchard { get; }
+
+    protected override void OnNewDay() => Orchard.OnNewDay();
+
+    protected override void OnNewSeason() => Orchard.OnNewSeason();
+}
+
+public sealed class EventSummonService() : OrchardService<PlayerEventSummonCollection>(OrchardKind.Summer);
+
+public sealed class EventNewYearService() : OrchardService<PlayerEventNewYearCollection>(OrchardKind.NewYear);
+
+public sealed class EventLunarNewYearService() : OrchardService<PlayerEventLunarNewYearCollection>(OrchardKind.PaperMoon);

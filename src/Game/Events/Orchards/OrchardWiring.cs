@@ -1,0 +1,51 @@
+using Events;
+using Orchards;
+
+namespace PlayerData;
+
+public static partial class PlayerService
+{
+    public static EventSummonService EventSummonService => Singleton.Of<EventSummonService>();
+    public static EventNewYearService EventNewYearService => Singleton.Of<EventNewYearService>();
+    public static EventLunarNewYearService EventLunarNewYearService => Singleton.Of<EventLunarNewYearService>();
+}
+
+/// <summary>Enters the orchards, for the wing's Wiring.cs.</summary>
+static class OrchardWiring
+{
+    public static Orchard[] All =>
+        [PlayerService.EventSummonService.Orchard, PlayerService.EventNewYearService.Orchard, PlayerService.EventLunarNewYearService.Orchard];
+
+    public static void Enter()
+    {
+        Tables.Add(() => Curves.Read<OrchardConfigData>("fruit"));
+        PlayerSaveLoadService.AddCollection<PlayerEventSummonCollection>(PlayerCollectionName.PLAYER_EVENT_SUMMON, "event_summon");
+        PlayerSaveLoadService.AddCollection<PlayerEventNewYearCollection>(PlayerCollectionName.PLAYER_EVENT_NEW_YEAR, "event_new_year");
+        PlayerSaveLoadService.AddCollection<PlayerEventLunarNewYearCollection>(
+            PlayerCollectionName.PLAYER_EVENT_LUNAR_NEW_YEAR, "event_lunar_new_year");
+        // They count from the first summon on.
+        PlayerService.AddToStart(StartOrder.orchards, () => All);
+
+        Enter<ModalEventSummon>(OrchardKind.Summer, () => PlayerService.EventSummonService.Orchard);
+        Enter<ModalEventNewYear>(OrchardKind.NewYear, () => PlayerService.EventNewYearService.Orchard);
+        Enter<ModalEventLunarNewYear>(OrchardKind.PaperMoon, () => PlayerService.EventLunarNewYearService.Orchard);
+        Templates.Add<ModalOrchardInstruction>(nameof(ModalType.modal_orchard_instruction));
+        Templates.Add<CheatOrchard>(nameof(CheatOrchard));
+        MainMenuEntries.AddPopUp(EntryPopUp.orchards, new PopUp(ForgottenGifts.Bring) { IsAtMidnight = true });
+    }
+
+    static void Enter<TView>(OrchardKind kind, Func<Orchard> orchard) where TView : ModalOrchard, new()
+    {
+        Templates.Add<TView>($"{kind.View}");
+        PlayerService.UnlockFeatureService.AddFeatures(kind.Feature);
+        PlayerService.NotificationService.Add(kind.Mark, kind.Feature, () => orchard().HasNews);
+        EventService.Add(new LiveEvent(kind.Type, kind.Feature, kind.Mark)
+        {
+            Open = () => UIService.OpenModalAsync(kind.View).Forget(),
+            Check = () => orchard().Check(),
+            Standing = () => orchard().Tell(),
+            Decorate = poster => OrchardPoster.Hang(poster, orchard()),
+        });
+        PatientPlayer.AddHabit(kind.Feature, () => OrchardHabits.Harvest(orchard()));
+    }
+}

@@ -1,0 +1,32 @@
+using Events;
+
+namespace Orchards;
+
+/// <summary>What the player has summoned and picked in a season.</summary>
+public abstract class PlayerOrchardCollection : BasePlayerComponent, IEventRecord
+{
+    [CloudField("season_start_time")] public DateTime SeasonStartTime { get; set; }
+    [CloudField("total_summon")] public int TotalSummon { get; set; }
+    /// <summary>Which gifts were taken, by the summons that they want.</summary>
+    [CloudField("bonus_rewards")] public List<int> BonusRewards { get; set; } = [];
+
+    // Of one day.
+    [CloudField("time_refresh")] public DateTime TimeRefresh { get; set; }
+    [CloudField("number_summon_in_day")] public int NumberSummonInDay { get; set; }
+    /// <summary>What was in the fruit, in the order in which they were picked.</summary>
+    [CloudField("fruit_claim_id")] public List<int> FruitClaimIds { get; set; } = [];
+    /// <summary>Where they hung.</summary>
+    [CloudField("slot_fruit_claim_id")] public List<int> SlotFruitClaimIds { get; set; } = [];
+    /// <summary>The player has looked in.</summary>
+    [CloudField("first_show_event")] public bool FirstShowEvent { get; set; }
+
+    protected override void Mend() => (NumberSummonInDay, TotalSummon) = (Math.Max(0, NumberSummonInDay), Math.Max(0, TotalSummon));
+
+    DateTime IDailyRecord.Day { get => TimeRefresh; set => TimeRefresh = value; }
+}
+
+public sealed class PlayerEventSummonCollection : PlayerOrchardCollection;
+
+public sealed class PlayerEventNewYearCollection : PlayerOrchardCollection;
+
+public sealed class PlayerEventLunarNewYearCollection : PlayerOrchardCollection;

@@ -1,0 +1,102 @@
+using Gear;
+
+namespace Orchards;
+
+/// <summary>An orchard at night: what is ripe today, and below it the gifts of the season.</summary>
+public abstract class ModalOrchard : PlaceFrame
+{
+    const float ClothTop = 1392, Margin = 32, Wide = 1080 - 2 * Margin;
+
+    readonly Orchard _orchard;
+    readonly OrchardTree _tree;
+    readonly HeroInGear _hero;
+    readonly TimePill _time = new();
+    readonly Label _news, _count;
+    readonly CostButton _pick, _summon;
+    bool _isPicking;
+
+    protected ModalOrchard(Orchard orchard) : base(GetLocalizedString($"{orchard.Kind.Type}"), orchard.Kind.Land, ClothTop)
+    {
+        _orchard = orchard;
+        AddHelp(() => UIService.OpenModalAsync(ModalType.modal_orchard_instruction).Forget());
+        Add(_time.Tied(0.5f, 1, 0, -132));
+
+        Picture.Add(new Image("fx/shadow").At(170, 1318, 210, 44));
+        _hero = Picture.Add(new HeroInGear(PlayerService.GearService.Weapons, zoom: 0.95f).At(275, 1340, 0, 0));
+        if (PlayerService.PetService.GetPetEquipped().FirstOrDefault() is > 0 and var pet)
+            Picture.Add(new FigureImage(GameplayConstant.Pet(pet)) { FacesLeft = true }.StandAt(830, 1262));
+        _tree = Picture.Add(new OrchardTree(orchard.Kind).Fill());
+        _tree.Tapped += Pick;
+
+        _news = Cloth.Add(Pieces.Text(Styles.Heading with { Size = 38 }).At(Margin, 28, Wide, 56));
+        _count = Cloth.Add(Pieces.Text(Styles.Body, align: Align.Right).At(Margin, 28, Wide, 56));
+        _pick = new CostButton(ButtonLook.Claim, GetLocalizedString("orchard_pick_any")).Named("pick");
+        _pick.OnClick += PickAny;
+        _summon = new CostButton(ButtonLook.Primary, GetLocalizedString("orchard_to_summons")).Named("to_summons");
+        _summon.OnClick += () => PlayerService.DirectionService.GotoFeature(DirectionType.summon);
+        foreach (var button in new[] { _pick, _summon }) Cloth.Add(button.At(24, 94, 1032, 140));
+
+        Cloth.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("orchard_season")).At(Margin, 250, Wide, 44));
+        Cloth.Add(Pieces.Text(Styles.Body with { Weight = Weight.Bold }, $"{orchard.TotalSummon}", Align.Right).At(Margin, 250, Wide, 44));
+        Cloth.Add(new GiftBar(orchard.Gifts, "gift_for_x_summons").At(40, 306, 1000, 160));
+    }
+
+    protected override void OnCreated() => this.Sub(MessageId.new_day, Show);
+
+    public override Task Initialize(object?[] args)
+    {
+        // Whoever comes too early or too late finds nothing to open.
+        if (UIService.Refuses(_orchard.Check())) Object.Destroy();
+        else
+        {
+            _orchard.FirstShowEvent();
+            _time.Start(PlayerService.EventService.GetEventTime(_orchard.Kind.Type)!.GetRemainTimeInCurrentSeason(), Close);
+            Show();
+        }
+        return Task.CompletedTask;
+    }
+
+    void Show()
+    {
+        var stage = _orchard.CanGetFruit();
+        _tree.Show(_orchard);
+        _news.Text = _orchard.Tell();
+        _count.Text = stage == PickFruitStage.PickAll ? GetLocalizedString("orchard_tomorrow")
+            : GetLocalizedString("event_new_year_summon_x", Count(stage == PickFruitStage.CanPick ? "#7BE05A" : "#FF8A8A"));
+        (_pick.Visible, _summon.Visible) = (stage == PickFruitStage.CanPick, stage != PickFruitStage.CanPick);
+        string picked = GetLocalizedString("orchard_picked_x_y", _orchard.CurrentNumberGetFruit, _orchard.MaxNumberFruit);
+        foreach (var button in new[] { _pick, _summon }) button.SetPrice(_orchard.Kind.PictureOf(3), picked);
+
+        string Count(string color) => $"<color={color}>{_orchard.NumberSummonInDay}</color>/{_orchard.NumberSummonRequired}";
+    }
+
+    void PickAny()
+    {
+        if (_orchard.SlotsLeft.ToArray() is { Length: > 0 } slots) Pick(Chance.Pick(slots));
+    }
+
+    void Pick(int slot)
+    {
+        if (_isPicking) return;
+        if (_orchard.CanGetFruit() == PickFruitStage.NotEnoughSummon)
+        {
+            UIService.ShowToastNotification(GetLocalizedString("orchard_not_ripe", GetLocalizedString(Orchard.NameKey(slot))));
+            return;
+        }
+        if (UIService.Refuses(_orchard.ExchangeSummonToFruit(slot, out var rewards))) return;
+        _isPicking = true;
+        _hero.Puppet.Cheer();
+        _tree.Fall(slot, () =>
+        {
+            _isPicking = false;
+            UIService.ShowRewards(rewards);
+        });
+        Show();
+    }
+}
+
+public sealed class ModalEventSummon() : ModalOrchard(PlayerService.EventSummonService.Orchard);
+
+public sealed class ModalEventNewYear() : ModalOrchard(PlayerService.EventNewYearService.Orchard);
+
+public sealed class ModalEventLunarNewYear() : ModalOrchard(PlayerService.EventLunarNewYearService.Orchard);

@@ -1,0 +1,56 @@
+namespace Orchards;
+
+/// <summary>A fruit in the tree. It glows and breathes while it is ripe; where one was picked, a small light stays until tomorrow.</summary>
+public sealed class OrchardFruit : Button
+{
+    public const float Width = 158, Height = 193;
+    /// <summary>The end of the stalk on its drawing.</summary>
+    const float StalkX = 79, StalkY = 31;
+    const float Breath = 2, Falling = 0.9f;
+    static readonly Color s_light = Color.Parse("#FFD98A");
+
+    readonly Image _glow, _light, _picture;
+    float _ripeness;
+
+    /// <summary>It hangs from there, counted from the parent's upper left corner.</summary>
+    public OrchardFruit(Sprite picture, float x, float y)
+    {
+        Pivot = new Vector2(StalkX / Width, 1 - StalkY / Height);
+        this.At(x - StalkX, y - StalkY, Width, Height);
+        _glow = Add(Pieces.Glow(Width / 2, Height * 0.58f, 330, s_light));
+        _light = Add(Pieces.Glow(StalkX, StalkY + 60, 90, s_light));
+        _light.Add(new Image("fx/mote").Anchored(0.5f, 0.5f, 26, 26));
+        _picture = Add(new Image(picture).Fill());
+        Object.Add(new Swing());
+        Show(isPicked: false, isRipe: false);
+    }
+
+    public void Show(bool isPicked, bool isRipe)
+    {
+        (_picture.Visible, _light.Visible, Interactable) = (!isPicked, isPicked, !isPicked);
+        _ripeness = isRipe && !isPicked ? 1 : 0;
+        _glow.Alpha = _ripeness;
+    }
+
+    /// <summary>It drops, bounces and is gone.</summary>
+    /// <param name="ground">As far below it.</param>
+    public Tween Fall(float ground)
+    {
+        var rest = _picture.AnchoredPosition;
+        Interactable = false;
+        return Tween.Run(_picture, "fall", Falling, t => _picture.AnchoredPosition = rest - new Vector2(0, ground * t), Ease.BounceOut, realTime: true)
+            .Then(() =>
+            {
+                _picture.AnchoredPosition = rest;
+                Show(isPicked: true, isRipe: false);
+            });
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (_ripeness == 0) return;
+        float breath = 0.5f + 0.5f * MathF.Sin((float)Loop.RealTime * MathF.Tau / Breath);
+        _glow.Alpha = 0.55f + 0.45f * breath;
+        _picture.Object.Scale = new Vector2(1 + 0.04f * breath);
+    }
+}

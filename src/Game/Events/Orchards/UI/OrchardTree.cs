@@ -1,0 +1,51 @@
+namespace Orchards;
+
+/// <summary>The fruit of a day, each in its place. Those that were picked are not there.</summary>
+public sealed class OrchardTree : Widget
+{
+    const float Ground = 1330, Out = 60;
+    /// <summary>Where they hang from on the drawing.</summary>
+    static readonly (float X, float Y)[] s_places =
+        [(400, 300), (700, 275), (200, 505), (372, 648), (880, 455), (120, 725), (566, 684), (560, 490), (760, 665), (960, 745)];
+
+    readonly OrchardFruit[] _fruit;
+    readonly EffectImage _burst = new();
+    int _falling;
+
+    public OrchardTree(OrchardKind kind)
+    {
+        _fruit = [.. s_places.Select((place, i) => Add(new OrchardFruit(kind.PictureOf(i + 1), place.X, place.Y).Named($"fruit_{i + 1}")))];
+        for (int i = 0; i < Places; i++)
+        {
+            int slot = i + 1;
+            _fruit[i].OnClick += () => Tapped?.Invoke(slot);
+        }
+        Add(_burst);
+    }
+
+    public static int Places => s_places.Length;
+
+    public event Action<int>? Tapped;
+
+    public void Show(Orchard orchard)
+    {
+        bool isRipe = orchard.CanGetFruit() == PickFruitStage.CanPick;
+        var left = orchard.SlotsLeft.ToHashSet();
+        for (int slot = 1; slot <= Places; slot++)
+            if (slot != _falling) _fruit[slot - 1].Show(!left.Contains(slot), isRipe);
+    }
+
+    /// <summary>It falls, and bursts into what is in it.</summary>
+    public void Fall(int slot, Action open)
+    {
+        _falling = slot;
+        var (x, y) = s_places[slot - 1];
+        _fruit[slot - 1].Object.SetAsLastSibling();
+        _fruit[slot - 1].Fall(Ground - y - OrchardFruit.Height).Then(() =>
+        {
+            _falling = 0;
+            _burst.At(x, Ground - Out, 0, 0).Effect.Start("keepsake-wakes", scale: 1.5f);
+            open();
+        });
+    }
+}
