@@ -11,12 +11,9 @@ public sealed class LetterTests : GameTest
 
     static ILetterService[] Services => [PlayerService.ThanksgivingService, PlayerService.EventLetterService];
 
-    /// <summary>A season begins now.</summary>
-    internal static void Begin(EventType feast) => Singleton.Of<ServerAdminLoadService>().EventTimes[feast].FirstSeason = TimeService.CurrentTime;
-
     static ILetterService Start(EventType type)
     {
-        Begin(type);
+        Gates.Begin(type);
         return Services.Single(service => service.Feast.Type == type);
     }
 
@@ -70,7 +67,7 @@ public sealed class LetterTests : GameTest
         Assert.Equal(ShowNotificationType.none, feast.GetNotificationType());
 
         // Nobody has looked yet when the first letter comes.
-        Begin(type);
+        Gates.Begin(type);
         Give(feast.Feast.Letter, 2, 1);
         Assert.Equal(ShowNotificationType.dot, feast.GetNotificationType());
         Assert.Equal((1, 1, 0), (feast.GetNumberFound(), feast.GetLetterQuantity(2), feast.GetTicket()));
@@ -103,7 +100,7 @@ public sealed class LetterTests : GameTest
         Tables.Add<EventLetterConfigData>(() => throw new InvalidDataException("A letter is missing."));
         foreach (var feast in Services)
         {
-            Begin(feast.Feast.Type);
+            Gates.Begin(feast.Feast.Type);
             Assert.Equal((false, false, ""), (PlayerService.EventService.IsEventOpen(feast.Feast.Type), feast.IsRunning, feast.Word));
             Assert.Empty(feast.GetDropLetters());
         }

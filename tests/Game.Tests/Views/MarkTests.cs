@@ -1,5 +1,6 @@
 using Collectibles;
 using MainMenu;
+using Orchards;
 
 namespace Views;
 
@@ -98,10 +99,13 @@ public sealed class MarkTests : IDisposable
         [NotificationType.endless_treasure] = Everyday,
         [NotificationType.event_angry_giant] = Everyday,
         [NotificationType.expedition_world_land] = () => PlayerService.WorldLandService.OnUnlockLand(2),
+        [NotificationType.event_summon] = Ripen(OrchardKind.Summer),
+        [NotificationType.event_new_year] = Ripen(OrchardKind.NewYear),
+        [NotificationType.event_lunar_new_year] = Ripen(OrchardKind.PaperMoon),
     };
 
     /// <summary>What a view is there for needs no mark.</summary>
-    static readonly string[] s_greatButtons = ["spin", "claim", "battle", "send", "yes", "free", "link", "receive_all"];
+    static readonly string[] s_greatButtons = ["spin", "claim", "battle", "send", "yes", "free", "link", "receive_all", "pick"];
 
     /// <summary>So many that some have to go into the bag.</summary>
     readonly Room _room = new(prepare: () => SideButtonTests.Enter(SideButton.leader_board));
@@ -117,13 +121,21 @@ public sealed class MarkTests : IDisposable
         PlayerService.WorldLandService.GetPlayerLand(1)!.IdleSoul = BigNumber.Normal(1e6f);
     }
 
+    static Action Ripen(OrchardKind kind) => () =>
+    {
+        Gates.Begin(kind.Type);
+        var orchard = Orchard.All.First(orchard => orchard.Kind == kind);
+        Assert.True(orchard.Check().IsSuccess);
+        orchard.OnSummon(35);
+    };
+
     static Action Skill(int id, int copies = 1) => () => PlayerService.SkillService.OnEarnSkill(id, copies);
 
     static Action Own(ResourceType type, params int[] ids) => () => Array.ForEach(ids, id => CollectibleWiring.KindOf(type).Earn(id, 1));
 
     static Action Letters(EventLetter.LetterFeast feast) => () =>
     {
-        Events.LetterTests.Begin(feast.Type);
+        Gates.Begin(feast.Type);
         for (int id = 1; id <= 10; id++) ResourceService.Add(new ResourceItem(feast.Letter, id, 1), EarnSource.mail, null, ResourceFromType.normal);
     };
 

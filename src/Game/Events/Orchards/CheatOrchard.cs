@@ -4,7 +4,7 @@ public sealed class CheatOrchard : CheatPanel
 {
     public CheatOrchard() : base("Orchards")
     {
-        var orchard = AddChoice(OrchardWiring.All);
+        var orchard = AddChoice(Orchard.All);
         var summons = AddField("Summons");
         AddButton("Count", () => orchard.Value.OnSummon(ReadOrOne(summons)));
     }

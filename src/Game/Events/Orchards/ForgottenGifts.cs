@@ -5,7 +5,7 @@ static class ForgottenGifts
 {
     public static async Task Bring()
     {
-        foreach (var orchard in OrchardWiring.All)
+        foreach (var orchard in Orchard.All)
         {
             if (orchard.Check().LogicCode != LogicCode.EVENT_NOT_ACTIVE || !orchard.Gifts.HasNews) continue;
             var paid = orchard.Gifts.TakeAll();

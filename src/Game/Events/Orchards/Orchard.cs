@@ -21,6 +21,9 @@ public sealed class Orchard
         Gifts = new GiftSteps(_table.Bar, () => TotalSummon, () => Collection.BonusRewards, kind.Source, save);
     }
 
+    public static Orchard[] All =>
+        [PlayerService.EventSummonService.Orchard, PlayerService.EventNewYearService.Orchard, PlayerService.EventLunarNewYearService.Orchard];
+
     public OrchardKind Kind { get; }
 
     /// <summary>For the summons of the season.</summary>

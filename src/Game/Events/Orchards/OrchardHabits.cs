@@ -10,4 +10,10 @@ static class OrchardHabits
         while (orchard.SlotsLeft.FirstOrDefault() is > 0 and var slot && orchard.ExchangeSummonToFruit(slot, out _).IsSuccess) { }
         orchard.Gifts.TakeAll();
     }
+
+    /// <summary>Some fruit for whoever has everything else.</summary>
+    public static void Ripen(Orchard orchard)
+    {
+        if (orchard.Check().IsSuccess) orchard.OnSummon(120);
+    }
 }

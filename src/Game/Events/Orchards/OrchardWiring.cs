@@ -13,9 +13,6 @@ public static partial class PlayerService
 /// <summary>Enters the orchards, for the wing's Wiring.cs.</summary>
 static class OrchardWiring
 {
-    public static Orchard[] All =>
-        [PlayerService.EventSummonService.Orchard, PlayerService.EventNewYearService.Orchard, PlayerService.EventLunarNewYearService.Orchard];
-
     public static void Enter()
     {
         Tables.Add(() => Curves.Read<OrchardConfigData>("fruit"));
@@ -24,7 +21,7 @@ static class OrchardWiring
         PlayerSaveLoadService.AddCollection<PlayerEventLunarNewYearCollection>(
             PlayerCollectionName.PLAYER_EVENT_LUNAR_NEW_YEAR, "event_lunar_new_year");
         // They count from the first summon on.
-        PlayerService.AddToStart(StartOrder.orchards, () => All);
+        PlayerService.AddToStart(StartOrder.orchards, () => Orchard.All);
 
         Enter<ModalEventSummon>(OrchardKind.Summer, () => PlayerService.EventSummonService.Orchard);
         Enter<ModalEventNewYear>(OrchardKind.NewYear, () => PlayerService.EventNewYearService.Orchard);
@@ -47,5 +44,6 @@ static class OrchardWiring
             Decorate = poster => OrchardPoster.Hang(poster, orchard()),
         });
         PatientPlayer.AddHabit(kind.Feature, () => OrchardHabits.Harvest(orchard()));
+        RichPlayer.AddWealth(() => OrchardHabits.Ripen(orchard()));
     }
 }

@@ -33,11 +33,13 @@ public sealed class GiftBar : Widget
     ItemCell MakeGift(int step, string tooEarly)
     {
         var gift = new ModuleUiItemReward().Named($"gift_{step}");
-        gift.InitData(_steps.GetGift(step));
+        var item = _steps.GetGift(step);
+        gift.InitData(item, isShowPreview: false);
         gift.SetOnClick(() =>
         {
+            if (_steps.CanTake(step)) Take(step, gift);
+            else PreviewService.ShowPreview(item.ResourceType, item.ResourceId);
             if (_steps.Reached < step) UIService.ShowToastNotification(GetLocalizedString(tooEarly, step));
-            else Take(step, gift);
         });
         return gift;
     }

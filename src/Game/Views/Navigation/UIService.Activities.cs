@@ -112,7 +112,8 @@ public static partial class UIService
     /// <param name="place">Where it lay.</param>
     public static void TakeRewards(List<ResourceItem> rewards, Widget place)
     {
-        var purse = Scene.Find<MainCurrencyUI>();
+        // A place that fills the window hides it.
+        var purse = ModalsOf(UiConstant.MODALS).IsOpaque ? null : Scene.Find<MainCurrencyUI>();
         foreach (var reward in rewards)
             if (purse?.IconOf(reward) is { Sprite: { } money } icon) place.PourTo(money, icon);
         if (rewards.FindAll(reward => purse?.IconOf(reward) == null) is { Count: > 0 } others) ShowToastRewards(others);

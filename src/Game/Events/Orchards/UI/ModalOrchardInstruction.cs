@@ -1,8 +1,13 @@
 namespace Orchards;
 
 /// <summary>How fruit ripen, for the orchard that is open now.</summary>
-public sealed class ModalOrchardInstruction() : ModalInstruction(
-    Kind.Feature, Kind.Land, top: 180, "event_orchard_rule", "icons/stall", Kind.PictureOf(3).Name, "icons/gift")
+public sealed class ModalOrchardInstruction : ModalInstruction
 {
-    static OrchardKind Kind => (OrchardWiring.All.FirstOrDefault(orchard => orchard.Check().IsSuccess) ?? OrchardWiring.All[0]).Kind;
+    const float Top = 80;
+
+    public ModalOrchardInstruction()
+        : base(Kind.Feature, Kind.Land, Top, "event_orchard_rule", "icons/stall", Kind.PictureOf(3).Name, "icons/gift") =>
+        Window.Inside.Add(new OrchardTree(Kind) { TakesTouches = false }.At((Width - Canvas.Width) / 2, -Top, Canvas.Width, Canvas.Height));
+
+    static OrchardKind Kind => (Orchard.All.FirstOrDefault(orchard => orchard.Check().IsSuccess) ?? Orchard.All[0]).Kind;
 }

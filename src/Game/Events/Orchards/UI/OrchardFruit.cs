@@ -22,7 +22,7 @@ public sealed class OrchardFruit : Button
         _light.Add(new Image("fx/mote").Anchored(0.5f, 0.5f, 26, 26));
         _picture = Add(new Image(picture).Fill());
         Object.Add(new Swing());
-        Show(isPicked: false, isRipe: false);
+        Show(isPicked: false, isRipe: true);
     }
 
     public void Show(bool isPicked, bool isRipe)
