@@ -25,8 +25,7 @@ public sealed class EventService
     public async Task<List<LiveEvent>> GetActiveEvents()
     {
         if (Schedule.Count == 0) await Singleton.Of<ServerAdminLoadService>().OnOnlineLoadData(loadShopBundle: false);
-        return [.. Schedule.Keys.Where(IsEventOpen).Select(type => s_events.GetValueOrDefault(type)).OfType<LiveEvent>()
-            .Where(liveEvent => liveEvent.Check().IsSuccess)];
+        return [.. Schedule.Keys.Where(IsEventOpen).Select(type => s_events.GetValueOrDefault(type)).OfType<LiveEvent>()];
     }
 
     static EventTime? Find(EventType type) =>

@@ -15,9 +15,6 @@ public sealed record LiveEvent(EventType Type, FeatureType Feature, Notification
 {
     public required Action Open { get; init; }
 
-    /// <summary>Whether it can be entered, or why not. One that can't has no poster.</summary>
-    public Func<ResultCode> Check { get; init; } = () => LogicCode.SUCCESS;
-
     /// <summary>How far the player has come, in a few words.</summary>
     public Func<string> Standing { get; init; } = () => "";
 

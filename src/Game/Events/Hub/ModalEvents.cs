@@ -82,7 +82,6 @@ sealed class EventPoster : Button
 
     void Enter()
     {
-        if (UIService.Refuses(_event.Check())) return;
         _event.Open();
         FirebaseButtonClickTracker.LogButtonClick("events", $"{_event.Type}");
         this.Pub(TutorialMessageId.main_menu_function_opened, _event.Feature);

@@ -11,13 +11,11 @@ public sealed class Orchard
 {
     readonly OrchardConfigData _table = Singleton.Of<LoadResourceService>().LoadCsv<OrchardConfigData>();
     readonly Func<PlayerOrchardCollection> _record;
-    readonly Func<ResultCode> _enter;
     readonly Action _save;
 
-    /// <param name="enter">Whether the season goes on, or why not.</param>
-    public Orchard(OrchardKind kind, Func<PlayerOrchardCollection> record, Func<ResultCode> enter, Action save)
+    public Orchard(OrchardKind kind, Func<PlayerOrchardCollection> record, Func<ResultCode> check, Action save)
     {
-        (Kind, _record, _enter, _save) = (kind, record, enter, save);
+        (Kind, _record, Check, _save) = (kind, record, check, save);
         Gifts = new GiftSteps(_table.Bar, () => TotalSummon, () => Collection.BonusRewards, kind.Source, save);
     }
 
@@ -25,6 +23,9 @@ public sealed class Orchard
         [PlayerService.EventSummonService.Orchard, PlayerService.EventNewYearService.Orchard, PlayerService.EventLunarNewYearService.Orchard];
 
     public OrchardKind Kind { get; }
+
+    /// <summary>Whether the orchard can be entered, or why not.</summary>
+    public Func<ResultCode> Check { get; }
 
     /// <summary>For the summons of the season.</summary>
     public GiftSteps Gifts { get; }
@@ -54,9 +55,6 @@ public sealed class Orchard
     public override string ToString() => $"{Kind.Type}";
 
     public static string NameKey(int slot) => $"fruit_name_{slot}";
-
-    /// <summary>Whether the orchard can be entered, or why not.</summary>
-    public ResultCode Check() => _table.Levels.Length > 0 ? _enter() : LogicCode.EVENT_NOT_ACTIVE;
 
     public PickFruitStage CanGetFruit() =>
         CurrentNumberGetFruit >= MaxNumberFruit ? PickFruitStage.PickAll

@@ -39,7 +39,7 @@ static class OrchardWiring
         EventService.Add(new LiveEvent(kind.Type, kind.Feature, kind.Mark)
         {
             Open = () => UIService.OpenModalAsync(kind.View).Forget(),
-            Check = () => orchard().Check(),
+            IsSound = () => orchard().MaxNumberFruit > 0,
             Standing = () => orchard().Tell(),
             Decorate = poster => OrchardPoster.Hang(poster, orchard()),
         });

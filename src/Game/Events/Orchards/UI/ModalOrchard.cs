@@ -50,10 +50,19 @@ public abstract class ModalOrchard : PlaceFrame
         else
         {
             _orchard.FirstShowEvent();
-            _time.Start(PlayerService.EventService.GetEventTime(_orchard.Kind.Type)!.GetRemainTimeInCurrentSeason(), Close);
+            _time.Start(PlayerService.EventService.GetEventTime(_orchard.Kind.Type)!.GetRemainTimeInCurrentSeason(),
+                () => UIService.CloseModal(this));
             Show();
         }
         return Task.CompletedTask;
+    }
+
+    /// <summary>Nobody leaves before it is seen what was in a fruit.</summary>
+    public override bool TakeBackKey() => _isPicking;
+
+    protected override void Close()
+    {
+        if (!_isPicking) base.Close();
     }
 
     void Show()
