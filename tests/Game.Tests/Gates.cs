@@ -6,7 +6,6 @@ static class Gates
     /// <summary>A season of this feast begins now, whatever the operator has planned.</summary>
     public static void Begin(EventType feast) => Singleton.Of<ServerAdminLoadService>().EventTimes[feast].FirstSeason = TimeService.CurrentTime;
 
-
     /// <summary>Everything is open until the end of the test, however far the player has come.</summary>
     public static void OpenAll()
     {

@@ -155,6 +155,8 @@ public sealed class MarkTests : IDisposable
         var tapped = new HashSet<Button?>();
         for (int taps = 0; Marks.Entered.Any(IsLit); taps++)
         {
+            // There may be more below.
+            if (Next() == null && Room.Modals.Current?.Object.GetInChildren<ScrollView>() is { } list) list.Offset = list.Range;
             for (double waited = 0; Next() == null && waited < LongestWait; waited += 0.5) Room.Run(0.5);
             var next = Next();
             Assert.True(taps < ManyTaps, $"Still lit: {string.Join(", ", Marks.Entered.Where(IsLit))}.");
