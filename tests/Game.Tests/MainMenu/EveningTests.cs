@@ -21,7 +21,8 @@ public sealed class EveningTests
         {
             if (Loop.GameTime < next) continue;
             next = Loop.GameTime + BetweenTaps;
-            PatientPlayer.Act();
+            // He closes what is open, so there has to be time to look around in it.
+            if (taps % 4 == 0) PatientPlayer.Act();
             var buttons = Boot.Application.Canvas.Object.GetAllInChildren<Widget>()
                 .Where(widget => widget is Button or ButtonHold && widget.Object.ActiveInHierarchy && widget is not ModalBackdrop).ToList();
             var button = buttons[random.Next(buttons.Count)];

@@ -10,7 +10,7 @@ public enum StartOrder
     hero = 100,
     gear = 200, ring,
     skill = 300, item_linking,
-    gacha = 400,
+    gacha = 400, orchards,
     shop = 500,
     campaign = 600,
     dungeon = 700,
@@ -37,7 +37,7 @@ public enum StartOrder
 
     // These are begun rather than made, and the game waits for them.
     idle_reward = 2500,
-    events = 2600, orchards,
+    events = 2600,
     rate_us = 2700,
     /// <summary>From here on the player is told what opens.</summary>
     unlock_feature = 2800,
