@@ -18,5 +18,6 @@ public static partial class Wiring
         LetterWiring.Enter();
         AngryGiantWiring.Enter();
         OrchardWiring.Enter();
+        CalendarWiring.Enter();
     }
 }

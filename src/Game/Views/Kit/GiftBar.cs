@@ -18,6 +18,9 @@ public sealed class GiftBar : Widget
         Reload();
     }
 
+    /// <summary>Takes what is earned, where that is more than the gift that was tapped.</summary>
+    public Action? Claim { private get; init; }
+
     /// <summary>To be called when the player may have come further.</summary>
     public void Reload()
     {
@@ -37,8 +40,9 @@ public sealed class GiftBar : Widget
         gift.InitData(item, isShowPreview: false);
         gift.SetOnClick(() =>
         {
-            if (_steps.CanTake(step)) Take(step, gift);
-            else PreviewService.ShowPreview(item.ResourceType, item.ResourceId);
+            if (!_steps.CanTake(step)) PreviewService.ShowPreview(item.ResourceType, item.ResourceId);
+            else if (Claim != null) Claim();
+            else Take(step, gift);
             if (_steps.Reached < step) UIService.ShowToastNotification(GetLocalizedString(tooEarly, step));
         });
         return gift;

@@ -27,6 +27,14 @@ public class GiftPage : Widget
         Scenery.AddButtons(ButtonBelow, (FilmButton, 10), (TakeButton, 11));
     }
 
+    /// <summary>In the green one's place, where the page stays after all was taken.</summary>
+    protected BaseButtonUI AddLeaveButton(string name)
+    {
+        var leave = new BaseButtonUI(ButtonLook.Secondary, name) { Visible = false }.Sized(0, ButtonHeight).Named("leave");
+        Scenery.AddButtons(ButtonBelow, (leave, 1));
+        return leave;
+    }
+
     public BaseButtonUI TakeButton { get; }
     public AdsButtonUI? FilmButton { get; }
     protected Scenery Scenery { get; }

@@ -19,9 +19,7 @@ public abstract class FriendPage : Activity
         Picture.Add(new Image("fx/shadow").At(360, 1270, 360, 78));
         _friend = Picture.Add(new FigureImage($"hero_{hero}") { Zoom = 1.7f }.StandAt(535, 1310));
         _scenery.Cloth.AddAll(
-            new Image(LoadSpriteService.LoadHeroRarityIcon(PlayerService.HeroService.GetHeroRarity(hero))) { KeepShape = true }.At(36, 40, 84, 84),
-            Pieces.Text(Styles.Heading, GetLocalizeResourceName(ResourceType.hero, hero)).At(146, 34, 800, 56),
-            Pieces.Text(Styles.Body with { Color = Palette.Quiet }, line).At(146, 88, 900, 40),
+            new FriendLines(hero, line).At(36, 34, 1000, 100),
             Pieces.Paragraph(Styles.Body with { Size = 32 }, PlayerService.HeroService.GetHeroSkillDescription(hero)).At(36, 168, 1008, 0));
     }
 

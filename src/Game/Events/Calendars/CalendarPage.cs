@@ -1,0 +1,79 @@
+namespace Calendars;
+
+/// <summary>The three weeks of a calendar, and on the cloth what so many evenings bring together.</summary>
+sealed class CalendarPage : StreetPage
+{
+    const float ClothTop = 1366;
+
+    readonly ICalendar _calendar;
+    readonly Stepper _weeks = new(72);
+    readonly Label _evenings = Pieces.Text(Styles.Name);
+    readonly GiftBar _sums;
+    int _week;
+
+    /// <param name="close">Closes the view that this fills.</param>
+    public CalendarPage(ICalendar calendar, Action close) : base(GetLocalizedString($"{calendar.Type}"), ClothTop, close)
+    {
+        _calendar = calendar;
+        foreach (int _ in calendar.Evenings.Steps) AddLamp(calendar.Lamp);
+        _sums = new GiftBar(calendar.Sums, "gift_for_x_evenings") { Claim = LightLamps };
+        var time = PlayerService.EventService.GetEventTime(calendar.Type)?.GetRemainTimeInCurrentSeason() ?? TimeSpan.Zero;
+        Cloth.AddAll(_weeks.At(24, 20, 1032, 72), _evenings.At(24, 112, 700, 44), new TimePill().At(826, 106, 230, 56).Start(time, close),
+            _sums.At(40, 176, 1000, 160));
+        _weeks.Stepped += step => ShowWeek(_week + step, isWalking: true);
+    }
+
+    protected override void OnCreated()
+    {
+        this.Sub(MessageId.new_day, Reload);
+        Reload();
+        ShowWeek(Here / Week, isWalking: false);
+    }
+
+    /// <summary>Where Wick stands: before the first lamp that he can light, or else the last one that he has lit. The first is 0.</summary>
+    int Here
+    {
+        get
+        {
+            var evenings = _calendar.Evenings;
+            int due = evenings.Steps.FirstOrDefault(evenings.CanTake);
+            return Math.Max(0, (due > 0 ? due : evenings.Steps.LastOrDefault(evenings.IsTaken)) - 1);
+        }
+    }
+
+    protected override void LightLamps()
+    {
+        var due = _calendar.Evenings.Steps.Where(_calendar.Evenings.CanTake).Select(day => day - 1).ToList();
+        var paid = _calendar.Claim();
+        if (paid.Count == 0) return;
+        if (due.Count > 0 && due[0] / Week != _week) ShowWeek(due[0] / Week, isWalking: true);
+        Light(due, paid);
+        ShowSums();
+    }
+
+    void Reload()
+    {
+        ShowButton(_calendar.IsDue);
+        var evenings = _calendar.Evenings;
+        foreach (int day in evenings.Steps)
+            ShowLamp(day - 1, evenings.GetGift(day), evenings.IsTaken(day) ? Evening.Done : evenings.CanTake(day) ? Evening.Today : Evening.ToCome);
+        PutWick(Here);
+        ShowSums();
+    }
+
+    void ShowSums()
+    {
+        int lit = _calendar.Evenings.Steps.Count(_calendar.Evenings.IsTaken);
+        _evenings.Text = GetLocalizedString(lit == 1 ? "one_evening_so_far" : "x_evenings_so_far", lit);
+        _sums.Reload();
+    }
+
+    void ShowWeek(int week, bool isWalking)
+    {
+        _week = week;
+        int weeks = Lamps.Count / Week;
+        _weeks.Show(GetLocalizedString("week_x_of_y", week + 1, weeks), hasLess: week > 0, hasMore: week < weeks - 1);
+        if (isWalking) WalkTo(week);
+        else PlaceStreet(week);
+    }
+}

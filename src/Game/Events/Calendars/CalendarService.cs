@@ -1,0 +1,93 @@
+using Events;
+
+namespace Calendars;
+
+/// <summary>A feast with a lamp for every evening on which the player comes by.</summary>
+public interface ICalendar
+{
+    EventType Type { get; }
+
+    /// <summary>What burns in it, of art/calendar.</summary>
+    string Lamp { get; }
+
+    /// <summary>A gift for each evening.</summary>
+    GiftSteps Evenings { get; }
+
+    /// <summary>And more for so many of them.</summary>
+    GiftSteps Sums { get; }
+
+    /// <summary>There is a lamp to light or a gift to take.</summary>
+    bool IsDue { get; }
+
+    /// <returns>All that was due, as one; nothing once the season is over.</returns>
+    List<ResourceItem> Claim();
+
+    /// <summary>A developer lets one more evening pass.</summary>
+    void CheatEvening();
+}
+
+/// <summary>
+/// A calendar. An evening counts as soon as anybody asks for it on a day of the season, which its mark does. Missed ones cost nothing but
+/// the end of the street.
+/// </summary>
+public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where T : PlayerCalendarCollection, new()
+{
+    protected CalendarService(EventType type, FeatureType feature, string lamp) : base(type, feature)
+    {
+        (Type, Lamp) = (type, lamp);
+        CreateOrLoadPlayerCollection();
+        var table = Singleton.Of<LoadResourceService>().LoadCsv<CalendarConfigData>();
+        Evenings = MakeGifts(table.Daily, () => Collection.DailyRewardClaimed);
+        Sums = MakeGifts(table.Total, () => Collection.CumulativeRewardClaimed);
+    }
+
+    public EventType Type { get; }
+    public string Lamp { get; }
+    public GiftSteps Evenings { get; }
+    public GiftSteps Sums { get; }
+
+    public bool IsDue => ComeBy() && (Evenings.HasNews || Sums.HasNews);
+
+    public List<ResourceItem> Claim()
+    {
+        if (!IsDue) return [];
+        var paid = ResourceService.AddAll([.. Evenings.Collect(), .. Sums.Collect()],
+            EarnSource.event_halloween_login, $"{Collection.LoggedDayNumber}", ResourceFromType.normal);
+        SavePlayerCollection();
+        return paid;
+    }
+
+    public void CheatEvening()
+    {
+        Collection.IsLogged = false;
+        ComeBy();
+    }
+
+    protected override void OnNewDay() => Collection.IsLogged = false;
+
+    protected override void OnNewSeason()
+    {
+        (Collection.LoggedDayNumber, Collection.IsLogged) = (0, false);
+        Collection.DailyRewardClaimed.Clear();
+        Collection.CumulativeRewardClaimed.Clear();
+    }
+
+    /// <returns>Whether there is anything to come for.</returns>
+    bool ComeBy()
+    {
+        if (!IsRunning) return false;
+        if (Collection.IsLogged) return true;
+        Collection.IsLogged = true;
+        Collection.LoggedDayNumber++;
+        SavePlayerCollection();
+        return true;
+    }
+
+    GiftSteps MakeGifts(IReadOnlyDictionary<int, List<ResourceItem>> gifts, Func<List<int>> taken) =>
+        new(gifts, () => Collection.LoggedDayNumber, taken, EarnSource.event_halloween_login, SavePlayerCollection);
+}
+
+public sealed class EventLoginService() : CalendarService<PlayerEventLoginCollection>(EventType.event_login, FeatureType.event_login, "lamp");
+
+public sealed class EventHalloweenService()
+    : CalendarService<PlayerEventHalloweenCollection>(EventType.event_halloween_login, FeatureType.event_halloween_login, "pumpkin");

@@ -1,0 +1,13 @@
+namespace Calendars;
+
+/// <summary>A calendar's view. It opens by itself once a day, as long as a lamp can be lit, and from its poster.</summary>
+public abstract class CalendarView : Activity
+{
+    protected CalendarView(ICalendar calendar) => Add(new CalendarPage(calendar, () => UIService.CloseActivityAsync(this).Forget()));
+
+    public override bool IsOpaque => true;
+}
+
+public sealed class ActivityEventLogin() : CalendarView(PlayerService.EventLoginService);
+
+public sealed class ActivityEventHalloweenLogin() : CalendarView(PlayerService.EventHalloweenService);

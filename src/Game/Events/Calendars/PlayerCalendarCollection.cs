@@ -1,0 +1,25 @@
+using Events;
+
+namespace Calendars;
+
+/// <summary>The evenings of one season.</summary>
+public abstract class PlayerCalendarCollection : BasePlayerComponent, IEventRecord
+{
+    [CloudField("season_start_time")] public DateTime SeasonStartTime { get; set; }
+    [CloudField("last_time_login")] public DateTime Day { get; set; }
+
+    /// <summary>That day has been counted.</summary>
+    [CloudField("is_logged")] public bool IsLogged { get; set; }
+
+    /// <summary>The days of the season on which the player was here.</summary>
+    [CloudField("logged_day_number")] public int LoggedDayNumber { get; set; }
+
+    [CloudField("daily_reward_claimed")] public List<int> DailyRewardClaimed { get; set; } = [];
+    [CloudField("cumulative_reward_claimed")] public List<int> CumulativeRewardClaimed { get; set; } = [];
+
+    protected override void Mend() => LoggedDayNumber = Math.Max(0, LoggedDayNumber);
+}
+
+public sealed class PlayerEventLoginCollection : PlayerCalendarCollection;
+
+public sealed class PlayerEventHalloweenCollection : PlayerCalendarCollection;

@@ -1,0 +1,69 @@
+using Calendars;
+
+namespace SevenEvenings;
+
+/// <summary>The street of the first seven evenings. Closing it lights the lamp, in whatever way it is closed.</summary>
+public sealed class ActivitySevenDayLogin : Activity
+{
+    public ActivitySevenDayLogin() => Add(new SevenEveningsPage(() => UIService.CloseActivityAsync(this).Forget()));
+
+    public override bool IsOpaque => true;
+
+    protected override void OnDestroyed() => PlayerService.SevenDayLoginService.CheckIn();
+}
+
+/// <summary>Six lamps, and at the street's end somebody who comes along on the seventh evening.</summary>
+sealed class SevenEveningsPage : StreetPage
+{
+    const float ClothTop = 1560, Lower = 130;
+
+    readonly Passer _friend;
+    readonly Widget _day;
+
+    /// <param name="close">Closes the view that this fills.</param>
+    public SevenEveningsPage(Action close) : base(GetLocalizedString("event_7days_login"), ClothTop, close, Lower)
+    {
+        int friend = Evenings.Table.Friend;
+        Street.Add(new Image("home/moon").At(800, 170, 230, 230));
+        for (int i = 0; i < Last; i++) AddLamp("lamp");
+        Street.Add(Pieces.Glow(800, 1300, 760, Color.Parse("#FFD98A").Fade(0.45f)));
+        _friend = Street.Add(new Passer(new FigureImage($"hero_{friend}") { Zoom = 1.5f, FacesLeft = true }, shadowWidth: 300).At(800, 1500, 0, 0));
+        _day = Street.Add(Pieces.Tag(out var day, GetLocalizedString("day_x", Last + 1)).At(740, 1502, 120, 44));
+        day.Style = day.Style with { Size = 28 };
+        Cloth.Add(new FriendLines(friend, GetLocalizedString("comes_on_the_seventh")).At(36, 34, 1000, 100));
+    }
+
+    static SevenDayLoginService Evenings => PlayerService.SevenDayLoginService;
+    static int Last => Evenings.Table.Days.Length - 1;
+
+    protected override void OnCreated()
+    {
+        this.Sub(MessageId.new_day, Reload);
+        Reload();
+    }
+
+    protected override void LightLamps()
+    {
+        int evening = Evenings.Lit;
+        var paid = Evenings.CheckIn();
+        if (paid.Count == 0) return;
+        Light(evening < Last ? [evening] : [], paid);
+        _friend.Cheer();
+        if (evening < Last) return;
+        _day.Visible = false;
+        _friend.WalkOff();
+        Wick.WalkOff();
+    }
+
+    void Reload()
+    {
+        bool isDue = Evenings.CanCheckIn;
+        ShowButton(isDue);
+        for (int i = 0; i < Last; i++)
+            ShowLamp(i, Evenings.Table.Days[i][0], i < Evenings.Lit ? Evening.Done : isDue && i == Evenings.Lit ? Evening.Today : Evening.ToCome);
+        int here = isDue ? Evenings.Lit : Evenings.Lit - 1;
+        PutWick(Math.Max(0, here), aside: here == Last ? -270 : 0);
+        // Whoever has come along is not here any more.
+        _friend.Visible = _day.Visible = Wick.Visible = Evenings.Lit <= Last;
+    }
+}

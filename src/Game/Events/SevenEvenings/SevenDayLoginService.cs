@@ -1,0 +1,46 @@
+namespace SevenEvenings;
+
+/// <summary>What the evenings bring; the last one brings somebody who comes along.</summary>
+public sealed class SevenDayLoginDataConfig : ICheckedTable
+{
+    public List<ResourceItem>[] Days { get; init; } = [];
+
+    /// <summary>0 if there are no evenings.</summary>
+    public int Friend => Days.LastOrDefault()?[0].ResourceId ?? 0;
+
+    public void Check(TableCheck check)
+    {
+        check.Require(Days.Length == 7, "quests.sevenDays", "there are seven evenings");
+        check.Require(Days[^1][0].ResourceType == ResourceType.hero, "quests.sevenDays", "the last evening brings a hero");
+    }
+}
+
+/// <summary>Seven evenings on which the player comes by, whenever that is: a missed one waits.</summary>
+public sealed class SevenDayLoginService : DailyServiceBase<PlayerSevenDayLoginCollection>
+{
+    public SevenDayLoginService() => CreateOrLoadPlayerCollection();
+
+    public SevenDayLoginDataConfig Table { get; } = Singleton.Of<LoadResourceService>().LoadCsv<SevenDayLoginDataConfig>();
+
+    /// <summary>How many lamps burn.</summary>
+    public int Lit => Collection.CurrentDayIndexCheckIn + 1;
+
+    public bool CanCheckIn => !Collection.IsCheckIn && Lit < Table.Days.Length
+        && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.event_7days_login);
+
+    /// <returns>What today's lamp has brought; nothing if there is none to light.</returns>
+    public List<ResourceItem> CheckIn()
+    {
+        if (!CanCheckIn) return [];
+        Collection.IsCheckIn = true;
+        Collection.CurrentDayIndexCheckIn++;
+        var paid = ResourceService.AddAll(ResourceService.FromTable(Table.Days[Lit - 1]), EarnSource.seven_day_login, $"day_{Lit}", ResourceFromType.normal);
+        SavePlayerCollection();
+        return paid;
+    }
+
+    /// <summary>A developer lets the next evening come.</summary>
+    public void CheatEvening() => OnNewDay();
+
+    protected override void OnNewDay() => Collection.IsCheckIn = false;
+}
