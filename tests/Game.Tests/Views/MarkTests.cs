@@ -1,4 +1,5 @@
 using Collectibles;
+using Events;
 using MainMenu;
 using Orchards;
 
@@ -98,6 +99,8 @@ public sealed class MarkTests : IDisposable
         [NotificationType.newbie_gift] = () => PlayerService.NewbieGiftService.PurchaseNewbieGift("lw_newbie_2"),
         [NotificationType.endless_treasure] = Everyday,
         [NotificationType.event_angry_giant] = Everyday,
+        [NotificationType.event_login] = () => Gates.Begin(EventType.event_login),
+        [NotificationType.event_halloween_login_reward] = () => Gates.Begin(EventType.event_halloween_login),
         [NotificationType.expedition_world_land] = () => PlayerService.WorldLandService.OnUnlockLand(2),
         [NotificationType.event_summon] = Ripen(OrchardKind.Summer),
         [NotificationType.event_new_year] = Ripen(OrchardKind.NewYear),
@@ -105,7 +108,7 @@ public sealed class MarkTests : IDisposable
     };
 
     /// <summary>What a view is there for needs no mark.</summary>
-    static readonly string[] s_greatButtons = ["spin", "claim", "battle", "send", "yes", "free", "link", "receive_all", "pick"];
+    static readonly string[] s_greatButtons = ["spin", "claim", "battle", "send", "yes", "free", "link", "receive_all", "pick", "take"];
 
     /// <summary>So many that some have to go into the bag.</summary>
     readonly Room _room = new(prepare: () => SideButtonTests.Enter(SideButton.leader_board));
@@ -178,7 +181,7 @@ public sealed class MarkTests : IDisposable
         Button? Next() => Marked().LastOrDefault(button => !tapped.Contains(button)) ?? Great();
     }
 
-    static Button? Great() => Room.Modals.Current?.Object.GetAllInChildren<Button>(alsoInactive: false)
+    static Button? Great() => (Activity ?? (View?)Room.Modals.Current)?.Object.GetAllInChildren<Button>(alsoInactive: false)
         .Find(button => button.Interactable && (s_greatButtons.Contains(button.Object.Name)
             || button is MiniGame.Array2DPoint { IsOpened: false } && IsLit(NotificationType.expedition_tower)));
 

@@ -3,7 +3,7 @@ namespace Calendars;
 /// <summary>The lamps of this week, on the poster.</summary>
 sealed class CalendarLamps : Widget
 {
-    const float Zoom = 0.43f, Pitch = 62, Right = 4, Foot = 4;
+    const float Zoom = 0.42f, Pitch = 63, Right = 4, Foot = 4;
 
     static readonly Color s_light = Color.Parse("#FFD98A").Fade(0.4f);
 

@@ -111,10 +111,14 @@ abstract class StreetPage : GiftPage
 /// <summary>Somebody on the street, with a shadow.</summary>
 sealed class Passer : Widget
 {
+    static readonly Color s_light = Color.Parse("#FFD98A").Fade(0.45f);
+
     readonly FigureImage _figure;
 
-    public Passer(FigureImage figure, float shadowWidth)
+    /// <param name="light">How far it shines around them.</param>
+    public Passer(FigureImage figure, float shadowWidth, float light = 0)
     {
+        if (light > 0) Add(Pieces.Glow(0, -light / 4, light, s_light));
         Add(new Image("fx/shadow").At(-shadowWidth / 2, -shadowWidth * 0.11f, shadowWidth, shadowWidth * 0.22f));
         _figure = Add(figure.StandAt(0, 0));
     }
@@ -124,10 +128,11 @@ sealed class Passer : Widget
     /// <summary>Out of the picture.</summary>
     public void WalkOff()
     {
-        const float Seconds = 2.5f, Way = 1400;
+        const float Seconds = 2.5f, Wide = 300;
         var from = AnchoredPosition;
+        float way = from.X + (Boot.Application.Canvas.Size.X - Canvas.Width) / 2 + Wide;
         _figure.FacesLeft = true;
         _figure.Puppet.Play("run", loop: true);
-        Tween.Run(this, "walk", Seconds, t => AnchoredPosition = from - new Vector2(Way * t, 0), Ease.QuadIn, realTime: true).Then(() => Visible = false);
+        Tween.Run(this, "walk", Seconds, t => AnchoredPosition = from - new Vector2(way * t, 0), Ease.QuadIn, realTime: true).Then(() => Visible = false);
     }
 }

@@ -19,6 +19,7 @@ sealed class SevenEveningsPage : StreetPage
 
     readonly Passer _friend;
     readonly Widget _day;
+    readonly FriendLines _lines;
 
     /// <param name="close">Closes the view that this fills.</param>
     public SevenEveningsPage(Action close) : base(GetLocalizedString("event_7days_login"), ClothTop, close, Lower)
@@ -26,11 +27,10 @@ sealed class SevenEveningsPage : StreetPage
         int friend = Evenings.Table.Friend;
         Street.Add(new Image("home/moon").At(800, 170, 230, 230));
         for (int i = 0; i < Last; i++) AddLamp("lamp");
-        Street.Add(Pieces.Glow(800, 1300, 760, Color.Parse("#FFD98A").Fade(0.45f)));
-        _friend = Street.Add(new Passer(new FigureImage($"hero_{friend}") { Zoom = 1.5f, FacesLeft = true }, shadowWidth: 300).At(800, 1500, 0, 0));
+        _friend = Street.Add(new Passer(new FigureImage($"hero_{friend}") { Zoom = 1.5f, FacesLeft = true }, shadowWidth: 300, light: 800).At(800, 1500, 0, 0));
         _day = Street.Add(Pieces.Tag(out var day, GetLocalizedString("day_x", Last + 1)).At(740, 1502, 120, 44));
         day.Style = day.Style with { Size = 28 };
-        Cloth.Add(new FriendLines(friend, GetLocalizedString("comes_on_the_seventh")).At(36, 34, 1000, 100));
+        _lines = Cloth.Add(new FriendLines(friend, GetLocalizedString("comes_on_the_seventh")).At(36, 34, 1000, 100));
     }
 
     static SevenDayLoginService Evenings => PlayerService.SevenDayLoginService;
@@ -51,6 +51,7 @@ sealed class SevenEveningsPage : StreetPage
         _friend.Cheer();
         if (evening < Last) return;
         _day.Visible = false;
+        _lines.Line = GetLocalizedString("comes_along_now");
         _friend.WalkOff();
         Wick.WalkOff();
     }

@@ -17,7 +17,7 @@ public sealed class EveningLamp : Widget
     {
         _kind = kind;
         this.Sized(240, 480);
-        _glow = Add(Pieces.Glow(120, 78, 400, s_light));
+        _glow = Add(Pieces.Glow(120, 78, 440, s_light));
         _lamp = Add(new Image().Fill());
         Gift = Add(new ModuleUiItemReward().At(34, 140, 172, 172));
         _tag = Add(Pieces.Tag(out _day).At(60, 298, 120, 44));
@@ -33,7 +33,7 @@ public sealed class EveningLamp : Widget
     {
         _day.Text = day;
         _lamp.Sprite = PictureOf(_kind, evening);
-        _glow.Alpha = evening switch { Evening.Done => 0.6f, Evening.Today => 0.35f, _ => 0 };
+        _glow.Alpha = evening switch { Evening.Done => 0.8f, Evening.Today => 0.45f, _ => 0 };
         _tag.Tint = evening == Evening.ToCome ? s_unlitTag : Color.White;
         (Gift.IsTaken, Gift.IsSelected) = (evening == Evening.Done, evening == Evening.Today);
         return this;

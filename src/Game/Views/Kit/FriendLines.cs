@@ -3,11 +3,15 @@ namespace Kit;
 /// <summary>Who somebody is, and when they would come along.</summary>
 public sealed class FriendLines : Widget
 {
+    readonly Label _line;
+
     public FriendLines(int hero, string line)
     {
         this.Sized(1000, 100);
+        _line = Pieces.Text(Styles.Body with { Color = Palette.Quiet }, line).At(110, 54, 890, 40);
         AddAll(new Image(LoadSpriteService.LoadHeroRarityIcon(PlayerService.HeroService.GetHeroRarity(hero))) { KeepShape = true }.At(0, 6, 84, 84),
-            Pieces.Text(Styles.Heading, GetLocalizeResourceName(ResourceType.hero, hero)).At(110, 0, 800, 56),
-            Pieces.Text(Styles.Body with { Color = Palette.Quiet }, line).At(110, 54, 890, 40));
+            Pieces.Text(Styles.Heading, GetLocalizeResourceName(ResourceType.hero, hero)).At(110, 0, 800, 56), _line);
     }
+
+    public string Line { set => _line.Text = value; }
 }

@@ -69,6 +69,7 @@ public class ItemCell : BaseButtonUI
         set
         {
             _icon.Alpha = value ? 0.45f : 1;
+            _count?.Visible = !value;
             this.Toggle(ref _taken, value, () => Pieces.Inside(new Image("icons/check") { KeepShape = true }, 0.72f));
         }
     }

@@ -1,0 +1,64 @@
+using Calendars;
+using SevenEvenings;
+using Views;
+
+namespace Events;
+
+[Collection("Game")]
+public sealed class CalendarScreenTests : IDisposable
+{
+    readonly Room _room = new();
+
+    static ICalendar Calendar => PlayerService.EventLoginService;
+
+    public void Dispose() => _room.Dispose();
+
+    [Fact]
+    public void A_calendar_opens_every_day_until_its_lamp_is_lit_and_closes_when_the_season_ends()
+    {
+        Gates.Begin(EventType.event_login);
+        Gates.OpenAll();
+        Room.Run(3);
+        TapTwice("take");
+        Assert.Equal(1, Calendar.Evenings.Steps.Count(Calendar.Evenings.IsTaken));
+        Room.Run(2);
+        TapTwice("leave");
+        Assert.Null(Scene.Find<ActivityEventLogin>());
+
+        _room.Clock.Shift += TimeSpan.FromDays(1);
+        Room.Run(3);
+        // A lamp is a button too.
+        _room.Tap(((EveningLamp)Find("evening_2")).Gift);
+        Room.Run(1);
+        Assert.True(Calendar.Evenings.IsTaken(2));
+        _room.Clock.Shift += TimeSpan.FromDays(20);
+        Room.Run(3);
+        Assert.Null(Scene.Find<ActivityEventLogin>());
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
+    public void The_seven_evenings_open_on_the_way_and_closing_them_lights_the_lamp()
+    {
+        PlayerService.QuestService.GoTo(30);
+        Room.Run(3);
+        var street = Scene.Find<ActivitySevenDayLogin>()!;
+        Touch.GoBack();
+        Room.Run(1);
+        Assert.Equal((street, 0), (Scene.Find<ActivitySevenDayLogin>(), PlayerService.SevenDayLoginService.Lit));
+        UIService.CloseActivityAsync(street).Forget();
+        Room.Run(1);
+        Assert.Equal(1, PlayerService.SevenDayLoginService.Lit);
+        Assert.Empty(_room.Errors);
+    }
+
+    static Widget Find(string name) => Room.Named(Scene.Find<ActivityEventLogin>()!, name);
+
+    void TapTwice(string name)
+    {
+        var button = Find(name);
+        _room.Tap(button);
+        _room.Tap(button);
+        Room.Run(1);
+    }
+}

@@ -1,0 +1,95 @@
+using Accounts;
+using Calendars;
+using SevenEvenings;
+
+namespace Events;
+
+public sealed class CalendarTests : GameTest
+{
+    static SevenDayLoginService Seven => PlayerService.SevenDayLoginService;
+
+    /// <summary>With the first evening of a season, and of the one after it.</summary>
+    public static TheoryData<string, string, string> Calendars => new()
+    {
+        { nameof(EventLoginService), "2027-01-28", "2027-03-25" },
+        { nameof(EventHalloweenService), "2027-10-20", "2028-10-20" },
+    };
+
+    static ICalendar Find(string name) => name == nameof(EventLoginService) ? PlayerService.EventLoginService : PlayerService.EventHalloweenService;
+
+    [Theory]
+    [MemberData(nameof(Calendars))]
+    public void A_lamp_burns_for_every_evening_on_which_one_comes_by_and_what_was_forgotten_comes_with_the_next(string name, string season, string next)
+    {
+        GoTo(season, -1);
+        Assert.Equal((false, 0), (Find(name).IsDue, Find(name).Evenings.Reached));
+
+        GoTo(season);
+        Assert.True(Find(name).IsDue);
+        Assert.Equal(["gem 50"], Tell(Find(name).Claim()));
+        Assert.Empty(Find(name).Claim());
+        GoTo(season);
+        Assert.Equal((false, 1), (Find(name).IsDue, Find(name).Evenings.Reached));
+
+        // One evening away, one that was not lit, and one at midnight in the running game.
+        GoTo(season, 2);
+        Assert.True(Find(name).IsDue);
+        Game.Clock.Shift += TimeSpan.FromDays(1);
+        Installation.Pass(2);
+        Assert.True(Find(name).IsDue);
+        Assert.Equal(["exp_shard 10", "mini_game_torch 10", "gem 100"], Tell(Find(name).Claim()));
+
+        GoTo(season, 21);
+        Assert.Equal((false, 3), (Find(name).IsDue, Find(name).Evenings.Reached));
+        GoTo(next);
+        Assert.Equal(["gem 50"], Tell(Find(name).Claim()));
+    }
+
+    [Fact]
+    public void Without_a_network_no_evening_counts_until_it_is_back()
+    {
+        Game.IsOnline = false;
+        GoTo("2027-01-28");
+        Assert.Equal((false, 0), (PlayerService.EventLoginService.IsDue, PlayerService.EventLoginService.Evenings.Reached));
+        Game.IsOnline = true;
+        GoTo("2027-01-28");
+        Assert.Equal((true, 1), (PlayerService.EventLoginService.IsDue, PlayerService.EventLoginService.Evenings.Reached));
+    }
+
+    [Fact]
+    public void A_calendar_without_evenings_is_not_there()
+    {
+        Tables.Add(() => new CalendarConfigData());
+        Gates.OpenAll();
+        Gates.Begin(EventType.event_login);
+        Assert.False(PlayerService.EventService.IsEventOpen(EventType.event_login));
+        Assert.False(PlayerService.EventLoginService.IsDue);
+    }
+
+    [Fact]
+    public void Seven_evenings_wait_for_the_player_and_the_last_brings_a_friend()
+    {
+        Assert.Empty(Seven.CheckIn());
+        PlayerService.QuestService.GoTo(30);
+        foreach (var (days, brought) in new[] { (0, "gem 100"), (2, "exp_shard 20"), (7, "gem 200"), (1, "skill 5"), (1, "gem 300"), (1, "relic 500"), (1, "hero 1") })
+        {
+            Game.Reopen(TimeSpan.FromDays(days));
+            Assert.Equal([brought], Tell(Seven.CheckIn()));
+            Assert.Empty(Seven.CheckIn());
+        }
+        Assert.True(PlayerService.HeroService.IsHeroOwned(104));
+        Game.Reopen(TimeSpan.FromDays(1));
+        Assert.False(Seven.CanCheckIn);
+    }
+
+    static List<string> Tell(List<ResourceItem> paid) => paid.ConvertAll(item =>
+        $"{(item.ResourceType == ResourceType.money ? (MoneyType)item.ResourceId : item.ResourceType)} {item.Count}");
+
+    /// <summary>The player comes back at noon of a day, and everything is open.</summary>
+    void GoTo(string date, int daysLater = 0)
+    {
+        var noon = DateTime.Parse(date, System.Globalization.CultureInfo.InvariantCulture).AddDays(daysLater).AddHours(12);
+        Game.Reopen(noon - Game.Clock.GetUtcNow().UtcDateTime);
+        Gates.OpenAll();
+    }
+}
