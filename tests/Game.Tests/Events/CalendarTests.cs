@@ -39,9 +39,15 @@ public sealed class CalendarTests : GameTest
         Assert.True(Find(name).IsDue);
         Assert.Equal(["exp_shard 10", "mini_game_torch 10", "gem 100"], Tell(Find(name).Claim()));
 
+        // A last one that stays dark is paid with the next season, which begins clean.
+        GoTo(season, 19);
+        Assert.True(Find(name).IsDue);
         GoTo(season, 21);
-        Assert.Equal((false, 3), (Find(name).IsDue, Find(name).Evenings.Reached));
+        Assert.Equal((false, 4), (Find(name).IsDue, Find(name).Evenings.Reached));
+        var gems = PlayerService.MoneyService.GetMoney(MoneyType.gem);
         GoTo(next);
+        Assert.True(Find(name).IsDue);
+        Assert.Equal(gems + BigNumber.Normal(80), PlayerService.MoneyService.GetMoney(MoneyType.gem));
         Assert.Equal(["gem 50"], Tell(Find(name).Claim()));
     }
 

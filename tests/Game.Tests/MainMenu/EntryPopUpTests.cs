@@ -1,3 +1,4 @@
+using Events;
 using Views;
 
 namespace MainMenu;
@@ -66,6 +67,7 @@ public sealed class EntryPopUpTests : IDisposable
     public void A_usual_day_opens_no_more_than_three()
     {
         _room = new Room();
+        Gates.Begin(EventType.event_login);
         Gates.OpenAll();
         CloseAll();
         for (int day = 0; day < 14; day++)

@@ -34,12 +34,4 @@ public sealed class GiftSteps(
         save();
         return paid;
     }
-
-    /// <summary>Counts all that is earned as taken, for whoever pays it together with something else.</summary>
-    public List<ResourceItem> Collect()
-    {
-        var due = table.Keys.Where(CanTake).ToList();
-        taken().AddRange(due);
-        return ResourceService.FromTable(due.SelectMany(step => table[step]));
-    }
 }

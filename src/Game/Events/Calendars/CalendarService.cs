@@ -48,14 +48,7 @@ public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where 
 
     public bool IsDue => ComeBy() && (Evenings.HasNews || Sums.HasNews);
 
-    public List<ResourceItem> Claim()
-    {
-        if (!IsDue) return [];
-        var paid = ResourceService.AddAll([.. Evenings.Collect(), .. Sums.Collect()],
-            EarnSource.event_halloween_login, $"{Collection.LoggedDayNumber}", ResourceFromType.normal);
-        SavePlayerCollection();
-        return paid;
-    }
+    public List<ResourceItem> Claim() => IsDue ? TakeAll() : [];
 
     public void CheatEvening()
     {
@@ -65,8 +58,10 @@ public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where 
 
     protected override void OnNewDay() => Collection.IsLogged = false;
 
+    /// <summary>What the last one still owes is paid.</summary>
     protected override void OnNewSeason()
     {
+        TakeAll();
         (Collection.LoggedDayNumber, Collection.IsLogged) = (0, false);
         Collection.DailyRewardClaimed.Clear();
         Collection.CumulativeRewardClaimed.Clear();
@@ -82,6 +77,8 @@ public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where 
         SavePlayerCollection();
         return true;
     }
+
+    List<ResourceItem> TakeAll() => ResourceService.CombineResources([.. Evenings.TakeAll(), .. Sums.TakeAll()]);
 
     GiftSteps MakeGifts(IReadOnlyDictionary<int, List<ResourceItem>> gifts, Func<List<int>> taken) =>
         new(gifts, () => Collection.LoggedDayNumber, taken, EarnSource.event_halloween_login, SavePlayerCollection);

@@ -25,7 +25,7 @@ public sealed class EntryPopUps : SceneComponent
     {
         this.Sub(MessageId.new_day, () =>
         {
-            _atNextReturn.UnionWith(Daily);
+            _atNextReturn.UnionWith(Daily.Where(place => !All[place].IsAtMidnight));
             Ask(All.Keys.Where(place => All[place].IsAtMidnight));
         });
         this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, features =>

@@ -18,7 +18,7 @@ public sealed class GiftBar : Widget
         Reload();
     }
 
-    /// <summary>Takes what is earned, where that is more than the gift that was tapped.</summary>
+    /// <summary>What a tap on an earned gift does, where it takes more than that.</summary>
     public Action? Claim { private get; init; }
 
     /// <summary>To be called when the player may have come further.</summary>
@@ -41,7 +41,6 @@ public sealed class GiftBar : Widget
         gift.SetOnClick(() =>
         {
             if (!_steps.CanTake(step)) PreviewService.ShowPreview(item.ResourceType, item.ResourceId);
-            else if (Claim != null) Claim();
             else Take(step, gift);
             if (_steps.Reached < step) UIService.ShowToastNotification(GetLocalizedString(tooEarly, step));
         });
@@ -50,6 +49,11 @@ public sealed class GiftBar : Widget
 
     void Take(int step, Widget gift)
     {
+        if (Claim != null)
+        {
+            Claim();
+            return;
+        }
         var paid = _steps.Take(step);
         if (paid.Count == 1) UIService.TakeRewards(paid, gift);
         else UIService.ShowRewards(paid);
