@@ -55,8 +55,7 @@ sealed class CalendarPage : StreetPage
     {
         ShowButton(_calendar.IsDue);
         var evenings = _calendar.Evenings;
-        foreach (int day in evenings.Steps)
-            ShowLamp(day - 1, evenings.GetGift(day), evenings.IsTaken(day) ? Evening.Done : evenings.CanTake(day) ? Evening.Today : Evening.ToCome);
+        foreach (int day in evenings.Steps) ShowLamp(day - 1, evenings.GetGift(day), EveningLamp.StateOf(evenings, day));
         PutWick(Here);
         ShowSums();
     }

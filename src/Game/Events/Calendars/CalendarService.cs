@@ -16,6 +16,9 @@ public interface ICalendar
     /// <summary>And more for so many of them.</summary>
     GiftSteps Sums { get; }
 
+    /// <summary>Whether it can be entered, or why not.</summary>
+    ResultCode OnCalculateEvent();
+
     /// <summary>There is a lamp to light or a gift to take.</summary>
     bool IsDue { get; }
 
@@ -48,7 +51,13 @@ public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where 
 
     public bool IsDue => ComeBy() && (Evenings.HasNews || Sums.HasNews);
 
-    public List<ResourceItem> Claim() => IsDue ? TakeAll() : [];
+    public List<ResourceItem> Claim()
+    {
+        if (!IsDue) return [];
+        var paid = TakeAll();
+        this.Pub(MessageId.event_halloween_login_claimed_reward);
+        return paid;
+    }
 
     public void CheatEvening()
     {

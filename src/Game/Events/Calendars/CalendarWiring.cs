@@ -38,7 +38,10 @@ static class CalendarWiring
         MainMenuEntries.AddPopUp(popUp, new PopUp(() => calendar().IsDue ? Open() : Task.CompletedTask) { Feature = feature, IsAtMidnight = true });
         EventService.Add(new LiveEvent(type, feature, mark)
         {
-            Open = () => Open().Forget(),
+            Open = () =>
+            {
+                if (!UIService.Refuses(calendar().OnCalculateEvent())) Open().Forget();
+            },
             IsSound = () => calendar().Evenings.Steps.Any(),
             Standing = () => GetLocalizedString("day_x_of_y", calendar().Evenings.Reached, calendar().Evenings.Steps.Count()),
             Decorate = poster => poster.Add(new CalendarLamps(calendar()).Fill()),

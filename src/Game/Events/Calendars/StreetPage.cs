@@ -76,9 +76,12 @@ abstract class StreetPage : GiftPage
     protected void Light(IReadOnlyList<int> places, List<ResourceItem> paid)
     {
         for (int i = 0; i < places.Count; i++) _lamps[places[i]].Light(i * Step);
-        ShowButton(isDue: false);
-        Tween.Run(this, "tell", Lighting + places.Count * Step, _ => { }, realTime: true)
-            .Then(() => UIService.ShowRewards(paid, checkCondition: true, useActivity: true));
+        Tween.Run(this, "tell", Lighting + places.Count * Step, _ => { }, realTime: true).Then(() =>
+        {
+            // Not before: a finger that taps twice would miss all of it.
+            ShowButton(isDue: false);
+            UIService.ShowRewards(paid, checkCondition: true, useActivity: true);
+        });
     }
 
     /// <summary>The green button lights, and where nothing can be lit one says good night.</summary>

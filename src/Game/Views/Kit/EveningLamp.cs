@@ -26,6 +26,10 @@ public sealed class EveningLamp : Widget
 
     public ModuleUiItemReward Gift { get; }
 
+    /// <summary>How a lamp stands, where each gift is that of an evening.</summary>
+    public static Evening StateOf(GiftSteps evenings, int day) =>
+        evenings.IsTaken(day) ? Evening.Done : evenings.CanTake(day) ? Evening.Today : Evening.ToCome;
+
     public static Sprite PictureOf(string kind, Evening evening) =>
         Art.Sprite($"calendar/{kind}-{evening switch { Evening.Done => "on", Evening.Today => "now", _ => "off" }}");
 
