@@ -11,7 +11,7 @@ static class Gates
     {
         var gates = PlayerService.UnlockFeatureService;
         // What is only news would lie over the main screen.
-        EntryPopUp[] news = [EntryPopUp.first_purchase, EntryPopUp.newbie_gift, EntryPopUp.endless_treasure, EntryPopUp.battle_pass, EntryPopUp.seven_day_login];
+        EntryPopUp[] news = [EntryPopUp.first_purchase, EntryPopUp.newbie_gift, EntryPopUp.endless_treasure, EntryPopUp.battle_pass];
         foreach (var each in news) MainMenuEntries.AddPopUp(each, () => Task.CompletedTask);
         foreach (var condition in Enum.GetValues<UnlockConditionType>()) gates.AddProgress(condition, () => int.MaxValue, _ => "");
         gates.Pub(MessageId.unlock_feature_has_new_unlocked, Enum.GetValues<FeatureType>().ToList());

@@ -91,7 +91,6 @@ public sealed class WorldLandScreenTests : IDisposable
     [Fact]
     public void A_house_that_is_closed_says_what_opens_it()
     {
-        MainMenuEntries.AddPopUp(EntryPopUp.seven_day_login, () => Task.CompletedTask);
         PlayerService.QuestService.GoTo(41);
         // What has opened on the way is celebrated first.
         for (Room.Run(1); Room.Modals.Current != null; Room.Run(1)) UIService.CloseModal();

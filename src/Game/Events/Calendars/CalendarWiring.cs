@@ -58,16 +58,14 @@ static class CalendarWiring
         PlayerSaveLoadService.AddCollection<PlayerSevenDayLoginCollection>(PlayerCollectionName.PLAYER_SEVEN_DAY_LOGIN, "event_7days_login");
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.event_7days_login);
         Templates.Add<ActivitySevenDayLogin>(nameof(ActivityType.activity_seven_day_login));
-        MainMenuEntries.AddPopUp(EntryPopUp.seven_day_login, new PopUp(() => SevenEvenings.CanCheckIn ? Open() : Task.CompletedTask)
+        MainMenuEntries.AddPopUp(EntryPopUp.seven_day_login, new PopUp(ActivitySevenDayLogin.OpenIfDue)
             { Feature = FeatureType.event_7days_login, IsAtMidnight = true });
         MeetingPlaces.Add(HeroUnlockConditionType.seven_day_login, new MeetingPlace
         {
-            Way = new Way().Then(_ => Open().Forget()), Gate = FeatureType.event_7days_login, IsThere = hero => hero == SevenEvenings.Table.Friend,
+            Way = new Way().Then(_ => ActivitySevenDayLogin.Open().Forget()), Gate = FeatureType.event_7days_login, IsThere = hero => hero == SevenEvenings.Table.Friend,
         });
         PatientPlayer.AddHabit(FeatureType.event_7days_login, () => SevenEvenings.CheckIn());
         RichPlayer.AddWealth(() => Pass(3, () => SevenEvenings.CheckIn(), SevenEvenings.CheatEvening));
-
-        static Task Open() => UIService.OpenActivityAsync(nameof(ActivityType.activity_seven_day_login), playAnimation: false);
     }
 
     /// <summary>Lamps that burn, and then one to light.</summary>

@@ -9,6 +9,10 @@ public sealed class ActivitySevenDayLogin : Activity
 
     public override bool IsOpaque => true;
 
+    public static Task Open() => UIService.OpenActivityAsync(nameof(ActivityType.activity_seven_day_login), playAnimation: false);
+
+    public static Task OpenIfDue() => PlayerService.SevenDayLoginService.CanCheckIn ? Open() : Task.CompletedTask;
+
     protected override void OnDestroyed() => PlayerService.SevenDayLoginService.CheckIn();
 }
 
