@@ -8,7 +8,7 @@ public enum ShopResetType
 }
 
 /// <summary>A pack as its table has it.</summary>
-/// <param name="gameProductId">What the store calls it. It is also the key of its name, and with "_des" of the line below that.</param>
+/// <param name="gameProductId">What the store calls it. It is also the key of its name, and with "_des" of the line with which the store offers it.</param>
 /// <param name="packProfit">How many times its price it is worth; 0 says nothing about it.</param>
 /// <param name="limitNumber">How often it can be bought in one period; -1 without end.</param>
 /// <param name="gate">It is sold once that is open.</param>

@@ -8,7 +8,7 @@ public sealed class ActivityPurchase : Activity
     public const string Key = "activity_purchase";
 
     readonly TaskCompletionSource<bool> _answer = new(TaskCreationOptions.RunContinuationsAsynchronously);
-    readonly Label _name;
+    readonly Label _name, _line;
     readonly BaseButtonUI _buy = new BaseButtonUI(ButtonLook.Primary).Named("yes");
     bool _isYes;
 
@@ -17,8 +17,9 @@ public sealed class ActivityPurchase : Activity
         Add(new Image { Tint = Palette.Ink.Fade(0.82f), IsTouchTarget = true }.Fill());
         var frame = Add(new Image("ui/modal").Anchored(0.5f, 0.5f, ModalFrame.Width + 72, 560));
         frame.Add(Pieces.Title(out _, GetLocalizedString("purchase")).Anchored(0.5f, 1, 570, 104, 0, -6));
-        _name = frame.Add(Pieces.Text(Styles.Heading, "", Align.Center).At(36, 110, ModalFrame.Width, 60));
-        frame.Add(Pieces.Paragraph(Styles.Body with { Size = 32 }, GetLocalizedString("purchase_line"), Align.Center).At(76, 190, ModalFrame.Width - 80, 0));
+        _name = frame.Add(Pieces.Text(Styles.Heading, "", Align.Center).At(36, 100, ModalFrame.Width, 60));
+        _line = frame.Add(Pieces.Text(Styles.Body with { Size = 32 }, "", Align.Center).At(36, 164, ModalFrame.Width, 48));
+        frame.Add(Pieces.Paragraph(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("purchase_line"), Align.Center).At(76, 260, ModalFrame.Width - 80, 0));
         var no = new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("no")).Named("no");
         frame.Add(no.At(54, 390, 400, 110)).OnClick += Leave;
         frame.Add(_buy.At(546, 390, 400, 110)).OnClick += () =>
@@ -49,6 +50,7 @@ public sealed class ActivityPurchase : Activity
         if (args is [Product product, ..])
         {
             _name.Text = product.Name;
+            if (LocalizeService.Has($"{product.Id}_des", GetSelectedLocale())) _line.Text = GetLocalizedString($"{product.Id}_des");
             _buy.SetButtonName(product.Price);
         }
         return Task.CompletedTask;
