@@ -101,7 +101,7 @@ public sealed class SeasonTests : GameTest
             {"events": [null, {"event_type": 6, "season_duration": 9000000000000000000}, {"event_type": 8, "season_duration": 60},
             {"event_type": 6, "season_duration": 70}, {"event_type": 8, "season_duration": 80}]}
             """);
-        File.WriteAllText(sales, """{"start_time_pack": {"easter": null, "any": {"pack_type": 12}}}""");
+        File.WriteAllText(sales, """{"start_time_pack": {"easter": null, "any": {"pack_type": 12}, "ever": {"pack_type": 21, "duration": 9000000000000000000}, "none": {}}}""");
         Assert.True(Schedule.OnOnlineLoadData(loadShopBundle: true).IsCompletedSuccessfully);
         Assert.Equal(["event_letter 60", "event_login 70"], Schedule.EventTimes.Select(time => $"{time.Key} {time.Value.SeasonDuration}"));
         Assert.Equal([PackType.christmas], Schedule.BundleTimes.Keys);

@@ -12,12 +12,19 @@ public sealed class ServerAdminLoadService
 
     public ServerAdminLoadService()
     {
-        _eventTimesDocument = new("event_times_new", document => TakeUp(document.EventTimes));
+        _eventTimesDocument = new("event_times_new", document =>
+        {
+            EventTimes = [];
+            foreach (var time in Usable(document.EventTimes, time => time.EventType, time => time.CalculateEventTime()))
+                EventTimes.TryAdd(time.EventType, time);
+        });
         _bundleTimesDocument = new("shop_bundle_start_time", document =>
-            BundleTimes = document.BundleTimes.Values.OfType<BundleTime>().ToDictionary(time => time.PackType));
+            // One that names no kind would close what is always there.
+            BundleTimes = Usable(document.BundleTimes.Values, time => time.PackType, time => SaleWindow.Of(time))
+                .Where(time => time.PackType != PackType.none).ToDictionary(time => time.PackType));
     }
 
-    /// <summary>In the operator's order. Empty without a network.</summary>
+    /// <summary>In the operator's order, of each event the first. Empty without a network.</summary>
     public OrderedDictionary<EventType, EventTime> EventTimes { get; private set; } = [];
 
     /// <summary>Empty without a network.</summary>
@@ -29,21 +36,18 @@ public sealed class ServerAdminLoadService
         : loadShopBundle ? Task.WhenAll(_eventTimesDocument.Load(), _bundleTimesDocument.Load())
         : _eventTimesDocument.Load();
 
-    /// <summary>The first entry of an event counts. One with a season that no calendar has is left out.</summary>
-    void TakeUp(List<EventTime?> eventTimes)
+    /// <summary>Without those whose season no calendar has.</summary>
+    static List<T> Usable<T>(IEnumerable<T?> times, Func<T, Enum> nameOf, Action<T> calculate) => [.. times.OfType<T>().Where(time =>
     {
-        EventTimes = [];
-        foreach (var eventTime in eventTimes.OfType<EventTime>())
+        try
         {
-            try
-            {
-                eventTime.CalculateEventTime();
-                EventTimes.TryAdd(eventTime.EventType, eventTime);
-            }
-            catch (ArgumentOutOfRangeException error)
-            {
-                LogHelper.LogError($"[LOAD FROM SERVER_ADMIN] {eventTime.EventType} is left out: {error.Message}");
-            }
+            calculate(time);
+            return true;
         }
-    }
+        catch (ArgumentOutOfRangeException error)
+        {
+            LogHelper.LogError($"[LOAD FROM SERVER_ADMIN] {nameOf(time)} is left out: {error.Message}");
+            return false;
+        }
+    })];
 }

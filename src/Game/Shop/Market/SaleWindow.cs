@@ -8,11 +8,13 @@ public readonly record struct SaleWindow(DateTime Start, DateTime End)
     public TimeSpan Left => TimeService.CurrentTime is var now && now >= Start && now < End ? End - now : TimeSpan.Zero;
 
     /// <summary>The operator's for this kind of pack, be it open or over; nothing for what is always there.</summary>
-    public static SaleWindow? Of(ShopIAPCsv row)
+    public static SaleWindow? Of(ShopIAPCsv row) =>
+        Singleton.Of<ServerAdminLoadService>().BundleTimes.TryGetValue(row.packType, out var time) ? Of(time)
+        // What belongs to a season waits for the operator's word.
+        : row.gate == FeatureType.event_bundles ? default(SaleWindow) : null;
+
+    public static SaleWindow Of(BundleTime time)
     {
-        if (!Singleton.Of<ServerAdminLoadService>().BundleTimes.TryGetValue(row.packType, out var time))
-            // What belongs to a season waits for the operator's word.
-            return row.gate == FeatureType.event_bundles ? default(SaleWindow) : null;
         time.GetStartTime(TimeService.CurrentTime.TimeInSeconds(), out long start);
         return new SaleWindow(TimeConstant.TimeBase.AddSeconds(start), TimeConstant.TimeBase.AddSeconds(start + time.Duration));
     }
