@@ -67,6 +67,23 @@ public sealed class MarketScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_card_of_the_club_brings_its_first_parcel_at_once_and_the_main_screen_tells_how_long_it_is_valid()
+    {
+        GoTo(DirectionType.shop_special, 7);
+        int before = PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger();
+        Tap(Stall("lw_special_7"), "buy", 0.5);
+        Tap(Scene.Find<ActivityPurchase>()!, "yes", 2);
+        Tap(Room.Modals.Current!, "yes");
+        Assert.IsType<Membership.ModalMembershipDailyBonus>(Room.Modals.Current);
+        Touch.GoBack();
+        Room.Run(1);
+        Assert.Equal(before + 100, PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger());
+        Assert.Equal((1, true), (Stall("lw_special_7").Pack.NumberBought, Stall("lw_special_7").Pack.CanPurchase));
+        var button = Scene.Find<ScreenMainMenu>()!.Object.GetAllInChildren<MenuFeatureButton>().Find(button => button.Holds(FeatureType.membership))!;
+        Assert.Equal(29, button.Object.GetInChildren<TimeRemainUI>()!.RemainTime.Days);
+    }
+
+    [Fact]
     public void Whoever_is_looked_for_among_the_heroes_stands_behind_the_counter()
     {
         MeetingPlaces.Find(HeroUnlockConditionType.shop_bundle)!.Way!.Go(110);

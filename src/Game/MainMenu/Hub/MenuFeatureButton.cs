@@ -40,7 +40,10 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
     /// <summary>Whether there is anything to open, besides the feature being unlocked.</summary>
     public Func<bool> IsOffered { get; init; } = () => true;
 
-    /// <summary>The messages after which <see cref="IsOffered"/> may answer otherwise.</summary>
+    /// <summary>How long the player still has what it leads to, which then stands in place of its name. Nothing, or less, if he has not.</summary>
+    public Func<TimeSpan> Left { get; init; } = () => TimeSpan.Zero;
+
+    /// <summary>The messages after which <see cref="IsOffered"/> or <see cref="Left"/> may answer otherwise.</summary>
     public MessageId[] Changes { get; init; } = [];
 
     /// <summary>Seconds of the game after which time alone may have changed <see cref="IsOffered"/>; 0 if it never does.</summary>
@@ -67,7 +70,11 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
         }
     }
 
-    void Refresh() => Visible = PlayerService.UnlockFeatureService.IsUnlocked(_featureType) && (IsNew || IsOffered());
+    void Refresh()
+    {
+        Visible = PlayerService.UnlockFeatureService.IsUnlocked(_featureType) && (IsNew || IsOffered());
+        if (Left() is { Ticks: > 0 } left) _button.ShowLeft(left);
+    }
 
     void Open()
     {

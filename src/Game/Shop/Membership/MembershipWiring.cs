@@ -1,5 +1,6 @@
 using IAP;
 using Membership;
+using Shop;
 
 namespace PlayerData;
 
@@ -18,11 +19,11 @@ static class MembershipWiring
         Tables.Add(() => Curves.Read<MembershipDataConfig>("membership"));
         PlayerSaveLoadService.AddCollection<PlayerMembershipCollection>(PlayerCollectionName.PLAYER_MEMBERSHIP, "membership");
         PlayerService.AddToStart(StartOrder.membership, () => Club);
-        StoreProducts.Deliver(IAPProductType.membership, _ =>
+        // A card can always be made longer.
+        LastingPacks.Add(IAPProductType.membership, isOwned: () => false, give: () =>
         {
             Club.OnPurchaseMembershipPack();
             ModalMembershipDailyBonus.Welcome();
-            return [];
         });
 
         FeatureLinks.IsMember = () => Club.IsInActiveTime;
@@ -31,7 +32,10 @@ static class MembershipWiring
         Templates.Add<ModalMembership>(nameof(ModalType.modal_membership));
         Templates.Add<ModalMembershipDailyBonus>(nameof(ModalType.modal_membership_daily_bonus));
         Templates.Add<ActivityMembershipDailyBonus>(nameof(ActivityType.activity_membership_daily_bonus));
-        MainMenuEntries.AddSideButton(SideButton.membership, () => new MenuFeatureButton(FeatureType.membership, "club", ModalType.modal_membership));
+        MainMenuEntries.AddSideButton(SideButton.membership, () => new MenuFeatureButton(FeatureType.membership, "club", ModalType.modal_membership)
+        {
+            Left = Club.GetTimeRemain, Changes = [MessageId.membership_purchase_success],
+        });
         MainMenuEntries.AddPopUp(EntryPopUp.membership, ActivityMembershipDailyBonus.OpenIfDue);
         RichPlayer.AddWealth(() => Club.OnPurchaseMembershipPack());
     }

@@ -67,23 +67,16 @@ public class StoreButtonUI : BaseButtonUI
 }
 
 /// <summary>An offer that is there for a while and then gone.</summary>
-public class RemainingButtonUI : BaseButtonUI
+public class RemainingButtonUI : FeatureButton
 {
-    readonly TimeRemainUI _timeRemainUI;
     Action? _onClick;
 
-    public RemainingButtonUI(Sprite icon) : base("ui/feature")
-    {
-        this.Sized(96, 96);
-        Add(new Image(icon) { KeepShape = true }.Fill(12, 12, 12, 12));
-        _timeRemainUI = Add(new TimeRemainUI(Styles.OnBattleSmall, Align.Center) { Units = 1, IsPressing = true }.Anchored(0.5f, 0, 136, 32, 0, -14));
-        OnClick += () => _onClick?.Invoke();
-    }
+    public RemainingButtonUI(Sprite icon) : base(icon, "") => OnClick += () => _onClick?.Invoke();
 
     public void InitData(Action onClick, TimeSpan timeSpan)
     {
         Visible = true;
         _onClick = onClick;
-        _timeRemainUI.SetData(timeSpan, () => Visible = false, removeWhenDisable: false);
+        ShowLeft(timeSpan, () => Visible = false);
     }
 }

@@ -1,12 +1,29 @@
 namespace Kit;
 
 /// <summary>A button beside the battle: a picture on a plate and its name below.</summary>
-public sealed class FeatureButton : BaseButtonUI
+public class FeatureButton : BaseButtonUI
 {
+    readonly Label _name;
+    TimeRemainUI? _left;
+
     public FeatureButton(Sprite icon, string name) : base("ui/feature")
     {
         this.Sized(96, 96);
         Add(new Image(icon) { KeepShape = true }.Fill(12, 12, 12, 12));
-        Add(Pieces.Text(Styles.OnBattleSmall with { Size = 22 }, name, Align.Center).Anchored(0.5f, 0, 136, 32, 0, -14));
+        _name = Add(Below(Pieces.Text(Styles.OnBattleSmall with { Size = 22 }, name, Align.Center)));
     }
+
+    /// <summary>Until that time is over it stands in place of the name.</summary>
+    public void ShowLeft(TimeSpan left, Action? over = null)
+    {
+        _left ??= Add(Below(new TimeRemainUI(Styles.OnBattleSmall, Align.Center) { Units = 1, IsPressing = true }));
+        (_left.Visible, _name.Visible) = (true, false);
+        _left.SetData(left, () =>
+        {
+            (_left.Visible, _name.Visible) = (false, true);
+            over?.Invoke();
+        }, removeWhenDisable: false);
+    }
+
+    static T Below<T>(T text) where T : Widget => text.Anchored(0.5f, 0, 136, 32, 0, -14);
 }
