@@ -55,9 +55,6 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
         if (isPaid && Find(letter) is { MailState: not MailState.received }) taken(Take(letter, ResourceFromType.ads));
     }, AdPlacementType.mail_ad);
 
-    /// <summary>Nobody throws post away: letters that were read stay.</summary>
-    public static ResultCode DeletedAllReadedMails() => LogicCode.SUCCESS;
-
     /// <summary>Whether <see cref="ReceiveAllMails"/> has anything to take: what needs a film only where nobody has to see it.</summary>
     public bool CanReceiveAll => GetMails().Exists(CanReceiveAtOnce);
 
