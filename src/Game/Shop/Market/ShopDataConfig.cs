@@ -58,23 +58,22 @@ public sealed class ShopDataConfig : ICheckedTable
     }
 
     /// <summary>What of it the store sells.</summary>
-    public IEnumerable<IAPProductCsv> Products => ((ShopIAPCsv[])[.. bundlePacks, .. limitedPacks, .. gemPacks, .. specialPacks])
-        .Where(row => !row.isFree).Select(row => new IAPProductCsv(row.gameProductId, row.price, row.productType));
+    public IEnumerable<IAPProductCsv> Products =>
+        All.Where(row => !row.isFree).Select(row => new IAPProductCsv(row.gameProductId, row.price, row.productType));
+
+    ShopIAPCsv[] All => [.. bundlePacks, .. limitedPacks, .. specialPacks, .. gemPacks];
 
     public void Check(TableCheck check)
     {
         foreach (var (place, rows) in new[] { ("bundle", bundlePacks), ("limited", limitedPacks), ("special", specialPacks), ("gem", gemPacks) })
-        {
             check.Ids($"shop.{place}", rows.Select(row => row.id), mayHaveGaps: true);
-            for (int i = 0; i < rows.Length; i++)
-            {
-                string row = $"shop.{place}[{i}]";
-                check.Text(row, $"{rows[i].gameProductId}_des");
-                check.Require(rows[i].look.Awning != "", row, $"{rows[i].gameProductId} has no look in content/{LooksFile}");
-            }
+        foreach (var row in All)
+        {
+            check.Text("shop", $"{row.gameProductId}_des");
+            check.Require(row.look.Awning != "", "shop", $"{row.gameProductId} has no look in content/{LooksFile}");
         }
         check.In(LooksFile);
-        foreach (var row in (ShopIAPCsv[])[.. bundlePacks, .. limitedPacks, .. specialPacks, .. gemPacks])
+        foreach (var row in All)
         {
             check.Sprite(row.gameProductId, $"lands/{row.look.Awning}");
             if (row.look.Behind.Contains('/')) check.Sprite(row.gameProductId, row.look.Behind);

@@ -46,7 +46,7 @@ public sealed class ShopSection
         var rewards = pack.Row.GetRewards();
         pack.CountPurchase();
         Shop.SavePlayerCollection();
-        var paid = ResourceService.AddAll(rewards, EarnSource.shop, gameProductId, pack.Row.isFree ? ResourceFromType.ads : ResourceFromType.iap);
+        var paid = ResourceService.AddAll(rewards, EarnSource.shop, gameProductId, ResourceFromType.iap);
         this.Pub(Sold, pack.Row.id);
         return paid;
     }

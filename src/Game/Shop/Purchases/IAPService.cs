@@ -10,6 +10,9 @@ namespace IAP;
 /// </summary>
 public sealed class IAPService
 {
+    /// <summary>Until the player has seen how it was sold, in seconds.</summary>
+    public const float Selling = 0.6f;
+
     readonly IAPProductsData _products = Singleton.Of<LoadResourceService>().LoadCsv<IAPProductsData>();
     readonly IAPConfirmService _iapConfirmService = new();
     bool _isAsking;
@@ -84,10 +87,8 @@ public sealed class IAPService
         if (paid.Count > 0) Show(paid).Forget();
     }
 
-    /// <summary>Once the player has seen how it was sold.</summary>
     static async Task Show(List<ResourceItem> paid)
     {
-        const float Selling = 0.6f;
         await Wait.RealSeconds(Selling);
         UIService.ShowRewards(paid, useActivity: true);
     }

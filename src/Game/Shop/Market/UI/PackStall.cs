@@ -1,3 +1,5 @@
+using IAP;
+
 namespace Shop;
 
 /// <summary>
@@ -6,9 +8,6 @@ namespace Shop;
 /// </summary>
 public sealed class PackStall : Widget
 {
-    /// <summary>Until the player has seen the goods jump out.</summary>
-    const float Selling = 0.6f;
-
     readonly ShopPack _pack;
     Stall _stall;
 
@@ -43,7 +42,7 @@ public sealed class PackStall : Widget
     async Task Sell()
     {
         _stall.Sell();
-        await Wait.RealSeconds(Selling, Lifetime);
+        await Wait.RealSeconds(IAPService.Selling, Lifetime);
         if (IsHeroPack && _pack.IsOnOffer) Rebuild();
         else Show();
         AfterChange?.Invoke();
