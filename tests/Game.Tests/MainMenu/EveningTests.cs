@@ -32,7 +32,7 @@ public sealed class EveningTests
             if (random.Next(20) == 0) Touch.GoBack();
         }
         Assert.Empty(room.Errors);
-        Assert.Superset(new HashSet<string> { "settings", "portrait", "upgrade", "music" }, seen);
+        Assert.Superset(new HashSet<string> { "settings", "portrait", "upgrade", "close" }, seen);
         int stage = PlayerService.CampaignService.GetMaxStage();
         Assert.True(CampaignHelper.GetOrder(stage) > 15, $"only {stage} after {taps} taps");
         room.Reopen();

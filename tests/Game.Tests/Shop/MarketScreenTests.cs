@@ -64,6 +64,10 @@ public sealed class MarketScreenTests : IDisposable
         Assert.True(IsInSight(Stall("lw_special_10")));
         Buy(Stall("lw_special_10"));
         Assert.Null(Stall("lw_special_10"));
+
+        _room.Tap(Scene.Find<MainCurrencyUI>()!.Object.GetInChildren<BaseButtonUI>()!);
+        Room.Run(2.5);
+        Assert.True(IsInSight(Stall("lw_gem_1")));
     }
 
     [Fact]

@@ -3,6 +3,9 @@ namespace UI;
 /// <summary>What stays over every battle: who plays, the purse, the settings, and what the wings add, which a room hides.</summary>
 public sealed class ActivityHubMainMenu : Activity
 {
+    /// <summary>The stall with the fewest.</summary>
+    const int Gems = 1;
+
     readonly Widget _objectsTurnOff, _ofPlayer, _overBattle;
     readonly MainCurrencyUI _currencyUI;
     readonly Image _face;
@@ -15,7 +18,7 @@ public sealed class ActivityHubMainMenu : Activity
         _currencyUI = _ofPlayer.Add(new MainCurrencyUI().Anchored(0.5f, 1, 522, 60, -137, -60));
 
         if (MainMenuEntries.Tabs.Any(tab => tab.Sheet == SheetType.sheet_shop))
-            _currencyUI.MoreGems = () => this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_shop, -1));
+            _currencyUI.MoreGems = () => this.Pub(MessageId.go_to_shop_sheet, new GotoShopMessage(SheetType.sheet_shop_limited, Gems));
 
         var portrait = _ofPlayer.Add(new BaseButtonUI("ui/plate-neutral").At(16, 14, 92, 92).Named("portrait"));
         _face = portrait.Add(new Image { KeepShape = true }.Fill(8, 5, 12, 15));

@@ -56,7 +56,8 @@ public abstract class StallPage : RoomFrame
     {
         const float Settling = 0.5f;
         await Wait.RealSeconds(Settling, Lifetime);
-        if (_shown.Find(stall => stall.Pack.Row.id == pack) is { } wanted) _scroll.ScrollToCenter(wanted);
+        // Gems come last, and have the same numbers as what comes back every day.
+        if (_shown.FindLast(stall => stall.Pack.Row.id == pack) is { } wanted) _scroll.ScrollToCenter(wanted);
     }
 
     void Reload()
