@@ -28,6 +28,26 @@ public sealed class StoreTests
     }
 
     [Fact]
+    public void A_store_that_can_remember_nothing_sells_nothing_and_says_so()
+    {
+        string saves = Directory.CreateTempSubdirectory("store").FullName;
+        using (var room = new Room(saves: saves, prepare: Gates.OpenAll))
+        {
+            // Nothing can be written where a folder is.
+            Directory.CreateDirectory(Path.Combine(saves, "outside", "purchases.json.new"));
+            int before = PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger();
+            PlayerService.IAPService.PurchasePack("lw_gem_2");
+            Room.Run(0.5);
+            room.Tap(Room.Named(Scene.Find<ActivityPurchase>()!, "yes"));
+            Room.Run(0.5);
+            string why = GetLocalizedString("purchase_failed", GetLocalizedString("purchase_PurchasingUnavailable"));
+            Assert.Contains(Scene.Find<ActivityToastNotification>()!.Object.GetAllInChildren<Label>(), label => label.Text == why);
+            Assert.Equal(before, PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger());
+        }
+        Directory.Delete(saves, recursive: true);
+    }
+
+    [Fact]
     public void The_first_purchase_brings_its_friends_once_the_player_has_seen_what_was_bought()
     {
         using var room = new Room(prepare: Gates.OpenAll);

@@ -37,13 +37,28 @@ public sealed class IAPService
         _isAsking = true;
         try
         {
-            var purchase = await Store.Buy(new Product(gameProductId, GetLocalizedString(gameProductId), GetPriceStringById(gameProductId)));
+            var (purchase, reason) = await Ask(new Product(gameProductId, GetLocalizedString(gameProductId), GetPriceStringById(gameProductId)));
             if (purchase != null) ProcessPurchase(purchase);
-            else _iapConfirmService.OnPurchaseFailed(product, Host.Outside.Device.IsOnline ? PurchaseFailureReason.UserCancelled : PurchaseFailureReason.PurchasingUnavailable);
+            else _iapConfirmService.OnPurchaseFailed(product, reason);
         }
         finally
         {
             _isAsking = false;
+        }
+    }
+
+    /// <returns>What was paid for, or why nothing was.</returns>
+    static async Task<(Purchase?, PurchaseFailureReason)> Ask(Product product)
+    {
+        try
+        {
+            var purchase = await Store.Buy(product);
+            return (purchase, Host.Outside.Device.IsOnline ? PurchaseFailureReason.UserCancelled : PurchaseFailureReason.PurchasingUnavailable);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            LogHelper.LogError($"[IAP] The store cannot remember that {product.Id} was bought: {error.Message}");
+            return (null, PurchaseFailureReason.PurchasingUnavailable);
         }
     }
 
@@ -78,13 +93,13 @@ public sealed class IAPService
             paid = _iapConfirmService.OnPurchaseSuccessAction(product);
             LogHelper.Log($"[IAP PROCESS] PURCHASE SUCCESS of GAME PRODUCT ID={purchase.ProductId}");
         }
+        if (paid.Count > 0) Show(paid).Forget();
         // What the disk refuses now is in the next save, and the next start tells the store.
         if (Singleton.Of<PlayerSaveLoadService>().ForceSaveAll(ignoreIsCheating: false))
         {
             Store.Finish(purchase);
             PlayerService.TrackingService.ForgetDelivered(purchase.Id);
         }
-        if (paid.Count > 0) Show(paid).Forget();
     }
 
     static async Task Show(List<ResourceItem> paid)
