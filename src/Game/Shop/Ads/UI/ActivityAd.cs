@@ -4,7 +4,7 @@ namespace Ads;
 /// Stands where a film would be: somebody of the company praises what they do. It pays when it has come to its end; leaving it earlier is
 /// one tap.
 /// </summary>
-public sealed class ActivityAd : Activity
+public sealed class ActivityAd : OutsideQuestion
 {
     public const string Key = "activity_ad";
 
@@ -12,49 +12,25 @@ public sealed class ActivityAd : Activity
     static readonly int[] s_speakers = [102, 103, 105, 112];
 
     readonly Bar _time;
-    readonly TaskCompletionSource<bool> _end = new(TaskCreationOptions.RunContinuationsAsynchronously);
-    bool _isSeen;
 
-    public ActivityAd()
+    public ActivityAd() : base(GetLocalizedString("film"), 1220)
     {
         // Not by the game's own chance: what is shown must not change how a battle goes.
         int speaker = s_speakers[Random.Shared.Next(s_speakers.Length)];
-        Add(new Image { Tint = Palette.Ink.Fade(0.82f), IsTouchTarget = true }.Fill());
-        var frame = Add(new Image("ui/modal").Anchored(0.5f, 0.5f, ModalFrame.Width + 72, 1220));
-        frame.Add(Pieces.Title(out _, GetLocalizedString("film")).Anchored(0.5f, 1, 570, 104, 0, -6));
-        frame.Add(Pieces.CloseButton(Leave).Anchored(1, 1, 92, 92, -30, -12));
-        var window = frame.Add(new PictureWindow("night-road", top: 320).At(36, 76, ModalFrame.Width, 980));
+        Frame.Add(Pieces.CloseButton(Leave).Anchored(1, 1, 92, 92, -30, -12));
+        var window = Frame.Add(new PictureWindow("night-road", top: 320).At(36, 76, ModalFrame.Width, 980));
         window.AddBefore(new FigureImage($"hero_{speaker}") { Zoom = 2.1f }.StandAt(305, 950)).Puppet.Play("cheer", loop: true);
         window.AddBefore(new Bubble(GetLocalizedString($"film_{speaker}"), 40).At(330, 90, 560, 230));
-        _time = frame.Add(new Bar(Palette.Accent).At(36, 1082, ModalFrame.Width, 32));
-        frame.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("film_line"), Align.Center).At(36, 1134, ModalFrame.Width, 44));
+        _time = Frame.Add(new Bar(Palette.Accent).At(36, 1082, ModalFrame.Width, 32));
+        Frame.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("film_line"), Align.Center).At(36, 1134, ModalFrame.Width, 44));
     }
 
     /// <summary>Answers false when the player has left before the end.</summary>
-    public static async Task<bool> Show(TimeSpan length)
-    {
-        // Over everything that may ask for it, previews included.
-        var shown = await ActivityContainer.Find(UiConstant.ACTIVITY_TUTORIAL)!.ShowAsync(new WindowOptions(Key), length);
-        return shown is ActivityAd ad ? await ad._end.Task : throw new InvalidOperationException("The advertisement cannot be opened.");
-    }
-
-    protected override void OnCreated() => Touch.Back += Leave;
-
-    protected override void OnDestroyed()
-    {
-        Touch.Back -= Leave;
-        _end.TrySetResult(_isSeen);
-    }
+    public static Task<bool> Show(TimeSpan length) => Ask(Key, length);
 
     public override void DidShow(object?[] args)
     {
         float seconds = args is [TimeSpan length, ..] ? (float)length.TotalSeconds : 0;
-        Tween.Run(this, "film", seconds, t => _time.Amount = t, Ease.Linear, realTime: true).Then(() =>
-        {
-            _isSeen = true;
-            Leave();
-        });
+        Tween.Run(this, "film", seconds, t => _time.Amount = t, Ease.Linear, realTime: true).Then(SayYes);
     }
-
-    void Leave() => UIService.CloseActivityAsync(this, playAnimation: false).Forget();
 }

@@ -1,0 +1,44 @@
+namespace UI;
+
+/// <summary>
+/// Stands where something from outside would lie over the game and ask the player: the store, an advertisement. Every way of leaving it but
+/// <see cref="SayYes"/> counts as no.
+/// </summary>
+public abstract class OutsideQuestion : Activity
+{
+    readonly TaskCompletionSource<bool> _answer = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    bool _isYes;
+
+    protected OutsideQuestion(string title, float height)
+    {
+        Add(new Image { Tint = Palette.Ink.Fade(0.82f), IsTouchTarget = true }.Fill());
+        Frame = Add(new Image("ui/modal").Anchored(0.5f, 0.5f, ModalFrame.Width + 72, height));
+        Frame.Add(Pieces.Title(out _, title).Anchored(0.5f, 1, 570, 104, 0, -6));
+    }
+
+    protected Widget Frame { get; }
+
+    /// <param name="key">Of its template.</param>
+    protected static async Task<bool> Ask(string key, object about)
+    {
+        // Over everything that may lead here, previews included.
+        var shown = await ActivityContainer.Find(UiConstant.ACTIVITY_TUTORIAL)!.ShowAsync(new WindowOptions(key), about);
+        return shown is OutsideQuestion question ? await question._answer.Task : throw new InvalidOperationException($"{key} cannot be opened.");
+    }
+
+    protected override void OnCreated() => Touch.Back += Leave;
+
+    protected override void OnDestroyed()
+    {
+        Touch.Back -= Leave;
+        _answer.TrySetResult(_isYes);
+    }
+
+    protected void SayYes()
+    {
+        _isYes = true;
+        Leave();
+    }
+
+    protected void Leave() => UIService.CloseActivityAsync(this, playAnimation: false).Forget();
+}
