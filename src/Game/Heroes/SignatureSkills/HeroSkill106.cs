@@ -45,7 +45,8 @@ public sealed class HeroSkill106 : HeroSkillBase
 
     void ChoosePrey()
     {
-        if (Battlefield!.FindNearestEnemyInRange(player!.PivotPosition, Reach) is { } prey) _owl!.DiveOn(prey, () => Catch(prey));
+        // The owl may come back when nobody waits for it any more.
+        if (player != null && Battlefield!.FindNearestEnemyInRange(player.PivotPosition, Reach) is { } prey) _owl!.DiveOn(prey, () => Catch(prey));
         else OnExit();
     }
 
