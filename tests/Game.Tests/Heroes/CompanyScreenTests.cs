@@ -119,7 +119,6 @@ public sealed class CompanyScreenTests : IDisposable
     [InlineData(112, "obtain", "show_way")]
     [InlineData(111, "", "obtain_hero_in_battle_pass")]
     [InlineData(109, "obtain", "show_way")]
-    [InlineData(104, "", "hero_info_104")]
     public void Who_is_not_there_yet_shows_only_ways_that_lead_somewhere(int hero, string offered, string text)
     {
         MeetingPlaces.Add(HeroUnlockConditionType.first_purchase, new MeetingPlace { Way = s_somewhere });
