@@ -78,6 +78,9 @@ public sealed class AdsTests : IDisposable
 
         _room.Clock.Shift = TimeSpan.FromDays(9);
         Assert.False(Ads.CanActiveRemoveAd());
+        _room.Clock.Shift = TimeSpan.FromDays(8);
+        Assert.True(Ads.CanActiveRemoveAd());
+        _room.Clock.Shift = TimeSpan.FromDays(9);
         Ads.OnAddNewRemoveAd(7);
         Assert.Equal(7 * 86400, Ads.GetRemoveAdRemainTime(), 2.0);
         Ads.OnAddNewRemoveAd(-1);

@@ -75,10 +75,8 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
     {
         if (!Collection.RemoveAdActiveStatus) return 0;
         if (Collection.RemoveAdDuration == PlayerAdsCollection.INFINITY_DURATION) return PlayerAdsCollection.INFINITY_DURATION;
-        if (RemoveAdLeft > 0) return (long)RemoveAdLeft;
-        Collection.RemoveAdActiveStatus = false;
-        SavePlayerCollection();
-        return 0;
+        // Nothing is closed for good: the clock may only be ahead.
+        return Math.Max(0, (long)RemoveAdLeft);
     }
 
     /// <param name="dayAdd">-1 for ever. Days are added to a time that still runs.</param>

@@ -5,7 +5,7 @@ public sealed class PlayerAdsCollection : BasePlayerComponent, IDailyRecord, IFi
 {
     public const long INFINITY_DURATION = -1;
 
-    /// <summary>A time without advertisements was granted and has not been found over yet.</summary>
+    /// <summary>A time without advertisements was granted, be it over or not.</summary>
     [CloudField("remove_ad_active_status")] public bool RemoveAdActiveStatus { get; set; }
     [CloudField("remove_ad_active_time")] public DateTime RemoveAdActiveTime { get; set; }
     /// <summary>Seconds, or <see cref="INFINITY_DURATION"/>.</summary>
