@@ -24,7 +24,7 @@ public sealed class ModalMembershipDailyBonus : Modal
     public static void Welcome() => UIService.OpenModalPopupConfirm(() =>
     {
         if (PlayerService.MembershipService.CanClaimDailyBonus) UIService.OpenModalWhenStill(ModalType.modal_membership_daily_bonus).Forget();
-    }, GetLocalizedString("purchase_success"), haveNoButton: false).Forget();
+    }, GetLocalizedString("purchase_success"), GetLocalizedString("ok"), haveNoButton: false).Forget();
 
     protected override void OnDestroyed() => PlayerService.MembershipService.OnClaimDailyBonus();
 }

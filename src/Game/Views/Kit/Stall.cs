@@ -34,7 +34,7 @@ public sealed class Stall : Widget
             Pieces.Text(Styles.OnBattleSmall, align: isSmall ? Align.Right : Align.Left));
         _note = note;
         PriceButton = price.Named("buy");
-        if (isSmall) AddAll(nameTxt.At(Margin, Counter + 16, 360, 44), note.At(width - Margin - 110, Counter + 18, 110, 44), price.At(18, Counter + 66, width - 36, 88));
+        if (isSmall) AddAll(nameTxt.At(Margin, Counter + 16, 324, 44), note.At(width - Margin - 110, Counter + 18, 110, 44), price.At(18, Counter + 66, width - 36, 88));
         else AddAll(nameTxt.At(Margin, Counter + 12, 640, 50), note.At(Margin, Counter + 60, 400, 34), price.At(738, Counter + 6, 276, 90));
         if (value.Length > 0)
         {
