@@ -64,4 +64,22 @@ public sealed class StoreTests
         Assert.Empty(PlayerService.ShopService.ClaimFirstPurchase());
         Assert.Empty(room.Errors);
     }
+
+    [Fact]
+    public void What_was_paid_for_before_a_crash_is_there_before_it_can_be_bought_again()
+    {
+        using var room = new Room(prepare: Gates.OpenAll);
+        var chest = PlayerService.ShopService.Bundles.Find("lw_bundle_4")!;
+        // The game has not heard of it.
+        Host.Outside.Store.Buy(new Outside.Product(chest.Row.gameProductId, "", "")).Forget();
+        Room.Run(0.5);
+        room.Tap(Room.Named(Scene.Find<ActivityPurchase>()!, "yes"));
+        Room.Run(0.5);
+        Assert.True(chest.CanPurchase);
+        PlayerService.DirectionService.GotoFeature(DirectionType.shop_bundle, -1);
+        Room.Run(2);
+        Assert.True(chest.IsSoldOut);
+        Assert.NotNull(Scene.Find<ModalShowRewardUI>());
+        Assert.Empty(room.Errors);
+    }
 }
