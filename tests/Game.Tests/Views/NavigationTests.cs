@@ -35,6 +35,19 @@ public sealed class NavigationTests : IDisposable
         Assert.Empty(_room.Errors);
     }
 
+    [Fact]
+    public void What_comes_by_itself_waits_until_the_player_has_seen_what_was_bought()
+    {
+        UIService.ShowRewards([new ResourceItem(ResourceType.money, (int)MoneyType.gem, 5)], useActivity: true);
+        UIService.OpenModalInTurn(ModalType.modal_rename).Forget();
+        Room.Run(2);
+        Assert.Empty(Open);
+        Touch.GoBack();
+        Room.Run(1);
+        Assert.Equal(["modal_rename"], Open);
+        Assert.Empty(_room.Errors);
+    }
+
     sealed class Failing : Modal
     {
         public static string Step = "";

@@ -78,12 +78,12 @@ public static partial class UIService
     /// <summary>Done when the player is at the main screen and nothing lies over it. Whoever waited takes the turn at once.</summary>
     public static async Task NextTurn()
     {
-        var (modals, activities) = (ModalsOf(UiConstant.MODALS), ActivitiesOf(UiConstant.ACTIVITIES));
+        var (modals, previews, activities) = (ModalsOf(UiConstant.MODALS), ModalsOf(UiConstant.MODAL_PREVIEW), ActivitiesOf(UiConstant.ACTIVITIES));
         // Of several that wait, the first may have taken the turn.
         while (!IsFree()) await Wait.Until(IsFree, modals.Lifetime);
 
-        bool IsFree() => IsInMainMenu && !IsAsleep && !IsShowOn
-            && modals is { IsInTransition: false, Views.Count: 0 } && activities is { IsOpening: false, Front: null };
+        bool IsFree() => IsInMainMenu && !IsAsleep && !IsShowOn && modals is { IsInTransition: false, Views.Count: 0 }
+            && previews is { IsInTransition: false, Views.Count: 0 } && activities is { IsOpening: false, Front: null };
     }
 
     /// <summary>For the mine, which has no tutorial and stacks its modals.</summary>
