@@ -79,6 +79,8 @@ public sealed class IAPService
 
     void ProcessPurchase(Purchase purchase)
     {
+        // Somebody else may have taken it up while the store was still answering.
+        if (!Store.Unfinished.Contains(purchase)) return;
         List<ResourceItem> paid = [];
         if (!PlayerService.TrackingService.IsDelivered(purchase.Id))
         {
