@@ -17,6 +17,7 @@ public static partial class Wiring
         PlayerSaveLoadService.AddCollection<PlayerAuthCollection>(PlayerCollectionName.PLAYER_AUTH, "account");
         PlayerService.NotificationService.Add(NotificationType.support, () => !PlayerService.PlayerAuthService.IsGetSupportGift());
         MainMenuEntries.AddPopUp(EntryPopUp.losses, TellLosses);
+        LeaderboardWiring.Enter();
     }
 
     static Task TellLosses()

@@ -11,6 +11,13 @@ public interface ICloud
     /// <summary>Replaces the whole document. False when it did not get there.</summary>
     Task<bool> Set(string collection, string id, IReadOnlyDictionary<string, object?> fields);
 
+    /// <summary>
+    /// For a document that several players write: nobody else does so between the read and the write, and no change is lost.
+    /// </summary>
+    /// <param name="change">Makes the new document out of the old one. Nothing leaves it as it is.</param>
+    /// <returns>False when the change did not get there.</returns>
+    Task<bool> Change(string collection, string id, Func<DocumentAnswer, IReadOnlyDictionary<string, object?>?> change);
+
     /// <summary>True when no such document is there any more.</summary>
     Task<bool> Delete(string collection, string id);
 }

@@ -5,11 +5,22 @@ namespace Outside;
 /// <summary>The document store as files below one folder. Several installations may share the folder.</summary>
 public sealed class LocalCloud(string folder, IDevice device) : ICloud
 {
+    static readonly TimeSpan s_pause = TimeSpan.FromMilliseconds(20);
+
     public Task<DocumentAnswer> Get(string collection, string id) =>
         Task.FromResult(device.IsOnline ? Read(FileOf(collection, id)) : DocumentAnswer.Failed("There is no network."));
 
     public Task<bool> Set(string collection, string id, IReadOnlyDictionary<string, object?> fields) =>
         Try(() => DocumentFile.Write(FileOf(collection, id), fields, $".{device.InstallationId}"));
+
+    public async Task<bool> Change(string collection, string id, Func<DocumentAnswer, IReadOnlyDictionary<string, object?>?> change)
+    {
+        string file = FileOf(collection, id);
+        using FileStream? alone = device.IsOnline ? await Lock(file + ".lock") : null;
+        if (alone == null || Read(file) is not { State: not DocumentState.Failed } stored)
+            return false;
+        return change(stored) is not { } fields || await Set(collection, id, fields);
+    }
 
     public Task<bool> Delete(string collection, string id) => Try(() => LocalFile.Delete(FileOf(collection, id)));
 
@@ -20,6 +31,29 @@ public sealed class LocalCloud(string folder, IDevice device) : ICloud
             return answer;
         DocumentAnswer copy = DocumentFile.Read(file + LocalFile.Copy, LocalFile.Read);
         return copy.State == DocumentState.Found ? copy : answer;
+    }
+
+    /// <summary>Waits until nobody else has the file open. It stays there, since who waits for it has it open too.</summary>
+    static async Task<FileStream?> Lock(string file)
+    {
+        const int MostTries = 100;
+        for (int tries = 0; tries < MostTries; tries++)
+        {
+            try
+            {
+                Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+                return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (IOException)
+            {
+                await Task.Delay(s_pause);
+            }
+            catch (UnauthorizedAccessException)
+            {
+                break;
+            }
+        }
+        return null;
     }
 
     Task<bool> Try(Action change)

@@ -116,6 +116,8 @@ sealed class Installation(string folder, string cloudFolder)
             unreadable.Contains(collection) ? Task.FromResult(DocumentAnswer.Failed("The test says so.")) : cloud.Get(collection, id);
 
         public Task<bool> Set(string collection, string id, IReadOnlyDictionary<string, object?> fields) => cloud.Set(collection, id, fields);
+        public Task<bool> Change(string collection, string id, Func<DocumentAnswer, IReadOnlyDictionary<string, object?>?> change) =>
+            cloud.Change(collection, id, change);
         public Task<bool> Delete(string collection, string id) => cloud.Delete(collection, id);
     }
 }

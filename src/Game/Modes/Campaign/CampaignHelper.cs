@@ -49,10 +49,12 @@ public static class CampaignHelper
         return hour <= CampaignDifficultLevel.legendary ? hour : CampaignDifficultLevel.endless;
     }
 
+    // A rarity has the same key as one of them.
+    public static string GetLocalizeHour(CampaignDifficultLevel hour) => GetOverrideLocalize("difficulty", $"{hour}", GetSelectedLocale());
+
     public static string GetLocalizeHour(int stage)
     {
-        // A rarity has the same key as one of them.
-        var name = GetOverrideLocalize("difficulty", $"{GetHour(stage)}", GetSelectedLocale());
+        var name = GetLocalizeHour(GetHour(stage));
         const int last = (int)CampaignDifficultLevel.legendary;
         return GetDifficulty(stage) > last ? $"{name}-{GetDifficulty(stage) - last}" : name;
     }

@@ -13,6 +13,8 @@ public class FeatureButton : BaseButtonUI
         _name = Add(Below(Pieces.Text(Styles.OnBattleSmall with { Size = 22 }, name, Align.Center)));
     }
 
+    public string Name { set => _name.Text = value; }
+
     /// <summary>Until that time is over it stands in place of the name.</summary>
     public void ShowLeft(TimeSpan left, Action? over = null)
     {

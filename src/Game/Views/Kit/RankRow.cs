@@ -35,13 +35,23 @@ public sealed class RankRow : Widget
         }
     }
 
-    /// <param name="place">From 1 on.</param>
+    /// <summary>A second line, below the name.</summary>
+    public Stack Below { get => field ??= AddBelow(); private set; }
+
+    /// <param name="place">From 1 on; 0 for who has none.</param>
     public RankRow Show(int place, string name, bool isPlayer = false)
     {
         _row.Sprite = isPlayer ? s_own : s_row;
-        _medal.Sprite = Art.Sprite($"angry_giant_rank/{Math.Min(place, Medals + 1)}");
-        _place.Text = place > Medals ? $"{place}" : "";
+        _medal.Visible = place > 0;
+        if (place > 0) _medal.Sprite = Art.Sprite($"angry_giant_rank/{Math.Min(place, Medals + 1)}");
+        _place.Text = place == 0 ? "--" : place > Medals ? $"{place}" : "";
         _name.Text = name;
         return this;
+    }
+
+    Stack AddBelow()
+    {
+        _name.Fill(114, 6, 440, 46);
+        return Add(new Stack { Horizontal = true, Gap = 12 }.Fill(114, 48, 440, 10));
     }
 }

@@ -1,0 +1,94 @@
+using Campaign;
+using Outside;
+using VelFirebase.VelFirebaseFirestore;
+
+namespace Leaderboard;
+
+/// <summary>A place on the board. Only its owner writes it.</summary>
+public sealed class LeaderboardPlayerData : IComparable<LeaderboardPlayerData>
+{
+    [CloudField("player_id")] public string? PlayerId { get; set; }
+    [CloudField("player_name")] public string? PlayerName { get; set; }
+    /// <summary>The farthest stage.</summary>
+    [CloudField("current_stage")] public int CurrentStage { get; set; }
+    [CloudField("power")] public BigNumber Power { get; set; } = BigNumber.Zero;
+    [CloudField("last_time_online")] public DateTime LastTimeOnline { get; set; } = TimeService.CurrentTime;
+    [CloudField("hero_using")] public int HeroUsing { get; set; }
+    /// <summary>The levels of all heroes together.</summary>
+    [CloudField("player_level")] public int PlayerLevel { get; set; }
+
+    /// <summary>The farther one is the greater, and of two at the same lamp the stronger.</summary>
+    public int CompareTo(LeaderboardPlayerData? other) =>
+        other == null ? 1
+        : CurrentStage != other.CurrentStage ? CurrentStage.CompareTo(other.CurrentStage)
+        : Power > other.Power ? 1
+        : Power < other.Power ? -1 : 0;
+}
+
+/// <summary>The board that all players share.</summary>
+public sealed class LeaderboardCollection
+{
+    public const int MAX_TOP_PLAYER = 100;
+
+    [CloudField("min_stage")] int _minStage;
+
+    [CloudField("top_players")] public Dictionary<string, LeaderboardPlayerData> TopPlayers { get; } = [];
+
+    /// <summary>They walk along with the players and are stored nowhere.</summary>
+    public List<LeaderboardPlayerData> Travellers { get; init; } = [];
+
+    /// <summary>A row that cannot be understood harms no other.</summary>
+    public void Read(DocumentAnswer stored)
+    {
+        TopPlayers.Clear();
+        if (stored.Error.Length > 0) LogHelper.LogError($"[LEADERBOARD] The board begins anew: {stored.Error}");
+        if (stored.Fields.GetValueOrDefault("top_players") is not IReadOnlyDictionary<string, object?> rows) return;
+        foreach (var (key, row) in rows)
+        {
+            try
+            {
+                var player = FirestoreUtils.FromDocument<LeaderboardPlayerData>(row as IReadOnlyDictionary<string, object?>
+                    ?? throw new InvalidDataException("it is no row"));
+                if (string.IsNullOrEmpty(player.PlayerId) || !CampaignHelper.IsStage(player.CurrentStage))
+                    throw new InvalidDataException($"'{player.PlayerId}' at stage {player.CurrentStage} is nobody on the road");
+                TopPlayers.TryAdd(player.PlayerId, player);
+            }
+            catch (InvalidDataException error)
+            {
+                LogHelper.LogError($"[LEADERBOARD] The row {key} is left out: {error.Message}");
+            }
+        }
+    }
+
+    public Dictionary<string, object?> Write()
+    {
+        _minStage = TopPlayers.Values.Select(player => player.CurrentStage).DefaultIfEmpty().Min();
+        return FirestoreUtils.ToDocument(this);
+    }
+
+    /// <summary>The best first.</summary>
+    public List<LeaderboardPlayerData> GetTopPlayers() =>
+        [.. TopPlayers.Values.Concat(Travellers).OrderDescending().Take(MAX_TOP_PLAYER)];
+
+    /// <returns>Whether there was one who has not been seen for so many seconds.</returns>
+    public bool RemoveOfflinePlayer(DateTime serverTime, long maxOfflineTime)
+    {
+        var gone = TopPlayers.Values.Where(player => (serverTime - player.LastTimeOnline).TotalSeconds >= maxOfflineTime).ToList();
+        foreach (var player in gone) TopPlayers.Remove(player.PlayerId!);
+        return gone.Count > 0;
+    }
+
+    /// <summary>On a full board a newcomer takes the last place, if he is better than who has it.</summary>
+    /// <returns>Whether the player stands there now.</returns>
+    public bool CheckAddPlayerToLeaderboard(LeaderboardPlayerData player)
+    {
+        if (!TopPlayers.ContainsKey(player.PlayerId!) && TopPlayers.Count >= MAX_TOP_PLAYER)
+        {
+            var last = TopPlayers.Values.Min()!;
+            if (player.CompareTo(last) <= 0) return false;
+            TopPlayers.Remove(last.PlayerId!);
+        }
+        TopPlayers[player.PlayerId!] = player;
+        return true;
+    }
+}

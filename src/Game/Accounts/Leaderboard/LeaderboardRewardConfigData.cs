@@ -1,0 +1,19 @@
+using Campaign;
+
+namespace Leaderboard;
+
+/// <summary>The member "leaderboard" of the economy.</summary>
+public sealed class LeaderboardRewardConfigData : ICheckedTable
+{
+    /// <summary>Seconds after which who has not been seen leaves the board.</summary>
+    public long MaxOfflineTime { get; init; }
+    /// <summary>For whoever reaches that hour of the night.</summary>
+    public Dictionary<CampaignDifficultLevel, List<ResourceItem>> Rewards { get; init; } = [];
+
+    public void Check(TableCheck check)
+    {
+        check.Require(MaxOfflineTime > 0, "leaderboard.maxOfflineTime", "nobody would stay on the board");
+        foreach (var hour in Enum.GetValues<CampaignDifficultLevel>())
+            check.Require(hour == CampaignDifficultLevel.easy || Rewards.ContainsKey(hour), "leaderboard.rewards", $"{hour} has no reward");
+    }
+}

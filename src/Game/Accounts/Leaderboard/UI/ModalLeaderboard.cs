@@ -1,0 +1,73 @@
+using Campaign;
+
+namespace Leaderboard;
+
+/// <summary>The first three on their milestones, in the land that the best has reached; below them everybody.</summary>
+public sealed class ModalLeaderboard : ModalFrame
+{
+    const float WindowHeight = 620, ListHeight = 790;
+
+    readonly PictureWindow _land = new("bg11", zoom: 0.8f, top: 240);
+    readonly LeaderboardTopPlayerUI[] _topThreePlayers = [new(1, 317, 361), new(2, 35, 421), new(3, 599, 451)];
+    readonly RecyclingList _scrollRect;
+    readonly LeaderboardItemUI _currentPlayerUi = new();
+    readonly Widget _list, _loadingObj;
+
+    List<LeaderboardPlayerData> _topPlayers = [];
+    LeaderboardPlayerData? _currentPlayer;
+
+    public ModalLeaderboard() : base(GetLocalizedString("leaderboard"))
+    {
+        Body.Add(_land.Sized(Width, WindowHeight));
+        // The first stands before the others.
+        foreach (var milestone in _topThreePlayers.Reverse()) _land.Inside.Add(milestone);
+        _land.AddBefore(new LeaderboardRewardUI().Anchored(1, 1, 96, 96, -70, -68));
+
+        _list = Body.Add(new Widget().Sized(Width, ListHeight));
+        _scrollRect = _list.Add(new RecyclingList
+        {
+            CellHeight = _currentPlayerUi.SizeDelta.Y,
+            Gap = 12,
+            MakeCell = () => new LeaderboardItemUI(),
+            FillCell = (cell, row) => ((LeaderboardItemUI)cell).SetData(row, _topPlayers[row], _topPlayers[row] == _currentPlayer),
+        }.Fill());
+        _loadingObj = _list.Add(new Image("icons/lantern") { Pivot = new(0.5f, 0.95f) }.Anchored(0.5f, 0.5f, 180, 180, 0, 90));
+        _loadingObj.Object.Add(new Swing());
+        Body.Add(_currentPlayerUi).Visible = false;
+        AddNote();
+    }
+
+    static LeaderboardService Service => PlayerService.LeaderboardService;
+
+    public override void DidPushEnter(object?[] args) => LoadPlayers().Forget();
+
+    /// <summary>What the player has to do to be seen by the others.</summary>
+    void AddNote()
+    {
+        if (LeaderboardService.CanBeListed) return;
+        bool isLinked = PlayerService.PlayerAuthService.IsAccountConnectedToAnyProvider();
+        Body.Add(Pieces.Paragraph(Styles.Body with { Color = Palette.Quiet },
+            GetLocalizedString(isLinked ? "leaderboard_buy" : "leaderboard_sign_in"), Align.Center).Sized(Width, 0));
+    }
+
+    async Task LoadPlayers()
+    {
+        var board = await Service.LoadLeaderboardData();
+        if (IsDestroyed) return;
+        _loadingObj.Visible = false;
+        _topPlayers = board?.GetTopPlayers() ?? [];
+        if (board == null || _topPlayers.Count == 0)
+            _list.Add(new EmptyNote(Art.Sprite("features/leader_board"), GetLocalizedString(board == null ? "leaderboard_failed" : "leaderboard_empty")).Tied(0.5f, 0.5f));
+        else ShowData(board);
+    }
+
+    void ShowData(LeaderboardCollection board)
+    {
+        _currentPlayer = Service.GetCurrentPlayer(board, out _);
+        _land.Picture = Art.Sprite($"lands/{CampaignConfigData.GetBackground(_topPlayers[0].CurrentStage)}");
+        foreach (var (milestone, player) in _topThreePlayers.Zip(_topPlayers)) milestone.SetData(player);
+        _currentPlayerUi.SetData(_topPlayers.IndexOf(_currentPlayer), _currentPlayer, isPlayer: true).Visible = true;
+        _scrollRect.Reload(_topPlayers.Count);
+        _scrollRect.JumpTo(0);
+    }
+}
