@@ -74,6 +74,25 @@ public sealed class StandInTests : IDisposable
         Assert.Equal("first", (await cloud.Get("things", "one")).Fields["text"]);
     }
 
+    [Fact]
+    public async Task Several_who_change_a_document_at_once_lose_nothing()
+    {
+        const int Players = 8, Changes = 5;
+        await Task.WhenAll(Enumerable.Range(0, Players).Select(player => Task.Run(async () =>
+        {
+            var cloud = new LocalCloud(_folder, _device);
+            for (int i = 0; i < Changes; i++)
+                Assert.True(await cloud.Change("things", "one", stored => new Dictionary<string, object?>(stored.Fields) { [$"{player} {i}"] = true }));
+        })));
+        var all = new LocalCloud(_folder, _device);
+        Assert.Equal(Players * Changes, (await all.Get("things", "one")).Fields.Count);
+        Assert.True(await all.Change("things", "one", _ => null));
+        Assert.Equal(Players * Changes, (await all.Get("things", "one")).Fields.Count);
+
+        _device.IsOnline = false;
+        Assert.False(await all.Change("things", "one", stored => stored.Fields));
+    }
+
     [Theory]
     [InlineData("../../escape")]
     [InlineData("..")]

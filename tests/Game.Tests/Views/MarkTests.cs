@@ -20,6 +20,7 @@ public sealed class MarkTests : IDisposable
         [NotificationType.roulette] = Everyday,
         [NotificationType.mail] = Everyday,
         [NotificationType.support] = Everyday,
+        [NotificationType.leaderboard] = Everyday,
         [NotificationType.booster] = Everyday,
         [NotificationType.dungeon] = () =>
         {
@@ -110,8 +111,7 @@ public sealed class MarkTests : IDisposable
     /// <summary>What a view is there for needs no mark.</summary>
     static readonly string[] s_greatButtons = ["spin", "claim", "battle", "send", "yes", "free", "link", "receive_all", "pick", "take"];
 
-    /// <summary>So many that some have to go into the bag.</summary>
-    readonly Room _room = new(prepare: () => SideButtonTests.Enter(SideButton.leader_board));
+    readonly Room _room = new();
 
     static NotificationService Marks => PlayerService.NotificationService;
 

@@ -13,7 +13,7 @@ public sealed class LeaderboardItemUI : Widget
     {
         this.Sized(_row.SizeDelta.X, _row.SizeDelta.Y);
         Add(_row.Fill());
-        _row.Below.Add(Pieces.Tag(out _playerLevel).Sized(92, 32));
+        _row.Below.Add(Pieces.Tag(out _playerLevel).Sized(104, 34));
         _row.Below.Add(new Image("icons/lantern") { KeepShape = true }.Sized(36, 36));
         _playerPower = _row.Below.Add(Pieces.Text(Styles.Body).Sized(210, 38));
         _campaignStage = _row.Extras.Add(Pieces.Text(Styles.Name with { Weight = Weight.Bold }, align: Align.Right).Sized(330, 50));

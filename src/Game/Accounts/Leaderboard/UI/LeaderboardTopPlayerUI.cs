@@ -27,7 +27,7 @@ public sealed class LeaderboardTopPlayerUI : Widget
         var power = _activeObjects.Add(new Stack { Horizontal = true, Gap = 8, Along = 0.5f }.At(12, line + 40, Width - 24, 44));
         power.Add(new Image("icons/lantern") { KeepShape = true }.Sized(40, 40));
         _playerPower = power.Add(new Label(Styles.OnBattle with { Size = 30 }) { FitWidth = true }.Sized(0, 44));
-        _activeObjects.Add(Pieces.Tag(out _playerLevel).At(Width / 2 - 50, line + 84, 100, 34));
+        _activeObjects.Add(Pieces.Tag(out _playerLevel).At(Width / 2 - 56, line + 84, 112, 34));
         PlaceAt(Low);
     }
 

@@ -21,7 +21,7 @@ public sealed class ModalLeaderboard : ModalFrame
         Body.Add(_land.Sized(Width, WindowHeight));
         // The first stands before the others.
         foreach (var milestone in _topThreePlayers.Reverse()) _land.Inside.Add(milestone);
-        _land.AddBefore(new LeaderboardRewardUI().Anchored(1, 1, 96, 96, -70, -68));
+        _land.AddBefore(new LeaderboardRewardUI().Anchored(1, 1, 96, 96, -84, -68));
 
         _list = Body.Add(new Widget().Sized(Width, ListHeight));
         _scrollRect = _list.Add(new RecyclingList
