@@ -12,7 +12,7 @@ public sealed class LeaderboardRewardUI : Widget
     {
         this.Sized(_button.SizeDelta.X, _button.SizeDelta.Y);
         Add(_button.Fill()).Named("reward");
-        _lockObj = _button.Add(new Image("icons/lock") { KeepShape = true }.Anchored(1, 0, 56, 56, -8, 12));
+        _lockObj = _button.Add(new Image("icons/lock") { KeepShape = true }.Anchored(1, 0, 56, 56, -6, 26));
         _button.Add(new NotificationObserver(NotificationType.leaderboard));
         _button.OnClick += OnClickedReward;
         SetRewardState();
@@ -28,13 +28,12 @@ public sealed class LeaderboardRewardUI : Widget
 
     void OnClickedReward()
     {
-        var board = PlayerService.LeaderboardService;
         if (PlayerService.CampaignService.GetCampaignRewardState(out var difficulty) == CampaignRewardState.LOCK)
         {
             UIService.OpenModalAsync(ModalType.modal_leaderboard_preview_rewards, args: difficulty).Forget();
             return;
         }
-        var paid = board.ClaimReward();
+        var paid = PlayerService.LeaderboardService.ClaimReward();
         SetRewardState();
         UIService.ShowRewards(paid);
     }
