@@ -75,8 +75,17 @@ static int Fail(string sentence)
     return 1;
 }
 
-static void OpenPage(string address)
+static bool OpenPage(Uri page)
 {
-    try { System.Diagnostics.Process.Start(new System.Diagnostics.ProcessStartInfo(address) { UseShellExecute = true })?.Dispose(); }
-    catch (System.ComponentModel.Win32Exception error) { Console.Error.WriteLine($"{address} cannot be shown: {error.Message}"); }
+    string opener = OperatingSystem.IsWindows() ? "explorer.exe" : OperatingSystem.IsMacOS() ? "open" : "xdg-open";
+    try
+    {
+        System.Diagnostics.Process.Start(new System.Diagnostics.ProcessStartInfo(opener, [page.AbsoluteUri]))?.Dispose();
+        return true;
+    }
+    catch (System.ComponentModel.Win32Exception error)
+    {
+        Console.Error.WriteLine($"{page} cannot be shown: {error.Message}");
+        return false;
+    }
 }

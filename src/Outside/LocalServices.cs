@@ -12,7 +12,7 @@ public static class LocalServices
         Func<string, TimeSpan, Task<bool>> showAd, Func<Product, Task<bool>> askPurchase)
     {
         var device = new LocalDevice(folder) { IsOnline = isOnline };
-        var cloud = new LocalCloud(cloudFolder, device);
+        var cloud = new LocalCloud(cloudFolder, device, operatorFolder);
         return new OutsideServices(
             device,
             cloud,

@@ -16,5 +16,7 @@ public static partial class Wiring
         NewbieGiftWiring.Enter();
         EndlessTreasureWiring.Enter();
         SummonWiring.Enter();
+        SegmentWiring.Enter();
+        RateUsWiring.Enter();
     }
 }

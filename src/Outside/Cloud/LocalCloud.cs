@@ -3,12 +3,15 @@ using System.Text;
 namespace Outside;
 
 /// <summary>The document store as files below one folder. Several installations may share the folder.</summary>
-public sealed class LocalCloud(string folder, IDevice device) : ICloud
+/// <param name="operatorFolder">
+/// Where COLLECTION.json answers for everybody who has no document of his own in a collection that only the operator writes.
+/// </param>
+public sealed class LocalCloud(string folder, IDevice device, string? operatorFolder = null) : ICloud
 {
     static readonly TimeSpan s_pause = TimeSpan.FromMilliseconds(20);
 
     public Task<DocumentAnswer> Get(string collection, string id) =>
-        Task.FromResult(device.IsOnline ? Read(FileOf(collection, id)) : DocumentAnswer.Failed("There is no network."));
+        Task.FromResult(device.IsOnline ? ReadOrCommon(collection, id) : DocumentAnswer.Failed("There is no network."));
 
     public Task<bool> Set(string collection, string id, IReadOnlyDictionary<string, object?> fields) =>
         Try(() => DocumentFile.Write(FileOf(collection, id), fields, $".{device.InstallationId}"));
@@ -23,6 +26,13 @@ public sealed class LocalCloud(string folder, IDevice device) : ICloud
     }
 
     public Task<bool> Delete(string collection, string id) => Try(() => LocalFile.Delete(FileOf(collection, id)));
+
+    DocumentAnswer ReadOrCommon(string collection, string id)
+    {
+        DocumentAnswer own = Read(FileOf(collection, id));
+        return own.State != DocumentState.Absent || operatorFolder == null ? own
+            : DocumentFile.Read(Path.Combine(operatorFolder, Encode(collection) + ".json"), File.ReadAllText);
+    }
 
     static DocumentAnswer Read(string file)
     {

@@ -95,8 +95,8 @@ public sealed class MarketScreenTests : IDisposable
         var stall = Stall("lw_bundle_1");
         Assert.Equal("hero_110", stall.Object.GetInChildren<FigureImage>()!.Puppet.Look);
         Tap(stall, "swap");
-        Tap(Room.Modals.Current!, "hero_108");
-        Tap(Room.Modals.Current!, "swap");
+        Tap(Scene.Find<ModalSwapHero>()!, "hero_108");
+        Tap(Scene.Find<ModalSwapHero>()!, "swap");
         Assert.Equal("hero_108", stall.Object.GetInChildren<FigureImage>()!.Puppet.Look);
         Buy(stall);
         Assert.True(PlayerService.HeroService.IsHeroOwned(108));

@@ -28,8 +28,8 @@ public sealed record LaunchOptions
     public int? Stage { get; init; }
     /// <summary>Puts a text on the clipboard.</summary>
     public Action<string> CopyText { get; init; } = _ => { };
-    /// <summary>Shows a web address in the player's browser.</summary>
-    public Action<string> OpenPage { get; init; } = _ => { };
+    /// <summary>Shows a page of the web in the player's browser. False when that cannot be.</summary>
+    public Func<Uri, bool> OpenPage { get; init; } = _ => false;
 
     /// <summary>The content folder beside the program, or that of the project which it was built in.</summary>
     public static string FindContent()
@@ -98,6 +98,15 @@ public static class Application
         Singleton.Of<PlayerSaveLoadService>().ForceSaveAll(ignoreIsCheating: false);
         SingleBehaviour.Of<AudioManager>().Object.Destroy();
         Host.Saves.Dispose();
+    }
+
+    /// <summary>Shows a page whose address stands in the settings. Whatever else stands there is not opened.</summary>
+    /// <returns>False when the player does not see it.</returns>
+    public static bool OpenPage(string address)
+    {
+        if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme is "http" or "https") return Options.OpenPage(page);
+        LogHelper.LogError($"'{address}' cannot be opened: an address in settings.json begins with https:// or http://.");
+        return false;
     }
 
     public static void AskToQuit() => QuitAsked?.Invoke();

@@ -9,10 +9,11 @@ public sealed class Settings
 {
     public ApiUtilsConfig TimeServer { get; set; } = new();
 
-    /// <summary>Web addresses: where players ask for help, who makes the game, and where its newest version is.</summary>
+    /// <summary>Web addresses: where players ask for help, who makes the game, where its newest version is, and where they rate it.</summary>
     public string SupportPage { get; set; } = "";
     public string PublisherPage { get; set; } = "";
     public string GamePage { get; set; } = "";
+    public string RatePage { get; set; } = "";
 
     public static Settings Read(string file)
     {

@@ -15,7 +15,7 @@ public enum StartOrder
     campaign = 600,
     dungeon = 700,
     alchemy = 800,
-    mail = 900, roulette, membership,
+    mail = 900, roulette, membership, segment,
     mastery = 1000, trait,
     relic = 1100,
     miner = 1200,
@@ -40,5 +40,5 @@ public enum StartOrder
     events = 2600,
     rate_us = 2700,
     /// <summary>From here on the player is told what opens.</summary>
-    unlock_feature = 2800,
+    unlock_feature,
 }

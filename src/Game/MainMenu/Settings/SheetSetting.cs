@@ -27,7 +27,7 @@ public sealed class SheetSetting : Sheet
         if (Boot.Host.Outside.RemoteConfig.Get("version_disable_coupon") != Boot.Host.Outside.Device.Version) AddModal("gift_code", "icons/gift", ModalType.modal_coupon);
         AddLink("sleep", "icons/moon", SingleBehaviour.Of<SleepModeManager>().EnterSleepMode);
         if (!Account.IsGetSupportGift() || Pages.SupportPage != "") _supportBtn = AddLink("support", "icons/letter", OnClickedSupportBtn);
-        if (Pages.PublisherPage != "") AddLink("policy", "icons/info", () => Boot.Application.Options.OpenPage(Pages.PublisherPage));
+        if (Pages.PublisherPage != "") AddLink("policy", "icons/info", () => Boot.Application.OpenPage(Pages.PublisherPage));
         _supportBtn?.Add(new NotificationObserver(NotificationType.support));
     }
 
@@ -70,6 +70,6 @@ public sealed class SheetSetting : Sheet
             UIService.ShowReward(Account.GetSupportGift());
             _supportBtn!.Visible = Pages.SupportPage != "";
         }
-        if (Pages.SupportPage != "") Boot.Application.Options.OpenPage(Pages.SupportPage);
+        if (Pages.SupportPage != "") Boot.Application.OpenPage(Pages.SupportPage);
     }
 }

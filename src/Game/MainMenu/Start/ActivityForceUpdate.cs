@@ -32,7 +32,7 @@ public sealed class ActivityForceUpdate : Activity
     // Where no page is set the player can at least leave.
     static void OnClickYes()
     {
-        if (Boot.Host.Settings.GamePage is { Length: > 0 } page) Boot.Application.Options.OpenPage(page);
+        if (Boot.Host.Settings.GamePage is { Length: > 0 } page) Boot.Application.OpenPage(page);
         else Boot.Application.AskToQuit();
     }
 }

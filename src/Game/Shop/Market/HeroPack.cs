@@ -13,10 +13,21 @@ public sealed class HeroPack(int[] heroes, Func<PlayerShopCollection> record, Ac
     /// <summary>-1 when all are with the player.</summary>
     public int Selected => record().HeroSelectedInHeroPack is var chosen && CanCome(chosen) ? chosen : Pool.FirstOrDefault(-1);
 
+    public bool HasChoice => Pool.Skip(1).Any();
+
+    /// <summary>Lets the player choose somebody else.</summary>
+    public void Ask(Action chosen) => UIService.OpenModalPreview(ModalType.modal_swap_hero, new ModalSwapHeroData(Selected, [.. Pool], hero =>
+    {
+        Select(hero);
+        chosen();
+    }, UiConstant.MODAL_PREVIEW)).Forget();
+
     public void Select(int hero)
     {
         record().HeroSelectedInHeroPack = hero;
         save();
+        // So that he is who arrives, whenever the store delivers.
+        Singleton.Of<PlayerSaveLoadService>().SaveNow();
     }
 
     public bool CanCome(int hero) => heroes.Contains(hero) && !PlayerService.HeroService.IsHeroOwned(hero);

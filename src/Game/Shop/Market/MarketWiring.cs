@@ -50,7 +50,7 @@ static class MarketWiring
         PatientPlayer.AddHabit(FeatureType.shop, () =>
         {
             // What nobody has to pay for. Who offers more is shown the door.
-            Scene.Find<ActivityBundleSuggest>()?.Close();
+            Scene.Find<OfferActivity>()?.Close();
             if (PlayerService.AdsService.CanActiveRemoveAd() && Shop.FreePack is { } free) ShopService.WatchFor(free, _ => { });
         });
     }

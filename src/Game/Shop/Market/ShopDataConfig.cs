@@ -5,8 +5,6 @@ namespace Shop;
 /// <summary>The packs of the market's four counters.</summary>
 public sealed class ShopDataConfig : ICheckedTable
 {
-    const string LooksFile = "tables/stalls.json";
-
     /// <summary>The member "shop" of the economy.</summary>
     internal sealed record Numbers(Pack[] Gem, Pack[] Limited, Pack[] Special, Pack[] Bundle, float SurpriseSeconds, int[] HeroPack,
         List<ResourceItem> FirstPurchase);
@@ -28,7 +26,7 @@ public sealed class ShopDataConfig : ICheckedTable
 
     internal static ShopDataConfig Compute(Numbers numbers)
     {
-        var looks = ContentFile.Read<Dictionary<string, StallLook>>(LooksFile);
+        var looks = StallLook.ReadAll();
         return new()
         {
             bundlePacks = Rows("bundle", numbers.Bundle, _ => IAPProductType.shop_bundle),
@@ -70,18 +68,8 @@ public sealed class ShopDataConfig : ICheckedTable
         foreach (var row in All)
         {
             check.Text("shop", $"{row.gameProductId}_des");
-            check.Require(row.look.Awning != "", "shop", $"{row.gameProductId} has no look in content/{LooksFile}");
+            check.Require(row.look.Awning != "", "shop", $"{row.gameProductId} has no look in content/{StallLook.File}");
         }
-        check.In(LooksFile);
-        foreach (var row in All)
-        {
-            check.Sprite(row.gameProductId, $"lands/{row.look.Awning}");
-            if (row.look.Behind.Contains('/')) check.Sprite(row.gameProductId, row.look.Behind);
-            foreach (var (name, more) in row.look.Improves)
-            {
-                check.Text(row.gameProductId, name);
-                check.Text(row.gameProductId, more);
-            }
-        }
+        foreach (var row in All) row.look.Check(check, row.gameProductId);
     }
 }

@@ -9,4 +9,28 @@ public sealed record StallLook(string Awning, string Behind = "", float Size = 1
 {
     /// <summary>What the pack makes better for good, each with the key of the text that tells more.</summary>
     public Dictionary<string, string> Improves { get; init; } = [];
+
+    internal const string File = "tables/stalls.json";
+
+    /// <summary>By the ids of the packs.</summary>
+    internal static Dictionary<string, StallLook> ReadAll() => ContentFile.Read<Dictionary<string, StallLook>>(File);
+
+    internal void StandBehind(Stall stall)
+    {
+        if (Behind.Contains('/')) stall.AddAttraction(Art.Sprite(Behind), Size, Up);
+        else stall.AddAttraction(Behind, Size, Up);
+    }
+
+    /// <param name="id">Of the pack.</param>
+    internal void Check(TableCheck check, string id)
+    {
+        check.In(File);
+        check.Sprite(id, $"lands/{Awning}");
+        if (Behind.Contains('/')) check.Sprite(id, Behind);
+        foreach (var (name, more) in Improves)
+        {
+            check.Text(id, name);
+            check.Text(id, more);
+        }
+    }
 }

@@ -71,11 +71,17 @@ public sealed class IAPService
     /// <summary>Grants a product that was not paid for, as a gift code does.</summary>
     public void GiftCodeIAPPack(string gameProductId)
     {
-        if (_products.Find(gameProductId) is { } product) UIService.ShowRewards(_iapConfirmService.OnPurchaseSuccessAction(product), useActivity: true);
+        if (Deliver(gameProductId) is { Count: > 0 } paid) UIService.ShowRewards(paid, useActivity: true);
     }
 
-    public string GetPriceStringById(string gameProductId) =>
-        _products.Find(gameProductId) is { } product ? string.Create(CultureInfo.InvariantCulture, $"€ {product.price:0.00}") : "";
+    /// <summary>The same for one that is part of another.</summary>
+    /// <returns>What it has paid.</returns>
+    public List<ResourceItem> Deliver(string gameProductId) =>
+        _products.Find(gameProductId) is { } product ? _iapConfirmService.OnPurchaseSuccessAction(product) : [];
+
+    public string GetPriceStringById(string gameProductId) => _products.Find(gameProductId) is { } product ? ToText(product.price) : "";
+
+    public static string ToText(double price) => string.Create(CultureInfo.InvariantCulture, $"€ {price:0.00}");
 
     void ProcessPurchase(Purchase purchase)
     {

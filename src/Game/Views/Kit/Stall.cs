@@ -7,35 +7,38 @@ namespace Kit;
 public sealed class Stall : Widget
 {
     public const float Width = 1032, Height = 420, Gap = 24, SmallWidth = (Width - Gap) / 2, SmallHeight = 484;
-    const float Counter = 316, Good = 156, Margin = 30;
+    const float Good = 156, Margin = 30;
     static readonly Color s_light = Color.Parse("#FFD98A");
 
     readonly Widget _inside;
     readonly Stack _goods;
     readonly Label _note;
     readonly Image _shade;
-    readonly float _middle;
+    readonly float _middle, _counter;
     Widget? _attraction, _soldOut;
 
     /// <param name="look">A drawing of art/lands: "stall-hero", or one of the small ones: "booth-daily".</param>
     /// <param name="price">What the offer is taken with.</param>
     /// <param name="value">How much more it holds than it costs, as in "x8"; none: no star.</param>
-    public Stall(string look, string name, BaseButtonUI price, string value = "")
+    /// <param name="shelves">How high all shelves are together, if it has some: then its goods lie on them, one below the other.</param>
+    public Stall(string look, string name, BaseButtonUI price, string value = "", float shelves = 0)
     {
         bool isSmall = look.StartsWith("booth", StringComparison.Ordinal);
-        (float width, float height) = isSmall ? (SmallWidth, SmallHeight) : (Width, Height);
+        float goods = Math.Max(Good, shelves);
+        (float width, float height) = isSmall ? (SmallWidth, SmallHeight) : (Width, Height + goods - Good);
+        _counter = 160 + goods;
         this.Sized(width, height);
         Add(new Image($"lands/{look}").Fill());
-        _inside = Add(new Widget { Clips = true, ClipPadding = new Insets(0, 60, 0, 0) }.Fill(0, 0, 0, height - Counter));
-        _middle = isSmall ? 350 : 700;
-        _inside.Add(new Image("fx/glow") { Tint = s_light.Fade(0.5f) }.At(_middle - 220, 20, 440, 440));
-        _goods = Add(new Stack { Horizontal = true, Gap = 12 }.At(Margin, 142, width - 2 * Margin, Good));
+        _inside = Add(new Widget { Clips = true, ClipPadding = new Insets(0, 60, 0, 0) }.Fill(0, 0, 0, height - _counter));
+        _middle = isSmall ? 350 : shelves > 0 ? 830 : 700;
+        _inside.Add(new Image("fx/glow") { Tint = s_light.Fade(0.5f) }.At(_middle - 220, _counter - 296, 440, 440));
+        _goods = Add(new Stack { Horizontal = shelves == 0, Gap = 12, Across = 0 }.At(Margin, 142, width - 2 * Margin, goods));
         var (nameTxt, note) = (Pieces.Text(Styles.OnBattle with { Size = isSmall ? 32 : 38 }, name),
             Pieces.Text(Styles.OnBattleSmall, align: isSmall ? Align.Right : Align.Left));
         _note = note;
         PriceButton = price.Named("buy");
-        if (isSmall) AddAll(nameTxt.At(Margin, Counter + 16, 324, 44), note.At(width - Margin - 110, Counter + 18, 110, 44), price.At(18, Counter + 66, width - 36, 88));
-        else AddAll(nameTxt.At(Margin, Counter + 12, 640, 50), note.At(Margin, Counter + 60, 400, 34), price.At(738, Counter + 6, 276, 90));
+        if (isSmall) AddAll(nameTxt.At(Margin, _counter + 16, 324, 44), note.At(width - Margin - 110, _counter + 18, 110, 44), price.At(18, _counter + 66, width - 36, 88));
+        else AddAll(nameTxt.At(Margin, _counter + 12, 640, 50), note.At(Margin, _counter + 60, 400, 34), price.At(738, _counter + 6, 276, 90));
         if (value.Length > 0)
         {
             var star = Add(new Image("ui/value").At(width - 182, -20, 190, 190));
@@ -46,6 +49,16 @@ public sealed class Stall : Widget
     }
 
     public BaseButtonUI PriceButton { get; }
+
+    /// <summary>What all of it costs elsewhere.</summary>
+    public string OldPrice
+    {
+        set
+        {
+            var old = Add(Pieces.Text(Styles.OnBattleSmall with { Size = 32 }, value, Align.Center).At(580, _counter + 26, 150, 48));
+            old.Add(new Image { Tint = Palette.New }.Anchored(0.5f, 0.5f, 146, 5)).Object.Rotation = -8;
+        }
+    }
 
     /// <summary>How many of them are gone.</summary>
     public string Note { set => _note.Text = value; }
@@ -59,7 +72,7 @@ public sealed class Stall : Widget
     /// <summary>Stands behind the counter, which cuts it off.</summary>
     public FigureImage AddAttraction(string look, float zoom, float up = 0)
     {
-        var figure = new FigureImage(look) { Zoom = zoom, FacesLeft = true }.StandAt(_middle, Counter + 10 - up);
+        var figure = new FigureImage(look) { Zoom = zoom, FacesLeft = true }.StandAt(_middle, _counter + 10 - up);
         _attraction = _inside.Add(figure);
         return figure;
     }
@@ -68,7 +81,7 @@ public sealed class Stall : Widget
     public void AddAttraction(Sprite picture, float zoom, float up = 0)
     {
         float size = 190 * zoom;
-        _attraction = _inside.Add(new Image(picture.Fine) { KeepShape = true }.At(_middle - size / 2, Counter - size - up, size, size));
+        _attraction = _inside.Add(new Image(picture.Fine) { KeepShape = true }.At(_middle - size / 2, _counter - size - up, size, size));
     }
 
     public TimePill AddTime(TimeSpan left, Action? over = null) => Add(new TimePill().At(20, 20, 230, 56)).Start(left, over);

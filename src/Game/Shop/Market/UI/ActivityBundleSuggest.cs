@@ -1,7 +1,7 @@
 namespace Shop;
 
 /// <summary>Offers that come to the player by themselves: a season's, or a surprise. They leave when there is nothing to buy any more.</summary>
-public sealed class ActivityBundleSuggest : Activity
+public sealed class ActivityBundleSuggest : OfferActivity
 {
     /// <summary>The seasons of the market, in the order in which they ask to be seen.</summary>
     static readonly PackType[] s_seasons =
@@ -10,15 +10,7 @@ public sealed class ActivityBundleSuggest : Activity
         PackType.woman_day, PackType.easter, PackType.may_day, PackType.children_day,
     ];
 
-    readonly Stack _place;
     PackStall[] _stalls = [];
-
-    public ActivityBundleSuggest()
-    {
-        Add(new Image { Tint = Palette.Ink.Fade(0.82f), IsTouchTarget = true }.Fill());
-        _place = Add(new Stack { Gap = Stall.Gap, FitHeight = true, Pivot = new(0.5f) }.Anchored(0.5f, 0.5f, Stall.Width, 0));
-        Add(Pieces.CloseButton(Close).Tied(0.5f, 0, 0, 150));
-    }
 
     static ShopSection Bundles => PlayerService.ShopService.Bundles;
 
@@ -50,18 +42,15 @@ public sealed class ActivityBundleSuggest : Activity
 
     public override Task Initialize(object?[] args)
     {
-        if (args is [ShopPack[] packs, ..]) _place.AddAll(_stalls = [.. packs.Select(pack => new PackStall(pack) { AfterChange = Look })]);
+        if (args is [ShopPack[] packs, ..]) AddStalls(_stalls = [.. packs.Select(pack => new PackStall(pack) { AfterChange = Look })]);
         return Task.CompletedTask;
     }
 
     /// <summary>What is sold out or over leaves.</summary>
     void Look()
     {
-        foreach (var stall in _stalls) stall.Visible = stall.Pack.CanPurchase;
-        if (!Array.Exists(_stalls, stall => stall.Visible)) Close();
+        foreach (var stall in _stalls.Where(stall => stall.Visible && !stall.Pack.CanPurchase)) Remove(stall);
     }
-
-    public void Close() => UIService.CloseActivityAsync(this).Forget();
 }
 
 /// <summary>The way to a surprise on the main screen, as long as it is there.</summary>

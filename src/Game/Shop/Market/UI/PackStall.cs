@@ -68,11 +68,9 @@ public sealed class PackStall : Widget
             good.InitData(reward, showAllValues: true);
             _stall.AddGoods(good);
         }
-        if (IsHeroPack && HeroPack.Pool.Skip(1).Any()) _stall.AddGoods(SwapButton());
+        if (IsHeroPack && HeroPack.HasChoice) _stall.AddGoods(SwapButton());
         if (row.look.Improves.Count > 0) _stall.AddGoods(new Improvements(row.look.Improves));
-        string behind = IsHeroPack ? GameplayConstant.Hero(HeroPack.Selected) : row.look.Behind;
-        if (behind.Contains('/')) _stall.AddAttraction(Art.Sprite(behind), row.look.Size, row.look.Up);
-        else _stall.AddAttraction(behind, row.look.Size, row.look.Up);
+        (IsHeroPack ? row.look with { Behind = GameplayConstant.Hero(HeroPack.Selected) } : row.look).StandBehind(_stall);
         if (_pack.Left is { } left) _stall.AddTime(left, () => AfterChange?.Invoke());
         Show();
         return _stall;
@@ -83,11 +81,7 @@ public sealed class PackStall : Widget
         var swap = new BaseButtonUI(ButtonLook.Secondary).Sized(126, 110).Named("swap");
         swap.Add(new Image("icons/cycle") { KeepShape = true }.Anchored(0.5f, 1, 52, 52, 0, -36));
         swap.Add(Pieces.Text(Styles.OnBattleSmall, GetLocalizedString("swap"), Align.Center).Anchored(0.5f, 0, 104, 36, 0, 32));
-        swap.OnClick += () => UIService.OpenModalAsync(ModalType.modal_swap_hero, args: new ModalSwapHeroData(HeroPack.Selected, [.. HeroPack.Pool], hero =>
-        {
-            HeroPack.Select(hero);
-            Rebuild();
-        })).Forget();
+        swap.OnClick += () => HeroPack.Ask(Rebuild);
         return swap;
     }
 
@@ -101,7 +95,7 @@ public sealed class PackStall : Widget
 }
 
 /// <summary>One of the goods. What has no amount says what it is.</summary>
-sealed class ShopItemRewardUI : ModuleUiItemReward
+class ShopItemRewardUI : ModuleUiItemReward
 {
     protected override void LoadValue(ResourceItem item)
     {

@@ -1,0 +1,39 @@
+namespace Shop;
+
+/// <summary>Stalls that come to the player, in the middle of the window.</summary>
+public abstract class OfferActivity : Activity
+{
+    const float Above = 60, Below = 230, StarRoom = 26;
+
+    readonly Stack _stalls;
+
+    protected OfferActivity()
+    {
+        PlayerService.ShopService.HasOffered = true;
+        Add(new Image { Tint = Palette.Ink.Fade(0.82f), IsTouchTarget = true }.Fill());
+        _stalls = Add(new ScrollView().Fill(0, Above, 0, Below)).SetContent(new Stack { Gap = Stall.Gap });
+        Add(Pieces.CloseButton(Close).Tied(0.5f, 0, 0, 150));
+    }
+
+    protected void AddStalls(IEnumerable<Widget> stalls)
+    {
+        foreach (var stall in stalls) _stalls.Add(stall);
+        PutInTheMiddle();
+    }
+
+    /// <summary>With the last of them the view goes too.</summary>
+    protected void Remove(Widget stall)
+    {
+        stall.Visible = false;
+        if (_stalls.Object.Children.All(each => !each.Widget!.Visible)) Close();
+        else PutInTheMiddle();
+    }
+
+    void PutInTheMiddle()
+    {
+        float height = _stalls.Object.Children.Where(stall => stall.Widget!.Visible).Sum(stall => stall.Widget!.SizeDelta.Y + Stall.Gap) - Stall.Gap;
+        _stalls.Padding = new Insets(0, Math.Max(StarRoom, (Canvas.Height - Above - Below - height) / 2), 0, 0);
+    }
+
+    public void Close() => UIService.CloseActivityAsync(this).Forget();
+}

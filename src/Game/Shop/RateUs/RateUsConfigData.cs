@@ -1,0 +1,35 @@
+using System.Globalization;
+
+namespace RateUs;
+
+/// <summary>The moments at which a player may like the game.</summary>
+public enum RateUsConditionType
+{
+    summon_item_rarity, pass_map_campaign, play_continuously, claim_main_quest,
+}
+
+/// <summary>What it takes: a rarity, a stage, seconds. A moment that has no value, or one that cannot be read, never comes.</summary>
+public sealed class RateUsConfigData : ICheckedTable
+{
+    public Dictionary<RateUsConditionType, string> Conditions { get; init; } = [];
+
+    public RarityEnum? Rarity => Read<RarityEnum>(RateUsConditionType.summon_item_rarity, Enum.TryParse);
+    public int? Stage => Read<int>(RateUsConditionType.pass_map_campaign, (string text, out int stage) => int.TryParse(text, CultureInfo.InvariantCulture, out stage));
+    public float? Seconds => Read<float>(RateUsConditionType.play_continuously, (string text, out float seconds) => float.TryParse(text, CultureInfo.InvariantCulture, out seconds));
+
+    public void Check(TableCheck check)
+    {
+        const string Place = "misc.rateUs";
+        check.Require(Rarity != null && Stage != null && Seconds != null, Place, "a moment has no value that can be read");
+    }
+
+    delegate bool Reader<T>(string text, out T value);
+
+    T? Read<T>(RateUsConditionType type, Reader<T> read) where T : struct
+    {
+        if (!Conditions.TryGetValue(type, out string? text)) return null;
+        if (read(text, out var value)) return value;
+        LogHelper.LogError($"[RATE US] '{text}' says nothing about {type}, which does not count.");
+        return null;
+    }
+}

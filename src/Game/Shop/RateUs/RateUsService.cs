@@ -1,0 +1,64 @@
+using Boot;
+
+namespace RateUs;
+
+/// <summary>What has asked the player so far.</summary>
+public sealed class PlayerRateUsCollection : BasePlayerComponent
+{
+    [CloudField("TRIGGERED_CONDITION")] public List<RateUsConditionType> TriggeredConditions { get; set; } = [];
+    /// <summary>The player has said what he thinks, one way or the other.</summary>
+    [CloudField("is_rated")] public bool IsRated { get; set; }
+}
+
+/// <summary>Asks the player to rate the game at a few good moments, each once, until he does. Without a page for it nobody is asked.</summary>
+public sealed class RateUsService : PlayerServiceBase<PlayerRateUsCollection>
+{
+    readonly List<RateUsConditionType> _waiting = [];
+
+    public RateUsService()
+    {
+        CreateOrLoadPlayerCollection();
+        if (Host.Settings.RatePage == "") return;
+        var moments = Singleton.Of<LoadResourceService>().LoadCsv<RateUsConfigData>();
+        if (moments.Rarity is { } rarity)
+            this.Sub<RarityEnum[]>(MessageId.rate_us_summon_item_rarity, drawn =>
+            {
+                if (drawn.Contains(rarity)) Trigger(RateUsConditionType.summon_item_rarity);
+            });
+        if (moments.Stage is { } stage)
+            this.Sub<bool>(MessageId.campaign_stage_change, isWon =>
+            {
+                if (isWon && PlayerService.CampaignService.GetCurrentStage() > stage) Trigger(RateUsConditionType.pass_map_campaign);
+            });
+        if (moments.Seconds is { } seconds) TriggerAfter(seconds).Forget();
+    }
+
+    public void RateGame()
+    {
+        Collection.IsRated = true;
+        SavePlayerCollection();
+    }
+
+    async Task TriggerAfter(float seconds)
+    {
+        await Wait.RealSeconds(seconds);
+        Trigger(RateUsConditionType.play_continuously);
+    }
+
+    void Trigger(RateUsConditionType condition)
+    {
+        if (Collection.IsRated || Collection.TriggeredConditions.Contains(condition) || _waiting.Contains(condition)) return;
+        _waiting.Add(condition);
+        if (_waiting.Count == 1) ShowPopUp().Forget();
+    }
+
+    /// <summary>One question for all that has come together meanwhile.</summary>
+    async Task ShowPopUp()
+    {
+        await UIService.NextTurn();
+        Collection.TriggeredConditions.AddRange(_waiting);
+        SavePlayerCollection();
+        _waiting.Clear();
+        await UIService.OpenActivityAsync(nameof(ActivityType.activity_rate_us));
+    }
+}

@@ -1,0 +1,21 @@
+using RateUs;
+
+namespace PlayerData;
+
+public static partial class PlayerService
+{
+    public static RateUsService RateUsService => Singleton.Of<RateUsService>();
+}
+
+/// <summary>Enters the question whether the player likes the game, for the wing's Wiring.cs.</summary>
+static class RateUsWiring
+{
+    public static void Enter()
+    {
+        Tables.Add(() => new RateUsConfigData { Conditions = Curves.Read<Dictionary<RateUsConditionType, string>>("misc.rateUs") });
+        PlayerSaveLoadService.AddCollection<PlayerRateUsCollection>(PlayerCollectionName.PLAYER_RATE_US);
+        PlayerService.AddToStart(StartOrder.rate_us, () => PlayerService.RateUsService);
+        Templates.Add<ActivityRateUs>(nameof(ActivityType.activity_rate_us));
+        Templates.Add<CheatRateUs>(nameof(CheatRateUs));
+    }
+}

@@ -1,0 +1,18 @@
+namespace Segment;
+
+/// <summary>The developer's panel for the offers made to fit.</summary>
+public sealed class CheatSegment : CheatPanel
+{
+    public CheatSegment() : base("Offers for you")
+    {
+        var player = AddField("Player");
+        AddButton("As his", () => Load(player.Text).Forget());
+        AddButton("Show", ActivitySegmentSuggest.Open);
+    }
+
+    static async Task Load(string player)
+    {
+        await PlayerService.SegmentService.LoadPlayerSegment(player);
+        UIService.ShowToastNotification($"{PlayerService.SegmentService.GetPacks.Count()} offers");
+    }
+}

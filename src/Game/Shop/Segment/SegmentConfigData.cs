@@ -1,0 +1,51 @@
+using System.Text.Json;
+using Shop;
+
+namespace Segment;
+
+/// <summary>What an offer can be made of.</summary>
+public enum SegmentChildPackType
+{
+    EliteDungeon, Adventure, RemoveAd, AutoBlessing, Membership, PremiumPass, HeroPack, Ascension, ThreeLegendary, ThreeMythic, Customized,
+    EliteCustomized, Growth, Market, Zodiac, World, UltimateGuardian,
+}
+
+/// <param name="Product">It is this pack of the store; otherwise it brings the rewards.</param>
+public sealed record SegmentChildPackCsv(string Product = "", List<ResourceItem>? Rewards = null)
+{
+    public List<ResourceItem> Rewards { get; } = Rewards ?? [];
+}
+
+/// <param name="Id">What the store calls it, and the key of its name.</param>
+/// <param name="Was">What its parts cost elsewhere.</param>
+/// <param name="Gate">Who has that open knows what all of it is for.</param>
+public sealed record ComboSegmentPackCsv(string Id, double Price, double Was, FeatureType Gate, SegmentChildPackType[] Parts);
+
+/// <summary>The member "segment" of the economy: all offers that the operator can make.</summary>
+public sealed class SegmentConfigData : ICheckedTable
+{
+    readonly Dictionary<string, StallLook> _looks = StallLook.ReadAll();
+
+    public ComboSegmentPackCsv[] Combos { get; init; } = [];
+    public Dictionary<SegmentChildPackType, SegmentChildPackCsv> Parts { get; init; } = [];
+
+    public static string NameOf(SegmentChildPackType part) => $"segment_{JsonNamingPolicy.SnakeCaseLower.ConvertName($"{part}")}";
+
+    public ComboSegmentPackCsv? Find(string id) => Array.Find(Combos, combo => combo.Id == id);
+
+    public StallLook LookOf(ComboSegmentPackCsv combo) => _looks.GetValueOrDefault(combo.Id) ?? new StallLook("");
+
+    public void Check(TableCheck check)
+    {
+        foreach (var combo in Combos)
+        {
+            string place = $"segment.combos[{Array.IndexOf(Combos, combo)}]";
+            check.Require(Find(combo.Id) == combo, place, $"there are two offers {combo.Id}");
+            check.Require(combo.Was > combo.Price, place, $"{combo.Id} saves nothing");
+            check.Require(_looks.ContainsKey(combo.Id), place, $"{combo.Id} has no look in content/{StallLook.File}");
+            foreach (var part in combo.Parts) check.Require(Parts.ContainsKey(part), place, $"nothing says what {part} is");
+        }
+        foreach (var part in Parts.Keys) check.Text($"segment.parts.{part}", NameOf(part));
+        foreach (var combo in Combos) LookOf(combo).Check(check, combo.Id);
+    }
+}

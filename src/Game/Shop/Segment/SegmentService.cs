@@ -1,0 +1,133 @@
+using Outside;
+using Utils;
+using VelFirebase;
+
+namespace Segment;
+
+/// <summary>
+/// Offers that the operator picks for each player. One is there once the player knows what all of it is for, and as long as he lacks all
+/// of it.
+/// </summary>
+public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
+{
+    const string SEGMENT_COLLECTION_NAME = "recommend_system", RECOMMEND_PACKAGE = "recommend_package";
+    const float TIME_SHOW_PACK = 60;
+
+    readonly SegmentConfigData _configData = Singleton.Of<LoadResourceService>().LoadCsv<SegmentConfigData>();
+    string[] _segmentPacks = [];
+    bool _mayBeSeen;
+
+    public SegmentService()
+    {
+        CreateOrLoadPlayerCollection();
+        this.Sub(MessageId.new_day, () => ReloadData().Forget(), MessagePriority.HIGHEST);
+        ReloadData().Forget();
+        AskToBeSeen().Forget();
+    }
+
+    /// <summary>In the operator's order.</summary>
+    public IEnumerable<ComboSegmentPackCsv> GetPacks => _segmentPacks.Select(_configData.Find).OfType<ComboSegmentPackCsv>().Where(IsThere);
+
+    bool IsThere(ComboSegmentPackCsv pack) => !Collection.PurchasedPackages.Contains(pack.Id)
+        && PlayerService.UnlockFeatureService.IsUnlocked(pack.Gate) && pack.Parts.All(part => IsLacking(_configData.Parts[part]));
+
+    static bool IsLacking(SegmentChildPackCsv part) =>
+        part.Product != "" ? PlayerService.ShopService.Find(part.Product)?.CanPurchase ?? PlayerService.IAPService.IsSold(part.Product)
+        : PlayerService.ShopService.HeroPack.CanShow || !part.Rewards.Exists(reward => reward.ResourceType == ResourceType.select_hero_in_shop);
+
+    // --- What the operator offers ---
+
+    Task ReloadData() => LoadPlayerSegment(Singleton.Of<FirebaseService>().GetPlayerId());
+
+    /// <summary>Takes up what is offered to somebody. Until that is known there is nothing.</summary>
+    public async Task LoadPlayerSegment(string playerId)
+    {
+        _segmentPacks = [];
+        if (playerId != "" && UtilityGame.CheckInternetConnection())
+        {
+            var answer = await Singleton.Of<FirebaseService>().GetDocument(SEGMENT_COLLECTION_NAME, playerId).Get();
+            if (answer.State is DocumentState.Failed or DocumentState.Damaged) LogHelper.LogError($"[LOAD FROM Segmentation] ERROR: {answer.Error}");
+            if (answer.Fields.GetValueOrDefault(RECOMMEND_PACKAGE) is string packs) _segmentPacks = [.. packs.Split(", ").Distinct()];
+        }
+        this.Pub(MessageId.segment_change_pack);
+    }
+
+    // --- When they open by themselves ---
+
+    async Task AskToBeSeen()
+    {
+        await Wait.RealSeconds(TIME_SHOW_PACK);
+        _mayBeSeen = true;
+        this.Pub(MessageId.segment_show_pack);
+    }
+
+    /// <summary>The first that has not opened by itself yet, once the player has been here for a while. From now on it has.</summary>
+    public ComboSegmentPackCsv? TakeNews()
+    {
+        var news = !_mayBeSeen ? null : GetPacks.FirstOrDefault(pack => !Collection.ShownPackages.Contains(pack.Id));
+        if (news == null) return null;
+        Collection.ShownPackages.Add(news.Id);
+        SavePlayerCollection();
+        return news;
+    }
+
+    // --- What is in them ---
+
+    public SegmentChildPackCsv GetChildPack(SegmentChildPackType part) => _configData.Parts[part];
+
+    /// <summary>Place by place, with what the player has chosen. Where he still has to, there is a <see cref="ResourceType.customize_reward"/>.</summary>
+    public List<ResourceItem> GetRewards(string pack, SegmentChildPackType part)
+    {
+        var row = _configData.Parts[part];
+        if (row.Product != "") return PlayerService.ShopService.Find(row.Product)?.Row.GetRewards() ?? [];
+        return [.. ResourceService.FromTable(row.Rewards).Select((reward, place) => Chosen(reward, KeyOf(pack, part, place)) ?? reward)];
+    }
+
+    /// <summary>What the player may choose for a place; nothing where he has no choice. What he has chosen for another is gone.</summary>
+    public List<ResourceItem> GetChoice(string pack, SegmentChildPackType part, int place)
+    {
+        if (_configData.Parts[part].Rewards.ElementAtOrDefault(place) is not { ResourceType: ResourceType.customize_reward } row) return [];
+        var others = GetRewards(pack, part).Where((_, other) => other != place).ToHashSet();
+        return [.. ResourceService.GetCustomizeRewards(row.ResourceId).Where(reward => !others.Contains(reward))];
+    }
+
+    /// <summary>Kept at once, so that it is what arrives whenever the store delivers.</summary>
+    public void ReplaceReward(string pack, SegmentChildPackType part, int place, ResourceItem reward)
+    {
+        Collection.ChosenRewards[KeyOf(pack, part, place)] = reward.GetKeyCheckSame();
+        SavePlayerCollection();
+        Singleton.Of<PlayerSaveLoadService>().SaveNow();
+    }
+
+    ResourceItem? Chosen(ResourceItem row, string key) =>
+        row.ResourceType == ResourceType.customize_reward && Collection.ChosenRewards.GetValueOrDefault(key) is { } chosen
+            ? ResourceService.GetCustomizeRewards(row.ResourceId).Find(reward => reward.GetKeyCheckSame() == chosen) : null;
+
+    static string KeyOf(string pack, SegmentChildPackType part, int place) => $"{pack}_{part}_{place}";
+
+    // --- Bought ---
+
+    /// <returns>What the player has got.</returns>
+    public List<ResourceItem> OnPurchaseSegmentPack(string id)
+    {
+        if (_configData.Find(id) is not { } pack)
+        {
+            LogHelper.LogError($"[IAP] [SegmentPack] not have pack={id}");
+            return [];
+        }
+        var rewards = new List<ResourceItem>();
+        var paid = new List<ResourceItem>();
+        foreach (var part in pack.Parts)
+        {
+            if (_configData.Parts[part].Product is { Length: > 0 } product) paid.AddRange(PlayerService.IAPService.Deliver(product));
+            else rewards.AddRange(GetRewards(id, part).Where(reward => reward.ResourceType != ResourceType.customize_reward));
+        }
+        paid.AddRange(ResourceService.AddAll(rewards, EarnSource.segment, id, ResourceFromType.iap));
+        if (!Collection.PurchasedPackages.Contains(id)) Collection.PurchasedPackages.Add(id);
+        foreach (string key in Collection.ChosenRewards.Keys.Where(key => key.StartsWith($"{id}_")).ToArray()) Collection.ChosenRewards.Remove(key);
+        SavePlayerCollection();
+        this.Pub(MessageId.segment_purchase_pack, id);
+        this.Pub(MessageId.segment_change_pack);
+        return ResourceService.CombineResources(paid);
+    }
+}

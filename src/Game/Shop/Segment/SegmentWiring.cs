@@ -1,0 +1,30 @@
+using IAP;
+using Segment;
+
+namespace PlayerData;
+
+public static partial class PlayerService
+{
+    public static SegmentService SegmentService => Singleton.Of<SegmentService>();
+}
+
+/// <summary>Enters the offers made to fit, for the wing's Wiring.cs.</summary>
+static class SegmentWiring
+{
+    public static void Enter()
+    {
+        Tables.Add(() => Curves.Read<SegmentConfigData>("segment"));
+        PlayerSaveLoadService.AddCollection<PlayerSegmentCollection>(PlayerCollectionName.PLAYER_SEGMENT, "segment_offers");
+        PlayerService.AddToStart(StartOrder.segment, () => PlayerService.SegmentService);
+        StoreProducts.Add(() => Singleton.Of<LoadResourceService>().LoadCsv<SegmentConfigData>().Combos
+            .Select(combo => new IAPProductCsv(combo.Id, combo.Price, IAPProductType.segment)));
+        StoreProducts.Deliver(IAPProductType.segment, id => PlayerService.SegmentService.OnPurchaseSegmentPack(id));
+
+        Templates.Add<ActivitySegmentSuggest>(nameof(ActivityType.activity_segment_suggest), () => [PlayerService.SegmentService.GetPacks.ToArray()]);
+        Templates.Add<CheatSegment>(nameof(CheatSegment));
+        MainMenuEntries.AddPopUp(EntryPopUp.segment, new PopUp(ActivitySegmentSuggest.OpenNews) { Again = MessageId.segment_show_pack });
+        MainMenuEntries.AddSideButton(SideButton.bundles, () => new MenuOfferButton("segment", Art.Sprite("icons/stall"), GetLocalizedString("segment_offers"),
+            ActivitySegmentSuggest.Open, () => PlayerService.SegmentService.GetPacks.Any(),
+            NotificationType.none, MessageId.segment_change_pack, MessageId.shop_special_purchase_success));
+    }
+}

@@ -1,0 +1,25 @@
+using Shop;
+
+namespace Segment;
+
+/// <summary>Offers made to fit the player.</summary>
+public sealed class ActivitySegmentSuggest : OfferActivity
+{
+    static SegmentService Offers => PlayerService.SegmentService;
+
+    /// <summary>All that there are.</summary>
+    public static void Open() => Open([.. Offers.GetPacks]).Forget();
+
+    /// <summary>One that the player has not seen yet, unless there were other offers already.</summary>
+    public static Task OpenNews() =>
+        !PlayerService.ShopService.HasOffered && Offers.TakeNews() is { } news ? Open(news) : Task.CompletedTask;
+
+    static Task Open(params ComboSegmentPackCsv[] packs) =>
+        packs.Length > 0 ? UIService.OpenActivityAsync(nameof(ActivityType.activity_segment_suggest), args: [packs]) : Task.CompletedTask;
+
+    public override Task Initialize(object?[] args)
+    {
+        if (args is [ComboSegmentPackCsv[] packs, ..]) AddStalls(packs.Select(pack => new SegmentStall(pack, Remove)));
+        return Task.CompletedTask;
+    }
+}

@@ -1,0 +1,140 @@
+using Shop;
+
+namespace Segment;
+
+/// <summary>An offer as a stall of the market, with a shelf for each of its parts.</summary>
+sealed class SegmentStall : Widget
+{
+    /// <summary>Until the player has seen the goods jump out.</summary>
+    const float Selling = 0.6f;
+
+    readonly ComboSegmentPackCsv _pack;
+    readonly Action<Widget> _gone;
+    readonly Stall _stall;
+    readonly SegmentChildPackUI[] _shelves;
+
+    /// <param name="gone">Told when it has been bought, and the player has seen it.</param>
+    public SegmentStall(ComboSegmentPackCsv pack, Action<Widget> gone)
+    {
+        (_pack, _gone) = (pack, gone);
+        var look = Singleton.Of<LoadResourceService>().LoadCsv<SegmentConfigData>().LookOf(pack);
+        var price = new BaseButtonUI(ButtonLook.Primary, PlayerService.IAPService.GetPriceStringById(pack.Id));
+        price.OnClick += Buy;
+        _shelves = Array.ConvertAll(pack.Parts, part => new SegmentChildPackUI(pack.Id, part));
+        _stall = Add(new Stall(look.Awning, GetLocalizedString(pack.Id), price, shelves: _shelves.Length * SegmentChildPackUI.Pitch)
+        {
+            OldPrice = IAP.IAPService.ToText(pack.Was),
+        });
+        look.StandBehind(_stall);
+        _stall.AddGoods(_shelves);
+        this.Sized(Stall.Width, _stall.SizeDelta.Y).Named(pack.Id);
+    }
+
+    protected override void OnCreated() => this.Sub<string>(MessageId.segment_purchase_pack, pack =>
+    {
+        if (pack == _pack.Id) Sell().Forget();
+    });
+
+    /// <summary>Nobody pays before he has chosen.</summary>
+    void Buy()
+    {
+        if (Array.Find(_shelves, shelf => shelf.Open != null)?.Open is { } open) open.Choose();
+        else PlayerService.IAPService.PurchasePack(_pack.Id);
+    }
+
+    async Task Sell()
+    {
+        _stall.PriceButton.SetInteractable(false);
+        _stall.Sell();
+        await Wait.RealSeconds(Selling, Lifetime);
+        _gone(this);
+    }
+}
+
+/// <summary>A part of an offer: its name, what lies in it, and what it makes better for good.</summary>
+sealed class SegmentChildPackUI : Widget
+{
+    public const float Pitch = Name + Cell + 10;
+    const float Name = 42, Cell = 150, Gap = 12, Small = 84;
+
+    readonly List<SegmentRewardUI> _cells = [];
+
+    public SegmentChildPackUI(string pack, SegmentChildPackType part)
+    {
+        this.Sized(620, Pitch - Gap);
+        Add(Pieces.Text(Styles.OnBattleSmall with { Size = 29, Color = ColorOf(part) }, GetLocalizedString(SegmentConfigData.NameOf(part))).At(4, 0, 616, Name));
+        var goods = Add(new Stack { Horizontal = true, Gap = Gap }.At(0, Name, 620, Cell));
+        int places = Offers.GetRewards(pack, part).Count;
+        for (int place = 0; place < places; place++)
+        {
+            _cells.Add(goods.Add(new SegmentRewardUI(pack, part, place).Sized(Cell, Cell)));
+            foreach (var one in Offers.GetChoice(pack, part, place)) goods.Add(new Image(LoadSpriteService.LoadIcon(one.ResourceType, one.ResourceId)) { KeepShape = true }.Sized(Small, Small));
+        }
+        if (Offers.GetChildPack(part).Product is not { Length: > 0 } product) return;
+        if (PlayerService.ShopService.Find(product)?.Row.look.Improves is { Count: > 0 } improves) goods.Add(new Improvements(improves));
+        else if (places == 0) goods.Add(Pieces.Paragraph(Styles.OnBattle, GetLocalizedString($"{product}_des")).Sized(620, 0));
+    }
+
+    static SegmentService Offers => PlayerService.SegmentService;
+
+    /// <summary>Where the player still has to choose.</summary>
+    public SegmentRewardUI? Open => _cells.Find(cell => cell.ResourceItem.ResourceType == ResourceType.customize_reward);
+
+    static Color ColorOf(SegmentChildPackType part) => part switch
+    {
+        SegmentChildPackType.EliteDungeon => Color.Parse("#FF66FD"),
+        SegmentChildPackType.Adventure => Color.Parse("#FF7A40"),
+        SegmentChildPackType.RemoveAd => Color.Parse("#A568FF"),
+        SegmentChildPackType.AutoBlessing => Color.Parse("#6FD936"),
+        SegmentChildPackType.Membership => Color.Parse("#FDEC50"),
+        SegmentChildPackType.PremiumPass => Color.Parse("#FF5352"),
+        SegmentChildPackType.HeroPack => Color.Parse("#22D2CC"),
+        SegmentChildPackType.Ascension => Color.Parse("#F4336D"),
+        _ => Color.White,
+    };
+}
+
+/// <summary>One of the goods. Where the player has the choice a tap lets him choose, as often as he likes.</summary>
+sealed class SegmentRewardUI : ShopItemRewardUI
+{
+    readonly string _pack;
+    readonly SegmentChildPackType _part;
+    readonly int _place;
+    readonly bool _hasChoice;
+
+    public SegmentRewardUI(string pack, SegmentChildPackType part, int place)
+    {
+        (_pack, _part, _place) = (pack, part, place);
+        _hasChoice = IsHero ? HeroPack.HasChoice : Offers.GetChoice(pack, part, place).Count > 0;
+        Show();
+        if (!_hasChoice) return;
+        Add(new Image("icons/cycle") { KeepShape = true }.Anchored(1, 1, 52, 52, -14, -14));
+        SetOnClick(Choose);
+        this.Named("choice");
+    }
+
+    static SegmentService Offers => PlayerService.SegmentService;
+    static HeroPack HeroPack => PlayerService.ShopService.HeroPack;
+
+    /// <summary>It is who would come along with the market's hero pack too.</summary>
+    bool IsHero => Offers.GetChildPack(_part).Rewards.ElementAtOrDefault(_place)?.ResourceType == ResourceType.select_hero_in_shop;
+
+    public void Choose()
+    {
+        if (IsHero) HeroPack.Ask(ShowNew);
+        else
+            UIService.OpenModalPreview(ModalType.modal_select_customize_reward, new SelectRewardData(Offers.GetChoice(_pack, _part, _place), reward =>
+            {
+                Offers.ReplaceReward(_pack, _part, _place, reward);
+                ShowNew();
+            })).Forget();
+    }
+
+    void ShowNew()
+    {
+        Show();
+        this.PopIn(0);
+    }
+
+    void Show() => InitData(Offers.GetRewards(_pack, _part)[_place], isShowPreview: !_hasChoice, showAllValues: true);
+}

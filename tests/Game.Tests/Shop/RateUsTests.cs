@@ -1,0 +1,83 @@
+using RateUs;
+using Views;
+
+namespace Shop;
+
+[Collection("Game")]
+public sealed class RateUsTests : IDisposable
+{
+    readonly string _saves = Directory.CreateTempSubdirectory("rating").FullName;
+    readonly List<Uri> _opened = [];
+
+    public void Dispose() => Directory.Delete(_saves, recursive: true);
+
+    Room Play(string page)
+    {
+        File.WriteAllText(Path.Combine(_saves, "settings.json"), $$"""{"settings": {"RatePage": "{{page}}"} }""");
+        return new Room(saves: _saves, ask: options => options with
+        {
+            OpenPage = opened =>
+            {
+                _opened.Add(opened);
+                return true;
+            },
+        });
+    }
+
+    void Draw(params RarityEnum[] rarities)
+    {
+        Loop.Enter();
+        this.Pub(MessageId.rate_us_summon_item_rarity, rarities);
+        Room.Run(1);
+    }
+
+    static void Answer(Room room, string answer)
+    {
+        room.Tap(Room.Named(Scene.Find<ActivityRateUs>()!, answer));
+        Room.Run(1);
+    }
+
+    [Fact]
+    public void Each_good_moment_asks_once_until_the_player_has_rated()
+    {
+        using var room = Play("https://example.org/rate");
+        Draw(RarityEnum.mythic, RarityEnum.epic);
+        Assert.Null(Scene.Find<ActivityRateUs>());
+        Draw(RarityEnum.common, RarityEnum.legendary);
+        Answer(room, "rate_us_close");
+        Draw(RarityEnum.legendary);
+        Assert.Null(Scene.Find<ActivityRateUs>());
+
+        Loop.Enter();
+        PlayerService.CampaignService.CheatState(10802);
+        Room.Run(1);
+        Answer(room, "rate_us_yes");
+        Assert.Equal(["https://example.org/rate"], _opened.Select(page => page.AbsoluteUri));
+        for (int second = 0; second < 7200; second++) Loop.Tick(1);
+        Assert.Null(Scene.Find<ActivityRateUs>());
+        Assert.Empty(room.Errors);
+    }
+
+    [Fact]
+    public void Without_a_page_nobody_is_asked()
+    {
+        using var room = Play("");
+        Draw(RarityEnum.legendary);
+        Assert.Null(Scene.Find<ActivityRateUs>());
+    }
+
+    [Theory]
+    [InlineData("/bin/sh")]
+    [InlineData("file:///bin/sh")]
+    [InlineData("javascript:alert(1)")]
+    [InlineData("example.org")]
+    public void Only_pages_of_the_web_are_opened(string page)
+    {
+        using var room = Play(page);
+        Draw(RarityEnum.legendary);
+        Answer(room, "rate_us_yes");
+        Assert.Empty(_opened);
+        Assert.NotNull(Scene.Find<ActivityRateUs>());
+        Assert.Contains(page, Assert.Single(room.Errors));
+    }
+}
