@@ -25,7 +25,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     MouseState _mouse;
     double _last, _painted, _resizedAt = double.MaxValue, _overslept;
     volatile bool _isToldToEnd;
-    bool _isPaused;
+    bool _isPaused, _hasFocus = true;
     int _shots;
 
     /// <param name="start">Done when the game is there that the window shows.</param>
@@ -152,6 +152,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         {
             Loop.Guard(ReadInput, "mouse");
             PauseWhenMinimised();
+            if (IsActive != _hasFocus) Loop.Guard(() => Boot.Application.Focus(_hasFocus = IsActive), "focus");
         }
         if (_isPaused) return;
         _bench?.BeginFrame();

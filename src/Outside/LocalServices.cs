@@ -21,8 +21,10 @@ public static class LocalServices
             new LocalOperator(operatorFolder, device),
             new LocalAds(device, showAd),
             new LocalStore(folder, device, askPurchase),
+            new LocalGiftCodes(Path.Combine(operatorFolder, "gift_codes.json"), cloud),
             new NoAnalytics(),
-            new NoNotifications());
+            new NoAnalytics(),
+            new DesktopNotifications(Environment.GetEnvironmentVariable("PATH")));
     }
 
     // Whoever is logged in on this machine is the one who has the account.

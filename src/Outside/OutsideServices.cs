@@ -1,6 +1,7 @@
 namespace Outside;
 
 /// <summary>All that the game reaches outside its process.</summary>
+/// <param name="Attribution">Hears of a player's first steps, to tell which advertisement has brought him.</param>
 public sealed record OutsideServices(
     IDevice Device,
     ICloud Cloud,
@@ -9,5 +10,7 @@ public sealed record OutsideServices(
     IOperator Operator,
     IAds Ads,
     IStore Store,
+    IGiftCodes GiftCodes,
     IAnalytics Analytics,
+    IAnalytics Attribution,
     INotifications Notifications);

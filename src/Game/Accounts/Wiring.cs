@@ -1,3 +1,5 @@
+using Reminders;
+
 namespace PlayerData;
 
 public static partial class PlayerService
@@ -16,6 +18,11 @@ public static partial class Wiring
     {
         PlayerSaveLoadService.AddCollection<PlayerAuthCollection>(PlayerCollectionName.PLAYER_AUTH, "account");
         PlayerService.NotificationService.Add(NotificationType.support, () => !PlayerService.PlayerAuthService.IsGetSupportGift());
+        foreach (var (type, days) in new[] { (NotificationOfflineType.Offline3Days, 3), (NotificationOfflineType.Offline5Days, 5), (NotificationOfflineType.Offline7Days, 7) })
+            LocalNotificationManager.Add(type, new Reminder($"{days}_day_inactivity", () => TimeSpan.FromDays(days)));
+        Templates.Add<ModalAccount>(nameof(ModalType.modal_account));
+        Templates.Add<ModalLogin>(nameof(ModalType.modal_login));
+        Templates.Add<ModalGiftCode>(nameof(ModalType.modal_coupon));
         MainMenuEntries.AddPopUp(EntryPopUp.losses, TellLosses);
         LeaderboardWiring.Enter();
     }

@@ -88,7 +88,11 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
             return LogicCode.NEED_CONNECT_INTERNET;
         }
 
-        if (AuthCollection.GetSnapshot() == null) AuthCollection.Begin(PlayerAuthHelper.CreateNewPlayerAuth());
+        if (AuthCollection.GetSnapshot() == null)
+        {
+            AuthCollection.Begin(PlayerAuthHelper.CreateNewPlayerAuth());
+            AppsFlyerService.LogEventFirstOpen();
+        }
         Host.Saves.FlushSoon();
         Open();
         PlayerAuthService account = PlayerService.PlayerAuthService;

@@ -13,6 +13,7 @@ public sealed class FirebaseService
     {
         _auth = new VelFirebaseAuth();
         _auth.Initialize(Host.Outside.SignIn);
+        VelFirebaseRemoteConfig.Initialize().Forget();
         LogHelper.Log("[FIREBASE CORE] Initialize done");
     }
 

@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using Engine.Sound;
 using Outside;
+using Reminders;
 
 namespace Boot;
 
@@ -91,6 +92,9 @@ public static class Application
         Sounds.Mute(isPaused);
         if (isPaused) Singleton.Of<PlayerSaveLoadService>().ForceSaveAll(ignoreIsCheating: false);
     }
+
+    /// <summary>The player turns to the window, or away from it.</summary>
+    public static void Focus(bool hasFocus) => LocalNotificationManager.OnApplicationFocus(hasFocus);
 
     /// <summary>The process is about to end.</summary>
     public static void Quit()

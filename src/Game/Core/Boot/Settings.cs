@@ -1,3 +1,5 @@
+using GiftCode;
+
 namespace Boot;
 
 /// <summary>
@@ -8,6 +10,7 @@ namespace Boot;
 public sealed class Settings
 {
     public ApiUtilsConfig TimeServer { get; set; } = new();
+    public GiftCodeConfigData GiftCodes { get; set; } = new();
 
     /// <summary>Web addresses: where players ask for help, who makes the game, where its newest version is, and where they rate it.</summary>
     public string SupportPage { get; set; } = "";

@@ -1,7 +1,7 @@
 namespace TimeManager;
 
-/// <summary>The operator's time server. Without a host no request is made.</summary>
-public sealed class ApiUtilsConfig
+/// <summary>A server of the operator, such as that of the time. Without a host no request is made.</summary>
+public class ApiUtilsConfig
 {
     public string apiHost = "";
     public int apiPort;

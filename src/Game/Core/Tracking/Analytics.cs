@@ -18,18 +18,23 @@ public static class Analytics
         s_userProperties.Enter(userProperty, read, "user property");
 
     /// <summary>A parameter is a whole number (<see cref="long"/>), a <see cref="double"/> or a text.</summary>
-    public static void Log(string eventName, Func<IReadOnlyList<(string Name, object? Value)>> parameters)
+    public static void Log(string eventName, Func<IReadOnlyList<(string Name, object? Value)>> parameters) => Send(eventName, () =>
+    {
+        var service = Host.Outside.Analytics;
+        foreach (var name in FirebaseUserProperty.All)
+        {
+            var value = s_userProperties.GetValueOrDefault(name)?.Invoke(Singleton.Of<PlayerSaveLoadService>());
+            service.SetUserProperty(name, string.IsNullOrEmpty(value) ? null : value);
+        }
+        service.LogEvent(eventName, parameters());
+    });
+
+    internal static void Send(string eventName, Action send)
     {
         if (PlayerService.IsCheating) return;
         try
         {
-            var service = Host.Outside.Analytics;
-            foreach (var name in FirebaseUserProperty.All)
-            {
-                var value = s_userProperties.GetValueOrDefault(name)?.Invoke(Singleton.Of<PlayerSaveLoadService>());
-                service.SetUserProperty(name, string.IsNullOrEmpty(value) ? null : value);
-            }
-            service.LogEvent(eventName, parameters());
+            send();
         }
         catch (Exception failure)
         {

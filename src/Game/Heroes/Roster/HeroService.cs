@@ -1,6 +1,7 @@
 using System.Globalization;
 using Ads;
 using Boot;
+using VelFirebase;
 
 namespace Player;
 
@@ -10,8 +11,6 @@ namespace Player;
 /// </summary>
 public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
 {
-    const string DEFAULT_HERO = "default_hero";
-
     List<EffectData> _heroOwnedEffects = [];
 
     public HeroService()
@@ -34,7 +33,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
     protected override PlayerHeroCollection CreateCollection()
     {
         var record = base.CreateCollection();
-        _ = int.TryParse(Host.Outside.RemoteConfig.Get(DEFAULT_HERO), CultureInfo.InvariantCulture, out var first);
+        _ = int.TryParse(Host.Outside.RemoteConfig.Get(RemoteConfigParam.DEFAULT_HERO), CultureInfo.InvariantCulture, out var first);
         if (!HeroConfigData.heroDetailConfigMap.ContainsKey(first)) first = HeroConstant.HERO_DEFAULT;
         record.OnEarnNewHero(first);
         record.SetHeroUsing(first);

@@ -36,12 +36,18 @@ public sealed class ModalSelectLanguage : ModalFrame
     }
 
     /// <summary>Asks in the language of now and in the new one, so that it can be understood either way.</summary>
-    static void OnClickSelect(Locale locale) => UIService.OpenModalPopupConfirm(
-        () =>
-        {
-            SelectLocalize(locale);
-            Boot.Application.AskToQuit();
-        },
-        $"{GetLocalizedString("confirm_change_language")}\n\n{GetOverrideLocalize("pop_up", "confirm_change_language", locale)}",
-        GetLocalizedString("ok"), GetLocalizedString("cancel")).Forget();
+    static void OnClickSelect(Locale locale)
+    {
+        FirebaseButtonClickTracker.LogButtonClick("language", "");
+        UIService.OpenModalPopupConfirm(
+            () =>
+            {
+                FirebaseButtonClickTracker.LogButtonClick("language_notice", "ok");
+                SelectLocalize(locale);
+                Boot.Application.AskToQuit();
+            },
+            $"{GetLocalizedString("confirm_change_language")}\n\n{GetOverrideLocalize("pop_up", "confirm_change_language", locale)}",
+            GetLocalizedString("ok"), GetLocalizedString("cancel"),
+            onClickNo: () => FirebaseButtonClickTracker.LogButtonClick("language_notice", "cancel")).Forget();
+    }
 }

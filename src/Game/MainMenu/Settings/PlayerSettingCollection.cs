@@ -15,4 +15,7 @@ public sealed class PlayerSettingCollection : BasePlayerComponent
 
     /// <summary>The sleep screen opens by itself when nobody touches the game.</summary>
     [CloudField(SettingTag.AUTO_SLEEP_MODE)] public bool IsEnableAutoSleepMode { get; set; } = true;
+
+    /// <summary>The desktop may tell what has happened meanwhile. A matter of this machine alone.</summary>
+    public bool IsEnableReminders { get; set; }
 }

@@ -7,6 +7,7 @@ public sealed class SettingService : PlayerServiceBase<PlayerSettingCollection>,
     public bool IsEnableBmg => Collection.IsEnableBMG;
     public bool IsEnableSoundEffect => Collection.IsEnableSoundEffect;
     public bool IsEnableAutoSleepMode => Collection.IsEnableAutoSleepMode;
+    public bool IsEnableReminders => Collection.IsEnableReminders;
 
     public void ChangeBmg(bool isOn)
     {
@@ -17,6 +18,12 @@ public sealed class SettingService : PlayerServiceBase<PlayerSettingCollection>,
     public void ChangeSoundEffect(bool isOn)
     {
         Collection.IsEnableSoundEffect = isOn;
+        SavePlayerCollection();
+    }
+
+    public void ChangeReminders(bool isOn)
+    {
+        Collection.IsEnableReminders = isOn;
         SavePlayerCollection();
     }
 

@@ -1,9 +1,10 @@
 using Setting;
 using SleepMode;
+using VelFirebase;
 
 namespace UI;
 
-/// <summary>The switches, and the ways to account, language, gift codes and help. What does not exist yet is not offered.</summary>
+/// <summary>The switches, and the ways to account, language, gift codes and help. What leads nowhere is not offered.</summary>
 public sealed class SheetSetting : Sheet
 {
     const float Width = ModalFrame.Width, Gap = 24;
@@ -19,12 +20,13 @@ public sealed class SheetSetting : Sheet
         AddSwitch("music", "icons/music", Settings.IsEnableBmg, audio.TurnOnMusic);
         AddSwitch("sound", "icons/sound", Settings.IsEnableSoundEffect, audio.TurnOnSound);
         AddSwitch("auto_sleep", "icons/moon", Settings.IsEnableAutoSleepMode, Settings.ChangeAutoSleep);
+        if (Boot.Host.Outside.Notifications.CanShow) AddSwitch("reminders", "icons/hourglass", Settings.IsEnableReminders, Settings.ChangeReminders);
 
         _column.Add(new Widget().Sized(Width, 12));
         _links = _column.Add(new Grid { Columns = 2, Cell = new((Width - Gap) / 2, 110), Gap = new(Gap, 20), FitHeight = true }.Sized(Width, 0));
-        AddModal("account", "icons/person", ModalType.modal_account);
+        AddLink("account", "icons/person", OnClickAccountBtn);
         AddLink("language", "icons/globe", OnClickLanguageBtn);
-        if (Boot.Host.Outside.RemoteConfig.Get("version_disable_coupon") != Boot.Host.Outside.Device.Version) AddModal("gift_code", "icons/gift", ModalType.modal_coupon);
+        if (Boot.Host.Outside.RemoteConfig.Get(RemoteConfigParam.VERSION_DISABLE_COUPON) != Boot.Host.Outside.Device.Version) AddLink("gift_code", "icons/gift", () => UIService.OpenModalAsync(ModalType.modal_coupon).Forget());
         AddLink("sleep", "icons/moon", SingleBehaviour.Of<SleepModeManager>().EnterSleepMode);
         if (!Account.IsGetSupportGift() || Pages.SupportPage != "") _supportBtn = AddLink("support", "icons/letter", OnClickedSupportBtn);
         if (Pages.PublisherPage != "") AddLink("policy", "icons/info", () => Boot.Application.OpenPage(Pages.PublisherPage));
@@ -51,10 +53,9 @@ public sealed class SheetSetting : Sheet
         return button;
     }
 
-    void AddModal(string name, string icon, ModalType modal)
-    {
-        if (Templates.Has($"{modal}")) AddLink(name, icon, () => UIService.OpenModalAsync(modal).Forget());
-    }
+    /// <summary>Who began without a network is nobody's guest yet.</summary>
+    static void OnClickAccountBtn() =>
+        UIService.OpenModalAsync(Singleton.Of<FirebaseService>().GetFirebaseUser() == null ? ModalType.modal_login : ModalType.modal_account).Forget();
 
     static void OnClickLanguageBtn()
     {

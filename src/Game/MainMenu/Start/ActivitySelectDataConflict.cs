@@ -1,22 +1,35 @@
+using Campaign;
+
 namespace UI;
 
 /// <summary>
-/// Two journeys of one player: that of this device and that of the cloud. One goes on. Argument: what happens then, with true for the
-/// device's.
+/// The road parts: one way is the journey of this device, the other that of the cloud, and each has as many lamps as were lit on it. One
+/// goes on. Argument: what happens then, with true for the device's.
 /// </summary>
 public sealed class ActivitySelectDataConflict : Activity
 {
-    readonly SelectDataElement _localData = new(isLocal: true), _cloudData = new(isLocal: false);
+    const float ClothTop = 1214, Middle = Canvas.Width / 2, Leaving = 0.8f, FarAway = 0.45f;
+
+    /// <summary>The lamps beside the left way: where they stand, and how large they are; the nearest first.</summary>
+    static readonly (float X, float Y, float Size)[] s_lamps = [(118, 1030, 0.76f), (46, 850, 0.61f), (149, 720, 0.47f), (250, 661, 0.36f)];
+    static readonly Vector2 s_start = new(Middle, 1168), s_end = new(340, 760);
+    static readonly Color s_warmth = Color.Parse("#FFD98A").Fade(0.7f);
+
+    readonly Scenery _fork = new("fork", ClothTop);
+    readonly Widget _walker = new();
+    readonly FigureImage _wick = new("hero_101") { Zoom = 0.9f };
+    readonly List<Widget> _localLights = [], _cloudLights = [];
     Action<bool>? _finishAction;
 
     public ActivitySelectDataConflict()
     {
-        Add(new Image { Tint = Palette.Ink.Fade(0.75f), IsTouchTarget = true }.Fill());
-        var body = Add(new Image("ui/modal").Anchored(0.5f, 0.5f, 1000, 1010));
-        body.Add(Pieces.Title(out _, GetLocalizedString("two_journeys")).Anchored(0.5f, 1, 700, 104, 0, -6));
-        body.Add(Pieces.Paragraph(Styles.Body, GetLocalizedString("two_journeys_text"), Align.Center).At(60, 84, 880, 100));
-        body.AddAll(_localData.At(36, 200, 452, 770), _cloudData.At(512, 200, 452, 770));
+        Add(_fork);
+        var road = _fork.Picture;
+        road.Add(Pieces.Title(out _, GetLocalizedString("two_journeys")).At(230, 46, 620, 104));
+        road.Add(Pieces.Text(Styles.OnBattle with { Size = 40 }, GetLocalizedString("which_journey"), Align.Center).At(90, 168, 900, 64));
     }
+
+    public override bool IsOpaque => true;
 
     // After all services, which take up their records on the same message.
     protected override void OnCreated() => this.Sub<bool>(MessageId.select_snapshot_finish, OnSelectSnapshotFinish, MessagePriority.LOWEST);
@@ -24,14 +37,74 @@ public sealed class ActivitySelectDataConflict : Activity
     public override Task Initialize(object?[] args)
     {
         _finishAction = (Action<bool>?)args.FirstOrDefault();
-        _localData.InitData();
-        _cloudData.InitData();
+        int local = CampaignHelper.GetOrder(SelectDataElement.StageOf(isLocal: true)), cloud = CampaignHelper.GetOrder(SelectDataElement.StageOf(isLocal: false));
+        AddLamps(_localLights, local, cloud, isLocal: true);
+        AddLamps(_cloudLights, cloud, local, isLocal: false);
+        AddSignpost();
+        _walker.Add(Pieces.Glow(40, -110, 420, s_warmth));
+        _walker.Add(new Image("fx/shadow").At(-95, -22, 190, 44));
+        _walker.Add(_wick.StandAt(0, 0));
+        _fork.Picture.Add(_walker.At(s_start.X, s_start.Y, 0, 0));
+        AddSide(isLocal: true, isInLight: local >= cloud);
+        AddSide(isLocal: false, isInLight: cloud > local);
         return Task.CompletedTask;
     }
 
+    /// <summary>All that lead to the farthest stage of both, and the share of them that this journey has lit.</summary>
+    void AddLamps(List<Widget> lights, int reached, int other, bool isLocal)
+    {
+        int lit = (int)MathF.Ceiling((float)s_lamps.Length * reached / Math.Max(reached, other));
+        for (int i = s_lamps.Length - 1; i >= 0; i--)
+        {
+            var (x, y, size) = s_lamps[i];
+            if (!isLocal) x = Canvas.Width - x;
+            var (width, height) = (240 * size, 480 * size);
+            var place = _fork.Picture.Add(new Widget().At(x - width / 2, y - height, width, height));
+            place.Add(new Image("calendar/lamp-off").Fill());
+            if (i >= lit) continue;
+            var light = place.Add(new Widget().Fill());
+            light.Add(Pieces.Glow(width / 2, height * 0.17f, 640 * size, s_warmth));
+            light.Add(new Image("calendar/lamp-on").Fill());
+            lights.Add(light);
+        }
+    }
+
+    void AddSignpost()
+    {
+        var post = _fork.Picture.Add(new Image("account/signpost").At(330, 470, 420, 560));
+        post.Add(Pieces.Text(Styles.OnBattle with { Size = 34 }, GetLocalizedString("here"), Align.Center).At(70, 100, 190, 84));
+        post.Add(Pieces.Text(Styles.OnBattle with { Size = 34 }, GetLocalizedString("cloud"), Align.Center).At(160, 230, 190, 84));
+    }
+
+    void AddSide(bool isLocal, bool isInLight)
+    {
+        const float Margin = 24, Top = 34, ButtonTop = 532, ButtonHeight = 122;
+        float left = isLocal ? Margin : Canvas.Width - Margin - SelectDataElement.Width;
+        _fork.Cloth.Add(new SelectDataElement(isLocal, isInLight).At(left, Top, SelectDataElement.Width, SelectDataElement.Height));
+        var selectBtn = _fork.Cloth.Add(new BaseButtonUI(isInLight ? ButtonLook.Primary : ButtonLook.Secondary, GetLocalizedString("go_on"))
+            .At(left, ButtonTop, SelectDataElement.Width, ButtonHeight).Named(isLocal ? "device" : "cloud"));
+        selectBtn.OnClick += () => UIService.OpenModalPopupConfirm(
+            () => Singleton.Of<PlayerSaveLoadService>().SelectSnapshotAndSave(isLocal, needReload: true, onFinish: null),
+            GetLocalizedString("confirm_select_data", GetLocalizedString(isLocal ? "device" : "cloud")), layerModal: UiConstant.MODAL_PREVIEW).Forget();
+    }
+
+    /// <summary>Wick walks off that way, and the lamps of the other one go out.</summary>
     void OnSelectSnapshotFinish(bool isLocal)
     {
-        UIService.CloseActivityAsync(this).Forget();
-        _finishAction?.Invoke(isLocal);
+        TakesTouches = false;
+        _wick.FacesLeft = isLocal;
+        _wick.Puppet.Play("run", loop: true);
+        var end = isLocal ? s_end : s_end with { X = Canvas.Width - s_end.X };
+        Tween.Run(this, "leave", Leaving, t =>
+        {
+            var place = Vector2.Lerp(s_start, end, t);
+            _walker.At(place.X, place.Y, 0, 0);
+            _walker.Object.Scale = new Vector2(1 + (FarAway - 1) * t);
+            foreach (var light in isLocal ? _cloudLights : _localLights) light.Alpha = 1 - t;
+        }, Ease.Linear, realTime: true).Then(() =>
+        {
+            UIService.CloseActivityAsync(this).Forget();
+            _finishAction?.Invoke(isLocal);
+        });
     }
 }

@@ -121,6 +121,7 @@ public sealed partial class ActivityStartGame : Activity
             await UIService.OpenScreenMainMenuAsync();
             mainMenu = Scene.Find<ScreenMainMenu>() ?? throw new InvalidOperationException("The main screen could not be opened.");
         }
+        Analytics.Log("loading_screen_going_to_battle", () => []);
         SingleBehaviour.Of<SleepModeManager>().Initialize(PlayerService.SettingService.IsEnableAutoSleepMode);
         SingleBehaviour.Of<AudioManager>().Init(PlayerService.SettingService);
         await Singleton.Of<GameplayModeController>().InitializeActive();

@@ -1,51 +1,49 @@
-using System.Globalization;
 using Campaign;
 
 namespace UI;
 
-/// <summary>One of the two journeys: how far it has gone, and the button that takes it.</summary>
+/// <summary>How far one of the two journeys has gone.</summary>
 public sealed class SelectDataElement : Widget
 {
-    readonly bool _isLocal;
-    readonly Label _nameTxt, _levelTxt, _campaignLevelTxt, _gemTxt, _lastLoginTimeTxt;
+    public const float Width = 504, Height = 468;
 
-    public SelectDataElement(bool isLocal)
+    readonly bool _isLocal;
+    float _nextLine = 108;
+
+    /// <param name="isInLight">It went farther than the other one.</param>
+    public SelectDataElement(bool isLocal, bool isInLight)
     {
         _isLocal = isLocal;
-        Add(Pieces.Row().Fill());
-        Add(new Image(isLocal ? "icons/house" : "icons/globe") { KeepShape = true }.Anchored(0.5f, 1, 120, 120, 0, -86));
-        _nameTxt = Add(Pieces.Text(Styles.Heading with { Size = 36 }, align: Align.Center).Across(160, 50, 16, 16));
-        _levelTxt = AddLine(230, Art.Sprite("icons/hood"));
-        _campaignLevelTxt = AddLine(310, Art.Sprite("icons/lantern"));
-        _gemTxt = AddLine(390, LoadSpriteService.LoadCurrencyIcon(MoneyType.gem));
-        _lastLoginTimeTxt = Add(new Label(Styles.Small) { Align = Align.Center, Wraps = true }.Across(480, 100, 16, 16));
-        var selectBtn = Add(new BaseButtonUI(isLocal ? ButtonLook.Primary : ButtonLook.Secondary, Side).Across(632, 110, 24, 24).Named(isLocal ? "device" : "cloud"));
-        selectBtn.OnClick += OnClickSelect;
+        this.Sized(Width, Height);
+        Add(Pieces.Row(isInLight).Fill());
+        Add(new Image(isLocal ? "icons/house" : "icons/globe") { KeepShape = true }.At(26, 18, 76, 76));
+        Add(Pieces.Text(Styles.Heading with { Size = 36 }, GetLocalizedString(isLocal ? "device" : "cloud")).At(118, 26, Width - 136, 60));
+
+        var money = Copy(Saves.MoneyCollection);
+        AddLine("icons/lantern", CampaignHelper.GetLocalizeStage(StageOf(isLocal)));
+        AddLine("icons/hood", $"{Copy(Saves.HeroCollection)?.GetTotalHeroLevel() ?? 1}");
+        AddLine("icons/gem", $"{money?.GetMoney(MoneyType.gem).GetValueInDouble() ?? 0:#,0}");
+        AddLine("icons/hourglass", money == null ? "" : TextOf(TimeZoneInfo.ConvertTimeFromUtc(money.LastSaveTime, TimeZoneInfo.Local)));
     }
 
-    string Side => GetLocalizedString(_isLocal ? "device" : "cloud");
+    static PlayerSaveLoadService Saves => Singleton.Of<PlayerSaveLoadService>();
 
-    public void InitData()
+    public static int StageOf(bool isLocal) =>
+        Copy(Saves.CampaignCollection, isLocal)?.MaxReachedStage ?? CampaignHelper.GetFirstDefaultCampaignLevel();
+
+    static T? Copy<T>(SaveLoadService<T> collection, bool isLocal) where T : BasePlayerComponent =>
+        isLocal ? collection.SnapshotFromDevice : collection.SnapshotFromFirestore;
+
+    static string TextOf(DateTime time) => time.Date == DateTime.Today
+        ? GetLocalizedString("today_at", $"{time:HH:mm}") : $"{time.ToString("M", GetSelectedLocale().Culture)}, {time:HH:mm}";
+
+    T? Copy<T>(SaveLoadService<T> collection) where T : BasePlayerComponent => Copy(collection, _isLocal);
+
+    void AddLine(string icon, string text)
     {
-        var saves = Singleton.Of<PlayerSaveLoadService>();
-        var money = Copy(saves.MoneyCollection);
-        _nameTxt.Text = Copy(saves.AuthCollection)?.PlayerName ?? "";
-        _levelTxt.Text = $"{Copy(saves.HeroCollection)?.GetTotalHeroLevel() ?? 1}";
-        _campaignLevelTxt.Text = CampaignHelper.GetLocalizeStage(Copy(saves.CampaignCollection)?.CurrentStage ?? CampaignHelper.GetFirstDefaultCampaignLevel());
-        _gemTxt.Text = $"{money?.GetMoney(MoneyType.gem).GetValueInDouble() ?? 0:0}";
-        var lastSave = TimeZoneInfo.ConvertTimeFromUtc(money?.LastSaveTime ?? TimeService.CurrentTime.AddDays(-1), TimeZoneInfo.Local);
-        _lastLoginTimeTxt.Text = string.Create(GetSelectedLocale().Culture, $"{GetLocalizedString("last_save")}\n{lastSave:G}");
+        const float Pitch = 78;
+        Add(new Image(icon) { KeepShape = true }.At(36, _nextLine, 60, 60));
+        Add(Pieces.Text(Styles.Name with { Size = 32 }, text).At(118, _nextLine, Width - 136, 60));
+        _nextLine += Pitch;
     }
-
-    T? Copy<T>(SaveLoadService<T> collection) where T : BasePlayerComponent => _isLocal ? collection.SnapshotFromDevice : collection.SnapshotFromFirestore;
-
-    Label AddLine(float y, Sprite icon)
-    {
-        Add(new Image(icon) { KeepShape = true }.At(36, y, 66, 66));
-        return Add(Pieces.Text(Styles.Value, align: Align.Right).At(110, y, 306, 66));
-    }
-
-    void OnClickSelect() => UIService.OpenModalPopupConfirm(
-        () => Singleton.Of<PlayerSaveLoadService>().SelectSnapshotAndSave(_isLocal, needReload: true, onFinish: null),
-        GetLocalizedString("confirm_select_data", Side), layerModal: UiConstant.MODAL_PREVIEW).Forget();
 }

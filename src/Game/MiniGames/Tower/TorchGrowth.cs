@@ -14,6 +14,9 @@ public sealed class TorchGrowth(MiniGameConfigData table, Func<PlayerMiniGameCol
 
     public TimeSpan GetRemainTimeToRegenKey() => GetKeyRegenTime() - (TimeService.CurrentTime - record().LastTimeRegenKey);
 
+    public TimeSpan GetTimeUntilFull() => GetRemainTimeToRegenKey()
+        + GetKeyRegenTime() * (GetMaxKey() - PlayerService.MoneyService.GetMoney(Torch).GetValueInInteger() - 1);
+
     /// <summary>What a new player has. Who has found more on the road keeps them.</summary>
     public void Fill()
     {

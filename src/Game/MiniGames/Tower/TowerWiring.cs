@@ -1,4 +1,5 @@
 using MiniGame;
+using Reminders;
 
 namespace PlayerData;
 
@@ -46,6 +47,8 @@ static class TowerWiring
             Film = new FilmHelp(() => GetLocalizedString("instruction_watch_ad_torch", Tower.TorchAdReward),
                 () => Tower.Films.CanWatch && !MiniGameService.PriceOf(MoneyType.mini_game_torch).CanPay, then => Tower.HandleOnWatchAds(then)),
         }, MoneyType.mini_game_torch);
+        LocalNotificationManager.Add(NotificationOfflineType.Torch,
+            new Reminder("torch_replenished", () => Tower.Torches.IsRegenKey() ? Tower.Torches.GetTimeUntilFull() : null));
         Templates.Add<CheatMiniGame>(nameof(CheatMiniGame));
         PatientPlayer.AddHabit(FeatureType.mini_game, () =>
         {

@@ -14,16 +14,23 @@ public enum BattleEndResultEnum
 /// <summary>Reports how battles end.</summary>
 public sealed class FirebaseBattleEndTracker
 {
-    public void LogBattleEndCampaign(BattleEndResultEnum result, CampaignTrackingBattleEndMemo memo) => Analytics.Log("battle_end", () =>
-    [
-        ("battle_type", "CAMPAIGN"),
-        ("stage_id", (long)memo.stageId),
-        ("win", (long)result),
-        ("play_time", (long)memo.playTime),
-        ("hero_used", memo.GetHeroUsed()),
-        ("max_wave", (long)memo.maxWave),
-        ("battle_info", memo.GetBattleInfo()),
-    ]);
+    /// <summary>After a victory also with which training it was won.</summary>
+    public void LogBattleEndCampaign(BattleEndResultEnum result, CampaignTrackingBattleEndMemo memo)
+    {
+        Analytics.Log("battle_end", () =>
+        [
+            ("battle_type", "CAMPAIGN"),
+            ("stage_id", (long)memo.stageId),
+            ("win", (long)result),
+            ("play_time", (long)memo.playTime),
+            ("hero_used", memo.GetHeroUsed()),
+            ("max_wave", (long)memo.maxWave),
+            ("battle_info", memo.GetBattleInfo()),
+        ]);
+        if (result != BattleEndResultEnum.win) return;
+        Analytics.Log("battle_stats", () =>
+            [("stage_id", (long)memo.stageId), .. PlayerService.PlayerStatsService.GetStatLevel().Select(stat => ($"{stat.Key}", (object?)(long)stat.Value))]);
+    }
 
     public void LogBattleEndDungeon(GameplayMode mode, BattleEndResultEnum result, DungeonTrackingBattleEndMemo memo) =>
         Analytics.Log("battle_end", () => Tell($"{mode}".Replace('_', ' ').ToUpperInvariant(), result, memo));

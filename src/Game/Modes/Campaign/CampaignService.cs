@@ -21,6 +21,7 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
 
     public void OnStageClear()
     {
+        AppsFlyerService.LogEventCompleteCampaign(Collection.CurrentStage);
         var next = CampaignHelper.GetNextCampaignLevel(Collection.CurrentStage);
         var isNew = Collection.MaxReachedStage < next;
         Collection.CurrentStage = next;

@@ -1,4 +1,5 @@
 using IdleReward;
+using Reminders;
 
 namespace PlayerData;
 
@@ -38,8 +39,22 @@ static class IdleRewardWiring
                 else UIService.ShowLogicCodePopup(LogicCode.IDLE_REWARD_NOT_REACH_MIN_TIME);
             }),
         }.Count(MessageId.idle_reward_obtain));
+        LocalNotificationManager.Add(NotificationOfflineType.IdleReward, new Reminder("idle_reward", TimeUntilFull, GoldWhenFull));
         Templates.Add<CheatComingBack>(nameof(CheatComingBack));
         PatientPlayer.AddHabit(new IdleRewardHabits().ComeBack);
+    }
+
+    static TimeSpan? TimeUntilFull()
+    {
+        var pockets = PlayerService.IdleRewardService;
+        return PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.idle_reward)
+            ? TimeSpan.FromSeconds(pockets.GetIdleTimeMax() - pockets.GetCurrentIdleTime()) : null;
+    }
+
+    static string GoldWhenFull()
+    {
+        var pockets = PlayerService.IdleRewardService;
+        return pockets.GetGoldReward(pockets.GetIdleTimeMax()).ResourceBigNumber.GetValueTextInNormal(includeNormalType: false);
     }
 
     /// <summary>A night in the second week.</summary>

@@ -1,3 +1,4 @@
+using Reminders;
 using Research;
 
 namespace PlayerData;
@@ -33,6 +34,7 @@ static class ResearchWiring
         Templates.Add<ModalAlchemyUI>(nameof(ModalType.modal_alchemy));
         Templates.Add<ModalAlchemyCompleted>(nameof(ModalType.modal_alchemy_completed), () => [3]);
         Shortages.Add(new Shortage(ModalType.modal_not_enough_ore, DirectionType.tower), MoneyType.ore);
+        LocalNotificationManager.Add(NotificationOfflineType.Alchemy, new Reminder("alchemy", () => Service.Running == null ? null : Service.TimeLeft));
         Templates.Add<CheatResearch>(nameof(CheatResearch));
         PatientPlayer.AddHabit(FeatureType.research, () =>
         {

@@ -29,7 +29,11 @@ sealed class MailBox : Widget
     public void Show(int letters)
     {
         _count.Text = letters == 0 ? "" : GetLocalizedString(letters == 1 ? "one_letter" : "x_letters", letters);
-        bool isFull = letters > 0;
+        Fill(letters > 0);
+    }
+
+    public void Fill(bool isFull)
+    {
         if (isFull == _isFull) return;
         float seconds = _isFull == null ? 0 : Walking;
         _isFull = isFull;

@@ -1,0 +1,91 @@
+using Boot;
+using Login;
+using Outside;
+using VelFirebase;
+
+namespace GiftCode;
+
+/// <summary>Turns a code that the player types into its gift, once.</summary>
+public sealed class GiftCodeClaimService
+{
+    readonly GiftCodeConfigData _config = Host.Settings.GiftCodes;
+    readonly IGiftCodes _codes;
+    bool _isAsking;
+
+    public GiftCodeClaimService() => _codes = _config.apiHost.Length > 0 ? new GiftCodeService(_config) : Host.Outside.GiftCodes;
+
+    /// <summary>Tells the player what came of it.</summary>
+    /// <returns>True when the code has done what it is for.</returns>
+    public async Task<bool> ClaimGiftCode(string giftCode)
+    {
+        if (_isAsking) return false;
+        if (giftCode.Length == 0) return Refuse(LogicCode.GIFT_CODE_IS_EMPTY);
+        if (giftCode == _config.cheatGiftCode)
+        {
+            PlayerService.ChangeCheatStatus();
+            LogHelper.LoadReporter();
+            UIService.ShowToastNotification(PlayerService.IsCheating ? "Cheat ACTIVE" : "Cheat NOT ACTIVE");
+            return true;
+        }
+        if (giftCode == _config.turnOffUiGiftCode)
+        {
+            this.Pub(MessageId.turn_off_hub_ui);
+            return true;
+        }
+        if (!Host.Outside.Device.IsOnline) return Refuse(LogicCode.NEED_CONNECT_INTERNET);
+        _isAsking = true;
+        try
+        {
+            return OnClaimGiftCode(await Ask(await FindPlayer(), giftCode), giftCode);
+        }
+        finally
+        {
+            _isAsking = false;
+        }
+    }
+
+    /// <summary>What makes no sense is not used up: the player gets it as soon as the operator has mended it.</summary>
+    async Task<GiftCodeAnswer> Ask(string playerId, string code)
+    {
+        var answer = await _codes.Check(playerId, code);
+        bool canClaim = answer.Code == GiftCodeAnswer.Success && (answer.Data == null || GiftCodeMessage.Read(answer.Data) != null);
+        return canClaim ? await _codes.Claim(playerId, code) : answer;
+    }
+
+    static async Task<string> FindPlayer()
+    {
+        var firebase = Singleton.Of<FirebaseService>();
+        if (firebase.GetPlayerId().Length == 0) await Singleton.Of<LoginService>().Login(AuthMethod.LOGIN_GUEST);
+        return firebase.GetPlayerId();
+    }
+
+    static bool OnClaimGiftCode(GiftCodeAnswer answer, string code)
+    {
+        if (answer.Code != GiftCodeAnswer.Success)
+        {
+            string reason = $"gift_code_error_{answer.Code}";
+            UIService.ShowToastNotification(GetLocalizedString(Has(reason, GetSelectedLocale()) ? reason : $"gift_code_error_{GiftCodeAnswer.Fail}"));
+            return false;
+        }
+        if (GiftCodeMessage.Read(answer.Data) is not { } message) return Refuse(LogicCode.GIFT_CODE_REWARD_IS_EMPTY);
+        AddGiftCodeReward(message, code);
+        return true;
+    }
+
+    static void AddGiftCodeReward(GiftCodeMessage message, string code)
+    {
+        // A gift takes nobody back.
+        if (message.CampaignStageReward > PlayerService.CampaignService.GetMaxStage())
+            PlayerService.CampaignService.CheatState(message.CampaignStageReward);
+        UIService.ShowRewards(ResourceService.AddAll(message.GetRewards(), EarnSource.gift_code, code, ResourceFromType.normal));
+        if (!string.IsNullOrEmpty(message.IAPPack)) PlayerService.IAPService.GiftCodeIAPPack(message.IAPPack);
+        // The code is used up, so its gift has to last.
+        Singleton.Of<PlayerSaveLoadService>().SaveNow();
+    }
+
+    static bool Refuse(int logicCode)
+    {
+        UIService.ShowLogicCodePopup(logicCode);
+        return false;
+    }
+}

@@ -1,0 +1,67 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Campaign;
+using ServerAdminDatabase;
+
+namespace GiftCode;
+
+/// <summary>What is in a gift.</summary>
+public sealed class GiftCodeMessage
+{
+    /// <summary>The stage to which it takes the player; 0 for none.</summary>
+    [JsonPropertyName("campaign")] public int CampaignStageReward { get; init; }
+
+    /// <summary>A product of the store.</summary>
+    [JsonPropertyName("iap_pack")] public string? IAPPack { get; init; }
+
+    [JsonPropertyName("items")] public List<GiftCodeItem>? Rewards { get; init; }
+
+    /// <summary>Nothing if any of it makes no sense: then none of it is given.</summary>
+    public static GiftCodeMessage? Read(string? data)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<GiftCodeMessage>(data ?? "null") is { IsSound: true } message ? message : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    public List<ResourceItem> GetRewards() => [.. (Rewards ?? []).Select(item => item.ToResource())];
+
+    bool IsSound => (CampaignStageReward != 0 || HasPack || Rewards is { Count: > 0 })
+        && (CampaignStageReward == 0 || CampaignHelper.IsStage(CampaignStageReward))
+        && (!HasPack || PlayerService.IAPService.IsSold(IAPPack!))
+        && Rewards?.TrueForAll(item => item is { IsSound: true }) != false;
+
+    bool HasPack => !string.IsNullOrEmpty(IAPPack);
+}
+
+public sealed class GiftCodeItem
+{
+    const double MostCopies = 1000;
+
+    [JsonPropertyName("type")] public ResourceType ResourceType { get; init; }
+    [JsonPropertyName("id")] public int ResourceId { get; init; }
+    [JsonPropertyName("number")] public double ResourceValue { get; init; }
+
+    public ResourceItem ToResource() => new(ResourceType, ResourceId, new BigNumber(UnitType.normal, ResourceValue));
+
+    internal bool IsSound => IsThere && (ResourceValue >= 1 && ResourceValue <= Most || ResourceValue == -1 && ResourceType == ResourceType.remove_ads);
+
+    /// <summary>Somebody gives it out, and it has a picture, as all things have.</summary>
+    bool IsThere => ResourceType == ResourceType.item_random
+        ? ResourceId is >= (int)RarityEnum.common and <= (int)RarityEnum.exotic
+        : (ResourceRegistry.GrantOf(ToResource()) != null || ResourceRegistry.ContentsOf(ResourceType) != null)
+            && LoadSpriteService.LoadIcon(ResourceType, ResourceId) is { } icon && Art.Has(icon.Name);
+
+    double Most => ResourceType switch
+    {
+        ResourceType.money => double.MaxValue,
+        // Seconds.
+        ResourceType.remove_ads or ResourceType.auto_booster => SeasonHelper.Year,
+        _ => MostCopies,
+    };
+}

@@ -1,0 +1,66 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Boot;
+using Korvane.Core.Toolkit.Hash;
+using Outside;
+
+namespace GiftCode;
+
+/// <summary>Asks the operator's server. Each request is signed with the secret that both know.</summary>
+public sealed class GiftCodeService(GiftCodeConfigData server) : IGiftCodes
+{
+    const string CHECK_ROUTE = "giftcode/check", CLAIM_ROUTE = "giftcode/claim";
+
+    /// <summary>The kind of account that asks: that of a device.</summary>
+    const int ANDROID_DEVICE = 20;
+
+    /// <summary>Answers the requests; a test puts its own here.</summary>
+    public HttpClient Http { get => field ??= new HttpClient { Timeout = TimeSpan.FromSeconds(10) }; set; }
+
+    public Task<GiftCodeAnswer> Check(string playerId, string code) => Ask(CHECK_ROUTE, playerId, code);
+
+    public Task<GiftCodeAnswer> Claim(string playerId, string code) => Ask(CLAIM_ROUTE, playerId, code);
+
+    async Task<GiftCodeAnswer> Ask(string route, string playerId, string code)
+    {
+        if (playerId.Length == 0 || code.Length == 0) return new(GiftCodeAnswer.InvalidInput);
+        try
+        {
+            using HttpRequestMessage request = new(HttpMethod.Post, $"http://{server.apiHost}:{server.apiPort}/{route}") { Content = Sign(playerId, code) };
+            request.Headers.Add("api_version", Text(server.apiVersion));
+            using HttpResponseMessage response = await Http.SendAsync(request);
+            var reply = JsonSerializer.Deserialize<GiftCodeInbound>(await response.Content.ReadAsStringAsync())
+                ?? throw new InvalidDataException("The answer is empty.");
+            return new(reply.Code, reply.Code == GiftCodeAnswer.Success ? reply.Data : null);
+        }
+        catch (Exception error)
+        {
+            LogHelper.LogError($"[GIFT CODE] The server did not help: {error.Message}");
+            return new(GiftCodeAnswer.Fail);
+        }
+    }
+
+    FormUrlEncodedContent Sign(string playerId, string code)
+    {
+        string provider = Text(ANDROID_DEVICE), game = Text(server.gameId), time = Text(Host.Clock.GetUtcNow().ToUnixTimeSeconds());
+        string signed = provider + playerId + code.Trim().ToUpperInvariant() + game + time + server.apiSecretKey;
+        return new(new Dictionary<string, string>
+        {
+            ["auth_provider"] = provider,
+            ["auth_token"] = playerId,
+            ["code"] = code,
+            ["game_id"] = game,
+            ["create_time"] = time,
+            ["hash"] = Singleton.Of<HashService>().Hash(signed),
+        });
+    }
+
+    static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
+
+    sealed class GiftCodeInbound
+    {
+        [JsonPropertyName("code"), JsonRequired] public int Code { get; init; }
+        [JsonPropertyName("data")] public string? Data { get; init; }
+    }
+}

@@ -1,0 +1,34 @@
+using GiftCode;
+using Mail;
+
+namespace UI;
+
+/// <summary>Tally waits at the box for whoever knows a word.</summary>
+public sealed class ModalGiftCode : ModalFrame
+{
+    readonly MailBox _box = new();
+    readonly InputField _inputField;
+
+    public ModalGiftCode() : base(GetLocalizedString("gift_code"))
+    {
+        Body.Add(_box);
+        Body.Add(Pieces.Paragraph(Styles.Body with { Size = 32 }, GetLocalizedString("gift_code_text"), Align.Center).Sized(Width - 80, 0));
+        _inputField = Body.Add(Pieces.Input(GetLocalizedString("enter_gift_code")).Sized(640, 84).Named("code"));
+        _inputField.Submitted += () => OnClickClaim().Forget();
+        var claimBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("gift_code_claim")).Named("claim");
+        claimBtn.OnClick += () => OnClickClaim().Forget();
+        AddButtons((claimBtn, 1));
+    }
+
+    public override Task Initialize(object?[] args)
+    {
+        _box.Fill(true);
+        return Task.CompletedTask;
+    }
+
+    async Task OnClickClaim()
+    {
+        string code = _inputField.Text.Trim().ToLowerInvariant();
+        if (await Singleton.Of<GiftCodeClaimService>().ClaimGiftCode(code) && this.IsAlive()) _inputField.Text = "";
+    }
+}

@@ -1,0 +1,74 @@
+using Login;
+
+namespace UI;
+
+/// <summary>A second lamp in a cloud, which burns once an account keeps the journey there.</summary>
+public sealed class ModalAccount : AccountFrame
+{
+    const float Height = 512, Kindling = 0.5f;
+    static readonly Vector2[] s_way = [new(365, 274), new(397, 236), new(426, 204), new(455, 179), new(485, 167), new(515, 165), new(546, 166)];
+    static readonly Color s_cold = Color.Parse("#8B7CE0"), s_warmth = Color.Parse("#FFD98A"), s_dark = Color.Parse("#5A4E78");
+
+    readonly Image[] _sparks;
+    readonly Image _lamp, _light;
+    readonly Label _googleStatusTxt;
+    readonly BaseButtonUI _googleBindingBtn, _deleteAccountBtn;
+
+    public ModalAccount() : base(GetLocalizedString("account"), "fork", Height, top: 318)
+    {
+        var night = Window.Inside;
+        night.Add(new Image("home/moon") { KeepShape = true }.At(400, 38, 90, 90));
+        night.Add(Pieces.Glow(230, 300, 620, s_warmth.Fade(0.6f)));
+        night.Add(new FigureImage("hero_101").StandAt(221, 474));
+        _light = night.Add(Pieces.Glow(690, 150, 520, s_warmth));
+        night.Add(new Image("account/cloud").At(489, 129, 420, 258));
+        _lamp = night.Add(new Image(Art.Sprite("icons/lantern").Fine).At(622, 66, 154, 154));
+        _sparks = [.. s_way.Select(place => night.Add(new Image("fx/spark").At(place.X - 16, place.Y - 16, 32, 32)))];
+
+        Body.Add(Pieces.Paragraph(Styles.Body with { Size = 32 }, GetLocalizedString("account_text"), Align.Center).Sized(Width - 80, 0));
+        var row = Body.Add(Pieces.Row().Sized(Width, 186));
+        row.Add(Pieces.IconWell(Art.Sprite("icons/globe")).At(24, 34, 116, 116));
+        row.Add(Pieces.Text(Styles.Heading, "Google").At(168, 38, 420, 56));
+        _googleStatusTxt = row.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }).At(168, 94, 420, 46));
+        _googleBindingBtn = row.Add(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("link")).At(632, 38, 268, 108).Named("google"));
+        _googleBindingBtn.OnClick += () => Bind(AuthMethod.BINDING_GOOGLE).Forget();
+        _deleteAccountBtn = Body.Add(new BaseButtonUI(ButtonLook.Danger, GetLocalizedString("delete_account")).Sized(440, 88).Named("delete"));
+        _deleteAccountBtn.OnClick += OnClickedDeleteAccount;
+    }
+
+    public override Task Initialize(object?[] args)
+    {
+        LoadData(lit: IsLinked ? 1 : 0);
+        return Task.CompletedTask;
+    }
+
+    /// <summary>The light runs up to the cloud.</summary>
+    protected override void OnBound()
+    {
+        AudioUtil.PlaySfx(ConstantAudio.SFX_UPGRADE);
+        Tween.Run(this, "kindle", Kindling, LoadData, realTime: true);
+    }
+
+    static bool IsLinked => PlayerService.PlayerAuthService.IsAccountConnected(AuthBinding.google);
+
+    /// <param name="lit">How far the light has come, 0 to 1.</param>
+    void LoadData(float lit)
+    {
+        for (int i = 0; i < _sparks.Length; i++) _sparks[i].Tint = lit * _sparks.Length > i ? s_warmth : s_cold;
+        _lamp.Tint = lit >= 1 ? Color.White : s_dark;
+        _light.Alpha = lit >= 1 ? 1 : 0;
+        _googleStatusTxt.Text = GetLocalizedString(IsLinked ? "connected" : "not_linked");
+        _googleBindingBtn.Visible = !IsLinked;
+        _deleteAccountBtn.Visible = IsLinked;
+    }
+
+    void OnClickedDeleteAccount() =>
+        UIService.OpenModalPopupWarning(() => DeleteAccount().Forget(), GetLocalizedString("confirm_delete_account")).Forget();
+
+    async Task DeleteAccount()
+    {
+        var deleted = await Await(Service.DeleteAccount);
+        if (deleted.LogicCode == LogicCode.NEED_CONNECT_INTERNET) UIService.ShowLogicCodePopup(deleted.LogicCode);
+        else AskToReopen(deleted.IsSuccess ? "need_reopen_app" : "delete_account_failed");
+    }
+}

@@ -1,0 +1,37 @@
+using Login;
+
+namespace UI;
+
+/// <summary>Somebody knocks who has no account yet, not even that of a guest.</summary>
+public sealed class ModalLogin : AccountFrame
+{
+    const float Height = 552, Opening = 0.6f, ButtonHeight = 116;
+    static readonly Color s_warmth = Color.Parse("#FFD98A");
+
+    readonly Image _light;
+
+    public ModalLogin() : base(GetLocalizedString("who_is_there"), "doorstep", Height)
+    {
+        _light = Window.Inside.Add(Pieces.Glow(650, 330, 900, s_warmth));
+        _light.Alpha = 0;
+        Window.Inside.Add(new FigureImage("hero_101").StandAt(300, 500));
+        Body.Add(Pieces.Paragraph(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("who_is_there_text"), Align.Center).Sized(Width - 80, 0));
+        var loginGoogleBtn = Body.Add(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("me_with_google")).Sized(Width, ButtonHeight).Named("google"));
+        loginGoogleBtn.Add(new Image("icons/globe") { KeepShape = true }.Anchored(0.5f, 0.5f, 68, 68, -222, 4));
+        loginGoogleBtn.OnClick += () => Bind(AuthMethod.LOGIN_GOOGLE).Forget();
+        var loginGuestBtn = Body.Add(new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("just_a_guest")).Sized(Width, ButtonHeight).Named("guest"));
+        loginGuestBtn.OnClick += () => OnClickLoginGuest().Forget();
+    }
+
+    async Task OnClickLoginGuest()
+    {
+        if (!UIService.Refuses(await Await(() => Service.Login(AuthMethod.LOGIN_GUEST)))) Welcome();
+    }
+
+    /// <summary>Warm light falls out, and the player goes in.</summary>
+    protected override void OnBound()
+    {
+        this.Pub(MessageId.log_in_success);
+        Tween.Run(this, "open", Opening, t => _light.Alpha = t, realTime: true).Then(Close);
+    }
+}

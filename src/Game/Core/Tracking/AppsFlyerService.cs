@@ -1,0 +1,19 @@
+using Boot;
+
+namespace Tracking;
+
+/// <summary>Tells a player's first steps to those whose advertisements bring players.</summary>
+public static class AppsFlyerService
+{
+    const int FirstStage = 10101, LastStage = 10105;
+
+    public static void LogEventFirstOpen() => Log("af_first_open");
+
+    /// <summary>Of the first five stages.</summary>
+    public static void LogEventCompleteCampaign(int stage)
+    {
+        if (stage is >= FirstStage and <= LastStage) Log($"af_complete_stage_{stage - FirstStage + 1}");
+    }
+
+    static void Log(string eventName) => Analytics.Send(eventName, () => Host.Outside.Attribution.LogEvent(eventName, []));
+}

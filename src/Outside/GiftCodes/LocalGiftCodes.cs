@@ -1,0 +1,38 @@
+using System.Text.Json;
+
+namespace Outside;
+
+/// <summary>
+/// The operator's codes from a JSON file that maps each to its gift. Who has used which stands in the document store, so a code counts once
+/// for all installations of a player.
+/// </summary>
+public sealed class LocalGiftCodes(string file, ICloud cloud) : IGiftCodes
+{
+    const string Used = "gift_codes";
+
+    static readonly JsonDocumentOptions s_byHand = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    public Task<GiftCodeAnswer> Check(string playerId, string code) => Answer(playerId, code, isClaim: false);
+
+    public Task<GiftCodeAnswer> Claim(string playerId, string code) => Answer(playerId, code, isClaim: true);
+
+    async Task<GiftCodeAnswer> Answer(string playerId, string code, bool isClaim)
+    {
+        code = code.Trim().ToUpperInvariant();
+        if (playerId.Length == 0 || code.Length == 0) return new(GiftCodeAnswer.InvalidInput);
+        DocumentAnswer used = await cloud.Get(Used, playerId);
+        if (used.State is DocumentState.Failed or DocumentState.Damaged) return new(GiftCodeAnswer.Fail);
+        try
+        {
+            using JsonDocument codes = JsonDocument.Parse(File.ReadAllBytes(file), s_byHand);
+            if (!codes.RootElement.TryGetProperty(code, out JsonElement gift)) return new(GiftCodeAnswer.NotFound);
+            if (used.Fields.ContainsKey(code)) return new(GiftCodeAnswer.AlreadyUsed);
+            if (isClaim && !await cloud.Set(Used, playerId, new Dictionary<string, object?>(used.Fields) { [code] = true })) return new(GiftCodeAnswer.Fail);
+            return new(GiftCodeAnswer.Success, gift.GetRawText());
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        {
+            return new(GiftCodeAnswer.Fail);
+        }
+    }
+}

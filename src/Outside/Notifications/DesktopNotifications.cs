@@ -1,0 +1,44 @@
+using System.ComponentModel;
+using System.Diagnostics;
+
+namespace Outside;
+
+/// <summary>
+/// Messages of a Linux desktop, sent by its own tool. They come while the game lies behind other windows; a closed game cannot send any.
+/// </summary>
+/// <param name="folders">Where the tool may lie, as the variable PATH lists them.</param>
+public sealed class DesktopNotifications(string? folders) : INotifications
+{
+    const string Tool = "notify-send";
+
+    readonly string? _tool = (folders ?? "").Split(Path.PathSeparator, StringSplitOptions.RemoveEmptyEntries)
+        .Select(folder => Path.Combine(folder, Tool)).FirstOrDefault(File.Exists);
+    readonly Dictionary<int, Timer> _waiting = [];
+
+    public bool CanShow => _tool != null;
+
+    public void Schedule(int id, string title, string text, TimeSpan delay)
+    {
+        Cancel(id);
+        // Not on the game's loop, which stands still while the window is minimised.
+        if (_tool is { } tool) _waiting[id] = new Timer(_ => Show(tool, title, text), null, delay, Timeout.InfiniteTimeSpan);
+    }
+
+    public void Cancel(int id)
+    {
+        if (_waiting.Remove(id, out Timer? timer)) timer.Dispose();
+    }
+
+    static void Show(string tool, string title, string text)
+    {
+        try
+        {
+            Process.Start(new ProcessStartInfo(tool, ["--app-name=Lanternway", "--", title, text])
+                { RedirectStandardOutput = true, RedirectStandardError = true })?.Dispose();
+        }
+        catch (Exception error) when (error is Win32Exception or IOException)
+        {
+            // Without it the player misses a reminder and nothing else.
+        }
+    }
+}
