@@ -23,6 +23,7 @@ public static partial class Wiring
         Templates.Add<ModalAccount>(nameof(ModalType.modal_account));
         Templates.Add<ModalLogin>(nameof(ModalType.modal_login));
         Templates.Add<ModalGiftCode>(nameof(ModalType.modal_coupon));
+        Templates.Add<CheatAccount>(nameof(CheatAccount));
         MainMenuEntries.AddPopUp(EntryPopUp.losses, TellLosses);
         LeaderboardWiring.Enter();
     }

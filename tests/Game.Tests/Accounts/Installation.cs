@@ -18,6 +18,10 @@ sealed class Installation(string folder, string cloudFolder)
     /// <summary>Makes cloud reads of these collections fail.</summary>
     public HashSet<string> Unreadable { get; } = [];
     public CollectedAnalytics Analytics { get; } = new();
+    public CollectedAnalytics Attribution { get; } = new();
+
+    /// <summary>Reminders that wait for their time, by number.</summary>
+    public Dictionary<int, (string Title, string Text, TimeSpan Delay)> Reminders { get; } = [];
 
     /// <summary>Holds the saves.</summary>
     public Disk Disk { get; set; } = new();
@@ -41,7 +45,10 @@ sealed class Installation(string folder, string cloudFolder)
             new LocalFolder(folder, LogHelper.LogError), cloudFolder, OperatorFolder, IsOnline,
             (_, _) => Task.FromResult(true), _ => Task.FromResult(true));
         s_running = new SaveFolder(Saves, LogHelper.LogError, Disk);
-        Host.Start(s_running, outside with { Cloud = new UnreliableCloud(outside.Cloud, Unreadable), Analytics = Analytics }, Clock);
+        Host.Start(s_running, outside with
+        {
+            Cloud = new UnreliableCloud(outside.Cloud, Unreadable), Analytics = Analytics, Attribution = Attribution, Notifications = new Desk(Reminders),
+        }, Clock);
         TimeUpdateService beat = Singleton.Of<TimeUpdateService>();
         Loop.Ticking += () => beat.Update(Loop.GameStep, Loop.RealStep);
     }
@@ -108,6 +115,13 @@ sealed class Installation(string folder, string cloudFolder)
             Loop.Tick(Frame);
         }
         return flow.GetAwaiter().GetResult();
+    }
+
+    sealed class Desk(Dictionary<int, (string, string, TimeSpan)> reminders) : INotifications
+    {
+        public bool CanShow => true;
+        public void Schedule(int id, string title, string text, TimeSpan delay) => reminders[id] = (title, text, delay);
+        public void Cancel(int id) => reminders.Remove(id);
     }
 
     sealed class UnreliableCloud(ICloud cloud, HashSet<string> unreadable) : ICloud

@@ -162,4 +162,25 @@ public sealed class StandInTests : IDisposable
         File.WriteAllText(Path.Combine(_folder, "user.json"), """{"Id":"5","Name":"","Email":"","Accounts":[],"IsGuest":true}""");
         Assert.Equal("5", new LocalSignIn(_memory, new LocalCloud(_folder, _device), _device, _ => null).User!.Id);
     }
+
+    [Fact]
+    public async Task A_reminder_reaches_the_desktop_word_for_word()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        string said = Path.Combine(_folder, "said"), tool = Path.Combine(_folder, "notify-send");
+        File.WriteAllText(tool, $"#!/bin/sh\nprintf '%s\\n' \"$@\" > {said}.new && mv {said}.new {said}\n");
+        File.SetUnixFileMode(tool, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        var desktop = new DesktopNotifications($"/nowhere:{_folder}");
+        Assert.True(desktop.CanShow);
+        desktop.Schedule(1, "never", "", TimeSpan.FromSeconds(0.2));
+        desktop.Cancel(1);
+        desktop.Schedule(2, "never", "", TimeSpan.FromDays(7));
+        desktop.Schedule(2, "--help \"$(id)\"", "'; rm *", TimeSpan.Zero);
+        for (int tries = 0; tries < 200 && !File.Exists(said); tries++) await Task.Delay(50);
+        Assert.Equal(["--app-name=Lanternway", "--", "--help \"$(id)\"", "'; rm *"], File.ReadAllLines(said));
+
+        var bare = new DesktopNotifications(null);
+        Assert.False(bare.CanShow);
+        bare.Schedule(1, "", "", TimeSpan.Zero);
+    }
 }

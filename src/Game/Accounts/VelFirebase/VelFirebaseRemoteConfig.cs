@@ -36,7 +36,7 @@ public static class VelFirebaseRemoteConfig
     }
 
     /// <summary>1.2.3 is 12030. Nothing for a text that is no version.</summary>
-    internal static int? GetBundleCode(string version)
+    public static int? GetBundleCode(string version)
     {
         if (version.Length == 0) return 0;
         int[] weights = [10000, 1000, 10];

@@ -21,7 +21,7 @@ public sealed class SelectDataElement : Widget
 
         var money = Copy(Saves.MoneyCollection);
         AddLine("icons/lantern", CampaignHelper.GetLocalizeStage(StageOf(isLocal)));
-        AddLine("icons/hood", $"{Copy(Saves.HeroCollection)?.GetTotalHeroLevel() ?? 1}");
+        AddLine("icons/hood", $"{Copy(Saves.HeroCollection)?.GetTotalHeroLevel() ?? 1:#,0}");
         AddLine("icons/gem", $"{money?.GetMoney(MoneyType.gem).GetValueInDouble() ?? 0:#,0}");
         AddLine("icons/hourglass", money == null ? "" : TextOf(TimeZoneInfo.ConvertTimeFromUtc(money.LastSaveTime, TimeZoneInfo.Local)));
     }

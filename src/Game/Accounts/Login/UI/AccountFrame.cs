@@ -17,6 +17,13 @@ public abstract class AccountFrame : ModalFrame
 
     protected PictureWindow Window { get; }
 
+    /// <summary>He has put his sword away.</summary>
+    protected void AddWick(float x, float feet)
+    {
+        Window.Inside.Add(new Image("fx/shadow").At(x - 105, feet - 24, 210, 48));
+        Window.Inside.Add(new FigureImage("hero_101").StandAt(x, feet)).Puppet.Held = Puppet.Nothing;
+    }
+
     protected static LoginService Service => Singleton.Of<LoginService>();
 
     /// <summary>The account is the player's now, and its progress is that of this device.</summary>

@@ -7,7 +7,7 @@ public sealed class ModalAccount : AccountFrame
 {
     const float Height = 512, Kindling = 0.5f;
     static readonly Vector2[] s_way = [new(365, 274), new(397, 236), new(426, 204), new(455, 179), new(485, 167), new(515, 165), new(546, 166)];
-    static readonly Color s_cold = Color.Parse("#8B7CE0"), s_warmth = Color.Parse("#FFD98A"), s_dark = Color.Parse("#5A4E78");
+    static readonly Color s_cold = Color.Parse("#A99BFF"), s_warmth = Color.Parse("#FFD98A"), s_dark = Color.Parse("#5A4E78");
 
     readonly Image[] _sparks;
     readonly Image _lamp, _light;
@@ -19,11 +19,11 @@ public sealed class ModalAccount : AccountFrame
         var night = Window.Inside;
         night.Add(new Image("home/moon") { KeepShape = true }.At(400, 38, 90, 90));
         night.Add(Pieces.Glow(230, 300, 620, s_warmth.Fade(0.6f)));
-        night.Add(new FigureImage("hero_101").StandAt(221, 474));
+        AddWick(221, 474);
         _light = night.Add(Pieces.Glow(690, 150, 520, s_warmth));
         night.Add(new Image("account/cloud").At(489, 129, 420, 258));
         _lamp = night.Add(new Image(Art.Sprite("icons/lantern").Fine).At(622, 66, 154, 154));
-        _sparks = [.. s_way.Select(place => night.Add(new Image("fx/spark").At(place.X - 16, place.Y - 16, 32, 32)))];
+        _sparks = [.. s_way.Select(place => night.Add(new Image("fx/spark").At(place.X - 22, place.Y - 22, 44, 44)))];
 
         Body.Add(Pieces.Paragraph(Styles.Body with { Size = 32 }, GetLocalizedString("account_text"), Align.Center).Sized(Width - 80, 0));
         var row = Body.Add(Pieces.Row().Sized(Width, 186));

@@ -14,7 +14,7 @@ public sealed class ModalLogin : AccountFrame
     {
         _light = Window.Inside.Add(Pieces.Glow(650, 330, 900, s_warmth));
         _light.Alpha = 0;
-        Window.Inside.Add(new FigureImage("hero_101").StandAt(300, 500));
+        AddWick(300, 500);
         Body.Add(Pieces.Paragraph(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("who_is_there_text"), Align.Center).Sized(Width - 80, 0));
         var loginGoogleBtn = Body.Add(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("me_with_google")).Sized(Width, ButtonHeight).Named("google"));
         loginGoogleBtn.Add(new Image("icons/globe") { KeepShape = true }.Anchored(0.5f, 0.5f, 68, 68, -222, 4));

@@ -1,0 +1,20 @@
+using Boot;
+using Login;
+using Outside;
+
+namespace UI;
+
+/// <summary>The developer's panel for accounts: what happens without a network, and to somebody who is not signed in.</summary>
+public sealed class CheatAccount : CheatPanel
+{
+    public CheatAccount() : base("Account")
+    {
+        AddButton("Network", () =>
+        {
+            if (Host.Outside.Device is not LocalDevice device) return;
+            device.IsOnline = !device.IsOnline;
+            UIService.ShowToastNotification(device.IsOnline ? "Online" : "Offline");
+        });
+        AddButton("Sign out", () => UIService.Refuses(Singleton.Of<LoginService>().SignOut()));
+    }
+}

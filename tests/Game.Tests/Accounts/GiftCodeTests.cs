@@ -1,0 +1,115 @@
+using System.Net;
+using Boot;
+using GiftCode;
+using Outside;
+using static Accounts.Installation;
+
+namespace Accounts;
+
+/// <summary>A word that is worth a present: once, and whole or not at all.</summary>
+public sealed class GiftCodeTests : GameTest
+{
+    readonly string _operator = Directory.CreateTempSubdirectory("operator").FullName;
+
+    public GiftCodeTests()
+    {
+        Art.Open(LaunchOptions.FindContent(), _ => { });
+        Game.OperatorFolder = _operator;
+        Game.Reopen();
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(_operator, recursive: true);
+    }
+
+    static int Gems => PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger();
+
+    [Fact]
+    public void It_is_given_once_and_stays()
+    {
+        Publish("""{ "items": [{ "type": 0, "id": 1, "number": 30 }, { "type": 5, "id": 104, "number": 2 }], "campaign": 10203 }""");
+        Assert.False(Claim("nonsense"));
+        Assert.True(Claim("word"));
+        Assert.False(Claim("word"));
+        Game.Reopen();
+        Assert.False(Claim(" Word "));
+        Assert.Equal((30, 2, 10203), (Gems, PlayerService.SkillService.GetSkillFragmentOwned(104), PlayerService.CampaignService.GetMaxStage()));
+    }
+
+    [Fact]
+    public void It_takes_nobody_back_on_the_road_and_brings_what_the_store_sells()
+    {
+        var product = Singleton.Of<LoadResourceService>().LoadCsv<IAP.IAPProductsData>().GetAllProducts().Keys.First(id => id.Contains("gem"));
+        Publish($$"""{ "campaign": 10101, "iap_pack": "{{product}}" }""");
+        PlayerService.CampaignService.CheatState(10203);
+        Assert.True(Claim("word"));
+        Assert.Equal(10203, PlayerService.CampaignService.GetMaxStage());
+        Assert.True(Gems > 0);
+    }
+
+    [Theory]
+    [InlineData("""{}""")]
+    [InlineData("""null""")]
+    [InlineData("""["gem"]""")]
+    [InlineData("""{ "items": [null] }""")]
+    [InlineData("""{ "items": [{ "type": 0, "id": 1, "number": 30 }], "campaign": 10211 }""")]
+    [InlineData("""{ "items": [{ "type": 0, "id": 1, "number": 30 }], "iap_pack": "the_moon" }""")]
+    [InlineData("""{ "items": [{ "type": 0, "id": 1, "number": 30 }, { "type": 0, "id": 77, "number": 1 }] }""")]
+    [InlineData("""{ "items": [{ "type": 0, "id": 1, "number": 30 }, { "type": 777, "id": 1, "number": 1 }] }""")]
+    [InlineData("""{ "items": [{ "type": 0, "id": 1, "number": 30 }, { "type": 1, "id": 999, "number": 1 }] }""")]
+    [InlineData("""{ "items": [{ "type": 0, "id": 1, "number": 30 }, { "type": 7, "id": 0, "number": 1e9 }] }""")]
+    [InlineData("""{ "items": [{ "type": 0, "id": 1, "number": 30 }, { "type": 8, "id": 9, "number": 1 }] }""")]
+    [InlineData("""{ "items": [{ "type": 0, "id": 1, "number": -1 }] }""")]
+    [InlineData("""{ "items": [{ "type": 0, "id": 1, "number": 1e999 }] }""")]
+    [InlineData("""{ "items": [{ "type": 0, "id": 1, "number": "many" }] }""")]
+    public void What_makes_no_sense_gives_nothing_and_is_not_used_up(string gift)
+    {
+        Publish(gift);
+        var stage = PlayerService.CampaignService.GetMaxStage();
+        Assert.False(Claim("word"));
+        Assert.Equal((0, stage), (Gems, PlayerService.CampaignService.GetMaxStage()));
+        Publish("""{ "items": [{ "type": 0, "id": 1, "number": 5 }] }""");
+        Assert.True(Claim("word"));
+        Assert.Equal(5, Gems);
+    }
+
+    [Theory]
+    [InlineData("""{ "code": 0, "data": "{}" }""", 0, "{}")]
+    [InlineData("""{ "code": 51, "data": null }""", 51, null)]
+    [InlineData("""<html>Not here</html>""", 1, null)]
+    [InlineData("""null""", 1, null)]
+    [InlineData(null, 1, null)]
+    public async Task The_operators_server_is_asked_in_its_own_words(string? reply, int code, string? data)
+    {
+        var server = new Server(reply);
+        List<string> log = [];
+        LogHelper.Written += Remember;
+        var service = new GiftCodeService(new GiftCodeConfigData { apiHost = "gifts.example", apiPort = 81, apiVersion = 3, apiSecretKey = "hush", gameId = 7 })
+            { Http = new HttpClient(server) };
+        Assert.Equal(new GiftCodeAnswer(code, data), await service.Claim("abc", " spring"));
+        LogHelper.Written -= Remember;
+        var time = Game.Clock.GetUtcNow().ToUnixTimeSeconds();
+        var hash = Singleton.Of<Korvane.Core.Toolkit.Hash.HashService>().Hash($"20abcSPRING7{time}hush");
+        Assert.Equal($"http://gifts.example:81/giftcode/claim 3 auth_provider=20&auth_token=abc&code=+spring&game_id=7&create_time={time}&hash={hash}", server.Asked);
+        Assert.DoesNotContain(log, line => line.Contains("hush") || line.Contains(hash));
+
+        void Remember(LogLevel level, string text) => log.Add(text);
+    }
+
+    void Publish(string gift) => File.WriteAllText(Path.Combine(_operator, "gift_codes.json"), $$"""{ "WORD": {{gift}} }""");
+
+    static bool Claim(string code) => Run(Singleton.Of<GiftCodeClaimService>().ClaimGiftCode(code));
+
+    sealed class Server(string? reply) : HttpMessageHandler
+    {
+        public string Asked { get; private set; } = "";
+
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
+        {
+            Asked = $"{request.RequestUri} {request.Headers.GetValues("api_version").Single()} {await request.Content!.ReadAsStringAsync(cancellation)}";
+            return reply == null ? throw new HttpRequestException("Nobody is there.") : new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent(reply) };
+        }
+    }
+}

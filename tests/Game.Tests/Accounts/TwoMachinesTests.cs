@@ -1,0 +1,188 @@
+using Boot;
+using Outside;
+using Views;
+
+namespace Accounts;
+
+/// <summary>One player, two machines and a cloud between them, all by the windows that the player sees.</summary>
+[Collection("Game")]
+public sealed class TwoMachinesTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("machines").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    static int Gems => PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger();
+    static string PlayerId => PlayerService.PlayerAuthService.GetPlayerId();
+    static bool IsOnline { set => ((LocalDevice)Host.Outside.Device).IsOnline = value; }
+
+    [Theory]
+    [InlineData("device", 2, 2)]
+    [InlineData("cloud", 1, 1)]
+    public void Who_links_the_second_machine_says_which_journey_goes_on(string side, int here, int there)
+    {
+        string player = LinkFirst();
+        using (var second = Open("second"))
+        {
+            SetGems(2);
+            Link(second);
+            Assert.Equal(2, Gems);
+            Choose(second, "device", "no");
+            Assert.NotNull(Scene.Find<ActivitySelectDataConflict>());
+            int quits = 0;
+            Boot.Application.QuitAsked += () => quits++;
+            Choose(second, side, "yes");
+            Room.Run(2);
+            Assert.Null(Scene.Find<ActivitySelectDataConflict>());
+            if (side == "cloud") Tap(second, Asked!, "yes");
+            Assert.Equal(side == "cloud" ? 1 : 0, quits);
+            second.Reopen();
+            Assert.Equal((here, player), (Gems, PlayerId));
+            Room.Run(61);
+            Assert.Empty(second.Errors);
+        }
+        // The cloud was last written by the other machine, so the first one asks too.
+        using var first = Open("first");
+        Assert.NotNull(Scene.Find<ActivitySelectDataConflict>());
+        Choose(first, "cloud", "yes");
+        Room.Run(4);
+        Assert.True(UIService.IsInMainMenu);
+        Assert.Equal(there, Gems);
+        Assert.Empty(first.Errors);
+    }
+
+    [Fact]
+    public void A_choice_that_was_left_open_is_asked_again()
+    {
+        LinkFirst();
+        using var second = Open("second");
+        SetGems(2);
+        Link(second);
+        second.Reopen();
+        Assert.NotNull(Scene.Find<ActivitySelectDataConflict>());
+        // The network goes while the player thinks about it.
+        IsOnline = false;
+        Choose(second, "device", "yes");
+        Room.Run(4);
+        Assert.Equal(2, Gems);
+        second.Reopen();
+        // The cloud never heard of that, and still has the other journey.
+        Assert.NotNull(Scene.Find<ActivitySelectDataConflict>());
+        Choose(second, "cloud", "yes");
+        Room.Run(4);
+        Assert.Equal(1, Gems);
+        Assert.Empty(second.Errors);
+    }
+
+    [Fact]
+    public void Without_a_network_nothing_is_linked_or_deleted_and_all_can_be_tried_again()
+    {
+        using var room = Open("first");
+        SetGems(1);
+        IsOnline = false;
+        Link(room);
+        Assert.False(IsLinked);
+        IsOnline = true;
+        TapIn(room, "google");
+        Assert.True(IsLinked);
+        Assert.False(Room.Named(Room.Modals.Current!, "google").Visible);
+        IsOnline = false;
+        Delete(room);
+        Assert.Null(Asked);
+        Assert.True(IsLinked);
+        room.Reopen();
+        Assert.Equal(1, Gems);
+        Assert.Empty(room.Errors);
+    }
+
+    [Fact]
+    public void A_deleted_account_is_gone_from_the_cloud_and_the_next_start_begins_a_new_journey()
+    {
+        string player = LinkFirst();
+        using var room = Open("first");
+        OpenAccount(room);
+        int quits = 0;
+        Boot.Application.QuitAsked += () => quits++;
+        Delete(room);
+        // However the player leaves the last word, the game ends: it saves nothing any more.
+        Touch.GoBack();
+        Room.Run(0.5);
+        Assert.Equal(1, quits);
+        room.Reopen();
+        Assert.Equal(0, Gems);
+        Assert.NotEqual(player, PlayerId);
+        Assert.DoesNotContain(Directory.GetFiles(Cloud, "*.json", SearchOption.AllDirectories), file => file.Contains(player));
+        Assert.Empty(room.Errors);
+    }
+
+    [Fact]
+    public void Who_began_without_a_network_is_asked_who_he_is()
+    {
+        using var room = new Room(saves: Path.Combine(_folder, "first"), ask: options => options with { CloudFolder = Cloud, IsOffline = true });
+        SetGems(3);
+        OpenAccount(room);
+        Assert.IsType<ModalLogin>(Room.Modals.Current);
+        IsOnline = true;
+        TapIn(room, "google");
+        Room.Run(1);
+        Assert.IsNotType<ModalLogin>(Room.Modals.Current);
+        Assert.True(IsLinked);
+        Assert.Equal(3, Gems);
+        Assert.Empty(room.Errors);
+    }
+
+    string Cloud => Path.Combine(_folder, "cloud");
+
+    static bool IsLinked => PlayerService.PlayerAuthService.IsAccountConnected(AuthBinding.google);
+
+    static Modal? Asked => ModalContainer.Find(UiConstant.MODAL_PREVIEW)!.Current;
+
+    Room Open(string machine) => new(saves: Path.Combine(_folder, machine), ask: options => options with { CloudFolder = Cloud });
+
+    /// <summary>The first machine has a linked journey with one gem.</summary>
+    string LinkFirst()
+    {
+        using var first = Open("first");
+        SetGems(1);
+        Link(first);
+        Assert.True(IsLinked);
+        Assert.Empty(first.Errors);
+        return PlayerId;
+    }
+
+    static void SetGems(int count) => PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Normal(count));
+
+    static void OpenAccount(Room room)
+    {
+        Tap(room, Scene.Find<ActivityHubMainMenu>()!, "settings");
+        TapIn(room, "account");
+    }
+
+    static void Link(Room room)
+    {
+        OpenAccount(room);
+        TapIn(room, "google");
+        Room.Run(1);
+    }
+
+    static void Delete(Room room)
+    {
+        TapIn(room, "delete");
+        TapIn(room, "yes");
+        Room.Run(0.5);
+    }
+
+    static void Choose(Room room, string side, string answer)
+    {
+        Tap(room, Scene.Find<ActivitySelectDataConflict>()!, side);
+        Tap(room, Asked!, answer);
+    }
+
+    static void TapIn(Room room, string name) => Tap(room, Room.Modals.Current!, name);
+
+    static void Tap(Room room, Widget view, string name)
+    {
+        room.Tap(Room.Named(view, name));
+        Room.Run(0.5);
+    }
+}
