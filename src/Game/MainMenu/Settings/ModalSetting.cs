@@ -5,7 +5,7 @@ namespace UI;
 /// <summary>The settings and what there is to tell about the player. May be told which page to begin with.</summary>
 public sealed class ModalSetting : ModalFrame
 {
-    const float TallestPage = 760, Stretching = 0.15f, Top = 520;
+    const float TallestPage = 860, Stretching = 0.15f, Top = 520;
 
     readonly SheetCustomMenuBarController _sheetController;
     readonly Widget _page, _playerIdObj;
@@ -35,6 +35,7 @@ public sealed class ModalSetting : ModalFrame
     public override async Task Initialize(object?[] args)
     {
         this.Sub(MessageId.on_binding_success, LoadPlayerId);
+        this.Sub(MessageId.player_reload_data_after_binding, LoadPlayerId);
         this.Sub<TutorialMessageId, SheetType>(TutorialMessageId.sheet_opened, _ => FitPage());
         LoadPlayerId();
         await _sheetController.Initialize();

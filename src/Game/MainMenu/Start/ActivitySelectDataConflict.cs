@@ -91,7 +91,8 @@ public sealed class ActivitySelectDataConflict : Activity
     /// <summary>Wick walks off that way, and the lamps of the other one go out.</summary>
     void OnSelectSnapshotFinish(bool isLocal)
     {
-        TakesTouches = false;
+        // It is decided.
+        Add(new Widget { IsTouchTarget = true }.Fill());
         _wick.FacesLeft = isLocal;
         _wick.Puppet.Play("run", loop: true);
         var end = isLocal ? s_end : s_end with { X = Canvas.Width - s_end.X };

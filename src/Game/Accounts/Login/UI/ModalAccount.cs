@@ -10,8 +10,8 @@ public sealed class ModalAccount : AccountFrame
     static readonly Color s_cold = Color.Parse("#A99BFF"), s_warmth = Color.Parse("#FFD98A"), s_dark = Color.Parse("#5A4E78");
 
     readonly Image[] _sparks;
-    readonly Image _lamp, _light;
-    readonly Label _googleStatusTxt;
+    readonly Image _lamp, _light, _linked;
+    readonly Label _note, _googleStatusTxt;
     readonly BaseButtonUI _googleBindingBtn, _deleteAccountBtn;
 
     public ModalAccount() : base(GetLocalizedString("account"), "fork", Height, top: 318)
@@ -25,14 +25,16 @@ public sealed class ModalAccount : AccountFrame
         _lamp = night.Add(new Image(Art.Sprite("icons/lantern").Fine).At(622, 66, 154, 154));
         _sparks = [.. s_way.Select(place => night.Add(new Image("fx/spark").At(place.X - 22, place.Y - 22, 44, 44)))];
 
-        Body.Add(Pieces.Paragraph(Styles.Body with { Size = 32 }, GetLocalizedString("account_text"), Align.Center).Sized(Width - 80, 0));
+        _note = Body.Add(Pieces.Paragraph(Styles.Body with { Size = 32 }, "", Align.Center).Sized(Width - 80, 0));
         var row = Body.Add(Pieces.Row().Sized(Width, 186));
         row.Add(Pieces.IconWell(Art.Sprite("icons/globe")).At(24, 34, 116, 116));
         row.Add(Pieces.Text(Styles.Heading, "Google").At(168, 38, 420, 56));
         _googleStatusTxt = row.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }).At(168, 94, 420, 46));
         _googleBindingBtn = row.Add(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("link")).At(632, 38, 268, 108).Named("google"));
         _googleBindingBtn.OnClick += () => Bind(AuthMethod.BINDING_GOOGLE).Forget();
-        _deleteAccountBtn = Body.Add(new BaseButtonUI(ButtonLook.Danger, GetLocalizedString("delete_account")).Sized(440, 88).Named("delete"));
+        _linked = row.Add(new Image("icons/check") { KeepShape = true }.At(786, 46, 92, 92));
+        _deleteAccountBtn = Body.Add(new BaseButtonUI("ui/segment").Sized(400, 72).Named("delete"));
+        _deleteAccountBtn.Add(Pieces.Text(Styles.Small, GetLocalizedString("delete_account"), Align.Center).Fill());
         _deleteAccountBtn.OnClick += OnClickedDeleteAccount;
     }
 
@@ -57,9 +59,10 @@ public sealed class ModalAccount : AccountFrame
         for (int i = 0; i < _sparks.Length; i++) _sparks[i].Tint = lit * _sparks.Length > i ? s_warmth : s_cold;
         _lamp.Tint = lit >= 1 ? Color.White : s_dark;
         _light.Alpha = lit >= 1 ? 1 : 0;
+        _note.Text = GetLocalizedString(IsLinked ? "account_linked_text" : "account_text");
         _googleStatusTxt.Text = GetLocalizedString(IsLinked ? "connected" : "not_linked");
         _googleBindingBtn.Visible = !IsLinked;
-        _deleteAccountBtn.Visible = IsLinked;
+        _linked.Visible = _deleteAccountBtn.Visible = IsLinked;
     }
 
     void OnClickedDeleteAccount() =>

@@ -1,4 +1,5 @@
 using Login;
+using VelFirebase;
 
 namespace UI;
 
@@ -25,7 +26,10 @@ public sealed class ModalLogin : AccountFrame
 
     async Task OnClickLoginGuest()
     {
-        if (!UIService.Refuses(await Await(() => Service.Login(AuthMethod.LOGIN_GUEST)))) Welcome();
+        if (UIService.Refuses(await Await(() => Service.Login(AuthMethod.LOGIN_GUEST)))) return;
+        // Without a network he plays on as before, and is asked again.
+        if (Singleton.Of<FirebaseService>().GetFirebaseUser() == null) OnBound();
+        else Welcome();
     }
 
     /// <summary>Warm light falls out, and the player goes in.</summary>
