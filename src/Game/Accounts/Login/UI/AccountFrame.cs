@@ -64,7 +64,7 @@ public abstract class AccountFrame : ModalFrame
 
     /// <summary>Nothing is saved any more, so the player cannot go on as if nothing had happened.</summary>
     protected static void AskToReopen(string reason) => UIService.OpenModalPopupConfirm(Boot.Application.AskToQuit, GetLocalizedString(reason),
-        onClickNo: Boot.Application.AskToQuit, haveNoButton: false, layerModal: UiConstant.MODAL_PREVIEW).Forget();
+        GetLocalizedString("ok"), onClickNo: Boot.Application.AskToQuit, haveNoButton: false, layerModal: UiConstant.MODAL_PREVIEW).Forget();
 
     void OnFinishSelectConflictData(bool selectLocal)
     {

@@ -40,7 +40,8 @@ public sealed class ModalAccount : AccountFrame
 
     public override Task Initialize(object?[] args)
     {
-        LoadData(lit: IsLinked ? 1 : 0);
+        LoadData();
+        Kindle(IsLinked ? 1 : 0);
         return Task.CompletedTask;
     }
 
@@ -48,17 +49,22 @@ public sealed class ModalAccount : AccountFrame
     protected override void OnBound()
     {
         AudioUtil.PlaySfx(ConstantAudio.SFX_UPGRADE);
-        Tween.Run(this, "kindle", Kindling, LoadData, realTime: true);
+        LoadData();
+        Tween.Run(this, "kindle", Kindling, Kindle, realTime: true);
     }
 
     static bool IsLinked => PlayerService.PlayerAuthService.IsAccountConnected(AuthBinding.google);
 
     /// <param name="lit">How far the light has come, 0 to 1.</param>
-    void LoadData(float lit)
+    void Kindle(float lit)
     {
         for (int i = 0; i < _sparks.Length; i++) _sparks[i].Tint = lit * _sparks.Length > i ? s_warmth : s_cold;
         _lamp.Tint = lit >= 1 ? Color.White : s_dark;
         _light.Alpha = lit >= 1 ? 1 : 0;
+    }
+
+    void LoadData()
+    {
         _note.Text = GetLocalizedString(IsLinked ? "account_linked_text" : "account_text");
         _googleStatusTxt.Text = GetLocalizedString(IsLinked ? "connected" : "not_linked");
         _googleBindingBtn.Visible = !IsLinked;
