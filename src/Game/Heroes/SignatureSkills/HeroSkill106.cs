@@ -39,20 +39,23 @@ public sealed class HeroSkill106 : HeroSkillBase
         Dress(WithoutOwl);
         player!.PlayAnim("send", isLoop: false, Arms);
         FxAttack.Show(assetKeyFeathers, Seen);
+        _owl?.ReturnPool();
         _owl = PoolUtil.Rent(assetKeyBullet)?.Get<HeroSkill106Projectile>();
         _owl?.FlyRound(player, LoadDamage(), ChoosePrey);
     }
 
     void ChoosePrey()
     {
-        // The owl may come back when nobody waits for it any more.
-        if (player != null && Battlefield!.FindNearestEnemyInRange(player.PivotPosition, Reach) is { } prey) _owl!.DiveOn(prey, () => Catch(prey));
+        // An owl may come back when nobody waits for it any more.
+        if (_owl == null) return;
+        if (player != null && Battlefield!.FindNearestEnemyInRange(player.PivotPosition, Reach) is { } prey) _owl.DiveOn(prey, () => Catch(prey));
         else OnExit();
     }
 
     void Catch(IAgent prey)
     {
-        _owl!.ReturnPool();
+        if (_owl == null) return;
+        _owl.ReturnPool();
         (_prey, _seat) = (prey, prey.SkeletonAnim.Ground);
         FxAttack.Show(assetKeyImpact, _seat);
         OnStartExit();
@@ -129,7 +132,11 @@ public sealed class HeroSkill106Projectile : SceneComponent
         _time += seconds;
         if (_prey == null) Glide();
         else Dive();
-        if (_time >= (_prey == null ? pathTime : path2Time)) _arrived();
+        if (_time < (_prey == null ? pathTime : path2Time)) return;
+        // Whoever has nothing more for him to do lets him go home.
+        var arrived = _arrived;
+        _arrived = ReturnPool;
+        arrived();
     }
 
     void Glide()
