@@ -20,11 +20,10 @@ static class AngryGiantWiring
     {
         Tables.Add(() => Curves.Read<EventAngryGiantConfigData>("league"));
         PlayerSaveLoadService.AddCollection<PlayerEventAngryGiantCollection>(PlayerCollectionName.PLAYER_EVENT_ANGRY_GIANT, "event_angry_giant");
-        PlayerService.UnlockFeatureService.AddFeatures(FeatureType.event_angry_giant);
-        PlayerService.NotificationService.Add(NotificationType.event_angry_giant, FeatureType.event_angry_giant, () => League.GetShowNotificationType());
         EventService.Add(new LiveEvent(EventType.event_angry_giant, FeatureType.event_angry_giant, NotificationType.event_angry_giant)
         {
             Open = () => ModalEventAngryGiantMain.Visit().Forget(),
+            News = () => League.GetShowNotificationType(),
             Standing = Standing,
             Guest = ($"Enemy{EventAngryGiantConstant.GIANT}", 0.57f),
             IsSound = () => League.IsSound,

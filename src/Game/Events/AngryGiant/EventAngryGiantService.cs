@@ -70,10 +70,9 @@ public sealed partial class EventAngryGiantService : DailyServiceBase<PlayerEven
     /// <summary>Whether the league can be entered, or why not. A season that is over is paid, and the next one begins.</summary>
     public EventAngryGiantEnterModeMessage OnEnterEventCalculate()
     {
-        if (!UtilityGame.CheckInternetConnection()) return new(LogicCode.NEED_CONNECT_INTERNET);
-        if (Time is not { } time) return new(LogicCode.EVENT_TIMES_NOT_HAVE_DATA);
-        if (!time.IsActive || TimeService.CurrentTime >= time.EndTime) return new(LogicCode.EVENT_NOT_ACTIVE);
-        if (TimeService.CurrentTime < time.FirstSeason) return new(LogicCode.EVENT_NOT_OPENED_YET);
+        var entry = PlayerService.EventService.CheckEntry(EventType.event_angry_giant);
+        if (!entry.IsSuccess) return new(entry.LogicCode);
+        var time = Time!;
         // A clock that was ahead has left a season to come. It counts as the one that goes on.
         if (Collection.Season > TimeService.CurrentTime) Collection.Season = TimeService.CurrentTime;
         int passed = CountPassed(time);

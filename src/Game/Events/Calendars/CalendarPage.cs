@@ -17,9 +17,8 @@ sealed class CalendarPage : StreetPage
         _calendar = calendar;
         foreach (int _ in calendar.Evenings.Steps) AddLamp(calendar.Lamp);
         _sums = new GiftBar(calendar.Sums, "gift_for_x_evenings") { Claim = LightLamps };
-        var time = PlayerService.EventService.GetEventTime(calendar.Type)?.GetRemainTimeInCurrentSeason() ?? TimeSpan.Zero;
-        Cloth.AddAll(_weeks.At(24, 20, 1032, 72), _evenings.At(24, 112, 700, 44), new TimePill().At(826, 106, 230, 56).Start(time, close),
-            _sums.At(40, 176, 1000, 160));
+        Cloth.AddAll(_weeks.At(24, 20, 1032, 72), _evenings.At(24, 112, 700, 44), _sums.At(40, 176, 1000, 160));
+        Cloth.Add(new TimePill().At(826, 106, 230, 56)).Start(PlayerService.EventService.GetTimeLeft(calendar.Type), close);
         _weeks.Stepped += step => ShowWeek(_week + step, isWalking: true);
     }
 

@@ -32,16 +32,12 @@ static class CalendarWiring
     static void EnterCalendar<T>(Func<ICalendar> calendar, EventType type, FeatureType feature, NotificationType mark, EntryPopUp popUp, ActivityType view)
         where T : CalendarView, new()
     {
-        PlayerService.UnlockFeatureService.AddFeatures(feature);
-        PlayerService.NotificationService.Add(mark, feature, () => calendar().IsDue);
         Templates.Add<T>($"{view}");
         MainMenuEntries.AddPopUp(popUp, new PopUp(() => calendar().IsDue ? Open() : Task.CompletedTask) { Feature = feature, IsAtMidnight = true });
         EventService.Add(new LiveEvent(type, feature, mark)
         {
-            Open = () =>
-            {
-                if (!UIService.Refuses(calendar().OnCalculateEvent())) Open().Forget();
-            },
+            Open = () => Open().Forget(),
+            News = () => NotificationService.DotIf(calendar().IsDue),
             IsSound = () => calendar().Evenings.Steps.Any(),
             Standing = () => GetLocalizedString("day_x_of_y", calendar().Evenings.Reached, calendar().Evenings.Steps.Count()),
             Decorate = poster => poster.Add(new CalendarLamps(calendar()).Fill()),

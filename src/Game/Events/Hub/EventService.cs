@@ -1,4 +1,5 @@
 using ServerAdminDatabase;
+using Utils;
 
 namespace Events;
 
@@ -7,9 +8,17 @@ public sealed class EventService
 {
     static readonly Dictionary<EventType, LiveEvent> s_events = [];
 
+    readonly HashSet<EventType> _failed = [];
+
     static OrderedDictionary<EventType, EventTime> Schedule => Singleton.Of<ServerAdminLoadService>().EventTimes;
 
-    public static void Add(LiveEvent liveEvent) => s_events.Enter(liveEvent.Type, liveEvent, "live event");
+    /// <summary>With its gate and its mark.</summary>
+    public static void Add(LiveEvent liveEvent)
+    {
+        s_events.Enter(liveEvent.Type, liveEvent, "live event");
+        PlayerService.UnlockFeatureService.AddFeatures(liveEvent.Feature);
+        PlayerService.NotificationService.Add(liveEvent.Mark, liveEvent.Feature, () => PlayerService.EventService.Ask(liveEvent, liveEvent.News));
+    }
 
     /// <summary>With the window of the season that began last; none for an event that the operator has not planned.</summary>
     public EventTime? GetEventTime(EventType type)
@@ -21,6 +30,22 @@ public sealed class EventService
 
     public bool IsEventOpen(EventType type) => Find(type) is { } time && SeasonHelper.IsOpen(time);
 
+    /// <summary>Whether a season goes on, or why not.</summary>
+    public ResultCode CheckSeason(EventType type)
+    {
+        if (GetEventTime(type) is not { } time) return LogicCode.EVENT_TIMES_NOT_HAVE_DATA;
+        if (!time.IsActive || TimeService.CurrentTime >= time.EndTime) return LogicCode.EVENT_NOT_ACTIVE;
+        return TimeService.CurrentTime < time.StartTime ? LogicCode.EVENT_NOT_OPENED_YET : LogicCode.SUCCESS;
+    }
+
+    /// <summary>Whether the player can come to it, or why not.</summary>
+    public ResultCode CheckEntry(EventType type) =>
+        UtilityGame.CheckInternetConnection() ? CheckSeason(type) : LogicCode.NEED_CONNECT_INTERNET;
+
+    /// <summary>Until the running season ends; nothing if none goes on.</summary>
+    public TimeSpan GetTimeLeft(EventType type) =>
+        s_events.GetValueOrDefault(type)?.TimeLeft?.Invoke() ?? GetEventTime(type)?.GetRemainTimeInCurrentSeason() ?? TimeSpan.Zero;
+
     /// <summary>Those that go on now, in the operator's order.</summary>
     public async Task<List<LiveEvent>> GetActiveEvents()
     {
@@ -28,10 +53,22 @@ public sealed class EventService
         return [.. Schedule.Keys.Where(IsEventOpen).Select(type => s_events.GetValueOrDefault(type)).OfType<LiveEvent>()];
     }
 
-    static EventTime? Find(EventType type) =>
-        s_events.GetValueOrDefault(type) is { } entered && !entered.IsSound() ? null : Schedule.GetValueOrDefault(type);
+    /// <summary>An event that fails to answer is logged and not there any more, and the others go on.</summary>
+    internal T? Ask<T>(LiveEvent liveEvent, Func<T> question)
+    {
+        if (_failed.Contains(liveEvent.Type)) return default;
+        try
+        {
+            return question();
+        }
+        catch (Exception error)
+        {
+            _failed.Add(liveEvent.Type);
+            Loop.Report(error, $"{liveEvent.Type}, which is left out");
+            return default;
+        }
+    }
 
-    /// <summary>Until the running season ends.</summary>
-    public TimeSpan GetTimeLeft(LiveEvent liveEvent) =>
-        liveEvent.TimeLeft?.Invoke() ?? GetEventTime(liveEvent.Type)?.GetRemainTimeInCurrentSeason() ?? TimeSpan.Zero;
+    EventTime? Find(EventType type) =>
+        s_events.GetValueOrDefault(type) is { } entered && !Ask(entered, entered.IsSound) ? null : Schedule.GetValueOrDefault(type);
 }

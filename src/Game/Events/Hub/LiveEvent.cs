@@ -1,11 +1,12 @@
 namespace Events;
 
 /// <summary>
-/// A live event as its poster shows it. Each event enters its own in its wiring file:
+/// A live event, with its gate, its mark and its poster. Each event enters its own in its wiring file:
 /// <code>
 /// EventService.Add(new LiveEvent(EventType.event_summon, FeatureType.event_summon, NotificationType.event_summon)
 /// {
 ///     Open = () => UIService.OpenModalAsync(ModalType.modal_event_summon).Forget(),
+///     News = () => NotificationService.DotIf(Orchard.HasNews),
 ///     Standing = () => GetLocalizedString("fruit_ripe", Orchard.Ripe),
 /// });
 /// </code>
@@ -13,7 +14,11 @@ namespace Events;
 /// </summary>
 public sealed record LiveEvent(EventType Type, FeatureType Feature, NotificationType Mark)
 {
+    /// <summary>Called only while it can be entered.</summary>
     public required Action Open { get; init; }
+
+    /// <summary>Its mark, asked every second.</summary>
+    public required Func<ShowNotificationType> News { get; init; }
 
     /// <summary>How far the player has come, in a few words.</summary>
     public Func<string> Standing { get; init; } = () => "";

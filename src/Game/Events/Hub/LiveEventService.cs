@@ -1,6 +1,3 @@
-using ServerAdminDatabase;
-using Utils;
-
 namespace Events;
 
 /// <summary>The record of a live event. What is in it belongs to one season.</summary>
@@ -18,26 +15,17 @@ public interface IEventRecord : IDailyRecord
 public abstract class LiveEventService<T>(EventType type, FeatureType feature) : DailyServiceBase<T> where T : BasePlayerComponent, IEventRecord, new()
 {
     /// <summary>The event goes on, and is open to this player.</summary>
-    public bool IsRunning => OnCalculateEvent().IsSuccess && PlayerService.UnlockFeatureService.IsUnlocked(feature);
+    public bool IsRunning => OnCalculateEvent().IsSuccess && IsUnlocked;
 
-    protected static EventService Events => PlayerService.EventService;
-
-    protected EventTime? Time => Events.GetEventTime(type);
+    protected bool IsUnlocked => PlayerService.UnlockFeatureService.IsUnlocked(feature);
 
     /// <summary>A season goes on. What the player does for it counts also while the network is gone.</summary>
-    protected bool IsInSeason => FindSeason().IsSuccess;
+    protected bool IsInSeason => FollowSeason(Events.CheckSeason(type)).IsSuccess;
+
+    static EventService Events => PlayerService.EventService;
 
     /// <summary>Whether the event can be entered, or why not. A new season begins clean.</summary>
-    public ResultCode OnCalculateEvent() => UtilityGame.CheckInternetConnection() ? FindSeason() : LogicCode.NEED_CONNECT_INTERNET;
-
-    ResultCode FindSeason()
-    {
-        if (Time is not { } time) return LogicCode.EVENT_TIMES_NOT_HAVE_DATA;
-        if (!time.IsActive || TimeService.CurrentTime >= time.EndTime) return LogicCode.EVENT_NOT_ACTIVE;
-        if (TimeService.CurrentTime < time.StartTime) return LogicCode.EVENT_NOT_OPENED_YET;
-        if (Collection.SeasonStartTime != time.StartTime) BeginSeason(time.StartTime);
-        return LogicCode.SUCCESS;
-    }
+    public ResultCode OnCalculateEvent() => FollowSeason(Events.CheckEntry(type));
 
     /// <summary>Clears what the season before has left. Here it can still be paid.</summary>
     protected abstract void OnNewSeason();
@@ -47,10 +35,14 @@ public abstract class LiveEventService<T>(EventType type, FeatureType feature) :
     {
     }
 
-    void BeginSeason(DateTime start)
+    ResultCode FollowSeason(ResultCode found)
     {
-        Collection.SeasonStartTime = start;
-        OnNewSeason();
-        SavePlayerCollection();
+        if (found.IsSuccess && Events.GetEventTime(type)!.StartTime is var start && start != Collection.SeasonStartTime)
+        {
+            Collection.SeasonStartTime = start;
+            OnNewSeason();
+            SavePlayerCollection();
+        }
+        return found;
     }
 }

@@ -38,7 +38,8 @@ public sealed class ModalEvents : ModalFrame
         var running = await Events.GetActiveEvents();
         if (IsDestroyed) return;
         _status.Text = GetLocalizedString("not_have_events");
-        foreach (var each in running) _posters.Content.Add(new EventPoster(each, Arrange)).Named($"{each.Type}");
+        foreach (var each in running)
+            if (Events.Ask(each, () => new EventPoster(each, Arrange)) is { } poster) _posters.Content.Add(poster.Named($"{each.Type}"));
         Arrange();
     }
 
@@ -70,7 +71,7 @@ sealed class EventPoster : Button
             window.AddBefore(new FigureImage(look) { Zoom = zoom, FacesLeft = true }.StandOnEdge(1, -GuestAside, 8));
         window.AddBefore(Pieces.Text(Styles.OnBattle with { Size = 40 }, GetLocalizedString($"{liveEvent.Type}")).At(28, 18, 620, 56));
         window.AddBefore(Pieces.Text(Styles.OnBattleSmall with { Size = 28, Color = Palette.Accent }, liveEvent.Standing()).At(28, 72, 620, 44));
-        window.AddBefore(new TimePill().At(24, Height - 80, 230, 56)).Start(PlayerService.EventService.GetTimeLeft(liveEvent), () =>
+        window.AddBefore(new TimePill().At(24, Height - 80, 230, 56)).Start(PlayerService.EventService.GetTimeLeft(liveEvent.Type), () =>
         {
             Visible = false;
             over();
@@ -82,6 +83,7 @@ sealed class EventPoster : Button
 
     void Enter()
     {
+        if (UIService.Refuses(PlayerService.EventService.CheckEntry(_event.Type))) return;
         _event.Open();
         FirebaseButtonClickTracker.LogButtonClick("events", $"{_event.Type}");
         this.Pub(TutorialMessageId.main_menu_function_opened, _event.Feature);

@@ -14,9 +14,6 @@ public interface ILetterService
 
     bool IsRunning { get; }
 
-    /// <summary>Until the season ends.</summary>
-    TimeSpan TimeLeft { get; }
-
     /// <summary>Its letters have the ids from 1 on. Without a table there is none.</summary>
     string Word { get; }
 
@@ -71,8 +68,6 @@ public abstract class LetterService<T> : LiveEventService<T>, ILetterService whe
 
     public LetterFeast Feast { get; }
 
-    public TimeSpan TimeLeft => Time?.GetRemainTimeInCurrentSeason() ?? TimeSpan.Zero;
-
     public string Word => _table.Words.GetValueOrDefault(Feast.Type, "");
 
     public IReadOnlyList<ItemGachaConfig> Prizes => _table.Prizes;
@@ -91,7 +86,7 @@ public abstract class LetterService<T> : LiveEventService<T>, ILetterService whe
 
     public List<ResourceItem> GetDropLetters()
     {
-        if (!IsRunning) return [];
+        if (!IsUnlocked || !IsInSeason) return [];
         int letters = Chance.Next(_table.MinDrop, _table.MaxDrop + 1);
         return ResourceService.CombineResources(
             Enumerable.Range(0, letters).Select(_ => new ResourceItem(Feast.Letter, Chance.Next(1, Word.Length + 1), 1)));
@@ -145,7 +140,7 @@ public abstract class LetterService<T> : LiveEventService<T>, ILetterService whe
     }
 
     public ShowNotificationType GetNotificationType() =>
-        IsRunning && (!Collection.FirstShowEvent || GetNumberCanExchange() > 0) ? ShowNotificationType.dot : ShowNotificationType.none;
+        NotificationService.DotIf(IsRunning && (!Collection.FirstShowEvent || GetNumberCanExchange() > 0));
 
     protected override void OnNewSeason() => Collection.OnNewSeason();
 

@@ -35,12 +35,11 @@ static class LetterWiring
         EventService.Add(new LiveEvent(feast.Type, feast.Feature, feast.Mark)
         {
             Open = () => UIService.OpenModalAsync(feast.Sign).Forget(),
+            News = () => service().GetNotificationType(),
             Standing = () => GetLocalizedString("letters_x_of_y_found", service().GetNumberFound(), service().Word.Length),
             Decorate = poster => poster.Add(new LetterSign(service(), new Vector2(66, 77), 70, 96, isCounted: false).At(366, 54, 540, 200)),
             IsSound = () => service().Word.Length > 0,
         });
-        PlayerService.UnlockFeatureService.AddFeatures(feast.Feature);
-        PlayerService.NotificationService.Add(feast.Mark, feast.Feature, () => service().GetNotificationType());
 
         ResourceRegistry.Grant(feast.Letter, letter => service().OnGetLetter(letter));
         ResourceRegistry.Grant(feast.Ticket, ticket => service().OnGetTicket(ticket));

@@ -34,11 +34,10 @@ static class OrchardWiring
     static void Enter<TView>(OrchardKind kind, Func<Orchard> orchard) where TView : ModalOrchard, new()
     {
         Templates.Add<TView>($"{kind.View}");
-        PlayerService.UnlockFeatureService.AddFeatures(kind.Feature);
-        PlayerService.NotificationService.Add(kind.Mark, kind.Feature, () => orchard().HasNews);
         EventService.Add(new LiveEvent(kind.Type, kind.Feature, kind.Mark)
         {
             Open = () => UIService.OpenModalAsync(kind.View).Forget(),
+            News = () => NotificationService.DotIf(orchard().HasNews),
             IsSound = () => orchard().MaxNumberFruit > 0,
             Standing = () => orchard().Tell(),
             Decorate = poster => OrchardPoster.Hang(poster, orchard()),

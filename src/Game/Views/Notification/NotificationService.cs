@@ -8,13 +8,15 @@ public sealed class NotificationService
 {
     readonly Dictionary<NotificationType, Func<ShowNotificationType>> _states = [];
 
+    public static ShowNotificationType DotIf(bool hasNews) => hasNews ? ShowNotificationType.dot : ShowNotificationType.none;
+
     public IEnumerable<NotificationType> Entered => _states.Keys;
 
     public void Add(NotificationType type, Func<ShowNotificationType> state) => _states.Enter(type, state, "mark");
 
     /// <summary>A dot as long as there is something to do.</summary>
     public void Add(NotificationType type, Func<bool> hasNews) =>
-        Add(type, () => hasNews() ? ShowNotificationType.dot : ShowNotificationType.none);
+        Add(type, () => DotIf(hasNews()));
 
     /// <param name="feature">As long as it is locked there is no mark.</param>
     public void Add(NotificationType type, FeatureType feature, Func<ShowNotificationType> state) =>

@@ -30,7 +30,7 @@ public abstract class ModalLetterCollect : ModalFrame
         _ladder.Add(new Image("fx/shadow").At(-55, 368, 204, 36));
         _ladder.Add(new Image("event_letter/ladder").Fill());
         _wick = _ladder.Add(new FigureImage("hero_101") { FacesLeft = true }.StandAt(47, 228));
-        window.AddBefore(new TimePill().At(28, 20, 230, 56)).Start(service.TimeLeft, UIService.CloseAllModals);
+        window.AddBefore(new TimePill().At(28, 20, 230, 56)).Start(PlayerService.EventService.GetTimeLeft(feast.Type), UIService.CloseAllModals);
         window.AddBefore(Pieces.HelpButton(Explain).At(Width - 96, 20, 72, 72));
 
         var tickets = Body.Add(Pieces.Row().Sized(Width, 130));

@@ -45,15 +45,9 @@ public abstract class ModalOrchard : PlaceFrame
 
     public override Task Initialize(object?[] args)
     {
-        // Whoever comes too early or too late finds nothing to open.
-        if (UIService.Refuses(_orchard.Check())) Object.Destroy();
-        else
-        {
-            _orchard.FirstShowEvent();
-            _time.Start(PlayerService.EventService.GetEventTime(_orchard.Kind.Type)!.GetRemainTimeInCurrentSeason(),
-                () => UIService.CloseModal(this));
-            Show();
-        }
+        _orchard.FirstShowEvent();
+        _time.Start(PlayerService.EventService.GetTimeLeft(_orchard.Kind.Type), () => UIService.CloseModal(this));
+        Show();
         return Task.CompletedTask;
     }
 
