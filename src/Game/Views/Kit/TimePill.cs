@@ -8,11 +8,12 @@ public sealed class TimePill : Widget
     readonly TimeRemainUI _time;
 
     /// <param name="isPressing">The last day is red. Not where a new one begins.</param>
-    public TimePill(bool isPressing = true)
+    /// <param name="icon">What comes then.</param>
+    public TimePill(bool isPressing = true, string icon = "icons/hourglass")
     {
         this.Sized(230, 56);
         Add(new Image("ui/pill").Fill());
-        Add(new Image("icons/hourglass") { KeepShape = true }.Anchored(0, 0.5f, 48, 48, 34, 1));
+        Add(new Image(icon) { KeepShape = true }.Anchored(0, 0.5f, 48, 48, 34, 1));
         _time = Add(new TimeRemainUI(Styles.Body with { Weight = Weight.Bold }, Align.Center) { Units = 2, IsPressing = isPressing }.Fill(56, 0, 16, 2));
     }
 

@@ -12,6 +12,7 @@ public sealed class ModalEventAngryGiantMain : ModalFrame
     readonly PictureWindow _window;
     readonly Stack _list;
     readonly Label _rankTxt, _titleLevelTxt;
+    readonly TimePill _newScrolls = new(isPressing: false, LoadSpriteService.LoadCurrencyIcon(EventAngryGiantService.BattlePrice.Money).Name);
     readonly CostButton _shopBtn = new CostButton(ButtonLook.Secondary, GetLocalizedString("league_shelf")).Named("shop");
     readonly CostButton _enterBattleBtn = new CostButton(ButtonLook.Primary, GetLocalizedString("league_sing")).Named("battle");
     readonly AdsButtonUI _enterBattleByAdBtn = new AdsButtonUI(GetLocalizedString("league_one_more")).Named("film");
@@ -27,6 +28,7 @@ public sealed class ModalEventAngryGiantMain : ModalFrame
         _titleLevelTxt = _window.AddBefore(Pieces.Text(Styles.OnBattleSmall with { Size = 28 }).At(28, 86, 520, 40));
         _window.AddBefore(new TimePill().At(28, WindowHeight - 80, 230, 56))
             .Start(EventAngryGiantService.GetRemainTimeToEndSeason(), () => ToNextSeason().Forget());
+        _window.AddBefore(_newScrolls.At(28, WindowHeight - 148, 230, 56));
         var explain = Pieces.HelpButton(() => UIService.OpenModalAsync(ModalType.modal_event_angry_giant_instruction).Forget());
         _window.AddBefore(explain.At(Width - 88, 12, 76, 76));
         // The first row lies on top, since the player's passes those below it.
@@ -92,6 +94,7 @@ public sealed class ModalEventAngryGiantMain : ModalFrame
         _titleLevelTxt.Text = GetLocalizedString("league_giant_level", League.GetBattleLevel());
         _giant?.Object.Destroy();
         _giant = _window.Inside.Add(new GiantOnPillow(League.GetRank(), zoom: 0.53f, isAsleep: false).Tied(1, 0, -274, 62));
+        _newScrolls.Start(TimeService.GetTimeRemainEndOfDay());
         LoadRanks();
         LoadButtons();
     }
