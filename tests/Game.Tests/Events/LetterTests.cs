@@ -78,7 +78,11 @@ public sealed class LetterTests : GameTest
     {
         Assert.Empty(Sweep());
         Start(EventType.event_letter);
+        // Also while the network is gone.
+        var device = (Outside.LocalDevice)Boot.Host.Outside.Device;
+        device.IsOnline = false;
         Assert.All(Sweep(), letter => Assert.Equal(ResourceType.event_letter_letter, letter.ResourceType));
+        device.IsOnline = true;
         Start(EventType.event_thanksgiving);
         var letters = Sweep();
         Assert.Equal([ResourceType.thanksgiving_letter, ResourceType.event_letter_letter], letters.Select(letter => letter.ResourceType).Distinct());

@@ -1,0 +1,57 @@
+using Views;
+
+namespace Events;
+
+[Collection("Game")]
+public sealed class VillageGreenTests : IDisposable
+{
+    readonly Room _room = new(prepare: Gates.OpenAll);
+
+    public void Dispose() => _room.Dispose();
+
+    static LiveEvent Summer => new(EventType.event_summon, FeatureType.event_summon, NotificationType.event_summon)
+    {
+        Open = () => { },
+        News = () => ShowNotificationType.dot,
+    };
+
+    static bool HasMark => PlayerService.NotificationService.CheckCanShowNotification(NotificationType.event_summon) == ShowNotificationType.dot;
+
+    void ShowPosters()
+    {
+        UIService.OpenModalAsync(ModalType.modal_events).Forget();
+        Room.Run(1);
+    }
+
+    static bool HasPoster(EventType feast) => Room.Modals.Current!.Object.GetAllInChildren<Button>().Exists(button => button.Object.Name == $"{feast}");
+
+    [Fact]
+    public void A_feast_that_fails_is_told_once_and_the_others_go_on()
+    {
+        Gates.Begin(EventType.event_summon);
+        EventService.Add(Summer with { Standing = () => throw new InvalidDataException("Worms.") });
+        Assert.True(HasMark);
+        for (int i = 0; i < 2; i++)
+        {
+            ShowPosters();
+            Assert.Equal((false, true), (HasPoster(EventType.event_summon), HasPoster(EventType.event_angry_giant)));
+            UIService.CloseAllModals();
+            Room.Run(1);
+        }
+        Assert.False(HasMark);
+        Assert.Single(_room.Errors, error => error.Contains("Worms."));
+    }
+
+    [Fact]
+    public void Nobody_gets_into_a_feast_without_a_network()
+    {
+        Gates.Begin(EventType.event_letter);
+        ShowPosters();
+        var green = Room.Modals.Current;
+        ((Outside.LocalDevice)Boot.Host.Outside.Device).IsOnline = false;
+        _room.Tap(Room.Named(green!, $"{EventType.event_letter}"));
+        Room.Run(1);
+        Assert.Same(green, Room.Modals.Current);
+        Assert.Empty(_room.Errors);
+    }
+}
