@@ -19,5 +19,6 @@ public static partial class Wiring
         AngryGiantWiring.Enter();
         OrchardWiring.Enter();
         CalendarWiring.Enter();
+        SevenEveningsWiring.Enter();
     }
 }
