@@ -5,7 +5,7 @@ sealed class CalendarLamps : Widget
 {
     const int Week = CalendarConfigData.Week;
     const float Zoom = 0.42f, Pitch = 63, Right = 4, Foot = 4, Light = 190;
-    static readonly Color s_light = Color.Parse("#FFD98A").Fade(0.4f);
+    static readonly Color s_light = Palette.Lamplight.Fade(0.4f);
 
     readonly ICalendar _calendar;
     readonly (Image Glow, Image Lamp)[] _lamps;

@@ -114,7 +114,7 @@ abstract class StreetPage : GiftPage
 /// <summary>Somebody on the street, with a shadow.</summary>
 sealed class Passer : Widget
 {
-    static readonly Color s_light = Color.Parse("#FFD98A").Fade(0.45f);
+    static readonly Color s_light = Palette.Lamplight.Fade(0.45f);
 
     readonly FigureImage _figure;
 

@@ -20,7 +20,6 @@ public sealed class Skill104Mug : LastingHelp
 {
     const float Drinks = 0.3f, Follows = 1, Farewell = 0.85f, Small = 0.62f, SteamEvery = 1, Moving = 9;
     const float Dim = 0.45f;
-    static readonly Color s_warm = Color.Parse("#FFD98A");
     /// <summary>Behind his back and over the road: where it drops in, his mouth, and where it follows him.</summary>
     static readonly Vector2 s_comes = new(150, 280), s_mouth = new(52, 262), s_follows = new(170, 250);
 
@@ -66,7 +65,7 @@ public sealed class Skill104Mug : LastingHelp
         _mug.FacesLeft = isAtMouth && !look.FacesLeft;
         _mug.Object.Scale = new Vector2(1 - (1 - Small) * Math.Clamp((Age - Follows) * 4, 0, 1));
         _glow.Object.WorldPosition = look.Chest.Point;
-        _glow.Tint = s_warm.Fade(Math.Min(Math.Clamp((Age - Drinks) * 5, 0, 1), Math.Clamp(Left, 0, 1)) * (isAtMouth ? 1 : Dim));
+        _glow.Tint = Palette.Lamplight.Fade(Math.Min(Math.Clamp((Age - Drinks) * 5, 0, 1), Math.Clamp(Left, 0, 1)) * (isAtMouth ? 1 : Dim));
         if (Age < _nextSteam || _leaves) return;
         _nextSteam += SteamEvery;
         FxAttack.Show(assetKeySteam, SeenPlace.Of(Object));

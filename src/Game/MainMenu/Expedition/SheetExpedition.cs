@@ -142,13 +142,7 @@ public sealed class HouseUI : Widget, IFeaturePlace
         _signpost.PopIn(Seconds);
     }
 
-    public void DropSign(float delay)
-    {
-        const float Height = 20, Seconds = 0.2f;
-        var rest = new Vector2(0, 16);
-        Tween.Run(_sign, "drop", Seconds, t => _sign.AnchoredPosition = rest + new Vector2(0, Height * (1 - t)), Ease.BounceOut,
-            realTime: true, delay: delay);
-    }
+    public void DropSign(float delay) => _sign.DropIn(height: 20, seconds: 0.2f, delay, rest: new Vector2(0, 16));
 
     public void Click() => _picture.Click();
 

@@ -56,7 +56,7 @@ public sealed class SplashArt : Widget
         lamp.Object.Scale = new Vector2(place.Size);
         lamp.Add(new Image("ui/road-lamp-off").Fill());
         var light = lamp.Add(new Widget { Alpha = 0 }.Fill());
-        light.Add(new Image("fx/glow") { Tint = Color.Parse("#FFD98A") }.Anchored(0, 0, 620, 620, LampLight, LampLightHeight));
+        light.Add(new Image("fx/glow") { Tint = Palette.Lamplight }.Anchored(0, 0, 620, 620, LampLight, LampLightHeight));
         light.Add(new Image("ui/road-lamp-on").Fill());
         return light;
     }

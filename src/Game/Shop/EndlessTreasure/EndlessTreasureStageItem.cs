@@ -11,7 +11,7 @@ public sealed class EndlessTreasureStageItem : Widget
 
     readonly Action<int> _claim;
     readonly Image _back = new(), _lamp = new();
-    readonly Image _glow = new("fx/glow") { Tint = Color.Parse("#FFD98A").Fade(0.55f) };
+    readonly Image _glow = new("fx/glow") { Tint = Palette.Lamplight.Fade(0.55f) };
     readonly Label _number;
     readonly ModuleUiItemReward[] _goods = [.. Enumerable.Range(0, MostGoods).Select(_ => new ModuleUiItemReward())];
     readonly BaseButtonUI _claimButton = new BaseButtonUI(ButtonLook.Claim, GetLocalizedString("claim")).Named("claim");

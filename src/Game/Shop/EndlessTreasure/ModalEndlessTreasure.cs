@@ -15,7 +15,7 @@ public sealed class ModalEndlessTreasure : ModalFrame
     {
         var trunk = Body.Add(new Widget().Sized(Width, LidHeight + ListHeight));
         var lid = trunk.Add(new Image("lands/trunk-lid").Across(0, LidHeight));
-        lid.Add(new Image("fx/glow") { Tint = Color.Parse("#FFD98A").Fade(0.7f) }.At(130, 90, 668, 460));
+        lid.Add(new Image("fx/glow") { Tint = Palette.Lamplight.Fade(0.7f) }.At(130, 90, 668, 460));
         lid.Add(new Bubble(GetLocalizedString("endless_treasure_line"), 34).At(424, 92, 430, 110));
         lid.Add(new TimePill().At(520, 236, 230, 56)).Start(Treasure.TimeRemaining).Visible = Treasure.IsOpen;
         _packer = lid.Add(new FigureImage($"hero_{Packer}") { Zoom = 1.1f }.StandAt(270, LidHeight + 40));

@@ -38,7 +38,7 @@ sealed class DailyBonusPage : GiftPage
     public DailyBonusPage(Action close) : base(GetLocalizedString("membership"), "street", ClothTop, GetLocalizedString("take_it_all"))
     {
         var club = PlayerService.MembershipService;
-        Picture.Add(new Image("fx/glow") { Tint = Color.Parse("#FFD98A").Fade(0.5f) }.At(-60, 640, 800, 860));
+        Picture.Add(new Image("fx/glow") { Tint = Palette.Lamplight.Fade(0.5f) }.At(-60, 640, 800, 860));
         Picture.Add(new Image("fx/shadow").At(130, 1360, 340, 74));
         Picture.Add(new FigureImage($"hero_{Postwright}") { Zoom = 1.6f }.StandAt(290, 1396)).Puppet.Cheer();
         Picture.Add(new Image("club/cushion").At(470, 1180, 580, 252));

@@ -28,7 +28,7 @@ public sealed class ModalNewbieGift : ModalFrame
         Body.Add(_tabs.Sized(Width, 68));
         _marks = [.. Service.GetNewbieGifts().Select((_, tab) => _tabs[tab].Add(new Mark()))];
         var window = Body.Add(new PictureWindow("wall-wood").Sized(Width, Height));
-        window.Inside.Add(new Image("fx/glow") { Tint = Color.Parse("#FFD98A").Fade(0.6f) }.At(-40, -60, 1000, 1100));
+        window.Inside.Add(new Image("fx/glow") { Tint = Palette.Lamplight.Fade(0.6f) }.At(-40, -60, 1000, 1100));
         foreach (float shelf in s_shelves.AsSpan(0, 2)) window.Inside.Add(new Plank().Across(shelf, ShelfHeight));
         window.Inside.Add(new Image("fx/shadow").At(70, 1076, 260, 60));
         _givers = [.. Givers.Select(hero => window.AddBefore(new FigureImage($"hero_{hero}") { Zoom = 1.15f }.StandAt(210, 1114)))];

@@ -6,7 +6,7 @@ public enum Evening { Done, Today, ToCome }
 public sealed class EveningLamp : Widget
 {
     const float Jumping = 0.2f, Falling = 0.35f;
-    static readonly Color s_light = Color.Parse("#FFD98A"), s_unlitTag = Color.Parse("#C0ABDE");
+    static readonly Color s_unlitTag = Color.Parse("#C0ABDE");
 
     readonly string _kind;
     readonly Image _lamp, _glow, _tag;
@@ -17,7 +17,7 @@ public sealed class EveningLamp : Widget
     {
         _kind = kind;
         this.Sized(240, 480);
-        _glow = Add(Pieces.Glow(120, 78, 440, s_light));
+        _glow = Add(Pieces.Glow(120, 78, 440, Palette.Lamplight));
         _lamp = Add(new Image().Fill());
         Gift = Add(new ModuleUiItemReward().At(34, 140, 172, 172));
         _tag = Add(Pieces.Tag(out _day).At(60, 298, 120, 44));

@@ -8,6 +8,8 @@ public static class Palette
         Well = Color.Parse("#2E1729"), Dark = Color.Parse("#3B2036"), Panel = Color.Parse("#4A2943"), Row = Color.Parse("#643B5B"), Edge = Color.Parse("#84527A"),
         Text = Color.Parse("#FFF4DC"), Quiet = Color.Parse("#DDC2CE"), OnGold = Color.Parse("#4A2415"),
         OnPaper = Color.Parse("#5A3328"), Accent = Color.Parse("#FFC64D"),
+        /// <summary>Around lamps, lit windows and whatever else shines.</summary>
+        Lamplight = Color.Parse("#FFD98A"),
         Gain = Color.Parse("#7BE05A"), Loss = Color.Parse("#FF8A8A"), TooDear = Color.Parse("#FFB0A8"), Maximum = Color.Parse("#FFEB04"),
         /// <summary>Over houses and islands whose lights are not on yet.</summary>
         Unlit = Color.Parse("#5A5E9C"),

@@ -117,6 +117,11 @@ public static class Pieces
         return Tween.Run(widget, "scale", seconds, t => widget.Object.Scale = new Vector2(t), Ease.BackOut, realTime: true, delay);
     }
 
+    /// <summary>It falls into its place, and bounces.</summary>
+    /// <param name="rest">Its place, where that is not the usual one.</param>
+    public static Tween DropIn(this Widget widget, float height, float seconds, float delay = 0, Vector2 rest = default) =>
+        Tween.Run(widget, "drop", seconds, t => widget.AnchoredPosition = rest + new Vector2(0, height * (1 - t)), Ease.BounceOut, realTime: true, delay);
+
     /// <summary>What was taken flies to where it is kept, over everything, and gives it a push.</summary>
     public static void FlyTo(this ItemCell taken, Widget keeper) => Fly(taken.Icon, taken.CanvasRect, keeper);
 

@@ -8,7 +8,6 @@ public sealed class Stall : Widget
 {
     public const float Width = 1032, Height = 420, Gap = 24, SmallWidth = (Width - Gap) / 2, SmallHeight = 484;
     const float Good = 156, Margin = 30;
-    static readonly Color s_light = Color.Parse("#FFD98A");
 
     readonly Widget _inside;
     readonly Stack _goods;
@@ -31,7 +30,7 @@ public sealed class Stall : Widget
         Add(new Image($"lands/{look}").Fill());
         _inside = Add(new Widget { Clips = true, ClipPadding = new Insets(0, 60, 0, 0) }.Fill(0, 0, 0, height - _counter));
         _middle = isSmall ? 350 : shelves > 0 ? 830 : 700;
-        _inside.Add(new Image("fx/glow") { Tint = s_light.Fade(0.5f) }.At(_middle - 220, _counter - 296, 440, 440));
+        _inside.Add(new Image("fx/glow") { Tint = Palette.Lamplight.Fade(0.5f) }.At(_middle - 220, _counter - 296, 440, 440));
         _goods = Add(new Stack { Horizontal = shelves == 0, Gap = 12, Across = 0 }.At(Margin, 142, width - 2 * Margin, goods));
         var (nameTxt, note) = (Pieces.Text(Styles.OnBattle with { Size = isSmall ? 32 : 38 }, name),
             Pieces.Text(Styles.OnBattleSmall, align: isSmall ? Align.Right : Align.Left));

@@ -95,7 +95,7 @@ public sealed class Fuse : Widget
     {
         _cord = Add(new Bar(Color.Parse("#E8A95A")).Fill());
         _spark = Add(new Widget().Anchored(0, 0.5f, 84, 84));
-        _spark.Add(new Image("fx/glow") { Tint = Color.Parse("#FFD98A").Fade(0.7f) }.Fill(-50, -50, -50, -50));
+        _spark.Add(new Image("fx/glow") { Tint = Palette.Lamplight.Fade(0.7f) }.Fill(-50, -50, -50, -50));
         _spark.Add(new Image("fx/spark") { Tint = Palette.Text }.Fill());
         _time = Add(new TimeRemainUI(Styles.OnBattle, Align.Right).Fill(0, -4, 12, -2));
     }

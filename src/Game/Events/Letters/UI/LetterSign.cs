@@ -38,7 +38,7 @@ public sealed class LetterUI : Widget
         {
             SetQuantity(quantity);
             AudioUtil.PlaySfx("lamp_lit");
-            Tween.Run(_letter, "fall", Drop, t => _letter.AnchoredPosition = new Vector2(0, Height * (1 - t)), Ease.BounceOut, realTime: true);
+            _letter.DropIn(Height, Drop);
         });
     }
 

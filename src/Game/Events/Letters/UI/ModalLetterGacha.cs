@@ -70,7 +70,7 @@ public abstract class ModalLetterGacha : ModalFrame
         _blinds = behind.Add(new Widget().Fill());
         for (float y = 0; y < height; y += Slat) _blinds.Add(new Image("ui/row").Across(y, Slat + 4, -20, -20));
         _blinds.Add(Pieces.Text(Styles.OnBattle with { Size = 44 }, GetLocalizedString($"logic_code_{LogicCode.THANKSGIVING_GET_ALL_ITEM_GACHA}"), Align.Center).Fill());
-        Tween.Run(_blinds, "fall", Falling, t => _blinds.AnchoredPosition = new Vector2(0, height * (1 - t)), Ease.BounceOut, realTime: true);
+        _blinds.DropIn(height, Falling);
     }
 
     void Draw()

@@ -7,7 +7,6 @@ public sealed class OrchardFruit : Button
     /// <summary>The end of the stalk on its drawing.</summary>
     const float StalkX = 79, StalkY = 31;
     const float Breath = 2, Falling = 0.9f;
-    static readonly Color s_light = Color.Parse("#FFD98A");
 
     readonly Image _glow, _light, _picture;
     float _ripeness;
@@ -17,8 +16,8 @@ public sealed class OrchardFruit : Button
     {
         Pivot = new Vector2(StalkX / Width, 1 - StalkY / Height);
         this.At(x - StalkX, y - StalkY, Width, Height);
-        _glow = Add(Pieces.Glow(Width / 2, Height * 0.58f, 330, s_light));
-        _light = Add(Pieces.Glow(StalkX, StalkY + 60, 90, s_light));
+        _glow = Add(Pieces.Glow(Width / 2, Height * 0.58f, 330, Palette.Lamplight));
+        _light = Add(Pieces.Glow(StalkX, StalkY + 60, 90, Palette.Lamplight));
         _light.Add(new Image("fx/mote").Anchored(0.5f, 0.5f, 26, 26));
         _picture = Add(new Image(picture).Fill());
         Object.Add(new Swing());

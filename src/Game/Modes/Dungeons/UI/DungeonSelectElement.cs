@@ -92,15 +92,9 @@ public sealed class DungeonSelectElement : Widget
         {
             _keyIcons[i].Parent!.Visible = i == 0 || !areMany;
             _keyIcons[i].Visible = i < keys;
-            if (i >= _keysSeen && i < keys) Drop(_keyIcons[i]);
+            if (i >= _keysSeen && i < keys) _keyIcons[i].DropIn(height: 90, seconds: 0.35f);
         }
         _keysSeen = keys;
-    }
-
-    static void Drop(Image key)
-    {
-        const float Height = 90, Seconds = 0.35f;
-        Tween.Run(key, "drop", Seconds, t => key.AnchoredPosition = new Vector2(0, Height * (1 - t)), Ease.BounceOut, realTime: true);
     }
 
     void OpenChooser()

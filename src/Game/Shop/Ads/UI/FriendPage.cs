@@ -15,7 +15,7 @@ public abstract class FriendPage : Activity
         _scenery = Add(new Scenery(land, ClothTop));
         Add(Pieces.Title(out _, title).Anchored(0.5f, 1, 640, 104, 0, -96));
         Add(Pieces.CloseButton(Close).Anchored(1, 1, 92, 92, -62, -60));
-        Picture.Add(new Image("fx/glow") { Tint = Color.Parse("#FFD98A").Fade(0.5f) }.At(140, 740, 800, 760));
+        Picture.Add(new Image("fx/glow") { Tint = Palette.Lamplight.Fade(0.5f) }.At(140, 740, 800, 760));
         Picture.Add(new Image("fx/shadow").At(360, 1270, 360, 78));
         _friend = Picture.Add(new FigureImage($"hero_{hero}") { Zoom = 1.7f }.StandAt(535, 1310));
         _scenery.Cloth.AddAll(

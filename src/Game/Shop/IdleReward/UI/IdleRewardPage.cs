@@ -6,7 +6,7 @@ namespace IdleReward;
 sealed class IdleRewardPage : GiftPage
 {
     const float ClothTop = 1302, Journey = 0.8f;
-    static readonly Color s_warmth = Color.Parse("#FFD98A").Fade(0.35f);
+    static readonly Color s_warmth = Palette.Lamplight.Fade(0.35f);
 
     readonly NightArc _night;
     readonly Label _minutes, _full;

@@ -6,7 +6,7 @@ sealed class NightArc : Widget
     const int Hours = 12;
     const float HalfArc = 100.5f * MathF.PI / 180, Lit = 44, Unlit = 28, Halo = 100, MoonSize = 260;
     static readonly Vector2 s_middle = new(540, 590), s_radius = new(430, 320);
-    static readonly Color s_lit = Color.Parse("#FFF0C4"), s_halo = Color.Parse("#FFD98A"), s_unlit = Color.Parse("#8C8FE0");
+    static readonly Color s_lit = Color.Parse("#FFF0C4"), s_unlit = Color.Parse("#8C8FE0");
 
     readonly (Image Star, Image Halo)[] _stars = new (Image, Image)[Hours + 1];
     readonly Image _moon;
@@ -16,7 +16,7 @@ sealed class NightArc : Widget
         this.At(0, 0, Canvas.Width, Canvas.Height);
         for (int hour = 0; hour <= Hours; hour++)
         {
-            var halo = Add(new Image("fx/glow") { Tint = s_halo });
+            var halo = Add(new Image("fx/glow") { Tint = Palette.Lamplight });
             _stars[hour] = (Add(new Image("fx/spark")), halo);
         }
         _moon = Add(new Image(Art.Sprite("home/moon").Fine));

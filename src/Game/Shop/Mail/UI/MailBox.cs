@@ -5,7 +5,7 @@ sealed class MailBox : Widget
 {
     const float Height = 290, BoxSide = 176, TallyX = 640, Away = 1100, Feet = 266, Walking = 0.8f, FlagDown = -110;
     static readonly Vector2 s_screw = new(70 / 96f, 57 / 96f);
-    static readonly Color s_warmth = Color.Parse("#FFD98A").Fade(0.5f);
+    static readonly Color s_warmth = Palette.Lamplight.Fade(0.5f);
 
     readonly Label _count;
     readonly Image _flag;

@@ -9,7 +9,7 @@ public sealed class ModalGachaAdConfirm() : FilmOffer(GetLocalizedString("film")
         const int Most = GachaService.MAX_GACHA_AD_LEVEL;
         int items = PlayerService.GachaService.GetNumberOfGachaAd(kind.Type);
         var window = AddPicture("market", top: 300, height: 520);
-        window.Inside.Add(new Rays(Color.Parse("#FFD98A")).At(Width / 2 - 400, -140, 800, 800));
+        window.Inside.Add(new Rays(Palette.Lamplight).At(Width / 2 - 400, -140, 800, 800));
         window.Inside.Add(new Image(SummonLantern.PictureOf(kind)).At(Width / 2 - 160, 24, 320, 460));
         window.AddBefore(Pieces.Text(Styles.OnBattle with { Size = 96, Outline = 8 }, $"x{items}").At(650, 360, 240, 120));
         string next = GetLocalizedString("gacha_ad_content_1", Math.Min(items + 1, Most), Most);

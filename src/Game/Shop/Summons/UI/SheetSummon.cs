@@ -4,7 +4,6 @@ namespace Gacha;
 public sealed class SheetSummon : RoomFrame
 {
     const float Pointing = 3, Settling = 0.4f, Calming = 0.5f;
-    static readonly Color s_light = Color.Parse("#FFD98A");
 
     readonly SummonLantern[] _lanterns;
     readonly GachaElementViewUI _panel;
@@ -20,7 +19,7 @@ public sealed class SheetSummon : RoomFrame
     {
         // In a wide window the curtains go on, not the sky.
         Scenery.Land!.Side = 156;
-        Picture.Add(new Rays(s_light).At(-110, -10, 1300, 1300));
+        Picture.Add(new Rays(Palette.Lamplight).At(-110, -10, 1300, 1300));
         Picture.Add(new Image("fx/shadow").At(128, 1212, 196, 44));
         _hero = Picture.Add(new FigureImage("hero_101") { Zoom = 0.95f }.StandAt(230, 1236));
         _petShadow = Picture.Add(new Image("fx/shadow").At(766, 1208, 118, 28));
@@ -62,7 +61,7 @@ public sealed class SheetSummon : RoomFrame
         await Wait.NextFrame(Lifetime);
         if (Templates.SampleOf(nameof(ModalType.modal_gacha_show_rewards)) is not [GachaDataReward sample]) return;
         await Wait.NextFrame(Lifetime);
-        var film = Add(new GachaReveal(sample, isFromHall: true) { Rays = new Rays(s_light), IsShown = false });
+        var film = Add(new GachaReveal(sample, isFromHall: true) { Rays = new Rays(Palette.Lamplight), IsShown = false });
         await Painter.Ready(film);
         film.Object.Destroy();
     }
