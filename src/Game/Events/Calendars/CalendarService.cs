@@ -16,6 +16,9 @@ public interface ICalendar
     /// <summary>And more for so many of them.</summary>
     GiftSteps Sums { get; }
 
+    /// <summary>Whether it can be entered, or why not.</summary>
+    ResultCode OnCalculateEvent();
+
     /// <summary>There is a lamp to light or a gift to take.</summary>
     bool IsDue { get; }
 

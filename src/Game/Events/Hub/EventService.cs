@@ -42,7 +42,7 @@ public sealed class EventService
     public ResultCode CheckEntry(EventType type) =>
         UtilityGame.CheckInternetConnection() ? CheckSeason(type) : LogicCode.NEED_CONNECT_INTERNET;
 
-    /// <summary>Until the running season ends; nothing if none goes on.</summary>
+    /// <summary>Until the running season ends; not above zero if none goes on.</summary>
     public TimeSpan GetTimeLeft(EventType type) =>
         s_events.GetValueOrDefault(type)?.TimeLeft?.Invoke() ?? GetEventTime(type)?.GetRemainTimeInCurrentSeason() ?? TimeSpan.Zero;
 

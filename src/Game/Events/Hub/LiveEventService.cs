@@ -37,12 +37,14 @@ public abstract class LiveEventService<T>(EventType type, FeatureType feature) :
 
     ResultCode FollowSeason(ResultCode found)
     {
-        if (found.IsSuccess && Events.GetEventTime(type)!.StartTime is var start && start != Collection.SeasonStartTime)
-        {
-            Collection.SeasonStartTime = start;
-            OnNewSeason();
-            SavePlayerCollection();
-        }
+        if (found.IsSuccess && Events.GetEventTime(type)!.StartTime is var start && start != Collection.SeasonStartTime) BeginSeason(start);
         return found;
+    }
+
+    void BeginSeason(DateTime start)
+    {
+        Collection.SeasonStartTime = start;
+        OnNewSeason();
+        SavePlayerCollection();
     }
 }
