@@ -32,8 +32,10 @@ public static partial class Wiring
             if (Boot.Application.Options is { Stage: not null }) PlayerService.QuestService.GoToWhereTheRoadLeads();
             return diary;
         });
+        PlayerService.AddToStart(StartOrder.tutorial, () => PlayerService.TutorialService);
         Tables.Add(() => MainQuestDataConfig.Compute(Curves.Read<MainQuestDataConfig.Numbers>("quests")));
         Tables.Add(() => DailyQuestDataConfig.Compute(Curves.Read<QuestDataConfig.Numbers[]>("quests.daily")));
+        Tables.Add(TutorialDataConfig.Read);
         Tables.Add(() => DiaryDataConfig.Compute(Curves.Read<DiaryDataConfig.Numbers[]>("quests.diary"),
             Curves.Read<Dictionary<int, List<ResourceItem>>>("quests.diaryBonus")));
 
@@ -52,6 +54,7 @@ public static partial class Wiring
         Analytics.Describe(FirebaseUserProperty.MAX_QUEST, saves => $"{MainQuestIn(saves)}");
 
         Templates.Add<CheatQuest>(nameof(CheatQuest));
+        Templates.Add<ActivityTutorialDialog>(nameof(ActivityType.activity_tutorial_dialog), () => [GetLocalizedString("lesson_first_tutorial")]);
         Templates.Add<ModalDiary>(nameof(ModalType.modal_diary));
         Templates.Add<ModalDailyQuestUI>(nameof(ModalType.modal_daily_quest));
         MainMenuEntries.AddSideButton(SideButton.daily_quest, () =>

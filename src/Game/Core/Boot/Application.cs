@@ -27,6 +27,8 @@ public sealed record LaunchOptions
     public bool IsRich { get; init; }
     /// <summary>The stage of the road where the player is from the start on.</summary>
     public int? Stage { get; init; }
+    /// <summary>Somebody plays who wants to be shown things.</summary>
+    public bool HasLessons { get; init; }
     /// <summary>Puts a text on the clipboard.</summary>
     public Action<string> CopyText { get; init; } = _ => { };
     /// <summary>Shows a page of the web in the player's browser. False when that cannot be.</summary>

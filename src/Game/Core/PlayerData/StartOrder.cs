@@ -41,4 +41,6 @@ public enum StartOrder
     rate_us = 2700,
     /// <summary>From here on the player is told what opens.</summary>
     unlock_feature,
+    /// <summary>The lessons wait for the main screen.</summary>
+    tutorial,
 }

@@ -17,6 +17,7 @@ public sealed class MainQuestUIManager : Widget
 
     public MainQuestUIManager()
     {
+        this.Named("main_quest");
         Lie(Width, Height);
         _line = Add(new QuestLine().Fill());
         _line.OnClick += OnClickedQuest;

@@ -3,6 +3,9 @@ namespace Tutorial;
 /// <summary>What the player has been shown or has done once.</summary>
 public sealed class PlayerTutorialCollection : BasePlayerComponent
 {
+    /// <summary>The chapters that the player has met.</summary>
+    [CloudField("tutorials")] public Dictionary<TutorialFeatureType, PlayerTutorial> Tutorials { get; set; } = [];
+
     /// <summary>The story was played.</summary>
     [CloudField("is_play_story_game")] public bool IsPlayStoryGame { get; set; }
 
@@ -14,4 +17,26 @@ public sealed class PlayerTutorialCollection : BasePlayerComponent
 
     /// <summary>The lesson about double speed has begun.</summary>
     public bool IsX2SpeedInterrupt { get; set; }
+
+    protected override void Mend()
+    {
+        Tutorials.KeepKnown(Enum.GetValues<TutorialFeatureType>());
+        foreach (var chapter in Tutorials.Values) chapter.Step = Math.Max(TutorialConstant.DEFAULT_FIRST_STEP, chapter.Step);
+    }
+}
+
+/// <summary>How far the player is with a chapter.</summary>
+public sealed class PlayerTutorial
+{
+    [CloudField("tutorial_feature_type"), CloudKey] public TutorialFeatureType TutorialFeatureType { get; set; }
+    /// <summary>The one that is on, counted from 1.</summary>
+    [CloudField("step")] public int Step { get; set; } = TutorialConstant.DEFAULT_FIRST_STEP;
+    [CloudField("tutorial_state")] public TutorialState TutorialState { get; set; }
+    /// <summary>Its beginning was reported.</summary>
+    [CloudField("log_tracking")] public bool LogTracking { get; set; }
+}
+
+public static class TutorialConstant
+{
+    public const int DEFAULT_FIRST_STEP = 1;
 }

@@ -1,10 +1,126 @@
 namespace Tutorial;
 
-/// <summary>Remembers what the player has been shown or has done once.</summary>
+/// <summary>
+/// Remembers what the player has been shown or has done once, and gives the lessons: one chapter at a time, in the order of their table. None
+/// can hold the player up: whatever is reached by any other way is passed over, and whoever does not follow is soon left alone.
+/// </summary>
 public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection>
 {
-    public TutorialService() => CreateOrLoadPlayerCollection();
+    readonly TutorialDataConfig _table = Singleton.Of<LoadResourceService>().LoadCsv<TutorialDataConfig>();
+    bool _isTeaching;
+
+    public TutorialService()
+    {
+        CreateOrLoadPlayerCollection();
+        this.Sub(MessageId.can_play_game, InitTutorials);
+        this.Sub(MessageId.on_main_quest_new_created, OpenChapters);
+        this.Sub(MessageId.unlock_feature_has_new_unlocked, OpenChapters);
+    }
 
     /// <summary>Whoever changes something there saves it.</summary>
     public PlayerTutorialCollection Flags => Collection;
+
+    /// <summary>The chapter that is on.</summary>
+    public TutorialFeatureType? Current { get; private set; }
+
+    public bool IsInAnyTutorial => Current != null;
+
+    public bool IsTutorialCompleted(TutorialFeatureType chapter) =>
+        Collection.Tutorials.GetValueOrDefault(chapter) is { TutorialState: TutorialState.done };
+
+    public override void UpdatePlayerCollection()
+    {
+        base.UpdatePlayerCollection();
+        if (_isTeaching) InitTutorials();
+    }
+
+    /// <summary>The player has come to the main screen.</summary>
+    void InitTutorials()
+    {
+        if (Boot.Application.Options is not { HasLessons: true } options) return;
+        _isTeaching = true;
+        bool isFromBefore = Collection.Tutorials.Count == 0 && (options.Stage != null || PlayerService.QuestService.GetCurrentMainQuestId() > 1);
+        if (isFromBefore)
+            foreach (var (name, chapter) in _table.Chapters)
+                if (TutorialGoals.IsOpen(chapter) && (options.Stage != null || chapter.Steps.All(step => step.Type == TutorialType.show_dialog)))
+                    RecordOf(name).TutorialState = TutorialState.done;
+        OpenChapters();
+    }
+
+    PlayerTutorial RecordOf(TutorialFeatureType chapter)
+    {
+        if (!Collection.Tutorials.TryGetValue(chapter, out var record))
+            Collection.Tutorials[chapter] = record = new PlayerTutorial { TutorialFeatureType = chapter };
+        return record;
+    }
+
+    void OpenChapters()
+    {
+        if (!_isTeaching) return;
+        foreach (var (name, chapter) in _table.Chapters)
+        {
+            if (RecordOf(name) is not { TutorialState: TutorialState.not_open } record || !TutorialGoals.IsOpen(chapter)) continue;
+            record.TutorialState = TutorialState.doing;
+        }
+        SavePlayerCollection();
+        CheckActiveTutorialToExecute();
+    }
+
+    /// <summary>Goes on with the first chapter that is open. What has been reached meanwhile needs no lesson.</summary>
+    void CheckActiveTutorialToExecute()
+    {
+        foreach (var (name, chapter) in _table.Chapters)
+        {
+            var record = RecordOf(name);
+            if (record.TutorialState != TutorialState.doing) continue;
+            int reached = Array.FindLastIndex(chapter.Steps, TutorialGoals.IsReached) + 1;
+            if (reached >= record.Step) GoTo(record, reached + 1);
+            if (record.TutorialState != TutorialState.doing) continue;
+            Begin(record);
+            return;
+        }
+        Current = null;
+        Scene.Find<TutorialStepUpdater>()?.Stop();
+    }
+
+    void Begin(PlayerTutorial record)
+    {
+        Current = record.TutorialFeatureType;
+        var step = _table.GetStep(record.TutorialFeatureType, record.Step)!;
+        SingleBehaviour.Of<TutorialStepUpdater>().InitData(step);
+        if (record.LogTracking) return;
+        record.LogTracking = true;
+        SavePlayerCollection();
+        Log(record, null);
+    }
+
+    /// <summary>The step that is on has been done, or heard.</summary>
+    public void OnCompleteStep()
+    {
+        if (Current is not { } chapter) return;
+        var record = RecordOf(chapter);
+        Log(record, $"{_table.GetStep(chapter, record.Step)?.Type}");
+        GoTo(record, record.Step + 1);
+        CheckActiveTutorialToExecute();
+    }
+
+    /// <summary>The player has other things to do. He is not bothered with this chapter again.</summary>
+    public void GiveUp()
+    {
+        if (Current is not { } chapter) return;
+        GoTo(RecordOf(chapter), int.MaxValue);
+        CheckActiveTutorialToExecute();
+    }
+
+    void GoTo(PlayerTutorial record, int step)
+    {
+        (record.Step, record.LogTracking) = (step, false);
+        bool isOver = _table.GetStep(record.TutorialFeatureType, step) == null;
+        if (isOver) record.TutorialState = TutorialState.done;
+        SavePlayerCollection();
+        if (isOver) this.Pub(MessageId.tutorial_completed, record.TutorialFeatureType);
+    }
+
+    static void Log(PlayerTutorial record, string? done) => Analytics.Log("tutorial",
+        () => [("tutorial_type", (long)record.TutorialFeatureType), ("step_id", (long)record.Step), ("step_name", done ?? "")]);
 }

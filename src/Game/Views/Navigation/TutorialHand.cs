@@ -3,9 +3,15 @@ namespace UI;
 /// <summary>The hand that shows the player what to tap. It follows its target and disappears with it; touches pass through.</summary>
 public sealed class TutorialHand : Widget, IFindable
 {
-    const float Width = 130;
+    const float Width = 190;
+    /// <summary>Of a tap: seconds from one to the next, down, and back; and how far.</summary>
+    const float Beat = 0.8f, Down = 0.1f, Back = 0.25f, Way = 14;
+    /// <summary>The ring that a tap leaves.</summary>
+    const float Ring = 60, WidestRing = 124, RingFades = 0.5f;
+    /// <summary>How much room the hand needs below its target.</summary>
+    const float RoomBelow = 150;
 
-    readonly Image _picture;
+    readonly Image _picture, _ring;
     Widget? _target;
     float _secondsLeft;
 
@@ -13,18 +19,28 @@ public sealed class TutorialHand : Widget, IFindable
     {
         TakesTouches = false;
         this.Anchored(0, 0, Width, Width);
+        _ring = Add(new Image("fx/ring") { Tint = Palette.Accent }.Sized(WidestRing, WidestRing));
         _picture = Add(new Image("ui/hand") { KeepShape = true }.Fill());
     }
+
+    /// <summary>What it points at, if it does.</summary>
+    public static Widget? Target => Hand is { Visible: true } hand ? hand._target : null;
 
     /// <summary>Points at a named part of an open view. Answers whether both are there.</summary>
     /// <param name="view">The key of the view; a part inside of a part is written "cell_3/upgrade".</param>
     public static bool PointAt(string view, string target)
     {
-        var place = Scene.FindAll<View>().LastOrDefault(each => each.ResourcePath == view && each.Object.ActiveInHierarchy)?.Object;
-        foreach (string name in target.Split('/')) place = place == null ? null : FindNamed(place, name);
-        if (place?.Widget is not { } found) return false;
+        if (FindPart(view, target) is not { } found) return false;
         PointAt(found);
         return true;
+    }
+
+    /// <summary>A named part of an open view, written as for <see cref="PointAt(string, string)"/>.</summary>
+    public static Widget? FindPart(string view, string target)
+    {
+        var place = Scene.FindAll<View>().LastOrDefault(each => each.ResourcePath == view && each.Object.ActiveInHierarchy)?.Object;
+        foreach (string name in target.Split('/')) place = place == null ? null : FindNamed(place, name);
+        return place?.Widget;
     }
 
     /// <param name="seconds">Of the game, after which it goes by itself.</param>
@@ -57,13 +73,21 @@ public sealed class TutorialHand : Widget, IFindable
             return;
         }
         // What opens over the target hides the hand as well.
-        _picture.Visible = _target.IsWithinTouch;
-        // The finger's tip touches the middle; at the right edge the hand comes from the left.
+        _picture.Visible = _ring.Visible = _target.IsWithinTouch;
+        // The finger's tip touches the middle. It comes from below, at the lower edge from above, and never from beyond the sides.
         var middle = _target.CanvasRect.Center;
-        bool comesFromLeft = middle.X > Canvas.Width * 0.75f;
-        float beat = 14 * MathF.Abs(MathF.Sin((float)Loop.RealTime * 4));
-        _picture.FlipX = comesFromLeft;
-        AnchoredPosition = middle + new Vector2((Width * 0.18f + beat) * (comesFromLeft ? -1 : 1), -Width * 0.44f - beat);
+        bool comesFromAbove = middle.Y < RoomBelow;
+        bool comesFromLeft = comesFromAbove ? middle.X > Width * 0.7f : middle.X > Canvas.Width * 0.75f;
+        float time = (float)(Loop.RealTime % Beat), press = time < Down ? time / Down : Math.Max(0, 1 - (time - Down) / Back);
+        float away = Way * (1 - press);
+        var reach = new Vector2(comesFromLeft ? -1 : 1, comesFromAbove ? 1 : -1);
+        _picture.FlipX = comesFromLeft != comesFromAbove;
+        _picture.Object.Rotation = comesFromAbove ? 180 : 0;
+        AnchoredPosition = middle + reach * new Vector2(Width * 0.18f + away / 2, Width * 0.44f + away);
+        float spread = Math.Clamp((time - Down) / RingFades, 0, 1);
+        _ring.AnchoredPosition = middle - AnchoredPosition;
+        _ring.Object.Scale = new Vector2((Ring + (WidestRing - Ring) * spread) / WidestRing);
+        _ring.Alpha = time < Down ? 0 : 1 - spread;
     }
 
     static SceneObject? FindNamed(SceneObject place, string name)

@@ -78,13 +78,16 @@ public static partial class UIService
     /// <summary>Done when the player is at the main screen and nothing lies over it. Whoever waited takes the turn at once.</summary>
     public static async Task NextTurn()
     {
-        var (modals, previews, activities) = (ModalsOf(UiConstant.MODALS), ModalsOf(UiConstant.MODAL_PREVIEW), ActivitiesOf(UiConstant.ACTIVITIES));
         // Of several that wait, the first may have taken the turn.
-        while (!IsFree()) await Wait.Until(IsFree, modals.Lifetime);
-
-        bool IsFree() => IsInMainMenu && !IsAsleep && !IsShowOn && modals is { IsInTransition: false, Views.Count: 0 }
-            && previews is { IsInTransition: false, Views.Count: 0 } && activities is { IsOpening: false, Front: null };
+        while (!IsFree) await Wait.Until(() => IsFree, ModalsOf(UiConstant.MODALS).Lifetime);
     }
+
+    /// <summary>The player is at the main screen, nothing lies over it, and nobody explains anything.</summary>
+    public static bool IsFree => IsInMainMenu && !IsAsleep && !IsShowOn
+        && ModalsOf(UiConstant.MODALS) is { IsInTransition: false, Views.Count: 0 }
+        && ModalsOf(UiConstant.MODAL_PREVIEW) is { IsInTransition: false, Views.Count: 0 }
+        && ActivitiesOf(UiConstant.ACTIVITIES) is { IsOpening: false, Front: null }
+        && ActivitiesOf(UiConstant.ACTIVITY_TUTORIAL) is { IsOpening: false, Front: null };
 
     /// <summary>For the mine, which has no tutorial and stacks its modals.</summary>
     public static Task OpenMineModalAsync(ModalType modalType, bool playAnimation = true, bool? closeWhenClickOnBackDrop = true,
