@@ -12,6 +12,7 @@ public static class ViewOpener
         string key = parts[0];
         var window = new WindowOptions(key);
         if (key == BossFightByClock.Key) return BossFightByClock.Run(parts is [_, var end] ? int.Parse(end) : 0);
+        if (key == "lesson") return Teach(parts);
         if (JourneyScenes.Run(key, parts is [_, var number] ? int.Parse(number) : 1) is { } scene) return scene;
         if (Enum.TryParse<GameplayMode>(key, out var mode)) return Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(mode);
         object?[] args = parts is [_, _, ..] ? [.. parts[1..].Select(int.Parse)] : Templates.SampleOf(key);
@@ -25,6 +26,14 @@ public static class ViewOpener
         }
         if (Is<Sheet>(key)) return ScreenContainer.Find(UiConstant.SCREENS)!.PushAsync(new WindowOptions(LoneSheetScreen.Key), key);
         return ScreenContainer.Find(UiConstant.SCREENS)!.PushAsync(window, args);
+    }
+
+    /// <summary>A chapter of the lessons by its number, and one of its steps: lesson:2:3.</summary>
+    static Task Teach(string[] parts)
+    {
+        PlayerService.TutorialService.Teach((Tutorial.TutorialFeatureType)int.Parse(parts.ElementAtOrDefault(1) ?? "0"),
+            int.Parse(parts.ElementAtOrDefault(2) ?? "1"));
+        return Task.CompletedTask;
     }
 
     static bool Is<T>(string key) where T : View => Templates.KeysOf<T>().Contains(key);

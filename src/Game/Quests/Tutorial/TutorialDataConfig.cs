@@ -25,7 +25,7 @@ public sealed class TutorialDataConfig : ICheckedTable
             {
                 var (place, step) = ($"{name}.steps[{i}]", chapter.Steps[i]);
                 if (step.Says != null) check.Text(place, step.Says);
-                check.Require(step.Type == TutorialType.show_dialog || TutorialGoals.Knows(step), place, $"nobody can tell when '{step.Type} {step.Target}' is done");
+                check.Require(step.Type == TutorialType.show_dialog || TutorialGoals.Knows(step.Type), place, $"nobody can tell when '{step.Type} {step.Target}' is done");
                 foreach (string hand in step.Hand)
                     check.Require(Templates.Has(hand.Split('/')[0]), place, $"there is no view '{hand.Split('/')[0]}'");
             }
@@ -37,11 +37,13 @@ public sealed record TutorialChapter(Dictionary<TutorialUnlockType, string> Open
 
 /// <param name="Says">What Maren says once, where the last hand points; without a goal wherever the player is.</param>
 /// <param name="Hand">What to tap, the way there first: a view and a named part of it. The last one that can be tapped is pointed at.</param>
+/// <param name="When">What has to hold before; so long the step waits.</param>
 /// <param name="Type">What ends the step. Without it the player has only to have heard.</param>
 /// <param name="Target">Whatever the goal is about, as its enumeration calls it.</param>
 /// <param name="Number">How much of it.</param>
 public sealed record TutorialStepCsv(
-    string? Says = null, string[]? Hand = null, TutorialType Type = TutorialType.show_dialog, string Target = "", int Number = 1)
+    string? Says = null, string[]? Hand = null, Dictionary<TutorialUnlockType, string>? When = null, TutorialType Type = TutorialType.show_dialog, string Target = "", int Number = 1)
 {
     public string[] Hand { get; } = Hand ?? [];
+    public Dictionary<TutorialUnlockType, string> When { get; } = When ?? [];
 }

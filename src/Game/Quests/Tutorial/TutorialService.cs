@@ -42,7 +42,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         bool isFromBefore = Collection.Tutorials.Count == 0 && (options.Stage != null || PlayerService.QuestService.GetCurrentMainQuestId() > 1);
         if (isFromBefore)
             foreach (var (name, chapter) in _table.Chapters)
-                if (TutorialGoals.IsOpen(chapter) && (options.Stage != null || chapter.Steps.All(step => step.Type == TutorialType.show_dialog)))
+                if (TutorialGoals.Hold(chapter.Opens) && (options.Stage != null || chapter.Steps.All(step => step.Type == TutorialType.show_dialog)))
                     RecordOf(name).TutorialState = TutorialState.done;
         OpenChapters();
     }
@@ -59,8 +59,9 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         if (!_isTeaching) return;
         foreach (var (name, chapter) in _table.Chapters)
         {
-            if (RecordOf(name) is not { TutorialState: TutorialState.not_open } record || !TutorialGoals.IsOpen(chapter)) continue;
-            record.TutorialState = TutorialState.doing;
+            if (RecordOf(name) is not { TutorialState: TutorialState.not_open } record || !TutorialGoals.Hold(chapter.Opens)) continue;
+            bool isKnown = Array.FindLast(chapter.Steps, step => step.Type != TutorialType.show_dialog) is { } goal && TutorialGoals.IsReached(goal);
+            record.TutorialState = isKnown ? TutorialState.done : TutorialState.doing;
         }
         SavePlayerCollection();
         CheckActiveTutorialToExecute();
@@ -92,6 +93,14 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         record.LogTracking = true;
         SavePlayerCollection();
         Log(record, null);
+    }
+
+    /// <summary>Gives a chapter again, whatever the player has done. For developers and pictures.</summary>
+    public void Teach(TutorialFeatureType chapter, int step = TutorialConstant.DEFAULT_FIRST_STEP)
+    {
+        foreach (var record in Collection.Tutorials.Values) record.TutorialState = TutorialState.done;
+        (RecordOf(chapter).TutorialState, RecordOf(chapter).Step) = (TutorialState.doing, step);
+        Begin(RecordOf(chapter));
     }
 
     /// <summary>The step that is on has been done, or heard.</summary>

@@ -48,11 +48,11 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
             Lessons.OnCompleteStep();
             return;
         }
-        if (_isSpeaking || UIService.IsAsleep || UIService.IsShowOn) return;
+        if (_isSpeaking || UIService.IsAsleep || UIService.IsShowOn || !TutorialGoals.Hold(step.When)) return;
         var target = FindTarget(step, out bool isLast);
         if (target == null && !UIService.IsFree) return;
         if (Loop.RealTime - Touch.LastUsed < Absent && (_patience -= LooksEvery) <= 0) Lessons.GiveUp();
-        else if (!_isHeard && (isLast || step.Type == TutorialType.show_dialog)) Speak(step, target).Forget();
+        else if (!_isHeard && (isLast || target != null && step.Type == TutorialType.show_dialog)) Speak(step, target).Forget();
         else if (target != null) Point(target);
     }
 
@@ -62,8 +62,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         isLast = step.Hand.Length == 0;
         for (int i = step.Hand.Length - 1; i >= 0; i--)
         {
-            string[] place = step.Hand[i].Split('/', 2);
-            if (TutorialHand.FindPart(place[0], place[1]) is not { IsWithinTouch: true } found) continue;
+            if (TutorialHand.FindUsable(step.Hand[i]) is not { } found) continue;
             isLast = i == step.Hand.Length - 1;
             return found;
         }

@@ -30,17 +30,17 @@ public sealed class TutorialHand : Widget, IFindable
     /// <param name="view">The key of the view; a part inside of a part is written "cell_3/upgrade".</param>
     public static bool PointAt(string view, string target)
     {
-        if (FindPart(view, target) is not { } found) return false;
+        if (PartsOf(view, target).FirstOrDefault() is not { } found) return false;
         PointAt(found);
         return true;
     }
 
-    /// <summary>A named part of an open view, written as for <see cref="PointAt(string, string)"/>.</summary>
-    public static Widget? FindPart(string view, string target)
+    /// <summary>The first part of that name that would answer to a tap now.</summary>
+    /// <param name="place">A view and its part: "modal_lost_and_found/take".</param>
+    public static Widget? FindUsable(string place)
     {
-        var place = Scene.FindAll<View>().LastOrDefault(each => each.ResourcePath == view && each.Object.ActiveInHierarchy)?.Object;
-        foreach (string name in target.Split('/')) place = place == null ? null : FindNamed(place, name);
-        return place?.Widget;
+        int end = place.IndexOf('/');
+        return PartsOf(place[..end], place[(end + 1)..]).FirstOrDefault(part => part is { IsWithinTouch: true } and not Button { Interactable: false });
     }
 
     /// <param name="seconds">Of the game, after which it goes by itself.</param>
@@ -90,10 +90,19 @@ public sealed class TutorialHand : Widget, IFindable
         _ring.Alpha = time < Down ? 0 : 1 - spread;
     }
 
-    static SceneObject? FindNamed(SceneObject place, string name)
+    static IEnumerable<Widget> PartsOf(string view, string target)
+    {
+        var open = Scene.FindAll<View>().LastOrDefault(each => each.ResourcePath == view && each.Object.ActiveInHierarchy);
+        return open == null ? [] : PartsOf(open.Object, target.Split('/'));
+    }
+
+    static IEnumerable<Widget> PartsOf(SceneObject place, ArraySegment<string> names)
     {
         foreach (var child in place.Children)
-            if ((child.Name == name ? child : FindNamed(child, name)) is { } found) return found;
-        return null;
+        {
+            bool isNamed = child.Name == names[0];
+            if (isNamed && names.Count == 1 && child.Widget is { } found) yield return found;
+            foreach (var part in PartsOf(child, isNamed && names.Count > 1 ? names[1..] : names)) yield return part;
+        }
     }
 }

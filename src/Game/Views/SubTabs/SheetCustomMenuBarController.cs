@@ -23,6 +23,7 @@ public sealed class SheetCustomMenuBarController : Widget
         _buttons.Tapped += place => Process(place, []).Forget();
         for (int i = 0; i < tabs.Length; i++)
         {
+            _buttons[i].Named($"to_{tabs[i].SheetType}");
             if (tabs[i].Notification != NotificationType.none) _buttons[i].Add(new NotificationObserver(tabs[i].Notification));
             // The lock hangs in the corner, so that the name can be read.
             if (tabs[i].Gate != FeatureType.none)

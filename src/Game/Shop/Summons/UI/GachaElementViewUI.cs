@@ -43,6 +43,7 @@ public sealed class GachaElementViewUI : Widget
     public void Show(GachaKind kind)
     {
         _kind = kind;
+        this.Named($"summon_{kind.Type}");
         int level = Summons.GetLevelGacha(Summons.GetNumberOfGacha(kind.Type), out int beyond);
         _processUI.SetData(level, beyond, Summons.GetGachaLevelUpRequire(level), Summons.IsMaxLevel(level));
         _next.Text = Summons.IsMaxLevel(level) ? GetLocalizedString("summon_best_level") : TellNext(level + 1);
