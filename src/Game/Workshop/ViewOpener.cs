@@ -28,12 +28,14 @@ public static class ViewOpener
         return ScreenContainer.Find(UiConstant.SCREENS)!.PushAsync(window, args);
     }
 
-    /// <summary>A chapter of the lessons by its number, and one of its steps: lesson:2:3.</summary>
+    /// <summary>A chapter of the lessons by its number, and one of its steps, where that is explained: lesson:2:3.</summary>
     static Task Teach(string[] parts)
     {
-        PlayerService.TutorialService.Teach((Tutorial.TutorialFeatureType)int.Parse(parts.ElementAtOrDefault(1) ?? "0"),
-            int.Parse(parts.ElementAtOrDefault(2) ?? "1"));
-        return Task.CompletedTask;
+        var chapter = (Tutorial.TutorialFeatureType)int.Parse(parts.ElementAtOrDefault(1) ?? "0");
+        var step = PlayerService.TutorialService.Teach(chapter, int.Parse(parts.ElementAtOrDefault(2) ?? "1"));
+        string? view = step?.Hand.LastOrDefault()?.Split('/')[0];
+        return view == null || Scene.FindAll<View>().Any(open => open.ResourcePath == view && open.Object.ActiveInHierarchy)
+            ? Task.CompletedTask : Open(view);
     }
 
     static bool Is<T>(string key) where T : View => Templates.KeysOf<T>().Contains(key);

@@ -1,3 +1,4 @@
+using Campaign;
 using Tutorial;
 using Views;
 
@@ -10,26 +11,104 @@ public sealed class LessonTests
 
     static Room Start(Action? prepare = null) => new(prepare: prepare, ask: options => options with { HasLessons = true });
 
-    /// <summary>Does what Maren and the hand say, and nothing else: taps what is pointed at, and what she says away.</summary>
+    /// <summary>
+    /// Does what Maren, the hand and the main task suggest, and nothing else: taps what is pointed at, and away what is told or celebrated.
+    /// </summary>
     static void Follow(Room room, Func<bool> until, double seconds)
     {
-        for (double left = seconds; left > 0 && !until(); left -= 0.5)
+        const double Step = 0.5, Patience = 11;
+        double idle = 0;
+        for (double left = seconds; left > 0 && !until(); left -= Step)
         {
-            if (TutorialHand.Target is { IsWithinTouch: true } target) room.Tap(target);
+            idle += Step;
+            if (TutorialHand.Target is { IsWithinTouch: true } target) Tap(target);
             else if (Dialog != null) room.Finger.Tap(new(20, 300));
-            Room.Run(0.5);
+            else if (Room.Modals.Current is StageFrame stage) Tap(Room.Named(stage, "anywhere"));
+            else if (idle > Patience)
+            {
+                if (UIService.IsFree) Tap(Room.Named(Scene.Find<ActivityHubMainMenu>()!, "main_quest"));
+                else Touch.GoBack();
+            }
+            Room.Run(Step);
+        }
+
+        void Tap(Widget target)
+        {
+            idle = 0;
+            room.Tap(target);
         }
     }
 
+    public static TheoryData<TutorialFeatureType> Chapters => [.. TutorialDataConfig.Read().Chapters.Keys];
+
+    [Theory, MemberData(nameof(Chapters))]
+    public void Each_chapter_is_done_by_who_follows_the_hand(TutorialFeatureType chapter)
+    {
+        using var room = Start(Gates.OpenAll);
+        foreach (var money in Enum.GetValues<MoneyType>()) PlayerService.MoneyService.SetMoney(money, BigNumber.Normal(50_000));
+        foreach (int weapon in PlayerService.GearService.Weapons.Table.Ids) PlayerService.GearService.Weapons.Earn(weapon, 1);
+        if (chapter == TutorialFeatureType.artifact_tutorial)
+        {
+            PlayerService.WorldLandService.OnBindingHeroToLand(101, 1);
+            for (int i = 0; i < 5; i++) PlayerService.WorldLandService.OnEnhanceLand(1);
+        }
+        Lessons.Teach(chapter);
+        Follow(room, () => Lessons.IsTutorialCompleted(chapter), 120);
+        Assert.True(Lessons.IsTutorialCompleted(chapter), $"It stays at step {Lessons.Flags.Tutorials[chapter].Step} in {Room.Modals.Current} {ManagerModeBase.Instance?.gameplayMode}.");
+        Assert.Empty(room.Errors);
+    }
+
     [Fact]
-    public void A_newcomer_who_follows_trains_and_is_paid()
+    public void A_newcomer_who_only_follows_has_summoned_worn_and_cast_within_twenty_minutes_and_is_in_the_second_land()
     {
         using var room = Start();
-        Room.Run(1);
-        Assert.NotNull(Dialog);
-        Follow(room, () => PlayerService.QuestService.GetCurrentMainQuestId() > 1, 60);
-        Assert.Equal(2, PlayerService.QuestService.GetCurrentMainQuestId());
-        Assert.True(Lessons.IsTutorialCompleted(TutorialFeatureType.first_tutorial));
+        var firsts = new HashSet<string>();
+        this.Sub(MessageId.on_gacha_success, () => firsts.Add("summoned"));
+        this.Sub(MessageId.gear_weapon_equipped, () => firsts.Add("worn"));
+        this.Sub(MessageId.skill_active, () => firsts.Add("cast"));
+        Follow(room, () => firsts.Count == 3 && CampaignHelper.GetMedium(PlayerService.CampaignService.GetMaxStage()) > 1, 20 * 60);
+        Assert.Equal(["cast", "summoned", "worn"], firsts.Order());
+        Assert.True(CampaignHelper.GetMedium(PlayerService.CampaignService.GetMaxStage()) > 1);
         Assert.Empty(room.Errors);
+    }
+
+    [Theory, MemberData(nameof(Chapters))]
+    public void Nobody_is_held_up_who_taps_anywhere(TutorialFeatureType chapter)
+    {
+        using var room = Start(Gates.OpenAll);
+        var random = new Random((int)chapter);
+        Lessons.Teach(chapter);
+        for (int round = 0; round < 2; round++)
+        {
+            for (int i = 0; i < 80; i++)
+            {
+                var canvas = Boot.Application.Canvas;
+                if (random.Next(8) == 0) Touch.GoBack();
+                else if (random.Next(20) == 0) canvas.Fit(random.Next(400, 2000), random.Next(700, 1200));
+                else room.Finger.Tap(canvas.Size * new Vector2(random.NextSingle(), random.NextSingle()));
+                Room.Run(random.NextDouble());
+            }
+            room.Reopen();
+        }
+        Assert.Empty(room.Errors);
+
+        // Whoever only plays on is soon left alone, and nothing lies over the game.
+        for (int i = 0; i < 200 && Lessons.Current == chapter; i++)
+        {
+            Touch.KeyUsed();
+            if (Dialog != null) room.Finger.Tap(new(5, 5));
+            Room.Run(1);
+        }
+        Assert.NotEqual(chapter, Lessons.Current);
+    }
+
+    [Fact]
+    public void What_she_says_is_short_and_said_once()
+    {
+        var texts = TutorialDataConfig.Read().Chapters.Values.SelectMany(chapter => chapter.Steps)
+            .SelectMany(step => new[] { step.Says, step.There }).OfType<string>().ToList();
+        Assert.Equal(texts.Distinct(), texts);
+        foreach (var locale in Locale.All)
+            Assert.DoesNotContain(texts, text => GetOverrideLocalize("lessons", text, locale).Split(' ').Length > 15);
     }
 }

@@ -1,11 +1,6 @@
 namespace Tutorial;
 
-/// <summary>
-/// The lessons, chapter by chapter in the order in which they are given: content/tables/lessons.json. A step is one row:
-/// <code>
-/// {"says": "lesson_step_summon", "hand": ["screen_main_menu/tab_shop", "sheet_summon/premium"], "type": "summon", "target": "item"}
-/// </code>
-/// </summary>
+/// <summary>The lessons, chapter by chapter in the order in which they are given: content/tables/lessons.json.</summary>
 public sealed class TutorialDataConfig : ICheckedTable
 {
     public const string File = "tables/lessons.json";
@@ -24,26 +19,34 @@ public sealed class TutorialDataConfig : ICheckedTable
             for (int i = 0; i < chapter.Steps.Length; i++)
             {
                 var (place, step) = ($"{name}.steps[{i}]", chapter.Steps[i]);
-                if (step.Says != null) check.Text(place, step.Says);
-                check.Require(step.Type == TutorialType.show_dialog || TutorialGoals.Knows(step.Type), place, $"nobody can tell when '{step.Type} {step.Target}' is done");
-                foreach (string hand in step.Hand)
-                    check.Require(Templates.Has(hand.Split('/')[0]), place, $"there is no view '{hand.Split('/')[0]}'");
+                foreach (var text in new[] { step.Says, step.There }.OfType<string>()) check.Text(place, text);
+                check.Require(!step.HasGoal || TutorialGoals.Knows(step.Type), place, $"nobody can tell when '{step.Type}' is done");
+                foreach (string view in step.Hand.Select(hand => hand.Split('/')[0]))
+                    check.Require(Templates.Has(view), place, $"there is no view '{view}'");
             }
     }
 }
 
 /// <param name="Opens">All of it has to hold.</param>
-public sealed record TutorialChapter(Dictionary<TutorialUnlockType, string> Opens, TutorialStepCsv[] Steps);
+public sealed record TutorialChapter(Dictionary<TutorialUnlockType, string> Opens, TutorialStepCsv[] Steps)
+{
+    /// <summary>The player has reached its last goal, maybe long ago.</summary>
+    public bool IsKnown => Array.FindLast(Steps, step => step.HasGoal) is { } goal && TutorialGoals.IsReached(goal);
+}
 
-/// <param name="Says">What Maren says once, where the last hand points; without a goal wherever the player is.</param>
+/// <summary>One thing that the player learns. It ends when its goal is reached, by whatever way; without a goal, when all was heard.</summary>
+/// <param name="Says">What Maren says as it begins, wherever the player is.</param>
+/// <param name="There">What she says once he has come to the last place.</param>
 /// <param name="Hand">What to tap, the way there first: a view and a named part of it. The last one that can be tapped is pointed at.</param>
 /// <param name="When">What has to hold before; so long the step waits.</param>
-/// <param name="Type">What ends the step. Without it the player has only to have heard.</param>
+/// <param name="Type">Its goal.</param>
 /// <param name="Target">Whatever the goal is about, as its enumeration calls it.</param>
 /// <param name="Number">How much of it.</param>
 public sealed record TutorialStepCsv(
-    string? Says = null, string[]? Hand = null, Dictionary<TutorialUnlockType, string>? When = null, TutorialType Type = TutorialType.show_dialog, string Target = "", int Number = 1)
+    string? Says = null, string? There = null, string[]? Hand = null, Dictionary<TutorialUnlockType, string>? When = null,
+    TutorialType Type = TutorialType.show_dialog, string Target = "", int Number = 1)
 {
     public string[] Hand { get; } = Hand ?? [];
     public Dictionary<TutorialUnlockType, string> When { get; } = When ?? [];
+    public bool HasGoal => Type != TutorialType.show_dialog;
 }

@@ -30,7 +30,7 @@ public static class TutorialGoals
         [TutorialType.booster] = _ => PlayerService.BoosterService.IsGetBoosterFree,
         [TutorialType.item_linking_enhance] = _ => PlayerService.ItemLinkingService is var links && links.Links.Any(link => links.GetLinkingLevel(link) > 0),
         [TutorialType.roll_zodiac] = _ => PlayerService.ZodiacService.HaveOwnedAnyStar(),
-        [TutorialType.mine_instruction] = _ => PlayerService.MoneyService.GetMoney(MoneyType.crystal).IsGreaterThanZero(),
+        [TutorialType.mine_instruction] = _ => PlayerService.MinerService is { MineLevel: > 1 } or { MineLevelExp: > 0 },
         [TutorialType.angry_giant_enter_battle] = _ => ManagerModeBase.Instance?.gameplayMode == GameplayMode.event_angry_giant,
     };
 

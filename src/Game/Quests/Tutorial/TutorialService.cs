@@ -39,11 +39,10 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
     {
         if (Boot.Application.Options is not { HasLessons: true } options) return;
         _isTeaching = true;
-        bool isFromBefore = Collection.Tutorials.Count == 0 && (options.Stage != null || PlayerService.QuestService.GetCurrentMainQuestId() > 1);
-        if (isFromBefore)
+        // Whoever was put far along the road knows what opens on the way.
+        if (options.Stage != null && Collection.Tutorials.Count == 0)
             foreach (var (name, chapter) in _table.Chapters)
-                if (TutorialGoals.Hold(chapter.Opens) && (options.Stage != null || chapter.Steps.All(step => step.Type == TutorialType.show_dialog)))
-                    RecordOf(name).TutorialState = TutorialState.done;
+                if (TutorialGoals.Hold(chapter.Opens)) RecordOf(name).TutorialState = TutorialState.done;
         OpenChapters();
     }
 
@@ -60,8 +59,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         foreach (var (name, chapter) in _table.Chapters)
         {
             if (RecordOf(name) is not { TutorialState: TutorialState.not_open } record || !TutorialGoals.Hold(chapter.Opens)) continue;
-            bool isKnown = Array.FindLast(chapter.Steps, step => step.Type != TutorialType.show_dialog) is { } goal && TutorialGoals.IsReached(goal);
-            record.TutorialState = isKnown ? TutorialState.done : TutorialState.doing;
+            record.TutorialState = chapter.IsKnown ? TutorialState.done : TutorialState.doing;
         }
         SavePlayerCollection();
         CheckActiveTutorialToExecute();
@@ -87,20 +85,29 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
     void Begin(PlayerTutorial record)
     {
         Current = record.TutorialFeatureType;
-        var step = _table.GetStep(record.TutorialFeatureType, record.Step)!;
-        SingleBehaviour.Of<TutorialStepUpdater>().InitData(step);
-        if (record.LogTracking) return;
+        SingleBehaviour.Of<TutorialStepUpdater>().InitData(_table.GetStep(record.TutorialFeatureType, record.Step)!, record.LogTracking);
+    }
+
+    /// <summary>The player knows what the step is about. That is not said again, not even after another start.</summary>
+    public void OnBeginStep()
+    {
+        if (Current is not { } chapter) return;
+        var record = RecordOf(chapter);
         record.LogTracking = true;
         SavePlayerCollection();
         Log(record, null);
     }
 
     /// <summary>Gives a chapter again, whatever the player has done. For developers and pictures.</summary>
-    public void Teach(TutorialFeatureType chapter, int step = TutorialConstant.DEFAULT_FIRST_STEP)
+    /// <returns>The step; nothing if there is none of that number.</returns>
+    public TutorialStepCsv? Teach(TutorialFeatureType chapter, int step = TutorialConstant.DEFAULT_FIRST_STEP)
     {
-        foreach (var record in Collection.Tutorials.Values) record.TutorialState = TutorialState.done;
-        (RecordOf(chapter).TutorialState, RecordOf(chapter).Step) = (TutorialState.doing, step);
-        Begin(RecordOf(chapter));
+        if (_table.GetStep(chapter, step) is not { } row) return null;
+        foreach (var other in Collection.Tutorials.Values) other.TutorialState = TutorialState.done;
+        var record = RecordOf(chapter);
+        (record.TutorialState, record.Step, record.LogTracking) = (TutorialState.doing, step, false);
+        Begin(record);
+        return row;
     }
 
     /// <summary>The step that is on has been done, or heard.</summary>

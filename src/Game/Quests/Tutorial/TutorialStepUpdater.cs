@@ -10,28 +10,35 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     const float LooksEvery = 0.2f, Breath = 0.6f;
     /// <summary>Seconds that the hand stays, and how long it rests then.</summary>
     const float HandStays = 3, HandRests = 6;
-    /// <summary>Seconds after which a player who does other things is left alone, and when one has put the game aside.</summary>
-    const float Patience = 150, Absent = 20;
+    /// <summary>Seconds after which a player who does other things is left alone: with a goal, and with a mere remark.</summary>
+    const float Patience = 150, ShortPatience = 20;
+    /// <summary>Whoever has touched nothing for so long does no other things: he is away.</summary>
+    const float Absent = 20;
 
     TutorialStepCsv? _step;
+    /// <summary>What is still to be said, at once and at the last place.</summary>
+    string? _says, _there;
     ActivityTutorialDialog? _dialog;
     Widget? _pointed;
-    bool _isHeard, _isSpeaking;
+    bool _isSpeaking;
     float _untilLook, _patience, _sincePointed;
 
     static TutorialService Lessons => PlayerService.TutorialService;
 
-    public void InitData(TutorialStepCsv step)
+    /// <param name="hasBegun">In an earlier run: its first words were heard.</param>
+    public void InitData(TutorialStepCsv step, bool hasBegun)
     {
         Stop();
-        (_step, _isHeard, _patience, _untilLook) = (step, step.Says == null, Patience, Breath);
+        (_step, _says, _there, _untilLook) = (step, hasBegun ? null : step.Says, step.There, Breath);
+        _patience = step.HasGoal ? Patience : ShortPatience;
     }
 
     public void Stop()
     {
+        _step = null;
         if (_dialog.IsAlive()) _dialog.Close(isHeard: false);
         if (_pointed != null && TutorialHand.Target == _pointed) TutorialHand.Hide();
-        (_step, _dialog, _pointed, _isSpeaking) = (null, null, null, false);
+        (_dialog, _pointed, _isSpeaking) = (null, null, false);
     }
 
     protected override void OnUpdate(float seconds)
@@ -43,43 +50,54 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
 
     void Look(TutorialStepCsv step)
     {
-        if (TutorialGoals.IsReached(step) || _isHeard && step.Type == TutorialType.show_dialog)
+        if (step.HasGoal ? TutorialGoals.IsReached(step) : _says == null && _there == null)
         {
             Lessons.OnCompleteStep();
             return;
         }
         if (_isSpeaking || UIService.IsAsleep || UIService.IsShowOn || !TutorialGoals.Hold(step.When)) return;
-        var target = FindTarget(step, out bool isLast);
+        var target = FindTarget(step, out bool isThere);
         if (target == null && !UIService.IsFree) return;
         if (Loop.RealTime - Touch.LastUsed < Absent && (_patience -= LooksEvery) <= 0) Lessons.GiveUp();
-        else if (!_isHeard && (isLast || target != null && step.Type == TutorialType.show_dialog)) Speak(step, target).Forget();
+        else if (_says != null && (target != null || step.Hand.Length == 0)) Speak(step, _says, target).Forget();
+        else if (_there != null && isThere) Speak(step, _there, target).Forget();
         else if (target != null) Point(target);
     }
 
     /// <summary>The last of its places that can be tapped now.</summary>
-    static Widget? FindTarget(TutorialStepCsv step, out bool isLast)
+    static Widget? FindTarget(TutorialStepCsv step, out bool isThere)
     {
-        isLast = step.Hand.Length == 0;
         for (int i = step.Hand.Length - 1; i >= 0; i--)
         {
-            if (TutorialHand.FindUsable(step.Hand[i]) is not { } found) continue;
-            isLast = i == step.Hand.Length - 1;
-            return found;
+            isThere = i == step.Hand.Length - 1;
+            if (TutorialHand.FindUsable(step.Hand[i]) is { } found) return found;
         }
+        isThere = false;
         return null;
     }
 
-    async Task Speak(TutorialStepCsv step, Widget? target)
+    async Task Speak(TutorialStepCsv step, string text, Widget? target)
     {
         _isSpeaking = true;
-        var shown = await TutorialHelper.ShowTutorialDialog(GetLocalizedString(step.Says!), target, isHeard =>
+        var shown = await TutorialHelper.ShowTutorialDialog(GetLocalizedString(text), target, isHeard =>
         {
             if (_step != step) return;
-            (_isSpeaking, _dialog, _isHeard) = (false, null, isHeard);
+            (_isSpeaking, _dialog) = (false, null);
+            if (isHeard) OnHeard(text);
         });
-        if (_step == step && _isSpeaking) (_dialog, _isSpeaking) = (shown, shown != null);
-        // Something else has begun meanwhile.
-        else if (_step != step) shown?.Close(isHeard: false);
+        // Meanwhile something else may have begun, or she has been heard already.
+        if (_step != step) shown?.Close(isHeard: false);
+        else if (_isSpeaking) (_dialog, _isSpeaking) = (shown, shown != null);
+    }
+
+    void OnHeard(string text)
+    {
+        if (text == _says)
+        {
+            _says = null;
+            Lessons.OnBeginStep();
+        }
+        else _there = null;
     }
 
     /// <summary>At once where something new is to be tapped, else now and then. Others may use the hand too.</summary>

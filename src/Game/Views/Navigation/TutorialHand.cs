@@ -40,7 +40,9 @@ public sealed class TutorialHand : Widget, IFindable
     public static Widget? FindUsable(string place)
     {
         int end = place.IndexOf('/');
-        return PartsOf(place[..end], place[(end + 1)..]).FirstOrDefault(part => part is { IsWithinTouch: true } and not Button { Interactable: false });
+        return PartsOf(place[..end], place[(end + 1)..]).FirstOrDefault(part => part is { IsWithinTouch: true } and not Button { Interactable: false }
+            // A tap on the tab that is open would close it.
+            && !(part is MenuButtonUI tab && tab.IsButtonActive()));
     }
 
     /// <param name="seconds">Of the game, after which it goes by itself.</param>
