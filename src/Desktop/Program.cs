@@ -31,7 +31,7 @@ try
         IsSilent = options.IsScripted && !options.IsBench,
         Seed = options.Seed,
         Clock = options.Date is { } date ? new LoopClock(date) : TimeProvider.System,
-        HasLessons = options is { IsHeadless: false, IsBench: false, Open: null },
+        HasLessons = options is { IsScripted: false, Open: null },
         OpenView = options.IsBench ? null : options.Open,
         CopyText = Sdl.CopyText,
         OpenPage = OpenPage

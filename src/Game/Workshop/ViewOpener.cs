@@ -33,7 +33,7 @@ public static class ViewOpener
     {
         var chapter = (Tutorial.TutorialFeatureType)int.Parse(parts.ElementAtOrDefault(1) ?? "0");
         var step = PlayerService.TutorialService.Teach(chapter, int.Parse(parts.ElementAtOrDefault(2) ?? "1"));
-        string? view = step?.Hand.LastOrDefault()?.Split('/')[0];
+        string? view = step?.Hand.FirstOrDefault()?.Split('/')[0];
         return view == null || Scene.FindAll<View>().Any(open => open.ResourcePath == view && open.Object.ActiveInHierarchy)
             ? Task.CompletedTask : Open(view);
     }

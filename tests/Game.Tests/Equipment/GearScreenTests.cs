@@ -56,11 +56,6 @@ public sealed class GearScreenTests : IDisposable
         Tap(Page, "weapon");
         Assert.Equal(("weapon_128", true), (Marked(), IsInSight(124)));
 
-        List.ShowTutorialHand().Forget();
-        Room.Run(0.2);
-        var hand = Scene.Find<TutorialHand>()!.CanvasRect;
-        Assert.True(hand.Intersect(CellOf(128).CanvasRect).Width > 0 && IsInSight(128));
-
         Tap(List, "auto_equip");
         Assert.Equal(("", 128), (Marked(), Weapons.Worn));
         Assert.Empty(_room.Errors);

@@ -26,7 +26,7 @@ public sealed class LessonTests
             else if (Room.Modals.Current is StageFrame stage) Tap(Room.Named(stage, "anywhere"));
             else if (idle > Patience)
             {
-                if (UIService.IsFree) Tap(Room.Named(Scene.Find<ActivityHubMainMenu>()!, "main_quest"));
+                if (UIService.IsInMainMenu && Room.Modals.Current == null && ActivityContainer.Find(UiConstant.ACTIVITIES)!.Front == null) Tap(Room.Named(Scene.Find<ActivityHubMainMenu>()!, "main_quest"));
                 else Touch.GoBack();
             }
             Room.Run(Step);
@@ -110,5 +110,21 @@ public sealed class LessonTests
         Assert.Equal(texts.Distinct(), texts);
         foreach (var locale in Locale.All)
             Assert.DoesNotContain(texts, text => GetOverrideLocalize("lessons", text, locale).Split(' ').Length > 15);
+    }
+
+    [Fact]
+    public void Trace()
+    {
+        using var room = Start();
+        var log = new System.Text.StringBuilder();
+        string last = "";
+        Follow(room, () =>
+        {
+            string now = Dialog is { } d ? "says " + string.Join("|", d.Object.GetAllInChildren<Label>().Select(l => l.Text)).Split('|')[^1] : TutorialHand.Target is { } t ? $"hand {t.Object}" : Room.Modals.Current is { } m ? $"modal {m.Object}" : ActivityContainer.Find(UiConstant.ACTIVITIES)!.Front is { } a ? $"activity {a.Object}" : "";
+            if (now != last) log.AppendLine($"{Loop.GameTime / 60:0.00} q{PlayerService.QuestService.GetCurrentMainQuestId()} {now}");
+            last = now;
+            return false;
+        }, 40 * 60);
+        File.WriteAllText("/tmp/trace.txt", log.ToString());
     }
 }

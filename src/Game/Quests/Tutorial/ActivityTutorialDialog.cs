@@ -58,8 +58,7 @@ public sealed class ActivityTutorialDialog : Activity
         maren.Add(new FigureImage("hero_102") { Zoom = 2.05f }.StandAt(400 + 186, isAbove ? FeetAbove : Feet));
         Tween.Run(maren, "rise", Rising, t => maren.AnchoredPosition = new Vector2(0, Rise * (t - 1)), realTime: true);
 
-        // Where there is no cloth she leans on a counter.
-        if (isAbove && (!UIService.IsInMainMenu || UIService.GetModalCountActive() > 0)) _stage.Add(new Plank().At(-400, Edge - 8, 400 + 560, 34));
+        if (isAbove && !HasCloth) _stage.Add(new Plank().At(-400, Edge - 8, 400 + 560, 34)).Add(new Image { Tint = Palette.Ink }.Anchored(1, 0.5f, 5, 39, 2, 2));
 
         var bubble = _stage.Add(new Image("ui/bubble") { Pivot = new(0, 0.1f) }.At(404, isAbove ? BubbleTopAbove : BubbleTop, 644, 290));
         bubble.Add(new Label(new TextStyle(40, Weight.SemiBold, Palette.OnGold), content) { Wraps = true, Across = Across.Top }.Fill(74, 40, 40, 30));
@@ -67,15 +66,20 @@ public sealed class ActivityTutorialDialog : Activity
         bubble.PopIn(Rising, Growing);
     }
 
+    /// <summary>The battle is in sight above the brass edge. Elsewhere she leans on a counter.</summary>
+    static bool HasCloth => !UIService.IsInRoom && UIService.GetModalCountActive() == 0 && ManagerModeBase.Instance?.gameplayMode == GameplayMode.campaign;
+
     protected override void OnCreated()
     {
         _endsFrom = Loop.RealTime + Calming;
         Touch.Down += OnDown;
+        Touch.Back += End;
     }
 
     protected override void OnDestroyed()
     {
         Touch.Down -= OnDown;
+        Touch.Back -= End;
         Tell(isHeard: false);
     }
 

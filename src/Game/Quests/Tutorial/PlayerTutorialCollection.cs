@@ -15,9 +15,6 @@ public sealed class PlayerTutorialCollection : BasePlayerComponent
     /// <summary>The first double speed, which costs nothing, was used.</summary>
     [CloudField("is_used_x2_speed_free")] public bool IsUsedX2SpeedFree { get; set; }
 
-    /// <summary>The lesson about double speed has begun.</summary>
-    public bool IsX2SpeedInterrupt { get; set; }
-
     protected override void Mend()
     {
         Tutorials.KeepKnown(Enum.GetValues<TutorialFeatureType>());

@@ -21,7 +21,7 @@ public sealed class TutorialDataConfig : ICheckedTable
                 var (place, step) = ($"{name}.steps[{i}]", chapter.Steps[i]);
                 foreach (var text in new[] { step.Says, step.There }.OfType<string>()) check.Text(place, text);
                 check.Require(!step.HasGoal || TutorialGoals.Knows(step.Type), place, $"nobody can tell when '{step.Type}' is done");
-                foreach (string view in step.Hand.Select(hand => hand.Split('/')[0]))
+                foreach (string view in step.Way.Concat(step.Hand).Select(hand => hand.Split('/')[0]))
                     check.Require(Templates.Has(view), place, $"there is no view '{view}'");
             }
     }
@@ -36,16 +36,18 @@ public sealed record TutorialChapter(Dictionary<TutorialUnlockType, string> Open
 
 /// <summary>One thing that the player learns. It ends when its goal is reached, by whatever way; without a goal, when all was heard.</summary>
 /// <param name="Says">What Maren says as it begins, wherever the player is.</param>
-/// <param name="There">What she says once he has come to the last place.</param>
-/// <param name="Hand">What to tap, the way there first: a view and a named part of it. The last one that can be tapped is pointed at.</param>
+/// <param name="There">What she says once he has come to where it is done.</param>
+/// <param name="Way">What to tap to come there, each written as a view and a named part of it. The hand points at the last that is in sight.</param>
+/// <param name="Hand">What to tap there; one of them is enough.</param>
 /// <param name="When">What has to hold before; so long the step waits.</param>
 /// <param name="Type">Its goal.</param>
 /// <param name="Target">Whatever the goal is about, as its enumeration calls it.</param>
 /// <param name="Number">How much of it.</param>
 public sealed record TutorialStepCsv(
-    string? Says = null, string? There = null, string[]? Hand = null, Dictionary<TutorialUnlockType, string>? When = null,
+    string? Says = null, string? There = null, string[]? Way = null, string[]? Hand = null, Dictionary<TutorialUnlockType, string>? When = null,
     TutorialType Type = TutorialType.show_dialog, string Target = "", int Number = 1)
 {
+    public string[] Way { get; } = Way ?? [];
     public string[] Hand { get; } = Hand ?? [];
     public Dictionary<TutorialUnlockType, string> When { get; } = When ?? [];
     public bool HasGoal => Type != TutorialType.show_dialog;

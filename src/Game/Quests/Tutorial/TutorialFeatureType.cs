@@ -12,15 +12,13 @@ public enum TutorialFeatureType
 /// <summary>How far the player is with a chapter.</summary>
 public enum TutorialState { not_open, doing, done }
 
-/// <summary>What a step asks the player to do: see <see cref="TutorialGoals"/>. One that only says something asks for nothing.</summary>
+/// <summary>What a step asks the player to do: see <see cref="TutorialGoals"/>. A dialog only wants to be heard.</summary>
 public enum TutorialType
 {
-    none, claim_main_quest, enhance_stat, open_main_sheet, open_other_sheet, open_gear_inventory, equip_gear, summon, equip_skill, equip_pet,
-    enter_dungeon, open_expedition_function, research_learn_buff, show_torch_tutorial, relic_find, trait_change, open_function_main_menu,
-    item_linking_enhance, open_event, angry_giant_enter_battle, angry_giant_enter_shop, open_setting, open_account, mine_instruction, roll_zodiac,
-    show_dialog, open_zodiac_star, world_land_equip_hero, world_land_receive_all,
-    use_x2_speed = 30, buy_artifact, enhance_gear, booster, mail,
+    show_dialog, claim_main_quest, enhance_stat, equip_gear, summon, equip_skill, equip_pet, enter_dungeon, research_learn_buff,
+    show_torch_tutorial, relic_find, trait_change, item_linking_enhance, angry_giant_enter_battle, mine_instruction, roll_zodiac,
+    world_land_equip_hero, use_x2_speed, buy_artifact, booster, mail,
 }
 
-/// <summary>What opens a chapter.</summary>
-public enum TutorialUnlockType { main_quest_claimable = 1, feature_unlocked, enough_money, main_quest_claimed, completed_tutorial }
+/// <summary>What opens a chapter, or lets a step begin.</summary>
+public enum TutorialUnlockType { feature_unlocked, enough_money, main_quest_claimed, completed_tutorial }

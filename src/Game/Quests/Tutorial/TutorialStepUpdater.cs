@@ -16,7 +16,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     const float Absent = 20;
 
     TutorialStepCsv? _step;
-    /// <summary>What is still to be said, at once and at the last place.</summary>
+    /// <summary>What is still to be said, at once and where it is done.</summary>
     string? _says, _there;
     ActivityTutorialDialog? _dialog;
     Widget? _pointed;
@@ -55,24 +55,31 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
             Lessons.OnCompleteStep();
             return;
         }
-        if (_isSpeaking || UIService.IsAsleep || UIService.IsShowOn || !TutorialGoals.Hold(step.When)) return;
-        var target = FindTarget(step, out bool isThere);
-        if (target == null && !UIService.IsFree) return;
-        if (Loop.RealTime - Touch.LastUsed < Absent && (_patience -= LooksEvery) <= 0) Lessons.GiveUp();
-        else if (_says != null && (target != null || step.Hand.Length == 0)) Speak(step, _says, target).Forget();
+        if (_isSpeaking || UIService.IsAsleep || UIService.IsShowOn) return;
+        bool isThere = false, isDue = TutorialGoals.Hold(step.When);
+        var target = isDue ? FindTarget(step, out isThere) : null;
+        // In a fight elsewhere he is busy.
+        if (target == null && ManagerModeBase.Instance?.gameplayMode != GameplayMode.campaign) return;
+        if (Loop.RealTime - Touch.LastUsed < Absent && (_patience -= LooksEvery) <= 0)
+        {
+            if (step.HasGoal) Lessons.GiveUp();
+            else Lessons.OnCompleteStep();
+        }
+        else if (!isDue) return;
+        else if (_says != null && (target != null || step.Hand.Length == 0 && UIService.IsFree)) Speak(step, _says, target).Forget();
         else if (_there != null && isThere) Speak(step, _there, target).Forget();
         else if (target != null) Point(target);
     }
 
-    /// <summary>The last of its places that can be tapped now.</summary>
+    /// <param name="isThere">It is what the step is about, not only the way there.</param>
     static Widget? FindTarget(TutorialStepCsv step, out bool isThere)
     {
-        for (int i = step.Hand.Length - 1; i >= 0; i--)
-        {
-            isThere = i == step.Hand.Length - 1;
-            if (TutorialHand.FindUsable(step.Hand[i]) is { } found) return found;
-        }
+        isThere = true;
+        foreach (string place in step.Hand)
+            if (TutorialHand.FindUsable(place) is { } found) return found;
         isThere = false;
+        for (int i = step.Way.Length - 1; i >= 0; i--)
+            if (TutorialHand.FindUsable(step.Way[i]) is { } found) return found;
         return null;
     }
 

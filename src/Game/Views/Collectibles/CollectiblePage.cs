@@ -17,7 +17,6 @@ public sealed class CollectiblePage : Widget
     readonly BaseButtonUI _equipBtn, _enhanceBtn;
     readonly PlacingBoard? _board;
     readonly List<CollectibleCell> _cells;
-    bool _isInTutorial;
 
     /// <param name="cell">Makes a cell; all are of one size.</param>
     /// <param name="columns">Twice as many where the window has the room.</param>
@@ -117,13 +116,11 @@ public sealed class CollectiblePage : Widget
     {
         _board!.Show(id);
         ShowList(false);
-        if (_isInTutorial) ShowTutorialHand().Forget();
     }
 
     void EndPlacing()
     {
         ShowList(true);
-        if (_isInTutorial) ShowTutorialHand().Forget();
     }
 
     void QuickEquip()
@@ -136,29 +133,5 @@ public sealed class CollectiblePage : Widget
     {
         _kind.EnhanceAll();
         AudioUtil.PlaySfx(ConstantAudio.SFX_UPGRADE);
-    }
-
-    /// <summary>Points at the first free place while one is looked for, else at what to take along: the best, or the first of several.</summary>
-    public async Task ShowTutorialHand()
-    {
-        _isInTutorial = true;
-        // The view has to be laid out first.
-        await Wait.Frames(3, Lifetime);
-        if (_board is { Visible: true })
-        {
-            var places = Parent!.Object.GetAllInChildren<PlaceUI>(alsoInactive: false);
-            if (places.Find(place => place.Id == CollectibleKind.None) is { } free) TutorialHand.PointAt(free);
-            return;
-        }
-        var wanted = _board == null ? _kind.GetBestFirst().FirstOrDefault() : _kind.GetFirstOwned();
-        if (_cells.Find(cell => cell.Id == wanted) is not { } target) return;
-        ScrollTo(target);
-        TutorialHand.PointAt(target);
-    }
-
-    public void HideTutorialHand()
-    {
-        _isInTutorial = false;
-        TutorialHand.Hide();
     }
 }

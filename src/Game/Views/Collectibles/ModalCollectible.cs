@@ -122,14 +122,4 @@ public abstract class ModalCollectible : ModalFrame
         UIService.CloseModal(this, playAnimation: false);
         UIService.ShowFuseEnhanceModal(new List<ResourceItem> { result.Reward! }, false);
     }
-
-    /// <summary>Shows a new player how to take it along.</summary>
-    public async Task ShowTutorialHand()
-    {
-        // The modal has to be laid out first.
-        await Wait.Frames(3, Lifetime);
-        if (_equipBtn.Visible) TutorialHand.PointAt(_equipBtn);
-    }
-
-    public static void HideTutorialHand() => TutorialHand.Hide();
 }

@@ -54,14 +54,6 @@ public sealed class SheetCustomMenuBarController : Widget
     public bool IsSheetTypeInActive(SheetType sheetType) =>
         _sheetContainer.ActiveSheet is { Object.ActiveInHierarchy: true } active && active.ResourcePath == sheetType.ToString();
 
-    public void ShowTutorialHand(SheetType sheetType)
-    {
-        int place = PlaceOf(sheetType);
-        if (place >= 0) TutorialHand.PointAt(_buttons[place]);
-    }
-
-    public void HideTutorialHand() => TutorialHand.Hide();
-
     int PlaceOf(SheetType sheetType) => Array.FindIndex(_tabs, tab => tab.SheetType == sheetType);
 
     string KeyOf(int place) => _tabs[place].SheetType.ToString();

@@ -48,7 +48,4 @@ public sealed class SheetPetUI : RoomFrame
             (Art.Sprite("icons/speed"), Stats.TextOf(StatType.attack_speed, BigNumber.Normal(attackSpeed)), GetLocalizedString("pets_attack_speed")),
             (Art.Sprite("icons/paw"), $"+{owned.GetValueTextInPercent()}", GetLocalizedString("pets_owned")));
     }
-
-    public Task ShowTutorialHand() => _page.ShowTutorialHand();
-    public void HideTutorialHand() => _page.HideTutorialHand();
 }

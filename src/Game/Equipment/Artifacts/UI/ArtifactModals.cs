@@ -27,15 +27,6 @@ public sealed class ModalArtifactDetail : ModalTreasureDetail
         AudioUtil.PlaySfx(AudioClipName.congratulation);
         Reload();
     }
-
-    public async Task ShowTutorialBuyArtifact()
-    {
-        // The modal has to be laid out first.
-        await Wait.Frames(3, Lifetime);
-        TutorialHand.PointAt(_buyBtn);
-    }
-
-    public static void HideTutorial() => TutorialHand.Hide();
 }
 
 public sealed class ModalArtifactCollectionUI() : ModalTreasureGallery(PlayerService.ArtifactService.Artifacts, GetLocalizedString("artifact"));

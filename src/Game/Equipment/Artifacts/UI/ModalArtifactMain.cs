@@ -27,14 +27,4 @@ public sealed class ModalArtifactMain : ModalFrame
         Body.Add(new TreasureSumUI(kind).Sized(Width, 74));
         AddButtons((new TreasureGalleryButton(kind), 1));
     }
-
-    /// <summary>Points at the first trade that has come home.</summary>
-    public async Task ShowTutorialHandAtArtifact()
-    {
-        // The modal has to be laid out first.
-        await Wait.Frames(3, Lifetime);
-        if (_places.Find(place => place.IsOpen) is { } open) TutorialHand.PointAt(open);
-    }
-
-    public static void HideTutorialHand() => TutorialHand.Hide();
 }

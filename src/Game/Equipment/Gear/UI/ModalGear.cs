@@ -68,10 +68,6 @@ public abstract class ModalGear : ModalFrame
     }
 
     string Share(Stats stats) => $"+{stats.GetStat(_kind.Gear.Stat).GetValueTextInPercent()}";
-
-    /// <summary>Points at the best, which the player had better wear.</summary>
-    public Task ShowTutorialHand() => _page.ShowTutorialHand();
-    public void HideTutorialHand() => _page.HideTutorialHand();
 }
 
 public sealed class ModalGearWeaponUI() : ModalGear(PlayerService.GearService.Weapons);

@@ -44,14 +44,6 @@ public sealed class SheetLinkingUI : Sheet
         return Task.CompletedTask;
     }
 
-    /// <summary>Points at the first link that can rise, if there is one.</summary>
-    public void ShowTutorialHand()
-    {
-        if (_rows.Find(row => row.CanEnhance) is { } row) TutorialHand.PointAt(row.EnhanceButton);
-    }
-
-    public void HideTutorial() => TutorialHand.Hide();
-
     void Reload()
     {
         var first = _rows.Find(row => row.CanEnhance);

@@ -72,6 +72,4 @@ public sealed class SheetRelicUI : RoomFrame
         UIService.OpenModalAsync(ModalType.modal_reic_new_unlocked, args: relic).Forget();
     }
 
-    public void ShowTutorialHand() => TutorialHand.PointAt(_findBtn);
-    public void HideTutorialHand() => TutorialHand.Hide();
 }

@@ -41,7 +41,4 @@ public sealed class SheetSkillUI : Sheet
         var total = PlayerService.SkillService.Skills.GetAllOwnedStats().GetStatDetailInTextWithColor();
         _totalOwnedEffectTxt.Text = total.Length > 0 ? total : "0";
     }
-
-    public Task ShowTutorialHand() => _page.ShowTutorialHand();
-    public void HideTutorialHand() => _page.HideTutorialHand();
 }
