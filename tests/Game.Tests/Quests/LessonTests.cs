@@ -88,6 +88,8 @@ public sealed class LessonTests
                 else room.Finger.Tap(canvas.Size * new Vector2(random.NextSingle(), random.NextSingle()));
                 Room.Run(random.NextDouble());
             }
+            // Its letters would stay as large.
+            Boot.Application.Canvas.Fit(1080, 1920);
             room.Reopen();
         }
         Assert.Empty(room.Errors);
@@ -110,21 +112,5 @@ public sealed class LessonTests
         Assert.Equal(texts.Distinct(), texts);
         foreach (var locale in Locale.All)
             Assert.DoesNotContain(texts, text => GetOverrideLocalize("lessons", text, locale).Split(' ').Length > 15);
-    }
-
-    [Fact]
-    public void Trace()
-    {
-        using var room = Start();
-        var log = new System.Text.StringBuilder();
-        string last = "";
-        Follow(room, () =>
-        {
-            string now = Dialog is { } d ? "says " + string.Join("|", d.Object.GetAllInChildren<Label>().Select(l => l.Text)).Split('|')[^1] : TutorialHand.Target is { } t ? $"hand {t.Object}" : Room.Modals.Current is { } m ? $"modal {m.Object}" : ActivityContainer.Find(UiConstant.ACTIVITIES)!.Front is { } a ? $"activity {a.Object}" : "";
-            if (now != last) log.AppendLine($"{Loop.GameTime / 60:0.00} q{PlayerService.QuestService.GetCurrentMainQuestId()} {now}");
-            last = now;
-            return false;
-        }, 40 * 60);
-        File.WriteAllText("/tmp/trace.txt", log.ToString());
     }
 }
