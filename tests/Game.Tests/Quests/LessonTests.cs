@@ -105,6 +105,28 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void A_lesson_goes_on_after_another_start_and_the_next_one_follows()
+    {
+        using var room = Start(Gates.OpenAll);
+        Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
+        Lessons.Flags.Tutorials.Remove(TutorialFeatureType.relic_tutorial);
+        Room.Run(1.5);
+        Assert.NotNull(Dialog);
+        Touch.GoBack();
+        Room.Run(1);
+        Assert.Null(Dialog);
+        Assert.Equal("tab_dungeon", TutorialHand.Target?.Object.Name);
+
+        // What was heard is not said again.
+        room.Reopen();
+        Room.Run(2);
+        Assert.Equal((TutorialFeatureType.relic_dungeon_tutorial, null, "tab_dungeon"), (Lessons.Current, Dialog, TutorialHand.Target?.Object.Name));
+        Lessons.OnCompleteStep();
+        Assert.Equal(TutorialFeatureType.relic_tutorial, Lessons.Current);
+        Assert.Empty(room.Errors);
+    }
+
+    [Fact]
     public void What_she_says_is_short_and_said_once()
     {
         var texts = TutorialDataConfig.Read().Chapters.Values.SelectMany(chapter => chapter.Steps)
@@ -112,5 +134,28 @@ public sealed class LessonTests
         Assert.Equal(texts.Distinct(), texts);
         foreach (var locale in Locale.All)
             Assert.DoesNotContain(texts, text => GetOverrideLocalize("lessons", text, locale).Split(' ').Length > 15);
+    }
+
+    [Fact]
+    public void Who_came_along_the_road_before_there_were_lessons_needs_none()
+    {
+        string saves = Directory.CreateTempSubdirectory("lessons").FullName;
+        using (new Room(saves: saves))
+            for (int second = 0; second < 900; second++)
+            {
+                PatientPlayer.LookPast();
+                PatientPlayer.Act();
+                Room.Run(1);
+            }
+        using (var room = new Room(saves: saves, ask: options => options with { HasLessons = true }))
+        {
+            Room.Run(3);
+            // The patient player never hurries.
+            Assert.Equal(TutorialFeatureType.x2_speed, Lessons.Current);
+            Assert.All([TutorialFeatureType.first_tutorial, TutorialFeatureType.item_tutorial, TutorialFeatureType.skill_tutorial],
+                chapter => Assert.True(Lessons.IsTutorialCompleted(chapter)));
+            Assert.Empty(room.Errors);
+        }
+        Directory.Delete(saves, recursive: true);
     }
 }

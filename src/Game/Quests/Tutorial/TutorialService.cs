@@ -8,6 +8,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
 {
     readonly TutorialDataConfig _table = Singleton.Of<LoadResourceService>().LoadCsv<TutorialDataConfig>();
     bool _isTeaching;
+    int _currentStep;
 
     public TutorialService()
     {
@@ -15,6 +16,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         this.Sub(MessageId.can_play_game, InitTutorials);
         this.Sub(MessageId.on_main_quest_new_created, OpenChapters);
         this.Sub(MessageId.unlock_feature_has_new_unlocked, OpenChapters);
+        this.Sub(MessageId.tutorial_completed, OpenChapters);
     }
 
     /// <summary>Whoever changes something there saves it.</summary>
@@ -23,14 +25,13 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
     /// <summary>The chapter that is on.</summary>
     public TutorialFeatureType? Current { get; private set; }
 
-    public bool IsInAnyTutorial => Current != null;
-
     public bool IsTutorialCompleted(TutorialFeatureType chapter) =>
         Collection.Tutorials.GetValueOrDefault(chapter) is { TutorialState: TutorialState.done };
 
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();
+        (Current, _currentStep) = (null, 0);
         if (_isTeaching) InitTutorials();
     }
 
@@ -65,27 +66,27 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         CheckActiveTutorialToExecute();
     }
 
-    /// <summary>Goes on with the first chapter that is open. What has been reached meanwhile needs no lesson.</summary>
+    /// <summary>Goes on with the chapter that is on, or else with the first that is open.</summary>
     void CheckActiveTutorialToExecute()
     {
-        foreach (var (name, chapter) in _table.Chapters)
-        {
-            var record = RecordOf(name);
-            if (record.TutorialState != TutorialState.doing) continue;
-            int reached = Array.FindLastIndex(chapter.Steps, TutorialGoals.IsReached) + 1;
-            if (reached >= record.Step) GoTo(record, reached + 1);
-            if (record.TutorialState != TutorialState.doing) continue;
-            Begin(record);
-            return;
-        }
-        Current = null;
+        var next = Current is { } on ? _table.Chapters.Keys.Prepend(on) : _table.Chapters.Keys;
+        foreach (var chapter in next)
+            if (RecordOf(chapter) is { TutorialState: TutorialState.doing } record)
+            {
+                Begin(record);
+                return;
+            }
+        (Current, _currentStep) = (null, 0);
         Scene.Find<TutorialStepUpdater>()?.Stop();
     }
 
     void Begin(PlayerTutorial record)
     {
-        Current = record.TutorialFeatureType;
-        SingleBehaviour.Of<TutorialStepUpdater>().InitData(_table.GetStep(record.TutorialFeatureType, record.Step)!, record.LogTracking);
+        if ((Current, _currentStep) == (record.TutorialFeatureType, record.Step)) return;
+        (Current, _currentStep) = (record.TutorialFeatureType, record.Step);
+        if (_table.GetStep(record.TutorialFeatureType, record.Step) is { } step)
+            SingleBehaviour.Of<TutorialStepUpdater>().InitData(step, record.LogTracking);
+        else GiveUp();   // There were more steps when it was saved.
     }
 
     /// <summary>The player knows what the step is about. That is not said again, not even after another start.</summary>
@@ -105,7 +106,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         if (_table.GetStep(chapter, step) is not { } row) return null;
         foreach (var other in Collection.Tutorials.Values) other.TutorialState = TutorialState.done;
         var record = RecordOf(chapter);
-        (record.TutorialState, record.Step, record.LogTracking) = (TutorialState.doing, step, false);
+        (record.TutorialState, record.Step, record.LogTracking, _currentStep) = (TutorialState.doing, step, false, 0);
         Begin(record);
         return row;
     }
@@ -124,7 +125,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
     public void GiveUp()
     {
         if (Current is not { } chapter) return;
-        GoTo(RecordOf(chapter), int.MaxValue);
+        GoTo(RecordOf(chapter), _table.Chapters[chapter].Steps.Length + 1);
         CheckActiveTutorialToExecute();
     }
 
