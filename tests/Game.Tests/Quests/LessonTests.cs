@@ -7,7 +7,7 @@ namespace Quests;
 public sealed class LessonTests
 {
     static TutorialService Lessons => PlayerService.TutorialService;
-    static ActivityTutorialDialog? Dialog => ActivityContainer.Find(UiConstant.ACTIVITY_TUTORIAL)!.Activities.Values.OfType<ActivityTutorialDialog>().FirstOrDefault();
+    static Activity? Dialog => ActivityContainer.Find(UiConstant.ACTIVITY_TUTORIAL)!.Front;
 
     static Room Start(Action? prepare = null) => new(prepare: prepare, ask: options => options with { HasLessons = true });
 
@@ -26,7 +26,8 @@ public sealed class LessonTests
             else if (Room.Modals.Current is StageFrame stage) Tap(Room.Named(stage, "anywhere"));
             else if (idle > Patience)
             {
-                if (UIService.IsInMainMenu && Room.Modals.Current == null && ActivityContainer.Find(UiConstant.ACTIVITIES)!.Front == null) Tap(Room.Named(Scene.Find<ActivityHubMainMenu>()!, "main_quest"));
+                var (quest, popUp) = (Room.Named(Scene.Find<ActivityHubMainMenu>()!, "main_quest"), ActivityContainer.Find(UiConstant.ACTIVITIES)!.Front);
+                if (UIService.IsInMainMenu && Room.Modals.Current == null && popUp == null) Tap(quest);
                 else Touch.GoBack();
             }
             Room.Run(Step);
@@ -54,7 +55,8 @@ public sealed class LessonTests
         }
         Lessons.Teach(chapter);
         Follow(room, () => Lessons.IsTutorialCompleted(chapter), 120);
-        Assert.True(Lessons.IsTutorialCompleted(chapter), $"It stays at step {Lessons.Flags.Tutorials[chapter].Step} in {Room.Modals.Current} {ManagerModeBase.Instance?.gameplayMode}.");
+        Assert.True(Lessons.IsTutorialCompleted(chapter),
+            $"It stays at step {Lessons.Flags.Tutorials[chapter].Step} in {Room.Modals.Current} of {ManagerModeBase.Instance?.gameplayMode}.");
         Assert.Empty(room.Errors);
     }
 
@@ -120,7 +122,8 @@ public sealed class LessonTests
         // What was heard is not said again.
         room.Reopen();
         Room.Run(2);
-        Assert.Equal((TutorialFeatureType.relic_dungeon_tutorial, null, "tab_dungeon"), (Lessons.Current, Dialog, TutorialHand.Target?.Object.Name));
+        Assert.Equal((TutorialFeatureType.relic_dungeon_tutorial, null, "tab_dungeon"),
+            (Lessons.Current, Dialog, TutorialHand.Target?.Object.Name));
         Lessons.OnCompleteStep();
         Assert.Equal(TutorialFeatureType.relic_tutorial, Lessons.Current);
         Assert.Empty(room.Errors);

@@ -35,7 +35,7 @@ public sealed class ActivityTutorialDialog : Activity
     public override Task Initialize(object?[] args)
     {
         (_target, _closed) = (args.ElementAtOrDefault(1) as Widget, args.ElementAtOrDefault(2) as Action<bool>);
-        bool isAbove = _target?.CanvasRect.Center.Y < Canvas.Height / 2;
+        bool isAbove = _target?.CanvasRect.Center.Y < Boot.Application.Canvas.Rect.Center.Y;
         _light.Visible = _target != null;
         if (_target != null)
         {
@@ -58,16 +58,22 @@ public sealed class ActivityTutorialDialog : Activity
         maren.Add(new FigureImage("hero_102") { Zoom = 2.05f }.StandAt(400 + 186, isAbove ? FeetAbove : Feet));
         Tween.Run(maren, "rise", Rising, t => maren.AnchoredPosition = new Vector2(0, Rise * (t - 1)), realTime: true);
 
-        if (isAbove && !HasCloth) _stage.Add(new Plank().At(-400, Edge - 8, 400 + 560, 34)).Add(new Image { Tint = Palette.Ink }.Anchored(1, 0.5f, 5, 39, 2, 2));
+        if (isAbove && !HasCloth)
+        {
+            var counter = _stage.Add(new Plank().At(-400, Edge - 8, 400 + 560, 34));
+            counter.Add(new Image { Tint = Palette.Ink }.Anchored(1, 0.5f, 5, 39, 2, 2));
+        }
 
         var bubble = _stage.Add(new Image("ui/bubble") { Pivot = new(0, 0.1f) }.At(404, isAbove ? BubbleTopAbove : BubbleTop, 644, 290));
-        bubble.Add(new Label(new TextStyle(40, Weight.SemiBold, Palette.OnGold), content) { Wraps = true, Across = Across.Top }.Fill(74, 40, 40, 30));
+        var style = new TextStyle(40, Weight.SemiBold, Palette.OnGold);
+        bubble.Add(new Label(style, content) { Wraps = true, Across = Across.Top }.Fill(74, 40, 40, 30));
         bubble.Add(new Image("icons/arrow").Anchored(1, 0, 66, 66, -62, 60));
         bubble.PopIn(Rising, Growing);
     }
 
     /// <summary>The battle is in sight above the brass edge. Elsewhere she leans on a counter.</summary>
-    static bool HasCloth => !UIService.IsInRoom && UIService.GetModalCountActive() == 0 && ManagerModeBase.Instance?.gameplayMode == GameplayMode.campaign;
+    static bool HasCloth => !UIService.IsInRoom && UIService.GetModalCountActive() == 0
+        && ManagerModeBase.Instance?.gameplayMode == GameplayMode.campaign;
 
     protected override void OnCreated()
     {

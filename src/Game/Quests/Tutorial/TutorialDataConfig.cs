@@ -7,10 +7,12 @@ public sealed class TutorialDataConfig : ICheckedTable
 
     public OrderedDictionary<TutorialFeatureType, TutorialChapter> Chapters { get; init; } = [];
 
-    public static TutorialDataConfig Read() => new() { Chapters = ContentFile.Read<OrderedDictionary<TutorialFeatureType, TutorialChapter>>(File) };
+    public static TutorialDataConfig Read() =>
+        new() { Chapters = ContentFile.Read<OrderedDictionary<TutorialFeatureType, TutorialChapter>>(File) };
 
     /// <param name="step">Counted from 1.</param>
-    public TutorialStepCsv? GetStep(TutorialFeatureType chapter, int step) => Chapters.GetValueOrDefault(chapter)?.Steps.ElementAtOrDefault(step - 1);
+    public TutorialStepCsv? GetStep(TutorialFeatureType chapter, int step) =>
+        Chapters.GetValueOrDefault(chapter)?.Steps.ElementAtOrDefault(step - 1);
 
     public void Check(TableCheck check)
     {
@@ -34,18 +36,20 @@ public sealed record TutorialChapter(Dictionary<TutorialUnlockType, string> Open
     public bool IsKnown => Array.FindLast(Steps, step => step.HasGoal) is { } goal && TutorialGoals.IsReached(goal);
 }
 
-/// <summary>One thing that the player learns. It ends when its goal is reached, by whatever way; without a goal, when all was heard.</summary>
+/// <summary>One thing to learn. It ends when its goal is reached, by whatever way; without a goal, when all was heard.</summary>
 /// <param name="Says">What Maren says as it begins, wherever the player is.</param>
 /// <param name="There">What she says once he has come to where it is done.</param>
-/// <param name="Way">What to tap to come there, each written as a view and a named part of it. The hand points at the last that is in sight.</param>
+/// <param name="Way">
+/// What to tap to come there, each written as a view and a named part of it. The hand points at the last that is in sight.
+/// </param>
 /// <param name="Hand">What to tap there; one of them is enough.</param>
 /// <param name="When">What has to hold before; so long the step waits.</param>
 /// <param name="Type">Its goal.</param>
 /// <param name="Target">Whatever the goal is about, as its enumeration calls it.</param>
 /// <param name="Number">How much of it.</param>
 public sealed record TutorialStepCsv(
-    string? Says = null, string? There = null, string[]? Way = null, string[]? Hand = null, Dictionary<TutorialUnlockType, string>? When = null,
-    TutorialType Type = TutorialType.show_dialog, string Target = "", int Number = 1)
+    string? Says = null, string? There = null, string[]? Way = null, string[]? Hand = null,
+    Dictionary<TutorialUnlockType, string>? When = null, TutorialType Type = TutorialType.show_dialog, string Target = "", int Number = 1)
 {
     public string[] Way { get; } = Way ?? [];
     public string[] Hand { get; } = Hand ?? [];

@@ -11,7 +11,8 @@ public static class TutorialGoals
     static readonly Dictionary<TutorialType, Func<TutorialStepCsv, bool>> s_goals = new()
     {
         [TutorialType.claim_main_quest] = step => PlayerService.QuestService.IsCompletedQuest(step.Number),
-        [TutorialType.enhance_stat] = step => PlayerService.PlayerStatsService.GetStatLevel(Enum.Parse<StatType>(step.Target)) >= step.Number,
+        [TutorialType.enhance_stat] = step =>
+            PlayerService.PlayerStatsService.GetStatLevel(Enum.Parse<StatType>(step.Target)) >= step.Number,
         [TutorialType.summon] = step => PlayerService.GachaService.GetNumberOfGacha(Enum.Parse<GachaType>(step.Target)) >= step.Number,
         [TutorialType.equip_gear] = step => PlayerService.GearService is var gear
             && (step.Target == "armor" ? gear.Armors : gear.Weapons).Worn != Collectibles.CollectibleKind.None,
@@ -25,10 +26,12 @@ public static class TutorialGoals
         [TutorialType.show_torch_tutorial] = _ => PlayerService.MiniGameService.GetNumberDestroyFog() > 0,
         [TutorialType.trait_change] = _ => Traits.TraitService.Slots.Any(slot => PlayerService.TraitService.GetTraitInSlot(slot) != null),
         [TutorialType.world_land_equip_hero] = _ => PlayerService.WorldLandService.GetPlayerLand(1)?.HasHero == true,
-        [TutorialType.research_learn_buff] = _ => PlayerService.AlchemyService is var research && (research.Running != null || research.GetTotalLevel() > 0),
+        [TutorialType.research_learn_buff] = _ => PlayerService.AlchemyService is var research
+            && (research.Running != null || research.GetTotalLevel() > 0),
         [TutorialType.buy_artifact] = _ => PlayerService.ArtifactService.Artifacts.OwnedIds.Count > 0,
         [TutorialType.booster] = _ => PlayerService.BoosterService.IsGetBoosterFree,
-        [TutorialType.item_linking_enhance] = _ => PlayerService.ItemLinkingService is var links && links.Links.Any(link => links.GetLinkingLevel(link) > 0),
+        [TutorialType.item_linking_enhance] = _ => PlayerService.ItemLinkingService is var links
+            && links.Links.Any(link => links.GetLinkingLevel(link) > 0),
         [TutorialType.roll_zodiac] = _ => PlayerService.ZodiacService.HaveOwnedAnyStar(),
         [TutorialType.mine_instruction] = _ => PlayerService.MinerService is { MineLevel: > 1 } or { MineLevelExp: > 0 },
         [TutorialType.angry_giant_enter_battle] = _ => ManagerModeBase.Instance?.gameplayMode == GameplayMode.event_angry_giant,
@@ -41,7 +44,8 @@ public static class TutorialGoals
             && PlayerService.UnlockFeatureService.Has(each) && PlayerService.UnlockFeatureService.IsUnlocked(each),
         [TutorialUnlockType.enough_money] = money => money.Split(' ') is [var type, var amount]
             && new Price(Enum.Parse<MoneyType>(type), int.Parse(amount)).CanPay,
-        [TutorialUnlockType.completed_tutorial] = chapter => PlayerService.TutorialService.IsTutorialCompleted(Enum.Parse<TutorialFeatureType>(chapter)),
+        [TutorialUnlockType.completed_tutorial] = chapter =>
+            PlayerService.TutorialService.IsTutorialCompleted(Enum.Parse<TutorialFeatureType>(chapter)),
     };
 
     public static bool Knows(TutorialType goal) => s_goals.ContainsKey(goal);

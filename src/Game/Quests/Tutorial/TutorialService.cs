@@ -1,8 +1,8 @@
 namespace Tutorial;
 
 /// <summary>
-/// Remembers what the player has been shown or has done once, and gives the lessons: one chapter at a time, in the order of their table. None
-/// can hold the player up: whatever is reached by any other way is passed over, and whoever does not follow is soon left alone.
+/// Remembers what the player has been shown or has done once, and gives the lessons: one chapter at a time, in the order of their table.
+/// None can hold the player up: what was reached by another way is passed over, and whoever does not follow is soon left alone.
 /// </summary>
 public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection>
 {

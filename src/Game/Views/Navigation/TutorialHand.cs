@@ -40,7 +40,8 @@ public sealed class TutorialHand : Widget, IFindable
     public static Widget? FindUsable(string place)
     {
         int end = place.IndexOf('/');
-        return PartsOf(place[..end], place[(end + 1)..]).FirstOrDefault(part => part is { IsWithinTouch: true } and not Button { Interactable: false }
+        return PartsOf(place[..end], place[(end + 1)..]).FirstOrDefault(part =>
+            part is { IsWithinTouch: true } and not Button { Interactable: false }
             // A tap on the tab that is open would close it.
             && !(part is MenuButtonUI tab && tab.IsButtonActive()));
     }
@@ -102,6 +103,7 @@ public sealed class TutorialHand : Widget, IFindable
     {
         foreach (var child in place.Children)
         {
+            if (!child.Active) continue;
             bool isNamed = child.Name == names[0];
             if (isNamed && names.Count == 1 && child.Widget is { } found) yield return found;
             foreach (var part in PartsOf(child, isNamed && names.Count > 1 ? names[1..] : names)) yield return part;
