@@ -136,7 +136,7 @@ public sealed class ActivityTutorialDialog : Activity
         _light.AnchoredPosition = hole.Center;
         _frame.AnchoredPosition = hole.Center;
         _frame.SizeDelta = hole.Size + new Vector2(12);
-        _frame.Visible = hole.Width < Small;
+        _frame.Visible = Math.Max(hole.Width, hole.Height) < Small;
         Lay(_around[0], Rect.Between(0, hole.Top, all.Width, all.Height));
         Lay(_around[1], Rect.Between(0, 0, all.Width, hole.Bottom));
         Lay(_around[2], Rect.Between(0, hole.Bottom, hole.Left, hole.Top));
