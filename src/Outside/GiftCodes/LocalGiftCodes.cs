@@ -8,7 +8,7 @@ namespace Outside;
 /// </summary>
 public sealed class LocalGiftCodes(string file, ICloud cloud) : IGiftCodes
 {
-    const string Used = "gift_codes";
+    const string Used = "gift_codes_used";
 
     static readonly JsonDocumentOptions s_byHand = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
