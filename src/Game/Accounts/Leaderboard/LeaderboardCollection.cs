@@ -68,7 +68,7 @@ public sealed class LeaderboardCollection
 
     /// <summary>The best first.</summary>
     public List<LeaderboardPlayerData> GetTopPlayers() =>
-        [.. TopPlayers.Values.Concat(Travellers).OrderDescending().Take(MAX_TOP_PLAYER)];
+        [.. TopPlayers.Values.Concat(Travellers.Take(MAX_TOP_PLAYER - TopPlayers.Count)).OrderDescending().Take(MAX_TOP_PLAYER)];
 
     /// <returns>Whether there was one who has not been seen for so many seconds.</returns>
     public bool RemoveOfflinePlayer(DateTime serverTime, long maxOfflineTime)

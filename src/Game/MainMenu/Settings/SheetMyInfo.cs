@@ -15,7 +15,7 @@ public sealed class SheetMyInfo : Sheet
         var head = Add(new Image("ui/panel").At(0, 4, Width, 330));
         head.Add(new Image("fx/glow") { Tint = Palette.Lamplight.Fade(0.5f) }.At(-10, -10, 360, 350));
         head.Add(new HeroInGear(PlayerService.GearService.Weapons, 0.95f).At(15, 21, 310, 280));
-        _playerName = head.Add(Pieces.Text(Styles.Heading).At(340, 40, 560, 60));
+        _playerName = head.Add(new Label(Styles.Heading) { Markup = false }.At(340, 40, 560, 60));
         _totalLevel = head.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }).At(340, 104, 560, 44));
         var renameBtn = head.Add(new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("rename")).At(340, 186, 330, 100).Named("rename"));
         renameBtn.OnClick += () => UIService.OpenModalAsync(ModalType.modal_rename).Forget();

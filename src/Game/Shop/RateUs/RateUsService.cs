@@ -56,6 +56,11 @@ public sealed class RateUsService : PlayerServiceBase<PlayerRateUsCollection>
     async Task ShowPopUp()
     {
         await UIService.NextTurn();
+        if (Collection.IsRated)
+        {
+            _waiting.Clear();
+            return;
+        }
         Collection.TriggeredConditions.AddRange(_waiting);
         SavePlayerCollection();
         _waiting.Clear();

@@ -124,7 +124,7 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
         }
         paid.AddRange(ResourceService.AddAll(rewards, EarnSource.segment, id, ResourceFromType.iap));
         if (!Collection.PurchasedPackages.Contains(id)) Collection.PurchasedPackages.Add(id);
-        foreach (string key in Collection.ChosenRewards.Keys.Where(key => key.StartsWith($"{id}_")).ToArray()) Collection.ChosenRewards.Remove(key);
+        foreach (string key in Collection.ChosenRewards.Keys.Where(key => pack.Parts.Any(part => key.StartsWith($"{id}_{part}_"))).ToArray()) Collection.ChosenRewards.Remove(key);
         SavePlayerCollection();
         this.Pub(MessageId.segment_purchase_pack, id);
         this.Pub(MessageId.segment_change_pack);

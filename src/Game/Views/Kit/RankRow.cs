@@ -17,7 +17,8 @@ public sealed class RankRow : Widget
         _row = Add(Pieces.Row().Fill());
         _medal = Add(new Image().At(14, 8, 80, 80));
         _place = Add(Pieces.Text(Styles.OnBattle, align: Align.Center).At(14, 8, 80, 76));
-        _name = Add(Pieces.Text(Styles.Name).Fill(114, 0, 440, 4));
+        // Players choose their names, which are no more than that.
+        _name = Add(new Label(Styles.Name) { Markup = false }.Fill(114, 0, 440, 4));
         Extras = Add(new Stack { Horizontal = true, Gap = 16, Along = 1 }.Fill(480, 0, 20, 4));
     }
 

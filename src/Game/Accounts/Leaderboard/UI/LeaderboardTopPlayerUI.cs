@@ -23,7 +23,7 @@ public sealed class LeaderboardTopPlayerUI : Widget
         // The first wears it in the middle, the others at their outer corner.
         var (medalX, medalY, line) = place switch { 1 => (Width / 2, 44, 78), 2 => (44, 0, 28), _ => (Width - 44, 0, 28) };
         _activeObjects.Add(new Image(LoadSpriteService.LoadLeaderboardHolderRank(place)).At(medalX - Medal / 2, medalY - Medal / 2, Medal, Medal));
-        _playerName = _activeObjects.Add(Pieces.Text(Styles.OnBattle with { Size = 30 }, align: Align.Center).At(12, line, Width - 24, 42));
+        _playerName = _activeObjects.Add(new Label(Styles.OnBattle with { Size = 30 }) { Align = Align.Center, Markup = false }.At(12, line, Width - 24, 42));
         var power = _activeObjects.Add(new Stack { Horizontal = true, Gap = 8, Along = 0.5f }.At(12, line + 40, Width - 24, 44));
         power.Add(new Image("icons/lantern") { KeepShape = true }.Sized(40, 40));
         _playerPower = power.Add(new Label(Styles.OnBattle with { Size = 30 }) { FitWidth = true }.Sized(0, 44));

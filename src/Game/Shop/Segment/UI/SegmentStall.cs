@@ -5,9 +5,6 @@ namespace Segment;
 /// <summary>An offer as a stall of the market, with a shelf for each of its parts.</summary>
 sealed class SegmentStall : Widget
 {
-    /// <summary>Until the player has seen the goods jump out.</summary>
-    const float Selling = 0.6f;
-
     readonly ComboSegmentPackCsv _pack;
     readonly Action<Widget> _gone;
     readonly Stall _stall;
@@ -46,7 +43,7 @@ sealed class SegmentStall : Widget
     {
         _stall.PriceButton.SetInteractable(false);
         _stall.Sell();
-        await Wait.RealSeconds(Selling, Lifetime);
+        await Wait.RealSeconds(IAP.IAPService.Selling, Lifetime);
         _gone(this);
     }
 }
