@@ -107,6 +107,23 @@ public sealed class LeagueScreenTests : IDisposable
     }
 
     [Fact]
+    public void Its_poster_tells_what_has_changed_and_stays_for_the_next_season()
+    {
+        UIService.OpenModalAsync(ModalType.modal_events).Forget();
+        Room.Run(1);
+        Tap($"{EventType.event_angry_giant}");
+        Touch.GoBack();
+        Room.Run(1);
+        Assert.Contains(Texts(), text => text.Contains("10"));
+        _room.Clock.Shift += EventAngryGiantService.GetRemainTimeToEndSeason();
+        Room.Run(3);
+        Assert.Contains("6 d 23 h", Texts());
+        Assert.Empty(_room.Errors);
+
+        static List<string> Texts() => Room.Named(Room.Modals.Current!, $"{EventType.event_angry_giant}").Object.GetAllInChildren<Label>().ConvertAll(label => label.Text);
+    }
+
+    [Fact]
     public void A_season_that_ends_during_a_song_still_counts_it_and_is_told_afterwards()
     {
         BeginSong();

@@ -28,6 +28,9 @@ public sealed class ModalEvents : ModalFrame
         return Task.CompletedTask;
     }
 
+    /// <summary>Whoever comes back from a feast has come further in it.</summary>
+    public override void DidPopEnter(object?[] args) => LoadData().Forget();
+
     async Task LoadData()
     {
         if (!UtilityGame.CheckInternetConnection())
@@ -38,21 +41,17 @@ public sealed class ModalEvents : ModalFrame
         var running = await Events.GetActiveEvents();
         if (IsDestroyed) return;
         _status.Text = GetLocalizedString("not_have_events");
+        _posters.Content.Object.DestroyChildren();
         foreach (var each in running)
-            if (Events.Ask(each, () => new EventPoster(each, Arrange)) is { } poster) _posters.Content.Add(poster.Named($"{each.Type}"));
-        Arrange();
-    }
-
-    void Arrange()
-    {
-        int count = _posters.Content.Object.Children.Count(poster => poster.Active);
+            if (Events.Ask(each, () => new EventPoster(each, over: () => LoadData().Forget())) is { } poster) _posters.Content.Add(poster.Named($"{each.Type}"));
+        int count = _posters.Content.Object.Children.Count;
         (_status.Visible, _posters.Visible) = (count == 0, count > 0);
         float height = Math.Min(count, MostInView) * (EventPoster.Height + EventPoster.Gap) - EventPoster.Gap;
         _posters.Sized(Width, Math.Max(0, height));
     }
 }
 
-/// <summary>One feast. Its poster goes when it ends.</summary>
+/// <summary>One feast that goes on.</summary>
 sealed class EventPoster : Button
 {
     public const float Height = 268, Gap = 24;
@@ -71,11 +70,7 @@ sealed class EventPoster : Button
             window.AddBefore(new FigureImage(look) { Zoom = zoom, FacesLeft = true }.StandOnEdge(1, -GuestAside, 8));
         window.AddBefore(Pieces.Text(Styles.OnBattle with { Size = 40 }, GetLocalizedString($"{liveEvent.Type}")).At(28, 18, 620, 56));
         window.AddBefore(Pieces.Text(Styles.OnBattleSmall with { Size = 28, Color = Palette.Accent }, liveEvent.Standing()).At(28, 72, 620, 44));
-        window.AddBefore(new TimePill().At(24, Height - 80, 230, 56)).Start(PlayerService.EventService.GetTimeLeft(liveEvent.Type), () =>
-        {
-            Visible = false;
-            over();
-        });
+        window.AddBefore(new TimePill().At(24, Height - 80, 230, 56)).Start(PlayerService.EventService.GetTimeLeft(liveEvent.Type), over);
         Add(new NotificationObserver(liveEvent.Mark));
         Add(new UIUnlockFeature(liveEvent.Feature, haveText: true));
         OnClick += Enter;
