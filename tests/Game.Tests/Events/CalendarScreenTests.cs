@@ -38,6 +38,23 @@ public sealed class CalendarScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_calendar_can_be_left_when_the_network_is_gone()
+    {
+        Gates.Begin(EventType.event_login);
+        Gates.OpenAll();
+        Room.Run(3);
+        var device = (Outside.LocalDevice)Boot.Host.Outside.Device;
+        device.IsOnline = false;
+        _room.Tap(Find("take"));
+        Room.Run(1);
+        _room.Tap(Find("leave"));
+        Room.Run(1);
+        Assert.Null(Scene.Find<ActivityEventLogin>());
+        device.IsOnline = true;
+        Assert.True(Calendar.IsDue);
+    }
+
+    [Fact]
     public void The_seven_evenings_open_on_the_way_and_closing_them_lights_the_lamp()
     {
         MainMenuEntries.AddPopUp(EntryPopUp.seven_day_login, new PopUp(ActivitySevenDayLogin.OpenIfDue) { Feature = FeatureType.event_7days_login });

@@ -42,6 +42,12 @@ sealed class CalendarPage : StreetPage
 
     protected override void LightLamps()
     {
+        if (UIService.Refuses(_calendar.OnCalculateEvent()))
+        {
+            // Nobody has to wait here for the network.
+            ShowButton(isDue: false);
+            return;
+        }
         var due = _calendar.Evenings.Steps.Where(_calendar.Evenings.CanTake).Select(day => day - 1).ToList();
         var paid = _calendar.Claim();
         if (paid.Count == 0) return;
