@@ -52,6 +52,17 @@ public sealed class CalendarTests : GameTest
     }
 
     [Fact]
+    public void A_clock_that_was_ahead_has_no_evening_come_twice()
+    {
+        foreach (var (day, paid) in new[] { ("2027-01-28", 1), ("2027-03-25", 1), ("2027-01-28", 0), ("2027-01-29", 1) })
+        {
+            GoTo(day);
+            Assert.Equal(paid, PlayerService.EventLoginService.Claim().Count);
+        }
+        Assert.Equal(2, PlayerService.EventLoginService.Evenings.Reached);
+    }
+
+    [Fact]
     public void Without_a_network_no_evening_counts_until_it_is_back()
     {
         Game.IsOnline = false;

@@ -43,8 +43,10 @@ public abstract class LiveEventService<T>(EventType type, FeatureType feature) :
 
     void BeginSeason(DateTime start)
     {
+        // A clock that was ahead has left a season to come. It counts as the one that goes on.
+        bool isNew = Collection.SeasonStartTime < start;
         Collection.SeasonStartTime = start;
-        OnNewSeason();
+        if (isNew) OnNewSeason();
         SavePlayerCollection();
     }
 }
