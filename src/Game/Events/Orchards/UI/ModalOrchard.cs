@@ -28,7 +28,7 @@ public abstract class ModalOrchard : PlaceFrame
         _tree = Picture.Add(new OrchardTree(orchard.Kind).Fill());
         _tree.Tapped += Pick;
 
-        _news = Cloth.Add(Pieces.Text(Styles.Heading with { Size = 38 }).At(Margin, 28, Wide, 56));
+        _news = Cloth.Add(Pieces.Text(Styles.Heading with { Size = 38 }));
         _count = Cloth.Add(Pieces.Text(Styles.Body, align: Align.Right).At(Margin, 28, Wide, 56));
         _pick = new CostButton(ButtonLook.Claim, GetLocalizedString("orchard_pick_any")).Named("pick");
         _pick.OnClick += PickAny;
@@ -66,6 +66,7 @@ public abstract class ModalOrchard : PlaceFrame
         _news.Text = _orchard.Tell();
         _count.Text = stage == PickFruitStage.PickAll ? GetLocalizedString("orchard_tomorrow")
             : GetLocalizedString("event_new_year_summon_x", Count(stage == PickFruitStage.CanPick ? "#7BE05A" : "#FF8A8A"));
+        _news.At(Margin, 28, Wide - _count.FullWidth - Margin, 56);
         (_pick.Visible, _summon.Visible) = (stage == PickFruitStage.CanPick, stage != PickFruitStage.CanPick);
         string picked = GetLocalizedString("orchard_picked_x_y", _orchard.CurrentNumberGetFruit, _orchard.MaxNumberFruit);
         foreach (var button in new[] { _pick, _summon }) button.SetPrice(_orchard.Kind.PictureOf(3), picked);
