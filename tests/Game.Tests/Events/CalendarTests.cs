@@ -25,6 +25,7 @@ public sealed class CalendarTests : GameTest
         Assert.Equal((false, 0), (Find(name).IsDue, Find(name).Evenings.Reached));
 
         GoTo(season);
+        Assert.Equal(1, Find(name).CountEvening());
         Assert.True(Find(name).IsDue);
         Assert.Equal(["gem 50"], Tell(Find(name).Claim()));
         Assert.Empty(Find(name).Claim());

@@ -19,6 +19,10 @@ public interface ICalendar
     /// <summary>Whether it can be entered, or why not.</summary>
     ResultCode OnCalculateEvent();
 
+    /// <summary>Today's evening counts from now on.</summary>
+    /// <returns>Its number; before the first one 0.</returns>
+    int CountEvening();
+
     /// <summary>There is a lamp to light or a gift to take.</summary>
     bool IsDue { get; }
 
@@ -48,6 +52,12 @@ public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where 
     public string Lamp { get; }
     public GiftSteps Evenings { get; }
     public GiftSteps Sums { get; }
+
+    public int CountEvening()
+    {
+        ComeBy();
+        return Evenings.Reached;
+    }
 
     public bool IsDue => ComeBy() && (Evenings.HasNews || Sums.HasNews);
 
