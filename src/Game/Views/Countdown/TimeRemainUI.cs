@@ -48,7 +48,10 @@ public sealed class TimeRemainUI : Widget, IUpdateRealTime
     {
         RemainTime -= TimeSpan.FromSeconds(deltaTime);
         // Beats and clock differ by less than one; by more when beats were missed.
-        if (_end - TimeService.CurrentTime is var left && left < RemainTime - s_beat) RemainTime = left;
+        var left = _end - TimeService.CurrentTime;
+        if (left < RemainTime - s_beat) RemainTime = left;
+        // What ends with a season or a day may not end before it.
+        if (RemainTime <= TimeSpan.Zero && left > TimeSpan.Zero && left < s_beat) RemainTime = left;
         if (RemainTime > TimeSpan.Zero)
         {
             Write();
