@@ -124,6 +124,21 @@ public sealed class LeagueScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_season_that_ends_during_a_film_is_told_and_the_scroll_stays()
+    {
+        ModalEventAngryGiantMain.Visit().Forget();
+        Room.Run(1);
+        PlayerService.MoneyService.SetMoney(MoneyType.event_angry_giant_key, BigNumber.Zero);
+        Room.Run(1);
+        _room.Clock.Shift += EventAngryGiantService.GetRemainTimeToEndSeason() - TimeSpan.FromSeconds(2);
+        Tap("film");
+        Room.Run(8);
+        Assert.IsType<ModalEventAngryGiantEndSeason>(Room.Modals.Current);
+        Assert.Equal((GameplayMode.campaign, 4), (Battle.gameplayMode, Scrolls));
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
     public void A_season_that_ends_during_a_song_still_counts_it_and_is_told_afterwards()
     {
         BeginSong();

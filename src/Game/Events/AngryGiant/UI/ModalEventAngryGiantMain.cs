@@ -37,7 +37,11 @@ public sealed class ModalEventAngryGiantMain : ModalFrame
 
         _shopBtn.OnClick += () => UIService.OpenModalAsync(ModalType.modal_event_angry_giant_shop).Forget();
         _enterBattleBtn.OnClick += () => OnClickEnterBattle().Forget();
-        _enterBattleByAdBtn.OnClick += () => League.OnWatchAdToGetKey(() => OnClickEnterBattle().Forget());
+        _enterBattleByAdBtn.OnClick += () => League.OnWatchAdToGetKey(() =>
+        {
+            // The season may have ended during the film. Then that is told, and the scroll stays.
+            if (!IsDestroyed) OnClickEnterBattle().Forget();
+        });
         var buttons = Body.Add(Pieces.Buttons(Width, ButtonHeight, (_shopBtn, 1), (_enterBattleBtn, 1.75f)));
         buttons.Add(_enterBattleByAdBtn.Sized(_enterBattleBtn.SizeDelta.X, ButtonHeight));
     }
