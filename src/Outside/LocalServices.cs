@@ -12,7 +12,10 @@ public static class LocalServices
         Func<string, TimeSpan, Task<bool>> showAd, Func<Product, Task<bool>> askPurchase)
     {
         var device = new LocalDevice(folder) { IsOnline = isOnline };
-        var cloud = new LocalCloud(cloudFolder, device, operatorFolder);
+        var cloud = new LocalCloud(cloudFolder, device, new Dictionary<string, string>
+        {
+            ["recommend_system"] = Path.Combine(operatorFolder, "recommend_system.json"),
+        });
         return new OutsideServices(
             device,
             cloud,

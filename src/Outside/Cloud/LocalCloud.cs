@@ -3,10 +3,8 @@ using System.Text;
 namespace Outside;
 
 /// <summary>The document store as files below one folder. Several installations may share the folder.</summary>
-/// <param name="operatorFolder">
-/// Where COLLECTION.json answers for everybody who has no document of his own in a collection that only the operator writes.
-/// </param>
-public sealed class LocalCloud(string folder, IDevice device, string? operatorFolder = null) : ICloud
+/// <param name="common">By collection, the file that answers for everybody who has no document of his own there.</param>
+public sealed class LocalCloud(string folder, IDevice device, IReadOnlyDictionary<string, string>? common = null) : ICloud
 {
     static readonly TimeSpan s_pause = TimeSpan.FromMilliseconds(20);
 
@@ -30,8 +28,7 @@ public sealed class LocalCloud(string folder, IDevice device, string? operatorFo
     DocumentAnswer ReadOrCommon(string collection, string id)
     {
         DocumentAnswer own = Read(FileOf(collection, id));
-        return own.State != DocumentState.Absent || operatorFolder == null ? own
-            : DocumentFile.Read(Path.Combine(operatorFolder, Encode(collection) + ".json"), File.ReadAllText);
+        return own.State == DocumentState.Absent && common?.GetValueOrDefault(collection) is { } file ? DocumentFile.Read(file, File.ReadAllText) : own;
     }
 
     static DocumentAnswer Read(string file)

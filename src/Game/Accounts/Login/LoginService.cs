@@ -43,9 +43,9 @@ public sealed class LoginService
         // Half a deletion would leave the cloud's copy without its device.
         if (!Host.Outside.Device.IsOnline) return LogicCode.NEED_CONNECT_INTERNET;
         bool isGone = await Singleton.Of<PlayerSaveLoadService>().DeletePlayerAsync();
-        isGone &= await Firebase.DeleteAuthenticationAccount();
-        ResultCode signOut = SignOut();
-        return isGone ? signOut : LogicCode.FAILED;
+        // Who is still signed in can try again, and nothing stays behind without an owner.
+        if (!isGone || !await Firebase.DeleteAuthenticationAccount()) return LogicCode.FAILED;
+        return SignOut();
     }
 
     /// <summary>A guest plays on with what the device holds.</summary>

@@ -116,7 +116,7 @@ public sealed class ActivityTutorialDialog : Activity
 
     public override void DidShow(object?[] args)
     {
-        if (_target.IsAlive()) TutorialHand.PointAt(_target);
+        if (!IsFrozen && _target.IsAlive()) TutorialHand.PointAt(_target);
     }
 
     protected override void OnUpdate(float seconds)
