@@ -62,6 +62,25 @@ public sealed class EntryPopUpTests : IDisposable
         Assert.Single(_opened);
     }
 
+    [Fact]
+    public void Only_one_offer_comes_in_a_day_however_often_the_player_starts()
+    {
+        _room = new Room(prepare: () =>
+        {
+            Enter(EntryPopUp.newbie_gift, ModalType.modal_rename, popUp => popUp with { IsOffer = () => true });
+            Enter(EntryPopUp.endless_treasure, ModalType.modal_coupon, popUp => popUp with { IsOffer = () => true });
+            Enter(EntryPopUp.idle_reward, ModalType.modal_setting);
+        });
+        CloseAll();
+        Assert.Equal(["modal_rename", "modal_setting"], _opened);
+        _room.Reopen();
+        CloseAll();
+        Assert.Equal(["modal_setting"], _opened[2..]);
+        _room.Reopen(TimeSpan.FromDays(1));
+        CloseAll();
+        Assert.Equal(["modal_rename", "modal_setting"], _opened[3..]);
+    }
+
     /// <summary>With what all wings have entered, for a player to whom everything is open.</summary>
     [Fact]
     public void A_usual_day_opens_no_more_than_three()

@@ -106,17 +106,17 @@ public sealed class MarketScreenTests : IDisposable
     [Fact]
     public void An_offer_of_the_season_comes_by_itself_as_long_as_there_is_something_to_buy()
     {
-        ShowSeasons();
+        ShowSeason();
         Buy(Suggestion!);
         Assert.NotNull(Suggestion);
         Buy(Suggestion!);
         Assert.Null(Suggestion);
-        ShowSeasons();
+        ShowSeason();
         Assert.Null(Suggestion);
 
-        void ShowSeasons()
+        void ShowSeason()
         {
-            ActivityBundleSuggest.ShowSeasons().Forget();
+            ActivityBundleSuggest.ShowSeason().Forget();
             Room.Run(1);
         }
     }

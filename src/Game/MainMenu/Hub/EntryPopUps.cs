@@ -1,9 +1,12 @@
 namespace UI;
 
-/// <summary>What may open by itself, in this order. The last ones come only on an occasion of their own.</summary>
+/// <summary>
+/// What may open by itself, in this order. Offers that come only once stand before those that come again. The last ones come only on an
+/// occasion of their own.
+/// </summary>
 public enum EntryPopUp
 {
-    losses, purchases, ring_dungeon, surprise_gift, newbie_gift, endless_treasure, bundles, first_purchase, event_login, event_halloween_login,
+    losses, purchases, ring_dungeon, newbie_gift, endless_treasure, first_purchase, surprise_gift, bundles, event_login, event_halloween_login,
     orchards,
     membership, idle_reward, seven_day_login,
     battle_pass, segment,
@@ -11,10 +14,12 @@ public enum EntryPopUp
 
 /// <summary>
 /// Opens it over the main screen: all that there is after the start and with the first return on a new day, single ones when something
-/// happens to them. Each waits until the player has closed the one before.
+/// happens to them. Each waits until the player has closed the one before. Only one offer comes in a day.
 /// </summary>
 public sealed class EntryPopUps : SceneComponent
 {
+    const string OfferedOn = "offered_on";
+
     readonly SortedSet<EntryPopUp> _atNextReturn = [.. Daily], _waiting = [];
     bool _isAtWork;
 
@@ -59,9 +64,18 @@ public sealed class EntryPopUps : SceneComponent
             await UIService.NextTurn();
             var next = _waiting.Min;
             _waiting.Remove(next);
-            try { await All[next].Show(); }
+            try { await Show(All[next]); }
             catch (Exception error) { Loop.Report(error, $"what opens by itself: {next}"); }
         }
         _isAtWork = false;
+    }
+
+    static async Task Show(PopUp popUp)
+    {
+        bool isOffer = popUp.IsOffer();
+        string today = $"{TimeService.TodayMidnight:yyyy-MM-dd}";
+        if (isOffer && Boot.Host.Preferences.Get(OfferedOn) == today) return;
+        await popUp.Show();
+        if (isOffer && !UIService.IsFree) Boot.Host.Preferences.Set(OfferedOn, today);
     }
 }

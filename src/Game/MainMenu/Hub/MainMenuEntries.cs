@@ -25,6 +25,12 @@ public sealed record PopUp(Func<Task> Show)
     /// <summary>It does not wait for the player's return when a new day begins.</summary>
     public bool IsAtMidnight { get; init; }
 
+    /// <summary>
+    /// Whether what it would show now is there to be bought. One such view opens in a day; another comes with a later start, or on its next
+    /// occasion.
+    /// </summary>
+    public Func<bool> IsOffer { get; init; } = () => false;
+
     /// <summary>After this message it comes once more with the player's next return.</summary>
     public MessageId? Again { get; init; }
 }

@@ -26,7 +26,8 @@ static class EndlessTreasureWiring
         Templates.Add<ModalEndlessTreasure>(nameof(ModalType.modal_endless_treasure));
         MainMenuEntries.AddSideButton(SideButton.endless_treasure, () => new EndlessTreasureButton());
         MainMenuEntries.AddPopUp(EntryPopUp.endless_treasure, new PopUp(() =>
-            Treasure.TakeReasonToShow() ? UIService.OpenModalAsync(ModalType.modal_endless_treasure) : Task.CompletedTask) { Feature = FeatureType.endless_treasure });
+            Treasure.TakeReasonToShow() ? UIService.OpenModalAsync(ModalType.modal_endless_treasure) : Task.CompletedTask)
+            { Feature = FeatureType.endless_treasure, IsOffer = () => true });
 
         Templates.Add<CheatEndlessTreasure>(nameof(CheatEndlessTreasure));
         PatientPlayer.AddHabit(FeatureType.endless_treasure, () =>

@@ -17,6 +17,7 @@ static class FirstPurchaseWiring
             IsThere = _ => !PlayerService.ShopService.IsClaimedFirstPurchase,
         });
         MainMenuEntries.AddSideButton(SideButton.first_purchase, () => new FirstPurchaseBtn());
-        MainMenuEntries.AddPopUp(EntryPopUp.first_purchase, new PopUp(FirstPurchaseActivity.OpenIfDue) { Feature = FeatureType.first_purchase });
+        MainMenuEntries.AddPopUp(EntryPopUp.first_purchase, new PopUp(FirstPurchaseActivity.OpenIfDue)
+            { Feature = FeatureType.first_purchase, IsOffer = () => !PlayerService.ShopService.CanClaimFirstPurchase });
     }
 }

@@ -42,8 +42,10 @@ static class MarketWiring
         FeatureLinks.FindOffer = money => Shop.FindOffers(money) is { Count: > 0 } offers ? () => new OfferShelf(offers) : null;
 
         foreach (var key in ActivityBundleSuggest.Keys) Templates.Add<ActivityBundleSuggest>(key, () => [Shop.Bundles.Packs.Where(pack => pack.IsOnOffer).Take(2).ToArray()]);
-        MainMenuEntries.AddPopUp(EntryPopUp.surprise_gift, new PopUp(ActivityBundleSuggest.ShowSurprise) { Again = MessageId.active_surprise_pack });
-        MainMenuEntries.AddPopUp(EntryPopUp.bundles, new PopUp(ActivityBundleSuggest.ShowSeasons) { Feature = FeatureType.event_bundles });
+        MainMenuEntries.AddPopUp(EntryPopUp.surprise_gift, new PopUp(ActivityBundleSuggest.ShowSurprise)
+            { Again = MessageId.active_surprise_pack, IsOffer = () => true });
+        MainMenuEntries.AddPopUp(EntryPopUp.bundles, new PopUp(ActivityBundleSuggest.ShowSeason)
+            { Feature = FeatureType.event_bundles, IsOffer = () => true });
         MainMenuEntries.AddSideButton(SideButton.surprise_gift, () => new UISurpriseGiftBtn());
 
         Templates.Add<CheatShop>(nameof(CheatShop));

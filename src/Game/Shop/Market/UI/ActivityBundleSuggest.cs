@@ -16,14 +16,12 @@ public sealed class ActivityBundleSuggest : OfferActivity
 
     public static IEnumerable<string> Keys => [.. s_seasons.Select(KeyOf), nameof(ActivityType.activity_surprise_gift_suggest)];
 
-    /// <summary>One after the other, each with what the player can still buy of it.</summary>
-    public static async Task ShowSeasons()
+    /// <summary>The first of which the player can still buy something, with all of that.</summary>
+    public static Task ShowSeason()
     {
-        foreach (var season in s_seasons)
-        {
-            await UIService.NextTurn();
-            await Show(KeyOf(season), Bundles.Packs.Where(pack => pack.Row.packType == season && pack.CanPurchase));
-        }
+        var packs = Bundles.Packs.Where(pack => pack.CanPurchase && s_seasons.Contains(pack.Row.packType)).ToLookup(pack => pack.Row.packType);
+        var season = Array.Find(s_seasons, packs.Contains);
+        return Show(KeyOf(season), packs[season]);
     }
 
     /// <summary>Those that the player can still buy, once the market is open.</summary>
