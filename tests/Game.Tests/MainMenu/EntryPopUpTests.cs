@@ -63,22 +63,29 @@ public sealed class EntryPopUpTests : IDisposable
     }
 
     [Fact]
-    public void Only_one_offer_comes_in_a_day_however_often_the_player_starts()
+    public void Only_one_offer_comes_in_a_day_and_not_right_behind_a_gift()
     {
+        bool hasGift = true;
         _room = new Room(prepare: () =>
         {
+            if (hasGift) Enter(EntryPopUp.idle_reward, ModalType.modal_setting);
             Enter(EntryPopUp.newbie_gift, ModalType.modal_rename, popUp => popUp with { IsOffer = () => true });
             Enter(EntryPopUp.endless_treasure, ModalType.modal_coupon, popUp => popUp with { IsOffer = () => true });
-            Enter(EntryPopUp.idle_reward, ModalType.modal_setting);
         });
         CloseAll();
-        Assert.Equal(["modal_rename", "modal_setting"], _opened);
+        Assert.Equal(["modal_setting"], _opened);
+        GoAwayAndBack();
+        CloseAll();
+        GoAwayAndBack();
+        Assert.Equal(["modal_setting", "modal_rename"], _opened);
+
+        hasGift = false;
         _room.Reopen();
         CloseAll();
-        Assert.Equal(["modal_setting"], _opened[2..]);
+        Assert.Equal(2, _opened.Count);
         _room.Reopen(TimeSpan.FromDays(1));
         CloseAll();
-        Assert.Equal(["modal_rename", "modal_setting"], _opened[3..]);
+        Assert.Equal(["modal_rename"], _opened[2..]);
     }
 
     /// <summary>With what all wings have entered, for a player to whom everything is open.</summary>

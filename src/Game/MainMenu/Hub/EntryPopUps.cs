@@ -1,30 +1,29 @@
 namespace UI;
 
 /// <summary>
-/// What may open by itself, in this order. Offers that come only once stand before those that come again. The last ones come only on an
+/// What may open by itself, in this order: gifts, then offers, and of these first what comes only once. The last ones come only on an
 /// occasion of their own.
 /// </summary>
 public enum EntryPopUp
 {
-    losses, purchases, ring_dungeon, newbie_gift, endless_treasure, first_purchase, surprise_gift, bundles, event_login, event_halloween_login,
-    orchards,
-    membership, idle_reward, seven_day_login,
+    losses, purchases, ring_dungeon, event_login, event_halloween_login, orchards, membership, idle_reward, seven_day_login,
+    newbie_gift, endless_treasure, first_purchase, surprise_gift, bundles,
     battle_pass, segment,
 }
 
 /// <summary>
 /// Opens it over the main screen: all that there is after the start and with the first return on a new day, single ones when something
-/// happens to them. Each waits until the player has closed the one before. Only one offer comes in a day.
+/// happens to them. Each waits until the player has closed the one before. Only one offer comes in a day, and not right behind a gift.
 /// </summary>
 public sealed class EntryPopUps : SceneComponent
 {
     const string OfferedOn = "offered_on";
 
     readonly SortedSet<EntryPopUp> _atNextReturn = [.. Daily], _waiting = [];
-    bool _isAtWork;
+    bool _isAtWork, _hasOpened;
 
     static IReadOnlyDictionary<EntryPopUp, PopUp> All => MainMenuEntries.PopUps;
-    static IEnumerable<EntryPopUp> Daily => All.Keys.Where(place => place <= EntryPopUp.seven_day_login);
+    static IEnumerable<EntryPopUp> Daily => All.Keys.Where(place => place <= EntryPopUp.bundles);
 
     protected override void OnCreated()
     {
@@ -44,8 +43,9 @@ public sealed class EntryPopUps : SceneComponent
     {
         if (_atNextReturn.Count == 0) return;
         await Wait.Seconds(delay, Lifetime);
-        Ask(_atNextReturn);
+        EntryPopUp[] due = [.. _atNextReturn];
         _atNextReturn.Clear();
+        Ask(due);
     }
 
     void Ask(IEnumerable<EntryPopUp> popUps)
@@ -58,24 +58,31 @@ public sealed class EntryPopUps : SceneComponent
 
     async Task ShowInTurn()
     {
-        _isAtWork = true;
+        (_isAtWork, _hasOpened) = (true, false);
         while (_waiting.Count > 0)
         {
             await UIService.NextTurn();
             var next = _waiting.Min;
             _waiting.Remove(next);
-            try { await Show(All[next]); }
+            try { await Show(next); }
             catch (Exception error) { Loop.Report(error, $"what opens by itself: {next}"); }
         }
         _isAtWork = false;
     }
 
-    static async Task Show(PopUp popUp)
+    async Task Show(EntryPopUp place)
     {
-        bool isOffer = popUp.IsOffer();
+        bool isOffer = All[place].IsOffer();
         string today = $"{TimeService.TodayMidnight:yyyy-MM-dd}";
         if (isOffer && Boot.Host.Preferences.Get(OfferedOn) == today) return;
-        await popUp.Show();
-        if (isOffer && !UIService.IsFree) Boot.Host.Preferences.Set(OfferedOn, today);
+        if (isOffer && _hasOpened)
+        {
+            _atNextReturn.Add(place);
+            return;
+        }
+        await All[place].Show();
+        if (UIService.IsFree) return;
+        _hasOpened = true;
+        if (isOffer) Boot.Host.Preferences.Set(OfferedOn, today);
     }
 }

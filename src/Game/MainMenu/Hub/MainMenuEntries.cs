@@ -26,8 +26,8 @@ public sealed record PopUp(Func<Task> Show)
     public bool IsAtMidnight { get; init; }
 
     /// <summary>
-    /// Whether what it would show now is there to be bought. One such view opens in a day; another comes with a later start, or on its next
-    /// occasion.
+    /// Whether what it would show now is there to be bought. One such view opens in a day, when the player comes back from somewhere and there
+    /// is no gift; another has to wait for its next occasion.
     /// </summary>
     public Func<bool> IsOffer { get; init; } = () => false;
 
