@@ -73,6 +73,20 @@ public sealed class BattlePassTests : GameTest
     }
 
     [Fact]
+    public void What_was_reached_and_not_taken_comes_along_when_the_season_is_over()
+    {
+        Assert.Empty(Pass.Forgotten);
+        Pass.OnPurchaseBattlePassPremiumPack("lw_pass");
+        Pass.CheatLevelBp(2);
+        Claim(1);
+        Game.Reopen(TimeSpan.FromDays(Season + 5));
+        Pass.OnEnterBattlePassCalculate();
+        Assert.True(PlayerService.HeroService.IsHeroOwned(111));
+        Assert.Equal([1, 10, 40], Pass.Forgotten.Select(reward => reward.Count));
+        Assert.Equal((1, 112), (Pass.GetLevel(), Pass.GetCurrentHeroShow()));
+    }
+
+    [Fact]
     public void The_hero_whom_the_player_chose_is_the_one_who_comes()
     {
         Assert.Equal(111, Pass.GetCurrentHeroShow());

@@ -82,13 +82,13 @@ public sealed class RoadBookScreenTests : IDisposable
     }
 
     [Fact]
-    public void At_the_last_midnight_the_old_book_closes_and_a_new_one_lies_there()
+    public void At_the_last_midnight_the_old_book_closes_hands_out_what_was_left_in_it_and_a_new_one_lies_there()
     {
         Open();
         Pass.CheatLevelBp(9);
         _room.Clock.Shift += TimeSpan.FromDays(30);
         Room.Run(4);
-        Assert.IsNotType<ModalBattlePassMain>(Front);
+        Assert.IsType<ModalShowRewardUI>(Front);
         Assert.Equal((true, 1), (Pass.IsInSeason, Pass.GetLevel()));
     }
 

@@ -8,9 +8,7 @@ static class ForgottenGifts
         foreach (var orchard in Orchard.All)
         {
             if (orchard.Check().LogicCode != LogicCode.EVENT_NOT_ACTIVE || !orchard.Gifts.HasNews) continue;
-            var paid = orchard.Gifts.TakeAll();
-            UIService.ShowToastNotification(GetLocalizedString("orchard_forgotten", GetLocalizedString($"{orchard.Kind.Type}")));
-            await UIService.OpenModalAsync(ModalType.modal_show_rewards, args: paid);
+            await UIService.ShowForgottenRewards($"{orchard.Kind.Type}", orchard.Gifts.TakeAll());
         }
     }
 }

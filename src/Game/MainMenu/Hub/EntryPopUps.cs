@@ -6,7 +6,7 @@ namespace UI;
 /// </summary>
 public enum EntryPopUp
 {
-    losses, purchases, ring_dungeon, event_login, event_halloween_login, orchards, membership, idle_reward, seven_day_login,
+    losses, purchases, ring_dungeon, event_login, event_halloween_login, orchards, forgotten_pages, membership, idle_reward, seven_day_login,
     newbie_gift, endless_treasure, first_purchase, surprise_gift, bundles,
     battle_pass, segment,
 }

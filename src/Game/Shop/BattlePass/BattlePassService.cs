@@ -31,9 +31,14 @@ public sealed class BattlePassService : DailyServiceBase<PlayerBattlePassCollect
     /// <summary>To be asked before the book is opened or offered. Once a season is over, the next one begins with it.</summary>
     public ResultCode OnEnterBattlePassCalculate()
     {
-        if (IsInSeason) CheckAutoChangeHero();
-        else if (CheckIsHaveAllHeroes()) return LogicCode.EVENT_BATTLE_PASS_ALREADY_OWNED_ALL_HEROES;
-        else StartSeason();
+        if (IsInSeason)
+        {
+            CheckAutoChangeHero();
+            return LogicCode.SUCCESS;
+        }
+        PayForgotten();
+        if (CheckIsHaveAllHeroes()) return LogicCode.EVENT_BATTLE_PASS_ALREADY_OWNED_ALL_HEROES;
+        StartSeason();
         return LogicCode.SUCCESS;
     }
 
@@ -42,6 +47,18 @@ public sealed class BattlePassService : DailyServiceBase<PlayerBattlePassCollect
         Collection.OnNewSeason(Config.GetNextHeroSeason(Collection.LastSeasonShowHero, PlayerService.HeroService.IsHeroOwned));
         InitQuests();
         SavePlayerCollection();
+    }
+
+    /// <summary>What was reached in the last season and not taken. The player has it, and has yet to see it.</summary>
+    public List<ResourceItem> Forgotten { get; } = [];
+
+    void PayForgotten()
+    {
+        // There was no season before the first.
+        if (Collection.HeroShowing == 0) return;
+        for (int level = BattlePassConstant.DEFAULT_LEVEL; level <= Collection.Level; level++)
+            foreach (bool isPremium in new[] { false, true })
+                if (OnClaimBattlePassReward(level, isPremium, out var paid).IsSuccess) Forgotten.AddRange(paid);
     }
 
     protected override void OnNewDay()
@@ -117,7 +134,11 @@ public sealed class BattlePassService : DailyServiceBase<PlayerBattlePassCollect
     public List<ResourceItem> OnPurchaseBattlePassPremiumPack(string gameProductId)
     {
         // Who pays when the last season is just over, has the next one, and all of it.
-        if (!IsInSeason) StartSeason();
+        if (!IsInSeason)
+        {
+            PayForgotten();
+            StartSeason();
+        }
         Collection.PurchasedPacks.Add(gameProductId);
         SavePlayerCollection();
         var rewards = Config.Packs.FirstOrDefault(pack => pack.productId == gameProductId)?.rewards ?? [];

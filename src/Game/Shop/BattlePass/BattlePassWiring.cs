@@ -41,6 +41,7 @@ static class BattlePassWiring
         var way = new Way().Past(FeatureType.battle_pass).ToModal(ModalType.modal_battle_pass);
         PlayerService.DirectionService.Add(DirectionType.battle_pass, way);
         MainMenuEntries.AddPopUp(EntryPopUp.battle_pass, new PopUp(ShowFirstPage) { Feature = FeatureType.battle_pass });
+        MainMenuEntries.AddPopUp(EntryPopUp.forgotten_pages, new PopUp(ShowForgotten) { IsAtMidnight = true });
         MeetingPlaces.Add(HeroUnlockConditionType.battle_pass, new MeetingPlace
         {
             Way = new Way().To(DirectionType.battle_pass), Gate = FeatureType.battle_pass, IsThere = hero => Pass.IsHeroInCurrentSeason(hero),
@@ -62,6 +63,14 @@ static class BattlePassWiring
         await UIService.NextTurn();
         await UIService.OpenModalAsync(ModalType.modal_battle_pass);
         typeof(BattlePassWiring).Pub(TutorialMessageId.main_menu_function_opened, FeatureType.battle_pass);
+    }
+
+    static Task ShowForgotten()
+    {
+        if (Pass.Forgotten.Count == 0) return Task.CompletedTask;
+        var paid = ResourceService.CombineResources(Pass.Forgotten);
+        Pass.Forgotten.Clear();
+        return UIService.ShowForgottenRewards("battle_pass", paid);
     }
 
     /// <summary>The patient player takes all that is free.</summary>

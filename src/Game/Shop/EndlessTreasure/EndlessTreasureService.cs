@@ -106,6 +106,8 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
 
     void CheckOpen()
     {
+        // A clock that was ahead would leave it open for longer than it is.
+        if (TimeRemaining > _configData.duration) Collection.TimeEnd = TimeService.CurrentTime + _configData.duration;
         if (Collection.TimeEnd == default && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.endless_treasure)) Open();
     }
 

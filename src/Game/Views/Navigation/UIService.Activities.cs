@@ -108,6 +108,14 @@ public static partial class UIService
         else OpenModalAsync(ModalType.modal_show_rewards, backDropAlpha: RewardsBackdropAlpha, args: rewards).Forget();
     }
 
+    /// <summary>What the player had earned in a season and not taken before it ended.</summary>
+    /// <param name="season">Key of its name.</param>
+    public static Task ShowForgottenRewards(string season, List<ResourceItem> rewards)
+    {
+        ShowToastNotification(GetLocalizedString("season_forgotten", GetLocalizedString(season)));
+        return OpenModalAsync(ModalType.modal_show_rewards, args: rewards);
+    }
+
     /// <summary>What the player has earned flies to the purse. What is not kept there is shown on a small card.</summary>
     /// <param name="place">Where it lay.</param>
     public static void TakeRewards(List<ResourceItem> rewards, Widget place)
