@@ -39,9 +39,6 @@ public sealed partial class ShopService : DailyServiceBase<PlayerShopCollection>
     public ShopPack? Find(string gameProductId) => Packs.FirstOrDefault(pack => pack.Row.gameProductId == gameProductId);
     ShopSection[] Sections => [Bundles, Limited, Special, Gems];
 
-    /// <summary>Offers have come to the player in this visit. Others can wait for the next.</summary>
-    public bool HasOffered { get; internal set; }
-
     /// <summary>All weekly packs come back on the same day.</summary>
     public DateTime WeekStart => Collection.TimeRefreshWeekly;
     public TimeSpan GetRemainTimeToWeeklyRefresh() => TimeService.GetNextWeekMidNightOfTime(WeekStart) - TimeService.CurrentTime;

@@ -10,9 +10,8 @@ public sealed class ActivitySegmentSuggest : OfferActivity
     /// <summary>All that there are.</summary>
     public static void Open() => Open([.. Offers.GetPacks]).Forget();
 
-    /// <summary>One that the player has not seen yet, unless there were other offers already.</summary>
-    public static Task OpenNews() =>
-        !PlayerService.ShopService.HasOffered && Offers.TakeNews() is { } news ? Open(news) : Task.CompletedTask;
+    /// <summary>One that the player has not seen yet.</summary>
+    public static Task OpenNews() => Offers.TakeNews() is { } news ? Open(news) : Task.CompletedTask;
 
     static Task Open(params ComboSegmentPackCsv[] packs) =>
         packs.Length > 0 ? UIService.OpenActivityAsync(nameof(ActivityType.activity_segment_suggest), args: [packs]) : Task.CompletedTask;
