@@ -22,7 +22,7 @@ public sealed class LeaderboardService
         var answer = await Board.Get();
         if (answer.State == DocumentState.Failed)
         {
-            LogHelper.LogError($"[LEADERBOARD] The board was not read: {answer.Error}");
+            LogHelper.LogWarning($"[LEADERBOARD] The board was not read: {answer.Error}");
             return null;
         }
         var board = new LeaderboardCollection { Travellers = await _travellers.GetRows(TimeService.CurrentTime) };
