@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.Json;
 
 namespace Outside;
 
@@ -34,6 +35,10 @@ static class LocalFile
         if (end < 0 || text[(end + 1)..] is "" or "}") return text;
         return text[(end + 1)..] == Checksum(text[..end]) ? text[..end] : throw new InvalidDataException("The checksum does not fit.");
     }
+
+    /// <summary>What the operator has written by hand, where comments are welcome.</summary>
+    public static JsonDocument ReadByHand(string file) => JsonDocument.Parse(File.ReadAllBytes(file),
+        new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
 
     public static void Delete(string file)
     {

@@ -10,8 +10,6 @@ public sealed class LocalGiftCodes(string file, ICloud cloud) : IGiftCodes
 {
     const string Used = "gift_codes_used";
 
-    static readonly JsonDocumentOptions s_byHand = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
-
     public Task<GiftCodeAnswer> Check(string playerId, string code) => Answer(playerId, code, isClaim: false);
 
     public Task<GiftCodeAnswer> Claim(string playerId, string code) => Answer(playerId, code, isClaim: true);
@@ -24,8 +22,9 @@ public sealed class LocalGiftCodes(string file, ICloud cloud) : IGiftCodes
         if (used.State is DocumentState.Failed or DocumentState.Damaged) return new(GiftCodeAnswer.Fail);
         try
         {
-            using JsonDocument codes = JsonDocument.Parse(File.ReadAllBytes(file), s_byHand);
-            if (!codes.RootElement.TryGetProperty(code, out JsonElement gift)) return new(GiftCodeAnswer.NotFound);
+            using JsonDocument codes = LocalFile.ReadByHand(file);
+            JsonElement gift = codes.RootElement.EnumerateObject().FirstOrDefault(each => each.Name.Equals(code, StringComparison.OrdinalIgnoreCase)).Value;
+            if (gift.ValueKind == JsonValueKind.Undefined) return new(GiftCodeAnswer.NotFound);
             if (used.Fields.ContainsKey(code)) return new(GiftCodeAnswer.AlreadyUsed);
             if (isClaim && !await cloud.Set(Used, playerId, new Dictionary<string, object?>(used.Fields) { [code] = true })) return new(GiftCodeAnswer.Fail);
             return new(GiftCodeAnswer.Success, gift.GetRawText());

@@ -16,7 +16,7 @@ public sealed class LocalRemoteConfig(string file, IDevice device) : IRemoteConf
             return Task.FromResult(false);
         try
         {
-            using JsonDocument document = JsonDocument.Parse(File.ReadAllBytes(file));
+            using JsonDocument document = LocalFile.ReadByHand(file);
             _values = document.RootElement.EnumerateObject().ToDictionary(entry => entry.Name, entry => TextOf(entry.Value));
             return Task.FromResult(true);
         }

@@ -26,7 +26,9 @@ public sealed class SheetSetting : Sheet
         _links = _column.Add(new Grid { Columns = 2, Cell = new((Width - Gap) / 2, 110), Gap = new(Gap, 20), FitHeight = true }.Sized(Width, 0));
         AddLink("account", "icons/person", OnClickAccountBtn);
         AddLink("language", "icons/globe", OnClickLanguageBtn);
-        if (Boot.Host.Outside.RemoteConfig.Get(RemoteConfigParam.VERSION_DISABLE_COUPON) != Boot.Host.Outside.Device.Version) AddLink("gift_code", "icons/gift", () => UIService.OpenModalAsync(ModalType.modal_coupon).Forget());
+        string withoutCodes = Boot.Host.Outside.RemoteConfig.Get(RemoteConfigParam.VERSION_DISABLE_COUPON);
+        if (VelFirebaseRemoteConfig.GetBundleCode(withoutCodes) != VelFirebaseRemoteConfig.GetBundleCode(Boot.Host.Outside.Device.Version))
+            AddLink("gift_code", "icons/gift", () => UIService.OpenModalAsync(ModalType.modal_coupon).Forget());
         AddLink("sleep", "icons/moon", SingleBehaviour.Of<SleepModeManager>().EnterSleepMode);
         if (!Account.IsGetSupportGift() || Pages.SupportPage != "") _supportBtn = AddLink("support", "icons/letter", OnClickedSupportBtn);
         if (Pages.PublisherPage != "") AddLink("policy", "icons/info", () => Boot.Application.OpenPage(Pages.PublisherPage));
