@@ -30,11 +30,17 @@ public sealed class WindowTests : IDisposable
         }
         Assert.True(File.Exists(stats), "Nothing was bought.");
 
-        _screen.Escape();
-        Thread.Sleep(500);
-        // "Yes" in the middle of the question.
-        _screen.Click(370, 520);
-        Assert.True(game.WaitForExit(10_000), "The game did not end.");
+        // Whoever has just greeted the player leaves first.
+        bool hasEnded = false;
+        for (int tries = 0; tries < 8 && !hasEnded; tries++)
+        {
+            _screen.Escape();
+            Thread.Sleep(500);
+            // "Yes" in the middle of the question.
+            _screen.Click(370, 520);
+            hasEnded = game.WaitForExit(2_000);
+        }
+        Assert.True(hasEnded, "The game did not end.");
         Assert.Equal(0, game.ExitCode);
     }
 
