@@ -13,8 +13,6 @@ public static partial class PlayerService
 public sealed partial class PlayerSaveLoadService
 {
     public SaveLoadService<PlayerQuestCollection> QuestCollection => Of<PlayerQuestCollection>();
-    public SaveLoadService<PlayerDiaryCollection> DiaryCollection => Of<PlayerDiaryCollection>();
-    public SaveLoadService<PlayerTutorialCollection> TutorialCollection => Of<PlayerTutorialCollection>();
 }
 
 public static partial class Wiring

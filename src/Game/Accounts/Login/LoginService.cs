@@ -15,8 +15,6 @@ public sealed class LoginService
 
     public ResultCode SignOut() => Firebase.SignOut();
 
-    public int GetDefaultAuthMethod() => AuthMethod.LOGIN_GOOGLE;
-
     /// <summary>
     /// Links the account and takes up what the cloud holds for it. Answers 31 when the player must choose between the device's and the
     /// cloud's progress; <see cref="FinishChoice"/> follows the choice.

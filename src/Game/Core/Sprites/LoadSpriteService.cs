@@ -12,7 +12,6 @@ public static class LoadSpriteService
     public static Sprite LoadSprite(string name) => Of("icons", name);
 
     public static Sprite LoadSkillIconSquare(int skillId) => Of("icon_skill", $"skill_icon_square_{skillId}");
-    public static Sprite LoadSkillBorder() => Of("border_skill", "default");
     public static Sprite LoadPetIcon(int petId) => Of("icon_pet", $"{petId}");
     public static Sprite LoadHeroIcon(int heroId) => Of("icon_hero", $"{heroId}");
     public static Sprite LoadHeroSkillIcon(int heroId) => Of("icon_hero_skill", $"{heroId}");
@@ -33,8 +32,6 @@ public static class LoadSpriteService
     public static Sprite LoadTraitRarityIcon(Enum traitRarity) => Of("icon_rarity", $"{traitRarity}");
     public static Sprite LoadGachaChestIcon(GachaChestType chestType) => Of("icon_gacha_chest", $"{chestType}");
     public static Sprite LoadAngryGiantRankIcon(Enum rankType) => Of("angry_giant_rank", $"{rankType}");
-    public static Sprite LoadAngryGiantPositionIcon(string rankName) => Of("angry_giant_rank", rankName);
-    public static Sprite LoadShopSpecialBackground(string spriteName) => Of("special_shop", spriteName);
     public static Sprite LoadDungeonBackground(Enum gameplayMode) => Of("background_dungeon", $"{gameplayMode}");
     public static Sprite LoadRingDungeonModeImage(Enum modeDifficult, int modeId) => Of("ring_dungeon", $"{modeDifficult}_{modeId}");
     public static Sprite LoadPowerUpIcon(bool isUp) => Of("power", isUp ? "power_up_icon" : "power_down_icon");

@@ -43,7 +43,7 @@ public class ModuleUiItemReward : ItemCell
 
     void ShowAmount(ResourceItem item, in BigNumber amount)
     {
-        bool isMoney = item.ResourceType == ResourceType.money, isGem = isMoney && item.ResourceId == (int)Money.MoneyType.gem;
+        bool isMoney = item.ResourceType == ResourceType.money, isGem = ResourceService.IsGem(item);
         Count = amount.GetValueInInteger() == -1 ? "∞"
             : !isMoney && amount == BigNumber.One ? ""
             : _showAllValues || isGem ? amount.GetValueInDouble().ToString("N0", System.Globalization.CultureInfo.InvariantCulture)
