@@ -26,6 +26,8 @@ public sealed class QuestScreenTests : IDisposable
 
         var upgrade = Room.Named(Room.Named(Scene.Find<ScreenMainMenu>()!, nameof(StatType.attack)), "upgrade");
         for (int i = 0; i < 4; i++) _room.Tap(upgrade);
+        Room.Run(21);
+        Assert.True(Find<TutorialHand>().Visible, "Nothing reminds a newcomer of a finished task.");
         for (int i = 0; i < 2; i++) _room.Tap(bar);
         Assert.Equal((20, 2), (Gems, PlayerService.QuestService.GetCurrentMainQuestId()));
     }

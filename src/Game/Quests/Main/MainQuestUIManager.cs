@@ -79,7 +79,7 @@ public sealed class MainQuestUIManager : Widget
 
     protected override void OnUpdate(float seconds)
     {
-        _directionTimer = NeedsHand ? _directionTimer - seconds : TIME_DIRECTION_WAIT;
+        _directionTimer = NeedsHand || IsOverlooked ? _directionTimer - seconds : TIME_DIRECTION_WAIT;
         if (_directionTimer <= 0) PointHere();
     }
 
@@ -87,6 +87,9 @@ public sealed class MainQuestUIManager : Widget
     static bool NeedsHand => Quests.GetCurrentMainQuest() is { QuestId: >= FirstWithHand and <= LastWithHand, BaseQuest.QuestData: var quest }
         && (quest.questType == QuestType.summon
             || quest.questTarget is QuestTarget.stat or >= QuestTarget.dungeon_gem and <= QuestTarget.dungeon_ring);
+
+    /// <summary>All that a newcomer is yet to see opens with the first ones.</summary>
+    static bool IsOverlooked => Quests.GetCurrentMainQuest() is { QuestId: < FirstWithHand, IsClaimable: true } && TutorialHand.Target == null;
 
     void PointHere()
     {
