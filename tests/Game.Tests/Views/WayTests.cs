@@ -81,6 +81,7 @@ public sealed class WayTests : IDisposable
     public void Past_a_lost_boss_leads_training_until_another_fight_is_worthwhile()
     {
         Start();
+        Gates.OpenAll();
         var road = QuestKinds.Find(new QuestData(QuestType.try_any_mode, QuestTarget.campaign, 10901, 1))!.Way;
         foreach (var (isByTime, stat) in new[] { (true, StatType.attack), (false, StatType.health) })
         {
@@ -89,6 +90,14 @@ public sealed class WayTests : IDisposable
             road.Go();
             Room.Run(0.3);
             Assert.True(IsPointedAt(Row(stat, "upgrade")));
+
+            // Gems in the purse make the hero stronger sooner.
+            PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Normal(900));
+            road.Go();
+            Room.Run(0.5);
+            Assert.True(IsPointedAt(Room.Named(Scene.Find<Gacha.SheetSummon>()!, "premium")));
+            PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Zero);
+
             PlayerService.PlayerStatsService.CheatStatLevel(stat, 100);
             road.Go();
             Room.Run(0.3);

@@ -167,12 +167,17 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
         }, delay: LampIsLit.Flares - LitAgain));
     }
 
-    /// <summary>The hand shows how to get past a lost boss: by another fight, or as long as that would be lost too, by training.</summary>
+    /// <summary>
+    /// The hand shows how to get past a lost boss: by another fight, or as long as that would be lost too, by a summon or by training.
+    /// </summary>
     /// <param name="timeOff">Seconds of the game after which it goes.</param>
     public void ShowWayPastBoss(float timeOff)
     {
         if (_bossWithinReach.Visible) TutorialHand.PointAt(_bossChallengeBtn, timeOff);
-        else if (PlayerService.CampaignService.LostBoss is { } boss)
+        else if (PlayerService.CampaignService.LostBoss is not { } boss) return;
+        else if (PlayerService.GachaService.WithinReach is { } summon)
+            PlayerService.DirectionService.GotoFeature(DirectionType.summon, (int)summon.Type);
+        else
             PlayerService.DirectionService.GotoFeature(DirectionType.enhance_stat, (int)(boss.IsByTime ? StatType.attack : StatType.health));
     }
 

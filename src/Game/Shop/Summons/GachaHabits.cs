@@ -6,9 +6,8 @@ static class GachaHabits
     public static void SpendGems()
     {
         var (summons, task) = (PlayerService.GachaService, PlayerService.QuestService.GetCurrentMainQuest().BaseQuest?.QuestData);
-        GachaKind[] open = [.. GachaKind.Offered.Where(kind => kind.IsOpen)];
-        if (Array.Find(open, kind => task is { questType: QuestType.summon } && task?.questTarget == kind.Task) is { } asked)
+        if (task is { questType: QuestType.summon } && GachaKind.Offered.FirstOrDefault(kind => kind.IsOpen && kind.Task == task?.questTarget) is { } asked)
             summons.GachaNormal(asked);
-        else if (open.MinBy(kind => summons.GetNumberOfGacha(kind.Type)) is { } next) summons.GachaPremium(next);
+        else if (summons.WithinReach is { } next) summons.GachaPremium(next);
     }
 }

@@ -84,6 +84,10 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
 
     // --- Summons ---
 
+    /// <summary>The lantern whose turn it is, when the gems are enough for a large summon.</summary>
+    public GachaKind? WithinReach => GachaConfigData.Premium.Price.CanPay
+        ? GachaKind.Offered.Where(kind => kind.IsOpen).MinBy(kind => GetNumberOfGacha(kind.Type)) : null;
+
     public GachaResultCode GachaNormal(GachaKind kind) => Buy(kind, GachaConfigData.Normal, GACHA_11);
 
     public GachaResultCode GachaPremium(GachaKind kind) => Buy(kind, GachaConfigData.Premium, GACHA_35);
