@@ -1,10 +1,8 @@
 using System.Diagnostics;
-using System.Runtime.InteropServices;
 using Boot;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 using Microsoft.Xna.Framework.Input;
-using SkiaSharp;
 
 namespace Desktop;
 
@@ -232,20 +230,8 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         // What stands still is drawn exactly after some frames.
         for (int i = 0; i < Settling; i++) Paint();
         int count = _options.At.Length;
-        SaveShot(count == 1 ? file : Path.ChangeExtension(file, null) + $"-{_shots + 1}.png");
+        _painter.SaveWindow(count == 1 ? file : Path.ChangeExtension(file, null) + $"-{_shots + 1}.png");
         if (_shots < count - 1) _shots++;
         else Exit();
-    }
-
-    void SaveShot(string file)
-    {
-        var (width, height) = Size;
-        var pixels = new Microsoft.Xna.Framework.Color[width * height];
-        GraphicsDevice.GetBackBufferData(pixels);
-        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque);
-        using var image = SKImage.FromPixelCopy(info, MemoryMarshal.AsBytes(pixels.AsSpan()));
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        using var stream = File.Create(file);
-        image.Encode(SKEncodedImageFormat.Png, 100).SaveTo(stream);
     }
 }

@@ -9,7 +9,7 @@ namespace Engine;
 /// Draws on the screen, in the order of the calls. Everything is given in units with y up; `place` leads from the caller's units to
 /// those of the view. What stands still is put on whole pixels, so that it is sharp.
 /// </summary>
-public sealed class Painter : IDisposable
+public sealed partial class Painter : IDisposable
 {
     const double LongestWait = 1;
 
@@ -76,11 +76,13 @@ public sealed class Painter : IDisposable
         return _isComplete;
     }
 
-    public void Begin()
+    public void Begin() => Begin(s_ink);
+
+    void Begin(Color behind)
     {
         Rasteriser.Frame++;
         _batch.Begin();
-        _device.Clear(s_ink.Premultiplied);
+        _device.Clear(behind.Premultiplied);
         Start();
     }
 

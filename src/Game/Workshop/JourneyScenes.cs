@@ -15,6 +15,7 @@ static class JourneyScenes
         ["lost_dungeon"] = _ => LostDungeon(),
         ["dungeon_doors"] = _ => DungeonDoors(),
         ["giant_song"] = seconds => GiantSong(seconds),
+        ["mine_run"] = MineRun.ManagerModeMine.OnPlayGame,
     };
 
     /// <returns>Nothing if there is none of that name.</returns>

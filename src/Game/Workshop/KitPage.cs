@@ -20,7 +20,7 @@ sealed class KitPage : Page
         Samples(140, (expand, "expanded"), (fold, "folded"), (wait, "AdsButtonRemainUI"), (claim, "QuestButtonUI"));
 
         var spent = new SpentButtonUI();
-        spent.SetMoneyIcon(MoneyType.gem);
+        spent.SetMoneyIcon(LoadSpriteService.LoadCurrencyIcon(MoneyType.gem));
         spent.SetData(300, canInteractable: true, isNotEnoughMoney: false);
         Samples(130, (spent, "SpentButtonUI"),
             (new OpenModalButtonUI(ButtonLook.Secondary, "Settings", ModalType.modal_setting).Sized(290, 96), "OpenModalButtonUI"));

@@ -17,6 +17,16 @@ abstract class Page : ScrollView
         Put(Pieces.Divider().Sized(Width, 3));
     }
 
+    protected void Buttons(params ReadOnlySpan<(string Name, Action Click)> buttons)
+    {
+        var row = Put(new Stack { Horizontal = true, Gap = 16 }.Sized(Width, 84));
+        foreach (var (name, click) in buttons)
+        {
+            var button = row.Add(new BaseButtonUI(ButtonLook.Secondary, name).Sized((Width + 16) / buttons.Length - 16, 84));
+            button.OnClick += click;
+        }
+    }
+
     /// <summary>Samples side by side. One without a name gets no room for it.</summary>
     protected void Samples(float height, params ReadOnlySpan<(Widget Sample, string Name)> samples)
     {

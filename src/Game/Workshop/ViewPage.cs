@@ -13,16 +13,6 @@ sealed class ViewPage : Page
         foreach (var some in keys.Chunk(2)) Buttons([.. some.Select(key => (key, (Action)(() => ViewOpener.Open(key).Forget())))]);
     }
 
-    void Buttons(params ReadOnlySpan<(string Name, Action Click)> buttons)
-    {
-        var row = Put(new Stack { Horizontal = true, Gap = 16 }.Sized(Width, 84));
-        foreach (var (name, click) in buttons)
-        {
-            var button = row.Add(new BaseButtonUI(ButtonLook.Secondary, name).Sized((Width + 16) / buttons.Length - 16, 84));
-            button.OnClick += click;
-        }
-    }
-
     static async Task ShowReward()
     {
         await Layer.ShowAsync(new WindowOptions(nameof(ActivityType.activity_toast_short_reward)));

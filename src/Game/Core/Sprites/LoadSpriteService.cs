@@ -43,7 +43,6 @@ public static class LoadSpriteService
     public static Sprite LoadBoosterDeactive(int boosterId) => Of("icon_booster", $"{boosterId}_deactive");
     public static Sprite LoadMinerIconItemNonConsumable(Enum type) => Of("miner_icon", $"{type}");
     public static Sprite LoadMinerIconItemConsumable(Enum type) => Of("miner_icon", $"{type}");
-    public static Sprite LoadMinerIconPower(Enum type) => Of("miner_icon", $"icon_{type}_power");
     public static Sprite LoadMineIconMoney() => Of("miner_icon", "icon_money");
     public static Sprite LoadObstacle(int id) => Of("miner_obstacle", $"mine_icon_obstacle_{id}_2u");
     public static Sprite LoadThanksgivingLetter(int id) => Of("thanksgiving", $"letter_{id}");

@@ -1,5 +1,6 @@
 using Campaign;
 using Dungeons;
+using MineRun;
 
 namespace Modes;
 
@@ -37,6 +38,17 @@ public sealed class FirebaseBattleEndTracker
 
     public void LogBattleEndEventAngryGiant(BattleEndResultEnum result, DungeonTrackingBattleEndMemo memo, Enum rank) =>
         Analytics.Log("battle_end", () => [.. Tell("ANGRY EVENT", result, memo), ("battle_info", $$"""{"player_rank":"{{rank}}"}""")]);
+
+    public void LogEndMineLevelInArea(BattleEndResultEnum result, MineTrackingAreaEnd memo) => Analytics.Log("battle_end", () =>
+    [
+        ("battle_type", "MINE"),
+        ("stage_id", (long)memo.stageId),
+        ("win", (long)result),
+        ("play_time", (long)memo.playTime),
+        ("hero_used", memo.GetHeroUsed()),
+        ("max_wave", ""),
+        ("battle_info", memo.GetBattleInfo()),
+    ]);
 
     static (string, object?)[] Tell(string type, BattleEndResultEnum result, DungeonTrackingBattleEndMemo memo) =>
     [

@@ -22,6 +22,8 @@ public sealed class PoolService : SceneComponent, IFindable
         return made;
     }
 
+    public int CountIdle(string key) => _pools.TryGetValue(key, out var pool) ? pool.Count : 0;
+
     public void DeSpawn(SceneObject instance)
     {
         if (!instance.IsAlive() || !_idle.Add(instance)) return;

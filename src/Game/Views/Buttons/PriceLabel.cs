@@ -34,7 +34,7 @@ sealed class PriceLabel : Widget
     {
         _shown = price;
         Lay(hasIcon: true);
-        SetMoneyIcon(price.Money);
+        MoneyIcon = LoadSpriteService.LoadCurrencyIcon(price.Money);
         _quantity.Text = $"{price}";
         Dress(price.CanPay);
     }
@@ -46,7 +46,7 @@ sealed class PriceLabel : Widget
         _dress(canPay);
     }
 
-    public void SetMoneyIcon(MoneyType type) => _moneyIcon.Sprite = LoadSpriteService.LoadCurrencyIcon(type);
+    public Sprite MoneyIcon { set => _moneyIcon.Sprite = value; }
 
     public void SetData(string quantity, bool isEnough, bool isGold)
     {

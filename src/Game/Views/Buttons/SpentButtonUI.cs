@@ -16,7 +16,8 @@ public class SpentButtonUI : BaseButtonUI
     /// <inheritdoc cref="PriceLabel.Show"/>
     public void Show(in Price price) => _price.Show(price);
 
-    public void SetMoneyIcon(MoneyType type) => _price.SetMoneyIcon(type);
+    /// <summary>For what is no money of the player's.</summary>
+    public void SetMoneyIcon(Sprite icon) => _price.MoneyIcon = icon;
 
     public void SetData(int quantity, bool canInteractable, bool isNotEnoughMoney) => SetData($"{quantity}", canInteractable, isNotEnoughMoney);
 

@@ -3,7 +3,7 @@ namespace Kit;
 /// <summary>
 /// A row of a list: picture, name, a quiet line below it, a value and what it would gain. A button fits at its right end.
 /// </summary>
-public sealed class StatRow : Widget
+public class StatRow : Widget
 {
     public const float Height = 102;
     const float TextLeft = 114, Margin = 24, ValueWidth = 170, ButtonWidth = 300, ButtonMargin = 12, ButtonRoom = 350;

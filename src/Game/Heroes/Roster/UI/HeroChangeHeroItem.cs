@@ -21,7 +21,15 @@ public sealed class HeroChangeHeroItem : Widget
     }
 
     /// <summary>Who has the check in a choice, where all can be seen. Else it is the hero in use.</summary>
-    public int? Equipped { private get; init; }
+    public int? Equipped
+    {
+        private get;
+        set
+        {
+            field = value;
+            Reload();
+        }
+    }
 
     protected override void OnCreated()
     {

@@ -60,7 +60,13 @@ public sealed partial class ModalMine : PlaceFrame
     void OnClickClaim()
     {
         if (Mine.GetPlayMineType() != PlayMineType.None) Mine.ClaimIdleReward(BringUp);
-        else if (Mine.IsPurchasesSpecialPack || !Shortages.Open(MoneyType.crystal))
+        else TellNoneLeft();
+    }
+
+    /// <summary>The charter would bring more, for who has none.</summary>
+    public static void TellNoneLeft()
+    {
+        if (Mine.IsPurchasesSpecialPack || !Shortages.Open(MoneyType.crystal))
             UIService.ShowToastNotification(GetLocalizedString("reach_limited_time_play_mine"));
     }
 

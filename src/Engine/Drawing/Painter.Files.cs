@@ -1,0 +1,47 @@
+using System.Runtime.InteropServices;
+using Microsoft.Xna.Framework.Graphics;
+using SkiaSharp;
+using Pixel = Microsoft.Xna.Framework.Color;
+
+namespace Engine;
+
+/// <summary>What was drawn, as PNG files.</summary>
+public sealed partial class Painter
+{
+    /// <summary>The last frame, as it is seen in the window.</summary>
+    public void SaveWindow(string file)
+    {
+        var screen = _device.PresentationParameters;
+        var pixels = new Pixel[screen.BackBufferWidth * screen.BackBufferHeight];
+        _device.GetBackBufferData(pixels);
+        Save(file, pixels, screen.BackBufferWidth, SKAlphaType.Opaque);
+    }
+
+    /// <summary>A widget that is in no scene, with nothing behind it. <see cref="IsReady"/> tells when it can be drawn.</summary>
+    public void SavePicture(Widget widget, string file)
+    {
+        var size = widget.Size * Rasteriser.PixelsPerUnit;
+        int width = (int)MathF.Ceiling(size.X), height = (int)MathF.Ceiling(size.Y);
+        var pixels = new Pixel[width * height];
+        using var target = new RenderTarget2D(_device, width, height);
+        _device.SetRenderTarget(target);
+        try
+        {
+            Begin(default);
+            widget.DrawTree(this, 1);
+            End();
+        }
+        finally { _device.SetRenderTarget(null); }
+        target.GetData(pixels);
+        Save(file, pixels, width, SKAlphaType.Premul);
+    }
+
+    static void Save(string file, Pixel[] pixels, int width, SKAlphaType alpha)
+    {
+        var info = new SKImageInfo(width, pixels.Length / width, SKColorType.Rgba8888, alpha);
+        using var image = SKImage.FromPixelCopy(info, MemoryMarshal.AsBytes(pixels.AsSpan()));
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        using var stream = File.Create(file);
+        image.Encode(SKEncodedImageFormat.Png, 100).SaveTo(stream);
+    }
+}

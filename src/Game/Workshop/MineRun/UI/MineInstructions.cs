@@ -1,0 +1,45 @@
+namespace MineRun;
+
+/// <summary>A thing and what it is good for. Its text has both, with a full stop between them.</summary>
+public sealed class MerchantInstructionItem : StatRow
+{
+    const string Stop = ". ";
+
+    public MerchantInstructionItem(Sprite icon, string description) : base(icon, description)
+    {
+        if (description.Split(Stop, 2) is [var name, var use]) (Name, Note) = (name, use);
+    }
+
+    public static MerchantInstructionItem Of(Enum item) => new(LoadSpriteService.LoadMinerIconItemNonConsumable(item), Describe(item));
+
+    public static string Describe(Enum item) =>
+        GetLocalizedString(item is ItemConsumableType ? $"item_consumable_{item}_description" : $"item_non_consumable_{item}_description");
+}
+
+/// <summary>What the merchant's things are good for.</summary>
+public sealed class ModalMerchantInstruction : ModalFrame
+{
+    public ModalMerchantInstruction() : base(GetLocalizedString("mine_things_for_sale"))
+    {
+        var rows = Body.Add(new Stack { Gap = 6, FitHeight = true }.Sized(Width, 0));
+        foreach (var tool in Enum.GetValues<ItemNonConsumableType>()) rows.Add(MerchantInstructionItem.Of(tool));
+        foreach (var supply in Enum.GetValues<ItemConsumableType>()) rows.Add(MerchantInstructionItem.Of(supply));
+    }
+}
+
+/// <summary>How the hook is used.</summary>
+public sealed class ModalMineAreaInstruction() : ModalInstruction(FeatureType.mine, "mine", 500, "mine_hook",
+    "miner_icon/hook", "miner_icon/icon_money", "miner_icon/clock");
+
+/// <summary>Who and what is in the way.</summary>
+public sealed class ModalAreaInfo() : ModalFrame(GetLocalizedString("mine_who_lives_here"))
+{
+    public static void Open(int areaId) => UIService.OpenMineModalAsync(ModalType.modal_mine_area_info, args: MineRunRecord.GetObstacles(areaId)).Forget();
+
+    public override Task Initialize(object?[] args)
+    {
+        foreach (int id in args is [ObstacleType[] obstacles, ..] ? obstacles : [])
+            Body.Add(new MerchantInstructionItem(LoadSpriteService.LoadObstacle(id), GetLocalizedString($"obstacle_description_{id}")));
+        return Task.CompletedTask;
+    }
+}

@@ -1,0 +1,123 @@
+using Miner;
+
+namespace MineRun;
+
+/// <summary>Which of the areas that were reached to go down to.</summary>
+public sealed class ModalMineSelectArea : ModalFrame
+{
+    const float WindowHeight = 430, Floor = 58, ObstacleSide = 150;
+
+    readonly Stack _obstacles;
+    readonly Stepper _areas = new();
+    readonly Lamps _levels = new(gap: 30);
+    readonly SumRow _idleReward = new();
+    readonly BaseButtonUI _sweepBtn = new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("sweep")).Named("sweep");
+    readonly MinePlayUI _play;
+    int _currentSelectArea = Record.CurrentArea.Id;
+
+    public ModalMineSelectArea() : base(GetLocalizedString("mine_sign"))
+    {
+        var window = Body.Add(new PictureWindow("mine", top: 850).Sized(Width, WindowHeight));
+        _obstacles = window.Inside.Add(new Stack { Horizontal = true, Gap = 30, Along = 0.5f, Across = 1 }.Anchored(0.5f, 0, 700, ObstacleSide, 130, Floor + ObstacleSide));
+        window.AddBefore(Pieces.HelpButton(ShowInfo).Anchored(0, 1, 76, 76, 56, -56));
+        Body.AddAll(_areas, _levels.Sized(Width, 72), _idleReward);
+        _areas.Stepped += step => Show(_currentSelectArea + step);
+        _sweepBtn.OnClick += Sweep;
+        _play = new MinePlayUI(Play);
+        var buttons = Body.Add(new Stack { Horizontal = true, Gap = 24, Along = 0.5f }.Sized(Width, 110));
+        buttons.AddAll(_sweepBtn.Sized(400, 110), _play.Sized(504, 110));
+    }
+
+    static MineRunRecord Record => Singleton.Of<MineRunRecord>();
+
+    public override Task Initialize(object?[] args)
+    {
+        Show(_currentSelectArea);
+        return Task.CompletedTask;
+    }
+
+    void Show(int areaId)
+    {
+        _currentSelectArea = areaId;
+        int passed = Record.GetLevelsPassed(areaId);
+        _areas.Show($"{GetLocalizedString("area_x", areaId)}: {GetLocalizedString($"mine_area_name_{areaId}")}",
+            $"{GetLocalizedString("level_passed")}: {passed}/{MineRunRecord.MAX_LEVEL_IN_AREA}", areaId > 1, areaId < Record.CurrentArea.Id);
+        _levels.Show(MineRunRecord.MAX_LEVEL_IN_AREA, passed);
+        _idleReward.Show((LoadSpriteService.LoadCurrencyIcon(MoneyType.crystal), $"+{MineRunRecord.GetIdleRewardQuantity(areaId)}", ""));
+        _sweepBtn.Visible = Record.CanSweep(areaId);
+        _obstacles.Object.DestroyChildren();
+        foreach (var obstacle in MineRunRecord.GetObstacles(areaId))
+            _obstacles.Add(new Image(LoadSpriteService.LoadObstacle((int)obstacle)) { KeepShape = true }.Sized(ObstacleSide, ObstacleSide));
+    }
+
+    void ShowInfo() => ModalAreaInfo.Open(_currentSelectArea);
+
+    void Play()
+    {
+        IsFrozen = true;
+        ManagerModeMine.OnPlayGame(_currentSelectArea).Forget();
+    }
+
+    /// <summary>Who knows the way has done it all at once.</summary>
+    void Sweep()
+    {
+        switch (PlayerService.MinerService.GetPlayMineType())
+        {
+            case PlayMineType.None: ModalMine.TellNoneLeft(); break;
+            case PlayMineType.Ad: MinePlayUI.Watch(ShowSwept); break;
+            default: ShowSwept(); break;
+        }
+    }
+
+    void ShowSwept()
+    {
+        _play.Reload();
+        const int All = MineRunRecord.MAX_LEVEL_IN_AREA;
+        UIService.OpenModalWhenStill(ModalType.modal_mine_clear_area,
+            new ModalMineFinishData(_currentSelectArea, All, All, showAd: false, () => { }, () => { })).Forget();
+    }
+}
+
+/// <summary>An area among all others, and the way down to it.</summary>
+public sealed class MinerAreaUI : Widget
+{
+    public const float Height = 176;
+
+    readonly Image _holder;
+    readonly Lamps _levels = new(gap: 9, zoom: 0.62f);
+    readonly Image _completedObj, _lockObj;
+    readonly Label _idleQuantityTxt;
+    readonly BaseButtonUI _infoBtn;
+    readonly MinePlayUI _play;
+    readonly int _areaId;
+
+    public MinerAreaUI(int areaId, Action<int> onClickPlay)
+    {
+        _areaId = areaId;
+        this.Sized(1032, Height).Named($"area_{areaId}");
+        _holder = Add(Pieces.Row().Fill());
+        Add(Pieces.IconWell(LoadSpriteService.LoadObstacle((int)MineRunRecord.GetObstacles(areaId)[0])).At(20, 20, 132, 132));
+        Add(Pieces.Text(Styles.Name, $"{GetLocalizedString("area_x", areaId)}: {GetLocalizedString($"mine_area_name_{areaId}")}").At(176, 18, 480, 46));
+        Add(_levels.At(176, 62, 386, 46));
+        _idleQuantityTxt = Add(Pieces.Text(Styles.Value with { Size = 30 }, $"+{MineRunRecord.GetIdleRewardQuantity(areaId)}").At(222, 114, 200, 44));
+        Add(new Image(LoadSpriteService.LoadCurrencyIcon(MoneyType.crystal)) { KeepShape = true }.At(174, 114, 42, 42));
+        _infoBtn = Add(Pieces.HelpButton(() => ModalAreaInfo.Open(areaId)).Anchored(1, 0.5f, 76, 76, -320, 2));
+        _play = Add(new MinePlayUI(() => onClickPlay(areaId)).Anchored(1, 0.5f, 240, 96, -142, 2));
+        _completedObj = Add(new Image("icons/check") { KeepShape = true }.Anchored(1, 0.5f, 104, 104, -142, 2));
+        _lockObj = Add(new Image("icons/lock") { KeepShape = true }.Anchored(1, 0.5f, 92, 92, -142, 2));
+    }
+
+    protected override void OnCreated() => Reload();
+
+    public void Reload()
+    {
+        var record = Singleton.Of<MineRunRecord>();
+        int passed = record.GetLevelsPassed(_areaId);
+        bool isUnlocked = _areaId <= record.CurrentArea.Id, isPassed = passed == MineRunRecord.MAX_LEVEL_IN_AREA;
+        _levels.Show(MineRunRecord.MAX_LEVEL_IN_AREA, passed, hasNext: isUnlocked);
+        _holder.Tint = isUnlocked ? Color.White : Palette.Unlit;
+        _idleQuantityTxt.Alpha = isUnlocked ? 1 : 0.5f;
+        (_lockObj.Visible, _completedObj.Visible, _infoBtn.Visible) = (!isUnlocked, isPassed, isUnlocked);
+        _play.Visible = isUnlocked && !isPassed;
+    }
+}
