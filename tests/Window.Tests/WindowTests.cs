@@ -87,6 +87,22 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public void A_figure_is_filmed_with_nothing_behind_it()
+    {
+        string film = Path.Combine(_home, "ScreenshotFolder");
+        using var game = Start("--open", "workshop:6");
+        var waiting = Stopwatch.StartNew();
+        // "Film it".
+        while (!Directory.Exists(film) && waiting.Elapsed.TotalSeconds < 30) _screen.Click(416, 157);
+        while (!File.Exists(Path.Combine(film, "0002 shot.png")) && waiting.Elapsed.TotalSeconds < 30) Thread.Sleep(100);
+        game.Kill();
+        game.WaitForExit();
+        using var picture = SkiaSharp.SKBitmap.Decode(Path.Combine(film, "0000 shot.png"));
+        // The corner, and the hood.
+        Assert.Equal((0, 255), (picture.GetPixel(2, 2).Alpha, picture.GetPixel(picture.Width / 2, picture.Height / 2).Alpha));
+    }
+
+    [Fact]
     public void A_game_that_nobody_plays_leaves_the_journey_alone_that_is_open_in_a_window()
     {
         using var game = Start();
@@ -143,7 +159,7 @@ public sealed class WindowTests : IDisposable
     Process Start(params string[] options)
     {
         string game = Path.Combine(AppContext.BaseDirectory, "Lanternway.dll");
-        var start = new ProcessStartInfo("dotnet", [game, "--size", $"{Width}x{Height}", .. options]);
+        var start = new ProcessStartInfo("dotnet", [game, "--size", $"{Width}x{Height}", .. options]) { WorkingDirectory = _home };
         start.Environment["DISPLAY"] = _screen.Name;
         start.Environment["XDG_DATA_HOME"] = start.Environment["TMPDIR"] = _home;
         return Process.Start(start)!;

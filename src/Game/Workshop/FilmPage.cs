@@ -83,6 +83,7 @@ sealed class PoolExample : Widget
 
     public PoolExample()
     {
+        Add(Pieces.Row().Across(0, 540));
         Add(new WorldWindow(new Camera { Zoom = 100 }, _world) { Ground = 270 }.Across(0, 540));
         Add(_size);
         Add(new BaseButtonUI(ButtonLook.Secondary, "Create Particles").At(632, 550, 400, 84)).OnClick += Create;

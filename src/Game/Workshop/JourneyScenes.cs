@@ -1,3 +1,4 @@
+using MineRun;
 using WorldLand;
 
 namespace Workshop;
@@ -15,7 +16,7 @@ static class JourneyScenes
         ["lost_dungeon"] = _ => LostDungeon(),
         ["dungeon_doors"] = _ => DungeonDoors(),
         ["giant_song"] = seconds => GiantSong(seconds),
-        ["mine_run"] = MineRun.ManagerModeMine.OnPlayGame,
+        ["mine_run"] = MineRun,
     };
 
     /// <returns>Nothing if there is none of that name.</returns>
@@ -79,6 +80,15 @@ static class JourneyScenes
         stats.ReplaceStat(StatType.health, attack * seconds);
         giant.InitStatCustom(stats);
         await Wait.Until(() => Scene.Find<AngryGiant.ModalEventAngryGiantReward>() != null);
+        await Wait.RealSeconds(Reading);
+        UIService.CloseModal();
+    }
+
+    /// <summary>Down to an area, and the clock of its first level runs: mine_run:3.</summary>
+    static async Task MineRun(int area)
+    {
+        const float Reading = 2;
+        await ManagerModeMine.OnPlayGame(area);
         await Wait.RealSeconds(Reading);
         UIService.CloseModal();
     }

@@ -8,7 +8,7 @@ public sealed class WorkshopScreen : Screen
     static readonly (string Name, Func<Widget> Make)[] s_pages =
     [
         ("Kit", () => new KitPage()), ("States", () => new StatesPage()), ("Road", () => new RoadPage()), ("Texts", () => new TextPage()),
-        ("Lists", () => new ListPage()), ("Views", () => new ViewPage()), ("Film", () => new FilmPage()), ("Mine run", () => new MinePage()),
+        ("Lists", () => new ListPage()), ("Views", () => new ViewPage()), ("Film", () => new FilmPage()), ("Mine", () => new MinePage()),
     ];
 
     readonly Segments _tabs;

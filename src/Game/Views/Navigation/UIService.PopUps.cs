@@ -15,7 +15,8 @@ public static partial class UIService
         Ask(ModalType.modal_pop_up_confirm, playAnimation, UiConstant.MODALS, new ModalConfirmData(title, content, onClickYes, onClickNo,
             textYes.Or("confirm"), textNo.Or("no"), haveNoButton, reverseButton));
 
-    public static Task OpenModalPopupWarning(Action? onClickYes, string content, Action? onClickCancel = null, bool playAnimation = true,
+    /// <returns>Whether the question could be asked.</returns>
+    public static Task<bool> OpenModalPopupWarning(Action? onClickYes, string content, Action? onClickCancel = null, bool playAnimation = true,
         bool haveNoButton = true, bool reverseButton = false) =>
         Ask(ModalType.modal_pop_up_warning, playAnimation, UiConstant.MODALS, new ModalConfirmData(GetLocalizedString("warning"), content, onClickYes,
             onClickCancel, GetLocalizedString("confirm"), GetLocalizedString("cancel"), haveNoButton, reverseButton));
@@ -58,7 +59,7 @@ public static partial class UIService
         else OpenModalPopupWarning(Boot.Application.AskToQuit, GetLocalizedString("are_you_sure_to_quit")).Forget();
     }
 
-    static Task Ask(ModalType modalType, bool playAnimation, string layer, ModalConfirmData data) =>
+    static Task<bool> Ask(ModalType modalType, bool playAnimation, string layer, ModalConfirmData data) =>
         Push(ModalsOf(layer), modalType, playAnimation, null, null, [data]);
 
     static string Or(this string? text, string key) => string.IsNullOrEmpty(text) ? GetLocalizedString(key) : text;

@@ -8,7 +8,7 @@ public readonly record struct Find(Sprite Picture, int Gold, string Counted = ""
 /// <summary>Whoever digs stands in the upper gallery, and what lies in the lower one comes up with a tap.</summary>
 public sealed class HookStandIn : Widget
 {
-    const float Gallery = 832, LowerGallery = 1196, First = 396, Step = 134, Side = 124, Swelling = 0.3f;
+    const float Gallery = 832, LowerGallery = 1196, First = 322, Step = 150, Side = 136, Swelling = 0.3f;
 
     static readonly Find[] s_finds =
     [

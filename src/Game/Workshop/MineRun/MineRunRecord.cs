@@ -34,7 +34,7 @@ public sealed class MineRunRecord
         [ItemNonConsumableType.hook] = 2, [ItemNonConsumableType.medal] = 1, [ItemConsumableType.dynamite] = 3, [ItemConsumableType.mystic_orb] = 1,
     };
 
-    public int Gold { get; set; }
+    public int Gold { get; set; } = 70;
     public int HeroSelected { get; private set; } = HeroConstant.HERO_DEFAULT;
     /// <summary>The furthest one.</summary>
     public PlayerMinerArea CurrentArea { get; private set; } = new(3, 6);

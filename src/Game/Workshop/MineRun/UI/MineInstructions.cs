@@ -10,6 +10,8 @@ public sealed class MerchantInstructionItem : StatRow
         if (description.Split(Stop, 2) is [var name, var use]) (Name, Note) = (name, use);
     }
 
+    public static string NameOf(Enum item) => Describe(item).Split(Stop)[0];
+
     public static MerchantInstructionItem Of(Enum item) => new(LoadSpriteService.LoadMinerIconItemNonConsumable(item), Describe(item));
 
     public static string Describe(Enum item) =>
@@ -28,8 +30,15 @@ public sealed class ModalMerchantInstruction : ModalFrame
 }
 
 /// <summary>How the hook is used.</summary>
-public sealed class ModalMineAreaInstruction() : ModalInstruction(FeatureType.mine, "mine", 500, "mine_hook",
-    "miner_icon/hook", "miner_icon/icon_money", "miner_icon/clock");
+public sealed class ModalMineAreaInstruction : ModalInstruction
+{
+    public ModalMineAreaInstruction()
+        : base(FeatureType.mine, "mine", 470, "mine_hook", "miner_icon/hook", "miner_icon/icon_money", "miner_icon/clock")
+    {
+        Window.AddBefore(new Image(LoadSpriteService.LoadMineIconMoney()).Anchored(0.5f, 0, 150, 150, 130, 92));
+        Window.AddBefore(new Image("mine/mole").Anchored(0.5f, 0, 252, 286, -70, 160));
+    }
+}
 
 /// <summary>Who and what is in the way.</summary>
 public sealed class ModalAreaInfo() : ModalFrame(GetLocalizedString("mine_who_lives_here"))

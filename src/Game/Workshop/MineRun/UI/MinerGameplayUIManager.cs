@@ -3,7 +3,7 @@ namespace MineRun;
 /// <summary>A level of a run: what was brought up, what is still to come, the clock, and what can be used.</summary>
 public sealed class MinerGameplayUIManager : Screen
 {
-    const float ClothTop = 1250, SupplySide = 188, ScoreDelay = 0.5f;
+    const float ClothTop = 1250, SupplyWidth = 238, ScoreDelay = 0.5f;
 
     readonly Sign _levelTxt = new("", 68, 372);
     readonly MineTimeUI _mineTimeUI = new();
@@ -31,14 +31,17 @@ public sealed class MinerGameplayUIManager : Screen
         _scoreTxt = _score.Add(new Label(Styles.OnBattle with { Size = 62 }) { FitWidth = true }.Sized(0, 84));
         _targetScoreTxt = _score.Add(new Label(Styles.Value with { Size = 40, Color = Palette.Quiet }) { FitWidth = true }.Sized(0, 84));
 
-        var supplies = scenery.Cloth.Add(new Stack { Horizontal = true, Gap = 36, Along = 0.5f, Across = 0 }.At(0, 196, Canvas.Width, SupplySide));
+        var supplies = scenery.Cloth.Add(new Stack { Horizontal = true, Gap = 26.6f }.At(24, 200, 1032, 270));
         foreach (var type in Enum.GetValues<ItemConsumableType>())
-            supplies.Add(new ItemConsumableUI(type, UseItem).Sized(SupplySide, SupplySide));
+        {
+            var place = supplies.Add(new Widget().Sized(SupplyWidth, 270));
+            place.Add(new ItemConsumableUI(type, UseItem).Anchored(0.5f, 1, 204, 204, 0, -102));
+            place.Add(new Label(Styles.Body, MerchantInstructionItem.NameOf(type)) { Align = Align.Center, Across = Across.Top, Wraps = true }.Across(218, 80));
+        }
 
-        var quit = scenery.Cloth.Add(new BaseButtonUI(ButtonLook.Danger, GetLocalizedString("leave")).Named("leave").At(24, 474, 256, 96));
-        quit.OnClick += () => AskToQuit().Forget();
+        Add(Pieces.CloseButton(() => AskToQuit().Forget()).Anchored(1, 1, 92, 92, -62, -60));
         var cheat = scenery.Cloth.Add(new BaseButtonUI(ButtonLook.Secondary, "Time is up") { Visible = PlayerService.IsDeveloper });
-        cheat.Named("cheat").At(Canvas.Width - 324, 474, 300, 96).OnClick += RunOutOfTime;
+        cheat.Named("cheat").At(Canvas.Width / 2 - 150, 510, 300, 96).OnClick += RunOutOfTime;
         ShowScore();
     }
 
@@ -100,17 +103,27 @@ public sealed class MinerGameplayUIManager : Screen
         this.Pub(MessageId.on_mine_run_out_of_time);
     }
 
-    /// <summary>Meanwhile all stands still, if the question could be asked.</summary>
+    /// <returns>Whether there is a run to leave.</returns>
+    public static bool TryLeave()
+    {
+        if (Scene.Find<MinerGameplayUIManager>() is not { } run) return false;
+        run.AskToQuit().Forget();
+        return true;
+    }
+
+    /// <summary>Meanwhile all stands still.</summary>
     async Task AskToQuit()
     {
-        await UIService.OpenModalPopupWarning(Quit, GetLocalizedString("are_you_sure_to_quit_mine"), ResumeGame, reverseButton: true);
-        if (this.IsAlive() && Scene.Find<ModalPopUpConfirm>() != null) Loop.TimeScale = 0;
+        if (await UIService.OpenModalPopupWarning(Quit, GetLocalizedString("are_you_sure_to_quit_mine"), ResumeGame, reverseButton: true))
+            Loop.TimeScale = 0;
     }
 
     void Quit()
     {
         ResumeGame();
-        ManagerModeBase.BackToRoad().Forget();
+        // It may have been opened without a run.
+        if (ManagerModeBase.Instance is ManagerModeMine) ManagerModeBase.BackToRoad().Forget();
+        else UIService.CloseScreenAsync(playAnimation: false).Forget();
     }
 
     /// <summary>At the speed that the player has bought.</summary>

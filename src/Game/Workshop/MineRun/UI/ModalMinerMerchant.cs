@@ -5,7 +5,7 @@ namespace MineRun;
 /// <summary>Between two levels: a mole behind his goods, which cost what was brought up.</summary>
 public sealed class ModalMinerMerchant : PlaceFrame
 {
-    const float ClothTop = 720, Gap = 15, SlotWidth = 334, SlotHeight = 330, ToolWidth = 104;
+    const float ClothTop = 790, Gap = 15, SlotWidth = 334, SlotHeight = 330, ToolWidth = 104;
     const int Columns = 3;
 
     readonly Pill _goldEarn = new(LoadSpriteService.LoadMineIconMoney());
@@ -19,12 +19,13 @@ public sealed class ModalMinerMerchant : PlaceFrame
     {
         Add(_goldEarn.Anchored(0, 1, 234, 58, 141, -60));
         _infoBtn = Add(Pieces.HelpButton(OpenInstruction).Anchored(0, 1, 76, 76, 62, -144));
-        Picture.Add(Pieces.Glow(330, 560, 760, Palette.Accent.Fade(0.45f)));
+        Picture.Add(Pieces.Glow(330, 630, 760, Palette.Accent.Fade(0.45f)));
         // He leans on the edge of the cloth, behind his goods.
-        Picture.Add(new Image("mine/mole").At(150, 388, 352, 400));
-        Picture.Add(Pieces.Tag(out _levelMerchant).At(440, 640, 108, 48));
+        Picture.Add(new Image("mine/mole").At(150, 458, 352, 400));
+        Picture.Add(new Image(LoadSpriteService.LoadMinerIconItemNonConsumable(ItemNonConsumableType.medal)) { KeepShape = true }.At(516, 648, 96, 96));
+        Picture.Add(Pieces.Tag(out _levelMerchant).At(510, 734, 108, 44));
         if (PlayerService.HeroService.GetHeroDetailCsv(Record.HeroSelected, out var hero))
-            Picture.Add(new HeroChangeHeroItem(hero, _ => { }) { Equipped = Record.HeroSelected }.At(880, 506, 134, 180));
+            Picture.Add(new HeroChangeHeroItem(hero, _ => { }) { Equipped = Record.HeroSelected }.At(880, 566, 134, 180));
 
         var slots = Cloth.Add(new Grid { Columns = Columns, Cell = new(SlotWidth, SlotHeight), Gap = new(Gap) }.At(24, 36, 1032, 2 * SlotHeight + Gap));
         _merchantItemSellUIs = [.. Enumerable.Range(0, MineRunRecord.Slots).Select(slot => slots.Add(new MerchantItemSellUI(slot, Buy)))];
@@ -56,7 +57,8 @@ public sealed class ModalMinerMerchant : PlaceFrame
     {
         _goldEarn.Text = $"{Record.Gold}";
         _levelMerchant.Text = $"Lv.{Record.GetItem(ItemNonConsumableType.medal)}";
-        _reRollBtn.SetPrice(LoadSpriteService.LoadMineIconMoney(), $"{Record.GetReRollCost()}", Record.Gold >= Record.GetReRollCost());
+        int reRoll = Record.GetReRollCost();
+        _reRollBtn.SetPrice(LoadSpriteService.LoadMineIconMoney(), reRoll == 0 ? GetLocalizedString("daily_pack_free_name") : $"{reRoll}", Record.Gold >= reRoll);
         foreach (var slot in _merchantItemSellUIs) slot.Reload();
     }
 
