@@ -19,8 +19,10 @@ public sealed class ActivityRateUs : Activity
         body.Add(Pieces.Paragraph(Styles.Body with { Size = 34 }, GetLocalizedString("rate_us_text"), Align.Center).Sized(Width - 80, 0));
         if (Host.Settings.SupportPage is { Length: > 0 } support)
             body.Add(Pieces.Buttons(Width, ButtonHeight, (Answer(ButtonLook.Secondary, "rate_us_feedback", () => Leave(support)), 1)));
-        body.Add(Pieces.Buttons(Width, ButtonHeight, (Answer(ButtonLook.Secondary, "rate_us_close", Close), 1),
-            (Answer(ButtonLook.Primary, "rate_us_yes", () => Leave(Host.Settings.RatePage)), 1)));
+        var rate = Answer(ButtonLook.Primary, "rate_us_yes", () => Leave(Host.Settings.RatePage));
+        // Only a developer asks without a page for the answer.
+        rate.SetInteractable(Host.Settings.RatePage != "");
+        body.Add(Pieces.Buttons(Width, ButtonHeight, (Answer(ButtonLook.Secondary, "rate_us_close", Close), 1), (rate, 1)));
     }
 
     static BaseButtonUI Answer(ButtonLook look, string name, Action click)
