@@ -1,5 +1,3 @@
-using Film;
-
 namespace Workshop;
 
 /// <summary>Films figures and effects for those who make videos, and shows a pool at work.</summary>

@@ -1,5 +1,3 @@
-using Film;
-
 namespace WorkshopTests;
 
 public sealed class FilmTests : IDisposable

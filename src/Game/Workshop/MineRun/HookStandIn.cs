@@ -19,9 +19,8 @@ public sealed class HookStandIn : Widget
         new(Picture(ObstacleType.poison), 0, MineParamTracking.POISON),
     ];
 
-    public delegate bool Digging(in Find find);
-
-    public HookStandIn(Digging bringUp)
+    /// <param name="bringUp">Answers whether it came up.</param>
+    public HookStandIn(Func<Find, bool> bringUp)
     {
         this.Fill();
         Add(Pieces.Glow(560, 700, 760, Palette.Accent.Fade(0.3f)));

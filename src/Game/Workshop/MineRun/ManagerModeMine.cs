@@ -124,8 +124,7 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
         if (IsRunning) action();
     };
 
-    /// <returns>Whether it came up.</returns>
-    bool BringUp(in Find find)
+    bool BringUp(Find find)
     {
         if (!_isDigging) return false;
         if (find.Counted.Length > 0) _tracking.AddBattleInfo(find.Counted, 1);

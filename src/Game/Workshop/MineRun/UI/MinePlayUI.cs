@@ -3,7 +3,7 @@ using Miner;
 
 namespace MineRun;
 
-/// <summary>The way down: for nothing, for a film, or not today. The mine counts it as it counts its carts.</summary>
+/// <summary>The way down: for nothing, for a film, or not today, as for the next cart of the mine.</summary>
 public sealed class MinePlayUI : Widget
 {
     readonly BaseButtonUI _playBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("mine_go_down")).Named("play");

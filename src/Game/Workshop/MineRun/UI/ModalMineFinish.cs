@@ -10,23 +10,21 @@ public class ModalMineFinish : ModalFrame
     readonly Lamps _levels = new(gap: 30);
     readonly Label _levelPassedTxt = Pieces.Text(Styles.Body with { Size = 36 }, align: Align.Center).Sized(Width, 56);
 
-    public ModalMineFinish() : this("mine_area_cleared", "cheer")
+    public ModalMineFinish() : this(isCleared: true)
     {
         var ok = new BaseButtonUI(ButtonLook.Claim, GetLocalizedString("ok")).Named("ok");
         ok.OnClick += Close;
         AddButtons((ok, 1));
     }
 
-    /// <param name="sign">Key of what is said of it.</param>
-    /// <param name="animation">Of whoever dug.</param>
-    protected ModalMineFinish(string sign, string animation)
+    protected ModalMineFinish(bool isCleared)
     {
         var window = Body.Add(new PictureWindow("mine", top: 470).Sized(Width, WindowHeight));
-        if (animation == "cheer") window.Inside.Add(new Rays(Palette.Accent).Anchored(0.5f, 0.5f, 900, 900));
-        window.AddBefore(new Sign(GetLocalizedString(sign), 76).Tied(0.5f, 1, 0, -62));
+        if (isCleared) window.Inside.Add(new Rays(Palette.Accent).Anchored(0.5f, 0.5f, 900, 900));
+        window.AddBefore(new Sign(GetLocalizedString(isCleared ? "mine_area_cleared" : "mine_area_lost"), 76).Tied(0.5f, 1, 0, -62));
         window.AddBefore(new Image("mine/mole").Anchored(0.5f, 0, 196, 222, 190, 112));
         var hero = new FigureImage(GameplayConstant.Hero(Singleton.Of<MineRunRecord>().HeroSelected)) { Zoom = 1.05f };
-        window.AddBefore(hero.StandOnEdge(0.5f, -120, 26)).Puppet.Play(animation, loop: true);
+        window.AddBefore(hero.StandOnEdge(0.5f, -120, 26)).Puppet.Play(isCleared ? "cheer" : "idle", loop: true);
         Body.AddAll(_levelPassedTxt, _levels.Sized(Width, 72));
     }
 
@@ -53,7 +51,7 @@ public sealed class ModalMineLose : ModalMineFinish
     readonly Label _reTryText = Pieces.Text(Styles.Body with { Color = Palette.Quiet }, align: Align.Center).Sized(Width, 44);
     bool _onClickedAd;
 
-    public ModalMineLose() : base("mine_area_lost", "idle")
+    public ModalMineLose() : base(isCleared: false)
     {
         Body.Add(_reTryText);
         _tabToCloseBtn.OnClick += Close;

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Film;
+namespace Workshop;
 
 /// <summary>
 /// Films a stage: a PNG for each moment, with nothing behind what moves. Its time goes on only from picture to picture, however long it
