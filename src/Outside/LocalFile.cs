@@ -10,6 +10,8 @@ static class LocalFile
     /// <summary>Ending of the copy.</summary>
     public const string Copy = ".bak";
 
+    static readonly JsonSerializerOptions s_byHand = new() { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
     /// <summary>Writes the text aside, flushes it and puts it in place, so that a crash leaves the old file or the new one.</summary>
     /// <param name="aside">Ending of the name until then. Each who may write the file at the same time needs his own.</param>
     public static void Write(string file, string text, string aside)
@@ -36,9 +38,19 @@ static class LocalFile
         return text[(end + 1)..] == Checksum(text[..end]) ? text[..end] : throw new InvalidDataException("The checksum does not fit.");
     }
 
-    /// <summary>What the operator has written by hand, where comments are welcome.</summary>
-    public static JsonDocument ReadByHand(string file) => JsonDocument.Parse(File.ReadAllBytes(file),
-        new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
+    /// <summary>What the operator has written by hand, where comments are welcome. Nothing, and a report, if it cannot be understood.</summary>
+    public static Dictionary<string, JsonElement>? ReadByHand(string file, Action<string> report)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllBytes(file), s_byHand) ?? throw new JsonException("Nothing stands there.");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        {
+            report($"{file} does not count until this is mended: {error.Message}");
+            return null;
+        }
+    }
 
     public static void Delete(string file)
     {

@@ -8,6 +8,9 @@ public sealed class LocalFolder(string path, Action<string> report)
     static readonly JsonSerializerOptions s_strict =
         new() { RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true };
 
+    /// <summary>Tells whoever runs the game what is wrong with a file.</summary>
+    public Action<string> Report => report;
+
     /// <summary>The value in a file, or null when there is none that can be understood.</summary>
     public T? Read<T>(string name) where T : class
     {

@@ -20,11 +20,11 @@ public static class LocalServices
             device,
             cloud,
             new LocalSignIn(folder, cloud, device, PickAccount),
-            new LocalRemoteConfig(Path.Combine(operatorFolder, "remote-config.json"), device),
+            new LocalRemoteConfig(Path.Combine(operatorFolder, "remote-config.json"), device, folder.Report),
             new LocalOperator(operatorFolder, device),
             new LocalAds(device, showAd),
             new LocalStore(folder, device, askPurchase),
-            new LocalGiftCodes(Path.Combine(operatorFolder, "gift_codes.json"), cloud),
+            new LocalGiftCodes(Path.Combine(operatorFolder, "gift_codes.json"), cloud, folder.Report),
             new NoAnalytics(),
             new NoAnalytics(),
             new DesktopNotifications(Environment.GetEnvironmentVariable("PATH")));

@@ -6,7 +6,7 @@ namespace Outside;
 /// The operator's codes from a JSON file that maps each to its gift. Who has used which stands in the document store, so a code counts once
 /// for all installations of a player.
 /// </summary>
-public sealed class LocalGiftCodes(string file, ICloud cloud) : IGiftCodes
+public sealed class LocalGiftCodes(string file, ICloud cloud, Action<string> report) : IGiftCodes
 {
     const string Used = "gift_codes_used";
 
@@ -19,19 +19,12 @@ public sealed class LocalGiftCodes(string file, ICloud cloud) : IGiftCodes
         code = code.Trim().ToUpperInvariant();
         if (playerId.Length == 0 || code.Length == 0) return new(GiftCodeAnswer.InvalidInput);
         DocumentAnswer used = await cloud.Get(Used, playerId);
-        if (used.State is DocumentState.Failed or DocumentState.Damaged) return new(GiftCodeAnswer.Fail);
-        try
-        {
-            using JsonDocument codes = LocalFile.ReadByHand(file);
-            JsonElement gift = codes.RootElement.EnumerateObject().FirstOrDefault(each => each.Name.Equals(code, StringComparison.OrdinalIgnoreCase)).Value;
-            if (gift.ValueKind == JsonValueKind.Undefined) return new(GiftCodeAnswer.NotFound);
-            if (used.Fields.ContainsKey(code)) return new(GiftCodeAnswer.AlreadyUsed);
-            if (isClaim && !await cloud.Set(Used, playerId, new Dictionary<string, object?>(used.Fields) { [code] = true })) return new(GiftCodeAnswer.Fail);
-            return new(GiftCodeAnswer.Success, gift.GetRawText());
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
-        {
+        if (used.State is DocumentState.Failed or DocumentState.Damaged || LocalFile.ReadByHand(file, report) is not { } codes)
             return new(GiftCodeAnswer.Fail);
-        }
+        JsonElement gift = codes.FirstOrDefault(each => each.Key.Equals(code, StringComparison.OrdinalIgnoreCase)).Value;
+        if (gift.ValueKind == JsonValueKind.Undefined) return new(GiftCodeAnswer.NotFound);
+        if (used.Fields.ContainsKey(code)) return new(GiftCodeAnswer.AlreadyUsed);
+        if (isClaim && !await cloud.Set(Used, playerId, new Dictionary<string, object?>(used.Fields) { [code] = true })) return new(GiftCodeAnswer.Fail);
+        return new(GiftCodeAnswer.Success, gift.GetRawText());
     }
 }

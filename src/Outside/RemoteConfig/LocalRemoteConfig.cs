@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Outside;
 
 /// <summary>The operator's values from a JSON file that maps keys to texts, numbers and switches.</summary>
-public sealed class LocalRemoteConfig(string file, IDevice device) : IRemoteConfig
+public sealed class LocalRemoteConfig(string file, IDevice device, Action<string> report) : IRemoteConfig
 {
     IReadOnlyDictionary<string, string> _defaults = new Dictionary<string, string>();
     Dictionary<string, string> _values = [];
@@ -12,18 +12,10 @@ public sealed class LocalRemoteConfig(string file, IDevice device) : IRemoteConf
 
     public Task<bool> Fetch()
     {
-        if (!device.IsOnline)
+        if (!device.IsOnline || LocalFile.ReadByHand(file, report) is not { } values)
             return Task.FromResult(false);
-        try
-        {
-            using JsonDocument document = LocalFile.ReadByHand(file);
-            _values = document.RootElement.EnumerateObject().ToDictionary(entry => entry.Name, entry => TextOf(entry.Value));
-            return Task.FromResult(true);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
-        {
-            return Task.FromResult(false);
-        }
+        _values = values.ToDictionary(entry => entry.Key, entry => TextOf(entry.Value));
+        return Task.FromResult(true);
     }
 
     public string Get(string key) => _values.GetValueOrDefault(key) ?? _defaults.GetValueOrDefault(key) ?? "";

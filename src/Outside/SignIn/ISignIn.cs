@@ -30,7 +30,7 @@ public interface ISignIn
 
 public static class Providers
 {
-    public const string Google = "google.com", Apple = "apple.com";
+    public const string Google = "google.com";
 }
 
 /// <summary>An account that the player has with a provider.</summary>
