@@ -49,6 +49,17 @@ public sealed class GiftCodeTests : GameTest
         Assert.True(Gems > 0);
     }
 
+    [Fact]
+    public void A_way_that_the_player_has_gone_already_is_not_used_up()
+    {
+        Publish("""{ "campaign": 10203 }""");
+        PlayerService.CampaignService.CheatState(10203);
+        Assert.False(Claim("word"));
+        Publish("""{ "campaign": 10204 }""");
+        Assert.True(Claim("word"));
+        Assert.Equal(10204, PlayerService.CampaignService.GetMaxStage());
+    }
+
     [Theory]
     [InlineData("""{}""")]
     [InlineData("""null""")]

@@ -157,6 +157,18 @@ public sealed class CampaignBattleTests : GameTest
         Assert.DoesNotContain("land", _told);
     }
 
+    [Fact]
+    public void Who_is_taken_to_another_stage_begins_it_from_the_start()
+    {
+        Until("boss");
+        _told.Clear();
+        ManagerModeCampaign.GoTo(10305);
+        _told.Remove("forward");
+        Until("forward", atMost: 90);
+        Assert.Equal(["wave 1", "wave 2", "wave 3", "wave 4"], _told.Take(4));
+        Assert.Equal((3, 10306), (((ManagerModeCampaign)Battle).Land, Progress.GetCurrentStage()));
+    }
+
     [Theory, InlineData("hero falls"), InlineData("time is up")]
     public void A_lost_fight_stands_still_until_the_next(string end)
     {

@@ -1,4 +1,5 @@
 using Boot;
+using Campaign;
 using Login;
 using Outside;
 using VelFirebase;
@@ -44,11 +45,13 @@ public sealed class GiftCodeClaimService
         }
     }
 
-    /// <summary>What makes no sense is not used up: the player gets it as soon as the operator has mended it.</summary>
+    /// <summary>
+    /// What makes no sense is not used up: the player gets it as soon as the operator has mended it. Neither is what would bring him nothing.
+    /// </summary>
     async Task<GiftCodeAnswer> Ask(string playerId, string code)
     {
         var answer = await _codes.Check(playerId, code);
-        bool canClaim = answer.Code == GiftCodeAnswer.Success && (answer.Data == null || GiftCodeMessage.Read(answer.Data) != null);
+        bool canClaim = answer.Code == GiftCodeAnswer.Success && (answer.Data == null || GiftCodeMessage.Read(answer.Data) is { IsWorthClaiming: true });
         return canClaim ? await _codes.Claim(playerId, code) : answer;
     }
 
@@ -68,15 +71,22 @@ public sealed class GiftCodeClaimService
             return false;
         }
         if (GiftCodeMessage.Read(answer.Data) is not { } message) return Refuse(LogicCode.GIFT_CODE_REWARD_IS_EMPTY);
+        if (!message.IsWorthClaiming)
+        {
+            UIService.ShowToastNotification(GetLocalizedString("gift_code_behind"));
+            return false;
+        }
         AddGiftCodeReward(message, code);
         return true;
     }
 
     static void AddGiftCodeReward(GiftCodeMessage message, string code)
     {
-        // A gift takes nobody back.
-        if (message.CampaignStageReward > PlayerService.CampaignService.GetMaxStage())
-            PlayerService.CampaignService.CheatState(message.CampaignStageReward);
+        if (message.LeadsOn)
+        {
+            ManagerModeCampaign.GoTo(message.CampaignStageReward);
+            UIService.ShowToastNotification(GetLocalizedString("gift_code_way", CampaignHelper.GetLocalizeStage(message.CampaignStageReward)));
+        }
         UIService.ShowRewards(ResourceService.AddAll(message.GetRewards(), EarnSource.gift_code, code, ResourceFromType.normal));
         if (!string.IsNullOrEmpty(message.IAPPack)) PlayerService.IAPService.GiftCodeIAPPack(message.IAPPack);
         // The code is used up, so its gift has to last.

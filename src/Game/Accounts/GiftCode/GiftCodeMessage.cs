@@ -29,6 +29,12 @@ public sealed class GiftCodeMessage
         }
     }
 
+    /// <summary>Its stage is still before the player. A gift takes nobody back.</summary>
+    public bool LeadsOn => CampaignStageReward > PlayerService.CampaignService.GetMaxStage();
+
+    /// <summary>There is something in it for this player.</summary>
+    public bool IsWorthClaiming => LeadsOn || HasPack || Rewards is { Count: > 0 };
+
     public List<ResourceItem> GetRewards() => [.. (Rewards ?? []).Select(item => item.ToResource())];
 
     bool IsSound => (CampaignStageReward != 0 || HasPack || Rewards is { Count: > 0 })

@@ -28,7 +28,7 @@ public sealed class CheatCampaign : CheatPanel
         var stage = AddField("Like 10203");
         AddButton("Go there", () =>
         {
-            if (TryRead(stage, "stage Id wrong format int", out int value)) PlayerService.CampaignService.CheatState(value);
+            if (TryRead(stage, "stage Id wrong format int", out int value)) Campaign.ManagerModeCampaign.GoTo(value);
         });
     }
 }

@@ -83,6 +83,14 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         _isShowActivityBossFight = false;
     }
 
+    /// <summary>Puts the player at the beginning of a stage. Whoever fights elsewhere finds himself there when he comes back.</summary>
+    public static void GoTo(int stage)
+    {
+        Progress.CheatState(stage);
+        Progress.CurrentWave = WAVE_MIN;
+        if (Instance is ManagerModeCampaign) BackToRoad().Forget();
+    }
+
     /// <summary>The flow that was running ends here.</summary>
     void Start(Func<Task> flow)
     {
