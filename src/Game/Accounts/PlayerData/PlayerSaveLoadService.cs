@@ -176,7 +176,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         // A choice that is open while the player plays on concerns the cloud alone.
         if (!_switch.IsOpen && AuthCollection.GetSnapshot() is { IsSelectedConflictData: false })
         {
-            LogHelper.LogError("Can not save because is IsSelectedConflictData=False");
+            LogHelper.Log("Can not save because is IsSelectedConflictData=False");
             return false;
         }
         bool isSaved = SaveNow();

@@ -19,7 +19,7 @@ public sealed class ActivityForceUpdate : Activity
         _oldVersion = versions.Add(Pieces.Text(Styles.Value with { Color = Palette.Quiet }, align: Align.Center).At(0, 0, 300, 106));
         versions.Add(new Image("icons/arrow") { KeepShape = true }.Anchored(0.5f, 0.5f, 70, 70, 0, 2));
         _newVersion = versions.Add(Pieces.Text(Styles.Value with { Color = Palette.Gain }, align: Align.Center).At(400, 0, 300, 106));
-        var buttonYes = body.Add(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("get_it")).At(250, 440, 500, 110).Named("yes"));
+        var buttonYes = body.Add(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString(Page.Length > 0 ? "get_it" : "quit_game")).At(250, 440, 500, 110).Named("yes"));
         buttonYes.OnClick += OnClickYes;
     }
 
@@ -29,10 +29,12 @@ public sealed class ActivityForceUpdate : Activity
         return Task.CompletedTask;
     }
 
-    // Where no page is set the player can at least leave.
+    /// <summary>Where the new version is. Without one the player can only leave.</summary>
+    static string Page => Boot.Host.Settings.GamePage;
+
     static void OnClickYes()
     {
-        if (Boot.Host.Settings.GamePage is { Length: > 0 } page) Boot.Application.OpenPage(page);
+        if (Page.Length > 0) Boot.Application.OpenPage(Page);
         else Boot.Application.AskToQuit();
     }
 }

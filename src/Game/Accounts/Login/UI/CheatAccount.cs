@@ -1,6 +1,7 @@
 using Boot;
 using Login;
 using Outside;
+using VelFirebase;
 
 namespace UI;
 
@@ -15,6 +16,9 @@ public sealed class CheatAccount : CheatPanel
             device.IsOnline = !device.IsOnline;
             UIService.ShowToastNotification(device.IsOnline ? "Online" : "Offline");
         });
+        AddButton("Unlink", () => Unlink().Forget());
         AddButton("Sign out", () => UIService.Refuses(Singleton.Of<LoginService>().SignOut()));
     }
+
+    static async Task Unlink() => UIService.Refuses(await Singleton.Of<FirebaseService>().UnbindingGoogleAccount());
 }
