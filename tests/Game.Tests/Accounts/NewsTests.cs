@@ -1,4 +1,6 @@
+using Booster;
 using Reminders;
+using Tutorial;
 using VelFirebase;
 
 namespace Accounts;
@@ -41,8 +43,25 @@ public sealed class NewsTests : GameTest
     [Fact]
     public void First_steps_are_told_once_each()
     {
+        var lessons = PlayerService.TutorialService;
+        foreach (var chapter in new[] { TutorialFeatureType.item_tutorial, TutorialFeatureType.first_tutorial })
+            for (lessons.Teach(chapter); !lessons.IsTutorialCompleted(chapter);) lessons.OnCompleteStep();
         for (int i = 0; i < 7; i++) PlayerService.CampaignService.OnStageClear();
         Game.Reopen();
-        Assert.Equal(["af_first_open", .. Enumerable.Range(1, 5).Select(stage => $"af_complete_stage_{stage}")], Game.Attribution.Events.Select(told => told.Name));
+        Assert.Equal(["af_first_open", "af_complete_tut", .. Enumerable.Range(1, 5).Select(stage => $"af_complete_stage_{stage}")], Game.Attribution.Events.Select(told => told.Name));
+    }
+
+    [Fact]
+    public void Of_who_cheats_only_the_boosters_are_told()
+    {
+        PlayerService.IsCheating = true;
+        PlayerService.MoneyService.AddMoney(MoneyType.gem, 5);
+        for (int i = 0; i < 2; i++)
+        {
+            PlayerService.BoosterService.OnReceiveBooster(BoosterType.attack);
+            PlayerService.BoosterService.UpdateRealTime((float)PlayerService.BoosterService.Config.Duration.TotalSeconds);
+        }
+        Assert.Equal("upgrade_power", Assert.Single(Game.Analytics.Events).Name);
+        Assert.Empty(Game.Analytics.UserProperties);
     }
 }

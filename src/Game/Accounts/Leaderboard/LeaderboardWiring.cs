@@ -19,7 +19,7 @@ static class LeaderboardWiring
         MainMenuEntries.AddSideButton(SideButton.leader_board, () =>
             new MenuFeatureButton(FeatureType.leader_board, "leaderboard_short", ModalType.modal_leaderboard, NotificationType.leaderboard)
             {
-                NeedsInternet = true,
+                NeedsInternet = true, ReportedAs = "leaderboard",
             });
         Templates.Add<ModalLeaderboard>(nameof(ModalType.modal_leaderboard));
         Templates.Add<ModalLeaderboardPreviewRewards>(nameof(ModalType.modal_leaderboard_preview_rewards), () => [CampaignDifficultLevel.expert]);

@@ -73,7 +73,7 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
         else if (booster.Level < BoosterConstant.MAX_LEVEL)
         {
             (booster.Level, booster.NumberUseBuff) = (booster.Level + 1, 0);
-            Analytics.Log("upgrade_power", () => [("power_type", "BOOSTER"), ("power_id", $"{(int)id}"), ("level", (long)booster.Level)]);
+            Analytics.Log("upgrade_power", () => [("power_type", "BOOSTER"), ("power_id", $"{(int)id}"), ("level", (long)booster.Level)], alsoCheating: true);
         }
     }
 

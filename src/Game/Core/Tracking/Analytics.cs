@@ -18,20 +18,25 @@ public static class Analytics
         s_userProperties.Enter(userProperty, read, "user property");
 
     /// <summary>A parameter is a whole number (<see cref="long"/>), a <see cref="double"/> or a text.</summary>
-    public static void Log(string eventName, Func<IReadOnlyList<(string Name, object? Value)>> parameters) => Send(eventName, () =>
+    /// <param name="alsoCheating">The event counts in cheat mode too; the player is not described then.</param>
+    public static void Log(string eventName, Func<IReadOnlyList<(string Name, object? Value)>> parameters, bool alsoCheating = false) => Send(eventName, () =>
     {
-        var service = Host.Outside.Analytics;
+        if (!PlayerService.IsCheating) DescribePlayer();
+        Host.Outside.Analytics.LogEvent(eventName, parameters());
+    }, alsoCheating);
+
+    static void DescribePlayer()
+    {
         foreach (var name in FirebaseUserProperty.All)
         {
             var value = s_userProperties.GetValueOrDefault(name)?.Invoke(Singleton.Of<PlayerSaveLoadService>());
-            service.SetUserProperty(name, string.IsNullOrEmpty(value) ? null : value);
+            Host.Outside.Analytics.SetUserProperty(name, string.IsNullOrEmpty(value) ? null : value);
         }
-        service.LogEvent(eventName, parameters());
-    });
+    }
 
-    internal static void Send(string eventName, Action send)
+    internal static void Send(string eventName, Action send, bool alsoCheating = false)
     {
-        if (PlayerService.IsCheating) return;
+        if (PlayerService.IsCheating && !alsoCheating) return;
         try
         {
             send();

@@ -9,6 +9,8 @@ public static class AppsFlyerService
 
     public static void LogEventFirstOpen() => Log("af_first_open");
 
+    public static void LogEventCompleteFirstTutorial() => Log("af_complete_tut");
+
     /// <summary>Of the first five stages.</summary>
     public static void LogEventCompleteCampaign(int stage)
     {

@@ -13,7 +13,7 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
     /// <param name="name">Key of the short text below it. The picture is features/ and the name of the feature.</param>
     public MenuFeatureButton(FeatureType featureType, string name, ModalType modalType, NotificationType mark = NotificationType.none)
     {
-        (_featureType, _modalType) = (featureType, modalType);
+        (_featureType, _modalType, ReportedAs) = (featureType, modalType, $"{featureType}");
         this.Sized(96, 96).Named(featureType.ToString());
         _button = Add(new FeatureButton(Art.Sprite($"features/{featureType}"), GetLocalizedString(name)).Fill());
         _button.OnClick += Open;
@@ -36,6 +36,9 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
     public bool Holds(FeatureType feature) => feature == _featureType;
 
     public bool NeedsInternet { get; init; }
+
+    /// <summary>What the analytics call it.</summary>
+    public string ReportedAs { get; init; }
 
     /// <summary>Whether there is anything to open, besides the feature being unlocked.</summary>
     public Func<bool> IsOffered { get; init; } = () => true;
@@ -86,7 +89,7 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
             return;
         }
         UIService.OpenModalAsync(_modalType).Forget();
-        FirebaseButtonClickTracker.LogButtonClick("main_menu", _featureType.ToString());
+        FirebaseButtonClickTracker.LogButtonClick("main_menu", ReportedAs);
         this.Pub(TutorialMessageId.main_menu_function_opened, _featureType);
     }
 }

@@ -4,5 +4,5 @@ namespace MiniGame;
 public sealed class FirebaseTowerTracker
 {
     public void LogTower(MiniGameRoomType roomType, int floor) =>
-        Analytics.Log("tower", () => [("room_type", $"{roomType}"), ("floor", (long)floor)]);
+        Analytics.Log("tower", () => [("room_type", (long)roomType), ("floor", (long)floor)]);
 }

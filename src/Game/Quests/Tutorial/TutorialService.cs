@@ -118,6 +118,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         var record = RecordOf(chapter);
         Log(record, $"{_table.GetStep(chapter, record.Step)?.Type}");
         GoTo(record, record.Step + 1);
+        if (chapter == TutorialFeatureType.first_tutorial && IsTutorialCompleted(chapter)) AppsFlyerService.LogEventCompleteFirstTutorial();
         CheckActiveTutorialToExecute();
     }
 

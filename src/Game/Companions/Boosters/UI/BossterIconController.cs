@@ -42,5 +42,6 @@ public sealed class BossterIconController : Widget, IFeaturePlace
     {
         PlayerService.BoosterService.OnClickBoosterMainMenu();
         UIService.OpenModalAsync(ModalType.modal_booster).Forget();
+        FirebaseButtonClickTracker.LogButtonClick("main_menu", "booster");
     }
 }

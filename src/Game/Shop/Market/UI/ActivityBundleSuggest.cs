@@ -75,6 +75,12 @@ public sealed class UISurpriseGiftBtn : Widget, IFindable
     {
         var surprise = ActivityBundleSuggest.Surprises.FirstOrDefault();
         Visible = surprise != null;
-        if (surprise?.Left is { } left) _button.InitData(() => ActivityBundleSuggest.ShowSurprise().Forget(), left);
+        if (surprise?.Left is { } left) _button.InitData(Open, left);
+    }
+
+    static void Open()
+    {
+        foreach (var pack in ActivityBundleSuggest.Surprises) FirebaseButtonClickTracker.LogButtonClick("main_menu", pack.Row.gameProductId);
+        ActivityBundleSuggest.ShowSurprise().Forget();
     }
 }

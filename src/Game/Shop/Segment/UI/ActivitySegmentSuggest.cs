@@ -8,7 +8,12 @@ public sealed class ActivitySegmentSuggest : OfferActivity
     static SegmentService Offers => PlayerService.SegmentService;
 
     /// <summary>All that there are.</summary>
-    public static void Open() => Open([.. Offers.GetPacks]).Forget();
+    public static void Open()
+    {
+        ComboSegmentPackCsv[] packs = [.. Offers.GetPacks];
+        foreach (var pack in packs) FirebaseButtonClickTracker.LogButtonClick("main_menu", pack.Id);
+        Open(packs).Forget();
+    }
 
     /// <summary>One that the player has not seen yet.</summary>
     public static Task OpenNews() => Offers.TakeNews() is { } news ? Open(news) : Task.CompletedTask;
