@@ -38,6 +38,13 @@ public sealed class LeaderboardService
         return player ?? MakeRow(PlayerService.CampaignService.GetCurrentStage());
     }
 
+    /// <summary>The place that the player would take among these, from 1 on.</summary>
+    public int GetPlaceWaiting(List<LeaderboardPlayerData> topPlayers)
+    {
+        var player = MakeRow(PlayerService.CampaignService.GetMaxStage());
+        return 1 + topPlayers.Count(other => other.CompareTo(player) >= 0);
+    }
+
     public List<ResourceItem> GetRewards(CampaignDifficultLevel difficulty) => ResourceService.FromTable(_configData.Rewards.GetValueOrDefault(difficulty) ?? []);
 
     /// <summary>Pays the reward that is next, once.</summary>

@@ -12,6 +12,7 @@ public sealed class ModalLeaderboard : ModalFrame
     readonly RecyclingList _scrollRect;
     readonly LeaderboardItemUI _currentPlayerUi = new();
     readonly Widget _list, _loadingObj;
+    readonly Label _note = Pieces.Text(Styles.Body with { Color = Palette.Quiet }, align: Align.Center);
 
     List<LeaderboardPlayerData> _topPlayers = [];
     LeaderboardPlayerData? _currentPlayer;
@@ -33,22 +34,14 @@ public sealed class ModalLeaderboard : ModalFrame
         }.Fill());
         _loadingObj = _list.Add(new Image("icons/lantern") { Pivot = new(0.5f, 0.95f) }.Anchored(0.5f, 0.5f, 180, 180, 0, 90));
         _loadingObj.Object.Add(new Swing());
-        Body.Add(_currentPlayerUi).Visible = false;
-        AddNote();
+        // They have their room from the beginning, so that the frame doesn't grow when they appear.
+        Body.Add(new Widget().Sized(Width, _currentPlayerUi.SizeDelta.Y)).Add(_currentPlayerUi.Fill()).Visible = false;
+        if (!LeaderboardService.CanBeListed) Body.Add(_note.Sized(Width, 44));
     }
 
     static LeaderboardService Service => PlayerService.LeaderboardService;
 
     public override void DidPushEnter(object?[] args) => LoadPlayers().Forget();
-
-    /// <summary>What the player has to do to be seen by the others.</summary>
-    void AddNote()
-    {
-        if (LeaderboardService.CanBeListed) return;
-        bool isLinked = PlayerService.PlayerAuthService.IsAccountConnectedToAnyProvider();
-        Body.Add(Pieces.Paragraph(Styles.Body with { Color = Palette.Quiet },
-            GetLocalizedString(isLinked ? "leaderboard_buy" : "leaderboard_sign_in"), Align.Center).Sized(Width, 0));
-    }
 
     async Task LoadPlayers()
     {
@@ -69,5 +62,14 @@ public sealed class ModalLeaderboard : ModalFrame
         _currentPlayerUi.SetData(_topPlayers.IndexOf(_currentPlayer), _currentPlayer, isPlayer: true).Visible = true;
         _scrollRect.Reload(_topPlayers.Count);
         _scrollRect.JumpTo(0);
+        ShowNote(Service.GetPlaceWaiting(_topPlayers));
+    }
+
+    /// <summary>What the player has to do to be seen by the others, and where that would be.</summary>
+    void ShowNote(int place)
+    {
+        if (place > LeaderboardCollection.MAX_TOP_PLAYER) return;
+        bool isLinked = PlayerService.PlayerAuthService.IsAccountConnectedToAnyProvider(), hasBought = PlayerService.TrackingService.GetIAPCount() > 0;
+        _note.Text = GetLocalizedString(isLinked ? "leaderboard_buy" : hasBought ? "leaderboard_sign_in" : "leaderboard_sign_in_and_buy", place);
     }
 }
