@@ -55,6 +55,17 @@ public sealed class LeaderboardTests : GameTest
     }
 
     [Fact]
+    public void The_place_that_waits_for_a_guest_is_the_one_he_gets()
+    {
+        PlayerService.CampaignService.CheatState(20305);
+        PlayerService.CampaignService.OnStageLose();
+        int place = Service.GetPlaceWaiting(Load().GetTopPlayers());
+        Installation.Buy(1);
+        Installation.Link();
+        Assert.Equal(PlayerId, Load().GetTopPlayers()[place - 1].PlayerId);
+    }
+
+    [Fact]
     public void A_row_that_cannot_be_read_harms_no_other()
     {
         var board = new LeaderboardCollection();
