@@ -126,6 +126,7 @@ public sealed class LeaderboardTests : GameTest
     {
         Game.Clock.Shift = TimeSpan.Zero;
         var today = Places();
+        Assert.DoesNotContain(today.Keys, name => name.StartsWith('#'));
         Game.Clock.Shift += TimeSpan.FromHours(11);
         Assert.Equal(today, Places());
         Game.Clock.Shift += TimeSpan.FromHours(2);

@@ -14,6 +14,7 @@ sealed class Milestone
 
 sealed class Traveller
 {
+    /// <summary>A text.</summary>
     [CloudField("name")] public string Name { get; init; } = "";
     [CloudField("hero")] public int Hero { get; init; }
     /// <summary>Days after which this one is home again, and sets out anew.</summary>
@@ -50,7 +51,7 @@ sealed class Travellers
         double way = to == from ? 0 : (double)(day - from.Day) / (to.Day - from.Day);
         return new LeaderboardPlayerData
         {
-            PlayerName = traveller.Name,
+            PlayerName = GetLocalizedString(traveller.Name),
             HeroUsing = traveller.Hero,
             CurrentStage = CampaignHelper.GetStageAt((int)double.Lerp(from.Lamps, to.Lamps, way)),
             // It grows by a factor each day.

@@ -7,7 +7,7 @@ namespace AngryGiant;
 public sealed record EventAngryGiantConfigData : ICheckedTable
 {
     /// <summary>Those who sing too are called traveller_1, traveller_2 and so on.</summary>
-    const int Travellers = 40;
+    const int Travellers = 46;
 
     /// <param name="Key">More keys a day, and as many at once.</param>
     /// <param name="Refresh">How much more often the shelf is filled for nothing.</param>
