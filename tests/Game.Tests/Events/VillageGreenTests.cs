@@ -1,3 +1,4 @@
+using Accounts;
 using Views;
 
 namespace Events;
@@ -52,6 +53,28 @@ public sealed class VillageGreenTests : IDisposable
         _room.Tap(Room.Named(green!, $"{EventType.event_letter}"));
         Room.Run(1);
         Assert.Same(green, Room.Modals.Current);
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
+    public void Something_goes_on_every_day_and_each_feast_comes_round_within_a_year()
+    {
+        var seen = new HashSet<EventType>();
+        for (int day = 0; day < 366; day++)
+        {
+            var feasts = Installation.Run(PlayerService.EventService.GetActiveEvents());
+            Assert.NotEmpty(feasts);
+            foreach (var feast in feasts.Where(feast => seen.Add(feast.Type)))
+            {
+                feast.Open();
+                Room.Run(1);
+            }
+            Workshop.PatientPlayer.Act();
+            _room.Clock.Shift += TimeSpan.FromDays(1);
+            Room.Run(0.1);
+            Workshop.PatientPlayer.LookPast();
+        }
+        Assert.Equal(Enum.GetValues<EventType>().Length, seen.Count);
         Assert.Empty(_room.Errors);
     }
 }
