@@ -74,6 +74,8 @@ public sealed class Skill120Fissure : SceneComponent
     const float Calm = 0.38f, High = 0.88f, Rising = 0.08f, Sinking = 0.4f;
     /// <summary>The road glows for a while where it was open.</summary>
     const float Cooling = 1;
+    /// <summary>Pieces are a hair wider than they stand apart, so that no gap shows where they meet.</summary>
+    const float Wide = 1.002f;
 
     SpriteView _seam = null!, _light = null!;
     SceneObject _crack = null!;
@@ -85,6 +87,7 @@ public sealed class Skill120Fissure : SceneComponent
         _half = _light.Sprite!.Size.Y / 2 * BattleScale.Unit;
         _seam = Object.AddPicture("skills/hearth-seam", layer: DrawOrder.Behind, order: -2).Get<SpriteView>()!;
         _crack = Object.AddPicture("skills/skill-120", layer: DrawOrder.Behind, order: -1);
+        Object.Scale = new Vector2(Wide, 1);
     }
 
     /// <param name="hero">From his feet the line of light runs to both ends.</param>
