@@ -56,13 +56,13 @@ public sealed class ModalLeaderboard : ModalFrame
 
     void ShowData(LeaderboardCollection board)
     {
-        _currentPlayer = Service.GetCurrentPlayer(board, out _);
+        _currentPlayer = Service.GetCurrentPlayer(board, out bool isListed);
         _land.Picture = Art.Sprite($"lands/{CampaignConfigData.GetBackground(_topPlayers[0].CurrentStage)}");
         foreach (var (milestone, player) in _topThreePlayers.Zip(_topPlayers)) milestone.SetData(player);
         _currentPlayerUi.SetData(_topPlayers.IndexOf(_currentPlayer), _currentPlayer, isPlayer: true).Visible = true;
         _scrollRect.Reload(_topPlayers.Count);
         _scrollRect.JumpTo(0);
-        ShowNote(Service.GetPlaceWaiting(_topPlayers));
+        if (!isListed) ShowNote(Service.GetPlaceWaiting(_topPlayers));
     }
 
     /// <summary>What the player has to do to be seen by the others, and where that would be.</summary>
