@@ -32,6 +32,30 @@ public sealed class SegmentTests : GameTest
         Assert.Equal([OwnChoice], Ids);
     }
 
+    [Fact]
+    public void Nobody_is_offered_the_golden_page_that_he_has()
+    {
+        var book = new ComboSegmentPackCsv("book", 1, 2, FeatureType.none, [SegmentChildPackType.PremiumPass]);
+        Assert.True(Offers.IsThere(book));
+        PlayerService.IAPService.Deliver("lw_pass_plus");
+        Assert.False(Offers.IsThere(book));
+    }
+
+    [Fact]
+    public void An_offer_of_what_there_is_not_is_told()
+    {
+        var faults = new List<string>();
+        new SegmentConfigData
+        {
+            Parts = new()
+            {
+                [SegmentChildPackType.Market] = new SegmentChildPackCsv("lw_moon"),
+                [SegmentChildPackType.Customized] = new SegmentChildPackCsv(Rewards: [new(ResourceType.customize_reward, 99, 1)]),
+            },
+        }.Check(new TableCheck(typeof(SegmentConfigData), faults));
+        Assert.Collection(faults, fault => Assert.Contains("lw_moon", fault), fault => Assert.Contains("99", fault));
+    }
+
     [Theory]
     [InlineData("quiet_road, own_choice", new[] { QuietRoad, OwnChoice })]
     [InlineData("quiet_road,own_choice", new string[0])]
@@ -67,11 +91,32 @@ public sealed class SegmentViewTests : IDisposable
     readonly Room _room = new(prepare: () =>
     {
         Gates.OpenAll();
+        Tables.Add(ReadWithTwins);
         foreach (var other in Enum.GetValues<EntryPopUp>().Where(place => place != EntryPopUp.segment))
             MainMenuEntries.AddPopUp(other, () => Task.CompletedTask);
     });
 
+    /// <summary>The great plans hold what is on the quiet road too.</summary>
+    static SegmentConfigData ReadWithTwins()
+    {
+        var table = Curves.Read<SegmentConfigData>("segment");
+        table.Combos[2] = table.Combos[2] with { Parts = [SegmentChildPackType.AutoBlessing] };
+        return table;
+    }
+
     public void Dispose() => _room.Dispose();
+
+    [Fact]
+    public void With_what_is_bought_the_other_offers_of_it_leave_too()
+    {
+        Loop.Enter();
+        ActivitySegmentSuggest.Open();
+        Room.Run(1);
+        PlayerService.IAPService.Deliver("quiet_road");
+        Room.Run(1);
+        var offers = Scene.Find<ActivitySegmentSuggest>()!;
+        Assert.Equal([true, false, false], new[] { "own_choice", "quiet_road", "great_plans" }.Select(offer => Room.Named(offers, offer).Visible));
+    }
 
     [Fact]
     public void Nobody_pays_before_he_has_chosen()

@@ -44,4 +44,11 @@ public sealed class TableCheck(Type table, List<string> faults)
     }
 
     public void Sprite(string place, string path) => Require(Art.Has(path), place, $"there is no picture content/art/{path}.svg");
+
+    /// <summary>Where the player has the choice among these rewards, there is something to choose from.</summary>
+    public void Choices(string place, IEnumerable<ResourceItem> rewards)
+    {
+        foreach (var choice in rewards.Where(reward => reward.ResourceType == ResourceType.customize_reward))
+            Require(ResourceService.GetCustomizeRewards(choice.ResourceId).Count > 0, place, $"the choice {choice.ResourceId} is among nothing");
+    }
 }

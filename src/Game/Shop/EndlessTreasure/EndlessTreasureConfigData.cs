@@ -41,8 +41,7 @@ public sealed class EndlessTreasureConfigData : ICheckedTable
             string place = $"endlessTreasure.stages[{i}].rewards";
             check.Require(stages[i].rewards.Count is > 0 and <= EndlessTreasureStageItem.MostGoods, place,
                 $"a layer has room for {EndlessTreasureStageItem.MostGoods} things");
-            foreach (var choice in stages[i].rewards.Where(reward => reward.ResourceType == ResourceType.customize_reward))
-                check.Require(ResourceService.GetCustomizeRewards(choice.ResourceId).Count > 0, place, "there is nothing to choose from");
+            check.Choices(place, stages[i].rewards);
         }
     }
 }

@@ -14,7 +14,7 @@ public sealed class ActivityRateUs : Activity
         body.Add(new Image("ui/modal") { IgnoresLayout = true }.Fill());
         body.Add(Pieces.Title(out _, GetLocalizedString("rate_us_title")).Anchored(0.5f, 1, 760, 104, 0, -6)).IgnoresLayout = true;
         var window = body.Add(new PictureWindow("street", zoom: 0.8f, top: 200).Sized(Width, 470)).Inside;
-        foreach (var (who, x) in new[] { ("hero_101", 320), ("hero_103", 610) })
+        foreach (var (who, x) in new[] { ("hero_101", 280), ("hero_103", 650) })
             window.Add(new FigureImage(who) { Zoom = 1.2f, FacesLeft = x > Width / 2 }.StandAt(x, 440)).Puppet.Cheer();
         body.Add(Pieces.Paragraph(Styles.Body with { Size = 34 }, GetLocalizedString("rate_us_text"), Align.Center).Sized(Width - 80, 0));
         if (Host.Settings.SupportPage is { Length: > 0 } support)

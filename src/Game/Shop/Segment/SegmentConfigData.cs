@@ -1,4 +1,5 @@
 using System.Text.Json;
+using IAP;
 using Shop;
 
 namespace Segment;
@@ -45,7 +46,14 @@ public sealed class SegmentConfigData : ICheckedTable
             check.Require(_looks.ContainsKey(combo.Id), place, $"{combo.Id} has no look in content/{StallLook.File}");
             foreach (var part in combo.Parts) check.Require(Parts.ContainsKey(part), place, $"nothing says what {part} is");
         }
-        foreach (var part in Parts.Keys) check.Text($"segment.parts.{part}", NameOf(part));
+        var store = Singleton.Of<LoadResourceService>().LoadCsv<IAPProductsData>();
+        foreach (var (part, row) in Parts)
+        {
+            string place = $"segment.parts.{part}";
+            check.Text(place, NameOf(part));
+            check.Require(row.Product == "" || store.Find(row.Product) != null, place, $"the store has no product {row.Product}");
+            check.Choices(place, row.Rewards);
+        }
         foreach (var combo in Combos) LookOf(combo).Check(check, combo.Id);
     }
 }

@@ -15,7 +15,6 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
 
     readonly SegmentConfigData _configData = Singleton.Of<LoadResourceService>().LoadCsv<SegmentConfigData>();
     string[] _segmentPacks = [];
-    bool _mayBeSeen;
 
     public SegmentService()
     {
@@ -28,12 +27,18 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
     /// <summary>In the operator's order.</summary>
     public IEnumerable<ComboSegmentPackCsv> GetPacks => _segmentPacks.Select(_configData.Find).OfType<ComboSegmentPackCsv>().Where(IsThere);
 
-    bool IsThere(ComboSegmentPackCsv pack) => !Collection.PurchasedPackages.Contains(pack.Id)
-        && PlayerService.UnlockFeatureService.IsUnlocked(pack.Gate) && pack.Parts.All(part => IsLacking(_configData.Parts[part]));
+    /// <summary>The player can still buy it, whoever it is offered to today.</summary>
+    public bool IsThere(ComboSegmentPackCsv pack) => !Collection.PurchasedPackages.Contains(pack.Id)
+        && PlayerService.UnlockFeatureService.IsUnlocked(pack.Gate) && pack.Parts.All(IsLacking);
 
-    static bool IsLacking(SegmentChildPackCsv part) =>
-        part.Product != "" ? PlayerService.ShopService.Find(part.Product)?.CanPurchase ?? PlayerService.IAPService.IsSold(part.Product)
-        : PlayerService.ShopService.HeroPack.CanShow || !part.Rewards.Exists(reward => reward.ResourceType == ResourceType.select_hero_in_shop);
+    bool IsLacking(SegmentChildPackType part)
+    {
+        var row = _configData.Parts[part];
+        if (row.Product == "") return PlayerService.ShopService.HeroPack.CanShow || !row.Rewards.Exists(reward => reward.ResourceType == ResourceType.select_hero_in_shop);
+        // The one thing that the market does not have.
+        return part == SegmentChildPackType.PremiumPass ? !PlayerService.BattlePassService.IsUnlockPremium
+            : PlayerService.ShopService.Find(row.Product)?.CanPurchase == true;
+    }
 
     // --- What the operator offers ---
 
@@ -54,17 +59,17 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
 
     // --- When they open by themselves ---
 
+    /// <summary>Once the player has been here for a while.</summary>
     async Task AskToBeSeen()
     {
         await Wait.RealSeconds(TIME_SHOW_PACK);
-        _mayBeSeen = true;
         this.Pub(MessageId.segment_show_pack);
     }
 
-    /// <summary>The first that has not opened by itself yet, once the player has been here for a while. From now on it has.</summary>
+    /// <summary>The first that has not opened by itself yet. From now on it has.</summary>
     public ComboSegmentPackCsv? TakeNews()
     {
-        var news = !_mayBeSeen ? null : GetPacks.FirstOrDefault(pack => !Collection.ShownPackages.Contains(pack.Id));
+        var news = GetPacks.FirstOrDefault(pack => !Collection.ShownPackages.Contains(pack.Id));
         if (news == null) return null;
         Collection.ShownPackages.Add(news.Id);
         SavePlayerCollection();

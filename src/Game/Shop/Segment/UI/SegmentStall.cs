@@ -10,7 +10,7 @@ sealed class SegmentStall : Widget
     readonly Stall _stall;
     readonly SegmentChildPackUI[] _shelves;
 
-    /// <param name="gone">Told when it has been bought, and the player has seen it.</param>
+    /// <param name="gone">Told when it cannot be bought any more, and the player has seen why.</param>
     public SegmentStall(ComboSegmentPackCsv pack, Action<Widget> gone)
     {
         (_pack, _gone) = (pack, gone);
@@ -29,7 +29,9 @@ sealed class SegmentStall : Widget
 
     protected override void OnCreated() => this.Sub<string>(MessageId.segment_purchase_pack, pack =>
     {
-        if (pack == _pack.Id) Sell().Forget();
+        // What is in one may be in another too.
+        if (!PlayerService.SegmentService.IsThere(_pack)) Leave(isSold: pack == _pack.Id).Forget();
+        else foreach (var shelf in _shelves) shelf.Show();
     });
 
     /// <summary>Nobody pays before he has chosen.</summary>
@@ -39,10 +41,10 @@ sealed class SegmentStall : Widget
         else PlayerService.IAPService.PurchasePack(_pack.Id);
     }
 
-    async Task Sell()
+    async Task Leave(bool isSold)
     {
         _stall.PriceButton.SetInteractable(false);
-        _stall.Sell();
+        if (isSold) _stall.Sell();
         await Wait.RealSeconds(IAP.IAPService.Selling, Lifetime);
         _gone(this);
     }
@@ -64,8 +66,14 @@ sealed class SegmentChildPackUI : Widget
         int places = Offers.GetRewards(pack, part).Count;
         for (int place = 0; place < places; place++)
         {
-            _cells.Add(goods.Add(new SegmentRewardUI(pack, part, place).Sized(Cell, Cell)));
-            foreach (var one in Offers.GetChoice(pack, part, place)) goods.Add(new Image(LoadSpriteService.LoadIcon(one.ResourceType, one.ResourceId)) { KeepShape = true }.Sized(Small, Small));
+            var cell = goods.Add(new SegmentRewardUI(pack, part, place).Sized(Cell, Cell));
+            _cells.Add(cell);
+            foreach (var one in Offers.GetChoice(pack, part, place))
+            {
+                var way = goods.Add(new Button().Sized(Small, Small));
+                way.Add(new Image(LoadSpriteService.LoadIcon(one.ResourceType, one.ResourceId)) { KeepShape = true }.Fill());
+                way.OnClick += cell.Choose;
+            }
         }
         if (Offers.GetChildPack(part).Product is not { Length: > 0 } product) return;
         if (PlayerService.ShopService.Find(product)?.Row.look.Improves is { Count: > 0 } improves) goods.Add(new Improvements(improves));
@@ -73,6 +81,11 @@ sealed class SegmentChildPackUI : Widget
     }
 
     static SegmentService Offers => PlayerService.SegmentService;
+
+    public void Show()
+    {
+        foreach (var cell in _cells) cell.Show();
+    }
 
     /// <summary>Where the player still has to choose.</summary>
     public SegmentRewardUI? Open => _cells.Find(cell => cell.ResourceItem.ResourceType == ResourceType.customize_reward);
@@ -133,5 +146,5 @@ sealed class SegmentRewardUI : ShopItemRewardUI
         this.PopIn(0);
     }
 
-    void Show() => InitData(Offers.GetRewards(_pack, _part)[_place], isShowPreview: !_hasChoice, showAllValues: true);
+    public void Show() => InitData(Offers.GetRewards(_pack, _part)[_place], isShowPreview: !_hasChoice, showAllValues: true);
 }
