@@ -107,17 +107,17 @@ class ShopItemRewardUI : ModuleUiItemReward
 /// <summary>What a pack makes better for good, line by line. A tap tells more.</summary>
 sealed class Improvements : Stack
 {
-    const float Line = 39, Width = 420, Icon = 32;
+    const float Line = 39, Icon = 32;
 
-    public Improvements(Dictionary<string, string> lines)
+    public Improvements(Dictionary<string, string> lines, float width = 420)
     {
         (FitHeight, Across) = (true, 0);
-        this.Sized(Width, 0);
+        this.Sized(width, 0);
         foreach (var (name, more) in lines)
         {
-            var line = Add(new Button().Sized(Width, Line));
+            var line = Add(new Button().Sized(width, Line));
             line.Add(new Image("icons/plus") { KeepShape = true }.At(0, 3, Icon, Icon));
-            line.Add(Pieces.Text(Styles.OnBattleSmall, GetLocalizedString(name)).At(Icon + 10, 0, Width - Icon - 10, Line));
+            line.Add(Pieces.Text(Styles.OnBattleSmall, GetLocalizedString(name)).At(Icon + 10, 0, width - Icon - 10, Line));
             line.OnClick += () => UIService.OpenActivityAsync(nameof(ActivityType.activity_preview_item), args: GetLocalizedString(more)).Forget();
         }
     }

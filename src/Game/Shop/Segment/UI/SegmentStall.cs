@@ -54,7 +54,7 @@ sealed class SegmentStall : Widget
 sealed class SegmentChildPackUI : Widget
 {
     public const float Pitch = Name + Cell + 10;
-    const float Name = 42, Cell = 150, Gap = 12, Small = 84;
+    const float Name = 42, Cell = 156, Gap = 12, Small = 84;
 
     readonly List<SegmentRewardUI> _cells = [];
 
@@ -76,7 +76,7 @@ sealed class SegmentChildPackUI : Widget
             }
         }
         if (Offers.GetChildPack(part).Product is not { Length: > 0 } product) return;
-        if (PlayerService.ShopService.Find(product)?.Row.look.Improves is { Count: > 0 } improves) goods.Add(new Improvements(improves));
+        if (PlayerService.ShopService.Find(product)?.Row.look.Improves is { Count: > 0 } improves) goods.Add(new Improvements(improves, width: 480));
         else if (places == 0) goods.Add(Pieces.Paragraph(Styles.OnBattle, GetLocalizedString($"{product}_des")).Sized(620, 0));
     }
 
