@@ -51,7 +51,9 @@ public sealed class RateUsTests : IDisposable
         Loop.Enter();
         PlayerService.CampaignService.CheatState(10802);
         Room.Run(1);
-        Answer(room, "rate_us_yes");
+        // A hasty finger.
+        for (int taps = 0; taps < 2; taps++) room.Tap(Room.Named(Scene.Find<ActivityRateUs>()!, "rate_us_yes"));
+        Room.Run(1);
         Assert.Equal(["https://example.org/rate"], _opened.Select(page => page.AbsoluteUri));
         for (int second = 0; second < 7200; second++) Loop.Tick(1);
         Assert.Null(Scene.Find<ActivityRateUs>());

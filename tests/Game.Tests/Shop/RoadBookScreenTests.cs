@@ -42,6 +42,7 @@ public sealed class RoadBookScreenTests : IDisposable
         Assert.IsType<ModalOnUnlockFeature>(Front);
         while (Front is ModalOnUnlockFeature) Close(2);
         Assert.IsType<ModalPreviewHeroBattlePass>(Front);
+        Assert.Empty(Front.Object.GetAllInChildren<StoreButtonUI>());
         Close();
         Assert.IsType<ModalBattlePassMain>(Front);
         Tap("claim");

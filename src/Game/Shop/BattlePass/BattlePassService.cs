@@ -211,8 +211,8 @@ public sealed class BattlePassService : DailyServiceBase<PlayerBattlePassCollect
     public int GetCurrentHeroShow() => Collection.HeroShowing > 0 ? Collection.HeroShowing
         : Config.GetNextHeroSeason(Collection.LastSeasonShowHero, PlayerService.HeroService.IsHeroOwned).hero;
 
-    /// <summary>Only the golden page is between the player and this hero.</summary>
-    public bool IsOffered(int heroId) => IsInSeason && !IsUnlockPremium && heroId == GetCurrentHeroShow();
+    /// <summary>Only the golden page is between the player and this hero, and nobody hears a price before he has met him.</summary>
+    public bool IsOffered(int heroId) => IsInSeason && IsShowPreviewHero && !IsUnlockPremium && heroId == GetCurrentHeroShow();
 
     /// <summary>The player can meet this hero in the book now, maybe after choosing him.</summary>
     public bool IsHeroInCurrentSeason(int heroId) => heroId == GetCurrentHeroShow() || GetHeroListToSwap().Contains(heroId);
