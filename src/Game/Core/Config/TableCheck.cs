@@ -48,7 +48,7 @@ public sealed class TableCheck(Type table, List<string> faults)
     /// <summary>Where the player has the choice among these rewards, there is something to choose from.</summary>
     public void Choices(string place, IEnumerable<ResourceItem> rewards)
     {
-        foreach (var choice in rewards.Where(reward => reward.ResourceType == ResourceType.customize_reward))
+        foreach (var choice in rewards.Where(reward => reward.IsChoice))
             Require(ResourceService.GetCustomizeRewards(choice.ResourceId).Count > 0, place, $"the choice {choice.ResourceId} is among nothing");
     }
 }

@@ -36,6 +36,9 @@ public sealed class ResourceItem : IEquatable<ResourceItem>
     /// <summary>The amount of a thing that is counted.</summary>
     public int Count => ResourceBigNumber.GetValueInInteger();
 
+    /// <summary>It stands for one of several, and the player says which.</summary>
+    public bool IsChoice => ResourceType == ResourceType.customize_reward;
+
     /// <summary>An amount of -1 means without end, and stays so whatever is added.</summary>
     public void AddAmount(in BigNumber amount)
     {

@@ -47,6 +47,14 @@ public static class ResourceService
     /// </summary>
     public static List<ResourceItem> FromTable(IEnumerable<ResourceItem> rows) => [.. rows.Select(row => ResourceRegistry.Resolve(row.Clone()))];
 
+    /// <summary>The same with what the player has chosen in the place of the choices. One that is open, or chosen out of an older table, stays.</summary>
+    /// <param name="chosen">The identity of what he wants there.</param>
+    public static List<ResourceItem> FromTable(IEnumerable<ResourceItem> rows, Func<int, string?> chosen) =>
+    [
+        .. FromTable(rows).Select((reward, place) => reward.IsChoice && chosen(place) is { } wanted
+            ? GetCustomizeRewards(reward.ResourceId).Find(one => one.GetKeyCheckSame() == wanted) ?? reward : reward),
+    ];
+
     /// <summary>
     /// What an offer of a table is today. Where only a rarity is named, chance picks the thing before it is shown.
     /// </summary>

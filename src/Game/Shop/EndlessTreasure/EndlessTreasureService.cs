@@ -40,7 +40,7 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
     public List<ResourceItem> GetRewards(EndlessTreasureStageCsv stage)
     {
         var chosen = Collection.RewardStageSelected.GetValueOrDefault(stage.stageId)?.RewardSelected;
-        return [.. ResourceService.FromTable(stage.rewards).Select((reward, slot) => chosen?.GetValueOrDefault(slot)?.RewardSelected.Clone() ?? reward)];
+        return ResourceService.FromTable(stage.rewards, slot => chosen?.GetValueOrDefault(slot)?.RewardSelected.GetKeyCheckSame());
     }
 
     public void SetSelectedReward(int stageId, int slot, ResourceItem reward)
@@ -64,7 +64,7 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
     public void ClaimStageReward(int stageId, Action<List<ResourceItem>> show)
     {
         if (Next is not { } stage || stage.stageId != stageId) return;
-        if (GetRewards(stage).Exists(IsChoice))
+        if (GetRewards(stage).Exists(reward => reward.IsChoice))
         {
             UIService.ShowToastNotification(GetLocalizedString("not_select_reward"));
             return;
@@ -82,7 +82,7 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
                 break;
             case StageType.IAP:
                 // Wherever a purchase is cut off, what was chosen is what arrives. If it can't be saved, a notice says so already.
-                if (!stage.rewards.Exists(IsChoice) || Singleton.Of<PlayerSaveLoadService>().SaveNow())
+                if (!stage.rewards.Exists(reward => reward.IsChoice) || Singleton.Of<PlayerSaveLoadService>().SaveNow())
                     PlayerService.IAPService.PurchasePack(stage.ProductId);
                 break;
         }
@@ -101,8 +101,6 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
         Collection.StageClaimed = nextStage - 1;
         this.Pub(MessageId.endless_treasure_claimed_reward);
     }
-
-    static bool IsChoice(ResourceItem reward) => reward.ResourceType == ResourceType.customize_reward;
 
     void CheckOpen()
     {
@@ -123,7 +121,7 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
         SavePlayerCollection();
         // Without a choice, as by a gift code, there is the rest.
         var paid = ResourceService.AddAll(
-            GetRewards(stage).Where(reward => !IsChoice(reward)), EarnSource.endless_treasure, $"{stage.stageId}", origin);
+            GetRewards(stage).Where(reward => !reward.IsChoice), EarnSource.endless_treasure, $"{stage.stageId}", origin);
         this.Pub(MessageId.endless_treasure_claimed_reward);
         return paid;
     }

@@ -62,13 +62,13 @@ public sealed class EndlessTreasureStageItem : Widget
             var good = _goods[i];
             good.Visible = i < rewards.Count;
             if (!good.Visible) continue;
-            bool isChoice = !isClaimed && _stage.rewards[i].ResourceType == ResourceType.customize_reward;
+            bool isChoice = !isClaimed && _stage.rewards[i].IsChoice;
             int slot = i;
             good.InitData(rewards[i], isShowPreview: !isChoice);
             good.SetOnClick(isChoice ? () => Choose(slot, rewards[slot]) : () => { });
             good.IsTaken = isClaimed;
             // What is still to be chosen asks for it.
-            good.IsSelected = isNext && rewards[i].ResourceType == ResourceType.customize_reward;
+            good.IsSelected = isNext && rewards[i].IsChoice;
             good.Alpha = isClaimed || isNext ? 1 : 0.72f;
         }
     }

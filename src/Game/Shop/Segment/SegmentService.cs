@@ -15,6 +15,7 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
 
     readonly SegmentConfigData _configData = Singleton.Of<LoadResourceService>().LoadCsv<SegmentConfigData>();
     string[] _segmentPacks = [];
+    bool _mayBeSeen;
 
     public SegmentService()
     {
@@ -34,10 +35,10 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
     bool IsLacking(SegmentChildPackType part)
     {
         var row = _configData.Parts[part];
-        if (row.Product == "") return PlayerService.ShopService.HeroPack.CanShow || !row.Rewards.Exists(reward => reward.ResourceType == ResourceType.select_hero_in_shop);
-        // The one thing that the market does not have.
-        return part == SegmentChildPackType.PremiumPass ? !PlayerService.BattlePassService.IsUnlockPremium
-            : PlayerService.ShopService.Find(row.Product)?.CanPurchase == true;
+        if (row.Product == "")
+            return PlayerService.ShopService.HeroPack.CanShow || !row.Rewards.Exists(reward => reward.ResourceType == ResourceType.select_hero_in_shop);
+        if (part == SegmentChildPackType.PremiumPass) return !PlayerService.BattlePassService.IsUnlockPremium;
+        return PlayerService.ShopService.Find(row.Product)?.CanPurchase ?? PlayerService.IAPService.IsSold(row.Product);
     }
 
     // --- What the operator offers ---
@@ -59,17 +60,17 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
 
     // --- When they open by themselves ---
 
-    /// <summary>Once the player has been here for a while.</summary>
     async Task AskToBeSeen()
     {
         await Wait.RealSeconds(TIME_SHOW_PACK);
+        _mayBeSeen = true;
         this.Pub(MessageId.segment_show_pack);
     }
 
-    /// <summary>The first that has not opened by itself yet. From now on it has.</summary>
+    /// <summary>The first that has not opened by itself yet, once the player has been here for a while. From now on it has.</summary>
     public ComboSegmentPackCsv? TakeNews()
     {
-        var news = GetPacks.FirstOrDefault(pack => !Collection.ShownPackages.Contains(pack.Id));
+        var news = !_mayBeSeen ? null : GetPacks.FirstOrDefault(pack => !Collection.ShownPackages.Contains(pack.Id));
         if (news == null) return null;
         Collection.ShownPackages.Add(news.Id);
         SavePlayerCollection();
@@ -80,18 +81,18 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
 
     public SegmentChildPackCsv GetChildPack(SegmentChildPackType part) => _configData.Parts[part];
 
-    /// <summary>Place by place, with what the player has chosen. Where he still has to, there is a <see cref="ResourceType.customize_reward"/>.</summary>
+    /// <summary>Place by place, with what the player has chosen. Where he still has to, the choice itself is there.</summary>
     public List<ResourceItem> GetRewards(string pack, SegmentChildPackType part)
     {
         var row = _configData.Parts[part];
         if (row.Product != "") return PlayerService.ShopService.Find(row.Product)?.Row.GetRewards() ?? [];
-        return [.. ResourceService.FromTable(row.Rewards).Select((reward, place) => Chosen(reward, KeyOf(pack, part, place)) ?? reward)];
+        return ResourceService.FromTable(row.Rewards, place => Collection.ChosenRewards.GetValueOrDefault(KeyOf(pack, part, place)));
     }
 
     /// <summary>What the player may choose for a place; nothing where he has no choice. What he has chosen for another is gone.</summary>
     public List<ResourceItem> GetChoice(string pack, SegmentChildPackType part, int place)
     {
-        if (_configData.Parts[part].Rewards.ElementAtOrDefault(place) is not { ResourceType: ResourceType.customize_reward } row) return [];
+        if (_configData.Parts[part].Rewards.ElementAtOrDefault(place) is not { IsChoice: true } row) return [];
         var others = GetRewards(pack, part).Where((_, other) => other != place).ToHashSet();
         return [.. ResourceService.GetCustomizeRewards(row.ResourceId).Where(reward => !others.Contains(reward))];
     }
@@ -103,10 +104,6 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
         SavePlayerCollection();
         Singleton.Of<PlayerSaveLoadService>().SaveNow();
     }
-
-    ResourceItem? Chosen(ResourceItem row, string key) =>
-        row.ResourceType == ResourceType.customize_reward && Collection.ChosenRewards.GetValueOrDefault(key) is { } chosen
-            ? ResourceService.GetCustomizeRewards(row.ResourceId).Find(reward => reward.GetKeyCheckSame() == chosen) : null;
 
     static string KeyOf(string pack, SegmentChildPackType part, int place) => $"{pack}_{part}_{place}";
 
@@ -125,7 +122,7 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
         foreach (var part in pack.Parts)
         {
             if (_configData.Parts[part].Product is { Length: > 0 } product) paid.AddRange(PlayerService.IAPService.Deliver(product));
-            else rewards.AddRange(GetRewards(id, part).Where(reward => reward.ResourceType != ResourceType.customize_reward));
+            else rewards.AddRange(GetRewards(id, part).Where(reward => !reward.IsChoice));
         }
         paid.AddRange(ResourceService.AddAll(rewards, EarnSource.segment, id, ResourceFromType.iap));
         if (!Collection.PurchasedPackages.Contains(id)) Collection.PurchasedPackages.Add(id);

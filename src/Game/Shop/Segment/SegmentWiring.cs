@@ -26,6 +26,7 @@ static class SegmentWiring
             { Again = MessageId.segment_show_pack, IsOffer = () => true });
         MainMenuEntries.AddSideButton(SideButton.bundles, () => new MenuOfferButton("segment", Art.Sprite("icons/stall"), GetLocalizedString("segment_offers"),
             ActivitySegmentSuggest.Open, () => PlayerService.SegmentService.GetPacks.Any(),
-            NotificationType.none, MessageId.segment_change_pack, MessageId.shop_special_purchase_success));
+            NotificationType.none, MessageId.segment_change_pack, MessageId.shop_special_purchase_success,
+            MessageId.battle_pass_premium_pack_purchase_success, MessageId.on_earn_hero));
     }
 }

@@ -88,7 +88,7 @@ sealed class SegmentChildPackUI : Widget
     }
 
     /// <summary>Where the player still has to choose.</summary>
-    public SegmentRewardUI? Open => _cells.Find(cell => cell.ResourceItem.ResourceType == ResourceType.customize_reward);
+    public SegmentRewardUI? Open => _cells.Find(cell => cell.ResourceItem.IsChoice);
 
     static Color ColorOf(SegmentChildPackType part) => part switch
     {
