@@ -13,6 +13,9 @@ public interface ISignIn
     /// <summary>Makes this user, with the account that is his, the user of now again on a device that has forgotten who plays.</summary>
     Task<SignInAnswer> SignInAgain(string id);
 
+    /// <summary>Asks whether the accounts are still the user's: another of his devices may have deleted them.</summary>
+    Task<SignInAnswer> Reload();
+
     /// <summary>Lets the player pick an account of a provider such as <see cref="Providers.Google"/>; null when none was picked.</summary>
     Task<Credential?> AskForAccount(string provider);
 

@@ -14,11 +14,14 @@ public sealed class LocalSignIn : ISignIn
     readonly IDevice _device;
     readonly Func<string, Credential?> _pickAccount;
 
+    /// <summary>As the file has him. An account that is gone from the store may come back with it.</summary>
+    User? _stored;
+
     /// <param name="pickAccount">Answers the player's account with a provider, or null for a provider that is not to be had.</param>
     public LocalSignIn(LocalFolder folder, ICloud cloud, IDevice device, Func<string, Credential?> pickAccount)
     {
         (_folder, _cloud, _device, _pickAccount) = (folder, cloud, device, pickAccount);
-        User = folder.Read<User>(File);
+        User = _stored = folder.Read<User>(File);
     }
 
     public User? User { get; private set; }
@@ -40,6 +43,24 @@ public sealed class LocalSignIn : ISignIn
                 return Become(UserOf(owner, id, credential));
         }
         return Become(new User(id, "", "", []));
+    });
+
+    public Task<SignInAnswer> Reload() => Online(async () =>
+    {
+        if (_stored is not { } user)
+            return SignInError.UserNotFound;
+        var owned = new List<Credential>();
+        foreach (Credential credential in user.Accounts)
+        {
+            DocumentAnswer owner = await _cloud.Get(Accounts, KeyOf(credential));
+            if (owner.State is DocumentState.Failed or DocumentState.Damaged || owner.Fields.GetValueOrDefault(UserId) as string == user.Id)
+                owned.Add(credential);
+        }
+        if (User?.Accounts.Count == owned.Count)
+            return User;
+        User = user with { Accounts = owned };
+        Changed?.Invoke();
+        return User;
     });
 
     public Task<Credential?> AskForAccount(string provider) => Task.FromResult(_device.IsOnline ? _pickAccount(provider) : null);
@@ -94,7 +115,7 @@ public sealed class LocalSignIn : ISignIn
     public void SignOut()
     {
         _folder.Delete(File);
-        User = null;
+        User = _stored = null;
         Changed?.Invoke();
     }
 
@@ -109,7 +130,7 @@ public sealed class LocalSignIn : ISignIn
     User Become(User user)
     {
         _folder.Write(File, user);
-        User = user;
+        User = _stored = user;
         Changed?.Invoke();
         return user;
     }

@@ -131,7 +131,77 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Empty(room.Errors);
     }
 
+    [Fact]
+    public void Who_closes_the_first_machine_after_the_second_has_taken_over_leaves_the_cloud_alone()
+    {
+        string player = LinkFirst();
+        string before = Keep("before"), taken = Path.Combine(_folder, "taken");
+        using (var second = Open("second"))
+        {
+            SetGems(2);
+            Link(second);
+            Choose(second, "device", "yes");
+            Room.Run(2);
+        }
+        Directory.Move(Cloud, taken);
+        Directory.Move(before, Cloud);
+        using (Open("first"))
+        {
+            Room.Run(61);
+            Directory.Delete(Cloud, recursive: true);
+            Directory.Move(taken, Cloud);
+            SetGems(3);
+        }
+        using var again = Open("second");
+        Assert.True(UIService.IsInMainMenu);
+        Assert.Equal((2, player), (Gems, PlayerId));
+        Assert.Empty(again.Errors);
+    }
+
+    [Fact]
+    public void An_account_that_was_deleted_elsewhere_can_be_linked_anew_with_the_journey_of_this_machine()
+    {
+        string player = LinkFirst();
+        Delete(Path.Combine(Cloud, "player_*"));
+        Delete(Path.Combine(Cloud, "accounts"));
+        using (var first = Open("first"))
+        {
+            Room.Run(61);
+            Assert.Equal((1, player, false), (Gems, PlayerId, IsLinked));
+            Assert.Empty(Directory.GetFiles(Cloud, "player_*.json", SearchOption.AllDirectories));
+            Link(first);
+            Assert.True(IsLinked);
+            Assert.Empty(first.Errors);
+        }
+        using var third = Open("third");
+        Link(third);
+        Choose(third, "cloud", "yes");
+        Room.Run(2);
+        third.Reopen();
+        Assert.Equal((1, player), (Gems, PlayerId));
+        Assert.Empty(third.Errors);
+
+        void Delete(string folders)
+        {
+            foreach (string folder in Directory.GetDirectories(Path.GetDirectoryName(folders)!, Path.GetFileName(folders)))
+                foreach (string file in Directory.GetFiles(folder)) File.Delete(file);
+        }
+    }
+
     string Cloud => Path.Combine(_folder, "cloud");
+
+    /// <summary>Copies the cloud of now.</summary>
+    string Keep(string name)
+    {
+        string copy = Path.Combine(_folder, name);
+        foreach (string file in Directory.GetFiles(Cloud, "*", SearchOption.AllDirectories))
+        {
+            string place = Path.Combine(copy, Path.GetRelativePath(Cloud, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(place)!);
+            File.Copy(file, place);
+        }
+        return copy;
+    }
 
     static bool IsLinked => PlayerService.PlayerAuthService.IsAccountConnected(AuthBinding.google);
 

@@ -37,6 +37,9 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     /// <summary>What cannot be understood may be all that is left of a journey, so then nothing in the cloud is touched.</summary>
     bool IsCloudUnderstood => !_collections.Any(collection => collection.IsCloudCopyDamaged);
 
+    /// <summary>There is a cloud for this journey, and no choice is open.</summary>
+    bool CanSaveOnline => _switch.IsOpen && Host.Outside.Device.IsOnline && Firebase.IsLinked && PlayerService.PlayerAuthService.IsSelectedConflictData;
+
     static FirebaseService Firebase => Singleton.Of<FirebaseService>();
 
     /// <summary>Enters a record under one of the <see cref="PlayerCollectionName"/>s, whose order is that of loading.</summary>
@@ -75,12 +78,14 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         }
 
         // A guest has nothing in the cloud, so only a linked account can lose something there.
-        bool isIncomplete = Firebase.IsLinked && (!AuthCollection.HasDeviceCopy || _collections.Any(collection => collection.IsDeviceCopyHurt));
+        bool wasLinked = Firebase.IsLinked;
+        bool isIncomplete = wasLinked && (!AuthCollection.HasDeviceCopy || _collections.Any(collection => collection.IsDeviceCopyHurt));
+        if (haveInternet) await Firebase.Reload();
         if (haveInternet && playerId.Length > 0 && await AuthCollection.LoadOnline(playerId))
         {
             int code = await Compare(playerId);
             if (code != LogicCode.SUCCESS) return code;
-            _switch.IsCloudOurs = IsCloudUnderstood;
+            _switch.IsCloudOurs = IsCloudUnderstood && Firebase.IsLinked == wasLinked;
             isIncomplete |= _collections.Any(collection => collection.IsCloudCopyDamaged && !collection.HasDeviceCopy);
         }
         else if (haveInternet && isIncomplete)
@@ -157,12 +162,10 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     public void UpdateRealTime(float deltaTime)
     {
         if (!IsStart) return;
-        bool canSaveOnline = Host.Outside.Device.IsOnline && Firebase.IsLinked && PlayerService.PlayerAuthService.IsSelectedConflictData;
-
         _secondsToDevice -= deltaTime;
         if (_secondsToDevice <= 0) SaveSoon();
         _secondsToCloud -= deltaTime;
-        if (_secondsToCloud <= 0 && canSaveOnline)
+        if (_secondsToCloud <= 0 && CanSaveOnline)
         {
             _secondsToCloud = PlayerConstant.SAVE_FIRESTORE_INTERVAL;
             SaveOnline().Forget();
@@ -180,7 +183,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
             return false;
         }
         bool isSaved = SaveNow();
-        foreach (ISaveLoadService collection in _collections) collection.SaveOnline();
+        if (CanSaveOnline) SaveOnline().Forget();
         return isSaved;
     }
 
@@ -249,7 +252,8 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     /// </summary>
     async Task SaveOnline()
     {
-        _switch.IsCloudOurs = await AuthCollection.LoadOnline(Firebase.GetPlayerId()) && IsCloudUnderstood && !IsConflicted();
+        await Firebase.Reload();
+        _switch.IsCloudOurs = Firebase.IsLinked && await AuthCollection.LoadOnline(Firebase.GetPlayerId()) && IsCloudUnderstood && !IsConflicted();
         if (!_switch.IsCloudOurs) return;
         foreach (ISaveLoadService collection in _collections) collection.SaveOnline();
     }

@@ -26,6 +26,9 @@ public sealed class FirebaseService
     /// <summary>The user has an account with a provider, so the progress is kept in the cloud too.</summary>
     public bool IsLinked => GetFirebaseUser() is { IsGuest: false };
 
+    /// <summary>Finds out whether the account is still there. Without a network it is believed to be.</summary>
+    public Task Reload() => Auth.Instance.Reload();
+
     public Task<ResultCode> LoginGuest() => Auth.GuestLogin.LoginGuest();
     public Task<ResultCode> LoginGoogle() => Auth.GoogleLogin.LoginGoogle();
     public Task<ResultCode> UnbindingGoogleAccount() => Auth.GoogleLogin.UnbindingGoogleAccount();
