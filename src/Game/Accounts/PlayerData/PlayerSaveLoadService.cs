@@ -34,6 +34,9 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     /// <summary>Periodic saving is on.</summary>
     public bool IsStart { get; set; }
 
+    /// <summary>Another device was the last to write to the cloud, so the next start lets the player choose.</summary>
+    public bool IsCloudTaken => AuthCollection.SnapshotFromFirestore is { } cloud && cloud.DeviceId != Host.Outside.Device.InstallationId;
+
     /// <summary>What cannot be understood may be all that is left of a journey, so then nothing in the cloud is touched.</summary>
     bool IsCloudUnderstood => !_collections.Any(collection => collection.IsCloudCopyDamaged);
 

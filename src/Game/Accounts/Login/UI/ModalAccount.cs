@@ -65,7 +65,9 @@ public sealed class ModalAccount : AccountFrame
 
     void LoadData()
     {
-        _note.Text = GetLocalizedString(IsLinked ? "account_linked_text" : "account_text");
+        _note.Text = GetLocalizedString(!IsLinked ? "account_text"
+            : Singleton.Of<PlayerSaveLoadService>().IsCloudTaken ? "account_taken_text"
+            : Singleton.Of<SaveSwitch>().IsCloudOurs ? "account_linked_text" : "account_alone_text");
         _googleStatusTxt.Text = GetLocalizedString(IsLinked ? "connected" : "not_linked");
         _googleBindingBtn.Visible = !IsLinked;
         _linked.Visible = _deleteAccountBtn.Visible = IsLinked;
