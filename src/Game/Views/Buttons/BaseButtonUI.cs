@@ -3,8 +3,9 @@ namespace UI;
 /// <summary>The button of the game: springs under the finger, clicks, looks dull when disabled, may carry a badge.</summary>
 public class BaseButtonUI : Button
 {
-    /// <summary>Of the film's middle, when the text leaves it no more room.</summary>
-    const float FilmLeft = 58;
+    /// <summary>Of the film's middle: from the left when the text leaves it no more room, else before the text.</summary>
+    const float FilmLeft = 58, BeforeText = 54;
+    const float TextMargin = 20, TextMarginForAd = 92;
     const float MIN_SCALE = 0.9f, MAX_SCALE = 1.1f, HOVER_SCALE = 1.03f, DURATION = 0.15f;
     static readonly Color s_disabledColor = new(200, 200, 200, 150);
 
@@ -28,15 +29,18 @@ public class BaseButtonUI : Button
     {
         _look = look;
         bool isForAd = look == ButtonLook.Ad;
-        if (isForAd) Film = Add(new Image("icons/film").Anchored(0, 0.5f, 68, 68, FilmLeft, 4));
-        _buttonNameTxt = Add(Pieces.Text(look.Text, name, Align.Center).Fill(isForAd ? 92 : 20, 0, 20, 9));
+        if (isForAd) AddIcon("icons/film");
+        _buttonNameTxt = Add(Pieces.Text(look.Text, name, Align.Center).Fill(isForAd ? TextMarginForAd : TextMargin, 0, TextMargin, 9));
     }
 
     /// <summary>Of its picture: what is still dark, for one.</summary>
     public Color Tint { set => _targetImage.Tint = value; }
 
-    /// <summary>The film of a button that asks for an advertisement.</summary>
-    protected Image? Film { get; }
+    /// <summary>The film of a button that asks for an advertisement, or what else stands before the text.</summary>
+    protected Image? Film { get; private set; }
+
+    /// <summary>Puts a picture right before the text.</summary>
+    public void AddIcon(string sprite) => Film = Add(new Image(sprite) { KeepShape = true }.Anchored(0, 0.5f, 68, 68, FilmLeft, 4));
 
     public void SetInteractable(bool value, bool changeSprite = true, bool changeColor = false)
     {
@@ -64,7 +68,8 @@ public class BaseButtonUI : Button
     {
         if (Film == null || _buttonNameTxt is not { Text.Length: > 0 } text) return;
         float room = (text.Size.X - text.FullWidth) / 2;
-        Film.AnchoredPosition = Film.AnchoredPosition with { X = FilmLeft + Math.Max(0, room - 20) };
+        float textLeft = _look == ButtonLook.Ad ? TextMarginForAd : TextMargin;
+        Film.AnchoredPosition = Film.AnchoredPosition with { X = Math.Max(FilmLeft, textLeft + room - BeforeText) };
     }
 
     public void SetNoti(bool shown)

@@ -8,6 +8,7 @@ public sealed class ModalGiftCode : ModalFrame
 {
     readonly MailBox _box = new();
     readonly InputField _inputField;
+    double _openedAt;
 
     public ModalGiftCode() : base(GetLocalizedString("gift_code"))
     {
@@ -29,6 +30,10 @@ public sealed class ModalGiftCode : ModalFrame
     async Task OnClickClaim()
     {
         string code = _inputField.Text.Trim().ToLowerInvariant();
-        if (await Singleton.Of<GiftCodeClaimService>().ClaimGiftCode(code) && this.IsAlive()) _inputField.Text = "";
+        // The second tap of two finds the field empty.
+        if (code == "" && Loop.RealTime - _openedAt < ModalBackdrop.DoubleTap) return;
+        if (!await Singleton.Of<GiftCodeClaimService>().ClaimGiftCode(code) || !this.IsAlive()) return;
+        _openedAt = Loop.RealTime;
+        _inputField.Text = "";
     }
 }

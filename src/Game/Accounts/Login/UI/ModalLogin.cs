@@ -18,7 +18,7 @@ public sealed class ModalLogin : AccountFrame
         AddWick(300, 500);
         Body.Add(Pieces.Paragraph(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("who_is_there_text"), Align.Center).Sized(Width - 80, 0));
         var loginGoogleBtn = Body.Add(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("me_with_google")).Sized(Width, ButtonHeight).Named("google"));
-        loginGoogleBtn.Add(new Image("icons/globe") { KeepShape = true }.Anchored(0.5f, 0.5f, 68, 68, -222, 4));
+        loginGoogleBtn.AddIcon("icons/globe");
         loginGoogleBtn.OnClick += () => Bind(AuthMethod.LOGIN_GOOGLE).Forget();
         var loginGuestBtn = Body.Add(new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("just_a_guest")).Sized(Width, ButtonHeight).Named("guest"));
         loginGuestBtn.OnClick += () => OnClickLoginGuest().Forget();
