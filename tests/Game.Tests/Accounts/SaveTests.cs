@@ -64,6 +64,22 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(LogicCode.DATA_CONFLICTED, Link());
     }
 
+    [Fact]
+    public void A_clock_that_was_ahead_keeps_nothing_from_the_cloud_that_came_later()
+    {
+        _first.Start();
+        Link();
+        _first.Clock.Shift = TimeSpan.FromDays(1);
+        Pass(61);
+        _first.Clock.Shift = TimeSpan.Zero;
+        PlayerService.PlayerAuthService.ConfirmRename(new Price(MoneyType.gem, 0), "Wanda");
+        Quit();
+        _second.Start();
+        Assert.Equal(LogicCode.DATA_CONFLICTED, Link());
+        Choose(selectLocal: false);
+        Assert.Equal("Wanda", PlayerService.PlayerAuthService.GetPlayerName());
+    }
+
     [Theory]
     [InlineData(true, 2)]
     [InlineData(false, 1)]

@@ -140,7 +140,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         if (answer.Error.Length > 0) LogHelper.LogError($"[LOAD FROM FIRESTORE] ERROR: {typeof(T).Name}: {answer.Error}");
         if (answer.State == DocumentState.Failed) return false;
         LogHelper.Log($"[LOAD FROM FIRESTORE] {typeof(T).Name} ID = {playerId} {(SnapshotFromFirestore != null ? "FOUND" : "not found")}");
-        _isNeedSaveOnline = SnapshotFromFirestore == null || _isNeedSaveOffline
+        _isNeedSaveOnline |= SnapshotFromFirestore == null || _isNeedSaveOffline
             || SnapshotFromDevice?.LastSaveTime > SnapshotFromFirestore.LastSaveTime;
         return true;
     }

@@ -50,7 +50,7 @@ public sealed class SheetSetting : Sheet
     BaseButtonUI AddLink(string name, string icon, Action open)
     {
         var button = _links.Add(new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString(name)).Named(name));
-        button.Add(new Image(icon) { KeepShape = true }.Anchored(0, 0.5f, 68, 68, 58, 5));
+        button.Add(new Image(icon) { KeepShape = true }.Anchored(0, 0.5f, 68, 68, 48, 5));
         button.OnClick += open;
         return button;
     }
