@@ -80,7 +80,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     static void Type(string text) => Loop.Guard(() =>
     {
-        foreach (char character in text) Engine.Touch.Focus?.Type(character);
+        foreach (char character in text) Engine.Touch.Type(character);
     }, "typing");
 
     protected override void LoadContent()

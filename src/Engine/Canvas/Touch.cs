@@ -22,6 +22,8 @@ public sealed class Touch(Canvas canvas)
     public static event Action<Vector2>? Down;
     /// <summary>Escape was released.</summary>
     public static event Action? Back;
+    /// <summary>A character was typed while no text field took it.</summary>
+    public static event Action<char>? Typed;
 
     public void Move(Vector2 point)
     {
@@ -88,6 +90,12 @@ public sealed class Touch(Canvas canvas)
         else Back?.Invoke();
     }
 
+    public static void Type(char character)
+    {
+        if (Focus != null) Focus.Type(character);
+        else Typed?.Invoke(character);
+    }
+
     public static void KeyUsed() => LastUsed = Loop.RealTime;
 
     /// <summary>A whole tap, for tests and the headless player.</summary>
@@ -99,7 +107,7 @@ public sealed class Touch(Canvas canvas)
 
     internal static void Reset()
     {
-        (Focus, Down, Back, LastUsed) = (null, null, null, 0);
+        (Focus, Down, Back, Typed, LastUsed) = (null, null, null, null, 0);
     }
 
     Widget? Find(Vector2 point)

@@ -40,6 +40,7 @@ public static partial class Wiring
 
         Physics.Gravity = BattleScale.Gravity;
         FighterTemplates.Enter();
+        Sandbox.SandboxTemplates.Enter();
         // Not among the views of the game, which can be opened before there is a player.
         Templates.Add(ArenaScreen.Key, () => new ArenaScreen().Object);
     }

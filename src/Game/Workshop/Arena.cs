@@ -2,14 +2,17 @@ namespace Workshop;
 
 /// <summary>A battle without an end, for looking at fighters and for measuring them.</summary>
 /// <param name="foes">Types of the enemies; each one that dies is followed by another of its type.</param>
-public sealed class Arena(params string[] foes) : ManagerModeBase(GameplayMode.coming_soon)
+public class Arena(params string[] foes) : ManagerModeBase(GameplayMode.coming_soon)
 {
     readonly List<(double At, string Type)> _coming = [];
+    float _rested;
 
     public int EnemyHealth { get; init; } = 60;
     public int EnemyAttack { get; init; } = 4;
     /// <summary>Dead enemies are followed by others, and so is the hero.</summary>
     public bool IsEndless { get; init; } = true;
+    /// <summary>Seconds in which one sees that the hero was beaten.</summary>
+    public float HeroRests { get; init; }
     public int Kills { get; private set; }
 
     protected override void OnCreated()
@@ -38,21 +41,26 @@ public sealed class Arena(params string[] foes) : ManagerModeBase(GameplayMode.c
             Spawn(_coming[i].Type);
             _coming.RemoveAt(i);
         }
-        if (IsEndless && Player!.AgentStats.IsDead()) SpawnInstanceHero();
+        if (!Player!.AgentStats.IsDead()) _rested = 0;
+        else if (IsEndless && (_rested += seconds) > HeroRests) SpawnInstanceHero();
     }
 
-    void Spawn(string type)
+    public void Spawn(string type)
     {
         var isBoss = type.Length > 3;
         var side = Chance.Happens(0.5f) ? 1 : -1;
         var enemy = SpawnInstanceEnemy(new Vector2(side * (WallBound - 0.1f), Chance.Range(0, 5)), type, isBoss);
+        var (health, attack) = GetStrength();
         var stats = new Stats();
-        stats.ReplaceStat(StatType.health, BigNumber.Normal(EnemyHealth * (isBoss ? 10 : 1)));
-        stats.ReplaceStat(StatType.attack, BigNumber.Normal(EnemyAttack));
+        stats.ReplaceStat(StatType.health, isBoss ? health * 10 : health);
+        stats.ReplaceStat(StatType.attack, attack);
         enemy.AgentStats.InitStatCustom(stats);
         enemy.SetForce(GamePlayHelper.PlayerRangeForceX, GamePlayHelper.MobRangeForceY);
         enemy.IsPositiveAttack = true;
     }
+
+    /// <summary>Of a common enemy.</summary>
+    protected virtual (BigNumber Health, BigNumber Attack) GetStrength() => (BigNumber.Normal(EnemyHealth), BigNumber.Normal(EnemyAttack));
 
     void OnDie(int id)
     {

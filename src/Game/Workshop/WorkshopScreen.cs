@@ -1,3 +1,5 @@
+using Sandbox;
+
 namespace Workshop;
 
 /// <summary>Shows what the engine and the kit can do, for those who build the views.</summary>
@@ -9,6 +11,7 @@ public sealed class WorkshopScreen : Screen
     [
         ("Kit", () => new KitPage()), ("States", () => new StatesPage()), ("Road", () => new RoadPage()), ("Texts", () => new TextPage()),
         ("Lists", () => new ListPage()), ("Views", () => new ViewPage()), ("Film", () => new FilmPage()), ("Mine", () => new MinePage()),
+        ("Sandbox", () => new SandboxPage()),
     ];
 
     readonly Segments _tabs;
@@ -22,12 +25,13 @@ public sealed class WorkshopScreen : Screen
         _tabs.Tapped += Show;
     }
 
-    /// <summary>May be told which page to begin with.</summary>
+    /// <summary>May be told which page to begin with, and which hero fights in the sandbox.</summary>
     public override Task Initialize(object?[] args)
     {
-        int page = args is [int wanted] ? wanted : 0;
+        int page = args is [int wanted, ..] ? wanted : 0;
         _tabs.Select(page);
         Show(page);
+        if (args is [_, int hero]) _room.Object.GetInChildren<SandboxPage>()?.Hero = hero;
         return Task.CompletedTask;
     }
 

@@ -43,7 +43,7 @@ public abstract class AgentBehavior : SceneComponent, IAgentBehavior
     void ApplyBuffs() => AttackDistance = EffectHelper.CalculateEffectValue(_attackDistance, _attackRangeEffectBuff);
 }
 
-public sealed class PAgentBehavior : AgentBehavior
+public class PAgentBehavior : AgentBehavior
 {
     /// <summary>Cleared when the hero passes a stage.</summary>
     public bool InWave { get; set; }

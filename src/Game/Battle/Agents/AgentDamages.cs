@@ -55,7 +55,7 @@ public abstract class AgentDamages : SceneComponent, IDamageable, IAgentDamages
 }
 
 /// <summary>Enemies take more from a player who is good against them; bosses from one whose features say so.</summary>
-public sealed class EAgentDamages : AgentDamages
+public class EAgentDamages : AgentDamages
 {
     readonly List<EffectData> _bossDamagedChangeEffectTalking = [];
 

@@ -130,14 +130,21 @@ public static class FighterTemplates
         Templates.Add("text_hp_in_game", () => Make(DrawOrder.Numbers, new TextHpInGame()));
     }
 
-    static SceneObject MakeHero(HeroPlan plan) => Make(DrawOrder.Fighters,
+    /// <summary>What every hero has, however it fights.</summary>
+    public static SceneComponent[] HeroBody(int heroId) =>
     [
         new Body(),
         new Collider { Layer = LayerConstant.Player, Size = new Vector2(HeroWidth, HeroHeight), Offset = new Vector2(0, HeroHeight / 2) },
-        new FighterLook($"hero_{plan.Id}", Role.Hero) { Height = 276, ShadowWidth = 180 },
+        new FighterLook($"hero_{heroId}", Role.Hero) { Height = 276, ShadowWidth = 180 },
+        new UiHealthBar(Palette.HeroLife) { Size = new Vector2(160, 20) },
         new AgentEffects(),
         new PAgentStats(),
         new PAgentDamages(),
+    ];
+
+    static SceneObject MakeHero(HeroPlan plan) => Make(DrawOrder.Fighters,
+    [
+        .. HeroBody(plan.Id),
         new PAgentBehavior(),
         new AgentStates(
             new HJumpState(), new HRunState(), new HDashInState(), new HSkillState(), new HDieState(), new StopState(),
@@ -145,7 +152,6 @@ public static class FighterTemplates
             plan.Id == 102 ? new H102AttackState(Combo(plan)) : new HAttackState(Combo(plan))),
         .. s_heroParts.Select(make => make(plan)),
         new HeroAgent(plan.Id) { BodyHeight = HeroHeight / 2 },
-        new UiHealthBar(Palette.HeroLife) { Size = new Vector2(160, 20) },
     ]);
 
     static AttackStep[] Combo(HeroPlan plan) => [.. plan.Combo.Select(blow =>
@@ -163,22 +169,30 @@ public static class FighterTemplates
         };
     })];
 
-    static SceneObject MakeEnemy(EnemyPlan plan) => Make(DrawOrder.Fighters,
+    public static EnemyPlan PlanOf(string enemyType) => s_enemies.First(plan => plan.Type == enemyType);
+
+    /// <summary>What every enemy has, however it fights.</summary>
+    public static SceneComponent[] EnemyBody(EnemyPlan plan) =>
     [
         new Body(),
         new Collider { Layer = LayerConstant.Mob, Size = new Vector2(plan.Width, plan.Height), Offset = new Vector2(0, plan.Height / 2) },
         plan.Size == EnemyPlan.Boss
             ? new FighterLook($"Enemy{plan.Type}", Role.Giant) { Height = 256, Size = plan.Size, Stride = plan.Stride }
             : new FighterLook($"Enemy{plan.Type}", Role.Foe) { Size = plan.Size, Stride = plan.Stride },
+        new UiHealthBar(Palette.FoeLife),
         new AgentEffects(),
         new EAgentStats(),
+    ];
+
+    static SceneObject MakeEnemy(EnemyPlan plan) => Make(DrawOrder.Fighters,
+    [
+        .. EnemyBody(plan),
         new EAgentDamages(),
         plan.Type == "e_trait_dungeon" ? new ETraitBehavior() : new EAgentBehavior(),
         new AgentStates(StatesOf(plan)),
         plan.Type == "e_gold_dungeon"
             ? new EGoldDungeonAgent(plan.Type) { BodyHeight = plan.Height / 2 }
             : new EnemyAgent(plan.Type) { BodyHeight = plan.Height / 2 },
-        new UiHealthBar(Palette.FoeLife),
     ]);
 
     static IState[] StatesOf(EnemyPlan plan)

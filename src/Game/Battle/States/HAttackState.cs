@@ -86,10 +86,13 @@ public class HAttackState(params AttackStep[] steps) : HState
         Agent.RunOrFall();
     }
 
-    public virtual DamageTransfer GetDamage()
+    public virtual DamageTransfer GetDamage() => DamageOf(Agent);
+
+    /// <summary>What one strike of a hero does.</summary>
+    public static DamageTransfer DamageOf(IAgent hero)
     {
-        var damage = Agent.AgentStats.GetAttackCalculated(out var isCritical);
-        return new DamageTransfer(PlayerService.PlayerStatsService.IsCheatMaxDamage ? s_maxDamage : damage, isCritical, Agent);
+        var damage = hero.AgentStats.GetAttackCalculated(out var isCritical);
+        return new DamageTransfer(PlayerService.PlayerStatsService.IsCheatMaxDamage ? s_maxDamage : damage, isCritical, hero);
     }
 
     /// <summary>The swing, whether it hits or not.</summary>

@@ -13,6 +13,10 @@ public static class GamePlayHelper
 
     public static IAgent AsyncSpawnEnemy(Vector2 position, string enemyType) => SpawnAgent(GameplayConstant.Enemy(enemyType), position);
 
+    /// <summary>A fighter by the key of its template.</summary>
+    public static IAgent SpawnAgent(string key, Vector2 position) =>
+        Spawn(key, position)?.Get<IAgent>() ?? throw new InvalidOperationException($"No fighter can be made from the template '{key}'.");
+
     /// <summary>Nothing for a pet that cannot fight.</summary>
     public static IAgent? AsyncSpawnPet(Vector2 position, int petId) => Spawn(GameplayConstant.Pet(petId), position)?.Get<IAgent>();
 
@@ -30,9 +34,6 @@ public static class GamePlayHelper
         var number = TextHpInGame.Find(fighter.InstanceId) ?? PoolUtil.Rent(GameplayConstant.TEXT_HP_IN_GAME)?.Get<TextHpInGame>();
         number?.InitData(fighter, value, isCritical);
     }
-
-    static IAgent SpawnAgent(string key, Vector2 position) =>
-        Spawn(key, position)?.Get<IAgent>() ?? throw new InvalidOperationException($"No fighter can be made from the template '{key}'.");
 
     static SceneObject? Spawn(string key, Vector2 position)
     {

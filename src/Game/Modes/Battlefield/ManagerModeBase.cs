@@ -12,15 +12,11 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
     public const float AfterFight = 2;
 
     const float BeyondWall = 3, AtWall = 0.1f, SpawnHeight = 5, UsualHitStop = 0.2f;
-    const int MAX_ENEMY_CHASE = 10;
 
     static readonly Func<bool> s_isNoHitStop = () => HitStop == HitStop.None;
 
     readonly Collider[] _found = new Collider[10];
     readonly Collider[] _foundAny = new Collider[1];
-    readonly List<int> _streamMob = [];
-    readonly List<int> _chaseMob = [];
-    readonly List<IAgent> _turns = [];
     CancellationTokenSource _delay = new();
     float _hitStopTime;
 
@@ -50,8 +46,10 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
     /// <summary>The hero, dead or alive; nobody between its lives.</summary>
     public IAgent? Player { get; private set; }
 
+    public EnemyManager EnemyManager { get; } = new();
+
     /// <summary>The living enemies by the id of their colliders.</summary>
-    public Dictionary<int, IAgent> DictEnemies { get; } = [];
+    public Dictionary<int, IAgent> DictEnemies => EnemyManager.Living;
 
     public List<IAgent> GetListEnemies() => [.. DictEnemies.Values];
 
@@ -95,27 +93,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
         if (_hitStopTime > 0 && (_hitStopTime -= seconds) <= 0) SetHitStop(HitStop.None);
         if (Player is not { } hero) return;
         hero.OnUpdate(Vector2.Zero);
-        var heroPosition = hero.Position;
-        ReleaseToChase();
-        // Some die of their own turn, and a death may start the next wave.
-        _turns.Clear();
-        _turns.AddRange(DictEnemies.Values);
-        foreach (var enemy in _turns)
-        {
-            if (DictEnemies.ContainsKey(enemy.InstanceId)) enemy.OnUpdate(heroPosition);
-        }
-    }
-
-    void ReleaseToChase()
-    {
-        if (_chaseMob.Count >= MAX_ENEMY_CHASE || _streamMob.Count == 0) return;
-        var place = Chance.Next(1, 3) == 1 ? 0 : _streamMob.Count - 1;
-        var id = _streamMob[place];
-        _streamMob.RemoveAt(place);
-        if (!DictEnemies.TryGetValue(id, out var enemy)) return;
-        enemy.SetForce(GamePlayHelper.PlayerRangeForceX * Chance.Range(1, 1.2f), GamePlayHelper.MobRangeForceY);
-        _chaseMob.Add(id);
-        enemy.IsPositiveAttack = true;
+        EnemyManager.OnUpdate(hero.Position);
     }
 
     // --- Who is where ---
@@ -164,12 +142,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
     }
 
     /// <summary>An enemy leaves the battle.</summary>
-    protected void Forget(int id)
-    {
-        _streamMob.Remove(id);
-        _chaseMob.Remove(id);
-        DictEnemies.Remove(id);
-    }
+    protected void Forget(int id) => EnemyManager.Remove(id);
 
     /// <summary>Lets fighters stand still for a moment. A weaker stop than the running one is ignored.</summary>
     public void InvokeHitStopEffect(float time, HitStop hitStop)
@@ -197,12 +170,17 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
         return new Vector2(x, Chance.Range(0, SpawnHeight));
     }
 
-    /// <summary>The hero in use comes to the left edge; one that is there leaves first.</summary>
+    /// <summary>The one in use.</summary>
+    protected virtual IAgent MakeHero(Vector2 position) => GamePlayHelper.AsyncSpawnPlayer(position, PlayerService.HeroService.GetHeroUsing());
+
+    protected virtual IAgent MakeEnemy(Vector2 position, string enemyType) => GamePlayHelper.AsyncSpawnEnemy(position, enemyType);
+
+    /// <summary>The hero comes to the left edge; one that is there leaves first.</summary>
     protected IAgent SpawnInstanceHero()
     {
         DespawnHero();
         var position = GetPlayerSpawnPos();
-        var hero = GamePlayHelper.AsyncSpawnPlayer(position, PlayerService.HeroService.GetHeroUsing());
+        var hero = MakeHero(position);
         Player = hero;
         hero.SetForce(GamePlayHelper.PlayerRangeForceX, GamePlayHelper.MobRangeForceY);
         hero.OnSpawned(position, GamePlayHelper.StartForce);
@@ -213,14 +191,13 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
     /// <summary>A new enemy, which waits at the edge until it is let go for the hero. The caller sets its stats.</summary>
     protected IAgent SpawnInstanceEnemy(Vector2 pos, string enemyType, bool isBoss)
     {
-        var enemy = GamePlayHelper.AsyncSpawnEnemy(pos, enemyType);
+        var enemy = MakeEnemy(pos, enemyType);
         var side = pos.X > 0 ? -1 : 1;
         enemy.IsBoss = isBoss;
         enemy.SetDirection(side);
         enemy.SetForce(GamePlayHelper.PlayerRangeForceX * Chance.Range(1.2f, 1.5f), GamePlayHelper.MobRangeForceY * Chance.Range(0.33f, 0.66f));
         enemy.OnSpawned(pos, GamePlayHelper.StartForce with { X = GamePlayHelper.StartForce.X * side });
-        _streamMob.Add(enemy.InstanceId);
-        DictEnemies[enemy.InstanceId] = enemy;
+        EnemyManager.Add(enemy);
         if (isBoss && Player != null) Player.Target = enemy;
         return enemy;
     }
@@ -240,9 +217,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
     protected virtual void ClearAllEnemies()
     {
         foreach (var enemy in GetListEnemies()) enemy.DeSpawnCharacter();
-        DictEnemies.Clear();
-        _streamMob.Clear();
-        _chaseMob.Clear();
+        EnemyManager.Clear();
     }
 
     protected virtual void StopAllEnemies()

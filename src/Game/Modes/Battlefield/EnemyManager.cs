@@ -1,0 +1,59 @@
+namespace Modes;
+
+/// <summary>The living enemies of a battle. Most of them wait their turn, and a few at a time go for the hero.</summary>
+public sealed class EnemyManager
+{
+    const int maxChase = 10;
+
+    readonly List<int> _streamMob = [];
+    readonly List<int> _chaseMob = [];
+    readonly List<IAgent> _turns = [];
+
+    /// <summary>By the ids of their colliders.</summary>
+    public Dictionary<int, IAgent> Living { get; } = [];
+
+    public void Add(IAgent enemy)
+    {
+        _streamMob.Add(enemy.InstanceId);
+        Living[enemy.InstanceId] = enemy;
+    }
+
+    public void Remove(int id)
+    {
+        _streamMob.Remove(id);
+        _chaseMob.Remove(id);
+        Living.Remove(id);
+    }
+
+    public void Clear()
+    {
+        _streamMob.Clear();
+        _chaseMob.Clear();
+        Living.Clear();
+    }
+
+    /// <summary>Gives each its turn of this frame.</summary>
+    public void OnUpdate(Vector2 playerPosition)
+    {
+        ReleaseToChase();
+        // Some die of their own turn, and a death may start the next wave.
+        _turns.Clear();
+        _turns.AddRange(Living.Values);
+        foreach (var enemy in _turns)
+        {
+            if (Living.ContainsKey(enemy.InstanceId)) enemy.OnUpdate(playerPosition);
+        }
+    }
+
+    void ReleaseToChase()
+    {
+        if (_chaseMob.Count >= maxChase || _streamMob.Count == 0) return;
+        var place = Chance.Next(1, 3) == 1 ? 0 : _streamMob.Count - 1;
+        var id = _streamMob[place];
+        _streamMob.RemoveAt(place);
+        if (!Living.TryGetValue(id, out var enemy)) return;
+        enemy.SetForce(GamePlayHelper.PlayerRangeForceX * Chance.Range(1, 1.2f), GamePlayHelper.MobRangeForceY);
+        _chaseMob.Add(id);
+        enemy.IsPositiveAttack = true;
+    }
+}

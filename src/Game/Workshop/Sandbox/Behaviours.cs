@@ -1,0 +1,64 @@
+namespace Sandbox;
+
+/// <summary>The nearest enemy, looked for every now and then, and at once when the last one is as good as dead.</summary>
+sealed class EnemySearch(float interval)
+{
+    double _nextAt;
+
+    public IAgent? Find(IAgent? enemy, Vector2 from)
+    {
+        if (Loop.GameTime < _nextAt && (enemy == null || IsWorthwhile(enemy))) return enemy;
+        _nextAt = Loop.GameTime + interval;
+        // Of two that are as near, the one that came last.
+        return ManagerModeBase.Instance?.DictEnemies.Values.Where(IsWorthwhile).Reverse().MinBy(found => Vector2.Distance(found.Position, from));
+    }
+
+    static bool IsWorthwhile(IAgent enemy) => !enemy.AgentStats.IsDead() && !enemy.AgentStats.IsPredictDead();
+}
+
+/// <summary>The hero goes for whoever is nearest.</summary>
+public sealed class PlayerBehaviour : PAgentBehavior
+{
+    readonly EnemySearch _search = new(0.25f);
+
+    public override void InitData()
+    {
+        base.InitData();
+        (Enemy, InWave) = (null, false);
+    }
+
+    protected override void OnFixedUpdate(float seconds)
+    {
+        Enemy = _search.Find(Enemy, Agent.Position);
+        InWave |= CheckIfCurrentEnemyInRange();
+    }
+}
+
+/// <summary>The pet stays at the hero's shoulder. While he runs, or lies on the ground, it only follows.</summary>
+public sealed class PetBehaviour : AgentBehavior
+{
+    const float Range = 10;
+    static readonly Vector2 s_overShoulder = new(-0.9f, 2);
+
+    readonly EnemySearch _search = new(0.1f);
+    bool _isMoving;
+
+    public override void Init(IAgent agent)
+    {
+        base.Init(agent);
+        this.Sub<bool>(MessageId.player_move, isMoving => _isMoving = isMoving);
+    }
+
+    public override void InitData()
+    {
+        SetAttackDistance(Range);
+        (Enemy, _isMoving) = (null, false);
+    }
+
+    protected override void OnFixedUpdate(float seconds)
+    {
+        if (ManagerModeBase.Instance?.Player is not { } hero) return;
+        Agent.Position = hero.Position + s_overShoulder;
+        Enemy = _isMoving || hero.AgentStats.IsDead() ? null : _search.Find(Enemy, Agent.Position);
+    }
+}

@@ -1,0 +1,118 @@
+namespace Sandbox;
+
+/// <summary>Its hit arrives once, also when the bullet is taken away before it has got there.</summary>
+public abstract class CharacterBullet : BulletLinear
+{
+    bool _takeDamage;
+
+    protected override void OnEnabled() => _takeDamage = false;
+
+    protected override void OnDisabled() => Deliver();
+
+    protected void Deliver()
+    {
+        if (_takeDamage || damageTransfer.specificTarget is not { } target) return;
+        _takeDamage = true;
+        ManagerModeBase.Instance?.OnAgentTakeDamage(target.InstanceId, damageTransfer);
+    }
+}
+
+/// <summary>Flies straight on until it is where its target is, however high that leaps.</summary>
+/// <param name="isUpright">Its picture does not point where it flies.</param>
+/// <param name="bullets">Pictures, of which each shot shows one.</param>
+public class PlayerBullet(bool isUpright, params (string Sprite, float Size)[] bullets) : CharacterBullet
+{
+    const float Near = 0.2f;
+
+    SceneObject[] _pictures = [];
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _pictures = [.. bullets.Select(bullet => Object.AddPicture(bullet.Sprite, bullet.Size))];
+    }
+
+    public override void Launch(Vector2 targetPosition, SeenPlace seenTarget, in DamageTransfer dmgTransfer, bool rotateToTarget)
+    {
+        var shown = (int)Chance.Look(0, _pictures.Length);
+        for (var i = 0; i < _pictures.Length; i++) _pictures[i].Active = i == shown;
+        base.Launch(targetPosition, seenTarget, dmgTransfer, rotateToTarget && !isUpright);
+        // Or what flies to the left would lie on its back.
+        Object.Scale = new Vector2(1, Math.Abs(Object.Rotation) > 90 ? -1 : 1);
+    }
+
+    protected override void CheckImpact()
+    {
+        if (damageTransfer.specificTarget is { } target && IsContacted(target)) OnContactTarget();
+    }
+
+    protected virtual bool IsContacted(IAgent target)
+    {
+        var past = Place.X - target.Position.X;
+        return past * direction.X > 0 || Math.Abs(past) <= Near;
+    }
+
+    void OnContactTarget()
+    {
+        Deliver();
+        ShowImpact(SeenTarget);
+    }
+}
+
+/// <summary>Is thrown in an arc, to where its target was.</summary>
+public sealed class Hero109Bullet : PlayerBullet
+{
+    Vector2 _targetPosition;
+
+    public Hero109Bullet(params (string Sprite, float Size)[] bullets) : base(isUpright: false, bullets) => bow = 2;
+
+    public override void Launch(Vector2 targetPosition, SeenPlace seenTarget, in DamageTransfer dmgTransfer, bool rotateToTarget)
+    {
+        _targetPosition = targetPosition;
+        base.Launch(targetPosition, seenTarget, dmgTransfer, rotateToTarget);
+    }
+
+    protected override bool IsContacted(IAgent target) => HasReached(_targetPosition);
+}
+
+/// <summary>Something heavy, thrown so that it falls onto its target.</summary>
+public sealed class BulletCurve : CharacterBullet
+{
+    const float FlightTime = 0.7f, Radius = 0.3f;
+
+    SceneObject _touch = null!;
+    Vector2 _velocity;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        // Where the rules have it, which is not where it is seen.
+        _touch = new SceneObject("touch", Object);
+        _touch.Add(new Collider { Radius = Radius, TriggerMask = layerTarget });
+        _touch.Add(new DamageDetector()).OnEnterActionEvent += touched =>
+        {
+            if (touched == damageTransfer.specificTarget?.AgentDamages) Land();
+        };
+    }
+
+    public override void Launch(Vector2 targetPosition, SeenPlace seenTarget, in DamageTransfer dmgTransfer, bool rotateToTarget)
+    {
+        _velocity = (targetPosition - Place) / FlightTime - new Vector2(0, Physics.Gravity * FlightTime / 2);
+        _touch.WorldPosition = Place;
+        base.Launch(targetPosition, seenTarget, dmgTransfer, rotateToTarget);
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        _velocity.Y += Physics.Gravity * seconds;
+        Fly(_velocity * seconds);
+        _touch.WorldPosition = Place;
+        if (Place.Y <= 0) Land();
+    }
+
+    void Land()
+    {
+        Deliver();
+        ShowImpact(SeenPlace.Of(Object));
+    }
+}

@@ -1,0 +1,79 @@
+namespace Sandbox;
+
+/// <summary>What a character wants to do, as if somebody held its keys. Its states follow.</summary>
+public struct CharacterActions
+{
+    public BoolAction attack, freeze;
+    public Vector2Action movement;
+
+    public void InitializeActions()
+    {
+        attack.Initialize();
+        freeze.Initialize();
+        movement.Reset();
+    }
+
+    public void Reset()
+    {
+        attack.Reset();
+        freeze.Reset();
+        movement.Reset();
+    }
+
+    public void Update(float seconds)
+    {
+        attack.Update(seconds);
+        freeze.Update(seconds);
+    }
+}
+
+/// <summary>A key that is held or not, and since when. Its edges stay until <see cref="Reset"/>.</summary>
+public struct BoolAction
+{
+    bool _previousValue, _previousStarted, _previousCanceled;
+
+    public bool value;
+    public bool Started { get; private set; }
+    public bool Canceled { get; private set; }
+    /// <summary>Seconds, as all that follow.</summary>
+    public float StartedElapsedTime { get; private set; }
+    public float CanceledElapsedTime { get; private set; }
+    public float ActiveTime { get; private set; }
+    public float InactiveTime { get; private set; }
+    /// <summary>How long it was held the last time, and how long it had not been before.</summary>
+    public float LastActiveTime { get; private set; }
+    public float LastInactiveTime { get; private set; }
+
+    public void Initialize() => this = new BoolAction
+    {
+        StartedElapsedTime = float.PositiveInfinity, CanceledElapsedTime = float.PositiveInfinity,
+    };
+
+    public void Reset() => (value, Started, Canceled) = (false, false, false);
+
+    public void Update(float seconds)
+    {
+        Started |= value && !_previousValue;
+        Canceled |= !value && _previousValue;
+        StartedElapsedTime = Started ? 0 : StartedElapsedTime + seconds;
+        CanceledElapsedTime = Canceled ? 0 : CanceledElapsedTime + seconds;
+        if (Started && !_previousStarted) (LastActiveTime, LastInactiveTime) = (0, InactiveTime);
+        if (Canceled && !_previousCanceled) (LastActiveTime, LastInactiveTime) = (ActiveTime, 0);
+        (ActiveTime, InactiveTime) = value ? (ActiveTime + seconds, 0f) : (0f, InactiveTime + seconds);
+        (_previousValue, _previousStarted, _previousCanceled) = (value, Started, Canceled);
+    }
+}
+
+/// <summary>A stick that points somewhere.</summary>
+public struct Vector2Action
+{
+    const float Tolerance = 1e-5f;
+
+    public Vector2 value;
+
+    public readonly bool Detected => value.LengthSquared() > Tolerance * Tolerance;
+    public readonly bool Right => value.X > 0;
+    public readonly bool Left => value.X < 0;
+
+    public void Reset() => value = Vector2.Zero;
+}

@@ -1,0 +1,50 @@
+namespace Sandbox;
+
+/// <summary>
+/// Tells of whatever can be hurt when it enters, stays in or leaves the collider of its object. That says on which layers.
+/// </summary>
+public class DamageDetector : SceneComponent
+{
+    readonly List<SceneObject> _inside = [];
+    /// <summary>Told of in this step already: a fighter may have several colliders.</summary>
+    readonly HashSet<SceneObject> _onEnterDirty = [], _onExitDirty = [];
+
+    public event Action<IDamageable>? OnEnterActionEvent;
+    /// <summary>With the character to which it belongs, if it is one.</summary>
+    public event Action<IDamageable, CharacterBridge?>? OnEnterActionWithCharacterBridgeEvent;
+
+    protected override void OnCreated()
+    {
+        var collider = Get<Collider>()!;
+        collider.Entered = other =>
+        {
+            if (Find(other, _onEnterDirty) is not { } damageable) return;
+            _inside.Add(other.Object);
+            ProcessEnterAction(damageable);
+            ProcessEnterActionWithCharacterBridge(damageable, other.Object.GetInParents<CharacterBridge>());
+        };
+        collider.Exited = other =>
+        {
+            _inside.Remove(other.Object);
+            if (Find(other, _onExitDirty) is { } damageable) ProcessExitAction(damageable);
+        };
+    }
+
+    IDamageable? Find(Collider other, HashSet<SceneObject> dirty) =>
+        IsEnabled && other.Object.Get<IDamageable>() is { } damageable && dirty.Add(other.Object) ? damageable : null;
+
+    protected override void OnFixedUpdate(float seconds)
+    {
+        _onEnterDirty.Clear();
+        _onExitDirty.Clear();
+        for (var i = _inside.Count - 1; i >= 0; i--) ProcessStayAction(_inside[i].Get<IDamageable>()!);
+    }
+
+    protected override void OnDisabled() => _inside.Clear();
+
+    protected virtual void ProcessEnterAction(IDamageable damageable) => OnEnterActionEvent?.Invoke(damageable);
+    protected virtual void ProcessEnterActionWithCharacterBridge(IDamageable damageable, CharacterBridge? character) =>
+        OnEnterActionWithCharacterBridgeEvent?.Invoke(damageable, character);
+    protected virtual void ProcessStayAction(IDamageable damageable) { }
+    protected virtual void ProcessExitAction(IDamageable damageable) { }
+}

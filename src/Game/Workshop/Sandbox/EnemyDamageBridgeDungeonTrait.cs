@@ -1,0 +1,12 @@
+namespace Sandbox;
+
+/// <summary>Only shows the hits: its behaviour counts them, and lets it climb instead of dying.</summary>
+public sealed class EnemyDamageBridgeDungeonTrait : EAgentDamages
+{
+    protected override void ProcessTakeDamage(in DamageTransfer transfer)
+    {
+        if (!transfer.damageStat.IsGreaterThanZero()) return;
+        Agent.SkeletonAnim.ShowHit(transfer);
+        GamePlayHelper.ShowHpTextInGame(Agent, transfer.damageStat, transfer.isCritical);
+    }
+}

@@ -1,0 +1,94 @@
+using Pet;
+
+namespace Sandbox;
+
+/// <summary>An endless fight of characters, in which somebody has a hand.</summary>
+public sealed class GameplayManager : Arena
+{
+    /// <summary>Chases the light in the hero's lantern, and says in the log whom it touches.</summary>
+    readonly SceneObject _moth = new("moth") { Active = false };
+    readonly SceneObject _light = new("light");
+    SceneObject? _pet;
+
+    public GameplayManager() : base("401", "404", "405", "401")
+    {
+        HeroRests = AfterFight;
+        _moth.AddPicture("icons/moth", 0.8f).Rotation = -90;
+        _moth.Add(new Collider { Radius = 0.2f, TriggerMask = LayerConstant.MobLayer });
+        _moth.Add(new PlayerDamage());
+        _moth.Add(new HomingMissile { target = _light });
+    }
+
+    public CharacterBridge Hero => (CharacterBridge)Player!;
+
+    public int HeroId
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!IsRunning) return;
+            SpawnInstanceHero();
+            // They still go for the last one.
+            foreach (var foe in DictEnemies.Values) foe.AgentBehavior.InitData();
+        }
+    } = PlayerService.HeroService.GetHeroUsing();
+
+    public bool HasMoth { set => _moth.Active = value; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Touch.Typed += OnTyped;
+        _light.SetParent(Scene.Root);
+        _moth.SetParent(Scene.Root);
+        var petId = PlayerService.PetService.Pets.Places[PetConstant.PET_SLOT_LEADER];
+        if (petId != PetConstant.PET_NONE) SendPet(petId);
+    }
+
+    protected override void OnDestroyed()
+    {
+        Touch.Typed -= OnTyped;
+        _pet?.Destroy();
+        _moth.Destroy();
+        _light.Destroy();
+        base.OnDestroyed();
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        base.OnUpdate(seconds);
+        if (_moth.Active) _light.Position = Hero.SkeletonAnim.Lantern.Point;
+    }
+
+    void OnTyped(char key)
+    {
+        if (key == '1') StopFoes();
+    }
+
+    /// <summary>For a moment.</summary>
+    public void StopFoes() => InvokeHitStopEffect(-1, HitStop.ExclusePlayer);
+
+    protected override IAgent MakeHero(Vector2 position) => GamePlayHelper.SpawnAgent(SandboxTemplates.Hero(HeroId), position);
+
+    protected override IAgent MakeEnemy(Vector2 position, string enemyType) =>
+        GamePlayHelper.SpawnAgent(SandboxTemplates.Enemy(enemyType), position);
+
+    /// <summary>The fight is the same however strong the player is.</summary>
+    protected override (BigNumber Health, BigNumber Attack) GetStrength()
+    {
+        const float Blows = 6, Bites = 60;
+        var player = PlayerService.PlayerStatsService;
+        var blow = player.GetPlayerStat(StatType.attack) * player.GetPlayerStat(StatType.critical_damage)
+            * (BigNumber.One + player.GetPlayerStat(StatType.damage_bonus_enemy));
+        return (blow * Blows, player.GetPlayerStat(StatType.health) * (1 / Bites));
+    }
+
+    void SendPet(int petId)
+    {
+        _pet = SandboxTemplates.MakePet(petId);
+        _pet.Active = false;
+        _pet.SetParent(Scene.Root);
+        _pet.Get<IAgent>()!.OnSpawned(Hero.Position, Vector2.Zero);
+    }
+}

@@ -1,0 +1,34 @@
+using Views;
+
+namespace Sandbox;
+
+[Collection("Game")]
+public sealed class SandboxPageTests
+{
+    static CharacterBridge? Hero => (ManagerModeBase.Instance as GameplayManager)?.Hero;
+
+    [Fact]
+    public void A_builder_leads_the_hero_by_hand_and_the_road_goes_on_afterwards()
+    {
+        using var room = new Room();
+        ViewOpener.Open($"{WorkshopScreen.Key}:6:109").Forget();
+        Room.Run(2);
+        Assert.Equal(109, Hero!.HeroId);
+
+        var road = Scene.FindAll<BattleWindow>().Single(window => window.Object.ActiveInHierarchy).CanvasRect;
+        foreach (var side in (int[])[-1, 1])
+        {
+            room.Finger.Press(road.Center + new Vector2(side * road.Width / 3, 0));
+            Room.Run(0.7);
+            var before = Hero.Position.X;
+            Room.Run(0.1);
+            Assert.Equal(side, Math.Sign(Hero.Position.X - before));
+            room.Finger.Lift(road.Center);
+        }
+
+        UIService.CloseScreenAsync(playAnimation: false).Forget();
+        Room.Run(2);
+        Assert.Equal(GameplayMode.campaign, ManagerModeBase.Instance!.gameplayMode);
+        Assert.Empty(room.Errors);
+    }
+}

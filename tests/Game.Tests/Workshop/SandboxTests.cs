@@ -1,0 +1,175 @@
+using Accounts;
+using Battle;
+
+namespace Sandbox;
+
+public sealed class SandboxTests : BattleTest
+{
+    static readonly IReadOnlyList<int> s_heroes = SandboxTemplates.Heroes;
+
+    readonly GameplayManager _fight;
+    readonly CharacterBridge _hero;
+    readonly CharacterStateController _mind;
+
+    public SandboxTests()
+    {
+        _fight = (GameplayManager)Fight(1, new GameplayManager());
+        _hero = _fight.Hero;
+        _mind = _hero.CharacterStateController;
+    }
+
+    static double Health(IAgent agent) => agent.AgentStats.GetCurrentHealth().GetValueInDouble();
+
+    /// <summary>Leaves the hero alone with one of them, who stands that far to the right of him.</summary>
+    CharacterBridge Meet(string type, float away)
+    {
+        foreach (var foe in _fight.GetListEnemies()) _fight.OnAgentTakeDamage(foe.InstanceId, new DamageTransfer(BigNumber.Normal(1e9f), false, _hero));
+        _fight.Spawn(type);
+        var met = (CharacterBridge)_fight.GetListEnemies().Single();
+        (_hero.Position, met.Position) = (new Vector2(-6, 0), new Vector2(away - 6, 0));
+        return met;
+    }
+
+    [Fact]
+    public void Every_hero_beats_his_foes_with_what_he_throws()
+    {
+        foreach (var hero in s_heroes)
+        {
+            var kills = _fight.Kills;
+            _fight.HeroId = hero;
+            Installation.Pass(30);
+            Assert.True(_fight.Kills > kills, $"Hero {hero} beats nobody.");
+        }
+    }
+
+    [Theory]
+    [InlineData("401")]
+    [InlineData("404")]
+    [InlineData("405")]
+    [InlineData("e_trait_dungeon")]
+    public void Every_foe_finds_the_hero_and_hurts_him(string type)
+    {
+        var foe = Meet(type, 6);
+        _mind.characterActions.freeze.value = true;
+        var health = Health(_hero);
+        Installation.Pass(6);
+        Assert.True(Health(_hero) < health, $"{foe.Position} {foe.CharacterStateController.CurrentState}");
+    }
+
+    [Fact]
+    public void A_beaten_hero_sits_down_and_another_one_comes()
+    {
+        _fight.OnAgentTakeDamage(_hero.InstanceId, new DamageTransfer(BigNumber.Normal(1e9f), false, _fight.GetListEnemies()[0]));
+        Assert.Equal((CharacterStateType.Die, false), (_mind.CurrentState!.CharacterStateType, _hero.Trans.Active));
+        Installation.Pass(1);
+        Assert.True(_fight.Player!.AgentStats.IsDead());
+        Installation.Pass(2);
+        Assert.False(_fight.Player!.AgentStats.IsDead());
+    }
+
+    [Fact]
+    public void The_one_that_climbs_cannot_be_beaten_by_a_few_blows()
+    {
+        var whale = Meet("e_trait_dungeon", 2);
+        var told = new List<int>();
+        this.Sub<DungeonTraitBossLevelChangeMessage>(MessageId.dungeon_trait_level_change, change => told.Add(change.level));
+        _fight.OnAgentTakeDamage(whale.InstanceId, new DamageTransfer(BigNumber.Normal(1e6f), false, _hero));
+        Assert.True(whale.Trans.Active && told is [> 1]);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_thrown_hurts_once_even_if_it_is_taken_away_on_its_way(bool isTakenAway)
+    {
+        var foe = Meet("401", 6);
+        _hero.SetActive(false);
+        var bullet = PoolUtil.Rent("sandbox_bullet_101")!.Get<Bullet>()!;
+        var health = Health(foe);
+        bullet.SpawnAt(_hero.PivotPosition, _hero.SkeletonAnim.Chest);
+        bullet.Launch(foe, new DamageTransfer(BigNumber.One, false, _hero, foe), rotateToTarget: true);
+        Installation.Pass(0.1);
+        Assert.Equal(health, Health(foe));
+        if (isTakenAway) this.Pub(MessageId.skill_remove_all_active_object);
+        Installation.Pass(2);
+        Assert.Equal((health - 1, false), (Health(foe), bullet.Object.Active));
+    }
+
+    [Fact]
+    public void The_hero_goes_for_the_nearest_and_of_two_for_the_last_that_came()
+    {
+        Meet("401", 5);
+        _fight.Spawn("401");
+        var foes = _fight.GetListEnemies();
+        foreach (var foe in foes) foe.StopAction();
+        Installation.Pass(0.1);
+        foes[0].Position = foes[1].Position = new Vector2(4, 0);
+        Installation.Pass(0.3);
+        Assert.Same(foes[1], _hero.AgentBehavior.Enemy);
+        foes[0].Position -= new Vector2(1, 0);
+        Installation.Pass(0.3);
+        Assert.Same(foes[0], _hero.AgentBehavior.Enemy);
+    }
+
+    [Fact]
+    public void He_runs_where_he_is_sent_twice_as_fast_in_a_hurry_and_not_at_all_when_frozen()
+    {
+        Meet("401", 14);
+        _mind.Goal = 0;
+        Installation.Pass(1);
+        var usual = _hero.Rig2D.Velocity.X;
+        _mind.ReloadMoveSpeed(passStage: true);
+        Installation.Pass(0.1);
+        Assert.Equal((CharacterStateType.Run, 2 * usual), (_mind.CurrentState!.CharacterStateType, _hero.Rig2D.Velocity.X));
+        ((IAgent)_hero).StopAction();
+        Installation.Pass(0.1);
+        var place = _hero.Position;
+        Installation.Pass(0.1);
+        Assert.Equal((CharacterStateType.Freeze, place), (_mind.CurrentState!.CharacterStateType, _hero.Position));
+    }
+
+    [Fact]
+    public void The_key_1_lets_the_foes_stand_and_the_hero_go_on()
+    {
+        var foe = Meet("401", 14);
+        Installation.Pass(0.5);
+        Touch.Type('1');
+        Installation.Pass(0.1);
+        var (standing, running) = (foe.Position, _hero.Position);
+        Installation.Pass(0.05);
+        Assert.Equal(standing, foe.Position);
+        Assert.NotEqual(running, _hero.Position);
+        Installation.Pass(0.5);
+        Assert.NotEqual(standing, foe.Position);
+    }
+
+    [Fact]
+    public void A_fighter_with_two_colliders_enters_an_area_once()
+    {
+        var entered = new List<CharacterBridge?>();
+        var area = new SceneObject("area", Scene.Root) { Position = new Vector2(7, 0) };
+        area.Add(new Collider { Radius = 1, TriggerMask = LayerConstant.PlayerLayer });
+        area.Add(new DamageDetector()).OnEnterActionWithCharacterBridgeEvent += (_, character) => entered.Add(character);
+        _hero.Trans.Add(new Collider { Layer = LayerConstant.Player, Radius = 1 });
+        Installation.Pass(0.1);
+        Assert.Empty(entered);
+        _hero.Position = area.Position;
+        Installation.Pass(0.02);
+        Assert.Equal([_hero], entered);
+    }
+
+    [Fact]
+    public void A_held_key_remembers_its_edges_until_it_is_reset()
+    {
+        var key = new BoolAction();
+        key.Initialize();
+        foreach (var value in (bool[])[false, true, true, false])
+        {
+            key.value = value;
+            key.Update(0.5f);
+        }
+        Assert.Equal((true, true, 0f, 0.5f, 1f), (key.Started, key.Canceled, key.ActiveTime, key.InactiveTime, key.LastActiveTime));
+        key.Reset();
+        Assert.False(key.Started || key.Canceled);
+    }
+}
