@@ -5,8 +5,6 @@ namespace Sandbox;
 
 public sealed class SandboxTests : BattleTest
 {
-    static readonly IReadOnlyList<int> s_heroes = SandboxTemplates.Heroes;
-
     readonly GameplayManager _fight;
     readonly CharacterBridge _hero;
     readonly CharacterStateController _mind;
@@ -20,10 +18,13 @@ public sealed class SandboxTests : BattleTest
 
     static double Health(IAgent agent) => agent.AgentStats.GetCurrentHealth().GetValueInDouble();
 
+    void Beat(IAgent fighter, IAgent by) =>
+        _fight.OnAgentTakeDamage(fighter.InstanceId, new DamageTransfer(BigNumber.Normal(1e9f), false, by));
+
     /// <summary>Leaves the hero alone with one of them, who stands that far to the right of him.</summary>
     CharacterBridge Meet(string type, float away)
     {
-        foreach (var foe in _fight.GetListEnemies()) _fight.OnAgentTakeDamage(foe.InstanceId, new DamageTransfer(BigNumber.Normal(1e9f), false, _hero));
+        foreach (var foe in _fight.GetListEnemies()) Beat(foe, _hero);
         _fight.Spawn(type);
         var met = (CharacterBridge)_fight.GetListEnemies().Single();
         (_hero.Position, met.Position) = (new Vector2(-6, 0), new Vector2(away - 6, 0));
@@ -33,7 +34,8 @@ public sealed class SandboxTests : BattleTest
     [Fact]
     public void Every_hero_beats_his_foes_with_what_he_throws()
     {
-        foreach (var hero in s_heroes)
+        Assert.Equal(Singleton.Of<LoadResourceService>().LoadCsv<HeroConfigData>().heroDetailConfigMap.Keys, SandboxTemplates.Heroes);
+        foreach (var hero in SandboxTemplates.Heroes)
         {
             var kills = _fight.Kills;
             _fight.HeroId = hero;
@@ -59,7 +61,7 @@ public sealed class SandboxTests : BattleTest
     [Fact]
     public void A_beaten_hero_sits_down_and_another_one_comes()
     {
-        _fight.OnAgentTakeDamage(_hero.InstanceId, new DamageTransfer(BigNumber.Normal(1e9f), false, _fight.GetListEnemies()[0]));
+        Beat(_hero, _fight.GetListEnemies()[0]);
         Assert.Equal((CharacterStateType.Die, false), (_mind.CurrentState!.CharacterStateType, _hero.Trans.Active));
         Installation.Pass(1);
         Assert.True(_fight.Player!.AgentStats.IsDead());
@@ -144,18 +146,47 @@ public sealed class SandboxTests : BattleTest
     }
 
     [Fact]
-    public void A_fighter_with_two_colliders_enters_an_area_once()
+    public void The_pet_that_leads_the_others_shoots_while_the_hero_stands()
     {
-        var entered = new List<CharacterBridge?>();
-        var area = new SceneObject("area", Scene.Root) { Position = new Vector2(7, 0) };
-        area.Add(new Collider { Radius = 1, TriggerMask = LayerConstant.PlayerLayer });
-        area.Add(new DamageDetector()).OnEnterActionWithCharacterBridgeEvent += (_, character) => entered.Add(character);
+        Gates.OpenAll();
+        PlayerService.PetService.Pets.Earn(104, 1);
+        PlayerService.PetService.Pets.Places.QuickEquip();
+        _fight.Object.Destroy();
+        var fight = (GameplayManager)Fight(1, new GameplayManager());
+        var hurt = new HashSet<CharacterType>();
+        foreach (var foe in fight.GetListEnemies())
+            foe.AgentDamages!.OnTakenDamageAction += transfer => hurt.Add(transfer.sourceDamage.CharacterType);
+        Installation.Pass(10);
+        Assert.Equal([CharacterType.Player, CharacterType.Pet], hurt.Order());
+    }
+
+    sealed class Area : DamageDetector
+    {
+        public List<string> Told { get; } = [];
+
+        protected override void ProcessEnterAction(IDamageable damageable) => Told.Add("enters");
+        protected override void ProcessStayAction(IDamageable damageable)
+        {
+            if (Told[^1] != "stays") Told.Add("stays");
+        }
+        protected override void ProcessExitAction(IDamageable damageable) => Told.Add("leaves");
+    }
+
+    [Fact]
+    public void A_fighter_with_two_colliders_enters_and_leaves_an_area_once()
+    {
+        Meet("401", 14);
+        _hero.StopAction();
         _hero.Trans.Add(new Collider { Layer = LayerConstant.Player, Radius = 1 });
-        Installation.Pass(0.1);
-        Assert.Empty(entered);
-        _hero.Position = area.Position;
-        Installation.Pass(0.02);
-        Assert.Equal([_hero], entered);
+        var place = new SceneObject("area", Scene.Root) { Position = new Vector2(4, 0) };
+        place.Add(new Collider { Radius = 1, TriggerMask = LayerConstant.PlayerLayer });
+        var area = place.Add(new Area());
+        foreach (var x in (float[])[0, 4, 0])
+        {
+            _hero.Position = new Vector2(x, 0);
+            Installation.Pass(0.1);
+        }
+        Assert.Equal(["enters", "stays", "leaves"], area.Told);
     }
 
     [Fact]

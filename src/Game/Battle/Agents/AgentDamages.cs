@@ -14,7 +14,7 @@ public abstract class AgentDamages : SceneComponent, IDamageable, IAgentDamages
 
     public void SetImmortal(bool isImmortal) => IsImmortal = isImmortal;
 
-    public void OnDamageComingPredict(in DamageTransfer transfer)
+    public virtual void OnDamageComingPredict(in DamageTransfer transfer)
     {
         if (!IsImmortal && !Agent.AgentStats.IsDead()) Agent.AgentStats.ChangePredictHealth(isAdd: false, transfer.damageStat);
     }

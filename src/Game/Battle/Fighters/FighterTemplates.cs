@@ -130,21 +130,21 @@ public static class FighterTemplates
         Templates.Add("text_hp_in_game", () => Make(DrawOrder.Numbers, new TextHpInGame()));
     }
 
-    /// <summary>What every hero has, however it fights.</summary>
+    /// <summary>What is seen and met of a hero.</summary>
     public static SceneComponent[] HeroBody(int heroId) =>
     [
         new Body(),
         new Collider { Layer = LayerConstant.Player, Size = new Vector2(HeroWidth, HeroHeight), Offset = new Vector2(0, HeroHeight / 2) },
         new FighterLook($"hero_{heroId}", Role.Hero) { Height = 276, ShadowWidth = 180 },
         new UiHealthBar(Palette.HeroLife) { Size = new Vector2(160, 20) },
-        new AgentEffects(),
-        new PAgentStats(),
-        new PAgentDamages(),
     ];
 
     static SceneObject MakeHero(HeroPlan plan) => Make(DrawOrder.Fighters,
     [
         .. HeroBody(plan.Id),
+        new AgentEffects(),
+        new PAgentStats(),
+        new PAgentDamages(),
         new PAgentBehavior(),
         new AgentStates(
             new HJumpState(), new HRunState(), new HDashInState(), new HSkillState(), new HDieState(), new StopState(),
@@ -171,7 +171,7 @@ public static class FighterTemplates
 
     public static EnemyPlan PlanOf(string enemyType) => s_enemies.First(plan => plan.Type == enemyType);
 
-    /// <summary>What every enemy has, however it fights.</summary>
+    /// <summary>What is seen and met of an enemy.</summary>
     public static SceneComponent[] EnemyBody(EnemyPlan plan) =>
     [
         new Body(),
@@ -180,13 +180,13 @@ public static class FighterTemplates
             ? new FighterLook($"Enemy{plan.Type}", Role.Giant) { Height = 256, Size = plan.Size, Stride = plan.Stride }
             : new FighterLook($"Enemy{plan.Type}", Role.Foe) { Size = plan.Size, Stride = plan.Stride },
         new UiHealthBar(Palette.FoeLife),
-        new AgentEffects(),
-        new EAgentStats(),
     ];
 
     static SceneObject MakeEnemy(EnemyPlan plan) => Make(DrawOrder.Fighters,
     [
         .. EnemyBody(plan),
+        new AgentEffects(),
+        new EAgentStats(),
         new EAgentDamages(),
         plan.Type == "e_trait_dungeon" ? new ETraitBehavior() : new EAgentBehavior(),
         new AgentStates(StatesOf(plan)),

@@ -10,7 +10,8 @@ sealed class EnemySearch(float interval)
         if (Loop.GameTime < _nextAt && (enemy == null || IsWorthwhile(enemy))) return enemy;
         _nextAt = Loop.GameTime + interval;
         // Of two that are as near, the one that came last.
-        return ManagerModeBase.Instance?.DictEnemies.Values.Where(IsWorthwhile).Reverse().MinBy(found => Vector2.Distance(found.Position, from));
+        return ManagerModeBase.Instance?.DictEnemies.Values.Where(IsWorthwhile).Reverse()
+            .MinBy(found => Vector2.Distance(found.Position, from));
     }
 
     static bool IsWorthwhile(IAgent enemy) => !enemy.AgentStats.IsDead() && !enemy.AgentStats.IsPredictDead();
@@ -24,7 +25,7 @@ public sealed class PlayerBehaviour : PAgentBehavior
     public override void InitData()
     {
         base.InitData();
-        (Enemy, InWave) = (null, false);
+        Enemy = null;
     }
 
     protected override void OnFixedUpdate(float seconds)

@@ -89,9 +89,9 @@ public sealed class BulletCurve : CharacterBullet
         // Where the rules have it, which is not where it is seen.
         _touch = new SceneObject("touch", Object);
         _touch.Add(new Collider { Radius = Radius, TriggerMask = layerTarget });
-        _touch.Add(new DamageDetector()).OnEnterActionEvent += touched =>
+        _touch.Add(new DamageDetector()).OnEnterActionWithCharacterBridgeEvent += (_, character) =>
         {
-            if (touched == damageTransfer.specificTarget?.AgentDamages) Land();
+            if (character == damageTransfer.specificTarget) Land();
         };
     }
 

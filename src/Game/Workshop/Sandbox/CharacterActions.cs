@@ -72,8 +72,6 @@ public struct Vector2Action
     public Vector2 value;
 
     public readonly bool Detected => value.LengthSquared() > Tolerance * Tolerance;
-    public readonly bool Right => value.X > 0;
-    public readonly bool Left => value.X < 0;
 
     public void Reset() => value = Vector2.Zero;
 }

@@ -114,14 +114,7 @@ public sealed class CharacterStateController : SceneComponent, IAgentStates
 
     // --- What a battle asks of the states of any fighter ---
 
-    int IAgentStates.CurrentState => CurrentState?.CharacterStateType switch
-    {
-        CharacterStateType.Attack => StateDefine.Attack,
-        CharacterStateType.Die => StateDefine.Die,
-        CharacterStateType.Run => StateDefine.Run,
-        CharacterStateType.Freeze => StateDefine.Stop,
-        _ => StateDefine.Idle,
-    };
+    int IAgentStates.CurrentState => CurrentState is AttackState ? StateDefine.Attack : StateDefine.Idle;
 
     void IAgentStates.Init(IAgent agent) => SetCharacterBridge((CharacterBridge)agent);
 

@@ -9,7 +9,6 @@ public class DamageDetector : SceneComponent
     /// <summary>Told of in this step already: a fighter may have several colliders.</summary>
     readonly HashSet<SceneObject> _onEnterDirty = [], _onExitDirty = [];
 
-    public event Action<IDamageable>? OnEnterActionEvent;
     /// <summary>With the character to which it belongs, if it is one.</summary>
     public event Action<IDamageable, CharacterBridge?>? OnEnterActionWithCharacterBridgeEvent;
 
@@ -21,7 +20,7 @@ public class DamageDetector : SceneComponent
             if (Find(other, _onEnterDirty) is not { } damageable) return;
             _inside.Add(other.Object);
             ProcessEnterAction(damageable);
-            ProcessEnterActionWithCharacterBridge(damageable, other.Object.GetInParents<CharacterBridge>());
+            OnEnterActionWithCharacterBridgeEvent?.Invoke(damageable, other.Object.GetInParents<CharacterBridge>());
         };
         collider.Exited = other =>
         {
@@ -42,9 +41,7 @@ public class DamageDetector : SceneComponent
 
     protected override void OnDisabled() => _inside.Clear();
 
-    protected virtual void ProcessEnterAction(IDamageable damageable) => OnEnterActionEvent?.Invoke(damageable);
-    protected virtual void ProcessEnterActionWithCharacterBridge(IDamageable damageable, CharacterBridge? character) =>
-        OnEnterActionWithCharacterBridgeEvent?.Invoke(damageable, character);
+    protected virtual void ProcessEnterAction(IDamageable damageable) { }
     protected virtual void ProcessStayAction(IDamageable damageable) { }
     protected virtual void ProcessExitAction(IDamageable damageable) { }
 }

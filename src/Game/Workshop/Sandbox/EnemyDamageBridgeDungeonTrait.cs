@@ -3,6 +3,8 @@ namespace Sandbox;
 /// <summary>Only shows the hits: its behaviour counts them, and lets it climb instead of dying.</summary>
 public sealed class EnemyDamageBridgeDungeonTrait : EAgentDamages
 {
+    public override void OnDamageComingPredict(in DamageTransfer transfer) { }
+
     protected override void ProcessTakeDamage(in DamageTransfer transfer)
     {
         if (!transfer.damageStat.IsGreaterThanZero()) return;

@@ -20,5 +20,5 @@ public sealed class HomingMissile : SceneComponent
 /// <summary>Tells in the log when somebody touches its object.</summary>
 public sealed class PlayerDamage : DamageDetector
 {
-    protected override void ProcessEnterAction(IDamageable damageable) => LogHelper.LogError("Impact col");
+    protected override void ProcessEnterAction(IDamageable damageable) => LogHelper.LogWarning("Impact col");
 }

@@ -2,11 +2,9 @@ using Workshop;
 
 namespace Sandbox;
 
-/// <summary>The page of the workshop on which characters fight. It takes the place of the road's battle for as long as it is open.</summary>
+/// <summary>Here characters fight. As long as the page is open, their battle takes the place of that on the road.</summary>
 sealed class SandboxPage : Page
 {
-    static readonly int[] s_heroes = [.. SandboxTemplates.Heroes];
-
     readonly Stepper _stepper = new Stepper().Sized(Width, 132);
     readonly SwitchButtonUI _frozen = new(), _moth = new();
     (int Hero, CharacterStateType? State) _shown;
@@ -15,14 +13,17 @@ sealed class SandboxPage : Page
     {
         var road = Put(new BattleWindow(closeness: 1.15f).Sized(Width, 1000));
         road.Add(new Reins(road).Fill());
-        Put(_stepper).Stepped += step => Hero = s_heroes[(Array.IndexOf(s_heroes, Hero) + step + s_heroes.Length) % s_heroes.Length];
+        var heroes = SandboxTemplates.Heroes;
+        Put(_stepper).Stepped += step => Hero = heroes[(Array.IndexOf(heroes, Hero) + step + heroes.Length) % heroes.Length];
 
         Heading("One more of them");
         Samples(240, [.. SandboxTemplates.Foes.Select(type => (Foe(type), GetLocalizedString($"enemy_name_{type}")))]);
 
         Heading("Hold the road to lead the hero, or");
-        Samples(140, (Push("Stop them", battle => battle.StopFoes()), "for a moment: key 1"),
-            (Push("Hurry", battle => battle.Hero.ReloadMoveSpeed(passStage: true)), "until he falls"), (_frozen, "freeze him"), (_moth, "a moth"));
+        Samples(140,
+            (Push("Stop them", battle => battle.StopFoes()), "for a moment: key 1"),
+            (Push("Hurry", battle => battle.Hero.ReloadMoveSpeed(passStage: true)), "for this life"),
+            (_frozen, "frozen"), (_moth, "a moth"));
     }
 
     public int Hero { get; set; } = PlayerService.HeroService.GetHeroUsing();

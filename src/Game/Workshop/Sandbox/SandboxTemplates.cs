@@ -1,4 +1,13 @@
 using Pet;
+// Where characters are no different from the game's own fighters, they have the same parts by names of their own.
+using CharacterEffectBridge = Battle.AgentEffects;
+using EnemyBehaviour = Battle.EAgentBehavior;
+using EnemyBehaviourDungeonTrait = Battle.ETraitBehavior;
+using EnemyDamageBridge = Battle.EAgentDamages;
+using EnemyStatsBridge = Battle.EAgentStats;
+using PetStatsBridge = Pet.PetAgentStats;
+using PlayerDamageBridge = Battle.PAgentDamages;
+using PlayerStatsBridge = Battle.PAgentStats;
 
 namespace Sandbox;
 
@@ -6,7 +15,6 @@ namespace Sandbox;
 public static class SandboxTemplates
 {
     const string Sniper = "404", Sacker = "405", Climber = "e_trait_dungeon", Light = "Boss4405Bullet_1_3", Sack = "sandbox_sack";
-
     const float Speed = 8;
 
     /// <summary>One that strikes, one that shoots, one that throws, and one that climbs a level with each defeat.</summary>
@@ -31,13 +39,14 @@ public static class SandboxTemplates
         [115] = () => Pointing(("hero_skills/ticket", 1)),
     };
 
-    public static IReadOnlyList<int> Heroes { get; } = [.. s_bullets.Keys];
+    public static readonly int[] Heroes = [.. s_bullets.Keys];
 
     public static string Hero(int heroId) => $"sandbox_hero_{heroId}";
     public static string Enemy(string enemyType) => $"sandbox_enemy_{enemyType}";
     static string BulletOf(int heroId) => $"sandbox_bullet_{heroId}";
     static string BulletOf(PetType kind) => $"sandbox_bullet_{kind}";
 
+    /// <summary>Its picture points where it flies.</summary>
     static PlayerBullet Pointing(params (string Sprite, float Size)[] pictures) => new(isUpright: false, pictures) { speed = Speed };
     static PlayerBullet Upright(params (string Sprite, float Size)[] pictures) => new(isUpright: true, pictures) { speed = Speed };
 
@@ -52,7 +61,8 @@ public static class SandboxTemplates
             Templates.Add(BulletOf(kind), () => MakeBullet(Pointing(($"pet_shots/{kind}", 1))));
         Templates.Add(GameplayConstant.GameplayModeKey(GameplayMode.coming_soon), () => FighterTemplates.Make(0, new GameplayManager()));
         foreach (var type in Foes) Templates.Add(Enemy(type), () => MakeEnemy(type));
-        Templates.Add(Sack, () => MakeBullet(new BulletCurve { layerTarget = LayerConstant.PlayerLayer, impactAssetKey = "fx_puff" }, "fx/puff"));
+        Templates.Add(Sack, () =>
+            MakeBullet(new BulletCurve { layerTarget = LayerConstant.PlayerLayer, impactAssetKey = "fx_puff" }, "fx/puff"));
     }
 
     static SceneObject MakeBullet(Bullet bullet, string? picture = null)
@@ -65,31 +75,36 @@ public static class SandboxTemplates
     static SceneObject MakeHero(int heroId) => MakeCharacter(new CharacterBridge(CharacterType.Player, heroId) { Reach = 1.3f },
     [
         .. FighterTemplates.HeroBody(heroId),
+        new CharacterEffectBridge(),
+        new PlayerStatsBridge(),
+        new PlayerDamageBridge(),
         new PlayerBehaviour(),
         new PlayerRunState(),
         new PlayerAttackState(BulletOf(heroId)),
         heroId == 106 ? new Player106SkeletonBridge("attack_2") : new CharacterSkeletonBridge("attack_2"),
     ]);
 
-    static SceneObject MakeEnemy(string type) => MakeCharacter(new CharacterBridge(CharacterType.Enemy, enemyType: type) { Reach = type is Sniper or Sacker ? 2 : 0 },
-    [
-        .. FighterTemplates.EnemyBody(FighterTemplates.PlanOf(type)),
-        type == Climber ? new EnemyDamageBridgeDungeonTrait() : new EAgentDamages(),
-        type == Climber ? new ETraitBehavior() : new EAgentBehavior(),
-        new MovingState(),
-        type switch
-        {
-            Sniper => new EnemyRangeAttackState(Light),
-            Sacker => new EnemyRangeAttackState(Sack),
-            _ => new EnemyMeleeAttackState(),
-        },
-        new CharacterSkeletonBridge(AnimName.Attack),
-    ]);
+    static SceneObject MakeEnemy(string type)
+    {
+        var bullet = type switch { Sniper => Light, Sacker => Sack, _ => null };
+        return MakeCharacter(new CharacterBridge(CharacterType.Enemy, enemyType: type) { Reach = bullet == null ? 0 : 2 },
+        [
+            .. FighterTemplates.EnemyBody(FighterTemplates.PlanOf(type)),
+            new CharacterEffectBridge(),
+            new EnemyStatsBridge(),
+            type == Climber ? new EnemyDamageBridgeDungeonTrait() : new EnemyDamageBridge(),
+            type == Climber ? new EnemyBehaviourDungeonTrait() : new EnemyBehaviour(),
+            new MovingState(),
+            bullet == null ? new EnemyMeleeAttackState() : new EnemyRangeAttackState(bullet),
+            new CharacterSkeletonBridge(AnimName.Attack),
+        ]);
+    }
 
     /// <summary>It comes alone, and is not kept for another fight.</summary>
     public static SceneObject MakePet(int petId) => MakeCharacter(new CharacterBridge(CharacterType.Pet, petId),
     [
         .. PetTemplates.PetBody(petId),
+        new PetStatsBridge(),
         new PetBehaviour(),
         new PetRangeAttackState(BulletOf(PlayerService.PetService.GetPetType(petId)[0])),
         new CharacterSkeletonBridge(AnimName.Attack),

@@ -26,19 +26,19 @@ public static class PetTemplates
         Light(PetType.dragon, speed: 11);
     }
 
-    /// <summary>What every pet has, however it fights.</summary>
+    /// <summary>What is seen of a pet.</summary>
     public static SceneComponent[] PetBody(int petId) =>
     [
         new Body { GravityScale = 0 },
         new Collider(),
         new FighterLook(GameplayConstant.Pet(petId), Role.Pet) { Size = 0.66f, ShadowWidth = 0 },
-        new PetAgentStats(),
     ];
 
     /// <summary>A pet of two kinds shoots like the first.</summary>
     static SceneObject MakePet(int petId) => FighterTemplates.Make(DrawOrder.Fighters,
     [
         .. PetBody(petId),
+        new PetAgentStats(),
         new PetAgentBehavior(),
         new PetAgentStates(new PetFlyState(), new PetAttackState(PlayerService.PetService.GetPetType(petId)[0])),
         new PetAgent(petId),
