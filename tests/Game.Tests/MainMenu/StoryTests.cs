@@ -31,11 +31,11 @@ public sealed class StoryTests : IDisposable
     public void It_tells_itself_and_then_the_road_begins()
     {
         Open();
-        Room.Run(13);
+        Room.Run(9);
         Assert.Equal([4, 0], Pictures);
-        Room.Run(13);
+        Room.Run(9);
         Assert.Equal([0, 3], Pictures);
-        Room.Run(5);
+        Room.Run(3);
         Assert.Equal((null, 1), (Shown, _battles));
     }
 

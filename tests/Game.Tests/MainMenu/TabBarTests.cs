@@ -1,5 +1,4 @@
 using Skills;
-using Tutorial;
 using Views;
 
 namespace MainMenu;
@@ -29,8 +28,6 @@ public sealed class TabBarTests : IDisposable
             }
         });
         this.Sub<bool>(MessageId.on_in_main_menu, isIn => _told.Add(isIn ? "menu" : "sheet"));
-        this.Sub<TutorialMessageId, SheetType>(TutorialMessageId.main_sheet_opened, sheet => _told.Add($"{sheet} opened"));
-        this.Sub(TutorialMessageId.main_sheet_closed, () => _told.Add("closed"));
     }
 
     public void Dispose() => _room.Dispose();
@@ -44,7 +41,7 @@ public sealed class TabBarTests : IDisposable
         Assert.Equal(("tab_pet", false), Open());
         Tap("tab_pet");
         Assert.Equal(("tab_home", true), Open());
-        Assert.Equal(["sheet_hero opened", "sheet", "sheet_pet opened", "sheet", "closed", "menu"], _told);
+        Assert.Equal(["sheet", "sheet", "menu"], _told);
     }
 
     [Theory]
@@ -59,7 +56,7 @@ public sealed class TabBarTests : IDisposable
         else this.Pub(MessageId.close_all_main_menu_sheet);
         Room.Run(0.1);
         Assert.Equal(("tab_home", true), Open());
-        Assert.Equal(["sheet_shop opened", "sheet", "closed", "menu"], _told);
+        Assert.Equal(["sheet", "menu"], _told);
         Assert.Null(Room.Modals.Current);
     }
 
@@ -139,17 +136,6 @@ public sealed class TabBarTests : IDisposable
 
         static (bool Tab, bool Bar) Seen() => (Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_skill").Visible,
             Boot.Application.Canvas.Object.GetInChildren<SkillManager>()!.IsShown);
-    }
-
-    [Fact]
-    public void The_hand_goes_with_the_sheet_that_it_wanted_closed()
-    {
-        Tap("tab_pet");
-        this.Pub(TutorialMessageId.show_close_sheet, SheetType.sheet_pet);
-        Assert.True(Scene.Find<TutorialHand>(alsoInactive: true)!.Visible);
-        Touch.GoBack();
-        Room.Run(0.1);
-        Assert.False(Scene.Find<TutorialHand>(alsoInactive: true)!.Visible);
     }
 
     void Tap(string tab)

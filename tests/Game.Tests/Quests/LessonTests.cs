@@ -1,4 +1,5 @@
 using Campaign;
+using Story;
 using Tutorial;
 using Views;
 
@@ -9,7 +10,13 @@ public sealed class LessonTests
     static TutorialService Lessons => PlayerService.TutorialService;
     static Activity? Dialog => ActivityContainer.Find(UiConstant.ACTIVITY_TUTORIAL)!.Front;
 
-    static Room Start(Action? prepare = null) => new(prepare: prepare, ask: options => options with { HasLessons = true });
+    /// <summary>Somebody new, who taps through the story.</summary>
+    static Room Start(Action? prepare = null)
+    {
+        var room = new Room(prepare: prepare, ask: options => options with { HasLessons = true });
+        for (; Scene.Find<ActivityStory>() is { } story; Room.Run(0.1)) room.Tap(story);
+        return room;
+    }
 
     /// <summary>
     /// Does what Maren, the hand and the main task suggest, and nothing else: taps what is pointed at, and away what is told or celebrated.

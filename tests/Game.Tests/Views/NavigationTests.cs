@@ -188,14 +188,10 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
-    public void The_tutorial_hears_what_opens_and_its_hand_finds_named_parts()
+    public void The_hand_finds_named_parts()
     {
-        var heard = new List<ModalType>();
-        this.Sub<TutorialMessageId, ModalType>(TutorialMessageId.tutorial_modal_opened, heard.Add);
         UIService.OpenModalAsync(ModalType.modal_pop_up_confirm, args: new ModalConfirmData("", "", null, null, "", "")).Forget();
         Room.Run(0.3);
-        Assert.Equal([ModalType.modal_pop_up_confirm], heard);
-
         Assert.False(TutorialHand.PointAt("modal_pop_up_confirm", "maybe"));
         Assert.True(TutorialHand.PointAt("modal_pop_up_confirm", "yes"));
         var hand = Scene.Find<TutorialHand>()!;

@@ -43,6 +43,8 @@ public sealed partial class EventAngryGiantService : DailyServiceBase<PlayerEven
     public int GetBattleLevel() => Collection.Level;
     public EventAngryGiantRankType GetRank() => Collection.Rank;
     public int GetPlayerTrophy() => Collection.Trophy;
+    /// <summary>In this season, or well in one before.</summary>
+    public bool HasFought => Collection.Trophy > 0 || Collection.Rank > DEFAULT_RANK;
     public float GetBattleTime() => _data.BattleSeconds;
     public bool IsPurchaseSpecialPack => Collection.IsPurchaseSpecialPack;
 

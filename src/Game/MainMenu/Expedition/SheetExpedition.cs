@@ -148,15 +148,13 @@ public sealed class HouseUI : Widget, IFeaturePlace
 
     void Enter()
     {
-        if (IsOpen) Open().Forget();
+        if (IsOpen) Open();
         else UIService.ShowToastNotification(News);
     }
 
-    async Task Open()
+    void Open()
     {
         FirebaseButtonClickTracker.LogButtonClick("tower", _place == ExpeditionType.world_land ? "land" : $"{_place}");
-        await _house.Enter();
-        // The mine has no lesson here.
-        if (_place != ExpeditionType.mine) this.Pub(TutorialMessageId.tutorial_expedition_opened, _place);
+        _house.Enter().Forget();
     }
 }

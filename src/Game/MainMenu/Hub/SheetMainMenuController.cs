@@ -1,5 +1,3 @@
-using Tutorial;
-
 namespace UI;
 
 /// <summary>
@@ -15,7 +13,7 @@ public sealed class SheetMainMenuController : Widget
     readonly List<MenuButtonUI> _buttons = [];
     readonly List<MenuTab> _tabs = [];
     readonly MenuButtonUI _home;
-    bool _isInitialized, _isProcessing, _hideHand;
+    bool _isInitialized, _isProcessing;
 
     public SheetMainMenuController()
     {
@@ -56,7 +54,6 @@ public sealed class SheetMainMenuController : Widget
 
     protected override void OnCreated()
     {
-        this.Sub<TutorialMessageId, SheetType>(TutorialMessageId.show_close_sheet, ShowHandCloseSheet, MessagePriority.LOWEST);
         foreach (var change in _tabs.SelectMany(tab => tab.Changes).Distinct()) this.Sub(change, () => Light(ActiveSheet));
     }
 
@@ -102,7 +99,6 @@ public sealed class SheetMainMenuController : Widget
             {
                 button.SetStateButton(false);
                 await HideSheet();
-                this.Pub(TutorialMessageId.main_sheet_closed);
             }
             else
             {
@@ -115,7 +111,6 @@ public sealed class SheetMainMenuController : Widget
                 _page.IsShown = _sheetContainer.ActiveSheet?.IsRoom == sheet.IsRoom;
                 MakeRoomFor(sheet);
                 await _sheetContainer.ShowAsync(id, playAnimation: false, args);
-                this.Pub(TutorialMessageId.main_sheet_opened, button.SheetType);
             }
         }
         finally
@@ -190,7 +185,6 @@ public sealed class SheetMainMenuController : Widget
         // One that is just coming shows in spite of this, and lights its tab again.
         bool isOpen = _sheetContainer is { ActiveSheet: not null, IsInTransition: false };
         if (isOpen) await HideSheet();
-        this.Pub(TutorialMessageId.main_sheet_closed);
         if (isOpen) OnInMainMenuChange(true);
     }
 
@@ -200,29 +194,8 @@ public sealed class SheetMainMenuController : Widget
     void OnInMainMenuChange(bool value)
     {
         (UIService.IsInMainMenu, UIService.IsInRoom) = (value, _sheetContainer.ActiveSheet is { IsRoom: true });
-        if (value && _hideHand)
-        {
-            HideTutorialHand();
-            _hideHand = false;
-        }
         this.Pub(MessageId.on_in_main_menu, value);
     }
 
     MenuButtonUI? Find(SheetType sheetType) => _buttons.Find(button => button.SheetType == sheetType);
-
-    // --- Tutorial ---
-
-    public void ShowTutorialHand(SheetType sheetType)
-    {
-        if (Find(sheetType) is { } button) TutorialHand.PointAt(button);
-    }
-
-    public void HideTutorialHand() => TutorialHand.Hide();
-
-    /// <summary>The hand shows which tab to tap to close its sheet, and goes when that has happened.</summary>
-    void ShowHandCloseSheet(SheetType sheetType)
-    {
-        _hideHand = true;
-        ShowTutorialHand(sheetType);
-    }
 }

@@ -124,7 +124,8 @@ public sealed partial class ActivityStartGame : Activity
         Analytics.Log("loading_screen_going_to_battle", () => []);
         SingleBehaviour.Of<SleepModeManager>().Initialize(PlayerService.SettingService.IsEnableAutoSleepMode);
         SingleBehaviour.Of<AudioManager>().Init(PlayerService.SettingService);
-        await Singleton.Of<GameplayModeController>().InitializeActive();
+        bool isStoryDue = PlayerService.TutorialService.IsStoryDue;
+        if (!isStoryDue) await Singleton.Of<GameplayModeController>().InitializeActive();
         // From here on the player plays, so from here on it is saved.
         Saves.IsStart = true;
         // The first time takes longer than a frame, and here nothing moves yet.
@@ -132,12 +133,19 @@ public sealed partial class ActivityStartGame : Activity
 
         await Task.WhenAll(Wait.Until(() => _loadingBar.Amount >= 1, Lifetime), Painter.Ready(Boot.Application.Canvas));
         Boot.Application.IsStarting = false;
-        mainMenu.CheckShowPopup(200).Forget();
+        LogHelper.Log($"LoadTime: {Loop.RealTime - _startTime}");
+        // It opens the battle when it has been told.
+        if (isStoryDue) await UIService.OpenActivityAsync(nameof(ActivityType.activity_story), args: (Action)BeginToPlay);
+        else BeginToPlay();
         TakesTouches = false;
         UIService.CloseActivityAsync(this).Forget();
-        // On this the tutorials begin.
-        this.Pub(MessageId.can_play_game);
-        LogHelper.Log($"LoadTime: {Loop.RealTime - _startTime}");
+
+        void BeginToPlay()
+        {
+            mainMenu.CheckShowPopup(200).Forget();
+            // On this the tutorials begin.
+            typeof(ActivityStartGame).Pub(MessageId.can_play_game);
+        }
     }
 
     void Advance(float progress, string status)

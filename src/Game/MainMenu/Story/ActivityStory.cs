@@ -6,16 +6,20 @@ namespace Story;
 /// </summary>
 public sealed partial class ActivityStory : Activity
 {
-    const float _delayTransitionPage = 3;
+    const float _delayTransitionPage = 2;
 
     CancellationTokenSource _showing = new();
+    Action? _ended;
     int _currentPageIndex;
     bool _isGotoGame;
+
+    protected internal override ViewAnimation Animation => new(0.4f, FromAlpha: 0);
 
     StoryPage Current => _pages[_currentPageIndex];
 
     public override Task Initialize(object?[] args)
     {
+        _ended = args.FirstOrDefault() as Action;
         AudioUtil.PlayMusic(AudioClipName.bgm_prologue);
         ShowPage(0);
         return Task.CompletedTask;
@@ -75,7 +79,9 @@ public sealed partial class ActivityStory : Activity
         PlayerService.TutorialService.Flags.IsPlayStoryGame = true;
         PlayerService.TutorialService.SavePlayerCollection();
         await Singleton.Of<GameplayModeController>().InitializeActive();
+        await Painter.Ready(Boot.Application.Canvas);
         await UIService.CloseActivityAsync(this);
+        _ended?.Invoke();
     }
 
     void LogPicture(int picture) => Analytics.Log("intro", () => [("intro_scene", (long)_currentPageIndex), ("intro_page", (long)picture)]);

@@ -3,7 +3,7 @@ namespace Story;
 /// <summary>A page of the story: its pictures come one after the other.</summary>
 public sealed class StoryPage : Widget
 {
-    const float _duration = 1;
+    const float _duration = 0.5f;
 
     readonly StoryPageUnit[] _storyPageUnits;
     int _currentIndex;

@@ -5,7 +5,7 @@ namespace Story;
 /// </summary>
 public sealed class StoryPageUnit : Widget
 {
-    const float _fadeInDuration = 0.5f, _timeShowWithSentence = 3, _timeShowWithoutSentence = 1;
+    const float _fadeInDuration = 0.5f, _timeShowWithSentence = 2, _timeShowWithoutSentence = 1;
     const float Inset = 20, Drift = 0.02f, SentenceHeight = 78, SentenceMargin = 16;
 
     readonly Image? _sentence;

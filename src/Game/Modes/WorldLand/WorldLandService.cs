@@ -40,6 +40,9 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
 
     protected override void OnNewDay() => Collection.WatchedAdNumber = 0;
 
+    /// <summary>A hero keeps one of the lands company.</summary>
+    public bool IsAnybodyThere => Collection.Lands.Values.Any(land => land.HasHero);
+
     // --- Gathering ---
 
     public void UpdateRealTime(float deltaTime)
@@ -60,7 +63,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
     {
         var (from, now, buffEnd) = (Collection.LastTimeUpdateIdleSoul, TimeService.CurrentTime, Collection.AdBuffEndTime);
         Collection.LastTimeUpdateIdleSoul = now;
-        if (!Collection.Lands.Values.Any(land => land.HasHero)) return [];
+        if (!IsAnybodyThere) return [];
         var lit = buffEnd >= now ? now - from : buffEnd > from ? buffEnd - from : TimeSpan.Zero;
         var (litRounds, plainRounds) = (RoundsIn(lit), RoundsIn(now - from - lit));
         var changed = new List<int>();

@@ -10,7 +10,7 @@ public sealed class ActivityTutorialDialog : Activity
     const float Feet = 2030, FeetAbove = 996, Edge = 886;
     const float BubbleTop = 1480, BubbleTopAbove = 150;
     const float Rise = 200, Rising = 0.2f, Growing = 0.12f;
-    /// <summary>Seconds in which a hasty finger does not end it.</summary>
+    /// <summary>Seconds in which a finger that was meant for the game does nothing.</summary>
     const float Calming = 0.35f;
     /// <summary>What is smaller has no ground of its own, and gets a frame.</summary>
     const float Small = 260;
@@ -20,7 +20,9 @@ public sealed class ActivityTutorialDialog : Activity
     readonly Button[] _around = [new(), new(), new(), new()];
     Widget? _target;
     Action<bool>? _closed;
-    Rect _hole;
+    Rect _lit;
+    (Rect, bool, float) _laid;
+    bool _isCalm;
     double _endsFrom;
 
     public ActivityTutorialDialog()
@@ -92,12 +94,12 @@ public sealed class ActivityTutorialDialog : Activity
     /// <summary>Whoever taps what is in the light uses it, and has understood.</summary>
     void OnDown(Vector2 point)
     {
-        if (_target != null && _hole.Contains(point)) Close(isHeard: true);
+        if (_target != null && _isCalm && _lit.Contains(point)) Close(isHeard: true);
     }
 
     void End()
     {
-        if (Loop.RealTime >= _endsFrom) Close(isHeard: true);
+        if (_isCalm) Close(isHeard: true);
     }
 
     public void Close(bool isHeard)
@@ -121,22 +123,31 @@ public sealed class ActivityTutorialDialog : Activity
 
     protected override void OnUpdate(float seconds)
     {
-        if (_target == null || IsFrozen) return;
-        // What it is about has gone, or something has come over it.
-        if (!_target.IsAlive() || !_target.IsWithinTouch) Close(isHeard: false);
-        else LightUp();
+        if (IsFrozen) return;
+        // What it is about has gone, or something has come over it. At first that is she herself.
+        if (_target != null && !(_target.IsAlive() && (!_isCalm || _target.IsWithinTouch)))
+        {
+            Close(isHeard: false);
+            return;
+        }
+        // Her pictures may still be in the making.
+        if (!IsShown) _endsFrom = Loop.RealTime + Calming;
+        _isCalm = Loop.RealTime >= _endsFrom;
+        LightUp();
     }
 
     /// <summary>Leaves free what it is about, wherever that has moved.</summary>
     void LightUp()
     {
-        var (hole, all) = (_target?.CanvasRect ?? default, Boot.Application.Canvas.Rect);
-        if (hole == _hole && _around[0].SizeDelta.X == all.Width) return;
-        _hole = hole;
-        _light.AnchoredPosition = hole.Center;
-        _frame.AnchoredPosition = hole.Center;
-        _frame.SizeDelta = hole.Size + new Vector2(12);
-        _frame.Visible = Math.Max(hole.Width, hole.Height) < Small;
+        var all = Boot.Application.Canvas.Rect;
+        _lit = _target?.CanvasRect ?? default;
+        if (_laid == (_lit, _isCalm, all.Width)) return;
+        _laid = (_lit, _isCalm, all.Width);
+        _light.AnchoredPosition = _lit.Center;
+        _frame.AnchoredPosition = _lit.Center;
+        _frame.SizeDelta = _lit.Size + new Vector2(12);
+        _frame.Visible = Math.Max(_lit.Width, _lit.Height) < Small;
+        var hole = _isCalm ? _lit : default;
         Lay(_around[0], Rect.Between(0, hole.Top, all.Width, all.Height));
         Lay(_around[1], Rect.Between(0, 0, all.Width, hole.Bottom));
         Lay(_around[2], Rect.Between(0, hole.Bottom, hole.Left, hole.Top));

@@ -29,8 +29,10 @@ public sealed class PlayerTutorial
     /// <summary>The one that is on, counted from 1.</summary>
     [CloudField("step")] public int Step { get; set; } = TutorialConstant.DEFAULT_FIRST_STEP;
     [CloudField("tutorial_state")] public TutorialState TutorialState { get; set; }
-    /// <summary>Its beginning was reported.</summary>
+    /// <summary>The beginning of the step was reported.</summary>
     [CloudField("log_tracking")] public bool LogTracking { get; set; }
+    /// <summary>What Maren has said last about the step. Another device may say it again.</summary>
+    public string? Heard { get; set; }
 }
 
 public static class TutorialConstant

@@ -18,14 +18,29 @@ public sealed class TutorialDataConfig : ICheckedTable
     {
         check.In(File);
         foreach (var (name, chapter) in Chapters)
+        {
+            CheckConditions($"{name}.opens", chapter.Opens);
             for (int i = 0; i < chapter.Steps.Length; i++)
             {
                 var (place, step) = ($"{name}.steps[{i}]", chapter.Steps[i]);
                 foreach (var text in new[] { step.Says, step.There }.OfType<string>()) check.Text(place, text);
-                check.Require(!step.HasGoal || TutorialGoals.Knows(step.Type), place, $"nobody can tell when '{step.Type}' is done");
+                CheckConditions($"{place}.when", step.When);
+                if (step.HasGoal) CheckReading(place, () => TutorialGoals.Read(step));
                 foreach (string view in step.Way.Concat(step.Hand).Select(hand => hand.Split('/')[0]))
                     check.Require(Templates.Has(view), place, $"there is no view '{view}'");
             }
+        }
+
+        void CheckConditions(string place, Dictionary<TutorialUnlockType, string> conditions)
+        {
+            foreach (var (type, value) in conditions) CheckReading($"{place}.{type}", () => TutorialGoals.Read(type, value));
+        }
+
+        void CheckReading(string place, Action read)
+        {
+            try { read(); }
+            catch (Exception error) { check.Require(false, place, error.Message); }
+        }
     }
 }
 

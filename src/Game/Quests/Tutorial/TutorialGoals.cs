@@ -1,4 +1,6 @@
 using Gacha;
+using Gear;
+using Login;
 
 namespace Tutorial;
 
@@ -8,54 +10,85 @@ namespace Tutorial;
 /// </summary>
 public static class TutorialGoals
 {
-    static readonly Dictionary<TutorialType, Func<TutorialStepCsv, bool>> s_goals = new()
+    /// <summary>Each reads its row, which fails if that makes no sense, and then knows whether the goal is reached.</summary>
+    static readonly Dictionary<TutorialType, Func<TutorialStepCsv, Func<bool>>> s_goals = new()
     {
-        [TutorialType.claim_main_quest] = step => PlayerService.QuestService.IsCompletedQuest(step.Number),
-        [TutorialType.enhance_stat] = step =>
-            PlayerService.PlayerStatsService.GetStatLevel(Enum.Parse<StatType>(step.Target)) >= step.Number,
-        [TutorialType.summon] = step => PlayerService.GachaService.GetNumberOfGacha(Enum.Parse<GachaType>(step.Target)) >= step.Number,
-        [TutorialType.equip_gear] = step => PlayerService.GearService is var gear
-            && (step.Target == "armor" ? gear.Armors : gear.Weapons).Worn != Collectibles.CollectibleKind.None,
-        [TutorialType.equip_skill] = _ => PlayerService.SkillService.IsHaveSkillEquipped(),
-        [TutorialType.equip_pet] = _ => PlayerService.PetService.GetPetEquipped().Any(),
-        [TutorialType.enter_dungeon] = step => Enum.Parse<GameplayMode>(step.Target) is var dungeon
-            && (ManagerModeBase.Instance?.gameplayMode == dungeon || PlayerService.DungeonService.GetCurrentDungeonLevel(dungeon) > 1),
-        [TutorialType.use_x2_speed] = _ => Ads.GameSpeed.IsUsedX2SpeedFree || PlayerService.AdsService.CanActiveRemoveAd(),
-        [TutorialType.mail] = _ => !PlayerService.MailService.CanReceiveAll,
-        [TutorialType.relic_find] = _ => PlayerService.RelicService.Relics.OwnedIds.Count > 0,
-        [TutorialType.show_torch_tutorial] = _ => PlayerService.MiniGameService.GetNumberDestroyFog() > 0,
-        [TutorialType.trait_change] = _ => Traits.TraitService.Slots.Any(slot => PlayerService.TraitService.GetTraitInSlot(slot) != null),
-        [TutorialType.world_land_equip_hero] = _ => PlayerService.WorldLandService.GetPlayerLand(1)?.HasHero == true,
-        [TutorialType.research_learn_buff] = _ => PlayerService.AlchemyService is var research
-            && (research.Running != null || research.GetTotalLevel() > 0),
-        [TutorialType.buy_artifact] = _ => PlayerService.ArtifactService.Artifacts.OwnedIds.Count > 0,
-        [TutorialType.booster] = _ => PlayerService.BoosterService.IsGetBoosterFree,
-        [TutorialType.item_linking_enhance] = _ => PlayerService.ItemLinkingService is var links
-            && links.Links.Any(link => links.GetLinkingLevel(link) > 0),
-        [TutorialType.roll_zodiac] = _ => PlayerService.ZodiacService.HaveOwnedAnyStar(),
-        [TutorialType.mine_instruction] = _ => PlayerService.MinerService is { MineLevel: > 1 } or { MineLevelExp: > 0 },
-        [TutorialType.angry_giant_enter_battle] = _ => ManagerModeBase.Instance?.gameplayMode == GameplayMode.event_angry_giant,
+        [TutorialType.claim_main_quest] = step => Quest(step.Number),
+        [TutorialType.enhance_stat] = Goal<StatType>((stat, level) => PlayerService.PlayerStatsService.GetStatLevel(stat) >= level),
+        [TutorialType.summon] = Goal<GachaType>((kind, times) => PlayerService.GachaService.GetNumberOfGacha(kind) >= times),
+        [TutorialType.equip_gear] = Goal<GearType>((kind, _) => PlayerService.GearService is var gear
+            && (kind == GearType.armor ? gear.Armors : gear.Weapons).Worn != Collectibles.CollectibleKind.None),
+        [TutorialType.equip_skill] = Goal(() => PlayerService.SkillService.IsHaveSkillEquipped()),
+        [TutorialType.equip_pet] = Goal(() => PlayerService.PetService.GetPetEquipped().Any()),
+        [TutorialType.enter_dungeon] = Goal<GameplayMode>((dungeon, _) => IsIn(dungeon) || PlayerService.DungeonService.IsCleared(dungeon, 1)),
+        [TutorialType.use_x2_speed] = Goal(() => Ads.GameSpeed.IsUsedX2SpeedFree || PlayerService.AdsService.CanActiveRemoveAd()),
+        [TutorialType.mail] = Goal(() => !PlayerService.MailService.CanReceiveAll),
+        [TutorialType.relic_find] = Goal(() => PlayerService.RelicService.Relics.OwnedIds.Count > 0),
+        [TutorialType.show_torch_tutorial] = Goal(() => PlayerService.MiniGameService.GetNumberDestroyFog() > 0),
+        [TutorialType.trait_change] = Goal(() =>
+            Traits.TraitService.Slots.Any(slot => PlayerService.TraitService.GetTraitInSlot(slot) != null)),
+        [TutorialType.world_land_equip_hero] = Goal(() => PlayerService.WorldLandService.IsAnybodyThere),
+        [TutorialType.research_learn_buff] = Goal(() => PlayerService.AlchemyService is var research
+            && (research.Running != null || research.GetTotalLevel() > 0)),
+        [TutorialType.buy_artifact] = Goal(() => PlayerService.ArtifactService.Artifacts.OwnedIds.Count > 0),
+        [TutorialType.booster] = Goal(() => PlayerService.BoosterService.IsGetBoosterFree),
+        [TutorialType.item_linking_enhance] = Goal(() => PlayerService.ItemLinkingService is var links
+            && links.Links.Any(link => links.GetLinkingLevel(link) > 0)),
+        [TutorialType.roll_zodiac] = Goal(() => PlayerService.ZodiacService.HaveOwnedAnyStar()),
+        [TutorialType.mine_instruction] = Goal(() => PlayerService.MinerService is { MineLevel: > 1 } or { MineLevelExp: > 0 }),
+        [TutorialType.angry_giant_enter_battle] = Goal(() =>
+            IsIn(GameplayMode.event_angry_giant) || PlayerService.EventAngryGiantService.HasFought),
+        [TutorialType.open_account] = Goal(() =>
+            Scene.Find<AccountFrame>() != null || PlayerService.PlayerAuthService.IsAccountConnected(AuthBinding.google)),
     };
 
-    static readonly Dictionary<TutorialUnlockType, Func<string, bool>> s_conditions = new()
+    /// <summary>Each reads what stands in the table, and then knows whether it holds.</summary>
+    static readonly Dictionary<TutorialUnlockType, Func<string, Func<bool>>> s_conditions = new()
     {
-        [TutorialUnlockType.main_quest_claimed] = quest => PlayerService.QuestService.IsCompletedQuest(int.Parse(quest)),
-        [TutorialUnlockType.feature_unlocked] = feature => Enum.Parse<FeatureType>(feature) is var each
-            && PlayerService.UnlockFeatureService.Has(each) && PlayerService.UnlockFeatureService.IsUnlocked(each),
-        [TutorialUnlockType.enough_money] = money => money.Split(' ') is [var type, var amount]
-            && new Price(Enum.Parse<MoneyType>(type), int.Parse(amount)).CanPay,
-        [TutorialUnlockType.completed_tutorial] = chapter =>
-            PlayerService.TutorialService.IsTutorialCompleted(Enum.Parse<TutorialFeatureType>(chapter)),
+        [TutorialUnlockType.main_quest_claimed] = quest => Quest(int.Parse(quest)),
+        [TutorialUnlockType.feature_unlocked] = name =>
+        {
+            var feature = Enum.Parse<FeatureType>(name);
+            return () => PlayerService.UnlockFeatureService is var gates && gates.Has(feature) && gates.IsUnlocked(feature);
+        },
+        [TutorialUnlockType.enough_money] = money =>
+        {
+            string[] parts = money.Split(' ');
+            var price = new Price(Enum.Parse<MoneyType>(parts[0]), int.Parse(parts[1]));
+            return () => price.CanPay;
+        },
+        [TutorialUnlockType.completed_tutorial] = name =>
+        {
+            var chapter = Enum.Parse<TutorialFeatureType>(name);
+            return () => PlayerService.TutorialService.IsTutorialCompleted(chapter);
+        },
     };
 
-    public static bool Knows(TutorialType goal) => s_goals.ContainsKey(goal);
+    static Func<TutorialStepCsv, Func<bool>> Goal(Func<bool> isReached) => _ => isReached;
 
-    public static bool IsReached(TutorialStepCsv step) => s_goals.TryGetValue(step.Type, out var goal) && goal(step);
+    static Func<TutorialStepCsv, Func<bool>> Goal<T>(Func<T, int, bool> isReached) where T : struct, Enum => step =>
+    {
+        var target = Enum.Parse<T>(step.Target);
+        return () => isReached(target, step.Number);
+    };
+
+    static Func<bool> Quest(int id) => id <= Singleton.Of<LoadResourceService>().LoadCsv<MainQuestDataConfig>().LastQuestId
+        ? () => PlayerService.QuestService.IsCompletedQuest(id) : throw new FormatException($"there is no main quest {id}");
+
+    static bool IsIn(GameplayMode mode) => ManagerModeBase.Instance?.gameplayMode == mode;
+
+    /// <summary>Fails if the row cannot be understood.</summary>
+    public static Func<bool> Read(TutorialStepCsv step) => s_goals[step.Type](step);
+
+    /// <summary>Fails if the condition cannot be understood.</summary>
+    public static Func<bool> Read(TutorialUnlockType type, string value) => s_conditions[type](value);
+
+    public static bool IsReached(TutorialStepCsv step) => step.HasGoal && Read(step)();
 
     public static bool Hold(Dictionary<TutorialUnlockType, string> conditions)
     {
         foreach (var (type, value) in conditions)
-            if (!s_conditions[type](value)) return false;
+            if (!Read(type, value)()) return false;
         return true;
     }
 }

@@ -17,6 +17,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         this.Sub(MessageId.on_main_quest_new_created, OpenChapters);
         this.Sub(MessageId.unlock_feature_has_new_unlocked, OpenChapters);
         this.Sub(MessageId.tutorial_completed, OpenChapters);
+        this.Sub(MessageId.on_enter_game_mode, PassOver);
     }
 
     /// <summary>Whoever changes something there saves it.</summary>
@@ -24,6 +25,10 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
 
     /// <summary>The chapter that is on.</summary>
     public TutorialFeatureType? Current { get; private set; }
+
+    /// <summary>Somebody is here for the first time, and may want to know why one walks about at night.</summary>
+    public bool IsStoryDue => Boot.Application.Options is { HasLessons: true, Stage: null }
+        && !Collection.IsPlayStoryGame && Collection.Tutorials.Count == 0 && !_table.Chapters.Values.First().IsKnown;
 
     public bool IsTutorialCompleted(TutorialFeatureType chapter) =>
         Collection.Tutorials.GetValueOrDefault(chapter) is { TutorialState: TutorialState.done };
@@ -66,6 +71,16 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         CheckActiveTutorialToExecute();
     }
 
+    /// <summary>Nobody explains the way to a place where the player has been while something else was explained.</summary>
+    void PassOver()
+    {
+        if (!_isTeaching) return;
+        foreach (var (name, chapter) in _table.Chapters)
+            if (name != Current && RecordOf(name) is { TutorialState: TutorialState.doing } record && chapter.IsKnown)
+                record.TutorialState = TutorialState.done;
+        SavePlayerCollection();
+    }
+
     /// <summary>Goes on with the chapter that is on, or else with the first that is open.</summary>
     void CheckActiveTutorialToExecute()
     {
@@ -84,19 +99,25 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
     {
         if ((Current, _currentStep) == (record.TutorialFeatureType, record.Step)) return;
         (Current, _currentStep) = (record.TutorialFeatureType, record.Step);
-        if (_table.GetStep(record.TutorialFeatureType, record.Step) is { } step)
-            SingleBehaviour.Of<TutorialStepUpdater>().InitData(step, record.LogTracking);
-        else GiveUp();   // There were more steps when it was saved.
-    }
-
-    /// <summary>The player knows what the step is about. That is not said again, not even after another start.</summary>
-    public void OnBeginStep()
-    {
-        if (Current is not { } chapter) return;
-        var record = RecordOf(chapter);
+        if (_table.GetStep(record.TutorialFeatureType, record.Step) is not { } step)
+        {
+            // There were more steps when it was saved.
+            GiveUp();
+            return;
+        }
+        SingleBehaviour.Of<TutorialStepUpdater>().InitData(step, record.Heard);
+        if (record.LogTracking) return;
         record.LogTracking = true;
         SavePlayerCollection();
         Log(record, null);
+    }
+
+    /// <summary>That is not said again, not even after another start.</summary>
+    public void OnHeard(string text)
+    {
+        if (Current is not { } chapter) return;
+        RecordOf(chapter).Heard = text;
+        SavePlayerCollection();
     }
 
     /// <summary>Gives a chapter again, whatever the player has done. For developers and pictures.</summary>
@@ -106,7 +127,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         if (_table.GetStep(chapter, step) is not { } row) return null;
         foreach (var other in Collection.Tutorials.Values) other.TutorialState = TutorialState.done;
         var record = RecordOf(chapter);
-        (record.TutorialState, record.Step, record.LogTracking, _currentStep) = (TutorialState.doing, step, false, 0);
+        (record.TutorialState, record.Step, record.LogTracking, record.Heard, _currentStep) = (TutorialState.doing, step, false, null, 0);
         Begin(record);
         return row;
     }
@@ -132,7 +153,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
 
     void GoTo(PlayerTutorial record, int step)
     {
-        (record.Step, record.LogTracking) = (step, false);
+        (record.Step, record.LogTracking, record.Heard) = (step, false, null);
         bool isOver = _table.GetStep(record.TutorialFeatureType, step) == null;
         if (isOver) record.TutorialState = TutorialState.done;
         SavePlayerCollection();

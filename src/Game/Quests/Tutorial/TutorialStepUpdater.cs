@@ -25,11 +25,11 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
 
     static TutorialService Lessons => PlayerService.TutorialService;
 
-    /// <param name="hasBegun">In an earlier run: its first words were heard.</param>
-    public void InitData(TutorialStepCsv step, bool hasBegun)
+    /// <param name="heard">What was said last about it, maybe in an earlier run.</param>
+    public void InitData(TutorialStepCsv step, string? heard)
     {
         Stop();
-        (_step, _says, _there, _untilLook) = (step, hasBegun ? null : step.Says, step.There, Breath);
+        (_step, _says, _there, _untilLook) = (step, heard == null ? step.Says : null, heard == step.There ? null : step.There, Breath);
         _patience = step.HasGoal ? Patience : ShortPatience;
     }
 
@@ -99,12 +99,9 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
 
     void OnHeard(string text)
     {
-        if (text == _says)
-        {
-            _says = null;
-            Lessons.OnBeginStep();
-        }
+        if (text == _says) _says = null;
         else _there = null;
+        Lessons.OnHeard(text);
     }
 
     /// <summary>At once where something new is to be tapped, else now and then. Others may use the hand too.</summary>

@@ -33,8 +33,7 @@ public static partial class UIService
     public static async Task OpenScreenAsync(ScreenType screenType, bool playAnimation = false, Action<View, object?[]>? onLoaded = null,
         params object?[] args)
     {
-        if (await Screens.PushAsync(new ScreenOptions(new WindowOptions(screenType.ToString(), playAnimation, onLoaded)), args))
-            typeof(UIService).Pub(TutorialMessageId.screen_opened, screenType);
+        await Screens.PushAsync(new ScreenOptions(new WindowOptions(screenType.ToString(), playAnimation, onLoaded)), args);
     }
 
     public static Task CloseScreenAsync(bool playAnimation, params object?[] args) => Screens.PopAsync(playAnimation, args);
@@ -43,16 +42,14 @@ public static partial class UIService
 
     /// <summary>Opens a modal. One that is open already in its layer gives way to the new one, on top and with the new arguments.</summary>
     /// <param name="isOverlap">Lets a second copy lie over the first.</param>
-    /// <param name="sendEvent">Tells the tutorial.</param>
     public static async Task OpenModalAsync(ModalType modalType, bool playAnimation = true, bool? closeWhenClickOnBackDrop = true,
-        float? backDropAlpha = BackdropAlpha, bool isOverlap = false, bool sendEvent = true, string modalLayer = UiConstant.MODALS,
+        float? backDropAlpha = BackdropAlpha, bool isOverlap = false, string modalLayer = UiConstant.MODALS,
         params object?[] args)
     {
         var container = ModalsOf(modalLayer);
         // While the layer is moving the new modal is refused, so the old one has to stay.
         if (!isOverlap && !container.IsInTransition) container.DestroyRecentlyPushed(modalType.ToString());
-        if (await Push(container, modalType, playAnimation, closeWhenClickOnBackDrop, backDropAlpha, args) && sendEvent)
-            typeof(UIService).Pub(TutorialMessageId.tutorial_modal_opened, modalType);
+        await Push(container, modalType, playAnimation, closeWhenClickOnBackDrop, backDropAlpha, args);
     }
 
     /// <summary>Something that comes by itself, and waits for its turn.</summary>

@@ -1,5 +1,3 @@
-using Tutorial;
-
 namespace Gear;
 
 /// <summary>Something that the hero wears, or the outline of what he could wear there.</summary>
@@ -11,7 +9,6 @@ public sealed class WornCell : ItemCell
     {
         _type = type;
         Add(new NotificationObserver(mark));
-        OnClick += () => this.Pub(TutorialMessageId.tutorial_gear_inventory_opened, type);
     }
 
     /// <summary>What will be there is seen behind its lock.</summary>

@@ -36,11 +36,11 @@ public sealed class ModalEventAngryGiantMain : ModalFrame
         _list = Body.Add(new Stack { Gap = Gap, Reverse = true, FitHeight = true }.Sized(Width, 0));
 
         _shopBtn.OnClick += () => UIService.OpenModalAsync(ModalType.modal_event_angry_giant_shop).Forget();
-        _enterBattleBtn.OnClick += () => OnClickEnterBattle().Forget();
+        _enterBattleBtn.OnClick += OnClickEnterBattle;
         _enterBattleByAdBtn.OnClick += () => League.OnWatchAdToGetKey(() =>
         {
             // The season may have ended during the film. Then that is told, and the scroll stays.
-            if (!IsDestroyed) OnClickEnterBattle().Forget();
+            if (!IsDestroyed) OnClickEnterBattle();
         });
         var buttons = Body.Add(Pieces.Buttons(Width, ButtonHeight, (_shopBtn, 1), (_enterBattleBtn, 1.75f)));
         buttons.Add(_enterBattleByAdBtn.Sized(_enterBattleBtn.SizeDelta.X, ButtonHeight));
@@ -131,10 +131,8 @@ public sealed class ModalEventAngryGiantMain : ModalFrame
         _enterBattleByAdBtn.Visible = isForAd;
     }
 
-    async Task OnClickEnterBattle()
+    void OnClickEnterBattle()
     {
-        if (UIService.Refuses(League.EnterBattleByKey())) return;
-        await ManagerModeBase.Enter(GameplayMode.event_angry_giant, this);
-        this.Pub(TutorialMessageId.event_angry_giant_battle_entered);
+        if (!UIService.Refuses(League.EnterBattleByKey())) ManagerModeBase.Enter(GameplayMode.event_angry_giant, this).Forget();
     }
 }

@@ -74,13 +74,7 @@ public class ModalDungeonLevelSelect : ModalFrame
 
     protected virtual void Battle()
     {
-        if (!UIService.Refuses(DungeonService.GetPrice(Mode).Check())) Enter().Forget();
-    }
-
-    async Task Enter()
-    {
-        await ManagerModeBase.Enter(Mode, this);
-        this.Pub(TutorialMessageId.tutorial_dungeon_enter, Mode);
+        if (!UIService.Refuses(DungeonService.GetPrice(Mode).Check())) ManagerModeBase.Enter(Mode, this).Forget();
     }
 
     // --- Without a battle ---

@@ -59,7 +59,6 @@ public sealed class ModalHeroSelect : ModalFrame
         if (UIService.Refuses(Lands.OnBindingHeroToLand(_heroSelecting, _landId))) return;
         AudioUtil.PlaySfx(AudioClipName.equip);
         Close();
-        this.Pub(TutorialMessageId.world_land_binding_hero_done);
     }
 }
 
