@@ -47,8 +47,9 @@ public sealed class TutorialDataConfig : ICheckedTable
 /// <param name="Opens">All of it has to hold.</param>
 public sealed record TutorialChapter(Dictionary<TutorialUnlockType, string> Opens, TutorialStepCsv[] Steps)
 {
-    /// <summary>The player has reached its last goal, maybe long ago.</summary>
-    public bool IsKnown => Array.FindLast(Steps, step => step.HasGoal) is { } goal && TutorialGoals.IsReached(goal);
+    /// <summary>The player has reached all its goals, maybe long ago.</summary>
+    public bool IsKnown => Array.Exists(Steps, step => step.HasGoal)
+        && Array.TrueForAll(Steps, step => !step.HasGoal || TutorialGoals.IsReached(step));
 }
 
 /// <summary>One thing to learn. It ends when its goal is reached, by whatever way; without a goal, when all was heard.</summary>

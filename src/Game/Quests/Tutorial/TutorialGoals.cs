@@ -16,8 +16,9 @@ public static class TutorialGoals
         [TutorialType.claim_main_quest] = step => Quest(step.Number),
         [TutorialType.enhance_stat] = Goal<StatType>((stat, level) => PlayerService.PlayerStatsService.GetStatLevel(stat) >= level),
         [TutorialType.summon] = Goal<GachaType>((kind, times) => PlayerService.GachaService.GetNumberOfGacha(kind) >= times),
-        [TutorialType.equip_gear] = Goal<GearType>((kind, _) => PlayerService.GearService is var gear
-            && (kind == GearType.armor ? gear.Armors : gear.Weapons).Worn != Collectibles.CollectibleKind.None),
+        [TutorialType.equip_gear] = Goal<GearType>((kind, _) => Gear(kind).Worn != Collectibles.CollectibleKind.None),
+        [TutorialType.enhance_gear] = Goal<GearType>((kind, _) => !Gear(kind).CanEnhanceAll()),
+        [TutorialType.back_to_road] = Goal(() => UIService.IsInMainMenu && UIService.GetModalCountActive() == 0),
         [TutorialType.equip_skill] = Goal(() => PlayerService.SkillService.IsHaveSkillEquipped()),
         [TutorialType.equip_pet] = Goal(() => PlayerService.PetService.GetPetEquipped().Any()),
         [TutorialType.enter_dungeon] = Goal<GameplayMode>((dungeon, _) => IsIn(dungeon) || PlayerService.DungeonService.IsCleared(dungeon, 1)),
@@ -74,6 +75,8 @@ public static class TutorialGoals
 
     static Func<bool> Quest(int id) => id <= Singleton.Of<LoadResourceService>().LoadCsv<MainQuestDataConfig>().LastQuestId
         ? () => PlayerService.QuestService.IsCompletedQuest(id) : throw new FormatException($"there is no main quest {id}");
+
+    static GearKind Gear(GearType kind) => kind == GearType.armor ? PlayerService.GearService.Armors : PlayerService.GearService.Weapons;
 
     static bool IsIn(GameplayMode mode) => ManagerModeBase.Instance?.gameplayMode == mode;
 

@@ -9,7 +9,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     /// <summary>Seconds between two looks, and before the first: what is celebrated comes before what is explained.</summary>
     const float LooksEvery = 0.2f, Breath = 0.6f;
     /// <summary>Seconds that the hand stays, and how long it rests then.</summary>
-    const float HandStays = 3, HandRests = 6;
+    const float HandStays = 3, HandRests = 4;
     /// <summary>Seconds after which a player who does other things is left alone: with a goal, and with a mere remark.</summary>
     const float Patience = 150, ShortPatience = 20;
     /// <summary>Whoever has touched nothing for so long does no other things: he is away.</summary>
