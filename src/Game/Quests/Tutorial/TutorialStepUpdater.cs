@@ -108,8 +108,13 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     void Point(Widget target)
     {
         _sincePointed += LooksEvery;
-        if (target == _pointed && _sincePointed < HandStays + HandRests || TutorialHand.Target is { } other && other != _pointed) return;
+        if (TutorialHand.Target is { } other && other != _pointed) return;
+        if (target == _pointed && _sincePointed < HandStays + HandRests)
+        {
+            if (_sincePointed >= HandStays) TutorialHand.Hide();
+            return;
+        }
         (_pointed, _sincePointed) = (target, 0);
-        TutorialHand.PointAt(target, HandStays);
+        TutorialHand.PointAt(target);
     }
 }
