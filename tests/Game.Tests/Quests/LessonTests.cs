@@ -86,20 +86,11 @@ public sealed class LessonTests
     {
         using var room = Start(Gates.OpenAll);
         var random = new Random((int)chapter);
-        Lessons.Teach(chapter);
-        for (int round = 0; round < 2; round++)
+        for (int step = 1; Lessons.Teach(chapter, step) != null; step++)
         {
-            for (int i = 0; i < 80; i++)
-            {
-                var canvas = Boot.Application.Canvas;
-                if (random.Next(8) == 0) Touch.GoBack();
-                else if (random.Next(20) == 0) canvas.Fit(random.Next(400, 2000), random.Next(700, 1200));
-                else room.Finger.Tap(canvas.Size * new Vector2(random.NextSingle(), random.NextSingle()));
-                Room.Run(random.NextDouble());
-            }
-            // Its letters would stay as large.
-            Boot.Application.Canvas.Fit(1080, 1920);
+            TapAnywhere(50);
             room.Reopen();
+            TapAnywhere(20);
         }
         Assert.Empty(room.Errors);
 
@@ -111,6 +102,84 @@ public sealed class LessonTests
             Room.Run(1);
         }
         Assert.NotEqual(chapter, Lessons.Current);
+
+        void TapAnywhere(int times)
+        {
+            for (int i = 0; i < times; i++)
+            {
+                var canvas = Boot.Application.Canvas;
+                if (random.Next(8) == 0) Touch.GoBack();
+                else if (random.Next(20) == 0) canvas.Fit(random.Next(400, 2000), random.Next(700, 1200));
+                else room.Finger.Tap(canvas.Size * new Vector2(random.NextSingle(), random.NextSingle()));
+                Room.Run(random.NextDouble());
+            }
+            // Its letters would stay as large.
+            Boot.Application.Canvas.Fit(1080, 1920);
+        }
+    }
+
+    [Fact]
+    public void A_finger_that_was_meant_for_the_game_neither_ends_her_nor_uses_what_she_shows()
+    {
+        using var room = Start(Gates.OpenAll);
+        Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
+        while (Dialog == null) Room.Run(0.02);
+        var tab = Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_dungeon");
+        room.Tap(tab);
+        Room.Run(0.6);
+        Assert.Equal((true, true), (Dialog != null, UIService.IsInMainMenu));
+        room.Tap(tab);
+        Room.Run(0.6);
+        Assert.Equal((false, false), (Dialog != null, UIService.IsInMainMenu));
+    }
+
+    [Fact]
+    public void What_she_has_said_at_a_place_is_not_said_again_after_another_start()
+    {
+        using var room = Start(Gates.OpenAll);
+        PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Normal(5_000));
+        Lessons.Teach(TutorialFeatureType.item_tutorial);
+        Follow(room, () => UIService.IsInRoom, 60);
+        Room.Run(1.5);
+        Assert.NotNull(Dialog);
+        room.Finger.Tap(new(20, 300));
+        Room.Run(0.5);
+        room.Reopen();
+        room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_shop"));
+        Room.Run(1.5);
+        Assert.Equal((TutorialFeatureType.item_tutorial, null, "normal"), (Lessons.Current, Dialog, TutorialHand.Target?.Object.Name));
+    }
+
+    [Fact]
+    public void Who_has_been_there_while_something_else_was_explained_needs_no_lesson()
+    {
+        using var room = Start(Gates.OpenAll);
+        Lessons.Teach(TutorialFeatureType.mine_instruction_tutorial);
+        Lessons.Flags.Tutorials[TutorialFeatureType.gem_dungeon_tutorial].TutorialState = TutorialState.doing;
+        Loop.Enter();
+        Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.gem_dungeon).Forget();
+        Room.Run(2);
+        Assert.True(Lessons.IsTutorialCompleted(TutorialFeatureType.gem_dungeon_tutorial));
+        Assert.Equal(TutorialFeatureType.mine_instruction_tutorial, Lessons.Current);
+    }
+
+    [Fact]
+    public void A_broken_row_tells_what_is_wrong()
+    {
+        using var room = new Room();
+        var table = new TutorialDataConfig
+        {
+            Chapters =
+            {
+                [TutorialFeatureType.item_tutorial] = new(new() { [TutorialUnlockType.feature_unlocked] = "itm" },
+                    [new(Type: TutorialType.summon, Target: "gaer"), new(Type: TutorialType.claim_main_quest, Number: 1_000_000)]),
+                [TutorialFeatureType.first_tutorial] = new([], [new(), new(When: new() { [TutorialUnlockType.enough_money] = "gold" })]),
+            },
+        };
+        var faults = new List<string>();
+        table.Check(new TableCheck(typeof(TutorialDataConfig), faults));
+        Assert.Collection(faults, fault => Assert.Contains("itm", fault), fault => Assert.Contains("gaer", fault),
+            fault => Assert.Contains("1000000", fault), fault => Assert.Contains("enough_money", fault));
     }
 
     [Fact]
