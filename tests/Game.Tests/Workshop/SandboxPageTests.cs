@@ -11,7 +11,7 @@ public sealed class SandboxPageTests
     public void A_builder_leads_the_hero_by_hand_and_the_road_goes_on_afterwards()
     {
         using var room = new Room();
-        ViewOpener.Open($"{WorkshopScreen.Key}:6:109").Forget();
+        ViewOpener.Open($"{WorkshopScreen.Key}:8:109").Forget();
         Room.Run(2);
         Assert.Equal(109, Hero!.HeroId);
 
