@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Workshop;
 using Config;
 using Resource;
 
@@ -30,6 +31,8 @@ sealed class Options
                                 FILE-1.png, FILE-2.png ...
           --headless --for S --report FILE
                                 play S seconds without a window, as fast as possible, and write what came of it
+          --rhythm visits       with --headless: come by twice a day for 20 minutes; or 'days', and play from 8 to midnight. The time
+                                between is skipped, but counts in --for, and the report tells of each day
           --bench               measure start, frames and memory, print them and quit; with --open only the start and that view
         """;
 
@@ -50,6 +53,7 @@ sealed class Options
     public bool IsHeadless { get; private set; }
     public double For { get; private set; } = 3600;
     public string? Report { get; private set; }
+    public Rhythm? Rhythm { get; private set; }
     public bool IsBench { get; private set; }
     public bool WantsHelp { get; private set; }
 
@@ -81,6 +85,7 @@ sealed class Options
                 "--open" => (Open = Value()) != null,
                 "--shot" => (Shot = Value()) != null,
                 "--report" => (Report = Value()) != null,
+                "--rhythm" => (Rhythm = Rhythm.Find(Value())) != null,
                 "--at" => ReadMoments(Value()),
                 "--for" => Number(out value),
                 "--speed" => Number(out value) && value is > 0 and <= 100,

@@ -53,7 +53,10 @@ void PlayHeadless(LaunchOptions launch)
 {
     var end = new CancellationTokenSource();
     Signals.OnEnd(end.Cancel);
-    var report = new HeadlessPlay(launch).Play(options.For, end.Token);
+    var play = new HeadlessPlay(launch, options.Rhythm);
+    var report = options.Rhythm == null
+        ? play.Play(options.For, end.Token)
+        : play.PlayDays((int)Math.Ceiling(options.For / TimeSpan.SecondsPerDay), end.Token);
     Boot.Application.Quit();
     if (options.Report != null) File.WriteAllText(options.Report, report.ToJson());
     else Console.WriteLine(report.ToJson());

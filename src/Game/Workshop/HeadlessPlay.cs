@@ -9,14 +9,21 @@ namespace Workshop;
 /// <param name="seconds">That it took.</param>
 /// <param name="quietMinutes">Those of the game in which nothing was paid for.</param>
 /// <param name="firsts">What the player met for the first time, and in which minute of the game.</param>
+/// <param name="days">How far each day of a rhythm has brought the player.</param>
 public sealed record PlayReport(
     int stage, int highestStage, string gold, string power, int kills, int deaths, long frames, double seconds, double timesRealTime,
-    double bytesPerFrame, int objects, double memoryMB, int errors, int[] quietMinutes, IReadOnlyDictionary<string, double> firsts)
+    double bytesPerFrame, int objects, double memoryMB, int errors, int[] quietMinutes, IReadOnlyDictionary<string, double> firsts,
+    IReadOnlyList<DayReport> days)
 {
     static readonly JsonSerializerOptions s_layout = new() { WriteIndented = true };
 
     public string ToJson() => JsonSerializer.Serialize(this, s_layout);
 }
+
+/// <param name="stage">The highest, counted from 1.</param>
+/// <param name="goldPerMinute">That fell on the road.</param>
+/// <param name="news">What the player met for the first time.</param>
+public sealed record DayReport(int day, int stage, double power, double goldPerMinute, int errors, string[] news);
 
 /// <summary>Plays the game as fast as the processor allows, with a patient player.</summary>
 public sealed class HeadlessPlay
@@ -27,24 +34,53 @@ public sealed class HeadlessPlay
     readonly Stopwatch _watch = new();
     readonly Dictionary<string, double> _firsts = [];
     readonly HashSet<int> _busyMinutes = [];
-    int _kills, _deaths, _errors;
+    readonly List<DayReport> _days = [];
+    readonly LaunchOptions _launch;
+    readonly Rhythm? _rhythm;
+    readonly DateTimeOffset _firstDay;
+    int _kills, _deaths, _errors, _starts;
     long _frames, _bytes;
+    /// <summary>Seconds of the game that were played before it was last started.</summary>
+    double _before;
+    double _gold;
 
-    public HeadlessPlay(LaunchOptions launch)
+    /// <param name="rhythm">Begins on the day of the launch, and is gone on with by <see cref="PlayDays"/>.</param>
+    public HeadlessPlay(LaunchOptions launch, Rhythm? rhythm = null)
     {
+        (_launch, _rhythm) = (launch, rhythm);
+        var now = launch.Clock.GetUtcNow();
+        _firstDay = now - now.TimeOfDay;
         LogHelper.Written += (level, _) =>
         {
             if (level == LogLevel.Error) _errors++;
         };
-        Application.Start(launch with { Clock = new LoopClock(launch.Clock.GetUtcNow()), IsSilent = true });
+        Start(rhythm == null ? now : _firstDay + rhythm.Visits[0].From);
+    }
+
+    double Played => _before + Loop.GameTime;
+    double Minute => Played / 60;
+
+    void Start(DateTimeOffset now)
+    {
+        // Chance would play the same tricks at each start.
+        Application.Start(_launch with { Clock = new LoopClock(now), IsSilent = true, Seed = _launch.Seed + _starts++ });
         this.Sub(MessageId.enemy_campaign_die, () => _kills++);
         this.Sub(MessageId.hero_die, () => _deaths++);
         this.Sub(MessageId.money_use, () => _busyMinutes.Add((int)Minute));
+        this.Sub<GoldDropMessage>(MessageId.campaign_gold_drop, drop => _gold += drop.goldEarn.GetValueInDouble());
         NoteFirsts();
         while (!UI.UIService.IsInMainMenu && Loop.RealTime < LongestStart) Loop.Tick(Frame);
     }
 
-    static double Minute => Loop.GameTime / 60;
+    /// <summary>The player quits, and starts the game again at that time.</summary>
+    void Leave(DateTimeOffset until)
+    {
+        _before = Played;
+        Application.Quit();
+        Loop.Reset();
+        StaticState.Reset();
+        Start(until);
+    }
 
     void NoteFirsts()
     {
@@ -65,11 +101,31 @@ public sealed class HeadlessPlay
     }
 
     /// <summary>Goes on for some time of the game, or until it is told to end. What is measured is this time alone.</summary>
-    public PlayReport Play(double seconds, CancellationToken end = default)
+    public PlayReport Play(double seconds, CancellationToken end = default) => Measure(() => PlayOn(seconds, end));
+
+    /// <summary>Plays by the clock for some days more. Between its visits the game is closed, and the time skipped.</summary>
+    public PlayReport PlayDays(int count, CancellationToken end = default) => Measure(() =>
     {
-        (_frames, _bytes) = (0, GC.GetAllocatedBytesForCurrentThread());
-        _watch.Restart();
+        for (var last = _days.Count + count; _days.Count < last;)
+        {
+            var (news, errors, gold, minute) = (_firsts.Count, _errors, _gold, Minute);
+            foreach (var (from, length) in _rhythm!.Visits)
+            {
+                if (end.IsCancellationRequested) return;
+                var visit = _firstDay.AddDays(_days.Count) + from;
+                if (visit > Host.Clock.GetUtcNow()) Leave(until: visit);
+                PlayOn(length.TotalSeconds, end);
+            }
+            _days.Add(new DayReport(_days.Count + 1, CampaignHelper.GetOrder(PlayerService.CampaignService.GetMaxStage()),
+                PlayerService.PlayerStatsService.GetPower().GetValueInDouble(), (_gold - gold) / (Minute - minute), _errors - errors, [.. _firsts.Keys.Skip(news)]));
+        }
+    });
+
+    void PlayOn(double seconds, CancellationToken end)
+    {
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
         double start = Loop.GameTime, nextAct = start;
+        _watch.Start();
         do
         {
             Loop.Tick(Frame);
@@ -80,14 +136,23 @@ public sealed class HeadlessPlay
             PatientPlayer.Act();
         }
         while (Loop.GameTime < start + seconds && !end.IsCancellationRequested);
-        double taken = _watch.Elapsed.TotalSeconds, played = Loop.GameTime - start;
-        var bytes = GC.GetAllocatedBytesForCurrentThread() - _bytes;
+        _watch.Stop();
+        _bytes += GC.GetAllocatedBytesForCurrentThread() - bytes;
+    }
+
+    PlayReport Measure(Action play)
+    {
+        (_frames, _bytes) = (0, 0);
+        _watch.Reset();
+        var start = Played;
+        play();
+        double taken = _watch.Elapsed.TotalSeconds, played = Played - start;
         return new PlayReport(
             PlayerService.CampaignService.GetCurrentStage(), PlayerService.CampaignService.GetMaxStage(),
             $"{PlayerService.MoneyService.GetMoney(MoneyType.gold)}", $"{PlayerService.PlayerStatsService.GetPower()}",
-            _kills, _deaths, _frames, Math.Round(taken, 2), Math.Round(played / taken), Math.Round((double)bytes / _frames),
+            _kills, _deaths, _frames, Math.Round(taken, 2), Math.Round(played / taken), Math.Round((double)_bytes / _frames),
             Count(Scene.Root), Math.Round(GC.GetTotalMemory(forceFullCollection: true) / 1e6, 1), _errors,
-            [.. Enumerable.Range((int)(start / 60), (int)(played / 60)).Except(_busyMinutes)], _firsts);
+            [.. Enumerable.Range((int)(start / 60), (int)(played / 60)).Except(_busyMinutes)], _firsts, _days);
     }
 
     static int Count(SceneObject place) => 1 + place.Children.Sum(Count);

@@ -4,8 +4,8 @@ using Relics;
 namespace Treasures;
 
 /// <summary>
-/// How the patient player looks after relics and artifacts: whatever can be had is, the newest of each type hangs in its place, and as
-/// long as that costs less than the next one, those are raised.
+/// How the patient player looks after relics and artifacts: whatever can be had is, the newest of each type hangs in its place, and the
+/// cheapest is raised as long as it costs much less than the next one. So what helps the blow and what helps the health get on together.
 /// </summary>
 static class TreasureHabits
 {
@@ -32,7 +32,10 @@ static class TreasureHabits
     {
         foreach (var id in kind.OwnedIds)
             if (id > kind.GetEquipped(kind.Table.GetType(id))) kind.Equip(id);
-        foreach (var id in kind.EquippedIds)
-            if (kind.GetEnhancePrice(id) is { } price && !(price.Amount > next?.Amount)) kind.Enhance(id);
+        if (kind.OwnedIds.Count == 0) return;
+        var cheapest = kind.OwnedIds.MinBy(Cost);
+        if (next == null || Cost(cheapest) * 4 < next.Value.Amount.GetValueInDouble()) kind.Enhance(cheapest);
+
+        double Cost(int id) => kind.GetEnhancePrice(id)?.Amount.GetValueInDouble() ?? double.MaxValue;
     }
 }

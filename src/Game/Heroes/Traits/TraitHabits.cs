@@ -1,13 +1,28 @@
 namespace Traits;
 
-/// <summary>What the patient player does with tokens: he keeps what is seldom seen and changes the rest.</summary>
+/// <summary>
+/// What the patient player does with tokens: he keeps what is seldom seen and changes the rest. When nothing is left to change he saves
+/// until there are enough for something rarer.
+/// </summary>
 static class TraitHabits
 {
+    const int ManyChanges = 100;
+
+    static TraitService Service => PlayerService.TraitService;
+
     public static void ChangeTraits()
     {
-        var service = PlayerService.TraitService;
-        service.ChangeTrait();
-        foreach (var trait in TraitService.Slots.Select(service.GetTraitInSlot))
-            if (trait is { TraitLocked: false, TraitRarity: <= TraitRarity.A }) service.ChangeLockTraitStatus(trait.Slot);
+        if (Service.GetTraitLocked() < TraitConstant.TRAIT_SLOT_MAX) Service.ChangeTrait();
+        else ChangeWorst();
+        foreach (var trait in TraitService.Slots.Select(Service.GetTraitInSlot))
+            if (trait is { TraitLocked: false, TraitRarity: <= TraitRarity.A }) Service.ChangeLockTraitStatus(trait.Slot);
+    }
+
+    static void ChangeWorst()
+    {
+        var (worst, price) = (TraitService.Slots.Select(Service.GetTraitInSlot).MaxBy(trait => trait!.TraitRarity)!, Service.GetTraitCost());
+        if (worst.TraitRarity < TraitRarity.A || !(price with { Amount = price.Amount * ManyChanges }).CanPay) return;
+        Service.ChangeLockTraitStatus(worst.Slot);
+        while (!Service.HasTraitTierSUnlocked() && Service.ChangeTrait().IsSuccess) { }
     }
 }
