@@ -14,8 +14,10 @@ static class TreasureHabits
 
     public static void LookAfterRelics()
     {
-        Relics.UnlockNewRelic(out _);
-        LookAfter(Relics.Relics, Relics.GetFindPrice());
+        // A task that asks for it comes first.
+        var isAsked = PlayerService.QuestService.GetCurrentMainQuest().BaseQuest?.QuestData is { questType: QuestType.enhance, questTarget: QuestTarget.relic };
+        if (!isAsked) Relics.UnlockNewRelic(out _);
+        LookAfter(Relics.Relics, next: isAsked ? null : Relics.GetFindPrice());
     }
 
     public static void LookAfterArtifacts()
