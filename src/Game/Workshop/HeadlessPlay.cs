@@ -35,9 +35,9 @@ public sealed class HeadlessPlay
     readonly Dictionary<string, double> _firsts = [];
     readonly HashSet<int> _busyMinutes = [];
     readonly List<DayReport> _days = [];
-    readonly LaunchOptions _launch;
     readonly Rhythm? _rhythm;
     readonly DateTimeOffset _firstDay;
+    LaunchOptions _launch;
     int _kills, _deaths, _errors, _starts;
     long _frames, _bytes;
     /// <summary>Seconds of the game that were played before it was last started.</summary>
@@ -79,6 +79,8 @@ public sealed class HeadlessPlay
         Application.Quit();
         Loop.Reset();
         StaticState.Reset();
+        // What the player was given at first is not given again.
+        _launch = _launch with { Gifts = [], IsRich = false, Stage = null };
         Start(until);
     }
 
@@ -116,8 +118,10 @@ public sealed class HeadlessPlay
                 if (visit > Host.Clock.GetUtcNow()) Leave(until: visit);
                 PlayOn(length.TotalSeconds, end);
             }
-            _days.Add(new DayReport(_days.Count + 1, CampaignHelper.GetOrder(PlayerService.CampaignService.GetMaxStage()),
-                PlayerService.PlayerStatsService.GetPower().GetValueInDouble(), (_gold - gold) / (Minute - minute), _errors - errors, [.. _firsts.Keys.Skip(news)]));
+            _days.Add(new DayReport(
+                _days.Count + 1, CampaignHelper.GetOrder(PlayerService.CampaignService.GetMaxStage()),
+                PlayerService.PlayerStatsService.GetPower().GetValueInDouble(), goldPerMinute: (_gold - gold) / (Minute - minute),
+                _errors - errors, [.. _firsts.Keys.Skip(news)]));
         }
     });
 

@@ -4,7 +4,9 @@ namespace Workshop;
 public sealed record Rhythm(params (TimeSpan From, TimeSpan Length)[] Visits)
 {
     /// <summary>In the morning and after work.</summary>
-    public static Rhythm Casual { get; } = new((TimeSpan.FromHours(8), TimeSpan.FromMinutes(20)), (TimeSpan.FromHours(18), TimeSpan.FromMinutes(20)));
+    public static Rhythm Casual { get; } = new(
+        (TimeSpan.FromHours(8), TimeSpan.FromMinutes(20)), (TimeSpan.FromHours(18), TimeSpan.FromMinutes(20)));
+
     /// <summary>From breakfast to midnight.</summary>
     public static Rhythm AllDay { get; } = new((TimeSpan.FromHours(8), TimeSpan.FromHours(16)));
 

@@ -15,11 +15,32 @@ public sealed class LongPlayTests : IDisposable
         Directory.Delete(_saves, recursive: true);
     }
 
-    HeadlessPlay Start()
+    HeadlessPlay Start(Rhythm? rhythm = null)
     {
         StaticState.Reset();
         Loop.Reset();
-        return new HeadlessPlay(new LaunchOptions { ContentFolder = LaunchOptions.FindContent(), SaveFolder = _saves, Seed = 3 });
+        var clock = new LoopClock(new DateTimeOffset(2026, 4, 13, 12, 0, 0, TimeSpan.Zero));
+        return new HeadlessPlay(
+            new LaunchOptions { ContentFolder = LaunchOptions.FindContent(), SaveFolder = _saves, Seed = 3, Clock = clock }, rhythm);
+    }
+
+    /// <summary>By the arithmetic with which the economy was made, the days end at the stages 60 and 117.</summary>
+    [Fact]
+    public void Who_comes_by_twice_a_day_gets_on_and_meets_one_thing_after_the_other()
+    {
+        var report = Start(Rhythm.Casual).PlayDays(2);
+
+        Assert.Equal(0, report.errors);
+        Assert.InRange(report.days[0].stage, 45, 75);
+        Assert.InRange(report.days[1].stage, 94, 140);
+        FeatureType[] lessons =
+        [
+            FeatureType.item, FeatureType.skill, FeatureType.pet, FeatureType.idle_reward, FeatureType.gem_dungeon, FeatureType.gold_dungeon,
+            FeatureType.daily_quest, FeatureType.change_hero, FeatureType.relic, FeatureType.mastery, FeatureType.mini_game, FeatureType.trait,
+            FeatureType.world_land, FeatureType.research, FeatureType.booster, FeatureType.ring,
+        ];
+        var met = report.days.SelectMany(day => day.news).ToList();
+        Assert.Equal(lessons, lessons.Where(lesson => met.Contains($"feature {lesson}")).OrderBy(lesson => met.IndexOf($"feature {lesson}")));
     }
 
     [Fact]

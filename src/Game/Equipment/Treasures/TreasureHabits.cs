@@ -15,7 +15,8 @@ static class TreasureHabits
     public static void LookAfterRelics()
     {
         // A task that asks for it comes first.
-        var isAsked = PlayerService.QuestService.GetCurrentMainQuest().BaseQuest?.QuestData is { questType: QuestType.enhance, questTarget: QuestTarget.relic };
+        var isAsked = PlayerService.QuestService.GetCurrentMainQuest().BaseQuest?.QuestData is
+            { questType: QuestType.enhance, questTarget: QuestTarget.relic };
         if (!isAsked) Relics.UnlockNewRelic(out _);
         LookAfter(Relics.Relics, next: isAsked ? null : Relics.GetFindPrice());
     }

@@ -20,7 +20,8 @@ static class TraitHabits
 
     static void ChangeWorst()
     {
-        var (worst, price) = (TraitService.Slots.Select(Service.GetTraitInSlot).MaxBy(trait => trait!.TraitRarity)!, Service.GetTraitCost());
+        var worst = TraitService.Slots.Select(Service.GetTraitInSlot).MaxBy(trait => trait!.TraitRarity)!;
+        var price = Service.GetTraitCost();
         if (worst.TraitRarity < TraitRarity.A || !(price with { Amount = price.Amount * ManyChanges }).CanPay) return;
         Service.ChangeLockTraitStatus(worst.Slot);
         while (!Service.HasTraitTierSUnlocked() && Service.ChangeTrait().IsSuccess) { }

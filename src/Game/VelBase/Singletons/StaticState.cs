@@ -1,7 +1,8 @@
 namespace VelBase.Singletons;
 
 /// <summary>
-/// Puts the process back to the state in which it started, so that tests do not see one another's services and records.
+/// Puts the process back to the state in which it started: tests do not see one another's services and records, and whoever plays without
+/// a window can quit and come back.
 /// Whoever fills a static field says here how it is emptied.
 /// </summary>
 public static class StaticState
