@@ -110,7 +110,8 @@ public sealed class TreasureTests : GameTest
         {
             Assert.InRange(kind.OwnedIds.Count, 2, 12);
             Assert.Equal(kind.OwnedIds.GroupBy(kind.Table.GetType).Select(type => type.Max()), kind.EquippedIds);
-            Assert.Contains(kind.EquippedIds, id => kind.GetLevel(id) > 5);
+            // Those that help the blow as well as those that help the health.
+            Assert.Equal([0, 1], kind.OwnedIds.Where(id => kind.GetLevel(id) > 1).Select(id => id % 2).Distinct().Order());
         }
     }
 
