@@ -34,8 +34,9 @@ public sealed class LeaderboardTopPlayerUI : Widget
     public void SetData(LeaderboardPlayerData player)
     {
         const float Apart = 0.15f;
-        _heroAnim.Puppet.Look = GameplayConstant.Hero(
-            PlayerService.HeroService.GetHeroDetailCsv(player.HeroUsing, out _) ? player.HeroUsing : HeroConstant.HERO_DEFAULT);
+        // Whoever plays a newer version may have a hero that is not known here.
+        bool isKnown = PlayerService.HeroService.HeroConfigData.heroDetailConfigMap.ContainsKey(player.HeroUsing);
+        _heroAnim.Puppet.Look = GameplayConstant.Hero(isKnown ? player.HeroUsing : HeroConstant.HERO_DEFAULT);
         _playerName.Text = player.PlayerName ?? "";
         _playerPower.Text = player.Power.GetValueTextInNormal(includeNormalType: false);
         _playerLevel.Text = GetLocalizedString("lv_x", player.PlayerLevel);
