@@ -3,7 +3,9 @@ namespace UI;
 /// <summary>Keeps the player from tapping while something outside is awaited, ten seconds at most.</summary>
 public sealed class LoadingActivity : Activity
 {
-    const float MAX_TIME_SHOW = 10;
+    /// <summary>What is there sooner needs no lantern.</summary>
+    const float Patience = 0.3f;
+    const float MAX_TIME_SHOW = 10, FadeIn = 0.2f;
 
     readonly Image _lantern;
 
@@ -15,6 +17,8 @@ public sealed class LoadingActivity : Activity
 
     public override Task Initialize(object?[] args)
     {
+        Alpha = 0;
+        Tween.Run(this, "appear", FadeIn, t => Alpha = t, realTime: true, delay: Patience);
         this.After("close", MAX_TIME_SHOW, UIService.CloseLoadingActivity, realTime: false);
         return Task.CompletedTask;
     }

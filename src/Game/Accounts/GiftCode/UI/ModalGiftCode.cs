@@ -32,7 +32,11 @@ public sealed class ModalGiftCode : ModalFrame
         string code = _inputField.Text.Trim().ToLowerInvariant();
         // The second tap of two finds the field empty.
         if (code == "" && Loop.RealTime - _openedAt < ModalBackdrop.DoubleTap) return;
-        if (!await Singleton.Of<GiftCodeClaimService>().ClaimGiftCode(code) || !this.IsAlive()) return;
+        UIService.OpenLoadingActivity();
+        bool isClaimed;
+        try { isClaimed = await Singleton.Of<GiftCodeClaimService>().ClaimGiftCode(code); }
+        finally { UIService.CloseLoadingActivity(); }
+        if (!isClaimed || !this.IsAlive()) return;
         _openedAt = Loop.RealTime;
         _inputField.Text = "";
     }
