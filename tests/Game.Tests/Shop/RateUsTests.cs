@@ -11,10 +11,10 @@ public sealed class RateUsTests : IDisposable
 
     public void Dispose() => Directory.Delete(_saves, recursive: true);
 
-    Room Play(string page)
+    Room Play(string page, Action? prepare = null)
     {
         File.WriteAllText(Path.Combine(_saves, "settings.json"), $$"""{"settings": {"RatePage": "{{page}}"} }""");
-        return new Room(saves: _saves, ask: options => options with
+        return new Room(saves: _saves, prepare: prepare, ask: options => options with
         {
             OpenPage = opened =>
             {
@@ -58,6 +58,22 @@ public sealed class RateUsTests : IDisposable
         for (int second = 0; second < 7200; second++) Loop.Tick(1);
         Assert.Null(Scene.Find<ActivityRateUs>());
         Assert.Empty(room.Errors);
+    }
+
+    [Fact]
+    public void No_offer_follows_right_behind_the_question()
+    {
+        int offers = 0;
+        using var room = Play("https://example.org/rate", prepare: () => MainMenuEntries.AddPopUp(EntryPopUp.segment, new PopUp(() =>
+        {
+            offers++;
+            return Task.CompletedTask;
+        }) { IsOffer = () => true, Feature = FeatureType.newbie_gift }));
+        Draw(RarityEnum.legendary);
+        Loop.Enter();
+        this.Pub(MessageId.unlock_feature_has_new_unlocked, (List<FeatureType>)[FeatureType.newbie_gift]);
+        Answer(room, "rate_us_close");
+        Assert.Equal(0, offers);
     }
 
     [Fact]

@@ -227,4 +227,5 @@ public enum MessageId
     segment_show_pack = 221,
     newbie_gift_purchased = 222,
     endless_treasure_claimed_reward = 223,
+    rate_us_due = 224,
 }

@@ -7,7 +7,7 @@ namespace UI;
 public enum EntryPopUp
 {
     losses, purchases, ring_dungeon, event_login, event_halloween_login, orchards, forgotten_pages, membership, idle_reward, seven_day_login,
-    newbie_gift, endless_treasure, first_purchase, surprise_gift, bundles,
+    rate_us, newbie_gift, endless_treasure, first_purchase, surprise_gift, bundles,
     battle_pass, segment,
 }
 
@@ -35,7 +35,10 @@ public sealed class EntryPopUps : SceneComponent
         this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, features =>
             Ask(All.Keys.Where(place => features.Contains(All[place].Feature))));
         foreach (var (place, popUp) in All)
+        {
             if (popUp.Again is { } again) this.Sub(again, () => _atNextReturn.Add(place));
+            if (popUp.AtOnce is { } atOnce) this.Sub(atOnce, () => Ask([place]));
+        }
     }
 
     /// <summary>The player has come to the main screen.</summary>
@@ -59,13 +62,15 @@ public sealed class EntryPopUps : SceneComponent
     async Task ShowInTurn()
     {
         (_isAtWork, _hasOpened) = (true, false);
+        await UIService.NextTurn();
         while (_waiting.Count > 0)
         {
-            await UIService.NextTurn();
             var next = _waiting.Min;
             _waiting.Remove(next);
             try { await Show(next); }
             catch (Exception error) { Loop.Report(error, $"what opens by itself: {next}"); }
+            // What is asked for while this one is open comes right behind it.
+            await UIService.NextTurn();
         }
         _isAtWork = false;
     }

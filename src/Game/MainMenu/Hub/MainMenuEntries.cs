@@ -33,6 +33,9 @@ public sealed record PopUp(Func<Task> Show)
 
     /// <summary>After this message it comes once more with the player's next return.</summary>
     public MessageId? Again { get; init; }
+
+    /// <summary>After this message it comes as soon as nothing else is open.</summary>
+    public MessageId? AtOnce { get; init; }
 }
 
 /// <summary>

@@ -49,18 +49,13 @@ public sealed class RateUsService : PlayerServiceBase<PlayerRateUsCollection>
     {
         if (Collection.IsRated || Collection.TriggeredConditions.Contains(condition) || _waiting.Contains(condition)) return;
         _waiting.Add(condition);
-        if (_waiting.Count == 1) ShowPopUp().Forget();
+        this.Pub(MessageId.rate_us_due);
     }
 
     /// <summary>One question for all that has come together meanwhile.</summary>
-    async Task ShowPopUp()
+    public async Task AskIfDue()
     {
-        await UIService.NextTurn();
-        if (Collection.IsRated)
-        {
-            _waiting.Clear();
-            return;
-        }
+        if (_waiting.Count == 0 || Collection.IsRated) return;
         Collection.TriggeredConditions.AddRange(_waiting);
         SavePlayerCollection();
         _waiting.Clear();
