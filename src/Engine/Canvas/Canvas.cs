@@ -28,6 +28,8 @@ public sealed class Canvas : Widget
         if (letters == Label.Enlargement) return;
         Label.Enlargement = letters;
         foreach (var label in Object.GetAllInChildren<Label>()) label.Refresh();
+        LayoutNow();
+        foreach (var widget in Object.GetAllInChildren<Widget>()) widget.OnResized();
     }
 
     /// <summary>The pixels for a unit in a window of this size.</summary>

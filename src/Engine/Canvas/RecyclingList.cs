@@ -38,7 +38,7 @@ public sealed class RecyclingList : ScrollView
 
     public Tween JumpTo(int row, float duration = 0.25f, Ease? ease = null) => ScrollTo(row * Pitch, duration, ease ?? Ease.BounceOut);
 
-    protected override void OnResized()
+    protected internal override void OnResized()
     {
         _first = -1;
         ShowRows();

@@ -219,8 +219,8 @@ public class Widget : SceneComponent
         return new Vector2(_fitWidth ? measured.X : size.X, _fitHeight ? measured.Y : size.Y);
     }
 
-    /// <summary>It has got another size, be it the first one. What changes inside it is no reason.</summary>
-    protected virtual void OnResized() { }
+    /// <summary>It has got another size, be it the first one, or all letters have. What else changes inside it is no reason.</summary>
+    protected internal virtual void OnResized() { }
 
     /// <summary>Leaves undrawn what lies below this widget outside a part of it, until it is asked again.</summary>
     /// <param name="part">In the widget's own space.</param>

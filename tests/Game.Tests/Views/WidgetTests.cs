@@ -127,6 +127,27 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void The_film_of_a_button_makes_room_for_letters_that_grow()
+    {
+        var canvas = Boot.Application.Canvas;
+        float usual = PlaceOfFilm(Show());
+        var open = Show();
+        canvas.Fit(400, 712);
+        Assert.Equal(PlaceOfFilm(Show()), PlaceOfFilm(open));
+        Assert.NotEqual(usual, PlaceOfFilm(open));
+        canvas.Fit(1080, 1920);
+        Assert.Equal(usual, PlaceOfFilm(open));
+
+        AdsButtonUI Show() => canvas.Add(new AdsButtonUI("Twice").At(0, 0, 600, 96));
+
+        static float PlaceOfFilm(AdsButtonUI button)
+        {
+            button.LayoutNow();
+            return button.Object.GetAllInChildren<Image>()[1].AnchoredPosition.X;
+        }
+    }
+
+    [Fact]
     public void Of_several_toasts_only_the_first_is_shown()
     {
         foreach (string text in new[] { "first", "second" }) UIService.ShowToastNotification(text);
