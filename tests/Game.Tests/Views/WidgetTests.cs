@@ -148,16 +148,16 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void Of_several_toasts_only_the_first_is_shown()
+    public void The_last_toast_is_shown_and_one_that_repeats_itself_does_not_begin_anew()
     {
         foreach (string text in new[] { "first", "second" }) UIService.ShowToastNotification(text);
         Room.Run(0.5);
+        Assert.Equal(["second"], Shown());
         UIService.ShowToastNotification("third");
-        Assert.Equal(["first"], Shown());
-        Room.Run(1.2);
-        UIService.ShowToastNotification("fourth");
-        Assert.Equal(["fourth"], Shown());
-        Room.Run(4);
+        Room.Run(1.4);
+        Assert.Equal(["third"], Shown());
+        UIService.ShowToastNotification("third");
+        Room.Run(1);
         Assert.Empty(Shown());
 
         static string[] Shown() => [.. ActivityContainer.Find(UiConstant.ACTIVITIES_NOTIFICATION)!.Object

@@ -57,20 +57,16 @@ public static partial class UIService
 
     // --- Toasts ---
 
-    /// <summary>A short line that floats up. One every one and a half seconds; what comes sooner is lost.</summary>
+    /// <summary>A short line that floats up in the place of the last one.</summary>
     public static void ShowToastNotification(string content)
     {
-        if (Shown<ActivityToastNotification>(UiConstant.ACTIVITIES_NOTIFICATION, ActivityType.activity_toast_notification) is { } toast)
-            toast.ShowToastNotification(content);
-        else if (ActivityContainer.Has(UiConstant.ACTIVITIES_NOTIFICATION))
-            FirstShowToastNotification(ActivitiesOf(UiConstant.ACTIVITIES_NOTIFICATION), content).Forget();
+        if (!ActivityContainer.Has(UiConstant.ACTIVITIES_NOTIFICATION)) return;
+        if (Toast == null) Show(UiConstant.ACTIVITIES_NOTIFICATION, ActivityType.activity_toast_notification, playAnimation: false).Forget();
+        Toast?.ShowToastNotification(content);
     }
 
-    static async Task FirstShowToastNotification(ActivityContainer container, string content)
-    {
-        var shown = await container.ShowAsync(new WindowOptions(nameof(ActivityType.activity_toast_notification), PlayAnimation: false));
-        (shown as ActivityToastNotification)?.ShowToastNotification(content);
-    }
+    static ActivityToastNotification? Toast =>
+        Shown<ActivityToastNotification>(UiConstant.ACTIVITIES_NOTIFICATION, ActivityType.activity_toast_notification);
 
     public static void ShowToastPowerChange(BigNumber power) =>
         Shown<ActivityToastPower>(UiConstant.ACTIVITIES_NOTIFICATION, ActivityType.activity_toast_power)?.ShowPower(power);

@@ -6,15 +6,16 @@ public sealed class ActivityToastNotification : Activity
     const float DELAY_TIME = 1.5f;
 
     readonly ToastNotificationItem _item = new() { Visible = false };
+    string _last = "";
     double _nextShow;
 
     public ActivityToastNotification() => Add(_item);
 
-    /// <summary>Takes the place of the last one; what comes too soon after it is left out.</summary>
+    /// <summary>Takes the place of the last one. Whoever taps again and again reads the same line in peace.</summary>
     public void ShowToastNotification(string content)
     {
-        if (Loop.GameTime < _nextShow) return;
-        _nextShow = Loop.GameTime + DELAY_TIME;
+        if (content == _last && Loop.GameTime < _nextShow) return;
+        (_last, _nextShow) = (content, Loop.GameTime + DELAY_TIME);
         _item.Visible = true;
         _item.InitData(content);
     }
