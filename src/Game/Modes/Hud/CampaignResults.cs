@@ -3,7 +3,7 @@ namespace UI;
 /// <summary>A few words about how a fight ended. They leave by themselves.</summary>
 public abstract class ActivityCampaignResult : Activity
 {
-    protected virtual float Shown => 1;
+    const float Shown = 1;
 
     protected override void OnEnabled() => HideLater().Forget();
 
@@ -48,13 +48,8 @@ static class Defeat
 
 public sealed class ActivityCampaignDefeated : ActivityCampaignResult
 {
-    /// <summary>Until the clouds close.</summary>
-    protected override float Shown => ManagerModeBase.AfterFight;
+    public ActivityCampaignDefeated() => TakesTouches = false;
 
-    public ActivityCampaignDefeated()
-    {
-        TakesTouches = false;
-        var toast = Add(new Image("ui/toast").Anchored(0.5f, 1, 860, 92, 0, -ToastNotificationItem.Top));
-        toast.Add(Pieces.Text(Styles.Name, Defeat.Describe("defeated_by_enemy"), Align.Center).Fill(40, 0, 40, 4));
-    }
+    /// <summary>As a short message, so that another one takes its place instead of covering it.</summary>
+    public override void DidShow(object?[] args) => UIService.ShowToastNotification(Defeat.Describe("defeated_by_enemy"));
 }

@@ -24,7 +24,7 @@ public sealed class ActivityToastNotification : Activity
 public sealed class ToastNotificationItem : Widget
 {
     /// <summary>Of its middle, below the sign and what hangs from it.</summary>
-    public const float Top = 352;
+    const float Top = 352;
     const float TimeShow = 1, TimeFadeIn = 0.25f, TimeFadeOut = 1, Way = 50;
 
     readonly Label _content;
