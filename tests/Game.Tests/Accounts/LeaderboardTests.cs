@@ -122,6 +122,20 @@ public sealed class LeaderboardTests : GameTest
     }
 
     [Fact]
+    public void Who_deletes_the_account_leaves_the_board_to_the_others()
+    {
+        var board = new LeaderboardCollection();
+        board.CheckAddPlayerToLeaderboard(Player("other", 10203));
+        Store(board);
+        Installation.Buy(1);
+        Installation.Link();
+        Load();
+        Assert.Equal(["other", PlayerId], Stored().TopPlayers.Keys);
+        Assert.True(Installation.Run(Singleton.Of<Login.LoginService>().DeleteAccount()).IsSuccess);
+        Assert.Equal(["other"], Stored().TopPlayers.Keys);
+    }
+
+    [Fact]
     public void The_travellers_are_the_same_all_day_and_walk_on_by_the_next()
     {
         Game.Clock.Shift = TimeSpan.Zero;

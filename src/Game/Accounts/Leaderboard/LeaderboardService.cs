@@ -31,6 +31,14 @@ public sealed class LeaderboardService
         return board;
     }
 
+    /// <summary>Takes the player off it. False when he may still stand there.</summary>
+    public Task<bool> RemovePlayer() => Board.Change(stored =>
+    {
+        var board = new LeaderboardCollection();
+        board.Read(stored);
+        return board.TopPlayers.Remove(PlayerService.PlayerAuthService.GetPlayerId()) ? board.Write() : null;
+    });
+
     /// <summary>The player's row, or what it would be.</summary>
     public LeaderboardPlayerData GetCurrentPlayer(LeaderboardCollection leaderboardCollection, out bool inLeaderboard)
     {

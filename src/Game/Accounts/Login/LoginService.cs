@@ -40,7 +40,7 @@ public sealed class LoginService
     {
         // Half a deletion would leave the cloud's copy without its device.
         if (!Host.Outside.Device.IsOnline) return LogicCode.NEED_CONNECT_INTERNET;
-        bool isGone = await Singleton.Of<PlayerSaveLoadService>().DeletePlayerAsync();
+        bool isGone = await PlayerService.LeaderboardService.RemovePlayer() && await Singleton.Of<PlayerSaveLoadService>().DeletePlayerAsync();
         // Who is still signed in can try again, and nothing stays behind without an owner.
         if (!isGone || !await Firebase.DeleteAuthenticationAccount()) return LogicCode.FAILED;
         return SignOut();
