@@ -25,6 +25,7 @@ public static partial class Wiring
         Templates.Add<ModalGiftCode>(nameof(ModalType.modal_coupon));
         Templates.Add<CheatAccount>(nameof(CheatAccount));
         MainMenuEntries.AddPopUp(EntryPopUp.losses, TellLosses);
+        MainMenuEntries.AddPopUp(EntryPopUp.gift_codes, () => Singleton.Of<GiftCode.GiftCodeClaimService>().DeliverClaimed());
         LeaderboardWiring.Enter();
     }
 

@@ -38,6 +38,35 @@ public sealed class GiftCodeTests : GameTest
         Assert.Equal((30, 2, 10203), (Gems, PlayerService.SkillService.GetSkillFragmentOwned(104), PlayerService.CampaignService.GetMaxStage()));
     }
 
+    /// <param name="isClaimed">The server has used the code up, but its answer never came.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_game_that_ends_during_the_claim_delivers_the_gift_at_the_next_start(bool isClaimed)
+    {
+        Publish("""{ "items": [{ "type": 0, "id": 1, "number": 30 }] }""");
+        Game.Replace = outside => outside with { GiftCodes = new Silence(outside.GiftCodes, isClaimed) };
+        Game.Reopen();
+        Assert.False(Singleton.Of<GiftCodeClaimService>().ClaimGiftCode("word").IsCompleted);
+        Game.Replace = outside => outside;
+        // Without a last save.
+        Game.Start();
+        Assert.Equal(0, Gems);
+        for (int start = 0; start < 2; start++)
+        {
+            Run(Deliver());
+            Assert.Equal(30, Gems);
+            Assert.False(Claim("word"));
+            Game.Start();
+        }
+
+        static async Task<bool> Deliver()
+        {
+            await Singleton.Of<GiftCodeClaimService>().DeliverClaimed();
+            return true;
+        }
+    }
+
     [Fact]
     public void It_takes_nobody_back_on_the_road_and_brings_what_the_store_sells()
     {
@@ -112,6 +141,17 @@ public sealed class GiftCodeTests : GameTest
     void Publish(string gift) => File.WriteAllText(Path.Combine(_operator, "gift_codes.json"), $$"""{ "WORD": {{gift}} }""");
 
     static bool Claim(string code) => Run(Singleton.Of<GiftCodeClaimService>().ClaimGiftCode(code));
+
+    sealed class Silence(IGiftCodes codes, bool claims) : IGiftCodes
+    {
+        public Task<GiftCodeAnswer> Check(string playerId, string code) => codes.Check(playerId, code);
+
+        public async Task<GiftCodeAnswer> Claim(string playerId, string code)
+        {
+            if (claims) await codes.Claim(playerId, code);
+            return await new TaskCompletionSource<GiftCodeAnswer>().Task;
+        }
+    }
 
     sealed class Server(string? reply) : HttpMessageHandler
     {

@@ -23,6 +23,9 @@ sealed class Installation(string folder, string cloudFolder)
     /// <summary>Reminders that wait for their time, by number.</summary>
     public Dictionary<int, (string Title, string Text, TimeSpan Delay)> Reminders { get; } = [];
 
+    /// <summary>Puts something else in the place of what lies outside, from the next start on.</summary>
+    public Func<OutsideServices, OutsideServices> Replace { get; set; } = outside => outside;
+
     /// <summary>Holds the saves.</summary>
     public Disk Disk { get; set; } = new();
     public LoopClock Clock { get; private set; } = null!;
@@ -45,10 +48,10 @@ sealed class Installation(string folder, string cloudFolder)
             new LocalFolder(folder, LogHelper.LogError), cloudFolder, OperatorFolder, IsOnline,
             (_, _) => Task.FromResult(true), _ => Task.FromResult(true));
         s_running = new SaveFolder(Saves, LogHelper.LogError, Disk);
-        Host.Start(s_running, outside with
+        Host.Start(s_running, Replace(outside with
         {
             Cloud = new UnreliableCloud(outside.Cloud, Unreadable), Analytics = Analytics, Attribution = Attribution, Notifications = new Desk(Reminders),
-        }, Clock);
+        }), Clock);
         TimeUpdateService beat = Singleton.Of<TimeUpdateService>();
         Loop.Ticking += () => beat.Update(Loop.GameStep, Loop.RealStep);
     }

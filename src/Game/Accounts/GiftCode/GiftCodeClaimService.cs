@@ -6,7 +6,10 @@ using VelFirebase;
 
 namespace GiftCode;
 
-/// <summary>Turns a code that the player types into its gift, once.</summary>
+/// <summary>
+/// Turns a code that the player types into its gift, once. The claim is noted on the device before the code is used up, and forgotten in one
+/// save with its gift: so that arrives wherever the game is cut off.
+/// </summary>
 public sealed class GiftCodeClaimService
 {
     readonly GiftCodeConfigData _config = Host.Settings.GiftCodes;
@@ -45,15 +48,46 @@ public sealed class GiftCodeClaimService
         }
     }
 
+    /// <summary>Goes on where the game was cut off, or the server did not answer.</summary>
+    public async Task DeliverClaimed()
+    {
+        if (_isAsking || Tracking.Claims.Count == 0 || !Host.Outside.Device.IsOnline) return;
+        _isAsking = true;
+        try
+        {
+            string playerId = await FindPlayer();
+            foreach (string code in Tracking.Claims.Keys.ToArray())
+            {
+                var answer = await Ask(playerId, code);
+                if (answer.Code == GiftCodeAnswer.Success) OnClaimGiftCode(answer, code);
+                else if (answer.Code != GiftCodeAnswer.Fail) Tracking.EndClaim(code);
+            }
+        }
+        finally
+        {
+            _isAsking = false;
+        }
+    }
+
     /// <summary>
     /// What makes no sense is not used up: the player gets it as soon as the operator has mended it. Neither is what would bring him nothing.
     /// </summary>
     async Task<GiftCodeAnswer> Ask(string playerId, string code)
     {
         var answer = await _codes.Check(playerId, code);
-        bool canClaim = answer.Code == GiftCodeAnswer.Success && (answer.Data == null || GiftCodeMessage.Read(answer.Data) is { IsWorthClaiming: true });
-        return canClaim ? await _codes.Claim(playerId, code) : answer;
+        if (answer.Code == GiftCodeAnswer.AlreadyUsed && Tracking.Claims.TryGetValue(code, out string? gift)) return new(GiftCodeAnswer.Success, gift);
+        if (answer.Code != GiftCodeAnswer.Success) return answer;
+        // Not every server says before the claim what is in it.
+        if (answer.Data != null)
+        {
+            if (GiftCodeMessage.Read(answer.Data) is not { IsWorthClaiming: true }) return answer;
+            Tracking.BeginClaim(code, answer.Data);
+            if (!Singleton.Of<PlayerSaveLoadService>().SaveNow()) return new(GiftCodeAnswer.Fail);
+        }
+        return await _codes.Claim(playerId, code);
     }
+
+    static TrackingService Tracking => PlayerService.TrackingService;
 
     static async Task<string> FindPlayer()
     {
@@ -73,6 +107,7 @@ public sealed class GiftCodeClaimService
         if (GiftCodeMessage.Read(answer.Data) is not { } message) return Refuse(LogicCode.GIFT_CODE_REWARD_IS_EMPTY);
         if (!message.IsWorthClaiming)
         {
+            Tracking.EndClaim(code);
             UIService.ShowToastNotification(GetLocalizedString("gift_code_behind"));
             return false;
         }
@@ -90,6 +125,7 @@ public sealed class GiftCodeClaimService
         UIService.ShowRewards(ResourceService.AddAll(message.GetRewards(), EarnSource.gift_code, code, ResourceFromType.normal));
         if (!string.IsNullOrEmpty(message.IAPPack)) PlayerService.IAPService.GiftCodeIAPPack(message.IAPPack);
         // The code is used up, so its gift has to last.
+        Tracking.EndClaim(code);
         Singleton.Of<PlayerSaveLoadService>().SaveNow();
     }
 

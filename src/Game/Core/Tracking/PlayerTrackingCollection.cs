@@ -16,4 +16,7 @@ public sealed class PlayerTrackingCollection : BasePlayerComponent
 
     /// <summary>Purchases that the player has got while the store does not know of it yet.</summary>
     public HashSet<string> Delivered { get; set; } = [];
+
+    /// <summary>Gift codes that may be used up while the player has not got their gifts yet, and what is in those.</summary>
+    public Dictionary<string, string> Claims { get; set; } = [];
 }

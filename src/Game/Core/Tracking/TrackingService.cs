@@ -1,6 +1,6 @@
 namespace Tracking;
 
-/// <summary>Counts the player's time in the game and purchases.</summary>
+/// <summary>Counts the player's time in the game and purchases, and knows what is still on its way to him.</summary>
 public sealed class TrackingService : PlayerServiceBase<PlayerTrackingCollection>, IUpdateRealTime
 {
     DateTime _lastCalculateOnlineTime = TimeService.CurrentTime;
@@ -28,6 +28,21 @@ public sealed class TrackingService : PlayerServiceBase<PlayerTrackingCollection
     public void ForgetDelivered(string purchaseId)
     {
         if (Collection.Delivered.Remove(purchaseId)) SavePlayerCollection();
+    }
+
+    public IReadOnlyDictionary<string, string> Claims => Collection.Claims;
+
+    /// <summary>The player is about to use up this gift code.</summary>
+    public void BeginClaim(string code, string gift)
+    {
+        Collection.Claims[code] = gift;
+        SavePlayerCollection();
+    }
+
+    /// <summary>The gift is there, or there is none.</summary>
+    public void EndClaim(string code)
+    {
+        if (Collection.Claims.Remove(code)) SavePlayerCollection();
     }
 
     public void UpdateRealTime(float deltaTime)

@@ -6,7 +6,7 @@ namespace UI;
 /// </summary>
 public enum EntryPopUp
 {
-    losses, purchases, ring_dungeon, event_login, event_halloween_login, orchards, forgotten_pages, membership, idle_reward, seven_day_login,
+    losses, purchases, gift_codes, ring_dungeon, event_login, event_halloween_login, orchards, forgotten_pages, membership, idle_reward, seven_day_login,
     rate_us, newbie_gift, endless_treasure, first_purchase, surprise_gift, bundles,
     battle_pass, segment,
 }
