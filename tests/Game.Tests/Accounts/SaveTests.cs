@@ -342,6 +342,35 @@ public sealed class SaveTests : IDisposable
         string[] Stored() => [.. Directory.GetFiles(cloud, "*", SearchOption.AllDirectories).Order().Select(File.ReadAllText)];
     }
 
+    [Theory]
+    [InlineData(PlayerCollectionName.PLAYER_AUTH)]
+    [InlineData(PlayerCollectionName.PLAYER_TRACKING)]
+    public void A_damaged_cloud_can_be_written_anew_from_a_device(string record)
+    {
+        _first.Start();
+        Buy(3);
+        Link();
+        Quit();
+        foreach (string copy in Directory.GetFiles(Path.Combine(_folder, "cloud", record))) File.WriteAllText(copy, "{");
+        // The device asks the cloud for what it lacks.
+        foreach (string missing in Directory.GetFiles(_first.Saves, PlayerCollectionName.PLAYER_TRACKING + "*")) File.Delete(missing);
+        _first.Start();
+        Buy(4);
+        Assert.True(Save.IsCloudDamaged);
+        int purchases = Counts.GetIAPCount();
+        Assert.True(Save.WriteCloudAnew().IsSuccess);
+        Buy(1);
+        Pass(130);
+        Assert.False(Save.IsCloudDamaged);
+        Quit();
+        Assert.Equal(LogicCode.SUCCESS, _first.Start());
+        Quit();
+
+        _second.Start();
+        Assert.Equal(LogicCode.DATA_CONFLICTED, Link());
+        Assert.Equal(purchases + 1, Save.TrackingCollection.SnapshotFromFirestore!.IAPCount);
+    }
+
     [Fact]
     public void A_device_that_plays_on_leaves_the_cloud_to_the_one_that_took_over()
     {
@@ -433,7 +462,7 @@ public sealed class SaveTests : IDisposable
         Pass(70);
         Quit();
         Assert.Empty(Directory.GetFiles(_first.Saves));
-        Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "cloud"), "*", SearchOption.AllDirectories));
+        Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "cloud"), "*", SearchOption.AllDirectories).Where(file => !file.EndsWith(".lock")));
 
         Assert.Equal(LogicCode.SUCCESS, _first.Start());
         Assert.NotEqual(playerId, PlayerId);

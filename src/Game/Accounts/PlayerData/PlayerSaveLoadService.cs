@@ -37,8 +37,11 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     /// <summary>Another device was the last to write to the cloud, so the next start lets the player choose.</summary>
     public bool IsCloudTaken => AuthCollection.SnapshotFromFirestore is { } cloud && cloud.DeviceId != Host.Outside.Device.InstallationId;
 
-    /// <summary>What cannot be understood may be all that is left of a journey, so then nothing in the cloud is touched.</summary>
-    bool IsCloudUnderstood => !_collections.Any(collection => collection.IsCloudCopyDamaged);
+    /// <summary>
+    /// What cannot be understood may be all that is left of a journey, so then nothing in the cloud is touched until the player has it
+    /// written anew.
+    /// </summary>
+    public bool IsCloudDamaged => _collections.Any(collection => collection.IsCloudCopyDamaged);
 
     /// <summary>There is a cloud for this journey, and no choice is open.</summary>
     bool CanSaveOnline => _switch.IsOpen && Host.Outside.Device.IsOnline && Firebase.IsLinked && PlayerService.PlayerAuthService.IsSelectedConflictData;
@@ -88,7 +91,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         {
             int code = await Compare(playerId);
             if (code != LogicCode.SUCCESS) return code;
-            _switch.IsCloudOurs = IsCloudUnderstood && Firebase.IsLinked == wasLinked;
+            _switch.IsCloudOurs = !IsCloudDamaged && Firebase.IsLinked == wasLinked;
             isIncomplete |= _collections.Any(collection => collection.IsCloudCopyDamaged && !collection.HasDeviceCopy);
         }
         else if (haveInternet && isIncomplete)
@@ -143,6 +146,14 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         onFinish?.Invoke(selectLocal);
     }
 
+    /// <summary>The player gives up what is in the cloud for the journey of this device.</summary>
+    public ResultCode WriteCloudAnew()
+    {
+        if (!Host.Outside.Device.IsOnline) return LogicCode.NEED_CONNECT_INTERNET;
+        SelectSnapshotAndSave(selectLocal: true, needReload: false, onFinish: null);
+        return LogicCode.SUCCESS;
+    }
+
     /// <summary>The load after the account was linked. Answers 31 when the cloud has progress too and the player must choose.</summary>
     public async Task<ResultCode> LoadDataAfterBinding()
     {
@@ -152,7 +163,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         _switch.IsCloudOurs = false;
         AuthCollection.ForceSaveData();
         if (!await LoadOnlineDataPlayer(Firebase.GetPlayerId())) return LogicCode.NEED_CONNECT_INTERNET;
-        if (!IsCloudUnderstood) return LogicCode.FAILED;
+        if (IsCloudDamaged) return LogicCode.FAILED;
         if (AuthCollection.SnapshotFromFirestore != null)
         {
             _isChoiceInGame = true;
@@ -219,7 +230,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         bool isConflicted = IsConflicted();
         if (isConflicted && !await LoadOnlineDataPlayer(playerId)) return LogicCode.NEED_CONNECT_INTERNET;
         // A choice over half of the records would delete the other half.
-        if (isConflicted && IsCloudUnderstood)
+        if (isConflicted && !IsCloudDamaged)
         {
             if (AuthCollection.SnapshotFromDevice is { } account)
             {
@@ -256,7 +267,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     async Task SaveOnline()
     {
         await Firebase.Reload();
-        _switch.IsCloudOurs = Firebase.IsLinked && await AuthCollection.LoadOnline(Firebase.GetPlayerId()) && IsCloudUnderstood && !IsConflicted();
+        _switch.IsCloudOurs = Firebase.IsLinked && await AuthCollection.LoadOnline(Firebase.GetPlayerId()) && !IsCloudDamaged && !IsConflicted();
         if (!_switch.IsCloudOurs) return;
         foreach (ISaveLoadService collection in _collections) collection.SaveOnline();
     }

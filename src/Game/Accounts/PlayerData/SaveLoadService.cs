@@ -161,6 +161,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         bool takeLocal = selectLocal && (HasDeviceCopy || !IsDeviceCopyHurt);
         T? chosen = takeLocal ? SnapshotFromDevice : SnapshotFromFirestore;
         SnapshotFromDevice = SnapshotFromFirestore = OfflineNeedSaveData = chosen;
+        IsCloudCopyDamaged = false;
         if (chosen == null)
         {
             DeleteDataOffline();

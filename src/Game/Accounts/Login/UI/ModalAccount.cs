@@ -12,7 +12,7 @@ public sealed class ModalAccount : AccountFrame
     readonly Image[] _sparks;
     readonly Image _lamp, _light, _linked;
     readonly Label _note, _googleStatusTxt;
-    readonly BaseButtonUI _googleBindingBtn, _deleteAccountBtn;
+    readonly BaseButtonUI _googleBindingBtn, _writeAnewBtn, _deleteAccountBtn;
 
     public ModalAccount() : base(GetLocalizedString("account"), "fork", Height, top: 318)
     {
@@ -33,6 +33,8 @@ public sealed class ModalAccount : AccountFrame
         _googleBindingBtn = row.Add(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("link")).At(632, 38, 268, 108).Named("google"));
         _googleBindingBtn.OnClick += () => Bind(AuthMethod.BINDING_GOOGLE).Forget();
         _linked = row.Add(new Image("icons/check") { KeepShape = true }.At(786, 46, 92, 92));
+        _writeAnewBtn = Body.Add(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("write_cloud_anew")).Sized(Width, 110).Named("write_anew"));
+        _writeAnewBtn.OnClick += () => UIService.OpenModalPopupWarning(WriteAnew, GetLocalizedString("confirm_write_cloud_anew")).Forget();
         _deleteAccountBtn = Body.Add(new BaseButtonUI("ui/segment").Sized(400, 72).Named("delete"));
         _deleteAccountBtn.Add(Pieces.Text(Styles.Small, GetLocalizedString("delete_account"), Align.Center).Fill());
         _deleteAccountBtn.OnClick += OnClickedDeleteAccount;
@@ -41,7 +43,7 @@ public sealed class ModalAccount : AccountFrame
     public override Task Initialize(object?[] args)
     {
         LoadData();
-        Kindle(IsLinked ? 1 : 0);
+        Kindle(IsLinked && !Saves.IsCloudDamaged ? 1 : 0);
         return Task.CompletedTask;
     }
 
@@ -52,6 +54,8 @@ public sealed class ModalAccount : AccountFrame
         LoadData();
         Tween.Run(this, "kindle", Kindling, Kindle, realTime: true);
     }
+
+    static PlayerSaveLoadService Saves => Singleton.Of<PlayerSaveLoadService>();
 
     static bool IsLinked => PlayerService.PlayerAuthService.IsAccountConnected(AuthBinding.google);
 
@@ -66,11 +70,18 @@ public sealed class ModalAccount : AccountFrame
     void LoadData()
     {
         _note.Text = GetLocalizedString(!IsLinked ? "account_text"
-            : Singleton.Of<PlayerSaveLoadService>().IsCloudTaken ? "account_taken_text"
+            : Saves.IsCloudDamaged ? "account_damaged_text"
+            : Saves.IsCloudTaken ? "account_taken_text"
             : Singleton.Of<SaveSwitch>().IsCloudOurs ? "account_linked_text" : "account_alone_text");
         _googleStatusTxt.Text = GetLocalizedString(IsLinked ? "connected" : "not_linked");
         _googleBindingBtn.Visible = !IsLinked;
+        _writeAnewBtn.Visible = IsLinked && Saves.IsCloudDamaged;
         _linked.Visible = _deleteAccountBtn.Visible = IsLinked;
+    }
+
+    void WriteAnew()
+    {
+        if (!UIService.Refuses(Saves.WriteCloudAnew())) OnBound();
     }
 
     void OnClickedDeleteAccount() =>
