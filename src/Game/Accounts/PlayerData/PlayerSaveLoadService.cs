@@ -9,6 +9,9 @@ namespace PlayerData;
 /// </summary>
 public sealed partial class PlayerSaveLoadService : IUpdateRealTime
 {
+    /// <summary>Records for which the picture need not stand still.</summary>
+    const int ReadAFrame = 8;
+
     readonly SaveSwitch _switch = Singleton.Of<SaveSwitch>();
     readonly Dictionary<Type, ISaveLoadService> _byRecord = [];
 
@@ -60,9 +63,9 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     public SaveLoadService<T> Of<T>() where T : BasePlayerComponent => (SaveLoadService<T>)_byRecord[typeof(T)];
 
     /// <summary>The id of the player whose progress lies on this device, or nothing.</summary>
-    public async Task<string> ReadOwner()
+    public string ReadOwner()
     {
-        if (!AuthCollection.HasDeviceCopy) await AuthCollection.LoadOffline("");
+        if (!AuthCollection.HasDeviceCopy) AuthCollection.LoadOffline("");
         return AuthCollection.SnapshotFromDevice?.PlayerId ?? "";
     }
 
@@ -75,7 +78,11 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         string playerId = Firebase.GetPlayerId();
         try
         {
-            foreach (ISaveLoadService collection in _collections) await collection.LoadOffline(playerId);
+            foreach (ISaveLoadService[] some in _collections.Chunk(ReadAFrame))
+            {
+                foreach (ISaveLoadService collection in some) collection.LoadOffline(playerId);
+                await Wait.NextFrame();
+            }
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -19,7 +19,7 @@ public interface ISaveLoadService
     bool HasDeviceCopy { get; }
     bool IsDeviceCopyHurt { get; }
     bool IsCloudCopyDamaged { get; }
-    Task LoadOffline(string playerId);
+    void LoadOffline(string playerId);
     Task<bool> LoadOnline(string playerId);
     void KeepCloudCopy();
     void SaveDevice();
@@ -102,7 +102,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
     }
 
     /// <summary>Reads the device's copy. Throws when the disk does not give it.</summary>
-    public async Task LoadOffline(string playerId)
+    public void LoadOffline(string playerId)
     {
         _playerId = playerId;
         OfflineNeedSaveData = SnapshotFromDevice = Host.Saves.Load<T>(collectionName, out bool isHurt);
@@ -114,7 +114,6 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         // What lies on this device is the progress of whoever is signed in. Where nobody is, it stays whose it was.
         if (playerId.Length == 0) _playerId = SnapshotFromDevice?.PlayerId ?? "";
         else if (SnapshotFromDevice != null) SnapshotFromDevice.PlayerId = playerId;
-        await Wait.NextFrame();
     }
 
     /// <summary>Reads the cloud's copy. False when the cloud was not reached, which does not mean that there is none.</summary>

@@ -8,7 +8,7 @@ public sealed class FirebaseGuestLogin(ISignIn signIn)
     public async Task<ResultCode> LoginGuest()
     {
         if (signIn.User != null) return LogicCode.SUCCESS;
-        string owner = await Singleton.Of<PlayerSaveLoadService>().ReadOwner();
+        string owner = Singleton.Of<PlayerSaveLoadService>().ReadOwner();
         SignInAnswer answer = await (owner.Length == 0 ? signIn.SignInAsGuest() : signIn.SignInAgain(owner));
         if (answer.User != null) return LogicCode.SUCCESS;
         LogHelper.LogError($"[FIREBASE AUTH] The guest sign-in failed: {answer.Error}");
