@@ -462,7 +462,7 @@ public sealed class SaveTests : IDisposable
         Pass(70);
         Quit();
         Assert.Empty(Directory.GetFiles(_first.Saves));
-        Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "cloud"), "*", SearchOption.AllDirectories).Where(file => !file.EndsWith(".lock")));
+        Assert.DoesNotContain(Directory.GetFiles(Path.Combine(_folder, "cloud"), "*", SearchOption.AllDirectories), file => !file.EndsWith(".lock"));
 
         Assert.Equal(LogicCode.SUCCESS, _first.Start());
         Assert.NotEqual(playerId, PlayerId);
