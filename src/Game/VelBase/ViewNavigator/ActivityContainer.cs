@@ -52,7 +52,8 @@ public sealed class ActivityContainer(string name) : Container<ActivityContainer
         _activities[path] = activity;
         if (!await Guard(activity, () => activity.WillShow(args)) || !await Guard(activity, () => Reveal(activity)))
         {
-            _activities.Remove(path);
+            // One that was closed on its way in may have a successor.
+            if (TryGet(path, out var current) && current == activity) _activities.Remove(path);
             activity.Object.Destroy();
             return null;
         }

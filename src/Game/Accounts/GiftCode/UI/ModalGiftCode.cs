@@ -32,12 +32,16 @@ public sealed class ModalGiftCode : ModalFrame
         string code = _inputField.Text.Trim().ToLowerInvariant();
         // The second tap of two finds the field empty.
         if (code == "" && Loop.RealTime - _openedAt < ModalBackdrop.DoubleTap) return;
-        UIService.OpenLoadingActivity();
-        bool isClaimed;
-        try { isClaimed = await Singleton.Of<GiftCodeClaimService>().ClaimGiftCode(code); }
-        finally { UIService.CloseLoadingActivity(); }
-        if (!isClaimed || !this.IsAlive()) return;
+        if (!await WaitFor(Singleton.Of<GiftCodeClaimService>().ClaimGiftCode(code)) || !this.IsAlive()) return;
         _openedAt = Loop.RealTime;
         _inputField.Text = "";
+    }
+
+    static async Task<bool> WaitFor(Task<bool> claim)
+    {
+        if (claim.IsCompleted) return await claim;
+        UIService.OpenLoadingActivity();
+        try { return await claim; }
+        finally { UIService.CloseLoadingActivity(); }
     }
 }
