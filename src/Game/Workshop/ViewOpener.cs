@@ -35,7 +35,7 @@ public static class ViewOpener
         var step = PlayerService.TutorialService.Teach(chapter, int.Parse(parts.ElementAtOrDefault(2) ?? "1"));
         string? view = step?.Hand.FirstOrDefault()?.Split('/')[0];
         return view == null || Scene.FindAll<View>().Any(open => open.ResourcePath == view && open.Object.ActiveInHierarchy)
-            ? Task.CompletedTask : Open(view);
+            ? Task.CompletedTask : Open(Enum.TryParse<GameplayMode>(step!.Target, out var dungeon) ? $"{view}:{(int)dungeon}" : view);
     }
 
     static bool Is<T>(string key) where T : View => Templates.KeysOf<T>().Contains(key);

@@ -134,6 +134,31 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void She_keeps_the_hand_while_the_fight_behind_her_asks_for_it()
+    {
+        using var room = Start(Gates.OpenAll);
+        Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
+        Room.Run(2);
+        TutorialHand.PointAt(Room.Named(Scene.Find<ActivityHubMainMenu>()!, "main_quest"), 3);
+        Room.Run(0.1);
+        Assert.Equal((true, "tab_dungeon"), (Dialog != null, TutorialHand.Target?.Object.Name));
+    }
+
+    [Fact]
+    public void Nobody_is_sent_into_another_dungeon_than_she_speaks_of()
+    {
+        using var room = Start(Gates.OpenAll);
+        UIService.OpenModalAsync(ModalType.modal_dungeon_level_select, args: GameplayMode.gem_dungeon).Forget();
+        Room.Run(1);
+        Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
+        Room.Run(2);
+        Assert.Equal((null, null), (Dialog, TutorialHand.Target));
+        Touch.GoBack();
+        Room.Run(2);
+        Assert.Equal((true, "tab_dungeon"), (Dialog != null, TutorialHand.Target?.Object.Name));
+    }
+
+    [Fact]
     public void What_she_has_said_at_a_place_is_not_said_again_after_another_start()
     {
         using var room = Start(Gates.OpenAll);

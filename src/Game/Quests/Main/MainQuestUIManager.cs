@@ -68,6 +68,7 @@ public sealed class MainQuestUIManager : Widget
     void OnClickedQuest()
     {
         Quests.TrackClick();
+        if (TutorialHand.Target == _line) TutorialHand.Hide();
         if (Quests.ClaimMainQuest() is { Count: > 0 } rewards)
         {
             UIService.TakeRewards(rewards, _line.Pay);
@@ -84,12 +85,15 @@ public sealed class MainQuestUIManager : Widget
     }
 
     /// <summary>Summons, dungeons and training, for a while.</summary>
-    static bool NeedsHand => Quests.GetCurrentMainQuest() is { QuestId: >= FirstWithHand and <= LastWithHand, BaseQuest.QuestData: var quest }
+    bool NeedsHand => IsHandFree && Quests.GetCurrentMainQuest() is { QuestId: >= FirstWithHand and <= LastWithHand, BaseQuest.QuestData: var quest }
         && (quest.questType == QuestType.summon
             || quest.questTarget is QuestTarget.stat or >= QuestTarget.dungeon_gem and <= QuestTarget.dungeon_ring);
 
     /// <summary>All that a newcomer is yet to see opens with the first ones.</summary>
-    static bool IsOverlooked => Quests.GetCurrentMainQuest() is { QuestId: < FirstWithHand, IsClaimable: true } && TutorialHand.Target == null;
+    bool IsOverlooked => IsHandFree && Quests.GetCurrentMainQuest() is { QuestId: < FirstWithHand, IsClaimable: true };
+
+    /// <summary>It shows nothing else, as in a lesson.</summary>
+    bool IsHandFree => TutorialHand.Target is not { } other || other == _line;
 
     void PointHere()
     {

@@ -9,6 +9,8 @@ public sealed class ActivityTutorialDialog : Activity
     /// <summary>Where she stands on the window's lower edge, and where she looks over the brass edge of the cloth.</summary>
     const float Feet = 2030, FeetAbove = 996, Edge = 886;
     const float BubbleTop = 1480, BubbleTopAbove = 150;
+    /// <summary>How much the widest window shows on the left of a drawing.</summary>
+    const float Beside = 2400;
     const float Rise = 200, Rising = 0.2f, Growing = 0.12f;
     /// <summary>Seconds in which a finger that was meant for the game does nothing.</summary>
     const float Calming = 0.35f;
@@ -62,7 +64,7 @@ public sealed class ActivityTutorialDialog : Activity
 
         if (isAbove && !HasCloth)
         {
-            var counter = _stage.Add(new Plank().At(-400, Edge - 8, 400 + 560, 34));
+            var counter = _stage.Add(new Plank().At(-Beside, Edge - 8, Beside + 560, 34));
             counter.Add(new Image { Tint = Palette.Ink }.Anchored(1, 0.5f, 5, 39, 2, 2));
         }
 
@@ -116,11 +118,6 @@ public sealed class ActivityTutorialDialog : Activity
         closed?.Invoke(isHeard);
     }
 
-    public override void DidShow(object?[] args)
-    {
-        if (!IsFrozen && _target.IsAlive()) TutorialHand.PointAt(_target);
-    }
-
     protected override void OnUpdate(float seconds)
     {
         if (IsFrozen) return;
@@ -132,6 +129,8 @@ public sealed class ActivityTutorialDialog : Activity
         }
         // Her pictures may still be in the making.
         if (!IsShown) _endsFrom = Loop.RealTime + Calming;
+        // Behind her the fight goes on, and asks for the hand as well.
+        else if (_target != null && TutorialHand.Target != _target) TutorialHand.PointAt(_target);
         _isCalm = Loop.RealTime >= _endsFrom;
         LightUp();
     }

@@ -6,8 +6,9 @@ namespace Tutorial;
 /// </summary>
 public sealed class TutorialStepUpdater : SceneComponent, IFindable
 {
-    /// <summary>Seconds between two looks, and before the first: what is celebrated comes before what is explained.</summary>
-    const float LooksEvery = 0.2f, Breath = 0.6f;
+    const float LooksEvery = 0.2f;
+    /// <summary>Seconds in which the player looks at what has just come into sight: what is celebrated comes before what is explained.</summary>
+    const float Breath = 0.6f;
     /// <summary>Seconds that the hand stays, and how long it rests then.</summary>
     const float HandStays = 3, HandRests = 4;
     /// <summary>Seconds after which a player who does other things is left alone: with a goal, and with a mere remark.</summary>
@@ -19,9 +20,9 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     /// <summary>What is still to be said, at once and where it is done.</summary>
     string? _says, _there;
     ActivityTutorialDialog? _dialog;
-    Widget? _pointed;
+    Widget? _seen, _pointed;
     bool _isSpeaking;
-    float _untilLook, _patience, _sincePointed;
+    float _untilLook, _patience, _sinceSeen, _sincePointed;
 
     static TutorialService Lessons => PlayerService.TutorialService;
 
@@ -29,7 +30,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     public void InitData(TutorialStepCsv step, string? heard)
     {
         Stop();
-        (_step, _says, _there, _untilLook) = (step, heard == null ? step.Says : null, heard == step.There ? null : step.There, Breath);
+        (_step, _says, _there, _sinceSeen) = (step, heard == null ? step.Says : null, heard == step.There ? null : step.There, 0);
         _patience = step.HasGoal ? Patience : ShortPatience;
     }
 
@@ -37,8 +38,14 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     {
         _step = null;
         if (_dialog.IsAlive()) _dialog.Close(isHeard: false);
+        HideHand();
+        (_dialog, _isSpeaking) = (null, false);
+    }
+
+    void HideHand()
+    {
         if (_pointed != null && TutorialHand.Target == _pointed) TutorialHand.Hide();
-        (_dialog, _pointed, _isSpeaking) = (null, null, false);
+        _pointed = null;
     }
 
     protected override void OnUpdate(float seconds)
@@ -55,7 +62,11 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
             Lessons.OnCompleteStep();
             return;
         }
-        if (_isSpeaking || UIService.IsAsleep || UIService.IsShowOn) return;
+        if (_isSpeaking || UIService.IsAsleep || UIService.IsShowOn)
+        {
+            _sinceSeen = 0;
+            return;
+        }
         bool isThere = false, isDue = TutorialGoals.Hold(step.When);
         var target = isDue ? FindTarget(step, out isThere) : null;
         // In a fight elsewhere he is busy.
@@ -65,10 +76,21 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
             if (step.HasGoal) Lessons.GiveUp();
             else Lessons.OnCompleteStep();
         }
-        else if (!isDue) return;
+        else if (!isDue || !HasLookedAt(target)) return;
         else if (_says != null && (target != null || step.Hand.Length == 0 && UIService.IsFree)) Speak(step, _says, target).Forget();
         else if (_there != null && isThere) Speak(step, _there, target).Forget();
         else if (target != null) Point(target);
+    }
+
+    bool HasLookedAt(Widget? target)
+    {
+        _sinceSeen += LooksEvery;
+        if (target != _seen)
+        {
+            (_seen, _sinceSeen) = (target, 0);
+            HideHand();
+        }
+        return _sinceSeen >= Breath;
     }
 
     /// <param name="isThere">It is what the step is about, not only the way there.</param>

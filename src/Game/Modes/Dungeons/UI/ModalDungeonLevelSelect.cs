@@ -26,6 +26,7 @@ public class ModalDungeonLevelSelect : ModalFrame
     {
         _dungeon = Dungeon.Of((GameplayMode)args[0]!);
         Title = _dungeon.Name;
+        Body.Named($"{Mode}");
         var picture = Body.Add(new Widget().Sized(Width, PictureHeight + LeansOut));
         var window = picture.Add(new PictureWindow(LoadSpriteService.LoadDungeonBackground(Mode)).Across(LeansOut, PictureHeight));
         var zoom = 1.06f * _dungeon.FoeZoom;

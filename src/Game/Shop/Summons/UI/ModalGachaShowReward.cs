@@ -94,7 +94,7 @@ public sealed class ModalGachaShowReward : StageFrame
         (_best.Visible, Light.Alpha) = (false, 0);
         _reveal?.Object.Destroy();
         var best = summon.Rewards.MaxBy(data => (data.Rarity, data.IsNew, data.ResourceItem.ResourceId))!;
-        _best.Show(best.ResourceItem);
+        _best.Named($"{_kind.Type}").Show(best.ResourceItem);
         _found.UnionWith(summon.Rewards.Select(data => data.ResourceItem));
         _new.Visible = best.IsNew;
         _bestNote.Text = GetLocalizedString("summon_the_best", GetLocalizedString($"{best.Rarity}"), summon.Rewards.Count);
