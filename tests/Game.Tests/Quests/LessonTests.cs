@@ -133,6 +133,18 @@ public sealed class LessonTests
         Assert.Equal((false, false), (Dialog != null, UIService.IsInMainMenu));
     }
 
+    [Theory, MemberData(nameof(Chapters))]
+    public void Whoever_looks_around_is_shown_the_way_back(TutorialFeatureType chapter)
+    {
+        using var room = Start(Gates.OpenAll);
+        PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Normal(50));
+        room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_hero"));
+        Room.Run(1);
+        Lessons.Teach(chapter, 1 + Array.FindIndex(TutorialDataConfig.Read().Chapters[chapter].Steps, step => step.HasGoal));
+        Room.Run(2);
+        Assert.True(TutorialHand.Target is { IsWithinTouch: true });
+    }
+
     [Fact]
     public void She_keeps_the_hand_while_the_fight_behind_her_asks_for_it()
     {
