@@ -82,6 +82,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         else if (target != null) Point(target);
     }
 
+    /// <summary>What is new in sight has had its moment. The hand leaves the old at once, or a quick finger would use that twice.</summary>
     bool HasLookedAt(Widget? target)
     {
         _sinceSeen += LooksEvery;
