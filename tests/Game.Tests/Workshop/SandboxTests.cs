@@ -70,13 +70,18 @@ public sealed class SandboxTests : BattleTest
     }
 
     [Fact]
-    public void The_one_that_climbs_cannot_be_beaten_by_a_few_blows()
+    public void The_one_that_climbs_cannot_be_beaten_by_a_few_blows_and_goes_with_the_hero()
     {
         var whale = Meet("e_trait_dungeon", 2);
         var told = new List<int>();
         this.Sub<DungeonTraitBossLevelChangeMessage>(MessageId.dungeon_trait_level_change, change => told.Add(change.level));
         _fight.OnAgentTakeDamage(whale.InstanceId, new DamageTransfer(BigNumber.Normal(1e6f), false, _hero));
         Assert.True(whale.Trans.Active && told is [> 1]);
+        Beat(_hero, whale);
+        Installation.Pass(3);
+        Assert.DoesNotContain(whale, _fight.GetListEnemies());
+        _fight.Spawn("e_trait_dungeon");
+        Assert.Equal(1, told[^1]);
     }
 
     [Theory]

@@ -5,9 +5,9 @@ namespace Sandbox;
 /// </summary>
 public class DamageDetector : SceneComponent
 {
-    readonly List<SceneObject> _inside = [];
+    readonly List<IDamageable> _inside = [];
     /// <summary>Told of in this step already: a fighter may have several colliders.</summary>
-    readonly HashSet<SceneObject> _onEnterDirty = [], _onExitDirty = [];
+    readonly HashSet<IDamageable> _onEnterDirty = [], _onExitDirty = [];
 
     /// <summary>With the character to which it belongs, if it is one.</summary>
     public event Action<IDamageable, CharacterBridge?>? OnEnterActionWithCharacterBridgeEvent;
@@ -17,26 +17,24 @@ public class DamageDetector : SceneComponent
         var collider = Get<Collider>()!;
         collider.Entered = other =>
         {
-            if (Find(other, _onEnterDirty) is not { } damageable) return;
-            _inside.Add(other.Object);
+            if (!IsEnabled || other.Object.Get<IDamageable>() is not { } damageable || !_onEnterDirty.Add(damageable)) return;
+            _inside.Add(damageable);
             ProcessEnterAction(damageable);
             OnEnterActionWithCharacterBridgeEvent?.Invoke(damageable, other.Object.GetInParents<CharacterBridge>());
         };
         collider.Exited = other =>
         {
-            _inside.Remove(other.Object);
-            if (Find(other, _onExitDirty) is { } damageable) ProcessExitAction(damageable);
+            if (other.Object.Get<IDamageable>() is not { } damageable) return;
+            _inside.Remove(damageable);
+            if (IsEnabled && _onExitDirty.Add(damageable)) ProcessExitAction(damageable);
         };
     }
-
-    IDamageable? Find(Collider other, HashSet<SceneObject> dirty) =>
-        IsEnabled && other.Object.Get<IDamageable>() is { } damageable && dirty.Add(other.Object) ? damageable : null;
 
     protected override void OnFixedUpdate(float seconds)
     {
         _onEnterDirty.Clear();
         _onExitDirty.Clear();
-        for (var i = _inside.Count - 1; i >= 0; i--) ProcessStayAction(_inside[i].Get<IDamageable>()!);
+        for (var i = _inside.Count - 1; i >= 0; i--) ProcessStayAction(_inside[i]);
     }
 
     protected override void OnDisabled() => _inside.Clear();

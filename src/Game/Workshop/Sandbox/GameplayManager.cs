@@ -1,3 +1,4 @@
+using Dungeons;
 using Pet;
 
 namespace Sandbox;
@@ -69,10 +70,25 @@ public sealed class GameplayManager : Arena
     /// <summary>For a moment.</summary>
     public void StopFoes() => InvokeHitStopEffect(-1, HitStop.ExclusePlayer);
 
-    protected override IAgent MakeHero(Vector2 position) => GamePlayHelper.SpawnAgent(SandboxTemplates.Hero(HeroId), position);
+    protected override IAgent MakeHero(Vector2 position)
+    {
+        // Who has climbed past the last hero would beat the next one at once.
+        foreach (var foe in GetListEnemies())
+        {
+            if (foe.AgentStats is not EAgentStats { Level: > DungeonConstant.DEFAULT_LEVEL }) continue;
+            Forget(foe.InstanceId);
+            foe.DeSpawnCharacter();
+        }
+        return GamePlayHelper.SpawnAgent(SandboxTemplates.Hero(HeroId), position);
+    }
 
-    protected override IAgent MakeEnemy(Vector2 position, string enemyType) =>
-        GamePlayHelper.SpawnAgent(SandboxTemplates.Enemy(enemyType), position);
+    protected override IAgent MakeEnemy(Vector2 position, string enemyType)
+    {
+        var enemy = GamePlayHelper.SpawnAgent(SandboxTemplates.Enemy(enemyType), position);
+        // It may have climbed in its last life.
+        if (enemy.AgentStats is EAgentStats stats) stats.Level = DungeonConstant.DEFAULT_LEVEL;
+        return enemy;
+    }
 
     /// <summary>The fight is the same however strong the player is.</summary>
     protected override (BigNumber Health, BigNumber Attack) GetStrength()

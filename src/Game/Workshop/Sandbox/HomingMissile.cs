@@ -17,8 +17,12 @@ public sealed class HomingMissile : SceneComponent
     }
 }
 
-/// <summary>Tells in the log when somebody touches its object.</summary>
+/// <summary>Shows, and tells in the log, when somebody touches its object.</summary>
 public sealed class PlayerDamage : DamageDetector
 {
-    protected override void ProcessEnterAction(IDamageable damageable) => LogHelper.LogWarning("Impact col");
+    protected override void ProcessEnterAction(IDamageable damageable)
+    {
+        LogHelper.LogWarning("Impact col");
+        GamePlayHelper.AsyncSpawn("fx_hit", SeenPlace.Of(Object));
+    }
 }
