@@ -18,7 +18,7 @@ sealed class MinePage : Page
         Heading("Views");
         Buttons(("Choose an area", () => Open(ModalType.modal_mine_select_area)), ("Choose a hero", () => Open(ModalType.modal_mine_select_hero)));
         Buttons(("All areas are done", UnlockAll), ("Merchant, first visit", MeetMerchant));
-        Buttons(("Level 10 of the last area", SkipToTheEnd), ("1000 gold", () => Record.Gold += 1000));
+        Buttons(("Level 10 of the last area", SkipToTheEnd), ("1000 gold", AddGold));
     }
 
     static MineRunRecord Record => Singleton.Of<MineRunRecord>();
@@ -41,6 +41,8 @@ sealed class MinePage : Page
         Record.IsTutorialMerchantActivated = false;
         Open(ModalType.modal_mine_merchant);
     }
+
+    static void AddGold() => UIService.ShowToastNotification($"{Record.Gold += 1000} gold for the merchant");
 
     static void SkipToTheEnd() => SkipTo(new MineGamePlayMessage(Record.CurrentArea.Id, MineRunRecord.MAX_LEVEL_IN_AREA)).Forget();
 

@@ -7,6 +7,7 @@ public sealed class WorkshopScreen : Screen
 {
     public const string Key = "workshop";
 
+    /// <summary>--open calls them by their numbers, so new ones go to the end.</summary>
     static readonly (string Name, Func<Widget> Make)[] s_pages =
     [
         ("Kit", () => new KitPage()), ("States", () => new StatesPage()), ("Road", () => new RoadPage()), ("Texts", () => new TextPage()),

@@ -117,6 +117,18 @@ public sealed class MineRunTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_comes_back_to_the_workshop_finds_the_next_area_open()
+    {
+        ViewOpener.Open($"{WorkshopScreen.Key}:7").Forget();
+        Room.Run(1);
+        GoDown(3);
+        Record.PassLevel(3, MineRunRecord.MAX_LEVEL_IN_AREA);
+        ManagerModeBase.BackToRoad().Forget();
+        Room.Run(1);
+        Assert.True(Room.Named(Scene.Find<WorkshopScreen>()!, "area_4").Object.GetInChildren<MinePlayUI>()!.Visible);
+    }
+
+    [Fact]
     public void The_screen_shows_what_it_is_told()
     {
         UIService.OpenScreenAsync(ScreenType.screen_mine).Forget();

@@ -38,7 +38,11 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
     {
         base.OnCreated();
         this.Sub<int>(MessageId.on_play_miner, areaId => Begin(areaId, 1));
-        this.Sub<MineGamePlayMessage>(MessageId.on_play_miner_by_cheat, run => Begin(run.areaId, run.level));
+        this.Sub<MineGamePlayMessage>(MessageId.on_play_miner_by_cheat, run =>
+        {
+            Record.Paused = null;
+            Begin(run.areaId, run.level);
+        });
         this.Sub(MessageId.on_mine_run_out_of_time, EndLevel);
         this.Sub<ItemConsumableType>(MessageId.on_mine_use_item_consumable, UseItem);
         this.Sub(MessageId.on_mine_remove_poison, () => _isPoisoned = false);
@@ -47,16 +51,17 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
     public override async Task OnOpenModeAsync()
     {
         await base.OnOpenModeAsync();
-        UIService.ActiveActivityHubMainMenu(false);
         await UIService.OpenScreenAsync(ScreenType.screen_mine);
+        // The workshop, which is covered now, has just let it come back.
+        UIService.ActiveActivityHubMainMenu(false);
         Scene.Find<MinerGameplayUIManager>()?.Picture.Add(new HookStandIn(BringUp));
     }
 
     public override void OnCloseMode()
     {
         base.OnCloseMode();
-        CloseScreen(ScreenType.screen_mine);
         UIService.ActiveActivityHubMainMenu(true);
+        CloseScreen(ScreenType.screen_mine);
     }
 
     void Begin(int areaId, int level)

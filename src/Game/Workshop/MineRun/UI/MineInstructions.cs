@@ -26,6 +26,7 @@ public sealed class ModalMerchantInstruction : ModalFrame
         var rows = Body.Add(new Stack { Gap = 6, FitHeight = true }.Sized(Width, 0));
         foreach (var tool in Enum.GetValues<ItemNonConsumableType>()) rows.Add(MerchantInstructionItem.Of(tool));
         foreach (var supply in Enum.GetValues<ItemConsumableType>()) rows.Add(MerchantInstructionItem.Of(supply));
+        AddButtons((new OpenModalButtonUI(ButtonLook.Primary, GetLocalizedString("mine_how_to_dig"), ModalType.modal_mine_area_instruction), 1));
     }
 }
 

@@ -29,7 +29,7 @@ public sealed class MinerAreaUI : Widget
         _lockObj = Add(new Image("icons/lock") { KeepShape = true }.Anchored(1, 0.5f, 92, 92, -142, 2));
     }
 
-    protected override void OnCreated() => Reload();
+    protected override void OnEnabled() => Reload();
 
     public void Reload()
     {

@@ -18,7 +18,7 @@ public sealed class ModalMineSelectArea : ModalFrame
     public ModalMineSelectArea() : base(GetLocalizedString("mine_sign"))
     {
         var window = Body.Add(new PictureWindow("mine", top: 850).Sized(Width, WindowHeight));
-        _obstacles = window.Inside.Add(new Stack { Horizontal = true, Gap = 30, Along = 0.5f, Across = 1 }.Anchored(0.5f, 0, 700, ObstacleSide, 130, Floor + ObstacleSide));
+        _obstacles = window.Inside.Add(new Stack { Horizontal = true, Gap = 20, Along = 0.5f, Across = 1 }.Anchored(0.5f, 0, 680, ObstacleSide, 96, Floor + ObstacleSide));
         window.AddBefore(Pieces.HelpButton(ShowInfo).Anchored(0, 1, 76, 76, 56, -56));
         Body.AddAll(_areas, _levels.Sized(Width, 72), _idleReward);
         _areas.Stepped += step => Show(_currentSelectArea + step);
