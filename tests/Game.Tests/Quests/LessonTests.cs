@@ -188,6 +188,32 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void A_hand_out_of_sight_does_not_keep_her_from_showing_the_way()
+    {
+        using var room = Start(Gates.OpenAll);
+        Lessons.Teach(TutorialFeatureType.skill_tutorial, step: 2);
+        room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_shop"));
+        TutorialHand.PointAt(Room.Named(Scene.Find<ActivityHubMainMenu>()!, "main_quest"));
+        Room.Run(2);
+        Assert.Equal("tab_skill", TutorialHand.Target?.Object.Name);
+    }
+
+    [Fact]
+    public void Who_cannot_pay_is_shown_the_film_and_without_one_he_is_left_alone()
+    {
+        using var room = Start(Gates.OpenAll);
+        PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Zero);
+        Lessons.Teach(TutorialFeatureType.pet_tutorial);
+        Follow(room, () => TutorialHand.Target?.Object.Name == "ad", 20);
+        Assert.Equal("ad", TutorialHand.Target?.Object.Name);
+
+        PlayerService.MoneyService.SetMoney(MoneyType.relic, BigNumber.Zero);
+        Lessons.Teach(TutorialFeatureType.relic_tutorial);
+        Follow(room, () => Lessons.Current == null, 20);
+        Assert.Null(Lessons.Current);
+    }
+
+    [Fact]
     public void Who_has_been_there_while_something_else_was_explained_needs_no_lesson()
     {
         using var room = Start(Gates.OpenAll);
@@ -238,6 +264,11 @@ public sealed class LessonTests
         Assert.Equal((TutorialFeatureType.relic_dungeon_tutorial, null, "tab_dungeon"),
             (Lessons.Current, Dialog, TutorialHand.Target?.Object.Name));
         Lessons.OnCompleteStep();
+        Assert.Null(Lessons.Current);
+
+        // It is told as soon as he can pay for it, back from a fight.
+        PlayerService.MoneyService.SetMoney(MoneyType.relic, BigNumber.Normal(60));
+        this.Pub(MessageId.on_enter_game_mode, GameplayMode.campaign);
         Assert.Equal(TutorialFeatureType.relic_tutorial, Lessons.Current);
         Assert.Empty(room.Errors);
     }

@@ -192,8 +192,8 @@ public sealed class NavigationTests : IDisposable
     {
         UIService.OpenModalAsync(ModalType.modal_pop_up_confirm, args: new ModalConfirmData("", "", null, null, "", "")).Forget();
         Room.Run(0.3);
-        Assert.False(TutorialHand.PointAt("modal_pop_up_confirm", "maybe"));
-        Assert.True(TutorialHand.PointAt("modal_pop_up_confirm", "yes"));
+        Assert.Null(TutorialHand.FindUsable("modal_pop_up_confirm/maybe"));
+        TutorialHand.PointAt(TutorialHand.FindUsable("modal_pop_up_confirm/yes")!);
         var hand = Scene.Find<TutorialHand>()!;
         Assert.True(hand.CanvasRect.Inflate(20, 20).Contains(Room.Named(Room.Modals.Current!, "yes").CanvasRect.Center));
 

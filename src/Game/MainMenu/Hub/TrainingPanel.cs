@@ -25,7 +25,7 @@ public sealed class TrainingPanel : Widget, IFindable
 
     /// <summary>The hand shows which stat to train.</summary>
     /// <param name="timeOff">Seconds of the game after which it goes.</param>
-    public void ShowTutorialEnhanceStat(StatType statType, float timeOff = float.PositiveInfinity)
+    public void ShowTutorialEnhanceStat(StatType statType, float timeOff)
     {
         if (_statRowElements.Find(row => row.StatType == statType) is not { } row) return;
         // They may lie over the rows.

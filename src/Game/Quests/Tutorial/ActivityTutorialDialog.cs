@@ -14,6 +14,8 @@ public sealed class ActivityTutorialDialog : Activity
     const float Rise = 200, Rising = 0.2f, Growing = 0.12f;
     /// <summary>Seconds in which a finger that was meant for the game does nothing.</summary>
     const float Calming = 0.35f;
+    /// <summary>So many taps of a finger that is still busy with the game make it a little longer.</summary>
+    const int HastyTaps = 3;
     /// <summary>What is smaller has no ground of its own, and gets a frame.</summary>
     const float Small = 260;
 
@@ -26,6 +28,7 @@ public sealed class ActivityTutorialDialog : Activity
     (Rect, bool, float) _laid;
     bool _isCalm;
     double _endsFrom;
+    int _hastyTaps;
 
     public ActivityTutorialDialog()
     {
@@ -96,7 +99,8 @@ public sealed class ActivityTutorialDialog : Activity
     /// <summary>Whoever taps what is in the light uses it, and has understood.</summary>
     void OnDown(Vector2 point)
     {
-        if (_target != null && _isCalm && _lit.Contains(point)) Close(isHeard: true);
+        if (!_isCalm && ++_hastyTaps <= HastyTaps) _endsFrom = Loop.RealTime + Calming;
+        else if (_target != null && _isCalm && _lit.Contains(point)) Close(isHeard: true);
     }
 
     void End()

@@ -58,7 +58,7 @@ public sealed record TutorialChapter(Dictionary<TutorialUnlockType, string> Open
 /// <param name="Way">
 /// What to tap to come there, each written as a view and a named part of it. The hand points at the last that is in sight.
 /// </param>
-/// <param name="Hand">What to tap there; one of them is enough.</param>
+/// <param name="Hand">What to tap there; one of them is enough, the first that the player can pay.</param>
 /// <param name="When">What has to hold before; so long the step waits.</param>
 /// <param name="Type">Its goal.</param>
 /// <param name="Target">Whatever the goal is about, as its enumeration calls it.</param>

@@ -78,7 +78,8 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         foreach (var (name, chapter) in _table.Chapters)
             if (name != Current && RecordOf(name) is { TutorialState: TutorialState.doing } record && chapter.IsKnown)
                 record.TutorialState = TutorialState.done;
-        SavePlayerCollection();
+        // He may have brought along what the next one costs.
+        OpenChapters();
     }
 
     /// <summary>Goes on with the chapter that is on, or else with the first that is open.</summary>

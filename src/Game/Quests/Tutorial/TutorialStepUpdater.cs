@@ -79,6 +79,8 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         else if (!isDue || !HasLookedAt(target)) return;
         else if (_says != null && (target != null || step.Hand.Length == 0 && UIService.IsFree)) Speak(step, _says, target).Forget();
         else if (_there != null && isThere) Speak(step, _there, target).Forget();
+        // He has heard it all, and cannot pay it yet.
+        else if (target is CostButton { IsPayable: false }) Lessons.GiveUp();
         else if (target != null) Point(target);
     }
 
@@ -98,8 +100,14 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     static Widget? FindTarget(TutorialStepCsv step, out bool isThere)
     {
         isThere = true;
+        Widget? tooDear = null;
         foreach (string place in step.Hand)
-            if (TutorialHand.FindUsable(place) is { } found) return found;
+        {
+            if (TutorialHand.FindUsable(place) is not { } found) continue;
+            if (found is not CostButton { IsPayable: false }) return found;
+            tooDear ??= found;
+        }
+        if (tooDear != null) return tooDear;
         isThere = false;
         for (int i = step.Way.Length - 1; i >= 0; i--)
             if (TutorialHand.FindUsable(step.Way[i]) is { } found) return found;
@@ -127,11 +135,11 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         Lessons.OnHeard(text);
     }
 
-    /// <summary>At once where something new is to be tapped, else now and then. Others may use the hand too.</summary>
+    /// <summary>At once where something new is to be tapped, else now and then. Others may use the hand too, where they are in sight.</summary>
     void Point(Widget target)
     {
         _sincePointed += LooksEvery;
-        if (TutorialHand.Target is { } other && other != _pointed) return;
+        if (TutorialHand.Target is { IsWithinTouch: true } other && other != _pointed) return;
         if (target == _pointed && _sincePointed < HandStays + HandRests)
         {
             if (_sincePointed >= HandStays) TutorialHand.Hide();

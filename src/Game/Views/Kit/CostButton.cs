@@ -26,6 +26,9 @@ public class CostButton : BaseButtonUI
 
     public string Name { set => _name.Text = value; }
 
+    /// <summary>The player has what it costs.</summary>
+    public bool IsPayable { get; private set; } = true;
+
     /// <summary>On a gold tag at the upper right corner: what comes along for nothing.</summary>
     public string Present
     {
@@ -67,7 +70,7 @@ public class CostButton : BaseButtonUI
     /// <summary>For what is no money of the player's.</summary>
     public CostButton SetPrice(Sprite icon, string price, bool canPay = true)
     {
-        (_icon.Sprite, _price.Text) = (icon, price);
+        (_icon.Sprite, _price.Text, IsPayable) = (icon, price, canPay);
         SetSprite(canPay);
         _icon.Alpha = canPay ? 1 : 0.7f;
         var style = canPay ? _look.Text : ButtonLook.Disabled.Text with { Color = _look == ButtonLook.Claim ? Palette.Quiet : Palette.TooDear };

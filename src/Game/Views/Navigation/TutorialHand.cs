@@ -26,17 +26,8 @@ public sealed class TutorialHand : Widget, IFindable
     /// <summary>What it points at, if it does.</summary>
     public static Widget? Target => Hand is { Visible: true } hand ? hand._target : null;
 
-    /// <summary>Points at a named part of an open view. Answers whether both are there.</summary>
-    /// <param name="view">The key of the view; a part inside of a part is written "cell_3/upgrade".</param>
-    public static bool PointAt(string view, string target)
-    {
-        if (PartsOf(view, target).FirstOrDefault() is not { } found) return false;
-        PointAt(found);
-        return true;
-    }
-
     /// <summary>The first part of that name that would answer to a tap now.</summary>
-    /// <param name="place">A view and its part: "modal_lost_and_found/take".</param>
+    /// <param name="place">The key of the view and its part, maybe one inside of another: "sheet_pet/cell_3/upgrade".</param>
     public static Widget? FindUsable(string place)
     {
         int end = place.IndexOf('/');

@@ -13,7 +13,7 @@ public sealed class SheetSummon : RoomFrame
     readonly TimeRemainUI _timeRefesh;
     SummonLantern _chosen;
     bool _isRehearsed;
-    int _pointed, _levelSeen;
+    int _levelSeen;
 
     public SheetSummon() : base("market", clothTop: 1262)
     {
@@ -72,7 +72,7 @@ public sealed class SheetSummon : RoomFrame
         ShowCompany();
         if (!_chosen.Kind.IsOpen && Array.Find(_lanterns, lantern => lantern.Kind.IsOpen) is { } open) Choose(open);
         Reload();
-        if (args is [int type, ..]) ShowTutorialHand((GachaType)type, autoHide: true).Forget();
+        if (args is [int type, ..]) ShowTutorialHand((GachaType)type).Forget();
         return Task.CompletedTask;
     }
 
@@ -137,19 +137,13 @@ public sealed class SheetSummon : RoomFrame
 
     // --- Lessons ---
 
-    /// <param name="autoHide">The hand goes by itself after a while.</param>
-    public async Task ShowTutorialHand(GachaType type, bool autoHide)
+    /// <summary>Points at the best summon of that kind for a moment.</summary>
+    async Task ShowTutorialHand(GachaType type)
     {
         if (Array.Find(_lanterns, lantern => lantern.Kind.Type == type) is not { } lantern) return;
         Choose(lantern);
-        int pointed = ++_pointed;
         // The page has to be laid out first.
         await Wait.Frames(2, Lifetime);
-        TutorialHand.PointAt(_panel.BestBtn);
-        if (!autoHide) return;
-        await Wait.RealSeconds(Pointing, Lifetime);
-        if (pointed == _pointed) HideTutorialHand();
+        TutorialHand.PointAt(_panel.BestBtn, Pointing);
     }
-
-    public void HideTutorialHand() => TutorialHand.Hide();
 }
