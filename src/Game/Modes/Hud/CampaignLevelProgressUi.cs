@@ -184,10 +184,9 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
     /// <summary>The button glows once training has made good what was missing.</summary>
     void ShowReach()
     {
-        var wasVisible = _bossWithinReach.Visible;
         _bossWithinReach.Visible = _bossChallengeBtn.Visible && PlayerService.CampaignService.LostBoss is null or { IsWithinReach: true };
-        // Whoever has never pressed it is shown it, but not before it is worthwhile.
-        if (_bossWithinReach.Visible && !wasVisible && !PlayerService.TutorialService.Flags.IsFirstTapFightBoss)
+        // Whoever has never pressed it is shown it, but not before it is worthwhile, and not while the hand shows something else.
+        if (_bossWithinReach.Visible && TutorialHand.Target == null && !PlayerService.TutorialService.Flags.IsFirstTapFightBoss)
             TutorialHand.PointAt(_bossChallengeBtn);
     }
 
