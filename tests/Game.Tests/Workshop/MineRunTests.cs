@@ -82,6 +82,22 @@ public sealed class MineRunTests : IDisposable
     }
 
     [Fact]
+    public void Neither_the_mine_nor_the_workshop_lies_under_what_belongs_to_the_road()
+    {
+        var hub = Scene.Find<ActivityHubMainMenu>()!;
+        ViewOpener.Open($"{WorkshopScreen.Key}:7").Forget();
+        Room.Run(1);
+        GoDown(3);
+        Assert.False(hub.Visible);
+        ManagerModeBase.BackToRoad().Forget();
+        Room.Run(1);
+        Assert.False(hub.Visible);
+        UIService.CloseScreenAsync(playAnimation: false).Forget();
+        Room.Run(1);
+        Assert.True(hub.Visible);
+    }
+
+    [Fact]
     public void The_merchant_keeps_his_goods_for_whoever_stops_for_tea()
     {
         GoDown(3);

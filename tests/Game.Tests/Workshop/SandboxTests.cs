@@ -103,6 +103,20 @@ public sealed class SandboxTests : BattleTest
     }
 
     [Fact]
+    public void What_is_thrown_down_at_somebody_who_leaves_ends_on_the_ground()
+    {
+        var foe = Meet("401", 6);
+        foe.StopAction();
+        _hero.SetActive(false);
+        var bullet = PoolUtil.Rent("sandbox_bullet_101")!.Get<Bullet>()!;
+        bullet.SpawnAt(foe.Position + new Vector2(-0.5f, 3), foe.SkeletonAnim.Chest);
+        bullet.Launch(foe, new DamageTransfer(BigNumber.One, false, _hero, foe), rotateToTarget: true);
+        foe.Position += new Vector2(5, 0);
+        Installation.Pass(1);
+        Assert.False(bullet.Object.Active);
+    }
+
+    [Fact]
     public void The_hero_goes_for_the_nearest_and_of_two_for_the_last_that_came()
     {
         Meet("401", 5);

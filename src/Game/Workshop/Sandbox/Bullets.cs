@@ -17,7 +17,7 @@ public abstract class CharacterBullet : BulletLinear
     }
 }
 
-/// <summary>Flies straight on until it is where its target is, however high that leaps.</summary>
+/// <summary>Flies straight on until it is where its target is, however high that leaps, or on the ground.</summary>
 /// <param name="isUpright">Its picture does not point where it flies.</param>
 /// <param name="bullets">Pictures, of which each shot shows one.</param>
 public class PlayerBullet(bool isUpright, params (string Sprite, float Size)[] bullets) : CharacterBullet
@@ -49,7 +49,7 @@ public class PlayerBullet(bool isUpright, params (string Sprite, float Size)[] b
     protected virtual bool IsContacted(IAgent target)
     {
         var past = Place.X - target.Position.X;
-        return past * direction.X > 0 || Math.Abs(past) <= Near;
+        return past * direction.X > 0 || Math.Abs(past) <= Near || Place.Y <= 0;
     }
 
     void OnContactTarget()
