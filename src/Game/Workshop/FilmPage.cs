@@ -3,40 +3,50 @@ namespace Workshop;
 /// <summary>Films figures and effects for those who make videos, and shows a pool at work.</summary>
 sealed class FilmPage : Page
 {
-    public FilmPage()
-    {
-        Heading("Films with nothing behind them, picture by picture");
-        Put(new FilmPanel());
-        Heading("A pool");
-        Put(new PoolExample().Sized(Width, 640));
-    }
-}
+    const float Stage = 640, Zoom = 1.4f, LongestEffect = 1.5f;
 
-/// <summary>Who or what is filmed, and what it does.</summary>
-sealed class FilmPanel : CheatPanel
-{
-    const float Stage = 640, Zoom = 1.5f, Ground = 60, LongestEffect = 1.5f;
-
-    static readonly string[] s_looks =
-        [.. PlayerService.HeroService.GetAllHeroesDetails().Select(hero => GameplayConstant.Hero(hero.id)), "Enemy401", "Enemy4401", "Pet101"];
+    static readonly Actor[] s_actors =
+    [
+        .. PlayerService.HeroService.GetAllHeroesDetails().Select(hero => new Actor(GameplayConstant.Hero(hero.id))),
+        new("Enemy401"), new("Enemy4401", 0.9f), new("Pet101", Up: 220),
+    ];
 
     bool _isFilming;
 
-    public FilmPanel() : base("Film")
+    public FilmPage()
     {
-        var look = AddChoice(s_looks);
-        var animation = AddChoice(["run", "idle", "cheer", "attack", "attack_1", "hit"]);
-        AddButton("Film it", () => FilmFigure(look.Value, animation.Value).Forget());
-        var effect = AddChoice(["critical", "heal", "level-up", "blast", "hit"]);
-        AddButton("Film the effect", () => FilmEffect(effect.Value).Forget());
+        Heading("Films with nothing behind them, picture by picture");
+        var actor = new CheatChoice<Actor>(s_actors);
+        CheatChoice<string> animation = new(["run", "idle", "cheer", "attack", "attack_1", "hit"]),
+            effect = new(["critical", "heal", "level-up", "blast", "hit"]);
+        Row("Film it", () => FilmFigure(actor.Value, animation.Value), actor, animation);
+        Row("Film the effect", () => FilmEffect(effect.Value), effect);
+        Heading("A pool");
+        Put(new PoolExample().Sized(Width, 640));
     }
 
-    Task FilmFigure(string look, string animation)
+    /// <summary>Who or what is filmed, and a button below the last one.</summary>
+    void Row(string name, Func<Task> film, params ReadOnlySpan<Widget> choices)
     {
-        var figure = new FigureImage(look) { Zoom = Zoom }.StandOnEdge(0.5f, up: Ground);
-        if (!figure.Puppet.Has(animation)) animation = "idle";
+        const float Height = 96, Gap = 16, ButtonWidth = 336;
+        var row = Put(new Stack { Horizontal = true, Gap = Gap }.Sized(Width, Height));
+        foreach (var choice in choices) row.Add(choice.Sized((Width - ButtonWidth) / choices.Length - Gap, Height));
+        row.Add(new BaseButtonUI(ButtonLook.Secondary, name).Sized(ButtonWidth, Height)).OnClick += () => film().Forget();
+    }
+
+    Task FilmFigure(Actor actor, string animation)
+    {
+        var figure = new FigureImage(actor.Look) { Zoom = actor.Zoom }.StandOnEdge(0.5f, up: actor.Up);
+        if (!figure.Puppet.Has(animation))
+        {
+            UIService.ShowToastNotification($"{actor} has no \"{animation}\"");
+            return Task.CompletedTask;
+        }
         figure.Puppet.Play(animation, loop: true);
-        return Film(figure, figure.Puppet.Advance, figure.Puppet.DurationOf(animation));
+        // The second round: the first begins with how it stood before.
+        float round = figure.Puppet.DurationOf(animation);
+        figure.Puppet.Advance(round);
+        return Film(figure, figure.Puppet.Advance, round);
     }
 
     Task FilmEffect(string name)
@@ -67,6 +77,13 @@ sealed class FilmPanel : CheatPanel
             while (!painter.IsReady(stage));
             painter.SavePicture(stage, file);
         }
+    }
+
+    /// <param name="Zoom">So that it stays in the picture whatever it does.</param>
+    /// <param name="Up">How high over the lower edge it stands.</param>
+    sealed record Actor(string Look, float Zoom = FilmPage.Zoom, float Up = 60)
+    {
+        public override string ToString() => Look;
     }
 }
 

@@ -33,10 +33,13 @@ public static partial class UIService
     public static Task ShowActivityHubMainMenu(bool playAnimation = true) =>
         Show(UiConstant.ACTIVITIES_HUB, ActivityType.activity_hub_main_menu, playAnimation);
 
-    /// <summary>Switches the hub off and on again while another mode covers the main screen.</summary>
+    /// <summary>
+    /// Switches the hub off and on again while another mode covers the main screen. The coins that fly to its purse arrive unseen.
+    /// </summary>
     public static void ActiveActivityHubMainMenu(bool active)
     {
         if (Shown<Activity>(UiConstant.ACTIVITIES_HUB, ActivityType.activity_hub_main_menu) is { } hub) hub.Visible = active;
+        if (Shown<Activity>(UiConstant.ACTIVITIES_HUB, ActivityType.activity_gold_drop) is { } coins) coins.IsShown = active && !IsInRoom;
     }
 
     public static Task OpenActivitySleepMode() => Show(UiConstant.ACTIVITY_SLEEP_MODE, ActivityType.activity_sleep_mode, playAnimation: false);
