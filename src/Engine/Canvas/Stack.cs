@@ -67,6 +67,9 @@ public class Stack : Widget
 /// <summary>Cells of one size, row by row.</summary>
 public sealed class Grid : Widget
 {
+    /// <summary>So little of a row tells nothing.</summary>
+    const float Sliver = 0.3f;
+
     public Grid() => Pivot = new Vector2(0.5f, 1);
 
     public int Columns { get; set { field = value; Changed(); } } = 5;
@@ -88,12 +91,19 @@ public sealed class Grid : Widget
         }
     }
 
-    /// <summary>Lets the rows use the height that there is, with no less and no more between them than this.</summary>
+    /// <summary>
+    /// Lets the rows use the height that there is, with no less and no more between them than this. Of a row that has hardly any room nothing is
+    /// seen, rather than the upper edge of its letters.
+    /// </summary>
     public void SpreadRows(float height, float least, float most)
     {
         int rows = (Cells + Columns - 1) / Columns;
         float left = height - Padding.Top - Padding.Bottom - rows * Cell.Y;
-        Gap = Gap with { Y = Math.Clamp(left / Math.Max(1, rows - 1), least, most) };
+        float gap = Math.Clamp(left / Math.Max(1, rows - 1), least, most);
+        int whole = (int)((height - Padding.Top) / (Cell.Y + least));
+        float cut = height - Padding.Top - whole * (Cell.Y + least);
+        if (whole > 0 && whole < rows && cut < Cell.Y * Sliver) gap = least + cut / whole;
+        Gap = Gap with { Y = gap };
     }
 
     protected internal override Vector2 Measure(float width)

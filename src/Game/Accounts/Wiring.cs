@@ -17,7 +17,8 @@ public static partial class Wiring
     static partial void Accounts()
     {
         PlayerSaveLoadService.AddCollection<PlayerAuthCollection>(PlayerCollectionName.PLAYER_AUTH, "account");
-        PlayerService.NotificationService.Add(NotificationType.support, () => !PlayerService.PlayerAuthService.IsGetSupportGift());
+        // A newcomer looks around first.
+        PlayerService.NotificationService.Add(NotificationType.support, FeatureType.shop, () => !PlayerService.PlayerAuthService.IsGetSupportGift());
         foreach (var (type, days) in new[] { (NotificationOfflineType.Offline3Days, 3), (NotificationOfflineType.Offline5Days, 5), (NotificationOfflineType.Offline7Days, 7) })
             LocalNotificationManager.Add(type, new Reminder($"{days}_day_inactivity", () => TimeSpan.FromDays(days)));
         Templates.Add<ModalAccount>(nameof(ModalType.modal_account));

@@ -8,7 +8,7 @@ public sealed partial class TextHpInGame
     /// <summary>So many numbers that wait make a crowd.</summary>
     const int Crowd = 5;
     const float RowHeight = 48 * BattleScale.Unit, Gap = 20 * BattleScale.Unit, Margin = 62 * BattleScale.Unit;
-    /// <summary>The buttons at the left edge.</summary>
+    /// <summary>Those at either edge.</summary>
     const float Buttons = 120 * BattleScale.Unit;
     static readonly TextStyle
         s_hitInCrowd = FloatingNumbers.Hit with { Size = 34 },
@@ -91,6 +91,7 @@ public sealed partial class TextHpInGame
     float InWindow(float x)
     {
         var room = Math.Max(0, ManagerModeBase.Camera2D.Seen.Width / 2 - Math.Max(Margin, _layout.Size.X / 2 * (1 + Further) * BattleScale.Unit));
-        return Math.Clamp(x, Math.Min(0, Buttons - room), room);
+        room = Math.Max(0, room - Buttons);
+        return Math.Clamp(x, -room, room);
     }
 }

@@ -223,7 +223,7 @@ public sealed class AutoSkillButton : BaseButtonUI
     public AutoSkillButton() : base("ui/btn-claim", "ui/btn-disabled")
     {
         _light = Add(new Image("fx/spark") { Visible = false }.Anchored(0.5f, 0.5f, 40, 40));
-        autoSkillTxt = Add(new Label(Styles.OnBattle with { Size = 27 }, "") { Align = Align.Center, Wraps = true }.Fill(8, 0, 8, 8));
+        autoSkillTxt = Add(new Label(Styles.OnBattle with { Size = 31 }, "") { Align = Align.Center }.Fill(8, 0, 8, 8));
     }
 
     public void Show(bool isOn, bool isMoving)

@@ -47,8 +47,8 @@ public sealed class SheetMainMenuController : Widget
         var button = new MenuButtonUI(tab.Sheet, Art.Sprite($"tabs/{name}"), GetLocalizedString($"tab_{name}")) { Features = [tab.Gate, .. tab.Features] };
         button.Named($"tab_{name}");
         if (tab.Mark != NotificationType.none) button.Add(new NotificationObserver(tab.Mark).Anchored(0.5f, 1, 100, 100, 0, -68));
-        // The lock hangs on the picture, so that the name can be read.
-        if (tab.Gate != FeatureType.none) button.Add(new UIUnlockFeature(tab.Gate)).Lock.Anchored(0.5f, 1, 84, 84, 0, -60);
+        // The lock hangs at the picture's edge, so that its shadow and the name can be read.
+        if (tab.Gate != FeatureType.none) button.Add(new UIUnlockFeature(tab.Gate)).Lock.Anchored(0.5f, 1, 50, 50, 30, -80);
         return button;
     }
 

@@ -3,7 +3,7 @@ namespace UI;
 /// <summary>The rows in which the player trains the hero, side by side where the window is wide.</summary>
 public sealed class TrainingPanel : Widget, IFindable
 {
-    const float HeaderHeight = 102, RowWidth = 1032, Gap = 24, RowGap = 6, MostRowGap = 32, Breath = 1.2f;
+    const float HeaderHeight = 102, ScrollTop = HeaderHeight - 6, RowWidth = 1032, Gap = 24, RowGap = 6, MostRowGap = 32, Breath = 1.2f;
 
     readonly Widget _header;
     readonly ScrollView _statScroll;
@@ -13,7 +13,7 @@ public sealed class TrainingPanel : Widget, IFindable
 
     public TrainingPanel()
     {
-        _statScroll = Add(new ScrollView().Fill(0, HeaderHeight - 6));
+        _statScroll = Add(new ScrollView().Fill(0, ScrollTop));
         _rows = _statScroll.SetContent(new Grid { Columns = 1, Cell = new Vector2(RowWidth, StatRow.Height), Gap = new Vector2(Gap, RowGap), Padding = new Insets(0, 6, 0, 24) });
         _header = Add(new Widget().Across(0, HeaderHeight, Gap, Gap));
         _header.Add(Pieces.Text(Styles.Heading, GetLocalizedString("training")).At(16, 28, 480, 60));
@@ -63,5 +63,5 @@ public sealed class TrainingPanel : Widget, IFindable
         _header.Across(0, HeaderHeight, margin, margin);
     }
 
-    void SpreadRows() => _rows.SpreadRows(Size.Y - HeaderHeight, RowGap, MostRowGap);
+    void SpreadRows() => _rows.SpreadRows(Size.Y - ScrollTop, RowGap, MostRowGap);
 }

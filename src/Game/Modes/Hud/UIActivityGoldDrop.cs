@@ -11,7 +11,8 @@ public sealed class UIActivityGoldDrop : Activity
     const int Fewest = 2, Most = 4;
     const float ShortestHop = 0.45f, LongestHop = 0.75f;
     const float CoinWidth = 58, BossCoinWidth = 84, Apart = 0.9f;
-    static readonly SeenPlace s_road = new(new Vector2(0, -0.1f));
+    /// <summary>Above what stands at the road's lower edge.</summary>
+    static readonly SeenPlace s_road = new(new Vector2(0, 0.05f));
 
     readonly EffectImage _sparks;
 

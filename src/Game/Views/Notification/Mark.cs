@@ -10,7 +10,7 @@ public class Mark : Widget
     {
         this.Fill();
         _notificationObject = Add(new Badge("!") { Visible = false });
-        _notificationAdObject = Add(new Image("icons/film") { Visible = false }.Anchored(1, 1, 60, 60, -10, -10));
+        _notificationAdObject = Add(new Image("icons/film") { Visible = false }.Anchored(1, 1, 46, 46, -10, -10));
     }
 
     public ShowNotificationType ShowNotificationType { get; private set; }

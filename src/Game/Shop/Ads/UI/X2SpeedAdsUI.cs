@@ -3,7 +3,11 @@ namespace Ads;
 /// <summary>How fast the game runs, beside the battle: a tap hurries everybody up for a while, and then it tells how long still.</summary>
 public sealed class X2SpeedAdsUI : Widget
 {
+    /// <summary>How far the icon and the factor move when they are alone.</summary>
+    const float ToMiddle = 52;
+
     readonly BaseButtonUI _button;
+    readonly Widget _speed;
     readonly Label _factor;
     readonly TimeRemainUI _time;
     readonly Image _film;
@@ -12,8 +16,9 @@ public sealed class X2SpeedAdsUI : Widget
     {
         this.Sized(230, 62).Named("double_speed");
         _button = Add(new BaseButtonUI("ui/pill").Fill());
-        _button.Add(new Image("icons/speed") { KeepShape = true }.Anchored(0, 0.5f, 46, 46, 38, 1));
-        _factor = _button.Add(Pieces.Text(Styles.Value with { Size = 30 }).Fill(66, 0, 112, 2));
+        _speed = _button.Add(new Widget().Fill());
+        _speed.Add(new Image("icons/speed") { KeepShape = true }.Anchored(0, 0.5f, 46, 46, 38, 1));
+        _factor = _speed.Add(Pieces.Text(Styles.Value with { Size = 30 }).Fill(66, 0, 112, 2));
         _time = _button.Add(new TimeRemainUI(Styles.Value with { Size = 30 }, Align.Right).Fill(120, 0, 18, 2));
         _film = _button.Add(new Image("icons/film") { KeepShape = true }.Anchored(1, 0.5f, 54, 54, -42, 2));
         _button.OnClick += Click;
@@ -40,6 +45,7 @@ public sealed class X2SpeedAdsUI : Widget
         _factor.Color = left > 0 || isFree && Ads.Speed.X2SpeedRemoveAd ? Palette.Accent : Palette.Text;
         _film.Visible = !isFree && left <= 0 && GameSpeed.IsUsedX2SpeedFree;
         _time.Visible = left > 0;
+        _speed.AnchoredPosition = new Vector2(_time.Visible || _film.Visible ? 0 : ToMiddle, 0);
         _time.SetData(TimeSpan.FromSeconds(left));
     }
 
