@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Text.Json;
-using UI;
 using Workshop;
 
 namespace Desktop;
@@ -16,10 +15,8 @@ sealed class Bench
     const int Resizes = 30;
     const int HeadlessSeconds = 7200;
 
-    const string MainScreen = nameof(ScreenType.screen_main_menu);
-
     static readonly (string Name, string View)[] s_usual =
-        [("main screen, fight running", MainScreen), ("workshop", WorkshopScreen.Key), ("300 moving figures", "workshop_crowd")];
+        [("main screen, fight running", ViewOpener.MainScreen), ("workshop", WorkshopScreen.Key), ("300 moving figures", "workshop_crowd")];
 
     readonly GameWindow _window;
     readonly (string Name, string View)[] _shown;
@@ -59,7 +56,7 @@ sealed class Bench
     async Task Measure(string view)
     {
         _work.Clear();
-        if (view != MainScreen) await ViewOpener.Open(view);
+        await ViewOpener.Open(view);
         await Wait.Frames(Opening);
         double opening = _work.Max();
         await Wait.Frames(WarmUp);

@@ -32,7 +32,8 @@ try
         Seed = options.Seed,
         Clock = options.Date is { } date ? new LoopClock(date) : TimeProvider.System,
         HasLessons = options is { IsScripted: false, Open: null },
-        OpenView = options.IsBench ? null : options.Open,
+        // What opens by itself would lie over what is measured.
+        OpenView = options.IsBench ? ViewOpener.MainScreen : options.Open,
         CopyText = Sdl.CopyText,
         OpenPage = OpenPage
     };

@@ -5,12 +5,16 @@ namespace Workshop;
 /// </summary>
 public static class ViewOpener
 {
+    public const string MainScreen = nameof(ScreenType.screen_main_menu);
+
     /// <param name="view">A key, or one with numbers as arguments: "workshop:2".</param>
     public static Task Open(string view)
     {
         string[] parts = view.Split(':');
         string key = parts[0];
         var window = new WindowOptions(key);
+        // There is but one, and it stands already.
+        if (key == MainScreen && Scene.Find<ScreenMainMenu>() != null) return Task.CompletedTask;
         if (key == BossFightByClock.Key) return BossFightByClock.Run(parts is [_, var end] ? int.Parse(end) : 0);
         if (key == "lesson") return Teach(parts);
         if (JourneyScenes.Run(key, parts is [_, var number] ? int.Parse(number) : 1) is { } scene) return scene;

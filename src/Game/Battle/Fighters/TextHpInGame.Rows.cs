@@ -9,7 +9,7 @@ public sealed partial class TextHpInGame
     const int Crowd = 5;
     const float RowHeight = 48 * BattleScale.Unit, Gap = 20 * BattleScale.Unit, Margin = 62 * BattleScale.Unit;
     /// <summary>Those at either edge.</summary>
-    const float Buttons = 120 * BattleScale.Unit;
+    const float Buttons = 140 * BattleScale.Unit;
     static readonly TextStyle
         s_hitInCrowd = FloatingNumbers.Hit with { Size = 34 },
         s_criticalInCrowd = FloatingNumbers.Critical with { Size = 34, Outline = FloatingNumbers.Hit.Outline };
