@@ -2,6 +2,9 @@ namespace Outside;
 
 public interface IAnalytics
 {
+    /// <summary>Somebody listens; otherwise nothing has to be told.</summary>
+    bool IsHeard => true;
+
     /// <summary>Whose events and crashes the following ones are.</summary>
     void SetUser(string id);
 

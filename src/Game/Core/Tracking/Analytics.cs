@@ -21,6 +21,8 @@ public static class Analytics
     /// <param name="alsoCheating">The event counts in cheat mode too; the player is not described then.</param>
     public static void Log(string eventName, Func<IReadOnlyList<(string Name, object? Value)>> parameters, bool alsoCheating = false) => Send(eventName, () =>
     {
+        // A player who owns much takes long to describe.
+        if (!Host.Outside.Analytics.IsHeard) return;
         if (!PlayerService.IsCheating) DescribePlayer();
         Host.Outside.Analytics.LogEvent(eventName, parameters());
     }, alsoCheating);
