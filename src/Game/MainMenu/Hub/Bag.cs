@@ -34,7 +34,7 @@ public sealed class ActivityBag : Activity
 {
     public const string Key = "activity_bag";
 
-    const int Columns = 3;
+    const int Columns = 3, MostRows = 3;
     const float Cell = 96, Margin = 49, Growing = 0.15f;
     static readonly Vector2 s_gap = new(68, 40), s_fromBag = new(-19, 33);
 
@@ -55,7 +55,9 @@ public sealed class ActivityBag : Activity
             return Task.CompletedTask;
         }
         Add(new Echo(bag));
-        int columns = Math.Min(Columns, inside.Count), rows = (inside.Count + Columns - 1) / Columns;
+        // Wider rather than higher, or it would hang over the road's lower edge.
+        int columns = Math.Min(inside.Count, Math.Max(Columns, (inside.Count + MostRows - 1) / MostRows));
+        int rows = (inside.Count + columns - 1) / columns;
         var size = new Vector2(columns, rows) * (new Vector2(Cell) + s_gap) - s_gap + new Vector2(2 * Margin);
         Add(_tray.Anchored(0.5f, 0.5f, size.X, size.Y));
         var buttons = _tray.Add(new Grid { Columns = columns, Cell = new(Cell), Gap = s_gap }.Fill(Margin, Margin - 4, Margin, Margin + 4));
