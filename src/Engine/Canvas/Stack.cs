@@ -67,9 +67,6 @@ public class Stack : Widget
 /// <summary>Cells of one size, row by row.</summary>
 public sealed class Grid : Widget
 {
-    /// <summary>So little of a row tells nothing.</summary>
-    const float Sliver = 0.3f;
-
     public Grid() => Pivot = new Vector2(0.5f, 1);
 
     public int Columns { get; set { field = value; Changed(); } } = 5;
@@ -91,18 +88,16 @@ public sealed class Grid : Widget
         }
     }
 
-    /// <summary>
-    /// Lets the rows use the height that there is, with no less and no more between them than this. Of a row that has hardly any room nothing is
-    /// seen, rather than the upper edge of its letters.
-    /// </summary>
-    public void SpreadRows(float height, float least, float most)
+    /// <summary>Lets the rows use the height that there is, with no less and no more between them than this.</summary>
+    /// <param name="sliver">So little of a row that is cut off tells nothing, and is not shown.</param>
+    public void SpreadRows(float height, float least, float most, float sliver = 0)
     {
         int rows = (Cells + Columns - 1) / Columns;
         float left = height - Padding.Top - Padding.Bottom - rows * Cell.Y;
         float gap = Math.Clamp(left / Math.Max(1, rows - 1), least, most);
         int whole = (int)((height - Padding.Top) / (Cell.Y + least));
         float cut = height - Padding.Top - whole * (Cell.Y + least);
-        if (whole > 0 && whole < rows && cut < Cell.Y * Sliver) gap = least + cut / whole;
+        if (whole > 0 && whole < rows && cut < sliver) gap = least + cut / whole;
         Gap = Gap with { Y = gap };
     }
 

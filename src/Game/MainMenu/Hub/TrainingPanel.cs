@@ -3,7 +3,7 @@ namespace UI;
 /// <summary>The rows in which the player trains the hero, side by side where the window is wide.</summary>
 public sealed class TrainingPanel : Widget, IFindable
 {
-    const float HeaderHeight = 102, ScrollTop = HeaderHeight - 6, RowWidth = 1032, Gap = 24, RowGap = 6, MostRowGap = 32, Breath = 1.2f;
+    const float HeaderHeight = 102, ScrollTop = HeaderHeight - 6, RowWidth = 1032, Gap = 24, RowGap = 6, MostRowGap = 32, Sliver = 30, Breath = 1.2f;
 
     readonly Widget _header;
     readonly ScrollView _statScroll;
@@ -63,5 +63,5 @@ public sealed class TrainingPanel : Widget, IFindable
         _header.Across(0, HeaderHeight, margin, margin);
     }
 
-    void SpreadRows() => _rows.SpreadRows(Size.Y - ScrollTop, RowGap, MostRowGap);
+    void SpreadRows() => _rows.SpreadRows(Size.Y - ScrollTop, RowGap, MostRowGap, Sliver);
 }
