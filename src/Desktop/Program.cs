@@ -43,7 +43,8 @@ try
 }
 catch (NoSuitableGraphicsDeviceException)
 {
-    return Fail("No window can be opened: that needs a display and a driver for OpenGL. Without them the game plays with --headless.");
+    return Fail("No window can be opened: that needs a display and a driver for OpenGL, on Debian the packages libgl1 and libgl1-mesa-dri. "
+        + "Without them the game plays with --headless.");
 }
 catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
 {
@@ -74,9 +75,11 @@ void PlayInWindow(LaunchOptions launch)
     window.Run();
 }
 
-static int Fail(string sentence)
+int Fail(string sentence)
 {
     Console.Error.WriteLine(sentence);
+    // After a double click nobody sees a terminal.
+    if (!options.IsScripted && Console.IsErrorRedirected) Sdl.Tell(sentence);
     return 1;
 }
 

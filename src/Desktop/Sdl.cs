@@ -84,6 +84,17 @@ static partial class Sdl
         FreeSurface(surface);
     }
 
+    [LibraryImport(Library, EntryPoint = "SDL_ShowSimpleMessageBox", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int ShowMessage(uint kind, string title, string message, nint window);
+
+    /// <summary>Shows a text in a small window of its own, which needs no driver for OpenGL, and waits until it is closed.</summary>
+    public static void Tell(string text)
+    {
+        const uint Error = 0x10;
+        try { _ = ShowMessage(Error, "Lanternway", text.Replace(". ", ".\n"), 0); }
+        catch (DllNotFoundException) { }   // somebody has taken the program out of its folder
+    }
+
     [LibraryImport(Library, EntryPoint = "SDL_AddEventWatch")]
     private static unsafe partial void AddEventWatch(delegate* unmanaged[Cdecl]<nint, nint, int> watch, nint data);
 
