@@ -155,8 +155,12 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         if (_isPaused) return;
         _bench?.BeginFrame();
         // Nobody looks before the first picture is due.
-        if (_options.Shot != null)
-            while (!_isToldToEnd && Loop.RealTime < _options.At[_shots] - Unseen * _options.Speed) Loop.Tick(TargetFrame * _options.Speed);
+        while (_options.Shot != null && !_isToldToEnd && Loop.RealTime < _options.At[_shots] - Unseen * _options.Speed)
+        {
+            // The start waits for its pictures, and no play passes meanwhile.
+            if (Boot.Application.IsStarting) AwaitPictures();
+            Loop.Tick(TargetFrame * _options.Speed);
+        }
         // A scripted run sees the same frames on a slow machine as on a fast one.
         double seconds = (IsScripted ? TargetFrame : passed) * _options.Speed;
         for (; seconds > 0.1; seconds -= 0.1) Loop.Tick(0.1);
