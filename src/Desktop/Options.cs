@@ -26,7 +26,7 @@ sealed class Options
           --rich                give the player all there is, at its highest level
           --stage 10405         put the player there, and open all that opens on the way
           --date 2027-01-03     let it be noon of that day, for what comes with the calendar
-          --open KEY            open this view once the main screen stands
+          --open KEY            open this view once the main screen stands; workshop:5 lists them all
           --shot FILE --at S    save the window as a PNG after S seconds of play, and quit; --at 5,6.5,8 makes a series:
                                 FILE-1.png, FILE-2.png ...
           --headless --for S --report FILE
