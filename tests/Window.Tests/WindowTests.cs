@@ -119,9 +119,20 @@ public sealed class WindowTests : IDisposable
         int ExitCode(params string[] options)
         {
             using var other = Start(options);
+            // Nobody reads a terminal, so a small window tells why there is no second game.
+            if (options.Length == 0) CloseMessage();
             Assert.True(other.WaitForExit(30_000), "The game did not end.");
             return other.ExitCode;
         }
+    }
+
+    void CloseMessage()
+    {
+        const uint Grey = 0x383635;
+        var waiting = Stopwatch.StartNew();
+        while (_screen.ColourAt(Width / 2, 345) != Grey && waiting.Elapsed.TotalSeconds < 30) Thread.Sleep(50);
+        // "OK" below the two lines.
+        _screen.Click(Width / 2, 370);
     }
 
     [Fact]

@@ -153,7 +153,7 @@ public sealed class MarkTests : IDisposable
         foreach (var give in s_reasons.Values) give();
         Room.Run(0.5);
         Assert.All(Marks.Entered, mark =>
-            Assert.True(Marks.CheckCanShowNotification(mark) != ShowNotificationType.none, $"Nothing gives {mark} a reason."));
+            Assert.True(Marks.CheckCanShowNotification(mark) != ShowNotificationType.none, $"Nothing gives {mark} a reason: MarkTests wants a line for it."));
 
         var tapped = new HashSet<Button?>();
         for (int taps = 0; Marks.Entered.Any(IsLit); taps++)

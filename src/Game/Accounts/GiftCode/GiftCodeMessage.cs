@@ -55,13 +55,7 @@ public sealed class GiftCodeItem
 
     public ResourceItem ToResource() => new(ResourceType, ResourceId, new BigNumber(UnitType.normal, ResourceValue));
 
-    internal bool IsSound => IsThere && (ResourceValue >= 1 && ResourceValue <= Most || ResourceValue == -1 && ResourceType == ResourceType.remove_ads);
-
-    /// <summary>Somebody gives it out, and it has a picture, as all things have.</summary>
-    bool IsThere => ResourceType == ResourceType.item_random
-        ? ResourceId is >= (int)RarityEnum.common and <= (int)RarityEnum.exotic
-        : (ResourceRegistry.GrantOf(ToResource()) != null || ResourceRegistry.ContentsOf(ResourceType) != null)
-            && LoadSpriteService.LoadIcon(ResourceType, ResourceId) is { } icon && Art.Has(icon.Name);
+    internal bool IsSound => ResourceService.IsThere(ToResource()) && (ResourceValue >= 1 && ResourceValue <= Most || ResourceValue == -1 && ResourceType == ResourceType.remove_ads);
 
     double Most => ResourceType switch
     {

@@ -45,6 +45,13 @@ public sealed class TableCheck(Type table, List<string> faults)
 
     public void Sprite(string place, string path) => Require(Art.Has(path), place, $"there is no picture content/art/{path}.svg");
 
+    /// <summary>The player gets something by each of these.</summary>
+    public void Rewards(string place, IEnumerable<ResourceItem> rewards)
+    {
+        foreach (var reward in rewards)
+            Require(ResourceService.IsThere(reward), place, $"there is no {reward.ResourceType} {reward.ResourceId} to be given");
+    }
+
     /// <summary>Where the player has the choice among these rewards, there is something to choose from.</summary>
     public void Choices(string place, IEnumerable<ResourceItem> rewards)
     {

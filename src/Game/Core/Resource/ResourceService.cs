@@ -91,6 +91,12 @@ public static class ResourceService
     public static ResourceItem? VerifyOneRandomItem(ResourceItem item, int quantity) =>
         Singleton.Of<ItemRandomService>().RandomOneItem((RarityEnum)item.ResourceId, quantity);
 
+    /// <summary>Somebody gives it out, and it has a picture, as all things have.</summary>
+    public static bool IsThere(ResourceItem item) => item.ResourceType == ResourceType.item_random
+        ? item.ResourceId is >= (int)RarityEnum.common and <= (int)RarityEnum.exotic
+        : (ResourceRegistry.GrantOf(item) != null || ResourceRegistry.ContentsOf(item.ResourceType) != null)
+            && LoadSpriteService.LoadIcon(item.ResourceType, item.ResourceId) is { } icon && Art.Has(icon.Name);
+
     public static bool IsGem(ResourceItem resourceItem) =>
         resourceItem is { ResourceType: ResourceType.money, ResourceId: (int)MoneyType.gem };
 
