@@ -105,24 +105,26 @@ public sealed class HeadlessPlay
     /// <summary>Goes on for some time of the game, or until it is told to end. What is measured is this time alone.</summary>
     public PlayReport Play(double seconds, CancellationToken end = default) => Measure(() => PlayOn(seconds, end));
 
-    /// <summary>Plays by the clock for some days more. Between its visits the game is closed, and the time skipped.</summary>
+    /// <summary>Plays by the clock for some days more, one at least. Between its visits the game is closed, and the time skipped.</summary>
     public PlayReport PlayDays(int count, CancellationToken end = default) => Measure(() =>
     {
-        for (var last = _days.Count + count; _days.Count < last;)
+        var last = _days.Count + count;
+        do
         {
             var (news, errors, gold, minute) = (_firsts.Count, _errors, _gold, Minute);
             foreach (var (from, length) in _rhythm!.Visits)
             {
-                if (end.IsCancellationRequested) return;
                 var visit = _firstDay.AddDays(_days.Count) + from;
                 if (visit > Host.Clock.GetUtcNow()) Leave(until: visit);
                 PlayOn(length.TotalSeconds, end);
+                if (end.IsCancellationRequested) return;
             }
             _days.Add(new DayReport(
                 _days.Count + 1, CampaignHelper.GetOrder(PlayerService.CampaignService.GetMaxStage()),
                 PlayerService.PlayerStatsService.GetPower().GetValueInDouble(), goldPerMinute: (_gold - gold) / (Minute - minute),
                 _errors - errors, [.. _firsts.Keys.Skip(news)]));
         }
+        while (_days.Count < last);
     });
 
     void PlayOn(double seconds, CancellationToken end)
