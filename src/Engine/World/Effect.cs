@@ -33,6 +33,9 @@ public sealed class Effect
 
     public bool IsOver => _particles.Count == 0;
 
+    /// <summary>Seconds until the last particle is gone.</summary>
+    public float Left => _particles.Select(particle => particle.Emitter.Life - particle.Time).DefaultIfEmpty().Max();
+
     /// <param name="direction">1 throws to the right as written, -1 to the left.</param>
     /// <param name="tint">Over the colours of the recipe.</param>
     public void Start(string name, float direction = 1, float scale = 1, Color? tint = null)

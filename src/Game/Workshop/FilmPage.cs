@@ -3,7 +3,7 @@ namespace Workshop;
 /// <summary>Films figures and effects for those who make videos, and shows a pool at work.</summary>
 sealed class FilmPage : Page
 {
-    const float Stage = 640, Zoom = 1.4f, LongestEffect = 1.5f;
+    const float Stage = 640, Zoom = 1.4f;
 
     static readonly Actor[] s_actors =
     [
@@ -53,7 +53,7 @@ sealed class FilmPage : Page
     {
         var image = new EffectImage();
         image.Effect.Start(name, scale: Zoom);
-        return Film(image, image.Effect.Advance, LongestEffect);
+        return Film(image, image.Effect.Advance, image.Effect.Left);
     }
 
     async Task Film(Widget actor, Action<float> advance, float seconds)

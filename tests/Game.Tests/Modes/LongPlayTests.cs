@@ -44,6 +44,15 @@ public sealed class LongPlayTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_called_away_in_the_first_moment_still_tells_of_it()
+    {
+        var report = Start(Rhythm.Casual).PlayDays(2, new CancellationToken(canceled: true));
+
+        Assert.Empty(report.days);
+        Assert.Contains("highestStage", report.ToJson());
+    }
+
+    [Fact]
     public void Hours_of_play_bring_the_player_on_and_leave_nothing_behind()
     {
         const double hour = 3600;

@@ -31,4 +31,17 @@ public sealed class SandboxPageTests
         Assert.Equal(GameplayMode.campaign, ManagerModeBase.Instance!.gameplayMode);
         Assert.Empty(room.Errors);
     }
+
+    [Fact]
+    public void A_stop_for_all_holds_the_hero_too()
+    {
+        using var room = new Room();
+        ViewOpener.Open($"{WorkshopScreen.Key}:8").Forget();
+        Room.Run(2);
+        ManagerModeBase.Instance!.InvokeHitStopEffect(1, HitStop.All);
+        Room.Run(0.3);
+        Assert.Equal(CharacterStateType.Freeze, Hero!.CharacterStateController.CurrentState!.CharacterStateType);
+        Room.Run(1);
+        Assert.NotEqual(CharacterStateType.Freeze, Hero.CharacterStateController.CurrentState!.CharacterStateType);
+    }
 }

@@ -50,7 +50,7 @@ sealed class SandboxPage : Page
         if (battle.HeroId != Hero) battle.HeroId = Hero;
         battle.HasMoth = _moth.Value;
         var mind = battle.Hero.CharacterStateController;
-        mind.characterActions.freeze.value = _frozen.Value;
+        mind.characterActions.freeze.value = _frozen.Value || ManagerModeBase.HitStop == HitStop.All;
         if (_shown == (Hero, mind.CurrentState?.CharacterStateType)) return;
         _shown = (Hero, mind.CurrentState?.CharacterStateType);
         _stepper.Show(GetLocalizedString($"hero_name_{Hero}"), $"{_shown.State}");
