@@ -95,6 +95,7 @@ sealed class PoolExample : Widget
 
     readonly SceneObject _world = new("pool");
     readonly Label _size = Pieces.Text(Styles.Name).At(24, 560, 500, 60);
+    int _idle = -1;
 
     public PoolExample()
     {
@@ -104,7 +105,13 @@ sealed class PoolExample : Widget
         Add(new BaseButtonUI(ButtonLook.Secondary, "Create Particles").At(632, 550, 400, 84)).OnClick += Create;
     }
 
-    protected override void OnUpdate(float seconds) => _size.Text = $"Pool size: {SingleBehaviour.Of<PoolService>().CountIdle(Key)}";
+    protected override void OnUpdate(float seconds)
+    {
+        int idle = SingleBehaviour.Of<PoolService>().CountIdle(Key);
+        if (idle == _idle) return;
+        _idle = idle;
+        _size.Text = $"Pool size: {idle}";
+    }
 
     void Create()
     {
