@@ -60,7 +60,7 @@ sealed class StatesPage : Page
         Put(Place(1, "Juniper Holt"));
         Put(Place(4, "Wick", isPlayer: true));
         Put(Place(37, "Old Gus"));
-        Put(new Stepper().Show("Level 14", "Your best is 15"));
+        Put(new Stepper().Show("Level 14", "Open up to 15"));
         Put(new Stepper(72).Show("Week 1 of 3", hasLess: false));
 
         Heading("Evenings and gifts");

@@ -27,5 +27,10 @@ public class FeatureButton : BaseButtonUI
         }, removeWhenDisable: false);
     }
 
-    static T Below<T>(T text) where T : Widget => text.Anchored(0.5f, 0, 136, 32, 0, -14);
+    /// <summary>A tap on it is one on the button. At the window's edge its outline needs some room, too.</summary>
+    static T Below<T>(T text) where T : Widget
+    {
+        text.IsTouchTarget = true;
+        return text.Anchored(0.5f, 0, 122, 32, 0, -14);
+    }
 }

@@ -14,6 +14,7 @@ public class ModalDungeonLevelSelect : ModalFrame
     readonly BaseButtonUI battleBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("battle")).Named("battle");
     Dungeon _dungeon = null!;
     Image _key = null!;
+    Pill _keys = null!;
     FigureImage _inhabitant = null!;
 
     static DungeonService Service => PlayerService.DungeonService;
@@ -33,7 +34,7 @@ public class ModalDungeonLevelSelect : ModalFrame
         _inhabitant = window.AddBefore(new FigureImage(GameplayConstant.Enemy(_dungeon.Foe)) { Zoom = zoom, FacesLeft = true });
         _inhabitant.Anchored(0.5f, 0, 10, 10, 60, 26);
         window.Add(_beaten.At(24, 28, 138, 40));
-        window.Add(new Pill(_dungeon.KeyIcon) { Text = $"{Service.GetKeys(Mode)}" }.Anchored(1, 1, 140, 52, -100, -54));
+        _keys = window.Add(new Pill(_dungeon.KeyIcon).Anchored(1, 1, 140, 52, -100, -54));
 
         Body.Add(_levels).Stepped += step =>
         {
@@ -60,16 +61,22 @@ public class ModalDungeonLevelSelect : ModalFrame
 
     protected virtual void ShowPrize() => moduleShowRewards.InitData(Service.GetDungeonClearReward(Mode, Level));
 
+    protected override void OnCreated() => this.Sub<MoneyType>(MessageId.money_change, changed =>
+    {
+        if (changed == _dungeon.Key) ShowData();
+    });
+
     void ShowData()
     {
         var best = Service.GetCurrentDungeonLevel(Mode);
-        if (_dungeon.HasLevels) _levels.Show(GetLocalizedString("level_x", Level), GetLocalizedString("your_best_is", best),
+        if (_dungeon.HasLevels) _levels.Show(GetLocalizedString("level_x", Level), GetLocalizedString("open_up_to_x", best),
             hasLess: Level > DungeonConstant.DEFAULT_LEVEL, hasMore: Level < best);
         else _levels.Show(GetLocalizedString("best_x", best), GetLocalizedString("how_far_it_gets"), hasLess: false, hasMore: false);
         _beaten.Visible = _dungeon.HasLevels && IsCleared;
         ShowPrize();
         sweepBtn.SetSprite(IsCleared);
         battleBtn.SetSprite(Service.CanEnterDungeon(Mode));
+        _keys.Text = $"{Service.GetKeys(Mode)}";
         _key.Tint = Service.CanEnterDungeon(Mode) ? Color.White : Palette.TooDear;
     }
 
