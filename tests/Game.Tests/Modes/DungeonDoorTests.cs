@@ -25,4 +25,15 @@ public sealed class DungeonDoorTests : IDisposable
 
         bool IsLocked() => forge.Object.GetAllInChildren<Image>(alsoInactive: false).Any(image => image.Sprite == Art.Sprite("icons/lock"));
     }
+
+    [Fact]
+    public void The_window_of_a_dungeon_tells_of_keys_that_come_while_it_is_open()
+    {
+        UIService.OpenModalAsync(ModalType.modal_dungeon_level_select, args: GameplayMode.gold_dungeon).Forget();
+        Room.Run(1);
+        var keys = Scene.Find<ModalDungeonLevelSelect>()!.Object.GetInChildren<Pill>()!;
+        PlayerService.MoneyService.SetMoney(MoneyType.dungeon_gold_key, BigNumber.Normal(7));
+        Room.Run(0.1);
+        Assert.Equal("7", keys.Text);
+    }
 }
