@@ -12,14 +12,15 @@ sealed class IdleRewardPage : GiftPage
     readonly Label _minutes, _full;
     readonly GoldCart _cart;
 
+    /// <param name="isReturn">The player comes back just now, and has not only looked into the pockets.</param>
     /// <param name="close">Closes the view that this fills.</param>
-    public IdleRewardPage(IdleRewardResultCode claim, Action close)
-        : base(GetLocalizedString(Greeting), "night-road", ClothTop, GetLocalizedString("take_it_all"),
+    public IdleRewardPage(IdleRewardResultCode claim, bool isReturn, Action close)
+        : base(GetLocalizedString(isReturn ? Greeting : "idle_reward"), "night-road", ClothTop, GetLocalizedString("take_it_all"),
             claim.RewardExtra.Count > 0 ? GetLocalizedString("half_again") : null)
     {
         _night = Picture.Add(new NightArc());
         _minutes = Picture.Add(Pieces.Text(Styles.OnBattle with { Size = 96, Outline = 8 }, align: Align.Center).At(240, 400, 600, 120));
-        Picture.Add(Pieces.Text(Styles.OnBattle with { Size = 30 }, GetLocalizedString("away_line"), Align.Center).At(140, 512, 800, 44));
+        Picture.Add(Pieces.Text(Styles.OnBattle with { Size = 30 }, GetLocalizedString(isReturn ? "away_line" : "pockets_line"), Align.Center).At(140, 512, 800, 44));
         Picture.Add(new Image("home/wagon").At(-240, 706, 558, 576));
         Picture.Add(new Image("fx/glow") { Tint = s_warmth }.At(66, 480, 1000, 900));
         _cart = Picture.Add(new GoldCart(claim.Rewards, claim.IdleTime, heroZoom: 1.2f).At(236, 700, 660, 544));

@@ -15,7 +15,7 @@ public sealed class ActivityIdleRewards : Activity
         typeof(ActivityIdleRewards).Pub(TutorialMessageId.main_menu_function_opened, FeatureType.idle_reward);
     }
 
-    public override Task Initialize(object?[] args) => this.ShowClaim(args, () => UIService.CloseActivityAsync(this).Forget());
+    public override Task Initialize(object?[] args) => this.ShowClaim(args, isReturn: true, () => UIService.CloseActivityAsync(this).Forget());
 }
 
 /// <summary>The same behind the button of the main screen.</summary>
@@ -23,16 +23,16 @@ public sealed class ModalIdleRewards : Modal
 {
     public override bool IsOpaque => true;
 
-    public override Task Initialize(object?[] args) => this.ShowClaim(args, () => UIService.CloseModal(this));
+    public override Task Initialize(object?[] args) => this.ShowClaim(args, isReturn: false, () => UIService.CloseModal(this));
 }
 
 static class ClaimingView
 {
     /// <param name="args">In the workshop: a claim to show in place of a new one.</param>
-    public static Task ShowClaim(this View view, object?[] args, Action close)
+    public static Task ShowClaim(this View view, object?[] args, bool isReturn, Action close)
     {
         var claim = args is [IdleRewardResultCode made, ..] ? made : PlayerService.IdleRewardService.OnClickClaimReward();
-        if (claim.Rewards.Count > 0) view.Add(new IdleRewardPage(claim, close));
+        if (claim.Rewards.Count > 0) view.Add(new IdleRewardPage(claim, isReturn, close));
         else view.Object.Destroy();
         return Task.CompletedTask;
     }
