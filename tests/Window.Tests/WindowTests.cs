@@ -93,7 +93,7 @@ public sealed class WindowTests : IDisposable
         using var game = Start("--open", "workshop:6");
         var waiting = Stopwatch.StartNew();
         // "Film it".
-        while (!Directory.Exists(film) && waiting.Elapsed.TotalSeconds < 30) _screen.Click(416, 157);
+        while (!Directory.Exists(film) && waiting.Elapsed.TotalSeconds < 30) _screen.Click(444, 124);
         while (!File.Exists(Path.Combine(film, "0002 shot.png")) && waiting.Elapsed.TotalSeconds < 30) Thread.Sleep(100);
         game.Kill();
         game.WaitForExit();
