@@ -30,7 +30,8 @@ public sealed class SheetSetting : Sheet
         if (VelFirebaseRemoteConfig.GetBundleCode(withoutCodes) != VelFirebaseRemoteConfig.GetBundleCode(Boot.Host.Outside.Device.Version))
             AddLink("gift_code", "icons/gift", () => UIService.OpenModalAsync(ModalType.modal_coupon).Forget());
         AddLink("sleep", "icons/moon", SingleBehaviour.Of<SleepModeManager>().EnterSleepMode);
-        if (!Account.IsGetSupportGift() || Pages.SupportPage != "") _supportBtn = AddLink("support", "icons/letter", OnClickedSupportBtn);
+        if (Pages.SupportPage != "") _supportBtn = AddLink("support", "icons/letter", OnClickedSupportBtn);
+        else if (!Account.IsGetSupportGift()) _supportBtn = AddLink("support_gift", "icons/gem", OnClickedSupportBtn);
         if (Pages.PublisherPage != "") AddLink("policy", "icons/info", () => Boot.Application.OpenPage(Pages.PublisherPage));
         _supportBtn?.Add(new NotificationObserver(NotificationType.support));
     }

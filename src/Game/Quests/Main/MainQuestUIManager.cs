@@ -85,19 +85,17 @@ public sealed class MainQuestUIManager : Widget
     }
 
     /// <summary>Summons, dungeons and training, for a while.</summary>
-    bool NeedsHand => IsHandFree && Quests.GetCurrentMainQuest() is { QuestId: >= FirstWithHand and <= LastWithHand, BaseQuest.QuestData: var quest }
+    static bool NeedsHand => Quests.GetCurrentMainQuest() is { QuestId: >= FirstWithHand and <= LastWithHand, BaseQuest.QuestData: var quest }
         && (quest.questType == QuestType.summon
             || quest.questTarget is QuestTarget.stat or >= QuestTarget.dungeon_gem and <= QuestTarget.dungeon_ring);
 
     /// <summary>All that a newcomer is yet to see opens with the first ones.</summary>
-    bool IsOverlooked => IsHandFree && Quests.GetCurrentMainQuest() is { QuestId: < FirstWithHand, IsClaimable: true };
-
-    /// <summary>It shows nothing else, as in a lesson.</summary>
-    bool IsHandFree => TutorialHand.Target is not { } other || other == _line;
+    static bool IsOverlooked => Quests.GetCurrentMainQuest() is { QuestId: < FirstWithHand, IsClaimable: true };
 
     void PointHere()
     {
         _directionTimer = TIME_DIRECTION_WAIT;
-        TutorialHand.PointAt(_line, HandStays);
+        // In a lesson it shows something else.
+        if (TutorialHand.Target is not { } other || other == _line) TutorialHand.PointAt(_line, HandStays);
     }
 }
