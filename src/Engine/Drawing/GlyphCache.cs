@@ -17,7 +17,7 @@ sealed class GlyphCache(Sheets sheets) : IDisposable
     readonly Dictionary<(ushort Id, Weight Weight, int Phase, int Size, int Outline, int Drop), GlyphPicture> _pictures = [];
     readonly SKPaint _fill = new() { Color = SKColors.White, IsAntialias = true };
     readonly SKPaint _line = new()
-        { Color = SKColors.White, IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round };
+    { Color = SKColors.White, IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round };
     int _generation = -1, _drawn;
 
     /// <summary>So many letters are new that the frame would be late.</summary>

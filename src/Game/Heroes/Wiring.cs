@@ -90,7 +90,7 @@ public static partial class Wiring
         PlayerService.NotificationService.Add(NotificationType.enhance_hero_notification, FeatureType.change_hero,
             () => PlayerService.HeroService.GetNoti());
         QuestKinds.Add(QuestType.enhance, QuestTarget.hero_level, new QuestKind("icons/hood")
-            { Way = new Way().Past(FeatureType.change_hero).ToTab(SheetType.sheet_hero, SheetType.sheet_character) }
+        { Way = new Way().Past(FeatureType.change_hero).ToTab(SheetType.sheet_hero, SheetType.sheet_character) }
             .Follow(_ => PlayerService.HeroService.GetTotalHeroLevel(), MessageId.hero_enhance_level_success, MessageId.on_earn_hero));
         PatientPlayer.AddHabit(FeatureType.change_hero, HeroHabits.TrainHeroes);
         RichPlayer.AddWealth(() =>

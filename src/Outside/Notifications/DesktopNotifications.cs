@@ -34,7 +34,7 @@ public sealed class DesktopNotifications(string? folders) : INotifications
         try
         {
             Process.Start(new ProcessStartInfo(tool, ["--app-name=Lanternway", "--", title, text])
-                { RedirectStandardOutput = true, RedirectStandardError = true })?.Dispose();
+            { RedirectStandardOutput = true, RedirectStandardError = true })?.Dispose();
         }
         catch (Exception error) when (error is Win32Exception or IOException)
         {

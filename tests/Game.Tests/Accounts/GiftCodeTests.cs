@@ -127,7 +127,7 @@ public sealed class GiftCodeTests : GameTest
         List<string> log = [];
         LogHelper.Written += Remember;
         var service = new GiftCodeService(new GiftCodeConfigData { apiHost = "gifts.example", apiPort = 81, apiVersion = 3, apiSecretKey = "hush", gameId = 7 })
-            { Http = new HttpClient(server) };
+        { Http = new HttpClient(server) };
         Assert.Equal(new GiftCodeAnswer(code, data), await service.Claim("abc", " spring"));
         LogHelper.Written -= Remember;
         var time = Game.Clock.GetUtcNow().ToUnixTimeSeconds();

@@ -50,7 +50,10 @@ sealed class Installation(string folder, string cloudFolder)
         s_running = new SaveFolder(Saves, LogHelper.LogError, Disk);
         Host.Start(s_running, Replace(outside with
         {
-            Cloud = new UnreliableCloud(outside.Cloud, Unreadable), Analytics = Analytics, Attribution = Attribution, Notifications = new Desk(Reminders),
+            Cloud = new UnreliableCloud(outside.Cloud, Unreadable),
+            Analytics = Analytics,
+            Attribution = Attribution,
+            Notifications = new Desk(Reminders),
         }), Clock);
         TimeUpdateService beat = Singleton.Of<TimeUpdateService>();
         Loop.Ticking += () => beat.Update(Loop.GameStep, Loop.RealStep);

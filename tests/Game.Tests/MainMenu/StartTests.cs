@@ -35,7 +35,9 @@ public sealed class StartTests : IDisposable
     {
         using var room = new Room(saves: _saves, ask: options => options with
         {
-            Stage = 10405, Gifts = [RewardKey.Read("skill_104", 3)!, RewardKey.Read("gem", 5000)!], OpenView = nameof(SheetType.sheet_skill),
+            Stage = 10405,
+            Gifts = [RewardKey.Read("skill_104", 3)!, RewardKey.Read("gem", 5000)!],
+            OpenView = nameof(SheetType.sheet_skill),
         });
         Assert.Equal(10405, PlayerService.CampaignService.GetCurrentStage());
         Assert.Equal(3, PlayerService.SkillService.GetSkillFragmentOwned(104));

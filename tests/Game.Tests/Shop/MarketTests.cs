@@ -68,8 +68,12 @@ public sealed class MarketTests : GameTest
         Assert.True(Pack(product).CanPurchase);
         Buy(product);
         Assert.InRange(ResourceService.GetRemainValue(gift.ResourceType, gift.ResourceId) - before, gift.Count, gift.Count + 2);
-        Assert.Equal(id switch { 8 => PlayerService.MinerService.IsPurchasesSpecialPack, 9 => PlayerService.WorldLandService.IsBuffPackBought(),
-            _ => PlayerService.ZodiacService.IsPackBuffBought }, !Pack(product).IsOnOffer);
+        Assert.Equal(id switch
+        {
+            8 => PlayerService.MinerService.IsPurchasesSpecialPack,
+            9 => PlayerService.WorldLandService.IsBuffPackBought(),
+            _ => PlayerService.ZodiacService.IsPackBuffBought
+        }, !Pack(product).IsOnOffer);
         ComeBack(40);
         Assert.False(Pack(product).IsOnOffer);
     }

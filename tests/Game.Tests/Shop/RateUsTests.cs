@@ -68,7 +68,8 @@ public sealed class RateUsTests : IDisposable
         {
             offers++;
             return Task.CompletedTask;
-        }) { IsOffer = () => true, Feature = FeatureType.newbie_gift }));
+        })
+        { IsOffer = () => true, Feature = FeatureType.newbie_gift }));
         Draw(RarityEnum.legendary);
         Loop.Enter();
         this.Pub(MessageId.unlock_feature_has_new_unlocked, (List<FeatureType>)[FeatureType.newbie_gift]);

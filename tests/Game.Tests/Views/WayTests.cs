@@ -46,8 +46,8 @@ public sealed class WayTests : IDisposable
         Gates.OpenAll();
         _room.Clock.Shift += TimeSpan.FromHours(3);
         var kinds = from type in Enum.GetValues<QuestType>()
-            from target in Enum.GetValues<QuestTarget>()
-            select new QuestData(type, target, (int)StatType.attack, 1);
+                    from target in Enum.GetValues<QuestTarget>()
+                    select new QuestData(type, target, (int)StatType.attack, 1);
         foreach (var task in kinds)
         {
             if (QuestKinds.Find(task) is not { } kind) continue;

@@ -9,7 +9,7 @@ public struct EffectSum
     const float Rest = 1e-6f;
 
     [InlineArray((int)CalculationType.multiply_sub + 1)]
-struct Amounts
+    struct Amounts
     {
         float _first;
     }

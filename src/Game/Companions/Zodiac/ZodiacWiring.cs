@@ -34,7 +34,7 @@ static class ZodiacWiring
         PlayerService.NotificationService.Add(NotificationType.zodiac, FeatureType.zodiac, () => Sky.CanNotificationInZodiacFunction());
         MainMenuEntries.AddHouse(ExpeditionType.zodiac, new ExpeditionHouse(
             FeatureType.zodiac, NotificationType.zodiac, () => UIService.OpenModalAsync(ModalType.modal_zodiac_main))
-            { Fact = Tickets, News = News });
+        { Fact = Tickets, News = News });
         Shortages.Add(new Shortage(ModalType.modal_not_enough_zodiac_ticket), MoneyType.zodiac_ticket);
         LastingPacks.Add(IAPProductType.zodiac_pack, () => Sky.IsPackBuffBought, () => Sky.OnPurchasePackBuff());
 

@@ -21,7 +21,7 @@ public struct BigNumber : IEquatable<BigNumber>
     const float MantissaScale = 0.001f * 0.001f * 0.001f;
 
     [InlineArray(Top + 1)]
-struct Digits
+    struct Digits
     {
         float _first;
     }

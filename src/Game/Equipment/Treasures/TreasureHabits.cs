@@ -16,7 +16,7 @@ static class TreasureHabits
     {
         // A task that asks for it comes first.
         var isAsked = PlayerService.QuestService.GetCurrentMainQuest().BaseQuest?.QuestData is
-            { questType: QuestType.enhance, questTarget: QuestTarget.relic };
+        { questType: QuestType.enhance, questTarget: QuestTarget.relic };
         if (!isAsked) Relics.UnlockNewRelic(out _);
         LookAfter(Relics.Relics, next: isAsked ? null : Relics.GetFindPrice());
     }

@@ -19,7 +19,7 @@ static class SevenEveningsWiring
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.event_7days_login);
         Templates.Add<ActivitySevenDayLogin>(nameof(ActivityType.activity_seven_day_login));
         MainMenuEntries.AddPopUp(EntryPopUp.seven_day_login, new PopUp(ActivitySevenDayLogin.OpenIfDue)
-            { Feature = FeatureType.event_7days_login, IsAtMidnight = true });
+        { Feature = FeatureType.event_7days_login, IsAtMidnight = true });
         MeetingPlaces.Add(HeroUnlockConditionType.seven_day_login, new MeetingPlace
         {
             Way = new Way().Then(_ => ActivitySevenDayLogin.Open().Forget()), Gate = FeatureType.event_7days_login,

@@ -27,7 +27,8 @@ static class TowerWiring
             UnlockConditionType.mini_game_floor, () => Tower.GetFloor(), floor => $"{floor}", MessageId.mini_game_floor_unlocked);
         PlayerService.NotificationService.Add(NotificationType.expedition_tower, FeatureType.mini_game, () => !Tower.Torches.IsRegenKey());
         var house = new ExpeditionHouse(FeatureType.mini_game, NotificationType.expedition_tower,
-            () => UIService.OpenModalAsync(ModalType.modal_mini_game)) { Fact = TowerNews.Fact, News = TowerNews.Tell };
+            () => UIService.OpenModalAsync(ModalType.modal_mini_game))
+        { Fact = TowerNews.Fact, News = TowerNews.Tell };
         MainMenuEntries.AddHouse(ExpeditionType.tower, house);
         MainMenuEntries.AddProfileLine($"{FeatureType.mini_game}", () => GetLocalizedString("floor_x", Tower.GetFloor()));
         PlayerService.DirectionService.Add(DirectionType.tower, new Way()

@@ -14,7 +14,7 @@ sealed class CampaignHabits
         do
         {
             var asked = PlayerService.QuestService.GetCurrentMainQuest() is
-                { IsClaimable: false, BaseQuest.QuestData: { questTarget: QuestTarget.stat } task } ? (StatType)task.targetId : default;
+            { IsClaimable: false, BaseQuest.QuestData: { questTarget: QuestTarget.stat } task } ? (StatType)task.targetId : default;
             var possible = Stats.GetSortedStatTypes().FindAll(stat => Stats.IsUnlockStat(stat) && !Stats.IsMaxLevel(stat));
             if (possible.Count == 0) return;
             var best = possible.MaxBy(stat => stat == asked ? double.MaxValue : Gain(stat) / Stats.GetCostEnhance(stat).Amount.GetValueInDouble());

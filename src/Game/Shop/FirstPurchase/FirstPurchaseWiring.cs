@@ -18,6 +18,6 @@ static class FirstPurchaseWiring
         });
         MainMenuEntries.AddSideButton(SideButton.first_purchase, () => new FirstPurchaseBtn());
         MainMenuEntries.AddPopUp(EntryPopUp.first_purchase, new PopUp(FirstPurchaseActivity.OpenIfDue)
-            { Feature = FeatureType.first_purchase, IsOffer = () => !PlayerService.ShopService.CanClaimFirstPurchase });
+        { Feature = FeatureType.first_purchase, IsOffer = () => !PlayerService.ShopService.CanClaimFirstPurchase });
     }
 }

@@ -43,9 +43,9 @@ static class MarketWiring
 
         foreach (var key in ActivityBundleSuggest.Keys) Templates.Add<ActivityBundleSuggest>(key, () => [Shop.Bundles.Packs.Where(pack => pack.IsOnOffer).Take(2).ToArray()]);
         MainMenuEntries.AddPopUp(EntryPopUp.surprise_gift, new PopUp(ActivityBundleSuggest.ShowSurprise)
-            { Again = MessageId.active_surprise_pack, IsOffer = () => true });
+        { Again = MessageId.active_surprise_pack, IsOffer = () => true });
         MainMenuEntries.AddPopUp(EntryPopUp.bundles, new PopUp(ActivityBundleSuggest.ShowSeason)
-            { Feature = FeatureType.event_bundles, IsOffer = () => true });
+        { Feature = FeatureType.event_bundles, IsOffer = () => true });
         MainMenuEntries.AddSideButton(SideButton.surprise_gift, () => new UISurpriseGiftBtn());
 
         Templates.Add<CheatShop>(nameof(CheatShop));

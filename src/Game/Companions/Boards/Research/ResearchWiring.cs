@@ -25,7 +25,8 @@ static class ResearchWiring
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.research);
         PlayerService.NotificationService.Add(NotificationType.expedition_alchemy, FeatureType.research, () => Service.CanEnhanceAny());
         MainMenuEntries.AddHouse(ExpeditionType.alchemy, new ExpeditionHouse(FeatureType.research, NotificationType.expedition_alchemy,
-            () => UIService.OpenModalAsync(ModalType.modal_alchemy)) { Fact = Fact, News = News });
+            () => UIService.OpenModalAsync(ModalType.modal_alchemy))
+        { Fact = Fact, News = News });
         PlayerService.DirectionService.Add(DirectionType.alchemy, new Way()
             .Past(FeatureType.expedition).ToTab(SheetType.sheet_expedition).Past(FeatureType.research).ToModal(ModalType.modal_alchemy));
         QuestKinds.Add(QuestType.complete, QuestTarget.research, new QuestKind("icons/hammer") { Way = new Way().To(DirectionType.alchemy) }

@@ -9,7 +9,7 @@ static class ForgeIsWarm
         ? Task.CompletedTask
         : UIService.OpenModalAsync(ModalType.modal_pop_up_confirm, args: new ModalConfirmData(GetLocalizedString("ring_dungeon"),
             GetLocalizedString("continue_ring_dungeon"), GoOn, TakeRing, GetLocalizedString("go_on"), GetLocalizedString("take_it_so"))
-            { IsNoByButtonOnly = true });
+        { IsNoByButtonOnly = true });
 
     static void GoOn() => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.ring_dungeon).Forget();
 

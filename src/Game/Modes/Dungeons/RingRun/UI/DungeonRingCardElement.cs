@@ -34,7 +34,7 @@ public sealed class DungeonRingCardElement : BaseButtonUI
         var whom = isForRing ? Art.Sprite("icons/ring") : LoadSpriteService.LoadHeroIcon(PlayerService.HeroService.GetHeroUsing());
         target.Add(new Image(whom) { KeepShape = true }.Sized(60, 60));
         target.Add(new Label(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString(isForRing ? "ring_effects" : "dungeon_effects"))
-            { FitWidth = true }.Sized(0, 60));
+        { FitWidth = true }.Sized(0, 60));
 
         Add(new Image(LoadSpriteService.LoadTraitRarityIcon(card.CardEffectRarity)) { KeepShape = true }.At(0, 4, 72, 72));
         _selection = Add(new Image("ui/cell-select").Fill(-10, -10, -10, -10));

@@ -1,4 +1,4 @@
-namespace Authentication;
+namespace PlayerData;
 
 /// <summary>A feature's service, which owns one of the player's records.</summary>
 public abstract class PlayerServiceBase

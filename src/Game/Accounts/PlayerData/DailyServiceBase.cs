@@ -1,4 +1,4 @@
-namespace Authentication;
+namespace PlayerData;
 
 /// <summary>A record of which something counts for one day only.</summary>
 public interface IDailyRecord
