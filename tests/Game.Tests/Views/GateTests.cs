@@ -37,7 +37,7 @@ public sealed class GateTests : IDisposable
         _gates.StartAnnouncing();
 
         Assert.True(_gates.IsUnlocked(FeatureType.item));
-        Assert.Equal(new UnlockFeatureMessage(false, "The first trick comes with task 9"), _gates.GetUnlockFeatureData(FeatureType.skill));
+        Assert.Equal(new UnlockFeatureMessage(false, "The first skill comes with task 9"), _gates.GetUnlockFeatureData(FeatureType.skill));
         Reach(8);
         Assert.Empty(announced);
         Reach(9);
@@ -48,7 +48,7 @@ public sealed class GateTests : IDisposable
         Reach(50);
         Assert.StartsWith("pet pet_slot1", announced[1]);
         Assert.EndsWith("world_land", announced[1]);
-        Assert.Equal(new UnlockFeatureMessage(false, "Opens when your first place shines brighter"), _gates.GetUnlockFeatureData(FeatureType.artifact));
+        Assert.Equal(new UnlockFeatureMessage(false, "Opens when one of your places reaches level 5"), _gates.GetUnlockFeatureData(FeatureType.artifact));
         _artifacts = 1;
         for (int i = 0; i < 2; i++) this.Pub(MessageId.land_unlocked_success);
         Assert.Equal(["artifact"], announced[2..]);
