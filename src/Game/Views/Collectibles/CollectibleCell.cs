@@ -60,7 +60,7 @@ public abstract class CollectibleCell : Widget
         var before = _level;
         _level = _kind.GetLevel(Id);
         if (before > 0 && _level > before && IsEnabled) Celebrate(before, delay);
-        else _cell.Count = isOwned ? $"Lv.{_level}" : "";
+        else _cell.Count = isOwned ? GetLocalizedString("lv_x", _level) : "";
         _processLevelUI.SetData(_kind.GetCopies(Id), _kind.GetCopiesNeeded(Id), _kind.IsMaxLevel(Id));
         _cell.IsLocked = !isOwned;
         Alpha = isOwned ? 1 : 0.75f;
@@ -77,8 +77,8 @@ public abstract class CollectibleCell : Widget
     void Celebrate(int before, float delay)
     {
         int grown = _level - before;
-        _cell.Count = $"Lv.{before}";
-        Tween.Run(this, "count", Counting, t => _cell.Count = $"Lv.{before + (int)(grown * t)}", delay: delay);
+        _cell.Count = GetLocalizedString("lv_x", before);
+        Tween.Run(this, "count", Counting, t => _cell.Count = GetLocalizedString("lv_x", before + (int)(grown * t)), delay: delay);
         this.After("celebrate", delay, () =>
         {
             _cell.Punch(0.25f);

@@ -58,7 +58,7 @@ public sealed class BoosterElement : Widget
     {
         var booster = Boosters.GetPlayerBooster(_id);
         _effect.Text = Boosters.GetEffect(_id).GetShortDescription();
-        _level.Text = $"Lv.{booster.Level}";
+        _level.Text = GetLocalizedString("lv_x", booster.Level);
         _times.Show(BoosterConstant.NUMBER_REQUIRE_PER_LEVEL, booster.NumberUseBuff, hasNext: false);
         _times.Visible = !Boosters.IsBoosterInMaxLevel(_id);
 

@@ -34,7 +34,7 @@ public sealed class ModalZodiacShowRewards : StageFrame
         for (int i = 0; i < rewards.Count; i++)
         {
             if (IsNew(rewards[i])) CellOf(i).MarkNew();
-            else if (LevelOf(rewards[i]) is { } level) CellOf(i).Count = $"Lv.{level}";
+            else if (LevelOf(rewards[i]) is { } level) CellOf(i).Count = GetLocalizedString("lv_x", level);
         }
         var best = rewards.MaxBy(reward => (RarityService.GetRank(reward), IsNew(reward)))!;
         CellOf(rewards.IndexOf(best)).Choose();

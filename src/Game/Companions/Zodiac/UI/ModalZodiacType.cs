@@ -91,7 +91,7 @@ public sealed class ModalZodiacType : PlaceFrame
             var (star, found) = (Sky.Config.zodiacStarConfigMap[id], Sky.GetPlayerStar(id));
             var icon = found == null ? Art.Sprite("icons/lock")
                 : found.HasItem ? LoadSpriteService.LoadIcon(star.ItemType, found.EquippedItemId) : Art.Sprite("icons/plus");
-            cell.Show(icon, star.starRarity, found == null ? "" : $"Lv.{found.Level}");
+            cell.Show(icon, star.starRarity, found == null ? "" : GetLocalizedString("lv_x", found.Level));
             cell.Tint = found == null ? Palette.Unlit : Color.White;
             cell.IsSelected = id == _selectingStarId;
             cell.SetNoti(Sky.CanNotificationInStar(id));

@@ -72,7 +72,7 @@ sealed class StarPanel : Widget
             var level = ZodiacService.GetItemLevel(star, item);
             var cell = _items.Add(new ItemCell().Sized(Item, Item).Named($"item_{item}"));
             cell.Show(LoadSpriteService.LoadIcon(star.ItemType, item), RarityService.GetRarity(star.ItemType, item),
-                level == null ? "" : $"Lv.{level}");
+                level == null ? "" : GetLocalizedString("lv_x", level));
             cell.IsLocked = level == null;
             if (level < star.equipItemLevel) cell.CountColor = Palette.Loss;
             cell.IsInUse = found?.EquippedItemId == item;

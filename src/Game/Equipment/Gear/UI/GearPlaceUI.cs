@@ -31,7 +31,7 @@ public sealed class GearPlaceUI : PlaceUI
 
     protected override void Show(int id, bool isCalling)
     {
-        if (_kind.IsOwned(id)) _cell.Show(_kind.Table.GetIcon(id), _kind.Table.GetRarity(id), $"Lv.{_kind.GetLevel(id)}");
+        if (_kind.IsOwned(id)) _cell.Show(_kind.Table.GetIcon(id), _kind.Table.GetRarity(id), GetLocalizedString("lv_x", _kind.GetLevel(id)));
         else _cell.ShowOutline(_kind.Places.IsOpen(Place));
     }
 }

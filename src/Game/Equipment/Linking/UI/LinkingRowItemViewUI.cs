@@ -54,7 +54,7 @@ public sealed class LinkingRowItemViewUI : Widget
         var (level, next) = (Service.GetLinkingLevel(_link), Service.GetLinkingNextLevel(_link));
         _linkingLevel = level;
         _row.Sprite = canEnhance ? s_ready : s_row;
-        (_tag.Visible, _levelTxt.Text) = (level > 0, $"Lv.{level}");
+        (_tag.Visible, _levelTxt.Text) = (level > 0, GetLocalizedString("lv_x", level));
         var reached = canEnhance ? ItemLinkingService.GetReachableLevel(_link) : next;
         var effect = _link.GetEffect(level > 0 ? level : reached);
         _buffEffect.Text = $"+{effect.GetEffectValue()}{effect.GetEffectValuePercent()} {effect.GetShortName()}";

@@ -57,7 +57,7 @@ public sealed class RingDetail : Widget
         _ring.Sprite = LoadSpriteService.LoadRingIcon(ring.RingSkillId).Fine;
         _ringName.Text = GetLocalizedString(RingConfigData.NameKey(ring.RingSkillId));
         _ringName.Style = Styles.Rarity(RarityService.GetColor(ring.Rarity), 42);
-        (_ringRarity.Text, _level.Text) = (GetLocalizedString($"{ring.Rarity}"), $"Lv.{ring.Level}");
+        (_ringRarity.Text, _level.Text) = (GetLocalizedString($"{ring.Rarity}"), GetLocalizedString("lv_x", ring.Level));
         for (int i = 0; i < Stars; i++)
         {
             _stars[i].Visible = i == 0 || ring.Star <= Stars;

@@ -83,7 +83,7 @@ public abstract class ModalTreasureDetail : ModalFrame
         foreach (var (id, cell) in _cells)
         {
             bool isOwned = _kind.IsOwned(id);
-            cell.Show(_kind.Table.GetIcon(id), count: isOwned ? $"Lv.{_kind.GetLevel(id)}" : "");
+            cell.Show(_kind.Table.GetIcon(id), count: isOwned ? GetLocalizedString("lv_x", _kind.GetLevel(id)) : "");
             (cell.IsLocked, cell.IsInUse, cell.IsSelected) = (!isOwned, _kind.IsEquipped(id), id == Id);
             cell.SetNoti(isOwned && isFree && id != Id);
         }
@@ -91,7 +91,7 @@ public abstract class ModalTreasureDetail : ModalFrame
         _icon.Sprite = _kind.Table.GetIcon(Id).Fine;
         _icon.Tint = owned ? Color.White : Palette.Ink.Fade(0.75f);
         _nameTxt.Text = GetLocalizedString(_kind.Table.NameKey(Id));
-        (_levelTag.Visible, _levelTxt.Text) = (owned, $"Lv.{_kind.GetLevel(Id)}");
+        (_levelTag.Visible, _levelTxt.Text) = (owned, GetLocalizedString("lv_x", _kind.GetLevel(Id)));
         _ownedEffectTxt.Text = _kind.GetOwnedStats(Id).GetStatDetailInTextWithColor();
         _descriptionTxt.Show(_kind, Id);
 

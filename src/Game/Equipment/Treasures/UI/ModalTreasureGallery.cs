@@ -54,7 +54,7 @@ public abstract class ModalTreasureGallery : ModalFrame
         var (isOwned, isInPlace) = (_kind.IsOwned(id), _kind.IsEquipped(id));
         var row = Pieces.Row(isInPlace).Sized(Width, RowHeight);
         var cell = row.Add(new ItemCell { Interactable = false }.At(14, 12, 134, 134));
-        cell.Show(_kind.Table.GetIcon(id), count: isOwned ? $"Lv.{_kind.GetLevel(id)}" : "");
+        cell.Show(_kind.Table.GetIcon(id), count: isOwned ? GetLocalizedString("lv_x", _kind.GetLevel(id)) : "");
         (cell.IsLocked, cell.IsInUse) = (!isOwned, isInPlace);
         row.Add(Pieces.Text(Styles.Name with { Color = isOwned ? Palette.Text : Palette.Quiet }, GetLocalizedString(_kind.Table.NameKey(id)))
             .Across(18, 42, 172, 24));

@@ -59,7 +59,7 @@ public abstract class TreasurePlaceUI : BaseButtonUI
         SetSprite(IsFilled);
         _thing.Sprite = IsFilled ? Kind.Table.GetIcon(Id) : Kind.Table.GetEmptyIcon(Type);
         _tag.Visible = IsFilled;
-        _levelTxt.Text = $"Lv.{Kind.GetLevel(Id)}";
+        _levelTxt.Text = GetLocalizedString("lv_x", Kind.GetLevel(Id));
     }
 
     /// <summary>Something else is there now.</summary>

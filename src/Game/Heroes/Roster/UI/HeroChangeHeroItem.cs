@@ -53,6 +53,6 @@ public sealed class HeroChangeHeroItem : Widget
         var isOwned = heroes.IsHeroOwned(_heroId);
         _cell.IsLocked = !isOwned && Equipped == null;
         _cell.IsInUse = _heroId == (Equipped ?? heroes.GetHeroUsing());
-        _levelTxt.Text = isOwned ? $"Lv.{heroes.GetHeroLevel(_heroId)}" : "";
+        _levelTxt.Text = isOwned ? GetLocalizedString("lv_x", heroes.GetHeroLevel(_heroId)) : "";
     }
 }

@@ -56,7 +56,7 @@ public sealed class ModalMinerMerchant : PlaceFrame
     void ReloadItems()
     {
         _goldEarn.Text = $"{Record.Gold}";
-        _levelMerchant.Text = $"Lv.{Record.GetItem(ItemNonConsumableType.medal)}";
+        _levelMerchant.Text = GetLocalizedString("lv_x", Record.GetItem(ItemNonConsumableType.medal));
         int reRoll = Record.GetReRollCost();
         _reRollBtn.SetPrice(LoadSpriteService.LoadMineIconMoney(), reRoll == 0 ? GetLocalizedString("daily_pack_free_name") : $"{reRoll}", Record.Gold >= reRoll);
         foreach (var slot in _merchantItemSellUIs) slot.Reload();
