@@ -82,13 +82,16 @@ public sealed class GachaTests : GameTest
     }
 
     [Fact]
-    public void A_clock_that_was_ahead_keeps_no_film_back()
+    public void A_clock_that_was_ahead_makes_no_wait_longer()
     {
         var films = Summons.FilmsOf(GachaType.skill);
         Game.Clock.Shift += TimeSpan.FromDays(1);
+        Accounts.Installation.Pass(2);
         films.Count();
         Assert.Equal(LogicCode.AD_IN_COUNT_DOWN, films.Check());
         Game.Clock.Shift -= TimeSpan.FromDays(1);
+        Accounts.Installation.Pass(2);
+        Game.Clock.Shift += TimeSpan.FromMinutes(10);
         Assert.Equal(LogicCode.SUCCESS, films.Check());
     }
 

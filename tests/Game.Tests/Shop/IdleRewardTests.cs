@@ -74,10 +74,8 @@ public sealed class IdleRewardTests : GameTest
         BeAway(43200);
         Pockets.OnClickClaimReward();
         double gold = Gold;
-        Installation.Quit();
-        Game.Start();
+        Game.Reopen(TimeSpan.FromMinutes(1));
         Gates.OpenAll();
-        Game.Clock.Shift = TimeSpan.FromSeconds(43200 + 60);
         Assert.Equal(gold, Gold, 1.0);
         Assert.False(Pockets.IsCanActiveIdleReward());
     }

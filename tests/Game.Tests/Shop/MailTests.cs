@@ -86,6 +86,8 @@ public sealed class MailTests : IDisposable
         Post.ReceiveAllMails(out _);
         _room.Reopen(TimeSpan.FromDays(-300));
         _room.Reopen(TimeSpan.FromDays(1));
+        Assert.Equal("loop_1 loop_2", Box);
+        _room.Reopen(TimeSpan.FromDays(6));
         Assert.Equal("loop_1 loop_2 loop_3 loop_4", Box);
     }
 

@@ -93,6 +93,9 @@ public sealed class PlayerAuthService : PlayerServiceBase<PlayerAuthCollection>,
 
     public void UpdateRealTime(float deltaTime) => SetPlayerOnlineTime((long)deltaTime);
 
+    protected override void KeepDates(StoredDates dates) =>
+        (Collection.RegisterTime, Collection.LoginTime) = (dates.Was(Collection.RegisterTime), dates.Was(Collection.LoginTime));
+
     protected override PlayerAuthCollection CreateCollection()
     {
         LogHelper.LogError("PLAYER AUTHENTICATION NULL");

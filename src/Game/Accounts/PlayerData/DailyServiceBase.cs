@@ -31,13 +31,11 @@ public abstract class DailyServiceBase<T> : PlayerServiceBase<T> where T : BaseP
     /// </summary>
     protected abstract void OnNewDay();
 
-    void CheckNewDay()
+    private protected void CheckNewDay()
     {
-        if (Collection.Day.Date == TimeService.TodayMidnight) return;
-        // A clock that was ahead has left a day to come. Today counts on, and tomorrow begins anew.
-        bool isNew = TimeService.IsOnNewDay(Collection.Day);
+        if (!TimeService.IsOnNewDay(Collection.Day)) return;
         Collection.Day = TimeService.TodayMidnight;
-        if (isNew) OnNewDay();
+        OnNewDay();
         SavePlayerCollection();
     }
 }

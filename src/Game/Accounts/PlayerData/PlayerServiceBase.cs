@@ -24,16 +24,43 @@ public abstract class PlayerServiceBase
 /// </summary>
 public abstract class PlayerServiceBase<T> : PlayerServiceBase where T : BasePlayerComponent, new()
 {
+    protected PlayerServiceBase() => this.Sub<TimeSpan>(MessageId.clock_set_back, CheckDates, MessagePriority.HIGHEST);
+
     protected T Collection { get; private set; } = null!;
 
     static SaveLoadService<T> Saves => Singleton.Of<PlayerSaveLoadService>().Of<T>();
 
-    public override void CreateOrLoadPlayerCollection() => Collection ??= Saves.GetOrCreate(CreateCollection);
+    public override void CreateOrLoadPlayerCollection()
+    {
+        if (Collection == null) UseRecord(Saves.GetOrCreate(CreateCollection));
+    }
 
     public override void SavePlayerCollection() => Saves.SaveData(Collection);
 
-    public override void UpdatePlayerCollection() => Collection = Saves.GetOrCreate(CreateCollection);
+    public override void UpdatePlayerCollection() => UseRecord(Saves.GetOrCreate(CreateCollection));
 
     /// <summary>The record of a player who has none yet.</summary>
     protected virtual T CreateCollection() => new() { PlayerId = PlayerService.PlayerAuthService.GetPlayerId() };
+
+    /// <summary>
+    /// Puts the dates of the record right, by the rule that <see cref="StoredDates"/> tells. The day of an <see cref="IDailyRecord"/> is right
+    /// already. The rest of the constructor may have yet to run.
+    /// </summary>
+    protected virtual void KeepDates(StoredDates dates)
+    {
+    }
+
+    private protected void UseRecord(T record)
+    {
+        Collection = record;
+        CheckDates(TimeSpan.Zero);
+    }
+
+    void CheckDates(TimeSpan back)
+    {
+        var dates = new StoredDates(back);
+        if (Collection is IDailyRecord daily) daily.Day = dates.AtMost(daily.Day, TimeService.TodayMidnight);
+        KeepDates(dates);
+        if (dates.HaveChanged) SavePlayerCollection();
+    }
 }

@@ -228,4 +228,6 @@ public enum MessageId
     newbie_gift_purchased = 222,
     endless_treasure_claimed_reward = 223,
     rate_us_due = 224,
+    /// <summary>While the game runs, by this <see cref="TimeSpan"/>.</summary>
+    clock_set_back = 225,
 }

@@ -7,4 +7,7 @@ public static class TimeConstant
     public const long SECONDS_OF_ONE_DAY = 86400;
     public const float TIME_TO_SYNC = 3600;
     public static readonly DateTime TimeBase = DateTime.UnixEpoch;
+
+    /// <summary>There was no game before, so a clock that tells an earlier date is slow.</summary>
+    public static readonly DateTime FirstDay = new(2026, 12, 25, 0, 0, 0, DateTimeKind.Utc);
 }

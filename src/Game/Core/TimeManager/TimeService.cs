@@ -10,6 +10,12 @@ public static class TimeService
     public static DateTime CurrentTime =>
         Host.Clock.GetUtcNow().UtcDateTime.AddSeconds(Sync.ServerTimeDeltaInSeconds + Math.Max(0, Sync.CheatTime));
 
+    /// <summary>
+    /// What the player has for some days, such as a card or a season, begins and ends by this one: it leaves out the days over which a slow
+    /// clock leapt when it was put right.
+    /// </summary>
+    public static DateTime LastingTime => CurrentTime.AddDays(-PlayerService.TrackingService.DaysLeapt);
+
     /// <summary>Seconds by which a developer has moved the clock on.</summary>
     public static double CheatTime
     {

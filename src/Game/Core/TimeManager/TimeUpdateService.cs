@@ -1,3 +1,5 @@
+using Boot;
+
 namespace TimeManager;
 
 /// <summary>Wants a beat about every quarter second of game time.</summary>
@@ -18,11 +20,15 @@ public interface IUpdateRealTime
 /// </summary>
 public sealed class TimeUpdateService
 {
+    /// <summary>Less is only a clock that is put right little by little.</summary>
+    static readonly TimeSpan s_leastJump = TimeSpan.FromSeconds(1);
+
     readonly Listeners<IUpdateInGameTime> _inGameTimeUpdates = new((listener, seconds) => listener.UpdateInGameTime(seconds));
     readonly Listeners<IUpdateRealTime> _realTimeUpdates = new((listener, seconds) => listener.UpdateRealTime(seconds));
     float _deltaTime;
     float _realDeltaTime;
-    DateTime _lastNewDayTime = TimeService.CurrentTime;
+    DateTime _lastTime = TimeService.CurrentTime, _lastDay;
+    long _lastTimestamp = Host.Clock.GetTimestamp();
 
     public void RegisterUpdateInGameTime(IUpdateInGameTime listener) => _inGameTimeUpdates.Queue(listener, isAdd: true);
     public void RemoveUpdateInGameTime(IUpdateInGameTime listener) => _inGameTimeUpdates.Queue(listener, isAdd: false);
@@ -47,12 +53,23 @@ public sealed class TimeUpdateService
         // The rest counts for the next beat, or countdowns would skip a second now and then. After a long stall one beat follows, not many.
         _realDeltaTime %= TimeConstant.TIME_STEP_REAL_TIME;
         TimeService.CheckUpdateSyncTimeServer();
-        if (_lastNewDayTime < TimeService.TodayMidnight)
-        {
-            this.Pub(MessageId.new_day);
-            _lastNewDayTime = TimeService.CurrentTime;
-        }
+        LookAtClock();
         _realTimeUpdates.Call(TimeConstant.TIME_STEP_REAL_TIME);
+    }
+
+    /// <summary>One that leaps ahead says nothing: the computer may have slept.</summary>
+    void LookAtClock()
+    {
+        var (last, now) = (_lastTime, TimeService.CurrentTime);
+        var back = last + Host.Clock.GetElapsedTime(_lastTimestamp) - now;
+        (_lastTime, _lastTimestamp) = (now, Host.Clock.GetTimestamp());
+        if (back >= s_leastJump)
+        {
+            _lastDay = last.Date;
+            this.Pub(MessageId.clock_set_back, back);
+        }
+        // Set right again, it comes back to a day that has begun already.
+        if (last.Date < now.Date && now.Date != _lastDay) this.Pub(MessageId.new_day);
     }
 
     sealed class Listeners<T>(Action<T, float> call) where T : class

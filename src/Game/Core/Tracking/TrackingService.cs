@@ -3,6 +3,9 @@ namespace Tracking;
 /// <summary>Counts the player's time in the game and purchases, and knows what is still on its way to him.</summary>
 public sealed class TrackingService : PlayerServiceBase<PlayerTrackingCollection>, IUpdateRealTime
 {
+    /// <summary>A clock that is less behind than this is not called slow.</summary>
+    static readonly TimeSpan s_slow = TimeSpan.FromDays(2);
+
     DateTime _lastCalculateOnlineTime = TimeService.CurrentTime;
 
     public TrackingService()
@@ -45,8 +48,27 @@ public sealed class TrackingService : PlayerServiceBase<PlayerTrackingCollection
         if (Collection.Claims.Remove(code)) SavePlayerCollection();
     }
 
+    /// <summary>See <see cref="TimeService.LastingTime"/>.</summary>
+    public int DaysLeapt
+    {
+        get
+        {
+            FollowClock();
+            return Collection.DaysLeapt;
+        }
+    }
+
+    /// <summary>A clock that was slow has been put right when it leaps past the latest time that it ever told.</summary>
+    void FollowClock()
+    {
+        var (last, latest, now) = (Collection.LastSeenTime, Collection.LatestTime, TimeService.CurrentTime);
+        if (latest - last >= s_slow && now >= latest) Collection.DaysLeapt += (int)Math.Round((now - last).TotalDays);
+        (Collection.LastSeenTime, Collection.LatestTime) = (now, now > latest ? now : latest);
+    }
+
     public void UpdateRealTime(float deltaTime)
     {
+        FollowClock();
         DateTime now = TimeService.CurrentTime, login = PlayerService.PlayerAuthService.GetLoginTime();
         if (_lastCalculateOnlineTime < login) _lastCalculateOnlineTime = login;
         // A clock that was set back takes nothing away.

@@ -24,7 +24,7 @@ public sealed record AngryGiantFightResult(bool IsWon, int Trophies, List<Resour
 /// The league of those who sing the giant to sleep: nine others and the player. A season is settled once, when the player comes back after
 /// its end; a fight that began in it still counts for it.
 /// </summary>
-public sealed partial class EventAngryGiantService : DailyServiceBase<PlayerEventAngryGiantCollection>
+public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEventAngryGiantCollection>
 {
     readonly EventAngryGiantConfigData _data = Singleton.Of<LoadResourceService>().LoadCsv<EventAngryGiantConfigData>();
 
@@ -75,9 +75,14 @@ public sealed partial class EventAngryGiantService : DailyServiceBase<PlayerEven
         var entry = PlayerService.EventService.CheckEntry(EventType.event_angry_giant);
         if (!entry.IsSuccess) return new(entry.LogicCode);
         var time = Time!;
-        // A clock that was ahead has left a season to come. It counts as the one that goes on.
-        if (Collection.Season > TimeService.CurrentTime) Collection.Season = TimeService.CurrentTime;
-        int passed = CountPassed(time);
+        int passed = CountPassed(time, Collection);
+        if (passed != 0 && GoBack(season => CountPassed(time, season) == 0)) return new(LogicCode.SUCCESS);
+        if (passed < 0)
+        {
+            // One that is still to come counts as the one that goes on, and as itself when the date is there.
+            PutAside();
+            Collection.Season = TimeService.CurrentTime;
+        }
         if (!Collection.IsHaveBots) BeginSeason(DEFAULT_RANK);
         else if (Collection.Season < time.FirstSeason)
         {
@@ -90,8 +95,11 @@ public sealed partial class EventAngryGiantService : DailyServiceBase<PlayerEven
         return new(LogicCode.SUCCESS);
     }
 
+    protected override void HandOn(PlayerEventAngryGiantCollection season) => season.TakeDay(Collection);
+
     /// <summary>How many seasons ago the player's was.</summary>
-    int CountPassed(EventTime time) => time.GetSeason(TimeService.CurrentTime) - time.GetSeason(Collection.Season);
+    static int CountPassed(EventTime time, PlayerEventAngryGiantCollection season) =>
+        time.GetSeason(TimeService.CurrentTime) - time.GetSeason(season.Season);
 
     /// <param name="passed">How many seasons ago it was.</param>
     EventAngryGiantEnterModeMessage EndSeason(int passed)
@@ -99,6 +107,7 @@ public sealed partial class EventAngryGiantService : DailyServiceBase<PlayerEven
         var (place, oldRank) = (Collection.GetPlayerRankPosition(), Collection.Rank);
         var (promotion, rewards) = PayPosition();
         int rank = (int)oldRank + promotion switch { EventAngryGiantPromotion.promote => 1, EventAngryGiantPromotion.demote => -1, _ => 0 };
+        PutAside();
         // Who stays away sinks by one league a season.
         BeginSeason((EventAngryGiantRankType)Math.Max((int)DEFAULT_RANK, rank - (passed - 1)));
         return new(LogicCode.EVENT_ANGRY_GIANT_SEASON_ENDED) { rankNumber = place, oldRank = oldRank, newRank = Collection.Rank, rewards = rewards };
@@ -107,6 +116,8 @@ public sealed partial class EventAngryGiantService : DailyServiceBase<PlayerEven
     (EventAngryGiantPromotion Promotion, List<ResourceItem> Rewards) PayPosition()
     {
         var (promotion, rewards) = _data.GetRankPositionData(Collection.Rank, Collection.GetPlayerRankPosition());
+        if (Collection.IsPaid) return (promotion, []);
+        Collection.IsPaid = true;
         return (promotion, Pay(rewards, "rank_reward"));
     }
 
@@ -141,7 +152,7 @@ public sealed partial class EventAngryGiantService : DailyServiceBase<PlayerEven
     {
         if (Time is not { } time) return [];
         int days = time.GetSeasonDurationByDays();
-        return Collection.GetAllPlayerRanking(CountPassed(time) > 0 ? days : time.GetCurrentDayInCurrentSeason(), days);
+        return Collection.GetAllPlayerRanking(CountPassed(time, Collection) > 0 ? days : time.GetCurrentDayInCurrentSeason(), days);
     }
 
     /// <summary>What a place brings in the player's league, and where it leads.</summary>

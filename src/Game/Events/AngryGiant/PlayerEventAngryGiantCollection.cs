@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
 using Ads;
 using ServerAdminDatabase;
@@ -43,7 +44,7 @@ public sealed class PlayerEventAngryGiantShopItem
 }
 
 /// <summary>How the player stands in the league, against whom, and what of this day is left.</summary>
-public sealed class PlayerEventAngryGiantCollection : BasePlayerComponent, IDailyRecord, IFilmCount
+public sealed class PlayerEventAngryGiantCollection : BasePlayerComponent, ISeasonRecord, IFilmCount
 {
     [CloudField("time_refresh")] public DateTime TimeRefresh { get; set; }
     [CloudField("watch_ad_number")] public int WatchAdNumber { get; set; }
@@ -53,6 +54,9 @@ public sealed class PlayerEventAngryGiantCollection : BasePlayerComponent, IDail
     [CloudField("level")] public int Level { get; set; } = EventAngryGiantConstant.DEFAULT_LEVEL;
     /// <summary>When the player came into the season to which all this belongs.</summary>
     [CloudField("season")] public DateTime Season { get; set; } = TimeService.CurrentTime;
+    /// <summary>A clock that was ahead has ended it, and its prize was paid then.</summary>
+    [CloudField("is_paid")] public bool IsPaid { get; set; }
+    public JsonObject? Aside { get; set; }
     [CloudField("is_purchased_special_pack")] public bool IsPurchaseSpecialPack { get; set; }
     /// <summary>Nobody before the player has been there for the first time.</summary>
     [CloudField("bot_players")] public List<PlayerEventAngryGiantBot> BotPlayers { get; set; } = [];
@@ -71,8 +75,14 @@ public sealed class PlayerEventAngryGiantCollection : BasePlayerComponent, IDail
 
     public void OnNewDayRefresh() => (WatchAdNumber, ShopRefreshItemNumber, ShopRefreshItemNumberAd, ShopDailyItems) = (0, 0, 0, []);
 
+    /// <summary>What counts for this day in another season, and for good.</summary>
+    public void TakeDay(PlayerEventAngryGiantCollection from) =>
+        (WatchAdNumber, ShopRefreshItemNumber, ShopRefreshItemNumberAd, ShopDailyItems, IsPurchaseSpecialPack) =
+            (from.WatchAdNumber, from.ShopRefreshItemNumber, from.ShopRefreshItemNumberAd, from.ShopDailyItems, from.IsPurchaseSpecialPack);
+
     public void OnNewSeason(EventAngryGiantRankType rank) =>
-        (Trophy, Level, Rank, Season, BotPlayers, ShopDailyItems) = (0, EventAngryGiantConstant.DEFAULT_LEVEL, rank, TimeService.CurrentTime, [], []);
+        (Trophy, Level, Rank, Season, IsPaid, BotPlayers, ShopDailyItems) =
+            (0, EventAngryGiantConstant.DEFAULT_LEVEL, rank, TimeService.CurrentTime, false, [], []);
 
     /// <summary>Where the player stands when the season is over. Who has as many trophies as others comes after them.</summary>
     public int GetPlayerRankPosition() => 1 + BotPlayers.Count(bot => bot.TotalTrophy >= Trophy);

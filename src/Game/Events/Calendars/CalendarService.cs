@@ -77,14 +77,16 @@ public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where 
 
     protected override void OnNewDay() => Collection.IsLogged = false;
 
-    /// <summary>What the last one still owes is paid.</summary>
+    protected override void OnSeasonOver() => TakeAll();
+
     protected override void OnNewSeason()
     {
-        TakeAll();
         (Collection.LoggedDayNumber, Collection.IsLogged) = (0, false);
         Collection.DailyRewardClaimed.Clear();
         Collection.CumulativeRewardClaimed.Clear();
     }
+
+    protected override void HandOn(T season) => season.IsLogged = Collection.IsLogged;
 
     /// <returns>Whether there is anything to come for.</returns>
     bool ComeBy()

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Events;
 
 namespace Calendars;
@@ -6,6 +7,7 @@ namespace Calendars;
 public abstract class PlayerCalendarCollection : BasePlayerComponent, IEventRecord
 {
     [CloudField("season_start_time")] public DateTime SeasonStartTime { get; set; }
+    public JsonObject? Aside { get; set; }
     [CloudField("last_time_login")] public DateTime Day { get; set; }
 
     /// <summary>That day has been counted.</summary>

@@ -1,7 +1,7 @@
 namespace Events;
 
 /// <summary>The record of a live event. What is in it belongs to one season.</summary>
-public interface IEventRecord : IDailyRecord
+public interface IEventRecord : ISeasonRecord
 {
     /// <summary>Start of that season.</summary>
     DateTime SeasonStartTime { get; set; }
@@ -12,7 +12,7 @@ public interface IEventRecord : IDailyRecord
 /// something: so whoever wants to show, count or pay anything asks <see cref="IsRunning"/> first, and finds the record of the season that
 /// goes on now.
 /// </summary>
-public abstract class LiveEventService<T>(EventType type, FeatureType feature) : DailyServiceBase<T> where T : BasePlayerComponent, IEventRecord, new()
+public abstract class LiveEventService<T>(EventType type, FeatureType feature) : SeasonServiceBase<T> where T : BasePlayerComponent, IEventRecord, new()
 {
     /// <summary>The event goes on, and is open to this player.</summary>
     public bool IsRunning => OnCalculateEvent().IsSuccess && IsUnlocked;
@@ -27,7 +27,12 @@ public abstract class LiveEventService<T>(EventType type, FeatureType feature) :
     /// <summary>Whether the event can be entered, or why not. A new season begins clean.</summary>
     public ResultCode OnCalculateEvent() => FollowSeason(Events.CheckEntry(type));
 
-    /// <summary>Clears what the season before has left. Here it can still be paid.</summary>
+    /// <summary>Pays what it still owes.</summary>
+    protected virtual void OnSeasonOver()
+    {
+    }
+
+    /// <summary>Clears what the season before has left.</summary>
     protected abstract void OnNewSeason();
 
     /// <summary>Nothing, where a day is like the next.</summary>
@@ -43,10 +48,11 @@ public abstract class LiveEventService<T>(EventType type, FeatureType feature) :
 
     void BeginSeason(DateTime start)
     {
-        // A clock that was ahead has left a season to come. It counts as the one that goes on.
-        bool isNew = Collection.SeasonStartTime < start;
+        if (GoBack(season => season.SeasonStartTime == start)) return;
+        OnSeasonOver();
+        PutAside();
         Collection.SeasonStartTime = start;
-        if (isNew) OnNewSeason();
+        OnNewSeason();
         SavePlayerCollection();
     }
 }

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Events;
 
 namespace EventLetter;
@@ -13,6 +14,7 @@ public sealed class PlayerLetterCount
 public abstract class PlayerLetterCollection : BasePlayerComponent, IEventRecord
 {
     [CloudField("season_start_time")] public DateTime SeasonStartTime { get; set; }
+    public JsonObject? Aside { get; set; }
     [CloudField("day")] public DateTime Day { get; set; }
     [CloudField("ticket")] public int Ticket { get; set; }
     /// <summary>Draws from the booth, of whatever prize.</summary>

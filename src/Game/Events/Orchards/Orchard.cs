@@ -106,10 +106,8 @@ public sealed class Orchard
         Collection.SlotFruitClaimIds.Clear();
     }
 
-    /// <summary>What the last one still owes is paid.</summary>
     internal void OnNewSeason()
     {
-        Gifts.TakeAll();
         OnNewDay();
         Collection.TotalSummon = 0;
         Collection.BonusRewards.Clear();

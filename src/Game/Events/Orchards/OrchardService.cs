@@ -20,6 +20,10 @@ public abstract class OrchardService<T> : LiveEventService<T> where T : PlayerOr
 
     protected override void OnNewDay() => Orchard.OnNewDay();
 
+    protected override void HandOn(T season) => season.TakeDay(Collection);
+
+    protected override void OnSeasonOver() => Orchard.Gifts.TakeAll();
+
     protected override void OnNewSeason() => Orchard.OnNewSeason();
 }
 

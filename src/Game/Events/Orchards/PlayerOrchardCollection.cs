@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Events;
 
 namespace Orchards;
@@ -6,6 +7,7 @@ namespace Orchards;
 public abstract class PlayerOrchardCollection : BasePlayerComponent, IEventRecord
 {
     [CloudField("season_start_time")] public DateTime SeasonStartTime { get; set; }
+    public JsonObject? Aside { get; set; }
     [CloudField("total_summon")] public int TotalSummon { get; set; }
     /// <summary>Which gifts were taken, by the summons that they want.</summary>
     [CloudField("bonus_rewards")] public List<int> BonusRewards { get; set; } = [];
@@ -19,6 +21,10 @@ public abstract class PlayerOrchardCollection : BasePlayerComponent, IEventRecor
     [CloudField("slot_fruit_claim_id")] public List<int> SlotFruitClaimIds { get; set; } = [];
     /// <summary>The player has looked in.</summary>
     [CloudField("first_show_event")] public bool FirstShowEvent { get; set; }
+
+    /// <summary>What counts for this day in another season.</summary>
+    public void TakeDay(PlayerOrchardCollection from) => (NumberSummonInDay, FruitClaimIds, SlotFruitClaimIds, FirstShowEvent) =
+        (from.NumberSummonInDay, from.FruitClaimIds, from.SlotFruitClaimIds, from.FirstShowEvent);
 
     protected override void Mend() => (NumberSummonInDay, TotalSummon) = (Math.Max(0, NumberSummonInDay), Math.Max(0, TotalSummon));
 

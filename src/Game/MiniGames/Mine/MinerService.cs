@@ -12,7 +12,6 @@ public enum PlayMineType { None, Free, Ad }
 public sealed class MinerService : DailyServiceBase<PlayerMinerCollection>, IUpdateRealTime
 {
     readonly MinerConfigData _config = Singleton.Of<LoadResourceService>().LoadCsv<MinerConfigData>();
-    readonly StoredEnd _nextLamp = new();
     readonly DailyFilms _films;
 
     public MinerService()
@@ -27,6 +26,13 @@ public sealed class MinerService : DailyServiceBase<PlayerMinerCollection>, IUpd
     public bool IsPurchasesSpecialPack => Collection.IsPurchasedSpecialPack;
 
     protected override void OnNewDay() => Collection.OnNewDay();
+
+    protected override void KeepDates(StoredDates dates)
+    {
+        foreach (var hero in Collection.HeroRecruits.Values)
+            if (_config.GetHeroRecruitData(hero.HeroType) is { } row)
+                hero.HeroRecruitTimeFinish = dates.Ends(hero.HeroRecruitTimeFinish, TimeSpan.FromSeconds(row.Seconds));
+    }
 
     // --- Carts ---
 
@@ -143,11 +149,6 @@ public sealed class MinerService : DailyServiceBase<PlayerMinerCollection>, IUpd
     {
         if (GetRecruitOnTheWay() is not { } row) return;
         var hero = GetPlayerHeroRecruit(row.Hero);
-        if (_nextLamp.Follow(hero.HeroRecruitTimeFinish, TimeSpan.FromSeconds(row.Seconds)) is var end && end != hero.HeroRecruitTimeFinish)
-        {
-            hero.HeroRecruitTimeFinish = end;
-            SavePlayerCollection();
-        }
         if (hero.TimeLeft > TimeSpan.Zero) return;
         hero.HeroRecruitNumber++;
         hero.HeroRecruitState = hero.HeroRecruitNumber >= RecruitRequire(row)

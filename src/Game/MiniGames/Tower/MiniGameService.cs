@@ -70,6 +70,8 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
 
     protected override void OnNewDay() => Collection.NumberOfWatchAd = 0;
 
+    protected override void KeepDates(StoredDates dates) => Collection.LastTimeRegenKey = dates.Was(Collection.LastTimeRegenKey);
+
     // --- The floor ---
 
     public int GetFloor() => Collection.Floor;

@@ -28,11 +28,9 @@ public sealed class TorchGrowth(MiniGameConfigData table, Func<PlayerMiniGameCol
     {
         if (!IsRegenKey()) return;
         double grown = Math.Floor((TimeService.CurrentTime - record().LastTimeRegenKey) / GetKeyRegenTime());
-        if (grown is 0 or double.NaN) return;
+        if (!(grown > 0)) return;
         record().LastTimeRegenKey = TimeService.CurrentTime;
         save();
-        // The clock was set back, and they grow from now on.
-        if (grown < 0) return;
         int room = GetMaxKey() - PlayerService.MoneyService.GetMoney(Torch).GetValueInInteger();
         var torches = BigNumber.Normal((int)Math.Min(grown, room));
         ResourceService.AddMoney(Torch, torches, EarnSource.tower_regen, null, ResourceFromType.normal);

@@ -14,6 +14,9 @@ public sealed record WorldLandClaimResultCode(
 /// </summary>
 public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollection>, IUpdateRealTime
 {
+    /// <summary>So many films at once light the lands.</summary>
+    const int MostAds = 3;
+
     public WorldLandConfigData Config { get; } = Singleton.Of<LoadResourceService>().LoadCsv<WorldLandConfigData>();
     float _idleTimer;
 
@@ -39,6 +42,12 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
     }
 
     protected override void OnNewDay() => Collection.WatchedAdNumber = 0;
+
+    protected override void KeepDates(StoredDates dates)
+    {
+        Collection.LastTimeUpdateIdleSoul = dates.Was(Collection.LastTimeUpdateIdleSoul);
+        Collection.AdBuffEndTime = dates.AtMost(Collection.AdBuffEndTime, TimeService.CurrentTime.AddSeconds(MostAds * Config.adConfig.timePerAd));
+    }
 
     /// <summary>A hero keeps one of the lands company.</summary>
     public bool IsAnybodyThere => Collection.Lands.Values.Any(land => land.HasHero);
@@ -216,7 +225,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
 
     // --- More soul ---
 
-    public bool CanWatchAd() => (Collection.AdBuffEndTime - TimeService.CurrentTime).TotalSeconds / Config.adConfig.timePerAd <= 2;
+    public bool CanWatchAd() => (Collection.AdBuffEndTime - TimeService.CurrentTime).TotalSeconds / Config.adConfig.timePerAd <= MostAds - 1;
 
     /// <summary>After a film.</summary>
     public ResultCode OnWatchAdGetBuff()

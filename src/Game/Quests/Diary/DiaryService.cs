@@ -25,6 +25,7 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
         });
         // The next page opens, or the last one is over.
         this.Sub(MessageId.new_day, Tell, MessagePriority.NORMAL);
+        this.Sub(MessageId.clock_set_back, Tell, MessagePriority.NORMAL);
     }
 
     /// <summary>Of all days. None as long as it is closed.</summary>
@@ -35,10 +36,10 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
 
     public bool IsOpenEvent() => GetTimeRemain() > TimeSpan.Zero;
 
-    public TimeSpan GetTimeRemain() => Collection.TimeEnd - TimeService.CurrentTime;
+    public TimeSpan GetTimeRemain() => Collection.TimeEnd - TimeService.LastingTime;
 
-    /// <summary>Today; the first day is 0, also for a clock that was put back.</summary>
-    public int GetDayIndex() => Math.Max(0, (TimeService.CurrentTime - Collection.TimeStart).Days);
+    /// <summary>Today; the first day is 0.</summary>
+    public int GetDayIndex() => Math.Max(0, (TimeService.LastingTime - Collection.TimeStart).Days);
 
     /// <summary>The days for which there are tasks.</summary>
     public List<int> GetDayIndexs() => [.. Quests.All.Select(quest => _config.DayOf(quest.QuestId)).Distinct().Order()];
@@ -78,15 +79,22 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();
-        InitQuests();
         Tell();
+    }
+
+    protected override void KeepDates(StoredDates dates)
+    {
+        var (today, before) = (TimeService.LastingTime.Date, Collection.TimeStartBefore);
+        if (Collection.TimeStart <= today) return;
+        Collection.TimeStart = dates.AtMost(Collection.TimeStart, before <= today && (today - before).Days < EVENT_DAY_DURATION ? before : today);
+        Collection.TimeEnd = Collection.TimeStart.AddDays(EVENT_DAY_DURATION);
     }
 
     void Start()
     {
-        Collection.TimeStart = TimeService.TodayMidnight;
+        Collection.TimeStartBefore = Collection.TimeStart;
+        Collection.TimeStart = TimeService.LastingTime.Date;
         Collection.TimeEnd = Collection.TimeStart.AddDays(EVENT_DAY_DURATION);
-        InitQuests();
         SavePlayerCollection();
         Tell();
     }
@@ -97,7 +105,7 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
 
     void Tell()
     {
-        if (!IsOpenEvent()) Quests.End();
+        InitQuests();
         this.Pub(MessageId.on_update_diary, IsOpenEvent());
     }
 }

@@ -7,6 +7,7 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
 {
     readonly AdsConfigData _config = Singleton.Of<LoadResourceService>().LoadCsv<AdsConfigData>();
     readonly AdNetwork _network;
+    bool _needsNone;
 
     public AdsService()
     {
@@ -15,6 +16,7 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
         Speed = new GameSpeed(this, () => Collection, _config.X2);
         _network = new AdNetwork(Speed.SetTimeScale);
         Speed.SetTimeScale();
+        _needsNone = CanActiveRemoveAd();
         _network.Load().Forget();
         Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
     }
@@ -86,21 +88,39 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
         if (Collection.RemoveAdDuration != PlayerAdsCollection.INFINITY_DURATION)
         {
             bool isEndless = dayAdd == PlayerAdsCollection.INFINITY_DURATION;
-            if (isEndless || RemoveAdLeft <= 0) (Collection.RemoveAdActiveTime, Collection.RemoveAdDuration) = (TimeService.CurrentTime, 0);
+            if (isEndless || RemoveAdLeft <= 0)
+            {
+                Collection.RemoveAdEndBefore = isEndless ? default : Collection.RemoveAdActiveTime.AddSeconds(Collection.RemoveAdDuration);
+                (Collection.RemoveAdActiveTime, Collection.RemoveAdDuration) = (TimeService.LastingTime, 0);
+            }
             Collection.RemoveAdDuration += isEndless ? PlayerAdsCollection.INFINITY_DURATION : dayAdd * TimeConstant.SECONDS_OF_ONE_DAY;
         }
         SavePlayerCollection();
-        Speed.SetTimeScale();
-        if (dayAdd > 0) this.Pub(MessageId.remove_ads_add_more);
+        TellRemoveAd();
     }
 
-    double RemoveAdLeft => Collection.RemoveAdDuration - (TimeService.CurrentTime - Collection.RemoveAdActiveTime).TotalSeconds;
+    /// <summary>The player needs no advertisements any more, or for longer, or needs them again.</summary>
+    void TellRemoveAd()
+    {
+        _needsNone = CanActiveRemoveAd();
+        Speed.SetTimeScale();
+        this.Pub(MessageId.remove_ads_add_more);
+    }
 
-    public void UpdateRealTime(float deltaTime) => UpdateMovableAds(deltaTime);
+    double RemoveAdLeft => Collection.RemoveAdDuration - (TimeService.LastingTime - Collection.RemoveAdActiveTime).TotalSeconds;
+
+    protected override void KeepDates(StoredDates dates) => (Collection.RemoveAdActiveTime, Collection.RemoveAdDuration) =
+        dates.Lasts(Collection.RemoveAdActiveTime, Collection.RemoveAdDuration, Collection.RemoveAdEndBefore);
+
+    public void UpdateRealTime(float deltaTime)
+    {
+        UpdateMovableAds(deltaTime);
+        if (CanActiveRemoveAd() != _needsNone) TellRemoveAd();
+    }
 
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();
-        Speed.SetTimeScale();
+        TellRemoveAd();
     }
 }

@@ -28,8 +28,7 @@ public sealed class DailyFilms(AdPlacementType placement, int perDay, Func<IFilm
 
     public ShowNotificationType Mark => CanWatch ? ShowNotificationType.ad : ShowNotificationType.none;
 
-    /// <summary>Nobody waits longer than the usual time: the clock may have been ahead.</summary>
-    TimeSpan UntilNext => count().Next - TimeService.CurrentTime is var left && left <= Wait ? left : TimeSpan.Zero;
+    TimeSpan UntilNext => count().Next - TimeService.CurrentTime;
 
     /// <summary>0, or the code of what is in the way.</summary>
     public int Check() => Left == 0 ? LogicCode.REACH_MAX_NUMBER_WATCH_AD

@@ -11,6 +11,9 @@ public sealed class PlayerAdsCollection : BasePlayerComponent, IDailyRecord, IFi
     /// <summary>Seconds, or <see cref="INFINITY_DURATION"/>.</summary>
     [CloudField("remove_ad_duration")] public long RemoveAdDuration { get; set; }
 
+    /// <summary>When the time before this one ended.</summary>
+    [CloudField("remove_ad_end_before")] public DateTime RemoveAdEndBefore { get; set; }
+
     /// <summary>All that ever paid.</summary>
     [CloudField("ad_count")] public int AdCount { get; set; }
 

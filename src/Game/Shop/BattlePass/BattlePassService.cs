@@ -6,7 +6,7 @@ namespace BattlePass;
 /// The Road Book: thirty days, thirty pages, and tasks that lead on from one to the next. A page pays everybody, and once more whoever has the
 /// golden page. The player's season begins with a midnight and is the only one there is: what was paid for lasts as long as it.
 /// </summary>
-public sealed class BattlePassService : DailyServiceBase<PlayerBattlePassCollection>
+public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollection>
 {
     static readonly TimeSpan s_season = TimeSpan.FromSeconds(BattlePassConstant.SEASON_DURATION);
 
@@ -14,7 +14,6 @@ public sealed class BattlePassService : DailyServiceBase<PlayerBattlePassCollect
     {
         Quests = new QuestList(MessageId.battle_pass_quest_update, SavePlayerCollection);
         CreateOrLoadPlayerCollection();
-        InitQuests();
     }
 
     public BattlePassConfigData Config { get; } = Singleton.Of<LoadResourceService>().LoadCsv<BattlePassConfigData>();
@@ -26,7 +25,9 @@ public sealed class BattlePassService : DailyServiceBase<PlayerBattlePassCollect
 
     public bool IsInSeason => GetRemainTimeToEndSeason() > TimeSpan.Zero;
 
-    public TimeSpan GetRemainTimeToEndSeason() => s_season - (TimeService.CurrentTime - Collection.TimeRefreshNewSeason);
+    public TimeSpan GetRemainTimeToEndSeason() => GetRemainTimeToEndSeason(Collection);
+
+    static TimeSpan GetRemainTimeToEndSeason(PlayerBattlePassCollection season) => s_season - (TimeService.LastingTime - season.TimeRefreshNewSeason);
 
     /// <summary>To be asked before the book is opened or offered. Once a season is over, the next one begins with it.</summary>
     public ResultCode OnEnterBattlePassCalculate()
@@ -42,8 +43,11 @@ public sealed class BattlePassService : DailyServiceBase<PlayerBattlePassCollect
         return LogicCode.SUCCESS;
     }
 
+    /// <summary>One that was begun by a clock that was ahead, and had to wait for this, is the next.</summary>
     void StartSeason()
     {
+        if (GoBack(IsToCome)) return;
+        PutAside();
         Collection.OnNewSeason(Config.GetNextHeroSeason(Collection.LastSeasonShowHero, PlayerService.HeroService.IsHeroOwned));
         InitQuests();
         SavePlayerCollection();
@@ -68,10 +72,22 @@ public sealed class BattlePassService : DailyServiceBase<PlayerBattlePassCollect
         if (!IsInSeason) this.Pub(MessageId.battle_pass_new_season);
     }
 
-    public override void UpdatePlayerCollection()
+    protected override void KeepDates(StoredDates dates)
     {
-        base.UpdatePlayerCollection();
+        if (IsToCome(Collection) && GoBack(season => !IsToCome(season) && GetRemainTimeToEndSeason(season) > TimeSpan.Zero)) return;
+        Collection.TimeRefreshNewSeason = dates.AtMost(Collection.TimeRefreshNewSeason, TimeService.LastingTime.Date);
+        foreach (var quest in Collection.Quests.Values) quest.QuestCreateTime = dates.Was(quest.QuestCreateTime);
         InitQuests();
+    }
+
+    static bool IsToCome(PlayerBattlePassCollection season) => season.TimeRefreshNewSeason > TimeService.LastingTime;
+
+    /// <summary>Who has bought it while the clock was ahead has it now, with what it has paid by then.</summary>
+    protected override void HandOn(PlayerBattlePassCollection season)
+    {
+        if (season.PurchasedPacks.Count > 0) return;
+        (season.PurchasedPacks, Collection.PurchasedPacks) = (Collection.PurchasedPacks, []);
+        (season.PremiumRewardClaimed, Collection.PremiumRewardClaimed) = (Collection.PremiumRewardClaimed, []);
     }
 
     // --- Levels and what they pay ---
@@ -199,8 +215,6 @@ public sealed class BattlePassService : DailyServiceBase<PlayerBattlePassCollect
 
     void InitQuests()
     {
-        // A clock that was ahead would make the season longer than it is.
-        if (Collection.TimeRefreshNewSeason > TimeService.TodayMidnight) Collection.TimeRefreshNewSeason = TimeService.TodayMidnight;
         IReadOnlyList<BattlePassQuestCsv> rows = IsInSeason ? Config.Quests : [];
         foreach (var row in rows) Collection.GetPlayerQuest(row.id).Refresh(row.resetType);
         Quests.Begin(rows, Collection.GetPlayerQuest);

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Quests;
 
 namespace BattlePass;
@@ -14,20 +15,19 @@ public sealed class PlayerBattlePassQuest : PlayerQuestBase
     /// <summary>Begins anew if its time is over.</summary>
     public void Refresh(QuestResetType reset)
     {
-        // A clock that was ahead has left a day to come. Today counts on.
-        if (QuestCreateTime > TimeService.CurrentTime) QuestCreateTime = TimeService.CurrentTime;
         if (reset != QuestResetType.none && TimeService.CurrentTime >= GetResetTime(reset))
             (QuestProgress, QuestState, QuestCreateTime) = (0, QuestState.doing, TimeService.CurrentTime);
     }
 }
 
 /// <summary>How far the player has read in this season's Road Book, and what was taken of it.</summary>
-public sealed class PlayerBattlePassCollection : BasePlayerComponent, IDailyRecord
+public sealed class PlayerBattlePassCollection : BasePlayerComponent, ISeasonRecord
 {
     [CloudField("time_refresh")] public DateTime TimeRefresh { get; set; }
 
     /// <summary>The midnight with which the player's season began; long ago as long as there was none.</summary>
     [CloudField("time_refresh_season")] public DateTime TimeRefreshNewSeason { get; set; } = TimeConstant.TimeBase;
+    public JsonObject? Aside { get; set; }
 
     [CloudField("level")] public int Level { get; set; } = BattlePassConstant.DEFAULT_LEVEL;
     /// <summary>Inside the level.</summary>
@@ -57,7 +57,7 @@ public sealed class PlayerBattlePassCollection : BasePlayerComponent, IDailyReco
 
     public void OnNewSeason(BattlePassHeroCsv hero)
     {
-        TimeRefreshNewSeason = TimeService.TodayMidnight;
+        TimeRefreshNewSeason = TimeService.LastingTime.Date;
         (Level, Exp, IsShowPreviewHero) = (BattlePassConstant.DEFAULT_LEVEL, 0, false);
         (LastSeasonShowHero, HeroShowing) = (hero.id, hero.hero);
         PurchasedPacks.Clear();

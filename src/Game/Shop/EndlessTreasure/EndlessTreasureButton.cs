@@ -14,6 +14,7 @@ public sealed class EndlessTreasureButton : RemainingButtonUI, IFeaturePlace
     protected override void OnCreated()
     {
         this.Sub(MessageId.unlock_feature_has_new_unlocked, Refresh);
+        this.Sub(MessageId.clock_set_back, Refresh);
         Refresh();
     }
 

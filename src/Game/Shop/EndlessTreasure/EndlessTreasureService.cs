@@ -19,7 +19,7 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
 
     public IReadOnlyList<EndlessTreasureStageCsv> Stages => _configData.stages;
     public int StageClaimed => Collection.StageClaimed;
-    public TimeSpan TimeRemaining => Collection.TimeEnd - TimeService.CurrentTime;
+    public TimeSpan TimeRemaining => Collection.TimeEnd - TimeService.LastingTime;
     public bool IsOpen => TimeRemaining > TimeSpan.Zero;
 
     /// <summary>The next layer costs nothing.</summary>
@@ -102,16 +102,17 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
         this.Pub(MessageId.endless_treasure_claimed_reward);
     }
 
+    protected override void KeepDates(StoredDates dates) =>
+        Collection.TimeEnd = dates.AtMost(Collection.TimeEnd, TimeService.LastingTime + _configData.duration);
+
     void CheckOpen()
     {
-        // A clock that was ahead would leave it open for longer than it is.
-        if (TimeRemaining > _configData.duration) Collection.TimeEnd = TimeService.CurrentTime + _configData.duration;
         if (Collection.TimeEnd == default && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.endless_treasure)) Open();
     }
 
     void Open()
     {
-        (Collection.TimeEnd, Collection.StageClaimed) = (TimeService.CurrentTime + _configData.duration, 0);
+        (Collection.TimeEnd, Collection.StageClaimed) = (TimeService.LastingTime + _configData.duration, 0);
         SavePlayerCollection();
     }
 

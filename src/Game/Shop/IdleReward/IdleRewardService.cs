@@ -27,7 +27,9 @@ public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollec
     public bool IsCanActiveIdleReward() =>
         PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.idle_reward) && GetCurrentIdleTime() >= _config.Min;
 
-    /// <summary>Seconds that count. Below 0 after somebody has put the clock back: then nothing is due until it has caught up.</summary>
+    protected override void KeepDates(StoredDates dates) => Collection.LastClaimedTime = dates.Was(Collection.LastClaimedTime);
+
+    /// <summary>Seconds that count.</summary>
     public double GetCurrentIdleTime() => Math.Min((TimeService.CurrentTime - Collection.LastClaimedTime).TotalSeconds, _config.Max);
 
     public float GetIdleTimeMax() => _config.Max;

@@ -25,7 +25,6 @@ public sealed partial class ShopService : DailyServiceBase<PlayerShopCollection>
         HeroPack = new(table.heroIdInHeroPacks, () => Collection, SavePlayerCollection);
         Surprises = new(TimeSpan.FromSeconds(table.surpriseSeconds));
         CreateOrLoadPlayerCollection();
-        TakeBackFuture();
     }
 
     public ShopSection Bundles { get; }
@@ -79,22 +78,11 @@ public sealed partial class ShopService : DailyServiceBase<PlayerShopCollection>
     protected override void OnNewDay()
     {
         if (TimeService.IsOnNewWeek(WeekStart)) Collection.TimeRefreshWeekly = TimeService.TodayMidnight;
-        TakeBackFuture();
     }
 
-    public override void UpdatePlayerCollection()
+    protected override void KeepDates(StoredDates dates)
     {
-        base.UpdatePlayerCollection();
-        TakeBackFuture();
-    }
-
-    /// <summary>A clock that was ahead has left purchases that are still to come. They were made today, so that they count no longer than others.</summary>
-    void TakeBackFuture()
-    {
-        var now = TimeService.CurrentTime;
-        if (WeekStart > now) Collection.TimeRefreshWeekly = now.Date;
-        foreach (var bought in Sections.SelectMany(section => section.Records.Values))
-            if (bought.PackCreateTime > now) bought.PackCreateTime = now;
-        SavePlayerCollection();
+        Collection.TimeRefreshWeekly = dates.AtMost(WeekStart, TimeService.TodayMidnight);
+        foreach (var bought in Sections.SelectMany(section => section.Records.Values)) bought.PackCreateTime = dates.Was(bought.PackCreateTime);
     }
 }

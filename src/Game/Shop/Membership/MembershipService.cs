@@ -3,21 +3,16 @@ namespace Membership;
 /// <summary>The Lamplighters' Club: a card for thirty days, and a parcel on each of them.</summary>
 public sealed class MembershipService : PlayerServiceBase<PlayerMembershipCollection>
 {
-    public MembershipService()
-    {
-        CreateOrLoadPlayerCollection();
-        // A clock that was ahead has left a day to come: today counts as that, and tomorrow there is a parcel again.
-        if (Collection.DailyBonusReceived <= TimeService.CurrentTime) return;
-        Collection.DailyBonusReceived = TimeService.CurrentTime;
-        SavePlayerCollection();
-    }
+    public MembershipService() => CreateOrLoadPlayerCollection();
 
     public MembershipDataConfig Config { get; } = Singleton.Of<LoadResourceService>().LoadCsv<MembershipDataConfig>();
 
     public bool IsInActiveTime => GetTimeRemain() > TimeSpan.Zero;
 
     /// <summary>Negative once the card has ended.</summary>
-    public TimeSpan GetTimeRemain() => Collection.MembershipActiveTime.AddSeconds(Collection.MembershipDuration) - TimeService.CurrentTime;
+    public TimeSpan GetTimeRemain() => End - TimeService.LastingTime;
+
+    DateTime End => Collection.MembershipActiveTime.AddSeconds(Collection.MembershipDuration);
 
     public bool CanClaimDailyBonus => IsInActiveTime && TimeService.IsOnNewDay(Collection.DailyBonusReceived);
 
@@ -25,9 +20,16 @@ public sealed class MembershipService : PlayerServiceBase<PlayerMembershipCollec
     public void OnPurchaseMembershipPack()
     {
         if (IsInActiveTime) Collection.MembershipDuration += Config.Seconds;
-        else (Collection.MembershipActiveTime, Collection.MembershipDuration) = (TimeService.CurrentTime, Config.Seconds);
+        else (Collection.MembershipEndBefore, Collection.MembershipActiveTime, Collection.MembershipDuration) = (End, TimeService.LastingTime, Config.Seconds);
         SavePlayerCollection();
         this.Pub(MessageId.membership_purchase_success);
+    }
+
+    protected override void KeepDates(StoredDates dates)
+    {
+        Collection.DailyBonusReceived = dates.Was(Collection.DailyBonusReceived);
+        (Collection.MembershipActiveTime, Collection.MembershipDuration) =
+            dates.Lasts(Collection.MembershipActiveTime, Collection.MembershipDuration, Collection.MembershipEndBefore);
     }
 
     public ResultCode OnClaimDailyBonus()

@@ -72,14 +72,18 @@ public sealed class NewbieGiftService : PlayerServiceBase<PlayerNewbieGiftCollec
         CheckNewDay();
     }
 
+    protected override void KeepDates(StoredDates dates)
+    {
+        foreach (var bought in Collection.NewbieGifts.Values) bought.Today = dates.AtMost(bought.Today, TimeService.TodayMidnight);
+    }
+
     /// <summary>Offers the next parcel of each gift whose last one was taken on an earlier day.</summary>
     void CheckNewDay()
     {
         foreach (var gift in _configData.newbieGifts)
         {
-            if (Collection.NewbieGifts.GetValueOrDefault(gift.productId) is not { } bought || bought.Today == TimeService.TodayMidnight) continue;
-            // A clock that was ahead has left a day to come. Today counts as that, and tomorrow there is a parcel again.
-            bool isNextDue = TimeService.IsOnNewDay(bought.Today) && bought.State != NewbieGiftState.NOT_CLAIMED && bought.CurrentDay < gift.MaxDay;
+            if (Collection.NewbieGifts.GetValueOrDefault(gift.productId) is not { } bought || !TimeService.IsOnNewDay(bought.Today)) continue;
+            bool isNextDue = bought.State != NewbieGiftState.NOT_CLAIMED && bought.CurrentDay < gift.MaxDay;
             if (isNextDue) (bought.CurrentDay, bought.State) = (bought.CurrentDay + 1, NewbieGiftState.NOT_CLAIMED);
             bought.Today = TimeService.TodayMidnight;
             SavePlayerCollection();

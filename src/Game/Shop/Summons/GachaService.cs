@@ -156,6 +156,11 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
 
     protected override void OnNewDay() => RefreshNumberOfWatchAds();
 
+    protected override void KeepDates(StoredDates dates)
+    {
+        foreach (var gacha in Collection.GachaMap.Values) gacha.NextTimeWatchAd = dates.Ends(gacha.NextTimeWatchAd, s_adWait);
+    }
+
     public void RefreshNumberOfWatchAds()
     {
         foreach (var gacha in Collection.GachaMap.Values) (gacha.NumberOfWatchAd, gacha.NextTimeWatchAd) = (0, default);

@@ -24,6 +24,9 @@ public sealed class TimeRemainUI : Widget, IUpdateRealTime
     /// <summary>The last day is red.</summary>
     public bool IsPressing { get; init; }
 
+    /// <summary>It is a time of play: the clock says nothing about it, since it stands still while the computer sleeps.</summary>
+    public bool IsOfPlay { get; set; }
+
     public TimeSpan RemainTime { get; private set; }
 
     /// <param name="onFinish">Called once when the time is up. It may start the next count.</param>
@@ -39,7 +42,7 @@ public sealed class TimeRemainUI : Widget, IUpdateRealTime
 
     public void StartCountTime(TimeSpan timeRemain)
     {
-        (RemainTime, _end) = (timeRemain, TimeService.CurrentTime + timeRemain);
+        (RemainTime, _end) = (timeRemain, TimeService.LastingTime + timeRemain);
         Write();
         Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
     }
@@ -48,7 +51,7 @@ public sealed class TimeRemainUI : Widget, IUpdateRealTime
     {
         RemainTime -= TimeSpan.FromSeconds(deltaTime);
         // Beats and clock differ by less than one; by more when beats were missed.
-        var left = _end - TimeService.CurrentTime;
+        var left = IsOfPlay ? RemainTime : _end - TimeService.LastingTime;
         if (left < RemainTime - s_beat) RemainTime = left;
         // What ends with a season or a day may not end before it.
         if (RemainTime <= TimeSpan.Zero && left > TimeSpan.Zero && left < s_beat) RemainTime = left;

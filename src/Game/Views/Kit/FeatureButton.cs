@@ -15,10 +15,13 @@ public class FeatureButton : BaseButtonUI
 
     public string Name { set => _name.Text = value; }
 
+    /// <inheritdoc cref="TimeRemainUI.IsOfPlay"/>
+    public bool IsOfPlay { get; init; }
+
     /// <summary>Until that time is over it stands in place of the name.</summary>
     public void ShowLeft(TimeSpan left, Action? over = null)
     {
-        _left ??= Add(Below(new TimeRemainUI(Styles.OnBattleSmall, Align.Center) { Units = 1, IsPressing = true }));
+        _left ??= Add(Below(new TimeRemainUI(Styles.OnBattleSmall, Align.Center) { Units = 1, IsPressing = true, IsOfPlay = IsOfPlay }));
         (_left.Visible, _name.Visible) = (true, false);
         _left.SetData(left, () =>
         {

@@ -17,6 +17,9 @@ public sealed class TimePill : Widget
         _time = Add(new TimeRemainUI(Styles.Body with { Weight = Weight.Bold }, Align.Center) { Units = 2, IsPressing = isPressing }.Fill(56, 0, 16, 2));
     }
 
+    /// <inheritdoc cref="TimeRemainUI.IsOfPlay"/>
+    public bool IsOfPlay { set => _time.IsOfPlay = value; }
+
     public TimePill Start(TimeSpan time, Action? over = null)
     {
         Object.Scale = Vector2.One;

@@ -10,7 +10,6 @@ namespace Research;
 public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>, IUpdateRealTime
 {
     readonly ResearchConfigData _config = Singleton.Of<LoadResourceService>().LoadCsv<ResearchConfigData>();
-    readonly StoredEnd _end = new();
     PlayerResearch? _entry;
 
     public AlchemyService()
@@ -90,13 +89,7 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
     /// <summary>Finishes what is due.</summary>
     public void CheckResearchUpdateSuccess()
     {
-        if (Running is not { } plan) return;
-        if (_end.Follow(_entry!.UpdateTime, GetTime(plan)) is var end && end != _entry.UpdateTime)
-        {
-            _entry.UpdateTime = end;
-            SavePlayerCollection();
-        }
-        if (TimeLeft <= TimeSpan.Zero) Finish();
+        if (Running != null && TimeLeft <= TimeSpan.Zero) Finish();
     }
 
     public void UpdateRealTime(float deltaTime) => CheckResearchUpdateSuccess();
@@ -128,6 +121,13 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
     }
 
     protected override void OnNewDay() => Collection.NumberWatchAd = 0;
+
+    protected override void KeepDates(StoredDates dates)
+    {
+        foreach (var entry in Collection.ResearchOwned.Values)
+            entry.UpdateTime = entry.IsUpdate && Array.Find(_config.Plans, plan => plan.id == entry.Id) is { } plan
+                ? dates.Ends(entry.UpdateTime, TimeSpan.FromSeconds(plan.GetUpdateTime(entry.Level + 1))) : dates.Was(entry.UpdateTime);
+    }
 
     void Finish()
     {

@@ -43,11 +43,15 @@ public sealed class ModalAlchemyUI : PlaceFrame
 
     ResearchRequireDetail Selected => (ResearchRequireDetail)_board.Selected;
 
-    protected override void OnCreated() => this.Sub(MessageId.research_buff_learned, () =>
+    protected override void OnCreated()
     {
-        ReloadData();
-        ShowNews();
-    });
+        this.Sub(MessageId.new_day, ReloadData);
+        this.Sub(MessageId.research_buff_learned, () =>
+        {
+            ReloadData();
+            ShowNews();
+        });
+    }
 
     public override Task Initialize(object?[] args)
     {

@@ -97,7 +97,7 @@ public sealed class Fuse : Widget
         _spark = Add(new Widget().Anchored(0, 0.5f, 84, 84));
         _spark.Add(new Image("fx/glow") { Tint = Palette.Lamplight.Fade(0.7f) }.Fill(-50, -50, -50, -50));
         _spark.Add(new Image("fx/spark") { Tint = Palette.Text }.Fill());
-        _time = Add(new TimeRemainUI(Styles.OnBattle, Align.Right).Fill(0, -4, 12, -2));
+        _time = Add(new TimeRemainUI(Styles.OnBattle, Align.Right) { IsOfPlay = true }.Fill(0, -4, 12, -2));
     }
 
     public void Burn(TimeSpan left, TimeSpan whole)

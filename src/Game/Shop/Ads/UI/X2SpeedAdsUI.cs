@@ -19,7 +19,7 @@ public sealed class X2SpeedAdsUI : Widget
         _speed = _button.Add(new Widget().Fill());
         _speed.Add(new Image("icons/speed") { KeepShape = true }.Anchored(0, 0.5f, 46, 46, 38, 1));
         _factor = _speed.Add(Pieces.Text(Styles.Value with { Size = 30 }).Fill(66, 0, 112, 2));
-        _time = _button.Add(new TimeRemainUI(Styles.Value with { Size = 30 }, Align.Right).Fill(120, 0, 18, 2));
+        _time = _button.Add(new TimeRemainUI(Styles.Value with { Size = 30 }, Align.Right) { IsOfPlay = true }.Fill(120, 0, 18, 2));
         _film = _button.Add(new Image("icons/film") { KeepShape = true }.Anchored(1, 0.5f, 54, 54, -42, 2));
         _button.OnClick += Click;
     }

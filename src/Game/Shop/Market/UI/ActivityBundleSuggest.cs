@@ -59,7 +59,7 @@ public sealed class UISurpriseGiftBtn : Widget, IFindable
     public UISurpriseGiftBtn()
     {
         this.Sized(96, 96).Named("surprise_gift");
-        _button = Add(new RemainingButtonUI(Art.Sprite("icons/gift")).Fill());
+        _button = Add(new RemainingButtonUI(Art.Sprite("icons/gift")) { IsOfPlay = true }.Fill());
     }
 
     protected override void OnCreated()

@@ -1,0 +1,235 @@
+using System.Collections;
+using System.Reflection;
+using Ads;
+using AngryGiant;
+using Events;
+using Gacha;
+using WorldLand;
+
+namespace Accounts;
+
+/// <summary>
+/// A clock that goes wrong and is put right, with the game open or closed: nothing is paid twice by that, nothing stands still, and nothing
+/// that the player has for a time ends early.
+/// </summary>
+public sealed class ClockTests : GameTest
+{
+    static readonly TimeSpan s_day = TimeSpan.FromDays(1), s_year = TimeSpan.FromDays(365);
+
+    /// <summary>Takes all that there is now of something that comes again, and says how much that was.</summary>
+    static readonly Dictionary<string, Func<double>> s_comesAgain = new()
+    {
+        ["what the company has collected"] = () => PlayerService.IdleRewardService.OnClickClaimReward().Rewards.Count,
+        ["what the lands have gathered"] = () =>
+        {
+            var lands = PlayerService.WorldLandService;
+            lands.OnBindingHeroToLand(101, WorldLandConstant.LAND_ID_UNLOCK_DEFAULT);
+            bool isFull = lands.IsHaveAnyLandReachMaxIdleSoul();
+            lands.OnClaimIdleRewardAll();
+            return isFull ? 1 : 0;
+        },
+        ["torches"] = () => Spend(MoneyType.mini_game_torch),
+        ["a dungeon's keys"] = () => Spend(MoneyType.dungeon_gold_key),
+        ["the giant's scrolls"] = () => Spend(MoneyType.event_angry_giant_key),
+        ["the club's parcel"] = () => PlayerService.MembershipService.OnClaimDailyBonus().IsSuccess ? 1 : 0,
+        ["a bought parcel"] = () => PlayerService.NewbieGiftService.ClaimNewbieGift(PlayerService.NewbieGiftService.GetNewbieGifts()[0]).Count,
+        ["the post"] = () => PlayerService.MailService.ReceiveAllMails(out var found).IsSuccess ? found.Count : 0,
+        ["an evening"] = () => PlayerService.SevenDayLoginService.CheckIn().Count,
+        ["the free pack"] = () => PlayerService.ShopService.FreePack is { } pack ? pack.Section.OnPurchase(pack.Row.gameProductId).Count + s_comesAgain!["the free pack"]() : 0,
+        ["a turn of the light"] = () => PlayerService.RouletteService.SpinFree() && PlayerService.RouletteService.ClaimReward() != null ? 1 : 0,
+        ["a page of the Road Book"] = () =>
+        {
+            PlayerService.BattlePassService.Quests.Find(2)!.BaseQuest!.UpdateProgress(int.MaxValue);
+            return PlayerService.BattlePassService.OnClaimQuest(2).IsSuccess ? 1 : 0;
+        },
+        ["films for the wheel"] = () => Watch(PlayerService.RouletteService.Films),
+        ["films for summons"] = () => Watch(PlayerService.GachaService.FilmsOf(GachaType.skill)),
+        ["films for shards"] = () => Watch(PlayerService.HeroService.ShardFilms),
+        ["films for the workbench"] = () => Watch(PlayerService.AlchemyService.Films),
+        ["films for the stars"] = () => Watch(PlayerService.ZodiacService.TicketFilms),
+        ["films for torches"] = () => Watch(PlayerService.MiniGameService.Films),
+        ["films for the giant"] = () => Watch(PlayerService.EventAngryGiantService.Films),
+    };
+
+    /// <summary>How many days the player still has something, or how far he is in it.</summary>
+    static readonly Dictionary<string, Func<double>> s_lasts = new()
+    {
+        ["the club's card"] = () => PlayerService.MembershipService.GetTimeRemain().TotalDays,
+        ["days without films"] = () => PlayerService.AdsService.GetRemoveAdRemainTime() / s_day.TotalSeconds,
+        ["the trunk"] = () => PlayerService.EndlessTreasureService.TimeRemaining.TotalDays,
+        ["the diary"] = () => PlayerService.DiaryService.GetTimeRemain().TotalDays,
+        ["the Road Book"] = () => PlayerService.BattlePassService.GetRemainTimeToEndSeason().TotalDays,
+        ["its level"] = () => PlayerService.BattlePassService.GetLevel(),
+        ["its golden page"] = () => PlayerService.BattlePassService.IsUnlockPremium ? 1 : 0,
+    };
+
+    public ClockTests()
+    {
+        // Both feasts and the league go on.
+        Game.Reopen(9 * s_day);
+        Gates.OpenAll();
+        PlayerService.QuestService.GoTo(36);
+        PlayerService.MembershipService.OnPurchaseMembershipPack();
+        PlayerService.AdsService.OnAddNewRemoveAd(7);
+        PlayerService.NewbieGiftService.PurchaseNewbieGift(PlayerService.NewbieGiftService.GetNewbieGifts()[0].productId);
+        Visit();
+    }
+
+    static double Spend(MoneyType money)
+    {
+        double count = PlayerService.MoneyService.GetMoney(money).GetValueInDouble();
+        PlayerService.MoneyService.SetMoney(money, BigNumber.Zero);
+        return count;
+    }
+
+    static double Watch(DailyFilms films)
+    {
+        if (!films.CanWatch) return 0;
+        films.Count();
+        return 1 + Watch(films);
+    }
+
+    /// <summary>The player looks at everything that has a season.</summary>
+    static void Visit()
+    {
+        PlayerService.BattlePassService.OnEnterBattlePassCalculate();
+        PlayerService.EventAngryGiantService.OnEnterEventCalculate();
+        PlayerService.EventNewYearService.OnCalculateEvent();
+        PlayerService.EventLetterService.OnCalculateEvent();
+    }
+
+    void Set(TimeSpan by, bool isOpen)
+    {
+        if (isOpen) Game.Clock.Shift += by;
+        else
+        {
+            Game.Reopen(by);
+            Gates.OpenAll();
+        }
+        Installation.Pass(WorldLandConstant.IDLE_REWARD_TIME_LOOP + 2);
+        Visit();
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_comes_again_is_paid_once_and_goes_on_the_next_day(bool isOpen)
+    {
+        Take();
+        Set(s_year, isOpen);
+        PlayerService.MembershipService.OnPurchaseMembershipPack();
+        PlayerService.AdsService.OnAddNewRemoveAd(7);
+        Assert.Equal(s_comesAgain.Keys, Take());
+        Set(-s_year, isOpen);
+        Assert.Equal([], Take());
+        Set(s_day, isOpen);
+        Assert.Equal(s_comesAgain.Keys, Take());
+
+        static List<string> Take()
+        {
+            List<string> paid = [.. s_comesAgain.Where(each => each.Value() > 0).Select(each => each.Key)];
+            // There were some in the post too.
+            Spend(MoneyType.mini_game_torch);
+            Spend(MoneyType.dungeon_gold_key);
+            return paid;
+        }
+    }
+
+    /// <param name="years">By how much the clock is wrong for a while.</param>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(1, false)]
+    [InlineData(-1, true)]
+    [InlineData(-1, false)]
+    public void What_the_player_has_for_a_time_goes_on(int years, bool isOpen)
+    {
+        PlayerService.BattlePassService.CheatLevelBp(5);
+        PlayerService.BattlePassService.OnPurchaseBattlePassPremiumPack("lw_pass");
+        Set(s_day, isOpen);
+        var before = s_lasts.ToDictionary(each => each.Key, each => each.Value());
+        Set(years * s_year, isOpen);
+        // What is begun anew meanwhile takes nothing from what there was.
+        PlayerService.QuestService.GoTo(37);
+        Set(-years * s_year, isOpen);
+        // With the clock slow, all may begin anew at most.
+        foreach (var (name, days) in before) Assert.True(s_lasts[name]() is var now && now > days - 0.01 && now < days + (years > 0 ? 0.01 : 2), $"{name}: {days}, {now}");
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(1, false)]
+    [InlineData(-1, true)]
+    [InlineData(-1, false)]
+    public void What_is_bought_while_the_clock_is_wrong_lasts_its_whole_time(int years, bool isOpen)
+    {
+        Set(years * s_year, isOpen);
+        PlayerService.MembershipService.OnPurchaseMembershipPack();
+        PlayerService.AdsService.OnAddNewRemoveAd(7);
+        PlayerService.BattlePassService.OnPurchaseBattlePassPremiumPack("lw_pass");
+        Set(-years * s_year, isOpen);
+        Assert.Equal((60, 14), (Math.Round(s_lasts["the club's card"]()), Math.Round(s_lasts["days without films"]())));
+        Assert.True(PlayerService.BattlePassService.IsUnlockPremium);
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(1, false)]
+    [InlineData(-1, true)]
+    [InlineData(-1, false)]
+    public void A_season_goes_on_when_the_date_is_back_in_it_and_pays_once(int years, bool isOpen)
+    {
+        PlayerService.EventAngryGiantService.CheatSetRankAndLevel(EventAngryGiantRankType.gold, 9);
+        PlayerService.EventAngryGiantService.CheatSetTrophy(1_000_000);
+        PlayerService.EventNewYearService.Orchard.OnSummon(7);
+        PlayerService.EventLetterService.OnGetTicket(new ResourceItem(ResourceType.event_letter_ticket, 0, 3));
+        var before = Tell();
+        Set(years * s_year, isOpen);
+        Set(-years * s_year, isOpen);
+        Assert.Equal(before, Tell());
+
+        int gems = Gems();
+        Set(7 * s_day, isOpen);
+        Assert.Equal(years > 0 ? 0 : 1800, Gems() - gems);
+
+        static (EventAngryGiantRankType, int, int, int, int) Tell() => (
+            PlayerService.EventAngryGiantService.GetRank(), PlayerService.EventAngryGiantService.GetBattleLevel(),
+            PlayerService.EventAngryGiantService.GetPlayerTrophy(), PlayerService.EventNewYearService.Orchard.TotalSummon,
+            PlayerService.EventLetterService.GetTicket());
+        static int Gems() => PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger();
+    }
+
+    /// <summary>Also of those that are still to be written.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void No_record_keeps_a_date_that_is_far_ahead(bool isOpen)
+    {
+        // Seasons follow the calendar, and of some it is remembered what the clock told.
+        string[] others = ["SeasonStartTime", "Season", "LatestTime", "LastSeenTime", "LastSaveTime", "MembershipEndBefore", "RemoveAdEndBefore",
+            "TimeStartBefore"];
+        Set(s_year, isOpen);
+        var dates = Dates().ToList();
+        Assert.True(dates.Count > 50);
+        foreach (var (owner, date) in dates) date.SetValue(owner, TimeService.CurrentTime);
+        Set(-s_year, isOpen);
+        Assert.Equal([], Dates().Where(each => !others.Contains(each.Date.Name) && (DateTime)each.Date.GetValue(each.Owner)! > TimeService.CurrentTime + 31 * s_day)
+            .Select(each => $"{each.Owner.GetType().Name}.{each.Date.Name}"));
+    }
+
+    static IEnumerable<(object Owner, PropertyInfo Date)> Dates()
+    {
+        var saves = Singleton.Of<PlayerSaveLoadService>();
+        return typeof(BasePlayerComponent).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(BasePlayerComponent)) && !type.IsAbstract)
+            .Select(type => ((dynamic)saves.GetType().GetMethod("Of")!.MakeGenericMethod(type).Invoke(saves, [])!).GetSnapshot())
+            .Where(record => record != null).SelectMany(record => (IEnumerable<(object, PropertyInfo)>)DatesIn((object)record));
+    }
+
+    static IEnumerable<(object Owner, PropertyInfo Date)> DatesIn(object owner)
+    {
+        if (owner is IDictionary map) return map.Values.Cast<object>().SelectMany(DatesIn);
+        if (owner.GetType().Namespace?.StartsWith("System") != false) return [];
+        var properties = owner.GetType().GetProperties().Where(property => property.CanWrite && property.GetIndexParameters().Length == 0).ToList();
+        return properties.Where(property => property.PropertyType == typeof(DateTime)).Select(date => (owner, date))
+            .Concat(properties.Select(property => property.GetValue(owner)).OfType<IDictionary>().SelectMany(DatesIn));
+    }
+}
