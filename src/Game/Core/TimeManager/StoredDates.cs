@@ -25,7 +25,7 @@ public sealed class StoredDates(TimeSpan back)
 
     /// <summary>What has been waited stays so: a clock that is set back takes the end with it.</summary>
     /// <param name="whole">How long it takes from its beginning.</param>
-    public DateTime Ends(DateTime end, TimeSpan whole) => AtMost(end, end > _now + back ? Earlier(end - back, _now + whole) : _now + whole);
+    public DateTime Ends(DateTime end, TimeSpan whole) => AtMost(end, Earlier(end > _now + back ? end - back : end, _now + whole));
 
     public DateTime AtMost(DateTime date, DateTime latest)
     {
