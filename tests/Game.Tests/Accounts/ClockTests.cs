@@ -147,10 +147,13 @@ public sealed class ClockTests : GameTest
         PlayerService.BattlePassService.OnPurchaseBattlePassPremiumPack("lw_pass");
         Set(s_day, isOpen);
         var before = s_lasts.ToDictionary(each => each.Key, each => each.Value());
-        Set(years * s_year, isOpen);
-        // What is begun anew meanwhile takes nothing from what there was.
-        PlayerService.QuestService.GoTo(37);
-        Set(-years * s_year, isOpen);
+        for (int time = 0; time < 3; time++)
+        {
+            Set(years * s_year, isOpen);
+            // What is begun anew meanwhile takes nothing from what there was.
+            PlayerService.QuestService.GoTo(37 + time);
+            Set(-years * s_year, isOpen);
+        }
         // With the clock slow, all may begin anew at most.
         foreach (var (name, days) in before) Assert.True(s_lasts[name]() is var now && now > days - 0.01 && now < days + (years > 0 ? 0.01 : 2), $"{name}: {days}, {now}");
     }
@@ -205,7 +208,7 @@ public sealed class ClockTests : GameTest
     public void No_record_keeps_a_date_that_is_far_ahead(bool isOpen)
     {
         // Seasons follow the calendar, and of some it is remembered what the clock told.
-        string[] others = ["SeasonStartTime", "Season", "LatestTime", "LastSeenTime", "LastSaveTime", "MembershipEndBefore", "RemoveAdEndBefore",
+        string[] others = ["SeasonStartTime", "Season", "SetBackFrom", "LastSeenTime", "LastSaveTime", "MembershipEndBefore", "RemoveAdEndBefore",
             "TimeStartBefore"];
         Set(s_year, isOpen);
         var dates = Dates().ToList();

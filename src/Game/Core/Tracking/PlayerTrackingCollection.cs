@@ -12,12 +12,15 @@ public sealed class PlayerTrackingCollection : BasePlayerComponent
     [CloudField(TrackingTag.ONLINE_TIME_TAG)] public double OnlineTime { get; set; }
 
     /// <summary>What the clock told when the game last ran.</summary>
-    [CloudField("last_seen_time")] public DateTime LastSeenTime { get; set; } = TimeService.CurrentTime;
+    [CloudField("last_seen_time")] public DateTime LastSeenTime { get; set; } = TimeService.ClockTime;
 
-    /// <summary>The latest that it has ever told.</summary>
-    [CloudField("latest_time")] public DateTime LatestTime { get; set; } = TimeConstant.FirstDay;
+    /// <summary>And before it was last set back.</summary>
+    [CloudField("set_back_from")] public DateTime SetBackFrom { get; set; } = TimeConstant.FirstDay;
 
-    /// <summary>How many days it has leapt over in all, whenever it had been slow and was put right.</summary>
+    /// <summary>It has been slow, and was put right since then.</summary>
+    [CloudField("was_slow")] public bool WasSlow { get; set; }
+
+    /// <summary>Days that never were: those over which it leapt when it was put right.</summary>
     [CloudField("days_leapt")] public int DaysLeapt { get; set; }
 
     /// <summary>Completed store purchases.</summary>
@@ -29,5 +32,5 @@ public sealed class PlayerTrackingCollection : BasePlayerComponent
     /// <summary>Gift codes that may be used up while the player has not got their gifts yet, and what is in those.</summary>
     public Dictionary<string, string> Claims { get; set; } = [];
 
-    protected override void Mend() => DaysLeapt = Math.Clamp(DaysLeapt, 0, 100 * 366);
+    protected override void Mend() => DaysLeapt = Math.Clamp(DaysLeapt, -36600, 36600);
 }

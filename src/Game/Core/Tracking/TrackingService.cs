@@ -3,8 +3,8 @@ namespace Tracking;
 /// <summary>Counts the player's time in the game and purchases, and knows what is still on its way to him.</summary>
 public sealed class TrackingService : PlayerServiceBase<PlayerTrackingCollection>, IUpdateRealTime
 {
-    /// <summary>A clock that is less behind than this is not called slow.</summary>
-    static readonly TimeSpan s_slow = TimeSpan.FromDays(2);
+    /// <summary>Days by which a clock has to leap to be called wrong.</summary>
+    const int LeastLeap = 2;
 
     DateTime _lastCalculateOnlineTime = TimeService.CurrentTime;
 
@@ -58,12 +58,19 @@ public sealed class TrackingService : PlayerServiceBase<PlayerTrackingCollection
         }
     }
 
-    /// <summary>A clock that was slow has been put right when it leaps past the latest time that it ever told.</summary>
+    /// <summary>
+    /// A clock that was set back and leaps to where it had been before was slow, and has been put right. If it is slow again, as after each
+    /// start of some computers, those days come back.
+    /// </summary>
     void FollowClock()
     {
-        var (last, latest, now) = (Collection.LastSeenTime, Collection.LatestTime, TimeService.CurrentTime);
-        if (latest - last >= s_slow && now >= latest) Collection.DaysLeapt += (int)Math.Round((now - last).TotalDays);
-        (Collection.LastSeenTime, Collection.LatestTime) = (now, now > latest ? now : latest);
+        var (last, now) = (Collection.LastSeenTime, TimeService.ClockTime);
+        Collection.LastSeenTime = now;
+        int days = (int)Math.Round((now - last).TotalDays);
+        if (Math.Abs(days) < LeastLeap) return;
+        if (days < 0) Collection.SetBackFrom = last;
+        else Collection.WasSlow = (Collection.SetBackFrom - last).TotalDays >= LeastLeap && (now - Collection.SetBackFrom).TotalDays > -1;
+        if (Collection.WasSlow) Collection.DaysLeapt += days;
     }
 
     public void UpdateRealTime(float deltaTime)
