@@ -145,6 +145,24 @@ public sealed class BattlePassTests : GameTest
         static QuestState StateOf(int quest) => Pass.Quests.Find(quest)!.QuestState;
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_golden_page_is_for_one_season_also_where_a_clock_was_ahead(bool isBoughtAhead)
+    {
+        if (!isBoughtAhead) Pass.OnPurchaseBattlePassPremiumPack("lw_pass");
+        Game.Reopen(TimeSpan.FromDays(100));
+        Pass.OnEnterBattlePassCalculate();
+        if (isBoughtAhead) Pass.OnPurchaseBattlePassPremiumPack("lw_pass");
+        foreach (var (days, isGolden) in new[] { (-100, true), (Season, false), (Season, false) })
+        {
+            Game.Reopen(TimeSpan.FromDays(days));
+            Pass.OnEnterBattlePassCalculate();
+            Assert.Equal(isGolden, Pass.IsUnlockPremium);
+            Assert.InRange(Pass.GetRemainTimeToEndSeason().TotalDays, Season - 1, Season);
+        }
+    }
+
     [Fact]
     public void A_clock_that_was_ahead_makes_neither_season_nor_task_longer()
     {

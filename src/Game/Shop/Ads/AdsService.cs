@@ -90,7 +90,7 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
             bool isEndless = dayAdd == PlayerAdsCollection.INFINITY_DURATION;
             if (isEndless || RemoveAdLeft <= 0)
             {
-                Collection.RemoveAdEndBefore = isEndless ? default : Collection.RemoveAdActiveTime.AddSeconds(Collection.RemoveAdDuration);
+                Collection.RemoveAdEndBefore = isEndless ? default : Collection.RemoveAdActiveTime.AddSeconds(Math.Max(0, Collection.RemoveAdDuration));
                 (Collection.RemoveAdActiveTime, Collection.RemoveAdDuration) = (TimeService.LastingTime, 0);
             }
             Collection.RemoveAdDuration += isEndless ? PlayerAdsCollection.INFINITY_DURATION : dayAdd * TimeConstant.SECONDS_OF_ONE_DAY;

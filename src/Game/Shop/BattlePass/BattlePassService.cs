@@ -85,7 +85,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
     /// <summary>Who has bought it while the clock was ahead has it now, with what it has paid by then.</summary>
     protected override void HandOn(PlayerBattlePassCollection season)
     {
-        if (season.PurchasedPacks.Count > 0) return;
+        if (season.PurchasedPacks.Count > 0 || !IsToCome(Collection)) return;
         (season.PurchasedPacks, Collection.PurchasedPacks) = (Collection.PurchasedPacks, []);
         (season.PremiumRewardClaimed, Collection.PremiumRewardClaimed) = (Collection.PremiumRewardClaimed, []);
     }
