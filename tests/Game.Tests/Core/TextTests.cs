@@ -40,6 +40,19 @@ public sealed partial class TextTests : GameTest
         Assert.Empty(faults);
     }
 
+    [Theory]
+    [InlineData("en", "'", "’")]
+    [InlineData("en", "[Aa]rtifact", "masterpiece")]
+    [InlineData("en", "ring dungeon", "the Forge")]
+    [InlineData("de", @"\s%", "% without a space")]
+    [InlineData("de", "Begleiter", "Tiere")]
+    [InlineData("de", "Ringkeller", "Schmiede")]
+    [InlineData("de", "Veranstaltung", "Fest")]
+    [InlineData("de", @"\b(Std|Min)\.", "h, min")]
+    public void Everything_has_one_name(string language, string gone, string name) =>
+        Assert.Empty(Texts(Locale.All.Single(locale => locale.Code == language)).Where(text => Regex.IsMatch(text.Value, gone))
+            .Select(text => $"{text.Key} should say {name}: {text.Value}"));
+
     [Fact]
     public void What_a_developer_changes_in_the_texts_is_found_anew()
     {

@@ -51,6 +51,7 @@ static class ZodiacWiring
     static (Sprite, string) Tickets() => (LoadSpriteService.LoadCurrencyIcon(MoneyType.zodiac_ticket),
         Price.TextOf(MoneyType.zodiac_ticket, PlayerService.MoneyService.GetMoney(MoneyType.zodiac_ticket)));
 
-    static string News() => GetLocalizedString(Sky.CanNotificationInZodiacFunction() ? "sky_news_pin"
-        : ZodiacService.GetPrice(ZodiacConstant.ZODIAC_ROLL_MIN_NUMBER).CanPay ? "sky_news_look" : "sky_news_later");
+    static string News() => Sky.CanNotificationInZodiacFunction() ? GetLocalizedString("sky_news_pin")
+        : ZodiacService.GetPrice(ZodiacConstant.ZODIAC_ROLL_MIN_NUMBER).CanPay ? GetLocalizedString("sky_news_look")
+        : GetLocalizedString("sky_news_later", TimeService.GetTimeRemainEndOfDay().ToUnits(2));
 }

@@ -8,6 +8,9 @@ public record ResultCode(int LogicCode)
     /// <summary>The money that was refused for want of it.</summary>
     public MoneyType? Missing { get; init; }
 
+    /// <summary>How long it will still be refused, for a text that says so.</summary>
+    public TimeSpan Wait { get; init; }
+
     public static implicit operator ResultCode(int code) => new(code);
 }
 

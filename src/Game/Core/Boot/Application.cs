@@ -68,6 +68,7 @@ public static class Application
         var art = Task.Run(() => Art.Open(options.ContentFolder, Console.Error.WriteLine));
         Loop.Enter();
         Loop.OnError = (error, place) => LogHelper.LogError($"{place}: {error}");
+        Options = options = options with { CloudFolder = Path.GetFullPath(FindCloud(options)) };
         Host.Start(new SaveFolder(options.SaveFolder, fault => Loop.Post(() => LogHelper.LogError(fault))), OpenOutside(options), options.Clock);
         art.GetAwaiter().GetResult();
         LocalizeService.Initialize();
@@ -119,7 +120,7 @@ public static class Application
 
     static OutsideServices OpenOutside(LaunchOptions options) => LocalServices.Open(
         new LocalFolder(Path.Combine(options.SaveFolder, "outside"), LogHelper.LogError),
-        FindCloud(options),
+        options.CloudFolder,
         Path.Combine(options.ContentFolder, "operator"),
         isOnline: !options.IsOffline,
         showAd: (placement, length) => FeatureLinks.ShowAd(placement, length),

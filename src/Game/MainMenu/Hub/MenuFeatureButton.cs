@@ -52,8 +52,8 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
     /// <summary>Seconds of the game after which time alone may have changed <see cref="IsOffered"/>; 0 if it never does.</summary>
     public float LooksEvery { get; init; }
 
-    /// <summary>What the feature has to say before it opens: 0, or the code of what is in the way.</summary>
-    public Func<int> Enter { get; init; } = () => LogicCode.SUCCESS;
+    /// <summary>What the feature has to say before it opens: success, or what is in the way.</summary>
+    public Func<ResultCode> Enter { get; init; } = () => LogicCode.SUCCESS;
 
     protected override void OnCreated()
     {
@@ -81,10 +81,8 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
 
     void Open()
     {
-        int code = NeedsInternet && !UtilityGame.CheckInternetConnection() ? LogicCode.NEED_CONNECT_INTERNET : Enter();
-        if (code != LogicCode.SUCCESS)
+        if (UIService.Refuses(NeedsInternet && !UtilityGame.CheckInternetConnection() ? LogicCode.NEED_CONNECT_INTERNET : Enter()))
         {
-            UIService.ShowLogicCodePopup(code);
             Refresh();
             return;
         }

@@ -35,7 +35,7 @@ static class BattlePassWiring
             new MenuFeatureButton(FeatureType.battle_pass, "road_book", ModalType.modal_battle_pass, NotificationType.event_battle_pass)
             {
                 IsOffered = () => Pass.OnEnterBattlePassCalculate().IsSuccess,
-                Enter = () => Pass.OnEnterBattlePassCalculate().LogicCode,
+                Enter = Pass.OnEnterBattlePassCalculate,
                 Changes = [MessageId.battle_pass_new_season],
             });
         var way = new Way().Past(FeatureType.battle_pass).ToModal(ModalType.modal_battle_pass);

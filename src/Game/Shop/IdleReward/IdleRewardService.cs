@@ -29,6 +29,10 @@ public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollec
 
     protected override void KeepDates(StoredDates dates) => Collection.LastClaimedTime = dates.Was(Collection.LastClaimedTime);
 
+    /// <summary>Whether there is anything to claim, or how long until there is.</summary>
+    public ResultCode Look() => IsCanActiveIdleReward() ? LogicCode.SUCCESS
+        : new ResultCode(LogicCode.IDLE_REWARD_NOT_REACH_MIN_TIME) { Wait = TimeSpan.FromSeconds(_config.Min - GetCurrentIdleTime()) };
+
     /// <summary>Seconds that count.</summary>
     public double GetCurrentIdleTime() => Math.Min((TimeService.CurrentTime - Collection.LastClaimedTime).TotalSeconds, _config.Max);
 

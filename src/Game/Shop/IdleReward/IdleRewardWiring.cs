@@ -28,15 +28,13 @@ static class IdleRewardWiring
                 IsOffered = () => PlayerService.IdleRewardService.IsCanActiveIdleReward(),
                 Changes = [MessageId.idle_reward_obtain],
                 LooksEvery = 10,
-                Enter = () => PlayerService.IdleRewardService.IsCanActiveIdleReward()
-                    ? LogicCode.SUCCESS : LogicCode.IDLE_REWARD_NOT_REACH_MIN_TIME,
+                Enter = () => PlayerService.IdleRewardService.Look(),
             });
         QuestKinds.Add(QuestType.obtain_idle_reward, QuestTarget.none, new QuestKind("features/idle_reward")
         {
             Way = new Way().Then(_ =>
             {
-                if (PlayerService.IdleRewardService.IsCanActiveIdleReward()) UIService.OpenModalAsync(ModalType.modal_idle_rewards).Forget();
-                else UIService.ShowLogicCodePopup(LogicCode.IDLE_REWARD_NOT_REACH_MIN_TIME);
+                if (!UIService.Refuses(PlayerService.IdleRewardService.Look())) UIService.OpenModalAsync(ModalType.modal_idle_rewards).Forget();
             }),
         }.Count(MessageId.idle_reward_obtain));
         LocalNotificationManager.Add(NotificationOfflineType.IdleReward, new Reminder("idle_reward", TimeUntilFull, GoldWhenFull));

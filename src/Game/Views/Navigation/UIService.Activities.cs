@@ -79,13 +79,13 @@ public static partial class UIService
     public static bool Refuses(ResultCode result)
     {
         if (result.IsSuccess) return false;
-        if (result.Missing is not { } money || !Shortages.Open(money)) ShowLogicCodePopup(result.LogicCode);
+        if (result.Missing is not { } money || !Shortages.Open(money)) ShowLogicCodePopup(result.LogicCode, result.Wait);
         return true;
     }
 
     /// <summary>Tells the player why something was refused.</summary>
-    public static void ShowLogicCodePopup(int logicCode) =>
-        ShowToastNotification(GetLocalizedString($"logic_code_{logicCode}"));
+    public static void ShowLogicCodePopup(int logicCode, TimeSpan wait = default) =>
+        ShowToastNotification(GetLocalizedString($"logic_code_{logicCode}", wait.ToUnits(2)));
 
     // --- Rewards ---
 
