@@ -17,7 +17,7 @@ sealed class TextPage : Page
         Heading("Lines and mark-up");
         Put(Pieces.Paragraph(Styles.Body, "<color=#FFC64D>Every 8th strike sets the road alight</color> for 240% attack over 3 seconds. <b>Bold words</b> stand out, "
             + "long texts are broken where the width ends, and a line break is kept:\nhere it was.").Sized(Width, 0));
-        Put(new ClickableText(Styles.Body)).InitData(
+        Put(new ClickableText(Styles.Body).Sized(Width, 110)).InitData(
             new(107, "Still warm. During <color=#FFC64D>Warm Rain</color> 12% more attack, and <color=#FFC64D>Owl Round</color> every 20 s: "
                 + "words that can be tapped are underlined where they stand first, <color=#FFC64D>also when they go on in the next line</color>.",
                 new() { ["Warm Rain"] = 107, ["Owl Round"] = 106, ["also when they go on in the next line"] = 1 }),

@@ -14,8 +14,7 @@ public sealed class ClickableTextTests : IDisposable
     {
         const string Rain = "<color=#FFC64D>warm rain</color>";
         var tapped = new List<(int, int)>();
-        var column = Boot.Application.Canvas.Add(new Stack().Anchored(0.5f, 0.5f, 600, 400));
-        var text = column.Add(new ClickableText(Styles.Body));
+        var text = Boot.Application.Canvas.Add(new ClickableText(Styles.Body).Anchored(0.5f, 0.5f, 600, 400));
         text.InitData(
             new(7, $"{Rain} and {Rain}, <color=#FFC64D>nothing</color>\n"
                     + "some day the <color=#FFC64D>lantern that goes on and on and on</color> and on",
@@ -38,7 +37,7 @@ public sealed class ClickableTextTests : IDisposable
 
         text.InitData(new(8, "nothing to tap", []), (_, _) => { });
         Assert.Empty(label.Object.GetAllInChildren<Image>(alsoInactive: false));
-        column.Object.Destroy();
+        text.Object.Destroy();
 
         // A little above the bar is the word.
         void Tap(Image bar) => _room.Finger.Tap(bar.CanvasRect.Center + new Vector2(0, 15));

@@ -2,11 +2,8 @@ using Utils;
 
 namespace UI;
 
-/// <summary>
-/// Lines of text in which some words can be tapped: those in a colour of their own. The first of each is underlined. As wide as the column
-/// that it stands in.
-/// </summary>
-public sealed class ClickableText : Stack
+/// <summary>Lines of text in which some words can be tapped: those in a colour of their own. The first of each is underlined.</summary>
+public sealed class ClickableText : Widget
 {
     const float LineHeight = 1.2f, Thickness = 0.1f;
 
@@ -16,8 +13,8 @@ public sealed class ClickableText : Stack
 
     public ClickableText(TextStyle style)
     {
-        (FillsColumn, FitHeight, IsTouchTarget) = (true, true, true);
-        _textTarget = Add(Pieces.Paragraph(style).Sized(0, 0));
+        IsTouchTarget = true;
+        _textTarget = Add(new Label(style) { Wraps = true, Across = Across.Top, LineSpacing = 1.05f }.Fill());
     }
 
     protected override bool TakesClicks => true;

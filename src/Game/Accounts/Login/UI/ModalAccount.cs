@@ -30,7 +30,7 @@ public sealed class ModalAccount : AccountFrame
         row.Add(Pieces.IconWell(Art.Sprite("icons/globe")).At(24, 34, 116, 116));
         row.Add(Pieces.Text(Styles.Heading, "Google").At(168, 38, 420, 56));
         _googleStatusTxt = row.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }).At(168, 94, 420, 46));
-        _googleBindingBtn = row.Add(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("link")).At(632, 38, 268, 108).Named("google"));
+        _googleBindingBtn = row.Add(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("link_account")).At(632, 38, 268, 108).Named("google"));
         _googleBindingBtn.OnClick += () => Bind(AuthMethod.BINDING_GOOGLE).Forget();
         _linked = row.Add(new Image("icons/check") { KeepShape = true }.At(786, 46, 92, 92));
         _writeAnewBtn = Body.Add(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("write_cloud_anew")).Sized(Width, 110).Named("write_anew"));

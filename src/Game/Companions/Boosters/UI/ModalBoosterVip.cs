@@ -12,8 +12,8 @@ public sealed class ModalBoosterVip : ModalFrame
         var films = new Bar(Palette.Experience) { Amount = (float)watched / needed };
         films.Text.Text = GetLocalizedString("x_of_films", watched, needed);
         Body.Add(new Widget().Sized(Width, 150)).AddAll(
-            Pieces.Text(Styles.Heading, GetLocalizedString("vip_x", level)).At(4, 0, 500, 56),
-            Pieces.Text(Styles.Name with { Color = Palette.Accent }, friends.Describe(level), Align.Right).At(400, 4, 524, 48),
+            Pieces.Text(Styles.Heading, GetLocalizedString("vip_x", level)).At(4, 0, 440, 56),
+            Pieces.Text(Styles.Name with { Color = Palette.Accent }, friends.Describe(level), Align.Right).At(460, 4, 464, 48),
             Pieces.Text(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("booster_vip_line")).At(4, 56, 920, 40),
             films.At(0, 106, Width, 42));
 

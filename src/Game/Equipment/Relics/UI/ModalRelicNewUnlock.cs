@@ -28,7 +28,7 @@ public sealed class ModalRelicNewUnlock : StageFrame
         _ownedEffectTxt = about.Add(Pieces.Text(Styles.Name, align: Align.Right).Across(28, 50, 400, 40));
         about.Add(Pieces.Divider().Across(94, 3, 40, 40));
         about.Add(Pieces.Text(s_quiet, GetLocalizedString("relic_in_place")).Across(112, 50, 40, 40));
-        _skillTxt = about.Add(new Stack().Fill(40, 170, 40, 16)).Add(new ClickableText(Styles.Body with { Size = 34 }));
+        _skillTxt = about.Add(new ClickableText(Styles.Body with { Size = 34 }).Fill(40, 170, 40, 16));
         Stage.Add(_equipBtn.At(270, 1380, 540, 134)).OnClick += () => Equip().Forget();
     }
 

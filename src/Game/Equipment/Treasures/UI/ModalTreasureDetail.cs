@@ -37,7 +37,7 @@ public abstract class ModalTreasureDetail : ModalFrame
         _ownedEffectTxt = about.Add(Pieces.Text(Styles.Name).Across(126, 46, 24, 24));
         about.Add(Pieces.Divider().Across(190, 3, 24, 24));
         AddCaption($"{kind.Table.Name}_in_place", 206);
-        _descriptionTxt = about.Add(new Stack().Fill(24, 248, 24, 10)).Add(new ClickableText(Styles.Body));
+        _descriptionTxt = about.Add(new ClickableText(Styles.Body).Fill(24, 248, 24, 10));
 
         _tiles = Body.Add(new Stack { Horizontal = true, Gap = 17, Along = 0.5f }.Sized(Width, 190));
 

@@ -3,7 +3,7 @@ namespace Treasures;
 /// <summary>All things of a kind, type by type. Each type folds up at a tap on its board.</summary>
 public abstract class ModalTreasureGallery : ModalFrame
 {
-    const float ListHeight = 1340, BoardHeight = 70, RowHeight = 160, RowGap = 8;
+    const float ListHeight = 1340, BoardHeight = 70, RowHeight = 172, RowGap = 8;
 
     readonly TreasureKind _kind;
     readonly ScrollView _scroll;
@@ -53,12 +53,12 @@ public abstract class ModalTreasureGallery : ModalFrame
     {
         var (isOwned, isInPlace) = (_kind.IsOwned(id), _kind.IsEquipped(id));
         var row = Pieces.Row(isInPlace).Sized(Width, RowHeight);
-        var cell = row.Add(new ItemCell { Interactable = false }.At(14, 12, 134, 134));
+        var cell = row.Add(new ItemCell { Interactable = false }.At(14, 18, 134, 134));
         cell.Show(_kind.Table.GetIcon(id), count: isOwned ? GetLocalizedString("lv_x", _kind.GetLevel(id)) : "");
         (cell.IsLocked, cell.IsInUse) = (!isOwned, isInPlace);
         row.Add(Pieces.Text(Styles.Name with { Color = isOwned ? Palette.Text : Palette.Quiet }, GetLocalizedString(_kind.Table.NameKey(id)))
             .Across(18, 42, 172, 24));
-        row.Add(new Stack().Fill(172, 64, 24, 8)).Add(new ClickableText(Styles.Body)).Show(_kind, id);
+        row.Add(new ClickableText(Styles.Body).Fill(172, 64, 24, 8)).Show(_kind, id);
         return row;
     }
 }
