@@ -44,6 +44,14 @@ public sealed class SoundTests(SoundTests.Content content) : IClassFixture<Sound
     });
 
     [Fact]
+    public void APluckedStringDoesNotClick()
+    {
+        var sound = Synth.Play(new Tone { Voice = Voice.Pluck, Ring = 1 }, note: 45, held: 0);
+        var turn = Rate / 110;
+        Assert.InRange(Enumerable.Range(turn, 20 * turn).Max(i => Math.Abs(sound[i - 1] - 2 * sound[i] + sound[i + 1])), 0, 0.05f);
+    }
+
+    [Fact]
     public void EffectsAreEquallyLoudAndMusicStaysBelow()
     {
         var effects = content.Effects.ToDictionary(effect => effect.Key, effect => Loudest(effect.Value));

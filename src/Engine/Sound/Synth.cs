@@ -103,7 +103,8 @@ static class Synth
             var place = (float)i / whole;
             line[i] = 1.6f * (place < 0.12f ? place / 0.12f : (1 - place) / 0.88f) - 0.8f;
         }
-        float last = 0, lastIn = 0, lastOut = 0;
+        // The filters know the string as it lies, or its first turn would have a step that clicks in all the others.
+        float last = line[^1], lastIn = last, lastOut = last;
         for (int i = 0, at = 0; i < sound.Length; i++, at = at + 1 == whole ? 0 : at + 1)
         {
             var now = line[at];
