@@ -17,6 +17,8 @@ sealed class Clip(Score score)
     public float Seconds => score.Seconds;
     public bool IsMusic => score.Loops;
     public bool IsMade => _effect is not null;
+    /// <summary>Whoever asks for it before is not heard.</summary>
+    public double RestsUntil { get; set; }
 
     /// <summary>True for the first who wants to hear it.</summary>
     public bool TryOrder() => !_isOrdered && (_isOrdered = true);
@@ -27,7 +29,6 @@ sealed class Clip(Score score)
         lock (s_library)
         {
             if (_isDisposed) return;
-            SoundEffect.Initialize();
             _effect = new SoundEffect(samples, Synth.Rate, AudioChannels.Stereo);
         }
     }

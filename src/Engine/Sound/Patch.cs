@@ -11,6 +11,8 @@ sealed class EffectPatch
     public float Pitch { get; init; }
     /// <summary>Share of the common loudness, for what is heard all the time.</summary>
     public float Volume { get; init; } = 1;
+    /// <summary>Seconds in which it is not heard again, for what happens many times a second; what it is based on may have some.</summary>
+    public float Rest { get; init; }
     /// <summary>Seconds a step.</summary>
     public float Step { get; init; } = 0.1f;
     public Tone[] Tones { get; init; } = [];

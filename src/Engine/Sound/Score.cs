@@ -16,18 +16,25 @@ sealed class Score
         if (!(seconds <= LongestSeconds) || notes.Exists(note => !(note.Start >= 0 && note.Tone is { Attack: >= 0, Ring: >= 0, Release: >= 0 })))
             throw new PatchException(0, $"times must not be negative, and all together at most {LongestSeconds} seconds");
         (Notes, Seconds, Volume, Loops) = (notes, seconds, volume, loops);
+        IsTuned = notes.Exists(note => note.Tone is { Voice: Voice.Bell or Voice.Pluck, Notes.Words: [{ Kind: Sound.Notes.Kind.Pitches }, ..] });
     }
 
     public IReadOnlyList<Note> Notes { get; }
     public float Seconds { get; }
     public float Volume { get; }
+    /// <summary>Seconds in which it is not heard again.</summary>
+    public float Rest { get; private init; }
     public bool Loops { get; }
+    /// <summary>Bells or strings play written notes, which go with the music.</summary>
+    public bool IsTuned { get; }
 
     public static Score Of(EffectPatch patch, Func<Name, EffectPatch> other)
     {
         var notes = new List<Note>();
+        var rest = 0f;
         for (var (part, pitch) = (patch, 0f); ; (part, pitch) = (other(part.Base), pitch + part.Pitch))
         {
+            rest = Math.Max(rest, part.Rest);
             foreach (var tone in part.Tones)
             {
                 foreach (var word in (tone.Notes ?? Sound.Notes.Strike).Words)
@@ -44,7 +51,7 @@ sealed class Score
             }
             if (part.Base is null) break;
         }
-        return new(notes, notes.Select(note => note.Start + note.Tone.Seconds(note.Held)).DefaultIfEmpty().Max() + Tail, patch.Volume, loops: false);
+        return new(notes, notes.Select(note => note.Start + note.Tone.Seconds(note.Held)).DefaultIfEmpty().Max() + Tail, patch.Volume, loops: false) { Rest = rest };
     }
 
     public static Score Of(MusicPatch patch)

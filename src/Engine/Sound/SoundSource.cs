@@ -97,7 +97,8 @@ public sealed class SoundSource
     /// <summary>False while the sound is still being made.</summary>
     bool Start()
     {
-        if (_speaker is not null || Share == 0 || _sounds.IsSilent) return true;
+        // What began while there was no sound card is not heard late, but for music.
+        if (_speaker is not null || Share == 0 || _sounds.IsSilent || (Time > 0 && !Loop)) return true;
         if (Current is null || !_sounds.IsReady(Current)) return false;
         _speaker = _sounds.Rent(Current);
         _speaker.Start(Loop, _volume * Share, _pitch);

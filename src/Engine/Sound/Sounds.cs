@@ -15,6 +15,8 @@ public sealed class Sounds : IDisposable
     const float Together = 0.03f;
     /// <summary>Pieces of music that stay ready, 15 MB each: that of the road and that of its bosses take turns.</summary>
     const int MostMusic = 2;
+    /// <summary>Seconds after which the sound card is looked for again.</summary>
+    const float Patience = 3;
 
     readonly Action<string> _log;
     readonly ConcurrentQueue<string> _messages = new();
@@ -25,7 +27,10 @@ public sealed class Sounds : IDisposable
     readonly List<SoundSource> _passing = [];
     readonly Stack<SoundSource> _spare = [];
     readonly List<Clip> _music = [];   // that is ready, last heard last
-    volatile bool _isSilent;
+    volatile bool _isSilent, _isCardGone;
+    Task _look = Task.CompletedTask;
+    float _untilLook = Patience;
+    double _time;
 
     /// <param name="content">The folder that holds <c>sounds</c> and <c>music</c>.</param>
     /// <param name="log">Told what is wrong; called from <see cref="Update"/> only.</param>
@@ -35,15 +40,19 @@ public sealed class Sounds : IDisposable
         _log = log;
         _isSilent = silent;
         _clips = Task.Run(() => Read(content));
+        if (!silent) _look = Task.Run(LookForCard);
     }
 
-    internal bool IsSilent => _isSilent;
+    internal bool IsSilent => _isSilent || _isCardGone;
     internal IReadOnlyList<SoundSource> Playing => _playing;
 
     public bool Has(string name) => _clips.Result.GetValueOrDefault(name) is not null;
 
     /// <summary>How long a sound lasts; 0 if there is none of this name.</summary>
     public float Seconds(string name) => Find(name)?.Seconds ?? 0;
+
+    /// <summary>Whether it would be out of tune in another pitch.</summary>
+    public bool IsTuned(string name) => Find(name)?.Score.IsTuned ?? false;
 
     /// <summary>Plays a sound once.</summary>
     public void Play(string name, float volume = 1, float pitch = 1)
@@ -66,6 +75,9 @@ public sealed class Sounds : IDisposable
     public void Update(float seconds)
     {
         while (_messages.TryDequeue(out var message)) _log(message);
+        _time += seconds;
+        _untilLook -= seconds;
+        if (_untilLook <= 0 && !_isSilent && _look.IsCompleted) (_look, _untilLook) = (Task.Run(LookForCard), Patience);
         for (var i = _playing.Count - 1; i >= 0; i--)
             if (!_playing[i].Update(seconds)) Drop(_playing, i);
         for (var i = _speakers.Count - 1; i >= 0; i--)
@@ -95,7 +107,7 @@ public sealed class Sounds : IDisposable
     internal float Enter(SoundSource source, Clip clip)
     {
         var crowd = 1f;
-        var isTwin = false;
+        var isTwin = _time < clip.RestsUntil;
         foreach (var other in _playing)
         {
             if (other.Current is not { IsMusic: false } sounding || other == source || other.Share == 0) continue;
@@ -104,7 +116,9 @@ public sealed class Sounds : IDisposable
         }
         if (!_playing.Contains(source)) _playing.Add(source);
         if (clip.IsMusic) return 1;
-        return isTwin || _speakers.Count >= MostSpeakers ? 0 : MathF.Pow(crowd, -0.7f);
+        if (isTwin || _speakers.Count >= MostSpeakers) return 0;
+        clip.RestsUntil = _time + clip.Score.Rest;
+        return MathF.Pow(crowd, -0.7f);
     }
 
     internal Speaker Rent(Clip clip)
@@ -119,7 +133,12 @@ public sealed class Sounds : IDisposable
     {
         _music.Remove(heard);
         _music.Add(heard);
-        if (_music.Count > MostMusic && _music[0].TryForget()) _music.RemoveAt(0);
+        // One that waits to go on is kept.
+        for (var i = 0; i < _music.Count && _music.Count > MostMusic;)
+        {
+            if (_music[i].TryForget()) _music.RemoveAt(i);
+            else i++;
+        }
     }
 
     /// <summary>Whether the sound can be heard now. If not, it is being made.</summary>
@@ -178,15 +197,39 @@ public sealed class Sounds : IDisposable
     {
         try
         {
-            if (_isSilent) return;
+            _look.Wait();
+            if (IsSilent)
+            {
+                clip.TryForget();
+                return;
+            }
             clip.Make();
             // Music leaves more rubbish than hours of play, which therefore nothing else would take away.
             if (clip is { IsMusic: true, IsMade: true }) Memory.Tidy();
         }
         catch (Exception error)
         {
-            if (!Interlocked.Exchange(ref _isSilent, true))
-                _messages.Enqueue($"No sound card can be used, so the game is silent: {error.GetBaseException().Message}");
+            GiveUp(error);
         }
+    }
+
+    void LookForCard()
+    {
+        try
+        {
+            var isGone = !SoundCard.IsThere();
+            if (isGone && !_isCardGone) _messages.Enqueue("There is no sound card, so the game is silent until one comes.");
+            _isCardGone = isGone;
+        }
+        catch (Exception error)
+        {
+            GiveUp(error);
+        }
+    }
+
+    void GiveUp(Exception error)
+    {
+        if (!Interlocked.Exchange(ref _isSilent, true))
+            _messages.Enqueue($"No sound can be played, so the game is silent: {error.GetBaseException().Message}");
     }
 }

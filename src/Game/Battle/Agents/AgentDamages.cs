@@ -93,6 +93,9 @@ public sealed class PAgentDamages : AgentDamages
     List<EffectData> _evadePassiveBuff = [];
     EffectSum _evadeEffectBuff;
 
+    /// <summary>The sound that it makes when it is hurt.</summary>
+    public string? Cry { get; init; }
+
     /// <summary>The chance to dodge a hit.</summary>
     public float DodgePercent { get; private set; }
 
@@ -111,7 +114,9 @@ public sealed class PAgentDamages : AgentDamages
 
     protected override void ProcessTakeDamage(in DamageTransfer transfer)
     {
-        if (Chance.Range(0.01f, 1) > DodgePercent) base.ProcessTakeDamage(transfer);
+        if (Chance.Range(0.01f, 1) <= DodgePercent) return;
+        base.ProcessTakeDamage(transfer);
+        if (Cry != null && !Agent.AgentStats.IsDead()) AudioUtil.PlaySfx(Cry, isRandomPitch: true, volume: 0.5f);
     }
 
     void LoadDodgeEffectPassiveBuff()

@@ -144,7 +144,7 @@ public static class FighterTemplates
         .. HeroBody(plan.Id),
         new AgentEffects(),
         new PAgentStats(),
-        new PAgentDamages(),
+        new PAgentDamages { Cry = $"hero_{plan.Voice}_get_hurt" },
         new PAgentBehavior(),
         new AgentStates(
             new HJumpState(), new HRunState(), new HDashInState(), new HSkillState(), new HDieState(), new StopState(),

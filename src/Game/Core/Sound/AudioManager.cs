@@ -11,26 +11,32 @@ public interface IAudioSettings
     void ChangeSoundEffect(bool isOn);
 }
 
-/// <summary>One piece of music and any number of sounds. All is silent until the player's settings are known.</summary>
+/// <summary>
+/// One piece of music and any number of sounds. All is silent until the player's settings are known, and as long as the game sleeps.
+/// </summary>
 public sealed class AudioManager : SceneComponent, IFindable
 {
-    /// <summary>Seconds in which a piece of music fades out that another one follows later.</summary>
+    /// <summary>Seconds in which music fades out before a pause, and in again when it goes on.</summary>
     const float Fading = 0.5f;
 
     Sounds? _sounds;
-    SoundSource? _music;
+    /// <summary>The piece before this one, which waits where it was left.</summary>
+    SoundSource? _left;
     IAudioSettings? _settings;
     bool _isMusicOn, _isSoundOn;
     /// <summary>The piece that comes next, and in how many seconds.</summary>
     string? _next;
     float _untilNext;
 
+    /// <summary>The piece of the moment.</summary>
+    public SoundSource? Music { get; private set; }
+
     /// <summary>Hands in the sounds, which end with this component.</summary>
     public void Open(Sounds sounds)
     {
         _sounds = Own(sounds);
-        _music = sounds.NewSource();
-        _music.Loop = true;
+        (Music, _left) = (sounds.NewSource(), sounds.NewSource());
+        Music.Loop = _left.Loop = true;
     }
 
     public void Init(IAudioSettings settings)
@@ -57,14 +63,15 @@ public sealed class AudioManager : SceneComponent, IFindable
 
     public void PlaySound(string key, bool isRandomPitch, float volume = 1)
     {
-        if (!_isSoundOn || _sounds == null) return;
+        if (!_isSoundOn || _sounds == null || UIService.IsAsleep) return;
         // Not from Chance: what is heard must not change how a battle goes.
-        if (isRandomPitch)
-            _sounds.Play(key, volume * (0.9f + 0.1f * Random.Shared.NextSingle()), 0.95f + 0.1f * Random.Shared.NextSingle());
-        else _sounds.Play(key, volume);
+        if (isRandomPitch) volume *= 0.9f + 0.1f * Random.Shared.NextSingle();
+        _sounds.Play(key, volume, isRandomPitch && !_sounds.IsTuned(key) ? 0.95f + 0.1f * Random.Shared.NextSingle() : 1);
     }
 
-    /// <summary>While music is off the new piece waits at its beginning.</summary>
+    /// <summary>
+    /// The piece before waits, and goes on where it was when it is next asked for. While music is off a new one waits at its beginning.
+    /// </summary>
     /// <param name="after">Seconds of the game until it begins; the last piece fades out meanwhile.</param>
     public void PlayMusic(string key, float after = 0)
     {
@@ -74,28 +81,32 @@ public sealed class AudioManager : SceneComponent, IFindable
 
     void PlayNext()
     {
-        if (_music == null) return;
-        (_music.Clip, _music.Volume, _next) = (_next, 1, null);
-        _music.Play();
+        (var next, _next) = (_next, null);
+        if (Music == null || _left == null || Music.Clip == next) return;
+        Music.Pause();
+        (Music, _left) = (_left, Music);
+        var isNew = Music.Clip != next;
+        Music.Volume = isNew && !UIService.IsAsleep ? 1 : 0;
+        if (isNew)
+        {
+            Music.Clip = next;
+            Music.Play();
+        }
         PauseMusic();
     }
 
     protected override void OnUpdate(float seconds)
     {
-        if (_next != null) AwaitNext(seconds);
+        if (_next != null && (_untilNext -= seconds) <= 0) PlayNext();
+        var volume = _next == null && !UIService.IsAsleep ? 1 : 0;
+        if (Music != null && Music.Volume != volume)
+            Music.Volume = Math.Clamp(Music.Volume + (volume > 0 ? seconds : -seconds) / Fading, 0, 1);
         _sounds?.Update(Loop.RealStep);
-    }
-
-    void AwaitNext(float seconds)
-    {
-        _untilNext -= seconds;
-        _music?.Volume = Math.Max(0, _music.Volume - seconds / Fading);
-        if (_untilNext <= 0) PlayNext();
     }
 
     void PauseMusic()
     {
-        if (_isMusicOn) _music?.Resume();
-        else _music?.Pause();
+        if (_isMusicOn) Music?.Resume();
+        else Music?.Pause();
     }
 }

@@ -42,5 +42,14 @@ public abstract class ModalFrame : Modal
     protected void AddButtons(params ReadOnlySpan<(BaseButtonUI Button, float Share)> buttons) =>
         Body.Add(Pieces.Buttons(Width, 110, buttons));
 
+    public override Task WillPushEnter(object?[] args) => Rustle(ConstantAudio.SFX_POPUP_OPEN);
+    public override Task WillPopExit(object?[] args) => Rustle(ConstantAudio.SFX_POPUP_CLOSE);
+
+    static Task Rustle(string sound)
+    {
+        AudioUtil.PlaySfx(sound, volume: 0.4f);
+        return Task.CompletedTask;
+    }
+
     protected virtual void Close() => UIService.CloseModal(this);
 }

@@ -68,7 +68,7 @@ public sealed class ModalAscension : ModalFrame
     void OnClickAscension()
     {
         if (UIService.Refuses(Heroes.OnAscensionHero(_heroType))) return;
-        AudioUtil.PlaySfx(AudioClipName.congratulation);
+        AudioUtil.PlaySfx(ConstantAudio.SFX_STAR_UP_BOX, volume: 0.8f);
         Close();
     }
 }

@@ -20,7 +20,7 @@ public sealed class ModalWorldLevel : ModalFrame
     {
         int current = PlayerService.WorldLandService.GetWorldLevel();
         if (current > 0) _scrollRect.ScrollToCenter(_scrollRect.Content.Object.Children[current - 1].Widget!, 0);
-        return Task.CompletedTask;
+        return base.WillPushEnter(args);
     }
 }
 

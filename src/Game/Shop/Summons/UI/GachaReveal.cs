@@ -69,6 +69,9 @@ sealed class GachaReveal : Widget
     /// <summary>The light in the sky, and the colour that it has.</summary>
     public required Rays Rays { get; init; }
 
+    /// <summary>One follows the other, and only what is great is heard.</summary>
+    public bool IsQuiet { get; init; }
+
     public GachaRewardUI CellOf(int place) => (GachaRewardUI)_cells.Object.Children[place].Widget!;
 
     /// <summary>Counted from the middle of the stage.</summary>
@@ -81,7 +84,7 @@ sealed class GachaReveal : Widget
         await Painter.Ready(this);
         for (int i = 0; i < _lights.Length; i++) CellOf(i).Object.Scale = default;
         (IsShown, _time) = (true, 0);
-        AudioUtil.PlaySfx("summon_trembles");
+        if (!IsQuiet) AudioUtil.PlaySfx("summon_trembles");
         await _over.Task;
     }
 
@@ -95,7 +98,7 @@ sealed class GachaReveal : Widget
         if (before < _leaves && _time >= _leaves)
         {
             _fromLantern.Effect.Start("lantern-opens");
-            AudioUtil.PlaySfx(AudioClipName.gacha);
+            if (!IsQuiet) AudioUtil.PlaySfx(AudioClipName.gacha);
         }
         for (; _opened < _lights.Length && _lights[_opened].Opens <= _time; _opened++) CellOf(_opened).PopIn(0, Opening);
         if (_opened < _lights.Length && _lights[_opened].Great is { } great)

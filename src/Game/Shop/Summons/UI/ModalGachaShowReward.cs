@@ -98,7 +98,7 @@ public sealed class ModalGachaShowReward : StageFrame
         _found.UnionWith(summon.Rewards.Select(data => data.ResourceItem));
         _new.Visible = best.IsNew;
         _bestNote.Text = GetLocalizedString("summon_the_best", GetLocalizedString($"{best.Rarity}"), summon.Rewards.Count);
-        _reveal = Stage.Add(new GachaReveal(summon, isFromHall) { Rays = Light });
+        _reveal = Stage.Add(new GachaReveal(summon, isFromHall) { Rays = Light, IsQuiet = _autoGacha });
         _reveal.Object.SiblingIndex = _best.Object.SiblingIndex;
         await _reveal.Play();
 
@@ -106,7 +106,7 @@ public sealed class ModalGachaShowReward : StageFrame
         Light.Alpha = 1;
         _reveal.CellOf(summon.Rewards.IndexOf(best)).Choose();
         _best.Appear();
-        AudioUtil.PlaySfx(AudioClipName.congratulation);
+        if (!_autoGacha) AudioUtil.PlaySfx(AudioClipName.congratulation);
         // A finger that was impatient with the film must neither buy more nor leave.
         await Wait.RealSeconds(Calming, Lifetime);
         SetBusy(_autoGacha);
