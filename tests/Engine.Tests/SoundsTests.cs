@@ -15,6 +15,8 @@ public sealed class SoundsTests : IDisposable
         // Half a second of sound, and as long as the room needs to fall silent.
         _folder.Write("sounds/knock.json", """{ "tones": [ { "voice": "sine", "attack": 0.1, "ring": 0.4 } ] }""");
         _folder.Write("sounds/clack.json", """{ "tones": [ { "voice": "noise", "attack": 0.1, "ring": 0.4 } ] }""");
+        _folder.Write("sounds/base/ticking.json", """{ "rest": 0.2 }""");
+        _folder.Write("sounds/tick.json", """{ "base": "ticking", "tones": [ { "voice": "bell", "notes": "D6", "ring": 0.05 } ] }""");
         _folder.Write("music/song.json", """
             { "tempo": 120, "play": "A", "tones": { "bass": { "voice": "sine", "notes": "1 - 5 -" } }, "sections": { "A": { "chords": "D" } } }
             """);
@@ -99,6 +101,23 @@ public sealed class SoundsTests : IDisposable
     static extern int SetVariable(string name, string value, int replace);
 
     [Fact]
+    public void WhatHappensManyTimesASecondIsHeardAsOftenAsItMay()
+    {
+        var heard = 0;
+        for (var i = 0; i < 40; i++)
+        {
+            _sounds.Play("tick");
+            if (_sounds.Playing[^1].Share > 0) heard++;
+            Pass(0.05f);
+        }
+        Assert.InRange(heard, 8, 10);
+    }
+
+    [Fact]
+    public void OnlyWhatIsWrittenForBellsAndStringsIsTuned() =>
+        Assert.Equal((true, false, false), (_sounds.IsTuned("tick"), _sounds.IsTuned("knock"), _sounds.IsTuned("clack")));
+
+    [Fact]
     public void AMissingSoundIsToldOnceAndStaysSilent()
     {
         for (var i = 0; i < 3; i++) _sounds.Play("nothing");
@@ -161,7 +180,7 @@ sealed class PatchFolder : IDisposable
 {
     public PatchFolder()
     {
-        Directory.CreateDirectory(System.IO.Path.Combine(Path, "sounds"));
+        Directory.CreateDirectory(System.IO.Path.Combine(Path, "sounds", "base"));
         Directory.CreateDirectory(System.IO.Path.Combine(Path, "music"));
     }
 

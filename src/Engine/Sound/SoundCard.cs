@@ -8,40 +8,52 @@ namespace Engine.Sound;
 static unsafe partial class SoundCard
 {
     const string Library = "openal";
-    const int Connected = 0x313, StopsWhenLost = 0x19AB;
+    const int Clock = 0x1600, StopsWhenLost = 0x19AB;
 
     static nint s_device;
+    /// <summary>Up to which nanosecond it has played.</summary>
+    static long s_clock;
 
-    /// <summary>Takes the sound card if there is one, and once it was lost the one that there is now: all goes on there.</summary>
+    /// <summary>Takes the sound card if there is one. Once that is lost, all goes on with the one that there is now.</summary>
     public static bool IsThere()
     {
-        if (s_device == 0) return TryOpen();
-        GetIntegers(s_device, Connected, 1, out var isConnected);
-        if (isConnected != 0) return true;
-        var reopen = (delegate* unmanaged[Cdecl]<nint, nint, nint, byte>)GetFunction(s_device, "alcReopenDeviceSOFT");
-        return reopen(s_device, 0, 0) != 0;
-    }
-
-    /// <summary>The framework tries but once, so it is only asked when there is something to be found.</summary>
-    static bool TryOpen()
-    {
+        if (s_device != 0 && GoesOn()) return true;
         Hush();
         var library = NativeLibrary.Load(Library, typeof(SoundEffect).Assembly, null);
-        var open = (delegate* unmanaged[Cdecl]<nint, nint>)NativeLibrary.GetExport(library, "alcOpenDevice");
-        var close = (delegate* unmanaged[Cdecl]<nint, byte>)NativeLibrary.GetExport(library, "alcCloseDevice");
-        var found = open(0);
-        if (found == 0)
-        {
-            // What plays sound on a Linux desktop it finds out when it is loaded, and never again.
-            if (OperatingSystem.IsLinux()) NativeLibrary.Free(library);
-            return false;
-        }
-        close(found);
+        var isThere = CanOpen(library);
+        if (isThere && s_device != 0) isThere = Reopen();
+        else if (isThere) Open();
+        // What plays sound on a Linux desktop it finds out when it is loaded, and never again.
+        if (OperatingSystem.IsLinux()) NativeLibrary.Free(library);
+        return isThere;
+    }
+
+    /// <summary>Some servers take their leave, others only fall silent.</summary>
+    static bool GoesOn()
+    {
+        long before = s_clock, now;
+        ((delegate* unmanaged[Cdecl]<nint, int, int, long*, void>)GetFunction(s_device, "alcGetInteger64vSOFT"))(s_device, Clock, 1, &now);
+        return (s_clock = now) != before;
+    }
+
+    /// <summary>The framework tries but once, and the library may wait for ever: neither is asked before there is something to be found.</summary>
+    static bool CanOpen(nint library)
+    {
+        var device = ((delegate* unmanaged[Cdecl]<nint, nint>)NativeLibrary.GetExport(library, "alcOpenDevice"))(0);
+        if (device == 0) return false;
+        ((delegate* unmanaged[Cdecl]<nint, byte>)NativeLibrary.GetExport(library, "alcCloseDevice"))(device);
+        return true;
+    }
+
+    static void Open()
+    {
         SoundEffect.Initialize();
         Disable(StopsWhenLost);
         s_device = GetDevice(GetContext());
-        return true;
     }
+
+    static bool Reopen() =>
+        ((delegate* unmanaged[Cdecl]<nint, nint, nint, byte>)GetFunction(s_device, "alcReopenDeviceSOFT"))(s_device, 0, 0) != 0;
 
     /// <summary>One of the libraries below writes to the terminal whenever it finds nothing.</summary>
     static void Hush()
@@ -60,9 +72,6 @@ static unsafe partial class SoundCard
 
     [LibraryImport(Library, EntryPoint = "alcGetContextsDevice")]
     private static partial nint GetDevice(nint context);
-
-    [LibraryImport(Library, EntryPoint = "alcGetIntegerv")]
-    private static partial void GetIntegers(nint device, int what, int count, out int value);
 
     [LibraryImport(Library, EntryPoint = "alcGetProcAddress", StringMarshalling = StringMarshalling.Utf8)]
     private static partial nint GetFunction(nint device, string name);

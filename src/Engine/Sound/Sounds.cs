@@ -15,8 +15,8 @@ public sealed class Sounds : IDisposable
     const float Together = 0.03f;
     /// <summary>Pieces of music that stay ready, 15 MB each: that of the road and that of its bosses take turns.</summary>
     const int MostMusic = 2;
-    /// <summary>Seconds after which the sound card is looked for again.</summary>
-    const float Patience = 3;
+    /// <summary>Milliseconds, however fast the game runs, after which the sound card is looked for again.</summary>
+    const int Patience = 5000;
 
     readonly Action<string> _log;
     readonly ConcurrentQueue<string> _messages = new();
@@ -29,7 +29,7 @@ public sealed class Sounds : IDisposable
     readonly List<Clip> _music = [];   // that is ready, last heard last
     volatile bool _isSilent, _isCardGone;
     Task _look = Task.CompletedTask;
-    float _untilLook = Patience;
+    long _lookedAt = Environment.TickCount64;
     double _time;
 
     /// <param name="content">The folder that holds <c>sounds</c> and <c>music</c>.</param>
@@ -76,8 +76,8 @@ public sealed class Sounds : IDisposable
     {
         while (_messages.TryDequeue(out var message)) _log(message);
         _time += seconds;
-        _untilLook -= seconds;
-        if (_untilLook <= 0 && !_isSilent && _look.IsCompleted) (_look, _untilLook) = (Task.Run(LookForCard), Patience);
+        if (!_isSilent && _look.IsCompleted && Environment.TickCount64 - _lookedAt > Patience)
+            (_look, _lookedAt) = (Task.Run(LookForCard), Environment.TickCount64);
         for (var i = _playing.Count - 1; i >= 0; i--)
             if (!_playing[i].Update(seconds)) Drop(_playing, i);
         for (var i = _speakers.Count - 1; i >= 0; i--)

@@ -1,0 +1,46 @@
+using Engine.Sound;
+using Views;
+
+namespace Sound;
+
+[Collection("Game")]
+public sealed class MusicTests : IDisposable
+{
+    readonly Room _room = new();
+
+    public void Dispose() => _room.Dispose();
+
+    [Fact]
+    public void A_piece_that_was_left_goes_on_where_it_was()
+    {
+        var before = Hear(AudioClipName.bgm_normal_stage, seconds: 4);
+        Hear(AudioClipName.bgm_boss_stage, seconds: 2);
+        Assert.Equal(before + 1, Hear(AudioClipName.bgm_normal_stage, seconds: 1), 0.1f);
+        Assert.Equal(3, Hear(AudioClipName.bgm_boss_stage, seconds: 1), 0.1f);
+    }
+
+    [Fact]
+    public void A_sleeping_game_is_quiet_also_when_the_music_changes()
+    {
+        Hear(AudioClipName.bgm_normal_stage, seconds: 1);
+        UIService.IsAsleep = true;
+        Hear(AudioClipName.bgm_normal_stage, seconds: 1);
+        Assert.Equal(0, Music.Volume);
+        Hear(AudioClipName.bgm_boss_stage, seconds: 0.1f);
+        Assert.Equal(0, Music.Volume);
+        UIService.IsAsleep = false;
+        Room.Run(1);
+        Assert.Equal(1, Music.Volume);
+    }
+
+    static SoundSource Music => SingleBehaviour.Of<AudioManager>().Music!;
+
+    /// <returns>Seconds into the piece.</returns>
+    static float Hear(AudioClipName piece, float seconds)
+    {
+        AudioUtil.PlayMusic(piece);
+        Room.Run(seconds);
+        Assert.Equal($"{piece}", Music.Clip);
+        return Music.Time;
+    }
+}
