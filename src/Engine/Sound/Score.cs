@@ -51,7 +51,8 @@ sealed class Score
             }
             if (part.Base is null) break;
         }
-        return new(notes, notes.Select(note => note.Start + note.Tone.Seconds(note.Held)).DefaultIfEmpty().Max() + Tail, patch.Volume, loops: false) { Rest = rest };
+        var end = notes.Select(note => note.Start + note.Tone.Seconds(note.Held)).DefaultIfEmpty().Max();
+        return new(notes, end + Tail, patch.Volume, loops: false) { Rest = rest };
     }
 
     public static Score Of(MusicPatch patch)

@@ -36,7 +36,10 @@ static unsafe partial class SoundCard
         return (s_clock = now) != before;
     }
 
-    /// <summary>The framework tries but once, and the library may wait for ever: neither is asked before there is something to be found.</summary>
+    /// <summary>
+    /// The framework tries but once, and the library may wait for ever for a server that has gone: neither is asked before there is
+    /// something to be found.
+    /// </summary>
     static bool CanOpen(nint library)
     {
         var device = ((delegate* unmanaged[Cdecl]<nint, nint>)NativeLibrary.GetExport(library, "alcOpenDevice"))(0);
