@@ -32,7 +32,9 @@ static unsafe partial class SoundCard
     static bool GoesOn()
     {
         long before = s_clock, now;
-        ((delegate* unmanaged[Cdecl]<nint, int, int, long*, void>)GetFunction(s_device, "alcGetInteger64vSOFT"))(s_device, Clock, 1, &now);
+        // An older library cannot tell.
+        if (GetFunction(s_device, "alcGetInteger64vSOFT") is var ask && ask == 0) return true;
+        ((delegate* unmanaged[Cdecl]<nint, int, int, long*, void>)ask)(s_device, Clock, 1, &now);
         return (s_clock = now) != before;
     }
 
@@ -55,8 +57,8 @@ static unsafe partial class SoundCard
         s_device = GetDevice(GetContext());
     }
 
-    static bool Reopen() =>
-        ((delegate* unmanaged[Cdecl]<nint, nint, nint, byte>)GetFunction(s_device, "alcReopenDeviceSOFT"))(s_device, 0, 0) != 0;
+    static bool Reopen() => GetFunction(s_device, "alcReopenDeviceSOFT") is var reopen && reopen != 0
+        && ((delegate* unmanaged[Cdecl]<nint, nint, nint, byte>)reopen)(s_device, 0, 0) != 0;
 
     /// <summary>One of the libraries below writes to the terminal whenever it finds nothing.</summary>
     static void Hush()
