@@ -22,12 +22,14 @@ public class JsonFile(string path, string? name = null, JsonSerializerOptions? o
     public string Name { get; } = name ?? path;
 
     /// <summary>What stands at a place, or the whole file.</summary>
-    public T ReadAt<T>(string place)
+    public T ReadAt<T>(string place) => (T)ReadAt(place, typeof(T));
+
+    public object ReadAt(string place, Type type)
     {
         var (start, end) = Find(place);
         try
         {
-            return JsonSerializer.Deserialize<T>(_text.AsSpan(start..end), _options)
+            return JsonSerializer.Deserialize(_text.AsSpan(start..end), type, _options)
                 ?? throw Fault(place, "nothing stands here");
         }
         catch (JsonException error)

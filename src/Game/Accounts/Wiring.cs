@@ -16,6 +16,7 @@ public static partial class Wiring
 {
     static partial void Accounts()
     {
+        Tables.Add(() => Curves.Read<AccountConfigData>("account"));
         PlayerSaveLoadService.AddCollection<PlayerAuthCollection>(PlayerCollectionName.PLAYER_AUTH, "account");
         // A newcomer looks around first.
         PlayerService.NotificationService.Add(NotificationType.support, FeatureType.shop, () => !PlayerService.PlayerAuthService.IsGetSupportGift());

@@ -31,7 +31,8 @@ public static partial class Wiring
             return diary;
         });
         PlayerService.AddToStart(StartOrder.tutorial, () => PlayerService.TutorialService);
-        Tables.Add(() => MainQuestDataConfig.Compute(Curves.Read<MainQuestDataConfig.Numbers>("quests")));
+        Tables.Add(() => MainQuestDataConfig.Compute(new MainQuestDataConfig.Numbers(
+            Curves.Read<QuestDataConfig.Numbers[]>("quests.main"), Curves.Read<MainQuestDataConfig.Round[]>("quests.rounds"))));
         Tables.Add(() => DailyQuestDataConfig.Compute(Curves.Read<QuestDataConfig.Numbers[]>("quests.daily")));
         Tables.Add(TutorialDataConfig.Read);
         Tables.Add(() => DiaryDataConfig.Compute(Curves.Read<DiaryDataConfig.Numbers[]>("quests.diary"),

@@ -29,7 +29,8 @@ public sealed class TableTests : GameTest
     public void The_tables_of_the_game_are_sound()
     {
         Art.Open(ContentFile.Folder, Console.Error.WriteLine);
-        Assert.Empty(Tables.Check());
+        var faults = string.Join('\n', Tables.Check());
+        Assert.True(faults == "", faults);
     }
 
     [Theory]
@@ -54,7 +55,7 @@ public sealed class TableTests : GameTest
 
         Assert.Equal(new EffectData(EffectType.stat_change, 0.1f, CalculationType.multiply_add, EffectTarget.hero, effectTargetId: (int)StatType.attack),
             Curves.Effect("attack", 0.1f));
-        Assert.Equal(0, Curves.Effect("one_skill", 1).effectTargetId);
+        Assert.Equal(0, Curves.Effect("cast_skill", 1).effectTargetId);
     }
 
     [Theory]

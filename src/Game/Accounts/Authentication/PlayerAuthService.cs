@@ -14,7 +14,6 @@ public enum AuthBinding
 public sealed class PlayerAuthService : PlayerServiceBase<PlayerAuthCollection>, IUpdateRealTime
 {
     public const int ShortestName = 4, LongestName = 12;
-    const int SupportGiftGems = 500;
 
     public PlayerAuthService()
     {
@@ -23,6 +22,7 @@ public sealed class PlayerAuthService : PlayerServiceBase<PlayerAuthCollection>,
     }
 
     static FirebaseService Firebase => Singleton.Of<FirebaseService>();
+    static AccountConfigData Table => Singleton.Of<LoadResourceService>().LoadCsv<AccountConfigData>();
 
     public string GetPlayerId() => Collection.PlayerId;
     public string GetPlayerName() => Collection.PlayerName;
@@ -30,6 +30,7 @@ public sealed class PlayerAuthService : PlayerServiceBase<PlayerAuthCollection>,
     public DateTime GetLoginTime() => Collection.LoginTime;
     public bool IsGetSupportGift() => Collection.IsGetSupportGift;
     public bool IsRename() => Collection.IsRename;
+    public Price RenamePrice => new(MoneyType.gem, IsRename() ? Table.Rename : 0);
     public float GetPlayerOnlineTime() => Collection.PlayerOnlineTime;
 
     public bool IsAccountConnected(AuthBinding binding) =>
@@ -65,7 +66,7 @@ public sealed class PlayerAuthService : PlayerServiceBase<PlayerAuthCollection>,
     public ResourceItem GetSupportGift()
     {
         Collection.IsGetSupportGift = true;
-        var gift = new ResourceItem(ResourceType.money, (int)MoneyType.gem, SupportGiftGems);
+        var gift = new ResourceItem(ResourceType.money, (int)MoneyType.gem, Table.SupportGift);
         ResourceService.Add(gift, EarnSource.support, gift.ResourceId.ToString(CultureInfo.InvariantCulture), ResourceFromType.normal);
         SavePlayerCollection();
         return gift;

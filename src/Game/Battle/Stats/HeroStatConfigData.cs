@@ -1,35 +1,47 @@
 namespace Player;
 
 /// <summary>A member of "training" in the curves: what a stat is at first, what a level adds and costs.</summary>
-public sealed record Training(double Base, double Add, Curve Price, int Listed, int? Cap = null)
+/// <param name="Cap">The last level there is.</param>
+/// <param name="Needs">What opens it; one that needs nothing is always open.</param>
+public sealed record Training(double Base, double Add, Curve Price, int Listed, int? Cap = null, TrainingNeed? Needs = null)
 {
     public static Dictionary<StatType, Training> All => Curves.Read<Dictionary<StatType, Training>>("training");
 }
 
-/// <summary>What the training of one stat costs. Each stat has a table of its own.</summary>
+/// <summary>A stat that is trained so far.</summary>
+public sealed record TrainingNeed(StatType Stat, int Level);
+
+/// <summary>What the training of one stat costs and needs. Each stat has a table of its own.</summary>
 public abstract class HeroStatConfigData : ICheckedTable
 {
     const int LevelsOfYears = 20_000;
 
     HeroStatEnhanceCostCsv _statEnhanceCostConfig = new(StatType.none, 1, []);
-    int _lastLevel;
+
+    public int TopLevel { get; private init; } = int.MaxValue;
+    public TrainingNeed? Needs { get; private init; }
 
     /// <summary>The gold for the step from this level to the next.</summary>
     public BigNumber GetCost(int level) => _statEnhanceCostConfig.GetCost(level);
 
-    public void Check(TableCheck check) => check.Require(GetCost(_lastLevel).GetBiggestUnit().UnitType < UnitType.ZZ,
-        $"training.{_statEnhanceCostConfig.statType}", $"the price of level {_lastLevel} is beyond all numbers");
+    public void Check(TableCheck check)
+    {
+        var last = Math.Min(TopLevel, LevelsOfYears);
+        check.Require(GetCost(last).GetBiggestUnit().UnitType < UnitType.ZZ,
+            $"training.{_statEnhanceCostConfig.statType}", $"the price of level {last} is beyond all numbers");
+    }
 
     /// <summary>Rows as many as the curve lists; from there on the last step is repeated.</summary>
     public static T Compute<T>(StatType statType) where T : HeroStatConfigData, new()
     {
-        var (_, _, price, listed, cap) = Training.All[statType];
+        var (_, _, price, listed, cap, needs) = Training.All[statType];
         var last = Math.Max(listed, 2);
         return new T
         {
             _statEnhanceCostConfig = new HeroStatEnhanceCostCsv(statType, (float)(price.At(last) / price.At(last - 1)),
                 Enumerable.Range(1, listed).Select(level => (level, price.Amount(level)))),
-            _lastLevel = cap ?? LevelsOfYears,
+            TopLevel = cap ?? int.MaxValue,
+            Needs = needs,
         };
     }
 }

@@ -17,7 +17,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     ];
 
     readonly HeroConfigData _heroConfigData;
-    readonly Dictionary<StatType, HeroStatConfigData> _enhanceCostConfig;
+    readonly Dictionary<StatType, HeroStatConfigData> _training;
 
     /// <summary>The hero's stats with their training, before all effects.</summary>
     Stats _basePlayerStatsWithLevel = new();
@@ -33,7 +33,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         CreateOrLoadPlayerCollection();
         var tables = Singleton.Of<LoadResourceService>();
         _heroConfigData = tables.LoadCsv<HeroConfigData>();
-        _enhanceCostConfig = new Dictionary<StatType, HeroStatConfigData>
+        _training = new Dictionary<StatType, HeroStatConfigData>
         {
             [StatType.attack] = tables.LoadCsv<HeroAttackStatConfigData>(),
             [StatType.attack_speed] = tables.LoadCsv<HeroAttackSpeedStatConfigData>(),
@@ -82,44 +82,23 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
 
     public bool IsMaxLevel(StatType statType) => GetStatLevel(statType) >= TopLevelOf(statType);
 
-    public bool IsUnlockStat(StatType statType) => statType switch
-    {
-        StatType.double_shot => IsMaxLevel(StatType.attack_speed),
-        StatType.triple_shot => IsMaxLevel(StatType.double_shot),
-        StatType.adv_atk => IsStatReachLevel(StatType.triple_shot),
-        StatType.damage_bonus_enemy => IsStatReachLevel(StatType.adv_atk),
-        _ => true,
-    };
+    /// <summary>What has to be trained before this stat opens; nothing where it is always open.</summary>
+    public TrainingNeed? GetNeed(StatType statType) => _training[statType].Needs;
+
+    public bool IsUnlockStat(StatType statType) => GetNeed(statType) is not { } need || GetStatLevel(need.Stat) >= need.Level;
 
     /// <summary>The stat to train so that this one opens; an open one itself.</summary>
-    public StatType GetWayTo(StatType statType) => IsUnlockStat(statType) ? statType : GetWayTo(statType switch
-    {
-        StatType.double_shot => StatType.attack_speed,
-        StatType.triple_shot => StatType.double_shot,
-        StatType.adv_atk => StatType.triple_shot,
-        _ => StatType.adv_atk,
-    });
+    public StatType GetWayTo(StatType statType) => IsUnlockStat(statType) ? statType : GetWayTo(GetNeed(statType)!.Stat);
 
-    /// <summary>Whether the stat is trained so far that the next one opens, for those that go on after it.</summary>
-    public bool IsStatReachLevel(StatType statType) => statType switch
-    {
-        StatType.triple_shot => GetStatLevel(statType) >= StatConstant.REQUIRE_TRIPLE_SHOT_LEVEL,
-        StatType.adv_atk => GetStatLevel(statType) >= StatConstant.REQUIRE_ADV_ATK_LEVEL,
-        _ => false,
-    };
+    IEnumerable<StatType> GetOpenedBy(StatType statType) =>
+        s_trainable.Where(next => GetNeed(next)?.Stat == statType && IsUnlockStat(next));
 
-    public static int TopLevelOf(StatType statType) => statType switch
-    {
-        StatType.attack_speed => StatConstant.MAX_LEVEL_ATTACK_SPEED,
-        StatType.health_regen => StatConstant.MAX_LEVEL_HEALTH_REGEN,
-        StatType.critical_chance or StatType.double_shot or StatType.triple_shot => StatConstant.MAX_LEVEL_STAT_PERCENT,
-        _ => int.MaxValue,
-    };
+    public int TopLevelOf(StatType statType) => _training[statType].TopLevel;
 
-    public static int GetLevelEnhance(StatType statType, int currentLevel, int levelAdd) =>
+    public int GetLevelEnhance(StatType statType, int currentLevel, int levelAdd) =>
         Math.Min(currentLevel + levelAdd, TopLevelOf(statType));
 
-    public Price GetCostEnhance(StatType statType) => new(MoneyType.gold, _enhanceCostConfig[statType].GetCost(GetStatLevel(statType)));
+    public Price GetCostEnhance(StatType statType) => new(MoneyType.gold, _training[statType].GetCost(GetStatLevel(statType)));
 
     public string GetValueText(StatType statType) => Stats.TextOf(statType, GetPlayerStat(statType));
 
@@ -234,7 +213,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         var total = new Price(MoneyType.gold, BigNumber.Zero);
         for (var level = current; level < target; level++)
         {
-            var withThis = total with { Amount = total.Amount + _enhanceCostConfig[statType].GetCost(level) };
+            var withThis = total with { Amount = total.Amount + _training[statType].GetCost(level) };
             if (!withThis.CanPay) break;
             total = withThis;
             totalLevelAdd++;
@@ -249,20 +228,17 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         if (statType == StatType.attack) Rebuild(StatType.attack);
         Announce(statType);
         if (IsMaxLevel(statType)) this.Pub(MessageId.player_stat_reach_max_level);
+        else foreach (var next in GetOpenedBy(statType)) this.Pub(MessageId.player_stat_reach_level_condition, next);
         AfterEnhance(statType);
         return true;
     }
 
-    /// <summary>Tells which stat has opened, and renews the stat into whose formula the trained one enters.</summary>
+    /// <summary>Renews the stat into whose formula the trained one enters.</summary>
     void AfterEnhance(StatType statType)
     {
         switch (statType)
         {
-            case StatType.triple_shot when IsStatReachLevel(statType):
-                this.Pub(MessageId.player_stat_reach_level_condition, StatType.adv_atk);
-                break;
             case StatType.adv_atk:
-                if (IsStatReachLevel(statType)) this.Pub(MessageId.player_stat_reach_level_condition, StatType.damage_bonus_enemy);
                 Rebuild(StatType.attack);
                 Announce(StatType.attack);
                 break;
@@ -280,7 +256,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         SavePlayerCollection();
         InitializePlayerStats();
         Announce(statType);
-        if (IsMaxLevel(statType) || IsStatReachLevel(statType)) this.Pub(MessageId.player_stat_reach_max_level);
+        if (IsMaxLevel(statType) || GetOpenedBy(statType).Any()) this.Pub(MessageId.player_stat_reach_max_level);
     }
 
     void Rebuild(StatType statType) =>

@@ -24,11 +24,6 @@ public static class StatConstant
     public const float TRACKING_ENHANCE_COST_TIME = 120;
     public const int NUMBER_DOUBLE_SHOOT = 2;
     public const int NUMBER_TRIPLE_SHOOT = 3;
-    public const int MAX_LEVEL_ATTACK_SPEED = 200;
-    public const int MAX_LEVEL_HEALTH_REGEN = 20000;
-    public const int MAX_LEVEL_STAT_PERCENT = 1001;
-    public const int REQUIRE_TRIPLE_SHOT_LEVEL = 350;
-    public const int REQUIRE_ADV_ATK_LEVEL = 150;
     /// <summary>Share of the maximum health by which the regeneration grows.</summary>
     public const float HEALTH_REGEN_BASE_HEALTH_PERCENT = 0.00005f;
 

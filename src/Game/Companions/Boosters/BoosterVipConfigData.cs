@@ -1,6 +1,6 @@
 namespace Booster;
 
-/// <summary>What all films ever watched bring for good: the member "ads.vip" of the economy.</summary>
+/// <summary>What all films ever watched bring for good: the member "vip" of the economy.</summary>
 public sealed class BoosterVipConfigData : ICheckedTable
 {
     /// <summary>Films in all for each level from 1 on.</summary>
@@ -15,8 +15,8 @@ public sealed class BoosterVipConfigData : ICheckedTable
 
     public void Check(TableCheck check)
     {
-        check.Require(AdsRequired.Length > 0 && NumberUp > 0, "ads.vip", "every level needs more films");
+        check.Require(AdsRequired.Length > 0 && NumberUp > 0, "vip", "every level needs more films");
         for (int i = 1; i < AdsRequired.Length; i++)
-            check.Require(AdsRequired[i] > AdsRequired[i - 1], $"ads.vip.adsRequired[{i}]", "every level needs more films");
+            check.Require(AdsRequired[i] > AdsRequired[i - 1], $"vip.adsRequired[{i}]", "every level needs more films");
     }
 }

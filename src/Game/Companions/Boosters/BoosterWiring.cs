@@ -16,7 +16,7 @@ static class BoosterWiring
     public static void Enter()
     {
         Tables.Add(() => BoosterConfigData.Compute(Curves.Read<BoosterConfigData.Numbers>("boosters")));
-        Tables.Add(() => Curves.Read<BoosterVipConfigData>("ads.vip"));
+        Tables.Add(() => Curves.Read<BoosterVipConfigData>("vip"));
         PlayerSaveLoadService.AddCollection<PlayerBoosterCollection>(PlayerCollectionName.PLAYER_BOOSTER, "booster");
         PlayerService.AddToStart(StartOrder.booster, () => Boosters);
         PlayerService.AddToStart(StartOrder.booster_vip, () => PlayerService.BoosterVipService);

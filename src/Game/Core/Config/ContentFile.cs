@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 using Boot;
 
 namespace Config;
@@ -11,7 +12,10 @@ namespace Config;
 public sealed class ContentFile(string name, bool mayHoldMore = false)
     : JsonFile(Path.Combine(Folder, name), $"content/{name}", mayHoldMore ? s_lenient : s_strict)
 {
-    static readonly JsonSerializerOptions s_strict = Options(JsonUnmappedMemberHandling.Disallow, new RewardsJson());
+    static readonly JsonSerializerOptions s_strict = new(Options(JsonUnmappedMemberHandling.Disallow, new RewardsJson()))
+    {
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { AllowName } },
+    };
     static readonly JsonSerializerOptions s_lenient = Options(JsonUnmappedMemberHandling.Skip, new RewardsJson());
 
     /// <summary>Where the files of the game are; nothing stands for the usual place.</summary>
@@ -19,4 +23,14 @@ public sealed class ContentFile(string name, bool mayHoldMore = false)
     public static string Folder { get => field ??= LaunchOptions.FindContent(); set; }
 
     public static T Read<T>(string name) => new ContentFile(name).Read<T>();
+
+    /// <summary>Any row may tell by "name" what it is, to whoever reads the file.</summary>
+    static void AllowName(JsonTypeInfo row)
+    {
+        const string Name = "name";
+        if (row.Kind != JsonTypeInfoKind.Object || row.Properties.Any(member => member.Name.Equals(Name, StringComparison.OrdinalIgnoreCase))) return;
+        var name = row.CreateJsonPropertyInfo(typeof(string), Name);
+        name.Set = (_, _) => { };
+        row.Properties.Add(name);
+    }
 }

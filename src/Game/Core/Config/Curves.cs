@@ -1,5 +1,4 @@
 using System.Text.Json;
-using System.Text.Json.Serialization;
 
 namespace Config;
 
@@ -10,15 +9,44 @@ namespace Config;
 /// record Training(double Base, double Add, Curve Price, int Listed, int? Cap);
 /// var training = Curves.Read&lt;Dictionary&lt;StatType, Training&gt;&gt;("training");
 /// </code>
-/// Members of type <c>List&lt;ResourceItem&gt;</c> are read from rewards such as <c>{"gem": 20, "pet_101": 1}</c>.
+/// Members of type <c>List&lt;ResourceItem&gt;</c> are read from rewards such as <c>{"gem": 20, "pet_101": 1}</c>. A member that
+/// nobody reads is a fault.
 /// </summary>
 public static class Curves
 {
     public const string FileName = "tables/curves.json";
+    const string Remarks = "about";
 
-    static ContentFile File => Singleton.Of<Holder>().File;
+    static Holder Held => Singleton.Of<Holder>();
 
-    public static T Read<T>(string place) => File.ReadAt<T>(place);
+    public static T Read<T>(string place)
+    {
+        Held.Read[place] = typeof(T);
+        return Held.File.ReadAt<T>(place);
+    }
+
+    /// <summary>The members that no table has asked for, once all are made. The game itself goes on with them.</summary>
+    internal static List<string> FindUnread()
+    {
+        var (file, faults) = (new ContentFile(FileName), new List<string>());
+        FindIn("", file.Read<JsonElement>());
+        return faults;
+
+        void FindIn(string place, JsonElement members)
+        {
+            foreach (var member in members.EnumerateObject())
+            {
+                var here = place + member.Name;
+                if (Held.Read.TryGetValue(here, out var type))
+                {
+                    try { file.ReadAt(here, type); }
+                    catch (Exception fault) { faults.Add(fault.Message); }
+                }
+                else if (Held.Read.Keys.Any(read => read.StartsWith($"{here}.", StringComparison.Ordinal))) FindIn($"{here}.", member.Value);
+                else if (here != Remarks) faults.Add(file.Fault(here, "nobody reads this").Message);
+            }
+        }
+    }
 
     /// <summary>An effect by its short key: "attack", "boss_damage". It has no target id where the row that uses it says it.</summary>
     public static EffectData Effect(string key, float value)
@@ -30,19 +58,9 @@ public static class Curves
     sealed class Holder
     {
         public readonly ContentFile File = new(FileName, mayHoldMore: true);
+        public readonly Dictionary<string, Type> Read = [];
     }
 }
 
 /// <summary>What an effect does and to whom.</summary>
-sealed record EffectColumns(
-    EffectType EffectType, EffectTarget Target, [property: JsonConverter(typeof(EffectColumns.IdJson))] int TargetId,
-    CalculationType Calculation)
-{
-    internal sealed class IdJson : JsonConverter<int>
-    {
-        public override int Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            reader.TokenType == JsonTokenType.Number ? reader.GetInt32() : 0;
-
-        public override void Write(Utf8JsonWriter writer, int value, JsonSerializerOptions options) => writer.WriteNumberValue(value);
-    }
-}
+sealed record EffectColumns(EffectType EffectType, EffectTarget Target, int TargetId, CalculationType Calculation);

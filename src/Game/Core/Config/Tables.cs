@@ -33,6 +33,6 @@ public static class Tables
                 faults.Add($"{type}: {error.Message}");
             }
         }
-        return faults;
+        return [.. faults, .. Curves.FindUnread()];
     }
 }

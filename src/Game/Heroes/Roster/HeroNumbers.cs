@@ -1,4 +1,5 @@
 using Skills;
+using WorldLand;
 
 namespace Player;
 
@@ -13,7 +14,7 @@ sealed record HeroNumbers(
 
     internal sealed record Ascensions(int From, int Every, Curve Stones, Curve Attack);
 
-    internal sealed record Row(int Id, HeroRarityType Rarity, string Special, string Obtain, string Home, Skill Skill);
+    internal sealed record Row(int Id, HeroRarityType Rarity, WorldLandClass Class, string Special, string Obtain, string Home, Skill Skill);
 
     internal sealed record Skill(
         SkillTarget Target, float Damage, float Duration, float Interval, float Cooldown, Dictionary<string, float>? Effect = null);

@@ -102,8 +102,8 @@ public sealed class UiStatRowElement : Widget
     {
         StatType.double_shot => GetLocalizedString("require_attack_speed_max_level"),
         StatType.triple_shot => GetLocalizedString("require_double_shoot_max_level"),
-        StatType.adv_atk => GetLocalizedString("require_triple_shot_level_x", StatConstant.REQUIRE_TRIPLE_SHOT_LEVEL),
-        StatType.damage_bonus_enemy => GetLocalizedString("require_adv_atk_level_x", StatConstant.REQUIRE_ADV_ATK_LEVEL),
+        StatType.adv_atk => GetLocalizedString("require_triple_shot_level_x", Stats.GetNeed(statType)?.Level),
+        StatType.damage_bonus_enemy => GetLocalizedString("require_adv_atk_level_x", Stats.GetNeed(statType)?.Level),
         _ => "",
     };
 

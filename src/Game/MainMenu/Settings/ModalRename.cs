@@ -5,8 +5,6 @@ namespace UI;
 /// <summary>Gives the player another name: the first time for free, then for gems.</summary>
 public sealed class ModalRename : ModalFrame
 {
-    const int PRICE_RENAME = 1000;
-
     readonly InputField _inputField;
     readonly Label _priceRename;
     readonly Image _gem;
@@ -37,7 +35,7 @@ public sealed class ModalRename : ModalFrame
     void SetPrice()
     {
         bool isFree = !Account.IsRename();
-        _price = new Price(MoneyType.gem, isFree ? 0 : PRICE_RENAME);
+        _price = Account.RenamePrice;
         _gem.Visible = !isFree;
         _priceRename.Text = isFree ? GetLocalizedString("daily_pack_free_name") : $"{_price}";
         _priceRename.Color = _price.CanPay ? Palette.Text : Palette.Loss;

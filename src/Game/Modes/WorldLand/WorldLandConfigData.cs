@@ -37,9 +37,6 @@ public sealed class WorldLandConfigData : ICheckedTable
     public sealed record Deed(float Storage, float Soul);
     public sealed record Quest(int Land, int Level, int Soul);
 
-    /// <summary>What the heroes' rows say of them here.</summary>
-    public sealed record Hero(int Id, HeroRarityType Rarity, WorldLandClass Class);
-
     public WorldLandAdConfigCsv adConfig { get; private init; }
     public SortedDictionary<int, LandDataCsv> landDataMap { get; } = [];
     public SortedDictionary<int, WorldLandHeroConfigCsv> heroConfigMap { get; } = [];
@@ -47,7 +44,7 @@ public sealed class WorldLandConfigData : ICheckedTable
     public SortedDictionary<int, WorldQuestCsv> worldQuestMap { get; } = [];
     public SortedDictionary<int, int> worldLandUnlockRequiredMap { get; } = [];
 
-    public static WorldLandConfigData Compute(Numbers numbers, Hero[] heroes)
+    internal static WorldLandConfigData Compute(Numbers numbers, List<HeroNumbers.Row> heroes)
     {
         var (ads, pack) = (numbers.Ads, numbers.Pack);
         var table = new WorldLandConfigData
@@ -62,8 +59,8 @@ public sealed class WorldLandConfigData : ICheckedTable
                 land, numbers.Classes[land - 1], soul, soul * numbers.SoulUp, cost, cost * numbers.CostUp);
             table.worldLandUnlockRequiredMap[land] = numbers.LandAtWorldLevel[land - 1];
         }
-        foreach (var (id, rarity, heroClass) in heroes)
-            table.heroConfigMap[id] = new WorldLandHeroConfigCsv(id, heroClass, numbers.SameClass, numbers.HeroBonus[rarity]);
+        foreach (var hero in heroes)
+            table.heroConfigMap[hero.Id] = new WorldLandHeroConfigCsv(hero.Id, hero.Class, numbers.SameClass, numbers.HeroBonus[hero.Rarity]);
         for (int level = 1; level <= numbers.Levels; level++)
         {
             int land = Array.IndexOf(numbers.LandAtWorldLevel, level) + 1;

@@ -17,7 +17,7 @@ static class WorldLandWiring
     public static void Enter()
     {
         Tables.Add(() => WorldLandConfigData.Compute(
-            Curves.Read<WorldLandConfigData.Numbers>("worldLand"), Curves.Read<WorldLandConfigData.Hero[]>("heroes.rows")));
+            Curves.Read<WorldLandConfigData.Numbers>("worldLand"), Curves.Read<HeroNumbers>("heroes").Rows));
         PlayerSaveLoadService.AddCollection<PlayerWorldLandCollection>(PlayerCollectionName.PLAYER_WORLD_LAND, "world_land");
         PlayerService.AddToStart(StartOrder.world_land, () => Lands);
         ResourceRegistry.Grant(ResourceType.land, item => Lands.OnUnlockLand(item.ResourceId));

@@ -19,7 +19,7 @@ public sealed class ResearchConfigData : ICheckedTable
     /// <param name="Gate">The level of a plan that opens the one below it.</param>
     internal sealed record Numbers(int LevelMax, int Gate, Curve Ore, Curve Seconds, int PerMinuteGems, Films Films, Row[] Rows);
 
-    internal sealed record Row(int Id, string Name, string Kind, float Value);
+    internal sealed record Row(int Id, string Kind, float Value);
 
     /// <param name="Minutes">What each takes off the time.</param>
     public sealed record Films(int PerDay, int Minutes);
