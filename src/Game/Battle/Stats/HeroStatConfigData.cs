@@ -18,7 +18,8 @@ public abstract class HeroStatConfigData : ICheckedTable
 
     HeroStatEnhanceCostCsv _statEnhanceCostConfig = new(StatType.none, 1, []);
 
-    public int TopLevel { get; private init; } = int.MaxValue;
+    /// <summary>The last level there is; a table that is broken has none to sell.</summary>
+    public int TopLevel { get; private init; }
     public TrainingNeed? Needs { get; private init; }
 
     /// <summary>The gold for the step from this level to the next.</summary>

@@ -55,9 +55,6 @@ public abstract class CollectibleKind
     /// <summary>Copies that the next level costs.</summary>
     public int GetCopiesNeeded(int id) => Table.GetCost(GetLevel(id) + 1);
 
-    /// <summary>The lowest id.</summary>
-    public int GetFirstOwned() => OwnedIds.DefaultIfEmpty(None).Min();
-
     /// <summary>What is owned, the best first: those into which the others fuse.</summary>
     public virtual IEnumerable<int> GetBestFirst() => OwnedIds.OrderDescending();
 
@@ -113,16 +110,12 @@ public abstract class CollectibleKind
     public bool CanFuse(int id) => CheckFuse(id) == LogicCode.SUCCESS;
     public bool CanEnhanceAll() => OwnedIds.Any(id => CanEnhance(id) || CanFuse(id));
 
-    /// <summary>Tells the player by itself why it does not work.</summary>
-    public void Enhance(int id)
+    public ResultCode Enhance(int id)
     {
-        if (!CanEnhance(id))
-        {
-            UIService.ShowLogicCodePopup(IsMaxLevel(id) ? Refusals.IsMaxLevel : LogicCode.NOT_ENOUGH_RESOURCES);
-            return;
-        }
+        if (!CanEnhance(id)) return IsMaxLevel(id) ? Refusals.IsMaxLevel : LogicCode.NOT_ENOUGH_RESOURCES;
         Grow(FindOrAdd(id), 1);
         Finish(Enhanced);
+        return LogicCode.SUCCESS;
     }
 
     /// <summary>Turns copies of what cannot grow any more into copies of the next one.</summary>

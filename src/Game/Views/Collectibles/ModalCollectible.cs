@@ -108,7 +108,7 @@ public abstract class ModalCollectible : ModalFrame
 
     void Enhance()
     {
-        _kind.Enhance(Id);
+        if (UIService.Refuses(_kind.Enhance(Id))) return;
         _growing.Effect.Start("enhance");
         _ownedEffectTxt.Punch(0.1f);
         _levelDetailUI.Punch(0.06f);
