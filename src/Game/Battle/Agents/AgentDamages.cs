@@ -34,7 +34,7 @@ public abstract class AgentDamages : SceneComponent, IDamageable, IAgentDamages
         }
         catch (Exception error)
         {
-            LogHelper.LogError($"[ERROR] {error.Message}");
+            LogHelper.LogError("DAMAGE", error);
             return false;
         }
     }

@@ -40,7 +40,7 @@ public static class Curves
                 if (Held.Read.TryGetValue(here, out var type))
                 {
                     try { file.ReadAt(here, type); }
-                    catch (Exception fault) { faults.Add(fault.Message); }
+                    catch (Exception fault) { faults.Add(Tables.Tell(fault)); }
                 }
                 else if (Held.Read.Keys.Any(read => read.StartsWith($"{here}.", StringComparison.Ordinal))) FindIn($"{here}.", member.Value);
                 else if (here != Remarks) faults.Add(file.Fault(here, "nobody reads this").Message);

@@ -44,7 +44,7 @@ public sealed class LoadResourceService
         }
         catch (Exception error)
         {
-            LogHelper.LogError("TABLES", $"The table {type} cannot be made. {error.Message}");
+            LogHelper.LogError("TABLES", $"The table {type} cannot be made. {Tables.Tell(error)}");
         }
         return Activator.CreateInstance(type)!;
     }

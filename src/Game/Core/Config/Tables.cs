@@ -18,6 +18,9 @@ public static class Tables
 
     internal static Func<object>? MakerOf(Type type) => s_makers.GetValueOrDefault(type);
 
+    /// <summary>A fault in a file names its own place; of any other the place in the program is told.</summary>
+    internal static string Tell(Exception error) => error is InvalidDataException ? error.Message : $"{error}";
+
     /// <summary>Makes every table anew and tells all that is wrong in them.</summary>
     public static List<string> Check()
     {
@@ -30,7 +33,7 @@ public static class Tables
             }
             catch (Exception error)
             {
-                faults.Add($"{type}: {error.Message}");
+                faults.Add($"{type}: {Tell(error)}");
             }
         }
         return [.. faults, .. Curves.FindUnread()];
