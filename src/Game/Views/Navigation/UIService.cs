@@ -52,9 +52,10 @@ public static partial class UIService
         await Push(container, modalType, playAnimation, closeWhenClickOnBackDrop, backDropAlpha, args);
     }
 
-    /// <summary>Something that comes by itself, and waits for its turn.</summary>
+    /// <summary>Something that comes by itself, and waits for its turn; without views it does not come.</summary>
     public static async Task OpenModalInTurn(ModalType modalType, params object?[] args)
     {
+        if (!ModalContainer.Has(UiConstant.MODALS)) return;
         await NextTurn();
         await OpenModalAsync(modalType, args: args);
     }
