@@ -142,7 +142,7 @@ public sealed class LessonTests
         Room.Run(1);
         Lessons.Teach(chapter, 1 + Array.FindIndex(TutorialDataConfig.Read().Chapters[chapter].Steps, step => step.HasGoal));
         Room.Run(2);
-        Assert.True(TutorialHand.Target is { IsWithinTouch: true });
+        Assert.True(TutorialHand.Target is { IsWithinTouch: true }, $"The way of {chapter} does not begin at the heroes' tab: it lacks a step.");
     }
 
     [Fact]
