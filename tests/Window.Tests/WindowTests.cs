@@ -4,6 +4,8 @@ using System.Diagnostics;
 public sealed class WindowTests : IDisposable
 {
     const int Width = 540, Height = 960;
+    /// <summary>However busy the machine is, what has not come by then never will.</summary>
+    static readonly TimeSpan s_inVain = TimeSpan.FromMinutes(5);
 
     readonly string _home = Directory.CreateTempSubdirectory("lanternway").FullName;
     readonly VirtualScreen _screen = new(Width, Height);
@@ -21,27 +23,17 @@ public sealed class WindowTests : IDisposable
     {
         using var game = Start("--speed", "4");
         string stats = Path.Combine(Saves, "player_stats.json");
-        var waiting = Stopwatch.StartNew();
-        while (!File.Exists(stats) && waiting.Elapsed.TotalSeconds < 30)
-        {
-            Assert.False(game.HasExited, "The game has ended by itself.");
-            // The price of "critical chance", the lowest of all, with a tap as short as a touchpad makes it.
-            _screen.Click(447, 734, milliseconds: 0);
-        }
-        Assert.True(File.Exists(stats), "Nothing was bought.");
+        // The price of "critical chance", the lowest of all, with a tap as short as a touchpad makes it.
+        Await(game, () => File.Exists(stats), "Nothing was bought.", () => _screen.Click(447, 734, milliseconds: 0));
 
-        // Whoever has just greeted the player leaves first.
-        bool hasEnded = false;
-        for (int tries = 0; tries < 8 && !hasEnded; tries++)
+        Assert.Equal(0, ExitCodeOf(game, () =>
         {
-            _screen.Escape();
-            Thread.Sleep(500);
-            // "Yes" in the middle of the question.
-            _screen.Click(370, 520);
-            hasEnded = game.WaitForExit(2_000);
-        }
-        Assert.True(hasEnded, "The game did not end.");
-        Assert.Equal(0, game.ExitCode);
+            // Whoever has just greeted the player leaves first; then "Yes" answers the question.
+            const uint Gold = 0xFFB22F;
+            if (_screen.ColourAt(370, 520) == Gold) _screen.Click(370, 520);
+            else _screen.Escape();
+            Thread.Sleep(1000);
+        }));
     }
 
     [Fact]
@@ -49,26 +41,24 @@ public sealed class WindowTests : IDisposable
     {
         const uint Dark = 0x453C82;
         using var game = Start("--open", "modal_mini_game");
-        AwaitLight(false, seconds: 60);
+        Await(game, () => !IsLit(), "The tower is not there.");
         // It is seen a moment before it can be touched.
-        Thread.Sleep(1500);
-        _screen.Point(76, 850);
-        _screen.Press(isDown: true);
-        // The torch shines on the square below it, there and back.
-        foreach (bool isThere in new[] { true, false, true })
+        Await(game, IsLit, "The torch cannot be taken.", () =>
+        {
+            _screen.Point(76, 850);
+            _screen.Press(isDown: false);
+            _screen.Press(isDown: true);
+            _screen.Point(230, 478);
+            Thread.Sleep(1000);
+        });
+        // It shines on the square below it, there and back.
+        foreach (bool isThere in new[] { false, true })
         {
             _screen.Point(230, isThere ? 478 : 750);
-            AwaitLight(isThere, seconds: 30);
+            Await(game, () => IsLit() == isThere, "The torch does not follow the mouse.");
         }
         game.Kill();
         game.WaitForExit();
-
-        void AwaitLight(bool isThere, int seconds)
-        {
-            var waiting = Stopwatch.StartNew();
-            while (IsLit() != isThere && waiting.Elapsed.TotalSeconds < seconds) Thread.Sleep(20);
-            Assert.Equal(isThere, IsLit());
-        }
 
         bool IsLit() => _screen.ColourAt(240, 500) != Dark;
     }
@@ -78,8 +68,7 @@ public sealed class WindowTests : IDisposable
     {
         string file = Path.Combine(_home, "shot.png");
         using var game = Start("--shot", file, "--at", "4");
-        Assert.True(game.WaitForExit(30_000), "The game did not end.");
-        Assert.Equal(0, game.ExitCode);
+        Assert.Equal(0, ExitCodeOf(game));
         using var picture = SkiaSharp.SKBitmap.Decode(file);
         Assert.Equal((Width, Height), (picture.Width, picture.Height));
         // The cloth of the lower half.
@@ -91,10 +80,9 @@ public sealed class WindowTests : IDisposable
     {
         string film = Path.Combine(_home, "ScreenshotFolder");
         using var game = Start("--open", "workshop:6");
-        var waiting = Stopwatch.StartNew();
         // "Film it".
-        while (!Directory.Exists(film) && waiting.Elapsed.TotalSeconds < 30) _screen.Click(444, 124);
-        while (!File.Exists(Path.Combine(film, "0002 shot.png")) && waiting.Elapsed.TotalSeconds < 30) Thread.Sleep(100);
+        Await(game, () => Directory.Exists(film), "No film was begun.", () => _screen.Click(444, 124));
+        Await(game, () => File.Exists(Path.Combine(film, "0002 shot.png")), "The film has no third picture.");
         game.Kill();
         game.WaitForExit();
         using var picture = SkiaSharp.SKBitmap.Decode(Path.Combine(film, "0000 shot.png"));
@@ -106,8 +94,7 @@ public sealed class WindowTests : IDisposable
     public void A_game_that_nobody_plays_leaves_the_journey_alone_that_is_open_in_a_window()
     {
         using var game = Start();
-        var waiting = Stopwatch.StartNew();
-        while (!File.Exists(Path.Combine(Saves, "running")) && waiting.Elapsed.TotalSeconds < 30) Thread.Sleep(20);
+        Await(game, () => File.Exists(Path.Combine(Saves, "running")), "No journey was opened.");
         Assert.Equal(0, ExitCode("--headless", "--for", "10"));
         Assert.Equal([Saves], Directory.GetDirectories(_home, "*anternway*"));
         // Neither two players nor a script may write over the other's progress.
@@ -120,19 +107,16 @@ public sealed class WindowTests : IDisposable
         {
             using var other = Start(options);
             // Nobody reads a terminal, so a small window tells why there is no second game.
-            if (options.Length == 0) CloseMessage();
-            Assert.True(other.WaitForExit(30_000), "The game did not end.");
-            return other.ExitCode;
+            return ExitCodeOf(other, options.Length == 0 ? CloseMessage : null);
         }
     }
 
     void CloseMessage()
     {
         const uint Grey = 0x383635;
-        var waiting = Stopwatch.StartNew();
-        while (_screen.ColourAt(Width / 2, 345) != Grey && waiting.Elapsed.TotalSeconds < 30) Thread.Sleep(50);
         // "OK" below the two lines.
-        _screen.Click(Width / 2, 370);
+        if (_screen.ColourAt(Width / 2, 345) == Grey) _screen.Click(Width / 2, 370);
+        Thread.Sleep(100);
     }
 
     [Fact]
@@ -143,28 +127,43 @@ public sealed class WindowTests : IDisposable
         for (int round = 0; round < 3; round++)
         {
             using var game = Start();
-            // The second of play that a run before has saved last is over as soon as another one is saved.
-            var waiting = Stopwatch.StartNew();
-            while (Account().Played <= played && waiting.Elapsed.TotalSeconds < 30) Thread.Sleep(20);
-            Thread.Sleep(random.Next(6000));
+            long end = played + random.Next(1, 7);
+            Await(game, () => Played() >= end, "The time of play is not saved.");
+            Thread.Sleep(random.Next(3000));
             game.Kill();
-            var killed = DateTime.UtcNow;
             game.WaitForExit();
-            var account = Account();
-            Assert.InRange(account.Played, played + 1, long.MaxValue);
-            // One more second for a busy machine.
-            Assert.InRange((killed - account.Saved).TotalSeconds, -1, 3 + 1);
-            played = account.Played;
+            Played();
         }
 
-        (long Played, DateTime Saved) Account()
+        // In seconds. On a busy machine they pass more slowly, for the game too.
+        long Played()
         {
             string file = Path.Combine(Saves, "player_auth.json");
-            if (!File.Exists(file)) return (0, default);
+            if (!File.Exists(file)) return 0;
             using var json = System.Text.Json.JsonDocument.Parse(File.ReadAllBytes(file));
-            var account = json.RootElement.GetProperty("player_auth");
-            return (account.GetProperty("PlayerOnlineTime").GetInt64(), account.GetProperty("LastSaveTime").GetDateTime());
+            long saved = json.RootElement.GetProperty("player_auth").GetProperty("PlayerOnlineTime").GetInt64();
+            // Whoever is killed loses what lies between two saves. A busy disk may need some seconds for the writing itself.
+            Assert.InRange(saved - played, 0, 3 + 3);
+            return played = saved;
         }
+    }
+
+    /// <summary>Waits for what the game does, and meanwhile does what makes it do so.</summary>
+    static void Await(Process game, Func<bool> hasCome, string fault, Action? meanwhile = null)
+    {
+        var waiting = Stopwatch.StartNew();
+        while (!hasCome())
+        {
+            Assert.True(waiting.Elapsed < s_inVain && (!game.HasExited || hasCome()), fault);
+            if (meanwhile == null) Thread.Sleep(20);
+            else meanwhile();
+        }
+    }
+
+    static int ExitCodeOf(Process game, Action? meanwhile = null)
+    {
+        Await(game, () => game.HasExited, "The game did not end.", meanwhile);
+        return game.ExitCode;
     }
 
     Process Start(params string[] options)

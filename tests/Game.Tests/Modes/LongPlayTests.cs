@@ -57,7 +57,11 @@ public sealed class LongPlayTests : IDisposable
     {
         const double hour = 3600;
         var game = Start();
-        var (first, second, third) = (game.Play(hour), game.Play(hour), game.Play(hour));
+        var (first, second) = (game.Play(hour), game.Play(hour));
+        var before = Environment.CpuUsage.TotalTime;
+        var third = game.Play(hour);
+        // Not by the clock: others may be at work on the machine too.
+        var timesRealTime = hour / (Environment.CpuUsage.TotalTime - before).TotalSeconds;
 
         Assert.Equal(0, third.errors);
         // Training alone brings a player to the 34th stage, by the arithmetic with which the economy was made.
@@ -69,7 +73,7 @@ public sealed class LongPlayTests : IDisposable
         Assert.True(third.objects < first.objects + 400, $"{first.objects}, then {third.objects} objects");
         Assert.True(third.memoryMB < first.memoryMB + 10, $"{first.memoryMB}, then {third.memoryMB} MB");
         Assert.True(third.bytesPerFrame < 2000);
-        Assert.True(third.timesRealTime > 200);
+        Assert.True(timesRealTime > 200, $"{timesRealTime:0} times as fast as a clock");
     }
 
     [Fact]
