@@ -80,6 +80,12 @@ public static partial class Wiring
                 })),
         }, MoneyType.exp_shard);
         Shortages.Add(new Shortage(ModalType.modal_not_enough_elder_stone, DirectionType.mine), MoneyType.elder_stone);
+        Templates.Add<ModalHeroJoins>(nameof(ModalType.modal_hero_joins), () => [103]);
+        typeof(Wiring).Sub<int>(MessageId.on_earn_hero, hero =>
+        {
+            // Who is given all there is has no time for fourteen feasts, and nothing lies over a view that was asked for.
+            if (Boot.Application.Options is { IsRich: false, OpenView: null }) UIService.OpenModalOverPage(ModalType.modal_hero_joins, hero).Forget();
+        });
         Templates.Add<ModalSwapHero>(nameof(ModalType.modal_swap_hero), () => [new ModalSwapHeroData(108, [108, 110, 111], null)]);
         Templates.Add<ModalPreviewHeroBattlePass>(nameof(ModalType.modal_preview_hero_battle_pass), () => [111]);
         PreviewService.Add(ResourceType.hero, id => UIService.OpenModalAsync(ModalType.modal_preview_hero_battle_pass, args: id).Forget());

@@ -94,7 +94,7 @@ public sealed class HeadlessPlay
             Note($"land {CampaignHelper.GetMedium(PlayerService.CampaignService.GetMaxStage())}"));
         this.Sub<GameplayMode>(MessageId.on_enter_game_mode, mode => Note($"mode {mode}"));
         this.Sub<MoneyMessage>(MessageId.money_earn, earned => Note($"money {earned.type}"));
-        this.Sub(MessageId.on_earn_hero, () => Note($"hero {PlayerService.HeroService.GetAllHeroesOwned().Last()}"));
+        this.Sub<int>(MessageId.on_earn_hero, id => Note($"hero {id}"));
         this.Sub<int>(MessageId.skill_new_owned, id => Note($"skill {id}"));
         this.Sub<int>(MessageId.pet_new_owned, id => Note($"pet {id}"));
         this.Sub<int>(MessageId.gear_new_owned, id => Note($"gear {id}"));

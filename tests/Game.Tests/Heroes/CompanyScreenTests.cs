@@ -50,6 +50,8 @@ public sealed class CompanyScreenTests : IDisposable
         Assert.False(Company.IsHeroOwned(102));
         Tap(Modal, "yes");
         Assert.Equal((true, "equip enhance"), (Company.IsHeroOwned(102), Offered()));
+        _room.Tap(Assert.IsType<ModalHeroJoins>(Modal));
+        Room.Run(0.5);
 
         Assert.Equal(ShowNotificationType.none, Marked());
         Give(MoneyType.exp_shard, 1);

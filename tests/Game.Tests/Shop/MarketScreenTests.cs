@@ -10,11 +10,14 @@ public sealed class MarketScreenTests : IDisposable
 {
     readonly Room _room = new(prepare: Gates.OpenAll);
 
-    /// <summary>What the first purchase brings would lie over the stalls.</summary>
+    /// <summary>What the first purchase brings, and the feast for who comes with it, would lie over the stalls.</summary>
     public MarketScreenTests()
     {
         PlayerService.ShopService.SetFirstPurchase();
         PlayerService.ShopService.ClaimFirstPurchase();
+        Room.Run(0.5);
+        UIService.CloseModal(playAnimation: false);
+        Room.Run(0.5);
     }
 
     static PackStall Stall(string product) => Scene.Find<SheetShop>()!.Object.GetAllInChildren<PackStall>(alsoInactive: false)

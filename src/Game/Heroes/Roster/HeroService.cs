@@ -205,7 +205,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
         SavePlayerCollection();
         if (!isNew) return;
         MasteryPointEarned?.Invoke(1);
-        this.Pub(MessageId.on_earn_hero);
+        this.Pub(MessageId.on_earn_hero, heroType);
     }
 
     public ResultCode CanBuyHero(int heroId)

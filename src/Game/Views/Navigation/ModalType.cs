@@ -28,5 +28,5 @@ public enum ModalType
     modal_not_enough_dungeon_key, modal_not_enough_ore, modal_thanksgiving_collect, modal_thanksgiving_gacha, modal_mine_select_area,
     modal_dungeon_ring_select_hero, modal_event_new_year = 200, modal_not_enough_candy, modal_event_letter_collect,
     modal_event_letter_gacha, modal_leaderboard_preview_rewards = 205, modal_leaderboard, modal_newbie_gift, modal_preview_hero,
-    modal_endless_treasure, modal_not_enough_soul, modal_orchard_instruction,
+    modal_endless_treasure, modal_not_enough_soul, modal_orchard_instruction, modal_hero_joins,
 }

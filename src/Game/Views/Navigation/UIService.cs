@@ -60,6 +60,13 @@ public static partial class UIService
         await OpenModalAsync(modalType, args: args);
     }
 
+    /// <summary>The same for what need not wait until the player leaves the page of a tab.</summary>
+    public static async Task OpenModalOverPage(ModalType modalType, params object?[] args)
+    {
+        while (!IsClear) await Wait.Until(() => IsClear, ModalsOf(UiConstant.MODALS).Lifetime);
+        await OpenModalAsync(modalType, args: args);
+    }
+
     /// <summary>Something that has to be seen: it waits for a view that is just coming or going instead of being refused.</summary>
     public static async Task OpenModalWhenStill(ModalType modalType, params object?[] args)
     {
@@ -81,7 +88,9 @@ public static partial class UIService
     }
 
     /// <summary>The player is at the main screen, nothing lies over it, and nobody explains anything.</summary>
-    public static bool IsFree => IsInMainMenu && !IsAsleep && !IsShowOn
+    public static bool IsFree => IsInMainMenu && IsClear;
+
+    static bool IsClear => !IsAsleep && !IsShowOn
         && ModalsOf(UiConstant.MODALS) is { IsInTransition: false, Views.Count: 0 }
         && ModalsOf(UiConstant.MODAL_PREVIEW) is { IsInTransition: false, Views.Count: 0 }
         && ActivitiesOf(UiConstant.ACTIVITIES) is { IsOpening: false, Front: null }

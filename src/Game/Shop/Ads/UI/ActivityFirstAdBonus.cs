@@ -44,8 +44,7 @@ public sealed class ActivityFirstAdBonus : FriendPage
     void Claim()
     {
         Ads.ClaimFirstAdBonus();
-        UIService.ShowReward(new ResourceItem(ResourceType.hero, Ads.FirstAdBonus.Hero, 1));
-        Cheer();
-        ShowButtons();
+        // Nobody waits here any more, and the feast is on the road.
+        Close();
     }
 }

@@ -6,7 +6,6 @@ public abstract class FriendPage : Activity
     const float ClothTop = 1366, ButtonsBelow = 70;
 
     readonly Scenery _scenery;
-    readonly FigureImage _friend;
 
     /// <param name="land">A drawing of art/lands.</param>
     /// <param name="line">What it takes.</param>
@@ -17,7 +16,7 @@ public abstract class FriendPage : Activity
         Add(Pieces.CloseButton(Close).Anchored(1, 1, 92, 92, -62, -60));
         Picture.Add(new Image("fx/glow") { Tint = Palette.Lamplight.Fade(0.5f) }.At(140, 740, 800, 760));
         Picture.Add(new Image("fx/shadow").At(360, 1270, 360, 78));
-        _friend = Picture.Add(new FigureImage($"hero_{hero}") { Zoom = 1.7f }.StandAt(535, 1310));
+        Picture.Add(new FigureImage($"hero_{hero}") { Zoom = 1.7f }.StandAt(535, 1310));
         _scenery.Cloth.AddAll(
             new FriendLines(hero, line).At(36, 34, 1000, 100),
             Pieces.Paragraph(Styles.Body with { Size = 32 }, PlayerService.HeroService.GetHeroSkillDescription(hero)).At(36, 168, 1008, 0));
@@ -27,8 +26,6 @@ public abstract class FriendPage : Activity
 
     /// <summary>Several take the same place: only one of them is to be seen.</summary>
     protected void AddButton(BaseButtonUI button) => _scenery.AddButtons(ButtonsBelow, (button.Sized(0, 128), 1));
-
-    protected void Cheer() => _friend.Puppet.Cheer();
 
     protected void Close() => UIService.CloseActivityAsync(this).Forget();
 }

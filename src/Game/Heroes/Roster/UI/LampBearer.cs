@@ -1,0 +1,47 @@
+namespace Player;
+
+/// <summary>A hero who walks about in a picture, and can hold his lantern to a place.</summary>
+sealed class LampBearer : Widget
+{
+    const float ShadowWidth = 150, Flat = 0.22f;
+    /// <summary>Seconds into the animation "light" at which the pole is up, and at which it rests there.</summary>
+    public const float Lift = 0.36f;
+    const float Rest = 0.5f;
+    /// <summary>The flame, from where the lantern hangs.</summary>
+    static readonly Vector2 s_flame = new(0, -34);
+
+    readonly Image _shadow;
+
+    public LampBearer(bool facesLeft)
+    {
+        this.Fill();
+        _shadow = Add(new Image("fx/shadow"));
+        Figure = Add(new FigureImage(GameplayConstant.Hero(HeroConstant.HERO_DEFAULT)) { FacesLeft = facesLeft });
+    }
+
+    public FigureImage Figure { get; }
+    /// <summary>Counted as on a drawing, like all places here.</summary>
+    public Vector2 Feet { get; private set; }
+    public Vector2 Flame => FlameOf(Figure.Puppet);
+
+    /// <param name="up">So high over the road.</param>
+    public void Stand(Vector2 place, float zoom, float up = 0)
+    {
+        (Feet, Figure.Zoom) = (place - new Vector2(0, up), zoom);
+        Figure.StandAt(Feet.X, Feet.Y);
+        var width = ShadowWidth * zoom;
+        _shadow.At(place.X - width / 2, place.Y - width * Flat / 2, width, width * Flat);
+    }
+
+    /// <summary>The way that is left to a place from his flame, once he has lifted his pole here.</summary>
+    public Vector2 WayTo(Vector2 place)
+    {
+        var lifted = new Puppet(Figure.Puppet.Look);
+        lifted.Play("light");
+        lifted.Advance(Rest);
+        return place - FlameOf(lifted);
+    }
+
+    Vector2 FlameOf(Puppet puppet) =>
+        Feet + puppet.Joint("lantern", s_flame) * new Vector2(Figure.FacesLeft ? -1 : 1, -1) * Figure.Zoom;
+}
