@@ -13,8 +13,13 @@ public sealed partial class FighterLook
     static readonly Color s_dip = Color.Parse("#5A5698");
     static double s_lastCritical;
 
+    /// <summary>While it is held its body goes on. So many seconds it needs to catch up with most of that way.</summary>
+    const float Late = 0.05f;
+
     /// <summary>Seconds for which it is still held, and for which it was.</summary>
     float _held, _missed;
+    /// <summary>How far it is seen behind its body.</summary>
+    Vector2 _late;
     /// <summary>How far it was thrown, and how long ago.</summary>
     float _thrown, _sinceThrown = Return;
     /// <summary>When it last hit somebody.</summary>
@@ -26,7 +31,15 @@ public sealed partial class FighterLook
     /// <summary>The effect that is seen where its own blows land, instead of the usual star.</summary>
     public string? HitStar { get; set; }
 
-    void ForgetBlows() => (_held, _missed, _thrown, _sinceThrown, HitStar) = (0, 0, 0, Return, null);
+    void ForgetBlows() => (_held, _missed, _late, _thrown, _sinceThrown, HitStar) = (0, 0, Vector2.Zero, 0, Return, null);
+
+    /// <param name="held">Where it was before it went on.</param>
+    void CatchUp(float seconds, SeenPlace held)
+    {
+        if (_missed > 0) _late += held - Footing.Feet;
+        _late *= MathF.Exp(-seconds / Late);
+        ShowFigure();
+    }
 
     /// <summary>Stops it for a moment, so that a blow is felt.</summary>
     public void Hold(bool isCritical) => _held = Math.Max(_held, isCritical ? CriticalHold : HitHold);

@@ -44,10 +44,10 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
     public SceneObject Figure => _figure.Object;
 
     /// <summary>Where it stands or leaps.</summary>
-    public SeenPlace Feet => Footing.Feet + Recoil;
+    public SeenPlace Feet => Footing.Feet + Recoil + _late;
 
     /// <summary>On the road under it.</summary>
-    public SeenPlace Ground => Feet - new Vector2(0, Footing.Height);
+    public SeenPlace Ground => Feet - new Vector2(0, Footing.Height + _late.Y);
     /// <summary>The middle of its body: here blows land and bullets meet it.</summary>
     public SeenPlace Chest => Up(0.55f);
     /// <summary>The top of its head, over which signs hover.</summary>
@@ -198,7 +198,9 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
             return;
         }
         _sinceThrown += seconds;
+        var held = Footing.Feet;
         Place(seconds + _missed);
+        CatchUp(seconds, held);
         var pace = (Footing.Feet.Point.X - _lastX) / (seconds + _missed) * Facing;
         (_lastX, _missed) = (Footing.Feet.Point.X, 0);
         _figure.Puppet.TimeScale = _isRunning && !IsStill ? Speed * Stepping(pace, seconds) : Speed;
