@@ -37,7 +37,7 @@ public static partial class Wiring
 
         Templates.Add<UIActivityGoldDrop>(nameof(ActivityType.activity_gold_drop));
         Templates.Add<ActivityBossFight>(nameof(ActivityType.activity_boss_fight), () => [101, "4401"]);
-        Templates.Add<ActivityCampaignWin>(nameof(ActivityType.activity_campaign_win));
+        Templates.Add<ActivityCampaignWin>(nameof(ActivityType.activity_campaign_win), () => [0f]);
         Templates.Add<ActivityCampaignDefeated>(nameof(ActivityType.activity_campaign_defeated));
         Templates.Add<ActivityCampaignLose>(nameof(ActivityType.activity_campaign_lose));
 

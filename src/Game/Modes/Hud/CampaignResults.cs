@@ -19,14 +19,21 @@ public sealed class ActivityCampaignWin : ActivityCampaignResult
     /// <summary>Between the lanterns of the sign and the lamp on the road.</summary>
     const float Middle = 282, Small = 0.56f;
 
+    readonly Widget _place;
     readonly Image _ribbon;
 
     public ActivityCampaignWin()
     {
         TakesTouches = false;
-        var place = Add(new Widget().Anchored(0.5f, 1, 620, 104, 0, -Middle));
-        place.Object.Scale = new Vector2(Small);
-        _ribbon = place.Add(Pieces.Title(out _, GetLocalizedString("lamp_is_lit")).Fill());
+        _place = Add(new Widget().Anchored(0.5f, 1, 620, 104, 0, -Middle));
+        _place.Object.Scale = new Vector2(Small);
+        _ribbon = _place.Add(Pieces.Title(out _, GetLocalizedString("lamp_is_lit")).Fill());
+    }
+
+    public override Task Initialize(object?[] args)
+    {
+        _place.AnchoredPosition = new Vector2((float)args[0]!, -Middle);
+        return Task.CompletedTask;
     }
 
     public override void DidShow(object?[] args) => _ribbon.Punch(0.25f, 0.3f);

@@ -11,6 +11,10 @@ public sealed class LampIsLit : Moment
     /// <summary>Seconds after the fall.</summary>
     public const float Flares = 0.96f;
 
+    /// <summary>When the hero hops out of the lamp's way, in which nobody stands nearer than so many drawing units, and how high.</summary>
+    const float Hops = 0.1f, HasHopped = 0.42f, Room = 190, HopHeight = 60;
+    /// <summary>In drawing units, from the lamp to the words beside it, and from the middle of the picture to where they would touch buttons.</summary>
+    const float WordsAside = 250, WordsAway = 250;
     const float Breath = 0.06f, Ducks = 0.5f, Exhales = 0.7f, Leaps = 0.86f, Tells = 1;
     /// <summary>Of the three lights: when the first one flies, how long, how long the others wait, their widths, and their arc.</summary>
     const float Gathers = 0.47f, Flight = 0.29f, Between = 0.04f, Widest = 120, Narrower = 16, Arc = 150;
@@ -25,6 +29,9 @@ public sealed class LampIsLit : Moment
     SeenPlace _fallen, _flame;
     IAgent? _hero;
     bool _isLastOfLand;
+    /// <summary>Of the lamp, where he stands: 1 right. And how far he hops to that side.</summary>
+    int _side;
+    float _hop;
 
     /// <summary>One that fell with the last blow, or was exchanged since, has no light to carry.</summary>
     bool HasBearer => _hero is { } hero && hero == Road.Player && !hero.AgentStats.IsDead();
@@ -45,7 +52,11 @@ public sealed class LampIsLit : Moment
         _hero = Road.Player;
         _isLastOfLand = CampaignHelper.GetMini(PlayerService.CampaignService.GetCurrentStage()) == CampaignConstant.LEVEL_MINI_MAX;
         _fallen = boss.Ground + s_belly;
-        _flame = RoadLamps.FlameNear((boss.Feet.Point.X + (_hero?.SkeletonAnim ?? boss).Feet.Point.X) / 2);
+        var hero = (_hero?.SkeletonAnim ?? boss).Feet;
+        _flame = RoadLamps.FlameNear((boss.Feet.Point.X + hero.Point.X) / 2);
+        var away = (hero - _flame).X;
+        _side = away < 0 ? -1 : 1;
+        _hop = Math.Max(0, Room * BattleScale.Unit - Math.Abs(away));
         ShowEffect("critical", boss.Chest);
         CamShakeUtil.ShakeBy(10, 0.12f);
         Road.Middle = Math.Clamp(ManagerModeBase.Camera2D.Position.X, _flame.Point.X - Sidelong, _flame.Point.X + Sidelong);
@@ -55,18 +66,30 @@ public sealed class LampIsLit : Moment
     {
         UIService.IsShowOn = false;
         Road.Middle = null;
-        Road.Player?.SkeletonAnim.IsStill = false;
+        if (Road.Player?.SkeletonAnim is { } hero) (hero.IsStill, hero.Nudge) = (false, Vector2.Zero);
         _hero = null;
     }
 
     protected override void Play()
     {
         Road.Player?.SkeletonAnim.IsStill = true;
+        if (HasBearer && _hop > 0) Hop(Part(Hops, HasHopped));
         if (Is(Breath)) Light.Shade(s_breath, 0.12f);
         if (Is(Ducks) && HasBearer) Lift(_hero!.SkeletonAnim);
         if (Is(Exhales)) Light.Shade(null, 0.2f);
         if (Is(Flares)) Flare();
-        if (Is(Tells)) UIService.OpenWinCampaignActivity().Forget();
+        if (Is(Tells)) UIService.OpenWinCampaignActivity(FindRoomForWords()).Forget();
+    }
+
+    void Hop(float part) =>
+        _hero!.SkeletonAnim.Nudge = new Vector2(_side * _hop * part, HopHeight * BattleScale.Unit * 4 * part * (1 - part));
+
+    /// <summary>Beside the lamp, if there is room on the side without him. From the middle of the picture, in drawing units.</summary>
+    float FindRoomForWords()
+    {
+        var lamp = (_flame.Point.X - ManagerModeBase.Camera2D.Position.X) / BattleScale.Unit;
+        var place = lamp - _side * WordsAside;
+        return Math.Abs(place) <= WordsAway ? place : lamp + _side * WordsAside;
     }
 
     void Lift(FighterLook hero)

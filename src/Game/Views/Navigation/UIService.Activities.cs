@@ -20,7 +20,8 @@ public static partial class UIService
         activity.IsAlive() && ActivityContainer.Of(activity.Object) is { } layer && layer.TryGet(activity.ResourcePath, out var shown) && shown == activity
             ? layer.HideAsync(activity.ResourcePath, playAnimation) : Task.CompletedTask;
 
-    public static Task OpenWinCampaignActivity() => OpenOverMainMenu(ActivityType.activity_campaign_win);
+    /// <param name="place">How far right of the middle.</param>
+    public static Task OpenWinCampaignActivity(float place) => OpenOverMainMenu(ActivityType.activity_campaign_win, place);
 
     /// <returns>False when the player was busy with something else.</returns>
     public static bool OpenLoseCampaignActivity(bool showTip)
@@ -141,11 +142,11 @@ public static partial class UIService
     // The result of a fight never covers what the player is reading, nor what he opens next.
     static bool IsWatchingRoad => IsInMainMenu && GetModalCountActive() == 0 && ActivitiesOf(UiConstant.ACTIVITIES).Activities.Count == 0;
 
-    static Task OpenOverMainMenu(ActivityType activity) =>
-        IsWatchingRoad ? Show(UiConstant.MAIN_MENU, activity, playAnimation: true) : Task.CompletedTask;
+    static Task OpenOverMainMenu(ActivityType activity, params object?[] args) =>
+        IsWatchingRoad ? Show(UiConstant.MAIN_MENU, activity, playAnimation: true, args) : Task.CompletedTask;
 
-    static Task Show(string layer, ActivityType activity, bool playAnimation) =>
-        ActivitiesOf(layer).ShowAsync(new WindowOptions(activity.ToString(), playAnimation));
+    static Task Show(string layer, ActivityType activity, bool playAnimation, params object?[] args) =>
+        ActivitiesOf(layer).ShowAsync(new WindowOptions(activity.ToString(), playAnimation), args);
 
     /// <summary>Nothing either while the game runs without its views, as it does in many tests.</summary>
     static T? Shown<T>(string layer, ActivityType activity) where T : Activity =>
