@@ -88,6 +88,19 @@ public sealed class EntryPopUpTests : IDisposable
         Assert.Equal(["modal_rename"], _opened[2..]);
     }
 
+    [Fact]
+    public void Nobody_covers_money_that_still_flies_to_the_purse()
+    {
+        _room = new Room(prepare: () => Enter(EntryPopUp.idle_reward, ModalType.modal_rename, popUp => popUp with { AtOnce = MessageId.active_surprise_pack }));
+        CloseAll();
+        UIService.TakeRewards([new(ResourceType.money, (int)MoneyType.gem, 5)], Scene.Find<ScreenMainMenu>()!);
+        this.Pub(MessageId.active_surprise_pack);
+        Room.Run(1);
+        Assert.Single(_opened);
+        Run();
+        Assert.Equal(2, _opened.Count);
+    }
+
     /// <summary>With what all wings have entered, for a player to whom everything is open.</summary>
     [Fact]
     public void A_usual_day_opens_no_more_than_three()

@@ -130,11 +130,16 @@ public static class Pieces
     public static void FlyTo(this Image taken, Widget keeper, float delay = 0, Widget? within = null) =>
         Fly(taken.Sprite, taken.CanvasRect, keeper, delay, within: within);
 
-    /// <summary>A handful of money springs up from a place and flies to the purse, one piece after the other.</summary>
+    /// <summary>
+    /// A handful of money springs up from a place and flies to the purse, one piece after the other. Nothing opens by itself until it has
+    /// been counted there.
+    /// </summary>
     public static void PourTo(this Widget place, Sprite money, Widget purse)
     {
         const int Handful = 6;
-        const float Size = 56, Step = 0.06f, Spread = 90;
+        const float Size = 56, Step = 0.06f, Spread = 90, Counted = 1.1f;
+        UIService.IsPaying = true;
+        Boot.Application.Canvas.After("pay", Counted, () => UIService.IsPaying = false);
         var middle = place.CanvasRect.Center;
         for (int i = 0; i < Handful; i++)
             Fly(money, new Rect(middle.X - Size / 2, middle.Y - Size / 2, Size, Size), purse, i * Step,

@@ -19,6 +19,9 @@ public static partial class UIService
     /// <summary>The battle shows something that nothing may cover by itself. Written by its moments.</summary>
     public static bool IsShowOn { get; set; }
 
+    /// <summary>Money flies to the purse, or its number still runs. Written by who lets it fly.</summary>
+    public static bool IsPaying { get; set; }
+
     /// <summary>The lock screen hides everything. Written by itself.</summary>
     public static bool IsAsleep { get; set; }
 
@@ -90,7 +93,7 @@ public static partial class UIService
     /// <summary>The player is at the main screen, nothing lies over it, and nobody explains anything.</summary>
     public static bool IsFree => IsInMainMenu && IsClear;
 
-    static bool IsClear => !IsAsleep && !IsShowOn
+    static bool IsClear => !IsAsleep && !IsShowOn && !IsPaying
         && ModalsOf(UiConstant.MODALS) is { IsInTransition: false, Views.Count: 0 }
         && ModalsOf(UiConstant.MODAL_PREVIEW) is { IsInTransition: false, Views.Count: 0 }
         && ActivitiesOf(UiConstant.ACTIVITIES) is { IsOpening: false, Front: null }

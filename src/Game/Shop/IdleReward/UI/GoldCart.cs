@@ -33,10 +33,7 @@ sealed class GoldCart : Widget
     /// <summary>Coin by coin into the purse.</summary>
     public void Unload()
     {
-        const int Coins = 7;
-        const float Step = 0.05f;
-        if (Scene.Find<MainCurrencyUI>() is not { } purse) return;
-        for (int i = 0; i < Coins; i++) _coin.FlyTo(purse.GoldIcon, i * Step);
+        if (Scene.Find<MainCurrencyUI>() is { } purse) _coin.PourTo(_coin.Sprite!, purse.GoldIcon);
     }
 
     /// <summary>The share of the gold that the board tells, 0 to 1.</summary>
