@@ -10,6 +10,10 @@ public sealed partial class TextHpInGame
     const float RowHeight = 48 * BattleScale.Unit, Gap = 20 * BattleScale.Unit, Margin = 62 * BattleScale.Unit;
     /// <summary>Those at either edge.</summary>
     const float Buttons = 140 * BattleScale.Unit;
+    /// <summary>Seconds in which a number goes that is in the way.</summary>
+    const float GivingWay = 0.1f;
+    /// <summary>Of a line's height, what its figures fill.</summary>
+    const float Figures = 0.7f;
     static readonly TextStyle
         s_hitInCrowd = FloatingNumbers.Hit with { Size = 34 },
         s_criticalInCrowd = FloatingNumbers.Critical with { Size = 34, Outline = FloatingNumbers.Hit.Outline };
@@ -83,6 +87,22 @@ public sealed partial class TextHpInGame
                 number._goal.X = number.InWindow(number._goal.X);
                 last = number;
             }
+        }
+    }
+
+    /// <summary>It rises already, and covers one that waits.</summary>
+    bool IsInTheWay
+    {
+        get
+        {
+            if (IsWaiting || !IsOverFoe) return false;
+            foreach (var other in s_visible)
+            {
+                if (!other.IsWaiting || !other.IsOverFoe) continue;
+                var (away, room) = (Vector2.Abs(other.Seen - Seen), (other._layout.Size + _layout.Size) / 2 * BattleScale.Unit);
+                if (away.X < room.X && away.Y < room.Y * Figures) return true;
+            }
+            return false;
         }
     }
 

@@ -8,7 +8,8 @@ public sealed partial class TextHpInGame : Drawable
 {
     /// <summary>So long the next blow is added, and so quickly a number gets where it belongs.</summary>
     const float Calm = 0.35f, Haste = 0.04f;
-    const float Settle = 0.1f, First = 0.35f, Further = 0.2f;
+    /// <summary>So much larger a number begins: the first, one that has grown or stands beside others, and one in a crowd.</summary>
+    const float Settle = 0.1f, First = 0.35f, Further = 0.2f, Crowded = 0.08f;
     const float SingleTime = 0.6f, SingleFade = 0.2f, SumTime = 0.5f;
     const int MostVisible = 6, MostInCrowd = 10;
     static readonly Vector2 s_singleWay = new Vector2(56, 70) * BattleScale.Unit, s_sumWay = new Vector2(0, 60) * BattleScale.Unit;
@@ -29,6 +30,8 @@ public sealed partial class TextHpInGame : Drawable
     Vector2 _place, _goal, _seen;
     /// <summary>Since the last blow.</summary>
     float _time;
+    /// <summary>Of the time in which it goes when it is in the way of another, 1 to 0.</summary>
+    float _left;
 
     static Vector2 Middle => new(ManagerModeBase.Camera2D.Seen.Center.X, 0);
     /// <summary>What it moves with: the hero, or the picture.</summary>
@@ -40,6 +43,16 @@ public sealed partial class TextHpInGame : Drawable
     /// <summary>Which part of its rise is done.</summary>
     float Part => IsSum ? Math.Clamp((_time - Calm) / SumTime, 0, 1) : Math.Min(1, _time / SingleTime);
     Vector2 Risen => (IsSum || !_isAlone ? s_sumWay : s_singleWay) * new Vector2(Part, Ease.QuadOut.At(Part));
+
+    /// <summary>Its middle, from that of the picture.</summary>
+    Vector2 Seen
+    {
+        get
+        {
+            var place = _seen + Risen + Origin - Middle;
+            return place with { X = InWindow(place.X) };
+        }
+    }
 
     /// <summary>The number that waits for further blows to a fighter.</summary>
     public static TextHpInGame? Find(int fighterId)
@@ -62,7 +75,7 @@ public sealed partial class TextHpInGame : Drawable
         else
         {
             _goal = _seen = place;
-            (_sum, _blows, _time, _isNew, _isAlone, _isInCrowd) = (BigNumber.Zero, 0, 0, true, true, false);
+            (_sum, _blows, _time, _left, _isNew, _isAlone, _isInCrowd) = (BigNumber.Zero, 0, 0, 1, true, true, false);
             _style = _hero == null ? FloatingNumbers.Hit : FloatingNumbers.Loss;
             Object.Active = true;
         }
@@ -93,7 +106,8 @@ public sealed partial class TextHpInGame : Drawable
     {
         _time += seconds;
         _seen += (_goal - _seen) * (1 - MathF.Exp(-seconds / Haste));
-        if (Part >= 1) PoolUtil.ReturnGO(Object);
+        if (_left < 1 || IsInTheWay) _left -= seconds / GivingWay;
+        if (Part >= 1 || _left <= 0) PoolUtil.ReturnGO(Object);
     }
 
     void Write()
@@ -107,10 +121,10 @@ public sealed partial class TextHpInGame : Drawable
     {
         if (!s_isArranged) Arrange();
         if (!_isWritten) Write();
-        var size = BattleScale.Unit * (1 + (IsSum || !_isAlone ? Further : First) * Math.Max(0, 1 - _time / Settle));
-        var place = _seen + Risen + Origin - Middle;
-        var middle = new Matrix3x2(size, 0, 0, size, InWindow(place.X) + Middle.X, place.Y);
+        var size = BattleScale.Unit * (1 + (_isInCrowd ? Crowded : IsSum || !_isAlone ? Further : First) * Math.Max(0, 1 - _time / Settle));
+        var place = Seen;
+        var middle = new Matrix3x2(size, 0, 0, size, place.X + Middle.X, place.Y);
         var alpha = IsSum ? 1 - Part : Math.Min(1, (1 - Part) * SingleTime / SingleFade);
-        painter.DrawText(_layout, middle, new Vector2(-_layout.Size.X, _layout.Size.Y) / 2, alpha);
+        painter.DrawText(_layout, middle, new Vector2(-_layout.Size.X, _layout.Size.Y) / 2, alpha * _left);
     }
 }
