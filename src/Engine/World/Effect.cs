@@ -9,10 +9,16 @@ public sealed class Effect
 {
     /// <summary>More would only hide the fight.</summary>
     const int MostParticles = 60, MostSparks = 40;
+    /// <summary>By the player's clock, so many seconds lie between two strong lights: more of them tire the eyes, and are bad for some.</summary>
+    const double Blinding = 0.34;
+    /// <summary>From which width on a burst is one, and how large all of it is when it would be one too many.</summary>
+    const float Bright = 150, Dimmed = 0.55f;
 
     static readonly Dictionary<string, Emitter[]> s_recipes = [];
     static Action<string> s_log = _ => { };
+    static readonly Predicate<Emitter> s_isLight = emitter => emitter.Sprite == "fx/burst" && emitter.Size[^1] >= Bright && !emitter.IsGreat;
     static int s_alive;
+    static double s_lastLight = double.MinValue;
 
     readonly List<Particle> _particles = [];
     bool _isEnded;
@@ -36,6 +42,15 @@ public sealed class Effect
     /// <summary>Seconds until the last particle is gone.</summary>
     public float Left => _particles.Select(particle => particle.Emitter.Life - particle.Time).DefaultIfEmpty().Max();
 
+    /// <summary>Whether there may be a strong light now. All of one moment are one.</summary>
+    public static bool MayShine()
+    {
+        double now = Loop.RealTime;
+        if (now != s_lastLight && Math.Abs(now - s_lastLight) < Blinding) return false;
+        s_lastLight = now;
+        return true;
+    }
+
     /// <param name="direction">1 throws to the right as written, -1 to the left.</param>
     /// <param name="tint">Over the colours of the recipe.</param>
     public void Start(string name, float direction = 1, float scale = 1, Color? tint = null)
@@ -47,6 +62,7 @@ public sealed class Effect
             s_recipes[name] = [];
             return;
         }
+        if (Array.Exists(recipe, s_isLight) && !MayShine()) scale *= Dimmed;
         foreach (var emitter in recipe)
         {
             // What comes alone says what has happened, and has room where many happen at once.
@@ -138,6 +154,8 @@ public sealed class Effect
     {
         public required string Sprite { get; init; }
         public int Count { get; init; } = 1;
+        /// <summary>The light of a great moment, which nothing dims.</summary>
+        public bool IsGreat { get; init; }
         /// <summary>Thrown only while fewer particles are seen: what comes all the time leaves room for what matters.</summary>
         public int? Most { get; init; }
         public float Life { get; init; } = 0.4f;

@@ -307,6 +307,40 @@ public sealed class FighterTests : BattleTest
         static Vector2 Seen(IAgent fighter) => fighter.SkeletonAnim.Feet.Point;
     }
 
+    /// <summary>A blow stops the picture of whom it hits, while he flies by the rules.</summary>
+    [Fact]
+    public void Who_is_thrown_is_seen_to_fly()
+    {
+        var foe = Foe;
+        Installation.Pass(3);
+        _arena.OnAgentTakeDamage(foe.InstanceId, new DamageTransfer(BigNumber.One, true, Hero, foe, hitLevel: HitLevel.Strong));
+        var farthest = 0f;
+        for (var i = 0; i < 20; i++)
+        {
+            var before = foe.SkeletonAnim.Feet;
+            Loop.Tick(Installation.Frame);
+            farthest = Math.Max(farthest, Math.Abs((foe.SkeletonAnim.Feet - before).X));
+        }
+        Assert.InRange(farthest, 0.2f, 0.7f);
+    }
+
+    [Fact]
+    public void However_many_blows_hit_a_boss_it_flashes_no_more_than_three_times_a_second()
+    {
+        var boss = LeaveBossAlone();
+        var figure = boss.SkeletonAnim.Figure.Get<FigureView>()!.Puppet;
+        Installation.Pass(1);
+        var flashes = new List<double>();
+        for (var i = 0; i < 180; i++)
+        {
+            _arena.OnAgentTakeDamage(boss.InstanceId, Hit(Hero, 0.1f));
+            if (figure.Flash > 0.9f) flashes.Add(Loop.RealTime);
+            Loop.Tick(Installation.Frame);
+        }
+        Assert.InRange(flashes.Count, 6, 9);
+        Assert.All(flashes, first => Assert.InRange(flashes.Count(time => time >= first && time < first + 1), 0, 3));
+    }
+
     /// <summary>By the rules both run to and fro through each other.</summary>
     [Fact]
     public void In_a_duel_nobody_is_seen_to_run_backwards()

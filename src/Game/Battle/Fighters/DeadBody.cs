@@ -28,7 +28,7 @@ public sealed class DeadBody : SceneComponent
         _figure.Puppet.Play(Animation);
         // Past the blend, which would begin with the end of its last fall.
         _figure.Puppet.Advance(0.07f);
-        _figure.Puppet.Flash = 1;
+        _figure.Puppet.Flash = Lightness < 1 || Effect.MayShine() ? 1 : FighterLook.Glimmer;
     }
 
     protected override void OnUpdate(float seconds)

@@ -9,6 +9,8 @@ public sealed partial class FighterLook
     const float Thrown = 14 * BattleScale.Unit, ThrownFar = 40 * BattleScale.Unit, Flight = 0.04f, Return = 0.25f;
     /// <summary>The land ducks under a critical blow after so many seconds without one: where they are common, it would flicker.</summary>
     const double Rare = 1.5;
+    /// <summary>How white it is when a strong light would be one too many.</summary>
+    public const float Glimmer = 0.2f;
     const float WeaponReach = 1.2f;
     static readonly Color s_dip = Color.Parse("#5A5698");
     static double s_lastCritical;
@@ -52,11 +54,11 @@ public sealed partial class FighterLook
     {
         if (transfer.sourceDamage.CharacterType != CharacterType.Player)
         {
-            _figure.Puppet.Flash = 0.3f;
+            Flash(Glimmer);
             return;
         }
         // One that fills the picture must not let all of it flicker.
-        _figure.Puppet.Flash = MathF.Pow(Growth, -3);
+        Flash(Math.Min(Effect.MayShine() ? 1 : Glimmer, MathF.Pow(Growth, -3)));
         var (attacker, half) = (transfer.sourceDamage.SkeletonAnim, _collider.Size.X * Object.Scale.X / 2);
         // Under a hail of blows it would only stutter.
         if (_sinceThrown >= Return)
@@ -73,6 +75,8 @@ public sealed partial class FighterLook
         attacker._lastStar = Loop.GameTime;
         FxAttack.Show(isFirst && transfer.isCritical ? "fx_critical" : attacker.HitStar ?? (isFirst ? "fx_hit" : "fx_hit-too"), place, attacker.Facing);
     }
+
+    void Flash(float white) => _figure.Puppet.Flash = Math.Max(_figure.Puppet.Flash, white);
 
     static void ShowCritical()
     {
