@@ -114,7 +114,11 @@ public sealed class PAgentDamages : AgentDamages
 
     protected override void ProcessTakeDamage(in DamageTransfer transfer)
     {
-        if (Chance.Range(0.01f, 1) <= DodgePercent) return;
+        if (Chance.Range(0.01f, 1) <= DodgePercent)
+        {
+            Agent.SkeletonAnim.Dodge(transfer.sourceDamage.SkeletonAnim);
+            return;
+        }
         base.ProcessTakeDamage(transfer);
         if (Cry != null && !Agent.AgentStats.IsDead()) AudioUtil.PlaySfx(Cry, isRandomPitch: true, volume: 0.5f);
     }

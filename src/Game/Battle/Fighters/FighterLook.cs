@@ -44,10 +44,10 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
     public SceneObject Figure => _figure.Object;
 
     /// <summary>Where it stands or leaps.</summary>
-    public SeenPlace Feet => Footing.Feet + Recoil + _late;
+    public SeenPlace Feet => Footing.Feet + Recoil + _late + Leap;
 
     /// <summary>On the road under it.</summary>
-    public SeenPlace Ground => Feet - new Vector2(0, Footing.Height + _late.Y);
+    public SeenPlace Ground => Feet - new Vector2(0, Footing.Height + _late.Y + Leap.Y);
     /// <summary>The middle of its body: here blows land and bullets meet it.</summary>
     public SeenPlace Chest => Up(0.55f);
     /// <summary>The top of its head, over which signs hover.</summary>
@@ -102,7 +102,15 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
     /// <summary>One that fills the sky stands further back, so many world units behind the road, for this life.</summary>
     public void StandBack(float way) => _figure.Ground = Footing.Ground += way;
 
-    public Color Tint { set => _figure.Tint = value; }
+    public Color Tint
+    {
+        private get;
+        set
+        {
+            field = value;
+            ShowTint();
+        }
+    } = Color.White;
 
     /// <summary>How it is dressed in this life, a line of looks.json, and how much it has grown since that began.</summary>
     public string Look { get => _figure.Puppet.Look; set => _figure.Puppet.Look = value; }
@@ -182,10 +190,11 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         Footing.End();
         HasGhosts = false;
         ForgetBlows();
+        ForgetStates();
         _isSitting = false;
         _figure.Puppet.Flash = 0;
         _figure.Puppet.Stop(1);
-        (_figure.Tint, Growth, Look, HoldsOwnWeapon) = (Color.White, 1, look, false);
+        (Tint, Growth, Look, HoldsOwnWeapon) = (Color.White, 1, look, false);
     }
 
     protected override void OnUpdate(float seconds)
@@ -198,6 +207,8 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
             return;
         }
         _sinceThrown += seconds;
+        _sinceDodge += seconds;
+        _weakFor -= seconds;
         var held = Footing.Feet;
         Place(seconds + _missed);
         CatchUp(seconds, held);
@@ -233,7 +244,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         var step = Math.Min(seconds, 0.02f);
         _squashSpeed -= (_squash * Stiffness + _squashSpeed * Damping) * step;
         _squash += _squashSpeed * step;
-        _figure.Object.Scale = new Vector2(1 + _squash * 0.7f, 1 - _squash) * Growth;
+        _figure.Object.Scale = new Vector2(1 + _squash * 0.7f, (1 - _squash) * (IsWeak ? Sagging : 1)) * Growth;
         ShowFigure();
         Face();
         _back = Math.Clamp(_back - Facing * 2 / Turning * seconds, -1, 1);

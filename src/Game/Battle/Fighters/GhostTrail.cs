@@ -6,12 +6,15 @@ public sealed class GhostTrail : Drawable
     const float Interval = 0.025f;
     /// <summary>World units between the copies of one that rushes, and seconds in which they catch up with it.</summary>
     const float Apart = 0.4f, CatchingUp = 0.4f;
-    static readonly Color s_tint = Color.Parse("#FFC64D");
+    static readonly Color s_tint = Color.Parse("#FFC64D"), s_pale = Color.Parse("#9FB8FF");
+    const float Pale = 0.62f;
 
     readonly Vector2[] _places = new Vector2[5];
     FigureView _figure = null!;
     int _count;
     float _sinceLast, _apart;
+    /// <summary>Of the copy that stays: where, how long still, and how long in all.</summary>
+    (Vector2 Place, float Left, float Length) _stays;
 
     public bool IsOn { get; set; }
 
@@ -22,16 +25,20 @@ public sealed class GhostTrail : Drawable
         (IsOn, _apart, _count) = (true, Apart, _places.Length);
     }
 
+    /// <summary>One copy stays where the figure is now, and fades.</summary>
+    public void Stay(float seconds) => _stays = (Object.WorldPosition, seconds, seconds);
+
     protected override void OnCreated() => _figure = Get<FigureView>()!;
 
     protected override void OnDisabled()
     {
-        _count = 0;
+        (_count, _stays.Left) = (0, 0);
         base.OnDisabled();
     }
 
     protected override void OnUpdate(float seconds)
     {
+        _stays.Left -= seconds;
         if (!IsOn && _count == 0) return;
         _apart = Math.Max(0, _apart - Apart / CatchingUp * seconds);
         _sinceLast += seconds;
@@ -52,9 +59,10 @@ public sealed class GhostTrail : Drawable
         var unit = SpriteView.Unit * _figure.Size;
         var apart = _figure.FacesLeft ? _apart : -_apart;
         for (var i = _count - 1; i >= 0; i--)
-        {
-            var place = new Matrix3x2(_figure.FacesLeft ? -unit : unit, 0, 0, unit, _places[i].X + apart * (i + 1), _places[i].Y);
-            _figure.Puppet.Draw(painter, place, s_tint.Fade(0.4f * (1 - (float)i / _places.Length)));
-        }
+            DrawCopy(_places[i] + new Vector2(apart * (i + 1), 0), s_tint.Fade(0.4f * (1 - (float)i / _places.Length)));
+        if (_stays.Left > 0) DrawCopy(_stays.Place, s_pale.Fade(Pale * _stays.Left / _stays.Length));
+
+        void DrawCopy(Vector2 place, Color tint) =>
+            _figure.Puppet.Draw(painter, new Matrix3x2(_figure.FacesLeft ? -unit : unit, 0, 0, unit, place.X, place.Y), tint);
     }
 }

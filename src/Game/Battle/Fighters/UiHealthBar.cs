@@ -9,6 +9,9 @@ public sealed class UiHealthBar(Color color) : Drawable
     const float Border = 3;
     static readonly Color s_trail = Color.Parse("#FFF4DC");
     static readonly Sprite s_track = Art.Sprite("ui/track"), s_fill = Art.Sprite("ui/fill");
+    static readonly Sprite s_weak = Art.Sprite("states/sign-weak"), s_still = Art.Sprite("states/sign-still");
+    /// <summary>Of the signs of what lasts, from the left end of the bar on.</summary>
+    const float SignWidth = 38, NextSign = 42, SignHeight = 62;
 
     FighterLook _look = null!;
     IAgent _agent = null!;
@@ -59,6 +62,9 @@ public sealed class UiHealthBar(Color color) : Drawable
 
     protected override void OnDraw(Painter painter)
     {
+        var sign = 0;
+        if (_look.IsWeak) DrawSign(painter, s_weak, sign++);
+        if (_look.IsFrozen) DrawSign(painter, s_still, sign);
         // A boss has its bar under the stage sign, and once a fight is over nobody asks.
         if (!_isShown || _agent.IsBoss || _agent.AgentDamages is { IsImmortal: true }) return;
         var unit = BattleScale.Unit;
@@ -69,4 +75,6 @@ public sealed class UiHealthBar(Color color) : Drawable
         if (_fakePercent > _currentPercent) painter.DrawPart(s_fill, place, fill, s_trail, 0, _fakePercent);
         painter.DrawPart(s_fill, place, fill, color, 0, _currentPercent);
     }
+    void DrawSign(Painter painter, Sprite sign, int place) => Moment.DrawSprite(
+        painter, sign, _look.Head + new Vector2((SignWidth - Size.X) / 2 + NextSign * place, SignHeight) * BattleScale.Unit, SignWidth, Color.White);
 }

@@ -236,7 +236,13 @@ public abstract class SkillBase : SceneComponent
 
     protected void TriggerEffectForSelf() => TriggerEffects(EffectTarget.self, player);
 
-    protected void TriggerEffectForEnemy(IAgent? target) => TriggerEffects(EffectTarget.enemy, target);
+    /// <summary>What a skill gives to enemies makes them weaker.</summary>
+    protected void TriggerEffectForEnemy(IAgent enemy)
+    {
+        TriggerEffects(EffectTarget.enemy, enemy);
+        foreach (var effect in skillData.effects)
+            if (effect.effectTarget == EffectTarget.enemy) enemy.SkeletonAnim.Weaken(effect.effectDuration);
+    }
 
     void TriggerEffects(EffectTarget kind, IAgent? agent) =>
         agent?.AgentEffects?.AddEffects(skillData.effects.Where(effect => effect.effectTarget == kind), Object.Name);

@@ -156,7 +156,11 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
     {
         HitStop = hitStop;
         Player?.OnHitStopHandler(hitStop);
-        foreach (var enemy in GetListEnemies()) enemy.OnHitStopHandler(hitStop);
+        foreach (var enemy in GetListEnemies())
+        {
+            enemy.OnHitStopHandler(hitStop);
+            enemy.SkeletonAnim.IsFrozen = hitStop != HitStop.None;
+        }
     }
 
     // --- Coming and going ---
