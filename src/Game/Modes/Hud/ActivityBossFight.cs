@@ -4,6 +4,8 @@ namespace UI;
 public sealed class ActivityBossFight : Activity
 {
     const float Settling = 0.12f, Larger = 1.5f;
+    /// <summary>The side buttons lie before it, and it grows smaller for them and for the eyes, but not too small.</summary>
+    const float Buttons = 126, Smallest = 54;
 
     static readonly TextStyle s_style = new(76, Weight.Bold, Color.Parse("#CFFFE8"), 6, null, 4);
 
@@ -12,7 +14,7 @@ public sealed class ActivityBossFight : Activity
     public ActivityBossFight()
     {
         TakesTouches = false;
-        _name = Add(Pieces.Text(s_style, "", Align.Center).Anchored(0, 0, 560, 100));
+        _name = Add(Pieces.Text(s_style, "", Align.Center).Anchored(0, 0, 0, 100));
         _name.Visible = false;
     }
 
@@ -29,8 +31,17 @@ public sealed class ActivityBossFight : Activity
         var entrance = Scene.Find<BossEnters>();
         await Wait.Seconds(BossEnters.Named - (entrance?.Age ?? 0), Lifetime);
         var battle = Scene.Find<BattleWindow>(alsoInactive: true);
-        var place = entrance != null && battle != null ? battle.FromWorld(entrance.NamePlace) : Size / 2;
-        _name.AnchoredPosition = place with { X = Math.Clamp(place.X, _name.SizeDelta.X / 2, Size.X - _name.SizeDelta.X / 2) };
+        var (place, room) = (Size / 2, Size.X - 2 * Buttons);
+        if (entrance != null && battle != null)
+        {
+            place = battle.FromWorld(entrance.NamePlace);
+            var eyes = battle.FromWorld(entrance.Eyes).X;
+            room = (place.X < eyes ? eyes : Size.X - eyes) - Buttons - BossEnters.EyesWidth / 2;
+        }
+        _name.Style = s_style with { Size = Math.Clamp(s_style.Size * room / _name.FullWidth, Smallest, s_style.Size) };
+        var width = _name.FullWidth;
+        _name.SizeDelta = _name.SizeDelta with { X = width };
+        _name.AnchoredPosition = place with { X = Math.Clamp(place.X, Buttons + width / 2, Size.X - Buttons - width / 2) };
         _name.Visible = true;
         Tween.Run(_name, "scale", Settling, t => _name.Object.Scale = new Vector2(Larger + (1 - Larger) * t));
         await Wait.Seconds(BossEnters.Leaps - BossEnters.Named, Lifetime);

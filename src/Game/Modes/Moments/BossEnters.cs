@@ -17,7 +17,8 @@ public sealed class BossEnters : Moment, IFindable
     /// <summary>The part of the way to it at which the middle of the picture lies.</summary>
     const float BeforeHero = 0.55f;
     const float Larger = 1.12f, InkAlpha = 0.85f;
-    const float EyesWidth = 250, EyesUp = 350, GlowWidth = 620, GlowAlpha = 0.5f;
+    public const float EyesWidth = 250;
+    const float EyesUp = 350, GlowWidth = 620, GlowAlpha = 0.5f;
     const float RingFrom = 520, RingTo = 300, RingFlat = 0.3f, RingAlpha = 0.65f;
     /// <summary>In drawing units, and seconds: the hero steps back, and the ground throws him up.</summary>
     const float StepBack = 30, Lift = 34, LiftTime = 0.26f;
@@ -33,6 +34,7 @@ public sealed class BossEnters : Moment, IFindable
     int _side;
     float _darkFrom;
 
+    public SeenPlace Eyes => _landing + new Vector2(_side * Further, EyesUp * BattleScale.Unit);
     /// <summary>Where its name stands, beside its eyes.</summary>
     public SeenPlace NamePlace => _landing + s_name * new Vector2(_side, 1);
     public float Age => Time;

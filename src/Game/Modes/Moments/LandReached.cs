@@ -24,6 +24,11 @@ public sealed class LandReached : Moment
     protected override void Clean()
     {
         UIService.IsShowOn = false;
+        LetGo();
+    }
+
+    void LetGo()
+    {
         Road.Middle = null;
         Road.Player?.SkeletonAnim.IsStill = false;
     }
@@ -38,7 +43,7 @@ public sealed class LandReached : Moment
             Scene.Find<CloudTransitionEffect>()?.Shade(s_clouds);
         }
         // He stands beside the picture and looks at it.
-        if (Road.Player?.SkeletonAnim is { } hero)
+        if (Time < Leaves && Road.Player?.SkeletonAnim is { } hero)
         {
             hero.IsStill = true;
             Road.Middle = hero.Feet.Point.X + HeroAside * BattleScale.Unit;
@@ -46,6 +51,8 @@ public sealed class LandReached : Moment
         }
         if (Is(Drops)) AudioUtil.PlaySfx("land_reached");
         if (Is(Wakes)) Lamps.Spread(ManagerModeBase.Camera2D.Position.X, WakesFor, Ease.QuadOut);
-        if (Time >= Leaves) End();
+        if (Is(Leaves)) LetGo();
+        // Nothing opens over the picture before it has reached its sign.
+        if (Time >= Gone) End();
     }
 }
