@@ -4,11 +4,13 @@ namespace Skills;
 public sealed class Skill109 : SkillBase
 {
     const float TossHeight = 1.1f;
+    /// <summary>From its middle to where it begins, and how near to the picture it has to be.</summary>
+    const float Front = 4.5f, Step = 1;
     /// <summary>Half of its height, and where the water behind it and the tongue before it lie.</summary>
     static readonly Vector2 s_wave = new(0, 1.68f), s_tail = new(-4.4f, 0.05f), s_tongue = new(3.4f, -0.02f);
 
     readonly Sweep _sweep;
-    bool _hasPassedHero, _hasStarfish;
+    bool _hasCome, _hasPassedHero, _hasStarfish;
 
     public Skill109() => _sweep = new Sweep { Reached = TakeAlong };
 
@@ -32,8 +34,17 @@ public sealed class Skill109 : SkillBase
     public override void OnEnter()
     {
         _sweep.Begin(LoadDamage());
-        (_hasPassedHero, _hasStarfish) = (false, false);
+        (_hasCome, _hasPassedHero, _hasStarfish) = (false, false, false);
         base.OnEnter();
+    }
+
+    protected override bool ComesFromAfar => true;
+
+    protected override void Show()
+    {
+        if (_hasCome || Seen.Point.X + Front + Step < ManagerModeBase.Camera2D.Seen.Left) return;
+        _hasCome = true;
+        Darken();
     }
 
     protected override void UpdateStatus(float dt)

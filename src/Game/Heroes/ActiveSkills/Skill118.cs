@@ -3,8 +3,8 @@ namespace Skills;
 /// <summary>The sea comes up the road. Sleepy arms rise round the view, and each slaps at whoever is near.</summary>
 public sealed class Skill118 : SkillBase
 {
-    /// <summary>Between one arm that rises and the next.</summary>
-    const float LeastWait = 0.1f, MostWait = 0.2f;
+    /// <summary>Between one arm that rises and the next: if they slapped together, nobody would see the hero.</summary>
+    const float Wait = 0.25f;
     /// <summary>The water: how high it stands, how far it swells, and how fast.</summary>
     const float Low = -2.2f, High = -1.68f, Behind = 0.22f, Swell = 0.35f, SwellRate = 1.1f;
     const float ShakeUnits = 5, ShakeTime = 0.12f;
@@ -32,12 +32,7 @@ public sealed class Skill118 : SkillBase
     public override void OnEnter()
     {
         base.OnEnter();
-        var wait = 0f;
-        foreach (var tentacle in _tentacles)
-        {
-            tentacle.Appear(wait, skillData.skillInterval);
-            wait += Chance.Range(LeastWait, MostWait);
-        }
+        for (var i = 0; i < _tentacles.Length; i++) _tentacles[i].Appear(i * Wait, skillData.skillInterval);
     }
 
     protected override void UpdateStatus(float dt)

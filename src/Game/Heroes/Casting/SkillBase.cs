@@ -94,8 +94,13 @@ public abstract class SkillBase : SceneComponent
         Object.Active = true;
         if (sfxCast != "") AudioUtil.PlaySfx(sfxCast);
         _dusk = SingleBehaviour.Of<SkillDusk>();
-        _dusk.Fall(player!);
+        if (!ComesFromAfar) Darken();
     }
+
+    /// <summary>Nobody sees it yet when it is cast: it darkens the land when it comes.</summary>
+    protected virtual bool ComesFromAfar => false;
+
+    protected void Darken() => _dusk.Fall(player!);
 
     protected sealed override void OnUpdate(float seconds)
     {
