@@ -12,11 +12,10 @@ public sealed partial class FighterLook
     /// <summary>How white it is when a strong light would be one too many.</summary>
     public const float Glimmer = 0.2f;
     const float WeaponReach = 1.2f;
-    static readonly Color s_dip = Color.Parse("#5A5698");
-    static double s_lastCritical;
-
     /// <summary>While it is held its body goes on. So many seconds it needs to catch up with most of that way.</summary>
     const float Late = 0.05f;
+    static readonly Color s_dip = Color.Parse("#5A5698");
+    static double s_lastCritical;
 
     /// <summary>Seconds for which it is still held, and for which it was.</summary>
     float _held, _missed;

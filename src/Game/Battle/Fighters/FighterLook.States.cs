@@ -5,10 +5,12 @@ public sealed partial class FighterLook
 {
     /// <summary>A hero leaps back and home again, in drawing units and seconds, but not at every blow that misses it.</summary>
     const float DodgeWay = 130 * BattleScale.Unit, DodgeHeight = 40 * BattleScale.Unit, DodgeTime = 0.35f, NextDodge = 0.5f;
+    /// <summary>How far before it the blow is seen to go past.</summary>
     const float Gust = 60 * BattleScale.Unit;
     /// <summary>What is drawn for one with this shadow is as large for others as theirs.</summary>
     const float UsualShadow = 180;
-    const float Sagging = 0.92f;
+    /// <summary>How far one that is weaker is pressed together.</summary>
+    const float Sagging = 0.08f;
     static readonly Color s_ice = Color.Parse("#C2DDF8");
 
     float _sinceDodge = NextDodge, _dodgeSide, _weakFor;

@@ -242,9 +242,9 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         _lastHeight = height;
         // In steps that are small enough for the spring.
         var step = Math.Min(seconds, 0.02f);
-        _squashSpeed -= (_squash * Stiffness + _squashSpeed * Damping) * step;
+        _squashSpeed -= ((_squash - (IsWeak ? Sagging : 0)) * Stiffness + _squashSpeed * Damping) * step;
         _squash += _squashSpeed * step;
-        _figure.Object.Scale = new Vector2(1 + _squash * 0.7f, (1 - _squash) * (IsWeak ? Sagging : 1)) * Growth;
+        _figure.Object.Scale = new Vector2(1 + _squash * 0.7f, 1 - _squash) * Growth;
         ShowFigure();
         Face();
         _back = Math.Clamp(_back - Facing * 2 / Turning * seconds, -1, 1);
