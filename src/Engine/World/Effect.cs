@@ -10,13 +10,13 @@ public sealed class Effect
     /// <summary>More would only hide the fight.</summary>
     const int MostParticles = 60, MostSparks = 40;
     /// <summary>By the player's clock, so many seconds lie between two strong lights: more of them tire the eyes, and are bad for some.</summary>
-    const double Blinding = 0.34;
-    /// <summary>From which width on a burst is one, and how large all of it is when it would be one too many.</summary>
-    const float Bright = 150, Dimmed = 0.55f;
+    const double Blinding = 0.4;
+    /// <summary>How large an effect is that would be one too many.</summary>
+    const float Dimmed = 0.55f;
 
     static readonly Dictionary<string, Emitter[]> s_recipes = [];
+    static readonly Predicate<Emitter> s_dims = emitter => emitter.Dims;
     static Action<string> s_log = _ => { };
-    static readonly Predicate<Emitter> s_isLight = emitter => emitter.Sprite == "fx/burst" && emitter.Size[^1] >= Bright && !emitter.IsGreat;
     static int s_alive;
     static double s_lastLight = double.MinValue;
 
@@ -62,7 +62,7 @@ public sealed class Effect
             s_recipes[name] = [];
             return;
         }
-        if (Array.Exists(recipe, s_isLight) && !MayShine()) scale *= Dimmed;
+        if (Array.Exists(recipe, s_dims) && !MayShine()) scale *= Dimmed;
         foreach (var emitter in recipe)
         {
             // What comes alone says what has happened, and has room where many happen at once.
@@ -154,8 +154,8 @@ public sealed class Effect
     {
         public required string Sprite { get; init; }
         public int Count { get; init; } = 1;
-        /// <summary>The light of a great moment, which nothing dims.</summary>
-        public bool IsGreat { get; init; }
+        /// <summary>A strong light that comes often: the effect is smaller when there would be too many.</summary>
+        public bool Dims { get; init; }
         /// <summary>Thrown only while fewer particles are seen: what comes all the time leaves room for what matters.</summary>
         public int? Most { get; init; }
         public float Life { get; init; } = 0.4f;
