@@ -79,6 +79,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         Singleton.Of<TimeUpdateService>().RemoveUpdateRealTime(this);
         Progress.PushTracking(BattleEndResultEnum.other, BossHealthLeft);
         DespawnAllAgents();
+        UIService.IsShowOn = false;
         if (_isShowActivityBossFight) this.Pub(MessageId.campaign_cancel_fight_boss, false);
         _isShowActivityBossFight = false;
     }
@@ -162,7 +163,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
 
     async Task Lose()
     {
-        _isDecided = true;
+        _isDecided = UIService.IsShowOn = true;
         var (isBossLost, isByTime) = (Progress.CurrentWave == WAVE_BOSS, Player is { } beaten && !beaten.AgentStats.IsDead());
         Progress.LostBoss = isBossLost && Boss is { } boss ? new LostBoss(boss.EnemyType, BossHealthLeft, isByTime) : null;
         Progress.SetFirstDie();
@@ -276,7 +277,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
 
     void NotifyChangeWave()
     {
-        _isDecided = false;
+        _isDecided = UIService.IsShowOn = false;
         this.Pub(MessageId.campaign_wave_change, Progress.CurrentWave);
         PushTrackingIdleEarn();
         if (Progress.CurrentWave is WAVE_MIN or WAVE_BOSS) ClearSkills();

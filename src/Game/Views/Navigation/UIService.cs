@@ -16,7 +16,7 @@ public static partial class UIService
     /// <summary>A sheet of the main screen hides the battle. Written by its tab bar, which then tells of it by on_in_main_menu.</summary>
     public static bool IsInRoom { get; set; }
 
-    /// <summary>The battle shows something that nothing may cover by itself. Written by its moments.</summary>
+    /// <summary>The battle shows something that nothing may cover by itself. Written by it and by its moments.</summary>
     public static bool IsShowOn { get; set; }
 
     /// <summary>Money flies to the purse, or its number still runs. Written by who lets it fly.</summary>
