@@ -66,6 +66,7 @@ public static partial class UIService
     /// <summary>The same for what need not wait until the player leaves the page of a tab.</summary>
     public static async Task OpenModalOverPage(ModalType modalType, params object?[] args)
     {
+        if (!ModalContainer.Has(UiConstant.MODALS)) return;
         while (!IsClear) await Wait.Until(() => IsClear, ModalsOf(UiConstant.MODALS).Lifetime);
         await OpenModalAsync(modalType, args: args);
     }
