@@ -12,6 +12,21 @@ static class LocalFile
 
     static readonly JsonSerializerOptions s_byHand = new() { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
+    /// <summary>
+    /// The name of a file for any text. Names come from players, accounts and saves, so nothing in them may mean anything to the file system.
+    /// </summary>
+    public static string NameOf(string text)
+    {
+        if (text.Length == 0) throw new ArgumentException("A file needs a name.");
+        var name = new StringBuilder();
+        foreach (byte letter in Encoding.UTF8.GetBytes(text))
+        {
+            if (letter is >= (byte)'a' and <= (byte)'z' or >= (byte)'0' and <= (byte)'9' or (byte)'_' or (byte)'-') name.Append((char)letter);
+            else name.Append('%').Append(letter.ToString("X2"));
+        }
+        return name.ToString();
+    }
+
     /// <summary>Writes the text aside, flushes it and puts it in place, so that a crash leaves the old file or the new one.</summary>
     /// <param name="aside">Ending of the name until then. Each who may write the file at the same time needs his own.</param>
     public static void Write(string file, string text, string aside)

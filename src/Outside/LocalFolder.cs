@@ -12,11 +12,15 @@ public sealed class LocalFolder(string path, Action<string> report)
     public Action<string> Report => report;
 
     /// <summary>The value in a file, or null when there is none that can be understood.</summary>
-    public T? Read<T>(string name) where T : class
+    /// <param name="isSound">False for a value that no game has written.</param>
+    public T? Read<T>(string name, Func<T, bool> isSound) where T : class
     {
-        T? value = ReadOne(name, Understand<T>), copy = ReadOne(name + LocalFile.Copy, Understand<T>);
+        T? value = ReadOne(name, Understand), copy = ReadOne(name + LocalFile.Copy, Understand);
         if (value == null != (copy == null)) TryWrite(name, (value ?? copy)!);
         return value ?? copy;
+
+        T Understand(string text) => JsonSerializer.Deserialize<T>(text, s_strict) is { } read && isSound(read)
+            ? read : throw new JsonException("It holds what cannot be.");
     }
 
     /// <summary>The bare text of a file, or null when there is none.</summary>
@@ -50,9 +54,6 @@ public sealed class LocalFolder(string path, Action<string> report)
         catch (Exception error) when (IsOfDisk(error)) { report($"{file} cannot be read: {error.Message}"); }
         return null;
     }
-
-    static T Understand<T>(string text) where T : class =>
-        JsonSerializer.Deserialize<T>(text, s_strict) ?? throw new JsonException("Nothing stands there.");
 
     static bool IsOfDisk(Exception error) => error is IOException or UnauthorizedAccessException;
 }

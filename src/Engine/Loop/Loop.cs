@@ -56,6 +56,13 @@ public static class Loop
         s_context.Run();
     }
 
+    /// <summary>Lets awaited work go on, and nothing else, until the task is over or so many seconds are: for the end of the process.</summary>
+    public static void Finish(Task task, double seconds)
+    {
+        for (long end = Environment.TickCount64 + (long)(seconds * 1000); !task.IsCompleted && Environment.TickCount64 < end; Thread.Sleep(1))
+            s_context.Run();
+    }
+
     /// <summary>Makes awaited work of this thread resume in the loop. <see cref="Tick"/> does it by itself.</summary>
     public static void Enter()
     {

@@ -20,8 +20,11 @@ public sealed class SaveFolder : IDisposable
     readonly Lock _writing = new();
     readonly HashSet<string> _reported = [];
 
-    /// <summary>Handed over, but not on the disk yet. Each is "name":value.</summary>
+    /// <summary>Handed over, but not on the disk yet. Each is "name":value, and "name":null for one that goes.</summary>
     readonly Dictionary<string, byte[]> _waiting = [];
+
+    /// <summary>All that was read or is safe, for a folder that somebody moves or removes while the game runs.</summary>
+    readonly Dictionary<string, byte[]> _kept = [];
 
     /// <summary>Safe in the <see cref="TogetherFile"/>, but not yet in files of their own.</summary>
     Dictionary<string, byte[]> _unfinished = [];
@@ -29,6 +32,7 @@ public sealed class SaveFolder : IDisposable
 
     volatile Exception? _failure;
     volatile bool _isFlushComing;
+    volatile bool _wasGone;
 
     public SaveFolder(string path, Action<string> report, Disk? disk = null)
     {
@@ -40,6 +44,9 @@ public sealed class SaveFolder : IDisposable
 
     /// <summary>Why nothing can be saved at present.</summary>
     public Exception? Failure => _failure;
+
+    /// <summary>Files were gone, and were written anew. Answers once.</summary>
+    public bool TakeGone() => Interlocked.Exchange(ref _wasGone, false);
 
     string TogetherFile => System.IO.Path.Combine(Path, "unfinished.write");
 
@@ -57,10 +64,12 @@ public sealed class SaveFolder : IDisposable
             lock (_waiting)
                 newest = _waiting.GetValueOrDefault(name);
             newest ??= _unfinished.GetValueOrDefault(name);
+            isHurt = false;
+            if (IsGoing(newest))
+                return null;
             T? found = null;
             var damaged = new List<string>();
             Exception? refusal = null;
-            isHurt = false;
             foreach (string place in new[] { file, CopyOf(file) })
             {
                 byte[]? content;
@@ -84,6 +93,8 @@ public sealed class SaveFolder : IDisposable
                     // Only one of the two may be whole, and the first saves have no checksum.
                     if (refusal == null && !(IsSealed(content) && IsIn(file, content) && IsIn(CopyOf(file), content)))
                         SaveSoon(name, value);
+                    else
+                        _kept[name] = EntryOf(content);
                     break;
                 }
                 Report($"The save file {place} is damaged: {fault}");
@@ -111,7 +122,10 @@ public sealed class SaveFolder : IDisposable
         return Flush();
     }
 
-    /// <summary>Takes the value as it is now, for the next <see cref="Flush"/> or <see cref="FlushSoon"/>.</summary>
+    /// <summary>
+    /// Takes the value as it is now, for the next <see cref="Flush"/> or <see cref="FlushSoon"/>. Null removes what is there, with all its
+    /// copies.
+    /// </summary>
     public void SaveSoon<T>(string name, T value)
     {
         byte[] entry = Encode(Checked(name), value);
@@ -160,6 +174,7 @@ public sealed class SaveFolder : IDisposable
     {
         lock (_writing)
         {
+            FindGone();
             KeyValuePair<string, byte[]>[] entries;
             lock (_waiting)
             {
@@ -180,29 +195,33 @@ public sealed class SaveFolder : IDisposable
         }
     }
 
-    /// <summary>Removes the value with all its copies.</summary>
-    public void Delete(string name)
+    /// <summary>Removes the value with all its copies now. False when the disk refuses it.</summary>
+    public bool Delete(string name) => Save<object?>(name, null);
+
+    /// <summary>Writes what still waits. What becomes of the folder from then on is not looked at.</summary>
+    public void Dispose()
     {
-        string file = FileOf(name);
         lock (_writing)
         {
-            lock (_waiting)
-                _waiting.Remove(name);
-            PutInPlace();
-            if (_isTogetherFileThere)
-            {
-                _unfinished.Remove(name);
-                Commit([]);
-            }
-            if (!Directory.Exists(Path))
-                return;
-            foreach (string copy in Directory.GetFiles(Path, System.IO.Path.GetFileName(file) + "*"))
-                _disk.Delete(copy);
+            Flush();
+            _kept.Clear();
         }
     }
 
-    /// <summary>Writes what still waits.</summary>
-    public void Dispose() => Flush();
+    /// <summary>Hands over again what somebody has taken away, so that the folder never holds what changed since alone.</summary>
+    void FindGone()
+    {
+        string[] gone = [.. _kept.Keys.Where(name => !_unfinished.ContainsKey(name) && !File.Exists(FileOf(name)))];
+        if (gone.Length == 0)
+            return;
+        Report($"{gone.Length} save files were gone from {Path}, and are written anew.");
+        _wasGone = true;
+        lock (_waiting)
+        {
+            foreach (string name in gone)
+                _waiting.TryAdd(name, _kept[name]);
+        }
+    }
 
     /// <summary>Goes on where the end of the process cut a write short.</summary>
     void TakeUpUnfinished()
@@ -231,6 +250,13 @@ public sealed class SaveFolder : IDisposable
         Directory.CreateDirectory(Path);
         Replace(TogetherFile, Seal(together.Values), isFlushed: true);
         (_unfinished, _isTogetherFileThere) = (together, true);
+        foreach (var (name, entry) in together)
+        {
+            if (IsGoing(entry))
+                _kept.Remove(name);
+            else
+                _kept[name] = entry;
+        }
     }
 
     /// <summary>Gives each value that is safe a file of its own. What cannot have one yet is tried again at every write.</summary>
@@ -238,15 +264,22 @@ public sealed class SaveFolder : IDisposable
     {
         foreach (var (name, entry) in _unfinished)
         {
-            if (Try(() => Write(FileOf(name), Seal([entry]))) == null)
+            if (Try(() => Write(FileOf(name), entry)) == null)
                 _unfinished.Remove(name);
         }
         if (_unfinished.Count == 0 && _isTogetherFileThere)
             _isTogetherFileThere = Try(() => _disk.Delete(TogetherFile)) != null;
     }
 
-    void Write(string file, byte[] content)
+    void Write(string file, byte[] entry)
     {
+        if (IsGoing(entry))
+        {
+            foreach (string copy in Directory.GetFiles(Path, System.IO.Path.GetFileName(file) + "*"))
+                _disk.Delete(copy);
+            return;
+        }
+        byte[] content = Seal([entry]);
         Replace(file, content, isFlushed: true);
         Replace(CopyOf(file), content, isFlushed: false);
     }
@@ -303,6 +336,8 @@ public sealed class SaveFolder : IDisposable
     string FileOf(string name) => System.IO.Path.Combine(Path, Checked(name) + ".json");
 
     static string CopyOf(string file) => file + ".bak";
+
+    static bool IsGoing(byte[]? entry) => entry.AsSpan().EndsWith(":null"u8);
 
     static string Checked(string name) =>
         name.Length > 0 && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-')
@@ -374,6 +409,9 @@ public sealed class SaveFolder : IDisposable
         content.Write(SealOf(content.GetBuffer().AsSpan(0, (int)content.Length)));
         return content.ToArray();
     }
+
+    /// <summary>The value in a whole file that holds one.</summary>
+    static byte[] EntryOf(byte[] content) => content[1..^(SealOf([]).Length + 1)];
 
     static byte[] SealOf(ReadOnlySpan<byte> values) =>
         Encoding.ASCII.GetBytes($"\"{Checksum}\":\"{Convert.ToHexString(SHA256.HashData(values))[..ChecksumLength]}\"}}");

@@ -8,8 +8,17 @@ public interface ICloud
 {
     Task<DocumentAnswer> Get(string collection, string id);
 
+    /// <summary>What these collections hold under one id, all as it was at one moment.</summary>
+    Task<DocumentAnswer[]> GetTogether(IReadOnlyList<string> collections, string id);
+
     /// <summary>Replaces the whole document. False when it did not get there.</summary>
     Task<bool> Set(string collection, string id, IReadOnlyDictionary<string, object?> fields);
+
+    /// <summary>
+    /// Replaces what several collections hold under one id, all or none, while the game goes on. No collection is written both so and alone.
+    /// </summary>
+    /// <param name="documents">By collection. Null stands for a document that goes.</param>
+    Task<bool> SetTogether(string id, IReadOnlyDictionary<string, IReadOnlyDictionary<string, object?>?> documents);
 
     /// <summary>
     /// For a document that several players write: nobody else does so between the read and the write, and no change is lost.

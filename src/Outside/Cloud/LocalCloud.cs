@@ -1,29 +1,62 @@
-using System.Text;
-
 namespace Outside;
 
 /// <summary>The document store as files below one folder. Several installations may share the folder.</summary>
 /// <param name="common">By collection, the file that answers for everybody who has no document of his own there.</param>
 public sealed class LocalCloud(string folder, IDevice device, IReadOnlyDictionary<string, string>? common = null) : ICloud
 {
+    /// <summary>What is written together stands here in one document, by collection, until each part has a file of its own.</summary>
+    const string Unfinished = "unfinished";
+
     static readonly TimeSpan s_pause = TimeSpan.FromMilliseconds(20);
 
-    public Task<DocumentAnswer> Get(string collection, string id) =>
-        Task.FromResult(device.IsOnline ? ReadOrCommon(collection, id) : DocumentAnswer.Failed("There is no network."));
+    /// <summary>Ending of the files that this installation is about to put in place.</summary>
+    string Aside => $".{LocalFile.NameOf(device.InstallationId)}";
+
+    public Task<DocumentAnswer> Get(string collection, string id) => Task.FromResult(ReadAll([collection], id)[0]);
+
+    public async Task<DocumentAnswer[]> GetTogether(IReadOnlyList<string> collections, string id)
+    {
+        string key = LockOf(FileOf(Unfinished, id));
+        // Where nobody has written yet, nobody does so now.
+        if (!File.Exists(key))
+            return ReadAll(collections, id);
+        using FileStream? shared = await Lock(key, FileMode.Open, FileAccess.Read, FileShare.Read);
+        return shared != null ? ReadAll(collections, id) : [.. collections.Select(_ => DocumentAnswer.Failed("The store is busy."))];
+    }
 
     public Task<bool> Set(string collection, string id, IReadOnlyDictionary<string, object?> fields) =>
-        Try(() => DocumentFile.Write(FileOf(collection, id), fields, $".{device.InstallationId}"));
+        Task.FromResult(Try(() => DocumentFile.Write(FileOf(collection, id), fields, Aside)));
+
+    public Task<bool> SetTogether(string id, IReadOnlyDictionary<string, IReadOnlyDictionary<string, object?>?> documents) => Task.Run(async () =>
+    {
+        string unfinished = FileOf(Unfinished, id);
+        using FileStream? alone = await LockAlone(unfinished);
+        // What an earlier write left undone comes first, or it would come over this one.
+        if (alone == null || !Try(() => PutInPlace(id)))
+            return false;
+        bool isSafe = Try(() => DocumentFile.Write(unfinished, documents.ToDictionary(each => each.Key, object? (each) => each.Value), Aside));
+        Try(() => PutInPlace(id));
+        return isSafe;
+    });
 
     public async Task<bool> Change(string collection, string id, Func<DocumentAnswer, IReadOnlyDictionary<string, object?>?> change)
     {
         string file = FileOf(collection, id);
-        using FileStream? alone = device.IsOnline ? await Lock(file + ".lock") : null;
+        using FileStream? alone = await LockAlone(file);
         if (alone == null || Read(file) is not { State: not DocumentState.Failed } stored)
             return false;
         return change(stored) is not { } fields || await Set(collection, id, fields);
     }
 
-    public Task<bool> Delete(string collection, string id) => Try(() => LocalFile.Delete(FileOf(collection, id)));
+    public Task<bool> Delete(string collection, string id) => Task.FromResult(Try(() => LocalFile.Delete(FileOf(collection, id))));
+
+    DocumentAnswer[] ReadAll(IReadOnlyList<string> collections, string id)
+    {
+        DocumentAnswer unfinished = device.IsOnline ? Read(FileOf(Unfinished, id)) : DocumentAnswer.Failed("There is no network.");
+        return [.. collections.Select(collection => unfinished.State == DocumentState.Failed ? unfinished
+            : !unfinished.Fields.TryGetValue(collection, out object? fields) ? ReadOrCommon(collection, id)
+            : fields is Dictionary<string, object?> found ? DocumentAnswer.Found(found) : DocumentAnswer.Absent)];
+    }
 
     DocumentAnswer ReadOrCommon(string collection, string id)
     {
@@ -31,25 +64,49 @@ public sealed class LocalCloud(string folder, IDevice device, IReadOnlyDictionar
         return own.State == DocumentState.Absent && common?.GetValueOrDefault(collection) is { } file ? DocumentFile.Read(file, File.ReadAllText) : own;
     }
 
+    /// <summary>The file or, if that is not whole, its copy. Only where neither is there, there is no document.</summary>
     static DocumentAnswer Read(string file)
     {
         DocumentAnswer answer = DocumentFile.Read(file, LocalFile.Read);
         if (answer.State == DocumentState.Found)
             return answer;
         DocumentAnswer copy = DocumentFile.Read(file + LocalFile.Copy, LocalFile.Read);
-        return copy.State == DocumentState.Found ? copy : answer;
+        return copy.State == DocumentState.Found || copy.State < answer.State ? copy : answer;
     }
 
-    /// <summary>Waits until nobody else has the file open. It stays there, since who waits for it has it open too.</summary>
-    static async Task<FileStream?> Lock(string file)
+    /// <summary>Gives what was written together files of its own.</summary>
+    void PutInPlace(string id)
     {
-        const int MostTries = 100;
+        string unfinished = FileOf(Unfinished, id);
+        DocumentAnswer together = Read(unfinished);
+        if (together.State == DocumentState.Failed)
+            throw new IOException(together.Error);
+        foreach (var (collection, fields) in together.Fields)
+        {
+            if (fields is Dictionary<string, object?> document)
+                DocumentFile.Write(FileOf(collection, id), document, Aside);
+            else
+                LocalFile.Delete(FileOf(collection, id));
+        }
+        LocalFile.Delete(unfinished);
+    }
+
+    /// <summary>Nobody else has the file as long as this is held. Null when there is no network, or no end to waiting.</summary>
+    async Task<FileStream?> LockAlone(string file) =>
+        device.IsOnline ? await Lock(LockOf(file), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None) : null;
+
+    /// <summary>The lock stays there, since who waits for it has it open too.</summary>
+    static string LockOf(string file) => file + ".lock";
+
+    static async Task<FileStream?> Lock(string key, FileMode mode, FileAccess access, FileShare share)
+    {
+        const int MostTries = 500;
         for (int tries = 0; tries < MostTries; tries++)
         {
             try
             {
-                Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-                return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+                Directory.CreateDirectory(Path.GetDirectoryName(key)!);
+                return new FileStream(key, mode, access, share);
             }
             catch (IOException)
             {
@@ -63,36 +120,20 @@ public sealed class LocalCloud(string folder, IDevice device, IReadOnlyDictionar
         return null;
     }
 
-    Task<bool> Try(Action change)
+    bool Try(Action change)
     {
         if (!device.IsOnline)
-            return Task.FromResult(false);
+            return false;
         try
         {
             change();
-            return Task.FromResult(true);
+            return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            return Task.FromResult(false);
+            return false;
         }
     }
 
-    string FileOf(string collection, string id) => Path.Combine(folder, Encode(collection), Encode(id) + ".json");
-
-    // Names come from accounts and players, so nothing in them may mean anything to the file system.
-    static string Encode(string name)
-    {
-        if (name.Length == 0)
-            throw new ArgumentException("A collection and a document need a name.");
-        var text = new StringBuilder();
-        foreach (byte letter in Encoding.UTF8.GetBytes(name))
-        {
-            if (letter is >= (byte)'a' and <= (byte)'z' or >= (byte)'0' and <= (byte)'9' or (byte)'_' or (byte)'-')
-                text.Append((char)letter);
-            else
-                text.Append('%').Append(letter.ToString("X2"));
-        }
-        return text.ToString();
-    }
+    string FileOf(string collection, string id) => Path.Combine(folder, LocalFile.NameOf(collection), LocalFile.NameOf(id) + ".json");
 }

@@ -9,11 +9,13 @@ public sealed class LocalDevice : IDevice
 
     public LocalDevice(LocalFolder folder)
     {
-        InstallationId = folder.Read<string>(Installation) ?? "";
+        InstallationId = folder.Read<string>(Installation, IsId) ?? "";
         if (InstallationId.Length > 0) return;
-        InstallationId = folder.ReadText(FirstInstallation) is { Length: > 0 } first ? first : Guid.NewGuid().ToString("N");
+        InstallationId = folder.ReadText(FirstInstallation) is { } first && IsId(first) ? first : Guid.NewGuid().ToString("N");
         folder.TryWrite(Installation, InstallationId);
     }
+
+    static bool IsId(string text) => text.Length is > 0 and <= 64 && text.All(char.IsAsciiLetterOrDigit);
 
     public string InstallationId { get; }
     public string Model { get; } = RuntimeInformation.OSDescription;

@@ -4,6 +4,6 @@ namespace Outside;
 public sealed class LocalOperator(string folder, IDevice device) : IOperator
 {
     public Task<DocumentAnswer> Get(string document) => Task.FromResult(device.IsOnline
-        ? DocumentFile.Read(Path.Combine(folder, document + ".json"), File.ReadAllText)
+        ? DocumentFile.Read(Path.Combine(folder, LocalFile.NameOf(document) + ".json"), File.ReadAllText)
         : DocumentAnswer.Failed("There is no network."));
 }

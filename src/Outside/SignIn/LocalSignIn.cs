@@ -21,7 +21,7 @@ public sealed class LocalSignIn : ISignIn
     public LocalSignIn(LocalFolder folder, ICloud cloud, IDevice device, Func<string, Credential?> pickAccount)
     {
         (_folder, _cloud, _device, _pickAccount) = (folder, cloud, device, pickAccount);
-        User = _stored = folder.Read<User>(File);
+        User = _stored = folder.Read<User>(File, user => user.Accounts.All(account => account != null));
     }
 
     public User? User { get; private set; }

@@ -13,7 +13,7 @@ public sealed class LocalStore : IStore
     public LocalStore(LocalFolder folder, IDevice device, Func<Product, Task<bool>> ask)
     {
         (_folder, _device, _ask) = (folder, device, ask);
-        _unfinished = folder.Read<List<Purchase>>(Purchases) ?? [];
+        _unfinished = folder.Read<List<Purchase>>(Purchases, purchases => purchases.TrueForAll(purchase => purchase != null)) ?? [];
     }
 
     public IReadOnlyList<Purchase> Unfinished => _unfinished;

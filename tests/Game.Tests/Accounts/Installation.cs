@@ -86,6 +86,7 @@ sealed class Installation(string folder, string cloudFolder)
     public static void Quit()
     {
         Save.ForceSaveAll(false);
+        FinishOnline();
         Host.Saves.Dispose();
     }
 
@@ -104,21 +105,39 @@ sealed class Installation(string folder, string cloudFolder)
         for (int i = 0; i < count; i++) Counts.IncreaseIAP("a purchase");
     }
 
-    public static int Link() => Run(Singleton.Of<LoginService>().Bind(AuthMethod.BINDING_GOOGLE)).LogicCode;
+    public static int Link()
+    {
+        int code = Run(Singleton.Of<LoginService>().Bind(AuthMethod.BINDING_GOOGLE)).LogicCode;
+        FinishOnline();
+        return code;
+    }
 
-    public static void Choose(bool selectLocal) => Save.SelectSnapshotAndSave(selectLocal, needReload: true, null);
+    public static void Choose(bool selectLocal)
+    {
+        Save.SelectSnapshotAndSave(selectLocal, needReload: true, null);
+        FinishOnline();
+    }
 
     public static void Pass(double seconds)
     {
-        for (double end = Loop.RealTime + seconds; Loop.RealTime < end;) Loop.Tick(Frame);
+        for (double end = Loop.RealTime + seconds; Loop.RealTime < end;) Tick();
     }
+
+    public static void Tick()
+    {
+        Loop.Tick(Frame);
+        FinishOnline();
+    }
+
+    /// <summary>Time, which runs much faster here than a disk, waits for what is written to the cloud.</summary>
+    static void FinishOnline() => Loop.Finish(Save.SavingOnline, 10);
 
     public static T Run<T>(Task<T> flow)
     {
         for (int frames = 0; !flow.IsCompleted; frames++)
         {
             Assert.True(frames < 10_000, "The flow never ends.");
-            Loop.Tick(Frame);
+            Tick();
         }
         return flow.GetAwaiter().GetResult();
     }
@@ -132,8 +151,16 @@ sealed class Installation(string folder, string cloudFolder)
 
     sealed class UnreliableCloud(ICloud cloud, HashSet<string> unreadable) : ICloud
     {
+        static readonly DocumentAnswer s_unread = DocumentAnswer.Failed("The test says so.");
+
         public Task<DocumentAnswer> Get(string collection, string id) =>
-            unreadable.Contains(collection) ? Task.FromResult(DocumentAnswer.Failed("The test says so.")) : cloud.Get(collection, id);
+            unreadable.Contains(collection) ? Task.FromResult(s_unread) : cloud.Get(collection, id);
+
+        public async Task<DocumentAnswer[]> GetTogether(IReadOnlyList<string> collections, string id) =>
+            [.. collections.Zip(await cloud.GetTogether(collections, id), (collection, answer) => unreadable.Contains(collection) ? s_unread : answer)];
+
+        public Task<bool> SetTogether(string id, IReadOnlyDictionary<string, IReadOnlyDictionary<string, object?>?> documents) =>
+            cloud.SetTogether(id, documents);
 
         public Task<bool> Set(string collection, string id, IReadOnlyDictionary<string, object?> fields) => cloud.Set(collection, id, fields);
         public Task<bool> Change(string collection, string id, Func<DocumentAnswer, IReadOnlyDictionary<string, object?>?> change) =>

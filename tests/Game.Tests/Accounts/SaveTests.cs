@@ -595,4 +595,45 @@ public sealed class SaveTests : IDisposable
         }
         Assert.True(bought > 0);
     }
+
+    /// <summary>Earns a gem with each purchase, and has the cloud hear of both, telling each that has got there.</summary>
+    static void SaveOnlineForEver(string folder)
+    {
+        var game = new Installation(Path.Combine(folder, "first"), Path.Combine(folder, "cloud"));
+        game.Start();
+        if (!PlayerService.PlayerAuthService.IsAccountConnectedToAnyProvider()) Link();
+        while (true)
+        {
+            Buy(1);
+            PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Normal(Counts.GetIAPCount()));
+            Save.ForceSaveAll(ignoreIsCheating: false);
+            Loop.Finish(Save.SavingOnline, 10);
+            Console.WriteLine(Counts.GetIAPCount());
+        }
+    }
+
+    [Fact]
+    public void Killing_the_game_while_it_writes_to_the_cloud_leaves_the_records_of_one_moment_there()
+    {
+        var random = new Random(4);
+        for (int round = 0; round < 8; round++)
+        {
+            int told = 0;
+            using (Process game = ChildProcess.Start(SaveOnlineForEver, _folder))
+            {
+                told = int.Parse(game.StandardOutput.ReadLine()!);
+                Thread.Sleep(random.Next(200));
+                game.Kill();
+                foreach (string line in game.StandardOutput.ReadToEnd().Split('\n')[..^1]) told = int.Parse(line);
+                game.WaitForExit();
+            }
+            _second.Start();
+            Assert.Equal(LogicCode.DATA_CONFLICTED, Link());
+            int purchases = Save.TrackingCollection.SnapshotFromFirestore!.IAPCount;
+            Assert.InRange(purchases, told, told + 1);
+            Assert.Equal(purchases, Save.MoneyCollection.SnapshotFromFirestore!.GetMoney(MoneyType.gem).GetValueInInteger());
+            Quit();
+            Directory.Delete(Path.Combine(_folder, "second"), recursive: true);
+        }
+    }
 }

@@ -73,7 +73,7 @@ sealed class Room : IDisposable
 
     public static void Run(double seconds)
     {
-        for (double left = seconds; left > 0; left -= Frame) Loop.Tick(Frame);
+        for (double left = seconds; left > 0; left -= Frame) Accounts.Installation.Tick();
     }
 
     public void Tap(Widget widget)

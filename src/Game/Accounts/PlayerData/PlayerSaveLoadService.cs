@@ -1,4 +1,5 @@
 using Boot;
+using Outside;
 using VelFirebase;
 
 namespace PlayerData;
@@ -15,12 +16,10 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     readonly SaveSwitch _switch = Singleton.Of<SaveSwitch>();
     readonly Dictionary<Type, ISaveLoadService> _byRecord = [];
 
-    /// <summary>The account's record comes first when reading, and last when one step touches all: until it is written or deleted, a
-    /// start after a crash finds the step undone.</summary>
     readonly ISaveLoadService[] _collections;
-    readonly ISaveLoadService[] _accountLast;
     bool _isChoiceInGame;
     bool _areLossesTold;
+    bool _isSavingOnlineNext;
     float _secondsToDevice, _secondsToCloud = PlayerConstant.SAVE_FIRESTORE_INTERVAL;
 
     public PlayerSaveLoadService()
@@ -28,7 +27,6 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         foreach (string name in PlayerCollectionName.LoadOrder)
             if (Singleton.Of<Catalogue>().TryGetValue(name, out var entry)) _byRecord.Add(entry.Record, entry.Build());
         _collections = [.. _byRecord.Values];
-        _accountLast = [.. _collections.Reverse()];
         Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
         this.Sub(MessageId.player_reload_data_after_binding, OnBindingAccountSuccess);
         this.Sub<MoneyMessage>(MessageId.money_use, OnSpent);
@@ -36,6 +34,9 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
 
     /// <summary>Periodic saving is on.</summary>
     public bool IsStart { get; set; }
+
+    /// <summary>Ends when the cloud has all that was sent there, or has refused it.</summary>
+    public Task SavingOnline { get; private set; } = Task.CompletedTask;
 
     /// <summary>Another device was the last to write to the cloud, so the next start lets the player choose.</summary>
     public bool IsCloudTaken => AuthCollection.SnapshotFromFirestore is { } cloud && cloud.DeviceId != Host.Outside.Device.InstallationId;
@@ -94,7 +95,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         bool wasLinked = Firebase.IsLinked;
         bool isIncomplete = wasLinked && (!AuthCollection.HasDeviceCopy || _collections.Any(collection => collection.IsDeviceCopyHurt));
         if (haveInternet) await Firebase.Reload();
-        if (haveInternet && playerId.Length > 0 && await AuthCollection.LoadOnline(playerId))
+        if (haveInternet && playerId.Length > 0 && await LoadOnline([AuthCollection], playerId))
         {
             int code = await Compare(playerId);
             if (code != LogicCode.SUCCESS) return code;
@@ -109,6 +110,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         if (AuthCollection.GetSnapshot() == null)
         {
             AuthCollection.Begin(PlayerAuthHelper.CreateNewPlayerAuth());
+            SendOnline();
             AppsFlyerService.LogEventFirstOpen();
         }
         Host.Saves.FlushSoon();
@@ -141,8 +143,14 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         }
         string playerId = Firebase.GetPlayerId();
         _switch.IsCloudOurs = true;
-        foreach (ISaveLoadService collection in _accountLast) collection.OnSelectSnapshotAndSave(selectLocal, playerId);
-        Host.Saves.Flush();
+        // All together, so that a crash leaves one side or the other.
+        Host.Saves.SaveTogether(() =>
+        {
+            foreach (ISaveLoadService collection in _collections) collection.OnSelectSnapshotAndSave(selectLocal, playerId);
+        });
+        Host.Saves.Secure();
+        Host.Saves.FlushSoon();
+        SendOnline();
         // Features that run already still hold the other side's records, so nothing may be saved until the restart that follows.
         if (_isChoiceInGame && !selectLocal) _switch.Shut();
         _switch.IsLoaded = true;
@@ -169,7 +177,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         account.IsSelectedConflictData = false;
         _switch.IsCloudOurs = false;
         AuthCollection.ForceSaveData();
-        if (!await LoadOnlineDataPlayer(Firebase.GetPlayerId())) return LogicCode.NEED_CONNECT_INTERNET;
+        if (!await LoadOnline(_collections, Firebase.GetPlayerId())) return LogicCode.NEED_CONNECT_INTERNET;
         if (IsCloudDamaged) return LogicCode.FAILED;
         if (AuthCollection.SnapshotFromFirestore != null)
         {
@@ -189,7 +197,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         if (_secondsToCloud <= 0 && CanSaveOnline)
         {
             _secondsToCloud = PlayerConstant.SAVE_FIRESTORE_INTERVAL;
-            SaveOnline().Forget();
+            SaveOnline();
         }
     }
 
@@ -204,7 +212,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
             return false;
         }
         bool isSaved = SaveNow();
-        if (CanSaveOnline) SaveOnline().Forget();
+        if (CanSaveOnline) SaveOnline();
         return isSaved;
     }
 
@@ -226,8 +234,13 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     {
         IsStart = false;
         _switch.Shut();
-        bool isGone = true;
-        foreach (ISaveLoadService collection in _accountLast) isGone &= await collection.DeleteDataAllAsync();
+        Host.Saves.SaveTogether(() =>
+        {
+            foreach (ISaveLoadService collection in _collections) collection.DeleteData();
+        });
+        bool isGone = Host.Saves.Flush();
+        if (Firebase.GetPlayerId().Length > 0) After(async () => isGone &= await WriteOnline());
+        await SavingOnline;
         return isGone;
     }
 
@@ -235,7 +248,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     async Task<int> Compare(string playerId)
     {
         bool isConflicted = IsConflicted();
-        if (isConflicted && !await LoadOnlineDataPlayer(playerId)) return LogicCode.NEED_CONNECT_INTERNET;
+        if (isConflicted && !await LoadOnline(_collections, playerId)) return LogicCode.NEED_CONNECT_INTERNET;
         // A choice over half of the records would delete the other half.
         if (isConflicted && !IsCloudDamaged)
         {
@@ -247,9 +260,12 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
             return LogicCode.DATA_CONFLICTED;
         }
         if (!Firebase.IsLinked) return LogicCode.SUCCESS;
-        ISaveLoadService[] missing = [.. _accountLast.Where(collection => !collection.HasDeviceCopy || collection.IsDeviceCopyHurt)];
+        ISaveLoadService[] missing = [.. _collections.Where(collection => !collection.HasDeviceCopy || collection.IsDeviceCopyHurt)];
         if (!await LoadOnline(missing, playerId)) return LogicCode.NEED_CONNECT_INTERNET;
-        foreach (ISaveLoadService collection in missing) collection.KeepCloudCopy();
+        Host.Saves.SaveTogether(() =>
+        {
+            foreach (ISaveLoadService collection in missing) collection.KeepCloudCopy();
+        });
         return LogicCode.SUCCESS;
     }
 
@@ -262,21 +278,62 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
             && (cloud.DeviceId != thisDevice || AuthCollection.SnapshotFromDevice is { IsSelectedConflictData: false });
     }
 
-    Task<bool> LoadOnlineDataPlayer(string playerId) => LoadOnline(_collections, playerId);
-
-    static async Task<bool> LoadOnline(IEnumerable<ISaveLoadService> collections, string playerId) =>
-        (await Task.WhenAll(collections.Select(collection => collection.LoadOnline(playerId)))).All(isRead => isRead);
+    static async Task<bool> LoadOnline(ISaveLoadService[] collections, string playerId)
+    {
+        DocumentAnswer[] answers = await Host.Outside.Cloud.GetTogether([.. collections.Select(collection => collection.Name)], playerId);
+        bool isRead = true;
+        foreach (var (collection, answer) in collections.Zip(answers)) isRead &= collection.LoadOnline(playerId, answer);
+        return isRead;
+    }
 
     /// <summary>
     /// The cloud may be written only if no other device has done so since this one did; else it stays as it is and the next start lets
     /// the player choose.
     /// </summary>
-    async Task SaveOnline()
+    void SaveOnline()
     {
-        await Firebase.Reload();
-        _switch.IsCloudOurs = Firebase.IsLinked && await AuthCollection.LoadOnline(Firebase.GetPlayerId()) && !IsCloudDamaged && !IsConflicted();
-        if (!_switch.IsCloudOurs) return;
-        foreach (ISaveLoadService collection in _collections) collection.SaveOnline();
+        // One that has not begun yet takes along what has changed since.
+        if (_isSavingOnlineNext) return;
+        _isSavingOnlineNext = true;
+        After(async () =>
+        {
+            _isSavingOnlineNext = false;
+            await Firebase.Reload();
+            _switch.IsCloudOurs = Firebase.IsLinked && await LoadOnline([AuthCollection], Firebase.GetPlayerId()) && !IsCloudDamaged && !IsConflicted();
+            if (_switch is { IsCloudOurs: true, IsOpen: true }) await WriteOnline();
+        });
+    }
+
+    /// <summary>Brings the cloud what the player has just begun or chosen. A guest's progress stays on the device.</summary>
+    void SendOnline() => After(async () =>
+    {
+        if (_switch.IsCloudOurs && Firebase.IsLinked && Host.Outside.Device.IsOnline) await WriteOnline();
+    });
+
+    /// <summary>One after the other, or the older would come over the newer.</summary>
+    void After(Func<Task> step)
+    {
+        SavingOnline = Next(SavingOnline);
+
+        async Task Next(Task before)
+        {
+            await before;
+            try { await step(); }
+            catch (Exception error) { Loop.Report(error, "the cloud"); }
+        }
+    }
+
+    /// <summary>Sends what has changed, all or none. False when it did not get there.</summary>
+    async Task<bool> WriteOnline()
+    {
+        var documents = new Dictionary<string, IReadOnlyDictionary<string, object?>?>();
+        foreach (ISaveLoadService collection in _collections) collection.SaveOnline(documents);
+        string playerId = Firebase.GetPlayerId();
+        LogHelper.Log($"[SAVE TO FIRESTORE] {string.Join(", ", documents.Keys)} ID = {playerId}");
+        if (await Host.Outside.Cloud.SetTogether(playerId, documents)) return true;
+        foreach (ISaveLoadService collection in _collections.Where(collection => documents.ContainsKey(collection.Name))) collection.SaveOnlineAgain();
+        LogHelper.LogError("[SAVE TO FIRESTORE] It did not get there and will be sent again.");
+        return false;
     }
 
     /// <summary>Gold comes back by itself. What cost anything else is saved in the next frame, when it is there too.</summary>

@@ -1,5 +1,4 @@
 using Boot;
-using VelFirebase;
 using VelFirebase.VelFirebaseFirestore;
 using Outside;
 
@@ -15,20 +14,21 @@ public static class PlayerConstant
 /// <summary>What the records have in common for those who save them all.</summary>
 public interface ISaveLoadService
 {
+    string Name { get; }
     string? Title { get; }
     bool HasDeviceCopy { get; }
     bool IsDeviceCopyHurt { get; }
     bool IsCloudCopyDamaged { get; }
     void LoadOffline(string playerId);
-    Task<bool> LoadOnline(string playerId);
+    bool LoadOnline(string playerId, DocumentAnswer answer);
     void KeepCloudCopy();
     void SaveDevice();
-    void SaveOnline();
+    void SaveOnline(Dictionary<string, IReadOnlyDictionary<string, object?>?> documents);
+    void SaveOnlineAgain();
     bool ForceSaveData();
     void OnSelectSnapshotAndSave(bool selectLocal, string playerId);
     void OnBindingAccountSuccess(string playerId);
-    void DeleteDataAll();
-    Task<bool> DeleteDataAllAsync();
+    void DeleteData();
 }
 
 /// <summary>
@@ -39,13 +39,14 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
 {
     readonly SaveSwitch _switch = Singleton.Of<SaveSwitch>();
     string _playerId = "";
-    bool _isNeedSaveOnline;
-    bool _isNeedSaveOffline;
+    /// <summary>Where there is no record to be saved, the copy that is there goes.</summary>
+    bool _isNeedSaveOnline, _isNeedSaveOffline;
 
     public T? SnapshotFromFirestore { get; private set; }
     public T? SnapshotFromDevice { get; private set; }
     T? OfflineNeedSaveData { get; set; }
 
+    public string Name => collectionName;
     public string? Title => title;
     public bool HasDeviceCopy => SnapshotFromDevice != null;
 
@@ -73,12 +74,11 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         TakeUp(record);
     }
 
-    /// <summary>Makes this the player's record while the load still runs, and hands it to the device's next write.</summary>
-    public void Begin(T record)
+    /// <summary>Makes this the player's record, or leaves him none, whether saving is open or not, and hands it to the device's next write.</summary>
+    public void Begin(T? record)
     {
         TakeUp(record);
         HandToDevice();
-        SaveToFirestore(record).Forget();
     }
 
     /// <summary>Hands a changed record to the device's next write.</summary>
@@ -87,19 +87,28 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         if (_switch.IsOpen) HandToDevice();
     }
 
-    /// <summary>Sends a changed record to the cloud.</summary>
-    public void SaveOnline()
+    /// <summary>Adds a record that the cloud does not have yet to what is sent there.</summary>
+    public void SaveOnline(Dictionary<string, IReadOnlyDictionary<string, object?>?> documents)
     {
-        if (_switch.IsOpen && _isNeedSaveOnline && OfflineNeedSaveData != null) SaveToFirestore(OfflineNeedSaveData).Forget();
+        if (!_isNeedSaveOnline) return;
+        try
+        {
+            if (OfflineNeedSaveData != null) OfflineNeedSaveData.PlayerId = _playerId;
+            documents[collectionName] = OfflineNeedSaveData == null ? null : FirestoreUtils.ToDocument(OfflineNeedSaveData);
+            _isNeedSaveOnline = false;
+        }
+        catch (Exception error)
+        {
+            // A record that cannot be written must not keep the others from it.
+            LogHelper.LogError($"[SAVE TO FIRESTORE] {typeof(T).Name}: {error.Message}");
+        }
     }
 
+    /// <summary>What was sent did not get there.</summary>
+    public void SaveOnlineAgain() => _isNeedSaveOnline = true;
+
     /// <summary>Writes what has changed, without waiting for its time. False when the device does not hold it now.</summary>
-    public bool ForceSaveData()
-    {
-        bool isSaved = Singleton.Of<PlayerSaveLoadService>().SaveNow();
-        SaveOnline();
-        return isSaved;
-    }
+    public bool ForceSaveData() => Singleton.Of<PlayerSaveLoadService>().SaveNow();
 
     /// <summary>Reads the device's copy. Throws when the disk does not give it.</summary>
     public void LoadOffline(string playerId)
@@ -110,18 +119,17 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         IsDeviceCopyHurt |= isHurt;
         _isNeedSaveOffline = false;
         // The run before may have ended before the cloud had everything.
-        _isNeedSaveOnline = true;
+        _isNeedSaveOnline = HasDeviceCopy;
         // What lies on this device is the progress of whoever is signed in. Where nobody is, it stays whose it was.
         if (playerId.Length == 0) _playerId = SnapshotFromDevice?.PlayerId ?? "";
         else if (SnapshotFromDevice != null) SnapshotFromDevice.PlayerId = playerId;
     }
 
-    /// <summary>Reads the cloud's copy. False when the cloud was not reached, which does not mean that there is none.</summary>
-    public async Task<bool> LoadOnline(string playerId)
+    /// <summary>Takes up the cloud's copy. False when the cloud was not reached, which does not mean that there is none.</summary>
+    public bool LoadOnline(string playerId, DocumentAnswer answer)
     {
         _playerId = playerId;
         SnapshotFromFirestore = null;
-        DocumentAnswer answer = await Document.Get();
         if (answer.State == DocumentState.Found)
         {
             try
@@ -139,8 +147,8 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         if (answer.Error.Length > 0) LogHelper.LogError($"[LOAD FROM FIRESTORE] ERROR: {typeof(T).Name}: {answer.Error}");
         if (answer.State == DocumentState.Failed) return false;
         LogHelper.Log($"[LOAD FROM FIRESTORE] {typeof(T).Name} ID = {playerId} {(SnapshotFromFirestore != null ? "FOUND" : "not found")}");
-        _isNeedSaveOnline |= SnapshotFromFirestore == null || _isNeedSaveOffline
-            || SnapshotFromDevice?.LastSaveTime > SnapshotFromFirestore.LastSaveTime;
+        _isNeedSaveOnline |= OfflineNeedSaveData != null
+            && (_isNeedSaveOffline || !(OfflineNeedSaveData.LastSaveTime <= SnapshotFromFirestore?.LastSaveTime));
         return true;
     }
 
@@ -159,15 +167,9 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         // What the device lost to damage was not the player's choice to give up.
         bool takeLocal = selectLocal && (HasDeviceCopy || !IsDeviceCopyHurt);
         T? chosen = takeLocal ? SnapshotFromDevice : SnapshotFromFirestore;
-        SnapshotFromDevice = SnapshotFromFirestore = OfflineNeedSaveData = chosen;
+        SnapshotFromFirestore = chosen;
         IsCloudCopyDamaged = false;
-        if (chosen == null)
-        {
-            DeleteDataOffline();
-            Document.Delete().Forget();
-            return;
-        }
-        IsDeviceCopyHurt &= takeLocal;
+        if (chosen != null) IsDeviceCopyHurt &= takeLocal;
         Begin(chosen);
     }
 
@@ -186,20 +188,14 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         return Host.Saves.Save(collectionName, record);
     }
 
-    public void DeleteDataAll() => DeleteDataAllAsync().Forget();
-
-    /// <summary>False when a copy is still there, on the device or in the cloud.</summary>
-    public async Task<bool> DeleteDataAllAsync()
+    /// <summary>Leaves neither the device nor the cloud a copy, once they are written.</summary>
+    public void DeleteData()
     {
-        SnapshotFromDevice = SnapshotFromFirestore = OfflineNeedSaveData = null;
-        _isNeedSaveOffline = _isNeedSaveOnline = false;
-        bool isGone = DeleteDataOffline();
-        return (_playerId.Length == 0 || await Document.Delete()) && isGone;
+        SnapshotFromFirestore = null;
+        Begin(null);
     }
 
-    CloudDocument Document => Singleton.Of<FirebaseService>().GetDocument(collectionName, _playerId);
-
-    void TakeUp(T record)
+    void TakeUp(T? record)
     {
         OfflineNeedSaveData = SnapshotFromDevice = record;
         _isNeedSaveOffline = _isNeedSaveOnline = true;
@@ -207,8 +203,8 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
 
     void HandToDevice()
     {
-        if (!_isNeedSaveOffline || OfflineNeedSaveData == null) return;
-        Stamp(OfflineNeedSaveData);
+        if (!_isNeedSaveOffline) return;
+        if (OfflineNeedSaveData != null) Stamp(OfflineNeedSaveData);
         try
         {
             Host.Saves.SaveSoon(collectionName, OfflineNeedSaveData);
@@ -221,36 +217,9 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         }
     }
 
-    /// <summary>A guest's progress stays on the device, and so does everybody's while the cloud may hold something newer.</summary>
-    async Task SaveToFirestore(T record)
-    {
-        if (_playerId.Length == 0 || !_switch.IsCloudOurs || !Singleton.Of<FirebaseService>().IsLinked || !Host.Outside.Device.IsOnline) return;
-        record.PlayerId = _playerId;
-        Dictionary<string, object?> fields = FirestoreUtils.ToDocument(record);
-        LogHelper.Log($"[SAVE TO FIRESTORE] {typeof(T).Name} ID = {_playerId}");
-        _isNeedSaveOnline = false;
-        if (await Document.Set(fields)) return;
-        _isNeedSaveOnline = true;
-        LogHelper.LogError($"[SAVE TO FIRESTORE] {typeof(T).Name} did not get there and will be sent again.");
-    }
-
     void Stamp(T record)
     {
         record.PlayerId = _playerId;
         record.LastSaveTime = TimeManager.TimeService.CurrentTime;
-    }
-
-    bool DeleteDataOffline()
-    {
-        try
-        {
-            Host.Saves.Delete(collectionName);
-            return true;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            LogHelper.LogError($"[DELETE DATA DEVICE] Collection Name={collectionName}, Error={error.Message}");
-            return false;
-        }
     }
 }

@@ -46,6 +46,9 @@ public sealed record LaunchOptions
 /// <summary>The game as its host sees it: started once, told of pauses, asked to quit.</summary>
 public static class Application
 {
+    /// <summary>Seconds for which the end waits for the cloud. What does not get there is sent by the next start.</summary>
+    const double LongestGoodbye = 5;
+
     public static LaunchOptions Options { get; private set; } = null!;
     public static Canvas Canvas { get; private set; } = null!;
 
@@ -102,7 +105,9 @@ public static class Application
     /// <summary>The process is about to end.</summary>
     public static void Quit()
     {
-        Singleton.Of<PlayerSaveLoadService>().ForceSaveAll(ignoreIsCheating: false);
+        PlayerSaveLoadService saves = Singleton.Of<PlayerSaveLoadService>();
+        saves.ForceSaveAll(ignoreIsCheating: false);
+        Loop.Finish(saves.SavingOnline, LongestGoodbye);
         SingleBehaviour.Of<AudioManager>().Object.Destroy();
         Host.Saves.Dispose();
     }
