@@ -148,7 +148,6 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         {
             foreach (ISaveLoadService collection in _collections) collection.OnSelectSnapshotAndSave(selectLocal, playerId);
         });
-        Host.Saves.Secure();
         Host.Saves.FlushSoon();
         SendOnline();
         // Features that run already still hold the other side's records, so nothing may be saved until the restart that follows.
