@@ -12,7 +12,7 @@ sealed class Options
     public const string Help = """
         Lanternway
 
-          --save DIR            keep the player's data there; without it, --headless, --shot and --bench begin a new journey and keep
+          --save DIR            keep the player's data there; without it, --shot, --headless and --bench begin a new journey and keep
                                 nothing of it
           --cloud DIR           keep there what accounts have online, by default beside the player's data; games that share it share
                                 their accounts
@@ -66,7 +66,7 @@ sealed class Options
         for (int i = 0; i < words.Length; i++)
         {
             string option = words[i];
-            string? Value() => i + 1 < words.Length && !words[i + 1].StartsWith("--") ? words[++i] : null;
+            string? Value() => i + 1 < words.Length && words[i + 1] != "" && !words[i + 1].StartsWith("--") ? words[++i] : null;
             bool Number(out double number) => double.TryParse(Value(), CultureInfo.InvariantCulture, out number) && number >= 0;
             double value = 0;
             bool isGood = option switch

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Desktop;
 
 /// <summary>
@@ -7,7 +9,7 @@ namespace Desktop;
 sealed class PlayerFolder : IDisposable
 {
     readonly string? _passing;
-    readonly FileStream _held;
+    FileStream _held;
 
     public PlayerFolder(Options options)
     {
@@ -17,9 +19,7 @@ sealed class PlayerFolder : IDisposable
         Name = options.Save ?? Path.Combine(place, "Lanternway");
         try
         {
-            Directory.CreateDirectory(Name);
-            // The system lets go of the file however the game ends.
-            _held = new FileStream(Path.Combine(Name, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            Hold();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -31,6 +31,16 @@ sealed class PlayerFolder : IDisposable
     }
 
     public string Name { get; }
+
+    /// <summary>Keeps other games out. Once more, it does so for a folder that has taken the place of the first.</summary>
+    [MemberNotNull(nameof(_held))]
+    public void Hold()
+    {
+        _held?.Dispose();
+        Directory.CreateDirectory(Name);
+        // The system lets go of the file however the game ends.
+        _held = new FileStream(Path.Combine(Name, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+    }
 
     public void Dispose()
     {

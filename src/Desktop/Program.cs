@@ -22,6 +22,7 @@ try
     {
         ContentFolder = LaunchOptions.FindContent(),
         SaveFolder = folder.Name,
+        HoldFolder = folder.Hold,
         CloudFolder = options.Cloud,
         Gifts = options.Gifts,
         IsRich = options.IsRich,

@@ -8,6 +8,9 @@ public sealed class LocalFolder(string path, Action<string> report)
     static readonly JsonSerializerOptions s_strict =
         new() { RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true };
 
+    /// <summary>What stands in each file, should somebody take the folder away.</summary>
+    readonly Dictionary<string, string> _texts = [];
+
     /// <summary>Tells whoever runs the game what is wrong with a file.</summary>
     public Action<string> Report => report;
 
@@ -17,6 +20,7 @@ public sealed class LocalFolder(string path, Action<string> report)
     {
         T? value = ReadOne(name, Understand), copy = ReadOne(name + LocalFile.Copy, Understand);
         if (value == null != (copy == null)) TryWrite(name, (value ?? copy)!);
+        if ((value ?? copy) is { } found) _texts[name] = JsonSerializer.Serialize(found);
         return value ?? copy;
 
         T Understand(string text) => JsonSerializer.Deserialize<T>(text, s_strict) is { } read && isSound(read)
@@ -26,17 +30,37 @@ public sealed class LocalFolder(string path, Action<string> report)
     /// <summary>The bare text of a file, or null when there is none.</summary>
     public string? ReadText(string name) => ReadOne(name, text => text.Trim());
 
-    public void Write<T>(string name, T value) where T : class =>
-        LocalFile.Write(Path.Combine(path, name), JsonSerializer.Serialize(value), ".new");
-
-    /// <summary>For what can do without the disk: a full one is reported, and the next start tries again.</summary>
-    public void TryWrite<T>(string name, T value) where T : class
+    public void Write<T>(string name, T value) where T : class
     {
-        try { Write(name, value); }
-        catch (Exception error) when (IsOfDisk(error)) { report($"{name} was not saved: {error.Message}"); }
+        string text = JsonSerializer.Serialize(value);
+        LocalFile.Write(Path.Combine(path, name), text, ".new");
+        _texts[name] = text;
     }
 
-    public void Delete(string name) => LocalFile.Delete(Path.Combine(path, name));
+    /// <summary>Puts back what somebody has taken away while the game runs.</summary>
+    public void WriteAgain()
+    {
+        foreach (var (name, text) in _texts)
+        {
+            string file = Path.Combine(path, name);
+            if (!File.Exists(file)) Try(name, () => LocalFile.Write(file, text, ".new"));
+        }
+    }
+
+    /// <summary>For what can do without the disk: a full one is reported, and the next start tries again.</summary>
+    public void TryWrite<T>(string name, T value) where T : class => Try(name, () => Write(name, value));
+
+    public void Delete(string name)
+    {
+        _texts.Remove(name);
+        LocalFile.Delete(Path.Combine(path, name));
+    }
+
+    void Try(string name, Action write)
+    {
+        try { write(); }
+        catch (Exception error) when (IsOfDisk(error)) { report($"{name} was not saved: {error.Message}"); }
+    }
 
     T? ReadOne<T>(string name, Func<string, T> understand) where T : class
     {

@@ -96,6 +96,7 @@ public sealed class WindowTests : IDisposable
         using var game = Start();
         Await(game, () => File.Exists(Path.Combine(Saves, "running")), "No journey was opened.");
         Assert.Equal(0, ExitCode("--headless", "--for", "10"));
+        Assert.Equal(2, ExitCode("--headless", "--save", ""));
         Assert.Equal([Saves], Directory.GetDirectories(_home, "*anternway*"));
         // Neither two players nor a script may write over the other's progress.
         Assert.Equal(1, ExitCode());

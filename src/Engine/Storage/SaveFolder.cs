@@ -32,7 +32,6 @@ public sealed class SaveFolder : IDisposable
 
     volatile Exception? _failure;
     volatile bool _isFlushComing;
-    volatile bool _wasGone;
 
     public SaveFolder(string path, Action<string> report, Disk? disk = null)
     {
@@ -45,8 +44,8 @@ public sealed class SaveFolder : IDisposable
     /// <summary>Why nothing can be saved at present.</summary>
     public Exception? Failure => _failure;
 
-    /// <summary>Files were gone, and were written anew. Answers once.</summary>
-    public bool TakeGone() => Interlocked.Exchange(ref _wasGone, false);
+    /// <summary>Somebody has taken files away, and they were written anew. Raised on the thread that writes.</summary>
+    public event Action? Gone;
 
     string TogetherFile => System.IO.Path.Combine(Path, "unfinished.write");
 
@@ -174,7 +173,7 @@ public sealed class SaveFolder : IDisposable
     {
         lock (_writing)
         {
-            FindGone();
+            bool isGone = FindGone();
             KeyValuePair<string, byte[]>[] entries;
             lock (_waiting)
             {
@@ -185,7 +184,11 @@ public sealed class SaveFolder : IDisposable
                 return true;
             _failure = Try(() => Commit(entries));
             if (_failure == null)
+            {
+                if (isGone)
+                    Gone?.Invoke();
                 return true;
+            }
             lock (_waiting)
             {
                 foreach (var (name, entry) in entries)
@@ -209,18 +212,15 @@ public sealed class SaveFolder : IDisposable
     }
 
     /// <summary>Hands over again what somebody has taken away, so that the folder never holds what changed since alone.</summary>
-    void FindGone()
+    bool FindGone()
     {
         string[] gone = [.. _kept.Keys.Where(name => !_unfinished.ContainsKey(name) && !File.Exists(FileOf(name)))];
-        if (gone.Length == 0)
-            return;
-        Report($"{gone.Length} save files were gone from {Path}, and are written anew.");
-        _wasGone = true;
         lock (_waiting)
         {
             foreach (string name in gone)
                 _waiting.TryAdd(name, _kept[name]);
         }
+        return gone.Length > 0;
     }
 
     /// <summary>Goes on where the end of the process cut a write short.</summary>

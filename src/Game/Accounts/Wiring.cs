@@ -27,8 +27,16 @@ public static partial class Wiring
         Templates.Add<ModalGiftCode>(nameof(ModalType.modal_coupon));
         Templates.Add<CheatAccount>(nameof(CheatAccount));
         MainMenuEntries.AddPopUp(EntryPopUp.losses, TellLosses);
+        Boot.Host.Saves.Gone += () => Loop.Post(() => TellGone().Forget());
         MainMenuEntries.AddPopUp(EntryPopUp.gift_codes, () => Singleton.Of<GiftCode.GiftCodeClaimService>().DeliverClaimed());
         LeaderboardWiring.Enter();
+    }
+
+    /// <summary>Whoever has moved the journey has to know that it is in both places now.</summary>
+    static async Task TellGone()
+    {
+        await UIService.NextTurn();
+        await UIService.OpenModalPopupConfirm(null, GetLocalizedString("journey_written_anew", Boot.Host.Saves.Path), GetLocalizedString("ok"), haveNoButton: false);
     }
 
     static Task TellLosses()

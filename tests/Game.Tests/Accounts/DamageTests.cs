@@ -105,6 +105,42 @@ public sealed class DamageTests : IDisposable
         Assert.Null(Room.Modals.Current);
     }
 
+    /// <param name="taken">What somebody removes in the middle of the game.</param>
+    [Theory]
+    [InlineData("")]
+    [InlineData("player_moneys*")]
+    public void A_journey_that_is_taken_away_while_it_is_played_is_written_anew_as_a_whole(string taken)
+    {
+        string[] before;
+        string installation;
+        using (new Room(saves: _saves))
+        {
+            installation = Host.Outside.Device.InstallationId;
+            PlayerService.MoneyService.AddMoney(MoneyType.gem, 7);
+            Play(4);
+            before = Names();
+            if (taken == "") Directory.Delete(_saves, recursive: true);
+            else foreach (string file in Directory.GetFiles(_saves, taken)) File.Delete(file);
+            Play(4);
+            Assert.Equal(before, Names());
+            Assert.Contains(Room.Modals.Current!.Object.GetAllInChildren<Label>(), label => label.Text.Contains(_saves));
+        }
+        using var next = new Room(saves: _saves);
+        Assert.Equal((7, installation), (PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger(), Host.Outside.Device.InstallationId));
+        Assert.Empty(next.Errors);
+
+        string[] Names() => [.. Directory.GetFiles(_saves, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)];
+
+        static void Play(int seconds)
+        {
+            for (int second = 0; second < seconds; second++)
+            {
+                Room.Run(1);
+                Host.Saves.Flush();
+            }
+        }
+    }
+
     [Fact]
     public void A_line_says_what_to_do_while_nothing_can_be_saved()
     {

@@ -14,6 +14,8 @@ public sealed record LaunchOptions
     /// <summary>What accounts keep online, by default beside the player's data. Installations that share it share the accounts.</summary>
     [AllowNull]
     public string CloudFolder { get => field ?? Path.TrimEndingDirectorySeparator(Path.GetFullPath(SaveFolder)) + "-cloud"; init; }
+    /// <summary>Keeps other games out of the save folder, once more after it was written anew.</summary>
+    public Action HoldFolder { get; init; } = () => { };
     public bool IsOffline { get; init; }
     public bool IsDeveloper { get; init; }
     public bool IsSilent { get; init; }
@@ -72,7 +74,14 @@ public static class Application
         Loop.Enter();
         Loop.OnError = (error, place) => LogHelper.LogError($"{place}: {error}");
         Options = options = options with { CloudFolder = Path.GetFullPath(FindCloud(options)) };
-        Host.Start(new SaveFolder(options.SaveFolder, fault => Loop.Post(() => LogHelper.LogError(fault))), OpenOutside(options), options.Clock);
+        var saves = new SaveFolder(options.SaveFolder, fault => Loop.Post(() => LogHelper.LogError(fault)));
+        var outside = new LocalFolder(Path.Combine(options.SaveFolder, "outside"), LogHelper.LogError);
+        saves.Gone += () => Loop.Post(() =>
+        {
+            outside.WriteAgain();
+            options.HoldFolder();
+        });
+        Host.Start(saves, OpenOutside(options, outside), options.Clock);
         art.GetAwaiter().GetResult();
         LocalizeService.Initialize();
         SingleBehaviour.Of<AudioManager>().Open(new Sounds(options.ContentFolder, LogHelper.LogError, options.IsSilent));
@@ -123,8 +132,8 @@ public static class Application
 
     public static void AskToQuit() => QuitAsked?.Invoke();
 
-    static OutsideServices OpenOutside(LaunchOptions options) => LocalServices.Open(
-        new LocalFolder(Path.Combine(options.SaveFolder, "outside"), LogHelper.LogError),
+    static OutsideServices OpenOutside(LaunchOptions options, LocalFolder folder) => LocalServices.Open(
+        folder,
         options.CloudFolder,
         Path.Combine(options.ContentFolder, "operator"),
         isOnline: !options.IsOffline,
