@@ -128,6 +128,37 @@ public sealed class SaveTests : IDisposable
         Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "cloud", PlayerCollectionName.PLAYER_TRACKING)));
     }
 
+    /// <param name="steps">How far the disk comes.</param>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    [InlineData(9, true)]
+    [InlineData(150, true)]
+    public void A_machine_that_stops_after_the_choice_has_one_journey_or_the_other(int steps, bool isChosen)
+    {
+        _first.Start();
+        PlayerService.MoneyService.AddMoney(MoneyType.gem, 1);
+        Link();
+        Quit();
+        foreach (string copy in Directory.GetFiles(Path.Combine(_folder, "cloud", PlayerCollectionName.PLAYER_TRACKING))) File.Delete(copy);
+        var disk = new FailingDisk(_second.Saves);
+        _second.Disk = disk;
+        _second.Start();
+        PlayerService.MoneyService.AddMoney(MoneyType.gem, 2);
+        Buy(2);
+        Assert.Equal(LogicCode.DATA_CONFLICTED, Link());
+        Host.Saves.Flush();
+        disk.StepsLeft = steps;
+        Choose(selectLocal: false);
+        Assert.Equal(isChosen, Host.Saves.Flush());
+
+        _second.Disk = new Disk();
+        _second.IsOnline = false;
+        Assert.Equal(LogicCode.SUCCESS, _second.Start());
+        Assert.Equal(isChosen ? (1, 0) : (2, 2), (PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger(), Counts.GetIAPCount()));
+    }
+
     [Fact]
     public void A_device_that_lost_everything_gets_its_progress_back_from_the_cloud()
     {

@@ -69,6 +69,10 @@ public sealed class StandInTests : IDisposable
             Assert.Equal(DocumentState.Damaged, (await cloud.Get("things", "one")).State);
         }
 
+        // Of a file that is gone there may be a copy that a person can still mend.
+        File.Delete(file);
+        Assert.Equal(DocumentState.Damaged, (await cloud.Get("things", "one")).State);
+
         // The first versions wrote no checksum.
         File.WriteAllText(file, "{\n  \"text\": \"first\"\n}");
         Assert.Equal("first", (await cloud.Get("things", "one")).Fields["text"]);
@@ -110,6 +114,58 @@ public sealed class StandInTests : IDisposable
         Assert.True(await cloud.Delete(id, id));
         Assert.Empty(Directory.GetFiles(folder, "*", SearchOption.AllDirectories));
         Assert.Equal(DocumentState.Absent, (await cloud.Get(id, id)).State);
+    }
+
+    [Theory]
+    [InlineData("installation.json", "\"../../escape\"")]
+    [InlineData("installation.json", "\"a/b\"")]
+    [InlineData("installation.json", "\"\"")]
+    [InlineData("installation", "../../escape")]
+    public async Task A_save_from_elsewhere_decides_no_path(string file, string id)
+    {
+        string outside = Path.Combine(_folder, "a", "b", "outside"), cloud = Path.Combine(_folder, "a", "b", "cloud");
+        Directory.CreateDirectory(outside);
+        File.WriteAllText(Path.Combine(outside, file), id);
+        string[] before = Directory.GetFiles(_folder);
+        var device = new LocalDevice(new LocalFolder(outside, _ => { }));
+        Assert.Matches("^[0-9a-z]{32}$", device.InstallationId);
+        Assert.Equal(device.InstallationId, new LocalDevice(new LocalFolder(outside, _ => { })).InstallationId);
+        Assert.True(await new LocalCloud(cloud, device).Set("things", "one", new Dictionary<string, object?>()));
+        Assert.Equal(before, Directory.GetFiles(_folder));
+    }
+
+    /// <summary>An installation that was handed an id from elsewhere.</summary>
+    sealed record Stranger(string InstallationId) : IDevice
+    {
+        public string Model => "";
+        public string Version => "";
+        public bool IsOnline => true;
+        public float? Battery => null;
+    }
+
+    [Fact]
+    public async Task What_is_written_together_is_read_together_wherever_the_write_was_cut_off()
+    {
+        string folder = Path.Combine(_folder, "cloud");
+        var cloud = new LocalCloud(folder, new Stranger("../../escape"));
+        Dictionary<string, object?> Text(string text) => new() { ["text"] = text };
+        Assert.True(await cloud.SetTogether("one", new Dictionary<string, IReadOnlyDictionary<string, object?>?>
+        {
+            ["a"] = Text("first"), ["b"] = Text("first"), ["c"] = Text("first"),
+        }));
+        Assert.Equal("first first first", await Texts());
+
+        // All is written aside, and one of three is in place.
+        Assert.True(await cloud.Set("unfinished", "one", new Dictionary<string, object?> { ["a"] = Text("second"), ["b"] = Text("second"), ["c"] = null }));
+        Assert.True(await cloud.Set("a", "one", Text("second")));
+        Assert.Equal("second second nothing", await Texts());
+        Assert.Equal("second", (await cloud.Get("b", "one")).Fields["text"]);
+        Assert.True(await cloud.SetTogether("one", new Dictionary<string, IReadOnlyDictionary<string, object?>?> { ["a"] = Text("third") }));
+        Assert.Equal("third second nothing", await Texts());
+        Assert.Equal(["a", "b"], Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories).Select(file => Path.GetFileName(Path.GetDirectoryName(file))).Order());
+        Assert.Empty(Directory.GetFiles(_folder, "escape*", SearchOption.AllDirectories));
+
+        async Task<string> Texts() => string.Join(' ', (await cloud.GetTogether(["a", "b", "c"], "one")).Select(answer => answer.Fields.GetValueOrDefault("text") ?? "nothing"));
     }
 
     [Fact]
