@@ -193,7 +193,9 @@ public sealed class DamageTests : IDisposable
     [InlineData("null")]
     [InlineData("0")]
     [InlineData("-1")]
-    [InlineData("1999999999")]
+    [InlineData("2147483647")]
+    [InlineData("-9000000000000000000")]
+    [InlineData("\"Infinity\"")]
     public void Records_with_nonsense_in_them_let_the_game_start(string nonsense)
     {
         var whole = Play().ToDictionary(file => file, File.ReadAllText);
@@ -214,6 +216,7 @@ public sealed class DamageTests : IDisposable
             Room.Run(1);
             room.Errors.RemoveAll(error => error.Contains(" is damaged: "));
             Assert.True(UIService.IsInMainMenu && room.Errors.Count == 0, $"{string.Join(", ", places)}: {string.Join('\n', room.Errors)}");
+            Assert.All(Enum.GetValues<MoneyType>(), type => Assert.InRange(PlayerService.MoneyService.GetMoney(type).GetValueInDouble(), 0, double.MaxValue));
         }
     }
 

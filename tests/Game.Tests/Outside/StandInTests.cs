@@ -212,6 +212,17 @@ public sealed class StandInTests : IDisposable
         Assert.NotEqual(guest.Id, (await SignIn().SignInAsGuest()).User!.Id);
     }
 
+    [Theory]
+    [InlineData("user.json", """{"Id":"5","Name":"","Email":"","Accounts":[null]}""")]
+    [InlineData("purchases.json", "[null]")]
+    public void What_no_game_has_written_is_set_aside(string file, string text)
+    {
+        File.WriteAllText(Path.Combine(_folder, file), text);
+        Assert.Null(new LocalSignIn(_memory, new LocalCloud(_folder, _device), _device, _ => null).User);
+        Assert.Empty(new LocalStore(_memory, _device, _ => Task.FromResult(true)).Unfinished);
+        Assert.Equal(text, File.ReadAllText(Path.Combine(_folder, file + ".damaged")));
+    }
+
     [Fact]
     public void A_guest_of_an_earlier_version_comes_back()
     {

@@ -42,4 +42,6 @@ public sealed class PlayerAuthCollection : BasePlayerComponent
     }
 
     public void OnLogin() => LoginTime = TimeService.CurrentTime;
+
+    protected override void Mend() => PlayerOnlineTime = Math.Clamp(PlayerOnlineTime, 0, TimeConstant.SECONDS_OF_ONE_CENTURY);
 }

@@ -40,4 +40,9 @@ public sealed class PlayerMoneyCollection : BasePlayerComponent
 
     public void SetMoney(MoneyType moneyType, in BigNumber value) =>
         Moneys[moneyType] = new PlayerMoney { MoneyType = moneyType, Value = value };
+
+    protected override void Mend()
+    {
+        foreach (var money in Moneys.Values) money.Value = money.Value.Mend();
+    }
 }

@@ -84,6 +84,15 @@ public struct BigNumber : IEquatable<BigNumber>
         return units;
     }
 
+    /// <summary>The same amount in digits below 1000, without those that are no amount at all.</summary>
+    public readonly BigNumber Mend()
+    {
+        var sound = Zero;
+        foreach (var (unit, value) in ToUnits())
+            if (value is >= 0 and < float.PositiveInfinity) sound.Add((int)unit, value, single: true);
+        return sound;
+    }
+
     /// <summary>The value of a count below one billion; exact up to 16,777,216.</summary>
     public readonly int GetValueInInteger() => (int)(_digits[0] + _digits[1] * Base + _digits[2] * (Base * Base));
 

@@ -32,5 +32,10 @@ public sealed class PlayerTrackingCollection : BasePlayerComponent
     /// <summary>Gift codes that may be used up while the player has not got their gifts yet, and what is in those.</summary>
     public Dictionary<string, string> Claims { get; set; } = [];
 
-    protected override void Mend() => DaysLeapt = Math.Clamp(DaysLeapt, -36600, 36600);
+    protected override void Mend()
+    {
+        if (!(OnlineTime >= 0 && OnlineTime <= TimeConstant.SECONDS_OF_ONE_CENTURY)) OnlineTime = 0;
+        DaysLeapt = Math.Clamp(DaysLeapt, -36600, 36600);
+        IAPCount = Math.Max(0, IAPCount);
+    }
 }

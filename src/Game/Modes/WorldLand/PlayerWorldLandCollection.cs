@@ -66,6 +66,9 @@ public sealed class PlayerWorldLandCollection : BasePlayerComponent, IDailyRecor
         WorldQuest.QuestId = Math.Max(1, WorldQuest.QuestId);
         WorldQuest.Mend();
         foreach (var land in Lands.Values)
+        {
             land.Level = Math.Clamp(land.Level, WorldLandConstant.LAND_LEVEL_DEFAULT, WorldLandConstant.LAND_LEVEL_MAX);
+            land.IdleSoul = land.IdleSoul.Mend();
+        }
     }
 }

@@ -33,7 +33,9 @@ public sealed class PlayerAdsCollection : BasePlayerComponent, IDailyRecord, IFi
 
     protected override void Mend()
     {
-        (AdCount, MovableAdCount, FirstAdBonusCount) = (Math.Max(0, AdCount), Math.Max(0, MovableAdCount), Math.Max(0, FirstAdBonusCount));
-        if (!float.IsFinite(X2SpeedDuration)) X2SpeedDuration = 0;
+        const int MostFilms = 1_000_000;
+        (MovableAdCount, FirstAdBonusCount) = (Math.Max(0, MovableAdCount), Math.Max(0, FirstAdBonusCount));
+        if (AdCount is < 0 or > MostFilms) AdCount = 0;
+        if (!(X2SpeedDuration is >= 0 and <= TimeConstant.SECONDS_OF_ONE_DAY)) X2SpeedDuration = 0;
     }
 }
