@@ -216,7 +216,7 @@ public sealed class DamageTests : IDisposable
             Room.Run(1);
             room.Errors.RemoveAll(error => error.Contains(" is damaged: "));
             Assert.True(UIService.IsInMainMenu && room.Errors.Count == 0, $"{string.Join(", ", places)}: {string.Join('\n', room.Errors)}");
-            Assert.All(Enum.GetValues<MoneyType>(), type => Assert.InRange(PlayerService.MoneyService.GetMoney(type).GetValueInDouble(), 0, double.MaxValue));
+            Assert.All(Enum.GetValues<MoneyType>(), type => Assert.InRange(PlayerService.MoneyService.GetMoney(type).GetValueInDouble(), 0, 1e100));
         }
     }
 

@@ -37,10 +37,10 @@ public struct BigNumber : IEquatable<BigNumber>
     /// <inheritdoc cref="BigNumber(UnitType, float)"/>
     public BigNumber(UnitType unit, double number) => Spread((int)unit, number, single: false);
 
-    /// <summary>One digit is spread like a number; several are taken as they stand, the first of each unit.</summary>
+    /// <summary>One digit is spread like a number; several are taken as they stand, the first of each unit, and so is one without end.</summary>
     public BigNumber(ReadOnlySpan<Unit> data)
     {
-        if (data.Length == 1)
+        if (data.Length == 1 && float.IsFinite(data[0].UnitValue))
         {
             Spread((int)data[0].UnitType, data[0].UnitValue, single: true);
             return;
@@ -89,7 +89,7 @@ public struct BigNumber : IEquatable<BigNumber>
     {
         var sound = Zero;
         foreach (var (unit, value) in ToUnits())
-            if (value is >= 0 and < float.PositiveInfinity) sound.Add((int)unit, value, single: true);
+            if (value is >= 0 and < TopDigitLimit) sound.Add((int)unit, value, single: true);
         return sound;
     }
 
