@@ -14,5 +14,8 @@ public interface IGiftCodes
 /// <param name="Data">What is in it, as JSON.</param>
 public readonly record struct GiftCodeAnswer(int Code, string? Data = null)
 {
-    public const int Success = 0, Fail = 1, InvalidInput = 5, NotFound = 50, AlreadyUsed = 51;
+    public const int Success = 0, Fail = 1, NotImplemented = 3, InvalidInput = 5, NotFound = 50, AlreadyUsed = 51, Expired = 52;
+
+    /// <summary>It speaks of the code itself. Other errors do not tell what became of a claim.</summary>
+    public bool IsRefusal => Code is >= 50 and < 60 or >= 80 and < 90;
 }

@@ -59,12 +59,50 @@ public sealed class GiftCodeTests : GameTest
             Assert.False(Claim("word"));
             Game.Start();
         }
+    }
 
-        static async Task<bool> Deliver()
+    /// <param name="runs">What a server answers to each question, run by run: 0 with the gift, or - for success without a word about it.</param>
+    [Theory]
+    [InlineData("0 1, 2, 51", 30)]
+    [InlineData("0 2, 52", 30)]
+    [InlineData("0 1, 0 51", 30)]
+    [InlineData("0 51, 51", 0)]
+    [InlineData("0 53, 53", 0)]
+    [InlineData("0 1, 53, 51", 0)]
+    [InlineData("- 0, 51", 30)]
+    [InlineData("- 51, 51", 0)]
+    public void A_code_that_is_used_up_brings_its_gift_once_and_one_that_was_refused_never(string runs, int gems)
+    {
+        bool isFirst = true;
+        foreach (string run in runs.Split(", "))
         {
-            await Singleton.Of<GiftCodeClaimService>().DeliverClaimed();
-            return true;
+            Game.Replace = outside => outside with { GiftCodes = new Script(new(run.Split(' '))) };
+            // Without a last save.
+            Game.Start();
+            if (isFirst) Claim("word");
+            else Run(Deliver());
+            isFirst = false;
         }
+        Assert.Equal(gems, Gems);
+        Assert.Empty(PlayerService.TrackingService.Claims);
+    }
+
+    static async Task<bool> Deliver()
+    {
+        await Singleton.Of<GiftCodeClaimService>().DeliverClaimed();
+        return true;
+    }
+
+    sealed class Script(Queue<string> answers) : IGiftCodes
+    {
+        public Task<GiftCodeAnswer> Check(string playerId, string code) => Task.FromResult(answers.Dequeue() switch
+        {
+            "-" => new GiftCodeAnswer(GiftCodeAnswer.Success),
+            "0" => new GiftCodeAnswer(GiftCodeAnswer.Success, """{ "items": [{ "type": 0, "id": 1, "number": 30 }] }"""),
+            var error => new GiftCodeAnswer(int.Parse(error)),
+        });
+
+        public Task<GiftCodeAnswer> Claim(string playerId, string code) => Check(playerId, code);
     }
 
     [Fact]
@@ -101,6 +139,8 @@ public sealed class GiftCodeTests : GameTest
     [InlineData("""{ "items": [{ "type": 0, "id": 1, "number": 30 }, { "type": 1, "id": 999, "number": 1 }] }""")]
     [InlineData("""{ "items": [{ "type": 0, "id": 1, "number": 30 }, { "type": 7, "id": 0, "number": 1e9 }] }""")]
     [InlineData("""{ "items": [{ "type": 0, "id": 1, "number": 30 }, { "type": 8, "id": 9, "number": 1 }] }""")]
+    [InlineData("""{ "items": [{ "type": 0, "id": 1, "number": 30 }, { "type": 10, "id": 0, "number": 604800 }] }""")]
+    [InlineData("""{ "items": [{ "type": 0, "id": 1, "number": 30 }, { "type": 21, "id": 999, "number": 1 }] }""")]
     [InlineData("""{ "items": [{ "type": 0, "id": 1, "number": -1 }] }""")]
     [InlineData("""{ "items": [{ "type": 0, "id": 1, "number": 1e999 }] }""")]
     [InlineData("""{ "items": [{ "type": 0, "id": 1, "number": "many" }] }""")]
@@ -138,6 +178,16 @@ public sealed class GiftCodeTests : GameTest
         void Remember(LogLevel level, string text) => log.Add(text);
     }
 
+    [Theory]
+    [InlineData(HttpStatusCode.NotFound, "<html>Not here</html>", 0)]
+    [InlineData(HttpStatusCode.OK, """{ "code": 3 }""", 0)]
+    [InlineData(HttpStatusCode.BadGateway, "<html>Later</html>", 1)]
+    public async Task A_server_that_knows_no_check_is_asked_for_the_gift_itself(HttpStatusCode status, string reply, int code)
+    {
+        var service = new GiftCodeService(new GiftCodeConfigData { apiHost = "gifts.example" }) { Http = new HttpClient(new Server(reply, status)) };
+        Assert.Equal(new GiftCodeAnswer(code), await service.Check("abc", "spring"));
+    }
+
     void Publish(string gift) => File.WriteAllText(Path.Combine(_operator, "gift_codes.json"), $$"""{ "WORD": {{gift}} }""");
 
     static bool Claim(string code) => Run(Singleton.Of<GiftCodeClaimService>().ClaimGiftCode(code));
@@ -153,14 +203,14 @@ public sealed class GiftCodeTests : GameTest
         }
     }
 
-    sealed class Server(string? reply) : HttpMessageHandler
+    sealed class Server(string? reply, HttpStatusCode status = HttpStatusCode.OK) : HttpMessageHandler
     {
         public string Asked { get; private set; } = "";
 
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
         {
             Asked = $"{request.RequestUri} {request.Headers.GetValues("api_version").Single()} {await request.Content!.ReadAsStringAsync(cancellation)}";
-            return reply == null ? throw new HttpRequestException("Nobody is there.") : new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent(reply) };
+            return reply == null ? throw new HttpRequestException("Nobody is there.") : new HttpResponseMessage(status) { Content = new StringContent(reply) };
         }
     }
 }

@@ -60,7 +60,6 @@ public sealed class GiftCodeClaimService
             {
                 var answer = await Ask(playerId, code);
                 if (answer.Code == GiftCodeAnswer.Success) OnClaimGiftCode(answer, code);
-                else if (answer.Code != GiftCodeAnswer.Fail) Tracking.EndClaim(code);
             }
         }
         finally
@@ -74,17 +73,26 @@ public sealed class GiftCodeClaimService
     /// </summary>
     async Task<GiftCodeAnswer> Ask(string playerId, string code)
     {
+        string? unanswered = Tracking.Claims.GetValueOrDefault(code);
         var answer = await _codes.Check(playerId, code);
-        if (answer.Code == GiftCodeAnswer.AlreadyUsed && Tracking.Claims.TryGetValue(code, out string? gift)) return new(GiftCodeAnswer.Success, gift);
-        if (answer.Code != GiftCodeAnswer.Success) return answer;
-        // Not every server says before the claim what is in it.
-        if (answer.Data != null)
+        if (answer.Code == GiftCodeAnswer.Success)
         {
-            if (GiftCodeMessage.Read(answer.Data) is not { IsWorthClaiming: true }) return answer;
-            Tracking.BeginClaim(code, answer.Data);
-            if (!Singleton.Of<PlayerSaveLoadService>().SaveNow()) return new(GiftCodeAnswer.Fail);
+            // Not every server says before the claim what is in it.
+            if (answer.Data != null)
+            {
+                if (GiftCodeMessage.Read(answer.Data) is not { IsWorthClaiming: true }) return answer;
+                Tracking.BeginClaim(code, answer.Data);
+                if (!Singleton.Of<PlayerSaveLoadService>().SaveNow()) return new(GiftCodeAnswer.Fail);
+            }
+            answer = await _codes.Claim(playerId, code);
         }
-        return await _codes.Claim(playerId, code);
+        if (!answer.IsRefusal) return answer;
+        // It was good when it was claimed before, and that may have used it up.
+        if (unanswered != null && answer.Code is GiftCodeAnswer.NotFound or GiftCodeAnswer.AlreadyUsed or GiftCodeAnswer.Expired)
+            return new(GiftCodeAnswer.Success, unanswered);
+        Tracking.EndClaim(code);
+        Singleton.Of<PlayerSaveLoadService>().SaveSoon();
+        return answer;
     }
 
     static TrackingService Tracking => PlayerService.TrackingService;
@@ -122,11 +130,12 @@ public sealed class GiftCodeClaimService
             ManagerModeCampaign.GoTo(message.CampaignStageReward);
             UIService.ShowToastNotification(GetLocalizedString("gift_code_way", CampaignHelper.GetLocalizeStage(message.CampaignStageReward)));
         }
-        UIService.ShowRewards(ResourceService.AddAll(message.GetRewards(), EarnSource.gift_code, code, ResourceFromType.normal));
-        if (!string.IsNullOrEmpty(message.IAPPack)) PlayerService.IAPService.GiftCodeIAPPack(message.IAPPack);
+        var paid = ResourceService.AddAll(message.GetRewards(), EarnSource.gift_code, code, ResourceFromType.normal);
+        paid.AddRange(PlayerService.IAPService.Deliver(message.IAPPack ?? ""));
         // The code is used up, so its gift has to last.
         Tracking.EndClaim(code);
         Singleton.Of<PlayerSaveLoadService>().SaveNow();
+        UIService.ShowRewards(ResourceService.CombineResources(paid));
     }
 
     static bool Refuse(int logicCode)

@@ -47,7 +47,7 @@ public sealed class GiftCodeMessage
 
 public sealed class GiftCodeItem
 {
-    const double MostCopies = 1000;
+    const double MostCopies = 1000, MostDays = 366;
 
     [JsonPropertyName("type")] public ResourceType ResourceType { get; init; }
     [JsonPropertyName("id")] public int ResourceId { get; init; }
@@ -60,8 +60,7 @@ public sealed class GiftCodeItem
     double Most => ResourceType switch
     {
         ResourceType.money => double.MaxValue,
-        // Seconds.
-        ResourceType.remove_ads or ResourceType.auto_booster => SeasonHelper.Year,
+        ResourceType.remove_ads => MostDays,
         _ => MostCopies,
     };
 }

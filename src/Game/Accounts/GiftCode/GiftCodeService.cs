@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Boot;
@@ -18,7 +19,12 @@ public sealed class GiftCodeService(GiftCodeConfigData server) : IGiftCodes
     /// <summary>Answers the requests; a test puts its own here.</summary>
     public HttpClient Http { get => field ??= new HttpClient { Timeout = TimeSpan.FromSeconds(10) }; set; }
 
-    public Task<GiftCodeAnswer> Check(string playerId, string code) => Ask(CHECK_ROUTE, playerId, code);
+    public async Task<GiftCodeAnswer> Check(string playerId, string code)
+    {
+        var answer = await Ask(CHECK_ROUTE, playerId, code);
+        // A server that cannot be asked before the claim says then what is in it.
+        return answer.Code == GiftCodeAnswer.NotImplemented ? new(GiftCodeAnswer.Success) : answer;
+    }
 
     public Task<GiftCodeAnswer> Claim(string playerId, string code) => Ask(CLAIM_ROUTE, playerId, code);
 
@@ -30,6 +36,8 @@ public sealed class GiftCodeService(GiftCodeConfigData server) : IGiftCodes
             using HttpRequestMessage request = new(HttpMethod.Post, $"http://{server.apiHost}:{server.apiPort}/{route}") { Content = Sign(playerId, code) };
             request.Headers.Add("api_version", Text(server.apiVersion));
             using HttpResponseMessage response = await Http.SendAsync(request);
+            if (route == CHECK_ROUTE && response.StatusCode is HttpStatusCode.NotFound or HttpStatusCode.MethodNotAllowed or HttpStatusCode.NotImplemented)
+                return new(GiftCodeAnswer.NotImplemented);
             var reply = JsonSerializer.Deserialize<GiftCodeInbound>(await response.Content.ReadAsStringAsync())
                 ?? throw new InvalidDataException("The answer is empty.");
             return new(reply.Code, reply.Code == GiftCodeAnswer.Success ? reply.Data : null);

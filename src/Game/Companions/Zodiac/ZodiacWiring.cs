@@ -26,7 +26,8 @@ static class ZodiacWiring
         ResourceRegistry.Open(ResourceType.zodiac_star_random, item => Sky.RandomStar((RarityEnum)item.ResourceId, item.Count));
         ResourceRegistry.Name(ResourceType.zodiac_star, ZodiacConfigData.NameKey);
         RarityService.Add(ResourceType.zodiac_star, star => Sky.GetStarRarity(star));
-        LoadSpriteService.AddIcon(ResourceType.zodiac_star, star => LoadSpriteService.LoadZodiacStarRarity(Sky.GetStarRarity(star)));
+        LoadSpriteService.AddIcon(ResourceType.zodiac_star, star =>
+            Sky.Config.zodiacStarConfigMap.ContainsKey(star) ? LoadSpriteService.LoadZodiacStarRarity(Sky.GetStarRarity(star)) : null);
         EffectSources.Add(EffectSource.zodiac, () => Sky.GetZodiacAllEffects(),
             MessageId.zodiac_level_change, MessageId.zodiac_star_level_change, MessageId.zodiac_equip_change);
 
