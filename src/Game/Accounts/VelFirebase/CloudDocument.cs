@@ -8,5 +8,4 @@ public readonly record struct CloudDocument(ICloud Cloud, string Collection, str
     public Task<DocumentAnswer> Get() => Cloud.Get(Collection, Id);
     public Task<bool> Set(IReadOnlyDictionary<string, object?> fields) => Cloud.Set(Collection, Id, fields);
     public Task<bool> Change(Func<DocumentAnswer, IReadOnlyDictionary<string, object?>?> change) => Cloud.Change(Collection, Id, change);
-    public Task<bool> Delete() => Cloud.Delete(Collection, Id);
 }
