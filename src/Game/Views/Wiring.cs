@@ -25,7 +25,6 @@ public static partial class Wiring
         Templates.Add<CrowdScreen>("workshop_crowd");
         Templates.Add<SampleStage>("workshop_stage");
         Templates.Add(PoolExample.Key, () => With(new EffectView(), new FxAttack("blast")));
-        MineRun.MineRunWiring.Enter();
 
         Templates.Add<ModalPopUpConfirm>(nameof(ModalType.modal_pop_up_confirm), () => [Question(haveNoButton: true)]);
         Templates.Add<ModalPopUpConfirm>(nameof(ModalType.modal_pop_up_warning), () => [Question(haveNoButton: false)]);

@@ -1,4 +1,4 @@
-using MineRun;
+using Miner;
 using WorldLand;
 
 namespace Workshop;
@@ -84,13 +84,22 @@ static class JourneyScenes
         UIService.CloseModal();
     }
 
-    /// <summary>Down to an area, and the clock of its first level runs: mine_run:3.</summary>
-    static async Task MineRun(int area)
+    /// <summary>Down to an area, where a practised hand digs: mine_run:3, or mine_run:305 for its fifth level.</summary>
+    static async Task MineRun(int place)
     {
         const float Reading = 2;
-        await ManagerModeMine.OnPlayGame(area);
+        const int Areas = 100;
+        var (area, level) = place < Areas ? (place, 1) : (place / Areas, place % Areas);
+        await GoTo(GameplayMode.mine);
+        typeof(JourneyScenes).Pub(MessageId.on_play_miner_by_cheat, new MineGamePlayMessage(area, level));
         await Wait.RealSeconds(Reading);
         UIService.CloseModal();
+        var hand = MineHand.Practised(PlayerService.MinerService.Run, new Random(place));
+        while (ManagerModeBase.Instance is ManagerModeMine { Field: { } field })
+        {
+            hand.Look(field, Loop.GameStep);
+            await Wait.NextFrame();
+        }
     }
 
     static Task GoTo(GameplayMode mode) => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(mode);

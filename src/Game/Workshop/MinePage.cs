@@ -1,50 +1,48 @@
-using MineRun;
+using Miner;
 
 namespace Workshop;
 
 /// <summary>The ways into a mine run, and what somebody has there.</summary>
 sealed class MinePage : Page
 {
-    const float ToolHeight = 152;
-
     public MinePage()
     {
         Heading("Areas");
-        for (int area = 1; area <= MineRunRecord.MAX_AREA; area++) Put(new MinerAreaUI(area, Play));
+        for (int area = 1; area <= MinerDataConstant.MAX_AREA; area++) Put(new MinerAreaUI(area, Play));
         Heading("Tools: a tap makes them better");
-        var tools = Put(new Stack { Horizontal = true, Gap = 12 }.Sized(Width, ToolHeight));
+        var tools = Put(new Stack { Horizontal = true, Gap = 12 }.Sized(Width, ItemNonConsumableLevelUI.Height));
         foreach (var tool in Enum.GetValues<ItemNonConsumableType>())
-            tools.Add(new ItemNonConsumableLevelUI(tool, () => Improve(tool)).Sized(104, ToolHeight));
+            tools.Add(new ItemNonConsumableLevelUI(tool, () => Improve(tool)));
         Heading("Views");
         Buttons(("Choose an area", () => Open(ModalType.modal_mine_select_area)), ("Choose a hero", () => Open(ModalType.modal_mine_select_hero)));
         Buttons(("All areas are done", UnlockAll), ("Merchant, first visit", MeetMerchant));
         Buttons(("Level 10 of the last area", SkipToTheEnd), ("1000 gold", AddGold));
     }
 
-    static MineRunRecord Record => Singleton.Of<MineRunRecord>();
+    static MinerService Mine => PlayerService.MinerService;
 
     static void Play(int area) => ManagerModeMine.OnPlayGame(area).Forget();
     static void Open(ModalType modal) => ViewOpener.Open($"{modal}").Forget();
 
     /// <summary>After the best comes none at all.</summary>
     static void Improve(ItemNonConsumableType tool) =>
-        Record.AddItem(tool, Record.GetItem(tool) < MineRunRecord.MAX_ITEM_NON_CONSUMABLE_LEVEL ? 1 : -MineRunRecord.MAX_ITEM_NON_CONSUMABLE_LEVEL);
+        Mine.AddItem(tool, Mine.Pocket[tool] < MinerDataConstant.MAX_ITEM_NON_CONSUMABLE_LEVEL ? 1 : -MinerDataConstant.MAX_ITEM_NON_CONSUMABLE_LEVEL);
 
     void UnlockAll()
     {
-        Record.CheatUnlockArea(MineRunRecord.MAX_AREA, MineRunRecord.MAX_LEVEL_IN_AREA);
+        Mine.CheatUnlockArea(MinerDataConstant.MAX_AREA, MinerDataConstant.MAX_LEVEL_IN_AREA);
         foreach (var area in Object.GetAllInChildren<MinerAreaUI>()) area.Reload();
     }
 
     static void MeetMerchant()
     {
-        Record.IsTutorialMerchantActivated = false;
+        Mine.TutorialMerchantActivated(isHeard: false);
         Open(ModalType.modal_mine_merchant);
     }
 
-    static void AddGold() => UIService.ShowToastNotification($"{Record.Gold += 1000} gold for the merchant");
+    static void AddGold() => UIService.ShowToastNotification($"{Mine.Pocket.Gold += 1000} gold for the merchant");
 
-    static void SkipToTheEnd() => SkipTo(new MineGamePlayMessage(Record.CurrentArea.Id, MineRunRecord.MAX_LEVEL_IN_AREA)).Forget();
+    static void SkipToTheEnd() => SkipTo(new MineGamePlayMessage(Mine.CurrentArea, MinerDataConstant.MAX_LEVEL_IN_AREA)).Forget();
 
     static async Task SkipTo(MineGamePlayMessage level)
     {

@@ -16,6 +16,7 @@ static class MineWiring
 
     public static void Enter()
     {
+        MineRunWiring.Enter();
         Tables.Add(() => Curves.Read<MinerConfigData>("mine"));
         PlayerSaveLoadService.AddCollection<PlayerMinerCollection>(PlayerCollectionName.PLAYER_MINER, "mine");
         PlayerService.AddToStart(StartOrder.miner, () => Mine);

@@ -38,6 +38,8 @@ public sealed class MinerConfigData : ICheckedTable
     public List<MinerHeroRecruitCsv> Recruit { get; init; } = [];
     public MineSpecialPackBonus Charter { get; init; } = new(0, 1, 1, 0);
     public MinerMarketCsv Market { get; init; } = new([], []);
+    /// <summary>For those who climb down themselves.</summary>
+    public MineRunConfigData Run { get; init; } = new();
 
     /// <summary>Goods of a day that chance picks.</summary>
     const int MARKET_ITEM_MAX_RANDOM_ITEM = 4;
@@ -58,5 +60,6 @@ public sealed class MinerConfigData : ICheckedTable
             "somebody would come for nothing");
         check.Require(Market.Random.Exists(row => row.Rate > 0), "mine.market.random", "there is nothing to pick");
         check.Require(Market.Stable.Concat(Market.Random).All(row => row.Reward.Count == 1), "mine.market", "each offer is one thing");
+        Run.Check(check);
     }
 }

@@ -9,7 +9,7 @@ public enum PlayMineType { None, Free, Ad }
 /// The mine. Some carts a day bring up crystals and let it grow; for crystals the moles sell goods, which change each day, and light lamps
 /// for those who want to come up to the player.
 /// </summary>
-public sealed class MinerService : DailyServiceBase<PlayerMinerCollection>, IUpdateRealTime
+public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollection>, IUpdateRealTime
 {
     readonly MinerConfigData _config = Singleton.Of<LoadResourceService>().LoadCsv<MinerConfigData>();
     readonly DailyFilms _films;
@@ -18,6 +18,7 @@ public sealed class MinerService : DailyServiceBase<PlayerMinerCollection>, IUpd
     {
         CreateOrLoadPlayerCollection();
         _films = new DailyFilms(AdPlacementType.@default, _config.AdPlays, () => Collection, SavePlayerCollection);
+        _filmsOfRuns = new DailyFilms(AdPlacementType.mine, _config.AdPlays, () => Collection, SavePlayerCollection);
         Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
         CheckRecruiting();
         CheckRecruitHeroDone();
@@ -48,14 +49,18 @@ public sealed class MinerService : DailyServiceBase<PlayerMinerCollection>, IUpd
     /// <summary>Carts of this day that are still below, those for a film once no others are.</summary>
     public int GetCartsLeft() => FreeCarts > 0 ? FreeCarts : _films.Left;
 
-    int FreeCarts => _config.Plays + (IsPurchasesSpecialPack ? _config.Charter.Plays : 0) - Collection.TimePlayFree;
+    int FreeCarts => _config.Plays + (IsPurchasesSpecialPack ? _config.Charter.Plays : 0) + (Collection.IsUseFreeTicket ? 1 : 0) - Collection.TimePlayFree;
 
-    /// <summary>Crystals in a cart.</summary>
-    public int GetMineIdleReward()
+    void UseFreePlay()
     {
-        int crystals = _config.Crystals.Whole(MineLevel);
-        return IsPurchasesSpecialPack ? (int)(crystals * _config.Charter.Crystals) : crystals;
+        if (Collection.IsUseFreeTicket) Collection.IsUseFreeTicket = false;
+        else Collection.TimePlayFree++;
     }
+
+    int CrystalsInCart => (int)(_config.Crystals.Whole(MineLevel) * (IsPurchasesSpecialPack ? _config.Charter.Crystals : 1));
+
+    /// <summary>Crystals in the next cart. What the player has dug up himself comes first.</summary>
+    public int GetMineIdleReward() => Collection.IdleRewardsQuantity > 0 ? Collection.IdleRewardsQuantity : CrystalsInCart;
 
     /// <summary>Brings up a cart, if there is one, once its film has been watched.</summary>
     /// <param name="show">Called when it has paid.</param>
@@ -63,18 +68,25 @@ public sealed class MinerService : DailyServiceBase<PlayerMinerCollection>, IUpd
     {
         if (GetPlayMineType() == PlayMineType.Free)
         {
-            Collection.TimePlayFree++;
-            Pay();
+            UseFreePlay();
+            BringUp();
         }
-        else _films.Watch(Pay);
+        else _films.Watch(BringUp);
 
-        void Pay()
+        void BringUp()
         {
-            var crystals = new ResourceItem(ResourceType.money, (int)MoneyType.crystal, GetMineIdleReward());
-            AddMineExp(1);
-            ResourceService.Add(crystals, EarnSource.idle_reward_mine, $"{crystals.ResourceId}", ResourceFromType.normal);
+            int crystals = GetMineIdleReward();
+            Collection.IdleRewardsQuantity = 0;
+            Pay(crystals);
             show();
         }
+    }
+
+    void Pay(int quantity)
+    {
+        var crystals = new ResourceItem(ResourceType.money, (int)MoneyType.crystal, quantity);
+        AddMineExp(1);
+        ResourceService.Add(crystals, EarnSource.idle_reward_mine, $"{crystals.ResourceId}", ResourceFromType.normal);
     }
 
     /// <summary>At the highest level there is none to gain.</summary>

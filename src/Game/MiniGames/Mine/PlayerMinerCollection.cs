@@ -3,9 +3,15 @@ using Ads;
 
 namespace Miner;
 
+public static class MinerDataConstant
+{
+    public const int MAX_ITEM_NON_CONSUMABLE_LEVEL = 4, MAX_LEVEL_IN_AREA = 10, MAX_AREA = 5;
+}
+
 /// <summary>The stored names of the mine.</summary>
 public static class MinerDataTag
 {
+    public const string USE_FREE_TICKET = "use_free_ticket";
     public const string TIME_PLAY_FREE = "time_play_free";
     public const string TIME_PLAY_BY_AD = "time_play_by_ad";
     public const string TIME_REFRESH = "time_refresh";
@@ -23,6 +29,26 @@ public static class MinerDataTag
     public const string IS_PURCHASED_SPECIAL_PACK = "is_purchased_special_pack";
     public const string MINE_LEVEL = "mine_level";
     public const string MINE_LEVEL_EXP = "mine_level_exp";
+    public const string IDLE_REWARDS_QUANTITY = "idle_rewards_quantity";
+
+    public const string GOLD = "gold";
+    public const string HERO_SELECTED = "hero_selected";
+    public const string ITEM_NON_COMSUMABLE_LEVEL = "item_non_comsumable_level";
+    public const string ITEM_CONSUMABLE = "item_consumable";
+    public const string CURRENT_PROCESS = "current_process";
+    public const string CURRENT_AREA = "current_area";
+    public const string PLAYER_MINE_AREA = "player_mine_area";
+    public const string AREA_ID = "area_id";
+    public const string AREA_LEVEL = "area_level";
+    public const string IS_PAUSE = "is_pause";
+    public const string NUMBER_FAILED_AREA = "number_failed_area";
+    public const string MERCHANT_ITEMS = "merchant_items";
+    public const string NUMBER_RE_ROLL = "number_re_roll";
+    public const string ID = "id";
+    public const string MINE_TYPE = "mine_type";
+    public const string QUANTITY = "quantity";
+    public const string IS_BUY = "is_buy";
+    public const string IS_TUTORIAL_MERCHANT_ACTIVATED = "is_tutorial_merchant_activated";
 }
 
 /// <summary>Waiting at a lamp, on the way to the next, at the top, or with the player.</summary>
@@ -52,9 +78,49 @@ public sealed class PlayerMinerMarketItem
     [JsonIgnore] public Price Price => new(MoneyType.crystal, Cost);
 }
 
-/// <summary>What the player has in the mine: how far it has grown, who is on the way, and what of this day is left.</summary>
+/// <summary>An area that was reached, and how many of its levels are done.</summary>
+public sealed class PlayerMinerArea
+{
+    [CloudKey, CloudField(MinerDataTag.AREA_ID)] public int Id { get; set; }
+    [CloudField(MinerDataTag.AREA_LEVEL)] public int MaxLevel { get; set; }
+}
+
+/// <summary>Where somebody is on his way through an area.</summary>
+public sealed class PlayerMineAreaProcess
+{
+    [CloudField(MinerDataTag.AREA_ID)] public int AreaId { get; set; }
+    /// <summary>The last one that is done.</summary>
+    [CloudField(MinerDataTag.AREA_LEVEL)] public int CurrentLevel { get; set; }
+}
+
+/// <summary>What lies in one of the merchant's places. What a document does not say of it is bought.</summary>
+public sealed class PlayerMineMerchantItem
+{
+    [CloudKey, CloudField(MinerDataTag.ITEM_SLOT)] public int SlotId { get; set; }
+    [CloudField(MinerDataTag.ID)] public int Id { get; set; }
+    [CloudField(MinerDataTag.MINE_TYPE)] public MinerType MinerType { get; set; }
+    [CloudField(MinerDataTag.QUANTITY)] public int Quantity { get; set; }
+    [CloudField(MinerDataTag.COST)] public int Cost { get; set; }
+    [CloudField(MinerDataTag.IS_BUY)] public bool IsBuy { get; set; } = true;
+
+    /// <summary>A tool or a supply.</summary>
+    [JsonIgnore]
+    public Enum Item
+    {
+        get => MinerType == MinerType.miner_item_consumable ? (ItemConsumableType)Id : (ItemNonConsumableType)Id;
+        init => (MinerType, Id) = (value is ItemConsumableType ? MinerType.miner_item_consumable : MinerType.miner_item_non_comsumable,
+            Convert.ToInt32(value));
+    }
+}
+
+/// <summary>
+/// What the player has in the mine: how far it has grown, who is on the way, and what of this day is left; and his run through it, as it
+/// stood when he was at the merchant's last.
+/// </summary>
 public sealed class PlayerMinerCollection : BasePlayerComponent, IDailyRecord, IFilmCount
 {
+    /// <summary>A film has paid a play that is not used up yet. It counts until the day ends.</summary>
+    [CloudField(MinerDataTag.USE_FREE_TICKET)] public bool IsUseFreeTicket { get; set; }
     [CloudField(MinerDataTag.TIME_PLAY_FREE)] public int TimePlayFree { get; set; }
     [CloudField(MinerDataTag.TIME_PLAY_BY_AD)] public int TimePlayByAd { get; set; }
     [CloudField(MinerDataTag.HERO_RECRUIT)] public Dictionary<int, PlayerMinerHeroRecruit> HeroRecruits { get; set; } = [];
@@ -64,13 +130,36 @@ public sealed class PlayerMinerCollection : BasePlayerComponent, IDailyRecord, I
     [CloudField(MinerDataTag.TIME_REFRESH)] public DateTime TimeRefresh { get; set; }
     [CloudField(MinerDataTag.MINE_LEVEL)] public int MineLevel { get; set; } = 1;
     [CloudField(MinerDataTag.MINE_LEVEL_EXP)] public int MineLevelExp { get; set; }
+    /// <summary>Crystals of an area that was won when no play was left. The next one brings them up.</summary>
+    [CloudField(MinerDataTag.IDLE_REWARDS_QUANTITY)] public int IdleRewardsQuantity { get; set; }
+
+    [CloudField(MinerDataTag.GOLD)] public int Gold { get; set; }
+    [CloudField(MinerDataTag.HERO_SELECTED)] public int HeroSelected { get; set; }
+    [CloudField(MinerDataTag.ITEM_NON_COMSUMABLE_LEVEL)] public Dictionary<int, int> ItemNonConsumableLevels { get; set; } = [];
+    [CloudField(MinerDataTag.ITEM_CONSUMABLE)] public Dictionary<int, int> ItemConsumableQuantities { get; set; } = [];
+    [CloudField(MinerDataTag.CURRENT_PROCESS)] public PlayerMineAreaProcess? CurrentAreaProcess { get; set; }
+    /// <summary>The furthest one that was reached.</summary>
+    [CloudField(MinerDataTag.CURRENT_AREA)] public PlayerMinerArea? CurrentArea { get; set; }
+    [CloudField(MinerDataTag.PLAYER_MINE_AREA)] public Dictionary<int, PlayerMinerArea> PlayerMinerAreas { get; set; } = [];
+    /// <summary>The run stands at the merchant's, and can go on.</summary>
+    [CloudField(MinerDataTag.IS_PAUSE)] public bool IsPause { get; set; }
+    /// <summary>Levels that were lost on this run.</summary>
+    [CloudField(MinerDataTag.NUMBER_FAILED_AREA)] public int NumberFailedArea { get; set; }
+    [CloudField(MinerDataTag.MERCHANT_ITEMS)] public Dictionary<int, PlayerMineMerchantItem> MerchantItems { get; set; } = [];
+    /// <summary>How often the merchant has unpacked again on this run.</summary>
+    [CloudField(MinerDataTag.NUMBER_RE_ROLL)] public int NumberReRoll { get; set; }
+    [CloudField(MinerDataTag.IS_TUTORIAL_MERCHANT_ACTIVATED)] public bool IsTutorialMerchantActivated { get; set; }
+    /// <summary>From which everything on this run is laid out.</summary>
+    public int Seed { get; set; }
+    /// <summary>He has done so on this visit.</summary>
+    public bool IsUnpacked { get; set; }
 
     DateTime IDailyRecord.Day { get => TimeRefresh; set => TimeRefresh = value; }
     int IFilmCount.Watched { get => TimePlayByAd; set => TimePlayByAd = value; }
 
     public void OnNewDay()
     {
-        (TimePlayFree, TimePlayByAd, MarketItemRefreshNumber) = (0, 0, 0);
+        (TimePlayFree, TimePlayByAd, MarketItemRefreshNumber, IsUseFreeTicket) = (0, 0, 0, false);
         MarketItems.Clear();
     }
 

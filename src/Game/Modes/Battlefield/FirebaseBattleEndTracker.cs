@@ -1,6 +1,6 @@
 using Campaign;
 using Dungeons;
-using MineRun;
+using Miner;
 
 namespace Modes;
 

@@ -18,6 +18,18 @@ public sealed class GameSpeed : IUpdateRealTime
 
     public static bool IsUsedX2SpeedFree => PlayerService.TutorialService.Flags.IsUsedX2SpeedFree;
 
+    /// <summary>What is played by hand has a speed of its own, whatever the player has bought; 0 while it waits for him.</summary>
+    public float? ByHand
+    {
+        private get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            SetTimeScale();
+        }
+    }
+
     bool IsDouble => _ads.CanActiveRemoveAd() ? X2SpeedRemoveAd : GetX2SpeedTimeRemain() > 0;
 
     /// <summary>The choice of a player without advertisements.</summary>
@@ -73,5 +85,5 @@ public sealed class GameSpeed : IUpdateRealTime
         this.Pub(MessageId.ads_x2_speed_change);
     }
 
-    internal void SetTimeScale() => Loop.TimeScale = _ads.IsAdOnScreen ? 0 : IsDouble ? _config.TimeScale : 1;
+    internal void SetTimeScale() => Loop.TimeScale = _ads.IsAdOnScreen ? 0 : ByHand ?? (IsDouble ? _config.TimeScale : 1);
 }

@@ -1,0 +1,399 @@
+namespace Miner;
+
+/// <summary>A hook swings, goes down, is held by something for a moment, or comes up.</summary>
+public enum HookState { swings, falls, held, rises }
+
+/// <summary>What happens in the ground, for whoever shows or counts it.</summary>
+public enum MineEventType
+{
+    /// <summary>The hook goes down; before the first time the watch begins to run.</summary>
+    began, thrown,
+    /// <summary>Something hangs on it.</summary>
+    caught,
+    /// <summary>It is up again, empty.</summary>
+    empty,
+    /// <summary>Something has been brought up, with the gold that it was worth or the item that was in it.</summary>
+    weighed,
+    /// <summary>A block of ice has a crack, and later it bursts.</summary>
+    cracked, burst,
+    /// <summary>A bomb was touched, and a moment later it has gone off; an event for each thing that it took along comes first.</summary>
+    excused, blasted, exploded,
+    /// <summary>Something large has the hook, and lets go.</summary>
+    woken, let_go,
+    /// <summary>A slime has left two small ones behind.</summary>
+    split,
+    /// <summary>The hook went through a puddle, and is clean again.</summary>
+    splashed, cleaned,
+    /// <summary>One sees where a block will be, and it is there.</summary>
+    glimmered, jumped,
+    /// <summary>A supply was used.</summary>
+    used,
+}
+
+/// <param name="Item">A tool or a supply.</param>
+/// <param name="Seconds">For which a puddle makes the hook slow.</param>
+public readonly record struct MineEvent(MineEventType Type, MineThing? Thing = null, int Gold = 0, Enum? Item = null, float Seconds = 0);
+
+/// <summary>
+/// A level of a run: the hook, and whatever lies, walks and ticks in the ground. It knows nothing of pictures, and goes on only by
+/// <see cref="Advance"/>; the same throws at the same times always bring up the same.
+/// </summary>
+public sealed class MineField
+{
+    const float LongestStep = 1 / 60f, SplitAside = 0.8f;
+    const string SlimeChild = "slime_child";
+
+    readonly MineRunConfigData _table;
+    readonly MinePocket _pocket;
+    readonly Random _chance;
+    readonly List<MineThing> _things = [];
+    readonly List<MineThing> _wet = [];
+    float _beat, _hold, _still;
+    MineThing? _holder;
+    bool _hasBegun;
+
+    /// <param name="pocket">Where the gold goes, and whose tools help.</param>
+    public MineField(MineRunConfigData table, int area, int level, int seed, MinePocket pocket)
+        : this(table, pocket, table.GetTarget(area, level), new Random(seed)) => _things = MineGround.LayOut(table, area, level, _chance);
+
+    /// <summary>A ground with just these things in it.</summary>
+    public MineField(MineRunConfigData table, MinePocket pocket, int target, params ReadOnlySpan<MineThing> things)
+        : this(table, pocket, target, new Random(0)) => _things = [.. things];
+
+    MineField(MineRunConfigData table, MinePocket pocket, int target, Random chance)
+    {
+        (_table, _pocket, _chance, Target) = (table, pocket, chance, pocket.Gold + target);
+        TimeLeft = table.Seconds + Help(ItemNonConsumableType.clock);
+        Length = table.Hook.Rest;
+    }
+
+    public event Action<MineEvent>? Happened;
+
+    public IReadOnlyList<MineThing> Things => _things;
+    public int Target { get; }
+    public bool IsReached => _pocket.Gold >= Target;
+    /// <summary>Seconds on the watch, which waits for the first throw. When it has run out, nothing moves and nothing counts any more.</summary>
+    public float TimeLeft { get; private set; }
+
+    public HookState Hook { get; private set; }
+    /// <summary>Degrees from straight down, to the right.</summary>
+    public float Angle { get; private set; }
+    /// <summary>From the winch to the claws, in cells.</summary>
+    public float Length { get; private set; }
+    /// <summary>What hangs on the hook.</summary>
+    public MineThing? Load { get; private set; }
+    /// <summary>Seconds for which the hook is still green and slow.</summary>
+    public float Slow { get; private set; }
+    /// <summary>A snow globe was shaken: what walks, moves or ticks holds still, and so does the watch.</summary>
+    public bool IsStill => _still > 0;
+    /// <summary>There was baking powder in the ground: things are larger than they were.</summary>
+    public bool IsRisen { get; private set; }
+
+    public Vector2 Claws => PlaceAt(Length);
+
+    /// <summary>Where the hook is or will be with so much rope.</summary>
+    public Vector2 PlaceAt(float length)
+    {
+        var (sin, cos) = MathF.SinCos(Angle * MathF.PI / 180);
+        return _table.Ground.WinchPlace + new Vector2(sin, cos) * length;
+    }
+
+    /// <summary>Cells a second with which this would come up now.</summary>
+    public float SpeedOf(MineThing? load)
+    {
+        var hook = _table.Hook;
+        if (load == null) return hook.Up;
+        float pull = hook.Pull * (1 + Help(ItemNonConsumableType.hook)) * (Slow > 0 ? 0.5f : 1);
+        return Math.Min(hook.Up, pull / (hook.Weight + load.Weight * (1 - Help(ItemNonConsumableType.power_bottle))));
+    }
+
+    /// <summary>In gold, with what the tools make of it.</summary>
+    public int WorthOf(MineThing thing)
+    {
+        var kind = (thing.Holds ?? thing).Kind;
+        float more = kind.Ore switch
+        {
+            MinerObjectType.stone => Help(ItemNonConsumableType.grinder),
+            MinerObjectType.gold => Help(ItemNonConsumableType.mold),
+            MinerObjectType.diamond => Help(ItemNonConsumableType.polisher),
+            MinerObjectType.chest => Help(ItemNonConsumableType.key),
+            _ => 0,
+        };
+        return (int)MathF.Round(kind.Worth * (1 + more), MidpointRounding.AwayFromZero);
+    }
+
+    /// <summary>Something large comes up only with somebody who has had enough ginger tonic.</summary>
+    public bool HoldsHook(MineThing thing) =>
+        thing.Kind.Obstacle == ObstacleType.monster && _pocket[ItemNonConsumableType.power_bottle] < _table.Ground.HoldTonic;
+
+    float Help(ItemNonConsumableType tool) => _table.Tools[tool] * _pocket[tool];
+
+    void Tell(MineEventType type, MineThing? thing = null, int gold = 0, Enum? item = null, float seconds = 0) =>
+        Happened?.Invoke(new MineEvent(type, thing, gold, item, seconds));
+
+    // --- What the player does ---
+
+    /// <summary>Sends the hook down, if it swings.</summary>
+    public bool Throw()
+    {
+        if (Hook != HookState.swings || TimeLeft <= 0) return false;
+        if (!_hasBegun) Tell(MineEventType.began);
+        (_hasBegun, Hook) = (true, HookState.falls);
+        _wet.Clear();
+        Tell(MineEventType.thrown);
+        return true;
+    }
+
+    /// <summary>Uses a supply, unless there is none or it would be of no use now.</summary>
+    public bool Use(ItemConsumableType supply)
+    {
+        if (_pocket[supply] == 0 || TimeLeft <= 0 || !IsOfUse(supply)) return false;
+        _pocket.Add(supply, -1);
+        Tell(MineEventType.used, item: supply);
+        switch (supply)
+        {
+            case ItemConsumableType.dynamite: Arrive(null); break;
+            case ItemConsumableType.space_stone: Arrive(Load); break;
+            case ItemConsumableType.miracle_dust: Rise(); break;
+            case ItemConsumableType.mystic_orb: _still = _table.Ground.Still; break;
+        }
+        return true;
+    }
+
+    public bool IsOfUse(ItemConsumableType supply) => supply switch
+    {
+        ItemConsumableType.dynamite => Load != null || Hook == HookState.held,
+        ItemConsumableType.space_stone => Load != null,
+        ItemConsumableType.miracle_dust => !IsRisen,
+        _ => !IsStill,
+    };
+
+    void Rise()
+    {
+        IsRisen = true;
+        foreach (var thing in _things) Grow(thing.Holds ?? thing);
+        if (Load != null) Grow(Load);
+
+        void Grow(MineThing thing) => thing.Kind = thing.Kind.Larger is { } larger ? _table.Things[larger] : thing.Kind;
+    }
+
+    // --- What goes on by itself ---
+
+    public void Advance(float seconds)
+    {
+        while (seconds > 0 && TimeLeft > 0)
+        {
+            // Only a hook that falls might miss something.
+            float step = Hook == HookState.falls ? Math.Min(seconds, LongestStep) : seconds;
+            Step(step);
+            seconds -= step;
+        }
+    }
+
+    void Step(float seconds)
+    {
+        if (IsStill) _still -= seconds;
+        else
+        {
+            if (_hasBegun) TimeLeft -= seconds;
+            if (TimeLeft <= 0) return;
+            MoveThings(seconds);
+        }
+        if (Slow > 0 && (Slow -= seconds) <= 0) Tell(MineEventType.cleaned);
+        MoveHook(seconds);
+    }
+
+    void MoveHook(float seconds)
+    {
+        var hook = _table.Hook;
+        switch (Hook)
+        {
+            case HookState.swings:
+                _beat += seconds / hook.Swing * (Slow > 0 ? 0.5f : 1);
+                Angle = hook.Reach * MathF.Sin(_beat * MathF.Tau);
+                break;
+            case HookState.falls:
+                Length += hook.Down * seconds;
+                Feel(Claws);
+                break;
+            case HookState.held:
+                _hold -= seconds;
+                // What holds still lets go.
+                if (_hold <= 0 || IsStill && _holder!.Kind.Explodes) LetGo();
+                break;
+            case HookState.rises:
+                Length -= SpeedOf(Load) * seconds;
+                if (Length <= hook.Rest) Arrive(Load);
+                break;
+        }
+    }
+
+    /// <summary>It turns at the first thing it touches, and at the edges.</summary>
+    void Feel(Vector2 claws)
+    {
+        var (ground, radius) = (_table.Ground, _table.Hook.Radius);
+        foreach (var thing in _things)
+        {
+            if (Vector2.Distance(thing.Place, claws) > thing.Kind.Radius + (thing.Kind.IsPuddle ? 0 : radius)) continue;
+            if (!thing.Kind.IsPuddle)
+            {
+                Catch(thing);
+                return;
+            }
+            if (_wet.Contains(thing)) continue;
+            _wet.Add(thing);
+            float seconds = ground.Puddle * (1 - _table.Drier * _pocket[ItemNonConsumableType.clock]);
+            Slow = Math.Max(0, Slow) + seconds;
+            Tell(MineEventType.splashed, thing, seconds: seconds);
+        }
+        if (claws.X < 0 || claws.X > ground.Width || claws.Y > ground.Height) Hook = HookState.rises;
+    }
+
+    void Catch(MineThing thing)
+    {
+        Hook = HookState.rises;
+        if (thing.Kind.Explodes || HoldsHook(thing)) Hold(thing);
+        else if (thing.Holds == null) Hang(thing);
+        else if (thing.IsCracked)
+        {
+            Tell(MineEventType.burst, thing);
+            Hang(thing.Holds);
+            _things.Remove(thing);
+        }
+        else
+        {
+            thing.IsCracked = true;
+            Tell(MineEventType.cracked, thing);
+        }
+    }
+
+    void Hang(MineThing thing)
+    {
+        _things.Remove(thing);
+        Load = thing;
+        Tell(MineEventType.caught, thing);
+        if (thing.Kind.Obstacle != ObstacleType.slime) return;
+        float edge = _table.Things[SlimeChild].Radius;
+        foreach (float aside in new[] { -SplitAside, SplitAside })
+            _things.Add(new MineThing(_table.Things[SlimeChild], thing.Place with { X = Math.Clamp(thing.Place.X + aside, edge, _table.Ground.Width - edge) }));
+        Tell(MineEventType.split, thing);
+    }
+
+    void Hold(MineThing thing)
+    {
+        (Hook, _holder) = (HookState.held, thing);
+        if (thing.Kind.Explodes)
+        {
+            _hold = thing.Time = _table.Ground.Fuse;
+            Tell(MineEventType.excused, thing);
+        }
+        else
+        {
+            _hold = _table.Ground.Hold;
+            Tell(MineEventType.woken, thing);
+        }
+    }
+
+    void LetGo()
+    {
+        Hook = HookState.rises;
+        if (!_holder!.Kind.Explodes) Tell(MineEventType.let_go, _holder);
+        _holder = null;
+    }
+
+    /// <summary>The hook is up again.</summary>
+    void Arrive(MineThing? load)
+    {
+        (Hook, Length, Load, _holder) = (HookState.swings, _table.Hook.Rest, null, null);
+        if (load == null) Tell(MineEventType.empty);
+        else if (load.Kind.Ore == MinerObjectType.chest) Open(load);
+        else Weigh(load, WorthOf(load));
+    }
+
+    void Weigh(MineThing thing, int gold)
+    {
+        _pocket.Gold += gold;
+        Tell(MineEventType.weighed, thing, gold);
+    }
+
+    void Open(MineThing chest)
+    {
+        var kind = _table.Chests[ChestKind];
+        float chance = _chance.NextSingle();
+        var tools = Enum.GetValues<ItemNonConsumableType>().Where(tool => _pocket[tool] < MinerDataConstant.MAX_ITEM_NON_CONSUMABLE_LEVEL).ToArray();
+        if (chance < kind.Supply)
+        {
+            var supply = Pick(Enum.GetValues<ItemConsumableType>());
+            _pocket.Add(supply);
+            Tell(MineEventType.weighed, chest, item: supply);
+        }
+        else if (chance < kind.Supply + kind.Tool && tools.Length > 0)
+        {
+            var tool = Pick(tools);
+            _pocket.Add(tool);
+            Tell(MineEventType.weighed, chest, item: tool);
+        }
+        else Weigh(chest, (int)(Pick(_table.ChestGold) * (1 + Help(ItemNonConsumableType.key))));
+    }
+
+    /// <summary>With an odd key the chests are better ones: from 0 to 2.</summary>
+    public int ChestKind => (_pocket[ItemNonConsumableType.key] + 1) / 2;
+
+    T Pick<T>(T[] items) => items[_chance.Next(items.Length)];
+
+    void MoveThings(float seconds)
+    {
+        MineThing? bomb = null;
+        foreach (var thing in _things)
+        {
+            if (thing.Kind.Obstacle == ObstacleType.magic_block) MoveBlock(thing, seconds);
+            else if (thing.Time > 0 && (thing.Time -= seconds) <= 0) bomb = thing;
+            else if (thing.Kind.Walks && thing.Time <= 0) Walk(thing, seconds);
+        }
+        if (bomb != null) Explode(bomb);
+    }
+
+    void Walk(MineThing thing, float seconds)
+    {
+        float way = thing.FacesLeft ? -1 : 1, radius = thing.Kind.Radius;
+        var next = thing.Place + new Vector2(way * _table.Ground.Walk * seconds, 0);
+        if (next.X < radius || next.X > _table.Ground.Width - radius || Meets(thing, next, way)) thing.FacesLeft = !thing.FacesLeft;
+        else thing.Place = next;
+    }
+
+    bool Meets(MineThing walker, Vector2 next, float way)
+    {
+        foreach (var other in _things)
+        {
+            var away = other.Place - next;
+            float room = other.Kind.Radius + walker.Kind.Radius;
+            if (away.X * way > 0 && away.LengthSquared() < room * room && other != walker && !other.Kind.IsPuddle) return true;
+        }
+        return false;
+    }
+
+    void MoveBlock(MineThing block, float seconds)
+    {
+        block.Time -= seconds;
+        if (block.Next == null && block.Time <= _table.Ground.JumpSeen)
+        {
+            block.Next = MineGround.FindPlace(_table, _things, block.Kind, _chance) ?? block.Place;
+            Tell(MineEventType.glimmered, block);
+        }
+        if (block.Time > 0) return;
+        (block.Place, block.Next, block.Time) = (block.Next!.Value, null, _table.Ground.Jump);
+        Tell(MineEventType.jumped, block);
+    }
+
+    void Explode(MineThing bomb)
+    {
+        for (int i = _things.Count - 1; i >= 0; i--)
+        {
+            var thing = _things[i];
+            if (thing != bomb && Vector2.Distance(thing.Place, bomb.Place) > _table.Ground.Bang) continue;
+            _things.RemoveAt(i);
+            if (thing != bomb) Tell(MineEventType.blasted, thing);
+        }
+        Tell(MineEventType.exploded, bomb);
+    }
+}

@@ -1,0 +1,99 @@
+namespace Miner;
+
+/// <summary>Somebody who plays by himself: the tests hold by him how hard the runs are.</summary>
+/// <param name="aim">Degrees by which his throws miss, on the whole.</param>
+/// <param name="eye">How often he sees what is best.</param>
+/// <param name="wait">Seconds that he thinks before a throw.</param>
+public sealed class MineHand(MineRunConfigData table, Random chance, float aim, float eye, float wait)
+{
+    /// <summary>Seconds between two looks, while the hook swings and while it is away.</summary>
+    const float Beat = 1 / 60f, Away = 1 / 20f;
+    const float AtWalkers = 1.6f, Overtime = 0.5f, Little = 0.1f;
+    const int Seen = 5;
+
+    static readonly ItemNonConsumableType[] s_plainlyGood =
+    [
+        ItemNonConsumableType.hook, ItemNonConsumableType.clock, ItemNonConsumableType.power_bottle, ItemNonConsumableType.mold,
+        ItemNonConsumableType.polisher, ItemNonConsumableType.medal,
+    ];
+
+    readonly List<MineThing> _things = [];
+    MineThing? _wanted;
+    float _thinks, _miss, _before;
+
+    public static MineHand Hasty(MineRunConfigData table, Random chance) => new(table, chance, aim: 5, eye: 0.4f, wait: 0.15f);
+    public static MineHand Ordinary(MineRunConfigData table, Random chance) => new(table, chance, aim: 3, eye: 0.75f, wait: 0.35f);
+    public static MineHand Practised(MineRunConfigData table, Random chance) => new(table, chance, aim: 1.4f, eye: 0.95f, wait: 0.2f);
+
+    /// <summary>Digs until the watch has run out, or nothing is worth the way any more.</summary>
+    public void Play(MineField field)
+    {
+        while (field.TimeLeft > 0 && Look(field, Beat)) field.Advance(field.Hook == HookState.swings ? Beat : Away);
+    }
+
+    /// <summary>Watches the hook, and throws it at the right time. To be called in each beat.</summary>
+    /// <returns>False when nothing is worth the way any more.</returns>
+    public bool Look(MineField field, float seconds)
+    {
+        if (field.Hook != HookState.swings) _wanted = null;
+        else if (_wanted == null || !field.Things.Contains(_wanted)) return Choose(field);
+        else if ((_thinks -= seconds) <= 0) Watch(field);
+        return true;
+    }
+
+    /// <summary>Buys what helps, as long as the gold lasts.</summary>
+    public void Shop(MinePocket pocket, IEnumerable<PlayerMineMerchantItem> goods)
+    {
+        foreach (var offer in goods)
+            if (offer.Item is ItemNonConsumableType tool && offer.Cost <= pocket.Gold && (s_plainlyGood.Contains(tool) || chance.NextSingle() > eye))
+            {
+                pocket.Gold -= offer.Cost;
+                pocket.Add(tool);
+            }
+    }
+
+    bool Choose(MineField field)
+    {
+        _things.Clear();
+        _things.AddRange(field.Things);
+        var options = new List<(float Rate, MineThing Thing)>();
+        foreach (var thing in _things)
+        {
+            float degrees = DegreesTo(thing.Place);
+            if (thing.Kind.IsPuddle || thing.Kind.Explodes || MathF.Abs(degrees) > table.Hook.Reach) continue;
+            if (MineGround.FindFirst(table, _things, degrees, out float length) != thing) continue;
+            float way = length - table.Hook.Rest, takes = wait + table.Hook.Swing / 3 + way / table.Hook.Down + way / field.SpeedOf(thing.Holds ?? thing);
+            if (takes < field.TimeLeft + Overtime) options.Add((((field.HoldsHook(thing) ? 0 : field.WorthOf(thing)) + Little) / takes, thing));
+        }
+        if (options.Count == 0) return false;
+        options.Sort((a, b) => b.Rate.CompareTo(a.Rate));
+        _wanted = options[chance.NextSingle() < eye ? 0 : chance.Next(Math.Min(Seen, options.Count))].Thing;
+        _miss = aim * Bell() * (_wanted.Kind.Walks ? AtWalkers : 1);
+        (_thinks, _before) = (wait, float.NaN);
+        return true;
+    }
+
+    /// <summary>Waits for the hook to point there; whoever walks is met where he will be.</summary>
+    void Watch(MineField field)
+    {
+        var place = _wanted!.Place;
+        if (_wanted.Kind.Walks)
+        {
+            float falls = (Vector2.Distance(place, table.Ground.WinchPlace) - table.Hook.Rest) / table.Hook.Down;
+            place.X += (_wanted.FacesLeft ? -1 : 1) * table.Ground.Walk * falls;
+        }
+        float edge = table.Hook.Reach - 1, off = field.Angle - Math.Clamp(DegreesTo(place) + _miss, -edge, edge);
+        // In the next beat it would be further away.
+        if (MathF.Abs(off) <= MathF.Abs(off - _before) / 2) field.Throw();
+        _before = off;
+    }
+
+    float DegreesTo(Vector2 place)
+    {
+        var way = place - table.Ground.WinchPlace;
+        return MathF.Atan2(way.X, way.Y) * 180 / MathF.PI;
+    }
+
+    /// <summary>Mostly near 0, sometimes 1 or 2 to either side.</summary>
+    float Bell() => MathF.Sqrt(-2 * MathF.Log(1 - chance.NextSingle())) * MathF.Cos(MathF.Tau * chance.NextSingle());
+}

@@ -1,0 +1,33 @@
+using Goods = System.Collections.Generic.Dictionary<int, Miner.PlayerMineMerchantItem>;
+
+namespace Miner;
+
+/// <summary>What the merchant lays out, and for how much.</summary>
+public static class MineMerchant
+{
+    public const int Places = 6;
+
+    /// <summary>Of three things two are tools, as long as there are any that can get better.</summary>
+    const int Tools = 2, Row = 3;
+
+    static readonly Enum[] s_tools = [.. Enum.GetValues<ItemNonConsumableType>().Cast<Enum>()], s_supplies = [.. Enum.GetValues<ItemConsumableType>().Cast<Enum>()];
+
+    /// <summary>Puts something into each place that is open and empty: each thing once.</summary>
+    public static void LayOut(MineRunConfigData table, int area, MinePocket pocket, Goods goods, Random chance)
+    {
+        var numbers = table.Merchant;
+        var laid = goods.Values.Select(offer => offer.Item).ToList();
+        for (int slot = goods.Count; slot < Math.Min(Places, numbers.Places + pocket[ItemNonConsumableType.medal]); slot++)
+        {
+            Enum[] tools = [.. s_tools.Except(laid).Where(tool => pocket[(ItemNonConsumableType)tool] < MinerDataConstant.MAX_ITEM_NON_CONSUMABLE_LEVEL)];
+            Enum[] supplies = [.. s_supplies.Except(laid)];
+            var left = slot % Row < Tools && tools.Length > 0 || supplies.Length == 0 ? tools : supplies;
+            if (left.Length == 0) return;
+            var item = left[chance.Next(left.Length)];
+            laid.Add(item);
+            double cost = item is ItemNonConsumableType improved ? numbers.Tool.At(pocket[improved] + 1) : numbers.Supply;
+            cost *= (1 + numbers.Dearer * (area - 1)) * (1 + numbers.Deviation * (2 * chance.NextSingle() - 1));
+            goods[slot] = new PlayerMineMerchantItem { SlotId = slot, Item = item, Quantity = 1, Cost = (int)cost, IsBuy = false };
+        }
+    }
+}

@@ -1,0 +1,20 @@
+namespace Miner;
+
+/// <summary>What somebody has with him on a run: gold, tools by their levels, and supplies.</summary>
+public sealed class MinePocket
+{
+    public int Gold { get; set; }
+    public Dictionary<int, int> Tools { get; init; } = [];
+    public Dictionary<int, int> Supplies { get; init; } = [];
+
+    public int this[ItemNonConsumableType tool] => Tools.GetValueOrDefault((int)tool);
+    public int this[ItemConsumableType supply] => Supplies.GetValueOrDefault((int)supply);
+
+    /// <summary>More of a supply, or further levels of a tool.</summary>
+    public void Add(Enum item, int count = 1)
+    {
+        var items = item is ItemConsumableType ? Supplies : Tools;
+        int id = Convert.ToInt32(item);
+        items[id] = items.GetValueOrDefault(id) + count;
+    }
+}

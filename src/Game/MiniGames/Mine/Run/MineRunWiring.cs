@@ -1,0 +1,25 @@
+namespace Miner;
+
+/// <summary>Enters the views of a mine run. Only the workshop leads to them.</summary>
+static class MineRunWiring
+{
+    public static void Enter()
+    {
+        Templates.Add(GameplayConstant.GameplayModeKey(GameplayMode.mine), () => Wiring.With(new ManagerModeMine()));
+        BackKeyHelper.AddStep(12, () => Task.FromResult(MinerGameplayUIManager.TryLeave()));
+        Templates.Add<MinerGameplayUIManager>(nameof(ScreenType.screen_mine));
+        Templates.Add<ModalMineSelectArea>(nameof(ModalType.modal_mine_select_area));
+        Templates.Add<ModalMineSelectHero>(nameof(ModalType.modal_mine_select_hero));
+        Templates.Add<ModalMineTarget>(nameof(ModalType.modal_mine_target), () => [new ModalMineTargetData(3, 500, Nothing)]);
+        Templates.Add<ModalMineFinish>(nameof(ModalType.modal_mine_clear_area), () => [Over(10)]);
+        Templates.Add<ModalMineLose>(nameof(ModalType.modal_mine_lose_area), () => [Over(6)]);
+        Templates.Add<ModalMinerMerchant>(nameof(ModalType.modal_mine_merchant), () => [new MerchantModalData(Nothing, false, 3)]);
+        Templates.Add<ModalMerchantInstruction>(nameof(ModalType.modal_mine_merchant_instruction));
+        Templates.Add<ModalMineAreaInstruction>(nameof(ModalType.modal_mine_area_instruction));
+        Templates.Add<ModalAreaInfo>(nameof(ModalType.modal_mine_area_info), () => [PlayerService.MinerService.Run.GetObstacles(4).ToArray()]);
+    }
+
+    static ModalMineFinishData Over(int level) => new(3, level, MinerDataConstant.MAX_LEVEL_IN_AREA, showAd: true, Nothing, Nothing);
+
+    static void Nothing() { }
+}

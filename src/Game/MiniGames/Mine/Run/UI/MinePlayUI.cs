@@ -1,0 +1,52 @@
+namespace Miner;
+
+/// <summary>The way down: for nothing, for a film, or not today, as for the next cart of the mine.</summary>
+public sealed class MinePlayUI : Widget
+{
+    readonly BaseButtonUI _playBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("mine_go_down")).Named("play");
+    readonly AdsButtonUI _playByAdBtn = new AdsButtonUI(GetLocalizedString("mine_go_down")).Named("film");
+    readonly Action _play;
+
+    public MinePlayUI(Action play)
+    {
+        _play = play;
+        Add(_playBtn.Fill()).OnClick += Play;
+        Add(_playByAdBtn.Fill()).OnClick += Play;
+    }
+
+    /// <summary>The run has begun already, and wants no other play.</summary>
+    public bool IsGoingOn
+    {
+        private get;
+        set
+        {
+            field = value;
+            _playBtn.SetButtonName(GetLocalizedString(value ? "mine_go_on" : "mine_go_down"));
+            Reload();
+        }
+    }
+
+    static MinerService Mine => PlayerService.MinerService;
+
+    protected override void OnCreated()
+    {
+        this.Sub(MessageId.on_mine_purchase_special_pack, Reload);
+        this.Sub(MessageId.new_day, Reload);
+        Reload();
+    }
+
+    public void Reload()
+    {
+        var type = IsGoingOn ? PlayMineType.Free : Mine.GetPlayMineType();
+        _playByAdBtn.Visible = type == PlayMineType.Ad;
+        _playBtn.Visible = type != PlayMineType.Ad;
+        _playBtn.SetSprite(type == PlayMineType.Free);
+    }
+
+    void Play()
+    {
+        if (IsGoingOn) _play();
+        else if (Mine.GetPlayMineType() == PlayMineType.None) ModalMine.TellNoneLeft();
+        else Mine.TakePlay(_play);
+    }
+}

@@ -1,0 +1,77 @@
+namespace Miner;
+
+/// <summary>The watch of a level. It counts in game time, to the moment, since half a second may be worth a diamond.</summary>
+public sealed class MineTimeUI : Widget
+{
+    const float Zoom = 0.86f, WarningTime = 5, Ring = 108, Swing = 2, Beat = 1;
+    static readonly Color s_time = Color.Parse("#F2622E"), s_last = Color.Parse("#E2304A");
+
+    readonly Image _ring;
+    readonly Label _timeRemain;
+    float _left, _whole, _held;
+    int _told = -1;
+    Action? _onFinish;
+
+    public MineTimeUI()
+    {
+        // It hangs from its upper end.
+        Pivot = new Vector2(0.5f, 1 - 8 / 206f);
+        this.Sized(170 * Zoom, 206 * Zoom);
+        Add(new Image("mine_run/watch").Fill());
+        _ring = Add(new Image("mine_run/watch_ring") { Filling = Filling.Pie }.At(85 * Zoom - Ring * Zoom / 2, 122 * Zoom - Ring * Zoom / 2, Ring * Zoom, Ring * Zoom));
+        _timeRemain = Add(Pieces.Text(new TextStyle(46, Weight.Bold, Palette.OnGold), align: Align.Center).At(0, 122 * Zoom - 30, 170 * Zoom, 60));
+    }
+
+    public bool IsRunning => _onFinish != null;
+
+    public void StartCountDown(float seconds, Action onFinish)
+    {
+        DisplayTimeOnly(seconds);
+        _onFinish = onFinish;
+    }
+
+    public void DisplayTimeOnly(float seconds)
+    {
+        RemoveUpdateTime();
+        (_left, _whole, _held) = (seconds, seconds, 0);
+        Show();
+    }
+
+    /// <summary>It stands for so long.</summary>
+    public void Hold(float seconds) => _held = seconds;
+
+    public void RemoveUpdateTime()
+    {
+        _onFinish = null;
+        Object.Rotation = 0;
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (!IsRunning) return;
+        if (_held > 0)
+        {
+            _held -= seconds;
+            return;
+        }
+        _left = Math.Max(0, _left - seconds);
+        Object.Rotation = Swing * MathF.Sin(_left * MathF.Tau / Beat);
+        Show();
+        if (_left > 0) return;
+        var finish = _onFinish;
+        RemoveUpdateTime();
+        finish!();
+    }
+
+    void Show()
+    {
+        _ring.Amount = _whole > 0 ? _left / _whole : 0;
+        int told = (int)MathF.Ceiling(_left);
+        if (told == _told) return;
+        bool isLast = told <= WarningTime;
+        if (IsRunning && isLast && _told > WarningTime) AudioUtil.PlaySfx(AudioClipName.timer);
+        if (IsRunning && isLast) _timeRemain.Punch(0.2f);
+        (_told, _timeRemain.Text) = (told, $"{told}");
+        (_ring.Tint, _timeRemain.Color) = isLast ? (s_last, s_last) : (s_time, Palette.OnGold);
+    }
+}

@@ -1,0 +1,58 @@
+namespace Miner;
+
+/// <summary>Whoever digs stands on the planks and turns the winch as fast as the rope goes. One sees the weight in his back.</summary>
+public sealed class MineWinch : Widget
+{
+    /// <summary>Cells a second: slower than these he has to pull, and then with all his strength.</summary>
+    const float Pulls = 5, Heavy = 3;
+    /// <summary>Of rope in a turn, and seconds that a turn takes as it is drawn.</summary>
+    const float Turn = 3, TurnSeconds = 0.4f;
+    const float Planks = 444, Walk = 452, WinchFeet = 454, HeroX = 346, HeroZoom = 0.9f;
+
+    readonly FigureImage _hero, _winch = new("winch");
+    string _plays = "";
+
+    public MineWinch()
+    {
+        this.Fill();
+        TakesTouches = false;
+        Add(new Image("fx/shadow").At(HeroX - 85, Walk - 18, 190, 36));
+        _hero = Add(new FigureImage(GameplayConstant.Hero(PlayerService.MinerService.HeroSelected)) { Zoom = HeroZoom }.StandAt(HeroX, Walk));
+        _hero.Puppet.Held = Puppet.Nothing;
+        Add(_winch.StandAt(Canvas.Width / 2, WinchFeet));
+        Add(new Image("mine_run/pulley").At(Canvas.Width / 2 - 32, 500 - 34, 64, 64));
+    }
+
+    public Puppet Hero => _hero.Puppet;
+
+    protected override void OnUpdate(float seconds)
+    {
+        if ((ManagerModeBase.Instance as ManagerModeMine)?.Field is not { } field)
+        {
+            Play("crank_wait", "idle", 1);
+            return;
+        }
+        float speed = field.Hook switch
+        {
+            HookState.falls => PlayerService.MinerService.Run.Hook.Down,
+            HookState.rises => field.SpeedOf(field.Load),
+            _ => 0,
+        };
+        string hero = field.Hook switch
+        {
+            HookState.swings or HookState.falls => "crank_wait",
+            HookState.held => "crank_lifted",
+            _ => speed < Heavy ? "crank_heavy" : speed < Pulls ? "crank_pull" : "crank",
+        };
+        Play(hero, speed > 0 ? "turn" : "idle", speed > 0 ? speed / Turn * TurnSeconds : 1);
+    }
+
+    void Play(string hero, string winch, float speed)
+    {
+        (_winch.Puppet.TimeScale, _hero.Puppet.TimeScale) = (speed, hero is "crank_wait" or "crank_lifted" ? 1 : speed);
+        if (_winch.Puppet.Playing() != winch) _winch.Puppet.Play(winch, loop: true);
+        if (_plays == hero) return;
+        _plays = hero;
+        _hero.Puppet.Play(hero, loop: true);
+    }
+}

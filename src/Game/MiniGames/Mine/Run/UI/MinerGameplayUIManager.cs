@@ -1,0 +1,234 @@
+namespace Miner;
+
+/// <summary>A level of a run: the ground, whoever digs in it, what was brought up and is still to come, the watch, and what can be used.</summary>
+public sealed class MinerGameplayUIManager : Screen
+{
+    const float ClothTop = 1250, Planks = 444, PostTop = 484, PostHeight = 88, ScoreDelay = 0.5f;
+    const float LampWidth = 54, LampPitch = 108, StringTop = 111, Sag = 22;
+    const float SupplyPitch = 262, ToolPitch = 116, ToolsTop = 512;
+
+    static readonly float[] s_posts = [150, 900];
+    static readonly Color s_wood = Color.Parse("#5C3443");
+
+    readonly Scenery _scenery = new("mine_1", ClothTop);
+    readonly Image[] _lamps = [.. Enumerable.Range(0, MinerDataConstant.MAX_LEVEL_IN_AREA).Select(_ => new Image())];
+    readonly MineTimeUI _mineTimeUI = new();
+    readonly PoisonTimeUI _timePoisonUI = new();
+    readonly MineScales _scales = new();
+    readonly Widget _tools;
+    readonly BaseButtonUI _bell = new BaseButtonUI(ButtonLook.Claim, GetLocalizedString("mine_up")).Named("bell");
+    Sign? _levelTxt;
+    float _timeRemain;
+    int _targetScore;
+
+    public MinerGameplayUIManager()
+    {
+        Add(_scenery);
+        Ground = Add(new MineFieldView().Across(0, ClothTop));
+        var picture = Add(new Widget { TakesTouches = false }.Across(0, ClothTop));
+        picture.Add(new Panorama(Art.Sprite("mine_run/planks")).Across(Planks, 46));
+        picture.Add(new Panorama(Art.Sprite("mine_run/string")).Across(StringTop, 44));
+        var column = picture.Add(new Widget { Pivot = new(0.5f, 1) }.Anchored(0.5f, 1, Canvas.Width, ClothTop));
+        foreach (float x in s_posts) column.Add(new Image { Tint = s_wood }.At(x, PostTop, 30, PostHeight)).Object.SiblingIndex = 0;
+        AddLamps(column);
+        Winch = column.Add(new MineWinch());
+        column.Add(new Image("mine_run/chain").At(857, 116, 14, 112));
+        column.Add(_mineTimeUI.Anchored(0, 1, _mineTimeUI.SizeDelta.X, _mineTimeUI.SizeDelta.Y, 864, -222));
+        column.Add(_timePoisonUI.At(864 - 76, 404, 152, 30));
+        Gains = column.Add(new PoolMineItemGetUI(_scales.Pan).At(Canvas.Width / 2 - 100, 560 - 42, 200, 84));
+
+        var cloth = _scenery.Cloth;
+        cloth.Add(_scales.At(24, 34, 1032, 194));
+        var supplies = Enum.GetValues<ItemConsumableType>();
+        for (int i = 0; i < supplies.Length; i++) cloth.Add(new ItemConsumableUI(supplies[i], UseItem).At(146 + i * SupplyPitch - 120, 254, 240, 236));
+        _tools = cloth.Add(new Widget().At(24, ToolsTop, 1032, 116));
+        var tools = Enum.GetValues<ItemNonConsumableType>();
+        for (int i = 0; i < tools.Length; i++) _tools.Add(new ItemNonConsumableLevelUI(tools[i]).At(2 + i * ToolPitch, 0, ItemNonConsumableLevelUI.Width, ItemNonConsumableLevelUI.Height));
+        _bell.AddIcon("mine_run/bell");
+        cloth.Add(_bell.At(24, ToolsTop, 1032, 116)).OnClick += RunOutOfTime;
+
+        Add(Pieces.HelpButton(Explain).Anchored(0, 1, 76, 76, 54, -52));
+        Add(Pieces.CloseButton(AskToQuit).Anchored(1, 1, 92, 92, -62, -58));
+        var cheat = Add(new BaseButtonUI(ButtonLook.Secondary, "Time is up") { Visible = PlayerService.IsDeveloper });
+        cheat.Named("cheat").Anchored(0, 1, 240, 76, 140, -220).OnClick += RunOutOfTime;
+    }
+
+    /// <summary>What shows itself over the mine: where things are, who digs, and what is gained.</summary>
+    public MineFieldView Ground { get; }
+    public MineWinch Winch { get; }
+    public PoolMineItemGetUI Gains { get; }
+
+    /// <summary>One for each level, which is lit when it is done.</summary>
+    public IReadOnlyList<Image> Lamps => _lamps;
+
+    static MinerService Mine => PlayerService.MinerService;
+
+    void AddLamps(Widget column)
+    {
+        for (int i = 0; i < _lamps.Length; i++)
+        {
+            float x = LampWidth + i * LampPitch, sag = Sag * MathF.Sin(MathF.PI * x / Canvas.Width);
+            column.Add(_lamps[i].At(x - LampWidth / 2, StringTop + 9 + sag, LampWidth, LampWidth * 4 / 3));
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        this.Sub(MessageId.on_mine_update_gold, () => this.After("score", ScoreDelay, () => ShowScore(isNew: true), realTime: false));
+        this.Sub<MineSpawnMessage>(MessageId.on_mine_spawn, OnSpawn);
+        this.Sub(MessageId.on_mine_start_count_down, () => _mineTimeUI.StartCountDown(_timeRemain, RunOutOfTime));
+        this.Sub<float>(MessageId.on_mine_get_poison, _timePoisonUI.StartCountDown);
+        this.Sub<float>(MessageId.on_mine_add_poison, _timePoisonUI.AddTime);
+        this.Sub<MineRunMessage, MineEvent>(MineRunMessage.happened, OnHappened);
+        this.Sub(MessageId.on_mine_finish_level, () =>
+        {
+            _timePoisonUI.Visible = false;
+            _mineTimeUI.RemoveUpdateTime();
+        });
+    }
+
+    protected override void OnEnabled() => PlayerService.AdsService.Speed.ByHand = 1;
+
+    protected override void OnDisabled() => PlayerService.AdsService.Speed.ByHand = null;
+
+    /// <summary>Whatever is asked or told lets the mine stand still, and it goes at one speed for everybody.</summary>
+    protected override void OnUpdate(float seconds) => PlayerService.AdsService.Speed.ByHand = UIService.GetModalCountActive() > 0 ? 0 : 1;
+
+    void OnSpawn(MineSpawnMessage level)
+    {
+        (_timeRemain, _targetScore) = (level.timeRemain, level.targetScore);
+        _mineTimeUI.DisplayTimeOnly(level.timeRemain);
+        _scenery.Land!.Picture = Art.Sprite($"lands/mine_{Mine.Area}");
+        _levelTxt?.Object.Destroy();
+        _levelTxt = Add(new Sign(GetLocalizedString("level_x", level.level), 96, 446, GetLocalizedString($"mine_area_name_{Mine.Area}")).Tied(0.5f, 1, 0, -70));
+        for (int i = 0; i < _lamps.Length; i++)
+            _lamps[i].Sprite = Art.Sprite($"ui/wave-{(i < level.level - 1 ? "on" : i == level.level - 1 ? "now" : "off")}");
+        ShowScore(isNew: false);
+    }
+
+    void OnHappened(MineEvent what)
+    {
+        if (what is { Type: MineEventType.used, Item: ItemConsumableType.mystic_orb }) _mineTimeUI.Hold(Mine.Run.Ground.Still);
+        if (what.Type == MineEventType.weighed || what.Item != null)
+            Gains.OnGetObject(new ObjectHookData(Convert.ToInt32(what.Item), what.Type == MineEventType.used ? -1 : what.Item != null ? 1 : what.Gold, isMoney: what.Item == null));
+    }
+
+    void ShowScore(bool isNew)
+    {
+        _scales.Show(Mine.Pocket.Gold, _targetScore, isNew);
+        bool isReached = _targetScore > 0 && Mine.Pocket.Gold >= _targetScore;
+        (_bell.Visible, _tools.Visible) = (isReached, !isReached);
+    }
+
+    void UseItem(ItemConsumableType type) => this.Pub(MessageId.on_mine_use_item_consumable, type);
+
+    void RunOutOfTime()
+    {
+        _mineTimeUI.RemoveUpdateTime();
+        this.Pub(MessageId.on_mine_run_out_of_time);
+    }
+
+    static void Explain() => ModalAreaInfo.Open(Mine.Area);
+
+    /// <returns>Whether there is a run to leave.</returns>
+    public static bool TryLeave()
+    {
+        if (Scene.Find<MinerGameplayUIManager>() == null) return false;
+        AskToQuit();
+        return true;
+    }
+
+    static void AskToQuit() =>
+        UIService.OpenModalPopupWarning(Quit, GetLocalizedString("are_you_sure_to_quit_mine"), reverseButton: true).Forget();
+
+    static void Quit()
+    {
+        // It may have been opened without a run.
+        if (ManagerModeBase.Instance is ManagerModeMine) ManagerModeMine.ClimbOut();
+        else UIService.CloseScreenAsync(playAnimation: false).Forget();
+    }
+}
+
+/// <summary>How long the hook is still green and slow.</summary>
+public sealed class PoisonTimeUI : Widget
+{
+    readonly Bar _bar = new(Palette.Gain);
+    float _left, _whole;
+
+    public PoisonTimeUI()
+    {
+        Visible = false;
+        Add(_bar.Fill());
+    }
+
+    public void StartCountDown(float seconds) => (_left, _whole, Visible) = (seconds, seconds, true);
+
+    public void AddTime(float seconds)
+    {
+        _left += seconds;
+        _whole = Math.Max(_whole, _left);
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        _left -= seconds;
+        _bar.Amount = _left / _whole;
+        if (_left > 0) return;
+        Visible = false;
+        this.Pub(MessageId.on_mine_remove_poison);
+    }
+}
+
+/// <summary>A supply, and how many there are of it. When there is none it is a shadow.</summary>
+public sealed class ItemConsumableUI : Widget
+{
+    const float Side = 172;
+    static readonly Sprite s_plate = ItemCell.PlateOf(RarityEnum.none), s_empty = Art.Sprite("ui/cell-empty");
+
+    readonly ItemConsumableType _type;
+    readonly BaseButtonUI _cell = new("ui/cell-empty");
+    readonly MineItemImage _icon;
+    readonly Label _name, _quantityTxt;
+    readonly Image _quantity;
+
+    public ItemConsumableUI(ItemConsumableType type, Action<ItemConsumableType> callback)
+    {
+        _type = type;
+        Add(_cell.Named($"{type}").Anchored(0.5f, 1, Side, Side, 0, -Side / 2)).OnClick += () => callback(type);
+        _icon = _cell.Add(Pieces.Inside(new MineItemImage(type), 0.8f));
+        _quantity = _cell.Add(Pieces.Tag(out _quantityTxt).Anchored(0, 0, 56, 40, 12, 12));
+        _name = Add(Pieces.Text(new TextStyle(25, Weight.SemiBold, Palette.Text), MerchantInstructionItem.NameOf(type), Align.Center).At(0, Side + 12, 240, 40));
+        HandleItemUpdate(type);
+    }
+
+    protected override void OnCreated()
+    {
+        this.Sub<ItemConsumableType>(MessageId.on_miner_item_consumable_update, HandleItemUpdate);
+        this.Sub(MessageId.on_mine_spawn, () => HandleItemUpdate(_type));
+    }
+
+    public void HandleItemUpdate(ItemConsumableType type)
+    {
+        if (type != _type) return;
+        int quantity = PlayerService.MinerService.Pocket[type];
+        _icon.IsThere = quantity > 0;
+        _cell.SetSprite(quantity > 0 ? s_plate : s_empty);
+        _cell.SetInteractable(quantity > 0, changeSprite: false);
+        (_quantity.Visible, _quantityTxt.Text, _name.Alpha) = (quantity > 1, $"{quantity}", quantity > 0 ? 1 : 0.5f);
+    }
+}
+
+/// <summary>A tool or a supply; its shadow, as long as there is none.</summary>
+public sealed class MineItemImage : Widget
+{
+    readonly Sprite _picture;
+    readonly Image _image;
+
+    public MineItemImage(Enum item)
+    {
+        _picture = LoadSpriteService.LoadMinerIconItemNonConsumable(item);
+        _image = Add(new Image(_picture) { KeepShape = true }.Fill());
+    }
+
+    public bool IsThere { set => (_image.Sprite, _image.Tint) = value ? (_picture, Color.White) : (_picture.White, Palette.Well); }
+}

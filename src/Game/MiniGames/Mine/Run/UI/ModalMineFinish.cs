@@ -1,0 +1,80 @@
+using Ads;
+
+namespace Miner;
+
+/// <summary>An area is over, and this is how far the player has got.</summary>
+public class ModalMineFinish : ModalFrame
+{
+    const float WindowHeight = 430;
+
+    readonly Lamps _levels = new(gap: 30);
+    readonly Label _levelPassedTxt = Pieces.Text(Styles.Body with { Size = 36 }, align: Align.Center).Sized(Width, 56);
+
+    public ModalMineFinish() : this(isCleared: true)
+    {
+        var ok = new BaseButtonUI(ButtonLook.Claim, GetLocalizedString("ok")).Named("ok");
+        ok.OnClick += Close;
+        AddButtons((ok, 1));
+    }
+
+    protected ModalMineFinish(bool isCleared)
+    {
+        var window = Body.Add(new PictureWindow("mine", top: 470).Sized(Width, WindowHeight));
+        if (isCleared) window.Inside.Add(new Rays(Palette.Accent).Anchored(0.5f, 0.5f, 900, 900));
+        window.AddBefore(new Sign(GetLocalizedString(isCleared ? "mine_area_cleared" : "mine_area_lost"), 76).Tied(0.5f, 1, 0, -62));
+        window.AddBefore(new Image("mine/mole").Anchored(0.5f, 0, 196, 222, 190, 112));
+        var hero = new FigureImage(GameplayConstant.Hero(PlayerService.MinerService.HeroSelected)) { Zoom = 1.05f };
+        window.AddBefore(hero.StandOnEdge(0.5f, -120, 26)).Puppet.Play(isCleared ? "cheer" : "idle", loop: true);
+        Body.AddAll(_levelPassedTxt, _levels.Sized(Width, 72));
+    }
+
+    protected ModalMineFinishData? Data { get; private set; }
+
+    public override Task Initialize(object?[] args)
+    {
+        if (args is not [ModalMineFinishData data, ..]) return Task.CompletedTask;
+        Data = data;
+        Title = GetLocalizedString("area_x", data.areaId);
+        _levelPassedTxt.Text = $"{GetLocalizedString("level_passed")}: <color=#{Stats.COLOR_FORMAT}>{data.level}/{data.maxLevel}</color>";
+        _levels.Show(data.maxLevel, data.level, hasNext: false);
+        return Task.CompletedTask;
+    }
+
+    public override void DidPopExit(object?[] args) => Data?.onQuit();
+}
+
+/// <summary>The time was too short. A film may bring another try.</summary>
+public sealed class ModalMineLose : ModalMineFinish
+{
+    readonly AdsButtonUI _adBtn = new AdsButtonUI(GetLocalizedString("retry")).Named("film");
+    readonly BaseButtonUI _tabToCloseBtn = new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("ok")).Named("ok");
+    readonly Label _reTryText = Pieces.Text(Styles.Body with { Color = Palette.Quiet }, align: Align.Center).Sized(Width, 44);
+    bool _onClickedAd;
+
+    public ModalMineLose() : base(isCleared: false)
+    {
+        Body.Add(_reTryText);
+        _tabToCloseBtn.OnClick += Close;
+        _adBtn.OnClick += () => PlayerService.AdsService.ShowAd(isPaid =>
+        {
+            if (!isPaid || _onClickedAd) return;
+            _onClickedAd = true;
+            Close();
+        }, AdPlacementType.mine_retry_level);
+        AddButtons((_tabToCloseBtn, 1), (_adBtn, 1));
+    }
+
+    public override async Task Initialize(object?[] args)
+    {
+        await base.Initialize(args);
+        if (Data is not { } data) return;
+        _reTryText.Text = GetLocalizedString("mine_retry_description", data.level + 1);
+        _reTryText.Visible = _adBtn.Visible = data.showAd;
+    }
+
+    public override void DidPopExit(object?[] args)
+    {
+        if (_onClickedAd) Data?.onClickAd();
+        else base.DidPopExit(args);
+    }
+}

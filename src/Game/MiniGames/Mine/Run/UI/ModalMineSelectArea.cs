@@ -1,0 +1,97 @@
+namespace Miner;
+
+/// <summary>Which of the areas that were reached to go down to, who lives there, and who goes.</summary>
+public sealed class ModalMineSelectArea : ModalFrame
+{
+    const float WindowHeight = 400, PictureTop = 470, ObstacleSide = 120, ObstacleFloor = 84;
+
+    readonly PictureWindow _window;
+    readonly Stack _obstacles;
+    readonly Stepper _areas = new();
+    readonly Lamps _levels = new(gap: 30);
+    readonly SumRow _idleReward = new();
+    readonly StatRow _hero = new(LoadSpriteService.LoadHeroIcon(Mine.HeroSelected), "");
+    readonly BaseButtonUI _sweepBtn = new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("sweep")).Named("sweep");
+    readonly MinePlayUI _play;
+    int _currentSelectArea = Mine.PausedRun?.AreaId ?? Mine.CurrentArea;
+
+    public ModalMineSelectArea() : base(GetLocalizedString("mine_sign"))
+    {
+        _window = Body.Add(new PictureWindow("mine_1", top: PictureTop).Sized(Width, WindowHeight));
+        _obstacles = _window.Inside.Add(new Stack { Horizontal = true, Gap = 28, Along = 0.5f, Across = 1 }
+            .Anchored(0.5f, 0, 840, ObstacleSide, 0, ObstacleFloor));
+        _window.AddBefore(Pieces.HelpButton(ShowInfo).Anchored(0, 1, 76, 76, 56, -56));
+        Body.AddAll(_areas, _levels.Sized(Width, 72), _idleReward, _hero);
+        _areas.Stepped += step => Show(_currentSelectArea + step);
+        _hero.Action(new OpenModalButtonUI(ButtonLook.Secondary, GetLocalizedString("mine_other_hero"), ModalType.modal_mine_select_hero).Named("hero"));
+        _sweepBtn.OnClick += Sweep;
+        _play = new MinePlayUI(Play);
+        var buttons = Body.Add(new Stack { Horizontal = true, Gap = 24, Along = 0.5f }.Sized(Width, 110));
+        buttons.AddAll(_sweepBtn.Sized(400, 110), _play.Sized(504, 110));
+    }
+
+    static MinerService Mine => PlayerService.MinerService;
+
+    protected override void OnCreated() => this.Sub(MessageId.on_mine_hero_change, ShowHero);
+
+    public override Task Initialize(object?[] args)
+    {
+        Show(_currentSelectArea);
+        ShowHero();
+        return Task.CompletedTask;
+    }
+
+    void Show(int areaId)
+    {
+        _currentSelectArea = areaId;
+        int passed = Mine.GetLevelsPassed(areaId);
+        _areas.Show($"{GetLocalizedString("area_x", areaId)}: {GetLocalizedString($"mine_area_name_{areaId}")}",
+            $"{GetLocalizedString("level_passed")}: {passed}/{MinerDataConstant.MAX_LEVEL_IN_AREA}", areaId > 1, areaId < Mine.CurrentArea);
+        _levels.Show(MinerDataConstant.MAX_LEVEL_IN_AREA, passed);
+        _idleReward.Show((LoadSpriteService.LoadCurrencyIcon(MoneyType.crystal), $"+{Mine.GetIdleRewardQuantity(areaId)}", ""));
+        _sweepBtn.Visible = Mine.CanSweep(areaId);
+        _play.IsGoingOn = Mine.PausedRun?.AreaId == areaId;
+        _window.Picture = Art.Sprite($"lands/mine_{areaId}");
+        _obstacles.Object.DestroyChildren();
+        foreach (var obstacle in Mine.Run.GetObstacles(areaId))
+            _obstacles.Add(new Image(LoadSpriteService.LoadObstacle((int)obstacle)) { KeepShape = true }.Sized(ObstacleSide, ObstacleSide));
+    }
+
+    void ShowHero()
+    {
+        var (tool, level) = Mine.GetToolOf(Mine.HeroSelected);
+        (_hero.Icon, _hero.Name) = (LoadSpriteService.LoadHeroIcon(Mine.HeroSelected), GetLocalizedString($"hero_name_{Mine.HeroSelected}"));
+        _hero.Note = $"{MerchantInstructionItem.NameOf(tool)}, {GetLocalizedString("lv_x", level)}";
+    }
+
+    void ShowInfo() => ModalAreaInfo.Open(_currentSelectArea);
+
+    void Play()
+    {
+        // Whoever has stopped for tea elsewhere would lose what he has there.
+        if (Mine.PausedRun is { } paused && paused.AreaId != _currentSelectArea)
+            UIService.OpenModalPopupWarning(GoDown, GetLocalizedString("mine_give_up", GetLocalizedString($"mine_area_name_{paused.AreaId}"))).Forget();
+        else GoDown();
+    }
+
+    void GoDown()
+    {
+        IsFrozen = true;
+        ManagerModeMine.OnPlayGame(_currentSelectArea).Forget();
+    }
+
+    /// <summary>Who knows the way has done it all at once.</summary>
+    void Sweep()
+    {
+        if (Mine.GetPlayMineType() == PlayMineType.None) ModalMine.TellNoneLeft();
+        else Mine.Sweep(_currentSelectArea, ShowSwept);
+    }
+
+    void ShowSwept(int crystals)
+    {
+        _play.Reload();
+        const int All = MinerDataConstant.MAX_LEVEL_IN_AREA;
+        UIService.OpenModalWhenStill(ModalType.modal_mine_clear_area,
+            new ModalMineFinishData(_currentSelectArea, All, All, showAd: false, () => { }, () => { }, crystals)).Forget();
+    }
+}

@@ -1,0 +1,100 @@
+using Tutorial;
+
+namespace Miner;
+
+/// <summary>Between two levels: a mole behind his goods, which cost what was brought up.</summary>
+public sealed class ModalMinerMerchant : PlaceFrame
+{
+    const float ClothTop = 790, Gap = 15, SlotWidth = 334, SlotHeight = 330;
+    const int Columns = 3;
+
+    readonly Pill _goldEarn = new(LoadSpriteService.LoadMineIconMoney());
+    readonly Label _levelMerchant;
+    readonly BaseButtonUI _infoBtn, _nextBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("mine_go_deeper")).Named("next");
+    readonly CostButton _reRollBtn = new CostButton(ButtonLook.Secondary, GetLocalizedString("other_goods")).Named("reroll");
+    readonly MerchantItemSellUI[] _merchantItemSellUIs;
+    MerchantModalData _data;
+
+    public ModalMinerMerchant() : base(GetLocalizedString("mine_merchant_sign"), "mine", ClothTop)
+    {
+        Add(_goldEarn.Anchored(0, 1, 234, 58, 141, -60));
+        _infoBtn = Add(Pieces.HelpButton(OpenInstruction).Anchored(0, 1, 76, 76, 62, -144));
+        Picture.Add(Pieces.Glow(330, 630, 760, Palette.Accent.Fade(0.45f)));
+        // He leans on the edge of the cloth, behind his goods.
+        Picture.Add(new Image("mine/mole").At(150, 458, 352, 400));
+        Picture.Add(new Image(LoadSpriteService.LoadMinerIconItemNonConsumable(ItemNonConsumableType.medal)) { KeepShape = true }.At(516, 648, 96, 96));
+        Picture.Add(Pieces.Tag(out _levelMerchant).At(510, 734, 108, 44));
+        if (PlayerService.HeroService.GetHeroDetailCsv(Mine.HeroSelected, out var hero))
+            Picture.Add(new HeroChangeHeroItem(hero, _ => { }) { Equipped = Mine.HeroSelected }.At(880, 566, 134, 180));
+
+        var slots = Cloth.Add(new Grid { Columns = Columns, Cell = new(SlotWidth, SlotHeight), Gap = new(Gap) }.At(24, 36, 1032, 2 * SlotHeight + Gap));
+        _merchantItemSellUIs = [.. Enumerable.Range(0, MineMerchant.Places).Select(slot => slots.Add(new MerchantItemSellUI(slot, Buy)))];
+        var tools = Cloth.Add(new Stack { Horizontal = true, Gap = 16 }.At(26, 756, 1032, 116));
+        foreach (var tool in Enum.GetValues<ItemNonConsumableType>()) tools.Add(new ItemNonConsumableLevelUI(tool));
+        _reRollBtn.OnClick += ReRoll;
+        _nextBtn.OnClick += () => UIService.CloseModal(this);
+        Cloth.Add(Pieces.Buttons(1032, 134, (_reRollBtn, 1), (_nextBtn, 1.3f)).At(24, 926, 1032, 134));
+    }
+
+    static MinerService Mine => PlayerService.MinerService;
+
+    public override Task Initialize(object?[] args)
+    {
+        if (args is [MerchantModalData data, ..]) _data = data;
+        Mine.GetTimeReRoll(_data.resumeGame);
+        ReloadItems();
+        return Task.CompletedTask;
+    }
+
+    public override void DidPushEnter(object?[] args)
+    {
+        if (!Mine.IsTutorialMerchantActivated) Explain().Forget();
+    }
+
+    public override void DidPopExit(object?[] args) => _data.callback?.Invoke();
+
+    void ReloadItems()
+    {
+        _goldEarn.Text = $"{Mine.Pocket.Gold}";
+        _levelMerchant.Text = GetLocalizedString("lv_x", Mine.Pocket[ItemNonConsumableType.medal]);
+        int reRoll = Mine.ReRollCost;
+        _reRollBtn.SetPrice(LoadSpriteService.LoadMineIconMoney(), reRoll == 0 ? GetLocalizedString("daily_pack_free_name") : $"{reRoll}", Mine.Pocket.Gold >= reRoll);
+        foreach (var slot in _merchantItemSellUIs) slot.Reload();
+    }
+
+    void Buy(int slotId)
+    {
+        if (!Mine.Buy(slotId)) return;
+        AudioUtil.PlaySfx(AudioClipName.equip);
+        ReloadItems();
+    }
+
+    void ReRoll()
+    {
+        if (Mine.ReRoll()) ReloadItems();
+    }
+
+    static void OpenInstruction() => UIService.OpenMineModalAsync(ModalType.modal_mine_merchant_instruction).Forget();
+
+    /// <summary>Stops for tea. The goods stay as they are.</summary>
+    protected override void Close() => UIService.OpenModalPopupWarning(() =>
+    {
+        _data = _data with { callback = ManagerModeMine.Pause };
+        UIService.CloseModal(this);
+    }, GetLocalizedString("confirm_pause_mine")).Forget();
+
+    /// <summary>Once, thing by thing. Whoever does something else meanwhile hears it the next time.</summary>
+    async Task Explain()
+    {
+        foreach (var (text, about) in new (string, Widget)[]
+            { ("item", _merchantItemSellUIs[0]), ("info", _infoBtn), ("reroll", _reRollBtn), ("next_level", _nextBtn) })
+        {
+            bool isHeard = false;
+            var dialog = await TutorialHelper.ShowTutorialDialog(GetLocalizedString($"tutorial_mine_merchant_{text}"), about, heard => isHeard = heard);
+            await Wait.Until(() => !dialog.IsAlive(), Lifetime);
+            if (!isHeard) return;
+        }
+        Mine.TutorialMerchantActivated();
+        await UIService.OpenModalWhenStill(ModalType.modal_mine_area_instruction);
+    }
+}

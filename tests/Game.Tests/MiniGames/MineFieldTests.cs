@@ -1,0 +1,225 @@
+using Miner;
+
+namespace MiniGames;
+
+/// <summary>The ground of the mine, and what a hook meets in it.</summary>
+[Collection("Game")]
+public sealed class MineFieldTests : GameTest
+{
+    const float Beat = 1 / 60f;
+
+    readonly MineRunConfigData _table;
+    readonly MinePocket _pocket = new();
+    readonly List<MineEventType> _happened = [];
+
+    public MineFieldTests() => _table = PlayerService.MinerService.Run;
+
+    /// <summary>Levels done and areas won by the hasty, the ordinary and the practised.</summary>
+    public static TheoryData<int, double[], double[]> Difficulty => new()
+    {
+        { 1, [8.7, 9.4, 10], [0.82, 0.9, 1] },
+        { 2, [7.3, 8.2, 9.6], [0.6, 0.68, 0.93] },
+        { 3, [5.6, 6.9, 8.9], [0.43, 0.56, 0.83] },
+        { 4, [5.6, 7.9, 9.2], [0.39, 0.66, 0.87] },
+        { 5, [3.3, 6.1, 8.5], [0.14, 0.45, 0.76] },
+    };
+
+    [Theory]
+    [MemberData(nameof(Difficulty))]
+    public void Each_area_is_as_hard_as_it_is_meant_to_be(int area, double[] levels, double[] won)
+    {
+        const int Runs = 200;
+        const double Tenth = 0.1;
+        int[] done = new int[3], areas = new int[3];
+        Parallel.For(0, 3 * Runs, i =>
+        {
+            int reached = Run(area, hand: i % 3, seed: i);
+            Interlocked.Add(ref done[i % 3], reached);
+            if (reached == MinerDataConstant.MAX_LEVEL_IN_AREA) Interlocked.Increment(ref areas[i % 3]);
+        });
+        for (int hand = 0; hand < 3; hand++)
+        {
+            Assert.Equal(levels[hand] / 10, done[hand] / (10.0 * Runs), Tenth);
+            Assert.Equal(won[hand], (double)areas[hand] / Runs, Tenth);
+        }
+    }
+
+    /// <returns>Levels that were done.</returns>
+    int Run(int area, int hand, int seed)
+    {
+        var chance = new Random(seed);
+        var player = hand switch { 0 => MineHand.Hasty(_table, chance), 1 => MineHand.Ordinary(_table, chance), _ => MineHand.Practised(_table, chance) };
+        var pocket = new MinePocket();
+        pocket.Add(ItemNonConsumableType.hook);
+        for (int level = 1; level <= MinerDataConstant.MAX_LEVEL_IN_AREA; level++)
+        {
+            var field = new MineField(_table, area, level, chance.Next(), pocket);
+            player.Play(field);
+            if (!field.IsReached) return level - 1;
+            var goods = new Dictionary<int, PlayerMineMerchantItem>();
+            MineMerchant.LayOut(_table, area, pocket, goods, chance);
+            player.Shop(pocket, goods.Values);
+        }
+        return MinerDataConstant.MAX_LEVEL_IN_AREA;
+    }
+
+    [Fact]
+    public void Everything_lies_apart_can_be_reached_and_is_enough()
+    {
+        for (int area = 1; area <= MinerDataConstant.MAX_AREA; area++)
+            for (int level = 1; level <= MinerDataConstant.MAX_LEVEL_IN_AREA; level += 3)
+                for (int seed = 0; seed < 40; seed++)
+                {
+                    var things = MineGround.LayOut(_table, area, level, new Random(seed));
+                    Assert.True(things.Sum(thing => thing.Kind.Worth) >= _table.Ground.Rich * _table.GetTarget(area, level));
+                    // What stands behind a bomb or something large can never be had.
+                    var lasting = things.FindAll(thing => thing.Kind.Obstacle is ObstacleType.monster or ObstacleType.bomb);
+                    Assert.All(things.Except(lasting).Where(thing => !thing.Kind.Walks && !thing.Kind.IsPuddle), thing =>
+                        Assert.Contains(Enumerable.Range(-75, 151), degrees => MineGround.FindFirst(_table, [thing, .. lasting], degrees, out _) == thing));
+                    foreach (var thing in things)
+                    {
+                        Assert.True(Vector2.Distance(thing.Place, _table.Ground.WinchPlace) > _table.Ground.Clear + thing.Kind.Radius);
+                        Assert.DoesNotContain(things, other => other != thing
+                            && Vector2.Distance(other.Place, thing.Place) < other.Kind.Radius + thing.Kind.Radius);
+                    }
+                }
+        Assert.Equal(Places(7), Places(7));
+        Assert.NotEqual(Places(7), Places(8));
+
+        List<Vector2> Places(int seed) => [.. MineGround.LayOut(_table, 3, 5, new Random(seed)).Select(thing => thing.Place)];
+    }
+
+    MineThing At(string kind, float down, float right = 0, string? holds = null)
+    {
+        var place = new Vector2(_table.Ground.Width / 2f + right, down);
+        return new MineThing(_table.Things[kind], place) { Holds = holds == null ? null : At(holds, down, right) };
+    }
+
+    MineField Dig(params ReadOnlySpan<MineThing> things)
+    {
+        var field = new MineField(_table, _pocket, target: 100, things);
+        field.Happened += what => _happened.Add(what.Type);
+        return field;
+    }
+
+    /// <summary>A hook that has not swung yet goes straight down.</summary>
+    static void ThrowAndWait(MineField field)
+    {
+        Assert.True(field.Throw());
+        for (int i = 0; i < 2000 && field.Hook != HookState.swings; i++) field.Advance(Beat);
+        Assert.Equal(HookState.swings, field.Hook);
+    }
+
+    [Theory]
+    // Light things come up at once, heavy ones take their time.
+    [InlineData("diamond_s", 160, 0.9)]
+    [InlineData("gold_l", 150, 2.8)]
+    [InlineData("stone_l", 14, 3.15)]
+    // A slime leaves two behind.
+    [InlineData("slime", 20, 1.15)]
+    // Something large lets go after three seconds.
+    [InlineData("monster", 0, 3.55)]
+    [InlineData("bomb", 0, 1.15)]
+    public void What_hangs_on_the_hook_is_weighed_and_costs_its_time(string kind, int gold, double seconds)
+    {
+        var field = Dig(At(kind, 8));
+        ThrowAndWait(field);
+        Assert.Equal(gold, _pocket.Gold);
+        Assert.Equal(seconds, _table.Seconds - field.TimeLeft, 0.15);
+    }
+
+    [Fact]
+    public void The_watch_waits_for_the_first_throw_and_what_is_late_does_not_count()
+    {
+        var field = Dig(At("stone_l", 12));
+        field.Advance(10);
+        Assert.Equal(_table.Seconds, field.TimeLeft);
+        field.Throw();
+        for (int i = 0; i < 60; i++) field.Advance(Beat);
+        Assert.Equal((HookState.rises, _table.Seconds - 1), (field.Hook, MathF.Round(field.TimeLeft, 2)));
+        field.Advance(0.1f);
+        field.Advance(100);
+        Assert.False(field.Throw());
+        Assert.Equal(0, _pocket.Gold);
+    }
+
+    [Fact]
+    public void Ice_wants_two_knocks_and_a_bomb_takes_its_neighbours_along()
+    {
+        var field = Dig(At("ice", 5, holds: "diamond_s"), At("bomb", 9), At("gold_l", 9, right: 2.2f), At("gold_s", 9, right: 5));
+        ThrowAndWait(field);
+        Assert.Equal(0, _pocket.Gold);
+        field = Again(field);
+        ThrowAndWait(field);
+        Assert.Equal(160, _pocket.Gold);
+        field = Again(field);
+        ThrowAndWait(field);
+        Assert.Equal((160, "gold_s"), (_pocket.Gold, _table.Things.First(row => row.Value == field.Things.Single().Kind).Key));
+        Assert.Equal(new[] { MineEventType.cracked, MineEventType.burst, MineEventType.excused, MineEventType.blasted, MineEventType.exploded },
+            _happened.Where(what => what is MineEventType.cracked or MineEventType.burst or (>= MineEventType.excused and <= MineEventType.exploded)));
+    }
+
+    /// <summary>The same ground with a hook that points straight down.</summary>
+    MineField Again(MineField field) => Dig([.. field.Things]);
+
+    [Fact]
+    public void A_puddle_makes_the_hook_slow_and_a_second_one_adds_its_time()
+    {
+        var field = Dig(At("puddle", 4), At("puddle", 7), At("gold_m", 10));
+        field.Throw();
+        for (int i = 0; i < 45; i++) field.Advance(Beat);
+        Assert.InRange(field.Slow, 9, 10);
+        Assert.Equal(2.25f, field.SpeedOf(field.Load));
+        Assert.Equal(2, _happened.Count(what => what == MineEventType.splashed));
+    }
+
+    [Fact]
+    public void Supplies_do_what_they_say_and_are_kept_while_they_are_of_no_use()
+    {
+        foreach (var supply in Enum.GetValues<ItemConsumableType>()) _pocket.Add(supply, 2);
+        var rat = At("rat", 3, right: 8);
+        var field = Dig(At("gold_m", 9), At("stone_l", 12), rat);
+        Assert.False(field.Use(ItemConsumableType.dynamite) || field.Use(ItemConsumableType.space_stone));
+
+        Assert.True(field.Use(ItemConsumableType.miracle_dust));
+        Assert.False(field.Use(ItemConsumableType.miracle_dust));
+        Catch();
+        Assert.True(field.Use(ItemConsumableType.space_stone));
+        Assert.Equal((150, HookState.swings), (_pocket.Gold, field.Hook));
+
+        field = Dig(At("stone_l", 12), rat);
+        Catch();
+        Assert.True(field.Use(ItemConsumableType.dynamite));
+        Assert.Equal((150, rat), (_pocket.Gold, field.Things.Single()));
+
+        var (place, left) = (rat.Place, field.TimeLeft);
+        Assert.True(field.Use(ItemConsumableType.mystic_orb));
+        field.Advance(7.9f);
+        Assert.Equal((place, left), (rat.Place, field.TimeLeft));
+        field.Advance(0.2f);
+        field.Advance(0.2f);
+        Assert.True(rat.Place != place && field.TimeLeft < left);
+        Assert.All(Enum.GetValues<ItemConsumableType>(), supply => Assert.Equal(1, _pocket[supply]));
+
+        void Catch()
+        {
+            field.Throw();
+            for (int i = 0; i < 100 && field.Load == null; i++) field.Advance(Beat);
+        }
+    }
+
+    [Fact]
+    public void Tools_help()
+    {
+        var gold = At("gold_l", 8);
+        var field = Dig(gold, At("monster", 12));
+        Assert.Equal((150, 2.25f, true), (field.WorthOf(gold), field.SpeedOf(gold), field.HoldsHook(field.Things[1])));
+        foreach (var tool in Enum.GetValues<ItemNonConsumableType>()) _pocket.Add(tool, 4);
+        Assert.Equal((240, false), (field.WorthOf(gold), field.HoldsHook(field.Things[1])));
+        Assert.Equal(8.526f, field.SpeedOf(gold), 0.01f);
+        Assert.Equal(_table.Seconds + 12, Dig(gold).TimeLeft);
+        var goods = new Dictionary<int, PlayerMineMerchantItem>();
+        MineMerchant.LayOut(_table, 1, _pocket, goods, new Random(1));
+        Assert.Equal(4, goods.Values.Select(offer => offer.Item).OfType<ItemConsumableType>().Distinct().Count());
+    }
+}
