@@ -105,6 +105,9 @@ public sealed partial class MinerService
         show(crystals);
     });
 
+    /// <summary>The crystals of an area are still below.</summary>
+    public bool IsPrizeWaiting => Collection.IdleRewardsQuantity > 0;
+
     /// <summary>If no play is left any more, the next one brings the crystals up.</summary>
     void PayArea(int crystals)
     {
@@ -167,7 +170,7 @@ public sealed partial class MinerService
             return crystals;
         }
         (Collection.IsPause, Collection.IsUnpacked) = (true, false);
-        LayOutGoods();
+        Unpack();
         return null;
     }
 
@@ -211,7 +214,7 @@ public sealed partial class MinerService
     public int ReRollCost => !Collection.IsUnpacked && Pocket[ItemNonConsumableType.medal] == MinerDataConstant.MAX_ITEM_NON_CONSUMABLE_LEVEL
         ? 0 : Collection.NumberReRoll * Run.Merchant.Unpack;
 
-    void LayOutGoods(bool isAnew = true)
+    void Unpack(bool isAnew = true)
     {
         if (isAnew) Collection.MerchantItems.Clear();
         var run = Collection.CurrentAreaProcess!;
@@ -226,7 +229,7 @@ public sealed partial class MinerService
         if (!SubGold(ReRollCost)) return false;
         Collection.NumberReRoll++;
         Collection.IsUnpacked = true;
-        LayOutGoods();
+        Unpack();
         return true;
     }
 
@@ -236,7 +239,7 @@ public sealed partial class MinerService
         offer.IsBuy = true;
         AddItem(offer.Item, offer.Quantity);
         // Who has tried hard sees more.
-        if (offer.Item is ItemNonConsumableType.medal) LayOutGoods(isAnew: false);
+        if (offer.Item is ItemNonConsumableType.medal) Unpack(isAnew: false);
         return true;
     }
 

@@ -1,11 +1,12 @@
 namespace Kit;
 
 /// <summary>Lets a hanging thing swing about its pivot, each with its own beat: sign.Object.Add(new Swing()).</summary>
-public sealed class Swing : SceneComponent
+/// <param name="degrees">To both sides.</param>
+public sealed class Swing(float degrees = 2) : SceneComponent
 {
-    const float Degrees = 2, Seconds = 3;
+    const float Seconds = 3;
 
     readonly float _start = Chance.Look(0, MathF.Tau), _speed = MathF.Tau / Seconds * Chance.Look(0.85f, 1.15f);
 
-    protected override void OnUpdate(float seconds) => Object.Rotation = Degrees * MathF.Sin(_start + (float)Loop.RealTime * _speed);
+    protected override void OnUpdate(float seconds) => Object.Rotation = degrees * MathF.Sin(_start + (float)Loop.RealTime * _speed);
 }

@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>Enters the views of a mine run. Only the workshop leads to them.</summary>
+/// <summary>Enters the runs through the mine and their views.</summary>
 static class MineRunWiring
 {
     public static void Enter()
@@ -13,13 +13,23 @@ static class MineRunWiring
         Templates.Add<ModalMineTarget>(nameof(ModalType.modal_mine_target), () => [new ModalMineTargetData(3, 500, Nothing)]);
         Templates.Add<ModalMineFinish>(nameof(ModalType.modal_mine_clear_area), () => [Over(10)]);
         Templates.Add<ModalMineLose>(nameof(ModalType.modal_mine_lose_area), () => [Over(6)]);
-        Templates.Add<ModalMinerMerchant>(nameof(ModalType.modal_mine_merchant), () => [new MerchantModalData(Nothing, false, 3)]);
+        Templates.Add<ModalMinerMerchant>(nameof(ModalType.modal_mine_merchant), () => [new MerchantModalData(Nothing, MeetMerchant(), 1)]);
         Templates.Add<ModalMerchantInstruction>(nameof(ModalType.modal_mine_merchant_instruction));
         Templates.Add<ModalMineAreaInstruction>(nameof(ModalType.modal_mine_area_instruction));
         Templates.Add<ModalAreaInfo>(nameof(ModalType.modal_mine_area_info), () => [PlayerService.MinerService.Run.GetObstacles(4).ToArray()]);
     }
 
-    static ModalMineFinishData Over(int level) => new(3, level, MinerDataConstant.MAX_LEVEL_IN_AREA, showAd: true, Nothing, Nothing);
+    static ModalMineFinishData Over(int level) => new(3, level, MinerDataConstant.MAX_LEVEL_IN_AREA, showAd: true, Nothing, Nothing, 100);
 
     static void Nothing() { }
+
+    /// <summary>A level was dug out, with some gold to spare.</summary>
+    static bool MeetMerchant()
+    {
+        var mine = PlayerService.MinerService;
+        mine.OnEnterArea(1);
+        mine.Pocket.Gold = 230;
+        mine.WinLevel();
+        return true;
+    }
 }

@@ -12,6 +12,7 @@ public sealed partial class ModalMine
     readonly BaseButtonUI _claimBtn = new BaseButtonUI(ButtonLook.Claim, GetLocalizedString("mine_bring_up")).Named("claim");
     readonly AdsButtonUI _filmBtn = new AdsButtonUI().Named("film");
     readonly Badge _cartsLeft = new();
+    readonly Widget _shaft = new Widget().Fill();
     readonly CurrencyMoneyIconUI _crystals = new(MoneyType.crystal);
     readonly Segments _tabs = new(GetLocalizedString("mine_who_joins"), GetLocalizedString("mine_market"));
     readonly MinerHeroRecruitUI _heroRecruit;
@@ -33,6 +34,14 @@ public sealed partial class ModalMine
         Picture.Add(new Image("fx/shadow").At(322, 806, 360, 44));
         Picture.Add(_cart.At(316, 548, 370, 291));
         _cartPlace = _cart.AnchoredPosition;
+        Picture.Add(_shaft);
+        var hook = _shaft.Add(new Widget { Pivot = new(0.5f, 1) }.At(194, 684, 88, 190));
+        hook.Add(new Image("mine_run/rope").At(38, 0, 12, 56));
+        hook.Add(new Image("mine_run/rope").At(38, 54, 12, 56));
+        hook.Add(new Image("mine_run/hook").At(1, 100, 86, 94));
+        hook.Object.Add(new Swing(6));
+        var down = new OpenModalButtonUI(ButtonLook.Secondary, GetLocalizedString("mine_go_down"), ModalType.modal_mine_select_area);
+        _shaft.Add(down.Named("down").At(112, 868, 252, 92));
         _quantity = _cart.Add(Pieces.Text(Styles.OnBattle with { Size = 62 }, align: Align.Center).At(70, 160, 230, 78));
         _miner = Picture.Add(new Image("mine/mole").At(642, 629, 189, 215));
         foreach (var button in new[] { _claimBtn, _filmBtn }) Picture.Add(button).At(826, 712, 226, 98);

@@ -92,6 +92,7 @@ public sealed partial class ModalMine : PlaceFrame
         const float Rising = 0.3f, Height = 180;
         bool isMarket = tab == 1;
         (_heroRecruit.Visible, _marketItem.Visible, _seller.Visible) = (!isMarket, isMarket, isMarket);
+        _shaft.Visible = !isMarket;
         // It is the same mole.
         _miner.IsShown = !isMarket;
         Scenery.MoveCloth(isMarket ? MarketTop : ClothTop);

@@ -7,6 +7,8 @@ public sealed class MineWinch : Widget
     const float Pulls = 5, Heavy = 3;
     /// <summary>Of rope in a turn, and seconds that a turn takes as it is drawn.</summary>
     const float Turn = 3, TurnSeconds = 0.4f;
+    /// <summary>How far the planks go on in a wide window.</summary>
+    const float Beside = 1200;
     const float Planks = 444, Walk = 452, WinchFeet = 454, HeroX = 346, HeroZoom = 0.9f;
 
     readonly FigureImage _hero, _winch = new("winch");
@@ -16,6 +18,7 @@ public sealed class MineWinch : Widget
     {
         this.Fill();
         TakesTouches = false;
+        Add(new Panorama(Art.Sprite("mine_run/planks")).Across(Planks, 46, -Beside, -Beside));
         Add(new Image("fx/shadow").At(HeroX - 85, Walk - 18, 190, 36));
         _hero = Add(new FigureImage(GameplayConstant.Hero(PlayerService.MinerService.HeroSelected)) { Zoom = HeroZoom }.StandAt(HeroX, Walk));
         _hero.Puppet.Held = Puppet.Nothing;

@@ -3,7 +3,7 @@ namespace Miner;
 /// <summary>A level of a run: the ground, whoever digs in it, what was brought up and is still to come, the watch, and what can be used.</summary>
 public sealed class MinerGameplayUIManager : Screen
 {
-    const float ClothTop = 1250, Planks = 444, PostTop = 484, PostHeight = 88, ScoreDelay = 0.5f;
+    const float ClothTop = 1250, PostTop = 484, PostHeight = 88, ScoreDelay = 0.5f;
     const float LampWidth = 54, LampPitch = 108, StringTop = 111, Sag = 22;
     const float SupplyPitch = 262, ToolPitch = 116, ToolsTop = 512;
 
@@ -26,7 +26,6 @@ public sealed class MinerGameplayUIManager : Screen
         Add(_scenery);
         Ground = Add(new MineFieldView().Across(0, ClothTop));
         var picture = Add(new Widget { TakesTouches = false }.Across(0, ClothTop));
-        picture.Add(new Panorama(Art.Sprite("mine_run/planks")).Across(Planks, 46));
         picture.Add(new Panorama(Art.Sprite("mine_run/string")).Across(StringTop, 44));
         var column = picture.Add(new Widget { Pivot = new(0.5f, 1) }.Anchored(0.5f, 1, Canvas.Width, ClothTop));
         foreach (float x in s_posts) column.Add(new Image { Tint = s_wood }.At(x, PostTop, 30, PostHeight)).Object.SiblingIndex = 0;

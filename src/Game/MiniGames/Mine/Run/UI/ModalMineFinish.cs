@@ -22,11 +22,20 @@ public class ModalMineFinish : ModalFrame
         var window = Body.Add(new PictureWindow("mine", top: 470).Sized(Width, WindowHeight));
         if (isCleared) window.Inside.Add(new Rays(Palette.Accent).Anchored(0.5f, 0.5f, 900, 900));
         window.AddBefore(new Sign(GetLocalizedString(isCleared ? "mine_area_cleared" : "mine_area_lost"), 76).Tied(0.5f, 1, 0, -62));
-        window.AddBefore(new Image("mine/mole").Anchored(0.5f, 0, 196, 222, 190, 112));
+        window.AddBefore(new Image("mine/mole").Anchored(0.5f, 0, 196, 222, 340, 112));
+        if (isCleared)
+        {
+            _crystals = window.AddBefore(new Image("mine/cart").Anchored(0.5f, 0, 296, 233, 106, 124))
+                .Add(Pieces.Text(Styles.OnBattle with { Size = 52 }, align: Align.Center).At(48, 126, 200, 66));
+            Body.Add(_waits.Sized(Width, 44));
+        }
         var hero = new FigureImage(GameplayConstant.Hero(PlayerService.MinerService.HeroSelected)) { Zoom = 1.05f };
-        window.AddBefore(hero.StandOnEdge(0.5f, -120, 26)).Puppet.Play(isCleared ? "cheer" : "idle", loop: true);
+        window.AddBefore(hero.StandOnEdge(0.5f, -250, 26)).Puppet.Play(isCleared ? "cheer" : "idle", loop: true);
         Body.AddAll(_levelPassedTxt, _levels.Sized(Width, 72));
     }
+
+    readonly Label? _crystals;
+    readonly Label _waits = Pieces.Text(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("mine_prize_waits"), Align.Center);
 
     protected ModalMineFinishData? Data { get; private set; }
 
@@ -37,6 +46,8 @@ public class ModalMineFinish : ModalFrame
         Title = GetLocalizedString("area_x", data.areaId);
         _levelPassedTxt.Text = $"{GetLocalizedString("level_passed")}: <color=#{Stats.COLOR_FORMAT}>{data.level}/{data.maxLevel}</color>";
         _levels.Show(data.maxLevel, data.level, hasNext: false);
+        _crystals?.Text = $"{data.crystals}";
+        _waits.Visible = PlayerService.MinerService.IsPrizeWaiting;
         return Task.CompletedTask;
     }
 

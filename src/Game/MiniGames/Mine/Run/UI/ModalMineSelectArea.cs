@@ -3,9 +3,10 @@ namespace Miner;
 /// <summary>Which of the areas that were reached to go down to, who lives there, and who goes.</summary>
 public sealed class ModalMineSelectArea : ModalFrame
 {
-    const float WindowHeight = 400, PictureTop = 470, ObstacleSide = 120, ObstacleFloor = 84;
+    const float WindowHeight = 420, Zoom = 0.62f, PictureTop = 190, ObstacleSide = 112, ObstacleFloor = 28;
 
     readonly PictureWindow _window;
+    readonly MineWinch _winch;
     readonly Stack _obstacles;
     readonly Stepper _areas = new();
     readonly Lamps _levels = new(gap: 30);
@@ -17,9 +18,12 @@ public sealed class ModalMineSelectArea : ModalFrame
 
     public ModalMineSelectArea() : base(GetLocalizedString("mine_sign"))
     {
-        _window = Body.Add(new PictureWindow("mine_1", top: PictureTop).Sized(Width, WindowHeight));
+        _window = Body.Add(new PictureWindow("mine_1", Zoom, PictureTop).Sized(Width, WindowHeight));
+        var picture = _window.Inside.Add(new Widget { Pivot = new(0.5f, 1) }.Anchored(0.5f, 1, Canvas.Width, 0, 0, PictureTop * Zoom));
+        picture.Object.Scale = new Vector2(Zoom);
+        _winch = picture.Add(new MineWinch());
         _obstacles = _window.Inside.Add(new Stack { Horizontal = true, Gap = 28, Along = 0.5f, Across = 1 }
-            .Anchored(0.5f, 0, 840, ObstacleSide, 0, ObstacleFloor));
+            .Anchored(0.5f, 0, 840, ObstacleSide, 0, ObstacleFloor + ObstacleSide));
         _window.AddBefore(Pieces.HelpButton(ShowInfo).Anchored(0, 1, 76, 76, 56, -56));
         Body.AddAll(_areas, _levels.Sized(Width, 72), _idleReward, _hero);
         _areas.Stepped += step => Show(_currentSelectArea + step);
@@ -61,6 +65,7 @@ public sealed class ModalMineSelectArea : ModalFrame
     {
         var (tool, level) = Mine.GetToolOf(Mine.HeroSelected);
         (_hero.Icon, _hero.Name) = (LoadSpriteService.LoadHeroIcon(Mine.HeroSelected), GetLocalizedString($"hero_name_{Mine.HeroSelected}"));
+        _winch.Hero.Look = GameplayConstant.Hero(Mine.HeroSelected);
         _hero.Note = $"{MerchantInstructionItem.NameOf(tool)}, {GetLocalizedString("lv_x", level)}";
     }
 

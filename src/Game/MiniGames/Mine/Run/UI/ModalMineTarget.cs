@@ -10,7 +10,7 @@ public sealed class ModalMineTarget : ModalFrame
 
     public ModalMineTarget()
     {
-        var window = Body.Add(new PictureWindow("mine", top: 500).Sized(Width, WindowHeight));
+        var window = Body.Add(new PictureWindow($"mine_{PlayerService.MinerService.Area}", top: 500).Sized(Width, WindowHeight));
         window.AddBefore(new Image("mine/mole").Anchored(0, 0, 232, 263, 150, 138));
         window.Inside.Add(new Bubble(GetLocalizedString("mine_hook_2")).Anchored(0.5f, 0.5f, 560, 150, 130, 70));
         var target = Body.Add(new Stack { Horizontal = true, Gap = 20, Along = 0.5f }.Sized(Width, 130));

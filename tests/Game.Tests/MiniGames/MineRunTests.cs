@@ -1,0 +1,322 @@
+using Miner;
+using Views;
+
+namespace MiniGames;
+
+/// <summary>Somebody climbs down into the mine.</summary>
+[Collection("Game")]
+public sealed class MineRunTests : IDisposable
+{
+    readonly Room _room = new(prepare: Gates.OpenAll);
+
+    static MinerService Mine => PlayerService.MinerService;
+    static MinerGameplayUIManager Screen => Scene.Find<MinerGameplayUIManager>()!;
+    static GameplayMode Mode => ManagerModeBase.Instance!.gameplayMode;
+    static MineField Field => ((ManagerModeMine)ManagerModeBase.Instance!).Field!;
+    static string? Open => Room.Modals.Current?.ResourcePath;
+    static int Crystals => PlayerService.MoneyService.GetMoney(MoneyType.crystal).GetValueInInteger();
+
+    public void Dispose()
+    {
+        Assert.Empty(_room.Errors);
+        _room.Dispose();
+    }
+
+    void Tap(Widget view, string name)
+    {
+        _room.Tap(Room.Named(view, name));
+        Room.Run(1);
+    }
+
+    void TapOpen(params ReadOnlySpan<string> names)
+    {
+        foreach (string name in names) Tap(Room.Modals.Current!, name);
+    }
+
+    /// <summary>From the mine's page to the winch.</summary>
+    void GoDown()
+    {
+        PlayerService.DirectionService.GotoFeature(DirectionType.mine);
+        Room.Run(1);
+        TapOpen("down", "play");
+    }
+
+    static bool IsTold(Widget view, string text) => Find(view, text) is { Object.ActiveInHierarchy: true };
+    static Label? Find(Widget view, string text) => view.Object.GetAllInChildren<Label>().Find(label => label.Text == text);
+
+    /// <summary>The first throw, and half a minute later the watch has run out.</summary>
+    void Dig(int? gold = null)
+    {
+        _room.Finger.Tap(Screen.Ground.CanvasRect.Center);
+        Room.Run(0.1);
+        Mine.Pocket.Gold = gold ?? Mine.Pocket.Gold;
+        Room.Run(Mine.Run.Seconds + Mine.Run.Tools[ItemNonConsumableType.clock] * Mine.Pocket[ItemNonConsumableType.clock] + 1.5);
+    }
+
+    /// <summary>Digs out what is left of an area, and buys nothing.</summary>
+    void WinArea()
+    {
+        while (Field.Target is var target)
+        {
+            Dig(target);
+            if (Open != $"{ModalType.modal_mine_merchant}") return;
+            TapOpen("next");
+        }
+    }
+
+    [Fact]
+    public void From_the_mines_page_a_whole_area_is_dug_out_and_pays_once()
+    {
+        Mine.TutorialMerchantActivated();
+        GoDown();
+        Assert.Equal($"{ModalType.modal_mine_target}", Open);
+        TapOpen("start");
+        Dig(Field.Target + 500);
+        Assert.Equal($"{ModalType.modal_mine_merchant}", Open);
+        var offer = Mine.MerchantItems[0];
+        int gold = Mine.Pocket.Gold;
+        TapOpen("buy");
+        Assert.Equal((gold - offer.Cost, true), (Mine.Pocket.Gold, offer.IsBuy));
+        TapOpen("next");
+        Assert.True(IsTold(Screen, "Level 2") && IsTold(Screen, $"{gold - offer.Cost + Mine.Run.GetTarget(1, 2)}"));
+
+        WinArea();
+        Assert.Equal(($"{ModalType.modal_mine_clear_area}", 70, 1), (Open, Crystals, Mine.GetCartsLeft()));
+        Assert.True(IsTold(Room.Modals.Current!, "70"));
+        TapOpen("ok");
+        Room.Run(2);
+        Assert.Equal((GameplayMode.campaign, $"{ModalType.modal_mine}", 70, 2), (Mode, Open, Crystals, Mine.CurrentArea));
+        Assert.Null(Mine.PausedRun);
+
+        // Whoever knows the way gets the same for the next play, without digging.
+        TapOpen("down", "back", "sweep");
+        Assert.Equal(($"{ModalType.modal_mine_clear_area}", 140, PlayMineType.Ad), (Open, Crystals, Mine.GetPlayMineType()));
+    }
+
+    [Fact]
+    public void What_is_lost_costs_nothing_and_a_film_brings_one_more_try()
+    {
+        FeatureLinks.ShowAd = (_, _) => Task.FromResult(true);
+        GoDown();
+        TapOpen("start");
+        Dig();
+        Assert.Equal($"{ModalType.modal_mine_lose_area}", Open);
+        TapOpen("film");
+        Assert.True(IsTold(Screen, "Level 1"));
+        Dig();
+        Assert.False(Room.Named(Room.Modals.Current!, "film").Object.ActiveInHierarchy);
+        TapOpen("ok");
+        Room.Run(2);
+        Assert.Equal((GameplayMode.campaign, $"{ModalType.modal_mine}", 2, 0), (Mode, Open, Mine.GetCartsLeft(), Crystals));
+    }
+
+    [Fact]
+    public void A_play_for_a_film_is_kept_by_whoever_loses()
+    {
+        int films = 0;
+        FeatureLinks.ShowAd = (_, _) => Task.FromResult(films++ >= 0);
+        for (int i = 0; i < 2; i++) Mine.ClaimIdleReward(() => { });
+        PlayerService.DirectionService.GotoFeature(DirectionType.mine);
+        Room.Run(1);
+        TapOpen("down", "film", "start");
+        Dig();
+        TapOpen("ok");
+        Room.Run(2);
+        TapOpen("down", "play");
+        Assert.Equal((1, GameplayMode.mine), (films, Mode));
+        _room.Reopen(TimeSpan.FromDays(1));
+        Assert.Equal(2, Mine.GetCartsLeft());
+    }
+
+    [Fact]
+    public void A_run_goes_on_from_the_merchants_whatever_has_ended_the_game()
+    {
+        Mine.TutorialMerchantActivated();
+        GoDown();
+        TapOpen("start");
+        _room.Reopen();
+        // There was no merchant yet.
+        Assert.Null(Mine.PausedRun);
+        GoDown();
+        TapOpen("start");
+        Dig(1000);
+        TapOpen("buy");
+        var (gold, goods) = (Mine.Pocket.Gold, Goods());
+        // He stops for tea; the next day the game is closed in the middle of the level.
+        TapOpen("close", "yes");
+        Room.Run(2);
+        Assert.Equal((GameplayMode.campaign, $"{ModalType.modal_mine}"), (Mode, Open));
+        GoOn();
+        _room.Finger.Tap(Screen.Ground.CanvasRect.Center);
+        Mine.Pocket.Gold += 100;
+        Mine.Pocket.Add(ItemConsumableType.dynamite);
+        Room.Run(10);
+        GoOn();
+
+        void GoOn()
+        {
+            _room.Reopen(TimeSpan.FromDays(1));
+            // The new day has gifts.
+            for (int i = 0; i < 5; i++)
+            {
+                Room.Run(1);
+                PatientPlayer.LookPast();
+            }
+            GoDown();
+            Assert.Equal(($"{ModalType.modal_mine_merchant}", gold, 0, goods), (Open, Mine.Pocket.Gold, Mine.Pocket[ItemConsumableType.dynamite], Goods()));
+            TapOpen("next");
+            Assert.True(IsTold(Screen, "Level 2"));
+        }
+
+        static string Goods() => string.Join(' ', Mine.MerchantItems.Values.Select(offer => $"{offer.Item} {offer.Cost} {offer.IsBuy}"));
+    }
+
+    [Fact]
+    public void The_bell_ends_a_level_as_soon_as_there_is_enough()
+    {
+        GoDown();
+        TapOpen("start");
+        _room.Finger.Tap(Screen.Ground.CanvasRect.Center);
+        Room.Run(0.1);
+        Assert.False(Room.Named(Screen, "bell").Object.ActiveInHierarchy);
+        Mine.Pocket.Gold = Field.Target;
+        this.Pub(MessageId.on_mine_update_gold);
+        Room.Run(1);
+        Tap(Screen, "bell");
+        Assert.Equal($"{ModalType.modal_mine_merchant}", Open);
+    }
+
+    [Fact]
+    public void Whatever_is_asked_or_told_lets_the_mine_stand_still_and_it_goes_at_one_speed_for_everybody()
+    {
+        PlayerService.AdsService.Speed.OnWatchAdsX2SpeedSuccess();
+        GoDown();
+        TapOpen("start");
+        Assert.Equal(1, Loop.TimeScale);
+        _room.Finger.Tap(Screen.Ground.CanvasRect.Center);
+        Tap(Screen, "help");
+        float left = Field.TimeLeft;
+        Room.Run(60);
+        Assert.Equal(($"{ModalType.modal_mine_area_info}", 0, left), (Open, Loop.TimeScale, Field.TimeLeft));
+        TapOpen("close");
+        Touch.GoBack();
+        Room.Run(60);
+        Assert.Equal(($"{ModalType.modal_pop_up_warning}", 0), (Open, Loop.TimeScale));
+        TapOpen("no");
+        Assert.Equal((GameplayMode.mine, 1), (Mode, Loop.TimeScale));
+        Tap(Screen, "close");
+        TapOpen("yes");
+        Room.Run(2);
+        Assert.Equal((GameplayMode.campaign, 2, null), (Mode, Loop.TimeScale, Mine.PausedRun));
+    }
+
+    [Fact]
+    public void Neither_the_mine_nor_the_workshop_lies_under_what_belongs_to_the_road()
+    {
+        var hub = Scene.Find<ActivityHubMainMenu>()!;
+        ViewOpener.Open($"{WorkshopScreen.Key}:7").Forget();
+        Room.Run(1);
+        ManagerModeMine.OnPlayGame(1).Forget();
+        Room.Run(1);
+        Assert.False(hub.Visible);
+        Mine.CheatUnlockArea(3, 10);
+        ManagerModeBase.BackToRoad().Forget();
+        Room.Run(1);
+        Assert.False(hub.Visible);
+        Assert.True(Room.Named(Scene.Find<WorkshopScreen>()!, "area_4").Object.GetInChildren<MinePlayUI>()!.Visible);
+        UIService.CloseScreenAsync(playAnimation: false).Forget();
+        Room.Run(1);
+        Assert.True(hub.Visible);
+    }
+
+    [Fact]
+    public void The_screen_shows_what_it_is_told()
+    {
+        UIService.OpenScreenAsync(ScreenType.screen_mine).Forget();
+        Room.Run(1);
+        (int ends, int cured) = (0, 0);
+        Screen.Sub(MessageId.on_mine_run_out_of_time, () => ends++);
+        Screen.Sub(MessageId.on_mine_remove_poison, () => cured++);
+
+        this.Pub(MessageId.on_mine_spawn, new MineSpawnMessage(3, 60, 500));
+        Room.Run(5);
+        Assert.True(IsTold(Screen, "Level 3") && IsTold(Screen, "60") && IsTold(Screen, "500"));
+        foreach (var (gold, color) in new[] { (499, Palette.Text), (501, Palette.Gain) })
+        {
+            Mine.Pocket.Gold = gold;
+            this.Pub(MessageId.on_mine_update_gold);
+            Room.Run(1);
+            Assert.Equal(color, Find(Screen, $"{gold}")!.Color);
+        }
+        this.Pub(MessageId.on_mine_start_count_down);
+        this.Pub(MessageId.on_mine_get_poison, 5f);
+        this.Pub(MessageId.on_mine_add_poison, 5f);
+        Room.Run(8);
+        Assert.Equal((0, 0), (ends, cured));
+        Room.Run(4);
+        Assert.Equal((0, 1), (ends, cured));
+        Room.Run(60);
+        Assert.Equal((1, 1), (ends, cured));
+    }
+
+    [Fact]
+    public void Gains_are_told_in_their_colours()
+    {
+        var scales = Boot.Application.Canvas.Add(new Widget());
+        var gains = Boot.Application.Canvas.Add(new PoolMineItemGetUI(scales));
+        foreach (int quantity in new[] { 12, -5, 0 }) gains.OnGetObject(new ObjectHookData(0, quantity, isMoney: true));
+        gains.OnGetObject(new ObjectHookData((int)ItemConsumableType.dynamite, -1, isMoney: false));
+        Assert.Equal([("+12", FloatingNumbers.Critical.Color), ("-5", Palette.Loss), ("-1", Palette.Loss)],
+            gains.Object.GetAllInChildren<Label>().Select(label => (label.Text, label.Color)));
+        Room.Run(3);
+        gains.OnGetObject(new ObjectHookData((int)ItemNonConsumableType.hook, 1, isMoney: false));
+        Assert.Equal(3, gains.Object.Children.Count);
+    }
+
+    [Fact]
+    public void An_area_leads_as_far_as_it_was_reached()
+    {
+        Mine.CheatUnlockArea(3, 6);
+        UIService.OpenModalAsync(ModalType.modal_mine_select_area).Forget();
+        Room.Run(1);
+        // The three buttons: one area back, one on, all of it at once.
+        Assert.Equal((true, false, false), Offered());
+        TapOpen("back", "back");
+        Assert.Equal((false, true, true), Offered());
+        Mine.CheatUnlockArea(5, 10);
+        Assert.True(Mine.CanSweep(5));
+
+        static (bool, bool, bool) Offered() => (IsOffered("back"), IsOffered("forward"), IsOffered("sweep"));
+        static bool IsOffered(string name) => Room.Named(Room.Modals.Current!, name).Object.ActiveInHierarchy;
+    }
+
+    [Fact]
+    public void The_merchant_explains_himself_once()
+    {
+        ViewOpener.Open($"{ModalType.modal_mine_merchant}").Forget();
+        Room.Run(1);
+        for (int i = 0; i < 4; i++)
+        {
+            Assert.False(Mine.IsTutorialMerchantActivated);
+            _room.Finger.Tap(new Vector2(20, 20));
+            Room.Run(1.5);
+        }
+        Assert.Equal((true, $"{ModalType.modal_mine_area_instruction}"), (Mine.IsTutorialMerchantActivated, Open));
+    }
+
+    [Fact]
+    public void An_area_is_reported_with_all_that_is_counted()
+    {
+        var end = new MineTrackingAreaEnd();
+        var bomb = new MineThing(Mine.Run.Things["bomb"], default);
+        for (int i = 0; i < 2; i++) end.Count(new MineEvent(MineEventType.excused, bomb));
+        end.Count(new MineEvent(MineEventType.exploded, bomb));
+        end.Count(new MineEvent(MineEventType.used, Item: ItemConsumableType.mystic_orb));
+        end.SetBattleInfo(MineParamTracking.MAX_CASH, 70);
+        Assert.Equal("""{"cash":70,"ite10":0,"ite11":0,"ite12":0,"ite13":1,"obs1":0,"obs2":2,"obs3":0,"obs4":0,"obs5":0,"obs6":0,"obs7":0,"obs8":0,"obs9":0}""",
+            end.GetBattleInfo());
+        Assert.Equal("null", end.GetHeroUsed());
+        end.heroUsed = [101, 205];
+        Assert.Equal("[101,205]", end.GetHeroUsed());
+    }
+}
