@@ -90,11 +90,15 @@ static class JourneyScenes
         const float Reading = 2;
         const int Areas = 100;
         var (area, level) = place < Areas ? (place, 1) : (place / Areas, place % Areas);
-        await GoTo(GameplayMode.mine);
-        typeof(JourneyScenes).Pub(MessageId.on_play_miner_by_cheat, new MineGamePlayMessage(area, level));
+        await CheatMiner.GoDown(new MineGamePlayMessage(area, level));
         await Wait.RealSeconds(Reading);
         UIService.CloseModal();
-        var hand = MineHand.Practised(PlayerService.MinerService.Run, new Random(place));
+        Dig(new Random(place)).Forget();
+    }
+
+    static async Task Dig(Random chance)
+    {
+        var hand = MineHand.Practised(PlayerService.MinerService.Run, chance);
         while (ManagerModeBase.Instance is ManagerModeMine { Field: { } field })
         {
             hand.Look(field, Loop.GameStep);

@@ -42,11 +42,5 @@ sealed class MinePage : Page
 
     static void AddGold() => UIService.ShowToastNotification($"{Mine.Pocket.Gold += 1000} gold for the merchant");
 
-    static void SkipToTheEnd() => SkipTo(new MineGamePlayMessage(Mine.CurrentArea, MinerDataConstant.MAX_LEVEL_IN_AREA)).Forget();
-
-    static async Task SkipTo(MineGamePlayMessage level)
-    {
-        await Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.mine);
-        typeof(MinePage).Pub(MessageId.on_play_miner_by_cheat, level);
-    }
+    static void SkipToTheEnd() => CheatMiner.GoDown(new MineGamePlayMessage(Mine.CurrentArea, MinerDataConstant.MAX_LEVEL_IN_AREA)).Forget();
 }

@@ -4,8 +4,21 @@ public sealed class CheatMiner : CheatPanel
 {
     public CheatMiner() : base("Mine")
     {
+        var mine = PlayerService.MinerService;
         var carts = AddField("Carts");
-        AddButton("Let it grow", () => PlayerService.MinerService.AddMineExp(ReadOrOne(carts)));
-        AddButton("Charter", () => PlayerService.MinerService.OnPurchaseSpecialPack());
+        AddButton("Let it grow", () => mine.AddMineExp(ReadOrOne(carts)));
+        AddButton("Charter", mine.OnPurchaseSpecialPack);
+        var area = AddChoice([.. Enumerable.Range(1, MinerDataConstant.MAX_AREA)]);
+        var level = AddField("Level");
+        AddButton("Levels done", () => mine.CheatUnlockArea(area.Value, Math.Min(ReadOrOne(level), MinerDataConstant.MAX_LEVEL_IN_AREA)));
+        AddButton("Go down", () => GoDown(new MineGamePlayMessage(area.Value, Math.Min(ReadOrOne(level), MinerDataConstant.MAX_LEVEL_IN_AREA))).Forget());
+    }
+
+    /// <summary>Begins in the middle of an area.</summary>
+    public static async Task GoDown(MineGamePlayMessage level)
+    {
+        await Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.mine);
+        await UIService.CloseAllModalsAsync();
+        typeof(CheatMiner).Pub(MessageId.on_play_miner_by_cheat, level);
     }
 }

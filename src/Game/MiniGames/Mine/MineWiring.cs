@@ -46,6 +46,7 @@ static class MineWiring
 
         Templates.Add<ModalMine>(nameof(ModalType.modal_mine));
         Templates.Add<ModalMineMarketInstruction>(nameof(ModalType.modal_mine_market_instruction));
+        Templates.Add<ModalMineConfirmBuyCrystal>(nameof(ModalType.modal_mine_confirm_buy_crystal));
         Templates.Add<ModalMineInstruction2>(nameof(ModalType.modal_mine_instruction_2));
         Templates.Add<CheatMiner>(nameof(CheatMiner));
         PatientPlayer.AddHabit(FeatureType.mine, () =>

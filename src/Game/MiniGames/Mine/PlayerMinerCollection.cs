@@ -173,5 +173,28 @@ public sealed class PlayerMinerCollection : BasePlayerComponent, IDailyRecord, I
             hero.HeroRecruitNumber = Math.Max(0, hero.HeroRecruitNumber);
             if (!Enum.IsDefined(hero.HeroRecruitState)) hero.HeroRecruitState = MinerHeroRecruitState.available_to_recruit;
         }
+        MendRun();
+    }
+
+    void MendRun()
+    {
+        (Gold, IdleRewardsQuantity) = (Math.Max(0, Gold), Math.Max(0, IdleRewardsQuantity));
+        Keep(ItemNonConsumableLevels, MinerDataConstant.MAX_ITEM_NON_CONSUMABLE_LEVEL, id => Enum.IsDefined((ItemNonConsumableType)id));
+        Keep(ItemConsumableQuantities, int.MaxValue, id => Enum.IsDefined((ItemConsumableType)id));
+        foreach (int id in PlayerMinerAreas.Keys.Where(id => !IsArea(id)).ToArray()) PlayerMinerAreas.Remove(id);
+        foreach (var area in PlayerMinerAreas.Values) area.MaxLevel = Math.Clamp(area.MaxLevel, 0, MinerDataConstant.MAX_LEVEL_IN_AREA);
+        if (CurrentArea != null && !IsArea(CurrentArea.Id)) CurrentArea = null;
+        // Its last level is the end of a run.
+        if (CurrentAreaProcess is { } run && (!IsArea(run.AreaId) || run.CurrentLevel is < 0 or >= MinerDataConstant.MAX_LEVEL_IN_AREA)) CurrentAreaProcess = null;
+        if (MerchantItems.Values.Any(offer => offer.Cost < 0 || offer.Quantity < 1 || !Enum.IsDefined(offer.Item.GetType(), offer.Item))) MerchantItems.Clear();
+
+        static bool IsArea(int id) => id is >= 1 and <= MinerDataConstant.MAX_AREA;
+
+        static void Keep(Dictionary<int, int> items, int most, Func<int, bool> isKnown)
+        {
+            foreach (int id in items.Keys.ToArray())
+                if (!isKnown(id) || items[id] < 0) items.Remove(id);
+                else items[id] = Math.Min(items[id], most);
+        }
     }
 }

@@ -21,6 +21,7 @@ public sealed partial class ModalMine
     public ModalMine() : base(GetLocalizedString("mine_sign"), "mine", ClothTop)
     {
         Add(_crystals.Anchored(0, 1, 234, 58, 141, -60));
+        if (ModalMineConfirmBuyCrystal.FindParcel() != null) _crystals.More = () => UIService.OpenModalMineConfirmBuyCrystal().Forget();
         var help = Pieces.HelpButton(() => UIService.OpenModalAsync(ModalType.modal_mine_market_instruction).Forget());
         Add(help.Anchored(0, 1, 76, 76, 62, -144));
         Add(_processLevelDetailUI.Tied(0.5f, 1, 0, -134));

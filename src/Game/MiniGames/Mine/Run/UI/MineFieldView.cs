@@ -62,8 +62,9 @@ public sealed class MineFieldView : Widget
 
     void Follow(MineEvent what)
     {
-        if (what.Type is MineEventType.caught) _snap = SnapSeconds;
+        if (what.Type == MineEventType.caught) _snap = SnapSeconds;
         LookAgain();
+        if (what.Type is MineEventType.woken or MineEventType.let_go) Find(what.Thing!).Pull(what.Type == MineEventType.woken);
     }
 
     /// <summary>What is new gets a picture, and what has gone loses it.</summary>
@@ -73,7 +74,7 @@ public sealed class MineFieldView : Widget
         _things.RemoveAll(each => each.Kind != each.Thing.Kind || each.Thing != _field.Load && !_field.Things.Contains(each.Thing));
         foreach (var thing in _field.Things) Find(thing);
         _load = _field.Load == null ? null : Find(_field.Load);
-        _load?.Puppet?.Play(_load.Kind.Walks ? "hang" : "hold", loop: true);
+        _load?.Hang();
         _best = _things.Where(each => each.Thing != _field.Load && !_field.HoldsHook(each.Thing)).MaxBy(each => _field.WorthOf(each.Thing));
     }
 

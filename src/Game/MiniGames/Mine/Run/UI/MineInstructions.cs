@@ -50,6 +50,7 @@ public sealed class ModalAreaInfo() : ModalFrame(GetLocalizedString("mine_who_li
     {
         foreach (int id in args is [ObstacleType[] obstacles, ..] ? obstacles : [])
             Body.Add(new MerchantInstructionItem(LoadSpriteService.LoadObstacle(id), GetLocalizedString($"obstacle_description_{id}")));
+        AddButtons((new OpenModalButtonUI(ButtonLook.Secondary, GetLocalizedString("mine_how_to_dig"), ModalType.modal_mine_area_instruction).Named("how"), 1));
         return Task.CompletedTask;
     }
 }

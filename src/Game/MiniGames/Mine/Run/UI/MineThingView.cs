@@ -39,6 +39,20 @@ sealed class MineThingView
     /// <summary>Tells what it is worth, green if a tool has made it more.</summary>
     public void Tell(int worth) => _worth.Set($"{worth}", worth > MathF.Round(Kind.Worth) ? s_worth with { Color = Palette.Gain } : s_worth, markup: false);
 
+    /// <summary>It is on the hook now.</summary>
+    public void Hang()
+    {
+        if (Kind.Obstacle == ObstacleType.monster) Pull(isOn: true);
+        else if (Puppet?.Playing() == "run") Puppet.Play("hang", loop: true);
+    }
+
+    /// <summary>Something large has both paws on the hook, or sleeps again.</summary>
+    public void Pull(bool isOn)
+    {
+        Puppet!.Look = isOn ? "miner_2_pulls" : "miner_2";
+        Puppet.Play(isOn ? "pull" : "idle", loop: true);
+    }
+
     /// <param name="middle">In the units of the drawing, y up.</param>
     public void Draw(Painter painter, Vector2 middle, in Matrix3x2 world)
     {

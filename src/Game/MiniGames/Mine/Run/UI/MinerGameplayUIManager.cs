@@ -34,6 +34,7 @@ public sealed class MinerGameplayUIManager : Screen
         column.Add(new Image("mine_run/chain").At(857, 116, 14, 112));
         column.Add(_mineTimeUI.Anchored(0, 1, _mineTimeUI.SizeDelta.X, _mineTimeUI.SizeDelta.Y, 864, -222));
         column.Add(_timePoisonUI.At(864 - 76, 404, 152, 30));
+        foreach (var moment in MineMoment.All(this)) Ground.Add(moment);
         Gains = column.Add(new PoolMineItemGetUI(_scales.Pan).At(Canvas.Width / 2 - 100, 560 - 42, 200, 84));
 
         var cloth = _scenery.Cloth;
@@ -52,7 +53,7 @@ public sealed class MinerGameplayUIManager : Screen
         cheat.Named("cheat").Anchored(0, 1, 240, 76, 140, -220).OnClick += RunOutOfTime;
     }
 
-    /// <summary>What shows itself over the mine: where things are, who digs, and what is gained.</summary>
+    /// <summary>For what shows itself in the mine: where things are, who digs, and what is gained.</summary>
     public MineFieldView Ground { get; }
     public MineWinch Winch { get; }
     public PoolMineItemGetUI Gains { get; }

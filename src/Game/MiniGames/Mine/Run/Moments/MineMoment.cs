@@ -1,0 +1,46 @@
+namespace Miner;
+
+/// <summary>
+/// What is only seen and heard of something that happens in the mine. It lies over the ground, in whose space it places things by
+/// <see cref="MineFieldView.PlaceOf"/>; it decides nothing, and nobody waits for it. One line in <see cref="All"/> lets it begin.
+/// </summary>
+public abstract class MineMoment : Widget
+{
+    /// <summary>Those of a screen, from the lowest to the topmost.</summary>
+    public static MineMoment[] All(MinerGameplayUIManager screen) => [new ThrowAndCatch { Screen = screen }];
+
+    protected MineMoment()
+    {
+        this.Fill();
+        TakesTouches = false;
+    }
+
+    public required MinerGameplayUIManager Screen { protected get; init; }
+
+    protected static MineField? Field => (ManagerModeBase.Instance as ManagerModeMine)?.Field;
+
+    protected override void OnCreated() => this.Sub<MineRunMessage, MineEvent>(MineRunMessage.happened, Follow);
+
+    protected abstract void Follow(MineEvent what);
+
+    /// <summary>An effect of effects.json, at a place in the ground.</summary>
+    protected void ShowEffect(string recipe, Vector2 cells)
+    {
+        var effect = this.Spare(() => new MineEffect());
+        effect.Anchored(0, 0, 0, 0);
+        effect.AnchoredPosition = Screen.Ground.PlaceOf(cells) - new Vector2(Rect.Left, Rect.Bottom);
+        effect.Start(recipe);
+    }
+
+    /// <summary>It can be used again when it is over.</summary>
+    sealed class MineEffect : Widget
+    {
+        readonly EffectImage _image;
+
+        public MineEffect() => _image = Add(new EffectImage { IsInGameTime = true }.Anchored(0.5f, 0.5f, 0, 0));
+
+        public void Start(string recipe) => _image.Effect.Start(recipe);
+
+        protected override void OnUpdate(float seconds) => Visible = !_image.Effect.IsOver;
+    }
+}

@@ -1,0 +1,22 @@
+using Shop;
+
+namespace Miner;
+
+/// <summary>The crate of crystals that the market has this week.</summary>
+public sealed class ModalMineConfirmBuyCrystal : ModalFrame
+{
+    const float WindowHeight = 330;
+
+    public ModalMineConfirmBuyCrystal() : base(GetLocalizeResourceName(ResourceType.money, (int)MoneyType.crystal))
+    {
+        var window = Body.Add(new PictureWindow("mine", top: 470).Sized(Width, WindowHeight));
+        window.Inside.Add(new Rays(Palette.Experience).Anchored(0.5f, 0.5f, 700, 700));
+        window.AddBefore(new Image("mine/cart").Anchored(0.5f, 0, 330, 260, 0, 138));
+        Body.Add(Pieces.Paragraph(Styles.Body with { Size = 32 }, GetLocalizedString($"preview_money_{MoneyType.crystal}"), Align.Center).Sized(Width - 80, 0));
+        if (FindParcel() is { } parcel) Body.Add(new OfferShelf([parcel]));
+    }
+
+    /// <summary>Nothing while the market has none.</summary>
+    public static ShopPack? FindParcel() =>
+        PlayerService.ShopService.Limited.Packs.FirstOrDefault(pack => pack.Row.packType == PackType.mine && pack.IsOnOffer);
+}
