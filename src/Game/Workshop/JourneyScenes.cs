@@ -91,9 +91,17 @@ static class JourneyScenes
         const int Areas = 100;
         var (area, level) = place < Areas ? (place, 1) : (place / Areas, place % Areas);
         await CheatMiner.GoDown(new MineGamePlayMessage(area, level));
+        // What he has bought on the way.
+        var chance = new Random(place);
+        var goods = new Dictionary<int, PlayerMineMerchantItem>();
+        for (int i = 1; i < level; i++, goods.Clear())
+        {
+            MineMerchant.LayOut(PlayerService.MinerService.Run, area, PlayerService.MinerService.Pocket, goods, chance);
+            foreach (var offer in goods.Values.Skip(1)) PlayerService.MinerService.AddItem(offer.Item, 1);
+        }
         await Wait.RealSeconds(Reading);
         UIService.CloseModal();
-        Dig(new Random(place)).Forget();
+        Dig(chance).Forget();
     }
 
     static async Task Dig(Random chance)

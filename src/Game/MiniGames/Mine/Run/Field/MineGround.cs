@@ -3,16 +3,24 @@ namespace Miner;
 /// <summary>Lays out what a level has in its ground: always the same from the same chance.</summary>
 public static class MineGround
 {
-    const float Apart = 0.15f, Valuable = 100, Lane = 2, Deviation = 0.3f;
-    /// <summary>Degrees from one look to the next.</summary>
-    const float Look = 1.5f;
-    const int Tries = 200, Rounds = 60;
+    const float Apart = 0.25f, Valuable = 100, Lane = 2, Deviation = 0.3f;
+    const int Tries = 200, Attempts = 20;
 
     public static List<MineThing> LayOut(MineRunConfigData table, int area, int level, Random chance)
     {
+        // First what stays in the way, then the large ones, as long as there is room; whoever walks sees where there is some way to go.
+        MineKind[] kinds = [.. Choose(table, area, level, chance)
+            .OrderBy(kind => kind.Walks).ThenByDescending(kind => kind.NeverComesUp).ThenByDescending(kind => kind.Radius)];
         var things = new List<MineThing>();
-        // The large ones first, as long as there is room; whoever walks sees where there is some way to go.
-        foreach (var kind in Choose(table, area, level, chance).OrderBy(kind => kind.Walks).ThenByDescending(kind => kind.Radius))
+        // Whenever something finds no place, all begin anew.
+        for (int i = 0; i < Attempts && !TryLay(table, kinds, things, chance); i++) { }
+        return things;
+    }
+
+    static bool TryLay(MineRunConfigData table, MineKind[] kinds, List<MineThing> things, Random chance)
+    {
+        things.Clear();
+        foreach (var kind in kinds)
         {
             if (FindPlace(table, things, kind, chance) is not { } place) continue;
             things.Add(new MineThing(kind, place)
@@ -22,13 +30,7 @@ public static class MineGround
                 Time = kind.Obstacle == ObstacleType.magic_block ? table.Ground.Jump * chance.NextSingle() : 0,
             });
         }
-        for (int round = 0; round < Rounds && things.Find(thing => IsHidden(table, things, thing)) is { } hidden; round++)
-        {
-            things.Remove(hidden);
-            hidden.Place = FindPlace(table, things, hidden.Kind, chance) ?? hidden.Place;
-            things.Add(hidden);
-        }
-        return things;
+        return things.Count == kinds.Length;
     }
 
     /// <summary>So many of each kind as the area has, and gold on top until there is enough for everybody.</summary>
@@ -45,7 +47,9 @@ public static class MineGround
         return kinds;
     }
 
-    /// <summary>Somewhere where it touches nothing, if there is such a place.</summary>
+    /// <summary>
+    /// Somewhere where it touches nothing and a hook can get to it, if there is such a place. The longer one looks, the closer things may lie.
+    /// </summary>
     public static Vector2? FindPlace(MineRunConfigData table, List<MineThing> things, MineKind kind, Random chance)
     {
         var ground = table.Ground;
@@ -53,48 +57,52 @@ public static class MineGround
         for (int i = 0; i < Tries; i++)
         {
             var place = new Vector2(Between(radius, ground.Width - radius), Between(top, ground.Height - radius));
-            if (Vector2.Distance(place, ground.WinchPlace) > ground.Clear + radius && things.TrueForAll(other => IsApart(other, place))) return place;
+            float apart = Apart * (1 - (float)i / Tries);
+            if (Vector2.Distance(place, ground.WinchPlace) > ground.Clear + radius && things.TrueForAll(other => IsApart(other, place, apart))
+                && (kind.Walks || HasWay(table, things, kind, place))) return place;
         }
         return null;
 
         float Between(float low, float high) => low + (high - low) * chance.NextSingle();
 
-        bool IsApart(MineThing other, Vector2 place)
+        bool IsApart(MineThing other, Vector2 place, float apart)
         {
-            var away = Vector2.Abs(other.Place - place);
-            float room = radius + other.Kind.Radius + Apart;
+            // Where a block is going counts as well.
+            var away = Vector2.Min(Vector2.Abs(other.Place - place), Vector2.Abs((other.Next ?? other.Place) - place));
+            float room = radius + other.Kind.Radius + apart;
             return away.Length() >= room && !(kind.Walks && away.Y < room && away.X < room + Lane);
         }
     }
 
     /// <summary>Behind a stone there may be something, but not behind what never comes up.</summary>
-    static bool IsHidden(MineRunConfigData table, List<MineThing> things, MineThing thing)
+    static bool HasWay(MineRunConfigData table, List<MineThing> things, MineKind kind, Vector2 place)
     {
-        if (thing.Kind.Walks || thing.Kind.IsPuddle || NeverComesUp(thing)) return false;
-        var inTheWay = things.FindAll(other => other == thing || NeverComesUp(other));
-        for (float degrees = -table.Hook.Reach; degrees <= table.Hook.Reach; degrees += Look)
-            if (FindFirst(table, inTheWay, degrees, out _) == thing) return false;
-        return true;
+        for (float degrees = -table.Hook.Reach; degrees <= table.Hook.Reach; degrees++)
+        {
+            float length = LengthTo(table, place, kind.Radius, degrees);
+            if (length < float.MaxValue && !things.Exists(other => other.Kind.NeverComesUp && LengthTo(table, other.Place, other.Kind.Radius, degrees) < length))
+                return true;
+        }
+        return false;
     }
-
-    static bool NeverComesUp(MineThing thing) => thing.Kind.Obstacle is ObstacleType.monster or ObstacleType.bomb;
 
     /// <summary>What a hook meets first that goes down at this angle.</summary>
     /// <param name="length">Of the rope, when they meet.</param>
     public static MineThing? FindFirst(MineRunConfigData table, List<MineThing> things, float degrees, out float length)
     {
-        var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
         MineThing? first = null;
         length = float.MaxValue;
         foreach (var thing in things)
-        {
-            if (thing.Kind.IsPuddle) continue;
-            var way = thing.Place - table.Ground.WinchPlace;
-            float along = way.X * sin + way.Y * cos, aside = way.X * cos - way.Y * sin, reach = thing.Kind.Radius + table.Hook.Radius;
-            if (along <= 0 || MathF.Abs(aside) >= reach) continue;
-            float met = along - MathF.Sqrt(reach * reach - aside * aside);
-            if (met < length) (first, length) = (thing, met);
-        }
+            if (!thing.Kind.IsPuddle && LengthTo(table, thing.Place, thing.Kind.Radius, degrees) is var met && met < length) (first, length) = (thing, met);
         return first;
+    }
+
+    /// <summary>Of the rope, when a hook at this angle meets something there; without end if it does not.</summary>
+    static float LengthTo(MineRunConfigData table, Vector2 place, float radius, float degrees)
+    {
+        var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
+        var way = place - table.Ground.WinchPlace;
+        float along = way.X * sin + way.Y * cos, aside = way.X * cos - way.Y * sin, reach = radius + table.Hook.Radius;
+        return along <= 0 || MathF.Abs(aside) >= reach ? float.MaxValue : along - MathF.Sqrt(reach * reach - aside * aside);
     }
 }

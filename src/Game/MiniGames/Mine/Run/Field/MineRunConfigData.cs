@@ -25,6 +25,7 @@ public sealed class MineKind
                 or ObstacleType.explosive_rat;
             Explodes = value is ObstacleType.bomb or ObstacleType.explosive_rat;
             IsPuddle = value == ObstacleType.poison;
+            NeverComesUp = value is ObstacleType.monster or ObstacleType.bomb;
         }
     }
     /// <summary>What baking powder makes of it.</summary>
@@ -34,6 +35,8 @@ public sealed class MineKind
     public bool Explodes { get; private init; }
     /// <summary>A hook goes through it.</summary>
     public bool IsPuddle { get; private init; }
+    /// <summary>It stays in the way: something large, without enough ginger tonic, and a bomb takes along what is behind it.</summary>
+    public bool NeverComesUp { get; private init; }
 }
 
 /// <summary>The ground below the winch, and what in it takes its time.</summary>

@@ -12,6 +12,7 @@ public sealed class MinerGameplayUIManager : Screen
 
     readonly Scenery _scenery = new("mine_1", ClothTop);
     readonly Image[] _lamps = [.. Enumerable.Range(0, MinerDataConstant.MAX_LEVEL_IN_AREA).Select(_ => new Image())];
+    readonly Image[] _lights = new Image[MinerDataConstant.MAX_LEVEL_IN_AREA];
     readonly MineTimeUI _mineTimeUI = new();
     readonly PoisonTimeUI _timePoisonUI = new();
     readonly MineScales _scales = new();
@@ -65,6 +66,7 @@ public sealed class MinerGameplayUIManager : Screen
 
     void AddLamps(Widget column)
     {
+        for (int i = 0; i < _lights.Length; i++) column.Add(_lights[i] = Pieces.Glow(LampWidth + i * LampPitch, StringTop + 60, 420, Palette.Lamplight.Fade(0.22f)));
         for (int i = 0; i < _lamps.Length; i++)
         {
             float x = LampWidth + i * LampPitch, sag = Sag * MathF.Sin(MathF.PI * x / Canvas.Width);
@@ -102,7 +104,10 @@ public sealed class MinerGameplayUIManager : Screen
         _levelTxt?.Object.Destroy();
         _levelTxt = Add(new Sign(GetLocalizedString("level_x", level.level), 96, 446, GetLocalizedString($"mine_area_name_{Mine.Area}")).Tied(0.5f, 1, 0, -70));
         for (int i = 0; i < _lamps.Length; i++)
-            _lamps[i].Sprite = Art.Sprite($"ui/wave-{(i < level.level - 1 ? "on" : i == level.level - 1 ? "now" : "off")}");
+        {
+            int next = level.level - 1;
+            (_lamps[i].Sprite, _lights[i].Visible) = (Art.Sprite($"ui/wave-{(i < next ? "on" : i == next ? "now" : "off")}"), i < next);
+        }
         ShowScore(isNew: false);
     }
 
@@ -197,7 +202,7 @@ public sealed class ItemConsumableUI : Widget
         Add(_cell.Named($"{type}").Anchored(0.5f, 1, Side, Side, 0, -Side / 2)).OnClick += () => callback(type);
         _icon = _cell.Add(Pieces.Inside(new MineItemImage(type), 0.8f));
         _quantity = _cell.Add(Pieces.Tag(out _quantityTxt).Anchored(0, 0, 56, 40, 12, 12));
-        _name = Add(Pieces.Text(new TextStyle(25, Weight.SemiBold, Palette.Text), MerchantInstructionItem.NameOf(type), Align.Center).At(0, Side + 12, 240, 40));
+        _name = Add(new Label(new TextStyle(25, Weight.SemiBold, Palette.Text), MerchantInstructionItem.NameOf(type)) { Align = Align.Center, Across = Across.Top, Wraps = true }.At(0, Side + 10, 240, 64));
         HandleItemUpdate(type);
     }
 
