@@ -4,7 +4,7 @@ namespace Miner;
 public sealed class ModalMineMarketInstruction : ModalInstruction
 {
     public ModalMineMarketInstruction()
-        : base(FeatureType.mine, "mine", 470, "mine_instruction", "mine/cart", "ui/wave-on", "icon_currency/crystal")
+        : base(FeatureType.mine, "mine", 470, "mine_instruction", "mine/cart", "ui/wave-on", "icon_currency/crystal", "mine_run/hook")
     {
         Window.AddBefore(new Image("mine/mole").Anchored(0.5f, 0, 252, 286, 0, 160));
         var instruction2Btn = new OpenModalButtonUI(ButtonLook.Primary, GetLocalizedString("mine_way_up"), ModalType.modal_mine_instruction_2);

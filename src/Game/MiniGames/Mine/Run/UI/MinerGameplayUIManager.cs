@@ -58,6 +58,7 @@ public sealed class MinerGameplayUIManager : Screen
     public MineFieldView Ground { get; }
     public MineWinch Winch { get; }
     public PoolMineItemGetUI Gains { get; }
+    public MineScales Scales => _scales;
 
     /// <summary>One for each level, which is lit when it is done.</summary>
     public IReadOnlyList<Image> Lamps => _lamps;
@@ -89,12 +90,11 @@ public sealed class MinerGameplayUIManager : Screen
         });
     }
 
-    protected override void OnEnabled() => PlayerService.AdsService.Speed.ByHand = 1;
-
     protected override void OnDisabled() => PlayerService.AdsService.Speed.ByHand = null;
 
     /// <summary>Whatever is asked or told lets the mine stand still, and it goes at one speed for everybody.</summary>
-    protected override void OnUpdate(float seconds) => PlayerService.AdsService.Speed.ByHand = UIService.GetModalCountActive() > 0 ? 0 : 1;
+    protected override void OnUpdate(float seconds) =>
+        PlayerService.AdsService.Speed.ByHand = UIService.GetModalCountActive() > 0 || UIService.IsAsleep ? 0 : 1;
 
     void OnSpawn(MineSpawnMessage level)
     {

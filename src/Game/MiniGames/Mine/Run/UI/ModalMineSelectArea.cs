@@ -95,8 +95,10 @@ public sealed class ModalMineSelectArea : ModalFrame
     void ShowSwept(int crystals)
     {
         _play.Reload();
+        // A second tap meanwhile would cost another play.
+        IsFrozen = true;
         const int All = MinerDataConstant.MAX_LEVEL_IN_AREA;
         UIService.OpenModalWhenStill(ModalType.modal_mine_clear_area,
-            new ModalMineFinishData(_currentSelectArea, All, All, showAd: false, () => { }, () => { }, crystals)).Forget();
+            new ModalMineFinishData(_currentSelectArea, All, All, showAd: false, () => IsFrozen = false, () => { }, crystals)).Forget();
     }
 }
