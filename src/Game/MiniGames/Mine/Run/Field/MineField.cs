@@ -40,7 +40,7 @@ public readonly record struct MineEvent(MineEventType Type, MineThing? Thing = n
 /// </summary>
 public sealed class MineField
 {
-    const float LongestStep = 1 / 60f, SplitAside = 0.8f;
+    const float LongestStep = 1 / 60f, SplitAside = 0.8f, Nose = 0.4f;
     const string SlimeChild = "slime_child";
 
     readonly MineRunConfigData _table;
@@ -353,23 +353,26 @@ public sealed class MineField
         if (bomb != null) Explode(bomb);
     }
 
+    /// <summary>To and fro. Who is shut in on both sides stands.</summary>
     void Walk(MineThing thing, float seconds)
     {
-        float way = thing.FacesLeft ? -1 : 1, radius = thing.Kind.Radius;
-        var next = thing.Place + new Vector2(way * _table.Ground.Walk * seconds, 0);
-        if (next.X < radius || next.X > _table.Ground.Width - radius || Meets(thing, next, way)) thing.FacesLeft = !thing.FacesLeft;
-        else thing.Place = next;
+        float step = _table.Ground.Walk * seconds * (thing.FacesLeft ? -1 : 1);
+        if (IsFree(thing, step)) thing.Place = thing.Place with { X = thing.Place.X + step };
+        else if (IsFree(thing, -step)) thing.FacesLeft = !thing.FacesLeft;
     }
 
-    bool Meets(MineThing walker, Vector2 next, float way)
+    /// <summary>Nobody wants to knock his nose.</summary>
+    bool IsFree(MineThing walker, float step)
     {
+        float radius = walker.Kind.Radius, x = walker.Place.X + step;
+        if (x < radius || x > _table.Ground.Width - radius) return false;
         foreach (var other in _things)
         {
-            var away = other.Place - next;
-            float room = other.Kind.Radius + walker.Kind.Radius;
-            if (away.X * way > 0 && away.LengthSquared() < room * room && other != walker && !other.Kind.IsPuddle) return true;
+            var away = other.Place - new Vector2(x, walker.Place.Y);
+            float room = other.Kind.Radius + radius;
+            if (MathF.Abs(away.Y) < room && away.X * step > 0 && MathF.Abs(away.X) < room + Nose && other != walker && !other.Kind.IsPuddle) return false;
         }
-        return false;
+        return true;
     }
 
     void MoveBlock(MineThing block, float seconds)

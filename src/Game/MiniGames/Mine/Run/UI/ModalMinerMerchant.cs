@@ -9,6 +9,7 @@ public sealed class ModalMinerMerchant : PlaceFrame
     const int Columns = 3;
 
     readonly Pill _goldEarn = new(LoadSpriteService.LoadMineIconMoney());
+    readonly MineItemImage _medal = new(ItemNonConsumableType.medal);
     readonly Label _levelMerchant;
     readonly BaseButtonUI _infoBtn, _nextBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("mine_go_deeper")).Named("next");
     readonly CostButton _reRollBtn = new CostButton(ButtonLook.Secondary, GetLocalizedString("other_goods")).Named("reroll");
@@ -22,7 +23,7 @@ public sealed class ModalMinerMerchant : PlaceFrame
         Picture.Add(Pieces.Glow(330, 630, 760, Palette.Accent.Fade(0.45f)));
         // He leans on the edge of the cloth, behind his goods.
         Picture.Add(new Image("mine/mole").At(150, 458, 352, 400));
-        Picture.Add(new Image(LoadSpriteService.LoadMinerIconItemNonConsumable(ItemNonConsumableType.medal)) { KeepShape = true }.At(516, 648, 96, 96));
+        Picture.Add(_medal.At(516, 648, 96, 96));
         Picture.Add(Pieces.Tag(out _levelMerchant).At(510, 734, 108, 44));
         if (PlayerService.HeroService.GetHeroDetailCsv(Mine.HeroSelected, out var hero))
             Picture.Add(new HeroChangeHeroItem(hero, _ => { }) { Equipped = Mine.HeroSelected }.At(880, 566, 134, 180));
@@ -56,7 +57,8 @@ public sealed class ModalMinerMerchant : PlaceFrame
     void ReloadItems()
     {
         _goldEarn.Text = $"{Mine.Pocket.Gold}";
-        _levelMerchant.Text = GetLocalizedString("lv_x", Mine.Pocket[ItemNonConsumableType.medal]);
+        int medal = Mine.Pocket[ItemNonConsumableType.medal];
+        (_levelMerchant.Text, _medal.IsThere) = (GetLocalizedString("lv_x", medal), medal > 0);
         int reRoll = Mine.ReRollCost;
         _reRollBtn.SetPrice(LoadSpriteService.LoadMineIconMoney(), reRoll == 0 ? GetLocalizedString("daily_pack_free_name") : $"{reRoll}", Mine.Pocket.Gold >= reRoll);
         foreach (var slot in _merchantItemSellUIs) slot.Reload();
