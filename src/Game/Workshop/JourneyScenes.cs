@@ -107,7 +107,7 @@ static class JourneyScenes
     static async Task Dig(Random chance)
     {
         var hand = MineHand.Practised(PlayerService.MinerService.Run, chance);
-        while (ManagerModeBase.Instance is ManagerModeMine { Field: { } field })
+        while (ManagerModeMine.Field is { } field)
         {
             hand.Look(field, Loop.GameStep);
             await Wait.NextFrame();

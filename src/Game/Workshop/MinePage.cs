@@ -26,7 +26,7 @@ sealed class MinePage : Page
 
     /// <summary>After the best comes none at all.</summary>
     static void Improve(ItemNonConsumableType tool) =>
-        Mine.AddItem(tool, Mine.Pocket[tool] < MinerDataConstant.MAX_ITEM_NON_CONSUMABLE_LEVEL ? 1 : -MinerDataConstant.MAX_ITEM_NON_CONSUMABLE_LEVEL);
+        Mine.AddItem(tool, Mine.Pocket[tool] is var level && level < MinerDataConstant.MAX_ITEM_NON_CONSUMABLE_LEVEL ? 1 : -level);
 
     void UnlockAll()
     {

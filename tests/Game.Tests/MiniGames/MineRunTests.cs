@@ -12,7 +12,7 @@ public sealed class MineRunTests : IDisposable
     static MinerService Mine => PlayerService.MinerService;
     static MinerGameplayUIManager Screen => Scene.Find<MinerGameplayUIManager>()!;
     static GameplayMode Mode => ManagerModeBase.Instance!.gameplayMode;
-    static MineField Field => ((ManagerModeMine)ManagerModeBase.Instance!).Field!;
+    static MineField Field => ManagerModeMine.Field!;
     static string? Open => Room.Modals.Current?.ResourcePath;
     static int Crystals => PlayerService.MoneyService.GetMoney(MoneyType.crystal).GetValueInInteger();
 

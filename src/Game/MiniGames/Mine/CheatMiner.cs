@@ -10,8 +10,10 @@ public sealed class CheatMiner : CheatPanel
         AddButton("Charter", mine.OnPurchaseSpecialPack);
         var area = AddChoice([.. Enumerable.Range(1, MinerDataConstant.MAX_AREA)]);
         var level = AddField("Level");
-        AddButton("Levels done", () => mine.CheatUnlockArea(area.Value, Math.Min(ReadOrOne(level), MinerDataConstant.MAX_LEVEL_IN_AREA)));
-        AddButton("Go down", () => GoDown(new MineGamePlayMessage(area.Value, Math.Min(ReadOrOne(level), MinerDataConstant.MAX_LEVEL_IN_AREA))).Forget());
+        AddButton("Levels done", () => mine.CheatUnlockArea(area.Value, Level()));
+        AddButton("Go down", () => GoDown(new MineGamePlayMessage(area.Value, Level())).Forget());
+
+        int Level() => Math.Clamp(ReadOrOne(level), 1, MinerDataConstant.MAX_LEVEL_IN_AREA);
     }
 
     /// <summary>Begins in the middle of an area.</summary>

@@ -38,7 +38,9 @@ public sealed partial class MinerService
     // --- Who goes down ---
 
     /// <summary>Who fights on the road, as long as the player has chosen nobody else.</summary>
-    public int HeroSelected => PlayerService.HeroService.IsHeroOwned(Collection.HeroSelected) ? Collection.HeroSelected : PlayerService.HeroService.GetHeroUsing();
+    public int HeroSelected => Heroes.IsHeroOwned(Collection.HeroSelected) ? Collection.HeroSelected : Heroes.GetHeroUsing();
+
+    static HeroService Heroes => PlayerService.HeroService;
 
     public void SetHeroSelected(int heroId)
     {
@@ -49,7 +51,7 @@ public sealed partial class MinerService
 
     /// <summary>What somebody brings along, and how good it is.</summary>
     public (ItemNonConsumableType Tool, int Level) GetToolOf(int heroId) =>
-        (Run.Friends.First(friend => friend.Value.Contains(heroId)).Key, PlayerService.HeroService.GetHeroRarity(heroId) >= HeroRarityType.SS ? 2 : 1);
+        (Run.Friends.First(friend => friend.Value.Contains(heroId)).Key, Heroes.GetHeroRarity(heroId) >= HeroRarityType.SS ? 2 : 1);
 
     // --- Areas ---
 
@@ -66,7 +68,8 @@ public sealed partial class MinerService
 
     void PassLevel(int areaId, int level)
     {
-        if (!Collection.PlayerMinerAreas.TryGetValue(areaId, out var area)) Collection.PlayerMinerAreas[areaId] = area = new PlayerMinerArea { Id = areaId };
+        var area = Collection.PlayerMinerAreas.GetValueOrDefault(areaId) ?? new PlayerMinerArea { Id = areaId };
+        Collection.PlayerMinerAreas[areaId] = area;
         area.MaxLevel = Math.Max(area.MaxLevel, level);
         if (areaId < CurrentArea) return;
         Collection.CurrentArea = CanSweep(areaId) && areaId < MinerDataConstant.MAX_AREA ? new PlayerMinerArea { Id = areaId + 1 } : area;

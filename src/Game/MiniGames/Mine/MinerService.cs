@@ -49,7 +49,8 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
     /// <summary>Carts of this day that are still below, those for a film once no others are.</summary>
     public int GetCartsLeft() => FreeCarts > 0 ? FreeCarts : _films.Left;
 
-    int FreeCarts => _config.Plays + (IsPurchasesSpecialPack ? _config.Charter.Plays : 0) + (Collection.IsUseFreeTicket ? 1 : 0) - Collection.TimePlayFree;
+    int FreeCarts => _config.Plays + (IsPurchasesSpecialPack ? _config.Charter.Plays : 0) - Collection.TimePlayFree
+        + (Collection.IsUseFreeTicket ? 1 : 0);
 
     void UseFreePlay()
     {

@@ -185,8 +185,10 @@ public sealed class PlayerMinerCollection : BasePlayerComponent, IDailyRecord, I
         foreach (var area in PlayerMinerAreas.Values) area.MaxLevel = Math.Clamp(area.MaxLevel, 0, MinerDataConstant.MAX_LEVEL_IN_AREA);
         if (CurrentArea != null && !IsArea(CurrentArea.Id)) CurrentArea = null;
         // Its last level is the end of a run.
-        if (CurrentAreaProcess is { } run && (!IsArea(run.AreaId) || run.CurrentLevel is < 0 or >= MinerDataConstant.MAX_LEVEL_IN_AREA)) CurrentAreaProcess = null;
-        if (MerchantItems.Values.Any(offer => offer.Cost < 0 || offer.Quantity < 1 || !Enum.IsDefined(offer.Item.GetType(), offer.Item))) MerchantItems.Clear();
+        if (CurrentAreaProcess is { } run && !(IsArea(run.AreaId) && run.CurrentLevel is >= 0 and < MinerDataConstant.MAX_LEVEL_IN_AREA))
+            CurrentAreaProcess = null;
+        if (MerchantItems.Values.Any(offer => offer.Cost < 0 || offer.Quantity < 1 || !Enum.IsDefined(offer.Item.GetType(), offer.Item)))
+            MerchantItems.Clear();
 
         static bool IsArea(int id) => id is >= 1 and <= MinerDataConstant.MAX_AREA;
 

@@ -18,11 +18,12 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
 {
     MineTrackingAreaEnd _tracking = new();
     DateTime _start;
+    MineField? _field;
 
     static MinerService Mine => PlayerService.MinerService;
 
-    /// <summary>The level that is being dug; nothing between two of them.</summary>
-    public MineField? Field { get; private set; }
+    /// <summary>The level that is being dug; nothing between two of them, and anywhere else.</summary>
+    public static MineField? Field => (Instance as ManagerModeMine)?._field;
 
     /// <summary>The one way down, from wherever the area was chosen.</summary>
     public static async Task OnPlayGame(int areaId)
@@ -41,7 +42,11 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
     /// <summary>Climbs out, and gives the run up.</summary>
     public static void ClimbOut()
     {
-        if (Instance is not ManagerModeMine { IsRunning: true } run) return;
+        if (Instance is not ManagerModeMine { IsRunning: true } run)
+        {
+            BackToRoad().Forget();
+            return;
+        }
         Mine.GiveUp();
         run.Leave(BattleEndResultEnum.other);
     }
@@ -54,7 +59,7 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
         this.Sub<int>(MessageId.on_play_miner, Begin);
         this.Sub<MineGamePlayMessage>(MessageId.on_play_miner_by_cheat, run => Enter(run.areaId, run.level));
         this.Sub(MessageId.on_mine_run_out_of_time, EndLevel);
-        this.Sub<ItemConsumableType>(MessageId.on_mine_use_item_consumable, supply => Field?.Use(supply));
+        this.Sub<ItemConsumableType>(MessageId.on_mine_use_item_consumable, supply => _field?.Use(supply));
     }
 
     public override async Task OnOpenModeAsync()
@@ -68,12 +73,12 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
     public override void OnCloseMode()
     {
         base.OnCloseMode();
-        Field = null;
+        _field = null;
         UIService.ActiveActivityHubMainMenu(true);
         CloseScreen(ScreenType.screen_mine);
     }
 
-    protected override void OnUpdate(float seconds) => Field?.Advance(seconds);
+    protected override void OnUpdate(float seconds) => _field?.Advance(seconds);
 
     void Begin(int areaId)
     {
@@ -100,7 +105,7 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
     void StartLevel(bool isFirst = false)
     {
         var field = Mine.EnterLevel();
-        Field = field;
+        _field = field;
         field.Happened += Follow;
         this.Pub(MessageId.on_mine_spawn, new MineSpawnMessage(Mine.Level, field.TimeLeft, field.Target));
         if (isFirst) Open(ModalType.modal_mine_target, new ModalMineTargetData(Mine.Level, field.Target, Ready));
@@ -118,7 +123,7 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
             case MineEventType.began: this.Pub(MessageId.on_mine_start_count_down); break;
             case MineEventType.weighed when what.Gold > 0: this.Pub(MessageId.on_mine_update_gold); break;
             case MineEventType.splashed:
-                this.Pub(what.Seconds < Field!.Slow ? MessageId.on_mine_add_poison : MessageId.on_mine_get_poison, what.Seconds);
+                this.Pub(what.Seconds < _field!.Slow ? MessageId.on_mine_add_poison : MessageId.on_mine_get_poison, what.Seconds);
                 break;
         }
         if (what.Item != null) MinerService.TellOf(what.Item);
@@ -128,8 +133,8 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
     /// <summary>The watch has run out, or the player has rung the bell.</summary>
     void EndLevel()
     {
-        if (Field is not { } field) return;
-        Field = null;
+        if (_field is not { } field) return;
+        _field = null;
         this.Pub(MessageId.on_mine_finish_level);
         _tracking.SetBattleInfo(MineParamTracking.MAX_CASH, Mine.Pocket.Gold);
         if (!field.IsReached)
@@ -149,10 +154,13 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
     void VisitMerchant(bool resumeGame) =>
         Open(ModalType.modal_mine_merchant, new MerchantModalData(WhileRunning(() => StartLevel()), resumeGame, _tracking.stageId));
 
-    void End(bool isWon, int passed, int crystals = 0) =>
+    void End(bool isWon, int passed, int crystals = 0)
+    {
+        var leave = WhileRunning(() => Leave(isWon ? BattleEndResultEnum.win : BattleEndResultEnum.lose));
         Open(isWon ? ModalType.modal_mine_clear_area : ModalType.modal_mine_lose_area, new ModalMineFinishData(
             _tracking.stageId, passed, MinerDataConstant.MAX_LEVEL_IN_AREA, showAd: !isWon && Mine.CanTryAgain,
-            WhileRunning(() => Leave(isWon ? BattleEndResultEnum.win : BattleEndResultEnum.lose)), WhileRunning(TryAgain), crystals));
+            leave, WhileRunning(TryAgain), crystals, isWaiting: isWon && Mine.IsPrizeWaiting));
+    }
 
     void TryAgain()
     {

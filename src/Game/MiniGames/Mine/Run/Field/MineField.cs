@@ -72,7 +72,7 @@ public sealed class MineField
     public IReadOnlyList<MineThing> Things => _things;
     public int Target { get; }
     public bool IsReached => _pocket.Gold >= Target;
-    /// <summary>Seconds on the watch, which waits for the first throw. When it has run out, nothing moves and nothing counts any more.</summary>
+    /// <summary>Seconds on the watch, which waits for the first throw. When it has run out, nothing moves or counts any more.</summary>
     public float TimeLeft { get; private set; }
 
     public HookState Hook { get; private set; }
@@ -275,7 +275,10 @@ public sealed class MineField
         if (thing.Kind.Obstacle != ObstacleType.slime) return;
         float edge = _table.Things[SlimeChild].Radius;
         foreach (float aside in new[] { -SplitAside, SplitAside })
-            _things.Add(new MineThing(_table.Things[SlimeChild], thing.Place with { X = Math.Clamp(thing.Place.X + aside, edge, _table.Ground.Width - edge) }));
+        {
+            float x = Math.Clamp(thing.Place.X + aside, edge, _table.Ground.Width - edge);
+            _things.Add(new MineThing(_table.Things[SlimeChild], thing.Place with { X = x }));
+        }
         Tell(MineEventType.split, thing);
     }
 
@@ -370,7 +373,8 @@ public sealed class MineField
         {
             var away = other.Place - new Vector2(x, walker.Place.Y);
             float room = other.Kind.Radius + radius;
-            if (MathF.Abs(away.Y) < room && away.X * step > 0 && MathF.Abs(away.X) < room + Nose && other != walker && !other.Kind.IsPuddle) return false;
+            bool isAhead = MathF.Abs(away.Y) < room && away.X * step > 0 && MathF.Abs(away.X) < room + Nose;
+            if (isAhead && other != walker && !other.Kind.IsPuddle) return false;
         }
         return true;
     }

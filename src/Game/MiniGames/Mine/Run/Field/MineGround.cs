@@ -25,7 +25,8 @@ public static class MineGround
             if (FindPlace(table, things, kind, chance) is not { } place) continue;
             things.Add(new MineThing(kind, place)
             {
-                Holds = kind.Obstacle == ObstacleType.ice_shell ? new MineThing(table.Things[table.Ice[chance.Next(table.Ice.Length)]], place) : null,
+                Holds = kind.Obstacle != ObstacleType.ice_shell ? null
+                    : new MineThing(table.Things[table.Ice[chance.Next(table.Ice.Length)]], place),
                 FacesLeft = chance.Next(2) == 0,
                 Time = kind.Obstacle == ObstacleType.magic_block ? table.Ground.Jump * chance.NextSingle() : 0,
             });
@@ -80,10 +81,11 @@ public static class MineGround
         for (float degrees = -table.Hook.Reach; degrees <= table.Hook.Reach; degrees++)
         {
             float length = LengthTo(table, place, kind.Radius, degrees);
-            if (length < float.MaxValue && !things.Exists(other => other.Kind.NeverComesUp && LengthTo(table, other.Place, other.Kind.Radius, degrees) < length))
-                return true;
+            if (length < float.MaxValue && !things.Exists(other => other.Kind.NeverComesUp && Meets(other, degrees) < length)) return true;
         }
         return false;
+
+        float Meets(MineThing other, float degrees) => LengthTo(table, other.Place, other.Kind.Radius, degrees);
     }
 
     /// <summary>What a hook meets first that goes down at this angle.</summary>
@@ -93,7 +95,10 @@ public static class MineGround
         MineThing? first = null;
         length = float.MaxValue;
         foreach (var thing in things)
-            if (!thing.Kind.IsPuddle && LengthTo(table, thing.Place, thing.Kind.Radius, degrees) is var met && met < length) (first, length) = (thing, met);
+        {
+            float met = thing.Kind.IsPuddle ? float.MaxValue : LengthTo(table, thing.Place, thing.Kind.Radius, degrees);
+            if (met < length) (first, length) = (thing, met);
+        }
         return first;
     }
 

@@ -62,7 +62,8 @@ public sealed class MineHand(MineRunConfigData table, Random chance, float aim, 
             float degrees = DegreesTo(thing.Place);
             if (thing.Kind.IsPuddle || thing.Kind.Explodes || MathF.Abs(degrees) > table.Hook.Reach) continue;
             if (MineGround.FindFirst(table, _things, degrees, out float length) != thing) continue;
-            float way = length - table.Hook.Rest, takes = wait + table.Hook.Swing / 3 + way / table.Hook.Down + way / field.SpeedOf(thing.Holds ?? thing);
+            float way = length - table.Hook.Rest;
+            float takes = wait + table.Hook.Swing / 3 + way / table.Hook.Down + way / field.SpeedOf(thing.Holds ?? thing);
             if (takes < field.TimeLeft + Overtime) options.Add((((field.HoldsHook(thing) ? 0 : field.WorthOf(thing)) + Little) / takes, thing));
         }
         if (options.Count == 0) return false;

@@ -10,7 +10,8 @@ public static class MineMerchant
     /// <summary>Of three things two are tools, as long as there are any that can get better.</summary>
     const int Tools = 2, Row = 3;
 
-    static readonly Enum[] s_tools = [.. Enum.GetValues<ItemNonConsumableType>().Cast<Enum>()], s_supplies = [.. Enum.GetValues<ItemConsumableType>().Cast<Enum>()];
+    static readonly ItemNonConsumableType[] s_tools = Enum.GetValues<ItemNonConsumableType>();
+    static readonly ItemConsumableType[] s_supplies = Enum.GetValues<ItemConsumableType>();
 
     /// <summary>Puts something into each place that is open and empty: each thing once.</summary>
     public static void LayOut(MineRunConfigData table, int area, MinePocket pocket, Goods goods, Random chance)
@@ -19,8 +20,8 @@ public static class MineMerchant
         var laid = goods.Values.Select(offer => offer.Item).ToList();
         for (int slot = goods.Count; slot < Math.Min(Places, numbers.Places + pocket[ItemNonConsumableType.medal]); slot++)
         {
-            Enum[] tools = [.. s_tools.Except(laid).Where(tool => pocket[(ItemNonConsumableType)tool] < MinerDataConstant.MAX_ITEM_NON_CONSUMABLE_LEVEL)];
-            Enum[] supplies = [.. s_supplies.Except(laid)];
+            Enum[] tools = [.. s_tools.Where(tool => pocket[tool] < MinerDataConstant.MAX_ITEM_NON_CONSUMABLE_LEVEL).Cast<Enum>().Except(laid)];
+            Enum[] supplies = [.. s_supplies.Cast<Enum>().Except(laid)];
             var left = slot % Row < Tools && tools.Length > 0 || supplies.Length == 0 ? tools : supplies;
             if (left.Length == 0) return;
             var item = left[chance.Next(left.Length)];

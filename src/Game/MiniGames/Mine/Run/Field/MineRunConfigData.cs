@@ -116,7 +116,8 @@ public sealed class MineRunConfigData
         check.Require(Areas.Length == MinerDataConstant.MAX_AREA, $"{Place}.areas", $"there are {MinerDataConstant.MAX_AREA} areas");
         var named = Areas.SelectMany(area => area.Lay.Keys).Concat(Ice).Concat(Things.Values.Select(kind => kind.Larger).OfType<string>());
         foreach (string name in named.Except(Things.Keys)) check.Require(false, $"{Place}.things", $"there is no '{name}'");
-        foreach (var tool in Enum.GetValues<ItemNonConsumableType>()) check.Require(Tools.ContainsKey(tool), $"{Place}.tools", $"there is no '{tool}'");
+        foreach (var tool in Enum.GetValues<ItemNonConsumableType>())
+            check.Require(Tools.ContainsKey(tool), $"{Place}.tools", $"there is no '{tool}'");
         var friends = Friends.Values.SelectMany(heroes => heroes).ToList();
         foreach (var hero in Singleton.Of<LoadResourceService>().LoadCsv<HeroConfigData>().heroDetailConfigMap.Keys)
             check.Require(friends.Contains(hero), $"{Place}.friends", $"{hero} brings no tool");

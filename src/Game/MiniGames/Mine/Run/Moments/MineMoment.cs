@@ -17,8 +17,6 @@ public abstract class MineMoment : Widget
 
     public required MinerGameplayUIManager Screen { protected get; init; }
 
-    protected static MineField? Field => (ManagerModeBase.Instance as ManagerModeMine)?.Field;
-
     protected override void OnCreated() => this.Sub<MineRunMessage, MineEvent>(MineRunMessage.happened, Follow);
 
     protected abstract void Follow(MineEvent what);

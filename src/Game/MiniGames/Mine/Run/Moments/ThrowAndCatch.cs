@@ -14,7 +14,7 @@ public sealed class ThrowAndCatch : MineMoment
         {
             case MineEventType.thrown: AudioUtil.PlaySfx("dash_common"); break;
             case MineEventType.caught:
-                ShowEffect("mine-caught", Field!.Claws);
+                ShowEffect("mine-caught", ManagerModeMine.Field!.Claws);
                 AudioUtil.PlaySfx("hit_enemy");
                 break;
             case MineEventType.weighed:

@@ -16,6 +16,7 @@ public sealed class MineFieldView : Widget
     static readonly Color s_green = Color.Parse("#9CE06A");
 
     readonly List<MineThingView> _things = [];
+    /// <summary>It stays to be seen when the level is over.</summary>
     MineField? _field;
     MineThingView? _load, _best;
     Vector2 _corner;
@@ -44,11 +45,11 @@ public sealed class MineFieldView : Widget
     protected override bool TakesClicks => true;
 
     // Not when the finger is lifted again: it goes down at once.
-    protected override void OnTouchDown(Vector2 point) => _field?.Throw();
+    protected override void OnTouchDown(Vector2 point) => ManagerModeMine.Field?.Throw();
 
     void OnTyped(char character)
     {
-        if (character == ' ' && IsWithinTouch) _field?.Throw();
+        if (character == ' ' && IsWithinTouch) ManagerModeMine.Field?.Throw();
     }
 
     // --- What has changed ---
@@ -56,7 +57,7 @@ public sealed class MineFieldView : Widget
     void Begin()
     {
         _things.Clear();
-        _field = (ManagerModeBase.Instance as ManagerModeMine)?.Field;
+        _field = ManagerModeMine.Field;
         LookAgain();
     }
 
@@ -83,8 +84,9 @@ public sealed class MineFieldView : Widget
         if (_things.Find(each => each.Thing == thing) is { } known) return known;
         var view = new MineThingView(thing, _field!);
         _things.Add(view);
-        if (Mine.Pocket[ItemNonConsumableType.scope] >= Mine.Run.WorthSeen && thing.Holds == null && thing.Kind is { Worth: > 0, Ore: not MinerObjectType.chest })
-            view.Tell(_field!.WorthOf(thing));
+        // What is in ice and chests nobody knows.
+        bool isKnown = thing.Holds == null && thing.Kind is { Worth: > 0, Ore: not MinerObjectType.chest };
+        if (isKnown && Mine.Pocket[ItemNonConsumableType.scope] >= Mine.Run.WorthSeen) view.Tell(_field!.WorthOf(thing));
         return view;
     }
 
@@ -127,7 +129,8 @@ public sealed class MineFieldView : Widget
         var winch = Matrix3x2.CreateRotation(field.Angle * MathF.PI / 180) * Matrix3x2.CreateTranslation(PlaceOf(field.PlaceAt(0))) * world;
         var rope = s_rope.Size * RopeZoom;
         int pieces = Math.Max(1, (int)MathF.Round(length / rope.Y));
-        for (int i = 0; i < pieces; i++) painter.Draw(s_rope, winch, new Rect(-rope.X / 2, -length * (i + 1) / pieces, rope.X, length / pieces), tint);
+        for (int i = 1; i <= pieces; i++)
+            painter.Draw(s_rope, winch, new Rect(-rope.X / 2, -length * i / pieces, rope.X, length / pieces), tint);
         if (field.Hook == HookState.swings) DrawWay(painter, length, winch);
         _load?.DrawHanging(painter, Matrix3x2.CreateTranslation(0, -length - ToLoad - _snap / SnapSeconds * ToLoad) * winch);
         var hook = field.Load != null || field.Hook == HookState.held ? s_closed : s_hook;

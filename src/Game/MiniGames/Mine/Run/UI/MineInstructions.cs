@@ -44,13 +44,14 @@ public sealed class ModalMineAreaInstruction : ModalInstruction
 /// <summary>Who and what is in the way.</summary>
 public sealed class ModalAreaInfo() : ModalFrame(GetLocalizedString("mine_who_lives_here"))
 {
-    public static void Open(int areaId) => UIService.OpenMineModalAsync(ModalType.modal_mine_area_info, args: PlayerService.MinerService.Run.GetObstacles(areaId).ToArray()).Forget();
+    public static void Open(int areaId) =>
+        UIService.OpenMineModalAsync(ModalType.modal_mine_area_info, args: PlayerService.MinerService.Run.GetObstacles(areaId).ToArray()).Forget();
 
     public override Task Initialize(object?[] args)
     {
         foreach (int id in args is [ObstacleType[] obstacles, ..] ? obstacles : [])
             Body.Add(new MerchantInstructionItem(LoadSpriteService.LoadObstacle(id), GetLocalizedString($"obstacle_description_{id}")));
-        AddButtons((new OpenModalButtonUI(ButtonLook.Secondary, GetLocalizedString("mine_how_to_dig"), ModalType.modal_mine_area_instruction).Named("how"), 1));
+        AddButtons((new OpenModalButtonUI(ButtonLook.Secondary, GetLocalizedString("mine_how_to_dig"), ModalType.modal_mine_area_instruction), 1));
         return Task.CompletedTask;
     }
 }

@@ -23,7 +23,8 @@ public sealed class MineScales : Widget
         _row = Add(new Image(s_row).Fill());
         _scales = Add(new FigureImage("scales") { Zoom = 0.82f }.StandOnEdge(0.5f, up: 6));
         _scoreTxt = Add(Pieces.Text(Styles.OnBattle with { Size = 78, Outline = 7 }, align: Align.Center).Anchored(0, 0.5f, Number, 110, 160, 0));
-        _targetScoreTxt = Add(Pieces.Text(Styles.OnBattle with { Size = 62, Outline = 6, Color = Palette.Quiet }, align: Align.Center).Anchored(1, 0.5f, Number, 90, -160, 0));
+        var quieter = Styles.OnBattle with { Size = 62, Outline = 6, Color = Palette.Quiet };
+        _targetScoreTxt = Add(Pieces.Text(quieter, align: Align.Center).Anchored(1, 0.5f, Number, 90, -160, 0));
         _scales.Puppet.Turn("beam", _degrees);
         Pan = Add(new Widget().At(516 - 160, 90, 60, 60));
     }

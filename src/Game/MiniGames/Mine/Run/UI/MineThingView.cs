@@ -37,7 +37,7 @@ sealed class MineThingView
     float Half => Puppet != null ? _feet : _picture!.Size.Y / 2;
 
     /// <summary>Tells what it is worth, green if a tool has made it more.</summary>
-    public void Tell(int worth) => _worth.Set($"{worth}", worth > MathF.Round(Kind.Worth) ? s_worth with { Color = Palette.Gain } : s_worth, markup: false);
+    public void Tell(int worth) => _worth.Set($"{worth}", worth > Kind.Worth ? s_worth with { Color = Palette.Gain } : s_worth, markup: false);
 
     /// <summary>It is on the hook now.</summary>
     public void Hang()

@@ -18,8 +18,10 @@ public sealed class MineTimeUI : Widget
         Pivot = new Vector2(0.5f, 1 - 8 / 206f);
         this.Sized(170 * Zoom, 206 * Zoom);
         Add(new Image("mine_run/watch").Fill());
-        _ring = Add(new Image("mine_run/watch_ring") { Filling = Filling.Pie }.At(85 * Zoom - Ring * Zoom / 2, 122 * Zoom - Ring * Zoom / 2, Ring * Zoom, Ring * Zoom));
-        _timeRemain = Add(Pieces.Text(new TextStyle(46, Weight.Bold, Palette.OnGold), align: Align.Center).At(0, 122 * Zoom - 30, 170 * Zoom, 60));
+        // Both lie round the middle of its face, which is 122 below that end of the drawing.
+        float up = (206 / 2 - 122) * Zoom;
+        _ring = Add(new Image("mine_run/watch_ring") { Filling = Filling.Pie }.Anchored(0.5f, 0.5f, Ring * Zoom, Ring * Zoom, 0, up));
+        _timeRemain = Add(Pieces.Text(new TextStyle(46, Weight.Bold, Palette.OnGold), align: Align.Center).Anchored(0.5f, 0.5f, 120, 60, 0, up));
     }
 
     public bool IsRunning => _onFinish != null;

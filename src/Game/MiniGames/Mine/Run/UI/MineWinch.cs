@@ -30,7 +30,7 @@ public sealed class MineWinch : Widget
 
     protected override void OnUpdate(float seconds)
     {
-        if ((ManagerModeBase.Instance as ManagerModeMine)?.Field is not { } field)
+        if (ManagerModeMine.Field is not { } field)
         {
             Play("crank_wait", "idle", 1);
             return;

@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>A level of a run: the ground, whoever digs in it, what was brought up and is still to come, the watch, and what can be used.</summary>
+/// <summary>A level of a run: the ground and whoever digs in it, what is up and what is wanted, the watch, and what can be used.</summary>
 public sealed class MinerGameplayUIManager : Screen
 {
     const float ClothTop = 1250, PostTop = 484, PostHeight = 88, ScoreDelay = 0.5f;
@@ -44,7 +44,8 @@ public sealed class MinerGameplayUIManager : Screen
         for (int i = 0; i < supplies.Length; i++) cloth.Add(new ItemConsumableUI(supplies[i], UseItem).At(146 + i * SupplyPitch - 120, 254, 240, 236));
         _tools = cloth.Add(new Widget().At(24, ToolsTop, 1032, 116));
         var tools = Enum.GetValues<ItemNonConsumableType>();
-        for (int i = 0; i < tools.Length; i++) _tools.Add(new ItemNonConsumableLevelUI(tools[i]).At(2 + i * ToolPitch, 0, ItemNonConsumableLevelUI.Width, ItemNonConsumableLevelUI.Height));
+        for (int i = 0; i < tools.Length; i++)
+            _tools.Add(new ItemNonConsumableLevelUI(tools[i]).At(2 + i * ToolPitch, 0, ItemNonConsumableLevelUI.Width, ItemNonConsumableLevelUI.Height));
         _bell.AddIcon("mine_run/bell");
         cloth.Add(_bell.At(24, ToolsTop, 1032, 116)).OnClick += RunOutOfTime;
 
@@ -67,7 +68,8 @@ public sealed class MinerGameplayUIManager : Screen
 
     void AddLamps(Widget column)
     {
-        for (int i = 0; i < _lights.Length; i++) column.Add(_lights[i] = Pieces.Glow(LampWidth + i * LampPitch, StringTop + 60, 420, Palette.Lamplight.Fade(0.22f)));
+        for (int i = 0; i < _lights.Length; i++)
+            column.Add(_lights[i] = Pieces.Glow(LampWidth + i * LampPitch, StringTop + 60, 420, Palette.Lamplight.Fade(0.22f)));
         for (int i = 0; i < _lamps.Length; i++)
         {
             float x = LampWidth + i * LampPitch, sag = Sag * MathF.Sin(MathF.PI * x / Canvas.Width);
@@ -102,7 +104,8 @@ public sealed class MinerGameplayUIManager : Screen
         _mineTimeUI.DisplayTimeOnly(level.timeRemain);
         _scenery.Land!.Picture = Art.Sprite($"lands/mine_{Mine.Area}");
         _levelTxt?.Object.Destroy();
-        _levelTxt = Add(new Sign(GetLocalizedString("level_x", level.level), 96, 446, GetLocalizedString($"mine_area_name_{Mine.Area}")).Tied(0.5f, 1, 0, -70));
+        string area = GetLocalizedString($"mine_area_name_{Mine.Area}");
+        _levelTxt = Add(new Sign(GetLocalizedString("level_x", level.level), 96, 446, above: area).Tied(0.5f, 1, 0, -70));
         for (int i = 0; i < _lamps.Length; i++)
         {
             int next = level.level - 1;
@@ -114,8 +117,8 @@ public sealed class MinerGameplayUIManager : Screen
     void OnHappened(MineEvent what)
     {
         if (what is { Type: MineEventType.used, Item: ItemConsumableType.mystic_orb }) _mineTimeUI.Hold(Mine.Run.Ground.Still);
-        if (what.Type == MineEventType.weighed || what.Item != null)
-            Gains.OnGetObject(new ObjectHookData(Convert.ToInt32(what.Item), what.Type == MineEventType.used ? -1 : what.Item != null ? 1 : what.Gold, isMoney: what.Item == null));
+        if (what.Item != null) Gains.OnGetObject(new ObjectHookData(Convert.ToInt32(what.Item), what.Type == MineEventType.used ? -1 : 1, isMoney: false));
+        else if (what.Type == MineEventType.weighed) Gains.OnGetObject(new ObjectHookData(0, what.Gold, isMoney: true));
     }
 
     void ShowScore(bool isNew)
@@ -202,7 +205,9 @@ public sealed class ItemConsumableUI : Widget
         Add(_cell.Named($"{type}").Anchored(0.5f, 1, Side, Side, 0, -Side / 2)).OnClick += () => callback(type);
         _icon = _cell.Add(Pieces.Inside(new MineItemImage(type), 0.8f));
         _quantity = _cell.Add(Pieces.Tag(out _quantityTxt).Anchored(0, 0, 56, 40, 12, 12));
-        _name = Add(new Label(new TextStyle(25, Weight.SemiBold, Palette.Text), MerchantInstructionItem.NameOf(type)) { Align = Align.Center, Across = Across.Top, Wraps = true }.At(0, Side + 10, 240, 64));
+        var style = new TextStyle(25, Weight.SemiBold, Palette.Text);
+        _name = Add(new Label(style, MerchantInstructionItem.NameOf(type)) { Align = Align.Center, Across = Across.Top, Wraps = true }
+            .At(0, Side + 10, 240, 64));
         HandleItemUpdate(type);
     }
 

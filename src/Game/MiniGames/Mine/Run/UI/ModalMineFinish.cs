@@ -47,7 +47,7 @@ public class ModalMineFinish : ModalFrame
         _levelPassedTxt.Text = $"{GetLocalizedString("level_passed")}: <color=#{Stats.COLOR_FORMAT}>{data.level}/{data.maxLevel}</color>";
         _levels.Show(data.maxLevel, data.level, hasNext: false);
         _crystals?.Text = $"{data.crystals}";
-        _waits.Visible = PlayerService.MinerService.IsPrizeWaiting;
+        _waits.Visible = data.isWaiting;
         return Task.CompletedTask;
     }
 

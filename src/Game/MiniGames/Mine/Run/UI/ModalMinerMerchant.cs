@@ -60,7 +60,8 @@ public sealed class ModalMinerMerchant : PlaceFrame
         int medal = Mine.Pocket[ItemNonConsumableType.medal];
         (_levelMerchant.Text, _medal.IsThere) = (GetLocalizedString("lv_x", medal), medal > 0);
         int reRoll = Mine.ReRollCost;
-        _reRollBtn.SetPrice(LoadSpriteService.LoadMineIconMoney(), reRoll == 0 ? GetLocalizedString("daily_pack_free_name") : $"{reRoll}", Mine.Pocket.Gold >= reRoll);
+        string price = reRoll == 0 ? GetLocalizedString("daily_pack_free_name") : $"{reRoll}";
+        _reRollBtn.SetPrice(LoadSpriteService.LoadMineIconMoney(), price, Mine.Pocket.Gold >= reRoll);
         foreach (var slot in _merchantItemSellUIs) slot.Reload();
     }
 

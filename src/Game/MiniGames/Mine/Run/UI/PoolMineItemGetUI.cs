@@ -34,7 +34,8 @@ public sealed class MineItemGetUI : Stack
     {
         Begin(quantity, s_usual with { Color = quantity > 0 ? Palette.Gain : Palette.Loss });
         (_icon.Sprite, _icon.Visible) = (sprite, true);
-        Tween.Run(this, "rise", TimeFadeIn, t => AnchoredPosition = new Vector2(0, EndValueY * t)).Then(() => this.After("show", TimeShow, FadeOut, realTime: false));
+        Tween.Run(this, "rise", TimeFadeIn, t => AnchoredPosition = new Vector2(0, EndValueY * t))
+            .Then(() => this.After("show", TimeShow, FadeOut, realTime: false));
     }
 
     public void Fall(int gold, Widget scales)
