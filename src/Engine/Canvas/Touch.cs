@@ -18,6 +18,8 @@ public sealed class Touch(Canvas canvas)
     public static InputField? Focus { get; internal set; }
     /// <summary>Real time at which the player last did anything.</summary>
     public static double LastUsed { get; private set; }
+    /// <summary>The press that is on only goes on with the last one: the finger has tapped just now, or still holds.</summary>
+    public static bool IsRepeated { get; private set; }
     /// <summary>The pointer went down on this point of the canvas, on whatever lies there.</summary>
     public static event Action<Vector2>? Down;
     /// <summary>Escape was released.</summary>
@@ -56,6 +58,7 @@ public sealed class Touch(Canvas canvas)
         var touched = Find(point);
         if (Focus != null && touched != Focus) Focus.Leave();
         _pressed = Clickable(touched);
+        IsRepeated = Loop.RealTime - _tapped?.At < DoubleTap;
         if (IsDoubleTap(point) && _pressed != _tapped?.Widget) _pressed = null;
         _dragged = Draggable(touched);
         _pressed?.OnTouchDown(point);
@@ -73,8 +76,11 @@ public sealed class Touch(Canvas canvas)
             _tapped = (pressed, point, Loop.RealTime);
             pressed.OnTap(point);
         }
-        (_dragged, _isDragging) = (null, false);
+        (_dragged, _isDragging, IsRepeated) = (null, false, false);
     }
+
+    /// <summary>What is held is pressed once more.</summary>
+    public static void Repeat() => IsRepeated = true;
 
     public void Wheel(Vector2 point, float steps)
     {
@@ -107,7 +113,7 @@ public sealed class Touch(Canvas canvas)
 
     internal static void Reset()
     {
-        (Focus, Down, Back, Typed, LastUsed) = (null, null, null, null, 0);
+        (Focus, Down, Back, Typed, LastUsed, IsRepeated) = (null, null, null, null, 0, false);
     }
 
     Widget? Find(Vector2 point)
@@ -132,7 +138,7 @@ public sealed class Touch(Canvas canvas)
 
     /// <summary>The tap before may have put something else under the finger: that is not meant.</summary>
     bool IsDoubleTap(Vector2 point) =>
-        _tapped is { } tap && Loop.RealTime - tap.At < DoubleTap && (point - tap.Point).Length() < SamePlace;
+        IsRepeated && (point - _tapped!.Value.Point).Length() < SamePlace;
 
     static Widget? Clickable(Widget? widget)
     {

@@ -71,7 +71,7 @@ public sealed class CompanyScreenTests : IDisposable
     }
 
     [Fact]
-    public void Who_holds_the_button_is_told_once_that_the_shards_have_run_out_and_gets_more_for_a_film()
+    public void A_hold_ends_with_the_shards_and_who_presses_again_gets_more_for_a_film()
     {
         Open();
         Give(MoneyType.exp_shard, 3);
@@ -82,6 +82,8 @@ public sealed class CompanyScreenTests : IDisposable
         _room.Finger.Lift(middle);
         Room.Run(0.5);
         Assert.Equal("0", $"{PlayerService.MoneyService.GetMoney(MoneyType.exp_shard)}");
+        Assert.Null(Room.Modals.Current);
+        Tap(Sheet, "enhance");
         Assert.Single(Room.Modals.Views);
         Tap(Modal, "film", 20);
         Assert.Equal(("5", null), ($"{PlayerService.MoneyService.GetMoney(MoneyType.exp_shard)}", Room.Modals.Current));

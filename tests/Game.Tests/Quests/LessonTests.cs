@@ -67,6 +67,20 @@ public sealed class LessonTests
         Assert.Empty(room.Errors);
     }
 
+    [Theory, MemberData(nameof(Chapters))]
+    public void No_hand_leads_to_a_price_that_cannot_be_paid(TutorialFeatureType chapter)
+    {
+        using var room = Start(Gates.OpenAll);
+        foreach (var money in Enum.GetValues<MoneyType>()) PlayerService.MoneyService.SetMoney(money, BigNumber.Zero);
+        Lessons.Teach(chapter);
+        Follow(room, () =>
+        {
+            Assert.False(TutorialHand.Target is { IsWithinTouch: true } and IPriced { IsPayable: false });
+            Assert.IsNotType<ModalNotEnough>(Room.Modals.Current);
+            return Lessons.Current != chapter;
+        }, 60);
+    }
+
     [Fact]
     public void A_newcomer_who_only_follows_has_summoned_worn_and_cast_within_twenty_minutes_and_is_in_the_second_land()
     {

@@ -45,4 +45,75 @@ public sealed class PriceTests : IDisposable
             .Exists(label => label.Text == GetLocalizedString($"logic_code_{LogicCode.NOT_ENOUGH_RESOURCES}")) == true);
         Assert.Empty(_room.Errors);
     }
+
+    /// <summary>Walks all views that are entered as templates: new ones join by themselves.</summary>
+    [Fact]
+    public void Only_the_first_press_of_a_price_offers_more_never_one_that_goes_on_buying()
+    {
+        Gates.OpenAll();
+        PlayerService.ArtifactService.Artifacts.Earn(101);
+        PlayerService.WorldLandService.OnBindingHeroToLand(HeroConstant.HERO_DEFAULT, 1);
+        var (much, tried, faults) = (BigNumber.Normal(1_000_000), new HashSet<string>(), new List<string>());
+        foreach (string view in Templates.KeysOf<Sheet>().Concat(Templates.KeysOf<Modal>()))
+        {
+            Loop.Enter();
+            ViewOpener.Open(view).Forget();
+            Room.Run(1.2);
+            var open = Scene.FindAll<View>().LastOrDefault(each => each.ResourcePath == view);
+            foreach (var price in open?.Object.GetAllInChildren<Widget>(alsoInactive: false).FindAll(widget => widget is IPriced) ?? [])
+                if (price.IsWithinTouch) Try($"{view}/{price.Object.Name}", price);
+            Room.CloseAll();
+        }
+        Assert.Empty(faults);
+        Assert.Superset(new HashSet<string> { "sheet_character/enhance", "modal_artifact_detail/enhance", "modal_land_detail/raise", "modal_mine/recruit" }, tried);
+        Assert.Empty(_room.Errors);
+
+        void Try(string name, Widget price)
+        {
+            Fill(BigNumber.Zero);
+            if (!Offers(() => _room.Tap(price))) return;
+            Fill(much);
+            _room.Tap(price);
+            if (Array.Find(Enum.GetValues<MoneyType>(), money => Wallet.GetMoney(money) < much) is not (> 0 and var paid)) return;
+            tried.Add(name);
+            var twice = (much - Wallet.GetMoney(paid)) * 2.5f;
+            Wallet.SetMoney(paid, twice);
+            if (Offers(Hold)) faults.Add($"{name} held");
+            Wallet.SetMoney(paid, twice);
+            if (Offers(TapOnAndOn)) faults.Add($"{name} tapped");
+
+            void Hold()
+            {
+                Loop.Enter();
+                _room.Finger.Press(price.CanvasRect.Center);
+                Room.Run(1.5);
+                _room.Finger.Lift(price.CanvasRect.Center);
+            }
+
+            void TapOnAndOn()
+            {
+                for (int i = 0; i < 10; i++)
+                {
+                    _room.Tap(price);
+                    Room.Run(0.15);
+                }
+            }
+        }
+
+        static void Fill(BigNumber amount)
+        {
+            foreach (var money in Enum.GetValues<MoneyType>()) Wallet.SetMoney(money, amount);
+        }
+
+        static bool Offers(Action press)
+        {
+            var before = Room.Modals.Current;
+            press();
+            Room.Run(0.5);
+            if (Room.Modals.Current is not { } opened || opened == before) return false;
+            Touch.GoBack();
+            Room.Run(0.5);
+            return opened is ModalNotEnough;
+        }
+    }
 }

@@ -31,7 +31,13 @@ public sealed class QuickFingerTests
             if (i % 2 == 0) Loop.Tick(random.NextDouble() * 0.1);
         }
         // The battle goes on and may open a view of its own just then.
-        for (int tries = 0; tries < 5 && Left().Any(); tries++) CloseAll();
+        for (int tries = 0; tries < 5 && Left().Any(); tries++)
+        {
+            // The battle of a main screen that was opened would go on showing bosses and victories.
+            Modes.ManagerModeBase.Instance?.OnCloseMode();
+            Room.Run(1);
+            Room.CloseAll();
+        }
 
         // A developer's log stays open until somebody closes it.
         Boot.Application.Canvas.Object.GetInChildren<LogViewer>()?.Object.Destroy();
@@ -49,20 +55,4 @@ public sealed class QuickFingerTests
 
     static IEnumerable<SceneObject> Left() => Boot.Application.Canvas.Object.GetAllInChildren<Widget>()
         .Where(widget => widget is ModalContainer or ActivityContainer).SelectMany(layer => layer.Object.Children);
-
-    static void CloseAll()
-    {
-        // The battle of a main screen that was opened would go on showing bosses and victories.
-        Modes.ManagerModeBase.Instance?.OnCloseMode();
-        Room.Run(1);
-        var layers = Boot.Application.Canvas.Object.GetAllInChildren<ModalContainer>();
-        while (layers.Exists(layer => layer.Current != null))
-        {
-            foreach (var layer in layers)
-                if (layer.Current is { } modal) UIService.CloseModal(modal, playAnimation: false);
-            Room.Run(0.5);
-        }
-        foreach (var layer in Boot.Application.Canvas.Object.GetAllInChildren<ActivityContainer>()) layer.HideAllAsync().Forget();
-        Room.Run(0.5);
-    }
 }

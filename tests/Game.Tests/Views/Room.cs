@@ -83,6 +83,20 @@ sealed class Room : IDisposable
         Finger.Tap(widget.CanvasRect.Center);
     }
 
+    /// <summary>Whatever is open over the screen, also what does not let itself be closed.</summary>
+    public static void CloseAll()
+    {
+        var layers = Boot.Application.Canvas.Object.GetAllInChildren<ModalContainer>();
+        while (layers.Exists(layer => layer.Current != null))
+        {
+            foreach (var layer in layers)
+                if (layer.Current is { } modal) UIService.CloseModal(modal, playAnimation: false);
+            Run(0.5);
+        }
+        foreach (var layer in Boot.Application.Canvas.Object.GetAllInChildren<ActivityContainer>()) layer.HideAllAsync().Forget();
+        Run(0.5);
+    }
+
     public static Widget Named(Widget view, string name) => view.Object.GetAllInChildren<Widget>().First(each => each.Object.Name == name);
 
     public void Dispose()

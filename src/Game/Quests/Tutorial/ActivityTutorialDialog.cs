@@ -1,8 +1,8 @@
 namespace Tutorial;
 
 /// <summary>
-/// Maren looks in and says one thing. All else is dark but what she speaks of, which can be tapped as if she were not there; a tap anywhere
-/// else only ends it.
+/// Maren looks in and says one thing. All else is dark but what she speaks of, which can be tapped as if she were not there, unless the
+/// player cannot pay it; a tap anywhere else only ends it.
 /// </summary>
 public sealed class ActivityTutorialDialog : Activity
 {
@@ -26,7 +26,7 @@ public sealed class ActivityTutorialDialog : Activity
     Action<bool>? _closed;
     Rect _lit;
     (Rect, bool, float) _laid;
-    bool _isCalm;
+    bool _isCalm, _isUsable;
     double _endsFrom;
     int _hastyTaps;
 
@@ -100,7 +100,7 @@ public sealed class ActivityTutorialDialog : Activity
     void OnDown(Vector2 point)
     {
         if (!_isCalm && ++_hastyTaps <= HastyTaps) _endsFrom = Loop.RealTime + Calming;
-        else if (_target != null && _isCalm && _lit.Contains(point)) Close(isHeard: true);
+        else if (_isUsable && _lit.Contains(point)) Close(isHeard: true);
     }
 
     void End()
@@ -122,11 +122,13 @@ public sealed class ActivityTutorialDialog : Activity
         closed?.Invoke(isHeard);
     }
 
+    bool IsTooDear => _target is IPriced { IsPayable: false };
+
     protected override void OnUpdate(float seconds)
     {
         if (IsFrozen) return;
         // What it is about has gone, or something has come over it. At first that is she herself.
-        if (_target != null && !(_target.IsAlive() && (!_isCalm || _target.IsWithinTouch)))
+        if (_target != null && !(_target.IsAlive() && (!_isUsable || _target.IsWithinTouch)))
         {
             Close(isHeard: false);
             return;
@@ -134,8 +136,9 @@ public sealed class ActivityTutorialDialog : Activity
         // Her pictures may still be in the making.
         if (!IsShown) _endsFrom = Loop.RealTime + Calming;
         // Behind her the fight goes on, and asks for the hand as well.
-        else if (_target != null && TutorialHand.Target != _target) TutorialHand.PointAt(_target);
+        else if (_target != null && !IsTooDear && TutorialHand.Target != _target) TutorialHand.PointAt(_target);
         _isCalm = Loop.RealTime >= _endsFrom;
+        _isUsable = _isCalm && _target != null && !IsTooDear;
         LightUp();
     }
 
@@ -144,13 +147,13 @@ public sealed class ActivityTutorialDialog : Activity
     {
         var all = Boot.Application.Canvas.Rect;
         _lit = _target?.CanvasRect ?? default;
-        if (_laid == (_lit, _isCalm, all.Width)) return;
-        _laid = (_lit, _isCalm, all.Width);
+        if (_laid == (_lit, _isUsable, all.Width)) return;
+        _laid = (_lit, _isUsable, all.Width);
         _light.AnchoredPosition = _lit.Center;
         _frame.AnchoredPosition = _lit.Center;
         _frame.SizeDelta = _lit.Size + new Vector2(12);
         _frame.Visible = Math.Max(_lit.Width, _lit.Height) < Small;
-        var hole = _isCalm ? _lit : default;
+        var hole = _isUsable ? _lit : default;
         Lay(_around[0], Rect.Between(0, hole.Top, all.Width, all.Height));
         Lay(_around[1], Rect.Between(0, 0, all.Width, hole.Bottom));
         Lay(_around[2], Rect.Between(0, hole.Bottom, hole.Left, hole.Top));

@@ -76,11 +76,12 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
             if (step.HasGoal) Lessons.GiveUp();
             else Lessons.OnCompleteStep();
         }
-        else if (!isDue || !HasLookedAt(target)) return;
+        else if (!HasLookedAt(target) || !isDue) return;
         else if (_says != null && (target != null || step.Hand.Length == 0 && UIService.IsFree)) Speak(step, _says, target).Forget();
         else if (_there != null && isThere) Speak(step, _there, target).Forget();
-        // He has heard it all, and cannot pay it yet.
+        // He has heard it all, and cannot pay it yet. Gold for training and torches come by themselves.
         else if (target is CostButton { IsPayable: false }) Lessons.GiveUp();
+        else if (target is IPriced { IsPayable: false }) HideHand();
         else if (target != null) Point(target);
     }
 

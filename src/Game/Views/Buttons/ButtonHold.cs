@@ -66,6 +66,7 @@ public class ButtonHold : Widget
         await Wait.Seconds(FIRST_WAIT, cancel);
         while (IsPressing())
         {
+            Touch.Repeat();
             Press();
             await Wait.Seconds(NEXT_WAIT, cancel);
         }

@@ -41,16 +41,20 @@ sealed class PriceLabel : Widget
 
     void Dress(bool canPay)
     {
+        IsPayable = canPay;
         _quantity.Style = canPay ? s_enough : s_notEnough;
         _moneyIcon.Alpha = canPay ? 1 : 0.6f;
         _dress(canPay);
     }
+
+    public bool IsPayable { get; private set; }
 
     public Sprite MoneyIcon { set => _moneyIcon.Sprite = value; }
 
     public void SetData(string quantity, bool isEnough, bool isGold)
     {
         Lay(hasIcon: true);
+        IsPayable = isGold;
         _quantity.Text = quantity;
         _quantity.Style = isGold ? s_enough : isEnough ? s_resting : s_notEnough;
         _moneyIcon.Alpha = isEnough ? 1 : 0.6f;
@@ -59,7 +63,7 @@ sealed class PriceLabel : Widget
     /// <summary>Nothing more to buy.</summary>
     public void SetMax(string text)
     {
-        _shown = null;
+        (_shown, IsPayable) = (null, false);
         Lay(hasIcon: false);
         _quantity.Text = text;
         _quantity.Style = s_maximum;

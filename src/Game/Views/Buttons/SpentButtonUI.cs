@@ -3,7 +3,7 @@ namespace UI;
 /// <summary>
 /// A button with a price, grey while the player cannot pay it. It takes clicks all the same, so that its owner can say what is missing.
 /// </summary>
-public class SpentButtonUI : BaseButtonUI
+public class SpentButtonUI : BaseButtonUI, IPriced
 {
     readonly PriceLabel _price;
 
@@ -12,6 +12,8 @@ public class SpentButtonUI : BaseButtonUI
         this.Sized(300, 84);
         _price = Add(new PriceLabel(SetSprite));
     }
+
+    public bool IsPayable => _price.IsPayable;
 
     /// <inheritdoc cref="PriceLabel.Show"/>
     public void Show(in Price price) => _price.Show(price);
@@ -30,7 +32,7 @@ public class SpentButtonUI : BaseButtonUI
 }
 
 /// <summary>The same, for buying again and again while it is held.</summary>
-public class SpentButtonHoldUI : ButtonHold
+public class SpentButtonHoldUI : ButtonHold, IPriced
 {
     static readonly Sprite s_normalSprite = Art.Sprite("ui/btn-price"), s_disableSprite = Art.Sprite("ui/btn-price-off"), s_maxSprite = Art.Sprite("ui/btn-disabled");
 
@@ -44,6 +46,8 @@ public class SpentButtonHoldUI : ButtonHold
         _price = Add(new PriceLabel(SetSprite));
         foreach (var sprite in new[] { s_normalSprite, s_disableSprite, s_maxSprite }) sprite.Prepare();
     }
+
+    public bool IsPayable => _price.IsPayable;
 
     /// <inheritdoc cref="PriceLabel.Show"/>
     public void Show(in Price price) => _price.Show(price);

@@ -1,10 +1,17 @@
 namespace Kit;
 
+/// <summary>What has a price.</summary>
+public interface IPriced
+{
+    /// <summary>The player has what it costs.</summary>
+    bool IsPayable { get; }
+}
+
 /// <summary>
 /// A button that costs something: what you get, and below it picture and price. When it is too dear it is grey and answers all the same, to
 /// say what is missing.
 /// </summary>
-public class CostButton : BaseButtonUI
+public class CostButton : BaseButtonUI, IPriced
 {
     readonly ButtonLook _look;
     readonly Label _name, _price;
@@ -26,7 +33,6 @@ public class CostButton : BaseButtonUI
 
     public string Name { set => _name.Text = value; }
 
-    /// <summary>The player has what it costs.</summary>
     public bool IsPayable { get; private set; } = true;
 
     /// <summary>On a gold tag at the upper right corner: what comes along for nothing.</summary>
@@ -43,6 +49,17 @@ public class CostButton : BaseButtonUI
             (_presentText!.Text, _present.Visible) = (value, value.Length > 0);
             _present.SizeDelta = new Vector2(_presentText.FullWidth + 32, 44);
         }
+    }
+
+    /// <summary>Buys again and again while it is held.</summary>
+    /// <param name="buy">False if that was refused, which ends it.</param>
+    public void WhileHeld(Func<bool> buy)
+    {
+        var hold = Add(new ButtonHold().Fill());
+        hold.OnClick += () =>
+        {
+            if (!buy()) hold.StopHolding();
+        };
     }
 
     protected override void OnCreated() => this.Sub<MoneyType>(MessageId.money_change, money =>

@@ -32,9 +32,13 @@ public static class Shortages
     public static bool Has(MoneyType money) => s_shortages.TryGetValue(money, out var shortage)
         && (PlayerService.DirectionService.Has(shortage.Way) || shortage.Film != null || FeatureLinks.FindOffer(money) != null);
 
+    /// <summary>
+    /// Nobody is sold anything by accident: whoever goes on buying until nothing is left is told of it only when he presses again.
+    /// </summary>
     /// <returns>False if nothing helps.</returns>
     public static bool Open(MoneyType money)
     {
+        if (Touch.IsRepeated) return true;
         if (!Has(money)) return false;
         UIService.OpenModalAsync(s_shortages[money].Window, args: money).Forget();
         return true;

@@ -13,7 +13,6 @@ public abstract class ModalTreasureDetail : ModalFrame
     readonly Stack _tiles;
     readonly BaseButtonUI _equipBtn, _enhanceMaxObj;
     readonly CostButton _enhanceBtn;
-    readonly ButtonHold _enhanceHold;
     readonly Widget _levelTag, _notOwnedObj;
     readonly Dictionary<int, ItemCell> _cells = [];
 
@@ -45,8 +44,7 @@ public abstract class ModalTreasureDetail : ModalFrame
         _equipBtn = buttons.Add(new BaseButtonUI(ButtonLook.Secondary).Sized(Narrow, ButtonHeight).Named("equip"));
         _equipBtn.OnClick += Equip;
         _enhanceBtn = buttons.Add(new CostButton(ButtonLook.Primary, "").Sized(Wide, ButtonHeight).Named("enhance"));
-        _enhanceHold = _enhanceBtn.Add(new ButtonHold().Fill());
-        _enhanceHold.OnClick += Enhance;
+        _enhanceBtn.WhileHeld(Enhance);
         _enhanceMaxObj = buttons.Add(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("max")).Sized(Wide, ButtonHeight));
         _enhanceMaxObj.SetInteractable(false);
         _notOwnedObj = buttons.Add(notOwned.Sized(Wide, ButtonHeight));
@@ -113,16 +111,13 @@ public abstract class ModalTreasureDetail : ModalFrame
         Reload();
     }
 
-    void Enhance()
+    bool Enhance()
     {
-        if (UIService.Refuses(_kind.Enhance(Id)))
-        {
-            _enhanceHold.StopHolding();
-            return;
-        }
+        if (UIService.Refuses(_kind.Enhance(Id))) return false;
         AudioUtil.PlaySfx(AudioClipName.enhance_stat);
         _growing.Effect.Start("enhance");
         _ownedEffectTxt.Punch(0.1f);
         Reload();
+        return true;
     }
 }

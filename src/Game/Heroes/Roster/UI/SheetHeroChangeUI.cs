@@ -13,7 +13,6 @@ public sealed class SheetHeroChangeUI : RoomFrame
     readonly List<HeroChangeHeroItem> _heroItems = [];
     readonly Stack _buttons;
     readonly CostButton _enhanceBtn, _buyBtn;
-    readonly ButtonHold _enhanceHold;
     readonly BaseButtonUI _equipBtn, _obtainHeroBtn, _ascensionBtn, _maxLevelObj;
     readonly Label _obtainTxt;
     int _heroChoosing;
@@ -37,8 +36,7 @@ public sealed class SheetHeroChangeUI : RoomFrame
             .Anchored(0.5f, 0, Width, ButtonHeight, 0, 38 + ButtonHeight));
         _equipBtn = AddButton(new BaseButtonUI(ButtonLook.Secondary), "equip", OnClickEquip);
         _enhanceBtn = AddButton(new CostButton(ButtonLook.Primary, GetLocalizedString("level_up")), "enhance");
-        _enhanceHold = _enhanceBtn.Add(new ButtonHold().Fill());
-        _enhanceHold.OnClick += OnClickEnhance;
+        _enhanceBtn.WhileHeld(Enhance);
         _enhanceBtn.Add(new NotificationObserver(NotificationType.enhance_hero_notification));
         _ascensionBtn = AddButton(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("ascend")), "ascend", OnClickAscension);
         _maxLevelObj = AddButton(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("max_level")), "max_level");
@@ -153,10 +151,11 @@ public sealed class SheetHeroChangeUI : RoomFrame
         foreach (var child in _buttons.Object.Children) child.Active = offered.Contains(child.Widget!);
     }
 
-    void OnClickEnhance()
+    bool Enhance()
     {
-        if (UIService.Refuses(Heroes.OnEnhanceHero(_heroChoosing))) _enhanceHold.StopHolding();
-        else AudioUtil.PlaySfx(AudioClipName.enhance_stat);
+        if (UIService.Refuses(Heroes.OnEnhanceHero(_heroChoosing))) return false;
+        AudioUtil.PlaySfx(AudioClipName.enhance_stat);
+        return true;
     }
 
     void OnClickAscension() => UIService.OpenModalAsync(ModalType.modal_ascension, args: _heroChoosing).Forget();

@@ -1,7 +1,7 @@
 namespace MiniGame;
 
 /// <summary>A square of the floor: dust and cobwebs, until light falls on it and shows what lies there.</summary>
-public sealed class Array2DPoint : Button
+public sealed class Array2DPoint : Button, IPriced
 {
     public const float Side = 152;
     const float Turning = 0.34f, Dusting = 0.2f, Jumping = 0.4f, Jump = 30;
@@ -26,6 +26,8 @@ public sealed class Array2DPoint : Button
 
     public Array2DIndex Index { get; }
     public bool IsOpened { get; private set; }
+    /// <summary>There is a torch for it.</summary>
+    public bool IsPayable => MiniGameService.PriceOf(MoneyType.mini_game_torch).CanPay;
     /// <summary>What lies there, be it seen or not.</summary>
     public ResourceItem? Reward { get; private set; }
 

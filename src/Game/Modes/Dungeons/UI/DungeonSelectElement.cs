@@ -40,8 +40,11 @@ public sealed class DungeonSelectElement : Widget
 
     public Dungeon Dungeon { get; }
 
-    /// <summary>What the player can tap there now; nothing while there is no way in.</summary>
-    public Button? Way => Array.Find([_enterBtn, _enterByAdBtn, _enterEndKeyBtn], button => button.Visible);
+    /// <summary>What leads in; nothing while it is locked or the keys are gone.</summary>
+    public Button? Entrance => Array.Find([_enterBtn, _enterByAdBtn], button => button.Visible);
+
+    /// <summary>What the player can tap there now: the entrance, or else where there are more keys.</summary>
+    public Button? Way => Entrance ?? (_enterEndKeyBtn.Visible ? _enterEndKeyBtn : null);
 
     static DungeonService Service => PlayerService.DungeonService;
 

@@ -45,6 +45,6 @@ public sealed class SheetDungeonSelectUI : RoomFrame
     /// <summary>Points at the way into that dungeon for a moment.</summary>
     void ShowTutorialHand(GameplayMode mode)
     {
-        if (_allDungeonElements.Find(element => element.Dungeon.Mode == mode) is { Way: { } way }) TutorialHand.PointAt(way, HandTime);
+        if (_allDungeonElements.Find(element => element.Dungeon.Mode == mode) is { Entrance: { } way }) TutorialHand.PointAt(way, HandTime);
     }
 }

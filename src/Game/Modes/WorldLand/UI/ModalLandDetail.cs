@@ -16,8 +16,7 @@ public sealed class ModalLandDetail : Modal
     readonly Bar _store = new(Palette.Accent);
     readonly Label _fullTxt;
     readonly CostButton _claimBtn = new(ButtonLook.Claim, GetLocalizedString("collect"));
-    readonly ButtonHold _enhanceBtn = new();
-    readonly CostButton _enhanceCost = new(ButtonLook.Primary, "") { TakesTouches = false };
+    readonly CostButton _enhanceBtn = new(ButtonLook.Primary, "");
     readonly BaseButtonUI _maxBtn = new(ButtonLook.Secondary, GetLocalizedString("max"));
     int _landId = WorldLandConstant.LAND_ID_UNLOCK_DEFAULT;
 
@@ -47,10 +46,9 @@ public sealed class ModalLandDetail : Modal
         _fullTxt = cloth.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, align: Align.Center).At(0, 584, Width, 44));
         cloth.Add(_claimBtn.At(0, 662, 408, 138).Named("collect"));
         cloth.Add(_enhanceBtn.At(434, 662, Width - 434, 138).Named("raise"));
-        _enhanceBtn.Add(_enhanceCost.Fill());
         cloth.Add(_maxBtn.At(434, 662, Width - 434, 138)).SetInteractable(false);
         _claimBtn.OnClick += () => ModalWorldLandReceiveReward.Show(Lands.OnClaimIdleRewardOneLand(_landId));
-        _enhanceBtn.OnClick += Enhance;
+        _enhanceBtn.WhileHeld(Enhance);
     }
 
     protected internal override ViewAnimation Animation => ViewAnimation.None;
@@ -144,21 +142,18 @@ public sealed class ModalLandDetail : Modal
         if (Lands.GetPlayerLand(_landId) is not { } land) return;
         bool isMax = land.Level >= WorldLandConstant.LAND_LEVEL_MAX;
         (_enhanceBtn.Visible, _maxBtn.Visible) = (!isMax, isMax);
-        _enhanceCost.Name = GetLocalizedString("raise_to_level_x", land.Level + 1);
-        _enhanceCost.Show(Lands.GetLandEnhanceCost(_landId));
+        _enhanceBtn.Name = GetLocalizedString("raise_to_level_x", land.Level + 1);
+        _enhanceBtn.Show(Lands.GetLandEnhanceCost(_landId));
     }
 
-    void Enhance()
+    bool Enhance()
     {
-        if (UIService.Refuses(Lands.OnEnhanceLand(_landId)))
-        {
-            _enhanceBtn.StopHolding();
-            return;
-        }
+        if (UIService.Refuses(Lands.OnEnhanceLand(_landId))) return false;
         LoadData();
         _idlePerSecond.Pulse();
         _maxStorage.Pulse();
         AudioUtil.PlaySfx(AudioClipName.enhance_stat);
+        return true;
     }
 
     void ChooseHero() => UIService.OpenModalAsync(ModalType.modal_land_hero_binding, args: _landId).Forget();
