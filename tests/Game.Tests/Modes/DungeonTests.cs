@@ -33,6 +33,30 @@ public sealed class DungeonTests : DungeonTest
     }
 
     [Theory, MemberData(nameof(Modes))]
+    public void Who_quits_in_the_moment_of_victory_has_the_prize(GameplayMode mode)
+    {
+        var (money, before) = (Dungeon.Of(mode).Pays!.Value, PlayerService.MoneyService.GetMoney(Dungeon.Of(mode).Pays!.Value));
+        Enter(mode);
+        Win();
+        Restart();
+        Assert.Equal((true, 1), (PlayerService.MoneyService.GetMoney(money) > before, Service.GetKeys(mode)));
+    }
+
+    [Theory]
+    [InlineData(GameplayMode.gem_dungeon, MessageId.dungeon_gem_run_out_of_time)]
+    [InlineData(GameplayMode.event_angry_giant, MessageId.event_angry_giant_battle_run_out_of_time)]
+    public void Beaten_by_the_clock_the_hero_sits_down_like_any_other(GameplayMode mode, MessageId outOfTime)
+    {
+        Enter(mode);
+        this.Pub(outOfTime);
+        Room.Run(1);
+        Assert.Single(Scene.Root.GetAllInChildren<CocoaBreak>(alsoInactive: false));
+        Room.Run(3);
+        Assert.Equal(GameplayMode.campaign, Battle.gameplayMode);
+        Assert.Empty(_room.Errors);
+    }
+
+    [Theory, MemberData(nameof(Modes))]
     public void A_battle_that_is_left_costs_nothing(GameplayMode mode)
     {
         var gold = PlayerService.MoneyService.GetMoney(Dungeon.Of(mode).Pays!.Value);

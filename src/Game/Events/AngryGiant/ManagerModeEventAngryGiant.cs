@@ -37,7 +37,6 @@ public sealed class ManagerModeEventAngryGiant() : ManagerModeAway(GameplayMode.
 
     protected override void OnRunOutOfTime()
     {
-        Player?.AgentStates.ToState(StateDefine.Die);
         UIService.ShowToastNotification(GetLocalizedString("time_out"));
         End(isWon: false, BattleEndResultEnum.other).Forget();
     }

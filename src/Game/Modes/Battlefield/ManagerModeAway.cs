@@ -107,6 +107,8 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
         this.Pub(MessageId.skill_remove_all_active_object);
         this.Pub(AwayMessage.decided, isWon);
         if (isWon) Celebrate();
+        // Beaten by the clock the hero rests like any other. That begins only now, since it ends with all that was active.
+        else if (Player is { } hero && !hero.AgentStats.IsDead()) hero.AgentStates.ToState(StateDefine.Die);
     }
 
     /// <summary>The hero stands where he is and is glad, in sight of whom he has beaten.</summary>

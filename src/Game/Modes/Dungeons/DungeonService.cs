@@ -77,15 +77,16 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
     public List<ResourceItem> GetDungeonClearReward(GameplayMode mode, int level) => Dungeon.Of(mode).Table().GetRewards(level);
 
     /// <summary>Pays a won battle, and opens the next level if it was on the highest.</summary>
-    public void OnDungeonWin(GameplayMode mode)
+    /// <returns>What it brought.</returns>
+    public List<ResourceItem> OnDungeonWin(GameplayMode mode)
     {
         SpendKey(mode);
         var level = GetSelectedDungeonLevel(mode);
         var rewards = Pay(mode, level);
         if (Collection.OnDungeonWin(mode, level)) SetSelectedDungeonLevel(mode, GetCurrentDungeonLevel(mode));
         SavePlayerCollection();
-        UIService.ShowRewards(rewards);
         this.Pub(MessageId.dungeon_clear, mode);
+        return rewards;
     }
 
     /// <summary>Pays a tale that was told, as far as it got. The best one is remembered.</summary>

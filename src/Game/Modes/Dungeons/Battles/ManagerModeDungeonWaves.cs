@@ -35,10 +35,11 @@ public abstract class ManagerModeDungeonWaves(GameplayMode mode, int waves) : Ma
     {
         Decide(isWon: true);
         PushTracking(BattleEndResultEnum.win);
+        // Paid before one sees it, so that nobody who quits meanwhile loses anything.
+        var rewards = Service.OnDungeonWin(gameplayMode);
         await DelayTime(AfterFight);
-        // This battle ends with the switch, but not what it pays.
         await BackToRoad();
-        Service.OnDungeonWin(gameplayMode);
+        UIService.ShowRewards(rewards);
     }
 
     protected override void OnPlayerDead()
@@ -47,12 +48,7 @@ public abstract class ManagerModeDungeonWaves(GameplayMode mode, int waves) : Ma
         Lose("defeated_by_enemy").Forget();
     }
 
-    protected override void OnRunOutOfTime()
-    {
-        // Beaten by the clock the hero rests like any other.
-        Player?.AgentStates.ToState(StateDefine.Die);
-        Lose("time_out").Forget();
-    }
+    protected override void OnRunOutOfTime() => Lose("time_out").Forget();
 
     async Task Lose(string words)
     {

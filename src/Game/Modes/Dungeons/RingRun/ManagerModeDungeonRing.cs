@@ -75,11 +75,7 @@ public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.r
 
     protected override void OnPlayerDead() => Lose("defeated_by_enemy");
 
-    protected override void OnRunOutOfTime()
-    {
-        Player?.AgentStates.ToState(StateDefine.Die);
-        Lose("time_out");
-    }
+    protected override void OnRunOutOfTime() => Lose("time_out");
 
     void Lose(string words)
     {
