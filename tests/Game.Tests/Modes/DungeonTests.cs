@@ -56,6 +56,20 @@ public sealed class DungeonTests : DungeonTest
         Assert.Empty(_room.Errors);
     }
 
+    [Fact]
+    public void Nothing_of_a_battle_hangs_in_the_air_of_the_next()
+    {
+        GamePlayHelper.ShowHpTextInGame(Battle.Player!, BigNumber.One, isCritical: false);
+        FxAttack.Show("fx_dust", Battle.Player!.SkeletonAnim.Feet);
+        Assert.InRange(InAir(), 2, 9);
+        int left = -1;
+        this.Sub(MessageId.on_enter_game_mode, () => left = InAir());
+        Enter(GameplayMode.event_angry_giant);
+        Assert.Equal(0, left);
+
+        static int InAir() => Scene.Root.GetAllInChildren<SceneComponent>(alsoInactive: false).Count(each => each is TextHpInGame or FxAttack);
+    }
+
     [Theory, MemberData(nameof(Modes))]
     public void A_battle_that_is_left_costs_nothing(GameplayMode mode)
     {

@@ -21,10 +21,10 @@ public sealed class FxAttack(string recipe) : SceneComponent
 
     protected override void OnEnabled() => _view.Effect.Start(recipe);
 
+    protected override void OnDisabled() => (Object.Scale, _view.Speed) = (new Vector2(BattleScale.Figure), 1);
+
     protected override void OnUpdate(float seconds)
     {
-        if (!_view.Effect.IsOver) return;
-        (Object.Scale, _view.Speed) = (new Vector2(BattleScale.Figure), 1);
-        PoolUtil.ReturnGO(Object);
+        if (_view.Effect.IsOver) PoolUtil.ReturnGO(Object);
     }
 }

@@ -41,6 +41,9 @@ public sealed class GameplayModeController
         _currentModeActive = null;
         closing.OnCloseMode();
         this.Pub(MessageId.hero_skill_force_end, -1);
+        this.Pub(MessageId.skill_remove_all_active_object);
+        // Numbers and dust would still hang in the air of the next battle.
+        PoolUtil.ReturnAll();
         closing.Object.Destroy();
     }
 

@@ -32,4 +32,9 @@ public sealed class PoolService : SceneComponent, IFindable
         if (!_pools.TryGetValue(instance.Name, out var pool)) _pools[instance.Name] = pool = [];
         pool.Enqueue(instance);
     }
+
+    public void DeSpawnAll()
+    {
+        foreach (var rented in Object.Children.Where(child => child.Active).ToList()) DeSpawn(rented);
+    }
 }

@@ -11,4 +11,7 @@ public static class PoolUtil
 
     /// <summary>Switches the object off and keeps it for the next use. Returning it twice is harmless.</summary>
     public static void ReturnGO(SceneObject instance) => SingleBehaviour.Of<PoolService>().DeSpawn(instance);
+
+    /// <summary>Whatever is in use and was not given another parent.</summary>
+    public static void ReturnAll() => SingleBehaviour.Of<PoolService>().DeSpawnAll();
 }
