@@ -60,7 +60,7 @@ public sealed class DungeonRingInteractUI : Widget
         var table = Service.DungeonRingConfigData;
         foreach (var card in run.RingDungeonCards)
         {
-            var element = _picture.Add(new DungeonRingCardElement(card, _ringCards.Count, table.GetDungeonRingModeDetail(card)));
+            var element = _picture.Add(new DungeonRingCardElement(card, _ringCards.Count, table.GetDungeonRingModeDetail(card), run.IsSweep));
             element.OnClick += () => OnCardSelect(card);
             element.PopIn(DealtApart * _ringCards.Count, 0.2f);
             _ringCards.Add(element);
