@@ -24,6 +24,8 @@ public static partial class Wiring
         });
         PlayerService.UnlockFeatureService.AddProgress(UnlockConditionType.campaign, () => PlayerService.CampaignService.GetMaxStage(),
             CampaignHelper.GetLocalizeStage, MessageId.campaign_reach_new_max_stage);
+        PlayerService.UnlockFeatureService.AddProgress(UnlockConditionType.player_first_die, () => PlayerService.CampaignService.FirstDie ? 1 : 0,
+            _ => "", MessageId.hero_first_die);
         Tables.Add(() => new CampaignConfigData(Curves.Read<CampaignNumbers>("campaign")));
         Tables.Add(() => ContentFile.Read<HourConfigData>("tables/hours.json"));
 

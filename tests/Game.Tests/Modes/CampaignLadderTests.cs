@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Campaign;
 
 namespace Modes;
@@ -82,5 +83,16 @@ public sealed class CampaignLadderTests : GameTest
         Progress.CheatState(30303);
         foreach (var stage in new[] { 0, -10101, 10100, 10111, 11101, 30399 }) Progress.CheatState(stage);
         Assert.Equal((30303, 30303), (Progress.GetCurrentStage(), Progress.GetMaxStage()));
+    }
+
+    [Fact]
+    public void A_feature_can_wait_for_the_first_defeat()
+    {
+        Game.Boot();
+        Tables.Add(() => UnlockFeatureConfigData.Compute([new(FeatureType.auto_skill, [[JsonSerializer.SerializeToElement("player_first_die")]], 0)]));
+        Accounts.Installation.Run(Game.Load());
+        Assert.Equal(new UnlockFeatureMessage(false, "Opens after your first cocoa"), PlayerService.UnlockFeatureService.GetUnlockFeatureData(FeatureType.auto_skill));
+        PlayerService.CampaignService.SetFirstDie();
+        Assert.True(PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.auto_skill));
     }
 }
