@@ -83,6 +83,24 @@ public sealed class RoadBookScreenTests : IDisposable
     }
 
     [Fact]
+    public void Who_was_shown_the_way_to_a_hero_finds_that_one()
+    {
+        Open();
+        Close();
+        var wanted = Pass.GetHeroListToSwap().Last(hero => hero != Pass.GetCurrentHeroShow());
+        _room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_hero"));
+        Room.Run(1);
+        _room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "to_sheet_character"));
+        Room.Run(1);
+        _room.Tap(Room.Named(Scene.Find<SheetHeroChangeUI>()!, $"hero_{wanted}"));
+        Room.Run(0.5);
+        _room.Tap(Room.Named(Scene.Find<SheetHeroChangeUI>()!, "obtain"));
+        Room.Run(2);
+        Assert.IsType<ModalBattlePassMain>(Front);
+        Assert.Equal(wanted, Pass.GetCurrentHeroShow());
+    }
+
+    [Fact]
     public void At_the_last_midnight_the_old_book_closes_hands_out_what_was_left_in_it_and_a_new_one_lies_there()
     {
         Open();

@@ -44,7 +44,7 @@ static class BattlePassWiring
         MainMenuEntries.AddPopUp(EntryPopUp.forgotten_pages, new PopUp(ShowForgotten) { IsAtMidnight = true });
         MeetingPlaces.Add(HeroUnlockConditionType.battle_pass, new MeetingPlace
         {
-            Way = new Way().To(DirectionType.battle_pass), Gate = FeatureType.battle_pass, IsThere = hero => Pass.IsHeroInCurrentSeason(hero),
+            Way = new Way().Then(OpenAt).To(DirectionType.battle_pass), Gate = FeatureType.battle_pass, IsThere = hero => Pass.IsHeroInCurrentSeason(hero),
         });
 
         PatientPlayer.AddHabit(FeatureType.battle_pass, ReadOn);
@@ -54,6 +54,12 @@ static class BattlePassWiring
             Pass.CheatLevelBp(BattlePassConstant.MAX_LEVEL);
             ReadOn();
         });
+    }
+
+    /// <summary>The one whom the player came for stands on the first page.</summary>
+    static void OpenAt(int hero)
+    {
+        if (Pass.OnEnterBattlePassCalculate().IsSuccess) Pass.OnChangeHero(hero);
     }
 
     /// <summary>Once, after the feast of what has opened. From then on the player opens it.</summary>
