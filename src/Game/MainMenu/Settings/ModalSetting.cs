@@ -5,7 +5,7 @@ namespace UI;
 /// <summary>The settings and what there is to tell about the player. May be told which page to begin with.</summary>
 public sealed class ModalSetting : ModalFrame
 {
-    const float TallestPage = 860, Stretching = 0.15f, Top = 520;
+    const float TallestPage = 930, Stretching = 0.15f, Top = 520;
 
     readonly SheetCustomMenuBarController _sheetController;
     readonly Widget _page, _playerIdObj;

@@ -8,7 +8,9 @@ public sealed class SheetMyInfo : Sheet
 {
     const float Width = ModalFrame.Width, Line = 74;
 
-    readonly Label _playerName, _totalLevel, _power, _currentStage;
+    readonly Label _playerName, _totalLevel;
+    readonly List<(Label Text, Func<string> Read)> _lines = [];
+    float _untilLook;
 
     public SheetMyInfo()
     {
@@ -21,10 +23,10 @@ public sealed class SheetMyInfo : Sheet
         renameBtn.OnClick += () => UIService.OpenModalAsync(ModalType.modal_rename).Forget();
 
         var lines = Add(new ScrollView().Fill(0, 350)).SetContent(new Stack { Gap = 8 });
-        _power = AddLine(lines, "power");
-        _currentStage = AddLine(lines, "current_stage");
-        AddLine(lines, "heroes_met").Text = $"{PlayerService.HeroService.GetHeroOwnedCount()}/{PlayerService.HeroService.GetMaxHeroCount()}";
-        foreach (var (name, read) in MainMenuEntries.ProfileLines) AddLine(lines, name).Text = read();
+        AddLine(lines, "power", () => PlayerService.PlayerStatsService.GetPower().GetValueTextInNormal(false));
+        AddLine(lines, "current_stage", () => CampaignHelper.GetLocalizeStage(PlayerService.CampaignService.GetCurrentStage()));
+        AddLine(lines, "heroes_met", () => $"{PlayerService.HeroService.GetHeroOwnedCount()}/{PlayerService.HeroService.GetMaxHeroCount()}");
+        foreach (var (name, read) in MainMenuEntries.ProfileLines) AddLine(lines, name, read);
     }
 
     protected override void OnCreated()
@@ -33,11 +35,14 @@ public sealed class SheetMyInfo : Sheet
         ShowName();
     }
 
-    public override Task WillEnter(object?[] args)
+    protected override void OnEnabled() => _untilLook = 0;
+
+    /// <summary>The road goes on meanwhile, and so do the clocks.</summary>
+    protected override void OnUpdate(float seconds)
     {
-        _power.Text = PlayerService.PlayerStatsService.GetPower().GetValueTextInNormal(false);
-        _currentStage.Text = CampaignHelper.GetLocalizeStage(PlayerService.CampaignService.GetCurrentStage());
-        return Task.CompletedTask;
+        if ((_untilLook -= Loop.RealStep) > 0) return;
+        _untilLook = 1;
+        foreach (var (text, read) in _lines) text.Text = read();
     }
 
     void ShowName()
@@ -46,10 +51,10 @@ public sealed class SheetMyInfo : Sheet
         _totalLevel.Text = GetLocalizedString("level_x", PlayerService.HeroService.GetTotalHeroLevel());
     }
 
-    static Label AddLine(Stack lines, string name)
+    void AddLine(Stack lines, string name, Func<string> read)
     {
         var line = lines.Add(Pieces.Row().Sized(Width, Line));
         line.Add(Pieces.Text(Styles.Body with { Size = 30 }, GetLocalizedString(name)).Fill(28, 0, 440, 4));
-        return line.Add(Pieces.Text(Styles.Value with { Size = 32 }, align: Align.Right).Fill(460, 0, 28, 4));
+        _lines.Add((line.Add(Pieces.Text(Styles.Value with { Size = 32 }, read(), Align.Right).Fill(460, 0, 28, 4)), read));
     }
 }

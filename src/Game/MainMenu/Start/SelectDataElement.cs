@@ -8,7 +8,7 @@ public sealed class SelectDataElement : Widget
     public const float Width = 504, Height = 468;
 
     readonly bool _isLocal;
-    float _nextLine = 108;
+    float _nextLine = 102;
 
     /// <param name="isInLight">It went farther than the other one.</param>
     public SelectDataElement(bool isLocal, bool isInLight)
@@ -19,6 +19,7 @@ public sealed class SelectDataElement : Widget
         Add(new Image(isLocal ? "icons/house" : "icons/globe") { KeepShape = true }.At(26, 18, 76, 76));
         Add(Pieces.Text(Styles.Heading with { Size = 36 }, GetLocalizedString(isLocal ? "device" : "cloud")).At(118, 26, Width - 136, 60));
 
+        AddLine("icons/person", Copy(Saves.AuthCollection)?.PlayerName ?? "");
         var money = Copy(Saves.MoneyCollection);
         AddLine("icons/lantern", CampaignHelper.GetLocalizeStage(StageOf(isLocal)));
         AddLine("icons/hood", $"{Copy(Saves.HeroCollection)?.GetTotalHeroLevel() ?? 1:#,0}");
@@ -41,9 +42,9 @@ public sealed class SelectDataElement : Widget
 
     void AddLine(string icon, string text)
     {
-        const float Pitch = 78;
-        Add(new Image(icon) { KeepShape = true }.At(36, _nextLine, 60, 60));
-        Add(Pieces.Text(Styles.Name with { Size = 32 }, text).At(118, _nextLine, Width - 136, 60));
+        const float Pitch = 70;
+        Add(new Image(icon) { KeepShape = true }.At(38, _nextLine + 2, 56, 56));
+        Add(new Label(Styles.Name with { Size = 32 }, text) { Markup = false }.At(118, _nextLine, Width - 136, 60));
         _nextLine += Pitch;
     }
 }

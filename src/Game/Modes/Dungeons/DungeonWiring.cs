@@ -29,6 +29,8 @@ static class DungeonWiring
         FighterTemplates.AddEffects("geode", "rattle-coins", "gold-rush", "curio-breaks", "curios-out", "tale-grows");
         foreach (var dungeon in Dungeon.All) Enter(dungeon);
 
+        MainMenuEntries.AddProfileLine($"{FeatureType.trait_dungeon}", () =>
+            GetLocalizedString("level_x", PlayerService.DungeonService.GetCurrentDungeonLevel(GameplayMode.trait_dungeon)));
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.dungeon);
         PlayerService.NotificationService.Add(NotificationType.dungeon, () => PlayerService.DungeonService.GetDungeonNotification());
         MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_dungeon, 4, FeatureType.dungeon, NotificationType.dungeon)

@@ -18,6 +18,12 @@ static class AdsWiring
 
         ResourceRegistry.Grant(ResourceType.remove_ads, item => PlayerService.AdsService.OnAddNewRemoveAd(item.Count));
         ResourceRegistry.Remain(ResourceType.remove_ads, _ => PlayerService.AdsService.GetRemoveAdRemainTime());
+        MainMenuEntries.AddProfileLine("without_films", () => PlayerService.AdsService.GetRemoveAdRemainTime() switch
+        {
+            PlayerAdsCollection.INFINITY_DURATION => GetLocalizedString("infinite"),
+            0 => GetLocalizedString("no_active"),
+            var left => TimeSpan.FromSeconds(left).ToUnits(2),
+        });
         QuestKinds.Add(QuestType.watch_ad, QuestTarget.none, new QuestKind("icons/film")
         {
             Way = new Way().Past(FeatureType.roulette).ToModal(ModalType.modal_roulette),
