@@ -54,6 +54,22 @@ public sealed class SideButtonTests : IDisposable
     }
 
     [Fact]
+    public void Full_pockets_are_marked_until_they_are_emptied()
+    {
+        Assert.Equal(ShowNotificationType.none, MarkAfter(TimeSpan.FromHours(1)));
+        Assert.Equal(ShowNotificationType.dot, MarkAfter(TimeSpan.FromHours(11)));
+        PlayerService.IdleRewardService.OnClickClaimReward();
+        Assert.Equal(ShowNotificationType.none, MarkAfter(TimeSpan.FromHours(1)));
+
+        ShowNotificationType MarkAfter(TimeSpan time)
+        {
+            _room.Clock.Shift += time;
+            Room.Run(12);
+            return Room.Named(Canvas.Object.GetInChildren<SideButtons>()!, "idle_reward").Object.GetInChildren<Mark>()!.ShowNotificationType;
+        }
+    }
+
+    [Fact]
     public void What_has_just_opened_stands_outside_until_it_was_used()
     {
         this.Pub(MessageId.unlock_feature_has_new_unlocked, new List<FeatureType> { FeatureType.roulette, FeatureType.skill });

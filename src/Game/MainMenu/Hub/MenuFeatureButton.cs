@@ -46,6 +46,9 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
     /// <summary>How long the player still has what it leads to, which then stands in place of its name. Nothing, or less, if he has not.</summary>
     public Func<TimeSpan> Left { get; init; } = () => TimeSpan.Zero;
 
+    /// <summary>Marks it, where no tab or other button lights up with it.</summary>
+    public Func<bool> HasNews { init => _button.Add(new NotificationObserver(() => NotificationService.DotIf(value()))); }
+
     /// <summary>The messages after which <see cref="IsOffered"/> or <see cref="Left"/> may answer otherwise.</summary>
     public MessageId[] Changes { get; init; } = [];
 

@@ -38,6 +38,9 @@ public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollec
 
     public float GetIdleTimeMax() => _config.Max;
 
+    /// <summary>From here on the road earns nothing more.</summary>
+    public bool IsFull => GetCurrentIdleTime() >= _config.Max;
+
     /// <summary>Gold first, then keys, then things.</summary>
     /// <param name="idleTime">Seconds.</param>
     public List<ResourceItem> GetIdleReward(int campaignLevel, double idleTime)

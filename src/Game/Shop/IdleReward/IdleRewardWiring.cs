@@ -26,6 +26,7 @@ static class IdleRewardWiring
             new MenuFeatureButton(FeatureType.idle_reward, "pockets", ModalType.modal_idle_rewards)
             {
                 IsOffered = () => PlayerService.IdleRewardService.IsCanActiveIdleReward(),
+                HasNews = () => PlayerService.IdleRewardService.IsFull,
                 Changes = [MessageId.idle_reward_obtain],
                 LooksEvery = 10,
                 Enter = () => PlayerService.IdleRewardService.Look(),

@@ -1,11 +1,13 @@
 namespace Notification;
 
 /// <summary>The mark of a node: add it to a button or a tab. It looks by itself, once a second and whenever a modal was closed.</summary>
-public sealed class NotificationObserver(NotificationType notificationType) : Mark
+public sealed class NotificationObserver(Func<ShowNotificationType> read) : Mark
 {
     const double LooksEvery = 1;
 
     double _nextLook;
+
+    public NotificationObserver(NotificationType type) : this(() => PlayerService.NotificationService.CheckCanShowNotification(type)) { }
 
     public event Action<ShowNotificationType>? StateChanged;
 
@@ -22,7 +24,7 @@ public sealed class NotificationObserver(NotificationType notificationType) : Ma
     void Look()
     {
         _nextLook = Loop.RealTime + LooksEvery;
-        var (before, state) = (ShowNotificationType, PlayerService.NotificationService.CheckCanShowNotification(notificationType));
+        var (before, state) = (ShowNotificationType, read());
         if (state == before) return;
         Show(state);
         StateChanged?.Invoke(state);
