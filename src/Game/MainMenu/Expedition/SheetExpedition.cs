@@ -22,7 +22,7 @@ public sealed class SheetExpedition : RoomFrame
         foreach (var (place, x, ground, zoom) in s_places)
         {
             if (!MainMenuEntries.Houses.TryGetValue(place, out var house)) continue;
-            var stands = _houses[place] = Picture.Add(new HouseUI(place, house, zoom).Named($"{place}"));
+            var stands = _houses[place] = Picture.Add(new HouseUI(place, house, zoom, x).Named($"{place}"));
             stands.At(x - stands.SizeDelta.X / 2, ground - stands.SizeDelta.Y + 18 * zoom, stands.SizeDelta.X, stands.SizeDelta.Y);
             stands.NewsChanged += Talk;
         }
@@ -72,6 +72,8 @@ public sealed class SheetExpedition : RoomFrame
 /// <summary>A house with its sign and one fact. As long as it is closed it stands dark, and a tap tells what opens it.</summary>
 public sealed class HouseUI : Widget, IFeaturePlace
 {
+    const float EdgeOfPicture = 26;
+
     readonly ExpeditionType _place;
     readonly ExpeditionHouse _house;
     readonly BaseButtonUI _picture;
@@ -81,7 +83,8 @@ public sealed class HouseUI : Widget, IFeaturePlace
     readonly Label _fact;
     readonly NotificationObserver _mark;
 
-    public HouseUI(ExpeditionType place, ExpeditionHouse house, float zoom)
+    /// <param name="middle">Where it stands across the picture.</param>
+    public HouseUI(ExpeditionType place, ExpeditionHouse house, float zoom, float middle)
     {
         (_place, _house) = (place, house);
         string drawing = $"places/{house.Feature}";
@@ -101,6 +104,10 @@ public sealed class HouseUI : Widget, IFeaturePlace
         var line = _signpost.Add(new Stack { Horizontal = true, Gap = 8, FitWidth = true, Pivot = new(0.5f) });
         line.Anchored(0.5f, 0, 0, 40, 0, -68);
         _icon = line.Add(new Image { KeepShape = true }.Sized(40, 40));
+        // A long sign hangs a little to the side, so that one sees all of it and of its mark.
+        float aside = middle - Canvas.Width / 2, room = Math.Max(0, Canvas.Width / 2 - EdgeOfPicture - _sign.SizeDelta.X / 2);
+        float back = Math.Clamp(aside, -room, room) - aside;
+        _signpost.Fill(back, 0, -back);
         // Both hang below the house, and belong to it.
         _signpost.Add(new Button().Anchored(0.5f, 0, 300, 136, 0, -28)).OnClick += Click;
         _fact = line.Add(new Label(Styles.OnBattle with { Size = 31 }) { FitWidth = true }.Sized(0, 40));

@@ -23,7 +23,7 @@ public sealed class ModalAlchemyUI : PlaceFrame
     public ModalAlchemyUI() : base(GetLocalizedString("research"), "wall-plan", ClothTop)
     {
         Add(new CurrencyMoneyIconUI(MoneyType.ore).Anchored(0, 1, 216, 60, 132, -60));
-        Add(new CurrencyMoneyIconUI(MoneyType.gem).Anchored(1, 1, 190, 60, -218, -60));
+        Add(new CurrencyMoneyIconUI(MoneyType.gem).Anchored(0, 1, 216, 60, 132, -132));
         _board = Picture.Add(new BoardView(_researchService.Board).At(0, Top, Canvas.Width, ClothTop - Top));
         _board.SelectedChanged += ShowSelected;
 

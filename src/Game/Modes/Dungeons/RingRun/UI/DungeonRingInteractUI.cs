@@ -6,7 +6,7 @@ namespace Dungeons;
 /// <summary>Between two fights: the ring in the fire, and three cards that say what goes into it next.</summary>
 public sealed class DungeonRingInteractUI : Widget
 {
-    const float RingSize = 620, RingTop = 160, DealtApart = 0.08f, ButtonHeight = 140;
+    const float RingSize = 620, RingTop = 160, WidestPlate = 340, DealtApart = 0.08f, ButtonHeight = 140;
     static readonly TextStyle s_floor = Styles.OnBattle with { Size = 112, Outline = 8 };
 
     readonly ScreenDungeonRing _screen;
@@ -32,7 +32,8 @@ public sealed class DungeonRingInteractUI : Widget
         processUI.Kindle(run.CurrentFloor - 1);
         processUI.Add(Pieces.Text(Styles.OnBattle, GetLocalizedString("floor"), Align.Center).At(160, 186, 300, 44));
         processUI.Add(Pieces.Text(s_floor, $"{run.CurrentFloor}", Align.Center).At(160, 222, 300, 120));
-        processUI.Add(Plate(run.RingCreating)).At(RingSize / 2, 374, 0, 56);
+        var plate = processUI.Add(Plate(run.RingCreating)).At(RingSize / 2, 374, 0, 56);
+        plate.Object.Scale = new Vector2(Math.Min(1, WidestPlate / plate.Size.X));
 
         enterBattleBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString(run.IsSweep ? "take_it" : "battle")).Named("battle");
         enterBattleBtn.OnClick += OnClickEnterBattle;
