@@ -91,6 +91,24 @@ public sealed class TabBarTests : IDisposable
     }
 
     [Fact]
+    public void On_the_journey_all_signs_are_seen_whole_also_in_a_small_window()
+    {
+        foreach (var locale in Locale.All)
+        {
+            LocalizeService.SelectLocalize(locale);
+            Boot.Application.Canvas.Fit(405, 720);
+            var room = Boot.Application.Canvas.Add(new SheetExpedition()).Fill();
+            Room.Run(0.5);
+            var signs = room.Object.GetAllInChildren<Sign>();
+            Assert.Equal(5, signs.Count);
+            Assert.All(signs, sign => Assert.InRange(sign.CanvasRect.Right, sign.Size.X, Boot.Application.Canvas.Size.X - 20));
+            room.Object.Destroy();
+        }
+        // Its letters would stay as large.
+        Boot.Application.Canvas.Fit(1080, 1920);
+    }
+
+    [Fact]
     public void Others_can_open_a_sheet_and_tell_what_it_shall_show()
     {
         foreach (int target in new[] { 3, 5 })
