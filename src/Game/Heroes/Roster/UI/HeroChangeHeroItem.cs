@@ -31,6 +31,9 @@ public sealed class HeroChangeHeroItem : Widget
         }
     }
 
+    /// <summary>Also in a choice, those who have not been met are shadows.</summary>
+    public bool IsOnlyForOwned { private get; init; }
+
     protected override void OnCreated()
     {
         this.Sub(MessageId.hero_change, Reload);
@@ -51,7 +54,7 @@ public sealed class HeroChangeHeroItem : Widget
     {
         var heroes = PlayerService.HeroService;
         var isOwned = heroes.IsHeroOwned(_heroId);
-        _cell.IsLocked = !isOwned && Equipped == null;
+        _cell.IsLocked = !isOwned && (Equipped == null || IsOnlyForOwned);
         _cell.IsInUse = _heroId == (Equipped ?? heroes.GetHeroUsing());
         _levelTxt.Text = isOwned ? GetLocalizedString("lv_x", heroes.GetHeroLevel(_heroId)) : "";
     }
