@@ -273,7 +273,7 @@ public sealed class SaveFolderTests : IDisposable
     [Fact]
     public void A_later_write_is_never_overtaken_by_an_earlier_one()
     {
-        SaveFolder saves = Open();
+        using SaveFolder saves = Open();
         var purse = new Purse();
         for (int i = 0; i < 200; i++)
         {
