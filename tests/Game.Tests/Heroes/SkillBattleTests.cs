@@ -42,6 +42,12 @@ public sealed class SkillBattleTests : BattleTest
             agent.Rig2D.Frozen = Freeze.All;
         }
 
+        public void End()
+        {
+            DespawnAllAgents();
+            Object.Destroy();
+        }
+
         public int CountHit() => DictEnemies.Values.Count(enemy => enemy.AgentStats.GetCurrentHealth() < s_health);
     }
 
@@ -104,18 +110,31 @@ public sealed class SkillBattleTests : BattleTest
     public void An_active_skill_hits_so_often_ends_and_leaves_nothing_behind(int skillId, int least, int most)
     {
         Take(skillId);
-        var battle = Fight();
+        ShowBar();
+        for (var cast = 0; cast < 3; cast++) Assert.InRange(CountHits(skillId, Fight()), least, most);
+    }
+
+    /// <summary>Of one cast, after which nothing is left.</summary>
+    int CountHits(int skillId, Dummies battle)
+    {
         var hits = 0;
         foreach (var enemy in battle.DictEnemies.Values) enemy.AgentDamages!.OnTakenDamageAction += _ => hits++;
-        ShowBar();
+        _ended.Clear();
+        SetAutoSkill(true);
         Installation.Pass(0.3);
         Assert.NotEmpty(SkillObjectsOut);
-        PlayerService.SkillService.OnChangeAutoSkill(false);
-        _bar.Initialize();
+        SetAutoSkill(false);
         Installation.Pass(20);
-        Assert.InRange(hits, least, most);
         Assert.Equal([skillId], _ended);
         Assert.Empty(SkillObjectsOut);
+        battle.End();
+        return hits;
+
+        void SetAutoSkill(bool isAuto)
+        {
+            PlayerService.SkillService.OnChangeAutoSkill(isAuto);
+            _bar.Initialize();
+        }
     }
 
     public static TheoryData<int> ActiveSkills => [.. Enumerable.Range(101, 21)];

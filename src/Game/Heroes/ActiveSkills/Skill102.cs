@@ -7,6 +7,7 @@ public sealed class Skill102 : HoveringSkill
     const float Between = 0.06f, Hop = 0.16f, HopHeight = 60;
     const float Chord = 0.56f, Flare = 1.25f, Upright = 90, Leaning = 6;
 
+    /// <summary>Those that still stand there, from the first cup on.</summary>
     readonly List<Skill102Bullet> _bullets = [];
 
     public float attackRange { get; init; } = 10;
@@ -40,7 +41,7 @@ public sealed class Skill102 : HoveringSkill
         for (var i = 0; i < _bullets.Count; i++)
         {
             var come = (Age - i * Between) / Hop;
-            if (_bullets[i].IsLaunched || come <= 0) continue;
+            if (come <= 0) continue;
             var hop = Math.Max(0, 1 - come);
             var place = bulletPositions[i] + new Vector2(0, HopHeight * 4 * hop * (1 - hop) + HopHeight * hop);
             _bullets[i].Stand(SeenPlace.Of(Object) + place * BattleScale.Unit, Upright + (i % 2 == 0 ? Leaning : -Leaning),
@@ -50,14 +51,15 @@ public sealed class Skill102 : HoveringSkill
 
     protected override void OnIntervalTrigger()
     {
-        if (_bullets.Find(bullet => !bullet.IsLaunched) is not { } candle)
+        if (_bullets.Count == 0)
         {
             FxAttack.Show(assetKeyLeaves, SeenPlace.Of(Object));
             OnExit();
             return;
         }
         if (Battlefield!.FindNearestEnemyInRange(Place, attackRange) is not { } enemy) return;
-        var hit = LoadDamage(enemy);
+        var (candle, hit) = (_bullets[^1], LoadDamage(enemy));
+        _bullets.RemoveAt(_bullets.Count - 1);
         candle.SpawnAt(Place, SeenPlace.Of(candle.Object));
         candle.Launch(enemy, hit, rotateToTarget: true);
         enemy.AgentDamages?.OnDamageComingPredict(hit);
@@ -81,10 +83,10 @@ public sealed class Skill102Bullet : HomingBullet
     /// <summary>The line that it draws in the air.</summary>
     SceneObject _light = null!;
     float _duration;
+    bool _isLaunched;
 
     /// <summary>Seconds that it flies at most.</summary>
     public float timeLife { get; init; } = 1;
-    public bool IsLaunched { get; private set; }
 
     protected override void OnCreated()
     {
@@ -94,7 +96,7 @@ public sealed class Skill102Bullet : HomingBullet
         _light.Get<SpriteView>()!.Tint = Color.Parse("#FFE08A");
     }
 
-    protected override void OnEnabled() => IsLaunched = _light.Active = false;
+    protected override void OnEnabled() => _isLaunched = _light.Active = false;
 
     public void Stand(SeenPlace place, float degrees, float flame)
     {
@@ -105,14 +107,14 @@ public sealed class Skill102Bullet : HomingBullet
 
     public override void Launch(Vector2 targetPosition, SeenPlace seenTarget, in DamageTransfer dmgTransfer, bool rotateToTarget)
     {
-        (_duration, IsLaunched, _light.Active) = (0, true, true);
+        (_duration, _isLaunched, _light.Active) = (0, true, true);
         Object.Scale = Vector2.One;
         base.Launch(targetPosition, seenTarget, dmgTransfer, rotateToTarget);
     }
 
     protected override void OnUpdate(float seconds)
     {
-        if (!IsLaunched) return;
+        if (!_isLaunched) return;
         _duration += seconds;
         if (_duration > timeLife) ShowImpact(SeenPlace.Of(Object));
         else base.OnUpdate(seconds);
