@@ -20,13 +20,13 @@ public sealed class SkillBattleTests : BattleTest
     }
 
     /// <summary>Nobody moves or strikes, so all that happens comes from skills.</summary>
-    sealed class Dummies() : ManagerModeBase(GameplayMode.coming_soon)
+    sealed class Dummies(float[] places) : ManagerModeBase(GameplayMode.coming_soon)
     {
         protected override void OnCreated()
         {
             base.OnCreated();
             Place(SpawnInstanceHero(), 0);
-            foreach (var place in new[] { 1.2f, -1.4f, 3 })
+            foreach (var place in places)
             {
                 var dummy = SpawnInstanceEnemy(Vector2.Zero, "401", isBoss: false);
                 dummy.AgentStats.InitStatCustom(new Stats([new StatData(StatType.health, s_health)]));
@@ -51,11 +51,11 @@ public sealed class SkillBattleTests : BattleTest
         public int CountHit() => DictEnemies.Values.Count(enemy => enemy.AgentStats.GetCurrentHealth() < s_health);
     }
 
-    static Dummies Fight()
+    static Dummies Fight(params float[] places)
     {
         // The test runner would wait for flows that begin outside of the loop.
         Loop.Enter();
-        return new SceneObject("dummies", Scene.Root).Add(new Dummies());
+        return new SceneObject("dummies", Scene.Root).Add(new Dummies(places.Length > 0 ? places : [1.2f, -1.4f, 3]));
     }
 
     void ShowBar()
@@ -112,6 +112,17 @@ public sealed class SkillBattleTests : BattleTest
         Take(skillId);
         ShowBar();
         for (var cast = 0; cast < 3; cast++) Assert.InRange(CountHits(skillId, Fight()), least, most);
+    }
+
+    [Theory]
+    [InlineData(101, 11)]
+    [InlineData(102, 8)]
+    [InlineData(105, 10)]
+    public void No_shot_is_lost_in_a_crowd(int skillId, int shots)
+    {
+        Take(skillId);
+        ShowBar();
+        Assert.Equal(shots, CountHits(skillId, Fight([.. Enumerable.Range(0, 10).Select(foe => -2.5f + 0.6f * foe)])));
     }
 
     /// <summary>Of one cast, after which nothing is left.</summary>

@@ -85,10 +85,13 @@ public abstract class Bullet : SceneComponent
         GamePlayHelper.AsyncSpawn(impactAssetKey, place);
     }
 
-    /// <summary>Only the first collider counts. The bullet ends even if that fighter cannot be hurt any more.</summary>
+    /// <summary>
+    /// Whoever is touched first is hurt, also when it was meant for another one. The bullet ends even if he cannot be hurt any more.
+    /// </summary>
     protected virtual void CheckImpact()
     {
         if (!IsTouching(colliderRadius, out var id, out var seen)) return;
+        damageTransfer.specificTarget = null;
         ManagerModeBase.Instance?.OnAgentTakeDamage(id, damageTransfer);
         ShowImpact(seen);
     }
