@@ -185,9 +185,10 @@ public sealed class FighterTests : BattleTest
     }
 
     [Fact]
-    public void Granted_regeneration_runs_from_the_spawn_on()
+    public void Granted_regeneration_runs_as_long_as_it_is_granted()
     {
-        EffectSources.Add(EffectSource.relic, () => [new(EffectType.regen_health, 0.1f, add, EffectTarget.hero, -1, 1)]);
+        List<EffectData> granted = [new(EffectType.regen_health, 0.1f, add, EffectTarget.hero, -1, 1)];
+        EffectSources.Add(EffectSource.relic, () => granted);
         PlayerService.EffectService.ReloadEffects();
         Hero.OnSpawned(Vector2.Zero, Vector2.Zero);
         var foe = Foe;
@@ -196,6 +197,26 @@ public sealed class FighterTests : BattleTest
         Installation.Pass(1.5);
         // A tenth of 300, and the 3 of every second.
         Assert.Equal(133, Health(Hero), 0.1);
+
+        // What else changes does not let it begin anew.
+        PlayerService.EffectService.ReloadEffects();
+        Assert.Equal(133, Health(Hero), 0.1);
+        var healers = granted;
+        granted = [];
+        PlayerService.EffectService.ReloadEffects();
+        Installation.Pass(1);
+        Assert.Equal(136, Health(Hero), 0.1);
+        granted = healers;
+        PlayerService.EffectService.ReloadEffects();
+        Installation.Pass(1);
+        Assert.Equal(169, Health(Hero), 0.1);
+
+        Hero.TakeDamage(Hit(foe, 5000));
+        granted = [];
+        PlayerService.EffectService.ReloadEffects();
+        granted = healers;
+        PlayerService.EffectService.ReloadEffects();
+        Assert.True(Hero.AgentStats.IsDead());
     }
 
     [Theory]

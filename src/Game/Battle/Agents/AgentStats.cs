@@ -20,6 +20,7 @@ public abstract class AgentStats : SceneComponent, IAgentStats
     const float LeastPercent = 0.01f;
 
     readonly Dictionary<StatType, EffectSum> _statChangeBuffTaking = [];
+    List<EffectData> _healing = [];
 
     protected Stats constantStats { get; } = new();
     protected Stats currentStats { get; } = new();
@@ -34,6 +35,11 @@ public abstract class AgentStats : SceneComponent, IAgentStats
     {
         Agent = agent;
         InitStats();
+        this.Sub(MessageId.effect_passive_changed, () =>
+        {
+            // What goes on as it was does not begin anew.
+            if (IsEnabled && !IsDead() && !GetHealing().SequenceEqual(_healing)) CheckToTriggerRegenHealthEffect();
+        });
     }
 
     public virtual void InitStats()
@@ -64,10 +70,13 @@ public abstract class AgentStats : SceneComponent, IAgentStats
     {
         if (Agent.CharacterType == CharacterType.Pet || Agent.AgentEffects is not { } effects) return;
         effects.RemoveEffect(EffectType.regen_health, Agent.InstanceId);
-        var target = Agent.CharacterType == CharacterType.Player ? EffectTarget.hero : EffectTarget.enemy;
-        foreach (var effect in PlayerService.EffectService.GetEffectData(target, EffectType.regen_health))
+        _healing = GetHealing();
+        foreach (var effect in _healing)
             if (effect.effectDuration != 0 && effect.effectInterval != 0) effects.ActiveEffect(effect, Agent.InstanceId);
     }
+
+    List<EffectData> GetHealing() => PlayerService.EffectService.GetEffectData(
+        Agent.CharacterType == CharacterType.Player ? EffectTarget.hero : EffectTarget.enemy, EffectType.regen_health);
 
     public BigNumber GetAttackCalculated(out bool isCritical)
     {
