@@ -48,6 +48,24 @@ public sealed class FighterTests : BattleTest
         Assert.Equal((700, 1), (Health(foe), told));
     }
 
+    [Theory]
+    [InlineData(0.01f)]
+    [InlineData(0.5f)]
+    public void He_dodges_as_often_as_it_is_said(float chance)
+    {
+        const int Blows = 20_000;
+        EffectSources.Add(EffectSource.relic, () => [new(EffectType.hero_dodge, chance, add, EffectTarget.hero)]);
+        PlayerService.EffectService.ReloadEffects();
+        var (foe, missed) = (Foe, 0);
+        for (var i = 0; i < Blows; i++)
+        {
+            Hero.AgentStats.ChangeHealthByPercent(1);
+            Hero.TakeDamage(Hit(foe, 10));
+            if (Hero.AgentStats.GetCurrentHealthPercent() == 1) missed++;
+        }
+        Assert.Equal(chance, (float)missed / Blows, 0.01f * MathF.Sqrt(chance));
+    }
+
     [Fact]
     public void Features_change_what_enemies_take_and_deal()
     {

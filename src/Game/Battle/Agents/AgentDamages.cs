@@ -114,7 +114,7 @@ public sealed class PAgentDamages : AgentDamages
 
     protected override void ProcessTakeDamage(in DamageTransfer transfer)
     {
-        if (Chance.Range(0.01f, 1) <= DodgePercent)
+        if (Chance.Happens(DodgePercent))
         {
             Agent.SkeletonAnim.Dodge(transfer.sourceDamage.SkeletonAnim);
             return;

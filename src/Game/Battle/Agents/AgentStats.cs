@@ -80,7 +80,7 @@ public abstract class AgentStats : SceneComponent, IAgentStats
 
     public BigNumber GetAttackCalculated(out bool isCritical)
     {
-        isCritical = currentStats.GetCriticalChance() >= Chance.Range(0.0001f, 1);
+        isCritical = Chance.Happens(currentStats.GetCriticalChance());
         return isCritical ? GetCurrentAttack() * currentStats.GetStat(StatType.critical_damage) : GetCurrentAttack();
     }
 
@@ -90,8 +90,8 @@ public abstract class AgentStats : SceneComponent, IAgentStats
 
     public int GetMultiShoot()
     {
-        if (currentStats.GetTripleShot() >= Chance.Range(0.001f, 1)) return StatConstant.NUMBER_TRIPLE_SHOOT;
-        return currentStats.GetDoubleShot() >= Chance.Range(0.001f, 1) ? StatConstant.NUMBER_DOUBLE_SHOOT : 1;
+        if (Chance.Happens(currentStats.GetTripleShot())) return StatConstant.NUMBER_TRIPLE_SHOOT;
+        return Chance.Happens(currentStats.GetDoubleShot()) ? StatConstant.NUMBER_DOUBLE_SHOOT : 1;
     }
 
     public BigNumber GetCurrentHealth() => CurrentHealth;
