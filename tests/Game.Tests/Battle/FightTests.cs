@@ -38,6 +38,35 @@ public sealed class FightTests : BattleTest
         Assert.InRange(Count(Scene.Root), 1, objects * 1.1);
     }
 
+    /// <summary>Wick strikes three times, Bodd sends a wave the third time, and Tally dashes through, with a last blow.</summary>
+    [Theory]
+    [InlineData(101, 3)]
+    [InlineData(104, 3)]
+    [InlineData(105, 4)]
+    public void A_double_strike_lands_twice_and_a_triple_one_three_times(int heroId, int strikes)
+    {
+        PlayerService.HeroService.OnEarnNewHero(heroId);
+        PlayerService.HeroService.OnEquipHero(heroId);
+        var arena = Fight(1, new Arena("4401") { EnemyHealth = 1_000_000, EnemyAttack = 0 });
+        var (hero, boss, landed) = (arena.Player!, arena.GetListEnemies().Single(), new List<int>());
+        boss.AgentDamages!.OnTakenDamageAction += _ => landed[^1]++;
+        boss.OnHitStopHandler(HitStop.All);
+        hero.Position = Vector2.Zero;
+        // First he has to turn to the boss.
+        foreach (var trained in new StatType?[] { null, null, StatType.double_shot, StatType.triple_shot })
+        {
+            if (trained is { } stat) PlayerService.PlayerStatsService.CheatStatLevel(stat, 1001);
+            landed.Add(0);
+            // One combo and its rest.
+            for (var i = 0; i < 243; i++)
+            {
+                boss.Position = hero.Position + new Vector2(1.2f * hero.Direction, 0);
+                Loop.Tick(Installation.Frame);
+            }
+        }
+        Assert.Equal([strikes, 2 * strikes, 3 * strikes], landed.Skip(1));
+    }
+
     [Theory]
     [InlineData(99, 1, 1, "")]
     [InlineData(100, 2, 200, "level 2: 200 of 200")]

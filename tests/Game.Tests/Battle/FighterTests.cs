@@ -48,6 +48,21 @@ public sealed class FighterTests : BattleTest
         Assert.Equal((700, 1), (Health(foe), told));
     }
 
+    [Fact]
+    public void Further_blows_land_as_long_as_he_stands_and_spare_his_next_life()
+    {
+        var (foe, blows) = (Foe, 0);
+        foe.AgentDamages!.OnTakenDamageAction += _ => blows++;
+        _arena.OnAgentTakeDamage(foe.InstanceId, Hit(Hero, 600) with { moreBlows = 3 });
+        Assert.Equal((400, 1), (Health(foe), blows));
+        Installation.Pass(0.1);
+        Assert.Equal((false, 2), (_arena.DictEnemies.ContainsKey(foe.InstanceId), blows));
+        _arena.Spawn(foe.EnemyType);
+        (Hero.Position, foe.Position) = (new Vector2(-8, 0), new Vector2(8, 0));
+        Installation.Pass(0.3);
+        Assert.Equal((true, 1000, 2), (_arena.DictEnemies.ContainsKey(foe.InstanceId), Health(foe), blows));
+    }
+
     [Theory]
     [InlineData(0.01f)]
     [InlineData(0.5f)]

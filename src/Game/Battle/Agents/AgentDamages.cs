@@ -3,6 +3,11 @@ namespace Battle;
 /// <summary>Decides whether a hit applies to its fighter, and what it takes.</summary>
 public abstract class AgentDamages : SceneComponent, IDamageable, IAgentDamages
 {
+    /// <summary>Seconds from one blow of a double strike to the next, so that one sees both. The effects of these strikes have them, too.</summary>
+    const float BetweenBlows = 0.08f;
+
+    readonly Queue<(double At, DamageTransfer Blow)> _coming = [];
+
     public event Action<DamageTransfer>? OnTakenDamageAction;
     public bool IsImmortal { get; private set; }
 
@@ -30,6 +35,8 @@ public abstract class AgentDamages : SceneComponent, IDamageable, IAgentDamages
             ProcessTakeDamage(taken);
             OnTakenDamageAction?.Invoke(taken);
             taken.InvokeDealDamageAction();
+            if (transfer.moreBlows > 0)
+                _coming.Enqueue((Loop.GameTime + BetweenBlows, transfer with { moreBlows = transfer.moreBlows - 1, hitLevel = HitLevel.None }));
             return true;
         }
         catch (Exception error)
@@ -38,6 +45,15 @@ public abstract class AgentDamages : SceneComponent, IDamageable, IAgentDamages
             return false;
         }
     }
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (_coming.TryPeek(out var next) && Loop.GameTime >= next.At)
+            ManagerModeBase.Instance?.OnAgentTakeDamage(Agent.InstanceId, _coming.Dequeue().Blow);
+    }
+
+    /// <summary>Its next life begins without them.</summary>
+    protected override void OnDisabled() => _coming.Clear();
 
     bool CheckCanDealDamage(in DamageTransfer transfer) => transfer.specificTarget is { } target
         ? target.InstanceId == Agent.InstanceId

@@ -15,6 +15,8 @@ public struct DamageTransfer(
     /// <summary>The only fighter that the hit may hurt; without one, any that is no ally of the source.</summary>
     public IAgent? specificTarget = specificTarget;
     public HitLevel hitLevel = hitLevel;
+    /// <summary>So often it lands again on whom it has reached, as long as he stands.</summary>
+    public int moreBlows;
 
     /// <summary>Told once the hit has been applied.</summary>
     public event Action<DamageTransfer>? OnDealDamageAction = onDealDamageAction;

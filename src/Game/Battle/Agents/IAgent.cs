@@ -120,7 +120,7 @@ public interface IAgentStats
     BigNumber GetAttackCalculated(out bool isCritical);
     BigNumber GetCurrentAttack();
     float GetCurrentAttackSpeed();
-    /// <summary>How many shots to fire at once, by the chances of a double and a triple shot.</summary>
+    /// <summary>How often one strike lands, by the chances of a double and a triple one.</summary>
     int GetMultiShoot();
 
     BigNumber GetCurrentHealth();

@@ -86,7 +86,7 @@ public static class FighterTemplates
     static readonly string[] s_effects =
         ["hit", "hit-too", "critical", "heal", "puff", "dust", "slam", "vanish",
             "lights-freed", "lamp-flare", "lamp-glimmer", "cold-rage", "cold-flame", "lantern-bursts",
-            "state-weak", "state-still", "dodge"];
+            "state-weak", "state-still", "dodge", "double-strike", "triple-strike"];
 
     /// <summary>The lights that boss 4405 throws.</summary>
     static readonly Color[] s_lures =

@@ -73,12 +73,15 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
         AudioUtil.PlaySfx("hit_enemy", isRandomPitch: true);
         CamShakeUtil.ShakeCam(hitShakeType);
         Agent.SkeletonAnim.Hold(damage.isCritical);
+        if (damage.moreBlows > 0)
+            FxAttack.Show(damage.moreBlows == 1 ? "fx_double-strike" : "fx_triple-strike", Agent.SkeletonAnim.Chest, Agent.SkeletonAnim.Facing);
     }
 
     protected virtual DamageTransfer LoadDamage()
     {
         var damage = Attack.GetDamage();
         damage.hitLevel = hitShakeType == ShakeType.HitStrong ? HitLevel.Strong : HitLevel.Light;
+        damage.moreBlows = Agent.AgentStats.GetMultiShoot() - 1;
         return damage;
     }
 
