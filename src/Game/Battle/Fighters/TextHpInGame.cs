@@ -70,7 +70,7 @@ public sealed partial class TextHpInGame : Drawable
         {
             // It returns from where it has risen to.
             _seen += Risen;
-            _goal += place - _place;
+            _goal += new Vector2(InWindow(place.X) - InWindow(_place.X), place.Y - _place.Y);
         }
         else
         {
