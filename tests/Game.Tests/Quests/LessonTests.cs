@@ -47,6 +47,13 @@ public sealed class LessonTests
         }
     }
 
+    /// <summary>A place of it, but not the first.</summary>
+    static void OpenCabinet()
+    {
+        PlayerService.WorldLandService.OnUnlockLand(2);
+        PlayerService.WorldLandService.GetPlayerLand(2)!.Level = 5;
+    }
+
     public static TheoryData<TutorialFeatureType> Chapters => [.. TutorialDataConfig.Read().Chapters.Keys];
 
     [Theory, MemberData(nameof(Chapters))]
@@ -55,11 +62,7 @@ public sealed class LessonTests
         using var room = Start(Gates.OpenAll);
         foreach (var money in Enum.GetValues<MoneyType>()) PlayerService.MoneyService.SetMoney(money, BigNumber.Normal(50_000));
         foreach (int weapon in PlayerService.GearService.Weapons.Table.Ids) PlayerService.GearService.Weapons.Earn(weapon, 1);
-        if (chapter == TutorialFeatureType.artifact_tutorial)
-        {
-            PlayerService.WorldLandService.OnBindingHeroToLand(101, 1);
-            for (int i = 0; i < 5; i++) PlayerService.WorldLandService.OnEnhanceLand(1);
-        }
+        if (chapter == TutorialFeatureType.artifact_tutorial) OpenCabinet();
         Lessons.Teach(chapter);
         Follow(room, () => Lessons.IsTutorialCompleted(chapter), 120);
         Assert.True(Lessons.IsTutorialCompleted(chapter),
@@ -72,6 +75,7 @@ public sealed class LessonTests
     {
         using var room = Start(Gates.OpenAll);
         foreach (var money in Enum.GetValues<MoneyType>()) PlayerService.MoneyService.SetMoney(money, BigNumber.Zero);
+        if (chapter == TutorialFeatureType.artifact_tutorial) OpenCabinet();
         Lessons.Teach(chapter);
         Follow(room, () =>
         {
@@ -79,6 +83,24 @@ public sealed class LessonTests
             Assert.IsNotType<ModalNotEnough>(Room.Modals.Current);
             return Lessons.Current != chapter;
         }, 60);
+    }
+
+    [Fact]
+    public void All_that_the_hand_is_to_point_at_is_there()
+    {
+        using var room = Start(Gates.OpenAll);
+        OpenCabinet();
+        foreach (string place in TutorialDataConfig.Read().Chapters.Values.SelectMany(chapter => chapter.Steps)
+            .SelectMany(step => step.Way.Concat(step.Hand)).Distinct())
+        {
+            // What is in the bag in a small window has room beside the battle in this one.
+            var (view, part) = (place.Split('/')[0].Replace("activity_bag", ViewOpener.MainScreen), place.Split('/')[^1]);
+            Loop.Enter();
+            ViewOpener.Open(view).Forget();
+            Room.Run(0.5);
+            Assert.True(Scene.FindAll<View>().Last(open => open.ResourcePath == view).Object.GetAllInChildren<Widget>()
+                .Exists(each => each.Object.Name == part), place);
+        }
     }
 
     [Fact]

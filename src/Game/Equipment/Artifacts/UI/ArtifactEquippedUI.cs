@@ -21,6 +21,8 @@ public sealed class ArtifactEquippedUI : TreasurePlaceUI
         base.Reload();
         Tint = IsFilled ? s_light : default;
         _lock.Visible = !IsOpen;
+        // Any land may be the first to shine: a lesson looks for whichever is open.
+        if (IsOpen) this.Named("open");
         SetNoti(IsOpen && !IsFilled && Kind.Table.GetIds(Type).Any(Kind.IsOwned));
     }
 
