@@ -107,6 +107,9 @@ public sealed class MasteryScreenTests : IDisposable
         Room.Run(1);
         Assert.Empty(_room.Errors);
         var sheet = Scene.Find<SheetMasteryUI>()!;
+        Tap(sheet, "reset");
+        Assert.Contains(Scene.Find<ActivityToastNotification>()!.Object.GetAllInChildren<Label>(),
+            label => label.Text == GetLocalizedString("nothing_begun"));
         Tap(sheet, "enhance");
         Tap(sheet, "node_2");
         Tap(sheet, "enhance");

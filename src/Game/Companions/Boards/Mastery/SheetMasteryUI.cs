@@ -8,7 +8,8 @@ public sealed class SheetMasteryUI : RoomFrame
     const float Top = 272, ClothTop = 1346;
 
     /// <summary>A board and what is its own in the view.</summary>
-    sealed record Page(PointBoard Board, Func<BoardView> Hang, string Name, string Land, string Question, Widget Way)
+    /// <param name="Source">Where its points come from.</param>
+    sealed record Page(PointBoard Board, Func<BoardView> Hang, string Name, string Land, string Question, string Source, Widget Way)
     {
         /// <summary>Hung up when it is first looked at.</summary>
         public BoardView View => field ??= Hang();
@@ -51,7 +52,8 @@ public sealed class SheetMasteryUI : RoomFrame
     Page MakePage(PointBoard board, string name, string land, string question, Widget way)
     {
         Picture.Add(way);
-        return new Page(board, () => HangUp(board), GetLocalizedString(name), land, question, way);
+        return new Page(board, () => HangUp(board), GetLocalizedString(name), land, question,
+            GetLocalizedString($"{name}_points", HeroConstant.MASTERY_LEVEL_MAX), way);
     }
 
     BoardView HangUp(PointBoard board)
@@ -104,13 +106,13 @@ public sealed class SheetMasteryUI : RoomFrame
     void ShowSelected()
     {
         var (board, node) = (_shown.Board, _shown.View.Selected);
-        _buffDetail.Show(board, node, NameOf, GetLocalizedString(MasteryConfigData.InfoKey(node.horizontalLine)));
+        _buffDetail.Show(board, node, NameOf,
+            board.IsOpen(node) && !board.CanPay(node) ? _shown.Source : GetLocalizedString(MasteryConfigData.InfoKey(node.horizontalLine)));
         _rest.Show(board, node);
         _enhanceBtn.Visible = board.IsOpen(node);
         _enhanceBtn.SetPrice(Art.Sprite("icons/medal"), $"{board.Points} / {node.cost}", board.CanPay(node));
         _enhanceBtn.SetNoti(board.CanLearn(node));
         _resetBtn.Show(PointBoard.ResetPrice, isOffered: board.IsBegun);
-        _resetBtn.SetInteractable(board.IsBegun, changeSprite: false);
     }
 
     static string NameOf(BoardNode node) =>
@@ -127,6 +129,11 @@ public sealed class SheetMasteryUI : RoomFrame
     void OnClickReset()
     {
         var page = _shown;
+        if (!page.Board.IsBegun)
+        {
+            UIService.ShowToastNotification(GetLocalizedString("nothing_begun"));
+            return;
+        }
         if (UIService.Refuses(PointBoard.ResetPrice.Check())) return;
         UIService.OpenModalPopupConfirm(() => UIService.Refuses(page.Board.Reset()), GetLocalizedString(page.Question)).Forget();
     }
