@@ -13,6 +13,7 @@ public static partial class PlayerService
 static class ZodiacWiring
 {
     static ZodiacService Sky => PlayerService.ZodiacService;
+    static bool HasTicket => ZodiacService.GetPrice(ZodiacConstant.ZODIAC_ROLL_MIN_NUMBER).CanPay;
 
     public static void Enter()
     {
@@ -32,7 +33,7 @@ static class ZodiacWiring
             MessageId.zodiac_level_change, MessageId.zodiac_star_level_change, MessageId.zodiac_equip_change);
 
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.zodiac);
-        PlayerService.NotificationService.Add(NotificationType.zodiac, FeatureType.zodiac, () => Sky.CanNotificationInZodiacFunction());
+        PlayerService.NotificationService.Add(NotificationType.zodiac, FeatureType.zodiac, () => Sky.CanNotificationInZodiacFunction() || HasTicket);
         MainMenuEntries.AddHouse(ExpeditionType.zodiac, new ExpeditionHouse(
             FeatureType.zodiac, NotificationType.zodiac, () => UIService.OpenModalAsync(ModalType.modal_zodiac_main))
         { Fact = Tickets, News = News });
@@ -53,6 +54,6 @@ static class ZodiacWiring
         Price.TextOf(MoneyType.zodiac_ticket, PlayerService.MoneyService.GetMoney(MoneyType.zodiac_ticket)));
 
     static string News() => Sky.CanNotificationInZodiacFunction() ? GetLocalizedString("sky_news_pin")
-        : ZodiacService.GetPrice(ZodiacConstant.ZODIAC_ROLL_MIN_NUMBER).CanPay ? GetLocalizedString("sky_news_look")
+        : HasTicket ? GetLocalizedString("sky_news_look")
         : GetLocalizedString("sky_news_later", TimeService.GetTimeRemainEndOfDay().ToUnits(2));
 }

@@ -4,6 +4,8 @@ namespace Zodiac;
 public sealed class ModalZodiacMain : PlaceFrame
 {
     const float WheelTop = 206;
+    /// <summary>The pack that brings more tickets each day, in the market.</summary>
+    const int Pack = 10;
     static readonly Price s_once = ZodiacService.GetPrice(ZodiacConstant.ZODIAC_ROLL_MIN_NUMBER),
         s_often = ZodiacService.GetPrice(ZodiacConstant.ZODIAC_ROLL_MAX_NUMBER);
 
@@ -19,6 +21,8 @@ public sealed class ModalZodiacMain : PlaceFrame
     {
         AddHelp(() => UIService.OpenModalAsync(ModalType.modal_zodiac_instruction).Forget());
         _wheel = Picture.Add(new SkyWheel().At(0, WheelTop, SkyWheel.Side, SkyWheel.Side));
+        if (!Sky.IsPackBuffBought && PlayerService.DirectionService.Has(DirectionType.shop_special))
+            Picture.Add(new FeatureButton(Art.Sprite("icons/stall"), GetLocalizedString("tab_shop")).Named("shop").At(960, 1262, 96, 96)).OnClick += GoToShop;
         _level = Cloth.Add(new ProcessLevelDetailUI(isLarge: true).Tied(0.5f, 1, 0, -56));
         _gifts = Cloth.Add(new SumRow().Tied(0.5f, 1, 0, -144));
         Cloth.Add(Pieces.Text(Styles.Small, GetLocalizedString("sky_finds"), Align.Center).Across(200, 40));
@@ -76,7 +80,14 @@ public sealed class ModalZodiacMain : PlaceFrame
         _once.Fill(left > 0 ? left + Gap / 2 : 0);
         _film.Fill();
         _once.Show(s_once, besideOwned: true);
+        _once.SetNoti(s_once.CanPay);
         _often.Show(s_often);
+    }
+
+    void GoToShop()
+    {
+        Close();
+        PlayerService.DirectionService.GotoFeature(DirectionType.shop_special, Pack);
     }
 
     async Task Look(int times)
