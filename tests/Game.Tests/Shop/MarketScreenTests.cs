@@ -73,14 +73,16 @@ public sealed class MarketScreenTests : IDisposable
         Assert.True(IsInSight(Stall("lw_gem_1")));
     }
 
-    [Fact]
-    public void A_card_of_the_club_brings_its_first_parcel_at_once_and_the_main_screen_tells_how_long_it_is_valid()
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_card_of_the_club_brings_its_first_parcel_at_once_and_the_main_screen_tells_how_long_it_is_valid(bool isTapped)
     {
         GoTo(DirectionType.shop_special, 7);
         int before = PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger();
         Tap(Stall("lw_special_7"), "buy", 0.5);
         Tap(Scene.Find<ActivityPurchase>()!, "yes", 2);
-        Tap(Room.Modals.Current!, "yes");
+        if (isTapped) Tap(Room.Modals.Current!, "yes");
+        else Touch.GoBack();
+        Room.Run(1);
         Assert.IsType<Membership.ModalMembershipDailyBonus>(Room.Modals.Current);
         Touch.GoBack();
         Room.Run(1);

@@ -20,11 +20,14 @@ public sealed class ModalMembershipDailyBonus : Modal
 
     public override bool IsOpaque => true;
 
-    /// <summary>Thanks for the card, and then brings the first parcel.</summary>
-    public static void Welcome() => UIService.OpenModalPopupConfirm(() =>
+    /// <summary>Thanks for the card, and then brings the first parcel, in whatever way the thanks are closed.</summary>
+    public static void Welcome() => UIService.OpenModalPopupConfirm(BringParcel, GetLocalizedString("purchase_success"), GetLocalizedString("ok"),
+        onClickNo: BringParcel, haveNoButton: false).Forget();
+
+    static void BringParcel()
     {
         if (PlayerService.MembershipService.CanClaimDailyBonus) UIService.OpenModalWhenStill(ModalType.modal_membership_daily_bonus).Forget();
-    }, GetLocalizedString("purchase_success"), GetLocalizedString("ok"), haveNoButton: false).Forget();
+    }
 
     protected override void OnDestroyed() => PlayerService.MembershipService.OnClaimDailyBonus();
 }
