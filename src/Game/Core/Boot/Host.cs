@@ -19,7 +19,7 @@ public static class Host
     {
         (s_saves, s_outside, Clock) = (saves, outside, clock);
         s_preferences = new Preferences(saves);
-        Settings = Settings.Read(Path.Combine(saves.Path, "settings.json"));
+        Settings = Settings.Read(saves.Path);
         StaticState.OnReset(() =>
             (s_saves, s_preferences, s_outside, Clock, Settings) = (null, null, null, TimeProvider.System, new Settings()));
         Wiring.Enter();

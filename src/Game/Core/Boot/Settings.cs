@@ -3,8 +3,9 @@ using GiftCode;
 namespace Boot;
 
 /// <summary>
-/// What a deployment may set in the file "settings.json" of the player's folder: addresses and shared secrets. All are empty at
-/// first, which turns their feature off, and none is ever logged. Nobody is kept from playing by a mistake in the file.
+/// What whoever publishes the game may set in the file "settings.json" of content/operator: addresses and shared secrets. All are empty
+/// at first, which turns their feature off, and none is ever logged. Nobody is kept from playing by a mistake in the file. One in the
+/// player's folder counts in its stead.
 /// <code>{"settings": {"TimeServer": {"apiHost": "time.example.org", "apiPort": 80}}}</code>
 /// </summary>
 public sealed class Settings
@@ -18,8 +19,11 @@ public sealed class Settings
     public string GamePage { get; set; } = "";
     public string RatePage { get; set; } = "";
 
-    public static Settings Read(string file)
+    public static Settings Read(string playerFolder)
     {
+        const string Name = "settings.json";
+        string file = Path.Combine(playerFolder, Name);
+        if (!File.Exists(file)) file = Path.Combine(ContentFile.Folder, "operator", Name);
         if (!File.Exists(file)) return new Settings();
         try
         {
