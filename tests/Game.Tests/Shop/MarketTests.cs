@@ -89,6 +89,8 @@ public sealed class MarketTests : GameTest
         Buy("lw_bundle_1");
         Assert.True(PlayerService.HeroService.IsHeroOwned(108));
         Assert.False(Pack("lw_bundle_1").IsOnOffer);
+        // A gift code may still bring it.
+        Assert.DoesNotContain(Buy("lw_bundle_1"), reward => reward.ResourceType == ResourceType.hero);
     }
 
     [Fact]

@@ -5,13 +5,14 @@ public sealed class HeroPack(int[] heroes, Func<PlayerShopCollection> record, Ac
 {
     /// <summary>Its place among the bundles.</summary>
     public const int Id = 1;
+    public const int Nobody = -1;
 
     /// <summary>All who may come, those first who are offered first.</summary>
     public IEnumerable<int> Pool => heroes.Where(CanCome);
     public bool CanShow => Array.Exists(heroes, CanCome);
 
-    /// <summary>-1 when all are with the player.</summary>
-    public int Selected => record().HeroSelectedInHeroPack is var chosen && CanCome(chosen) ? chosen : Pool.FirstOrDefault(-1);
+    /// <summary>Nobody when all are with the player.</summary>
+    public int Selected => record().HeroSelectedInHeroPack is var chosen && CanCome(chosen) ? chosen : Pool.FirstOrDefault(Nobody);
 
     public bool HasChoice => Pool.Skip(1).Any();
 

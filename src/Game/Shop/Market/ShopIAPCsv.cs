@@ -18,6 +18,10 @@ public sealed record ShopIAPCsv(int id, string gameProductId, double price, floa
     /// <summary>A film pays for it.</summary>
     public bool isFree => packType == PackType.ad;
 
-    /// <summary>Anew each time, since what stands for the hero of the player's choice becomes that hero.</summary>
-    public List<ResourceItem> GetRewards() => ResourceService.FromTable(rewards);
+    /// <summary>
+    /// Anew each time, since what stands for the hero of the player's choice becomes that hero. Whoever has them all, and is given the pack,
+    /// gets the rest of it.
+    /// </summary>
+    public List<ResourceItem> GetRewards() =>
+        ResourceService.FromTable(rewards).FindAll(reward => reward is not { ResourceType: ResourceType.hero, ResourceId: HeroPack.Nobody });
 }

@@ -16,12 +16,11 @@ public sealed class ModalMembership : ModalFrame
         window.Inside.Add(new Image("club/cushion").At(78, 406, 760, 330));
         var card = window.AddBefore(new Image("club/card").At(104, 50, 720, 450));
         card.Object.Rotation = 3;
-        card.Add(Pieces.Text(Styles.OnBattle with { Size = 40 }, GetLocalizedString("member")).At(40, 30, 500, 56));
         int hero = PlayerService.HeroService.GetHeroUsing();
+        card.Add(Pieces.Text(Styles.OnBattle with { Size = 44 }, GetLocalizeResourceName(ResourceType.hero, hero)).At(40, 30, 640, 56));
         card.Add(new Image("ui/cell-empty").At(54, 136, 192, 192)).Add(new Image(LoadSpriteService.LoadHeroIcon(hero)).Fill(20, 20, 20, 20));
-        var name = card.Add(Pieces.Text(Styles.Heading with { Size = 54, Color = Palette.Ink }, GetLocalizeResourceName(ResourceType.hero, hero)));
-        name.At(280, 158, 260, 70);
-        _time = card.Add(Pieces.Text(Styles.Name with { Color = Palette.Ink }).At(280, 230, 240, 50));
+        card.Add(Pieces.Text(Styles.Heading with { Size = 46, Color = Palette.Ink }, GetLocalizedString("member"))).At(280, 158, 212, 70);
+        _time = card.Add(Pieces.Text(Styles.Name with { Color = Palette.Ink }).At(280, 230, 230, 50));
 
         var daily = Body.Add(new Widget().Sized(Width, CellSize));
         daily.Add(Pieces.Text(Styles.Name with { Color = Palette.Accent }, GetLocalizedString("every_day")).At(0, 60, 360, 50));

@@ -37,7 +37,7 @@ public sealed class Stall : Widget
         _note = note;
         PriceButton = price.Named("buy");
         if (isSmall) AddAll(nameTxt.At(Margin, _counter + 16, 324, 44), note.At(width - Margin - 110, _counter + 18, 110, 44), price.At(18, _counter + 66, width - 36, 88));
-        else AddAll(nameTxt.At(Margin, _counter + 12, 640, 50), note.At(Margin, _counter + 60, 400, 34), price.At(738, _counter + 6, 276, 90));
+        else AddAll(nameTxt.At(Margin, _counter + 12, 640, 50), note.At(Margin, _counter + 60, 640, 34), price.At(738, _counter + 6, 276, 90));
         if (value.Length > 0)
         {
             var star = Add(new Image("ui/value").At(width - 182, -20, 190, 190));

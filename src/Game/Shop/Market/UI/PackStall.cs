@@ -36,7 +36,8 @@ public sealed class PackStall : Widget
     {
         var row = _pack.Row;
         _stall.IsSoldOut = _pack.IsSoldOut;
-        _stall.Note = row.limitNumber == ShopConstant.UNLIMIT_NUMBER ? "" : GetLocalizedString("x_of_y", _pack.NumberBought, row.limitNumber);
+        string bought = row.limitNumber == ShopConstant.UNLIMIT_NUMBER ? "" : GetLocalizedString("x_of_y", _pack.NumberBought, row.limitNumber);
+        _stall.Note = IsHeroPack && HeroPack.CanShow ? $"{GetLocalizeResourceName(ResourceType.hero, HeroPack.Selected)}, {bought}" : bought;
     }
 
     async Task Sell()
