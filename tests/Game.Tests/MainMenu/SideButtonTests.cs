@@ -53,6 +53,19 @@ public sealed class SideButtonTests : IDisposable
         Assert.Null(Canvas.Object.GetInChildren<ActivityBag>());
     }
 
+    [Theory]
+    [InlineData(24, "surprise_gift")]
+    [InlineData(0.5, "endless_treasure")]
+    public void Of_the_offers_that_which_ends_first_stands_outside(double hoursOfTrunk, string first)
+    {
+        _room.Clock.Shift += PlayerService.EndlessTreasureService.TimeRemaining - TimeSpan.FromHours(hoursOfTrunk);
+        Room.Run(1.5);
+        // A surprise is there for an hour.
+        PlayerService.PlayerAuthService.SetPlayerOnlineTime(7200);
+        Room.Run(1.5);
+        Assert.Equal(["mail", first, "bag"], Seen(isRight: true));
+    }
+
     [Fact]
     public void Full_pockets_are_marked_until_they_are_emptied()
     {

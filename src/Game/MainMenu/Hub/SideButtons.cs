@@ -35,6 +35,8 @@ public sealed class SideButtons : Widget
     protected override void ArrangeChildren(bool changed)
     {
         _bag.Inside.Clear();
+        // Of the offers, which have their places side by side, the one that ends first stands before the others.
+        _entries.Sort((one, other) => one.Offer != null && other.Offer != null ? one.Offer.Left.CompareTo(other.Offer.Left) : one.Place.CompareTo(other.Place));
         var last = _entries.FindLast(entry => entry.Button is MenuFeatureButton { IsNew: true, Visible: true });
         int left = 0, right = 0, leftPlaces = last == null ? LeftPlaces : LeftPlaces - 1;
         foreach (var entry in _entries)
@@ -67,6 +69,7 @@ public sealed class SideButtons : Widget
 sealed record SideEntry(SideButton Place, Func<Widget> Make, Widget Button)
 {
     public NotificationObserver? Mark { get; } = Button.Object.GetInChildren<NotificationObserver>();
+    public RemainingButtonUI? Offer { get; } = Button.Object.GetInChildren<RemainingButtonUI>();
 
     public bool Holds(FeatureType feature) => Button is IFeaturePlace place && place.Holds(feature);
 }
