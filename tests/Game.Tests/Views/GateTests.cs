@@ -1,3 +1,5 @@
+using Gacha;
+
 namespace Views;
 
 /// <summary>What tells the player that something is closed, open or to be done.</summary>
@@ -71,6 +73,23 @@ public sealed class GateTests : IDisposable
             Room.Run(0.5);
         }
         Assert.Empty(Room.Modals.Views);
+    }
+
+    [Fact]
+    public void A_lantern_that_is_still_locked_is_not_chosen_wherever_it_is_tapped()
+    {
+        PlayerService.QuestService.GoTo(9);
+        for (Room.Run(1); Room.Modals.Current != null; Room.Run(1)) Touch.GoBack();
+        this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_shop));
+        Room.Run(1);
+        var lanterns = Scene.Find<SheetSummon>()!.Object.GetAllInChildren<SummonLantern>();
+        var locked = lanterns.Find(lantern => lantern.Kind.Type == GachaType.pet)!.CanvasRect;
+        for (float y = locked.Bottom + 5; y < locked.Top; y += 20) _room.Finger.Tap(new(locked.Center.X, y));
+        Assert.Equal(GachaType.gear, Chosen());
+        _room.Tap(lanterns.Find(lantern => lantern.Kind.Type == GachaType.skill)!);
+        Assert.Equal(GachaType.skill, Chosen());
+
+        GachaType Chosen() => lanterns.Find(lantern => lantern.Place == 0)!.Kind.Type;
     }
 
     [Fact]

@@ -140,7 +140,7 @@ public sealed class SheetSummon : RoomFrame
     /// <summary>Points at the best summon of that kind for a moment.</summary>
     async Task ShowTutorialHand(GachaType type)
     {
-        if (Array.Find(_lanterns, lantern => lantern.Kind.Type == type) is not { } lantern) return;
+        if (Array.Find(_lanterns, lantern => lantern.Kind.Type == type && lantern.Kind.IsOpen) is not { } lantern) return;
         Choose(lantern);
         // The page has to be laid out first.
         await Wait.Frames(2, Lifetime);

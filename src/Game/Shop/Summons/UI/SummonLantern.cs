@@ -13,6 +13,7 @@ public sealed class SummonLantern : Button
 
     readonly Image _chain, _picture, _flare;
     readonly Widget _hanging, _caption;
+    readonly UIUnlockFeature _lock;
     readonly Label _level;
     readonly Bar _progress;
     readonly Badge _waiting;
@@ -27,7 +28,7 @@ public sealed class SummonLantern : Button
         _chain = _hanging.Add(new Image("summon/chain"));
         _picture = _hanging.Add(new Image(PictureOf(kind)));
         _flare = _picture.Add(new Image(PictureOf(kind).White) { Alpha = 0 }.Fill());
-        _picture.Add(new UIUnlockFeature(kind.Gate, shape: PictureOf(kind).Name));
+        _lock = _picture.Add(new UIUnlockFeature(kind.Gate, shape: PictureOf(kind).Name));
         _waiting = _picture.Add(new Badge { Visible = false }.Tied(0.88f, 0.84f));
         _caption = Add(new Widget().Anchored(0.5f, 0, 200, 80, 0, -50));
         _caption.Add(Pieces.Text(Styles.OnBattle, GetLocalizedString($"{kind.Gate}"), Align.Center).Across(0, 42));
@@ -43,6 +44,13 @@ public sealed class SummonLantern : Button
     public int Place { get; private set; }
 
     public static Sprite PictureOf(GachaKind kind) => Art.Sprite($"summon/{kind.Type}");
+
+    /// <summary>The lock hangs only over the picture. Whoever taps the chain is told too what opens it.</summary>
+    public override void Click()
+    {
+        if (_lock.IsClosed) _lock.Click();
+        else base.Click();
+    }
 
     public void Reload()
     {
