@@ -31,13 +31,25 @@ public sealed class LetterTests : GameTest
     {
         var feast = Start(type);
         GiveWords(feast, 2);
-        Give(feast.Feast.Letter, 4, 3);
+        Give(feast.Feast.Letter, 1, 3);
         feast.FirstShowEvent();
         Assert.Equal((2, ShowNotificationType.dot), (feast.GetNumberCanExchange(), feast.GetNotificationType()));
 
         Assert.Equal(LogicCode.SUCCESS, feast.ExchangeTicket().LogicCode);
-        Assert.Equal((2, 3, 0, 1), (feast.GetTicket(), feast.GetLetterQuantity(4), feast.GetLetterQuantity(1), feast.GetNumberFound()));
+        Assert.Equal((2, 3, 0, 1), (feast.GetTicket(), feast.GetLetterQuantity(1), feast.GetLetterQuantity(4), feast.GetNumberFound()));
         Assert.Equal((LogicCode.NOT_ENOUGH_RESOURCES, ShowNotificationType.none), (feast.ExchangeTicket().LogicCode, feast.GetNotificationType()));
+    }
+
+    [Theory]
+    [InlineData(EventType.event_letter, 'A', 9)]
+    [InlineData(EventType.event_thanksgiving, 'T', 6)]
+    public void None_of_a_letter_is_missing_to_who_has_several_of_it(EventType type, char letter, int found)
+    {
+        var feast = Start(type);
+        for (int i = 0; i < 3; i++) Give(feast.Feast.Letter, found, 3);
+        int[] places = [.. Enumerable.Range(1, feast.Word.Length).Where(id => feast.Word[id - 1] == letter)];
+        Assert.Equal([5, 4], places.Select(feast.GetLetterQuantity));
+        Assert.Equal(places, feast.TakeNewLetters());
     }
 
     [Theory]

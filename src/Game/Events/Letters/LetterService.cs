@@ -94,9 +94,17 @@ public abstract class LetterService<T> : LiveEventService<T>, ILetterService whe
 
     public void OnGetLetter(ResourceItem letter) => Earn(() =>
     {
-        if (GetLetterQuantity(letter.ResourceId) == 0) _new.Add(letter.ResourceId);
-        Collection.OnGetLetter(letter.ResourceId, letter.Count);
+        for (int i = 0; i < letter.Count; i++)
+        {
+            int place = FindPlace(letter.ResourceId);
+            if (GetLetterQuantity(place) == 0) _new.Add(place);
+            Collection.OnGetLetter(place, 1);
+        }
     });
+
+    /// <summary>An A is an A: it goes where the word has fewest of them.</summary>
+    int FindPlace(int id) =>
+        Ids.Where(other => Word[other - 1] == Word.ElementAtOrDefault(id - 1)).DefaultIfEmpty(id).MinBy(GetLetterQuantity);
 
     public void OnGetTicket(ResourceItem ticket) => Earn(() => Collection.Ticket += ticket.Count);
 
