@@ -94,6 +94,22 @@ public sealed class TreasureTests : GameTest
         Assert.True(Attack > first);
     }
 
+    [Theory]
+    [InlineData(101, StatType.attack, 0.05)]
+    [InlineData(109, StatType.health, 0.08)]
+    [InlineData(117, StatType.attack, 0.08)]
+    [InlineData(122, StatType.health, 0.12)]
+    public void A_masterpiece_gives_its_whole_share_however_much_helps_besides(int id, StatType stat, double share)
+    {
+        foreach (int relic in Relics.Relics.Table.Ids) Relics.Relics.Earn(relic);
+        Artifacts.Artifacts.Earn(id);
+        double before = Value();
+        Artifacts.Artifacts.Equip(id);
+        Assert.Equal(1 + share, Value() / before, 3);
+
+        double Value() => PlayerService.PlayerStatsService.GetPlayerStat(stat).GetValueInDouble();
+    }
+
     [Fact]
     public void The_patient_player_has_them_hangs_them_up_and_raises_them()
     {
