@@ -30,7 +30,7 @@ public sealed partial class TextTests : GameTest
                 if (text.Length == 0) faults.Add($"{locale.Code} {key} is empty");
                 if (first.TryGetValue(key, out var other) && Placeholders(text) != Placeholders(other))
                     faults.Add($"{locale.Code} {key} has other placeholders");
-                if (Record.Exception(() => string.Format(text, 1f, 2f, 3f, 4f, 5f, 6f, 7f)) is { } error)
+                if (Record.Exception(() => string.Format(text, 1f, 2f, 3f, 4f, 5f, 6f, 7f, 8f)) is { } error)
                     faults.Add($"{locale.Code} {key}: {error.Message}");
             }
             // Only the names of the difficulties use keys that mean something else elsewhere.

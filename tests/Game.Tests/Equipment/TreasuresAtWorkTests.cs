@@ -134,19 +134,23 @@ public sealed class TreasuresAtWorkTests : BattleTest
         bool IsLit() => bar.GetElement(1)!.Object.Children[^1].Active;
     }
 
-    [Fact]
-    public void The_second_wind_comes_in_each_wave_and_goes_with_it()
+    [Theory]
+    [InlineData(1, 1.15f)]
+    [InlineData(51, 1.3f)]
+    public void The_second_wind_comes_in_each_wave_and_goes_with_it(int level, float strength)
     {
         HangUp(Relics, 114);
+        PlayerService.MoneyService.SetMoney(MoneyType.relic, BigNumber.Normal(1e9f));
+        while (Relics.GetLevel(114) < level) Relics.Enhance(114);
         Fight();
         for (var wave = 0; wave < 2; wave++)
         {
             Installation.Pass(2.8);
             Assert.Equal(1, Strength, 0.01f);
             Installation.Pass(0.6);
-            Assert.Equal(1.15f, Strength, 0.01f);
+            Assert.Equal(strength, Strength, 0.01f);
             Installation.Pass(wave * 10);
-            Assert.Equal(wave == 0 ? 1.15f : 1, Strength, 0.01f);
+            Assert.Equal(wave == 0 ? strength : 1, Strength, 0.01f);
             NextWave();
         }
     }

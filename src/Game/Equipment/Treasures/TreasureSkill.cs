@@ -84,8 +84,9 @@ public sealed record TreasureSkill(
         SkillEffectDataCsv Effect(int place) => new(Curves.Effect(word[place], Number(place + 1)), Number(place + 2));
         SkillEffectDataCsv Lasting(int place)
         {
-            var effect = Curves.Effect(word[place], Number(place + 1)) with { effectDuration = Number(place + 2) };
-            return new(effect with { effectInterval = effect.effectType == EffectType.regen_health ? HealsEvery : 0 }, 0);
+            var row = Effect(place);
+            float every = row.effect.effectType == EffectType.regen_health ? HealsEvery : 0;
+            return row with { effect = row.effect with { effectDuration = Number(place + 3), effectInterval = every } };
         }
     }
 
@@ -93,7 +94,7 @@ public sealed record TreasureSkill(
 
     /// <summary>
     /// The text is filled with: how many are needed, the word of the trigger, the value in percent and plain, the word of the effect, the
-    /// effect's value in percent and plain.
+    /// effect's value in percent and plain, and for how many seconds it lasts.
     /// </summary>
     public ClickableTextDescriptionMessage GetDescription(int id, string key, int level)
     {
@@ -102,7 +103,7 @@ public sealed record TreasureSkill(
         for (var link = 0; link < 2; link++)
             if (GetWord(link) is { } word) words[word.Title] = link;
         var text = GetLocalizedString(
-            key, Needed, TitleOf(0), Percent(value), value, TitleOf(1), Percent(effect.effectValue), effect.effectValue);
+            key, Needed, TitleOf(0), Percent(value), value, TitleOf(1), Percent(effect.effectValue), effect.effectValue, effect.effectDuration);
         return new(id, text, words);
 
         string TitleOf(int link) => GetWord(link)?.Title ?? "";
