@@ -40,6 +40,14 @@ public sealed class MoneyTests : GameTest
         Assert.Equal([new Unit(UnitType.normal, 0)], Wallet.GetMoney(MoneyType.ore).ToUnits());
     }
 
+    [Theory]
+    [InlineData(58.3f, "59", "58")]
+    [InlineData(57.9999f, "58", "58")]
+    [InlineData(999.5f, "1A", "999")]
+    [InlineData(1234, "1.23A", "1.23A")]
+    public void A_price_never_reads_like_a_purse_that_is_too_small(float amount, string price, string purse) => Assert.Equal((price, purse),
+        ($"{new Price(MoneyType.gold, BigNumber.Normal(amount))}", Price.TextOf(MoneyType.gold, BigNumber.Normal(amount))));
+
     [Fact]
     public void All_dungeon_keys_come_together()
     {
