@@ -87,9 +87,18 @@ public sealed class PetBattleTests : BattleTest
         Assert.Equal(before * 3, Pet.AgentStats.GetCurrentAttack().GetValueInDouble(), 3);
         Installation.Pass(2.1);
         Assert.Equal(before, Pet.AgentStats.GetCurrentAttack().GetValueInDouble(), 3);
+    }
 
-        static EffectData Timed(EffectType type, int targetId) =>
-            new(type, 1, CalculationType.multiply_add, EffectTarget.self, 2, 0, targetId);
+    static EffectData Timed(EffectType type, int targetId) =>
+        new(type, 1, CalculationType.multiply_add, EffectTarget.self, 2, 0, targetId);
+
+    [Fact]
+    public void A_pet_that_takes_the_lead_has_what_was_given_before_it_came()
+    {
+        Take(116, 1);
+        Fight().Player!.AgentEffects!.AddEffects([Timed(EffectType.pet_stat_change, (int)StatType.attack)], "test");
+        Take(101, 1);
+        Assert.Equal(2 * PlayerService.PetService.GetTeamStats().Attack.GetValueInDouble(), Pet.AgentStats.GetCurrentAttack().GetValueInDouble(), 3);
     }
 
     [Fact]

@@ -6,6 +6,8 @@ namespace Pet;
 public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
 {
     readonly PetConfigData _petConfigData = Singleton.Of<LoadResourceService>().LoadCsv<PetConfigData>();
+    /// <summary>What changes the pets of a kind, or all of them, for a time.</summary>
+    readonly List<(PetType? Kind, EffectData Change)> _timed = [];
 
     public PetService()
     {
@@ -39,6 +41,9 @@ public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
         {
             if (message.StatType == StatType.attack) TellStats();
         });
+        this.Sub<EffectPetStatChangeMessage>(MessageId.effect_pet_stat_change_active, message => OnTimed(message.isActive, null, message.effectData));
+        this.Sub<EffectPetTypeStatChangeMessage>(MessageId.effect_pet_type_stat_change_active, message =>
+            OnTimed(message.IsActive, message.PetType, message.EffectData));
     }
 
     public CollectibleKind Pets { get; }
@@ -51,6 +56,17 @@ public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
     // --- In battle ---
 
     void TellStats() => this.Pub(MessageId.pet_stat_change);
+
+    void OnTimed(bool isActive, PetType? kind, EffectData change)
+    {
+        if (isActive) _timed.Add((kind, change));
+        else _timed.Remove((kind, change));
+        TellStats();
+    }
+
+    /// <summary>What changes a pet in the fight for a time, whenever it has come.</summary>
+    public List<EffectData> GetTimedEffects(int petId) =>
+        [.. _timed.Where(timed => timed.Kind is not { } kind || GetPetType(petId).Contains(kind)).Select(timed => timed.Change)];
 
     public IEnumerable<int> GetPetEquipped() => Pets.Places.Held.Values.Where(Pets.IsOwned);
 

@@ -6,13 +6,7 @@ public sealed class PetAgentStats : AgentStats
     public override void Init(IAgent agent)
     {
         base.Init(agent);
-        // It hears of the buffs in its pool too, so that it knows them all when it comes back.
-        this.Sub<EffectPetStatChangeMessage>(MessageId.effect_pet_stat_change_active, message => Change(message.isActive, message.effectData));
-        this.Sub<EffectPetTypeStatChangeMessage>(MessageId.effect_pet_type_stat_change_active, message =>
-        {
-            if (PlayerService.PetService.GetPetType(Agent.PetId).Contains(message.PetType)) Change(message.IsActive, message.EffectData);
-        });
-        // That comes too when another pet is taken along or has grown, since each of them changes the hero.
+        // That comes with whatever changes it, also when another pet is taken along or has grown, since each of them changes the hero.
         this.Sub(MessageId.pet_stat_change, () =>
         {
             if (IsEnabled) LoadStatsFromPet();
@@ -21,12 +15,6 @@ public sealed class PetAgentStats : AgentStats
 
     public override void InitStats() => LoadStatsFromPet();
 
-    void Change(bool isActive, in EffectData effect)
-    {
-        if (isActive) OnStatEffectBuffAdd(effect);
-        else OnStatEffectBuffRemove(effect);
-    }
-
     void LoadStatsFromPet()
     {
         var (attack, attackSpeed) = PlayerService.PetService.GetTeamStats();
@@ -34,7 +22,7 @@ public sealed class PetAgentStats : AgentStats
         constantStats.ReplaceStat(StatType.health, BigNumber.One);
         constantStats.ReplaceStat(StatType.attack, attack);
         constantStats.ReplaceStat(StatType.attack_speed, BigNumber.Normal(attackSpeed));
-        ApplyBuffs();
+        currentStats.Copy(EffectHelper.GetStatChangeFromEffects(PlayerService.PetService.GetTimedEffects(Agent.PetId), constantStats));
         CurrentHealth = BigNumber.One;
     }
 }
