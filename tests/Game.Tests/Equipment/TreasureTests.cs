@@ -150,7 +150,7 @@ public sealed class TreasureTests : GameTest
     [Theory]
     [InlineData("relic", 103, 11, "Calls <color=#FFC64D>Glow-Moth</color> every 29\u00a0s", 1, new[] { 101 })]
     [InlineData("relic", 106, 1, "Still warm. During <color=#FFC64D>Cocoa Break</color> 15% more attack", 0, new[] { 104 })]
-    [InlineData("relic", 107, 1, "For bad moments. Below 30% health it heals 3% a second for 5\u00a0s", 0, null)]
+    [InlineData("relic", 107, 1, "Once a wave, below 30% health, it heals 3% a second for 5\u00a0s", 0, null)]
     [InlineData("artifact", 101, 6, "As big as a thumb. 6% more attack", 1, null)]
     public void What_it_does_is_told_and_its_words_lead_on(string name, int id, int level, string text, int link, int[]? ids)
     {
