@@ -7,7 +7,7 @@ public sealed class ModalMembership : ModalFrame
 {
     const float CellSize = 164;
 
-    readonly Label _time;
+    readonly Label _standing, _time;
     readonly BaseButtonUI _join, _renew;
 
     public ModalMembership() : base(GetLocalizedString("membership"))
@@ -19,7 +19,7 @@ public sealed class ModalMembership : ModalFrame
         int hero = PlayerService.HeroService.GetHeroUsing();
         card.Add(Pieces.Text(Styles.OnBattle with { Size = 44 }, GetLocalizeResourceName(ResourceType.hero, hero)).At(40, 30, 640, 56));
         card.Add(new Image("ui/cell-empty").At(54, 136, 192, 192)).Add(new Image(LoadSpriteService.LoadHeroIcon(hero)).Fill(20, 20, 20, 20));
-        card.Add(Pieces.Text(Styles.Heading with { Size = 46, Color = Palette.Ink }, GetLocalizedString("member"))).At(280, 158, 212, 70);
+        _standing = card.Add(Pieces.Text(Styles.Heading with { Size = 46, Color = Palette.Ink })).At(280, 158, 212, 70);
         _time = card.Add(Pieces.Text(Styles.Name with { Color = Palette.Ink }).At(280, 230, 230, 50));
 
         var daily = Body.Add(new Widget().Sized(Width, CellSize));
@@ -45,6 +45,7 @@ public sealed class ModalMembership : ModalFrame
     void Show()
     {
         int days = (int)Math.Ceiling(Club.IsInActiveTime ? Club.GetTimeRemain().TotalDays : TimeSpan.FromSeconds(Club.Config.Seconds).TotalDays);
+        _standing.Text = GetLocalizedString(Club.IsInActiveTime ? "member" : "club_for_you");
         _time.Text = GetLocalizedString("x_evenings", days);
         (_join.Visible, _renew.Visible) = (!Club.IsInActiveTime, Club.IsInActiveTime);
     }
