@@ -9,7 +9,7 @@ public sealed class ModalWorldLevel : ModalFrame
 
     public ModalWorldLevel() : base(GetLocalizedString("world_level"))
     {
-        _scrollRect = Body.Add(new ScrollView().Sized(Width, Height));
+        _scrollRect = Body.Add(new ScrollView { ClipPadding = new Insets(24, 0, 24, 0) }.Sized(Width, Height));
         var rows = _scrollRect.SetContent(new Stack { Gap = 12 });
         int current = PlayerService.WorldLandService.GetWorldLevel();
         foreach (var row in PlayerService.WorldLandService.Config.worldLevelMap.Values)
