@@ -22,9 +22,10 @@ static class JourneyScenes
     /// <returns>Nothing if there is none of that name.</returns>
     public static Task? Run(string key, int number) => s_scenes.GetValueOrDefault(key)?.Invoke(number);
 
-    /// <summary>One island fills the window: near_land:5, with <c>--give land_5</c> if it is not lit yet.</summary>
+    /// <summary>One island, which is lit, fills the window: near_land:5.</summary>
     static async Task NearLand(int land)
     {
+        if (!PlayerService.WorldLandService.IsHaveLand(land)) PlayerService.WorldLandService.OnUnlockLand(land);
         await GoTo(GameplayMode.world_land);
         ModalLandDetail.Open(land);
     }
@@ -56,6 +57,10 @@ static class JourneyScenes
     static async Task DungeonDoors()
     {
         const float UntilKey = 1;
+        // They open with the tasks, and stay so until the game ends.
+        var gates = PlayerService.UnlockFeatureService;
+        gates.AddProgress(UnlockConditionType.quest, () => int.MaxValue, quest => $"{quest}");
+        gates.Pub(MessageId.unlock_feature_has_new_unlocked, Enum.GetValues<FeatureType>().ToList());
         foreach (var dungeon in Dungeons.Dungeon.All) PlayerService.MoneyService.SetMoney(dungeon.Key, BigNumber.Zero);
         const GameplayMode watched = GameplayMode.gold_dungeon;
         await PlayerService.DungeonService.OnDungeonSweep(watched, PlayerService.DungeonService.GetNumberWatchAdRemain(watched));
