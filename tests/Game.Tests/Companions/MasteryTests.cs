@@ -36,7 +36,7 @@ public sealed class MasteryTests : GameTest
             double before = Stat(stat);
             board.Learn(Node(id, board));
             Assert.Equal(without * share * factor, Stat(stat) - before, without * share * 0.1);
-            PlayerService.MoneyService.SetMoney(MoneyType.gem, PointBoard.ResetPrice.Amount);
+            PlayerService.MoneyService.SetMoney(MoneyType.gem, board.ResetPrice.Amount);
             board.Reset();
             Assert.Equal(without, Stat(stat), 3);
         }
@@ -118,7 +118,7 @@ public sealed class MasteryScreenTests : IDisposable
         Tap(sheet, "node_4");
         Assert.False(Room.Named(sheet, "enhance").Visible);
 
-        PlayerService.MoneyService.SetMoney(MoneyType.gem, PointBoard.ResetPrice.Amount);
+        PlayerService.MoneyService.SetMoney(MoneyType.gem, Board.ResetPrice.Amount);
         Tap(sheet, "reset");
         Tap(Room.Modals.Current!, "yes");
         Assert.Equal((0, 0, 1), (LevelOf(1), LevelOf(2), Board.Points));

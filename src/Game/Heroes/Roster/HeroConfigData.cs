@@ -9,6 +9,7 @@ public sealed partial class HeroConfigData : ICheckedTable
     public Dictionary<int, HeroBaseStatsCsv> heroBaseStatsMap { get; private init; } = [];
     public Dictionary<StatType, HeroStatAddPerLevelCsv> heroStatAddPerLevelMap { get; private init; } = [];
     public HeroAdConfigCsv heroAdConfigCsv { get; private init; }
+    public int previewGiftGems { get; private init; }
     public Dictionary<int, HeroUnlockConditionCsv> heroUnlockConditionMap { get; private init; } = [];
     public Dictionary<int, HeroAscensionConfigCsv> heroAscensionConfigMap { get; private init; } = [];
 

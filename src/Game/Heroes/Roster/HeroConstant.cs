@@ -12,5 +12,4 @@ public static class HeroConstant
     public const float HERO_DODGE_MAX = 0.75f;
     /// <summary>Levels up to this one give mastery points, those above it ascension points.</summary>
     public const int MASTERY_LEVEL_MAX = 100;
-    public const int PREVIEW_GIFT_GEMS = 20;
 }

@@ -7,7 +7,7 @@ namespace Player;
 sealed record HeroNumbers(
     Dictionary<HeroRarityType, Dictionary<StatType, double>> Rarity, HeroNumbers.Gifts Owned, Curve ExpShards, int ExpPerShard,
     HeroNumbers.Ascensions Ascension, int SkillUnlock, float AttackDistance, float MoveSpeed, List<HeroNumbers.Row> Rows,
-    Dictionary<int, int> GemPrice, int[] AdShards)
+    Dictionary<int, int> GemPrice, int[] AdShards, int PreviewGems)
 {
     /// <summary>At each level one gift to the company: its kind, and its value as a multiple of that of the rarity.</summary>
     internal sealed record Gifts(int[] Levels, string[] Kinds, Dictionary<HeroRarityType, float> Value, float[] Multiple);
@@ -43,6 +43,7 @@ public sealed partial class HeroConfigData
                 stat.Key, new BigNumber(UnitType.normal, heroes.Rarity[row.Rarity].GetValueOrDefault(stat.Key, stat.Value.Base))))])),
         heroStatAddPerLevelMap = training.ToDictionary(
             stat => stat.Key, stat => new HeroStatAddPerLevelCsv(stat.Key, Unit.Normal((float)stat.Value.Add))),
+        previewGiftGems = heroes.PreviewGems,
         heroAdConfigCsv = new HeroAdConfigCsv(heroes.AdShards[0], heroes.AdShards[1]),
         heroUnlockConditionMap = heroes.Rows.ToDictionary(row => row.Id, row => new HeroUnlockConditionCsv(
             row.Id, row.Obtain == FromTheStart ? HeroUnlockConditionType.none : Enum.Parse<HeroUnlockConditionType>(row.Obtain),

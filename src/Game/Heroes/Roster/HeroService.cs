@@ -230,7 +230,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
     public void GetPreviewHeroGift(int heroId)
     {
         Collection.PreviewHeroGiftIds.Add(heroId);
-        var gift = new ResourceItem(ResourceType.money, (int)MoneyType.gem, HeroConstant.PREVIEW_GIFT_GEMS);
+        var gift = new ResourceItem(ResourceType.money, (int)MoneyType.gem, HeroConfigData.previewGiftGems);
         ResourceService.Add(gift, EarnSource.preview_hero, Text(gift.ResourceId), ResourceFromType.normal);
         SavePlayerCollection();
         UIService.ShowReward(gift);

@@ -34,18 +34,21 @@ public sealed record TraitSynergyBuffRequireCsv(int setRequired, EffectData[] bu
 public sealed class TraitConfigData : ICheckedTable
 {
     /// <summary>The member "traits" of the economy. A trait gives the value of its rarity times the scale of its kind.</summary>
+    /// <param name="Price">Of a change, by how many are locked.</param>
     /// <param name="Races">For each family its tiers: how many, the kind of effect and its value.</param>
-    internal sealed record Numbers(Dictionary<TraitRarity, float> Rates, Dictionary<TraitRarity, float> Value,
+    internal sealed record Numbers(Curve Price, Dictionary<TraitRarity, float> Rates, Dictionary<TraitRarity, float> Value,
         Dictionary<string, float> Scale, Row[] Rows, Dictionary<TraitSynergy, JsonElement[][]> Races);
 
     internal sealed record Row(int Id, string Key, string Kind);
 
+    public Curve Price { get; private init; } = new(0);
     public TraitRarityRateCsv[] traitRarityRateList { get; private init; } = [];
     public Dictionary<int, TraitBuffCsv> traitBuffMap { get; private init; } = [];
     public Dictionary<TraitSynergy, TraitSynergyBuffCsv> traitSynergyBuffMap { get; private init; } = [];
 
     internal static TraitConfigData Compute(Numbers numbers) => new()
     {
+        Price = numbers.Price,
         traitRarityRateList = [.. numbers.Rates.Select(rate => new TraitRarityRateCsv(rate.Key, rate.Value))],
         traitBuffMap = numbers.Rows.ToDictionary(row => row.Id, row => new TraitBuffCsv(row.Id, row.Key,
             [.. numbers.Value.Select(value => new TraitBuffDetailCsv(

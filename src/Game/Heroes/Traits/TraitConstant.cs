@@ -3,8 +3,6 @@ namespace Traits;
 public static class TraitConstant
 {
     public const int TRAIT_SLOT_MAX = 5;
-    public const int TRAIT_COST = 5;
-    public const int TRAIT_COST_PER_LOCK = 5;
     public const MoneyType TRAIT_MONEY_TYPE = MoneyType.trait_key;
 }
 

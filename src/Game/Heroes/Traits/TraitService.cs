@@ -50,8 +50,7 @@ public sealed class TraitService : PlayerServiceBase<PlayerTraitCollection>
 
     // --- Changing them ---
 
-    public Price GetTraitCost() =>
-        new(TraitConstant.TRAIT_MONEY_TYPE, TraitConstant.TRAIT_COST + TraitConstant.TRAIT_COST_PER_LOCK * GetTraitLocked());
+    public Price GetTraitCost() => new(TraitConstant.TRAIT_MONEY_TYPE, _traitConfigData.Price.Amount(GetTraitLocked() + 1));
 
     public ResultCode CanChangeTrait()
     {

@@ -8,8 +8,9 @@ public sealed class IdleRewardConfigData
     /// <summary>Seconds before there is anything to collect, and the most that count.</summary>
     public float Min { get; init; }
     public float Max { get; init; } = 1;
-    /// <summary>Seconds from which on a part of it can be had once more for an advertisement.</summary>
+    /// <summary>Seconds from which on a part of it can be had once more for an advertisement, and which part.</summary>
     public float Extra { get; init; }
+    public float ExtraShare { get; init; }
     /// <summary>Of the gold that playing earns.</summary>
     public float GoldShare { get; init; }
     public Curve TraitKeys { get; init; } = new(0);

@@ -13,8 +13,6 @@ public sealed record IdleRewardResultCode(int LogicCode, double IdleTime, List<R
 /// </summary>
 public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollection>
 {
-    const float ExtraShare = 0.5f;
-
     readonly IdleRewardConfigData _config = Singleton.Of<LoadResourceService>().LoadCsv<IdleRewardConfigData>();
 
     public IdleRewardService()
@@ -63,7 +61,7 @@ public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollec
         var (road, idleTime) = (PlayerService.CampaignService, GetCurrentIdleTime());
         var rewards = GetIdleReward(road.GetMaxStage(), idleTime);
         Collection.LastClaimedTime = TimeService.CurrentTime;
-        Collection.ExtraRewards = idleTime < _config.Extra ? [] : GetIdleReward(road.GetCurrentStage(), idleTime * ExtraShare);
+        Collection.ExtraRewards = idleTime < _config.Extra ? [] : GetIdleReward(road.GetCurrentStage(), idleTime * _config.ExtraShare);
         SavePlayerCollection();
         ResourceService.AddAll(rewards, EarnSource.idle_reward, null, ResourceFromType.normal);
         this.Pub(MessageId.idle_reward_obtain);

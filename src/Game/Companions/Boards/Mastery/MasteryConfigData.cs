@@ -10,17 +10,20 @@ public sealed class MasteryConfigData : ICheckedTable
     /// <param name="Special">For each line the kind of its third effect, which is half as strong.</param>
     /// <param name="Gate">The level of attack and health that opens the next line.</param>
     /// <param name="AscensionFactor">How much stronger the second board is.</param>
-    internal sealed record Numbers(int Lines, Curve Attack, Curve Health, string[] Special, Curve LevelMax, int Gate, float AscensionFactor);
+    /// <param name="ResetGems">What it costs to empty one.</param>
+    internal sealed record Numbers(int Lines, Curve Attack, Curve Health, string[] Special, Curve LevelMax, int Gate, float AscensionFactor, int ResetGems);
 
     const int InLine = 3;
 
     public BoardNode[] Mastery { get; private init; } = [];
     public BoardNode[] Ascension { get; private init; } = [];
+    public Price ResetPrice { get; private init; }
 
     internal static MasteryConfigData Compute(Numbers numbers) => new()
     {
         Mastery = [.. Enumerable.Range(1, numbers.Lines).SelectMany(line => Line(numbers, line, 1))],
         Ascension = [.. Enumerable.Range(1, numbers.Lines).SelectMany(line => Line(numbers, line, numbers.AscensionFactor))],
+        ResetPrice = new(MoneyType.gem, numbers.ResetGems),
     };
 
     public void Check(TableCheck check)

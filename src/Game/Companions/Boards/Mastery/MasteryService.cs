@@ -10,13 +10,13 @@ public sealed class MasteryService : PlayerServiceBase<PlayerMasteryCollection>
         Mastery = new PointBoard<PlayerMastery>(table.Mastery,
             () => Collection.MasteryOwned, () => Collection.MasteryPoint, points => Collection.MasteryPoint = points)
         {
-            TotalPoints = heroes.GetTotalMasteryPoint, Save = SavePlayerCollection, ResetSource = SpendSource.reset_mastery,
+            TotalPoints = heroes.GetTotalMasteryPoint, Save = SavePlayerCollection, ResetSource = SpendSource.reset_mastery, ResetPrice = table.ResetPrice,
             Learned = MessageId.mastery_buff_learned, Emptied = MessageId.mastery_reset_point,
         };
         Ascension = new PointBoard<PlayerAscension>(table.Ascension,
             () => Collection.AscensionOwned, () => Collection.AscensionPoint, points => Collection.AscensionPoint = points)
         {
-            TotalPoints = heroes.GetTotalAscensionPoint, Save = SavePlayerCollection, ResetSource = SpendSource.reset_ascension,
+            TotalPoints = heroes.GetTotalAscensionPoint, Save = SavePlayerCollection, ResetSource = SpendSource.reset_ascension, ResetPrice = table.ResetPrice,
             Learned = MessageId.ascension_buff_learned, Emptied = MessageId.ascension_reset_point,
         };
         heroes.MasteryPointEarned += Mastery.Earn;

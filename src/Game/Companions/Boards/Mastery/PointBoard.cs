@@ -5,8 +5,6 @@ namespace Mastery;
 /// <summary>A board that is paid with points from the levels of all heroes. For some gems it is emptied and gives them back.</summary>
 public abstract class PointBoard(IReadOnlyList<BoardNode> nodes, Func<int, int> levelOf) : Board(nodes, levelOf)
 {
-    public static readonly Price ResetPrice = new(MoneyType.gem, 50);
-
     /// <summary>Those that are not spent yet.</summary>
     public abstract int Points { get; protected set; }
 
@@ -20,6 +18,7 @@ public abstract class PointBoard(IReadOnlyList<BoardNode> nodes, Func<int, int> 
     public required MessageId Learned { get; init; }
     public required MessageId Emptied { get; init; }
     public required SpendSource ResetSource { get; init; }
+    public required Price ResetPrice { get; init; }
 
     /// <summary>Nothing is left to be had back as long as the first node has no level.</summary>
     public bool IsBegun => GetLevel(Nodes[0]) > 0;

@@ -112,7 +112,7 @@ public sealed class SheetMasteryUI : RoomFrame
         _enhanceBtn.Visible = board.IsOpen(node);
         _enhanceBtn.SetPrice(Art.Sprite("icons/medal"), $"{board.Points} / {node.cost}", board.CanPay(node));
         _enhanceBtn.SetNoti(board.CanLearn(node));
-        _resetBtn.Show(PointBoard.ResetPrice, isOffered: board.IsBegun);
+        _resetBtn.Show(board.ResetPrice, isOffered: board.IsBegun);
     }
 
     static string NameOf(BoardNode node) =>
@@ -134,7 +134,7 @@ public sealed class SheetMasteryUI : RoomFrame
             UIService.ShowToastNotification(GetLocalizedString("nothing_begun"));
             return;
         }
-        if (UIService.Refuses(PointBoard.ResetPrice.Check())) return;
+        if (UIService.Refuses(page.Board.ResetPrice.Check())) return;
         UIService.OpenModalPopupConfirm(() => UIService.Refuses(page.Board.Reset()), GetLocalizedString(page.Question)).Forget();
     }
 }
