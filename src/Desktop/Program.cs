@@ -68,6 +68,7 @@ void PlayHeadless(LaunchOptions launch)
 void PlayInWindow(LaunchOptions launch)
 {
     if (options.IsBench) Sdl.HearNothing();
+    Sdl.HushSound();
     Sdl.OutliveRefusals();
     // The game gets ready while the window opens.
     var start = Task.Run(() => Boot.Application.Start(launch));

@@ -49,6 +49,9 @@ static partial class Sdl
     /// <summary>All sounds are made and played, on a sound card that is not there. Comes before the first sound.</summary>
     public static void HearNothing() => _ = SetVariable("ALSOFT_DRIVERS", "null", 1);
 
+    /// <summary>What plays the sounds would tell the terminal whenever it looks for a server in vain. Comes before the first sound.</summary>
+    public static void HushSound() => _ = SetVariable("ALSOFT_LOGLEVEL", "0", 0);
+
     [LibraryImport(Library, EntryPoint = "SDL_SetClipboardText", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetClipboardText(string text);
 
