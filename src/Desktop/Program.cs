@@ -39,7 +39,7 @@ try
         OpenPage = OpenPage
     };
     if (options.IsHeadless) PlayHeadless(launch);
-    else PlayInWindow(launch);
+    else PlayInWindow(launch, folder);
     return 0;
 }
 catch (NoSuitableGraphicsDeviceException)
@@ -65,7 +65,7 @@ void PlayHeadless(LaunchOptions launch)
     else Console.WriteLine(report.ToJson());
 }
 
-void PlayInWindow(LaunchOptions launch)
+void PlayInWindow(LaunchOptions launch, PlayerFolder folder)
 {
     if (options.IsBench) Sdl.HearNothing();
     Sdl.HushSound();
@@ -75,6 +75,9 @@ void PlayInWindow(LaunchOptions launch)
     using var window = new GameWindow(options, start);
     if (!Sdl.HasScreen) throw new NoSuitableGraphicsDeviceException("There is no display.");
     window.Run();
+    // All is saved. A sound server that no longer answers keeps nobody out of the next game, nor this one alive.
+    folder.Dispose();
+    Task.Delay(TimeSpan.FromSeconds(2)).ContinueWith(_ => System.Diagnostics.Process.GetCurrentProcess().Kill());
 }
 
 int Fail(string sentence)

@@ -117,8 +117,8 @@ public static class Application
         PlayerSaveLoadService saves = Singleton.Of<PlayerSaveLoadService>();
         saves.ForceSaveAll(ignoreIsCheating: false);
         Loop.Finish(saves.SavingOnline, LongestGoodbye);
-        SingleBehaviour.Of<AudioManager>().Object.Destroy();
         Host.Saves.Dispose();
+        SingleBehaviour.Of<AudioManager>().Object.Destroy();
     }
 
     /// <summary>Shows a page whose address stands in the settings. Whatever else stands there is not opened.</summary>
