@@ -39,7 +39,7 @@ public sealed class DungeonRingInteractUI : Widget
         enterBattleBtn.OnClick += OnClickEnterBattle;
         refreshCardBtn.OnClick += OnClickRefreshCard;
         enterBattleBtn.Sized(0, ButtonHeight);
-        if (Service.IsRingDungeonCanWatchAdRefreshCard) scenery.AddButtons(62, (refreshCardBtn, 3), (enterBattleBtn, 4));
+        if (Service.IsRingDungeonCanWatchAdRefreshCard) scenery.AddButtons(62, (refreshCardBtn, 1), (enterBattleBtn, 1));
         else scenery.AddButtons(62, (enterBattleBtn, 1));
         Deal(run);
     }
