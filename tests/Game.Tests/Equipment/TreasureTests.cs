@@ -11,6 +11,8 @@ public sealed class TreasureTests : GameTest
     static MoneyService Wallet => PlayerService.MoneyService;
     static double Attack => PlayerService.PlayerStatsService.GetPlayerStat(StatType.attack).GetValueInDouble();
 
+    static TreasureKind KindOf(string name) => name == "relic" ? Relics.Relics : Artifacts.Artifacts;
+
     static double Have(MoneyType money) => Wallet.GetMoney(money).GetValueInDouble();
 
     static void Give(MoneyType money, BigNumber? amount) => Wallet.SetMoney(money, amount!.Value);
@@ -95,16 +97,22 @@ public sealed class TreasureTests : GameTest
     }
 
     [Theory]
-    [InlineData(101, StatType.attack, 0.05)]
-    [InlineData(109, StatType.health, 0.08)]
-    [InlineData(117, StatType.attack, 0.08)]
-    [InlineData(122, StatType.health, 0.12)]
-    public void A_masterpiece_gives_its_whole_share_however_much_helps_besides(int id, StatType stat, double share)
+    [InlineData("artifact", 101, StatType.attack, 0.05)]
+    [InlineData("artifact", 109, StatType.health, 0.08)]
+    [InlineData("artifact", 117, StatType.attack, 0.08)]
+    [InlineData("artifact", 122, StatType.health, 0.12)]
+    [InlineData("artifact", 103, StatType.health_regen, 0.1)]
+    [InlineData("artifact", 124, StatType.critical_damage, 0.1)]
+    [InlineData("relic", 115, StatType.health_regen, 0.1)]
+    [InlineData("relic", 123, StatType.critical_damage, 0.08)]
+    public void It_gives_the_whole_share_that_it_promises_however_much_helps_besides(string name, int id, StatType stat, double share)
     {
-        foreach (int relic in Relics.Relics.Table.Ids) Relics.Relics.Earn(relic);
-        Artifacts.Artifacts.Earn(id);
+        EffectSources.Add(EffectSource.ring,
+            () => [new EffectData(EffectType.stat_change, 4, CalculationType.multiply_add, EffectTarget.hero, effectTargetId: (int)stat)]);
+        var kind = KindOf(name);
+        kind.Earn(id);
         double before = Value();
-        Artifacts.Artifacts.Equip(id);
+        kind.Equip(id);
         Assert.Equal(1 + share, Value() / before, 3);
 
         double Value() => PlayerService.PlayerStatsService.GetPlayerStat(stat).GetValueInDouble();
@@ -154,7 +162,7 @@ public sealed class TreasureTests : GameTest
     [InlineData("artifact", 101, 6, "As big as a thumb. 6% more attack", 1, null)]
     public void What_it_does_is_told_and_its_words_lead_on(string name, int id, int level, string text, int link, int[]? ids)
     {
-        var skill = (name == "relic" ? Relics.Relics : Artifacts.Artifacts).Table.GetSkill(id)!;
+        var skill = KindOf(name).Table.GetSkill(id)!;
         var told = skill.GetDescription(id, $"{name}_skill_{id}", level);
         Assert.Equal(text, told.Content);
         Assert.Equal(ids, skill.GetWord(link)?.Ids);
