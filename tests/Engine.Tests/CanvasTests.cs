@@ -121,7 +121,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void The_second_of_two_quick_taps_misses_what_the_first_has_put_there()
+    public void Quick_taps_miss_what_the_first_has_put_there_until_there_was_time_to_see_it()
     {
         int raised = 0;
         Button buy = _canvas.Add(Cell(400, 100)), raise = _canvas.Add(Cell(400, 100));
@@ -129,13 +129,17 @@ public sealed class CanvasTests : IDisposable
         buy.OnClick += () => (buy.Visible, raise.Visible) = (false, true);
         raise.OnClick += () => raised++;
         var place = buy.CanvasRect.Center;
-        _touch.Tap(place);
-        _touch.Tap(place);
+        for (int i = 0; i < 3; i++) TapSoon();
         Assert.Equal(0, raised);
-        WaitAMoment();
-        _touch.Tap(place);
-        _touch.Tap(place);
+        for (int i = 0; i < 2; i++) TapSoon();
         Assert.Equal(2, raised);
+
+        void TapSoon()
+        {
+            _touch.Tap(place);
+            Loop.Tick(0.1);
+            Loop.Tick(0.1);
+        }
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public sealed class Touch(Canvas canvas)
     Widget? _pressed, _dragged, _hovered;
     Vector2 _start, _last;
     bool _isDown, _isDragging;
-    (Widget Widget, Vector2 Point, double At)? _tapped;
+    (Widget? Widget, Vector2 Point, double At)? _tapped;
 
     /// <summary>The text field that the keyboard writes into.</summary>
     public static InputField? Focus { get; internal set; }
@@ -59,7 +59,7 @@ public sealed class Touch(Canvas canvas)
         if (Focus != null && touched != Focus) Focus.Leave();
         _pressed = Clickable(touched);
         IsRepeated = Loop.RealTime - _tapped?.At < DoubleTap;
-        if (IsDoubleTap(point) && _pressed != _tapped?.Widget) _pressed = null;
+        if (IsDoubleTap(point) && _pressed != _tapped!.Value.Widget) Miss(point);
         _dragged = Draggable(touched);
         _pressed?.OnTouchDown(point);
     }
@@ -136,7 +136,15 @@ public sealed class Touch(Canvas canvas)
         _pressed = null;
     }
 
-    /// <summary>The tap before may have put something else under the finger: that is not meant.</summary>
+    /// <summary>
+    /// The tap before has put something else under the finger: that is not meant. Whoever taps on gets as long once more to see it.
+    /// </summary>
+    void Miss(Vector2 point)
+    {
+        if (_tapped!.Value.Widget != null) _tapped = (null, point, Loop.RealTime);
+        _pressed = null;
+    }
+
     bool IsDoubleTap(Vector2 point) =>
         IsRepeated && (point - _tapped!.Value.Point).Length() < SamePlace;
 
