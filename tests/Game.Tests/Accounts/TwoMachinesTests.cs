@@ -52,6 +52,35 @@ public sealed class TwoMachinesTests : IDisposable
     }
 
     [Fact]
+    public void A_run_through_the_mine_goes_on_from_the_merchants_on_the_second_machine()
+    {
+        string left;
+        using (var first = Open("first"))
+        {
+            Mine.OnEnterArea(2);
+            Mine.Pocket.Gold = 1000;
+            Mine.WinLevel();
+            Assert.True(Mine.Buy(0) && Mine.ReRoll() && Mine.Buy(1));
+            left = Things();
+            Link(first);
+        }
+        using var second = Open("second");
+        Link(second);
+        Choose(second, "cloud", "yes");
+        Room.Run(2);
+        second.Reopen();
+        Assert.Equal(left, Things());
+        Assert.Equal((2, 2), (Mine.PausedRun?.AreaId, Mine.Level));
+        Assert.True(Mine.EnterLevel().Things.Count > 0 && Mine.WinLevel() == null);
+        Assert.Empty(second.Errors);
+
+        static string Things() => string.Join(' ', [$"{Mine.Pocket.Gold} {Mine.ReRollCost}", .. Mine.Pocket.Tools, .. Mine.Pocket.Supplies,
+            .. Mine.MerchantItems.Values.Select(offer => $"{offer.Item} {offer.Cost} {offer.IsBuy}")]);
+    }
+
+    static Miner.MinerService Mine => PlayerService.MinerService;
+
+    [Fact]
     public void A_choice_that_was_left_open_is_asked_again()
     {
         LinkFirst();

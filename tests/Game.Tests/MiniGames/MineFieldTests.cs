@@ -58,7 +58,7 @@ public sealed class MineFieldTests : GameTest
             if (!field.IsReached) return level - 1;
             var goods = new Dictionary<int, PlayerMineMerchantItem>();
             MineMerchant.LayOut(_table, area, pocket, goods, chance);
-            player.Shop(pocket, goods.Values);
+            player.Shop(goods, slot => MineMerchant.Sell(_table, area, pocket, goods, slot, chance));
         }
         return MinerDataConstant.MAX_LEVEL_IN_AREA;
     }
@@ -209,17 +209,54 @@ public sealed class MineFieldTests : GameTest
     }
 
     [Fact]
-    public void Tools_help()
+    public void Each_level_of_a_tool_helps()
     {
-        var gold = At("gold_l", 8);
-        var field = Dig(gold, At("monster", 12));
-        Assert.Equal((150, 2.25f, true), (field.WorthOf(gold), field.SpeedOf(gold), field.HoldsHook(field.Things[1])));
-        foreach (var tool in Enum.GetValues<ItemNonConsumableType>()) _pocket.Add(tool, 4);
-        Assert.Equal((240, false), (field.WorthOf(gold), field.HoldsHook(field.Things[1])));
-        Assert.Equal(8.526f, field.SpeedOf(gold), 0.01f);
-        Assert.Equal(_table.Seconds + 12, Dig(gold).TimeLeft);
+        MineThing stone = At("stone_l", 8), gold = At("gold_l", 8), diamond = At("diamond_s", 8), monster = At("monster", 12);
+        var field = Dig(stone, gold, diamond, monster);
+        Measure(ItemNonConsumableType.hook, () => field.SpeedOf(stone), 2, 2.4, 2.8, 3.2, 3.6);
+        Measure(ItemNonConsumableType.clock, () => Dig().TimeLeft, 30, 33, 36, 39, 42);
+        Measure(ItemNonConsumableType.clock, SecondsInPuddle, 5, 4, 3, 2, 1);
+        Measure(ItemNonConsumableType.power_bottle, () => field.SpeedOf(stone), 2, 2.308, 2.727, 3.333, 4.286);
+        Measure(ItemNonConsumableType.power_bottle, () => field.HoldsHook(monster) ? 0 : 1, 0, 0, 0, 1, 1);
+        Measure(ItemNonConsumableType.grinder, () => field.WorthOf(stone), 14, 22, 31, 39, 48);
+        Measure(ItemNonConsumableType.mold, () => field.WorthOf(gold), 150, 173, 195, 218, 240);
+        Measure(ItemNonConsumableType.polisher, () => field.WorthOf(diamond), 160, 192, 224, 256, 288);
+        Measure(ItemNonConsumableType.medal, () => LayOut().Count, 3, 4, 5, 6, 6);
+        Measure(ItemNonConsumableType.key, () => field.ChestKind, 0, 1, 1, 2, 2);
+
+        void Measure(ItemNonConsumableType tool, Func<double> measure, params double[] levels)
+        {
+            _pocket.Tools.Clear();
+            foreach (double wanted in levels)
+            {
+                Assert.Equal(wanted, measure(), 0.001);
+                _pocket.Add(tool);
+            }
+        }
+
+        double SecondsInPuddle()
+        {
+            float seconds = 0;
+            var wet = Dig(At("puddle", 4));
+            wet.Happened += what => seconds += what.Seconds;
+            ThrowAndWait(wet);
+            return seconds;
+        }
+    }
+
+    [Fact]
+    public void The_merchant_has_each_thing_once_and_who_has_all_tools_finds_supplies()
+    {
+        foreach (var tool in Enum.GetValues<ItemNonConsumableType>().Except([ItemNonConsumableType.medal])) _pocket.Add(tool, 4);
+        Assert.Equal([ItemNonConsumableType.medal], LayOut().Values.Select(offer => offer.Item).OfType<ItemNonConsumableType>());
+        _pocket.Add(ItemNonConsumableType.medal, 4);
+        Assert.Equal(4, LayOut().Values.Select(offer => offer.Item).OfType<ItemConsumableType>().Distinct().Count());
+    }
+
+    Dictionary<int, PlayerMineMerchantItem> LayOut()
+    {
         var goods = new Dictionary<int, PlayerMineMerchantItem>();
         MineMerchant.LayOut(_table, 1, _pocket, goods, new Random(1));
-        Assert.Equal(4, goods.Values.Select(offer => offer.Item).OfType<ItemConsumableType>().Distinct().Count());
+        return goods;
     }
 }

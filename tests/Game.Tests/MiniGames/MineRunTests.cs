@@ -172,6 +172,46 @@ public sealed class MineRunTests : IDisposable
     }
 
     [Fact]
+    public void A_snow_globe_holds_the_watch_also_before_it_runs()
+    {
+        GoDown();
+        TapOpen("start");
+        Mine.Pocket.Add(ItemConsumableType.mystic_orb);
+        MinerService.TellOf(ItemConsumableType.mystic_orb);
+        _room.Tap(Room.Named(Screen, "mystic_orb"));
+        _room.Finger.Tap(Screen.Ground.CanvasRect.Center);
+        Room.Run(Mine.Run.Seconds + Mine.Run.Ground.Still - 0.5);
+        Assert.Equal(0.5f, Field.TimeLeft, 0.1f);
+        Room.Run(1);
+        Assert.Null(ManagerModeMine.Field);
+    }
+
+    [Fact]
+    public void Who_taps_twice_pays_once()
+    {
+        Mine.TutorialMerchantActivated();
+        GoDown();
+        TapOpen("start");
+        Dig(1000);
+        Twice("buy");
+        int gold = Mine.Pocket.Gold;
+        Assert.Equal(1000 - Mine.MerchantItems.Values.Single(offer => offer.IsBuy).Cost, gold);
+        // The first time costs nothing, the second would.
+        Twice("reroll");
+        Assert.Equal((gold, 20), (Mine.Pocket.Gold, Mine.ReRollCost));
+        Twice("next");
+        Assert.Equal((2, gold), (Mine.Level, Mine.Pocket.Gold));
+
+        void Twice(string name)
+        {
+            var button = Room.Named(Room.Modals.Current!, name);
+            _room.Tap(button);
+            _room.Tap(button);
+            Room.Run(1);
+        }
+    }
+
+    [Fact]
     public void The_bell_ends_a_level_as_soon_as_there_is_enough()
     {
         GoDown();
@@ -204,6 +244,15 @@ public sealed class MineRunTests : IDisposable
         Assert.Equal(($"{ModalType.modal_pop_up_warning}", 0), (Open, Loop.TimeScale));
         TapOpen("no");
         Assert.Equal((GameplayMode.mine, 1), (Mode, Loop.TimeScale));
+        left = Field.TimeLeft;
+        Tap(Screen, "hook");
+        Room.Run(60);
+        Touch.GoBack();
+        UIService.OpenActivitySleepMode().Forget();
+        Room.Run(60);
+        Assert.Equal(left, Field.TimeLeft, 1f);
+        UIService.CloseSleepMode();
+        Room.Run(1);
         Tap(Screen, "close");
         TapOpen("yes");
         Room.Run(2);

@@ -47,6 +47,54 @@ public sealed class MineTests : GameTest
         Assert.Equal(("Free", 496 + 96), (BringUpAll(), Crystals));
     }
 
+    [Fact]
+    public void Each_play_pays_once_whether_an_area_is_dug_out_or_swept()
+    {
+        Mine.CheatUnlockArea(1, 10);
+        Mine.OnEnterArea(1, 10);
+        Assert.Equal((70, 70, 1), (Mine.WinLevel(), Crystals, Mine.GetCartsLeft()));
+        Mine.Sweep(1, crystals => Assert.Equal(70, crystals));
+        Assert.Equal((140, PlayMineType.Ad), (Crystals, Mine.GetPlayMineType()));
+
+        // Whoever wins when all plays are used has his prize with the next one, and not another one on top.
+        Mine.OnEnterArea(2, 10);
+        Assert.Equal((80, 140, true), (Mine.WinLevel(), Crystals, Mine.IsPrizeWaiting));
+        Game.Reopen(TimeSpan.FromDays(1));
+        Assert.Equal(80, Mine.GetMineIdleReward());
+        Mine.Sweep(1, crystals => Assert.Equal(80, crystals));
+        Assert.Equal((220, 1, false), (Crystals, Mine.GetCartsLeft(), Mine.IsPrizeWaiting));
+    }
+
+    [Fact]
+    public void The_merchant_unpacks_again_once_for_nothing_and_with_the_best_medal_once_on_each_visit()
+    {
+        Assert.Equal("0 20 40, 60 80 100", Unpack(medal: 3));
+        Assert.Equal("0 20 40, 0 60 80", Unpack(medal: 4));
+
+        static string Unpack(int medal)
+        {
+            Mine.OnEnterArea(1);
+            return string.Join(", ", new[] { false, true }.Select(isKnown =>
+            {
+                Mine.Pocket.Tools[(int)ItemNonConsumableType.medal] = medal;
+                Mine.Pocket.Gold = 1000;
+                Mine.WinLevel();
+                Mine.GetTimeReRoll(isKnown);
+                return string.Join(' ', Enumerable.Range(0, 3).Select(_ => ReRoll()));
+            }));
+        }
+
+        static int ReRoll()
+        {
+            var (gold, goods) = (Mine.Pocket.Gold, Goods());
+            Assert.True(Mine.ReRoll());
+            Assert.NotEqual(goods, Goods());
+            return gold - Mine.Pocket.Gold;
+        }
+
+        static string Goods() => string.Join(' ', Mine.MerchantItems.Values.Select(offer => $"{offer.Item} {offer.Cost}"));
+    }
+
     [Theory]
     [InlineData(3, 1, 3)]
     [InlineData(4, 2, 0)]

@@ -102,8 +102,9 @@ public sealed partial class MinerService
     /// <param name="show">Told how many crystals it has brought.</param>
     public void Sweep(int areaId, Action<int> show) => TakePlay(() =>
     {
-        int crystals = GetIdleRewardQuantity(areaId);
-        PayArea(crystals);
+        int crystals = TakeUp(GetIdleRewardQuantity(areaId));
+        UseFreePlay();
+        Pay(crystals);
         this.Pub(MessageId.on_mine_sweep);
         show(crystals);
     });
@@ -141,7 +142,7 @@ public sealed partial class MinerService
     public void OnEnterArea(int areaId, int level = 1)
     {
         Collection.CurrentAreaProcess = new PlayerMineAreaProcess { AreaId = areaId, CurrentLevel = level - 1 };
-        (Collection.IsPause, Collection.NumberFailedArea, Collection.Seed) = (false, 0, Chance.Next(int.MaxValue));
+        (Collection.IsPause, Collection.NumberFailedArea, Collection.NumberReRoll, Collection.Seed) = (false, 0, 0, Chance.Next(int.MaxValue));
         Collection.MerchantItems.Clear();
         var brought = GetToolOf(HeroSelected);
         _pocket = new MinePocket();
@@ -217,44 +218,39 @@ public sealed partial class MinerService
     public int ReRollCost => !Collection.IsUnpacked && Pocket[ItemNonConsumableType.medal] == MinerDataConstant.MAX_ITEM_NON_CONSUMABLE_LEVEL
         ? 0 : Collection.NumberReRoll * Run.Merchant.Unpack;
 
-    void Unpack(bool isAnew = true)
+    /// <summary>Lays out other goods.</summary>
+    void Unpack()
     {
-        if (isAnew) Collection.MerchantItems.Clear();
-        var run = Collection.CurrentAreaProcess!;
-        var chance = new Random(unchecked(SeedOf(run) + UnpackSeed * (Collection.NumberReRoll + 1)));
-        MineMerchant.LayOut(Run, run.AreaId, Pocket, Collection.MerchantItems, chance);
+        Collection.MerchantItems.Clear();
+        MineMerchant.LayOut(Run, Area, Pocket, Collection.MerchantItems, NewGoods);
         SavePlayerCollection();
     }
+
+    /// <summary>On the same visit he always has the same in his next sack.</summary>
+    Random NewGoods => new(unchecked(SeedOf(Collection.CurrentAreaProcess!) + UnpackSeed * (2 * Collection.NumberReRoll + (Collection.IsUnpacked ? 2 : 1))));
 
     /// <summary>He has a second sack.</summary>
     public bool ReRoll()
     {
-        if (!SubGold(ReRollCost)) return false;
-        Collection.NumberReRoll++;
+        int cost = ReRollCost;
+        if (!Pocket.Pay(cost)) return false;
+        // What the medal brings makes the next time no dearer.
+        if (cost > 0 || Collection.NumberReRoll == 0) Collection.NumberReRoll++;
         Collection.IsUnpacked = true;
+        KeepPocket();
         Unpack();
         return true;
     }
 
     public bool Buy(int slotId)
     {
-        if (Collection.MerchantItems.GetValueOrDefault(slotId) is not { IsBuy: false } offer || !SubGold(offer.Cost)) return false;
-        offer.IsBuy = true;
-        AddItem(offer.Item, offer.Quantity);
-        // Who has tried hard sees more.
-        if (offer.Item is ItemNonConsumableType.medal) Unpack(isAnew: false);
-        return true;
-    }
-
-    bool SubGold(int cost)
-    {
-        if (Pocket.Gold < cost) return false;
-        Pocket.Gold -= cost;
+        if (!MineMerchant.Sell(Run, Area, Pocket, Collection.MerchantItems, slotId, NewGoods)) return false;
         KeepPocket();
+        TellOf(Collection.MerchantItems[slotId].Item);
         return true;
     }
 
-    /// <summary>At the merchant's, or by a developer.</summary>
+    /// <summary>A developer gives it.</summary>
     public void AddItem(Enum item, int quantity)
     {
         Pocket.Add(item, quantity);

@@ -76,11 +76,16 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
 
         void BringUp()
         {
-            int crystals = GetMineIdleReward();
-            Collection.IdleRewardsQuantity = 0;
-            Pay(crystals);
+            Pay(TakeUp(CrystalsInCart));
             show();
         }
+    }
+
+    /// <summary>What the next play brings up: these crystals, unless others wait already.</summary>
+    int TakeUp(int crystals)
+    {
+        if (IsPrizeWaiting) (crystals, Collection.IdleRewardsQuantity) = (Collection.IdleRewardsQuantity, 0);
+        return crystals;
     }
 
     void Pay(int quantity)

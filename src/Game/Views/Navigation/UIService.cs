@@ -94,11 +94,14 @@ public static partial class UIService
     /// <summary>The player is at the main screen, nothing lies over it, and nobody explains anything.</summary>
     public static bool IsFree => IsInMainMenu && IsClear;
 
-    static bool IsClear => !IsAsleep && !IsShowOn && !IsPaying
-        && ModalsOf(UiConstant.MODALS) is { IsInTransition: false, Views.Count: 0 }
-        && ModalsOf(UiConstant.MODAL_PREVIEW) is { IsInTransition: false, Views.Count: 0 }
-        && ActivitiesOf(UiConstant.ACTIVITIES) is { IsOpening: false, Front: null }
-        && ActivitiesOf(UiConstant.ACTIVITY_TUTORIAL) is { IsOpening: false, Front: null };
+    static bool IsClear => !IsShowOn && !IsPaying && !IsCovered;
+
+    /// <summary>Something is asked or told, or the lock screen hides everything.</summary>
+    public static bool IsCovered => IsAsleep
+        || ModalsOf(UiConstant.MODALS) is not { IsInTransition: false, Views.Count: 0 }
+        || ModalsOf(UiConstant.MODAL_PREVIEW) is not { IsInTransition: false, Views.Count: 0 }
+        || ActivitiesOf(UiConstant.ACTIVITIES) is not { IsOpening: false, Front: null }
+        || ActivitiesOf(UiConstant.ACTIVITY_TUTORIAL) is not { IsOpening: false, Front: null };
 
     /// <summary>For the mine, which has no tutorial and stacks its modals.</summary>
     public static Task OpenMineModalAsync(ModalType modalType, bool playAnimation = true, bool? closeWhenClickOnBackDrop = true,

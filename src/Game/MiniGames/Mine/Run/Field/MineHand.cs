@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>Somebody who plays by himself: the tests hold by him how hard the runs are.</summary>
+/// <summary>Somebody who plays by himself, as the patient player does. The tests hold by him how hard the runs are.</summary>
 /// <param name="aim">Degrees by which his throws miss, on the whole.</param>
 /// <param name="eye">How often he sees what is best.</param>
 /// <param name="wait">Seconds that he thinks before a throw.</param>
@@ -11,10 +11,11 @@ public sealed class MineHand(MineRunConfigData table, Random chance, float aim, 
     const float AtWalkers = 1.6f, Overtime = 0.5f, Little = 0.1f;
     const int Seen = 5;
 
+    /// <summary>From what helps most.</summary>
     static readonly ItemNonConsumableType[] s_plainlyGood =
     [
-        ItemNonConsumableType.hook, ItemNonConsumableType.clock, ItemNonConsumableType.power_bottle, ItemNonConsumableType.mold,
-        ItemNonConsumableType.polisher, ItemNonConsumableType.medal,
+        ItemNonConsumableType.clock, ItemNonConsumableType.mold, ItemNonConsumableType.medal, ItemNonConsumableType.hook,
+        ItemNonConsumableType.power_bottle, ItemNonConsumableType.polisher,
     ];
 
     readonly List<MineThing> _things = [];
@@ -41,16 +42,16 @@ public sealed class MineHand(MineRunConfigData table, Random chance, float aim, 
         return true;
     }
 
-    /// <summary>Buys what helps, as long as the gold lasts.</summary>
-    public void Shop(MinePocket pocket, IEnumerable<PlayerMineMerchantItem> goods)
+    /// <summary>Buys the tools that plainly help, and by mistake others, as long as the gold lasts.</summary>
+    /// <param name="buy">What lies in that place; it may bring more to light.</param>
+    public void Shop(IReadOnlyDictionary<int, PlayerMineMerchantItem> goods, Func<int, bool> buy)
     {
-        foreach (var offer in goods)
-            if (offer.Item is ItemNonConsumableType tool && offer.Cost <= pocket.Gold && (s_plainlyGood.Contains(tool) || chance.NextSingle() > eye))
-            {
-                pocket.Gold -= offer.Cost;
-                pocket.Add(tool);
-            }
+        for (int slot = 0; slot < MineMerchant.Places; slot++)
+            if (goods.GetValueOrDefault(slot)?.Item is ItemNonConsumableType tool && (s_plainlyGood.Contains(tool) || chance.NextSingle() > eye)) buy(slot);
     }
+
+    /// <summary>Among the tools, from the best on: who brings which decides who goes down.</summary>
+    public static int GetPlace(ItemNonConsumableType tool) => Array.IndexOf(s_plainlyGood, tool) is >= 0 and var place ? place : s_plainlyGood.Length;
 
     bool Choose(MineField field)
     {

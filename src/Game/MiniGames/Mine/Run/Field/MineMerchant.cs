@@ -31,4 +31,15 @@ public static class MineMerchant
             goods[slot] = new PlayerMineMerchantItem { SlotId = slot, Item = item, Quantity = 1, Cost = (int)cost, IsBuy = false };
         }
     }
+
+    /// <summary>Sells what lies in that place for the gold of the run. Who has tried hard sees more at once.</summary>
+    /// <returns>False when it is gone already, or too dear.</returns>
+    public static bool Sell(MineRunConfigData table, int area, MinePocket pocket, Goods goods, int slot, Random chance)
+    {
+        if (goods.GetValueOrDefault(slot) is not { IsBuy: false } offer || !pocket.Pay(offer.Cost)) return false;
+        offer.IsBuy = true;
+        pocket.Add(offer.Item, offer.Quantity);
+        if (offer.Item is ItemNonConsumableType.medal) LayOut(table, area, pocket, goods, chance);
+        return true;
+    }
 }

@@ -10,6 +10,14 @@ public sealed class MinePocket
     public int this[ItemNonConsumableType tool] => Tools.GetValueOrDefault((int)tool);
     public int this[ItemConsumableType supply] => Supplies.GetValueOrDefault((int)supply);
 
+    /// <returns>False when there is not enough, and nothing was taken.</returns>
+    public bool Pay(int cost)
+    {
+        if (Gold < cost) return false;
+        Gold -= cost;
+        return true;
+    }
+
     /// <summary>More of a supply, or further levels of a tool.</summary>
     public void Add(Enum item, int count = 1)
     {

@@ -26,11 +26,7 @@ public sealed class MineTimeUI : Widget
 
     public bool IsRunning => _onFinish != null;
 
-    public void StartCountDown(float seconds, Action onFinish)
-    {
-        DisplayTimeOnly(seconds);
-        _onFinish = onFinish;
-    }
+    public void StartCountDown(float seconds, Action onFinish) => (_left, _whole, _onFinish) = (seconds, seconds, onFinish);
 
     public void DisplayTimeOnly(float seconds)
     {
@@ -39,7 +35,7 @@ public sealed class MineTimeUI : Widget
         Show();
     }
 
-    /// <summary>It stands for so long.</summary>
+    /// <summary>It stands for so long, also if it has not begun to run.</summary>
     public void Hold(float seconds) => _held = seconds;
 
     public void RemoveUpdateTime()
@@ -50,12 +46,12 @@ public sealed class MineTimeUI : Widget
 
     protected override void OnUpdate(float seconds)
     {
-        if (!IsRunning) return;
-        if (_held > 0)
-        {
-            _held -= seconds;
-            return;
-        }
+        if (_held > 0) _held -= seconds;
+        else if (IsRunning) CountDown(seconds);
+    }
+
+    void CountDown(float seconds)
+    {
         _left = Math.Max(0, _left - seconds);
         Object.Rotation = Swing * MathF.Sin(_left * MathF.Tau / Beat);
         Show();

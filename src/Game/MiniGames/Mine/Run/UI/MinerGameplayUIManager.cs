@@ -95,8 +95,7 @@ public sealed class MinerGameplayUIManager : Screen
     protected override void OnDisabled() => PlayerService.AdsService.Speed.ByHand = null;
 
     /// <summary>Whatever is asked or told lets the mine stand still, and it goes at one speed for everybody.</summary>
-    protected override void OnUpdate(float seconds) =>
-        PlayerService.AdsService.Speed.ByHand = UIService.GetModalCountActive() > 0 || UIService.IsAsleep ? 0 : 1;
+    protected override void OnUpdate(float seconds) => PlayerService.AdsService.Speed.ByHand = UIService.IsCovered ? 0 : 1;
 
     void OnSpawn(MineSpawnMessage level)
     {

@@ -74,7 +74,8 @@ public sealed class ModalMinerMerchant : PlaceFrame
 
     void ReRoll()
     {
-        if (Mine.ReRoll()) ReloadItems();
+        // After the free one a second tap would cost something.
+        if (!Touch.IsRepeated && Mine.ReRoll()) ReloadItems();
     }
 
     static void OpenInstruction() => UIService.OpenMineModalAsync(ModalType.modal_mine_merchant_instruction).Forget();
