@@ -9,11 +9,12 @@ namespace Workshop;
 /// <param name="seconds">That it took.</param>
 /// <param name="quietMinutes">Those of the game in which nothing was paid for.</param>
 /// <param name="firsts">What the player met for the first time, and in which minute of the game.</param>
+/// <param name="brought">What the player's habits have to tell of, and how much there was of each.</param>
 /// <param name="days">How far each day of a rhythm has brought the player.</param>
 public sealed record PlayReport(
     int stage, int highestStage, string gold, string power, int kills, int deaths, long frames, double seconds, double timesRealTime,
     double bytesPerFrame, int objects, double memoryMB, int errors, int[] quietMinutes, IReadOnlyDictionary<string, double> firsts,
-    IReadOnlyList<DayReport> days)
+    IReadOnlyDictionary<string, int> brought, IReadOnlyList<DayReport> days)
 {
     static readonly JsonSerializerOptions s_layout = new() { WriteIndented = true };
 
@@ -33,6 +34,7 @@ public sealed class HeadlessPlay
 
     readonly Stopwatch _watch = new();
     readonly Dictionary<string, double> _firsts = [];
+    readonly SortedDictionary<string, int> _brought = [];
     readonly HashSet<int> _busyMinutes = [];
     readonly List<DayReport> _days = [];
     readonly Rhythm? _rhythm;
@@ -64,12 +66,14 @@ public sealed class HeadlessPlay
     {
         // Chance would play the same tricks at each start.
         Application.Start(_launch with { Clock = new LoopClock(now), IsSilent = true, Seed = _launch.Seed + _starts++ });
+        this.Sub<HabitMessage, (string What, int Count)>(HabitMessage.brought, gain =>
+            _brought[gain.What] = _brought.GetValueOrDefault(gain.What) + gain.Count);
         this.Sub(MessageId.enemy_campaign_die, () => _kills++);
         this.Sub(MessageId.hero_die, () => _deaths++);
         this.Sub(MessageId.money_use, () => _busyMinutes.Add((int)Minute));
         this.Sub<GoldDropMessage>(MessageId.campaign_gold_drop, drop => _gold += drop.goldEarn.GetValueInDouble());
         NoteFirsts();
-        while (!UI.UIService.IsInMainMenu && Loop.RealTime < LongestStart) Loop.Tick(Frame);
+        while (Application.IsStarting && Loop.RealTime < LongestStart) Loop.Tick(Frame);
     }
 
     /// <summary>The player quits, and starts the game again at that time.</summary>
@@ -130,18 +134,19 @@ public sealed class HeadlessPlay
     void PlayOn(double seconds, CancellationToken end)
     {
         var bytes = GC.GetAllocatedBytesForCurrentThread();
-        double start = Loop.GameTime, nextAct = start;
+        // The mine stands still until somebody has answered.
+        double start = Loop.RealTime, nextAct = start;
         _watch.Start();
         do
         {
             Loop.Tick(Frame);
             _frames++;
-            if (Loop.GameTime < nextAct) continue;
+            if (Loop.RealTime < nextAct) continue;
             nextAct++;
             PatientPlayer.LookPast();
             PatientPlayer.Act();
         }
-        while (Loop.GameTime < start + seconds && !end.IsCancellationRequested);
+        while (Loop.RealTime < start + seconds && !end.IsCancellationRequested);
         _watch.Stop();
         _bytes += GC.GetAllocatedBytesForCurrentThread() - bytes;
     }
@@ -158,7 +163,7 @@ public sealed class HeadlessPlay
             $"{PlayerService.MoneyService.GetMoney(MoneyType.gold)}", $"{PlayerService.PlayerStatsService.GetPower()}",
             _kills, _deaths, _frames, Math.Round(taken, 2), Math.Round(played / taken), Math.Round((double)_bytes / _frames),
             Count(Scene.Root), Math.Round(GC.GetTotalMemory(forceFullCollection: true) / 1e6, 1), _errors,
-            [.. Enumerable.Range((int)(start / 60), (int)(played / 60)).Except(_busyMinutes)], _firsts, _days);
+            [.. Enumerable.Range((int)(start / 60), (int)(played / 60)).Except(_busyMinutes)], _firsts, _brought, _days);
     }
 
     static int Count(SceneObject place) => 1 + place.Children.Sum(Count);

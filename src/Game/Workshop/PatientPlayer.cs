@@ -17,6 +17,9 @@ public static class PatientPlayer
         if (PlayerService.UnlockFeatureService.IsUnlocked(feature)) habit();
     });
 
+    /// <summary>Lets the report know what a habit has brought.</summary>
+    public static void Tell(string what, int count = 1) => typeof(PatientPlayer).Pub(HabitMessage.brought, (what, count));
+
     public static void Act()
     {
         Touch.KeyUsed();
@@ -26,6 +29,7 @@ public static class PatientPlayer
             catch (Exception error) { Loop.Report(error, $"the habit {habit.Method.DeclaringType}.{habit.Method.Name}"); }
         }
     }
+
     /// <summary>Closes what has opened by itself, since what comes next waits for that.</summary>
     public static void LookPast()
     {
@@ -33,4 +37,10 @@ public static class PatientPlayer
         if (ActivityContainer.Find(UiConstant.ACTIVITIES)!.Front is { } activity) UIService.CloseActivityAsync(activity, playAnimation: false).Forget();
         else if (modals is { IsInTransition: false, Current: { } modal }) UIService.CloseModal(modal, playAnimation: false);
     }
+}
+
+public enum HabitMessage
+{
+    /// <summary>Something, and how much of it.</summary>
+    brought,
 }

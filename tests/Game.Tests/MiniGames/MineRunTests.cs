@@ -172,6 +172,25 @@ public sealed class MineRunTests : IDisposable
     }
 
     [Fact]
+    public void The_patient_player_digs_buys_and_tells_what_it_has_brought()
+    {
+        var brought = new Dictionary<string, int>();
+        this.Sub<HabitMessage, (string What, int Count)>(HabitMessage.brought, gain =>
+            brought[gain.What] = brought.GetValueOrDefault(gain.What) + gain.Count);
+        // Else it would go to the dungeons first.
+        foreach (var key in MoneyService.DungeonKeys) PlayerService.MoneyService.SetMoney(key, BigNumber.Normal(0));
+        for (int seconds = 0; seconds < 600 && Mine.GetPlayMineType() == PlayMineType.Free; seconds++)
+        {
+            Room.Run(1);
+            PatientPlayer.LookPast();
+            PatientPlayer.Act();
+        }
+        Assert.True(brought["mine levels"] > 1 && Mine.Pocket.Tools.Values.Sum() > 1);
+        Assert.Equal((1, Crystals, PlayMineType.Ad),
+            (brought["mine runs"], brought.Where(row => row.Key.Contains("crystals")).Sum(row => row.Value), Mine.GetPlayMineType()));
+    }
+
+    [Fact]
     public void A_snow_globe_holds_the_watch_also_before_it_runs()
     {
         GoDown();

@@ -62,6 +62,8 @@ public sealed class LongPlayTests : IDisposable
         var third = game.Play(hour);
         // Not by the clock: others may be at work on the machine too.
         var timesRealTime = hour / (Environment.CpuUsage.TotalTime - before).TotalSeconds;
+        // All are counted on the road, whose objects they are, and not down in the mine.
+        while (ManagerModeBase.Instance is not ManagerModeCampaign) third = game.Play(60);
 
         Assert.Equal(0, third.errors);
         // Training alone brings a player to the 34th stage, by the arithmetic with which the economy was made.

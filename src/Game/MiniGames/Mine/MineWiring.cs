@@ -49,9 +49,9 @@ static class MineWiring
         Templates.Add<ModalMineConfirmBuyCrystal>(nameof(ModalType.modal_mine_confirm_buy_crystal));
         Templates.Add<ModalMineInstruction2>(nameof(ModalType.modal_mine_instruction_2));
         Templates.Add<CheatMiner>(nameof(CheatMiner));
+        PatientPlayer.AddHabit(FeatureType.mine, new MineHabits().Visit);
         PatientPlayer.AddHabit(FeatureType.mine, () =>
         {
-            if (Mine.GetPlayMineType() == PlayMineType.Free) Mine.ClaimIdleReward(() => { });
             foreach (var row in Mine.Recruits)
             {
                 Mine.OnRecruitHero(row.Hero);

@@ -1,0 +1,67 @@
+using Campaign;
+
+namespace Miner;
+
+/// <summary>
+/// How the patient player uses the plays of a day. On each visit he climbs down once himself, as far as he has got; for those that are left he
+/// sweeps what he knows, or has carts brought up while he knows nothing yet.
+/// </summary>
+sealed class MineHabits
+{
+    MineField? _digs;
+    bool _wasDown;
+
+    static MinerService Mine => PlayerService.MinerService;
+
+    public void Visit()
+    {
+        if (ManagerModeMine.Field is { } field && field != _digs) Dig(_digs = field).Forget();
+        if (ManagerModeBase.Instance is not ManagerModeCampaign) return;
+        if (!UIService.IsInMainMenu)
+        {
+            // Who comes up stands at the way down, where nobody waits for him.
+            this.Pub(MessageId.close_all_main_menu_sheet);
+            return;
+        }
+        int area = Mine.CurrentArea;
+        bool hasPlay = Mine.GetPlayMineType() == PlayMineType.Free, isNew = !Mine.CanSweep(area);
+        if (isNew && !_wasDown && (hasPlay || Mine.PausedRun != null)) ClimbDown(area);
+        else if (hasPlay) Send(isNew ? area - 1 : area);
+    }
+
+    void ClimbDown(int area)
+    {
+        _wasDown = true;
+        if (Mine.PausedRun == null) PatientPlayer.Tell("mine runs");
+        Mine.SetHeroSelected(PlayerService.HeroService.GetAllHeroesOwned().MinBy(hero => MineHand.GetPlace(Mine.GetToolOf(hero).Tool)));
+        ManagerModeMine.OnPlayGame(area).Forget();
+    }
+
+    /// <summary>For a cart, or for all of an area that he has dug out before.</summary>
+    static void Send(int area)
+    {
+        int inCart = Mine.GetMineIdleReward();
+        if (area == 0) Mine.ClaimIdleReward(() => PatientPlayer.Tell("mine crystals in carts", inCart));
+        else Mine.Sweep(area, crystals => PatientPlayer.Tell("mine crystals swept", crystals));
+    }
+
+    /// <summary>Until nothing is worth the way any more. If that is enough he rings the bell, and spends some of it at the merchant's.</summary>
+    static async Task Dig(MineField field)
+    {
+        var hand = MineHand.Ordinary(Mine.Run, new Random(Chance.Next(int.MaxValue)));
+        var (area, crystals) = (Mine.Area, Mine.GetIdleRewardQuantity(Mine.Area));
+        while (ManagerModeMine.Field == field)
+        {
+            if (!hand.Look(field, Loop.GameStep) && field.IsReached) typeof(MineHabits).Pub(MessageId.on_mine_run_out_of_time);
+            await Wait.NextFrame();
+        }
+        if (!field.IsReached) return;
+        PatientPlayer.Tell("mine levels");
+        if (Mine.PausedRun == null)
+        {
+            PatientPlayer.Tell($"mine area {area}");
+            PatientPlayer.Tell("mine crystals dug", crystals);
+        }
+        else hand.Shop(Mine.MerchantItems, Mine.Buy);
+    }
+}
