@@ -34,6 +34,12 @@ public sealed class MineFieldView : Widget
     protected override void OnCreated()
     {
         this.Sub(MessageId.on_mine_spawn, Begin);
+        // With another tool, out of a chest, things are worth more or tell what they are worth.
+        this.Sub(MessageId.on_miner_item_non_consumable_update, () =>
+        {
+            _things.Clear();
+            LookAgain();
+        });
         this.Sub<MineRunMessage, MineEvent>(MineRunMessage.happened, Follow);
     }
 
