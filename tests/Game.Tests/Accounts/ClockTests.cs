@@ -135,43 +135,54 @@ public sealed class ClockTests : GameTest
         }
     }
 
-    /// <param name="years">By how much the clock is wrong for a while.</param>
+    /// <summary>By how many days the clock is wrong, and whether the player sees it.</summary>
+    public static TheoryData<int, bool> Wrong => new()
+    {
+        { 3, true }, { 20, false }, { 40, false }, { 365, true }, { 365, false }, { -3, false }, { -20, true }, { -40, false }, { -365, true }, { -365, false },
+    };
+
     [Theory]
-    [InlineData(1, true)]
-    [InlineData(1, false)]
-    [InlineData(-1, true)]
-    [InlineData(-1, false)]
-    public void What_the_player_has_for_a_time_goes_on(int years, bool isOpen)
+    [MemberData(nameof(Wrong))]
+    public void What_the_player_has_for_a_time_goes_on_day_by_day_with_a_clock_that_is_wrong_at_each_start(int days, bool isOpen)
     {
         PlayerService.BattlePassService.CheatLevelBp(5);
         PlayerService.BattlePassService.OnPurchaseBattlePassPremiumPack("lw_pass");
         Set(s_day, isOpen);
         var before = s_lasts.ToDictionary(each => each.Key, each => each.Value());
-        for (int time = 0; time < 3; time++)
+        for (int day = 0; day < 3; day++)
         {
-            Set(years * s_year, isOpen);
+            Set((day == 0 ? days : days + 1) * s_day, isOpen);
             // What is begun anew meanwhile takes nothing from what there was.
-            PlayerService.QuestService.GoTo(37 + time);
-            Set(-years * s_year, isOpen);
+            PlayerService.QuestService.GoTo(37 + day);
+            Set(-days * s_day, isOpen);
+            foreach (var (name, left) in before)
+            {
+                double now = s_lasts[name](), due = name.StartsWith("its") ? left : left - day;
+                Assert.True(now > due - 0.01 && (now < due + 0.01 || name == "the diary"), $"{name} on day {day}: {due}, {now}");
+            }
         }
-        // With the clock slow, all may begin anew at most.
-        foreach (var (name, days) in before) Assert.True(s_lasts[name]() is var now && now > days - 0.01 && now < days + (years > 0 ? 0.01 : 2), $"{name}: {days}, {now}");
     }
 
     [Theory]
-    [InlineData(1, true)]
-    [InlineData(1, false)]
-    [InlineData(-1, true)]
-    [InlineData(-1, false)]
-    public void What_is_bought_while_the_clock_is_wrong_lasts_its_whole_time(int years, bool isOpen)
+    [MemberData(nameof(Wrong))]
+    public void What_is_bought_while_the_clock_is_wrong_lasts_its_whole_time_and_no_longer(int days, bool isOpen)
     {
-        Set(years * s_year, isOpen);
+        Set(days * s_day, isOpen);
         PlayerService.MembershipService.OnPurchaseMembershipPack();
         PlayerService.AdsService.OnAddNewRemoveAd(7);
         PlayerService.BattlePassService.OnPurchaseBattlePassPremiumPack("lw_pass");
-        Set(-years * s_year, isOpen);
+        Set(-days * s_day, isOpen);
         Assert.Equal((60, 14), (Math.Round(s_lasts["the club's card"]()), Math.Round(s_lasts["days without films"]())));
         Assert.True(PlayerService.BattlePassService.IsUnlockPremium);
+        // It may last longer by its own length.
+        int evenings = 0;
+        while (evenings <= 90 && PlayerService.MembershipService.IsInActiveTime)
+        {
+            Set(s_day, isOpen: true);
+            evenings++;
+        }
+        Assert.InRange(evenings, 60, 90);
+        Assert.False(PlayerService.AdsService.CanActiveRemoveAd() || PlayerService.BattlePassService.IsUnlockPremium);
     }
 
     [Theory]
@@ -207,9 +218,10 @@ public sealed class ClockTests : GameTest
     [InlineData(false)]
     public void No_record_keeps_a_date_that_is_far_ahead(bool isOpen)
     {
-        // Seasons follow the calendar, and of some it is remembered what the clock told.
-        string[] others = ["SeasonStartTime", "Season", "SetBackFrom", "LastSeenTime", "LastSaveTime", "MembershipEndBefore", "RemoveAdEndBefore",
-            "TimeStartBefore"];
+        // Seasons follow the calendar, and what lasts some days has a rule of its own.
+        string[] others = ["SeasonStartTime", "Season", "LastSaveTime", "LatestDay", "VisitDay", "DailyBonusReceived", "MembershipActiveTime",
+            "MembershipEndByVisits", "RemoveAdActiveTime", "RemoveAdEndByVisits", "TimeRefreshNewSeason", "SeasonEndByVisits", "TimeStart", "TimeEnd",
+            "EndByVisits", "TimeExpire"];
         Set(s_year, isOpen);
         var dates = Dates().ToList();
         Assert.True(dates.Count > 50);

@@ -1,13 +1,12 @@
 using System.Text.Json;
-using System.Text.Json.Nodes;
 
 namespace PlayerData;
 
 /// <summary>A record of which most belongs to one season.</summary>
 public interface ISeasonRecord : IDailyRecord
 {
-    /// <summary>The record as it was when another season took the place of this one.</summary>
-    JsonObject? Aside { get; set; }
+    /// <summary>The record as it was when this season took the place of another.</summary>
+    string OtherSeason { get; set; }
 }
 
 /// <summary>
@@ -18,8 +17,8 @@ public abstract class SeasonServiceBase<T> : DailyServiceBase<T> where T : BaseP
     /// <summary>To be called when the season has paid what it owes, and before the next one clears the record.</summary>
     protected void PutAside()
     {
-        Collection.Aside = null;
-        Collection.Aside = JsonSerializer.SerializeToNode(Collection, SaveJson.Options)!.AsObject();
+        Collection.OtherSeason = "";
+        Collection.OtherSeason = JsonSerializer.Serialize(Collection, SaveJson.Options);
     }
 
     /// <summary>Gives a season that goes on again what of the present record belongs to this day, or to no season.</summary>
@@ -30,15 +29,26 @@ public abstract class SeasonServiceBase<T> : DailyServiceBase<T> where T : BaseP
     /// <summary>Takes up the season that was put aside, if it is the one that goes on now. The present one is put aside for it.</summary>
     protected bool GoBack(Func<T, bool> goesOn)
     {
-        if (Collection.Aside == null) return false;
-        var season = Mending.Read<T>(JsonSerializer.SerializeToElement(Collection.Aside), out _);
-        if (!goesOn(season)) return false;
+        if (ReadOther() is not { } season || !goesOn(season)) return false;
         HandOn(season);
         PutAside();
-        season.Aside = Collection.Aside;
+        season.OtherSeason = Collection.OtherSeason;
         UseRecord(season);
         CheckNewDay();
         SavePlayerCollection();
         return true;
+    }
+
+    T? ReadOther()
+    {
+        if (Collection.OtherSeason.Length == 0) return null;
+        try
+        {
+            return Mending.Read<T>(JsonSerializer.Deserialize<JsonElement>(Collection.OtherSeason), out _);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 }

@@ -6,9 +6,8 @@ namespace TimeManager;
 /// up, and when the clock is set back while the game runs.
 /// <list type="bullet">
 /// <item>What was (last paid, begun) never lies ahead: <see cref="Was"/>.</item>
-/// <item>What ends lies at most its whole length ahead: <see cref="Ends"/> for what the player waits for, <see cref="AtMost"/> and
-/// <see cref="Lasts"/> for what he has for a time. That is reckoned by <see cref="TimeService.LastingTime"/>, which goes on where it was when
-/// a slow clock is put right.</item>
+/// <item>What the player waits for lies at most its whole length ahead: <see cref="Ends"/>.</item>
+/// <item>What he has for some days stays as it is: <see cref="LastingTime"/>.</item>
 /// <item>A season that is over is kept aside, and goes on if the date is back in it: <c>SeasonServiceBase</c>.</item>
 /// </list>
 /// A clock that goes on too far is like a player who was away, and gives what that brings.
@@ -31,16 +30,6 @@ public sealed class StoredDates(TimeSpan back)
     {
         HaveChanged |= date > latest;
         return Earlier(date, latest);
-    }
-
-    /// <summary>
-    /// What was bought for so many seconds. If the clock was ahead then, it begins now, and what is left of the one before counts too: only
-    /// that clock had ended it.
-    /// </summary>
-    public (DateTime Begin, long Seconds) Lasts(DateTime begin, long seconds, DateTime endBefore)
-    {
-        var now = TimeService.LastingTime;
-        return begin <= now ? (begin, seconds) : (AtMost(begin, now), seconds + (long)Math.Max(0, (endBefore - now).TotalSeconds));
     }
 
     static DateTime Earlier(DateTime one, DateTime other) => one < other ? one : other;

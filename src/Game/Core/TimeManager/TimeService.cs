@@ -7,16 +7,7 @@ public static class TimeService
 {
     static TimeSyncService Sync => Singleton.Of<TimeSyncService>();
 
-    public static DateTime CurrentTime => ClockTime.AddSeconds(Math.Max(0, Sync.CheatTime));
-
-    /// <summary>The same without what a developer has added.</summary>
-    public static DateTime ClockTime => Host.Clock.GetUtcNow().UtcDateTime.AddSeconds(Sync.ServerTimeDeltaInSeconds);
-
-    /// <summary>
-    /// What the player has for some days, such as a card or a season, begins and ends by this one: it leaves out the days over which a slow
-    /// clock leapt when it was put right.
-    /// </summary>
-    public static DateTime LastingTime => CurrentTime.AddDays(-PlayerService.TrackingService.DaysLeapt);
+    public static DateTime CurrentTime => Host.Clock.GetUtcNow().UtcDateTime.AddSeconds(Sync.ServerTimeDeltaInSeconds + Math.Max(0, Sync.CheatTime));
 
     /// <summary>Seconds by which a developer has moved the clock on.</summary>
     public static double CheatTime

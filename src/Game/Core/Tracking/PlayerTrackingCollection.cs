@@ -6,22 +6,18 @@ public static class TrackingTag
     public const string IAP_COUNT_TAG = "iap_count";
 }
 
-public sealed class PlayerTrackingCollection : BasePlayerComponent
+public sealed class PlayerTrackingCollection : BasePlayerComponent, IDailyRecord
 {
     /// <summary>Seconds of play.</summary>
     [CloudField(TrackingTag.ONLINE_TIME_TAG)] public double OnlineTime { get; set; }
 
-    /// <summary>What the clock told when the game last ran.</summary>
-    [CloudField("last_seen_time")] public DateTime LastSeenTime { get; set; } = TimeService.ClockTime;
+    [CloudField("day")] public DateTime Day { get; set; }
 
-    /// <summary>And before it was last set back.</summary>
-    [CloudField("set_back_from")] public DateTime SetBackFrom { get; set; } = TimeConstant.FirstDay;
+    /// <summary>The latest that a clock has ever told.</summary>
+    [CloudField("latest_day")] public DateTime LatestDay { get; set; } = TimeService.TodayMidnight;
 
-    /// <summary>It has been slow, and was put right since then.</summary>
-    [CloudField("was_slow")] public bool WasSlow { get; set; }
-
-    /// <summary>Days that never were: those over which it leapt when it was put right.</summary>
-    [CloudField("days_leapt")] public int DaysLeapt { get; set; }
+    /// <summary>What day it would be if there were only those on which the player comes.</summary>
+    [CloudField("visit_day")] public DateTime VisitDay { get; set; } = TimeService.TodayMidnight;
 
     /// <summary>Completed store purchases.</summary>
     [CloudField(TrackingTag.IAP_COUNT_TAG)] public int IAPCount { get; set; }
@@ -35,7 +31,7 @@ public sealed class PlayerTrackingCollection : BasePlayerComponent
     protected override void Mend()
     {
         if (!(OnlineTime >= 0 && OnlineTime <= TimeConstant.SECONDS_OF_ONE_CENTURY)) OnlineTime = 0;
-        DaysLeapt = Math.Clamp(DaysLeapt, -36600, 36600);
+        VisitDay = LastingTime.Mend(VisitDay);
         IAPCount = Math.Max(0, IAPCount);
     }
 }

@@ -1,11 +1,8 @@
 namespace Tracking;
 
-/// <summary>Counts the player's time in the game and purchases, and knows what is still on its way to him.</summary>
-public sealed class TrackingService : PlayerServiceBase<PlayerTrackingCollection>, IUpdateRealTime
+/// <summary>Counts the player's days and time in the game and his purchases, and knows what is still on its way to him.</summary>
+public sealed class TrackingService : DailyServiceBase<PlayerTrackingCollection>, IUpdateRealTime
 {
-    /// <summary>Days by which a clock has to leap to be called wrong.</summary>
-    const int LeastLeap = 2;
-
     DateTime _lastCalculateOnlineTime = TimeService.CurrentTime;
 
     public TrackingService()
@@ -48,34 +45,22 @@ public sealed class TrackingService : PlayerServiceBase<PlayerTrackingCollection
         if (Collection.Claims.Remove(code)) SavePlayerCollection();
     }
 
-    /// <summary>See <see cref="TimeService.LastingTime"/>.</summary>
-    public int DaysLeapt
-    {
-        get
-        {
-            FollowClock();
-            return Collection.DaysLeapt;
-        }
-    }
+    /// <summary>See <see cref="LastingTime"/>.</summary>
+    public DateTime VisitDay => Collection.VisitDay;
 
-    /// <summary>
-    /// A clock that was set back and leaps to where it had been before was slow, and has been put right. If it is slow again, as after each
-    /// start of some computers, those days come back.
-    /// </summary>
-    void FollowClock()
+    /// <summary>It tells an earlier day than it once did.</summary>
+    public bool IsClockBehind => TimeService.TodayMidnight < Collection.LatestDay;
+
+    protected override void OnNewDay()
     {
-        var (last, now) = (Collection.LastSeenTime, TimeService.ClockTime);
-        Collection.LastSeenTime = now;
-        int days = (int)Math.Round((now - last).TotalDays);
-        if (Math.Abs(days) < LeastLeap) return;
-        if (days < 0) Collection.SetBackFrom = last;
-        else Collection.WasSlow = (Collection.SetBackFrom - last).TotalDays >= LeastLeap && (now - Collection.SetBackFrom).TotalDays > -1;
-        if (Collection.WasSlow) Collection.DaysLeapt += days;
+        // Set right again, or wrong again, it comes back to a day that has begun already.
+        if (Collection.Day == Collection.LatestDay) return;
+        Collection.VisitDay = Collection.VisitDay.AddDays(1);
+        if (!IsClockBehind) Collection.LatestDay = Collection.Day;
     }
 
     public void UpdateRealTime(float deltaTime)
     {
-        FollowClock();
         DateTime now = TimeService.CurrentTime, login = PlayerService.PlayerAuthService.GetLoginTime();
         if (_lastCalculateOnlineTime < login) _lastCalculateOnlineTime = login;
         // A clock that was set back takes nothing away.

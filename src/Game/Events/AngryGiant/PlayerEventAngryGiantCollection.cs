@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
 using Ads;
 using ServerAdminDatabase;
@@ -56,7 +55,7 @@ public sealed class PlayerEventAngryGiantCollection : BasePlayerComponent, ISeas
     [CloudField("season")] public DateTime Season { get; set; } = TimeService.CurrentTime;
     /// <summary>A clock that was ahead has ended it, and its prize was paid then.</summary>
     [CloudField("is_paid")] public bool IsPaid { get; set; }
-    public JsonObject? Aside { get; set; }
+    [CloudField("other_season")] public string OtherSeason { get; set; } = "";
     [CloudField("is_purchased_special_pack")] public bool IsPurchaseSpecialPack { get; set; }
     /// <summary>Nobody before the player has been there for the first time.</summary>
     [CloudField("bot_players")] public List<PlayerEventAngryGiantBot> BotPlayers { get; set; } = [];

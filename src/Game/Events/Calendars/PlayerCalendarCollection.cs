@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Events;
 
 namespace Calendars;
@@ -7,7 +6,7 @@ namespace Calendars;
 public abstract class PlayerCalendarCollection : BasePlayerComponent, IEventRecord
 {
     [CloudField("season_start_time")] public DateTime SeasonStartTime { get; set; }
-    public JsonObject? Aside { get; set; }
+    [CloudField("other_season")] public string OtherSeason { get; set; } = "";
     [CloudField("last_time_login")] public DateTime Day { get; set; }
 
     /// <summary>That day has been counted.</summary>

@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Events;
 
 namespace EventLetter;
@@ -14,7 +13,7 @@ public sealed class PlayerLetterCount
 public abstract class PlayerLetterCollection : BasePlayerComponent, IEventRecord
 {
     [CloudField("season_start_time")] public DateTime SeasonStartTime { get; set; }
-    public JsonObject? Aside { get; set; }
+    [CloudField("other_season")] public string OtherSeason { get; set; } = "";
     [CloudField("day")] public DateTime Day { get; set; }
     [CloudField("ticket")] public int Ticket { get; set; }
     /// <summary>Draws from the booth, of whatever prize.</summary>

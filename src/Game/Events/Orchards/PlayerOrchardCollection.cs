@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Events;
 
 namespace Orchards;
@@ -7,7 +6,7 @@ namespace Orchards;
 public abstract class PlayerOrchardCollection : BasePlayerComponent, IEventRecord
 {
     [CloudField("season_start_time")] public DateTime SeasonStartTime { get; set; }
-    public JsonObject? Aside { get; set; }
+    [CloudField("other_season")] public string OtherSeason { get; set; } = "";
     [CloudField("total_summon")] public int TotalSummon { get; set; }
     /// <summary>Which gifts were taken, by the summons that they want.</summary>
     [CloudField("bonus_rewards")] public List<int> BonusRewards { get; set; } = [];

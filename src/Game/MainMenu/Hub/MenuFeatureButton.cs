@@ -79,7 +79,7 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
     void Refresh()
     {
         Visible = PlayerService.UnlockFeatureService.IsUnlocked(_featureType) && (IsNew || IsOffered());
-        if (Left() is { Ticks: > 0 } left) _button.ShowLeft(left);
+        if (Left() is { Ticks: > 0 } left) _button.ShowLeft(left, Refresh);
     }
 
     void Open()

@@ -6,7 +6,8 @@ namespace Quests;
 /// </summary>
 public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
 {
-    const int MAIN_QUEST_ID_CONDITION = 35, EVENT_DAY_DURATION = 30;
+    const int MAIN_QUEST_ID_CONDITION = 35;
+    static readonly TimeSpan s_month = TimeSpan.FromDays(30);
 
     readonly DiaryDataConfig _config = Singleton.Of<LoadResourceService>().LoadCsv<DiaryDataConfig>();
 
@@ -36,10 +37,10 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
 
     public bool IsOpenEvent() => GetTimeRemain() > TimeSpan.Zero;
 
-    public TimeSpan GetTimeRemain() => Collection.TimeEnd - TimeService.LastingTime;
+    public TimeSpan GetTimeRemain() => LastingTime.Left(Collection.TimeEnd, s_month, Collection.EndByVisits);
 
     /// <summary>Today; the first day is 0.</summary>
-    public int GetDayIndex() => Math.Max(0, (TimeService.LastingTime - Collection.TimeStart).Days);
+    public int GetDayIndex() => Math.Max(0, (s_month - GetTimeRemain()).Days);
 
     /// <summary>The days for which there are tasks.</summary>
     public List<int> GetDayIndexs() => [.. Quests.All.Select(quest => _config.DayOf(quest.QuestId)).Distinct().Order()];
@@ -82,19 +83,10 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
         Tell();
     }
 
-    protected override void KeepDates(StoredDates dates)
-    {
-        var (today, before) = (TimeService.LastingTime.Date, Collection.TimeStartBefore);
-        if (Collection.TimeStart <= today) return;
-        Collection.TimeStart = dates.AtMost(Collection.TimeStart, before <= today && (today - before).Days < EVENT_DAY_DURATION ? before : today);
-        Collection.TimeEnd = Collection.TimeStart.AddDays(EVENT_DAY_DURATION);
-    }
-
     void Start()
     {
-        Collection.TimeStartBefore = Collection.TimeStart;
-        Collection.TimeStart = TimeService.LastingTime.Date;
-        Collection.TimeEnd = Collection.TimeStart.AddDays(EVENT_DAY_DURATION);
+        Collection.TimeStart = TimeService.TodayMidnight;
+        (Collection.TimeEnd, Collection.EndByVisits) = (Collection.TimeStart + s_month, LastingTime.Visits.Date + s_month);
         SavePlayerCollection();
         Tell();
     }

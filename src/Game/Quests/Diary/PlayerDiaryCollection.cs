@@ -6,9 +6,7 @@ public sealed class PlayerDiaryCollection : BasePlayerComponent
     /// <summary>The midnight with which its first day began; long ago as long as there was none.</summary>
     [CloudField("time_start")] public DateTime TimeStart { get; set; }
     [CloudField("time_end")] public DateTime TimeEnd { get; set; }
-
-    /// <summary>The first day of the month before this one. If only a wrong clock has ended that, it goes on.</summary>
-    [CloudField("time_start_before")] public DateTime TimeStartBefore { get; set; }
+    [CloudField("end_by_visits")] public DateTime EndByVisits { get; set; }
 
     /// <summary>How many tasks were claimed, all days together.</summary>
     [CloudField("quest_completed")] public int QuestCompleted { get; set; }

@@ -78,23 +78,18 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
         if (!Collection.RemoveAdActiveStatus) return 0;
         if (Collection.RemoveAdDuration == PlayerAdsCollection.INFINITY_DURATION) return PlayerAdsCollection.INFINITY_DURATION;
         // Nothing is closed for good: the clock may only be ahead.
-        return Math.Max(0, (long)RemoveAdLeft);
+        var whole = TimeSpan.FromSeconds(Collection.RemoveAdDuration);
+        return Math.Max(0, (long)LastingTime.Left(Collection.RemoveAdActiveTime + whole, whole, Collection.RemoveAdEndByVisits).TotalSeconds);
     }
 
     /// <param name="dayAdd">-1 for ever. Days are added to a time that still runs.</param>
     public void OnAddNewRemoveAd(int dayAdd)
     {
         Collection.RemoveAdActiveStatus = true;
-        if (Collection.RemoveAdDuration != PlayerAdsCollection.INFINITY_DURATION)
-        {
-            bool isEndless = dayAdd == PlayerAdsCollection.INFINITY_DURATION;
-            if (isEndless || RemoveAdLeft <= 0)
-            {
-                Collection.RemoveAdEndBefore = isEndless ? default : Collection.RemoveAdActiveTime.AddSeconds(Math.Max(0, Collection.RemoveAdDuration));
-                (Collection.RemoveAdActiveTime, Collection.RemoveAdDuration) = (TimeService.LastingTime, 0);
-            }
-            Collection.RemoveAdDuration += isEndless ? PlayerAdsCollection.INFINITY_DURATION : dayAdd * TimeConstant.SECONDS_OF_ONE_DAY;
-        }
+        if (dayAdd == PlayerAdsCollection.INFINITY_DURATION) Collection.RemoveAdDuration = dayAdd;
+        else if (Collection.RemoveAdDuration != PlayerAdsCollection.INFINITY_DURATION)
+            (Collection.RemoveAdActiveTime, Collection.RemoveAdDuration, Collection.RemoveAdEndByVisits) = LastingTime.Longer(
+                Collection.RemoveAdActiveTime, Collection.RemoveAdDuration, Collection.RemoveAdEndByVisits, dayAdd * TimeConstant.SECONDS_OF_ONE_DAY);
         SavePlayerCollection();
         TellRemoveAd();
     }
@@ -106,11 +101,6 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
         Speed.SetTimeScale();
         this.Pub(MessageId.remove_ads_add_more);
     }
-
-    double RemoveAdLeft => Collection.RemoveAdDuration - (TimeService.LastingTime - Collection.RemoveAdActiveTime).TotalSeconds;
-
-    protected override void KeepDates(StoredDates dates) => (Collection.RemoveAdActiveTime, Collection.RemoveAdDuration) =
-        dates.Lasts(Collection.RemoveAdActiveTime, Collection.RemoveAdDuration, Collection.RemoveAdEndBefore);
 
     public void UpdateRealTime(float deltaTime)
     {

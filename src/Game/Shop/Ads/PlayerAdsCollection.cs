@@ -10,9 +10,7 @@ public sealed class PlayerAdsCollection : BasePlayerComponent, IDailyRecord, IFi
     [CloudField("remove_ad_active_time")] public DateTime RemoveAdActiveTime { get; set; }
     /// <summary>Seconds, or <see cref="INFINITY_DURATION"/>.</summary>
     [CloudField("remove_ad_duration")] public long RemoveAdDuration { get; set; }
-
-    /// <summary>When the time before this one ended.</summary>
-    [CloudField("remove_ad_end_before")] public DateTime RemoveAdEndBefore { get; set; }
+    [CloudField("remove_ad_end_by_visits")] public DateTime RemoveAdEndByVisits { get; set; }
 
     /// <summary>All that ever paid.</summary>
     [CloudField("ad_count")] public int AdCount { get; set; }
@@ -35,6 +33,8 @@ public sealed class PlayerAdsCollection : BasePlayerComponent, IDailyRecord, IFi
     {
         const int MostFilms = 1_000_000;
         (MovableAdCount, FirstAdBonusCount) = (Math.Max(0, MovableAdCount), Math.Max(0, FirstAdBonusCount));
+        RemoveAdDuration = Math.Clamp(RemoveAdDuration, INFINITY_DURATION, TimeConstant.SECONDS_OF_ONE_CENTURY);
+        (RemoveAdActiveTime, RemoveAdEndByVisits) = (LastingTime.Mend(RemoveAdActiveTime), LastingTime.Mend(RemoveAdEndByVisits));
         if (AdCount is < 0 or > MostFilms) AdCount = 0;
         if (!(X2SpeedDuration is >= 0 and <= TimeConstant.SECONDS_OF_ONE_DAY)) X2SpeedDuration = 0;
     }

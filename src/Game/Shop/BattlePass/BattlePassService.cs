@@ -27,12 +27,18 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
 
     public TimeSpan GetRemainTimeToEndSeason() => GetRemainTimeToEndSeason(Collection);
 
-    static TimeSpan GetRemainTimeToEndSeason(PlayerBattlePassCollection season) => s_season - (TimeService.LastingTime - season.TimeRefreshNewSeason);
+    static TimeSpan GetRemainTimeToEndSeason(PlayerBattlePassCollection season) =>
+        LastingTime.Left(season.TimeRefreshNewSeason + s_season, s_season, season.SeasonEndByVisits);
+
+    static bool HasBegun(PlayerBattlePassCollection season) => season.TimeRefreshNewSeason <= TimeService.CurrentTime;
+
+    /// <summary>Whatever a wrong clock has done, the season is the one in which the date is.</summary>
+    bool GoBack() => GoBack(season => HasBegun(season) && GetRemainTimeToEndSeason(season) > TimeSpan.Zero);
 
     /// <summary>To be asked before the book is opened or offered. Once a season is over, the next one begins with it.</summary>
     public ResultCode OnEnterBattlePassCalculate()
     {
-        if (IsInSeason)
+        if (IsInSeason || GoBack())
         {
             CheckAutoChangeHero();
             return LogicCode.SUCCESS;
@@ -43,10 +49,8 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>One that was begun by a clock that was ahead, and had to wait for this, is the next.</summary>
     void StartSeason()
     {
-        if (GoBack(IsToCome)) return;
         PutAside();
         Collection.OnNewSeason(Config.GetNextHeroSeason(Collection.LastSeasonShowHero, PlayerService.HeroService.IsHeroOwned));
         InitQuests();
@@ -74,20 +78,16 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
 
     protected override void KeepDates(StoredDates dates)
     {
-        if (IsToCome(Collection) && GoBack(season => !IsToCome(season) && GetRemainTimeToEndSeason(season) > TimeSpan.Zero)) return;
-        Collection.TimeRefreshNewSeason = dates.AtMost(Collection.TimeRefreshNewSeason, TimeService.LastingTime.Date);
+        if (!HasBegun(Collection) && GoBack()) return;
         foreach (var quest in Collection.Quests.Values) quest.QuestCreateTime = dates.Was(quest.QuestCreateTime);
         InitQuests();
     }
 
-    static bool IsToCome(PlayerBattlePassCollection season) => season.TimeRefreshNewSeason > TimeService.LastingTime;
-
-    /// <summary>Who has bought it while the clock was ahead has it now, with what it has paid by then.</summary>
+    /// <summary>Who has bought the golden page while the clock was ahead has it now too, with what it has paid by then.</summary>
     protected override void HandOn(PlayerBattlePassCollection season)
     {
-        if (season.PurchasedPacks.Count > 0 || !IsToCome(Collection)) return;
-        (season.PurchasedPacks, Collection.PurchasedPacks) = (Collection.PurchasedPacks, []);
-        (season.PremiumRewardClaimed, Collection.PremiumRewardClaimed) = (Collection.PremiumRewardClaimed, []);
+        if (season.PurchasedPacks.Count == 0 && !HasBegun(Collection))
+            (season.PurchasedPacks, season.PremiumRewardClaimed) = (Collection.PurchasedPacks, Collection.PremiumRewardClaimed);
     }
 
     // --- Levels and what they pay ---
@@ -150,11 +150,13 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
     public List<ResourceItem> OnPurchaseBattlePassPremiumPack(string gameProductId)
     {
         // Who pays when the last season is just over, has the next one, and all of it.
-        if (!IsInSeason)
+        if (!IsInSeason && !GoBack())
         {
             PayForgotten();
             StartSeason();
         }
+        // Maybe it is the slow clock that has begun this season, and ends it when it is put right.
+        if (LastingTime.PaidFrom > TimeService.CurrentTime) Collection.TimeRefreshNewSeason = LastingTime.PaidFrom;
         Collection.PurchasedPacks.Add(gameProductId);
         SavePlayerCollection();
         var rewards = Config.Packs.FirstOrDefault(pack => pack.productId == gameProductId)?.rewards ?? [];

@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Quests;
 
 namespace BattlePass;
@@ -27,7 +26,8 @@ public sealed class PlayerBattlePassCollection : BasePlayerComponent, ISeasonRec
 
     /// <summary>The midnight with which the player's season began; long ago as long as there was none.</summary>
     [CloudField("time_refresh_season")] public DateTime TimeRefreshNewSeason { get; set; } = TimeConstant.TimeBase;
-    public JsonObject? Aside { get; set; }
+    [CloudField("season_end_by_visits")] public DateTime SeasonEndByVisits { get; set; }
+    [CloudField("other_season")] public string OtherSeason { get; set; } = "";
 
     [CloudField("level")] public int Level { get; set; } = BattlePassConstant.DEFAULT_LEVEL;
     /// <summary>Inside the level.</summary>
@@ -57,7 +57,8 @@ public sealed class PlayerBattlePassCollection : BasePlayerComponent, ISeasonRec
 
     public void OnNewSeason(BattlePassHeroCsv hero)
     {
-        TimeRefreshNewSeason = TimeService.LastingTime.Date;
+        TimeRefreshNewSeason = TimeService.TodayMidnight;
+        SeasonEndByVisits = LastingTime.Visits.Date.AddSeconds(BattlePassConstant.SEASON_DURATION);
         (Level, Exp, IsShowPreviewHero) = (BattlePassConstant.DEFAULT_LEVEL, 0, false);
         (LastSeasonShowHero, HeroShowing) = (hero.id, hero.hero);
         PurchasedPacks.Clear();
@@ -69,6 +70,7 @@ public sealed class PlayerBattlePassCollection : BasePlayerComponent, ISeasonRec
     protected override void Mend()
     {
         Level = Math.Clamp(Level, BattlePassConstant.DEFAULT_LEVEL, BattlePassConstant.MAX_LEVEL);
+        TimeRefreshNewSeason = LastingTime.Mend(TimeRefreshNewSeason);
         Exp = Math.Clamp(Exp, 0, BattlePassConstant.EXP_PER_LEVEL - 1);
         foreach (var quest in Quests.Values) quest.Mend();
     }

@@ -22,6 +22,6 @@ public sealed class EndlessTreasureButton : RemainingButtonUI, IFeaturePlace
     {
         var treasure = PlayerService.EndlessTreasureService;
         Visible = treasure.IsOpen;
-        if (Visible) InitData(() => UIService.OpenModalAsync(ModalType.modal_endless_treasure).Forget(), treasure.TimeRemaining);
+        if (Visible) InitData(() => UIService.OpenModalAsync(ModalType.modal_endless_treasure).Forget(), treasure.TimeRemaining, over: Refresh);
     }
 }

@@ -19,7 +19,7 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
 
     public IReadOnlyList<EndlessTreasureStageCsv> Stages => _configData.stages;
     public int StageClaimed => Collection.StageClaimed;
-    public TimeSpan TimeRemaining => Collection.TimeEnd - TimeService.LastingTime;
+    public TimeSpan TimeRemaining => LastingTime.Left(Collection.TimeEnd, _configData.duration, Collection.EndByVisits);
     public bool IsOpen => TimeRemaining > TimeSpan.Zero;
 
     /// <summary>The next layer costs nothing.</summary>
@@ -102,9 +102,6 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
         this.Pub(MessageId.endless_treasure_claimed_reward);
     }
 
-    protected override void KeepDates(StoredDates dates) =>
-        Collection.TimeEnd = dates.AtMost(Collection.TimeEnd, TimeService.LastingTime + _configData.duration);
-
     void CheckOpen()
     {
         if (Collection.TimeEnd == default && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.endless_treasure)) Open();
@@ -112,7 +109,8 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
 
     void Open()
     {
-        (Collection.TimeEnd, Collection.StageClaimed) = (TimeService.LastingTime + _configData.duration, 0);
+        (Collection.TimeEnd, Collection.EndByVisits) = (TimeService.CurrentTime + _configData.duration, LastingTime.Visits + _configData.duration);
+        Collection.StageClaimed = 0;
         SavePlayerCollection();
     }
 

@@ -8,6 +8,7 @@ public sealed class PlayerEndlessTreasureCollection : BasePlayerComponent
 
     /// <summary>Has no value before the trunk was first opened.</summary>
     [CloudField("time_end")] public DateTime TimeEnd { get; set; }
+    [CloudField("end_by_visits")] public DateTime EndByVisits { get; set; }
 
     /// <summary>It has opened by itself once, and never will again.</summary>
     [CloudField("is_shown")] public bool IsShown { get; set; }

@@ -18,9 +18,6 @@ public abstract class Letter
     public string TitleKey => $"{Key}_title";
     public string DescriptionKey => $"{Key}_description";
 
-    /// <summary>By the clock that counts for it.</summary>
-    public virtual DateTime Now => TimeService.CurrentTime;
-
     /// <summary>When it goes, if it is put into the box now.</summary>
     public abstract DateTime GetTimeExpire();
 }
@@ -50,9 +47,7 @@ public sealed class MailQuestDataCsv : Letter
 
     public override string Key => $"mail_quest_{Id}";
 
-    public override DateTime Now => TimeService.LastingTime;
-
-    public override DateTime GetTimeExpire() => Now.AddDays(Days);
+    public override DateTime GetTimeExpire() => TimeService.CurrentTime.AddDays(Days);
 }
 
 /// <summary>The member "mail" of the economy.</summary>

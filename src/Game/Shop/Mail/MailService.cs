@@ -24,7 +24,7 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
 
     /// <summary>How long it still lies there. A regular letter whose time is over stays until the end of the day.</summary>
     public TimeSpan GetTimeLeft(Letter letter) =>
-        Find(letter)?.TimeExpire - letter.Now is { Ticks: > 0 } left ? left : TimeService.GetTimeRemainEndOfDay();
+        Find(letter)?.TimeExpire - TimeService.CurrentTime is { Ticks: > 0 } left ? left : TimeService.GetTimeRemainEndOfDay();
 
     public ShowNotificationType GetShowNotificationType()
     {
@@ -71,12 +71,13 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
     protected override void OnNewDay()
     {
         foreach (var letter in _table.Loop)
-            if (Find(letter) is { } old && old.TimeExpire <= letter.Now) Put(letter, Collection);
+            if (Find(letter) is { } old && old.TimeExpire <= TimeService.CurrentTime) Put(letter, Collection);
     }
 
     protected override void KeepDates(StoredDates dates)
     {
-        foreach (var letter in _table.All)
+        // One that comes only once may lie there for longer.
+        foreach (var letter in _table.Loop)
             if (Find(letter) is { } mail) mail.TimeExpire = dates.AtMost(mail.TimeExpire, letter.GetTimeExpire());
     }
 
@@ -109,7 +110,7 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
     bool IsThere(Letter letter)
     {
         if (Find(letter) is not { IsThere: true } mail) return false;
-        if (letter is MailDataCsv || mail.TimeExpire > letter.Now) return true;
+        if (letter is MailDataCsv || mail.TimeExpire > TimeService.CurrentTime) return true;
         mail.MailState = MailState.expired;
         SavePlayerCollection();
         return false;

@@ -10,33 +10,28 @@ public sealed class MembershipService : PlayerServiceBase<PlayerMembershipCollec
     public bool IsInActiveTime => GetTimeRemain() > TimeSpan.Zero;
 
     /// <summary>Negative once the card has ended.</summary>
-    public TimeSpan GetTimeRemain() => End - TimeService.LastingTime;
+    public TimeSpan GetTimeRemain()
+    {
+        var whole = TimeSpan.FromSeconds(Collection.MembershipDuration);
+        return LastingTime.Left(Collection.MembershipActiveTime + whole, whole, Collection.MembershipEndByVisits);
+    }
 
-    DateTime End => Collection.MembershipActiveTime.AddSeconds(Collection.MembershipDuration);
-
-    public bool CanClaimDailyBonus => IsInActiveTime && TimeService.IsOnNewDay(Collection.DailyBonusReceived);
+    public bool CanClaimDailyBonus => IsInActiveTime && Collection.DailyBonusReceived.Date < LastingTime.Visits.Date;
 
     /// <summary>A card that is still valid gets longer.</summary>
     public void OnPurchaseMembershipPack()
     {
-        if (IsInActiveTime) Collection.MembershipDuration += Config.Seconds;
-        else (Collection.MembershipEndBefore, Collection.MembershipActiveTime, Collection.MembershipDuration) = (End, TimeService.LastingTime, Config.Seconds);
+        (Collection.MembershipActiveTime, Collection.MembershipDuration, Collection.MembershipEndByVisits) = LastingTime.Longer(
+            Collection.MembershipActiveTime, Collection.MembershipDuration, Collection.MembershipEndByVisits, Config.Seconds);
         SavePlayerCollection();
         this.Pub(MessageId.membership_purchase_success);
-    }
-
-    protected override void KeepDates(StoredDates dates)
-    {
-        Collection.DailyBonusReceived = dates.Was(Collection.DailyBonusReceived);
-        (Collection.MembershipActiveTime, Collection.MembershipDuration) =
-            dates.Lasts(Collection.MembershipActiveTime, Collection.MembershipDuration, Collection.MembershipEndBefore);
     }
 
     public ResultCode OnClaimDailyBonus()
     {
         if (!IsInActiveTime) return LogicCode.MEMBERSHIP_IS_NOT_ACTIVED;
         if (!CanClaimDailyBonus) return LogicCode.MEMBERSHIP_DAILY_BONUS_RECEIVED;
-        Collection.DailyBonusReceived = TimeService.CurrentTime;
+        Collection.DailyBonusReceived = LastingTime.Visits;
         SavePlayerCollection();
         ResourceService.AddAll(Config.Daily, EarnSource.membership_daily_bonus, null, ResourceFromType.iap);
         return LogicCode.SUCCESS;

@@ -73,10 +73,11 @@ public class RemainingButtonUI : FeatureButton
 
     public RemainingButtonUI(Sprite icon) : base(icon, "") => OnClick += () => _onClick?.Invoke();
 
-    public void InitData(Action onClick, TimeSpan timeSpan)
+    /// <param name="over">Called when that time is over, if it does not just go then.</param>
+    public void InitData(Action onClick, TimeSpan timeSpan, Action? over = null)
     {
         Visible = true;
         _onClick = onClick;
-        ShowLeft(timeSpan, () => Visible = false);
+        ShowLeft(timeSpan, over ?? (() => Visible = false));
     }
 }

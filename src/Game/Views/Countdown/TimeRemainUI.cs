@@ -42,7 +42,7 @@ public sealed class TimeRemainUI : Widget, IUpdateRealTime
 
     public void StartCountTime(TimeSpan timeRemain)
     {
-        (RemainTime, _end) = (timeRemain, TimeService.LastingTime + timeRemain);
+        (RemainTime, _end) = (timeRemain, TimeService.CurrentTime + timeRemain);
         Write();
         Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
     }
@@ -51,7 +51,7 @@ public sealed class TimeRemainUI : Widget, IUpdateRealTime
     {
         RemainTime -= TimeSpan.FromSeconds(deltaTime);
         // Beats and clock differ by less than one; by more when beats were missed.
-        var left = IsOfPlay ? RemainTime : _end - TimeService.LastingTime;
+        var left = IsOfPlay ? RemainTime : _end - TimeService.CurrentTime;
         if (left < RemainTime - s_beat) RemainTime = left;
         // What ends with a season or a day may not end before it.
         if (RemainTime <= TimeSpan.Zero && left > TimeSpan.Zero && left < s_beat) RemainTime = left;
