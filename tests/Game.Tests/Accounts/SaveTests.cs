@@ -577,6 +577,49 @@ public sealed class SaveTests : IDisposable
         Assert.Equal((1, paid + 1), (Pay(), newDays));
     }
 
+    /// <param name="off">By how many days the second machine's clock is wrong.</param>
+    [Theory]
+    [InlineData(-365)]
+    [InlineData(7)]
+    [InlineData(365)]
+    public void What_the_player_has_for_some_days_goes_on_beside_a_machine_whose_clock_is_wrong(int off)
+    {
+        Open(_first, 0);
+        Link();
+        PlayerService.MembershipService.OnPurchaseMembershipPack();
+        PlayerService.BattlePassService.OnPurchaseBattlePassPremiumPack("lw_pass");
+        PlayerService.BattlePassService.CheatLevelBp(7);
+        Quit();
+        Open(_second, off);
+        Link();
+        Choose(selectLocal: false);
+        Quit();
+        for (int day = 1; day <= 3; day++)
+        {
+            Open(_second, off + day - 1);
+            if (day == 1) PlayerService.MembershipService.OnPurchaseMembershipPack();
+            Quit();
+            Open(_first, day);
+            Assert.Equal((7, true), (PlayerService.BattlePassService.GetLevel(), PlayerService.BattlePassService.IsUnlockPremium));
+            Assert.Equal(30 - day, PlayerService.BattlePassService.GetRemainTimeToEndSeason().TotalDays, 0.6);
+            Assert.InRange(PlayerService.MembershipService.GetTimeRemain().TotalDays, 60 - day - 0.01, 60 - day + 1);
+            Quit();
+        }
+
+        static void Open(Installation machine, int days)
+        {
+            machine.Boot();
+            machine.Clock.Shift = TimeSpan.FromDays(days);
+            if (Run(machine.Load()) == LogicCode.DATA_CONFLICTED)
+            {
+                Choose(selectLocal: false);
+                machine.Reopen();
+            }
+            PlayerService.BattlePassService.OnEnterBattlePassCalculate();
+            Pass(2);
+        }
+    }
+
     /// <summary>Plays fifteen times as fast as a player, telling each second and each purchase once it is over.</summary>
     static void PlayForEver(string folder)
     {
