@@ -37,7 +37,7 @@ public sealed class LocalFolder(string path, Action<string> report)
         _texts[name] = text;
     }
 
-    /// <summary>Puts back what somebody has taken away while the game runs.</summary>
+    /// <summary>Puts back what somebody has taken away while the game runs, as SaveFolder does.</summary>
     public void WriteAgain()
     {
         foreach (var (name, text) in _texts)

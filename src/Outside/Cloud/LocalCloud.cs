@@ -4,7 +4,7 @@ namespace Outside;
 /// <param name="common">By collection, the file that answers for everybody who has no document of his own there.</param>
 public sealed class LocalCloud(string folder, IDevice device, IReadOnlyDictionary<string, string>? common = null) : ICloud
 {
-    /// <summary>What is written together stands here in one document, by collection, until each part has a file of its own.</summary>
+    /// <summary>What is written together stands here in one document, by collection, until each part has a file of its own, as in SaveFolder.</summary>
     const string Unfinished = "unfinished";
 
     static readonly TimeSpan s_pause = TimeSpan.FromMilliseconds(20);

@@ -605,19 +605,32 @@ public sealed class SaveTests : IDisposable
             Assert.InRange(PlayerService.MembershipService.GetTimeRemain().TotalDays, 60 - day - 0.01, 60 - day + 1);
             Quit();
         }
+    }
 
-        static void Open(Installation machine, int days)
+    [Fact]
+    public void What_is_bought_on_the_first_evening_by_a_slow_clock_is_there_when_it_is_right()
+    {
+        Open(_first, -2500);
+        PlayerService.MembershipService.OnPurchaseMembershipPack();
+        PlayerService.BattlePassService.OnPurchaseBattlePassPremiumPack("lw_pass");
+        Quit();
+        Open(_first, 0);
+        Assert.InRange(PlayerService.MembershipService.GetTimeRemain().TotalDays, 28.99, 30);
+        Assert.True(PlayerService.BattlePassService.IsUnlockPremium);
+    }
+
+    /// <summary>The player comes with the clock wrong by so many days, and takes what lies in the cloud.</summary>
+    static void Open(Installation machine, int days)
+    {
+        machine.Boot();
+        machine.Clock.Shift = TimeSpan.FromDays(days);
+        if (Run(machine.Load()) == LogicCode.DATA_CONFLICTED)
         {
-            machine.Boot();
-            machine.Clock.Shift = TimeSpan.FromDays(days);
-            if (Run(machine.Load()) == LogicCode.DATA_CONFLICTED)
-            {
-                Choose(selectLocal: false);
-                machine.Reopen();
-            }
-            PlayerService.BattlePassService.OnEnterBattlePassCalculate();
-            Pass(2);
+            Choose(selectLocal: false);
+            machine.Reopen();
         }
+        PlayerService.BattlePassService.OnEnterBattlePassCalculate();
+        Pass(2);
     }
 
     /// <summary>Plays fifteen times as fast as a player, telling each second and each purchase once it is over.</summary>

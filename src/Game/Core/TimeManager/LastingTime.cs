@@ -23,8 +23,9 @@ public static class LastingTime
     /// <summary>Adds some seconds to a time that was paid for, or begins it anew.</summary>
     public static (DateTime Begin, long Seconds, DateTime EndByVisits) Longer(DateTime begin, long seconds, DateTime endByVisits, long more)
     {
-        var (from, end, visits) = (PaidFrom, begin.AddSeconds(seconds), Visits);
-        double left = (endByVisits - visits).TotalSeconds;
+        var whole = TimeSpan.FromSeconds(seconds);
+        var (from, end, visits) = (PaidFrom, begin + whole, Visits);
+        double left = Math.Max((endByVisits - visits).TotalSeconds, Left(end, whole, endByVisits).TotalSeconds);
         // Maybe only a clock that is ahead has ended it, and begun a day too many.
         if (end <= TimeService.CurrentTime) left = Math.Min(left + TimeConstant.SECONDS_OF_ONE_DAY, seconds);
         visits = visits.AddSeconds(Math.Max(0, left) + more);

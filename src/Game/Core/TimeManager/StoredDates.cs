@@ -5,7 +5,7 @@ namespace TimeManager;
 /// be paid twice or end early. A service says in its <c>KeepDates</c> of which kind its dates are. That is asked whenever a record is taken
 /// up, and when the clock is set back while the game runs.
 /// <list type="bullet">
-/// <item>What was (last paid, begun) never lies ahead: <see cref="Was"/>.</item>
+/// <item>What was (last paid, begun) never lies ahead: <see cref="Was"/>, and <see cref="AtMost"/> for a whole day.</item>
 /// <item>What the player waits for lies at most its whole length ahead: <see cref="Ends"/>.</item>
 /// <item>What he has for some days stays as it is: <see cref="LastingTime"/>.</item>
 /// <item>A season that is over is kept aside, and goes on if the date is back in it: <c>SeasonServiceBase</c>.</item>

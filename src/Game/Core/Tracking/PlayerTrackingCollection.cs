@@ -14,7 +14,7 @@ public sealed class PlayerTrackingCollection : BasePlayerComponent, IDailyRecord
     [CloudField("day")] public DateTime Day { get; set; }
 
     /// <summary>The latest that a clock has ever told.</summary>
-    [CloudField("latest_day")] public DateTime LatestDay { get; set; } = TimeService.TodayMidnight;
+    [CloudField("latest_day")] public DateTime LatestDay { get; set; } = TimeConstant.FirstDay;
 
     /// <summary>What day it would be if there were only those on which the player comes.</summary>
     [CloudField("visit_day")] public DateTime VisitDay { get; set; } = TimeService.TodayMidnight;
