@@ -1,9 +1,9 @@
 namespace TimeManager;
 
 /// <summary>
-/// What the player has for some days, such as a card or a season, is over when its date has come. If that lies farther ahead than all those days,
-/// a clock was wrong or is, and the days on which he comes count instead. A wrong clock changes nothing that is stored, and what he pays for while
-/// it tells an earlier day than it once did has no date.
+/// What the player has for some days, such as a card or a season, is over when those have passed since he got it. As long as the clock tells an
+/// earlier date than that, it was wrong or is, and the days on which he comes count instead. A wrong clock changes nothing that is stored, and what
+/// he pays for while it tells an earlier day than it once did has no date.
 /// </summary>
 public static class LastingTime
 {
@@ -16,16 +16,15 @@ public static class LastingTime
     public static DateTime PaidFrom => PlayerService.TrackingService.IsClockBehind ? s_noDate : TimeService.CurrentTime;
 
     /// <summary>Negative once it is over.</summary>
-    /// <param name="whole">For how long he got it.</param>
-    public static TimeSpan Left(DateTime end, TimeSpan whole, DateTime endByVisits) =>
-        end - TimeService.CurrentTime is var left && left <= whole ? left : endByVisits - Visits;
+    public static TimeSpan Left(DateTime begin, TimeSpan whole, DateTime endByVisits) =>
+        begin <= TimeService.CurrentTime ? begin - TimeService.CurrentTime + whole : endByVisits - Visits;
 
     /// <summary>Adds some seconds to a time that was paid for, or begins it anew.</summary>
     public static (DateTime Begin, long Seconds, DateTime EndByVisits) Longer(DateTime begin, long seconds, DateTime endByVisits, long more)
     {
         var whole = TimeSpan.FromSeconds(seconds);
         var (from, end, visits) = (PaidFrom, begin + whole, Visits);
-        double left = Math.Max((endByVisits - visits).TotalSeconds, Left(end, whole, endByVisits).TotalSeconds);
+        double left = Math.Max((endByVisits - visits).TotalSeconds, Left(begin, whole, endByVisits).TotalSeconds);
         // Maybe only a clock that is ahead has ended it, and begun a day too many.
         if (end <= TimeService.CurrentTime) left = Math.Min(left + TimeConstant.SECONDS_OF_ONE_DAY, seconds);
         visits = visits.AddSeconds(Math.Max(0, left) + more);

@@ -37,7 +37,7 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
 
     public bool IsOpenEvent() => GetTimeRemain() > TimeSpan.Zero;
 
-    public TimeSpan GetTimeRemain() => LastingTime.Left(Collection.TimeEnd, s_month, Collection.EndByVisits);
+    public TimeSpan GetTimeRemain() => LastingTime.Left(Collection.TimeStart, s_month, Collection.EndByVisits);
 
     /// <summary>Today; the first day is 0.</summary>
     public int GetDayIndex() => Math.Max(0, (s_month - GetTimeRemain()).Days);

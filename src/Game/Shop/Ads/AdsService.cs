@@ -78,8 +78,8 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
         if (!Collection.RemoveAdActiveStatus) return 0;
         if (Collection.RemoveAdDuration == PlayerAdsCollection.INFINITY_DURATION) return PlayerAdsCollection.INFINITY_DURATION;
         // Nothing is closed for good: the clock may only be ahead.
-        var whole = TimeSpan.FromSeconds(Collection.RemoveAdDuration);
-        return Math.Max(0, (long)LastingTime.Left(Collection.RemoveAdActiveTime + whole, whole, Collection.RemoveAdEndByVisits).TotalSeconds);
+        var left = LastingTime.Left(Collection.RemoveAdActiveTime, TimeSpan.FromSeconds(Collection.RemoveAdDuration), Collection.RemoveAdEndByVisits);
+        return Math.Max(0, (long)left.TotalSeconds);
     }
 
     /// <param name="dayAdd">-1 for ever. Days are added to a time that still runs.</param>

@@ -28,7 +28,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
     public TimeSpan GetRemainTimeToEndSeason() => GetRemainTimeToEndSeason(Collection);
 
     static TimeSpan GetRemainTimeToEndSeason(PlayerBattlePassCollection season) =>
-        LastingTime.Left(season.TimeRefreshNewSeason + s_season, s_season, season.SeasonEndByVisits);
+        LastingTime.Left(season.TimeRefreshNewSeason, s_season, season.SeasonEndByVisits);
 
     static bool HasBegun(PlayerBattlePassCollection season) => season.TimeRefreshNewSeason <= TimeService.CurrentTime;
 
@@ -155,8 +155,8 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
             PayForgotten();
             StartSeason();
         }
-        // Maybe it is the slow clock that has begun this season, and ends it when it is put right.
-        if (LastingTime.PaidFrom > TimeService.CurrentTime) Collection.TimeRefreshNewSeason = LastingTime.PaidFrom;
+        // Maybe it is a slow clock that has begun this season, and would end it when it is put right.
+        if (PlayerService.TrackingService.IsClockBehind) Collection.TimeRefreshNewSeason = LastingTime.PaidFrom;
         Collection.PurchasedPacks.Add(gameProductId);
         SavePlayerCollection();
         var rewards = Config.Packs.FirstOrDefault(pack => pack.productId == gameProductId)?.rewards ?? [];

@@ -70,7 +70,6 @@ public sealed class PlayerBattlePassCollection : BasePlayerComponent, ISeasonRec
     protected override void Mend()
     {
         Level = Math.Clamp(Level, BattlePassConstant.DEFAULT_LEVEL, BattlePassConstant.MAX_LEVEL);
-        TimeRefreshNewSeason = LastingTime.Mend(TimeRefreshNewSeason);
         Exp = Math.Clamp(Exp, 0, BattlePassConstant.EXP_PER_LEVEL - 1);
         foreach (var quest in Quests.Values) quest.Mend();
     }

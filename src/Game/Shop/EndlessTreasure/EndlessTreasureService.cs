@@ -19,7 +19,8 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
 
     public IReadOnlyList<EndlessTreasureStageCsv> Stages => _configData.stages;
     public int StageClaimed => Collection.StageClaimed;
-    public TimeSpan TimeRemaining => LastingTime.Left(Collection.TimeEnd, _configData.duration, Collection.EndByVisits);
+    public TimeSpan TimeRemaining => Collection.TimeEnd == default ? TimeSpan.Zero
+        : LastingTime.Left(Collection.TimeEnd - _configData.duration, _configData.duration, Collection.EndByVisits);
     public bool IsOpen => TimeRemaining > TimeSpan.Zero;
 
     /// <summary>The next layer costs nothing.</summary>

@@ -10,11 +10,8 @@ public sealed class MembershipService : PlayerServiceBase<PlayerMembershipCollec
     public bool IsInActiveTime => GetTimeRemain() > TimeSpan.Zero;
 
     /// <summary>Negative once the card has ended.</summary>
-    public TimeSpan GetTimeRemain()
-    {
-        var whole = TimeSpan.FromSeconds(Collection.MembershipDuration);
-        return LastingTime.Left(Collection.MembershipActiveTime + whole, whole, Collection.MembershipEndByVisits);
-    }
+    public TimeSpan GetTimeRemain() => LastingTime.Left(
+        Collection.MembershipActiveTime, TimeSpan.FromSeconds(Collection.MembershipDuration), Collection.MembershipEndByVisits);
 
     public bool CanClaimDailyBonus => IsInActiveTime && Collection.DailyBonusReceived.Date < LastingTime.Visits.Date;
 
