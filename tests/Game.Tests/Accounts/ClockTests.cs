@@ -165,7 +165,7 @@ public sealed class ClockTests : GameTest
 
     [Theory]
     [MemberData(nameof(Wrong))]
-    public void What_is_bought_while_the_clock_is_wrong_lasts_its_whole_time_and_no_longer(int days, bool isOpen)
+    public void What_is_bought_while_the_clock_is_wrong_lasts_its_whole_time_and_ends(int days, bool isOpen)
     {
         Set(days * s_day, isOpen);
         PlayerService.MembershipService.OnPurchaseMembershipPack();
