@@ -219,7 +219,7 @@ public sealed class ClockTests : GameTest
     public void No_record_keeps_a_date_that_is_far_ahead(bool isOpen)
     {
         // Seasons follow the calendar, and what lasts some days has a rule of its own.
-        string[] others = ["SeasonStartTime", "Season", "LastSaveTime", "LatestDay", "VisitDay", "DailyBonusReceived", "MembershipActiveTime",
+        string[] others = ["SeasonStartTime", "Season", "LastSaveTime", "LatestDay", "VisitDay", "MembershipActiveTime",
             "MembershipEndByVisits", "RemoveAdActiveTime", "RemoveAdEndByVisits", "TimeRefreshNewSeason", "SeasonEndByVisits", "TimeStart", "TimeEnd",
             "EndByVisits", "TimeExpire"];
         Set(s_year, isOpen);

@@ -13,7 +13,7 @@ public sealed class MembershipService : PlayerServiceBase<PlayerMembershipCollec
     public TimeSpan GetTimeRemain() => LastingTime.Left(
         Collection.MembershipActiveTime, TimeSpan.FromSeconds(Collection.MembershipDuration), Collection.MembershipEndByVisits);
 
-    public bool CanClaimDailyBonus => IsInActiveTime && Collection.DailyBonusReceived.Date < LastingTime.Visits.Date;
+    public bool CanClaimDailyBonus => IsInActiveTime && TimeService.IsOnNewDay(Collection.DailyBonusReceived);
 
     /// <summary>A card that is still valid gets longer.</summary>
     public void OnPurchaseMembershipPack()
@@ -24,11 +24,13 @@ public sealed class MembershipService : PlayerServiceBase<PlayerMembershipCollec
         this.Pub(MessageId.membership_purchase_success);
     }
 
+    protected override void KeepDates(StoredDates dates) => Collection.DailyBonusReceived = dates.Was(Collection.DailyBonusReceived);
+
     public ResultCode OnClaimDailyBonus()
     {
         if (!IsInActiveTime) return LogicCode.MEMBERSHIP_IS_NOT_ACTIVED;
         if (!CanClaimDailyBonus) return LogicCode.MEMBERSHIP_DAILY_BONUS_RECEIVED;
-        Collection.DailyBonusReceived = LastingTime.Visits;
+        Collection.DailyBonusReceived = TimeService.CurrentTime;
         SavePlayerCollection();
         ResourceService.AddAll(Config.Daily, EarnSource.membership_daily_bonus, null, ResourceFromType.iap);
         return LogicCode.SUCCESS;

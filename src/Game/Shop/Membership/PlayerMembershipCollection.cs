@@ -7,7 +7,6 @@ public sealed class PlayerMembershipCollection : BasePlayerComponent
     /// <summary>In seconds.</summary>
     [CloudField("membership_duration")] public long MembershipDuration { get; set; }
     [CloudField("membership_end_by_visits")] public DateTime MembershipEndByVisits { get; set; }
-    /// <summary>By his visits too.</summary>
     [CloudField("daily_bonus_received")] public DateTime DailyBonusReceived { get; set; } = DateTime.UnixEpoch;
 
     protected override void Mend()
