@@ -59,7 +59,7 @@ public sealed class SheetMainMenuController : Widget
 
     public async Task InitializeAsync()
     {
-        StaticState.OnReset(() => UIService.IsInMainMenu = UIService.IsInRoom = UIService.IsAsleep = UIService.IsPaying = UIService.IsShowOn = false);
+        StaticState.OnReset(() => UIService.IsInMainMenu = UIService.IsInRoom = UIService.IsAsleep = false);
         OnInMainMenuChange(true);
         await InitializeHeroAndShopSheet();
         InitializedOtherSheets().Forget();

@@ -26,8 +26,10 @@ public sealed class GameplayModeController
         try
         {
             await running;
+            UIService.Busy |= Busy.Away;
             Close();
             await Open(gameplayMode);
+            if (gameplayMode == GameplayMode.campaign) UIService.Busy &= ~Busy.Away;
         }
         finally
         {

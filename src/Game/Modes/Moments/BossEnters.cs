@@ -37,7 +37,8 @@ public sealed class BossEnters : Moment, IFindable
     public SeenPlace Eyes => _landing + new Vector2(_side * Further, EyesUp * BattleScale.Unit);
     /// <summary>Where its name stands, beside its eyes.</summary>
     public SeenPlace NamePlace => _landing + s_name * new Vector2(_side, 1);
-    public float Age => Time;
+    /// <summary>Seconds since the announcement, which may reach others first.</summary>
+    public float Age => IsOn ? Time : 0;
 
     protected override void OnCreated()
     {

@@ -48,7 +48,7 @@ public sealed class LampIsLit : Moment
     {
         if (PlayerService.CampaignService.CurrentWave != CampaignConstant.WAVE_BOSS || Road.Boss is not { SkeletonAnim: var boss }) return;
         Begin();
-        UIService.IsShowOn = true;
+        UIService.Busy |= Busy.Showing;
         _hero = Road.Player;
         _isLastOfLand = CampaignHelper.GetMini(PlayerService.CampaignService.GetCurrentStage()) == CampaignConstant.LEVEL_MINI_MAX;
         _fallen = boss.Ground + s_belly;
@@ -64,7 +64,7 @@ public sealed class LampIsLit : Moment
 
     protected override void Clean()
     {
-        UIService.IsShowOn = false;
+        UIService.Busy &= ~Busy.Showing;
         Road.Middle = null;
         if (Road.Player?.SkeletonAnim is { } hero) (hero.IsStill, hero.Nudge) = (false, Vector2.Zero);
         _hero = null;

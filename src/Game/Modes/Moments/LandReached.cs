@@ -23,7 +23,7 @@ public sealed class LandReached : Moment
 
     protected override void Clean()
     {
-        UIService.IsShowOn = false;
+        UIService.Busy &= ~Busy.Showing;
         LetGo();
     }
 
@@ -36,7 +36,7 @@ public sealed class LandReached : Moment
     protected override void Play()
     {
         // Since it began, the show of the lamp has ended.
-        UIService.IsShowOn = true;
+        UIService.Busy |= Busy.Showing;
         if (Is(0))
         {
             Light.Shade(s_night, 0);

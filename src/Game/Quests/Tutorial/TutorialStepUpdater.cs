@@ -62,7 +62,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
             Lessons.OnCompleteStep();
             return;
         }
-        if (_isSpeaking || UIService.IsAsleep || UIService.IsShowOn)
+        if (_isSpeaking || UIService.IsAsleep || UIService.Busy.HasFlag(Busy.Showing))
         {
             _sinceSeen = 0;
             return;

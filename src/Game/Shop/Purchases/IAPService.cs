@@ -112,7 +112,9 @@ public sealed class IAPService
 
     static async Task Show(List<ResourceItem> paid)
     {
+        UIService.Busy |= Busy.Selling;
         await Wait.RealSeconds(Selling);
         UIService.ShowRewards(paid, useActivity: true);
+        UIService.Busy &= ~Busy.Selling;
     }
 }

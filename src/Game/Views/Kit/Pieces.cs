@@ -138,8 +138,8 @@ public static class Pieces
     {
         const int Handful = 6;
         const float Size = 56, Step = 0.06f, Spread = 90, Counted = 1.1f;
-        UIService.IsPaying = true;
-        Boot.Application.Canvas.After("pay", Counted, () => UIService.IsPaying = false);
+        UIService.Busy |= Busy.Paying;
+        Boot.Application.Canvas.After("pay", Counted, () => UIService.Busy &= ~Busy.Paying);
         var middle = place.CanvasRect.Center;
         for (int i = 0; i < Handful; i++)
             Fly(money, new Rect(middle.X - Size / 2, middle.Y - Size / 2, Size, Size), purse, i * Step,

@@ -22,6 +22,7 @@ public sealed class UIController : Widget, IFindable
 
     protected override void OnCreated()
     {
+        UIService.Busy = Busy.None;
         Touch.Back += GoBack;
         ShowStartGameScreen().Forget();
     }

@@ -16,11 +16,8 @@ public static partial class UIService
     /// <summary>A sheet of the main screen hides the battle. Written by its tab bar, which then tells of it by on_in_main_menu.</summary>
     public static bool IsInRoom { get; set; }
 
-    /// <summary>The battle shows something that nothing may cover by itself. Written by it and by its moments.</summary>
-    public static bool IsShowOn { get; set; }
-
-    /// <summary>Money flies to the purse, or its number still runs. Written by who lets it fly.</summary>
-    public static bool IsPaying { get; set; }
+    /// <summary>Why nothing may open by itself just now. Each reason is written by whoever has it.</summary>
+    public static Busy Busy { get; set; }
 
     /// <summary>The lock screen hides everything. Written by itself.</summary>
     public static bool IsAsleep { get; set; }
@@ -67,6 +64,8 @@ public static partial class UIService
     public static async Task OpenModalOverPage(ModalType modalType, params object?[] args)
     {
         if (!ModalContainer.Has(UiConstant.MODALS)) return;
+        // Whoever lets it come may have something to show first.
+        await Wait.NextFrame();
         while (!IsClear) await Wait.Until(() => IsClear, ModalsOf(UiConstant.MODALS).Lifetime);
         await OpenModalAsync(modalType, args: args);
     }
@@ -94,7 +93,7 @@ public static partial class UIService
     /// <summary>The player is at the main screen, nothing lies over it, and nobody explains anything.</summary>
     public static bool IsFree => IsInMainMenu && IsClear;
 
-    static bool IsClear => !IsShowOn && !IsPaying && !IsCovered;
+    static bool IsClear => Busy == Busy.None && !IsCovered;
 
     /// <summary>Something is asked or told, or the lock screen hides everything.</summary>
     public static bool IsCovered => IsAsleep
