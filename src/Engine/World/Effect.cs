@@ -10,12 +10,12 @@ public sealed class Effect
     /// <summary>More would only hide the fight.</summary>
     const int MostParticles = 60, MostSparks = 40;
     /// <summary>By the player's clock, so many seconds lie between two strong lights: more of them tire the eyes, and are bad for some.</summary>
-    const double Blinding = 0.4;
+    const double Blinding = 0.5;
     /// <summary>How large an effect is that would be one too many.</summary>
     const float Dimmed = 0.55f;
 
     static readonly Dictionary<string, Emitter[]> s_recipes = [];
-    static readonly Predicate<Emitter> s_dims = emitter => emitter.Dims;
+    static readonly Predicate<Emitter> s_dims = emitter => emitter.Dims, s_shines = emitter => emitter.Shines;
     static Action<string> s_log = _ => { };
     static int s_alive;
     static double s_lastLight = double.MinValue;
@@ -62,7 +62,8 @@ public sealed class Effect
             s_recipes[name] = [];
             return;
         }
-        if (Array.Exists(recipe, s_dims) && !MayShine()) scale *= Dimmed;
+        if (Array.Exists(recipe, s_shines)) s_lastLight = Loop.RealTime;
+        else if (Array.Exists(recipe, s_dims) && !MayShine()) scale *= Dimmed;
         foreach (var emitter in recipe)
         {
             // What comes alone says what has happened, and has room where many happen at once.
@@ -156,6 +157,8 @@ public sealed class Effect
         public int Count { get; init; } = 1;
         /// <summary>A strong light that comes often: the effect is smaller when there would be too many.</summary>
         public bool Dims { get; init; }
+        /// <summary>A light so great that it always comes whole: the others leave room for it.</summary>
+        public bool Shines { get; init; }
         /// <summary>Thrown only while fewer particles are seen: what comes all the time leaves room for what matters.</summary>
         public int? Most { get; init; }
         public float Life { get; init; } = 0.4f;

@@ -10,7 +10,7 @@ public sealed partial class FighterLook
     /// <summary>The land ducks under a critical blow after so many seconds without one: where they are common, it would flicker.</summary>
     const double Rare = 1.5;
     /// <summary>How white it is when a strong light would be one too many.</summary>
-    public const float Glimmer = 0.2f;
+    public const float Glimmer = 0.12f;
     const float WeaponReach = 1.2f;
     /// <summary>While it is held its body goes on. So many seconds it needs to catch up with most of that way.</summary>
     const float Late = 0.05f;

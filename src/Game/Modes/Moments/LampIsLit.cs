@@ -11,15 +11,16 @@ public sealed class LampIsLit : Moment
     /// <summary>Seconds after the fall.</summary>
     public const float Flares = 0.96f;
 
-    /// <summary>When the hero hops out of the lamp's way, in which nobody stands nearer than so many drawing units, and how high.</summary>
-    const float Hops = 0.1f, HasHopped = 0.42f, Room = 190, HopHeight = 60;
-    /// <summary>In drawing units, from the lamp to the words beside it, and from the middle of the picture to where they would touch buttons.</summary>
-    const float WordsAside = 250, WordsAway = 250;
+    /// <summary>When the hero leaps to his place beside the lamp, and in drawing units how high, and by how much rather away from the boss.</summary>
+    const float Hops = 0.18f, HasHopped = 0.5f, HopHeight = 150, Back = 150;
+    /// <summary>
+    /// In drawing units, from the lamp to his place, where the lantern on his lifted pole hangs beside the flame, and to the words on its other
+    /// side. With the lamp in the middle, the picture has room for all three.
+    /// </summary>
+    const float HeroAside = 340, WordsAside = 250;
     const float Breath = 0.06f, Ducks = 0.5f, Exhales = 0.7f, Leaps = 0.86f, Tells = 1;
     /// <summary>Of the three lights: when the first one flies, how long, how long the others wait, their widths, and their arc.</summary>
     const float Gathers = 0.47f, Flight = 0.29f, Between = 0.04f, Widest = 120, Narrower = 16, Arc = 150;
-    /// <summary>How far from the middle of the picture the lamp may stand, in world units.</summary>
-    const float Sidelong = 380 * BattleScale.Unit;
     const float Leap = 140, LeapHeight = 90;
 
     static readonly Color s_breath = Color.Parse("#8E89C6");
@@ -29,7 +30,7 @@ public sealed class LampIsLit : Moment
     SeenPlace _fallen, _flame;
     IAgent? _hero;
     bool _isLastOfLand;
-    /// <summary>Of the lamp, where he stands: 1 right. And how far he hops to that side.</summary>
+    /// <summary>Of the lamp, where he will stand: 1 right. And how far he has to go.</summary>
     int _side;
     float _hop;
 
@@ -54,12 +55,13 @@ public sealed class LampIsLit : Moment
         _fallen = boss.Ground + s_belly;
         var hero = (_hero?.SkeletonAnim ?? boss).Feet;
         _flame = RoadLamps.FlameNear((boss.Feet.Point.X + hero.Point.X) / 2);
-        var away = (hero - _flame).X;
-        _side = away < 0 ? -1 : 1;
-        _hop = Math.Max(0, Room * BattleScale.Unit - Math.Abs(away));
+        // Rather away from the boss than into its burst.
+        var back = Math.Sign((hero - boss.Feet).X) * Back * BattleScale.Unit;
+        _side = hero.Point.X + back < _flame.Point.X ? -1 : 1;
+        _hop = (_flame - hero).X + _side * HeroAside * BattleScale.Unit;
         ShowEffect("critical", boss.Chest);
         CamShakeUtil.ShakeBy(10, 0.12f);
-        Road.Middle = Math.Clamp(ManagerModeBase.Camera2D.Position.X, _flame.Point.X - Sidelong, _flame.Point.X + Sidelong);
+        Road.Middle = _flame.Point.X;
     }
 
     protected override void Clean()
@@ -73,24 +75,19 @@ public sealed class LampIsLit : Moment
     protected override void Play()
     {
         Road.Player?.SkeletonAnim.IsStill = true;
-        if (HasBearer && _hop > 0) Hop(Part(Hops, HasHopped));
+        if (HasBearer) Hop(Part(Hops, HasHopped));
         if (Is(Breath)) Light.Shade(s_breath, 0.12f);
         if (Is(Ducks) && HasBearer) Lift(_hero!.SkeletonAnim);
         if (Is(Exhales)) Light.Shade(null, 0.2f);
         if (Is(Flares)) Flare();
-        if (Is(Tells)) UIService.OpenWinCampaignActivity(FindRoomForWords()).Forget();
+        if (Is(Tells)) UIService.OpenWinCampaignActivity(PlaceWords()).Forget();
     }
 
     void Hop(float part) =>
-        _hero!.SkeletonAnim.Nudge = new Vector2(_side * _hop * part, HopHeight * BattleScale.Unit * 4 * part * (1 - part));
+        _hero!.SkeletonAnim.Nudge = new Vector2(_hop * part, HopHeight * BattleScale.Unit * 4 * part * (1 - part));
 
-    /// <summary>Beside the lamp, if there is room on the side without him. From the middle of the picture, in drawing units.</summary>
-    float FindRoomForWords()
-    {
-        var lamp = (_flame.Point.X - ManagerModeBase.Camera2D.Position.X) / BattleScale.Unit;
-        var place = lamp - _side * WordsAside;
-        return Math.Abs(place) <= WordsAway ? place : lamp + _side * WordsAside;
-    }
+    /// <summary>On the side without him. From the middle of the picture, in drawing units.</summary>
+    float PlaceWords() => (_flame.Point.X - ManagerModeBase.Camera2D.Position.X) / BattleScale.Unit - _side * WordsAside;
 
     void Lift(FighterLook hero)
     {
