@@ -1,4 +1,3 @@
-using Boot;
 using Views;
 
 namespace Modes;

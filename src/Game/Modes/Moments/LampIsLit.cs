@@ -11,8 +11,11 @@ public sealed class LampIsLit : Moment
     /// <summary>Seconds after the fall.</summary>
     public const float Flares = 0.96f;
 
-    /// <summary>When the hero leaps to his place beside the lamp, and in drawing units how high, and by how much rather away from the boss.</summary>
-    const float Hops = 0.18f, HasHopped = 0.5f, HopHeight = 150, Back = 150;
+    /// <summary>
+    /// When the hero leaps to his place beside the lamp; in drawing units, how high, and how much further he goes rather than into the burst of
+    /// the boss.
+    /// </summary>
+    const float Hops = 0.18f, HasHopped = 0.5f, HopHeight = 150, Detour = 150;
     /// <summary>
     /// In drawing units, from the lamp to his place, where the lantern on his lifted pole hangs beside the flame, and to the words on its other
     /// side. With the lamp in the middle, the picture has room for all three.
@@ -55,9 +58,8 @@ public sealed class LampIsLit : Moment
         _fallen = boss.Ground + s_belly;
         var hero = (_hero?.SkeletonAnim ?? boss).Feet;
         _flame = RoadLamps.FlameNear((boss.Feet.Point.X + hero.Point.X) / 2);
-        // Rather away from the boss than into its burst.
-        var back = Math.Sign((hero - boss.Feet).X) * Back * BattleScale.Unit;
-        _side = hero.Point.X + back < _flame.Point.X ? -1 : 1;
+        var detour = Math.Sign((hero - boss.Feet).X) * Detour * BattleScale.Unit;
+        _side = hero.Point.X + detour < _flame.Point.X ? -1 : 1;
         _hop = (_flame - hero).X + _side * HeroAside * BattleScale.Unit;
         ShowEffect("critical", boss.Chest);
         CamShakeUtil.ShakeBy(10, 0.12f);

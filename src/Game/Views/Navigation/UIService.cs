@@ -65,8 +65,9 @@ public static partial class UIService
     {
         if (!ModalContainer.Has(UiConstant.MODALS)) return;
         // Whoever lets it come may have something to show first.
-        await Wait.NextFrame();
-        while (!IsClear) await Wait.Until(() => IsClear, ModalsOf(UiConstant.MODALS).Lifetime);
+        var lifetime = ModalsOf(UiConstant.MODALS).Lifetime;
+        await Wait.NextFrame(lifetime);
+        while (!IsClear) await Wait.Until(() => IsClear, lifetime);
         await OpenModalAsync(modalType, args: args);
     }
 
