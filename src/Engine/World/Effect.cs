@@ -18,7 +18,8 @@ public sealed class Effect
     static readonly Predicate<Emitter> s_dims = emitter => emitter.Dims, s_shines = emitter => emitter.Shines;
     static Action<string> s_log = _ => { };
     static int s_alive;
-    static double s_lastLight = double.MinValue;
+    /// <summary>When there was a strong light, and when there was room for common ones.</summary>
+    static double s_lastLight = double.MinValue, s_shining = double.MinValue;
 
     readonly List<Particle> _particles = [];
     bool _isEnded;
@@ -46,8 +47,9 @@ public sealed class Effect
     public static bool MayShine()
     {
         double now = Loop.RealTime;
-        if (now != s_lastLight && Math.Abs(now - s_lastLight) < Blinding) return false;
-        s_lastLight = now;
+        if (now == s_shining) return true;
+        if (Math.Abs(now - s_lastLight) < Blinding) return false;
+        s_shining = s_lastLight = now;
         return true;
     }
 
