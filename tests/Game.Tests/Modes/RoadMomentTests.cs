@@ -4,13 +4,21 @@ namespace Modes;
 
 /// <summary>What the road shows to whoever looks on.</summary>
 [Collection("Game")]
-public sealed class RoadMomentTests
+public sealed class RoadMomentTests : IDisposable
 {
+    readonly Room _room = new();
+
+    public RoadMomentTests() => PlayerService.PlayerStatsService.CheatStatLevel(StatType.attack, 1_000_000);
+
+    public void Dispose()
+    {
+        Assert.Empty(_room.Errors);
+        _room.Dispose();
+    }
+
     [Fact]
     public void Each_boss_has_its_name_beside_its_eyes_and_not_before()
     {
-        using var room = new Room();
-        PlayerService.PlayerStatsService.CheatStatLevel(StatType.attack, 1_000_000);
         List<double> named = [];
         var announced = 0.0;
         this.Sub(MessageId.campaign_fight_boss, () => announced = Loop.GameTime);
@@ -22,6 +30,23 @@ public sealed class RoadMomentTests
         }
         Assert.Equal(3, named.Count);
         Assert.All(named, seconds => Assert.InRange(seconds, BossEnters.Named, BossEnters.Named + 0.1));
-        Assert.Empty(room.Errors);
+    }
+
+    [Fact]
+    public void However_soon_a_boss_falls_its_lamp_stands_in_the_middle_and_the_hero_beside_it()
+    {
+        var fallen = 0;
+        this.Sub(MessageId.campaign_boss_fight_win, () => fallen++);
+        for (var seen = 0; seen < 4 && Loop.GameTime < 200; Room.Run(0.01))
+        {
+            if (fallen == seen) continue;
+            seen = fallen;
+            Room.Run(1.7);
+            var middle = ManagerModeBase.Camera2D.Position.X;
+            var lamp = RoadLamps.FlameNear(middle).Point.X;
+            Assert.Equal(lamp, middle, 0.3f);
+            Assert.InRange(Math.Abs(ManagerModeBase.Instance!.Player!.SkeletonAnim.Feet.Point.X - lamp), 2.2f, 2.6f);
+        }
+        Assert.Equal(4, fallen);
     }
 }

@@ -45,6 +45,8 @@ public sealed class BossEnters : Moment, IFindable
         base.OnCreated();
         this.Sub<FightBossMessage>(MessageId.campaign_fight_boss, Announce);
         this.Sub(MessageId.boss_instance_id, Fall);
+        // One that falls as soon as it has landed leaves the picture to its lamp.
+        this.Sub(MessageId.campaign_wave_win, End);
         this.Sub<int>(MessageId.campaign_wave_change, wave =>
         {
             if (wave != CampaignConstant.WAVE_BOSS) End();

@@ -82,14 +82,11 @@ public sealed class LampIsLit : Moment
         if (Is(Ducks) && HasBearer) Lift(_hero!.SkeletonAnim);
         if (Is(Exhales)) Light.Shade(null, 0.2f);
         if (Is(Flares)) Flare();
-        if (Is(Tells)) UIService.OpenWinCampaignActivity(PlaceWords()).Forget();
+        if (Is(Tells)) UIService.OpenWinCampaignActivity(-_side * WordsAside).Forget();
     }
 
     void Hop(float part) =>
         _hero!.SkeletonAnim.Nudge = new Vector2(_hop * part, HopHeight * BattleScale.Unit * 4 * part * (1 - part));
-
-    /// <summary>On the side without him. From the middle of the picture, in drawing units.</summary>
-    float PlaceWords() => (_flame.Point.X - ManagerModeBase.Camera2D.Position.X) / BattleScale.Unit - _side * WordsAside;
 
     void Lift(FighterLook hero)
     {
