@@ -64,8 +64,8 @@ public static partial class UIService
     public static async Task OpenModalOverPage(ModalType modalType, params object?[] args)
     {
         if (!ModalContainer.Has(UiConstant.MODALS)) return;
-        // Whoever lets it come may have something to show first.
         var lifetime = ModalsOf(UiConstant.MODALS).Lifetime;
+        // Whoever lets it come may have something to show first.
         await Wait.NextFrame(lifetime);
         while (!IsClear) await Wait.Until(() => IsClear, lifetime);
         await OpenModalAsync(modalType, args: args);
