@@ -9,8 +9,9 @@ namespace Desktop;
 /// <summary>The player's window: hands input to the game, time to the loop, and shows the canvas.</summary>
 sealed class GameWindow : Microsoft.Xna.Framework.Game
 {
-    const int Settling = 12, TurnsAtStart = 20;
-    const double ResizeRest = 0.25, TargetFrame = 1 / 60.0, DrowsyFrame = 0.1, Unseen = 0.1, LongestFrame = 0.25, LongestWait = 3;
+    const int Settling = 12, TurnsAtStart = 100, StepsAsleep = 3;
+    const double TargetFrame = 1 / 60.0, LongestFrame = 0.25, LongestStep = 0.1, FrameAsleep = 0.09;
+    const double ResizeRest = 0.25, Unseen = 0.1, LongestWait = 3;
 
     readonly Options _options;
     readonly Task _start;
@@ -63,6 +64,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     // A bench starts as for a player.
     bool IsScripted => _options.Shot != null || _bench is { HasStarted: true };
+    bool IsAsleep => Boot.Application.IsDrowsy && !IsScripted;
 
     public Painter Painter => _painter;
     public (int Width, int Height) Size => (GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
@@ -152,7 +154,15 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
             PauseWhenMinimised();
             if (IsActive != _hasFocus) Loop.Guard(() => Boot.Application.Focus(_hasFocus = IsActive), "focus");
         }
-        if (_isPaused) return;
+        // The first picture comes before all else.
+        if (!_isPaused && _painted > 0) Play(passed);
+        if (!_isPaused && (!IsAsleep || now - _painted > FrameAsleep)) return;
+        SuppressDraw();
+        Rest();
+    }
+
+    void Play(double passed)
+    {
         _bench?.BeginFrame();
         // Nobody looks before the first picture is due.
         while (_options.Shot != null && !_isToldToEnd && Loop.RealTime < _options.At[_shots] - Unseen * _options.Speed)
@@ -163,36 +173,36 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         }
         // A scripted run sees the same frames on a slow machine as on a fast one.
         double seconds = (IsScripted ? TargetFrame : passed) * _options.Speed;
-        for (; seconds > 0.1; seconds -= 0.1) Loop.Tick(0.1);
-        Loop.Tick(seconds);
+        // Asleep the window wakes less often, but the fight goes on in steps of the same length.
+        int steps = Math.Max(IsAsleep ? StepsAsleep : 1, (int)Math.Ceiling(seconds / LongestStep));
+        for (int step = 0; step < steps; step++) Loop.Tick(seconds / steps);
         // Much of the start waits for the next turn of the loop, and nothing else needs the time until the next picture.
-        for (int turn = 0; Boot.Application.IsStarting && !IsScripted && turn < TurnsAtStart && _clock.Elapsed.TotalSeconds - _last < TargetFrame / 2; turn++)
+        for (int turn = 0; Boot.Application.IsStarting && !IsScripted && turn < TurnsAtStart && _clock.Elapsed.TotalSeconds - _last < TargetFrame; turn++)
             Loop.Tick(0);
-        if (!Boot.Application.IsDrowsy || IsScripted || now - _painted >= DrowsyFrame) return;
-        SuppressDraw();
-        Rest();
     }
 
     protected override void Draw(GameTime _)
     {
-        if (_isPaused)
-        {
-            Thread.Sleep(50);
-            return;
-        }
         _painted = _last;
         Paint();
         _bench?.EndFrame();
         if (_options.Shot != null && Loop.RealTime >= _options.At[_shots]) TakeShot(_options.Shot);
+    }
+
+    protected override void EndDraw()
+    {
+        base.EndDraw();
+        // Only now, for a picture that waits is old when it is seen.
         if (!IsScripted) Rest();
     }
 
     // Sixty frames a second are enough; the rest of the time belongs to others.
     void Rest()
     {
-        double left = TargetFrame - (_clock.Elapsed.TotalSeconds - _last) - _overslept;
+        double turn = _isPaused || IsAsleep ? StepsAsleep * TargetFrame : TargetFrame;
+        double left = turn - (_clock.Elapsed.TotalSeconds - _last) - _overslept;
         if (left > 0.001) Thread.Sleep(TimeSpan.FromSeconds(left));
-        _overslept = Math.Clamp(_clock.Elapsed.TotalSeconds - _last - TargetFrame, 0, 0.004);
+        _overslept = Math.Clamp(_clock.Elapsed.TotalSeconds - _last - turn, 0, 0.004);
     }
 
     void PauseWhenMinimised()

@@ -21,6 +21,23 @@ public static class SaveJson
         Converters = { new MapsWithStructKeys() },
     };
 
+    /// <summary>Gets ready for all kinds of records, which takes longer than to read or write them. Any thread may do it.</summary>
+    public static void Learn<TRecord>()
+    {
+        var known = new HashSet<Type>();
+        foreach (Type type in typeof(TRecord).Assembly.GetTypes())
+            if (type.IsSubclassOf(typeof(TRecord)) && !type.IsAbstract) Learn(type);
+
+        void Learn(Type? type)
+        {
+            if (type == null || !known.Add(type)) return;
+            JsonTypeInfo info = Options.GetTypeInfo(type);
+            Learn(info.KeyType);
+            Learn(info.ElementType);
+            foreach (JsonPropertyInfo member in info.Properties) Learn(member.PropertyType);
+        }
+    }
+
     // Left alone, the serialiser writes a property with a private or no setter but never reads it back.
     static void RestoreEveryMember(JsonTypeInfo type)
     {

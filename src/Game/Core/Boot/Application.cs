@@ -29,6 +29,8 @@ public sealed record LaunchOptions
     public bool IsRich { get; init; }
     /// <summary>The stage of the road where the player is from the start on.</summary>
     public int? Stage { get; init; }
+    /// <summary>Other threads may help with the start, which then takes another course each time.</summary>
+    public bool HasHelpers { get; init; }
     /// <summary>Somebody plays who wants to be shown things.</summary>
     public bool HasLessons { get; init; }
     /// <summary>Puts a text on the clipboard.</summary>
@@ -70,6 +72,7 @@ public static class Application
         // Numbers and dates look the same on every machine.
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         if (options.Seed is { } seed) Chance.Seed(seed);
+        if (options.HasHelpers) Task.Run(SaveJson.Learn<BasePlayerComponent>).Forget();
         var art = Task.Run(() => Art.Open(options.ContentFolder, Console.Error.WriteLine));
         Loop.Enter();
         Loop.OnError = (error, place) => LogHelper.LogError($"{place}: {error}");
@@ -82,6 +85,7 @@ public static class Application
             options.HoldFolder();
         });
         Host.Start(saves, OpenOutside(options, outside), options.Clock);
+        if (options.HasHelpers) Singleton.Of<LoadResourceService>().MakeAhead();
         art.GetAwaiter().GetResult();
         LocalizeService.Initialize();
         SingleBehaviour.Of<AudioManager>().Open(new Sounds(options.ContentFolder, LogHelper.LogError, options.IsSilent));

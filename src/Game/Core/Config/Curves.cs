@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.Json;
 
 namespace Config;
@@ -18,6 +19,9 @@ public static class Curves
     const string Remarks = "about";
 
     static Holder Held => Singleton.Of<Holder>();
+
+    /// <summary>Comes before several threads read at once.</summary>
+    internal static void Open() => _ = Held;
 
     public static T Read<T>(string place)
     {
@@ -58,7 +62,7 @@ public static class Curves
     sealed class Holder
     {
         public readonly ContentFile File = new(FileName, mayHoldMore: true);
-        public readonly Dictionary<string, Type> Read = [];
+        public readonly ConcurrentDictionary<string, Type> Read = [];
     }
 }
 

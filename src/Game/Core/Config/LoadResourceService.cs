@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 
 namespace Config;
@@ -10,9 +11,17 @@ public sealed class LoadResourceService
 {
     const int MILLISECONDS_A_FRAME = 10;
 
-    readonly Dictionary<Type, object> _resourceCached = [];
+    readonly ConcurrentDictionary<Type, Lazy<object>> _tables = [];
 
     public T LoadCsv<T>() where T : class, new() => (T)Load(typeof(T));
+
+    /// <summary>Makes all tables on another thread, while this one goes on and takes those that it needs.</summary>
+    public void MakeAhead()
+    {
+        Curves.Open();
+        var types = Tables.Types;
+        Task.Run(() => Array.ForEach(types, type => Load(type))).Forget();
+    }
 
     /// <summary>Makes all tables that nobody has asked for yet, as many a frame as it can take.</summary>
     public async Task PreloadCsv()
@@ -20,7 +29,8 @@ public sealed class LoadResourceService
         // Whoever has just started the game may still put tables in the place of others.
         await Wait.NextFrame();
         var frame = Stopwatch.StartNew();
-        foreach (var type in Tables.Types)
+        // From the end, to meet whoever began before.
+        foreach (var type in Tables.Types.Reverse())
         {
             Load(type);
             if (frame.ElapsedMilliseconds < MILLISECONDS_A_FRAME) continue;
@@ -29,11 +39,7 @@ public sealed class LoadResourceService
         }
     }
 
-    object Load(Type type)
-    {
-        if (!_resourceCached.TryGetValue(type, out var table)) _resourceCached[type] = table = Make(type);
-        return table;
-    }
+    object Load(Type type) => _tables.GetOrAdd(type, static type => new(() => Make(type))).Value;
 
     static object Make(Type type)
     {

@@ -13,7 +13,7 @@ namespace UI;
 public sealed partial class ActivityStartGame : Activity
 {
     /// <summary>Fast as the start may be, the player sees the lamps light up.</summary>
-    const float LAMPS_SECOND = 0.7f;
+    const float LAMPS_SECOND = 0.5f;
 
     bool _haveInternet;
     float _progress;
@@ -31,6 +31,8 @@ public sealed partial class ActivityStartGame : Activity
     async Task StartGame()
     {
         _versionTxt.Text = $"Ver {Host.Outside.Device.Version}";
+        // The first picture comes before all else.
+        await Wait.NextFrame();
         TimeService.LoadSyncTimeServer().Forget();
         ShowActivities().Forget();
         _loadCsv = Singleton.Of<LoadResourceService>().PreloadCsv();
