@@ -21,11 +21,10 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     Painter _painter = null!;
     Canvas _canvas = null!;
     Engine.Touch _touch = null!;
-    MouseState _mouse;
     double _last, _painted, _resizedAt = double.MaxValue, _overslept;
     volatile bool _isToldToEnd;
-    bool _isPaused, _hasFocus = true;
-    int _shots;
+    bool _isPaused, _isTouched, _hasFocus = true;
+    int _shots, _wheel;
 
     /// <param name="start">Done when the game is there that the window shows.</param>
     public GameWindow(Options options, Task start)
@@ -97,7 +96,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         Boot.Application.QuitAsked += Exit;
         _canvas = Boot.Application.Canvas;
         _touch = new Engine.Touch(_canvas);
-        Sdl.WatchPresses();
+        Sdl.WatchTouches();
         Fit();
         _painter.IsReady(_canvas);
         if (_bench != null) RunBench(_bench).Forget();
@@ -215,20 +214,22 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     void ReadInput()
     {
-        var (mouse, before) = (Mouse.GetState(), _mouse);
-        _mouse = mouse;
-        bool wasPressed = Sdl.TakePress();
-        var point = _canvas.FromPixels(Sdl.MousePlace);
-        if (IsActive || before.LeftButton == ButtonState.Pressed)
+        while (Sdl.TakeTouch(out var touch))
         {
-            _touch.Move(point);
-            if (mouse.LeftButton == ButtonState.Pressed && before.LeftButton == ButtonState.Released) _touch.Press(point);
-            if (mouse.LeftButton == ButtonState.Released && before.LeftButton == ButtonState.Pressed) _touch.Lift(point);
-            // The tap of a touchpad is shorter than a frame.
-            else if (wasPressed && mouse.LeftButton == ButtonState.Released) _touch.Tap(point);
-            if (mouse.ScrollWheelValue != before.ScrollWheelValue) _touch.Wheel(point, (mouse.ScrollWheelValue - before.ScrollWheelValue) / 120f);
-            if (mouse.LeftButton == ButtonState.Pressed || Keyboard.GetState().GetPressedKeyCount() > 0) Engine.Touch.KeyUsed();
+            if (!IsActive && !_isTouched) continue;
+            var place = _canvas.FromPixels(touch.Place);
+            _touch.Move(place);
+            _isTouched = touch.IsDown;
+            if (_isTouched) _touch.Press(place);
+            else _touch.Lift(place);
         }
+        int wheel = Mouse.GetState().ScrollWheelValue, turned = wheel - _wheel;
+        _wheel = wheel;
+        if (!IsActive && !_isTouched) return;
+        var point = _canvas.FromPixels(Sdl.MousePlace);
+        _touch.Move(point);
+        if (turned != 0) _touch.Wheel(point, turned / 120f);
+        if (_isTouched || Keyboard.GetState().GetPressedKeyCount() > 0) Engine.Touch.KeyUsed();
     }
 
     void Paint()

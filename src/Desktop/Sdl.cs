@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
@@ -10,9 +11,9 @@ static partial class Sdl
 {
     const string Library = "SDL2";
     const uint Minimised = 0x40;
-    const int MouseButtonDown = 0x401, ButtonOffset = 16, LeftButton = 1;
+    const int MouseButtonDown = 0x401, MouseButtonUp = 0x402, ButtonOffset = 16, LeftButton = 1, PlaceOffset = 20;
 
-    static bool s_wasPressed;
+    static readonly Queue<(bool IsDown, Vector2 Place)> s_touches = [];
 
     // The library's file has another name on each system.
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, (name, assembly, path) => name != Library ? 0
@@ -94,20 +95,32 @@ static partial class Sdl
     public static void Tell(string text)
     {
         const uint Error = 0x10;
+        if (OperatingSystem.IsLinux()) Signals.OnEnd(CloseMessage);
         try { _ = ShowMessage(Error, "Lanternway", text.Replace(". ", ".\n"), 0); }
         catch (DllNotFoundException) { }   // somebody has taken the program out of its folder
+    }
+
+    // There the window belongs to a process of its own, which hears no signal.
+    static void CloseMessage()
+    {
+        string children = File.ReadAllText($"/proc/self/task/{Environment.ProcessId}/children");
+        foreach (string child in children.Split(' ', StringSplitOptions.RemoveEmptyEntries)) Process.GetProcessById(int.Parse(child)).Kill();
     }
 
     [LibraryImport(Library, EntryPoint = "SDL_AddEventWatch")]
     private static unsafe partial void AddEventWatch(delegate* unmanaged[Cdecl]<nint, nint, int> watch, nint data);
 
-    /// <summary>From now on <see cref="TakePress"/> knows of every press, also of one that is over before anyone asks for the state.</summary>
-    public static unsafe void WatchPresses() => AddEventWatch(&Watch, 0);
+    /// <summary>From now on <see cref="TakeTouch"/> knows of all that the left button does in the window.</summary>
+    public static unsafe void WatchTouches() => AddEventWatch(&Watch, 0);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int Watch(nint data, nint happened)
     {
-        if (Marshal.ReadInt32(happened) == MouseButtonDown && Marshal.ReadByte(happened, ButtonOffset) == LeftButton) s_wasPressed = true;
+        if (Marshal.ReadInt32(happened) is MouseButtonDown or MouseButtonUp && Marshal.ReadByte(happened, ButtonOffset) == LeftButton)
+        {
+            var place = new Vector2(Marshal.ReadInt32(happened, PlaceOffset), Marshal.ReadInt32(happened, PlaceOffset + sizeof(int)));
+            s_touches.Enqueue((Marshal.ReadInt32(happened) == MouseButtonDown, place));
+        }
         return 0;
     }
 
@@ -124,11 +137,6 @@ static partial class Sdl
         }
     }
 
-    /// <summary>Whether the left button went down since the last call.</summary>
-    public static bool TakePress()
-    {
-        bool wasPressed = s_wasPressed;
-        s_wasPressed = false;
-        return wasPressed;
-    }
+    /// <summary>The next press or release, and where the mouse was then. By now it may have gone on, and on a slow machine far.</summary>
+    public static bool TakeTouch(out (bool IsDown, Vector2 Place) touch) => s_touches.TryDequeue(out touch);
 }

@@ -22,11 +22,11 @@ sealed partial class VirtualScreen : IDisposable
     public string Name { get; }
 
     /// <summary>Points, and holds the button for a moment.</summary>
-    public void Click(int x, int y, int milliseconds = 120)
+    public void Click(int x, int y, int milliseconds = 120, int rest = 100)
     {
         Point(x, y);
         Press(isDown: true, milliseconds);
-        Press(isDown: false);
+        Press(isDown: false, rest);
     }
 
     /// <summary>Moves the mouse as programs do; of a hand the display tells more.</summary>

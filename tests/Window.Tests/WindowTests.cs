@@ -23,8 +23,12 @@ public sealed class WindowTests : IDisposable
     {
         using var game = Start("--speed", "4");
         string stats = Path.Combine(Saves, "player_stats.json");
-        // The price of "critical chance", the lowest of all, with a tap as short as a touchpad makes it.
-        Await(game, () => File.Exists(stats), "Nothing was bought.", () => _screen.Click(447, 734, milliseconds: 0));
+        // The price of "critical chance", the lowest of all, with a tap as short as a touchpad makes it. The hand goes on at once.
+        Await(game, () => File.Exists(stats), "Nothing was bought.", () =>
+        {
+            _screen.Click(447, 734, milliseconds: 0, rest: 0);
+            _screen.Point(270, 400);
+        });
 
         Assert.Equal(0, ExitCodeOf(game, () =>
         {
@@ -101,6 +105,12 @@ public sealed class WindowTests : IDisposable
         // Neither two players nor a script may write over the other's progress.
         Assert.Equal(1, ExitCode());
         Assert.Equal(1, ExitCode("--headless", "--for", "10", "--save", Saves));
+        using (var other = Start())
+        {
+            Await(other, () => IsMessageThere, "Nothing is told.");
+            Process.Start("kill", $"{other.Id}").WaitForExit();
+            Await(game, () => !IsMessageThere, "The message stays when the session ends.");
+        }
         game.Kill();
         game.WaitForExit();
 
@@ -112,11 +122,12 @@ public sealed class WindowTests : IDisposable
         }
     }
 
+    bool IsMessageThere => _screen.ColourAt(Width / 2, 345) == 0x383635;
+
     void CloseMessage()
     {
-        const uint Grey = 0x383635;
         // "OK" below the two lines.
-        if (_screen.ColourAt(Width / 2, 345) == Grey) _screen.Click(Width / 2, 370);
+        if (IsMessageThere) _screen.Click(Width / 2, 370);
         Thread.Sleep(100);
     }
 
