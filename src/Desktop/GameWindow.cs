@@ -166,9 +166,9 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         // Nobody looks before the first picture is due.
         while (_options.Shot != null && !_isToldToEnd && Loop.RealTime < _options.At[_shots] - Unseen * _options.Speed)
         {
-            // The start waits for its pictures, and no play passes meanwhile.
+            // The start waits for its pictures, and takes as long on a slow machine as on a fast one.
             if (Boot.Application.IsStarting) AwaitPictures();
-            Loop.Tick(TargetFrame * _options.Speed);
+            Loop.Tick((Boot.Application.IsStarting ? TargetFrame / 10 : TargetFrame) * _options.Speed);
         }
         // A scripted run sees the same frames on a slow machine as on a fast one.
         double seconds = (IsScripted ? TargetFrame : passed) * _options.Speed;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Boot;
 using Desktop;
 using Microsoft.Xna.Framework.Graphics;
@@ -17,6 +18,7 @@ if (options.WantsHelp)
 
 try
 {
+    CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo(Sdl.Language);
     using var folder = new PlayerFolder(options);
     var launch = new LaunchOptions
     {

@@ -72,6 +72,22 @@ static partial class Sdl
         return pasted;
     }
 
+    [LibraryImport(Library, EntryPoint = "SDL_GetPreferredLocales")]
+    private static partial nint GetLanguages();
+
+    /// <summary>That of the player's desktop, as in "de", or nothing.</summary>
+    public static string Language
+    {
+        get
+        {
+            nint languages = GetLanguages();
+            if (languages == 0) return "";
+            string first = Marshal.PtrToStringUTF8(Marshal.ReadIntPtr(languages)) ?? "";
+            Free(languages);
+            return first;
+        }
+    }
+
     [LibraryImport(Library, EntryPoint = "SDL_CreateRGBSurfaceFrom")]
     private static partial nint CreateSurface(nint pixels, int width, int height, int depth, int pitch, uint red, uint green, uint blue, uint alpha);
 

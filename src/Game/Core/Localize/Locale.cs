@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Localize;
 
 /// <summary>A language of the game: a folder of content/texts.</summary>
@@ -16,9 +14,6 @@ public sealed record Locale(string Code)
             .Where(locale => locale != Default).OrderBy(locale => locale.Code, StringComparer.Ordinal),
     ];
 
-    public CultureInfo Culture => CultureInfo.GetCultureInfo(Code);
-
     /// <summary>What the language calls itself.</summary>
-    public string NativeName => Culture.TextInfo.ToTitleCase(
-        (Culture.TwoLetterISOLanguageName == "zh" || Culture.IsNeutralCulture ? Culture : Culture.Parent).NativeName);
+    public string NativeName => GetOverrideLocalize("core", "language_name", this);
 }

@@ -71,7 +71,7 @@ public static class LocalizeService
     // The first locale of the same language; the Chinese ones are different scripts, so there the whole code must agree.
     static Locale? Match(string culture) => Locale.All.FirstOrDefault(locale => locale.Code.Contains("zh")
         ? locale.Code == culture
-        : locale.Culture.TwoLetterISOLanguageName == culture.Split('-', '_')[0]);
+        : locale.Code.Split('-')[0] == culture.Split('-', '_')[0]);
 
     static string? Find(IEnumerable<StringTable> tables, string key)
     {

@@ -63,7 +63,7 @@ public sealed class ActivitySleepMode : Activity
             var now = Boot.Host.Clock.GetLocalNow();
             _battery.SetData(Boot.Host.Outside.Device.Battery);
             _time.Text = $"{now:HH\\:mm}";
-            _dateTxt.Text = now.ToString("d", GetSelectedLocale().Culture);
+            _dateTxt.Text = GetLocalizedString("date", now);
             _currentStage.Text = CampaignHelper.GetLocalizeStage(PlayerService.CampaignService.GetCurrentStage());
             // No light burns for hours on the same spot of the screen.
             _all.AnchoredPosition = Shift * new Vector2(now.Minute % 2, now.Minute / 2 % 2);

@@ -35,8 +35,7 @@ public sealed class SelectDataElement : Widget
     static T? Copy<T>(SaveLoadService<T> collection, bool isLocal) where T : BasePlayerComponent =>
         isLocal ? collection.SnapshotFromDevice : collection.SnapshotFromFirestore;
 
-    static string TextOf(DateTime time) => time.Date == DateTime.Today
-        ? GetLocalizedString("today_at", $"{time:HH:mm}") : $"{time.ToString("M", GetSelectedLocale().Culture)}, {time:HH:mm}";
+    static string TextOf(DateTime time) => GetLocalizedString(time.Date == DateTime.Today ? "today_at" : "day_at", time);
 
     T? Copy<T>(SaveLoadService<T> collection) where T : BasePlayerComponent => Copy(collection, _isLocal);
 
