@@ -15,6 +15,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     readonly Options _options;
     readonly Task _start;
+    readonly WindowPlace? _place;
     readonly Bench? _bench;
     readonly GraphicsDeviceManager _graphics;
     readonly Stopwatch _clock = Stopwatch.StartNew();
@@ -26,12 +27,14 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     bool _isPaused, _isTouched, _hasFocus = true;
     int _shots, _wheel;
 
+    /// <param name="folder">The player's.</param>
     /// <param name="start">Done when the game is there that the window shows.</param>
-    public GameWindow(Options options, Task start)
+    public GameWindow(Options options, string folder, Task start)
     {
         (_options, _start) = (options, start);
+        if (options is { IsScripted: false, Size: null }) _place = new WindowPlace(folder);
         _bench = options.IsBench ? new Bench(this, options.Open) : null;
-        var (width, height) = options.Size ?? UsualSize();
+        var (width, height) = _place?.Size ?? options.Size ?? (540, 960);
         Art.Rasterise(Canvas.ScaleOf(width, height));
         _graphics = new GraphicsDeviceManager(this)
         {
@@ -49,15 +52,18 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         Window.TextInput += (_, typed) => Type(typed.Character.ToString());
         Window.KeyDown += (_, key) =>
         {
-            if (key.Key == Keys.V && Keyboard.GetState() is var keys && (keys.IsKeyDown(Keys.LeftControl) || keys.IsKeyDown(Keys.RightControl)))
-                Type(Sdl.PasteText().Trim().ReplaceLineEndings(" "));
+            if (key.Key == Keys.V && Sdl.IsCommandHeld) Type(Sdl.PasteText().Trim().ReplaceLineEndings(" "));
         };
         Window.KeyUp += (_, key) =>
         {
             if (key.Key == Keys.Escape && !IsScripted) Loop.Guard(Engine.Touch.GoBack, "Escape");
             if (key.Key == Keys.F5 && _options.IsDeveloper) Loop.Guard(Boot.Application.ReadContentAnew, "F5");
         };
-        Exiting += (_, _) => Boot.Application.Quit();
+        Exiting += (_, _) =>
+        {
+            if (!_isPaused) _place?.Keep(Window);
+            Boot.Application.Quit();
+        };
         Signals.OnEnd(() => _isToldToEnd = true);
     }
 
@@ -71,13 +77,6 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     /// <summary>As if somebody pulled at its edge.</summary>
     public void Resize(int width, int height) => Sdl.Resize(Window.Handle, width, height);
-
-    // Half the canvas, or less where the screen is too low for that.
-    (int Width, int Height) UsualSize()
-    {
-        int height = _options.IsScripted ? 960 : Math.Min(960, GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height * 9 / 10);
-        return (height * 9 / 16, height);
-    }
 
     static void Type(string text) => Loop.Guard(() =>
     {
@@ -105,7 +104,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     async Task ShowIcon()
     {
-        using var icon = await Task.Run(() => Art.Bitmap("icons/lantern", 64));
+        using var icon = await Task.Run(() => Art.Bitmap("icons/app", 64));
         Sdl.SetIcon(Window.Handle, icon);
     }
 
@@ -153,6 +152,8 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
             PauseWhenMinimised();
             if (IsActive != _hasFocus) Loop.Guard(() => Boot.Application.Focus(_hasFocus = IsActive), "focus");
         }
+        // Once before the window is seen, and once when it stands.
+        if (_painted == 0) _place?.Restore(Window);
         // The first picture comes before all else.
         if (!_isPaused && _painted > 0) Play(passed);
         if (!_isPaused && (!IsAsleep || now - _painted > FrameAsleep)) return;

@@ -75,7 +75,7 @@ void PlayInWindow(LaunchOptions launch, PlayerFolder folder)
     Sdl.OutliveRefusals();
     // The game gets ready while the window opens.
     var start = Task.Run(() => Boot.Application.Start(launch));
-    using var window = new GameWindow(options, start);
+    using var window = new GameWindow(options, launch.SaveFolder, start);
     if (!Sdl.HasScreen) throw new NoSuitableGraphicsDeviceException("There is no display.");
     window.Run();
     // All is saved. A sound server that no longer answers keeps nobody out of the next game, nor this one alive.

@@ -3,6 +3,7 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SkiaSharp;
+using Rectangle = Microsoft.Xna.Framework.Rectangle;
 
 namespace Desktop;
 
@@ -44,6 +45,26 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_SetWindowSize")]
     public static partial void Resize(nint window, int width, int height);
 
+    [LibraryImport(Library, EntryPoint = "SDL_GetNumVideoDisplays")]
+    private static partial int CountDisplays();
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetDisplayUsableBounds")]
+    private static partial int GetUsableBounds(int display, [Out] int[] bounds);
+
+    /// <summary>What each screen has room for beside the desktop's own bars; the main one comes first.</summary>
+    public static Rectangle[] Screens => [.. Enumerable.Range(0, Math.Max(1, CountDisplays())).Select(display =>
+    {
+        int[] bounds = new int[4];
+        _ = GetUsableBounds(display, bounds);
+        return new Rectangle(bounds[0], bounds[1], bounds[2], bounds[3]);
+    })];
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetDisplayDPI")]
+    private static partial int GetDensity(int display, nint diagonal, nint across, out float down);
+
+    /// <summary>How many pixels of the main screen take the place of a usual one. A Mac reckons in usual ones by itself.</summary>
+    public static float Density => !OperatingSystem.IsMacOS() && GetDensity(0, 0, 0, out float down) == 0 ? Math.Clamp(down / 96, 1, 4) : 1;
+
     [LibraryImport(Library, EntryPoint = "SDL_setenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetVariable(string name, string value, int overwrite);
 
@@ -52,6 +73,12 @@ static partial class Sdl
 
     /// <summary>What plays the sounds would tell the terminal whenever it looks for a server in vain. Comes before the first sound.</summary>
     public static void HushSound() => _ = SetVariable("ALSOFT_LOGLEVEL", "0", 0);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetModState")]
+    private static partial int GetModifiers();
+
+    /// <summary>The key is down that goes with C and V: Cmd on a Mac, elsewhere Ctrl.</summary>
+    public static bool IsCommandHeld => (GetModifiers() & (OperatingSystem.IsMacOS() ? 0xC00 : 0xC0)) != 0;
 
     [LibraryImport(Library, EntryPoint = "SDL_SetClipboardText", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetClipboardText(string text);

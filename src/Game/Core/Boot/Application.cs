@@ -42,7 +42,11 @@ public sealed record LaunchOptions
     public static string FindContent()
     {
         for (string? place = AppContext.BaseDirectory; place != null; place = Path.GetDirectoryName(place))
-            if (Directory.Exists(Path.Combine(place, "content", "tables"))) return Path.Combine(place, "content");
+        {
+            // A program for the Mac has it among its resources.
+            foreach (string folder in new[] { Path.Combine(place, "content"), Path.Combine(place, "Resources", "content") })
+                if (Directory.Exists(Path.Combine(folder, "tables"))) return folder;
+        }
         throw new DirectoryNotFoundException($"There is no folder 'content' beside {AppContext.BaseDirectory} or above it.");
     }
 }
