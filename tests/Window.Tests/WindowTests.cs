@@ -132,6 +132,19 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public void A_window_that_was_left_on_a_screen_which_is_gone_opens_on_one_that_is_there()
+    {
+        string place = Path.Combine(Saves, "window"), gone = "4000 100 400 700";
+        Directory.CreateDirectory(Saves);
+        File.WriteAllText(place, gone);
+        using var game = Open([]);
+        Await(game, () => _screen.ColourAt(Width / 2, Height / 2) != 0, "No window is seen.");
+        Process.Start("kill", $"{game.Id}").WaitForExit();
+        Assert.Equal(0, ExitCodeOf(game));
+        Assert.NotEqual(gone, File.ReadAllText(place));
+    }
+
+    [Fact]
     public void Killing_the_game_loses_three_seconds_of_play()
     {
         var random = new Random(5);
@@ -178,10 +191,12 @@ public sealed class WindowTests : IDisposable
         return game.ExitCode;
     }
 
-    Process Start(params string[] options)
+    Process Start(params string[] options) => Open(["--size", $"{Width}x{Height}", .. options]);
+
+    Process Open(string[] options)
     {
         string game = Path.Combine(AppContext.BaseDirectory, "Lanternway.dll");
-        var start = new ProcessStartInfo("dotnet", [game, "--size", $"{Width}x{Height}", .. options]) { WorkingDirectory = _home };
+        var start = new ProcessStartInfo("dotnet", [game, .. options]) { WorkingDirectory = _home };
         start.Environment["DISPLAY"] = _screen.Name;
         start.Environment["XDG_DATA_HOME"] = start.Environment["TMPDIR"] = _home;
         return Process.Start(start)!;
