@@ -61,7 +61,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         };
         Exiting += (_, _) =>
         {
-            if (!_isPaused) _place?.Keep(Window);
+            _place?.Keep(Window);
             Boot.Application.Quit();
         };
         Signals.OnEnd(() => _isToldToEnd = true);

@@ -5,7 +5,7 @@ namespace Desktop;
 /// <summary>Where the window was left and how large, in a file of the player's folder: other devices have other screens.</summary>
 sealed class WindowPlace
 {
-    const int UsualHeight = 960;
+    const int UsualHeight = 960, TitleBar = 40;
 
     readonly string _file;
     readonly Point? _corner;
@@ -13,11 +13,14 @@ sealed class WindowPlace
     public WindowPlace(string folder)
     {
         _file = Path.Combine(folder, "window");
-        // Whoever sees the middle of its upper edge can pull it where he likes. The screen that it was on may be gone.
-        if (Read() is { } left && Array.Find(Sdl.Screens, screen => screen.Contains(left.Center.X, left.Y)) is { IsEmpty: false } screen)
+        // On the screen that shows the middle of its upper edge, by which it is pulled. That one may be gone since, or smaller.
+        if (Read() is { } left && Array.Find(Sdl.Screens, each => each.Contains(left.Center.X, left.Y)) is var screen
+            && left.Width <= screen.Width && left.Height <= screen.Height)
         {
-            _corner = left.Location;
-            Size = (Math.Min(left.Width, screen.Width), Math.Min(left.Height, screen.Height));
+            Size = (left.Width, left.Height);
+            _corner = new(
+                Math.Clamp(left.X, screen.Left, screen.Right - left.Width),
+                Math.Min(left.Y, Math.Max(screen.Top + TitleBar, screen.Bottom - left.Height)));
             return;
         }
         // Half the canvas, larger where pixels are small, and less where the screen is too low for that.
