@@ -111,7 +111,8 @@ static partial class Sdl
             if (languages == 0) return "";
             string first = Marshal.PtrToStringUTF8(Marshal.ReadIntPtr(languages)) ?? "";
             Free(languages);
-            return first;
+            // Whatever somebody has set there, the game opens.
+            return first.All(char.IsAsciiLetter) ? first : "";
         }
     }
 

@@ -5,7 +5,7 @@ namespace Desktop;
 /// <summary>Where the window was left and how large, in a file of the player's folder: other devices have other screens.</summary>
 sealed class WindowPlace
 {
-    const int UsualHeight = 960, TitleBar = 40;
+    const int UsualHeight = 960, Smallest = 100, TitleBar = 40;
 
     readonly string _file;
     readonly Point? _corner;
@@ -49,7 +49,7 @@ sealed class WindowPlace
     {
         try
         {
-            return File.ReadAllText(_file).Split(' ').Select(int.Parse).ToArray() is [var x, var y, > 0 and var width, > 0 and var height]
+            return File.ReadAllText(_file).Split(' ').Select(int.Parse).ToArray() is [var x, var y, > Smallest and var width, > Smallest and var height]
                 ? new(x, y, width, height) : null;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or FormatException or OverflowException)
