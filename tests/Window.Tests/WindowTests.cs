@@ -131,17 +131,20 @@ public sealed class WindowTests : IDisposable
         Thread.Sleep(100);
     }
 
-    [Fact]
-    public void A_window_that_was_left_on_a_screen_which_is_gone_opens_on_one_that_is_there()
+    [Theory]
+    [InlineData("100 200 400 700", "100 200 400 700")]
+    [InlineData("300 600 400 700", "140 260 400 700")]   // stood out at the edge
+    [InlineData("4000 100 400 700", "27 48 486 864")]   // was on a screen that is gone
+    public void The_window_opens_where_it_was_left_as_far_as_it_is_seen_there(string left, string opens)
     {
-        string place = Path.Combine(Saves, "window"), gone = "4000 100 400 700";
+        string place = Path.Combine(Saves, "window");
         Directory.CreateDirectory(Saves);
-        File.WriteAllText(place, gone);
+        File.WriteAllText(place, left);
         using var game = Open([]);
         Await(game, () => _screen.ColourAt(Width / 2, Height / 2) != 0, "No window is seen.");
         Process.Start("kill", $"{game.Id}").WaitForExit();
         Assert.Equal(0, ExitCodeOf(game));
-        Assert.NotEqual(gone, File.ReadAllText(place));
+        Assert.Equal(opens, File.ReadAllText(place));
     }
 
     [Fact]
