@@ -17,6 +17,7 @@ static class JourneyScenes
         ["dungeon_doors"] = _ => DungeonDoors(),
         ["giant_song"] = seconds => GiantSong(seconds),
         ["mine_run"] = MineRun,
+        ["mine_moment"] = MineByClock.Run,
     };
 
     /// <returns>Nothing if there is none of that name.</returns>

@@ -105,11 +105,17 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
     void StartLevel(bool isFirst = false)
     {
         var field = Mine.EnterLevel();
+        Dig(field);
+        if (isFirst) Open(ModalType.modal_mine_target, new ModalMineTargetData(Mine.Level, field.Target, Ready));
+        else Ready();
+    }
+
+    /// <summary>Goes on in this ground, which somebody has laid out.</summary>
+    public void Dig(MineField field)
+    {
         _field = field;
         field.Happened += Follow;
         this.Pub(MessageId.on_mine_spawn, new MineSpawnMessage(Mine.Level, field.TimeLeft, field.Target));
-        if (isFirst) Open(ModalType.modal_mine_target, new ModalMineTargetData(Mine.Level, field.Target, Ready));
-        else Ready();
     }
 
     void Ready() => this.Pub(MineRunMessage.ready);

@@ -7,7 +7,10 @@ namespace Miner;
 public abstract class MineMoment : Widget
 {
     /// <summary>Those of a screen, from the lowest to the topmost.</summary>
-    public static MineMoment[] All(MinerGameplayUIManager screen) => [new ThrowAndCatch { Screen = screen }];
+    public static MineMoment[] All(MinerGameplayUIManager screen) =>
+    [
+        new HeavyAndLight { Screen = screen }, new ThrowAndCatch { Screen = screen },
+    ];
 
     protected MineMoment()
     {
@@ -22,12 +25,19 @@ public abstract class MineMoment : Widget
     protected abstract void Follow(MineEvent what);
 
     /// <summary>An effect of effects.json, at a place in the ground.</summary>
-    protected void ShowEffect(string recipe, Vector2 cells)
+    protected void ShowEffect(string recipe, Vector2 cells) => ShowEffect(recipe).AnchoredPosition = PlaceOf(cells);
+
+    /// <summary>The same over the middle of something else on the screen.</summary>
+    protected void ShowEffect(string recipe, Widget there) => ShowEffect(recipe).CanvasPosition = there.CanvasRect.Center;
+
+    /// <summary>For what hangs from this moment's lower left corner.</summary>
+    protected Vector2 PlaceOf(Vector2 cells) => Screen.Ground.PlaceOf(cells) - new Vector2(Rect.Left, Rect.Bottom);
+
+    MineEffect ShowEffect(string recipe)
     {
-        var effect = this.Spare(() => new MineEffect());
-        effect.Anchored(0, 0, 0, 0);
-        effect.AnchoredPosition = Screen.Ground.PlaceOf(cells) - new Vector2(Rect.Left, Rect.Bottom);
+        var effect = this.Spare(() => new MineEffect()).Anchored(0, 0, 0, 0);
         effect.Start(recipe);
+        return effect;
     }
 
     /// <summary>It can be used again when it is over.</summary>

@@ -1,10 +1,8 @@
 namespace Miner;
 
-/// <summary>A tap, a straight line, a number: sparks where the claws close, and a burst when something is up.</summary>
+/// <summary>A tap, a straight line, a number: sparks where the claws close, a burst when something is up, and the scales nod.</summary>
 public sealed class ThrowAndCatch : MineMoment
 {
-    /// <summary>Seconds until the number lies in the pan.</summary>
-    const float Lands = 0.5f;
     /// <summary>Below the winch, where it bursts into its number.</summary>
     static readonly Vector2 s_up = new(11, 0);
 
@@ -18,9 +16,16 @@ public sealed class ThrowAndCatch : MineMoment
                 AudioUtil.PlaySfx("hit_enemy");
                 break;
             case MineEventType.weighed:
-                ShowEffect("mine-up", s_up);
-                this.After("lands", Lands, () => AudioUtil.PlaySfx("pickup_gold"), realTime: false);
+                bool isMuch = what.Gold > MineItemGetUI.Little;
+                if (isMuch) ShowEffect("mine-up", s_up);
+                this.After("lands", MineItemGetUI.Lands, () => Land(isMuch), realTime: false);
                 break;
         }
+    }
+
+    void Land(bool isMuch)
+    {
+        if (isMuch) ShowEffect("mine-in-pan", Screen.Scales.Pan);
+        AudioUtil.PlaySfx("pickup_gold");
     }
 }

@@ -6,6 +6,8 @@ public sealed class MineScales : Widget
     /// <summary>Degrees to the side of the weight, to that of the gold, and how much the last of the gold has raised it.</summary>
     const float Wanting = 8, Enough = -8, Raised = 5;
     const float Tipping = 0.25f, PanWidth = 110, Number = 260;
+    /// <summary>Degrees by which the pan goes down too far when something falls into it.</summary>
+    const float Nod = 4;
 
     static readonly Sprite s_row = Art.Sprite("ui/row"), s_reached = Art.Sprite("mine_run/row_reached"), s_pan = Art.Sprite("mine_run/scales_pan"),
         s_weight = Art.Sprite("mine_run/scales_weight"), s_gold = Art.Sprite("miner_object/miner_object_2_s");
@@ -41,7 +43,7 @@ public sealed class MineScales : Widget
         _pieces = score <= 0 ? 0 : 1 + (int)(2 * share);
         Tween.Run(this, "tip", Tipping, t =>
         {
-            _degrees = from + (to - from) * t;
+            _degrees = from + (to - from) * t - (isNew ? Nod * MathF.Sin(MathF.PI * t) : 0);
             _scales.Puppet.Turn("beam", _degrees);
         }, Ease.BackOut);
         if (isNew) _scoreTxt.Punch(0.25f);

@@ -4,7 +4,7 @@ namespace Miner;
 sealed class MineThingView
 {
     /// <summary>Of rats and of the large one, from the middle down to where their drawings stand.</summary>
-    const float RatFeet = 33, LargeFeet = 104, IceZoom = 0.7f, Swelling = 0.3f, LabelBelow = 28;
+    const float RatFeet = 33, LargeFeet = 104, IceZoom = 0.7f, Swelling = 0.3f, LabelBelow = 28, SeenBelow = 40;
     static readonly TextStyle s_worth = new(28, Weight.Bold, Palette.Text, 4, null, 3);
     static readonly Sprite s_excuse = Art.Sprite("miner_obstacle/miner_1_sorry"), s_cracked = Art.Sprite("miner_obstacle/miner_8_cracked");
 
@@ -74,6 +74,6 @@ sealed class MineThingView
         painter.Draw(picture, place, new Rect(-picture.Size.X / 2, -picture.Size.Y / 2, picture.Size.X, picture.Size.Y), Color.White);
     }
 
-    /// <summary>It hangs from there, turned like the rope.</summary>
-    public void DrawHanging(Painter painter, in Matrix3x2 claws) => Draw(painter, Matrix3x2.CreateTranslation(0, -Half) * claws);
+    /// <summary>It hangs from there, turned like the rope; what is small a little lower, where the claws leave it to be seen.</summary>
+    public void DrawHanging(Painter painter, in Matrix3x2 claws) => Draw(painter, Matrix3x2.CreateTranslation(0, -Math.Max(Half, SeenBelow)) * claws);
 }

@@ -4,15 +4,18 @@ namespace Miner;
 public sealed class MineWinch : Widget
 {
     /// <summary>Cells a second: slower than these he has to pull, and then with all his strength.</summary>
-    const float Pulls = 5, Heavy = 3;
-    /// <summary>Of rope in a turn, and seconds that a turn takes as it is drawn.</summary>
-    const float Turn = 3, TurnSeconds = 0.4f;
+    public const float Pulls = 5, Heavy = 3;
+    /// <summary>Of rope in a turn.</summary>
+    public const float Turn = 3;
+    /// <summary>That a turn takes as it is drawn.</summary>
+    const float TurnSeconds = 0.4f;
     /// <summary>How far the planks go on in a wide window.</summary>
     const float Beside = 1200;
     const float Planks = 444, Walk = 452, WinchFeet = 454, HeroX = 346, HeroZoom = 0.9f;
 
     readonly FigureImage _hero, _winch = new("winch");
     string _plays = "";
+    float _acts;
 
     public MineWinch()
     {
@@ -22,19 +25,31 @@ public sealed class MineWinch : Widget
         Add(new Image("fx/shadow").At(HeroX - 85, Walk - 18, 190, 36));
         _hero = Add(new FigureImage(GameplayConstant.Hero(PlayerService.MinerService.HeroSelected)) { Zoom = HeroZoom }.StandAt(HeroX, Walk));
         _hero.Puppet.Held = Puppet.Nothing;
+        Head = Add(new Widget().At(HeroX - 104, Walk - 216, 0, 0));
         Add(_winch.StandAt(Canvas.Width / 2, WinchFeet));
         Add(new Image("mine_run/pulley").At(Canvas.Width / 2 - 32, 500 - 34, 64, 64));
     }
 
     public Puppet Hero => _hero.Puppet;
+    /// <summary>Above his back.</summary>
+    public Widget Head { get; }
+
+    /// <summary>Lets go of the crank for so many seconds, or until the next throw.</summary>
+    public void Act(string animation, float seconds)
+    {
+        (_acts, _plays, _hero.Puppet.TimeScale) = (seconds, animation, 1);
+        _hero.Puppet.Play(animation);
+    }
 
     protected override void OnUpdate(float seconds)
     {
+        _acts -= seconds;
         if (ManagerModeMine.Field is not { } field)
         {
             Play("crank_wait", "idle", 1);
             return;
         }
+        if (field.Hook == HookState.falls) _acts = 0;
         float speed = field.Hook switch
         {
             HookState.falls => PlayerService.MinerService.Run.Hook.Down,
@@ -52,8 +67,10 @@ public sealed class MineWinch : Widget
 
     void Play(string hero, string winch, float speed)
     {
-        (_winch.Puppet.TimeScale, _hero.Puppet.TimeScale) = (speed, hero is "crank_wait" or "crank_lifted" ? 1 : speed);
+        _winch.Puppet.TimeScale = speed;
         if (_winch.Puppet.Playing() != winch) _winch.Puppet.Play(winch, loop: true);
+        if (_acts > 0) return;
+        _hero.Puppet.TimeScale = hero is "crank_wait" or "crank_lifted" ? 1 : speed;
         if (_plays == hero) return;
         _plays = hero;
         _hero.Puppet.Play(hero, loop: true);

@@ -36,7 +36,7 @@ public sealed class MinerGameplayUIManager : Screen
         column.Add(_mineTimeUI.Anchored(0, 1, _mineTimeUI.SizeDelta.X, _mineTimeUI.SizeDelta.Y, 864, -222));
         column.Add(_timePoisonUI.At(864 - 76, 404, 152, 30));
         foreach (var moment in MineMoment.All(this)) Ground.Add(moment);
-        Gains = column.Add(new PoolMineItemGetUI(_scales.Pan).At(Canvas.Width / 2 - 100, 560 - 42, 200, 84));
+        Gains = column.Add(new PoolMineItemGetUI(_scales.Pan).At(Canvas.Width / 2 - 100, 640 - 42, 200, 84));
 
         var cloth = _scenery.Cloth;
         cloth.Add(_scales.At(24, 34, 1032, 194));

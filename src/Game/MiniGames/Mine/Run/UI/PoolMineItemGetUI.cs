@@ -14,15 +14,26 @@ public sealed class PoolMineItemGetUI(Widget scales) : Widget
     }
 }
 
-/// <summary>It rises, can be read for a moment, and fades; or it is a number of gold, and falls.</summary>
+/// <summary>It rises, can be read for a moment, and fades; or it is a number of gold, and falls with a trail of light.</summary>
 public sealed class MineItemGetUI : Stack
 {
     const float TimeFadeIn = 0.25f, TimeShow = 1, TimeFadeOut = 1, EndValueY = 300;
-    const float Reads = 0.1f, Falls = 0.4f, Small = 0.7f;
-    static readonly TextStyle s_usual = Styles.OnBattle with { Size = 56 }, s_gold = FloatingNumbers.Critical;
+    const float Reads = 0.15f, Falls = 0.35f, Small = 0.8f, Grows = 0.12f;
+    /// <summary>Seconds until a number of gold lies in the pan.</summary>
+    public const float Lands = Reads + Falls;
+    /// <summary>What is worth no more does not shine.</summary>
+    public const int Little = 16;
+    /// <summary>Lights behind it, and how far each is behind the one before, as a part of the way.</summary>
+    const int Lights = 5;
+    const float Behind = 0.09f, LightSize = 90;
+    static readonly TextStyle s_usual = Styles.OnBattle with { Size = 56 }, s_gold = FloatingNumbers.Critical, s_little = s_gold with { Size = 46 };
+    static readonly Sprite s_glow = Art.Sprite("fx/glow");
 
     readonly Image _icon = new Image { KeepShape = true }.Sized(84, 84);
     readonly Label _content = new Label(s_usual) { FitWidth = true }.Sized(0, 84);
+    Vector2 _way;
+    float _fallen;
+    bool _shines;
 
     public MineItemGetUI()
     {
@@ -40,20 +51,35 @@ public sealed class MineItemGetUI : Stack
 
     public void Fall(int gold, Widget scales)
     {
-        Begin(gold, gold > 0 ? s_gold : s_gold with { Color = Palette.Loss });
+        _shines = gold > Little;
+        Begin(gold, _shines ? s_gold : gold > 0 ? s_little : s_gold with { Color = Palette.Loss });
         _icon.Visible = false;
-        var way = scales.CanvasRect.Center - CanvasRect.Center;
+        _way = scales.CanvasRect.Center - CanvasRect.Center;
+        Tween.Run(this, "grow", Grows, t => Object.Scale = new Vector2(t), Ease.BackOut);
         Tween.Run(this, "rise", Falls, t =>
         {
-            AnchoredPosition = way * t;
+            _fallen = t;
+            AnchoredPosition = _way * t * t;
             Object.Scale = new Vector2(1 + (Small - 1) * t);
-        }, Ease.QuadIn, delay: Reads).Then(() => Visible = false);
+        }, Ease.Linear, delay: Reads).Then(() => Visible = false);
     }
 
     void Begin(int quantity, TextStyle style)
     {
         (_content.Text, _content.Style, Alpha, Object.Scale) = (quantity > 0 ? $"+{quantity}" : $"{quantity}", style, 1, Vector2.One);
+        _fallen = 0;
         this.Anchored(0.5f, 0.5f, 0, 84);
+    }
+
+    protected override void OnDraw(Painter painter, float alpha)
+    {
+        if (!_shines || _fallen <= 0) return;
+        for (int i = 1; i <= Lights; i++)
+        {
+            float there = Math.Max(0, _fallen - i * Behind), size = LightSize * (1 - 0.12f * i);
+            var light = Rect.Around(Rect.Center + _way * (there * there - _fallen * _fallen), size, size);
+            painter.Draw(s_glow, Object.World, light, Palette.Accent.Fade(alpha * (1 - i / (Lights + 1f))));
+        }
     }
 
     void FadeOut() => Tween.Run(this, "fade", TimeFadeOut, t => Alpha = 1 - t).Then(() => Visible = false);

@@ -1,0 +1,56 @@
+namespace Miner;
+
+/// <summary>
+/// One sees the weight in his back: what is light trails sparks, and he hops; what is heavy costs sweat, loses crumbs, and lets all creak.
+/// </summary>
+public sealed class HeavyAndLight : MineMoment
+{
+    /// <summary>Cells a second from which on something is light.</summary>
+    const float Light = 9;
+    /// <summary>Behind it, and how far apart in cells.</summary>
+    const int Sparks = 4;
+    const float Apart = 0.42f, SparkSize = 26;
+    /// <summary>Seconds from one to the next.</summary>
+    const float Creaks = 1, Sweats = 0.5f;
+
+    static readonly Sprite s_spark = Art.Sprite("fx/spark");
+
+    readonly EffectImage _crumbs = new EffectImage { IsInGameTime = true }.Anchored(0, 0, 0, 0);
+    float _creaks, _sweats;
+
+    public HeavyAndLight() => Add(_crumbs);
+
+    protected override void Follow(MineEvent what)
+    {
+        if (what.Type == MineEventType.caught) (_creaks, _sweats) = (0, Sweats);
+        else if (what.Type == MineEventType.weighed && ManagerModeMine.Field!.SpeedOf(what.Thing) > Light) Screen.Winch.Act("crank_hop", 0.44f);
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (ManagerModeMine.Field is not { Load: { } load } field || field.SpeedOf(load) is var speed && speed >= MineWinch.Pulls) return;
+        if ((_sweats -= seconds) < 0)
+        {
+            _sweats += Sweats;
+            ShowEffect("mine-sweat", Screen.Winch.Head);
+        }
+        if (speed >= MineWinch.Heavy) return;
+        _crumbs.AnchoredPosition = PlaceOf(Screen.Ground.Hook.ClawsOf(field));
+        if ((_creaks -= seconds) > 0) return;
+        _creaks += Creaks;
+        _crumbs.Effect.Start("mine-crumbs");
+        AudioUtil.PlaySfx("summon_trembles");
+    }
+
+    protected override void OnDraw(Painter painter, float alpha)
+    {
+        if (ManagerModeMine.Field is not { Load: { } load } field || field.SpeedOf(load) <= Light) return;
+        var behind = Screen.Ground.Hook.ClawsOf(field);
+        var step = (field.PlaceAt(1) - field.PlaceAt(0)) * Apart;
+        for (int i = 1; i <= Sparks; i++)
+        {
+            float size = SparkSize * (1 - 0.18f * i);
+            painter.Draw(s_spark, Object.World, Rect.Around(Screen.Ground.PlaceOf(behind + step * (i + 2)), size, size), Color.White.Fade(alpha));
+        }
+    }
+}
