@@ -24,7 +24,7 @@ static class MineByClock
         new(3, 7, (220, 549), 1, ("diamond_s", 15.7f, 10.2f), ("stone_l", 7, 9.5f), ("gold_s", 4, 4), ("gold_m", 3, 11.5f), ("stone_s", 18.5f, 3.5f)),
         new(3, 7, (220, 549), 1, ("stone_l", 7, 10.2f), ("diamond_s", 15.7f, 9.5f), ("gold_s", 4, 4), ("gold_m", 3, 11.5f), ("stone_s", 18.5f, 3.5f)),
         // 4 the bomb, 5 something large, 6 with enough tonic
-        new(2, 5, (220, 549), 1, ("bomb", 14.4f, 8.6f), ("gold_m", 12.3f, 9.1f), ("stone_s", 13.3f, 10.8f), ("rat_gold", 16.7f, 9.5f), ("gold_s", 19.6f, 3.4f),
+        new(2, 5, (220, 549), 1, ("bomb", 14.4f, 8.6f), ("gold_m", 12.3f, 9.1f), ("stone_s", 16.2f, 9.4f), ("rat_gold", 11.4f, 10.7f), ("gold_s", 19.6f, 3.4f),
             ("stone_l", 2.5f, 5.6f), ("gold_l", 4, 12)),
         new(5, 9, (864, 1650), 1, ("monster", 13.8f, 8.2f), ("stone_l", 3.6f, 5), ("gold_s", 19.3f, 3), ("gold_m", 5, 11), ("stone_s", 9.5f, 12)),
         new(5, 9, (864, 1650), 1, ("monster", 13.8f, 8.2f), ("stone_l", 3.6f, 5), ("gold_s", 19.3f, 3), ("gold_m", 5, 11), ("stone_s", 9.5f, 12))

@@ -15,4 +15,6 @@ public sealed class Bubble : Widget
     }
 
     public string Text { set => _text.Text = value; }
+    /// <summary>That it would need for a single line.</summary>
+    public float FullWidth => _text.FullWidth - _text.SizeDelta.X;
 }

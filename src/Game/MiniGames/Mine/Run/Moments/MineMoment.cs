@@ -9,7 +9,7 @@ public abstract class MineMoment : Widget
     /// <summary>Those of a screen, from the lowest to the topmost.</summary>
     public static MineMoment[] All(MinerGameplayUIManager screen) =>
     [
-        new HeavyAndLight { Screen = screen }, new ThrowAndCatch { Screen = screen },
+        new HeavyAndLight { Screen = screen }, new ThrowAndCatch { Screen = screen }, new BombSaysExcuseMe { Screen = screen },
     ];
 
     protected MineMoment()
@@ -29,6 +29,18 @@ public abstract class MineMoment : Widget
 
     /// <summary>The same over the middle of something else on the screen.</summary>
     protected void ShowEffect(string recipe, Widget there) => ShowEffect(recipe).CanvasPosition = there.CanvasRect.Center;
+
+    /// <summary>Somebody in the ground says a word or two.</summary>
+    protected void Say(string words, Vector2 cells, float seconds, float delay = 0)
+    {
+        const float Height = 84, Margin = 12;
+        var bubble = this.Spare(() => new Bubble(size: 30, right: 36) { Pivot = Vector2.Zero });
+        bubble.Text = words;
+        var (place, right) = (PlaceOf(cells), PlaceOf(new Vector2(PlayerService.MinerService.Run.Ground.Width, 0)).X);
+        float width = bubble.FullWidth;
+        bubble.Anchored(0, 0, width, Height, Math.Min(place.X, right - Margin - width), place.Y).PopIn(delay);
+        bubble.After("said", delay + seconds, () => bubble.Visible = false, realTime: false);
+    }
 
     /// <summary>For what hangs from this moment's lower left corner.</summary>
     protected Vector2 PlaceOf(Vector2 cells) => Screen.Ground.PlaceOf(cells) - new Vector2(Rect.Left, Rect.Bottom);

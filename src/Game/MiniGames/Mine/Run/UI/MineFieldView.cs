@@ -90,7 +90,7 @@ public sealed class MineFieldView : Widget
         _best = _things.Where(each => each.Thing != _field.Load && !_field.HoldsHook(each.Thing)).MaxBy(each => _field.WorthOf(each.Thing));
     }
 
-    MineThingView Find(MineThing thing)
+    internal MineThingView Find(MineThing thing)
     {
         if (_things.Find(each => each.Thing == thing) is { } known) return known;
         var view = new MineThingView(thing, _field!);

@@ -20,7 +20,7 @@ public sealed class MineHookView(MineFieldView ground)
     static readonly Sprite s_hook = Art.Sprite("mine_run/hook"), s_closed = Art.Sprite("mine_run/hook_closed"), s_rope = Art.Sprite("mine_run/rope"),
         s_aim = Art.Sprite("mine_run/aim");
     static readonly Vector2 s_ropeEnd = new(48, 8);
-    static readonly Color s_slimy = Color.Parse("#9CE06A"), s_soot = Color.Parse("#6E6478");
+    static readonly Color s_slimy = Color.Parse("#9CE06A"), s_soot = Color.Parse("#9A90A6");
 
     float _length, _caughtAt, _behind, _stop, _time, _soot, _angle;
 

@@ -4,7 +4,8 @@ namespace Miner;
 sealed class MineThingView
 {
     /// <summary>Of rats and of the large one, from the middle down to where their drawings stand.</summary>
-    const float RatFeet = 33, LargeFeet = 104, IceZoom = 0.7f, Swelling = 0.3f, LabelBelow = 28, SeenBelow = 40;
+    public const float RatFeet = 33;
+    const float LargeFeet = 104, IceZoom = 0.7f, LabelBelow = 28, SeenBelow = 40;
     static readonly TextStyle s_worth = new(28, Weight.Bold, Palette.Text, 4, null, 3);
     static readonly Sprite s_excuse = Art.Sprite("miner_obstacle/miner_1_sorry"), s_cracked = Art.Sprite("miner_obstacle/miner_8_cracked");
 
@@ -32,6 +33,10 @@ sealed class MineThingView
     public MineKind Kind { get; }
     /// <summary>Of whoever moves by himself.</summary>
     public Puppet? Puppet { get; }
+    /// <summary>Its width and height against the usual, as long as something happens to it. It stands, or hangs, where it did.</summary>
+    public Vector2 Stretch { private get; set; } = Vector2.One;
+    /// <summary>In the units of the drawing, from its place.</summary>
+    public Vector2 Shift { private get; set; }
 
     /// <summary>In drawing units, below the middle.</summary>
     float Half => Puppet != null ? _feet : _picture!.Size.Y / 2;
@@ -56,8 +61,7 @@ sealed class MineThingView
     /// <param name="middle">In the units of the drawing, y up.</param>
     public void Draw(Painter painter, Vector2 middle, in Matrix3x2 world)
     {
-        float swelling = Kind.Explodes && Thing.Time > 0 ? 1 + Swelling * (1 - Thing.Time) : 1;
-        Draw(painter, Matrix3x2.CreateScale(swelling) * Matrix3x2.CreateTranslation(middle) * world);
+        Draw(painter, Matrix3x2.CreateScale(Stretch, new Vector2(0, -Half)) * Matrix3x2.CreateTranslation(middle + Shift) * world);
         if (_worth.Text.Length > 0) painter.DrawText(_worth, world, middle + new Vector2(-_worth.Size.X / 2, LabelBelow / 2 - Half));
     }
 
@@ -75,5 +79,6 @@ sealed class MineThingView
     }
 
     /// <summary>It hangs from there, turned like the rope; what is small a little lower, where the claws leave it to be seen.</summary>
-    public void DrawHanging(Painter painter, in Matrix3x2 claws) => Draw(painter, Matrix3x2.CreateTranslation(0, -Math.Max(Half, SeenBelow)) * claws);
+    public void DrawHanging(Painter painter, in Matrix3x2 claws) =>
+        Draw(painter, Matrix3x2.CreateTranslation(0, -Math.Max(Half, SeenBelow)) * Matrix3x2.CreateScale(Stretch) * claws);
 }
