@@ -9,9 +9,9 @@ namespace Workshop;
 static class MineByClock
 {
     /// <param name="Gold">In the pocket, and wanted.</param>
-    /// <param name="Caught">So many of the things are thrown at, one after the other.</param>
+    /// <param name="Throws">At the first thing.</param>
     /// <param name="Things">Kind and place, and after a colon what ice holds.</param>
-    sealed record Ground(int Area, int Level, (int Had, int Wanted) Gold, int Caught, params (string Kind, float Right, float Down)[] Things)
+    sealed record Ground(int Area, int Level, (int Had, int Wanted) Gold, int Throws, params (string Kind, float Right, float Down)[] Things)
     {
         public (ItemNonConsumableType Tool, int Level)[] Tools { get; init; } = [];
     }
@@ -30,7 +30,7 @@ static class MineByClock
         new(5, 9, (864, 1650), 1, ("monster", 13.8f, 8.2f), ("stone_l", 3.6f, 5), ("gold_s", 19.3f, 3), ("gold_m", 5, 11), ("stone_s", 9.5f, 12))
             { Tools = [(ItemNonConsumableType.power_bottle, 3)] },
         // 7 ice, 8 a slime and a small one, 9 a puddle
-        new(3, 7, (220, 549), 2, ("ice:diamond_s", 6.7f, 10.4f), ("ice:diamond_s", 6.7f, 10.4f), ("puddle", 2.6f, 5.2f), ("gold_s", 14.8f, 5.6f), ("stone_l", 18.6f, 7.5f)),
+        new(3, 7, (220, 549), 2, ("ice:diamond_s", 6.7f, 10.4f), ("puddle", 2.6f, 5.2f), ("gold_s", 14.8f, 5.6f), ("stone_l", 18.6f, 7.5f)),
         new(2, 5, (220, 549), 1, ("slime", 14.8f, 8.8f), ("gold_s", 20, 4), ("stone_l", 2.5f, 5.6f)),
         new(3, 7, (220, 549), 1, ("gold_m", 4.9f, 11), ("puddle", 7.7f, 4.9f), ("stone_s", 13.8f, 3), ("stone_l", 17.8f, 6.5f), ("gold_s", 2.2f, 9)),
         // 10 a level is reached, 11 an area is won, 12 the watch runs out
@@ -55,9 +55,9 @@ static class MineByClock
         MineThing[] things = [.. ground.Things.Select(row => Make(row.Kind.Split(':'), new Vector2(row.Right, row.Down)))];
         var field = new MineField(Mine.Run, Mine.Pocket, ground.Gold.Wanted - ground.Gold.Had, things);
         ((ManagerModeMine)ManagerModeBase.Instance!).Dig(field);
-        foreach (var thing in things.Take(ground.Caught))
+        for (int i = 0; i < ground.Throws; i++)
         {
-            await Wait.Until(() => field.Hook == HookState.swings && IsInSight(field, thing.Place));
+            await Wait.Until(() => field.Hook == HookState.swings && IsInSight(field, things[0].Place));
             field.Throw();
         }
     }

@@ -35,7 +35,7 @@ public sealed class HeavyAndLight : MineMoment
             ShowEffect("mine-sweat", Screen.Winch.Head);
         }
         if (speed >= MineWinch.Heavy) return;
-        _crumbs.AnchoredPosition = PlaceOf(Screen.Ground.Hook.ClawsOf(field));
+        _crumbs.AnchoredPosition = PlaceOf(Screen.Ground.Hook.ClawsOf(field)) - new Vector2(0, Screen.Ground.Hook.Load!.Depth);
         if ((_creaks -= seconds) > 0) return;
         _creaks += Creaks;
         _crumbs.Effect.Start("mine-crumbs");

@@ -76,7 +76,6 @@ public sealed class MineFieldView : Widget
     {
         if (what.Type == MineEventType.caught) Hook.Catch(_field!);
         LookAgain();
-        if (what.Type is MineEventType.woken or MineEventType.let_go) Find(what.Thing!).Pull(what.Type == MineEventType.woken);
     }
 
     /// <summary>What is new gets a picture, and what has gone loses it.</summary>

@@ -6,6 +6,8 @@ sealed class MineThingView
     /// <summary>Of rats and of the large one, from the middle down to where their drawings stand.</summary>
     public const float RatFeet = 33;
     const float LargeFeet = 104, IceZoom = 0.7f, LabelBelow = 28, SeenBelow = 40;
+    /// <summary>From the middle of something large up to its paws, when it has them over its head.</summary>
+    public const float Paws = 128;
     static readonly TextStyle s_worth = new(28, Weight.Bold, Palette.Text, 4, null, 3);
     static readonly Sprite s_excuse = Art.Sprite("miner_obstacle/miner_1_sorry"), s_cracked = Art.Sprite("miner_obstacle/miner_8_cracked");
 
@@ -41,21 +43,34 @@ sealed class MineThingView
     /// <summary>In drawing units, below the middle.</summary>
     float Half => Puppet != null ? _feet : _picture!.Size.Y / 2;
 
+    /// <summary>From the claws down to its middle, and to its lower end.</summary>
+    float Below => Kind.Obstacle == ObstacleType.monster ? Paws : Math.Max(Half, SeenBelow);
+    public float Depth => Below + Half;
+
     /// <summary>Tells what it is worth, green if a tool has made it more.</summary>
     public void Tell(int worth) => _worth.Set($"{worth}", worth > Kind.Worth ? s_worth with { Color = Palette.Gain } : s_worth, markup: false);
 
     /// <summary>It is on the hook now.</summary>
     public void Hang()
     {
-        if (Kind.Obstacle == ObstacleType.monster) Pull(isOn: true);
+        if (Kind.Obstacle == ObstacleType.monster) Play("pull", "miner_2_pulls");
         else if (Puppet?.Playing() == "run") Puppet.Play("hang", loop: true);
     }
 
-    /// <summary>Something large has both paws on the hook, or sleeps again.</summary>
-    public void Pull(bool isOn)
+    /// <param name="look">It has other arms and eyes for that.</param>
+    public void Play(string animation, string look)
     {
-        Puppet!.Look = isOn ? "miner_2_pulls" : "miner_2";
-        Puppet.Play(isOn ? "pull" : "idle", loop: true);
+        if (Puppet!.Playing() == animation) return;
+        Puppet.Look = look;
+        Puppet.Play(animation, loop: true);
+    }
+
+    /// <summary>Something large stretches, and sleeps again.</summary>
+    public void LetGo()
+    {
+        Puppet!.Look = "miner_2";
+        Puppet.Play("let_go");
+        Puppet.Queue("idle");
     }
 
     /// <param name="middle">In the units of the drawing, y up.</param>
@@ -80,5 +95,5 @@ sealed class MineThingView
 
     /// <summary>It hangs from there, turned like the rope; what is small a little lower, where the claws leave it to be seen.</summary>
     public void DrawHanging(Painter painter, in Matrix3x2 claws) =>
-        Draw(painter, Matrix3x2.CreateTranslation(0, -Math.Max(Half, SeenBelow)) * Matrix3x2.CreateScale(Stretch) * claws);
+        Draw(painter, Matrix3x2.CreateTranslation(0, -Below) * Matrix3x2.CreateScale(Stretch) * claws);
 }

@@ -9,6 +9,7 @@ public sealed class MineWinch : Widget
     public const float Turn = 3;
     /// <summary>That a turn takes as it is drawn.</summary>
     const float TurnSeconds = 0.4f;
+    const float Lifted = 4.3f;
     /// <summary>How far the planks go on in a wide window.</summary>
     const float Beside = 1200;
     const float Planks = 444, Walk = 452, WinchFeet = 454, HeroX = 346, HeroZoom = 0.9f;
@@ -62,6 +63,8 @@ public sealed class MineWinch : Widget
             HookState.held => "crank_lifted",
             _ => speed < Heavy ? "crank_heavy" : speed < Pulls ? "crank_pull" : "crank",
         };
+        // Who lets go of the crank leaves it alone; somebody at the other end turns it, and him.
+        if (field.Hook == HookState.held && _acts <= 0) speed = Lifted;
         Play(hero, speed > 0 ? "turn" : "idle", speed > 0 ? speed / Turn * TurnSeconds : 1);
     }
 
