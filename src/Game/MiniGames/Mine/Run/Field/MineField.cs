@@ -257,8 +257,8 @@ public sealed class MineField
         else if (thing.IsCracked)
         {
             Tell(MineEventType.burst, thing);
-            Hang(thing.Holds);
             _things.Remove(thing);
+            Hang(thing.Holds);
         }
         else
         {
