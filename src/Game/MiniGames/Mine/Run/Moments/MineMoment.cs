@@ -10,7 +10,7 @@ public abstract class MineMoment : Widget
     public static MineMoment[] All(MinerGameplayUIManager screen) =>
     [
         new HeavyAndLight { Screen = screen }, new ThrowAndCatch { Screen = screen }, new BombSaysExcuseMe { Screen = screen },
-        new LargeOnePlays { Screen = screen }, new IceHoldsSomething { Screen = screen },
+        new LargeOnePlays { Screen = screen }, new IceHoldsSomething { Screen = screen }, new SlimeIsSorry { Screen = screen },
     ];
 
     protected MineMoment()

@@ -1,0 +1,41 @@
+namespace Miner;
+
+/// <summary>It stretches and apologises. Two small ones drop off, bounce, and apologise too.</summary>
+public sealed class SlimeIsSorry : MineMoment
+{
+    const float Stretching = 0.45f, Dropping = 0.45f, From = 70, Says = 0.6f;
+
+    static readonly Vector2 s_long = new(0.84f, 1.3f), s_flat = new(1.3f, 0.6f), s_mouth = new(1.1f, -1.1f), s_smallMouth = new(0.4f, -0.6f);
+
+    protected override void Follow(MineEvent what)
+    {
+        if (what is { Type: MineEventType.caught, Thing: { Kind.Obstacle: ObstacleType.slime or ObstacleType.slime_child } slime }) Stretch(slime);
+        else if (what.Type == MineEventType.split) Drop();
+    }
+
+    void Stretch(MineThing slime)
+    {
+        bool isSmall = slime.Kind.Obstacle == ObstacleType.slime_child;
+        Say(GetLocalizedString("mine_sorry"), slime.Place + s_mouth, Dropping);
+        AudioUtil.PlaySfx(isSmall ? "mine_slime_small" : "mine_slime");
+        var view = Screen.Ground.Find(slime);
+        Tween.Run(this, "stretches", Stretching, t => view.Stretch = Vector2.Lerp(s_long, Vector2.One, t), Ease.BackOut);
+    }
+
+    /// <summary>They lie in the ground already, as the last that have come.</summary>
+    void Drop()
+    {
+        var children = ManagerModeMine.Field!.Things.TakeLast(2).ToArray();
+        MineThingView[] views = [.. children.Select(Screen.Ground.Find)];
+        Tween.Run(this, "drops", Dropping, t =>
+        {
+            float up = From * (1 - Ease.BounceOut.At(t)), flat = Math.Max(0, 1 - up / 12) * (1 - t);
+            foreach (var view in views) (view.Shift, view.Stretch) = (new Vector2(0, up), Vector2.Lerp(Vector2.One, s_flat, flat));
+        }, Ease.Linear).Then(() =>
+        {
+            // One after the other, since there is no room for both.
+            for (int i = 0; i < children.Length; i++) Say(GetLocalizedString("mine_sorry"), children[i].Place + s_smallMouth, Says, i * Says);
+            AudioUtil.PlaySfx("mine_slime_small");
+        });
+    }
+}
