@@ -11,7 +11,7 @@ public abstract class MineMoment : Widget
     [
         new HeavyAndLight { Screen = screen }, new ThrowAndCatch { Screen = screen }, new BombSaysExcuseMe { Screen = screen },
         new LargeOnePlays { Screen = screen }, new IceHoldsSomething { Screen = screen }, new SlimeIsSorry { Screen = screen },
-        new PuddleSticks { Screen = screen },
+        new PuddleSticks { Screen = screen }, new LevelReached { Screen = screen },
     ];
 
     protected MineMoment()

@@ -32,6 +32,8 @@ public sealed class MineWinch : Widget
     }
 
     public Puppet Hero => _hero.Puppet;
+    /// <summary>His light, in canvas units.</summary>
+    public Vector2 Lantern => Vector2.Transform(Hero.Joint("lantern") * HeroZoom, _hero.Object.World);
     /// <summary>Above his back.</summary>
     public Widget Head { get; }
 

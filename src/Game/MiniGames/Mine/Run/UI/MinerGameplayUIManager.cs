@@ -106,12 +106,13 @@ public sealed class MinerGameplayUIManager : Screen
         string area = GetLocalizedString($"mine_area_name_{Mine.Area}");
         _levelTxt = Add(new Sign(GetLocalizedString("level_x", level.level), 96, 446, above: area).Tied(0.5f, 1, 0, -70));
         for (int i = 0; i < _lamps.Length; i++)
-        {
-            int next = level.level - 1;
-            (_lamps[i].Sprite, _lights[i].Visible) = (Art.Sprite($"ui/wave-{(i < next ? "on" : i == next ? "now" : "off")}"), i < next);
-        }
+            (_lamps[i].Sprite, _lights[i].Visible) = (Art.Sprite(i == level.level - 1 ? "ui/wave-now" : "ui/wave-off"), false);
+        for (int i = 0; i < level.level - 1; i++) Light(i);
         ShowScore(isNew: false);
     }
+
+    /// <summary>The lamp of a level that is done.</summary>
+    public void Light(int lamp) => (_lamps[lamp].Sprite, _lights[lamp].Visible) = (Art.Sprite("ui/wave-on"), true);
 
     void OnHappened(MineEvent what)
     {
@@ -124,6 +125,7 @@ public sealed class MinerGameplayUIManager : Screen
     {
         _scales.Show(Mine.Pocket.Gold, _targetScore, isNew);
         bool isReached = _targetScore > 0 && Mine.Pocket.Gold >= _targetScore;
+        if (isReached && isNew && !_bell.Visible) _bell.PopIn(0);
         (_bell.Visible, _tools.Visible) = (isReached, !isReached);
     }
 
