@@ -14,6 +14,8 @@ static class MineByClock
     sealed record Ground(int Area, int Level, (int Had, int Wanted) Gold, int Throws, params (string Kind, float Right, float Down)[] Things)
     {
         public (ItemNonConsumableType Tool, int Level)[] Tools { get; init; } = [];
+        /// <summary>Seconds on the watch, if it is not a new one.</summary>
+        public float Left { get; init; }
     }
 
     static readonly Ground[] s_grounds =
@@ -35,8 +37,10 @@ static class MineByClock
         new(3, 7, (220, 549), 1, ("gold_m", 4.9f, 11), ("puddle", 7.7f, 4.9f), ("stone_s", 13.8f, 3), ("stone_l", 17.8f, 6.5f), ("gold_s", 2.2f, 9)),
         // 10 a level is reached, 11 an area is won, 12 the watch runs out
         new(1, 4, (148, 236), 1, ("gold_l", 15, 8), ("stone_l", 3.5f, 4.5f), ("gold_s", 5, 7.5f), ("gold_m", 6.7f, 12), ("stone_l", 18.5f, 7.5f)),
-        new(1, 10, (421, 428), 1, ("gold_l", 15, 8), ("stone_l", 3.5f, 4.5f), ("stone_s", 8, 5), ("stone_s", 12, 13), ("stone_l", 18.5f, 7.5f)),
-        new(1, 4, (188, 236), 1, ("gold_s", 15, 8), ("stone_l", 3.5f, 4.5f), ("stone_s", 8, 5), ("gold_m", 12, 12), ("stone_l", 18.5f, 7.5f)),
+        new(1, 10, (421, 428), 1, ("gold_l", 15, 8), ("stone_l", 3.5f, 4.5f), ("stone_s", 8, 5), ("stone_s", 12, 13), ("stone_l", 18.5f, 7.5f))
+            { Left = 8 },
+        new(1, 4, (188, 236), 1, ("gold_l", 14.6f, 11.4f), ("stone_l", 3.5f, 4.5f), ("stone_s", 8, 5), ("gold_m", 16, 12), ("stone_l", 18.5f, 7.5f))
+            { Left = 4 },
     ];
 
     /// <summary>Of play, until the hook begins to swing.</summary>
@@ -54,7 +58,13 @@ static class MineByClock
         foreach (var (tool, level) in ground.Tools) Mine.Pocket.Add(tool, level);
         MineThing[] things = [.. ground.Things.Select(row => Make(row.Kind.Split(':'), new Vector2(row.Right, row.Down)))];
         var field = new MineField(Mine.Run, Mine.Pocket, ground.Gold.Wanted - ground.Gold.Had, things);
+        if (ground.Left > 0)
+        {
+            field.Throw();
+            field.Advance(field.TimeLeft - ground.Left);
+        }
         ((ManagerModeMine)ManagerModeBase.Instance!).Dig(field);
+        if (ground.Left > 0) typeof(MineByClock).Pub(MessageId.on_mine_start_count_down);
         for (int i = 0; i < ground.Throws; i++)
         {
             await Wait.Until(() => field.Hook == HookState.swings && IsInSight(field, things[0].Place));

@@ -44,13 +44,13 @@ public sealed class MineRunTests : IDisposable
     static bool IsTold(Widget view, string text) => Find(view, text) is { Object.ActiveInHierarchy: true };
     static Label? Find(Widget view, string text) => view.Object.GetAllInChildren<Label>().Find(label => label.Text == text);
 
-    /// <summary>The first throw, and half a minute later the watch has run out.</summary>
+    /// <summary>The first throw, and half a minute later the watch has run out, and one has seen how it ended.</summary>
     void Dig(int? gold = null)
     {
         _room.Finger.Tap(Screen.Ground.CanvasRect.Center);
         Room.Run(0.1);
         Mine.Pocket.Gold = gold ?? Mine.Pocket.Gold;
-        Room.Run(Mine.Run.Seconds + Mine.Run.Tools[ItemNonConsumableType.clock] * Mine.Pocket[ItemNonConsumableType.clock] + 1.5);
+        Room.Run(Mine.Run.Seconds + Mine.Run.Tools[ItemNonConsumableType.clock] * Mine.Pocket[ItemNonConsumableType.clock] + AreaWon.Seconds + 1);
     }
 
     /// <summary>Digs out what is left of an area, and buys nothing.</summary>

@@ -6,8 +6,10 @@ public enum MineRunMessage
     ready,
     /// <summary>Something in the ground, with its <see cref="MineEvent"/>.</summary>
     happened,
-    /// <summary>The area is dug out, and its crystals are paid.</summary>
+    /// <summary>The area is dug out, and so many crystals are paid.</summary>
     area_won,
+    /// <summary>There was not enough in this <see cref="MineField"/>.</summary>
+    area_lost,
 }
 
 /// <summary>
@@ -16,6 +18,9 @@ public enum MineRunMessage
 /// </summary>
 public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
 {
+    /// <summary>Seconds of a level that is done, until the merchant comes.</summary>
+    const float Breath = 0.5f;
+
     MineTrackingAreaEnd _tracking = new();
     DateTime _start;
     MineField? _field;
@@ -146,26 +151,30 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
         if (!field.IsReached)
         {
             Mine.LoseLevel();
-            End(isWon: false, Mine.Level - 1);
+            this.Pub(MineRunMessage.area_lost, field);
+            Later(WatchRunsOut.Seconds, () => End(isWon: false, Mine.Level - 1, missing: field.Target - Mine.Pocket.Gold));
         }
         else if (Mine.WinLevel() is { } crystals)
         {
-            this.Pub(MineRunMessage.area_won);
-            End(isWon: true, MinerDataConstant.MAX_LEVEL_IN_AREA, crystals);
+            this.Pub(MineRunMessage.area_won, crystals);
+            Later(AreaWon.Seconds, () => End(isWon: true, MinerDataConstant.MAX_LEVEL_IN_AREA, crystals));
         }
-        else VisitMerchant(resumeGame: Mine.Level > 2);
+        else Later(Breath, () => VisitMerchant(resumeGame: Mine.Level > 2));
     }
+
+    /// <summary>Everything is counted and kept by now; this is only to be seen.</summary>
+    void Later(float seconds, Action action) => this.After("later", seconds, WhileRunning(action), realTime: false);
 
     /// <param name="resumeGame">The merchant knows him from this run.</param>
     void VisitMerchant(bool resumeGame) =>
         Open(ModalType.modal_mine_merchant, new MerchantModalData(WhileRunning(() => StartLevel()), resumeGame, _tracking.stageId));
 
-    void End(bool isWon, int passed, int crystals = 0)
+    void End(bool isWon, int passed, int crystals = 0, int missing = 0)
     {
         var leave = WhileRunning(() => Leave(isWon ? BattleEndResultEnum.win : BattleEndResultEnum.lose));
         Open(isWon ? ModalType.modal_mine_clear_area : ModalType.modal_mine_lose_area, new ModalMineFinishData(
             _tracking.stageId, passed, MinerDataConstant.MAX_LEVEL_IN_AREA, showAd: !isWon && Mine.CanTryAgain,
-            leave, WhileRunning(TryAgain), crystals, isWaiting: isWon && Mine.IsPrizeWaiting));
+            leave, WhileRunning(TryAgain), crystals, isWaiting: isWon && Mine.IsPrizeWaiting, missing));
     }
 
     void TryAgain()

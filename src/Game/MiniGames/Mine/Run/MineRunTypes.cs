@@ -35,8 +35,9 @@ public sealed record ModalMineTargetData(int level, int target, Action callback)
 /// <param name="showAd">A film lets him try the next one again.</param>
 /// <param name="crystals">That a won area brings.</param>
 /// <param name="isWaiting">They come up with the next play, since none is left.</param>
+/// <param name="missing">Gold, to a level that was lost.</param>
 public sealed record ModalMineFinishData(int areaId, int level, int maxLevel, bool showAd, Action onQuit, Action onClickAd, int crystals = 0,
-    bool isWaiting = false);
+    bool isWaiting = false, int missing = 0);
 
 /// <param name="callback">Runs when the merchant has gone.</param>
 /// <param name="resumeGame">He has been here before, and was left for a while.</param>

@@ -19,7 +19,7 @@ static class MineRunWiring
         Templates.Add<ModalAreaInfo>(nameof(ModalType.modal_mine_area_info), () => [PlayerService.MinerService.Run.GetObstacles(4).ToArray()]);
     }
 
-    static ModalMineFinishData Over(int level) => new(3, level, MinerDataConstant.MAX_LEVEL_IN_AREA, showAd: true, Nothing, Nothing, 100);
+    static ModalMineFinishData Over(int level) => new(3, level, MinerDataConstant.MAX_LEVEL_IN_AREA, showAd: true, Nothing, Nothing, 100, missing: 48);
 
     static void Nothing() { }
 

@@ -12,6 +12,7 @@ public abstract class MineMoment : Widget
         new HeavyAndLight { Screen = screen }, new ThrowAndCatch { Screen = screen }, new BombSaysExcuseMe { Screen = screen },
         new LargeOnePlays { Screen = screen }, new IceHoldsSomething { Screen = screen }, new SlimeIsSorry { Screen = screen },
         new PuddleSticks { Screen = screen }, new LevelReached { Screen = screen },
+        new AreaWon { Screen = screen }, new WatchRunsOut { Screen = screen },
     ];
 
     protected MineMoment()

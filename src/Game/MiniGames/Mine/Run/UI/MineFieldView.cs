@@ -64,9 +64,16 @@ public sealed class MineFieldView : Widget
 
     // --- What has changed ---
 
-    void Begin()
+    /// <summary>Nothing lies there any more.</summary>
+    public void Clear()
     {
         _things.Clear();
+        _best = null;
+    }
+
+    void Begin()
+    {
+        Clear();
         _field = ManagerModeMine.Field;
         Hook.Begin();
         LookAgain();

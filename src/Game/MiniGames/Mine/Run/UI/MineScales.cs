@@ -39,6 +39,7 @@ public sealed class MineScales : Widget
         bool isReached = score >= target;
         (_scoreTxt.Text, _targetScoreTxt.Text) = ($"{score}", $"{target}");
         (_row.Sprite, _scoreTxt.Color) = isReached ? (s_reached, Palette.Gain) : (s_row, Palette.Text);
+        _targetScoreTxt.Color = Palette.Quiet;
         float share = target > 0 ? Math.Min(1, (float)score / target) : 0, from = _degrees, to = isReached ? Enough : Wanting - Raised * share;
         _pieces = score <= 0 ? 0 : 1 + (int)(2 * share);
         Tween.Run(this, "tip", Tipping, t =>
@@ -47,6 +48,13 @@ public sealed class MineScales : Widget
             _scales.Puppet.Turn("beam", _degrees);
         }, Ease.BackOut);
         if (isNew) _scoreTxt.Punch(0.25f);
+    }
+
+    /// <summary>So much was wanted.</summary>
+    public void Miss()
+    {
+        _targetScoreTxt.Color = Palette.Loss;
+        _targetScoreTxt.Punch(0.4f, 0.4f);
     }
 
     Vector2 Place(string part, Vector2 reach)

@@ -25,11 +25,11 @@ public sealed class MinerGameplayUIManager : Screen
     public MinerGameplayUIManager()
     {
         Add(_scenery);
+        foreach (float x in s_posts) _scenery.Picture.Add(new Image { Tint = s_wood }.At(x, PostTop, 30, PostHeight));
         Ground = Add(new MineFieldView().Across(0, ClothTop));
         var picture = Add(new Widget { TakesTouches = false }.Across(0, ClothTop));
         picture.Add(new Panorama(Art.Sprite("mine_run/string")).Across(StringTop, 44));
         var column = picture.Add(new Widget { Pivot = new(0.5f, 1) }.Anchored(0.5f, 1, Canvas.Width, ClothTop));
-        foreach (float x in s_posts) column.Add(new Image { Tint = s_wood }.At(x, PostTop, 30, PostHeight)).Object.SiblingIndex = 0;
         AddLamps(column);
         Winch = column.Add(new MineWinch());
         column.Add(new Image("mine_run/chain").At(857, 116, 14, 112));
@@ -87,7 +87,7 @@ public sealed class MinerGameplayUIManager : Screen
         this.Sub<MineRunMessage, MineEvent>(MineRunMessage.happened, OnHappened);
         this.Sub(MessageId.on_mine_finish_level, () =>
         {
-            _timePoisonUI.Visible = false;
+            (_timePoisonUI.Visible, _bell.Visible, _tools.Visible) = (false, false, true);
             _mineTimeUI.RemoveUpdateTime();
         });
     }

@@ -59,12 +59,13 @@ public sealed class ModalMineLose : ModalMineFinish
 {
     readonly AdsButtonUI _adBtn = new AdsButtonUI(GetLocalizedString("retry")).Named("film");
     readonly BaseButtonUI _tabToCloseBtn = new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("ok")).Named("ok");
+    readonly Label _missing = Pieces.Text(Styles.Body with { Size = 44, Color = Palette.Loss }, align: Align.Center).Sized(Width, 56);
     readonly Label _reTryText = Pieces.Text(Styles.Body with { Color = Palette.Quiet }, align: Align.Center).Sized(Width, 44);
     bool _onClickedAd;
 
     public ModalMineLose() : base(isCleared: false)
     {
-        Body.Add(_reTryText);
+        Body.AddAll(_missing, _reTryText);
         _tabToCloseBtn.OnClick += Close;
         _adBtn.OnClick += () => PlayerService.AdsService.ShowAd(isPaid =>
         {
@@ -79,6 +80,7 @@ public sealed class ModalMineLose : ModalMineFinish
     {
         await base.Initialize(args);
         if (Data is not { } data) return;
+        _missing.Text = GetLocalizedString("mine_missing", data.missing);
         _reTryText.Text = GetLocalizedString("mine_retry_description", data.level + 1);
         _reTryText.Visible = _adBtn.Visible = data.showAd;
     }

@@ -1,0 +1,34 @@
+namespace Miner;
+
+/// <summary>It was not enough, and one sees by how much; also what still hung on the hook, which does not count.</summary>
+public sealed class WatchRunsOut : MineMoment
+{
+    /// <summary>Seconds in which one can read it.</summary>
+    public const float Seconds = 2.2f;
+
+    const float SignY = 1130, Tells = 0.35f;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.Sub<MineRunMessage, MineField>(MineRunMessage.area_lost, Begin);
+    }
+
+    protected override void Follow(MineEvent what) { }
+
+    void Begin(MineField field)
+    {
+        Screen.Winch.Act("sit_down", Seconds);
+        AudioUtil.PlaySfx("hero_sits");
+        Screen.Scales.Miss();
+        this.After("tells", Tells, () => Tell(field), realTime: false);
+    }
+
+    void Tell(MineField field)
+    {
+        var sign = Add(new Sign(GetLocalizedString("mine_missing", field.Target - PlayerService.MinerService.Pocket.Gold), 110));
+        sign.Tied(0.5f, 1, 0, -SignY).PopIn(0, 0.2f);
+        this.After("goes", Seconds, sign.Object.Destroy, realTime: false);
+        if (field.Load is { } load) Say(GetLocalizedString("mine_too_late", field.WorthOf(load)), field.Claws + new Vector2(0.8f, -0.4f), Seconds);
+    }
+}
