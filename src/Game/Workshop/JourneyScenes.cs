@@ -96,6 +96,7 @@ static class JourneyScenes
         const float Reading = 2;
         const int Areas = 100;
         var (area, level) = place < Areas ? (place, 1) : (place / Areas, place % Areas);
+        PlayerService.MinerService.CheatUnlockArea(area, level - 1);
         await CheatMiner.GoDown(new MineGamePlayMessage(area, level));
         // What he has bought on the way.
         var chance = new Random(place);
@@ -107,6 +108,7 @@ static class JourneyScenes
         }
         await Wait.RealSeconds(Reading);
         UIService.CloseModal();
+        await Wait.RealSeconds(Reading);
         Dig(chance).Forget();
     }
 

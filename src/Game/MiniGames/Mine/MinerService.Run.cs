@@ -199,6 +199,14 @@ public sealed partial class MinerService
         SavePlayerCollection();
     }
 
+    public bool HasMet(ObstacleType who) => Collection.Met.Contains(who);
+
+    public void Meet(ObstacleType who)
+    {
+        Collection.Met.Add(who);
+        SavePlayerCollection();
+    }
+
     // --- The merchant, who takes the run's gold ---
 
     public IReadOnlyDictionary<int, PlayerMineMerchantItem> MerchantItems => Collection.MerchantItems;

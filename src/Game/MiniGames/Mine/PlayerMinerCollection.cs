@@ -49,6 +49,7 @@ public static class MinerDataTag
     public const string QUANTITY = "quantity";
     public const string IS_BUY = "is_buy";
     public const string IS_TUTORIAL_MERCHANT_ACTIVATED = "is_tutorial_merchant_activated";
+    public const string MET = "met";
 }
 
 /// <summary>Waiting at a lamp, on the way to the next, at the top, or with the player.</summary>
@@ -149,6 +150,8 @@ public sealed class PlayerMinerCollection : BasePlayerComponent, IDailyRecord, I
     /// <summary>How often the merchant has unpacked again on this run.</summary>
     [CloudField(MinerDataTag.NUMBER_RE_ROLL)] public int NumberReRoll { get; set; }
     [CloudField(MinerDataTag.IS_TUTORIAL_MERCHANT_ACTIVATED)] public bool IsTutorialMerchantActivated { get; set; }
+    /// <summary>Who has introduced himself below.</summary>
+    [CloudField(MinerDataTag.MET)] public List<ObstacleType> Met { get; set; } = [];
     /// <summary>From which everything on this run is laid out.</summary>
     public int Seed { get; set; }
     /// <summary>He has done so on this visit.</summary>

@@ -42,7 +42,7 @@ public sealed partial class ModalMine
         hook.Add(new Image("mine_run/hook").At(1, 100, 86, 94));
         hook.Object.Add(new Swing(6));
         var down = new OpenModalButtonUI(ButtonLook.Secondary, GetLocalizedString("mine_go_down"), ModalType.modal_mine_select_area);
-        _shaft.Add(down.Named("down").At(112, 868, 252, 92));
+        _shaft.Add(down.Named("down").At(112, 868, 252, 92)).Add(new NotificationObserver(NotificationType.mine));
         _quantity = _cart.Add(Pieces.Text(Styles.OnBattle with { Size = 62 }, align: Align.Center).At(70, 160, 230, 78));
         _miner = Picture.Add(new Image("mine/mole").At(642, 629, 189, 215));
         foreach (var button in new[] { _claimBtn, _filmBtn }) Picture.Add(button).At(826, 712, 226, 98);

@@ -13,6 +13,7 @@ public abstract class MineMoment : Widget
         new LargeOnePlays { Screen = screen }, new IceHoldsSomething { Screen = screen }, new SlimeIsSorry { Screen = screen },
         new PuddleSticks { Screen = screen }, new LevelReached { Screen = screen },
         new AreaWon { Screen = screen }, new WatchRunsOut { Screen = screen },
+        new FirstSteps { Screen = screen },
     ];
 
     protected MineMoment()
@@ -33,16 +34,34 @@ public abstract class MineMoment : Widget
     /// <summary>The same over the middle of something else on the screen.</summary>
     protected void ShowEffect(string recipe, Widget there) => ShowEffect(recipe).CanvasPosition = there.CanvasRect.Center;
 
-    /// <summary>Somebody in the ground says a word or two.</summary>
+    /// <summary>Somebody in the ground says a word or two, for so many seconds.</summary>
     protected void Say(string words, Vector2 cells, float seconds, float delay = 0)
     {
-        const float Height = 84, Margin = 12;
-        var bubble = this.Spare(() => new Bubble(size: 30, right: 36) { Pivot = Vector2.Zero });
-        bubble.Text = words;
-        var (place, right) = (PlaceOf(cells), PlaceOf(new Vector2(PlayerService.MinerService.Run.Ground.Width, 0)).X);
-        float width = bubble.FullWidth;
-        bubble.Anchored(0, 0, width, Height, Math.Min(place.X, right - Margin - width), place.Y).PopIn(delay);
+        var bubble = this.Spare(MakeBubble);
+        Write(bubble, words);
+        Lay(bubble, cells);
+        bubble.PopIn(delay);
         bubble.After("said", delay + seconds, () => bubble.Visible = false, realTime: false);
+    }
+
+    protected static Bubble MakeBubble() => new(size: 30, right: 36) { Pivot = Vector2.Zero };
+
+    /// <summary>As large as its words, which fill one line or more.</summary>
+    protected static void Write(Bubble bubble, string words)
+    {
+        const float Widest = 420, Height = 84, Line = 36;
+        bubble.Text = words;
+        float width = bubble.FullWidth, lines = MathF.Ceiling(width / Widest);
+        bubble.Sized(Math.Min(width, Widest), Height + (lines > 1 ? Line * lines : 0));
+    }
+
+    /// <summary>Beside whoever speaks, and within the picture.</summary>
+    protected void Lay(Bubble bubble, Vector2 cells)
+    {
+        const float Margin = 12;
+        float end = PlaceOf(new Vector2(PlayerService.MinerService.Run.Ground.Width, 0)).X - Margin;
+        var place = PlaceOf(cells);
+        bubble.Tied(0, 0, Math.Min(place.X, end - bubble.SizeDelta.X), place.Y);
     }
 
     /// <summary>For what hangs from this moment's lower left corner.</summary>

@@ -27,6 +27,8 @@ public sealed class MineHookView(MineFieldView ground)
     internal MineThingView? Load { get; set; }
     /// <summary>Cells by which somebody pulls it down.</summary>
     public float Drawn { get; set; }
+    /// <summary>Cells of its way that one sees also without an opera glass.</summary>
+    public float ShownWay { get; set; }
 
     static MinerService Mine => PlayerService.MinerService;
 
@@ -74,9 +76,9 @@ public sealed class MineHookView(MineFieldView ground)
     }
 
     /// <summary>Through the opera glass one sees where the hook would go.</summary>
-    static void DrawWay(Painter painter, float length, in Matrix3x2 winch)
+    void DrawWay(Painter painter, float length, in Matrix3x2 winch)
     {
-        float seen = Mine.Run.Tools[ItemNonConsumableType.scope] * Mine.Pocket[ItemNonConsumableType.scope] * MineFieldView.Cell;
+        float seen = Math.Max(ShownWay, Mine.Run.Tools[ItemNonConsumableType.scope] * Mine.Pocket[ItemNonConsumableType.scope]) * MineFieldView.Cell;
         for (float far = DotEvery; far <= seen; far += DotEvery)
         {
             var dot = Rect.Around(new Vector2(0, -length - ToClaws - DotEvery / 2 - far), s_aim.Size.X, s_aim.Size.Y);

@@ -1,0 +1,68 @@
+namespace Miner;
+
+/// <summary>
+/// A first run explains itself: a hand where the first tap belongs, a line where the hook would go, and whoever is new down there says who he
+/// is. The watch waits for the first throw, and with that all is said.
+/// </summary>
+public sealed class FirstSteps : MineMoment
+{
+    const float Way = 9, Side = 0.9f;
+
+    static readonly Vector2 s_hook = new(13.4f, 2.6f);
+
+    readonly Bubble _bubble = MakeBubble();
+    MineThing? _speaker;
+
+    public FirstSteps() => Add(_bubble).Visible = false;
+
+    static MinerService Mine => PlayerService.MinerService;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.Sub(MineRunMessage.ready, Begin);
+    }
+
+    void Begin()
+    {
+        bool isFirst = Mine.GetLevelsPassed(1) == 0;
+        Screen.Ground.Hook.ShownWay = isFirst ? Way : 0;
+        if (isFirst)
+        {
+            Tell(GetLocalizedString("mine_hook_0"), s_hook);
+            TutorialHand.PointAt(Screen.Ground);
+            return;
+        }
+        _speaker = ManagerModeMine.Field!.Things.FirstOrDefault(thing => IsNew(thing.Kind));
+        if (_speaker?.Kind.Obstacle is not { } who) return;
+        Mine.Meet(who);
+        Tell(GetLocalizedString($"obstacle_description_{(int)who}"), MouthOf(_speaker));
+    }
+
+    /// <summary>Rats are known, whatever they carry, unless it burns.</summary>
+    static bool IsNew(MineKind kind) =>
+        kind.Obstacle is { } who and not (ObstacleType.rat_with_stone or ObstacleType.rat_with_gold or ObstacleType.rat_with_diamond) && !Mine.HasMet(who);
+
+    static Vector2 MouthOf(MineThing thing) => thing.Place + new Vector2(Side, -Side) * thing.Kind.Radius;
+
+    void Tell(string words, Vector2 place)
+    {
+        _bubble.Visible = true;
+        Write(_bubble, words);
+        Lay(_bubble, place);
+        _bubble.PopIn(0);
+    }
+
+    protected override void Follow(MineEvent what)
+    {
+        if (what.Type != MineEventType.thrown || !_bubble.Visible) return;
+        (_bubble.Visible, _speaker) = (false, null);
+        TutorialHand.Hide();
+    }
+
+    // Some walk while they speak.
+    protected override void OnUpdate(float seconds)
+    {
+        if (_speaker is { Kind.Walks: true }) Lay(_bubble, MouthOf(_speaker));
+    }
+}
