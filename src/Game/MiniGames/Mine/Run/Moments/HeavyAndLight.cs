@@ -39,7 +39,7 @@ public sealed class HeavyAndLight : MineMoment
         if ((_creaks -= seconds) > 0) return;
         _creaks += Creaks;
         _crumbs.Effect.Start("mine-crumbs");
-        AudioUtil.PlaySfx("summon_trembles");
+        AudioUtil.PlaySfx("mine_creak");
     }
 
     protected override void OnDraw(Painter painter, float alpha)
