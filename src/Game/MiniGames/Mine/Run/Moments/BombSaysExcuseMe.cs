@@ -28,7 +28,7 @@ public sealed class BombSaysExcuseMe : MineMoment
 
     void Excuse(MineThing bomb)
     {
-        Say(GetLocalizedString("mine_excuse_me"), bomb.Place + s_mouth, Ground.Fuse);
+        Say(GetLocalizedString("mine_excuse_me"), bomb.Place, s_mouth, Ground.Fuse);
         ShowEffect("mine-fuse", bomb.Place + s_star);
         Screen.Winch.Act("crank_duck", 0.95f);
         AudioUtil.PlaySfx("letter_open");

@@ -8,7 +8,8 @@ public sealed class FirstSteps : MineMoment
 {
     const float Way = 9, Side = 0.9f;
 
-    static readonly Vector2 s_hook = new(13.4f, 2.6f);
+    /// <summary>Below the winch.</summary>
+    static readonly Vector2 s_hook = new(11, 1), s_aside = new(2.2f, 1);
 
     readonly Bubble _bubble = MakeBubble();
     MineThing? _speaker;
@@ -29,27 +30,26 @@ public sealed class FirstSteps : MineMoment
         Screen.Ground.Hook.ShownWay = isFirst ? Way : 0;
         if (isFirst)
         {
-            Tell(GetLocalizedString("mine_hook_0"), s_hook);
+            Tell(GetLocalizedString("mine_hook_0"), s_hook, s_aside);
             TutorialHand.PointAt(Screen.Ground);
             return;
         }
         _speaker = ManagerModeMine.Field!.Things.FirstOrDefault(thing => IsNew(thing.Kind));
         if (_speaker?.Kind.Obstacle is not { } who) return;
         Mine.Meet(who);
-        Tell(GetLocalizedString($"obstacle_description_{(int)who}"), MouthOf(_speaker));
+        Tell(GetLocalizedString($"obstacle_description_{(int)who}"), _speaker.Place, MouthOf(_speaker));
     }
 
     /// <summary>Rats are known, whatever they carry, unless it burns.</summary>
     static bool IsNew(MineKind kind) =>
         kind.Obstacle is { } who and not (ObstacleType.rat_with_stone or ObstacleType.rat_with_gold or ObstacleType.rat_with_diamond) && !Mine.HasMet(who);
 
-    static Vector2 MouthOf(MineThing thing) => thing.Place + new Vector2(Side, -Side) * thing.Kind.Radius;
+    static Vector2 MouthOf(MineThing thing) => new Vector2(Side, -Side) * thing.Kind.Radius;
 
-    void Tell(string words, Vector2 place)
+    void Tell(string words, Vector2 place, Vector2 mouth)
     {
         _bubble.Visible = true;
-        Write(_bubble, words);
-        Lay(_bubble, place);
+        Write(_bubble, words, place, mouth);
         _bubble.PopIn(0);
     }
 
@@ -63,6 +63,6 @@ public sealed class FirstSteps : MineMoment
     // Some walk while they speak.
     protected override void OnUpdate(float seconds)
     {
-        if (_speaker is { Kind.Walks: true }) Lay(_bubble, MouthOf(_speaker));
+        if (_speaker is { Kind.Walks: true }) Lay(_bubble, _speaker.Place, MouthOf(_speaker));
     }
 }

@@ -35,33 +35,34 @@ public abstract class MineMoment : Widget
     protected void ShowEffect(string recipe, Widget there) => ShowEffect(recipe).CanvasPosition = there.CanvasRect.Center;
 
     /// <summary>Somebody in the ground says a word or two, for so many seconds.</summary>
-    protected void Say(string words, Vector2 cells, float seconds, float delay = 0)
+    /// <param name="mouth">From his middle, in cells. There is one on his other side, if it has to be.</param>
+    protected void Say(string words, Vector2 cells, Vector2 mouth, float seconds, float delay = 0)
     {
         var bubble = this.Spare(MakeBubble);
-        Write(bubble, words);
-        Lay(bubble, cells);
+        Write(bubble, words, cells, mouth);
         bubble.PopIn(delay);
         bubble.After("said", delay + seconds, () => bubble.Visible = false, realTime: false);
     }
 
-    protected static Bubble MakeBubble() => new(size: 30, right: 36) { Pivot = Vector2.Zero };
+    protected static Bubble MakeBubble() => new(size: 30, right: 36);
 
-    /// <summary>As large as its words, which fill one line or more.</summary>
-    protected static void Write(Bubble bubble, string words)
+    protected void Write(Bubble bubble, string words, Vector2 cells, Vector2 mouth)
     {
-        const float Widest = 420, Height = 84, Line = 36;
+        const float Widest = 430;
         bubble.Text = words;
-        float width = bubble.FullWidth, lines = MathF.Ceiling(width / Widest);
-        bubble.Sized(Math.Min(width, Widest), Height + (lines > 1 ? Line * lines : 0));
+        bubble.Fit(Widest);
+        Lay(bubble, cells, mouth);
     }
 
-    /// <summary>Beside whoever speaks, and within the picture.</summary>
-    protected void Lay(Bubble bubble, Vector2 cells)
+    /// <summary>Beside whoever speaks, below the planks and within the picture.</summary>
+    protected void Lay(Bubble bubble, Vector2 cells, Vector2 mouth)
     {
-        const float Margin = 12;
-        float end = PlaceOf(new Vector2(PlayerService.MinerService.Run.Ground.Width, 0)).X - Margin;
-        var place = PlaceOf(cells);
-        bubble.Tied(0, 0, Math.Min(place.X, end - bubble.SizeDelta.X), place.Y);
+        const float Planks = -1.3f;
+        var size = bubble.SizeDelta;
+        bool isFromRight = PlaceOf(cells + mouth).X + size.X > PlaceOf(new Vector2(PlayerService.MinerService.Run.Ground.Width, 0)).X;
+        var place = PlaceOf(cells + (isFromRight ? mouth with { X = -mouth.X } : mouth));
+        (bubble.IsFromRight, bubble.Pivot) = (isFromRight, new Vector2(isFromRight ? 1 : 0, 0));
+        bubble.Tied(0, 0, place.X, Math.Min(place.Y, PlaceOf(new Vector2(0, Planks)).Y - size.Y));
     }
 
     /// <summary>For what hangs from this moment's lower left corner.</summary>

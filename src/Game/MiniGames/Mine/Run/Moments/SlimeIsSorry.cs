@@ -16,7 +16,7 @@ public sealed class SlimeIsSorry : MineMoment
     void Stretch(MineThing slime)
     {
         bool isSmall = slime.Kind.Obstacle == ObstacleType.slime_child;
-        Say(GetLocalizedString("mine_sorry"), slime.Place + s_mouth, Dropping);
+        Say(GetLocalizedString("mine_sorry"), slime.Place, s_mouth, Dropping);
         AudioUtil.PlaySfx(isSmall ? "mine_slime_small" : "mine_slime");
         var view = Screen.Ground.Find(slime);
         Tween.Run(this, "stretches", Stretching, t => view.Stretch = Vector2.Lerp(s_long, Vector2.One, t), Ease.BackOut);
@@ -34,7 +34,7 @@ public sealed class SlimeIsSorry : MineMoment
         }, Ease.Linear).Then(() =>
         {
             // One after the other, since there is no room for both.
-            for (int i = 0; i < children.Length; i++) Say(GetLocalizedString("mine_sorry"), children[i].Place + s_smallMouth, Says, i * Says);
+            for (int i = 0; i < children.Length; i++) Say(GetLocalizedString("mine_sorry"), children[i].Place, s_smallMouth, Says, i * Says);
             AudioUtil.PlaySfx("mine_slime_small");
         });
     }

@@ -29,6 +29,6 @@ public sealed class WatchRunsOut : MineMoment
         var sign = Add(new Sign(GetLocalizedString("mine_missing", field.Target - PlayerService.MinerService.Pocket.Gold), 110));
         sign.Tied(0.5f, 1, 0, -SignY).PopIn(0, 0.2f);
         this.After("goes", Seconds, sign.Object.Destroy, realTime: false);
-        if (field.Load is { } load) Say(GetLocalizedString("mine_too_late", field.WorthOf(load)), field.Claws + new Vector2(0.8f, -0.4f), Seconds);
+        if (field.Load is { } load) Say(GetLocalizedString("mine_too_late", field.WorthOf(load)), field.Claws, new Vector2(0.8f, -0.4f), Seconds);
     }
 }

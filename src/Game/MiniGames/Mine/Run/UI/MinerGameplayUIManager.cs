@@ -207,7 +207,7 @@ public sealed class ItemConsumableUI : Widget
         _icon = _cell.Add(Pieces.Inside(new MineItemImage(type), 0.8f));
         _quantity = _cell.Add(Pieces.Tag(out _quantityTxt).Anchored(0, 0, 56, 40, 12, 12));
         var style = new TextStyle(25, Weight.SemiBold, Palette.Text);
-        _name = Add(new Label(style, MerchantInstructionItem.NameOf(type)) { Align = Align.Center, Across = Across.Top, Wraps = true }
+        _name = Add(new Label(style, GetLocalizedString($"item_consumable_{type}_short")) { Align = Align.Center, Across = Across.Top, Wraps = true }
             .At(0, Side + 10, 240, 64));
         HandleItemUpdate(type);
     }
