@@ -34,7 +34,8 @@ public sealed class FirstSteps : MineMoment
             TutorialHand.PointAt(Screen.Ground);
             return;
         }
-        _speaker = ManagerModeMine.Field!.Things.FirstOrDefault(thing => IsNew(thing.Kind));
+        // The lowest, so that what he says leaves the hook to be seen.
+        _speaker = ManagerModeMine.Field!.Things.Where(thing => IsNew(thing.Kind)).MaxBy(thing => thing.Place.Y);
         if (_speaker?.Kind.Obstacle is not { } who) return;
         Mine.Meet(who);
         Tell(GetLocalizedString($"obstacle_description_{(int)who}"), _speaker.Place, MouthOf(_speaker));

@@ -36,19 +36,19 @@ public abstract class MineMoment : Widget
 
     /// <summary>Somebody in the ground says a word or two, for so many seconds.</summary>
     /// <param name="mouth">From his middle, in cells. There is one on his other side, if it has to be.</param>
-    protected void Say(string words, Vector2 cells, Vector2 mouth, float seconds, float delay = 0)
+    protected void Say(string words, Vector2 cells, Vector2 mouth, float seconds)
     {
         var bubble = this.Spare(MakeBubble);
         Write(bubble, words, cells, mouth);
-        bubble.PopIn(delay);
-        bubble.After("said", delay + seconds, () => bubble.Visible = false, realTime: false);
+        bubble.PopIn(0);
+        bubble.After("said", seconds, () => bubble.Visible = false, realTime: false);
     }
 
     protected static Bubble MakeBubble() => new(size: 30, right: 36);
 
     protected void Write(Bubble bubble, string words, Vector2 cells, Vector2 mouth)
     {
-        const float Widest = 430;
+        const float Widest = 500;
         bubble.Text = words;
         bubble.Fit(Widest);
         Lay(bubble, cells, mouth);
@@ -59,8 +59,9 @@ public abstract class MineMoment : Widget
     {
         const float Planks = -1.3f;
         var size = bubble.SizeDelta;
-        bool isFromRight = PlaceOf(cells + mouth).X + size.X > PlaceOf(new Vector2(PlayerService.MinerService.Run.Ground.Width, 0)).X;
-        var place = PlaceOf(cells + (isFromRight ? mouth with { X = -mouth.X } : mouth));
+        float width = PlayerService.MinerService.Run.Ground.Width, room = size.X / MineFieldView.Cell, end = cells.X + mouth.X;
+        bool isFromRight = mouth.X < 0 ? end > room : end + room > width;
+        var place = PlaceOf(cells + mouth with { X = isFromRight ? -MathF.Abs(mouth.X) : MathF.Abs(mouth.X) });
         (bubble.IsFromRight, bubble.Pivot) = (isFromRight, new Vector2(isFromRight ? 1 : 0, 0));
         bubble.Tied(0, 0, place.X, Math.Min(place.Y, PlaceOf(new Vector2(0, Planks)).Y - size.Y));
     }

@@ -33,8 +33,9 @@ public sealed class SlimeIsSorry : MineMoment
             foreach (var view in views) (view.Shift, view.Stretch) = (new Vector2(0, up), Vector2.Lerp(Vector2.One, s_flat, flat));
         }, Ease.Linear).Then(() =>
         {
-            // One after the other, since there is no room for both.
-            for (int i = 0; i < children.Length; i++) Say(GetLocalizedString("mine_sorry"), children[i].Place, s_smallMouth, Says, i * Says);
+            // To both sides, since there is no room between them.
+            Say(GetLocalizedString("mine_sorry"), children[0].Place, s_smallMouth with { X = -s_smallMouth.X }, Says);
+            Say(GetLocalizedString("mine_sorry"), children[1].Place, s_smallMouth, Says);
             AudioUtil.PlaySfx("mine_slime_small");
         });
     }

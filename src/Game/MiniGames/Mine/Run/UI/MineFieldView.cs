@@ -133,9 +133,9 @@ public sealed class MineFieldView : Widget
 
     void DrawGlow(Painter painter, in Matrix3x2 world)
     {
-        if ((Hook.Load ?? _best) is not { Kind.Ore: not MinerObjectType.stone } shining) return;
+        if ((Hook.Load ?? _best) is not { } shining || (shining.Thing.Holds ?? shining.Thing).Kind.Ore is var ore && ore == MinerObjectType.stone) return;
         var middle = PlaceOf(shining == Hook.Load ? Hook.ClawsOf(_field!) : shining.Thing.Place);
-        var light = shining.Kind.Ore == MinerObjectType.diamond ? Palette.Experience : Palette.Accent;
+        var light = ore == MinerObjectType.diamond ? Palette.Experience : Palette.Accent;
         painter.Draw(s_glow, world, Rect.Around(middle, GlowSize, GlowSize), light.Fade(0.35f));
     }
 }

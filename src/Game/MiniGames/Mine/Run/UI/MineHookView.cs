@@ -68,7 +68,7 @@ public sealed class MineHookView(MineFieldView ground)
         int pieces = Math.Max(1, (int)MathF.Round(length / rope.Y));
         for (int i = 1; i <= pieces; i++)
             painter.Draw(s_rope, winch, new Rect(-rope.X / 2, -length * i / pieces, rope.X, length / pieces), tint);
-        if (field.Hook == HookState.swings) DrawWay(painter, length, winch);
+        if (field.Hook == HookState.swings && field == ManagerModeMine.Field) DrawWay(painter, length, winch);
         Load?.DrawHanging(painter, Matrix3x2.CreateTranslation(0, -length - ToLoad * (1 + Math.Max(0, _stop) / Stop)) * winch);
         var hook = field.Load != null || field.Hook == HookState.held ? s_closed : s_hook;
         var size = hook.Size * Zoom;

@@ -11,7 +11,7 @@ public sealed class MineWinch : Widget
     const float TurnSeconds = 0.4f;
     const float Lifted = 4.3f;
     /// <summary>How far the planks go on in a wide window.</summary>
-    const float Beside = 1200;
+    public const float Beside = 1800;
     const float Planks = 444, Walk = 452, WinchFeet = 454, HeroX = 346, HeroZoom = 0.9f;
 
     readonly FigureImage _hero, _winch = new("winch");

@@ -3,7 +3,7 @@ namespace Miner;
 /// <summary>A level of a run: the ground and whoever digs in it, what is up and what is wanted, the watch, and what can be used.</summary>
 public sealed class MinerGameplayUIManager : Screen
 {
-    const float ClothTop = 1250, PostTop = 484, PostHeight = 88, ScoreDelay = 0.5f;
+    const float ClothTop = 1250, PostTop = 484, PostWidth = 30, PostHeight = 88, ScoreDelay = 0.5f;
     const float LampWidth = 54, LampPitch = 108, StringTop = 111, Sag = 22;
     const float SupplyPitch = 262, ToolPitch = 116, ToolsTop = 512;
 
@@ -25,7 +25,13 @@ public sealed class MinerGameplayUIManager : Screen
     public MinerGameplayUIManager()
     {
         Add(_scenery);
-        foreach (float x in s_posts) _scenery.Picture.Add(new Image { Tint = s_wood }.At(x, PostTop, 30, PostHeight));
+        foreach (float x in s_posts) _scenery.Picture.Add(new Image { Tint = s_wood }.At(x, PostTop, PostWidth, PostHeight));
+        // In a wide window one sees where the field ends.
+        foreach (var (beyond, post) in new[] { (-MineWinch.Beside, -PostWidth), (Canvas.Width, Canvas.Width) })
+        {
+            _scenery.Picture.Add(new Image { Tint = Palette.Dark.Fade(0.4f) }.At(beyond, PostTop, MineWinch.Beside, ClothTop - PostTop));
+            _scenery.Picture.Add(new Image { Tint = s_wood }.At(post, PostTop, PostWidth, ClothTop - PostTop));
+        }
         Ground = Add(new MineFieldView().Across(0, ClothTop));
         var picture = Add(new Widget { TakesTouches = false }.Across(0, ClothTop));
         picture.Add(new Panorama(Art.Sprite("mine_run/string")).Across(StringTop, 44));
@@ -208,7 +214,7 @@ public sealed class ItemConsumableUI : Widget
         _quantity = _cell.Add(Pieces.Tag(out _quantityTxt).Anchored(0, 0, 56, 40, 12, 12));
         var style = new TextStyle(25, Weight.SemiBold, Palette.Text);
         _name = Add(new Label(style, GetLocalizedString($"item_consumable_{type}_short")) { Align = Align.Center, Across = Across.Top, Wraps = true }
-            .At(0, Side + 10, 240, 64));
+            .At(-10, Side + 10, 260, 64));
         HandleItemUpdate(type);
     }
 
