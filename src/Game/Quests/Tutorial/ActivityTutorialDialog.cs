@@ -42,7 +42,9 @@ public sealed class ActivityTutorialDialog : Activity
     public override Task Initialize(object?[] args)
     {
         (_target, _closed) = (args.ElementAtOrDefault(1) as Widget, args.ElementAtOrDefault(2) as Action<bool>);
-        bool isAbove = _target?.CanvasRect.Center.Y < Boot.Application.Canvas.Rect.Center.Y;
+        // Where she leaves it to be seen.
+        var window = Boot.Application.Canvas.Rect;
+        bool isAbove = _target?.CanvasRect is { } there && there.Center.Y < window.Center.Y && there.Top < window.Top - Edge;
         _light.Visible = _target != null;
         if (_target != null)
         {

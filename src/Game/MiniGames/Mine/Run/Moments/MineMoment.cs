@@ -48,7 +48,7 @@ public abstract class MineMoment : Widget
 
     protected void Write(Bubble bubble, string words, Vector2 cells, Vector2 mouth)
     {
-        const float Widest = 500;
+        const float Widest = 430;
         bubble.Text = words;
         bubble.Fit(Widest);
         Lay(bubble, cells, mouth);
