@@ -328,6 +328,45 @@ public sealed class MineRunTests : IDisposable
     }
 
     [Fact]
+    public void A_first_run_explains_itself_and_whoever_is_new_speaks_once()
+    {
+        Mine.TutorialMerchantActivated();
+        string hook = GetLocalizedString("mine_hook_0"), rat = GetLocalizedString($"obstacle_description_{(int)ObstacleType.rat}");
+        GoDown();
+        TapOpen("start");
+        Room.Run(60);
+        // The watch waits for the first throw.
+        Assert.Equal((true, Mine.Run.Seconds), (IsTold(Screen, hook), Field.TimeLeft));
+        foreach (bool isNew in new[] { true, false })
+        {
+            Dig(Field.Target);
+            Assert.False(IsTold(Screen, hook) || IsTold(Screen, rat));
+            TapOpen("next");
+            Assert.Equal(isNew, IsTold(Screen, rat));
+        }
+    }
+
+    [Fact]
+    public void Each_of_the_mines_moments_can_be_filmed()
+    {
+        List<MineEventType> happened = [];
+        _room.Sub<MineRunMessage, MineEvent>(MineRunMessage.happened, what => happened.Add(what.Type));
+        foreach (var (number, moment) in new[]
+        {
+            (3, MineEventType.weighed), (4, MineEventType.exploded), (5, MineEventType.let_go), (6, MineEventType.weighed),
+            (7, MineEventType.burst), (8, MineEventType.split), (9, MineEventType.cleaned),
+        })
+        {
+            happened.Clear();
+            ViewOpener.Open($"mine_moment:{number}").Forget();
+            Room.Run(15);
+            Assert.Contains(moment, happened);
+            ManagerModeMine.ClimbOut();
+            Room.Run(2);
+        }
+    }
+
+    [Fact]
     public void Gains_are_told_in_their_colours()
     {
         var scales = Boot.Application.Canvas.Add(new Widget());
