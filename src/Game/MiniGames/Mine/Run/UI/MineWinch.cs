@@ -22,6 +22,7 @@ public sealed class MineWinch : Widget
     {
         this.Fill();
         TakesTouches = false;
+        Add(Pieces.Glow(HeroX + 90, Planks - 190, 640, Palette.Accent.Fade(0.32f)));
         Add(new Panorama(Art.Sprite("mine_run/planks")).Across(Planks, 46, -Beside, -Beside));
         Add(new Image("fx/shadow").At(HeroX - 85, Walk - 18, 190, 36));
         _hero = Add(new FigureImage(GameplayConstant.Hero(PlayerService.MinerService.HeroSelected)) { Zoom = HeroZoom }.StandAt(HeroX, Walk));

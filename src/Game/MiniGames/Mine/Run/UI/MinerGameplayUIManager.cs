@@ -75,7 +75,7 @@ public sealed class MinerGameplayUIManager : Screen
     void AddLamps(Widget column)
     {
         for (int i = 0; i < _lights.Length; i++)
-            column.Add(_lights[i] = Pieces.Glow(LampWidth + i * LampPitch, StringTop + 60, 420, Palette.Lamplight.Fade(0.22f)));
+            column.Add(_lights[i] = Pieces.Glow(LampWidth + i * LampPitch, StringTop + 60, 420, Palette.Accent.Fade(0.28f)));
         for (int i = 0; i < _lamps.Length; i++)
         {
             float x = LampWidth + i * LampPitch, sag = Sag * MathF.Sin(MathF.PI * x / Canvas.Width);

@@ -73,7 +73,7 @@ public sealed class ModalMineLose : ModalMineFinish
             _onClickedAd = true;
             Close();
         }, AdPlacementType.mine_retry_level);
-        AddButtons((_tabToCloseBtn, 1), (_adBtn, 1));
+        AddButtons((_tabToCloseBtn, 1), (_adBtn, 1.6f));
     }
 
     public override async Task Initialize(object?[] args)
