@@ -4,6 +4,8 @@ namespace Miner;
 public sealed class SlimeIsSorry : MineMoment
 {
     const float Stretching = 0.45f, Dropping = 0.45f, From = 70, Says = 0.6f;
+    /// <summary>Cells beside a small one for what he says.</summary>
+    const float Aside = 4.5f;
 
     static readonly Vector2 s_long = new(0.84f, 1.3f), s_flat = new(1.3f, 0.6f), s_mouth = new(1.1f, -1.1f), s_smallMouth = new(0.4f, -0.6f);
 
@@ -25,6 +27,7 @@ public sealed class SlimeIsSorry : MineMoment
     /// <summary>They lie in the ground already, as the last that have come.</summary>
     void Drop()
     {
+        float width = PlayerService.MinerService.Run.Ground.Width;
         var children = ManagerModeMine.Field!.Things.TakeLast(2).ToArray();
         MineThingView[] views = [.. children.Select(Screen.Ground.Find)];
         Tween.Run(this, "drops", Dropping, t =>
@@ -33,9 +36,9 @@ public sealed class SlimeIsSorry : MineMoment
             foreach (var view in views) (view.Shift, view.Stretch) = (new Vector2(0, up), Vector2.Lerp(Vector2.One, s_flat, flat));
         }, Ease.Linear).Then(() =>
         {
-            // To both sides, since there is no room between them.
-            Say(GetLocalizedString("mine_sorry"), children[0].Place, s_smallMouth with { X = -s_smallMouth.X }, Says);
-            Say(GetLocalizedString("mine_sorry"), children[1].Place, s_smallMouth, Says);
+            // To both sides, since there is no room between them; at an edge only one has any.
+            if (children[0].Place.X > Aside) Say(GetLocalizedString("mine_sorry"), children[0].Place, s_smallMouth with { X = -s_smallMouth.X }, Says);
+            if (children[1].Place.X < width - Aside) Say(GetLocalizedString("mine_sorry"), children[1].Place, s_smallMouth, Says);
             AudioUtil.PlaySfx("mine_slime_small");
         });
     }
