@@ -78,9 +78,12 @@ public sealed class LoopTests : IDisposable
         Loop.TimeScale = 0;
         Pause(Wait.Seconds(0.1f), () => game = true).Forget();
         Pause(Wait.RealSeconds(0.1f), () => real = true).Forget();
+        var (notice, clock) = (new Widget(), new Widget { IsInGameTime = true });
+        foreach (var each in new[] { notice, clock }) Tween.Run(each, "fade", 0.1f, t => each.Alpha = 1 - t);
         Run(0.5);
         Assert.True(real);
         Assert.False(game);
+        Assert.Equal((0, 1), (notice.Alpha, clock.Alpha));
         Loop.TimeScale = 2;
         Run(0.06);
         Assert.True(game);

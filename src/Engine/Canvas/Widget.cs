@@ -124,6 +124,10 @@ public class Widget : SceneComponent
 
     /// <summary>Off: not there at all, and at rest.</summary>
     public bool Visible { get => Object.Active; set => Object.Active = value; }
+    /// <summary>
+    /// It belongs to the battle, which may run faster or stand still, and so do its tweens. What the player reads and holds keeps his own time.
+    /// </summary>
+    public bool IsInGameTime { get; init; }
     /// <summary>Off: neither seen nor touched, but at work as before.</summary>
     public bool IsShown { get; set; } = true;
 

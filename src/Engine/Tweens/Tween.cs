@@ -24,11 +24,12 @@ public sealed class Tween
     /// <param name="owner">The tween dies quietly with it.</param>
     /// <param name="name">What is changed, as in "scale": the owner's running tween of that name is replaced.</param>
     /// <param name="step">Called with 0..1 along the easing, the last time with exactly 1.</param>
+    /// <param name="realTime">Where nothing is said the time is that of the owner: of the player for what he reads, else of the game.</param>
     public static Tween Run(SceneComponent? owner, string name, float duration, Action<float> step, Ease? ease = null,
-        bool realTime = false, float delay = 0)
+        bool? realTime = null, float delay = 0)
     {
         Kill(owner, name);
-        var tween = new Tween(owner, name, duration, step, ease ?? Ease.QuadOut, realTime, delay);
+        var tween = new Tween(owner, name, duration, step, ease ?? Ease.QuadOut, realTime ?? owner is Widget { IsInGameTime: false }, delay);
         s_running.Add(tween);
         if (delay <= 0) tween.Apply(duration <= 0 ? 1 : 0);
         return tween;
@@ -109,13 +110,13 @@ public static class TweenExtensions
     public static Tween After(this SceneComponent owner, string name, float seconds, Action then, bool realTime = true) =>
         Tween.Run(owner, name, seconds, _ => { }, realTime: realTime).Then(then);
 
-    public static Tween MoveTo(this SceneComponent owner, Vector2 to, float duration, Ease? ease = null, bool realTime = false)
+    public static Tween MoveTo(this SceneComponent owner, Vector2 to, float duration, Ease? ease = null, bool? realTime = null)
     {
         var from = owner.Object.Position;
         return Tween.Run(owner, "move", duration, t => owner.Object.Position = Vector2.Lerp(from, to, t), ease, realTime);
     }
 
-    public static Tween ScaleTo(this SceneComponent owner, float to, float duration, Ease? ease = null, bool realTime = false)
+    public static Tween ScaleTo(this SceneComponent owner, float to, float duration, Ease? ease = null, bool? realTime = null)
     {
         var from = owner.Object.Scale;
         return Tween.Run(owner, "scale", duration, t => owner.Object.Scale = Vector2.Lerp(from, new Vector2(to), t), ease, realTime);

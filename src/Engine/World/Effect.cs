@@ -224,8 +224,6 @@ public sealed class EffectView : Drawable
 public sealed class EffectImage : Widget
 {
     public Effect Effect { get; } = new();
-    /// <summary>It belongs to the battle, which may run faster or stand still.</summary>
-    public bool IsInGameTime { get; init; }
 
     protected override void OnUpdate(float seconds) => Effect.Advance(IsInGameTime ? seconds : Loop.RealStep);
     protected override void OnDisabled() => Effect.Clear();

@@ -103,9 +103,12 @@ public sealed class WidgetTests : IDisposable
         });
     }
 
-    [Fact]
-    public void Holding_a_button_repeats_until_the_finger_leaves_it()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Holding_a_button_repeats_until_the_finger_leaves_it_however_fast_the_game_runs(float speed)
     {
+        Loop.TimeScale = speed;
         var button = Show(new ButtonHold());
         int presses = 0;
         button.OnClick += () => presses++;

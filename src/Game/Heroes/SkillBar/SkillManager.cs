@@ -237,7 +237,7 @@ public sealed class AutoSkillButton : BaseButtonUI
     {
         if (!_light.Visible) return;
         // Along the button's edge.
-        var (sin, cos) = MathF.SinCos((float)(Loop.GameTime * TurnsPerSecond * MathF.Tau % MathF.Tau));
+        var (sin, cos) = MathF.SinCos((float)(Loop.RealTime * TurnsPerSecond * MathF.Tau % MathF.Tau));
         _light.AnchoredPosition = s_edge * new Vector2(cos, sin) / Math.Max(Math.Abs(cos), Math.Abs(sin));
     }
 }

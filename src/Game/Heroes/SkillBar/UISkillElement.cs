@@ -18,7 +18,7 @@ public sealed class UISkillElement : Widget, IFeaturePlace
         _button = Add(new SkillButton().Fill());
         _button.OnClick += Click;
         // Lies over the picture and under the shadow, which never show together.
-        var light = new Image(Art.Sprite("ui/skill").White) { Tint = Palette.Accent.Fade(0.3f), Filling = Filling.Pie, Visible = false };
+        var light = new Image(Art.Sprite("ui/skill").White) { IsInGameTime = true, Tint = Palette.Accent.Fade(0.3f), Filling = Filling.Pie, Visible = false };
         _running = Add(light.Fill(10, 10, 10, 10));
     }
 

@@ -38,7 +38,7 @@ public sealed class TrainingPanel : Widget, IFindable
     {
         if (!IsBeckoning && _beckoned <= 0) return;
         // The last breath ends where it began.
-        _beckoned = IsBeckoning || _beckoned + seconds < Breath ? (_beckoned + seconds) % Breath : 0;
+        _beckoned = IsBeckoning || _beckoned + Loop.RealStep < Breath ? (_beckoned + Loop.RealStep) % Breath : 0;
         float glow = MathF.Sin(_beckoned / Breath * MathF.PI);
         foreach (var row in _statRowElements) row.Beckon(glow);
     }

@@ -32,7 +32,7 @@ public sealed class SleepModeManager : SceneComponent, IFindable
     protected override void OnUpdate(float seconds)
     {
         if (!_autoSleepMode || _isSleeping) return;
-        _timeCount += seconds;
+        _timeCount += Loop.RealStep;
         if (_timeSleep <= _timeCount) EnterSleepMode();
         if (_touchedAt == Touch.LastUsed) return;
         (_touchedAt, _timeCount) = (Touch.LastUsed, 0);

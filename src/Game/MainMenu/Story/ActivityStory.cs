@@ -42,7 +42,7 @@ public sealed partial class ActivityStory : Activity
         var cancel = (_showing = new CancellationTokenSource()).Token;
         await Current.ShowPageUnits(isFading, LogPicture, cancel);
         LogPage();
-        await Wait.Seconds(_delayTransitionPage, cancel);
+        await Wait.RealSeconds(_delayTransitionPage, cancel);
         _button.Visible = false;
         if (_currentPageIndex < _pages.Length - 1) await Current.Fade(0, cancel);
         TurnPage();

@@ -46,7 +46,7 @@ public sealed class StoryPage : Widget
     {
         float from = Alpha;
         Tween.Run(this, "fade", _duration, t => Alpha = from + (to - from) * t, Ease.Linear);
-        await Wait.Seconds(_duration, cancel);
+        await Wait.RealSeconds(_duration, cancel);
     }
 
     public void Hide() => SetAlpha(0);

@@ -41,7 +41,7 @@ public sealed class StoryPageUnit : Widget
         Tween.Run(this, "fade", _fadeInDuration, t => Alpha = t);
         float read = _sentence != null ? _timeShowWithSentence : _timeShowWithoutSentence;
         Tween.Run(this, "drift", _fadeInDuration + read + 1, t => Picture.Object.Scale = new Vector2(1 + Drift * t), Ease.Linear);
-        await Wait.Seconds(isLast ? _fadeInDuration : _fadeInDuration + read, cancel);
+        await Wait.RealSeconds(isLast ? _fadeInDuration : _fadeInDuration + read, cancel);
     }
 
     /// <summary>It is there at once.</summary>
@@ -57,6 +57,6 @@ public sealed class StoryPageUnit : Widget
 
     protected override void OnUpdate(float seconds)
     {
-        if (Alpha > 0) Moves?.Invoke(_time += seconds);
+        if (Alpha > 0) Moves?.Invoke(_time += Loop.RealStep);
     }
 }

@@ -22,7 +22,7 @@ public sealed class BattleWindow : Widget, IFindable
     {
         _world = Add(new WorldWindow(ManagerModeBase.Camera2D) { Ground = ground, Closeness = closeness }.Fill());
         Clips = true;
-        _frost = Add(new Image("fights/cold-edge") { Visible = false, TakesTouches = false }.Fill());
+        _frost = Add(new Image("fights/cold-edge") { IsInGameTime = true, Visible = false, TakesTouches = false }.Fill());
         Add(new CloudTransitionEffect().Fill());
     }
 

@@ -14,7 +14,7 @@ public sealed class ActivityBossFight : Activity
     public ActivityBossFight()
     {
         TakesTouches = false;
-        _name = Add(Pieces.Text(s_style, "", Align.Center).Anchored(0, 0, 0, 100));
+        _name = Add(new Label(s_style, "") { IsInGameTime = true, Align = Align.Center }.Anchored(0, 0, 0, 100));
         _name.Visible = false;
     }
 

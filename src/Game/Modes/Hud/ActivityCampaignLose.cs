@@ -39,7 +39,7 @@ public sealed class ActivityCampaignLose : Activity
 
     async Task GoLater()
     {
-        await Wait.Seconds(Shown, Lifetime);
+        await Wait.RealSeconds(Shown, Lifetime);
         Close();
     }
 

@@ -29,6 +29,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
 
     public CampaignLevelProgressUi()
     {
+        IsInGameTime = true;
         this.Sized(Width, 190);
         _landCard = Add(new LandCard { Visible = false }.Tied(0.5f, 1, 12, -312));
         _stageProgressObj = Add(new Lamps().At(0, 76, Width, 72));

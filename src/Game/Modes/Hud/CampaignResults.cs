@@ -9,7 +9,7 @@ public abstract class ActivityCampaignResult : Activity
 
     async Task HideLater()
     {
-        await Wait.Seconds(Shown, EnabledTime);
+        await Wait.RealSeconds(Shown, EnabledTime);
         await UIService.CloseActivityAsync(this);
     }
 }

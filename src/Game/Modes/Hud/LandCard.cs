@@ -21,6 +21,7 @@ public sealed class LandCard : Widget
 
     public LandCard()
     {
+        IsInGameTime = true;
         TakesTouches = false;
         this.Sized(PictureWidth + 2 * Frame, PictureHeight + 2 * Frame);
         _ropes = Add(new Widget().Fill());

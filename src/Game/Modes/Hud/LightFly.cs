@@ -16,6 +16,7 @@ public abstract class LightFly : Widget
 
     protected LightFly()
     {
+        IsInGameTime = true;
         TakesTouches = false;
         this.Fill();
     }

@@ -18,6 +18,7 @@ public sealed class UIBossHealth : Widget
     /// <param name="sign">Stands at its left end.</param>
     public UIBossHealth(string sign = "ui/wave-boss", float signSize = 72)
     {
+        IsInGameTime = true;
         // It begins where the sign ends, so that the last of it can be seen.
         var track = Add(new Image("ui/track").Fill(signSize - 38));
         var room = track.Add(new Widget().Fill(4, 4, 4, 4));

@@ -23,6 +23,7 @@ public sealed class UIInGameTimeCount : Widget, IUpdateInGameTime
 
     public UIInGameTimeCount()
     {
+        IsInGameTime = true;
         _timeFill = Add(new Bar(Palette.Accent).Fill(22));
         _timeFill.Add(new Image("icons/hourglass") { KeepShape = true }.Anchored(0, 0.5f, 52, 52, -20, 0));
         _glass = Add(new Image("icons/hourglass") { KeepShape = true, Visible = false }.Anchored(0.5f, 0, Glass, Glass, -42, -22));

@@ -6,7 +6,7 @@ namespace Quests;
 public sealed class MainQuestUIManager : Widget
 {
     const float Left = 18, Width = 566, Height = 72, HeightWhenDone = 80;
-    /// <summary>Seconds of the game between two reminders, and how long the hand stays.</summary>
+    /// <summary>Seconds between two reminders, and how long the hand stays.</summary>
     const float TIME_DIRECTION_WAIT = 20, HandStays = 3;
     const int FirstWithHand = 17, LastWithHand = 49;
 
@@ -80,7 +80,7 @@ public sealed class MainQuestUIManager : Widget
 
     protected override void OnUpdate(float seconds)
     {
-        _directionTimer = NeedsHand || IsOverlooked ? _directionTimer - seconds : TIME_DIRECTION_WAIT;
+        _directionTimer = NeedsHand || IsOverlooked ? _directionTimer - Loop.RealStep : TIME_DIRECTION_WAIT;
         if (_directionTimer <= 0) PointHere();
     }
 

@@ -63,12 +63,12 @@ public class ButtonHold : Widget
     async Task Hold(CancellationToken cancel)
     {
         Press();
-        await Wait.Seconds(FIRST_WAIT, cancel);
+        await Wait.RealSeconds(FIRST_WAIT, cancel);
         while (IsPressing())
         {
             Touch.Repeat();
             Press();
-            await Wait.Seconds(NEXT_WAIT, cancel);
+            await Wait.RealSeconds(NEXT_WAIT, cancel);
         }
     }
 }

@@ -83,7 +83,7 @@ public abstract class CollectibleCell : Widget
         {
             _cell.Punch(0.25f);
             _growing.Effect.Start("enhance");
-        }, realTime: false);
+        });
     }
 
     void Open()

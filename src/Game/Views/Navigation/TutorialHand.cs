@@ -37,7 +37,7 @@ public sealed class TutorialHand : Widget, IFindable
             && !(part is MenuButtonUI tab && tab.IsButtonActive()));
     }
 
-    /// <param name="seconds">Of the game, after which it goes by itself.</param>
+    /// <param name="seconds">After which it goes by itself.</param>
     public static void PointAt(Widget target, float seconds = float.PositiveInfinity)
     {
         if (Hand is not { } hand) return;
@@ -55,7 +55,7 @@ public sealed class TutorialHand : Widget, IFindable
 
     protected override void OnUpdate(float seconds)
     {
-        _secondsLeft -= seconds;
+        _secondsLeft -= Loop.RealStep;
         Follow();
     }
 

@@ -14,8 +14,8 @@ public sealed class ActivityToastNotification : Activity
     /// <summary>Takes the place of the last one. Whoever taps again and again reads the same line in peace.</summary>
     public void ShowToastNotification(string content)
     {
-        if (content == _last && Loop.GameTime < _nextShow) return;
-        (_last, _nextShow) = (content, Loop.GameTime + DELAY_TIME);
+        if (content == _last && Loop.RealTime < _nextShow) return;
+        (_last, _nextShow) = (content, Loop.RealTime + DELAY_TIME);
         _item.Visible = true;
         _item.InitData(content);
     }

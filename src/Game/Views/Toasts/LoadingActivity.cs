@@ -19,7 +19,7 @@ public sealed class LoadingActivity : Activity
     {
         Alpha = 0;
         Tween.Run(this, "appear", FadeIn, t => Alpha = t, realTime: true, delay: Patience);
-        this.After("close", MAX_TIME_SHOW, UIService.CloseLoadingActivity, realTime: false);
+        this.After("close", MAX_TIME_SHOW, UIService.CloseLoadingActivity);
         return Task.CompletedTask;
     }
 
