@@ -71,7 +71,8 @@ public static partial class Wiring
 
         var way = new Way().Past(FeatureType.ring).ToTab(SheetType.sheet_hero, SheetType.sheet_hero_infor).ToModal(ModalType.modal_ring);
         QuestKinds.Add(QuestType.enhance, QuestTarget.ring,
-            new QuestKind("icons/ring") { Way = way }.Count(MessageId.ring_enhanced));
+            new QuestKind("icons/ring") { Way = way }
+                .Follow(_ => PlayerService.RingService.Stars, MessageId.ring_enhanced));
         QuestKinds.Add(QuestType.dismantle_item, QuestTarget.ring,
             new QuestKind("icons/ring") { Way = way }.Count(MessageId.ring_dismantle));
         PatientPlayer.AddHabit(FeatureType.ring, RingHabit.LookAfterRings);

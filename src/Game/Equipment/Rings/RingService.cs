@@ -19,6 +19,8 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
     public PlayerRing? GetRing(long ringId) => Collection.RingOwned.GetValueOrDefault(ringId);
     public List<long> GetAllRingsId() => [.. Collection.RingOwned.Keys];
     public int GetRingOwnedNumber() => Collection.RingOwned.Count;
+    /// <summary>Of all rings together.</summary>
+    public int Stars => Collection.RingOwned.Values.Sum(ring => ring.Star);
     public bool IsRingReachedMaxNumber() => GetRingOwnedNumber() >= RingConstant.RING_NUMBER_MAX;
 
     public long GetEquippingRingId() => Collection.RingEquipped;

@@ -29,8 +29,10 @@ static class TreasureViews
 
         var way = new Way().Past(FeatureType.relic).ToTab(SheetType.sheet_hero, SheetType.sheet_relic);
         var icon = LoadSpriteService.LoadCurrencyIcon(MoneyType.relic).Name;
-        QuestKinds.Add(QuestType.earn_currency, QuestTarget.relic, new QuestKind(icon) { Way = way }.Count(MessageId.relic_unlock_new));
-        QuestKinds.Add(QuestType.enhance, QuestTarget.relic, new QuestKind(icon) { Way = way }.Count(MessageId.relic_enhance_success));
+        QuestKinds.Add(QuestType.earn_currency, QuestTarget.relic, new QuestKind(icon) { Way = way }
+            .Follow(_ => Relics.Relics.OwnedIds.Count, MessageId.relic_unlock_new));
+        QuestKinds.Add(QuestType.enhance, QuestTarget.relic, new QuestKind(icon) { Way = way }
+            .Follow(_ => Relics.Relics.OwnedIds.Sum(id => Relics.Relics.GetLevel(id) - TreasureKind.FirstLevel), MessageId.relic_enhance_success));
 
         Templates.Add<CheatRelic>(nameof(CheatRelic));
     }

@@ -60,6 +60,13 @@ static class DungeonWiring
             QuestKinds.Add(type, dungeon.Task, new QuestKind($"icon_currency/{dungeon.Key}") { Way = way }
                 .Count<GameplayMode>(type == QuestType.clear_any_mode ? MessageId.dungeon_clear : MessageId.on_enter_game_mode,
                     (_, mode) => mode == dungeon.Mode ? 1 : 0));
+        // The forge counts none of its floors.
+        if (dungeon.Mode == GameplayMode.ring_dungeon) return;
+        QuestKinds.Add(QuestType.clear_mode, dungeon.Task, new QuestKind($"icon_currency/{dungeon.Key}")
+        {
+            Way = way,
+            Text = (quest, _) => GetLocalizedString(quest.LocalizeKey, quest.targetId),
+        }.Follow(quest => PlayerService.DungeonService.IsCleared(dungeon.Mode, quest.targetId) ? 1 : 0, MessageId.dungeon_clear));
     }
 
     /// <typeparam name="TShow">What its foes show besides.</typeparam>

@@ -14,11 +14,13 @@ public record QuestDataConfig(int id, QuestData questData, List<ResourceItem> re
 
     public List<ResourceItem> GetResourceItemRewards() => ResourceService.FromTable(rewards);
 
-    /// <summary>What some wing counts can also be told.</summary>
+    /// <summary>Some wing can count it, and it can be told.</summary>
     public void Check(TableCheck check, string place)
     {
         check.Require(questData.requireNumber > 0, place, "nothing is asked for");
-        if (QuestKinds.Find(questData) is not { } kind) return;
+        var kind = QuestKinds.Find(questData);
+        check.Require(kind != null, place, $"nobody has entered the kind of task {questData.questType} {questData.questTarget}");
+        if (kind == null) return;
         check.Require(!kind.Text(questData, "").StartsWith('#'), place, $"there is no text for {questData.LocalizeKey}");
         check.Sprite(place, kind.Picture(questData).Name);
     }
