@@ -11,7 +11,7 @@ public sealed class LessonTests
     static Activity? Dialog => ActivityContainer.Find(UiConstant.ACTIVITY_TUTORIAL)!.Front;
 
     /// <summary>Somebody new, who taps through the story.</summary>
-    static Room Start(Action? prepare = null)
+    internal static Room Start(Action? prepare = null)
     {
         var room = new Room(prepare: prepare, ask: options => options with { HasLessons = true });
         for (; Scene.Find<ActivityStory>() is { } story; Room.Run(0.1)) room.Tap(story);
@@ -21,7 +21,7 @@ public sealed class LessonTests
     /// <summary>
     /// Does what Maren, the hand and the main task suggest, and nothing else: taps what is pointed at, and away what is told or celebrated.
     /// </summary>
-    static void Follow(Room room, Func<bool> until, double seconds)
+    internal static void Follow(Room room, Func<bool> until, double seconds)
     {
         const double Step = 0.5, Patience = 11;
         double idle = 0;

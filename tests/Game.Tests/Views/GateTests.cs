@@ -48,7 +48,7 @@ public sealed class GateTests : IDisposable
 
         // A jump opens all that lies between.
         Reach(50);
-        Assert.StartsWith("pet pet_slot1", announced[1]);
+        Assert.StartsWith("diary mastery", announced[1]);
         Assert.EndsWith("world_land", announced[1]);
         Assert.Equal(new UnlockFeatureMessage(false, "Opens when one of your places reaches level 5"), _gates.GetUnlockFeatureData(FeatureType.artifact));
         _artifacts = 1;
@@ -59,13 +59,13 @@ public sealed class GateTests : IDisposable
     [Fact]
     public void Something_new_waits_until_the_player_has_closed_what_is_open()
     {
-        _gates.AddFeatures(FeatureType.skill, FeatureType.pet);
+        _gates.AddFeatures(FeatureType.skill, FeatureType.mastery);
         EnterProgress();
         _gates.StartAnnouncing();
         UIService.OpenModalAsync(ModalType.modal_pop_up_confirm).Forget();
         // While that is still coming.
         Reach(9);
-        Reach(12);
+        Reach(38);
         for (int left = 3; left > 0; left--)
         {
             Assert.Equal(left == 3 ? "modal_pop_up_confirm" : "modal_on_unlock_feature", Assert.Single(Room.Modals.Views).ResourcePath);
