@@ -54,15 +54,21 @@ public sealed class LessonTests
         PlayerService.WorldLandService.GetPlayerLand(2)!.Level = 5;
     }
 
+    /// <summary>What each lesson costs.</summary>
+    static void Provide()
+    {
+        foreach (var money in Enum.GetValues<MoneyType>()) PlayerService.MoneyService.SetMoney(money, BigNumber.Normal(50_000));
+        foreach (int weapon in PlayerService.GearService.Weapons.Table.Ids) PlayerService.GearService.Weapons.Earn(weapon, 1);
+        OpenCabinet();
+    }
+
     public static TheoryData<TutorialFeatureType> Chapters => [.. TutorialDataConfig.Read().Chapters.Keys];
 
     [Theory, MemberData(nameof(Chapters))]
     public void Each_chapter_is_done_by_who_follows_the_hand(TutorialFeatureType chapter)
     {
         using var room = Start(Gates.OpenAll);
-        foreach (var money in Enum.GetValues<MoneyType>()) PlayerService.MoneyService.SetMoney(money, BigNumber.Normal(50_000));
-        foreach (int weapon in PlayerService.GearService.Weapons.Table.Ids) PlayerService.GearService.Weapons.Earn(weapon, 1);
-        if (chapter == TutorialFeatureType.artifact_tutorial) OpenCabinet();
+        Provide();
         Lessons.Teach(chapter);
         Follow(room, () => Lessons.IsTutorialCompleted(chapter), 120);
         Assert.True(Lessons.IsTutorialCompleted(chapter),
@@ -173,7 +179,7 @@ public sealed class LessonTests
     public void Whoever_looks_around_is_shown_the_way_back(TutorialFeatureType chapter)
     {
         using var room = Start(Gates.OpenAll);
-        PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Normal(50));
+        Provide();
         room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_hero"));
         Room.Run(1);
         Lessons.Teach(chapter, 1 + Array.FindIndex(TutorialDataConfig.Read().Chapters[chapter].Steps, step => step.HasGoal));
@@ -220,7 +226,7 @@ public sealed class LessonTests
         room.Reopen();
         room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_shop"));
         Room.Run(1.5);
-        Assert.Equal((TutorialFeatureType.item_tutorial, null, "normal"), (Lessons.Current, Dialog, TutorialHand.Target?.Object.Name));
+        Assert.Equal((TutorialFeatureType.item_tutorial, null, "ad"), (Lessons.Current, Dialog, TutorialHand.Target?.Object.Name));
     }
 
     [Fact]
@@ -246,7 +252,36 @@ public sealed class LessonTests
         PlayerService.MoneyService.SetMoney(MoneyType.relic, BigNumber.Zero);
         Lessons.Teach(TutorialFeatureType.relic_tutorial);
         Follow(room, () => Lessons.Current == null, 20);
-        Assert.Null(Lessons.Current);
+        Assert.Equal((null, null), (Lessons.Current, Dialog));
+    }
+
+    [Fact]
+    public void A_lesson_that_was_left_comes_again_and_in_a_window_none_is_used_up_unheard()
+    {
+        using var room = Start(Gates.OpenAll);
+        Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
+        UIService.OpenModalAsync(ModalType.modal_setting).Forget();
+        PlayOn(200);
+        Assert.Equal((TutorialFeatureType.relic_dungeon_tutorial, null), (Lessons.Current, Dialog));
+        Touch.GoBack();
+        for (int times = 0; times < 2; times++)
+        {
+            Room.Run(2);
+            Assert.NotNull(Dialog);
+            room.Finger.Tap(new(20, 300));
+            PlayOn(180);
+            Assert.Equal((null, false), (Lessons.Current, Lessons.IsTutorialCompleted(TutorialFeatureType.relic_dungeon_tutorial)));
+            PlayOn(600);
+        }
+
+        static void PlayOn(int seconds)
+        {
+            for (int i = 0; i < seconds; i++)
+            {
+                Touch.KeyUsed();
+                Room.Run(1);
+            }
+        }
     }
 
     [Fact]
@@ -272,13 +307,13 @@ public sealed class LessonTests
             {
                 [TutorialFeatureType.item_tutorial] = new(new() { [TutorialUnlockType.feature_unlocked] = "itm" },
                     [new(Type: TutorialType.summon, Target: "gaer"), new(Type: TutorialType.claim_main_quest, Number: 1_000_000)]),
-                [TutorialFeatureType.first_tutorial] = new([], [new(), new(When: new() { [TutorialUnlockType.enough_money] = "gold" })]),
+                [TutorialFeatureType.relic_tutorial] = new(new() { [TutorialUnlockType.completed_tutorial] = "itm_tutorial" }, [new()]),
             },
         };
         var faults = new List<string>();
         table.Check(new TableCheck(typeof(TutorialDataConfig), faults));
         Assert.Collection(faults, fault => Assert.Contains("itm", fault), fault => Assert.Contains("gaer", fault),
-            fault => Assert.Contains("1000000", fault), fault => Assert.Contains("enough_money", fault));
+            fault => Assert.Contains("1000000", fault), fault => Assert.Contains("itm_tutorial", fault));
     }
 
     [Fact]
@@ -302,9 +337,9 @@ public sealed class LessonTests
         Lessons.OnCompleteStep();
         Assert.Null(Lessons.Current);
 
-        // It is told as soon as he can pay for it, back from a fight.
+        // It is told as soon as he can pay for it.
         PlayerService.MoneyService.SetMoney(MoneyType.relic, BigNumber.Normal(60));
-        this.Pub(MessageId.on_enter_game_mode, GameplayMode.campaign);
+        Room.Run(1.2);
         Assert.Equal(TutorialFeatureType.relic_tutorial, Lessons.Current);
         Assert.Empty(room.Errors);
     }

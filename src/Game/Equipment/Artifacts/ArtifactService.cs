@@ -56,6 +56,9 @@ public sealed class ArtifactService : PlayerServiceBase<PlayerArtifactCollection
         return GetLocalizedString("artifact_unlock_des", WorldLandConfigData.NameOf(land), level);
     }
 
+    public bool CanBuyAny => _table.Ids.Any(id =>
+        !Artifacts.IsOwned(id) && IsArtifactTypeUnlocked((ArtifactType)_table.GetType(id)) && GetBuyPrice(id).CanPay);
+
     public Price GetBuyPrice(int artifactId) => new(MoneyType.soul, _table.GetBuyCost(artifactId));
 
     /// <summary>It is the player's from now on, but does not stand in the cabinet yet.</summary>

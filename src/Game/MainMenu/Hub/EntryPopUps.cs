@@ -45,6 +45,7 @@ public sealed class EntryPopUps : SceneComponent
     public async Task Return(float delay)
     {
         if (_atNextReturn.Count == 0) return;
+        UIService.IsGreeting = true;
         await Wait.Seconds(delay, Lifetime);
         EntryPopUp[] due = [.. _atNextReturn];
         _atNextReturn.Clear();
@@ -56,12 +57,12 @@ public sealed class EntryPopUps : SceneComponent
         // Whoever has asked for one view wants to see that.
         if (Boot.Application.Options.OpenView != null) return;
         _waiting.UnionWith(popUps);
-        if (!_isAtWork) ShowInTurn().Forget();
+        if (!_isAtWork && _waiting.Count > 0) ShowInTurn().Forget();
     }
 
     async Task ShowInTurn()
     {
-        (_isAtWork, _hasOpened) = (true, false);
+        (UIService.IsGreeting, _isAtWork, _hasOpened) = (true, true, false);
         await UIService.NextTurn();
         while (_waiting.Count > 0)
         {
@@ -72,7 +73,7 @@ public sealed class EntryPopUps : SceneComponent
             // What is asked for while this one is open comes right behind it.
             await UIService.NextTurn();
         }
-        _isAtWork = false;
+        UIService.IsGreeting = _isAtWork = false;
     }
 
     async Task Show(EntryPopUp place)

@@ -24,12 +24,20 @@ namespace UI
 
 namespace UI.Model
 {
-    /// <summary>The hero's power.</summary>
-    public sealed class PowerUI : Widget
+    /// <summary>The hero's power. A tap tells what that is.</summary>
+    public sealed class PowerUI : Button
     {
         readonly Pill _powerTxt = new(Art.Sprite("icons/lantern"));
 
-        public PowerUI() => Add(_powerTxt.Fill());
+        public PowerUI()
+        {
+            Add(_powerTxt.Fill());
+            OnClick += () =>
+            {
+                BaseButtonUI.PlayClick();
+                UIService.ShowToastNotification(GetLocalizedString("power_line"));
+            };
+        }
 
         public void Initialize()
         {

@@ -59,7 +59,7 @@ public sealed class SheetMainMenuController : Widget
 
     public async Task InitializeAsync()
     {
-        StaticState.OnReset(() => UIService.IsInMainMenu = UIService.IsInRoom = UIService.IsAsleep = false);
+        StaticState.OnReset(() => UIService.IsInMainMenu = UIService.IsInRoom = UIService.IsAsleep = UIService.IsGreeting = false);
         OnInMainMenuChange(true);
         await InitializeHeroAndShopSheet();
         InitializedOtherSheets().Forget();

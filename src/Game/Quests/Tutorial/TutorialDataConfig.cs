@@ -24,7 +24,6 @@ public sealed class TutorialDataConfig : ICheckedTable
             {
                 var (place, step) = ($"{name}.steps[{i}]", chapter.Steps[i]);
                 foreach (var text in new[] { step.Says, step.There }.OfType<string>()) check.Text(place, text);
-                CheckConditions($"{place}.when", step.When);
                 if (step.HasGoal) CheckReading(place, () => TutorialGoals.Read(step));
                 foreach (string view in step.Way.Concat(step.Hand).Select(hand => hand.Split('/')[0]))
                     check.Require(Templates.Has(view), place, $"there is no view '{view}'");
@@ -59,16 +58,14 @@ public sealed record TutorialChapter(Dictionary<TutorialUnlockType, string> Open
 /// What to tap to come there, each written as a view and a named part of it. The hand points at the last that is in sight.
 /// </param>
 /// <param name="Hand">What to tap there; one of them is enough, the first that the player can pay.</param>
-/// <param name="When">What has to hold before; so long the step waits.</param>
 /// <param name="Type">Its goal.</param>
 /// <param name="Target">Whatever the goal is about, as its enumeration calls it.</param>
 /// <param name="Number">How much of it.</param>
 public sealed record TutorialStepCsv(
     string? Says = null, string? There = null, string[]? Way = null, string[]? Hand = null,
-    Dictionary<TutorialUnlockType, string>? When = null, TutorialType Type = TutorialType.show_dialog, string Target = "", int Number = 1)
+    TutorialType Type = TutorialType.show_dialog, string Target = "", int Number = 1)
 {
     public string[] Way { get; } = Way ?? [];
     public string[] Hand { get; } = Hand ?? [];
-    public Dictionary<TutorialUnlockType, string> When { get; } = When ?? [];
     public bool HasGoal => Type != TutorialType.show_dialog;
 }

@@ -21,5 +21,5 @@ public enum TutorialType
     back_to_road,
 }
 
-/// <summary>What opens a chapter, or lets a step begin.</summary>
-public enum TutorialUnlockType { feature_unlocked, enough_money, main_quest_claimed, completed_tutorial }
+/// <summary>What opens a chapter.</summary>
+public enum TutorialUnlockType { feature_unlocked, main_quest_claimed, completed_tutorial }

@@ -43,6 +43,23 @@ public static class TutorialGoals
             Scene.Find<AccountFrame>() != null || PlayerService.PlayerAuthService.IsAccountConnected(AuthBinding.google)),
     };
 
+    /// <summary>Whether the player can pay what a goal costs, for those that cost something.</summary>
+    static readonly Dictionary<TutorialType, Func<TutorialStepCsv, Func<bool>>> s_means = new()
+    {
+        [TutorialType.enhance_stat] = Goal<StatType>((stat, _) => PlayerService.PlayerStatsService.GetCostEnhance(stat).CanPay),
+        [TutorialType.summon] = Goal<GachaType>((kind, _) => PlayerService.GachaService is var summons
+            && (summons.FilmsOf(kind).CanWatch || summons.GachaConfigData.Normal.Price.CanPay)),
+        [TutorialType.enter_dungeon] = Goal<GameplayMode>((dungeon, _) => PlayerService.DungeonService.CanEnterDungeon(dungeon)),
+        [TutorialType.relic_find] = Goal(() => PlayerService.RelicService.GetFindPrice() is { CanPay: true }),
+        [TutorialType.show_torch_tutorial] = Goal(() => MiniGame.MiniGameService.PriceOf(MoneyType.mini_game_torch).CanPay),
+        [TutorialType.trait_change] = Goal(() => PlayerService.TraitService.GetTraitCost().CanPay),
+        [TutorialType.research_learn_buff] = Goal(() => PlayerService.AlchemyService.CanEnhanceAny()),
+        [TutorialType.buy_artifact] = Goal(() => PlayerService.ArtifactService.CanBuyAny),
+        [TutorialType.item_linking_enhance] = Goal(() => PlayerService.ItemLinkingService is var links && links.Links.Any(links.CanEnhance)),
+        [TutorialType.roll_zodiac] = Goal(() => Zodiac.ZodiacService.GetPrice(1).CanPay || PlayerService.ZodiacService.CanWatchAdGetTicket),
+        [TutorialType.angry_giant_enter_battle] = Goal(() => PlayerService.EventAngryGiantService.EnterBattleByKey().IsSuccess),
+    };
+
     /// <summary>Each reads what stands in the table, and then knows whether it holds.</summary>
     static readonly Dictionary<TutorialUnlockType, Func<string, Func<bool>>> s_conditions = new()
     {
@@ -51,12 +68,6 @@ public static class TutorialGoals
         {
             var feature = Enum.Parse<FeatureType>(name);
             return () => PlayerService.UnlockFeatureService is var gates && gates.Has(feature) && gates.IsUnlocked(feature);
-        },
-        [TutorialUnlockType.enough_money] = money =>
-        {
-            string[] parts = money.Split(' ');
-            var price = new Price(Enum.Parse<MoneyType>(parts[0]), int.Parse(parts[1]));
-            return () => price.CanPay;
         },
         [TutorialUnlockType.completed_tutorial] = name =>
         {
@@ -87,6 +98,9 @@ public static class TutorialGoals
     public static Func<bool> Read(TutorialUnlockType type, string value) => s_conditions[type](value);
 
     public static bool IsReached(TutorialStepCsv step) => step.HasGoal && Read(step)();
+
+    /// <summary>The player can do it now. A lesson begins no sooner.</summary>
+    public static bool IsWithinReach(TutorialStepCsv step) => !s_means.TryGetValue(step.Type, out var means) || means(step)();
 
     public static bool Hold(Dictionary<TutorialUnlockType, string> conditions)
     {

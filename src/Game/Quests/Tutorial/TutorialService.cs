@@ -6,7 +6,13 @@ namespace Tutorial;
 /// </summary>
 public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection>
 {
+    /// <summary>So often a chapter is begun for somebody who leaves it, and so many seconds lie between.</summary>
+    const int Chances = 3;
+    const float Rest = 600;
+
     readonly TutorialDataConfig _table = Singleton.Of<LoadResourceService>().LoadCsv<TutorialDataConfig>();
+    /// <summary>Until when nobody speaks of what the player has left.</summary>
+    readonly Dictionary<TutorialFeatureType, double> _rests = [];
     bool _isTeaching;
     int _currentStep;
 
@@ -45,6 +51,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
     {
         if (Boot.Application.Options is not { HasLessons: true } options) return;
         _isTeaching = true;
+        _rests.Clear();
         // Whoever was put far along the road knows what opens on the way.
         if (options.Stage != null && Collection.Tutorials.Count == 0)
             foreach (var (name, chapter) in _table.Chapters)
@@ -68,7 +75,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
             record.TutorialState = chapter.IsKnown ? TutorialState.done : TutorialState.doing;
         }
         SavePlayerCollection();
-        CheckActiveTutorialToExecute();
+        GoOn();
     }
 
     /// <summary>Nobody explains the way to a place where the player has been while something else was explained.</summary>
@@ -78,23 +85,24 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         foreach (var (name, chapter) in _table.Chapters)
             if (name != Current && RecordOf(name) is { TutorialState: TutorialState.doing } record && chapter.IsKnown)
                 record.TutorialState = TutorialState.done;
-        // He may have brought along what the next one costs.
         OpenChapters();
     }
 
-    /// <summary>Goes on with the chapter that is on, or else with the first that is open.</summary>
-    void CheckActiveTutorialToExecute()
+    /// <summary>Goes on with the chapter that is on, or else with the first that is open and can be followed now.</summary>
+    public void GoOn()
     {
-        var next = Current is { } on ? _table.Chapters.Keys.Prepend(on) : _table.Chapters.Keys;
-        foreach (var chapter in next)
-            if (RecordOf(chapter) is { TutorialState: TutorialState.doing } record)
-            {
-                Begin(record);
-                return;
-            }
-        (Current, _currentStep) = (null, 0);
-        Scene.Find<TutorialStepUpdater>()?.Stop();
+        if (Current is { } on && IsDue(on)) Begin(RecordOf(on));
+        else if (_table.Chapters.Keys.Cast<TutorialFeatureType?>().FirstOrDefault(chapter => IsDue(chapter!.Value)) is { } next) Begin(RecordOf(next));
+        else
+        {
+            (Current, _currentStep) = (null, 0);
+            SingleBehaviour.Of<TutorialStepUpdater>().Stop();
+        }
     }
+
+    bool IsDue(TutorialFeatureType chapter) => RecordOf(chapter) is { TutorialState: TutorialState.doing } record
+        && _rests.GetValueOrDefault(chapter) <= Loop.RealTime
+        && (_table.GetStep(chapter, record.Step) is not { } step || TutorialGoals.IsReached(step) || TutorialGoals.IsWithinReach(step));
 
     void Begin(PlayerTutorial record)
     {
@@ -103,7 +111,8 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         if (_table.GetStep(record.TutorialFeatureType, record.Step) is not { } step)
         {
             // There were more steps when it was saved.
-            GiveUp();
+            GoTo(record, record.Step);
+            GoOn();
             return;
         }
         SingleBehaviour.Of<TutorialStepUpdater>().InitData(step, record.Heard);
@@ -127,6 +136,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
     {
         if (_table.GetStep(chapter, step) is not { } row) return null;
         foreach (var other in Collection.Tutorials.Values) other.TutorialState = TutorialState.done;
+        _rests.Clear();
         var record = RecordOf(chapter);
         (record.TutorialState, record.Step, record.LogTracking, record.Heard, _currentStep) = (TutorialState.doing, step, false, null, 0);
         Begin(record);
@@ -141,15 +151,19 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         Log(record, $"{_table.GetStep(chapter, record.Step)?.Type}");
         GoTo(record, record.Step + 1);
         if (chapter == TutorialFeatureType.first_tutorial && IsTutorialCompleted(chapter)) AppsFlyerService.LogEventCompleteFirstTutorial();
-        CheckActiveTutorialToExecute();
+        GoOn();
     }
 
-    /// <summary>The player has other things to do. He is not bothered with this chapter again.</summary>
+    /// <summary>The player has other things to do. The chapter comes again later, but not for ever.</summary>
     public void GiveUp()
     {
         if (Current is not { } chapter) return;
-        GoTo(RecordOf(chapter), _table.Chapters[chapter].Steps.Length + 1);
-        CheckActiveTutorialToExecute();
+        var record = RecordOf(chapter);
+        _rests[chapter] = Loop.RealTime + Rest;
+        record.Heard = null;
+        if (++record.Left < Chances) SavePlayerCollection();
+        else GoTo(record, _table.Chapters[chapter].Steps.Length + 1);
+        GoOn();
     }
 
     void GoTo(PlayerTutorial record, int step)

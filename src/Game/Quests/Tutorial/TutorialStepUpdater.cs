@@ -7,11 +7,13 @@ namespace Tutorial;
 public sealed class TutorialStepUpdater : SceneComponent, IFindable
 {
     const float LooksEvery = 0.2f;
+    /// <summary>Seconds between two looks for something to teach.</summary>
+    const float AsksEvery = 1;
     /// <summary>Seconds in which the player looks at what has just come into sight: what is celebrated comes before what is explained.</summary>
     const float Breath = 0.6f;
     /// <summary>Seconds that the hand stays, and how long it rests then.</summary>
     const float HandStays = 3, HandRests = 4;
-    /// <summary>Seconds after which a player who does other things is left alone: with a goal, and with a mere remark.</summary>
+    /// <summary>Seconds after which a player who has heard it and does other things is left alone: with a goal, and with a mere remark.</summary>
     const float Patience = 150, ShortPatience = 20;
     /// <summary>Whoever has touched nothing for so long does no other things: he is away.</summary>
     const float Absent = 20;
@@ -50,9 +52,10 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
 
     protected override void OnUpdate(float seconds)
     {
-        if (_step == null || (_untilLook -= Loop.RealStep) > 0) return;
-        _untilLook = LooksEvery;
-        Look(_step);
+        if ((_untilLook -= Loop.RealStep) > 0) return;
+        _untilLook = _step == null ? AsksEvery : LooksEvery;
+        if (_step != null) Look(_step);
+        else Lessons.GoOn();
     }
 
     void Look(TutorialStepCsv step)
@@ -62,25 +65,27 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
             Lessons.OnCompleteStep();
             return;
         }
-        if (_isSpeaking || UIService.IsAsleep || UIService.Busy.HasFlag(Busy.Showing))
+        if (_isSpeaking || UIService.IsAsleep || UIService.Busy.HasFlag(Busy.Showing) || UIService.IsGreeting && UIService.IsInMainMenu)
         {
             _sinceSeen = 0;
             return;
         }
-        bool isThere = false, isDue = TutorialGoals.Hold(step.When);
-        var target = isDue ? FindTarget(step, out isThere) : null;
+        if (!TutorialGoals.IsWithinReach(step))
+        {
+            Lessons.GoOn();
+            return;
+        }
+        var target = FindTarget(step, out bool isThere);
         // In a fight elsewhere he is busy.
         if (target == null && ManagerModeBase.Instance?.gameplayMode != GameplayMode.campaign) return;
-        if (Loop.RealTime - Touch.LastUsed < Absent && (_patience -= LooksEvery) <= 0)
+        if (_says == null && Loop.RealTime - Touch.LastUsed < Absent && (_patience -= LooksEvery) <= 0)
         {
             if (step.HasGoal) Lessons.GiveUp();
             else Lessons.OnCompleteStep();
         }
-        else if (!HasLookedAt(target) || !isDue) return;
+        else if (!HasLookedAt(target)) return;
         else if (_says != null && (target != null || step.Hand.Length == 0 && UIService.IsFree)) Speak(step, _says, target).Forget();
         else if (_there != null && isThere) Speak(step, _there, target).Forget();
-        // He has heard it all, and cannot pay it yet. Gold for training and torches come by themselves.
-        else if (target is CostButton { IsPayable: false }) Lessons.GiveUp();
         else if (target is IPriced { IsPayable: false }) HideHand();
         else if (target != null) Point(target);
     }
@@ -105,7 +110,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         foreach (string place in step.Hand)
         {
             if (TutorialHand.FindUsable(place) is not { } found) continue;
-            if (found is not CostButton { IsPayable: false }) return found;
+            if (found is not IPriced { IsPayable: false }) return found;
             tooDear ??= found;
         }
         if (tooDear != null) return tooDear;

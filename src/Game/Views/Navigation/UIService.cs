@@ -19,6 +19,9 @@ public static partial class UIService
     /// <summary>Why nothing may open by itself just now. Each reason is written by whoever has it.</summary>
     public static Busy Busy { get; set; }
 
+    /// <summary>More may open by itself, now that the player has come. Written by who opens it.</summary>
+    public static bool IsGreeting { get; set; }
+
     /// <summary>The lock screen hides everything. Written by itself.</summary>
     public static bool IsAsleep { get; set; }
 
