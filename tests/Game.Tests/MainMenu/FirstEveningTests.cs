@@ -8,7 +8,8 @@ namespace MainMenu;
 [Collection("Game")]
 public sealed class FirstEveningTests
 {
-    const int Evening = 40 * 60, Longest = 4 * 60;
+    /// <summary>Seconds. A boss who wins may hold somebody up for a minute more.</summary>
+    const int Evening = 40 * 60, Longest = 4 * 60, LongestWithBoss = Longest + 60;
 
     [Theory]
     [InlineData(1, true), InlineData(2, true), InlineData(3, true), InlineData(1, false), InlineData(2, false), InlineData(3, false)]
@@ -17,6 +18,7 @@ public sealed class FirstEveningTests
         using var room = new Room(seed);
         double start = Loop.RealTime, last = start;
         var gaps = new List<string>();
+        bool isHeldUp = false;
         this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, opened =>
         {
             // An offer is no news.
@@ -38,6 +40,7 @@ public sealed class FirstEveningTests
             else SpendAllOnGear();
             PatientPlayer.Act();
             Room.Run(1);
+            isHeldUp |= PlayerService.CampaignService.LostBoss != null;
         }
         Meet("the end");
         Assert.Empty(gaps);
@@ -46,8 +49,8 @@ public sealed class FirstEveningTests
         void Meet(string news)
         {
             var now = Loop.RealTime;
-            if (now - last > Longest) gaps.Add($"{(now - last) / 60:0.0} minutes before {news} at {(now - start) / 60:0.0}");
-            last = now;
+            if (now - last > (isHeldUp ? LongestWithBoss : Longest)) gaps.Add($"{(now - last) / 60:0.0} minutes before {news} at {(now - start) / 60:0.0}");
+            (last, isHeldUp) = (now, false);
         }
     }
 

@@ -193,7 +193,7 @@ public sealed class TowerTests : GameTest
         Assert.True(PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.mini_game));
         var task = PlayerService.QuestService.GetCurrentMainQuest();
         Wallet.SetMoney(Torch, BigNumber.Normal(99));
-        while (Tower.GetNumberDestroyFog() < 40)
+        while (Tower.GetNumberDestroyFog() < task.BaseQuest!.QuestData.requireNumber)
         {
             Assert.Equal((Task, false), (task.QuestId, task.IsClaimable));
             Tower.OnUseTool(Torch, Tower.GetOpenIndex());

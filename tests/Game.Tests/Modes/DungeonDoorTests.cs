@@ -13,6 +13,7 @@ public sealed class DungeonDoorTests : IDisposable
     [Fact]
     public void A_door_loses_its_lock_when_the_dungeon_opens_before_the_players_eyes()
     {
+        PlayerService.CampaignService.CheatState(10403);
         PlayerService.QuestService.GoTo(55);
         for (Room.Run(1); Room.Modals.Current != null; Room.Run(1)) UIService.CloseModal();
         Workshop.ViewOpener.Open(nameof(SheetType.sheet_dungeon)).Forget();

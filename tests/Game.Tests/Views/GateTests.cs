@@ -48,7 +48,7 @@ public sealed class GateTests : IDisposable
 
         // A jump opens all that lies between.
         Reach(50);
-        Assert.StartsWith("diary mastery", announced[1]);
+        Assert.StartsWith("event_7days_login diary", announced[1]);
         Assert.EndsWith("world_land", announced[1]);
         Assert.Equal(new UnlockFeatureMessage(false, "Opens when one of your places reaches level 5"), _gates.GetUnlockFeatureData(FeatureType.artifact));
         _artifacts = 1;
@@ -78,7 +78,7 @@ public sealed class GateTests : IDisposable
     [Fact]
     public void A_lantern_that_is_still_locked_is_not_chosen_wherever_it_is_tapped()
     {
-        PlayerService.QuestService.GoTo(9);
+        PlayerService.QuestService.GoTo(10);
         for (Room.Run(1); Room.Modals.Current != null; Room.Run(1)) Touch.GoBack();
         this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_shop));
         Room.Run(1);

@@ -66,7 +66,8 @@ public sealed class WayTests : IDisposable
     public void What_opens_is_celebrated_in_turn_and_shown_where_it_lives()
     {
         Start();
-        PlayerService.QuestService.GoTo(26);
+        PlayerService.QuestService.GoTo(9);
+        PlayerService.CampaignService.CheatState(10406);
         var homes = new List<string?>();
         for (Room.Run(1); Room.Modals.Current is ModalOnUnlockFeature feast; Room.Run(1))
         {
@@ -74,7 +75,7 @@ public sealed class WayTests : IDisposable
             _room.Tap(feast);
         }
         // The pockets too, though there is nothing in them yet.
-        Assert.Equal(["tab_hero", "tab_skill", "tab_pet", "idle_reward", "tab_dungeon", "tab_dungeon", "daily_quest"], homes);
+        Assert.Equal(["tab_hero", "tab_skill", "tab_pet", "idle_reward", "tab_dungeon", "tab_dungeon", "daily_quest", "UISkillElement"], homes);
     }
 
     [Fact]
@@ -95,7 +96,7 @@ public sealed class WayTests : IDisposable
             PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Normal(900));
             road.Go();
             Room.Run(0.5);
-            Assert.True(IsPointedAt(Room.Named(Scene.Find<Gacha.SheetSummon>()!, "premium")));
+            Assert.True(IsPointedAt(Room.Named(Scene.Find<Gacha.SheetSummon>()!, "ad")));
             PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Zero);
 
             PlayerService.PlayerStatsService.CheatStatLevel(stat, 100);
@@ -106,12 +107,13 @@ public sealed class WayTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_no_gems_is_shown_the_film_that_summons_as_well()
+    public void Nobody_is_led_to_pay_for_what_is_free()
     {
         Start();
         Gates.OpenAll();
-        foreach (var (gems, button) in new[] { (0, "ad"), (300, "normal"), (900, "premium") })
+        foreach (var (gems, button) in new[] { (0, "ad"), (900, "ad"), (300, "normal"), (900, "premium") })
         {
+            if (gems == 300) PlayerService.GachaService.FilmsOf(Gacha.GachaType.skill).Count();
             PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Normal(gems));
             Ways.GotoFeature(DirectionType.summon, (int)Gacha.GachaType.skill);
             Room.Run(0.5);
@@ -123,13 +125,13 @@ public sealed class WayTests : IDisposable
     public void A_door_that_has_opened_no_longer_says_what_opens_it()
     {
         Start();
-        PlayerService.QuestService.GoTo(18);
+        PlayerService.CampaignService.CheatState(10402);
         for (Room.Run(1); Room.Modals.Current != null; Room.Run(1)) UIService.CloseModal();
         Ways.GotoFeature(DirectionType.dungeon);
         Room.Run(0.5);
-        Assert.Contains("22", Door());
-        PlayerService.QuestService.GoTo(22);
-        Assert.DoesNotContain("22", Door());
+        Assert.Contains("4-3", Door());
+        PlayerService.CampaignService.CheatState(10403);
+        Assert.DoesNotContain("4-3", Door());
 
         static string Door() => string.Join(' ', Room.Named(Boot.Application.Canvas, "gold_dungeon").Object
             .GetAllInChildren<Label>(alsoInactive: false).Select(label => label.Text));

@@ -157,7 +157,9 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
     // --- By itself ---
 
     /// <summary>Only who has climbed high enough, or is a developer, need not light every square himself.</summary>
-    public ResultCode CheckAuto() => PlayerService.IsDeveloper || GetFloor() >= _miniGameData.autoFloor
+    public bool IsHighEnoughForAuto => PlayerService.IsDeveloper || GetFloor() >= _miniGameData.autoFloor;
+
+    public ResultCode CheckAuto() => IsHighEnoughForAuto
         ? PriceOf(MoneyType.mini_game_torch).Check() : LogicCode.MEMBERSHIP_MINIGAME_IS_NOT_ENOUGH_LEVEL;
 
     /// <summary>Lights squares until so many torches have burnt, nobody wants more, or something is in the way.</summary>

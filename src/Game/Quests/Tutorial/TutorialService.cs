@@ -31,6 +31,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
 
     /// <summary>The chapter that is on.</summary>
     public TutorialFeatureType? Current { get; private set; }
+    public TutorialStepCsv? CurrentStep => Current is { } chapter ? _table.GetStep(chapter, _currentStep) : null;
 
     /// <summary>Somebody is here for the first time, and may want to know why one walks about at night.</summary>
     public bool IsStoryDue => Boot.Application.Options is { HasLessons: true, Stage: null }

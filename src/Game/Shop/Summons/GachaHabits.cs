@@ -5,9 +5,8 @@ static class GachaHabits
     /// <summary>The patient player does what the road asks for. Otherwise it saves for many at once, and each open lantern has its turn.</summary>
     public static void SpendGems()
     {
-        var (summons, task) = (PlayerService.GachaService, PlayerService.QuestService.GetCurrentMainQuest().BaseQuest?.QuestData);
-        if (task is { questType: QuestType.summon } && GachaKind.Offered.FirstOrDefault(kind => kind.IsOpen && kind.Task == task?.questTarget) is { } asked)
-            summons.GachaNormal(asked);
+        var summons = PlayerService.GachaService;
+        if (GachaService.Asked is { } asked) summons.GachaNormal(asked);
         else if (summons.WithinReach is { } next) summons.GachaPremium(next);
     }
 }

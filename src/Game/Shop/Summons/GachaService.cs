@@ -1,5 +1,6 @@
 using Ads;
 using Collectibles;
+using Tutorial;
 
 namespace Gacha;
 
@@ -87,6 +88,18 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
     /// <summary>The lantern whose turn it is, when the gems are enough for a large summon.</summary>
     public GachaKind? WithinReach => GachaConfigData.Premium.Price.CanPay
         ? GachaKind.Offered.Where(kind => kind.IsOpen).MinBy(kind => GetNumberOfGacha(kind.Type)) : null;
+
+    /// <summary>The lantern that a lesson speaks of, or else the main quest.</summary>
+    public static GachaKind? Asked
+    {
+        get
+        {
+            var lesson = PlayerService.TutorialService.CurrentStep is { Type: TutorialType.summon, Target: var name } ? name : null;
+            var task = PlayerService.QuestService.GetCurrentMainQuest().BaseQuest?.QuestData;
+            return GachaKind.Offered.FirstOrDefault(kind => kind.IsOpen
+                && (lesson != null ? $"{kind.Type}" == lesson : task is { questType: QuestType.summon } && kind.Task == task?.questTarget));
+        }
+    }
 
     public GachaResultCode GachaNormal(GachaKind kind) => Buy(kind, GachaConfigData.Normal, GACHA_11);
 

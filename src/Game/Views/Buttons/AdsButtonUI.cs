@@ -16,15 +16,19 @@ public class AdsButtonUI : BaseButtonUI
 }
 
 /// <summary>The same with a time to wait between two advertisements.</summary>
-public sealed class AdsButtonRemainUI : AdsButtonUI
+public sealed class AdsButtonRemainUI : AdsButtonUI, IPriced
 {
     readonly TimeRemainUI _timeRemainUI;
 
     public AdsButtonRemainUI() => _timeRemainUI = Add(new TimeRemainUI(ButtonLook.Disabled.Text, Align.Center) { Visible = false }.Fill(92, 0, 20, 9));
 
+    /// <summary>There is a film now.</summary>
+    public bool IsPayable { get; private set; }
+
     /// <param name="name">What it says when there is nothing to wait for.</param>
     public void SetData(string name, bool canWatchAd, TimeSpan wait, Action? onFinish)
     {
+        IsPayable = canWatchAd;
         bool hasToWait = wait > TimeSpan.Zero;
         SetData(hasToWait ? "" : name, canWatchAd);
         _timeRemainUI.Visible = hasToWait;

@@ -3,6 +3,16 @@ namespace Kit;
 /// <summary>Offers something for an advertisement: a picture of it, below that a line about it and the film.</summary>
 public abstract class FilmOffer(string title) : ModalFrame(title)
 {
+    const float Pointing = 3;
+
+    AdsButtonUI? _film;
+
+    public override void DidPushEnter(object?[] args)
+    {
+        base.DidPushEnter(args);
+        if (_film != null) TutorialHand.LeadOn(_film, Pointing);
+    }
+
     /// <param name="land">A drawing of art/lands.</param>
     /// <param name="top">How much of its upper part is not shown.</param>
     protected PictureWindow AddPicture(string land, float top, float height) =>
@@ -12,8 +22,8 @@ public abstract class FilmOffer(string title) : ModalFrame(title)
     protected void AddFilm(string line, string brings, Action watch)
     {
         Body.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, line, Align.Center).Sized(Width, 40));
-        var film = new AdsButtonUI(brings).Named("watch");
-        film.OnClick += watch;
-        AddButtons((film, 1));
+        _film = new AdsButtonUI(brings).Named("watch");
+        _film.OnClick += watch;
+        AddButtons((_film, 1));
     }
 }

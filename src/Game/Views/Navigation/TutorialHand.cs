@@ -46,6 +46,12 @@ public sealed class TutorialHand : Widget, IFindable
         hand.Follow();
     }
 
+    /// <summary>Whoever was led to what has just opened over the hand is shown on there.</summary>
+    public static void LeadOn(Widget next, float seconds)
+    {
+        if (Target is { IsWithinTouch: false }) PointAt(next, seconds);
+    }
+
     public static void Hide()
     {
         if (Hand is { } hand) hand.Visible = false;

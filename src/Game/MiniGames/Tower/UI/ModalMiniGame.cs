@@ -48,7 +48,10 @@ public sealed partial class ModalMiniGame : PlaceFrame
         string floor = GetLocalizedString("floor_x", Tower.GetFloor());
         _sign = Add(new Sign(floor, 96, 518, above: GetLocalizedString($"{room}_room")).Tied(0.5f, 1, 0, -70));
         LoadClaimedRewards();
+        LoadAuto();
     }
+
+    void LoadAuto() => _autoLock.Visible = !CanPlayByItself || !Tower.IsHighEnoughForAuto;
 
     void LoadClaimedRewards() => _lamps.Show(_gameplayMinigame.Hidden, _gameplayMinigame.Found);
 
@@ -56,6 +59,7 @@ public sealed partial class ModalMiniGame : PlaceFrame
     {
         var torches = Tower.Torches;
         foreach (var tool in _tools) tool.ShowAmount(tool.Tool == MoneyType.mini_game_torch ? torches.GetMaxKey() : null);
+        LoadAuto();
         _timeRegenTorchUI.Visible = torches.IsRegenKey();
         _timeRegenTorchUI.SetData(torches.GetRemainTimeToRegenKey(), torches.CheckRegenKey, title: GetLocalizedString("one_more_in"));
     }

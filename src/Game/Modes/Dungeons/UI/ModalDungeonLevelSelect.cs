@@ -5,7 +5,7 @@ namespace Dungeons;
 /// <summary>One dungeon: who lives there, on which level to fight, and what that pays. Argument: its mode.</summary>
 public class ModalDungeonLevelSelect : ModalFrame
 {
-    const float PictureHeight = 286, LeansOut = 64, RewardsHeight = 172;
+    const float PictureHeight = 286, LeansOut = 64, RewardsHeight = 172, HandTime = 3;
 
     readonly Image _beaten = Pieces.Tag(out _, GetLocalizedString("beaten"));
     readonly Stepper _levels = new();
@@ -54,6 +54,12 @@ public class ModalDungeonLevelSelect : ModalFrame
         _key = battleBtn.Add(new Image(_dungeon.KeyIcon) { KeepShape = true }.Anchored(0, 0.5f, 72, 72, 74, 4));
         ShowData();
         return Task.CompletedTask;
+    }
+
+    public override void DidPushEnter(object?[] args)
+    {
+        base.DidPushEnter(args);
+        if (Service.CanEnterDungeon(Mode)) TutorialHand.LeadOn(battleBtn, HandTime);
     }
 
     /// <summary>Stands at the right end of its row, by its own right edge.</summary>

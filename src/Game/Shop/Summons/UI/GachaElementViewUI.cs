@@ -30,10 +30,9 @@ public sealed class GachaElementViewUI : Widget
         _adsLeft = _adsGachaBtn.Add(Pieces.Text(ButtonLook.Ad.Text with { Size = 28 }, align: Align.Right).Fill(700, 0, 24, 9));
     }
 
-    /// <summary>The most that the player can pay; without the gems a film, if there is one.</summary>
-    public Widget BestBtn => Summons.GachaConfigData.Premium.Price.CanPay ? _premiumBtn
-        : Summons.GachaConfigData.Normal.Price.CanPay || !Summons.FilmsOf(_kind!.Type).CanWatch ? _normalBtn
-        : _adsGachaBtn;
+    /// <summary>What is free, or else the most that the player can pay.</summary>
+    public Widget BestBtn => _adsGachaBtn.IsPayable ? _adsGachaBtn
+        : Summons.GachaConfigData.Premium.Price.CanPay ? _premiumBtn : _normalBtn;
 
     static GachaService Summons => PlayerService.GachaService;
 

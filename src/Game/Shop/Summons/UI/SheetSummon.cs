@@ -70,7 +70,8 @@ public sealed class SheetSummon : RoomFrame
     public override Task WillEnter(object?[] args)
     {
         ShowCompany();
-        if (!_chosen.Kind.IsOpen && Array.Find(_lanterns, lantern => lantern.Kind.IsOpen) is { } open) Choose(open);
+        var asked = GachaService.Asked ?? (_chosen.Kind.IsOpen ? _chosen.Kind : null);
+        if (Array.Find(_lanterns, lantern => asked == null ? lantern.Kind.IsOpen : lantern.Kind == asked) is { } wanted) Choose(wanted);
         Reload();
         if (args is [int type, ..]) ShowTutorialHand((GachaType)type).Forget();
         return Task.CompletedTask;
