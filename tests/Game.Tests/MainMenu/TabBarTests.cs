@@ -64,6 +64,7 @@ public sealed class TabBarTests : IDisposable
     public void A_room_covers_the_battle_and_leaves_the_purse()
     {
         PlayerService.SkillService.OnEarnSkill(104, 1);
+        Gates.OpenAll();
         var (battle, skills, purse) = (Seen<BattleWindow>(), Seen<SkillManager>(), Seen<MainCurrencyUI>());
         Assert.Equal((true, true, true), (battle(), skills(), purse()));
         Tap("tab_expedition");
@@ -150,6 +151,8 @@ public sealed class TabBarTests : IDisposable
     {
         Assert.Equal((true, false), Seen());
         PlayerService.SkillService.OnEarnSkill(104, 1);
+        Assert.Equal((true, false), Seen());
+        Gates.OpenAll();
         Assert.Equal((true, true), Seen());
 
         static (bool Tab, bool Bar) Seen() => (Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_skill").Visible,

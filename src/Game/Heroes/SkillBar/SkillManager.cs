@@ -41,6 +41,7 @@ public sealed class SkillManager : Widget
         this.Sub<EquipSkillMessage>(MessageId.skill_equipped, OnNewSkillEquipped);
         this.Sub(MessageId.skill_refresh_cool_down_new_mode, RefreshAllSkillCooldown);
         this.Sub(MessageId.unlock_feature_has_new_unlocked, InitAutoSkill);
+        this.Sub(MessageId.unlock_feature_has_new_unlocked, Greet);
         this.Sub(MessageId.skill_new_owned, Greet);
         this.Sub<GameplayMode>(MessageId.on_enter_game_mode, mode =>
             AnchoredPosition = new Vector2(0, mode == GameplayMode.campaign ? -Middle : -LowMiddle));
@@ -53,7 +54,7 @@ public sealed class SkillManager : Widget
         foreach (var (slot, skillId) in PlayerService.SkillService.Skills.Places.Held) GetElement(slot)?.InitData(skillId);
     }
 
-    void Greet() => IsShown = PlayerService.SkillService.HasBegun;
+    void Greet() => IsShown = PlayerService.SkillService.HasBegun && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.skill);
 
     void InitAutoSkill()
     {

@@ -46,7 +46,7 @@ public sealed class QuestListUI : Widget
     /// <summary>Shows how a claim ended: what was paid flies to the purse.</summary>
     public static void ShowClaim(ResultCode claim, TaskRow row)
     {
-        if (!UIService.Refuses(claim)) UIService.TakeRewards([row.Reward.ResourceItem], row.Reward);
+        if (!UIService.Refuses(claim)) UIService.TakeRewards(row.Rewards, row.Reward);
     }
 
     void Place(PlayerQuestBase quest, float y)
@@ -71,7 +71,8 @@ public sealed class QuestListUI : Widget
         var state = quest.QuestState == QuestState.done ? TaskState.Done : quest.IsClaimable ? TaskState.Ready : TaskState.OnTheWay;
         var row = _rows[quest.QuestId].Show(task.Kind.Picture(task.QuestData), task.GetDescription(showProgress: false),
             task.Share, task.Progress, state, config.IsQuestAd);
-        if (config.GetResourceItemRewards() is [var reward, ..]) row.Reward.InitData(reward);
+        // Some lists pay in a way of their own.
+        if (config.GetResourceItemRewards() is { Count: > 0 } rewards) row.ShowRewards(rewards);
         Complete?.Invoke(quest.QuestId, row);
     }
 }

@@ -6,7 +6,7 @@ public enum TaskState { OnTheWay, Ready, Done }
 public sealed class TaskRow : Widget
 {
     public const float Height = 152, Pitch = 166;
-    const float TextLeft = 146, RightEnd = 380, Button = 218;
+    const float TextLeft = 146, RightEnd = 380, Button = 218, RewardPitch = 124;
     static readonly Sprite s_row = Art.Sprite("ui/row"), s_ready = Art.Sprite("ui/row-gold");
 
     readonly Image? _row;
@@ -15,6 +15,7 @@ public sealed class TaskRow : Widget
     readonly Bar _bar;
     readonly BaseButtonUI _claim, _watch;
     readonly Widget _end;
+    readonly List<ModuleUiItemReward> _more = [];
     BaseButtonUI? _lock;
 
     /// <param name="isOnPaper">Written on a page, without a plate of its own.</param>
@@ -38,6 +39,7 @@ public sealed class TaskRow : Widget
     }
 
     public ModuleUiItemReward Reward { get; }
+    public List<ResourceItem> Rewards => [Reward.ResourceItem, .. _more.Select(reward => reward.ResourceItem)];
     public event Action? Claimed;
 
     /// <summary>Below the bar: until when it can be done. Who asks for it gets a row with room for that.</summary>
@@ -50,6 +52,20 @@ public sealed class TaskRow : Widget
             _bar.Across(59, 38, TextLeft, RightEnd + 30);
             return field = Add(new TimeRemainUI(Styles.Small) { Units = 2 }.Across(104, 34, TextLeft, RightEnd + 18));
         }
+    }
+
+    /// <summary>One beside the other, for which the name makes room.</summary>
+    public void ShowRewards(List<ResourceItem> rewards)
+    {
+        Reward.InitData(rewards[0]);
+        for (int i = 1; i < rewards.Count; i++)
+        {
+            if (_more.Count < i) _more.Add(_end.Add(new ModuleUiItemReward().At(-RewardPitch * i, 18, 112, 112)));
+            _more[i - 1].InitData(rewards[i]);
+        }
+        if (_more.Count == 0) return;
+        _name.Across(20, 44, TextLeft, RightEnd + 18 + RewardPitch * _more.Count);
+        _bar.Across(76, 42, TextLeft, RightEnd + 30 + RewardPitch * _more.Count);
     }
 
     /// <summary>A lock takes the button's place, whose taps are told all the same.</summary>
