@@ -186,6 +186,42 @@ public sealed class ClockTests : GameTest
     }
 
     [Theory]
+    [InlineData(35)]
+    [InlineData(50)]
+    public void One_evening_ahead_takes_no_book_away_when_its_date_really_comes(int days)
+    {
+        Set(days * s_day, isOpen: false);
+        Set(-days * s_day, isOpen: false);
+        PlayerService.BattlePassService.OnPurchaseBattlePassPremiumPack("lw_pass");
+        PlayerService.BattlePassService.CheatLevelBp(20);
+        for (int day = 0; day <= days; day += 2)
+        {
+            Set(2 * s_day, isOpen: false);
+            Assert.Equal((20, 1), (s_lasts["its level"](), s_lasts["its golden page"]()));
+        }
+    }
+
+    [Fact]
+    public void A_day_counts_once_also_when_one_of_two_clocks_is_ahead()
+    {
+        Ahead();
+        PlayerService.MembershipService.OnPurchaseMembershipPack();
+        double before = s_lasts["the club's card"]();
+        for (int day = 0; day < 10; day++)
+        {
+            Set(s_day, isOpen: false);
+            Ahead();
+        }
+        Assert.Equal(before - 10, s_lasts["the club's card"](), 1.0);
+
+        void Ahead()
+        {
+            Set(3 * s_day, isOpen: false);
+            Set(-3 * s_day, isOpen: false);
+        }
+    }
+
+    [Theory]
     [InlineData(1, true)]
     [InlineData(1, false)]
     [InlineData(-1, true)]

@@ -16,8 +16,9 @@ public static class LastingTime
     public static DateTime PaidFrom => PlayerService.TrackingService.IsClockBehind ? s_noDate : TimeService.CurrentTime;
 
     /// <summary>Negative once it is over.</summary>
+    /// <param name="endByVisits">Not known of what older games have sold.</param>
     public static TimeSpan Left(DateTime begin, TimeSpan whole, DateTime endByVisits) =>
-        begin <= TimeService.CurrentTime ? begin - TimeService.CurrentTime + whole : endByVisits - Visits;
+        begin <= TimeService.CurrentTime ? begin - TimeService.CurrentTime + whole : endByVisits == default ? whole : endByVisits - Visits;
 
     /// <summary>Adds some seconds to a time that was paid for, or begins it anew.</summary>
     public static (DateTime Begin, long Seconds, DateTime EndByVisits) Longer(DateTime begin, long seconds, DateTime endByVisits, long more)

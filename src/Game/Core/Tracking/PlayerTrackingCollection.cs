@@ -19,6 +19,9 @@ public sealed class PlayerTrackingCollection : BasePlayerComponent, IDailyRecord
     /// <summary>What day it would be if there were only those on which the player comes.</summary>
     [CloudField("visit_day")] public DateTime VisitDay { get; set; } = TimeService.TodayMidnight;
 
+    /// <summary>The last one that counted was told by a clock that was behind. A clock that is right tells the same day once more.</summary>
+    [CloudField("counted_behind")] public bool CountedBehind { get; set; }
+
     /// <summary>Completed store purchases.</summary>
     [CloudField(TrackingTag.IAP_COUNT_TAG)] public int IAPCount { get; set; }
 

@@ -55,8 +55,10 @@ public sealed class TrackingService : DailyServiceBase<PlayerTrackingCollection>
     {
         // Set right again, or wrong again, it comes back to a day that has begun already.
         if (Collection.Day == Collection.LatestDay) return;
-        Collection.VisitDay = Collection.VisitDay.AddDays(1);
-        if (!IsClockBehind) Collection.LatestDay = Collection.Day;
+        bool isBehind = IsClockBehind;
+        if (isBehind || !Collection.CountedBehind) Collection.VisitDay = Collection.VisitDay.AddDays(1);
+        Collection.CountedBehind = isBehind;
+        if (!isBehind) Collection.LatestDay = Collection.Day;
     }
 
     public void UpdateRealTime(float deltaTime)

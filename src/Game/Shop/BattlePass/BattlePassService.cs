@@ -32,8 +32,9 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
 
     static bool HasBegun(PlayerBattlePassCollection season) => season.TimeRefreshNewSeason <= TimeService.CurrentTime;
 
-    /// <summary>Whatever a wrong clock has done, the season is the one in which the date is.</summary>
-    bool GoBack() => GoBack(season => HasBegun(season) && GetRemainTimeToEndSeason(season) > TimeSpan.Zero);
+    /// <summary>Whatever a wrong clock has done, the season is the one in which the date is, and of two the one that began first.</summary>
+    bool GoBack() => GoBack(season => HasBegun(season) && GetRemainTimeToEndSeason(season) > TimeSpan.Zero
+        && (!IsInSeason || season.SeasonEndByVisits <= Collection.SeasonEndByVisits));
 
     /// <summary>To be asked before the book is opened or offered. Once a season is over, the next one begins with it.</summary>
     public ResultCode OnEnterBattlePassCalculate()
