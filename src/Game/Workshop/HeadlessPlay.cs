@@ -23,8 +23,14 @@ public sealed record PlayReport(
 
 /// <param name="stage">The highest, counted from 1.</param>
 /// <param name="goldPerMinute">That fell on the road.</param>
+/// <param name="lostWaves">Of the road, without its bosses.</param>
 /// <param name="news">What the player met for the first time.</param>
-public sealed record DayReport(int day, int stage, double power, double goldPerMinute, int errors, string[] news);
+/// <param name="fights">Those away from the road: where, on which level, how they ended and after how many seconds.</param>
+/// <param name="earned">Of each money, wherever it came from.</param>
+/// <param name="purse">What was left in the evening.</param>
+public sealed record DayReport(
+    int day, int stage, double power, double goldPerMinute, int lostWaves, int errors, string[] news, IReadOnlyList<string> fights,
+    IReadOnlyDictionary<MoneyType, double> earned, IReadOnlyDictionary<MoneyType, double> purse);
 
 /// <summary>Plays the game as fast as the processor allows, with a patient player.</summary>
 public sealed class HeadlessPlay
@@ -37,14 +43,16 @@ public sealed class HeadlessPlay
     readonly SortedDictionary<string, int> _brought = [];
     readonly HashSet<int> _busyMinutes = [];
     readonly List<DayReport> _days = [];
+    readonly List<string> _fights = [];
+    readonly Dictionary<MoneyType, double> _earned = [];
     readonly Rhythm? _rhythm;
     readonly DateTimeOffset _firstDay;
     LaunchOptions _launch;
-    int _kills, _deaths, _errors, _starts;
+    int _kills, _deaths, _lostWaves, _errors, _starts;
     long _frames, _bytes;
     /// <summary>Seconds of the game that were played before it was last started.</summary>
     double _before;
-    double _gold;
+    double _gold, _fightBegan;
 
     /// <param name="rhythm">Begins on the day of the launch, and is gone on with by <see cref="PlayDays"/>.</param>
     public HeadlessPlay(LaunchOptions launch, Rhythm? rhythm = null)
@@ -69,9 +77,22 @@ public sealed class HeadlessPlay
         this.Sub<HabitMessage, (string What, int Count)>(HabitMessage.brought, gain =>
             _brought[gain.What] = _brought.GetValueOrDefault(gain.What) + gain.Count);
         this.Sub(MessageId.enemy_campaign_die, () => _kills++);
-        this.Sub(MessageId.hero_die, () => _deaths++);
+        this.Sub(MessageId.hero_die, () =>
+        {
+            _deaths++;
+            if (PlayerService.CampaignService.CurrentWave != CampaignConstant.WAVE_BOSS) _lostWaves++;
+        });
         this.Sub(MessageId.money_use, () => _busyMinutes.Add((int)Minute));
         this.Sub<GoldDropMessage>(MessageId.campaign_gold_drop, drop => _gold += drop.goldEarn.GetValueInDouble());
+        this.Sub<MoneyMessage>(MessageId.money_earn, earned =>
+            _earned[earned.type] = _earned.GetValueOrDefault(earned.type) + earned.value.GetValueInDouble());
+        this.Sub<GameplayMode>(MessageId.on_enter_game_mode, _ => _fightBegan = Loop.GameTime);
+        this.Sub(MessageId.dungeon_ring_start_wave, () => _fightBegan = Loop.GameTime);
+        this.Sub<AwayMessage, bool>(AwayMessage.decided, isWon =>
+        {
+            if (ManagerModeBase.Instance is ManagerModeAway fight)
+                _fights.Add($"{fight.gameplayMode} {fight.Level} {(isWon ? "won" : "lost")} {Loop.GameTime - _fightBegan:0.0}");
+        });
         NoteFirsts();
         while (Application.IsStarting && Loop.RealTime < LongestStart) Loop.Tick(Frame);
     }
@@ -98,10 +119,13 @@ public sealed class HeadlessPlay
             Note($"land {CampaignHelper.GetMedium(PlayerService.CampaignService.GetMaxStage())}"));
         this.Sub<GameplayMode>(MessageId.on_enter_game_mode, mode => Note($"mode {mode}"));
         this.Sub<MoneyMessage>(MessageId.money_earn, earned => Note($"money {earned.type}"));
-        this.Sub<int>(MessageId.on_earn_hero, id => Note($"hero {id}"));
-        this.Sub<int>(MessageId.skill_new_owned, id => Note($"skill {id}"));
-        this.Sub<int>(MessageId.pet_new_owned, id => Note($"pet {id}"));
-        this.Sub<int>(MessageId.gear_new_owned, id => Note($"gear {id}"));
+        this.Sub<PlayerStatEnhanceMessage>(MessageId.player_stat_enhance_success, trained => Note($"training {trained.StatType}"));
+        foreach (var (message, kind) in new[]
+        {
+            (MessageId.on_earn_hero, "hero"), (MessageId.skill_new_owned, "skill"), (MessageId.pet_new_owned, "pet"),
+            (MessageId.gear_new_owned, "gear"), (MessageId.relic_unlock_new, "relic"), (MessageId.artifact_unlock_new, "masterpiece"),
+            (MessageId.research_buff_start_learn, "plan"), (MessageId.zodiac_star_level_change, "star"), (MessageId.land_unlocked_success, "lit land"),
+        }) this.Sub<int>(message, id => Note($"{kind} {id}"));
 
         void Note(string first) => _firsts.TryAdd(first, Math.Round(Minute, 1));
     }
@@ -115,7 +139,9 @@ public sealed class HeadlessPlay
         var last = _days.Count + count;
         do
         {
-            var (news, errors, gold, minute) = (_firsts.Count, _errors, _gold, Minute);
+            var (news, errors, gold, lostWaves, minute) = (_firsts.Count, _errors, _gold, _lostWaves, Minute);
+            _fights.Clear();
+            _earned.Clear();
             foreach (var (from, length) in _rhythm!.Visits)
             {
                 var visit = _firstDay.AddDays(_days.Count) + from;
@@ -126,10 +152,15 @@ public sealed class HeadlessPlay
             _days.Add(new DayReport(
                 _days.Count + 1, CampaignHelper.GetOrder(PlayerService.CampaignService.GetMaxStage()),
                 PlayerService.PlayerStatsService.GetPower().GetValueInDouble(), goldPerMinute: (_gold - gold) / (Minute - minute),
-                _errors - errors, [.. _firsts.Keys.Skip(news)]));
+                _lostWaves - lostWaves, _errors - errors, [.. _firsts.Keys.Skip(news)], [.. _fights], new Dictionary<MoneyType, double>(_earned),
+                Purse()));
         }
         while (_days.Count < last);
     });
+
+    static Dictionary<MoneyType, double> Purse() => Enum.GetValues<MoneyType>()
+        .Select(money => (money, left: PlayerService.MoneyService.GetMoney(money).GetValueInDouble()))
+        .Where(each => each.left > 0).ToDictionary(each => each.money, each => each.left);
 
     void PlayOn(double seconds, CancellationToken end)
     {

@@ -12,7 +12,7 @@ public sealed class ManagerModeEventAngryGiant() : ManagerModeAway(GameplayMode.
 
     static EventAngryGiantService League => PlayerService.EventAngryGiantService;
 
-    protected override int Level => League.GetBattleLevel();
+    public override int Level => League.GetBattleLevel();
     protected override int Reached => 1;
 
     protected override void Begin()

@@ -16,7 +16,7 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
     DungeonTrackingBattleEndMemo? _trackingMemo;
     SeenPlace _lastFallen;
 
-    protected abstract int Level { get; }
+    public abstract int Level { get; }
 
     /// <summary>The battle has ended, and one sees how.</summary>
     public bool IsDecided { get; protected set; }

@@ -6,7 +6,7 @@ public abstract class ManagerModeDungeon(GameplayMode mode)
 {
     protected static DungeonService Service => PlayerService.DungeonService;
     protected Dungeon Dungeon { get; } = Dungeon.Of(mode);
-    protected override int Level => Service.GetSelectedDungeonLevel(gameplayMode);
+    public override int Level => Service.GetSelectedDungeonLevel(gameplayMode);
 
     protected override void Report(FirebaseBattleEndTracker tracker, BattleEndResultEnum result, DungeonTrackingBattleEndMemo memo) =>
         tracker.LogBattleEndDungeon(gameplayMode, result, memo);
