@@ -125,6 +125,7 @@ public sealed class HeadlessPlay
             (MessageId.on_earn_hero, "hero"), (MessageId.skill_new_owned, "skill"), (MessageId.pet_new_owned, "pet"),
             (MessageId.gear_new_owned, "gear"), (MessageId.relic_unlock_new, "relic"), (MessageId.artifact_unlock_new, "masterpiece"),
             (MessageId.research_buff_start_learn, "plan"), (MessageId.zodiac_star_level_change, "star"), (MessageId.land_unlocked_success, "lit land"),
+            (MessageId.mastery_buff_learned, "mastery"), (MessageId.ascension_buff_learned, "ascension"),
         }) this.Sub<int>(message, id => Note($"{kind} {id}"));
 
         void Note(string first) => _firsts.TryAdd(first, Math.Round(Minute, 1));

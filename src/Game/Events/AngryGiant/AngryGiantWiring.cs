@@ -36,6 +36,7 @@ static class AngryGiantWiring
         FighterTemplates.AddEffects("note-bursts", "giant-snores");
         EnterShelf();
         PatientPlayer.AddHabit(FeatureType.event_angry_giant, Sing);
+        PatientPlayer.AddHabit(FeatureType.event_angry_giant, Trade);
         Templates.Add<CheatAngryGiant>(nameof(CheatAngryGiant));
         Templates.Add<ScreenEventAngryGiant>(nameof(ScreenType.screen_event_angry_giant));
         Templates.Add<ModalEventAngryGiantMain>(nameof(ModalType.modal_event_angry_giant), () =>
@@ -74,6 +75,13 @@ static class AngryGiantWiring
         if (League.GetShowNotificationType() != ShowNotificationType.dot) return;
         League.OnEnterEventCalculate();
         Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.event_angry_giant).Forget();
+    }
+
+    /// <summary>His candy goes to the friend who waits at the shelf, and then to what lies there.</summary>
+    static void Trade()
+    {
+        if (!PlayerService.HeroService.IsHeroOwned(League.ShopHero)) League.OnBuyHero();
+        else foreach (var offer in League.GetShopItems()) League.OnShopDailyItemPurchase(offer.ItemSlot);
     }
 
     /// <summary>Nothing before the player has been there.</summary>

@@ -6,7 +6,8 @@ namespace Traits;
 /// </summary>
 static class TraitHabits
 {
-    const int ManyChanges = 100;
+    /// <summary>So many changes as a rule bring something rarer than an A, and than an S.</summary>
+    const int ForS = 100, ForSS = 600;
 
     static TraitService Service => PlayerService.TraitService;
 
@@ -21,9 +22,9 @@ static class TraitHabits
     static void ChangeWorst()
     {
         var worst = TraitService.Slots.Select(Service.GetTraitInSlot).MaxBy(trait => trait!.TraitRarity)!;
-        var price = Service.GetTraitCost();
-        if (worst.TraitRarity < TraitRarity.A || !(price with { Amount = price.Amount * ManyChanges }).CanPay) return;
+        var (price, rarity) = (Service.GetTraitCost(), worst.TraitRarity);
+        if (rarity == TraitRarity.SS || !(price with { Amount = price.Amount * (rarity == TraitRarity.S ? ForSS : ForS) }).CanPay) return;
         Service.ChangeLockTraitStatus(worst.Slot);
-        while (!Service.HasTraitTierSUnlocked() && Service.ChangeTrait().IsSuccess) { }
+        while (Service.ChangeTrait().IsSuccess && Service.GetTraitInSlot(worst.Slot)!.TraitRarity >= rarity) { }
     }
 }

@@ -37,12 +37,14 @@ public abstract record DungeonConfigData
     protected static ResourceItem Money(MoneyType type, in BigNumber amount) => new(ResourceType.money, (int)type, amount);
 }
 
+/// <summary>It pays by how far the player has come on the road: gold grows so fast there that no level of the Vault could keep up with it.</summary>
 public sealed record DungeonGoldConfigData : DungeonConfigData
 {
     /// <summary>So long one would fight for it on the road.</summary>
-    public double Minutes { get; init; }
+    public Curve Minutes { get; init; } = new(0);
 
-    public override List<ResourceItem> GetRewards(int level) => [Money(MoneyType.gold, Road.GetGoldPerMinute(StageOf(level)) * Minutes)];
+    public override List<ResourceItem> GetRewards(int level) =>
+        [Money(MoneyType.gold, Road.GetGoldPerMinute(PlayerService.CampaignService.GetMaxStage()) * Minutes.At(level))];
 }
 
 public sealed record DungeonGemConfigData : DungeonConfigData
