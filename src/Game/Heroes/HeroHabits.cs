@@ -6,7 +6,7 @@ namespace Player;
 /// </summary>
 static class HeroHabits
 {
-    const int Far = 60;
+    const int Far = 50;
 
     /// <summary>Whom he would like to ask along next.</summary>
     public static HeroUnlockConditionCsv? Wanted => PlayerService.WorldLandService.GetNewestLand() <= PlayerService.HeroService.GetHeroOwnedCount() ? null

@@ -6,8 +6,8 @@ namespace Traits;
 /// </summary>
 static class TraitHabits
 {
-    /// <summary>So many changes as a rule bring something rarer than an A, and than an S.</summary>
-    const int ForS = 100, ForSS = 600;
+    /// <summary>So many changes often bring something rarer than an A, and than an S.</summary>
+    const int ForS = 100, ForSS = 300;
 
     static TraitService Service => PlayerService.TraitService;
 
