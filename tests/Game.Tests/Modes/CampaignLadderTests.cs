@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Campaign;
+using Dungeons;
 
 namespace Modes;
 
@@ -75,6 +76,24 @@ public sealed class CampaignLadderTests : GameTest
         Progress.CheatState(farthest);
         for (var level = 1; level <= claimed; level++) Progress.ClaimReward(level);
         Assert.Equal((state, next), (Progress.GetCampaignRewardState(out var level1), level1));
+    }
+
+    /// <summary>Two keys a day lead as far as two visits a day do on the road, and a key of the Vault is worth its minutes to everybody.</summary>
+    [Theory]
+    [InlineData(10, 490, 920)]
+    [InlineData(30, 1180, 1840)]
+    [InlineData(60, 2250, 3000)]
+    public void Dungeons_keep_up_with_the_road_for_two_months(int day, int stage, int stageOfWhoPlaysAllDay)
+    {
+        var (level, road) = (2 * day, Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>());
+        foreach (var mode in DungeonConstant.MAIN_DUNGEON_MODES)
+            Assert.InRange(Dungeon.Of(mode).Table().StageOfLevel.At(level), 0.75 * stage, 1.1 * stage);
+        foreach (var reached in new[] { stage, stageOfWhoPlaysAllDay }.Select(CampaignHelper.GetStageAt))
+        {
+            Progress.CheatState(reached);
+            var key = PlayerService.DungeonService.GetDungeonClearReward(GameplayMode.gold_dungeon, level)[0].ResourceBigNumber;
+            Assert.InRange(key.GetValueInDouble() / road.GetGoldPerMinute(reached).GetValueInDouble(), 10, 20);
+        }
     }
 
     [Fact]
