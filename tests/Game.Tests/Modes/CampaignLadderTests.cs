@@ -86,7 +86,7 @@ public sealed class CampaignLadderTests : GameTest
     public void Dungeons_keep_up_with_the_road_for_two_months(int day, int stage, int stageOfWhoPlaysAllDay)
     {
         var (level, road) = (2 * day, Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>());
-        foreach (var mode in DungeonConstant.MAIN_DUNGEON_MODES)
+        foreach (var mode in new[] { GameplayMode.gem_dungeon, GameplayMode.gold_dungeon, GameplayMode.relic_dungeon })
             Assert.InRange(Dungeon.Of(mode).Table().StageOfLevel.At(level), 0.75 * stage, 1.1 * stage);
         foreach (var reached in new[] { stage, stageOfWhoPlaysAllDay }.Select(CampaignHelper.GetStageAt))
         {
