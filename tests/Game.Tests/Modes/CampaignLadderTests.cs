@@ -78,20 +78,23 @@ public sealed class CampaignLadderTests : GameTest
         Assert.Equal((state, next), (Progress.GetCampaignRewardState(out var level1), level1));
     }
 
-    /// <summary>Two keys a day lead as far as two visits a day do on the road, and a key of the Vault is worth its minutes to everybody.</summary>
+    /// <summary>
+    /// The keys of a day, in the Vault those without films, lead nearly as far as two visits do on the road: neither does one fall behind, nor
+    /// is anybody thrown back. And a key of the Vault is worth its minutes, also to who plays all day.
+    /// </summary>
     [Theory]
     [InlineData(10, 490, 920)]
     [InlineData(30, 1180, 1840)]
     [InlineData(60, 2250, 3000)]
     public void Dungeons_keep_up_with_the_road_for_two_months(int day, int stage, int stageOfWhoPlaysAllDay)
     {
-        var (level, road) = (2 * day, Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>());
-        foreach (var mode in new[] { GameplayMode.gem_dungeon, GameplayMode.gold_dungeon, GameplayMode.relic_dungeon })
-            Assert.InRange(Dungeon.Of(mode).Table().StageOfLevel.At(level), 0.75 * stage, 1.1 * stage);
+        foreach (var (mode, keys) in new[] { (GameplayMode.gem_dungeon, 4), (GameplayMode.relic_dungeon, 4), (GameplayMode.gold_dungeon, 2) })
+            Assert.InRange(Dungeon.Of(mode).Table().StageOfLevel.At(keys * day) / stage, 0.6, 1.05);
+        var road = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
         foreach (var reached in new[] { stage, stageOfWhoPlaysAllDay }.Select(CampaignHelper.GetStageAt))
         {
             Progress.CheatState(reached);
-            var key = PlayerService.DungeonService.GetDungeonClearReward(GameplayMode.gold_dungeon, level)[0].ResourceBigNumber;
+            var key = PlayerService.DungeonService.GetDungeonClearReward(GameplayMode.gold_dungeon, 2 * day)[0].ResourceBigNumber;
             Assert.InRange(key.GetValueInDouble() / road.GetGoldPerMinute(reached).GetValueInDouble(), 10, 20);
         }
     }

@@ -1,9 +1,9 @@
 namespace Kit;
 
-/// <summary>One of many, between two arrows: a level, a week. At either end there is no arrow.</summary>
+/// <summary>One of many, between two arrows: a level, a week. At either end there is no arrow. Held, an arrow goes on and on.</summary>
 public sealed class Stepper : Widget
 {
-    readonly BaseButtonUI _back, _forward;
+    readonly ButtonHold _back, _forward;
     readonly Label _name, _note;
 
     /// <param name="height">132 with a note below the name, 72 without.</param>
@@ -28,12 +28,13 @@ public sealed class Stepper : Widget
         return this;
     }
 
-    BaseButtonUI Arrow(float side, float end, int step)
+    ButtonHold Arrow(float side, float end, int step)
     {
         // In the middle of the row's height, and as far from its end.
-        var button = new BaseButtonUI("ui/btn-secondary").Anchored(end, 0.5f, side, side, -step * SizeDelta.Y / 2);
-        button.Named(step < 0 ? "back" : "forward");
+        var button = new ButtonHold().Named(step < 0 ? "back" : "forward").Anchored(end, 0.5f, side, side, -step * SizeDelta.Y / 2);
+        button.Add(new Image("ui/btn-secondary").Fill());
         button.Add(new Image("icons/arrow") { KeepShape = true, FlipX = step < 0 }.Fill(12, 10, 12, 16));
+        button.OnClick += BaseButtonUI.PlayClick;
         button.OnClick += () => Stepped?.Invoke(step);
         return button;
     }
