@@ -57,9 +57,9 @@ static class MineWiring
                 Mine.OnRecruitHero(row.Hero);
                 Mine.OnClaimRecruitHero(row.Hero);
             }
-            // Goods only when nobody waits for light any more.
+            // Goods only when nobody waits for light any more, and the cheap ones first: there are more elder stones than heroes who need them.
             if (Mine.Recruits.All(row => MinerService.HasJoined(row.Hero)))
-                foreach (var offer in Mine.GetMarketItems()) Mine.OnMarketItemPurchase(offer.ItemSlot);
+                foreach (var offer in Mine.GetMarketItems().OrderBy(offer => offer.Cost)) Mine.OnMarketItemPurchase(offer.ItemSlot);
         });
     }
 }
