@@ -80,7 +80,7 @@ public sealed class HeadlessPlay
         this.Sub(MessageId.hero_die, () =>
         {
             _deaths++;
-            if (PlayerService.CampaignService.CurrentWave != CampaignConstant.WAVE_BOSS) _lostWaves++;
+            if (ManagerModeBase.Instance is ManagerModeCampaign && PlayerService.CampaignService.CurrentWave != CampaignConstant.WAVE_BOSS) _lostWaves++;
         });
         this.Sub(MessageId.money_use, () => _busyMinutes.Add((int)Minute));
         this.Sub<GoldDropMessage>(MessageId.campaign_gold_drop, drop => _gold += drop.goldEarn.GetValueInDouble());
