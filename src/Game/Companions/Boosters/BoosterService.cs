@@ -31,6 +31,9 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
 
     public bool CanGetFree(BoosterType id) => !Collection.BoosterGetFree.Contains(id);
 
+    /// <summary>How many kinds the player has had.</summary>
+    public int KindsTaken => Collection.BoosterMap.Count;
+
     /// <summary>Whether any present was taken.</summary>
     public bool IsGetBoosterFree => Collection.BoosterGetFree.Count > 0;
 

@@ -31,7 +31,7 @@ static class BoosterWiring
         QuestKinds.Add(QuestType.receive_booster, QuestTarget.none, new QuestKind("features/booster")
         {
             Way = new Way().Past(FeatureType.booster).ToModal(ModalType.modal_booster),
-        }.Count(MessageId.booster_receive));
+        }.Follow(_ => Boosters.KindsTaken, MessageId.booster_receive));
         MainMenuEntries.AddToHub(() => new BossterIconController().Anchored(0.5f, 1, 208, 62, 170, -723), isOnlyInCampaign: true);
         Templates.Add<ModalBooster>(nameof(ModalType.modal_booster));
         Templates.Add<ModalBoosterVip>(nameof(ModalType.modal_booster_vip));

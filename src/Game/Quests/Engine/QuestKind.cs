@@ -4,7 +4,7 @@ namespace Quests;
 /// A kind of task: what counts for it, and how the player is told of it and led there. The wing that has the feature enters it in its
 /// Wiring.cs. What is counted begins anew with each task; what is followed belongs to the player, who may have it already:
 /// <code>
-/// QuestKinds.Add(QuestType.receive_booster, QuestTarget.none, new QuestKind("icons/potion").Count(MessageId.booster_receive));
+/// QuestKinds.Add(QuestType.enhance, QuestTarget.ring, new QuestKind("icons/ring").Count(MessageId.ring_enhanced));
 /// QuestKinds.Add(QuestType.complete, QuestTarget.research, new QuestKind("icons/hammer") { Way = new Way().To(DirectionType.alchemy) }
 ///     .Follow(_ => PlayerService.AlchemyService.GetTotalLevel(), MessageId.research_buff_learned));
 /// </code>
