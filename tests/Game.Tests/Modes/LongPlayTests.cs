@@ -37,10 +37,12 @@ public sealed class LongPlayTests : IDisposable
         [
             FeatureType.item, FeatureType.skill, FeatureType.pet, FeatureType.idle_reward, FeatureType.gem_dungeon, FeatureType.gold_dungeon,
             FeatureType.daily_quest, FeatureType.change_hero, FeatureType.relic, FeatureType.mastery, FeatureType.mini_game, FeatureType.trait,
-            FeatureType.world_land, FeatureType.research, FeatureType.booster, FeatureType.ring,
+            FeatureType.world_land, FeatureType.research, FeatureType.ring,
         ];
         var met = report.days.SelectMany(day => day.news).ToList();
         Assert.Equal(lessons, lessons.Where(lesson => met.Contains($"feature {lesson}")).OrderBy(lesson => met.IndexOf($"feature {lesson}")));
+        // It comes with a stage, before or after what the tasks open.
+        Assert.Contains($"feature {FeatureType.booster}", met);
     }
 
     [Fact]
