@@ -13,6 +13,9 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     const double TargetFrame = 1 / 60.0, LongestFrame = 0.25, LongestStep = 0.1, FrameAsleep = 0.09;
     const double ResizeRest = 0.25, Unseen = 0.1, LongestWait = 3;
 
+    /// <summary>Far from everything on the canvas.</summary>
+    static readonly System.Numerics.Vector2 s_nowhere = new(-10_000);
+
     readonly Options _options;
     readonly Task _start;
     readonly WindowPlace? _place;
@@ -209,7 +212,9 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     {
         bool isMinimised = Sdl.IsMinimised(Window.Handle);
         if (isMinimised == _isPaused) return;
-        _isPaused = isMinimised;
+        // Whoever holds something then lets it go, though nobody hears of it.
+        if (_isTouched) _touch.Lift(s_nowhere);
+        (_isPaused, _isTouched) = (isMinimised, false);
         Boot.Application.Pause(isMinimised);
     }
 
@@ -217,7 +222,6 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     {
         while (Sdl.TakeTouch(out var touch))
         {
-            if (!IsActive && !_isTouched) continue;
             var place = _canvas.FromPixels(touch.Place);
             _touch.Move(place);
             _isTouched = touch.IsDown;

@@ -11,7 +11,7 @@ namespace Desktop;
 static partial class Sdl
 {
     const string Library = "SDL2";
-    const uint Minimised = 0x40;
+    const uint Minimised = 0x40, Maximised = 0x80;
     const int MouseButtonDown = 0x401, MouseButtonUp = 0x402, ButtonOffset = 16, LeftButton = 1, PlaceOffset = 20;
 
     static readonly Queue<(bool IsDown, Vector2 Place)> s_touches = [];
@@ -24,6 +24,7 @@ static partial class Sdl
     private static partial uint GetWindowFlags(nint window);
 
     public static bool IsMinimised(nint window) => (GetWindowFlags(window) & Minimised) != 0;
+    public static bool IsMaximised(nint window) => (GetWindowFlags(window) & Maximised) != 0;
 
     [LibraryImport(Library, EntryPoint = "SDL_GetCurrentVideoDriver")]
     private static partial nint GetVideoDriver();
@@ -70,6 +71,9 @@ static partial class Sdl
 
     /// <summary>All sounds are made and played, on a sound card that is not there. Comes before the first sound.</summary>
     public static void HearNothing() => _ = SetVariable("ALSOFT_DRIVERS", "null", 1);
+
+    /// <summary>The click that brings the player back from other work counts as well. Comes before the window.</summary>
+    public static void HearFirstClick() => _ = SetVariable("SDL_MOUSE_FOCUS_CLICKTHROUGH", "1", 0);
 
     /// <summary>What plays the sounds would tell the terminal whenever it looks for a server in vain. Comes before the first sound.</summary>
     public static void HushSound() => _ = SetVariable("ALSOFT_LOGLEVEL", "0", 0);

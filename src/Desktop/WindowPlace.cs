@@ -40,6 +40,8 @@ sealed class WindowPlace
 
     public void Keep(Microsoft.Xna.Framework.GameWindow window)
     {
+        // As large as the screen it is only for the moment.
+        if (Sdl.IsMaximised(window.Handle)) return;
         var (x, y, width, height) = window.ClientBounds;
         try { File.WriteAllText(_file, $"{x} {y} {width} {height}"); }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }   // then it opens as for the first time

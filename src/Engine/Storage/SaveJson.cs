@@ -24,6 +24,8 @@ public static class SaveJson
     /// <summary>Gets ready for all kinds of records, which takes longer than to read or write them. Any thread may do it.</summary>
     public static void Learn<TRecord>()
     {
+        // Until then they remember nothing.
+        Options.MakeReadOnly();
         var known = new HashSet<Type>();
         foreach (Type type in typeof(TRecord).Assembly.GetTypes())
             if (type.IsSubclassOf(typeof(TRecord)) && !type.IsAbstract) Learn(type);
