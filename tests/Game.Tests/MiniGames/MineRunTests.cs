@@ -212,9 +212,11 @@ public sealed class MineRunTests : IDisposable
         GoDown();
         TapOpen("start");
         Dig(1000);
+        // The throw may have brought something up.
+        int had = Mine.Pocket.Gold;
         Twice("buy");
         int gold = Mine.Pocket.Gold;
-        Assert.Equal(1000 - Mine.MerchantItems.Values.Single(offer => offer.IsBuy).Cost, gold);
+        Assert.Equal(had - Mine.MerchantItems.Values.Single(offer => offer.IsBuy).Cost, gold);
         // The first time costs nothing, the second would.
         Twice("reroll");
         Assert.Equal((gold, 20), (Mine.Pocket.Gold, Mine.ReRollCost));
@@ -337,13 +339,12 @@ public sealed class MineRunTests : IDisposable
         Room.Run(60);
         // The watch waits for the first throw.
         Assert.Equal((true, Mine.Run.Seconds), (IsTold(Screen, hook), Field.TimeLeft));
-        foreach (bool isNew in new[] { true, false })
-        {
-            Dig(Field.Target);
-            Assert.False(IsTold(Screen, hook) || IsTold(Screen, rat));
-            TapOpen("next");
-            Assert.Equal(isNew, IsTold(Screen, rat));
-        }
+        _room.Finger.Tap(Screen.Ground.CanvasRect.Center);
+        Room.Run(0.1);
+        Assert.Equal((false, true), (IsTold(Screen, hook), IsTold(Screen, rat)));
+        Dig(Field.Target);
+        TapOpen("next");
+        Assert.False(IsTold(Screen, hook) || IsTold(Screen, rat));
     }
 
     [Fact]
@@ -364,6 +365,36 @@ public sealed class MineRunTests : IDisposable
             ManagerModeMine.ClimbOut();
             Room.Run(2);
         }
+    }
+
+    [Fact]
+    public void What_goes_on_when_the_watch_runs_out_is_over_in_the_next_level()
+    {
+        Mine.TutorialMerchantActivated();
+        GoDown();
+        TapOpen("start");
+        // The large one has the hook.
+        End("monster", seconds: 2, () => Assert.True(Screen.Ground.Hook.Drawn > 0));
+        Assert.Equal((0, 1), (Screen.Ground.Hook.Drawn, Lit()));
+        // The number that was missing is still on its way to the scales.
+        End("gold_s", seconds: 1, () => Assert.Equal(25, Mine.Pocket.Gold));
+        Assert.Equal(2, Lit());
+
+        void End(string kind, double seconds, Action check)
+        {
+            var field = new MineField(Mine.Run, Mine.Pocket, Mine.Run.Things[kind].Ore == MinerObjectType.gold ? 25 : 0,
+                new MineThing(Mine.Run.Things[kind], new Vector2(11, 4)));
+            ((ManagerModeMine)ManagerModeBase.Instance!).Dig(field);
+            field.Throw();
+            Room.Run(seconds);
+            check();
+            this.Pub(MessageId.on_mine_run_out_of_time);
+            Room.Run(2);
+            TapOpen("next");
+            Room.Run(3);
+        }
+
+        static int Lit() => Screen.Lamps.Count(lamp => lamp.Sprite == Art.Sprite("ui/wave-on"));
     }
 
     [Fact]
@@ -401,7 +432,7 @@ public sealed class MineRunTests : IDisposable
     public void The_merchant_explains_himself_once()
     {
         ViewOpener.Open($"{ModalType.modal_mine_merchant}").Forget();
-        Room.Run(1);
+        Room.Run(2);
         for (int i = 0; i < 4; i++)
         {
             Assert.False(Mine.IsTutorialMerchantActivated);

@@ -1,18 +1,21 @@
 namespace Miner;
 
 /// <summary>
-/// A first run explains itself: a hand where the first tap belongs, a line where the hook would go, and whoever is new down there says who he
-/// is. The watch waits for the first throw, and with that all is said.
+/// A first run explains itself: a hand where the first tap belongs, and a line where the hook would go. Whoever is new down there says who he
+/// is: one while the watch waits for the first throw, and with each throw the next, as long as there are any.
 /// </summary>
 public sealed class FirstSteps : MineMoment
 {
     const float Way = 9, Side = 0.9f;
+    /// <summary>Seconds in which one can read it while he digs.</summary>
+    const float Speaks = 4;
 
     /// <summary>Below the winch.</summary>
     static readonly Vector2 s_hook = new(11, 1), s_aside = new(2.2f, 1);
 
     readonly Bubble _bubble = MakeBubble();
     MineThing? _speaker;
+    Tween? _speech;
 
     public FirstSteps() => Add(_bubble).Visible = false;
 
@@ -32,8 +35,12 @@ public sealed class FirstSteps : MineMoment
         {
             Tell(GetLocalizedString("mine_hook_0"), s_hook, s_aside);
             TutorialHand.PointAt(Screen.Ground);
-            return;
         }
+        else Introduce();
+    }
+
+    void Introduce()
+    {
         // The lowest, so that what he says leaves the hook to be seen.
         _speaker = ManagerModeMine.Field!.Things.Where(thing => IsNew(thing.Kind)).MaxBy(thing => thing.Place.Y);
         if (_speaker?.Kind.Obstacle is not { } who) return;
@@ -56,9 +63,23 @@ public sealed class FirstSteps : MineMoment
 
     protected override void Follow(MineEvent what)
     {
-        if (what.Type != MineEventType.thrown || !_bubble.Visible) return;
-        (_bubble.Visible, _speaker) = (false, null);
-        TutorialHand.Hide();
+        if (what.Type == MineEventType.thrown && _speech is not { IsRunning: true })
+        {
+            if (_bubble.Visible) TutorialHand.Hide();
+            Hush();
+            Introduce();
+            _speech = _speaker == null ? null : this.After("speaks", Speaks, Hush, realTime: false);
+        }
+        // He was caught, or has gone otherwise.
+        else if (_speaker != null && !ManagerModeMine.Field!.Things.Contains(_speaker)) Hush();
+    }
+
+    void Hush() => (_bubble.Visible, _speaker) = (false, null);
+
+    protected override void Stop()
+    {
+        base.Stop();
+        _speaker = null;
     }
 
     // Some walk while they speak.

@@ -40,6 +40,12 @@ public sealed class LargeOnePlays : MineMoment
         }
     }
 
+    protected override void Stop()
+    {
+        base.Stop();
+        (_player, _snores) = (null, Snores);
+    }
+
     void End()
     {
         if (_player != null) Screen.Ground.Find(_player).Shift = default;

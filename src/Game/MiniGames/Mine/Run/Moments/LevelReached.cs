@@ -10,8 +10,10 @@ public sealed class LevelReached : MineMoment
     protected override void Follow(MineEvent what)
     {
         var mine = PlayerService.MinerService;
+        // When the number has landed, the next level may have come already.
+        int lamp = mine.Level - 1;
         if (what.Gold > 0 && ManagerModeMine.Field is { IsReached: true, Target: var target } && mine.Pocket.Gold - what.Gold < target)
-            this.After("reached", MineItemGetUI.Lands, () => Begin(mine.Level - 1), realTime: false);
+            this.After("reached", MineItemGetUI.Lands, () => Begin(lamp), realTime: false);
     }
 
     void Begin(int lamp)

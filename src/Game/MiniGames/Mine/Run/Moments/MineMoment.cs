@@ -24,9 +24,21 @@ public abstract class MineMoment : Widget
 
     public required MinerGameplayUIManager Screen { protected get; init; }
 
-    protected override void OnCreated() => this.Sub<MineRunMessage, MineEvent>(MineRunMessage.happened, Follow);
+    protected override void OnCreated()
+    {
+        this.Sub<MineRunMessage, MineEvent>(MineRunMessage.happened, Follow);
+        this.Sub(MessageId.on_mine_spawn, Stop);
+    }
 
     protected abstract void Follow(MineEvent what);
+
+    /// <summary>Another level begins: nobody of the last one goes on, or says anything more.</summary>
+    protected virtual void Stop()
+    {
+        Tween.Kill(this);
+        foreach (var child in Object.Children)
+            if (child.Widget is Bubble bubble) bubble.Visible = false;
+    }
 
     /// <summary>An effect of effects.json, at a place in the ground.</summary>
     protected void ShowEffect(string recipe, Vector2 cells) => ShowEffect(recipe).AnchoredPosition = PlaceOf(cells);

@@ -8,6 +8,8 @@ public sealed class WatchRunsOut : MineMoment
 
     const float SignY = 1130, Tells = 0.35f;
 
+    Sign? _sign;
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -15,6 +17,13 @@ public sealed class WatchRunsOut : MineMoment
     }
 
     protected override void Follow(MineEvent what) { }
+
+    protected override void Stop()
+    {
+        base.Stop();
+        _sign?.Object.Destroy();
+        _sign = null;
+    }
 
     void Begin(MineField field)
     {
@@ -26,9 +35,8 @@ public sealed class WatchRunsOut : MineMoment
 
     void Tell(MineField field)
     {
-        var sign = Add(new Sign(GetLocalizedString("mine_missing", field.Target - PlayerService.MinerService.Pocket.Gold), 110));
-        sign.Tied(0.5f, 1, 0, -SignY).PopIn(0, 0.2f);
-        this.After("goes", Seconds, sign.Object.Destroy, realTime: false);
+        _sign = Add(new Sign(GetLocalizedString("mine_missing", field.Target - PlayerService.MinerService.Pocket.Gold), 110));
+        _sign.Tied(0.5f, 1, 0, -SignY).PopIn(0, 0.2f);
         if (field.Load is { } load) Say(GetLocalizedString("mine_too_late", field.WorthOf(load)), field.Claws, new Vector2(0.8f, -0.4f), Seconds);
     }
 }

@@ -7,6 +7,8 @@ public sealed class ModalMinerMerchant : PlaceFrame
 {
     const float ClothTop = 790, Gap = 15, SlotWidth = 334, SlotHeight = 330;
     const int Columns = 3;
+    /// <summary>Seconds in which a finger that still digs buys nothing here.</summary>
+    const float Calming = 0.7f;
 
     readonly Pill _goldEarn = new(LoadSpriteService.LoadMineIconMoney());
     readonly MineItemImage _medal = new(ItemNonConsumableType.medal);
@@ -49,7 +51,12 @@ public sealed class ModalMinerMerchant : PlaceFrame
 
     public override void DidPushEnter(object?[] args)
     {
-        if (!Mine.IsTutorialMerchantActivated) Explain().Forget();
+        IsFrozen = true;
+        this.After("calms", Calming, () =>
+        {
+            IsFrozen = false;
+            if (!Mine.IsTutorialMerchantActivated) Explain().Forget();
+        });
     }
 
     public override void DidPopExit(object?[] args) => _data.callback?.Invoke();
