@@ -253,10 +253,21 @@ public sealed class MineFieldTests : GameTest
         Assert.Equal(4, LayOut().Values.Select(offer => offer.Item).OfType<ItemConsumableType>().Distinct().Count());
     }
 
-    Dictionary<int, PlayerMineMerchantItem> LayOut()
+    [Fact]
+    public void The_merchant_sells_an_old_sock_only_where_there_are_diamonds()
+    {
+        var all = Enum.GetValues<ItemNonConsumableType>();
+        for (int area = 1; area <= MinerDataConstant.MAX_AREA; area++)
+        {
+            var seen = Enumerable.Range(0, 200).SelectMany(seed => LayOut(area, seed).Values).Select(offer => offer.Item).OfType<ItemNonConsumableType>();
+            Assert.Equal(area < 3 ? all.Except([ItemNonConsumableType.polisher]) : all, seen.Distinct().Order());
+        }
+    }
+
+    Dictionary<int, PlayerMineMerchantItem> LayOut(int area = 1, int seed = 1)
     {
         var goods = new Dictionary<int, PlayerMineMerchantItem>();
-        MineMerchant.LayOut(_table, 1, _pocket, goods, new Random(1));
+        MineMerchant.LayOut(_table, area, _pocket, goods, new Random(seed));
         return goods;
     }
 }

@@ -111,14 +111,7 @@ public sealed class MineField
     public int WorthOf(MineThing thing)
     {
         var kind = (thing.Holds ?? thing).Kind;
-        float more = kind.Ore switch
-        {
-            MinerObjectType.stone => Help(ItemNonConsumableType.grinder),
-            MinerObjectType.gold => Help(ItemNonConsumableType.mold),
-            MinerObjectType.diamond => Help(ItemNonConsumableType.polisher),
-            MinerObjectType.chest => Help(ItemNonConsumableType.key),
-            _ => 0,
-        };
+        float more = kind.Improver is { } tool ? Help(tool) : 0;
         return (int)MathF.Round(kind.Worth * (1 + more), MidpointRounding.AwayFromZero);
     }
 

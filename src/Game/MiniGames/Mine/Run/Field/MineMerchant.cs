@@ -20,7 +20,7 @@ public static class MineMerchant
         var laid = goods.Values.Select(offer => offer.Item).ToList();
         for (int slot = goods.Count; slot < Math.Min(Places, numbers.Places + pocket[ItemNonConsumableType.medal]); slot++)
         {
-            Enum[] tools = [.. s_tools.Where(tool => pocket[tool] < MinerDataConstant.MAX_ITEM_NON_CONSUMABLE_LEVEL).Cast<Enum>().Except(laid)];
+            Enum[] tools = [.. s_tools.Where(CanHelp).Cast<Enum>().Except(laid)];
             Enum[] supplies = [.. s_supplies.Cast<Enum>().Except(laid)];
             var left = slot % Row < Tools && tools.Length > 0 || supplies.Length == 0 ? tools : supplies;
             if (left.Length == 0) return;
@@ -30,6 +30,8 @@ public static class MineMerchant
             cost *= (1 + numbers.Dearer * (area - 1)) * (1 + numbers.Deviation * (2 * chance.NextSingle() - 1));
             goods[slot] = new PlayerMineMerchantItem { SlotId = slot, Item = item, Quantity = 1, Cost = (int)cost, IsBuy = false };
         }
+
+        bool CanHelp(ItemNonConsumableType tool) => pocket[tool] < MinerDataConstant.MAX_ITEM_NON_CONSUMABLE_LEVEL && table.IsOfUse(tool, area);
     }
 
     /// <summary>Sells what lies in that place for the gold of the run. Who has tried hard sees more at once.</summary>

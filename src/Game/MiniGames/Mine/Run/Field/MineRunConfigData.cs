@@ -28,6 +28,15 @@ public sealed class MineKind
             NeverComesUp = value is ObstacleType.monster or ObstacleType.bomb;
         }
     }
+    /// <summary>The tool that makes it worth more.</summary>
+    public ItemNonConsumableType? Improver => Ore switch
+    {
+        MinerObjectType.stone => ItemNonConsumableType.grinder,
+        MinerObjectType.gold => ItemNonConsumableType.mold,
+        MinerObjectType.diamond => ItemNonConsumableType.polisher,
+        MinerObjectType.chest => ItemNonConsumableType.key,
+        _ => null,
+    };
     /// <summary>What baking powder makes of it.</summary>
     public string? Larger { get; init; }
 
@@ -109,6 +118,10 @@ public sealed class MineRunConfigData
     /// <summary>Who and what is in the way there.</summary>
     public IEnumerable<ObstacleType> GetObstacles(int area) =>
         Areas[area - 1].Lay.Keys.Select(name => Things[name].Obstacle).OfType<ObstacleType>();
+
+    /// <summary>Not where nothing lies that a tool could work on, if it is only for one kind of things.</summary>
+    public bool IsOfUse(ItemNonConsumableType tool, int area) =>
+        Areas[area - 1].Lay.Keys.Any(name => Things[name].Improver == tool) || Things.Values.All(kind => kind.Improver != tool);
 
     public void Check(TableCheck check)
     {
