@@ -61,8 +61,13 @@ public sealed class MineTests : GameTest
         Assert.Equal((80, 140, true), (Mine.WinLevel(), Crystals, Mine.IsPrizeWaiting));
         Game.Reopen(TimeSpan.FromDays(1));
         Assert.Equal(80, Mine.GetMineIdleReward());
-        Mine.Sweep(1, crystals => Assert.Equal(80, crystals));
-        Assert.Equal((220, 1, false), (Crystals, Mine.GetCartsLeft(), Mine.IsPrizeWaiting));
+        // What brings more comes first, and the other one is not lost.
+        foreach (var (area, paid) in new[] { (3, 90), (1, 80) })
+        {
+            Assert.Equal((true, paid), (Mine.IsPrizeWaiting, Mine.GetNextPay(area)));
+            Mine.Sweep(area, crystals => Assert.Equal(paid, crystals));
+        }
+        Assert.Equal((310, PlayMineType.Ad, false), (Crystals, Mine.GetPlayMineType(), Mine.IsPrizeWaiting));
     }
 
     [Fact]

@@ -40,6 +40,10 @@ public sealed partial class MinerService
     /// <summary>Who fights on the road, as long as the player has chosen nobody else.</summary>
     public int HeroSelected => Heroes.IsHeroOwned(Collection.HeroSelected) ? Collection.HeroSelected : Heroes.GetHeroUsing();
 
+    /// <summary>Who goes down there: whoever has stopped for tea on his way, or else the chosen one.</summary>
+    public int GetDigger(int areaId) =>
+        PausedRun is { } run && run.AreaId == areaId && Heroes.IsHeroOwned(run.Hero) ? run.Hero : HeroSelected;
+
     static HeroService Heroes => PlayerService.HeroService;
 
     public void SetHeroSelected(int heroId)
@@ -65,6 +69,9 @@ public sealed partial class MinerService
 
     /// <summary>Crystals for an area: a cart, and what lies in its tenth level.</summary>
     public int GetIdleRewardQuantity(int areaId) => CrystalsInCart + Run.Crystals.Whole(areaId);
+
+    /// <summary>Crystals that the next play brings up from there, or those that wait below, if they are more.</summary>
+    public int GetNextPay(int areaId) => Math.Max(GetIdleRewardQuantity(areaId), Collection.IdleRewardsQuantity);
 
     void PassLevel(int areaId, int level)
     {
@@ -112,17 +119,21 @@ public sealed partial class MinerService
     /// <summary>The crystals of an area are still below.</summary>
     public bool IsPrizeWaiting => Collection.IdleRewardsQuantity > 0;
 
-    /// <summary>If no play is left any more, the next one brings the crystals up.</summary>
-    void PayArea(int crystals)
+    /// <summary>If no play is left any more, the next one brings the crystals up. Where others wait, the most come first.</summary>
+    /// <returns>Those that have come up, or wait now.</returns>
+    int PayArea(int crystals)
     {
-        if (GetPlayMineType() == PlayMineType.Free)
+        int waiting = Collection.IdleRewardsQuantity;
+        if (GetPlayMineType() != PlayMineType.Free)
         {
-            UseFreePlay();
-            Pay(crystals);
-            return;
+            Collection.IdleRewardsQuantity += crystals;
+            SavePlayerCollection();
+            return crystals;
         }
-        Collection.IdleRewardsQuantity += crystals;
-        SavePlayerCollection();
+        UseFreePlay();
+        (crystals, Collection.IdleRewardsQuantity) = (Math.Max(crystals, waiting), Math.Min(crystals, waiting));
+        Pay(crystals);
+        return crystals;
     }
 
     // --- A run ---
@@ -141,7 +152,7 @@ public sealed partial class MinerService
     /// <param name="level">A developer may begin further down.</param>
     public void OnEnterArea(int areaId, int level = 1)
     {
-        Collection.CurrentAreaProcess = new PlayerMineAreaProcess { AreaId = areaId, CurrentLevel = level - 1 };
+        Collection.CurrentAreaProcess = new PlayerMineAreaProcess { AreaId = areaId, CurrentLevel = level - 1, Hero = HeroSelected };
         (Collection.IsPause, Collection.NumberFailedArea, Collection.NumberReRoll, Collection.Seed) = (false, 0, 0, Chance.Next(int.MaxValue));
         Collection.MerchantItems.Clear();
         var brought = GetToolOf(HeroSelected);
@@ -169,9 +180,7 @@ public sealed partial class MinerService
         if (run.CurrentLevel == MinerDataConstant.MAX_LEVEL_IN_AREA)
         {
             GiveUp();
-            int crystals = GetIdleRewardQuantity(run.AreaId);
-            PayArea(crystals);
-            return crystals;
+            return PayArea(GetIdleRewardQuantity(run.AreaId));
         }
         (Collection.IsPause, Collection.IsUnpacked) = (true, false);
         Unpack();

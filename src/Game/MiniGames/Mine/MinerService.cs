@@ -61,7 +61,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
     int CrystalsInCart => (int)(_config.Crystals.Whole(MineLevel) * (IsPurchasesSpecialPack ? _config.Charter.Crystals : 1));
 
     /// <summary>Crystals in the next cart. What the player has dug up himself comes first.</summary>
-    public int GetMineIdleReward() => Collection.IdleRewardsQuantity > 0 ? Collection.IdleRewardsQuantity : CrystalsInCart;
+    public int GetMineIdleReward() => Math.Max(Collection.IdleRewardsQuantity, CrystalsInCart);
 
     /// <summary>Brings up a cart, if there is one, once its film has been watched.</summary>
     /// <param name="show">Called when it has paid.</param>
@@ -81,10 +81,10 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
         }
     }
 
-    /// <summary>What the next play brings up: these crystals, unless others wait already.</summary>
+    /// <summary>What the next play brings up: these crystals, or those that wait below, if they are more.</summary>
     int TakeUp(int crystals)
     {
-        if (IsPrizeWaiting) (crystals, Collection.IdleRewardsQuantity) = (Collection.IdleRewardsQuantity, 0);
+        if (Collection.IdleRewardsQuantity >= crystals) (crystals, Collection.IdleRewardsQuantity) = (Collection.IdleRewardsQuantity, 0);
         return crystals;
     }
 

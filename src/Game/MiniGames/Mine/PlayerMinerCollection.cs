@@ -92,6 +92,8 @@ public sealed class PlayerMineAreaProcess
     [CloudField(MinerDataTag.AREA_ID)] public int AreaId { get; set; }
     /// <summary>The last one that is done.</summary>
     [CloudField(MinerDataTag.AREA_LEVEL)] public int CurrentLevel { get; set; }
+    /// <summary>Who digs. Another device does not know.</summary>
+    public int Hero { get; set; }
 }
 
 /// <summary>What lies in one of the merchant's places. What a document does not say of it is bought.</summary>

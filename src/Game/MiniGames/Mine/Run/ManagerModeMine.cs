@@ -33,6 +33,8 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
     /// <summary>The one way down, from wherever the area was chosen.</summary>
     public static async Task OnPlayGame(int areaId)
     {
+        int digger = Mine.GetDigger(areaId);
+        if (digger != Mine.HeroSelected) Mine.SetHeroSelected(digger);
         await Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.mine);
         await UIService.CloseAllModalsAsync();
         typeof(ManagerModeMine).Pub(MessageId.on_play_miner, areaId);

@@ -12,6 +12,7 @@ public sealed partial class ModalMine : PlaceFrame
         _tabs.Tapped += ShowTab;
         this.Sub(MessageId.on_mine_purchase_special_pack, ReloadData);
         this.Sub(MessageId.new_day, ReloadData);
+        this.Sub(MessageId.on_mine_sweep, ReloadData);
     }
 
     public override Task Initialize(object?[] args)

@@ -1,15 +1,18 @@
 namespace Miner;
 
-/// <summary>The way down: for nothing, for a film, or not today, as for the next cart of the mine.</summary>
+/// <summary>The way down, or all at once: for nothing, for a film, or not today, as for the next cart of the mine.</summary>
 public sealed class MinePlayUI : Widget
 {
-    readonly BaseButtonUI _playBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("mine_go_down")).Named("play");
-    readonly AdsButtonUI _playByAdBtn = new AdsButtonUI(GetLocalizedString("mine_go_down")).Named("film");
+    readonly BaseButtonUI _playBtn;
+    readonly AdsButtonUI _playByAdBtn;
     readonly Action _play;
 
-    public MinePlayUI(Action play)
+    public MinePlayUI(Action play, bool isSweep = false)
     {
         _play = play;
+        string name = GetLocalizedString(isSweep ? "sweep" : "mine_go_down");
+        _playBtn = new BaseButtonUI(isSweep ? ButtonLook.Secondary : ButtonLook.Primary, name).Named(isSweep ? "sweep" : "play");
+        _playByAdBtn = new AdsButtonUI(name).Named(isSweep ? "sweep_film" : "film");
         Add(_playBtn.Fill()).OnClick += Play;
         Add(_playByAdBtn.Fill()).OnClick += Play;
     }
@@ -17,7 +20,7 @@ public sealed class MinePlayUI : Widget
     /// <summary>The run has begun already, and wants no other play.</summary>
     public bool IsGoingOn
     {
-        private get;
+        get;
         set
         {
             field = value;
@@ -32,10 +35,11 @@ public sealed class MinePlayUI : Widget
     {
         this.Sub(MessageId.on_mine_purchase_special_pack, Reload);
         this.Sub(MessageId.new_day, Reload);
+        this.Sub(MessageId.on_mine_sweep, Reload);
         Reload();
     }
 
-    public void Reload()
+    void Reload()
     {
         var type = IsGoingOn ? PlayMineType.Free : Mine.GetPlayMineType();
         _playByAdBtn.Visible = type == PlayMineType.Ad;

@@ -83,6 +83,7 @@ public sealed class ModalMineLose : ModalMineFinish
         _missing.Text = GetLocalizedString("mine_missing", data.missing);
         _reTryText.Text = GetLocalizedString("mine_retry_description", data.level + 1);
         _reTryText.Visible = _adBtn.Visible = data.showAd;
+        if (!data.showAd) _tabToCloseBtn.Sized(Width, _tabToCloseBtn.SizeDelta.Y);
     }
 
     public override void DidPopExit(object?[] args)

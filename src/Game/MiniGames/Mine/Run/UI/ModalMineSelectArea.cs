@@ -12,8 +12,9 @@ public sealed class ModalMineSelectArea : ModalFrame
     readonly Lamps _levels = new(gap: 30);
     readonly SumRow _idleReward = new();
     readonly StatRow _hero = new(LoadSpriteService.LoadHeroIcon(Mine.HeroSelected), "");
-    readonly BaseButtonUI _sweepBtn = new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("sweep")).Named("sweep");
-    readonly MinePlayUI _play;
+    readonly OpenModalButtonUI _otherHero =
+        new OpenModalButtonUI(ButtonLook.Secondary, GetLocalizedString("mine_other_hero"), ModalType.modal_mine_select_hero).Named("hero");
+    readonly MinePlayUI _sweep, _play;
     int _currentSelectArea = Mine.PausedRun?.AreaId ?? Mine.CurrentArea;
 
     public ModalMineSelectArea() : base(GetLocalizedString("mine_sign"))
@@ -27,11 +28,10 @@ public sealed class ModalMineSelectArea : ModalFrame
         _window.AddBefore(Pieces.HelpButton(ShowInfo).Anchored(0, 1, 76, 76, 56, -56));
         Body.AddAll(_areas, _levels.Sized(Width, 72), _idleReward, _hero);
         _areas.Stepped += step => Show(_currentSelectArea + step);
-        _hero.Action(new OpenModalButtonUI(ButtonLook.Secondary, GetLocalizedString("mine_other_hero"), ModalType.modal_mine_select_hero).Named("hero"));
-        _sweepBtn.OnClick += Sweep;
-        _play = new MinePlayUI(Play);
+        _hero.Action(_otherHero);
+        (_sweep, _play) = (new MinePlayUI(Sweep, isSweep: true), new MinePlayUI(Play));
         var buttons = Body.Add(new Stack { Horizontal = true, Gap = 24, Along = 0.5f }.Sized(Width, 110));
-        buttons.AddAll(_sweepBtn.Sized(400, 110), _play.Sized(504, 110));
+        buttons.AddAll(_sweep.Sized(400, 110), _play.Sized(504, 110));
     }
 
     static MinerService Mine => PlayerService.MinerService;
@@ -41,7 +41,6 @@ public sealed class ModalMineSelectArea : ModalFrame
     public override Task Initialize(object?[] args)
     {
         Show(_currentSelectArea);
-        ShowHero();
         return Task.CompletedTask;
     }
 
@@ -52,9 +51,11 @@ public sealed class ModalMineSelectArea : ModalFrame
         _areas.Show($"{GetLocalizedString("area_x", areaId)}: {GetLocalizedString($"mine_area_name_{areaId}")}",
             $"{GetLocalizedString("level_passed")}: {passed}/{MinerDataConstant.MAX_LEVEL_IN_AREA}", areaId > 1, areaId < Mine.CurrentArea);
         _levels.Show(MinerDataConstant.MAX_LEVEL_IN_AREA, passed);
-        _idleReward.Show((LoadSpriteService.LoadCurrencyIcon(MoneyType.crystal), $"+{Mine.GetIdleRewardQuantity(areaId)}", ""));
-        _sweepBtn.Visible = Mine.CanSweep(areaId);
+        _idleReward.Show((LoadSpriteService.LoadCurrencyIcon(MoneyType.crystal), $"+{Mine.GetNextPay(areaId)}", ""));
+        _sweep.Visible = Mine.CanSweep(areaId);
         _play.IsGoingOn = Mine.PausedRun?.AreaId == areaId;
+        _otherHero.Visible = !_play.IsGoingOn;
+        ShowHero();
         _window.Picture = Art.Sprite($"lands/mine_{areaId}");
         _obstacles.Object.DestroyChildren();
         foreach (var obstacle in Mine.Run.GetObstacles(areaId))
@@ -63,9 +64,10 @@ public sealed class ModalMineSelectArea : ModalFrame
 
     void ShowHero()
     {
-        var (tool, level) = Mine.GetToolOf(Mine.HeroSelected);
-        (_hero.Icon, _hero.Name) = (LoadSpriteService.LoadHeroIcon(Mine.HeroSelected), GetLocalizedString($"hero_name_{Mine.HeroSelected}"));
-        _winch.Hero.Look = GameplayConstant.Hero(Mine.HeroSelected);
+        int hero = Mine.GetDigger(_currentSelectArea);
+        var (tool, level) = Mine.GetToolOf(hero);
+        (_hero.Icon, _hero.Name) = (LoadSpriteService.LoadHeroIcon(hero), GetLocalizedString($"hero_name_{hero}"));
+        _winch.Hero.Look = GameplayConstant.Hero(hero);
         _hero.Note = $"{MerchantInstructionItem.NameOf(tool)}, {GetLocalizedString("lv_x", level)}";
     }
 
@@ -86,15 +88,10 @@ public sealed class ModalMineSelectArea : ModalFrame
     }
 
     /// <summary>Who knows the way has done it all at once.</summary>
-    void Sweep()
-    {
-        if (Mine.GetPlayMineType() == PlayMineType.None) ModalMine.TellNoneLeft();
-        else Mine.Sweep(_currentSelectArea, ShowSwept);
-    }
+    void Sweep() => Mine.Sweep(_currentSelectArea, ShowSwept);
 
     void ShowSwept(int crystals)
     {
-        _play.Reload();
         // A second tap meanwhile would cost another play.
         IsFrozen = true;
         const int All = MinerDataConstant.MAX_LEVEL_IN_AREA;
