@@ -41,8 +41,12 @@ public sealed class FirstSteps : MineMoment
 
     void Introduce()
     {
+        var field = ManagerModeMine.Field!;
+        List<MineThing> things = [.. field.Things];
+        // Whom the hook is about to meet would not get far.
+        var met = field.Hook == HookState.falls ? MineGround.FindFirst(Mine.Run, things, field.Angle, out _) : null;
         // The lowest, so that what he says leaves the hook to be seen.
-        _speaker = ManagerModeMine.Field!.Things.Where(thing => IsNew(thing.Kind)).MaxBy(thing => thing.Place.Y);
+        _speaker = things.Where(thing => thing != met && IsNew(thing.Kind)).MaxBy(thing => thing.Place.Y);
         if (_speaker?.Kind.Obstacle is not { } who) return;
         Mine.Meet(who);
         Tell(GetLocalizedString($"obstacle_description_{(int)who}"), _speaker.Place, MouthOf(_speaker));
@@ -65,7 +69,6 @@ public sealed class FirstSteps : MineMoment
     {
         if (what.Type == MineEventType.thrown && _speech is not { IsRunning: true })
         {
-            if (_bubble.Visible) TutorialHand.Hide();
             Hush();
             Introduce();
             _speech = _speaker == null ? null : this.After("speaks", Speaks, Hush, realTime: false);
@@ -74,12 +77,16 @@ public sealed class FirstSteps : MineMoment
         else if (_speaker != null && !ManagerModeMine.Field!.Things.Contains(_speaker)) Hush();
     }
 
-    void Hush() => (_bubble.Visible, _speaker) = (false, null);
+    void Hush()
+    {
+        if (_bubble.Visible) TutorialHand.Hide();
+        (_bubble.Visible, _speaker) = (false, null);
+    }
 
     protected override void Stop()
     {
+        Hush();
         base.Stop();
-        _speaker = null;
     }
 
     // Some walk while they speak.

@@ -31,7 +31,7 @@ public sealed class ModalMineSelectArea : ModalFrame
         _hero.Action(_otherHero);
         (_sweep, _play) = (new MinePlayUI(Sweep, isSweep: true), new MinePlayUI(Play));
         var buttons = Body.Add(new Stack { Horizontal = true, Gap = 24, Along = 0.5f }.Sized(Width, 110));
-        buttons.AddAll(_sweep.Sized(400, 110), _play.Sized(504, 110));
+        buttons.AddAll(_sweep.Sized(452, 110), _play.Sized(452, 110));
     }
 
     static MinerService Mine => PlayerService.MinerService;
