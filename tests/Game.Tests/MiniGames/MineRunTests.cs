@@ -91,6 +91,11 @@ public sealed class MineRunTests : IDisposable
         // Whoever knows the way gets the same for the next play, without digging.
         TapOpen("down", "back", "sweep");
         Assert.Equal(($"{ModalType.modal_mine_clear_area}", 140, PlayMineType.Ad), (Open, Crystals, Mine.GetPlayMineType()));
+        // From now on all ways down are for films.
+        TapOpen("ok");
+        Assert.True(IsSeen(Room.Modals.Current!, "sweep_film") && IsSeen(Scene.Find<ModalMine>()!, "film"));
+
+        static bool IsSeen(Widget view, string name) => Room.Named(view, name).Object.ActiveInHierarchy;
     }
 
     [Fact]

@@ -119,7 +119,7 @@ public sealed class MineRunConfigData
     public IEnumerable<ObstacleType> GetObstacles(int area) =>
         Areas[area - 1].Lay.Keys.Select(name => Things[name].Obstacle).OfType<ObstacleType>();
 
-    /// <summary>Not where nothing lies that a tool could work on, if it is only for one kind of things.</summary>
+    /// <summary>What makes one kind of things worth more wants some of them in the ground.</summary>
     public bool IsOfUse(ItemNonConsumableType tool, int area) =>
         Areas[area - 1].Lay.Keys.Any(name => Things[name].Improver == tool) || Things.Values.All(kind => kind.Improver != tool);
 

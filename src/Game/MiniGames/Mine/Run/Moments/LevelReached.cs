@@ -10,7 +10,7 @@ public sealed class LevelReached : MineMoment
     protected override void Follow(MineEvent what)
     {
         var mine = PlayerService.MinerService;
-        // When the number has landed, the next level may have come already.
+        // When the number has landed, the level may be over.
         int lamp = mine.Level - 1;
         if (what.Gold > 0 && ManagerModeMine.Field is { IsReached: true, Target: var target } && mine.Pocket.Gold - what.Gold < target)
             this.After("reached", MineItemGetUI.Lands, () => Begin(lamp), realTime: false);

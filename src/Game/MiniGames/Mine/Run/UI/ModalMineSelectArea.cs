@@ -92,6 +92,8 @@ public sealed class ModalMineSelectArea : ModalFrame
 
     void ShowSwept(int crystals)
     {
+        // The next play may bring something else.
+        Show(_currentSelectArea);
         // A second tap meanwhile would cost another play.
         IsFrozen = true;
         const int All = MinerDataConstant.MAX_LEVEL_IN_AREA;
