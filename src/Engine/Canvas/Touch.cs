@@ -18,7 +18,9 @@ public sealed class Touch(Canvas canvas)
     public static InputField? Focus { get; internal set; }
     /// <summary>Real time at which the player last did anything.</summary>
     public static double LastUsed { get; private set; }
-    /// <summary>The press that is on only goes on with the last one: the finger has tapped just now, or still holds.</summary>
+    /// <summary>What the press that is on has met.</summary>
+    public static Widget? Pressed { get; private set; }
+    /// <summary>The press that is on is the second of two quick taps on the same thing.</summary>
     public static bool IsRepeated { get; private set; }
     /// <summary>The pointer went down on this point of the canvas, on whatever lies there.</summary>
     public static event Action<Vector2>? Down;
@@ -58,8 +60,10 @@ public sealed class Touch(Canvas canvas)
         var touched = Find(point);
         if (Focus != null && touched != Focus) Focus.Leave();
         _pressed = Clickable(touched);
-        IsRepeated = Loop.RealTime - _tapped?.At < DoubleTap;
-        if (IsDoubleTap(point) && _pressed != _tapped!.Value.Widget) Miss(point);
+        bool isSoon = Loop.RealTime - _tapped?.At < DoubleTap;
+        IsRepeated = isSoon && _pressed == _tapped!.Value.Widget;
+        if (isSoon && !IsRepeated && (point - _tapped!.Value.Point).Length() < SamePlace) Miss(point);
+        Pressed = _pressed;
         _dragged = Draggable(touched);
         _pressed?.OnTouchDown(point);
     }
@@ -76,11 +80,8 @@ public sealed class Touch(Canvas canvas)
             _tapped = (pressed, point, Loop.RealTime);
             pressed.OnTap(point);
         }
-        (_dragged, _isDragging, IsRepeated) = (null, false, false);
+        (_dragged, _isDragging, Pressed, IsRepeated) = (null, false, null, false);
     }
-
-    /// <summary>What is held is pressed once more.</summary>
-    public static void Repeat() => IsRepeated = true;
 
     public void Wheel(Vector2 point, float steps)
     {
@@ -113,7 +114,7 @@ public sealed class Touch(Canvas canvas)
 
     internal static void Reset()
     {
-        (Focus, Down, Back, Typed, LastUsed, IsRepeated) = (null, null, null, null, 0, false);
+        (Focus, Down, Back, Typed, LastUsed, Pressed, IsRepeated) = (null, null, null, null, 0, null, false);
     }
 
     Widget? Find(Vector2 point)
@@ -144,9 +145,6 @@ public sealed class Touch(Canvas canvas)
         if (_tapped!.Value.Widget != null) _tapped = (null, point, Loop.RealTime);
         _pressed = null;
     }
-
-    bool IsDoubleTap(Vector2 point) =>
-        IsRepeated && (point - _tapped!.Value.Point).Length() < SamePlace;
 
     static Widget? Clickable(Widget? widget)
     {

@@ -91,6 +91,16 @@ public sealed class CompanyScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_first_press_without_shards_answers_however_soon_after_another_tap()
+    {
+        Open();
+        Tap(Sheet, "hero_101", wait: 0.1);
+        Tap(Sheet, "enhance");
+        Assert.IsType<ModalNotEnough>(Modal);
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
     public void On_a_threshold_the_way_leads_over_the_stones()
     {
         Company.CheatLevelHero(101, 99);

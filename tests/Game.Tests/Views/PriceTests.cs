@@ -79,8 +79,11 @@ public sealed class PriceTests : IDisposable
             var twice = (much - Wallet.GetMoney(paid)) * 2.5f;
             Wallet.SetMoney(paid, twice);
             if (Offers(Hold)) faults.Add($"{name} held");
-            Wallet.SetMoney(paid, twice);
-            if (Offers(TapOnAndOn)) faults.Add($"{name} tapped");
+            foreach (double pause in new[] { 0.15, 0.45 })
+            {
+                Wallet.SetMoney(paid, twice);
+                if (Offers(() => TapOnAndOn(pause))) faults.Add($"{name} tapped every {pause} s");
+            }
 
             void Hold()
             {
@@ -90,12 +93,12 @@ public sealed class PriceTests : IDisposable
                 _room.Finger.Lift(price.CanvasRect.Center);
             }
 
-            void TapOnAndOn()
+            void TapOnAndOn(double pause)
             {
                 for (int i = 0; i < 10; i++)
                 {
                     _room.Tap(price);
-                    Room.Run(0.15);
+                    Room.Run(pause);
                 }
             }
         }

@@ -66,7 +66,6 @@ public class ButtonHold : Widget
         await Wait.RealSeconds(FIRST_WAIT, cancel);
         while (IsPressing())
         {
-            Touch.Repeat();
             Press();
             await Wait.RealSeconds(NEXT_WAIT, cancel);
         }

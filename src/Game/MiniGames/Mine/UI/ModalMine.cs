@@ -60,8 +60,13 @@ public sealed partial class ModalMine : PlaceFrame
 
     void OnClickClaim()
     {
-        if (Mine.GetPlayMineType() != PlayMineType.None) Mine.ClaimIdleReward(BringUp);
-        else TellNoneLeft();
+        if (Mine.GetPlayMineType() == PlayMineType.None)
+        {
+            TellNoneLeft();
+            return;
+        }
+        Shortages.MarkPaid();
+        Mine.ClaimIdleReward(BringUp);
     }
 
     /// <summary>The charter would bring more, for who has none.</summary>
