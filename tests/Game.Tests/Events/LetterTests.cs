@@ -52,6 +52,20 @@ public sealed class LetterTests : GameTest
         Assert.Equal(places, feast.TakeNewLetters());
     }
 
+    [Fact]
+    public void Letters_of_an_older_record_lie_where_they_are_missing()
+    {
+        var feast = Start(EventType.event_letter);
+        Give(feast.Feast.Letter, 9, 9);
+        Give(feast.Feast.Letter, 1, 2);
+        var record = Singleton.Of<PlayerSaveLoadService>().Of<PlayerEventLetterCollection>().GetOrCreate(() => new());
+        int[] places = [.. Enumerable.Range(1, feast.Word.Length).Where(id => feast.Word[id - 1] == 'A')];
+        (record.Letters[places[0]].Quantity, record.Letters[places[1]].Quantity) = (9, 0);
+        this.Pub(MessageId.select_snapshot_finish, true);
+        Assert.Equal([5, 4], places.Select(feast.GetLetterQuantity));
+        Assert.Equal(2, feast.GetLetterQuantity(1));
+    }
+
     [Theory]
     [MemberData(nameof(Feasts))]
     public void The_booth_gives_each_prize_as_often_as_it_stands_there(EventType type)

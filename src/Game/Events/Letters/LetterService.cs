@@ -64,6 +64,7 @@ public abstract class LetterService<T> : LiveEventService<T>, ILetterService whe
     {
         Feast = feast;
         CreateOrLoadPlayerCollection();
+        LevelOut();
     }
 
     public LetterFeast Feast { get; }
@@ -105,6 +106,29 @@ public abstract class LetterService<T> : LiveEventService<T>, ILetterService whe
     /// <summary>An A is an A: it goes where the word has fewest of them.</summary>
     int FindPlace(int id) =>
         Ids.Where(other => Word[other - 1] == Word.ElementAtOrDefault(id - 1)).DefaultIfEmpty(id).MinBy(GetLetterQuantity);
+
+    public override void UpdatePlayerCollection()
+    {
+        base.UpdatePlayerCollection();
+        LevelOut();
+    }
+
+    /// <summary>An older record may have them all in one place.</summary>
+    void LevelOut()
+    {
+        foreach (int[] places in Ids.GroupBy(id => Word[id - 1], (_, same) => same.ToArray()))
+        {
+            int[] found = [.. places.Select(GetLetterQuantity)];
+            if (found.Max() - found.Min() <= 1) continue;
+            long rest = found.Sum(count => (long)count);
+            for (int i = 0; i < places.Length; i++)
+            {
+                int share = (int)((rest + places.Length - i - 1) / (places.Length - i));
+                Collection.OnGetLetter(places[i], share - found[i]);
+                rest -= share;
+            }
+        }
+    }
 
     public void OnGetTicket(ResourceItem ticket) => Earn(() => Collection.Ticket += ticket.Count);
 
