@@ -18,6 +18,7 @@ public sealed class EffectTests : GameTest
         { 1, [(sub, 3), (multiply_sub, 0)], 0, 0 },
         { 10, [(multiply_sub, 0.6f), (multiply_sub, 0.6f)], 0, 0 },
         { 100, [(add, 100), (sub, 50), (multiply_percent, 2), (multiply_add, 0.5f), (multiply_sub, 0.1f)], 405, 405 },
+        { 100, [(multiply_each, 0.1f), (multiply_add, 1), (multiply_each, 0.2f), (multiply_add, 1)], 396, 396 },
         { 0, [(add, 5)], 5, 5 },
         { 7, [(none, 3)], 7, 7 },
     };

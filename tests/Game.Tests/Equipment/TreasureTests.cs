@@ -97,25 +97,46 @@ public sealed class TreasureTests : GameTest
     }
 
     [Theory]
-    [InlineData("artifact", 101, StatType.attack, 0.05)]
-    [InlineData("artifact", 109, StatType.health, 0.08)]
-    [InlineData("artifact", 117, StatType.attack, 0.08)]
-    [InlineData("artifact", 122, StatType.health, 0.12)]
-    [InlineData("artifact", 103, StatType.health_regen, 0.1)]
-    [InlineData("artifact", 124, StatType.critical_damage, 0.1)]
-    [InlineData("relic", 115, StatType.health_regen, 0.1)]
-    [InlineData("relic", 123, StatType.critical_damage, 0.08)]
-    public void It_gives_the_whole_share_that_it_promises_however_much_helps_besides(string name, int id, StatType stat, double share)
+    [InlineData("artifact", 101, "attack", 0.05)]
+    [InlineData("artifact", 109, "health", 0.08)]
+    [InlineData("artifact", 117, "attack", 0.08)]
+    [InlineData("artifact", 122, "health", 0.12)]
+    [InlineData("artifact", 103, "regen", 0.1)]
+    [InlineData("artifact", 106, "regen", 0.15)]
+    [InlineData("artifact", 124, "crit_damage", 0.1)]
+    [InlineData("relic", 115, "regen", 0.1)]
+    [InlineData("relic", 123, "crit_damage", 0.08)]
+    [InlineData("relic", 128, "skill_damage", 0.1)]
+    [InlineData("artifact", 121, "skill_damage", 0.08)]
+    [InlineData("relic", 121, "pet_attack", 0.12)]
+    [InlineData("artifact", 114, "pet_attack", 0.12)]
+    [InlineData("relic", 127, "boss_damage", 0.1)]
+    [InlineData("artifact", 123, "boss_damage", 0.1)]
+    public void It_gives_the_whole_share_that_it_promises_however_much_helps_besides(string name, int id, string what, double share)
     {
-        EffectSources.Add(EffectSource.ring,
-            () => [new EffectData(EffectType.stat_change, 4, CalculationType.multiply_add, EffectTarget.hero, effectTargetId: (int)stat)]);
-        var kind = KindOf(name);
-        kind.Earn(id);
+        var (helps, pets, game) = (Curves.Effect(what, 4), PlayerService.PetService, PlayerService.EffectService);
+        Gates.OpenAll();
+        EffectSources.Add(EffectSource.ring, () => [helps]);
+        pets.Pets.Earn(101, 1);
+        pets.Pets.Places.Equip(101, 1);
+        // Whatever else can hang there does.
+        foreach (var each in new[] { Relics.Relics, Artifacts.Artifacts })
+        {
+            foreach (int other in each.Table.Ids) each.Earn(other);
+            foreach (int other in each.Table.Ids)
+                if ((each, other) != (KindOf(name), id)) each.Equip(other);
+        }
         double before = Value();
-        kind.Equip(id);
+        KindOf(name).Equip(id);
         Assert.Equal(1 + share, Value() / before, 3);
 
-        double Value() => PlayerService.PlayerStatsService.GetPlayerStat(stat).GetValueInDouble();
+        double Value() => helps.effectType switch
+        {
+            EffectType.all_skill_change_attack => game.GetAllSkillChangeAttack(1, 101),
+            EffectType.pet_stat_change => pets.GetTeamStats().Attack.GetValueInDouble(),
+            EffectType.boss_damaged_change => EffectHelper.CalculateEffectValue(1, game.GetEffectData(helps.effectType)),
+            _ => PlayerService.PlayerStatsService.GetPlayerStat((StatType)helps.effectTargetId).GetValueInDouble(),
+        };
     }
 
     [Fact]

@@ -49,7 +49,7 @@ public partial struct EffectData
     {
         var key = effectCalculation switch
         {
-            CalculationType.add or CalculationType.multiply_add => LocalizeConstant.INCREASE,
+            CalculationType.add or CalculationType.multiply_add or CalculationType.multiply_each => LocalizeConstant.INCREASE,
             CalculationType.sub or CalculationType.multiply_sub => LocalizeConstant.DECREASE,
             CalculationType.multiply_percent when effectValue > 1 => LocalizeConstant.INCREASE,
             CalculationType.multiply_percent when effectValue < 1 => LocalizeConstant.DECREASE,
@@ -86,6 +86,6 @@ public partial struct EffectData
         EffectType.hero_dodge or EffectType.all_skill_change_attack or EffectType.skill_damage_change => true,
         EffectType.stat_change or EffectType.base_stat_change or EffectType.pet_stat_change
             when (StatType)effectTargetId is StatType.critical_chance or StatType.critical_damage => true,
-        _ => effectCalculation is CalculationType.multiply_percent or CalculationType.multiply_add or CalculationType.multiply_sub,
+        _ => effectCalculation >= CalculationType.multiply_percent,
     };
 }

@@ -17,6 +17,7 @@ public static class EffectHelper
         if (effects.Has(CalculationType.multiply_percent)) value *= effects[CalculationType.multiply_percent];
         if (effects.Has(CalculationType.multiply_add)) value += value * effects[CalculationType.multiply_add];
         if (effects.Has(CalculationType.multiply_sub)) value -= value * effects[CalculationType.multiply_sub];
+        if (effects.Has(CalculationType.multiply_each)) value += value * effects[CalculationType.multiply_each];
         return value;
     }
 
@@ -27,7 +28,7 @@ public static class EffectHelper
     public static float CalculateEffectValue(float valueBase, in EffectSum effects)
     {
         var value = valueBase;
-        for (var kind = CalculationType.add; kind <= CalculationType.multiply_sub; kind++)
+        for (var kind = CalculationType.add; kind <= CalculationType.multiply_each; kind++)
             if (effects.Has(kind)) value = CalculateEffectValue(value, kind, effects[kind]);
         return value;
     }
@@ -37,7 +38,7 @@ public static class EffectHelper
         CalculationType.add => valueBase + amount,
         CalculationType.sub => valueBase - amount,
         CalculationType.multiply_percent => valueBase * amount,
-        CalculationType.multiply_add => valueBase + valueBase * amount,
+        CalculationType.multiply_add or CalculationType.multiply_each => valueBase + valueBase * amount,
         CalculationType.multiply_sub => Math.Max(0, valueBase - valueBase * amount),
         _ => valueBase,
     };

@@ -2,13 +2,13 @@ using System.Runtime.CompilerServices;
 
 namespace Effects;
 
-/// <summary>The amounts of several effects on one value, added up for each kind of calculation.</summary>
+/// <summary>The amounts of several effects on one value, brought together for each kind of calculation.</summary>
 public struct EffectSum
 {
     /// <summary>What is left of an amount after it was withdrawn, by rounding.</summary>
     const float Rest = 1e-6f;
 
-    [InlineArray((int)CalculationType.multiply_sub + 1)]
+    [InlineArray((int)CalculationType.multiply_each + 1)]
     struct Amounts
     {
         float _first;
@@ -31,7 +31,7 @@ public struct EffectSum
 
     public void Add(CalculationType calculation, float amount)
     {
-        _amounts[(int)calculation] += amount;
+        _amounts[(int)calculation] += calculation == CalculationType.multiply_each ? amount * (1 + this[calculation]) : amount;
         _kinds |= 1 << (int)calculation;
     }
 
@@ -39,7 +39,7 @@ public struct EffectSum
     public void Remove(CalculationType calculation, float amount)
     {
         if (!Has(calculation)) return;
-        _amounts[(int)calculation] -= amount;
+        _amounts[(int)calculation] -= calculation == CalculationType.multiply_each ? amount * (1 + this[calculation]) / (1 + amount) : amount;
         if (_amounts[(int)calculation] > Rest) return;
         _amounts[(int)calculation] = 0;
         _kinds &= ~(1 << (int)calculation);

@@ -57,6 +57,8 @@ public enum CalculationType
     multiply_add = 4,
     /// <summary>0.2 takes 20 % away, never below 0.</summary>
     multiply_sub = 5,
+    /// <summary>0.2 adds 20 % to what all others have made of it, also those of this kind.</summary>
+    multiply_each = 6,
 }
 
 public static class EffectConstant
