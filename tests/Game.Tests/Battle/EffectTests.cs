@@ -73,6 +73,31 @@ public sealed class EffectTests : GameTest
         Assert.Equal((2, 3, 4), (changes, service.GetAllSkillChangeAttack(2, 8), service.GetAllSkillChangeAttack(2, 7)));
     }
 
+    sealed class Beat : EffectBase
+    {
+        public int Count { get; private set; }
+        public override EffectType EffectType => EffectType.regen_health;
+
+        protected override void OnEnterStatus() => Count++;
+        protected override void OnIntervalTrigger() => Count++;
+    }
+
+    [Theory]
+    [InlineData(5, 5)]
+    [InlineData(60, 60)]
+    [InlineData(EffectConstant.DURATION_ENDLESS, 91)]
+    public void A_lasting_effect_comes_in_each_of_its_seconds(float duration, int times)
+    {
+        foreach (int frames in new[] { 30, 50, 60, 144 })
+        {
+            var beat = new Beat();
+            beat.InitData(Effect(add, 1) with { effectDuration = duration, effectInterval = 1 }, null!);
+            beat.EnterStatus();
+            for (int frame = 0; frame < 90.5 * frames; frame++) beat.OnUpdate(1f / frames);
+            Assert.Equal(times, beat.Count);
+        }
+    }
+
     [Theory]
     [InlineData(EffectType.stat_change, StatType.critical_chance, add, 0.05f, "5", "%")]
     [InlineData(EffectType.stat_change, StatType.attack, add, 0.05f, "0.05", "")]

@@ -241,7 +241,7 @@ public sealed class FighterTests : BattleTest
         Assert.Equal(136, Health(Hero), 0.1);
         granted = healers;
         PlayerService.EffectService.ReloadEffects();
-        Installation.Pass(1);
+        Installation.Pass(0.9);
         Assert.Equal(169, Health(Hero), 0.1);
 
         Hero.TakeDamage(Hit(foe, 5000));

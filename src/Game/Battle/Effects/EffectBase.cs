@@ -33,18 +33,17 @@ public abstract class EffectBase
     public void OnUpdate(float seconds)
     {
         if (!StatusStarted || StatusExited) return;
-        if (!IsEndlessEffect) Duration -= seconds;
-        if (Data.effectInterval > 0)
+        if (!IsEndlessEffect && (Duration -= seconds) <= 0)
         {
-            if (Data.effectInterval <= IntervalDuration)
-            {
-                IntervalDuration = 0;
-                OnIntervalTrigger();
-            }
-            else IntervalDuration += seconds;
+            ExitStatus();
+            return;
         }
-        // The trigger may have ended the effect itself: by killing its fighter, say.
-        if (!IsEndlessEffect && Duration <= 0) ExitStatus();
+        if (Data.effectInterval <= 0) return;
+        IntervalDuration += seconds;
+        // Half a frame late, so that rounding adds none right before the end.
+        if (IntervalDuration < Data.effectInterval + seconds / 2) return;
+        IntervalDuration -= Data.effectInterval;
+        OnIntervalTrigger();
     }
 
     /// <summary>Ends the effect and takes back what it gave. An effect that is over stays as it is.</summary>
