@@ -74,7 +74,7 @@ public sealed class ModalMinerMerchant : PlaceFrame
 
     void Buy(int slotId)
     {
-        if (!Mine.Buy(slotId)) return;
+        if (!IsPaid(Mine.Buy(slotId))) return;
         AudioUtil.PlaySfx(AudioClipName.equip);
         ReloadItems();
     }
@@ -82,7 +82,13 @@ public sealed class ModalMinerMerchant : PlaceFrame
     void ReRoll()
     {
         // After the free one a second tap would cost something.
-        if (!Touch.IsRepeated && Mine.ReRoll()) ReloadItems();
+        if (!Touch.IsRepeated && IsPaid(Mine.ReRoll())) ReloadItems();
+    }
+
+    static bool IsPaid(bool isPaid)
+    {
+        if (!isPaid) UIService.ShowLogicCodePopup(LogicCode.NOT_ENOUGH_RESOURCES);
+        return isPaid;
     }
 
     static void OpenInstruction() => UIService.OpenMineModalAsync(ModalType.modal_mine_merchant_instruction).Forget();
