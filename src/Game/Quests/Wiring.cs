@@ -40,7 +40,8 @@ public static partial class Wiring
 
         QuestKinds.Add(QuestType.complete, QuestTarget.daily_quest,
             new QuestKind("icons/scroll") { Way = new Way().Past(FeatureType.daily_quest).ToModal(ModalType.modal_daily_quest) }
-                .Count<int>(MessageId.on_claim_daily_quest, (_, claimed) => claimed));
+                .Count<int>(MessageId.on_claim_daily_quest, (_, claimed) => claimed)
+                .CountBefore(_ => PlayerService.QuestService.DailyQuestService.ClaimedToday));
         // Whoever sees it has done it.
         QuestKinds.Add(QuestType.weekly_login, QuestTarget.none, new QuestKind("icons/calendar").Follow(quest => quest.requireNumber));
 

@@ -32,6 +32,24 @@ public sealed class QuestScreenTests : IDisposable
         Assert.Equal((20, 2), (Gems, PlayerService.QuestService.GetCurrentMainQuestId()));
     }
 
+    [Theory]
+    [InlineData(15)]
+    [InlineData(25)]
+    public void Nobody_waits_for_a_task_since_he_has_done_today_what_it_asks_for(int task)
+    {
+        Gates.OpenAll();
+        Room.Run(660);
+        Assert.True(PlayerService.IdleRewardService.OnClickClaimReward().IsSuccess);
+        var daily = PlayerService.QuestService.DailyQuestService;
+        foreach (var quest in daily.GetDailyQuests().Take(2))
+        {
+            quest.BaseQuest!.UpdateProgress(int.MaxValue);
+            daily.ClaimOneQuest(quest.QuestId);
+        }
+        PlayerService.QuestService.GoTo(task);
+        Assert.True(PlayerService.QuestService.GetCurrentMainQuest().IsClaimable);
+    }
+
     [Fact]
     public void The_diary_does_not_open_before_it_has_begun()
     {

@@ -39,7 +39,7 @@ public sealed class GateTests : IDisposable
         _gates.StartAnnouncing();
 
         Assert.True(_gates.IsUnlocked(FeatureType.item));
-        Assert.Equal(new UnlockFeatureMessage(false, "The first skill comes with task 9"), _gates.GetUnlockFeatureData(FeatureType.skill));
+        Assert.Equal(new UnlockFeatureMessage(false, "Skills open with task 9"), _gates.GetUnlockFeatureData(FeatureType.skill));
         Reach(8);
         Assert.Empty(announced);
         Reach(9);

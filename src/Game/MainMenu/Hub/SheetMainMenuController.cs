@@ -46,11 +46,15 @@ public sealed class SheetMainMenuController : Widget
         string name = tab.Sheet.ToString()["sheet_".Length..];
         var button = new MenuButtonUI(tab.Sheet, Art.Sprite($"tabs/{name}"), GetLocalizedString($"tab_{name}")) { Features = [tab.Gate, .. tab.Features] };
         button.Named($"tab_{name}");
-        if (tab.Mark != NotificationType.none) button.Add(new NotificationObserver(tab.Mark).Anchored(0.5f, 1, 100, 100, 0, -68));
+        if (tab.Mark != NotificationType.none) button.Add(new NotificationObserver(() => MarkOf(tab)).Anchored(0.5f, 1, 100, 100, 0, -68));
         // The lock hangs at the picture's edge, so that its shadow and the name can be read.
         if (tab.Gate != FeatureType.none) button.Add(new UIUnlockFeature(tab.Gate)).Lock.Anchored(0.5f, 1, 50, 50, 30, -80);
         return button;
     }
+
+    /// <summary>Nobody is called to a page that is still locked.</summary>
+    static ShowNotificationType MarkOf(MenuTab tab) => PlayerService.UnlockFeatureService.IsUnlocked(tab.Gate)
+        ? PlayerService.NotificationService.CheckCanShowNotification(tab.Mark) : ShowNotificationType.none;
 
     protected override void OnCreated()
     {

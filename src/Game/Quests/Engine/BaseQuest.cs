@@ -25,6 +25,12 @@ public sealed class BaseQuest(PlayerQuestBase playerQuest, QuestData questData, 
             UpdateProgressCustom(Math.Min(Math.Floor(playerQuest.QuestProgress + numberAdd), questData.requireNumber));
     }
 
+    /// <summary>Counts what was done before this task began, if that is more.</summary>
+    public void UpdateProgressBefore(double number)
+    {
+        if (IsDoing && number > playerQuest.QuestProgress) UpdateProgressCustom(Math.Min(number, questData.requireNumber));
+    }
+
     /// <summary>Says how far the player is. What is finished stays so, even if that is less than before.</summary>
     public void UpdateProgressCustom(double number)
     {

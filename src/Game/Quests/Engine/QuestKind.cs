@@ -44,6 +44,13 @@ public sealed class QuestKind(Func<QuestData, Sprite> picture)
         return this;
     }
 
+    /// <summary>What was done before the task began counts as well: one would have to wait until it can be done again.</summary>
+    public QuestKind CountBefore(Func<QuestData, double> amount)
+    {
+        _counters.Add(quest => quest.UpdateProgressBefore(amount(quest.QuestData)));
+        return this;
+    }
+
     /// <param name="reached">How far the player is, all told.</param>
     /// <param name="changes">The messages after which it may be farther.</param>
     public QuestKind Follow(Func<QuestData, double> reached, params MessageId[] changes)

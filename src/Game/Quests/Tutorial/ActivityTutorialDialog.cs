@@ -76,7 +76,7 @@ public sealed class ActivityTutorialDialog : Activity
         var bubble = _stage.Add(new Image("ui/bubble") { Pivot = new(0, 0.1f) }.At(404, isAbove ? BubbleTopAbove : BubbleTop, 644, 290));
         var style = new TextStyle(40, Weight.SemiBold, Palette.OnGold);
         bubble.Add(new Label(style, content) { Wraps = true, Across = Across.Top }.Fill(74, 40, 40, 30));
-        bubble.Add(new Image("icons/arrow").Anchored(1, 0, 66, 66, -62, 60));
+        bubble.Add(new Image("icons/arrow").Anchored(1, 0, 56, 56, -36, 34));
         bubble.PopIn(Rising, Growing);
     }
 

@@ -36,6 +36,8 @@ public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollec
 
     public float GetIdleTimeMax() => _config.Max;
 
+    public bool HasClaimed => Collection.HasClaimed;
+
     /// <summary>From here on the road earns nothing more.</summary>
     public bool IsFull => GetCurrentIdleTime() >= _config.Max;
 
@@ -60,7 +62,7 @@ public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollec
         if (!IsCanActiveIdleReward()) return new IdleRewardResultCode(LogicCode.IDLE_REWARD_NOT_REACH_MIN_TIME, 0, [], []);
         var (road, idleTime) = (PlayerService.CampaignService, GetCurrentIdleTime());
         var rewards = GetIdleReward(road.GetMaxStage(), idleTime);
-        Collection.LastClaimedTime = TimeService.CurrentTime;
+        (Collection.LastClaimedTime, Collection.HasClaimed) = (TimeService.CurrentTime, true);
         Collection.ExtraRewards = idleTime < _config.Extra ? [] : GetIdleReward(road.GetCurrentStage(), idleTime * _config.ExtraShare);
         SavePlayerCollection();
         ResourceService.AddAll(rewards, EarnSource.idle_reward, null, ResourceFromType.normal);

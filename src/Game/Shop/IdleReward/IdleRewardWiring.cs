@@ -11,6 +11,9 @@ public static partial class PlayerService
 /// <summary>Enters what waits for those who come back, for the wing's Wiring.cs.</summary>
 static class IdleRewardWiring
 {
+    /// <summary>The target of a task that counts also what the player did before it.</summary>
+    const int OnceInLife = 1;
+
     public static void Enter()
     {
         Tables.Add(() => Curves.Read<IdleRewardConfigData>("idle"));
@@ -37,7 +40,7 @@ static class IdleRewardWiring
             {
                 if (!UIService.Refuses(PlayerService.IdleRewardService.Look())) UIService.OpenModalAsync(ModalType.modal_idle_rewards).Forget();
             }),
-        }.Count(MessageId.idle_reward_obtain));
+        }.Count(MessageId.idle_reward_obtain).CountBefore(quest => quest.targetId == OnceInLife && PlayerService.IdleRewardService.HasClaimed ? 1 : 0));
         LocalNotificationManager.Add(NotificationOfflineType.IdleReward, new Reminder("idle_reward", TimeUntilFull, GoldWhenFull));
         Templates.Add<CheatComingBack>(nameof(CheatComingBack));
         PatientPlayer.AddHabit(new IdleRewardHabits().ComeBack);
