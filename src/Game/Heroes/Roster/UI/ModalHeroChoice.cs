@@ -24,9 +24,11 @@ public abstract class ModalHeroChoice : ModalFrame
     protected int Selecting { get; private set; } = -1;
 
     /// <param name="equipped">Has the check.</param>
-    protected void ShowHeroes(IEnumerable<HeroDetailConfigCsv> heroes, int equipped)
+    /// <param name="isOnlyForOwned">Those who have not been met are shadows.</param>
+    protected void ShowHeroes(IEnumerable<HeroDetailConfigCsv> heroes, int equipped, bool isOnlyForOwned = false)
     {
-        foreach (var hero in heroes) Items.Add(_content.Add(new HeroChangeHeroItem(hero, Select) { Equipped = equipped }));
+        foreach (var hero in heroes)
+            Items.Add(_content.Add(new HeroChangeHeroItem(hero, Select) { Equipped = equipped, IsOnlyForOwned = isOnlyForOwned }));
         _content.Columns = Math.Clamp(Items.Count, 1, MostColumns);
     }
 
