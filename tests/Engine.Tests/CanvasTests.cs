@@ -143,6 +143,28 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
+    public void A_button_that_shrinks_under_the_finger_is_tapped_also_at_its_edge()
+    {
+        int taps = 0;
+        var button = _canvas.Add(new Button().At(0, 0, 400, 100));
+        button.OnClick += () => taps++;
+        var edge = new Vector2(395, 1870);
+        void Tap(Vector2 to, Action? meanwhile = null)
+        {
+            button.Object.Scale = Vector2.One;
+            _touch.Press(edge);
+            button.Object.Scale = new(0.95f);
+            meanwhile?.Invoke();
+            _touch.Lift(to);
+        }
+        Tap(edge);
+        Assert.Equal(1, taps);
+        Tap(edge + new Vector2(60, 0));
+        Tap(edge, () => _canvas.Add(new Button().At(0, 0, 400, 100)));
+        Assert.Equal(1, taps);
+    }
+
+    [Fact]
     public void A_long_list_makes_only_the_rows_that_are_seen()
     {
         int made = 0;

@@ -40,7 +40,7 @@ public sealed class Touch(Canvas canvas)
             Hover(Clickable(Find(point)));
             return;
         }
-        if (!_isDragging && _dragged != null && (point - _start).Length() > DragThreshold)
+        if (!_isDragging && _dragged != null && !IsStill(point))
         {
             var follower = _dragged;
             while (follower?.Follows(point - _start) == false) follower = Draggable(follower.Parent);
@@ -75,7 +75,8 @@ public sealed class Touch(Canvas canvas)
         if (_isDragging && _dragged.IsAlive()) _dragged.OnDragEnd(point);
         var pressed = _pressed;
         Release(point);
-        if (pressed.IsAlive() && pressed.Object.ActiveInHierarchy && Clickable(Find(point)) == pressed)
+        if (pressed.IsAlive() && pressed.Object.ActiveInHierarchy
+            && (Clickable(Find(point)) == pressed || IsStill(point) && pressed.IsWithinTouch))
         {
             _tapped = (pressed, point, Loop.RealTime);
             pressed.OnTap(point);
@@ -145,6 +146,9 @@ public sealed class Touch(Canvas canvas)
         if (_tapped!.Value.Widget != null) _tapped = (null, point, Loop.RealTime);
         _pressed = null;
     }
+
+    /// <summary>The finger is where it went down. What shrinks or moves under it has been tapped all the same.</summary>
+    bool IsStill(Vector2 point) => (point - _start).Length() <= DragThreshold;
 
     static Widget? Clickable(Widget? widget)
     {
