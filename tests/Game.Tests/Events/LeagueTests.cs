@@ -38,6 +38,16 @@ public sealed class LeagueTests : GameTest
         Assert.Equal(9, Record.BotPlayers.Select(bot => bot.BotName).Distinct().Count());
     }
 
+    [Fact]
+    public void The_giant_grows_song_by_song_and_with_the_road_of_who_sings()
+    {
+        double Stands(int level) => Table.GetBattleLevelData(tin, level).Health.GetValueInDouble();
+
+        var here = Stands(1);
+        PlayerService.CampaignService.CheatState(100101);
+        Assert.True(Stands(1) > 10 * here && Stands(2) > Stands(1));
+    }
+
     [Theory]
     [InlineData(tin, 1, 1, bronze)]
     [InlineData(tin, 1, 2, tin)]

@@ -95,8 +95,23 @@ public sealed class CampaignLadderTests : GameTest
         {
             Progress.CheatState(reached);
             var key = PlayerService.DungeonService.GetDungeonClearReward(GameplayMode.gold_dungeon, 2 * day)[0].ResourceBigNumber;
-            Assert.InRange(key.GetValueInDouble() / road.GetGoldPerMinute(reached).GetValueInDouble(), 10, 20);
+            // Without what makes the road pay more, which the key gets too: a third more after ten days, twice as much after sixty.
+            Assert.InRange(key.GetValueInDouble() / road.GetGoldPerMinute(reached).GetValueInDouble(), 8, 13);
         }
+    }
+
+    /// <summary>Levels come with keys, two a day, and strength with hours: who plays all day would blow it over.</summary>
+    [Theory, InlineData(10403), InlineData(30101), InlineData(100101)]
+    public void The_Vault_is_no_weaker_than_the_road_and_each_level_below_the_highest_is_easier(int stage)
+    {
+        const GameplayMode vault = GameplayMode.gold_dungeon;
+        var boss = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>().GetBossSpawnMessage(stage).healthStat.GetValueInDouble();
+        double Stands(int level) => Dungeon.Of(vault).Table().GetSpawnStat(level).Health.GetValueInDouble() / boss;
+
+        Progress.CheatState(stage);
+        Assert.InRange(Stands(1), 0.8, 1);
+        for (var won = 0; won < 2; won++) PlayerService.DungeonService.OnDungeonWin(vault);
+        Assert.True(Stands(1) < Stands(2) && Stands(2) < Stands(3));
     }
 
     [Fact]

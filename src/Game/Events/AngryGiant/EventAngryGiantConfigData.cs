@@ -36,8 +36,8 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
     /// <summary>The last level of the giant in each league, and the stage of the road that he is as strong as.</summary>
     public int Levels { get; init; }
     public Dictionary<EventAngryGiantRankType, Curve> Stage { get; init; } = [];
-    /// <summary>As a multiple of a common enemy's on that stage.</summary>
-    public double Health { get; init; }
+    /// <summary>Level by level, as a multiple of a common enemy's on that stage.</summary>
+    public Curve Health { get; init; } = new(0);
     public double Attack { get; init; }
 
     public Curve Trophy { get; init; } = new(0);
@@ -57,12 +57,13 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
 
     static CampaignConfigData Road => Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
 
-    /// <summary>How strong the giant is. Above the last level he stays as he is.</summary>
+    /// <summary>How strong the giant is: as his league has it, and no weaker than the road that the player has come to.</summary>
     public (BigNumber Health, BigNumber Attack) GetBattleLevelData(EventAngryGiantRankType rank, int level)
     {
-        int stage = Stage[rank].Whole(Math.Clamp(level, DEFAULT_LEVEL, Levels));
-        var common = Road.GetEnemyStat(CampaignHelper.GetStageAt(stage));
-        return (common.Health * Health, common.Attack * Attack);
+        level = Math.Clamp(level, DEFAULT_LEVEL, Levels);
+        int stage = Math.Max(CampaignHelper.GetStageAt(Stage[rank].Whole(level)), PlayerService.CampaignService.GetMaxStage());
+        var common = Road.GetEnemyStat(stage);
+        return (common.Health * Health.At(level), common.Attack * Attack);
     }
 
     /// <summary>What a fight on that level brings. The rewards are a new list.</summary>

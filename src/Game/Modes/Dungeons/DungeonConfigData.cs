@@ -21,7 +21,7 @@ public abstract record DungeonConfigData
 
     protected static CampaignConfigData Road => Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
 
-    public (BigNumber Health, BigNumber Attack) GetSpawnStat(int level) => Times(level, Health, Attack);
+    public virtual (BigNumber Health, BigNumber Attack) GetSpawnStat(int level) => Times(level, Health, Attack);
 
     /// <summary>A new list.</summary>
     public abstract List<ResourceItem> GetRewards(int level);
@@ -37,14 +37,34 @@ public abstract record DungeonConfigData
     protected static ResourceItem Money(MoneyType type, in BigNumber amount) => new(ResourceType.money, (int)type, amount);
 }
 
-/// <summary>It pays by how far the player has come on the road: gold grows so fast there that no level of the Vault could keep up with it.</summary>
+/// <summary>
+/// It goes by how far the player has come on the road, since his levels rise with his keys, and his strength with the time that he plays.
+/// </summary>
 public sealed record DungeonGoldConfigData : DungeonConfigData
 {
     /// <summary>So long one would fight for it on the road.</summary>
     public Curve Minutes { get; init; } = new(0);
 
-    public override List<ResourceItem> GetRewards(int level) =>
-        [Money(MoneyType.gold, Road.GetGoldPerMinute(PlayerService.CampaignService.GetMaxStage()) * Minutes.At(level))];
+    static int MaxStage => PlayerService.CampaignService.GetMaxStage();
+
+    /// <summary>With all that makes the road pay more.</summary>
+    public override List<ResourceItem> GetRewards(int level)
+    {
+        var more = Singleton.Of<EffectService>().GetEffectData(EffectType.campaign_gold_earn);
+        return [Money(MoneyType.gold, EffectHelper.CalculateEffectValue(Road.GetGoldPerMinute(MaxStage) * Minutes.At(level), more))];
+    }
+
+    /// <summary>
+    /// Measured by the bosses of the road. On the highest open level it is no weaker than the one where the player is; each level below
+    /// is easier.
+    /// </summary>
+    public override (BigNumber Health, BigNumber Attack) GetSpawnStat(int level)
+    {
+        int highest = StageOf(PlayerService.DungeonService.GetCurrentDungeonLevel(GameplayMode.gold_dungeon));
+        int stage = StageOfLevel.Whole(level) + CampaignHelper.GetLevelGap(highest, MaxStage);
+        var boss = Road.GetBossSpawnMessage(CampaignHelper.GetStageAt(stage));
+        return (boss.healthStat * Health, boss.attackStat * Attack);
+    }
 }
 
 public sealed record DungeonGemConfigData : DungeonConfigData
