@@ -43,6 +43,8 @@ public sealed class NewsTests : GameTest
     [Fact]
     public void First_steps_are_told_once_each()
     {
+        // A lesson waits for what it costs.
+        foreach (var money in new[] { MoneyType.gold, MoneyType.gem }) PlayerService.MoneyService.AddMoney(money, 1000);
         var lessons = PlayerService.TutorialService;
         foreach (var chapter in new[] { TutorialFeatureType.item_tutorial, TutorialFeatureType.first_tutorial })
             for (lessons.Teach(chapter); !lessons.IsTutorialCompleted(chapter);) lessons.OnCompleteStep();
