@@ -53,7 +53,7 @@ public sealed class MineTests : GameTest
         Mine.CheatUnlockArea(1, 10);
         Mine.OnEnterArea(1, 10);
         Assert.Equal((70, 70, 1), (Mine.WinLevel(), Crystals, Mine.GetCartsLeft()));
-        Mine.Sweep(1, crystals => Assert.Equal(70, crystals));
+        Assert.Equal(70, Mine.Sweep(1));
         Assert.Equal((140, PlayMineType.Ad), (Crystals, Mine.GetPlayMineType()));
 
         // Whoever wins when all plays are used has his prize with the next one, and not another one on top.
@@ -65,7 +65,7 @@ public sealed class MineTests : GameTest
         foreach (var (area, paid) in new[] { (3, 90), (1, 80) })
         {
             Assert.Equal((true, paid), (Mine.IsPrizeWaiting, Mine.GetNextPay(area)));
-            Mine.Sweep(area, crystals => Assert.Equal(paid, crystals));
+            Assert.Equal(paid, Mine.Sweep(area));
         }
         Assert.Equal((310, PlayMineType.Ad, false), (Crystals, Mine.GetPlayMineType(), Mine.IsPrizeWaiting));
     }

@@ -42,7 +42,7 @@ sealed class MineHabits
     {
         int inCart = Mine.GetMineIdleReward();
         if (area == 0) Mine.ClaimIdleReward(() => PatientPlayer.Tell("mine crystals in carts", inCart));
-        else Mine.Sweep(area, crystals => PatientPlayer.Tell("mine crystals swept", crystals));
+        else PatientPlayer.Tell("mine crystals swept", Mine.Sweep(area));
     }
 
     /// <summary>Until nothing is worth the way any more. If that is enough he rings the bell, and spends some of it at the merchant's.</summary>

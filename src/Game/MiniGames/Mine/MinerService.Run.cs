@@ -105,16 +105,16 @@ public sealed partial class MinerService
         });
     }
 
-    /// <summary>All of an area at once, for the pay of a run.</summary>
-    /// <param name="show">Told how many crystals it has brought.</param>
-    public void Sweep(int areaId, Action<int> show) => TakePlay(() =>
+    /// <summary>All of an area at once, for the pay of a run. Uses the play that is ready.</summary>
+    /// <returns>How many crystals it has brought.</returns>
+    public int Sweep(int areaId)
     {
         int crystals = TakeUp(GetIdleRewardQuantity(areaId));
         UseFreePlay();
         Pay(crystals);
         this.Pub(MessageId.on_mine_sweep);
-        show(crystals);
-    });
+        return crystals;
+    }
 
     /// <summary>The crystals of an area are still below.</summary>
     public bool IsPrizeWaiting => Collection.IdleRewardsQuantity > 0;

@@ -88,10 +88,9 @@ public sealed class ModalMineSelectArea : ModalFrame
     }
 
     /// <summary>Who knows the way has done it all at once.</summary>
-    void Sweep() => Mine.Sweep(_currentSelectArea, ShowSwept);
-
-    void ShowSwept(int crystals)
+    void Sweep()
     {
+        int crystals = Mine.Sweep(_currentSelectArea);
         // The next play may bring something else.
         Show(_currentSelectArea);
         // A second tap meanwhile would cost another play.
