@@ -41,7 +41,7 @@ public static partial class Wiring
         QuestKinds.Add(QuestType.complete, QuestTarget.daily_quest,
             new QuestKind("icons/scroll") { Way = new Way().Past(FeatureType.daily_quest).ToModal(ModalType.modal_daily_quest) }
                 .Count<int>(MessageId.on_claim_daily_quest, (_, claimed) => claimed)
-                .CountBefore(_ => PlayerService.QuestService.DailyQuestService.ClaimedToday));
+                .CountBefore(_ => ClaimedToday(Singleton.Of<PlayerSaveLoadService>())));
         // Whoever sees it has done it.
         QuestKinds.Add(QuestType.weekly_login, QuestTarget.none, new QuestKind("icons/calendar").Follow(quest => quest.requireNumber));
 
@@ -74,4 +74,8 @@ public static partial class Wiring
 
     /// <summary>Asked also by services that are made before the quests are.</summary>
     static int MainQuestIn(PlayerSaveLoadService saves) => saves.QuestCollection.GetSnapshot()?.CurrentMainQuest.QuestId ?? 1;
+
+    /// <summary>Asked also while the quests are made.</summary>
+    static int ClaimedToday(PlayerSaveLoadService saves) =>
+        saves.QuestCollection.GetSnapshot()?.DailyQuests.Values.Count(quest => quest.QuestState == QuestState.done) ?? 0;
 }

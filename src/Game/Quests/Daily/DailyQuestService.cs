@@ -12,8 +12,6 @@ public sealed class DailyQuestService(Func<PlayerQuestCollection> playerData, Ac
 
     public List<PlayerQuestBase> GetDailyQuests() => QuestHelper.GetSortedQuests(Quests.All);
 
-    public int ClaimedToday => playerData().DailyQuests.Values.Count(quest => quest.QuestState == QuestState.done);
-
     public bool IsDailyQuestAd(int questId) => Quests.GetConfig(questId) is { IsQuestAd: true };
 
     /// <summary>Pays a finished task. Whoever owes an advertisement for it has seen it before.</summary>

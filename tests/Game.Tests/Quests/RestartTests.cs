@@ -1,0 +1,20 @@
+namespace Quests;
+
+/// <summary>Whatever a task counts, the game starts with it: it is taken up while other services are still made.</summary>
+public sealed class RestartTests : GameTest
+{
+    [Fact]
+    public void The_game_starts_whichever_kind_of_task_the_player_is_at()
+    {
+        var kinds = new HashSet<(QuestType, QuestTarget)>();
+        for (int task = 1; task <= 70; task++)
+        {
+            PlayerService.QuestService.GoTo(task);
+            var quest = PlayerService.QuestService.GetCurrentMainQuest();
+            if (quest.BaseQuest is not { QuestData: var data } || !kinds.Add((data.questType, data.questTarget))) continue;
+            Assert.Equal(LogicCode.SUCCESS, Game.Reopen());
+            Assert.Equal(quest.QuestId, PlayerService.QuestService.GetCurrentMainQuestId());
+        }
+        Assert.True(kinds.Count > 15);
+    }
+}
