@@ -23,13 +23,14 @@ public sealed record PlayReport(
 
 /// <param name="stage">The highest, counted from 1.</param>
 /// <param name="goldPerMinute">That fell on the road.</param>
+/// <param name="keyMinutes">So long one fights on the road for what a key of the Vault pays in the evening.</param>
 /// <param name="lostWaves">Of the road, without its bosses.</param>
 /// <param name="news">What the player met for the first time.</param>
 /// <param name="fights">Those away from the road: where, on which level, how they ended and after how many seconds.</param>
 /// <param name="earned">Of each money, wherever it came from.</param>
 /// <param name="purse">What was left in the evening.</param>
 public sealed record DayReport(
-    int day, int stage, double power, double goldPerMinute, int lostWaves, int errors, string[] news, IReadOnlyList<string> fights,
+    int day, int stage, double power, double goldPerMinute, double keyMinutes, int lostWaves, int errors, string[] news, IReadOnlyList<string> fights,
     IReadOnlyDictionary<MoneyType, double> earned, IReadOnlyDictionary<MoneyType, double> purse);
 
 /// <summary>Plays the game as fast as the processor allows, with a patient player.</summary>
@@ -44,6 +45,7 @@ public sealed class HeadlessPlay
     readonly HashSet<int> _busyMinutes = [];
     readonly List<DayReport> _days = [];
     readonly List<string> _fights = [];
+    readonly List<double> _goldByMinute = [];
     readonly Dictionary<MoneyType, double> _earned = [];
     readonly Rhythm? _rhythm;
     readonly DateTimeOffset _firstDay;
@@ -152,12 +154,21 @@ public sealed class HeadlessPlay
             }
             _days.Add(new DayReport(
                 _days.Count + 1, CampaignHelper.GetOrder(PlayerService.CampaignService.GetMaxStage()),
-                PlayerService.PlayerStatsService.GetPower().GetValueInDouble(), goldPerMinute: (_gold - gold) / (Minute - minute),
+                PlayerService.PlayerStatsService.GetPower().GetValueInDouble(), goldPerMinute: (_gold - gold) / (Minute - minute), KeyMinutes(),
                 _lostWaves - lostWaves, _errors - errors, [.. _firsts.Keys.Skip(news)], [.. _fights], new Dictionary<MoneyType, double>(_earned),
                 Purse()));
         }
         while (_days.Count < last);
     });
+
+    /// <summary>Held against the last minutes of the day, since the road pays more from hour to hour.</summary>
+    double KeyMinutes()
+    {
+        const int Minutes = 20;
+        var level = PlayerService.DungeonService.GetCurrentDungeonLevel(GameplayMode.gold_dungeon);
+        var pays = PlayerService.DungeonService.GetDungeonClearReward(GameplayMode.gold_dungeon, level)[0].ResourceBigNumber.GetValueInDouble();
+        return Math.Round(pays * Minutes / (_gold - _goldByMinute[^Minutes]), 1);
+    }
 
     static Dictionary<MoneyType, double> Purse() => Enum.GetValues<MoneyType>()
         .Select(money => (money, left: PlayerService.MoneyService.GetMoney(money).GetValueInDouble()))
@@ -175,6 +186,7 @@ public sealed class HeadlessPlay
             _frames++;
             if (Loop.RealTime < nextAct) continue;
             nextAct++;
+            while (_goldByMinute.Count < Minute) _goldByMinute.Add(_gold);
             PatientPlayer.LookPast();
             PatientPlayer.Act();
         }

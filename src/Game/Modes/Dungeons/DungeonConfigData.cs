@@ -55,13 +55,14 @@ public sealed record DungeonGoldConfigData : DungeonConfigData
     }
 
     /// <summary>
-    /// Measured by the bosses of the road. On the highest open level it is no weaker than the one where the player is; each level below
-    /// is easier.
+    /// Measured by the bosses of the road. The highest open level is a match for one who stands where the player does, up to a fifth of the
+    /// way further on, and each level below it is easier.
     /// </summary>
     public override (BigNumber Health, BigNumber Attack) GetSpawnStat(int level)
     {
-        int highest = StageOf(PlayerService.DungeonService.GetCurrentDungeonLevel(GameplayMode.gold_dungeon));
-        int stage = StageOfLevel.Whole(level) + CampaignHelper.GetLevelGap(highest, MaxStage);
+        int highest = StageOfLevel.Whole(PlayerService.DungeonService.GetCurrentDungeonLevel(GameplayMode.gold_dungeon));
+        int reached = CampaignHelper.GetOrder(MaxStage);
+        int stage = Math.Clamp(highest, reached, reached * 6 / 5) + StageOfLevel.Whole(level) - highest;
         var boss = Road.GetBossSpawnMessage(CampaignHelper.GetStageAt(stage));
         return (boss.healthStat * Health, boss.attackStat * Attack);
     }
