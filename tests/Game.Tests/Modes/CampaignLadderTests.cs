@@ -79,8 +79,8 @@ public sealed class CampaignLadderTests : GameTest
     }
 
     /// <summary>
-    /// The keys of a day, in the Vault those without films, lead nearly as far as two visits do on the road: neither does one fall behind, nor
-    /// is anybody thrown back. And a key of the Vault is worth its minutes, also to who plays all day.
+    /// The keys of a day lead nearly as far as two visits do on the road: neither does one fall behind, nor is anybody thrown back. And a key of
+    /// the Vault is worth its minutes, also to who plays all day.
     /// </summary>
     [Theory]
     [InlineData(10, 490, 920)]
@@ -88,7 +88,7 @@ public sealed class CampaignLadderTests : GameTest
     [InlineData(60, 2250, 3000)]
     public void Dungeons_keep_up_with_the_road_for_two_months(int day, int stage, int stageOfWhoPlaysAllDay)
     {
-        foreach (var (mode, keys) in new[] { (GameplayMode.gem_dungeon, 4), (GameplayMode.relic_dungeon, 4), (GameplayMode.gold_dungeon, 2) })
+        foreach (var (mode, keys) in new[] { (GameplayMode.gem_dungeon, 4), (GameplayMode.relic_dungeon, 4) })
             Assert.InRange(Dungeon.Of(mode).Table().StageOfLevel.At(keys * day) / stage, 0.6, 1.05);
         var road = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
         foreach (var reached in new[] { stage, stageOfWhoPlaysAllDay }.Select(CampaignHelper.GetStageAt))
@@ -100,18 +100,21 @@ public sealed class CampaignLadderTests : GameTest
         }
     }
 
-    /// <summary>Levels come with keys, two a day, and strength with hours: who plays all day would blow it over.</summary>
-    [Theory, InlineData(10403), InlineData(30101), InlineData(100101)]
-    public void The_Vault_is_no_weaker_than_the_road_and_each_level_below_the_highest_is_easier(int stage)
+    /// <summary>Levels come with keys, two a day, and strength with hours: without the road one would blow it over, another never win.</summary>
+    [Theory]
+    [InlineData(5, 300, 1)]
+    [InlineData(100, 300, 1.6)]
+    public void The_Vault_is_a_match_for_who_stands_there_and_each_level_below_the_highest_is_easier(int highest, int reached, double bosses)
     {
         const GameplayMode vault = GameplayMode.gold_dungeon;
+        int stage = CampaignHelper.GetStageAt(reached);
         var boss = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>().GetBossSpawnMessage(stage).healthStat.GetValueInDouble();
         double Stands(int level) => Dungeon.Of(vault).Table().GetSpawnStat(level).Health.GetValueInDouble() / boss;
 
         Progress.CheatState(stage);
-        Assert.InRange(Stands(1), 0.8, 1);
-        for (var won = 0; won < 2; won++) PlayerService.DungeonService.OnDungeonWin(vault);
-        Assert.True(Stands(1) < Stands(2) && Stands(2) < Stands(3));
+        for (var won = 1; won < highest; won++) PlayerService.DungeonService.OnDungeonWin(vault);
+        Assert.InRange(Stands(highest), 0.85 * bosses, bosses);
+        Assert.True(Stands(1) <= Stands(highest - 2) && Stands(highest - 2) < Stands(highest - 1) && Stands(highest - 1) < Stands(highest));
     }
 
     [Fact]

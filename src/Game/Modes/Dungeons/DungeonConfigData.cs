@@ -55,14 +55,14 @@ public sealed record DungeonGoldConfigData : DungeonConfigData
     }
 
     /// <summary>
-    /// Measured by the bosses of the road. The highest open level is a match for one who stands where the player does, up to a fifth of the
+    /// Measured by the bosses of the road. The highest open level is a match for one who stands where the player does, up to an eighth of the
     /// way further on, and each level below it is easier.
     /// </summary>
     public override (BigNumber Health, BigNumber Attack) GetSpawnStat(int level)
     {
         int highest = StageOfLevel.Whole(PlayerService.DungeonService.GetCurrentDungeonLevel(GameplayMode.gold_dungeon));
         int reached = CampaignHelper.GetOrder(MaxStage);
-        int stage = Math.Clamp(highest, reached, reached * 6 / 5) + StageOfLevel.Whole(level) - highest;
+        int stage = Math.Clamp(highest, reached, reached * 9 / 8) + StageOfLevel.Whole(level) - highest;
         var boss = Road.GetBossSpawnMessage(CampaignHelper.GetStageAt(stage));
         return (boss.healthStat * Health, boss.attackStat * Attack);
     }
