@@ -125,6 +125,33 @@ public sealed class SkillBattleTests : BattleTest
         Assert.Equal(shots, CountHits(skillId, Fight([.. Enumerable.Range(0, 10).Select(foe => -2.5f + 0.6f * foe)])));
     }
 
+    [Fact]
+    public void Only_whom_a_shot_can_still_reach_counts_as_dying()
+    {
+        var battle = Fight(1.5f, 4);
+        var (hero, near, far) = (battle.Player!, battle.GetListEnemies()[0], battle.GetListEnemies()[1]);
+        near.SetImmortal(true);
+        Shoot();
+        Shoot();
+        Assert.True(far.AgentStats.IsPredictDead());
+        Installation.Pass(1);
+        Assert.Equal((0, false), (battle.CountHit(), far.AgentStats.IsPredictDead()));
+        near.Position = new Vector2(-4, 0);
+        Shoot();
+        Installation.Pass(1);
+        Assert.Equal((1, false), (battle.CountHit(), far.AgentStats.IsPredictDead()));
+        Shoot();
+        Assert.True(far.AgentStats.IsPredictDead());
+
+        void Shoot()
+        {
+            var spark = PoolUtil.Rent("skill_101_bullet")!.Get<HomingBullet>()!;
+            spark.SpawnAt(hero.PivotPosition, hero.SkeletonAnim.Chest);
+            spark.Launch(far, new DamageTransfer(s_health * 0.6f, false, hero, far), rotateToTarget: true);
+            spark.Announce(far);
+        }
+    }
+
     /// <summary>Of one cast, after which nothing is left.</summary>
     int CountHits(int skillId, Dummies battle)
     {
@@ -232,6 +259,25 @@ public sealed class SkillBattleTests : BattleTest
         Assert.Equal((-1, 2), (hero.Direction, battle.CountHit()));
         Installation.Pass(2.5);
         Assert.Equal(1, hero.Direction);
+    }
+
+    [Fact]
+    public void The_tram_passes_nobody_on_a_slow_computer()
+    {
+        const float LongestStep = 0.1f, Walk = 3.5f;
+        UseHero(115);
+        for (var place = 2f; place < 3; place += 0.1f)
+        {
+            var battle = Fight(place);
+            var enemy = battle.GetListEnemies().Single();
+            for (var time = 0f; time < 2; time += LongestStep)
+            {
+                enemy.Position -= new Vector2(Walk * LongestStep, 0);
+                Loop.Tick(LongestStep);
+            }
+            Assert.Equal((place, 1), (place, battle.CountHit()));
+            battle.End();
+        }
     }
 
     [Fact]

@@ -12,6 +12,8 @@ public abstract class Bullet : SceneComponent
     Vector2 _leaving, _arriving, _step;
     float _way, _flown;
     bool _pointsAhead;
+    /// <summary>Counts with its hit.</summary>
+    IAgent? _expecting;
 
     /// <summary>Layers on which it hits.</summary>
     public int layerTarget { get; init; } = LayerConstant.MobLayer;
@@ -53,6 +55,19 @@ public abstract class Bullet : SceneComponent
         Object.Active = true;
     }
 
+    /// <summary>Its target counts with the hit as long as that can reach him.</summary>
+    public void Announce(IAgent target)
+    {
+        _expecting = target;
+        target.AgentDamages?.OnDamageComingPredict(damageTransfer);
+    }
+
+    protected override void OnDisabled()
+    {
+        _expecting?.AgentStats.ChangePredictHealth(isAdd: true, damageTransfer.damageStat);
+        _expecting = null;
+    }
+
     protected void AimAt(Vector2 targetPosition, SeenPlace seenTarget) =>
         (SeenTarget, _arriving) = (seenTarget, seenTarget.Point - targetPosition);
 
@@ -91,6 +106,7 @@ public abstract class Bullet : SceneComponent
     protected virtual void CheckImpact()
     {
         if (!IsTouching(colliderRadius, out var id, out var seen)) return;
+        if (_expecting?.InstanceId == id) _expecting = null;
         damageTransfer.specificTarget = null;
         ManagerModeBase.Instance?.OnAgentTakeDamage(id, damageTransfer);
         ShowImpact(seen);
@@ -185,8 +201,6 @@ public class HomingBullet : Bullet
         _noTargetDuration += seconds;
         if (_noTargetDuration <= SearchInterval) return;
         _target = battle.FindNearestEnemyInRange(Place, SearchRange);
-        // Or the new target would refuse a hit that was meant for the old one.
-        damageTransfer.specificTarget = _target;
         _noTargetDuration = 0;
     }
 

@@ -46,7 +46,7 @@ public sealed class Skill101 : HoveringSkill
         if (_damageTransfer.specificTarget is not { } target || PoolUtil.Rent(bulletAssetKey)?.Get<HomingBullet>() is not { } spark) return;
         spark.SpawnAt(Place, new SeenPlace(_moth.Joint("lamp", s_lamp)));
         spark.Launch(target, _damageTransfer, rotateToTarget: true);
-        target.AgentDamages?.OnDamageComingPredict(_damageTransfer);
+        spark.Announce(target);
     }
 
     protected override void OnStartExit()

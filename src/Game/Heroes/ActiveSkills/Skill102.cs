@@ -62,7 +62,7 @@ public sealed class Skill102 : HoveringSkill
         _bullets.RemoveAt(_bullets.Count - 1);
         candle.SpawnAt(Place, SeenPlace.Of(candle.Object));
         candle.Launch(enemy, hit, rotateToTarget: true);
-        enemy.AgentDamages?.OnDamageComingPredict(hit);
+        candle.Announce(enemy);
     }
 
     protected override void OnEnded()

@@ -118,16 +118,18 @@ public sealed class Hero115SkillProjectile : SceneComponent
         if (_home >= 0) _home += seconds;
         else
         {
-            _place.X += moveSpeed * seconds;
-            if (FindPassenger() is { } enemy) Explode(enemy);
+            var step = new Vector2(moveSpeed * seconds, 0);
+            _place += step;
+            if (FindPassenger(step) is { } enemy) Explode(enemy);
         }
         Show();
         if (_place.X > LastStop || _home > Squeezed + GoingHome) ReturnPool();
     }
 
-    IAgent? FindPassenger()
+    /// <param name="step">The last one. On a slow computer it may be longer than the tram reaches.</param>
+    IAgent? FindPassenger(Vector2 step)
     {
-        var count = Physics.OverlapBox(_place, detector, LayerConstant.MobLayer, s_met);
+        var count = Physics.OverlapBox(_place - step / 2, detector + step, LayerConstant.MobLayer, s_met);
         for (var i = 0; i < count; i++)
         {
             if (ManagerModeBase.Instance?.GetEnemyById(s_met[i].InstanceId) is { } enemy && !enemy.AgentStats.IsDead()
