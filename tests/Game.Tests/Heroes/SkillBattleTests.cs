@@ -295,6 +295,36 @@ public sealed class SkillBattleTests : BattleTest
     }
 
     [Fact]
+    public void An_enemy_shows_that_it_is_weaker_as_long_as_it_is()
+    {
+        UseHero(113);
+        var battle = Fight(1.2f);
+        var (hero, enemy) = (battle.Player!, battle.GetListEnemies().Single());
+        var usual = enemy.AgentStats.GetCurrentAttack();
+        bool IsWeaker() => enemy.AgentStats.GetCurrentAttack() < usual;
+
+        // Two casts, under blows that hold its figure.
+        var (changes, wrong) = (0, 0);
+        for (var (frame, was) = (0, false); frame < 60 * 30; frame++)
+        {
+            if (frame % 20 == 0) enemy.SkeletonAnim.ShowHit(new DamageTransfer(BigNumber.One, isCritical: true, hero));
+            Installation.Pass(Installation.Frame);
+            if (was != IsWeaker()) changes++;
+            was = IsWeaker();
+            wrong = was == enemy.SkeletonAnim.IsWeak ? 0 : wrong + 1;
+            Assert.InRange(wrong, 0, 2);
+        }
+        Assert.Equal(4, changes);
+
+        while (!IsWeaker()) Installation.Pass(Installation.Frame);
+        battle.OnAgentTakeDamage(enemy.InstanceId, new DamageTransfer(s_health, false, hero));
+        var next = GamePlayHelper.AsyncSpawnEnemy(Vector2.Zero, "401");
+        next.OnSpawned(Vector2.Zero, Vector2.Zero);
+        Assert.Same(enemy, next);
+        Assert.False(IsWeaker() || next.SkeletonAnim.IsWeak);
+    }
+
+    [Fact]
     public void Hot_hands_make_ordinary_blows_harder_for_a_while()
     {
         UseHero(102);

@@ -200,6 +200,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
     protected override void OnUpdate(float seconds)
     {
         if (seconds <= 0) return;
+        _weakFor -= seconds;
         if (_held > 0)
         {
             (_held, _missed, _figure.Puppet.TimeScale) = (_held - seconds, _missed + seconds, 0);
@@ -208,7 +209,6 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         }
         _sinceThrown += seconds;
         _sinceDodge += seconds;
-        _weakFor -= seconds;
         var held = Footing.Feet;
         Place(seconds + _missed);
         CatchUp(seconds, held);
