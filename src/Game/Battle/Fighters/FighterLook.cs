@@ -180,7 +180,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         Footing.Begin();
         _figure.Ground = Footing.Ground;
         (_squash, _squashSpeed, _lastHeight) = (0, 0, 0);
-        Place(0);
+        Follow();
         _back = -Facing;
     }
 
@@ -245,7 +245,6 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         _squashSpeed -= ((_squash - (IsWeak ? Sagging : 0)) * Stiffness + _squashSpeed * Damping) * step;
         _squash += _squashSpeed * step;
         _figure.Object.Scale = new Vector2(1 + _squash * 0.7f, 1 - _squash) * Growth;
-        ShowFigure();
         Face();
         _back = Math.Clamp(_back - Facing * 2 / Turning * seconds, -1, 1);
     }
@@ -307,7 +306,11 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
     public void Rush() => Ghosts.Rush();
 
     /// <summary>The rules have put it elsewhere: there it is seen at once, also by what is announced in this frame.</summary>
-    public void Follow() => Place(0);
+    public void Follow()
+    {
+        Place(0);
+        ShowFigure();
+    }
 
     /// <summary>A hero who has just come is seen where the last one was.</summary>
     public void TakeOver(SeenPlace place) => Footing.TakeOver(place, Object.Position.X);
