@@ -152,11 +152,16 @@ public sealed class SkillBattleTests : BattleTest
         }
     }
 
-    /// <summary>Of one cast, after which nothing is left.</summary>
+    /// <summary>Of one cast, after which nothing is left. Each hurts as its text says.</summary>
     int CountHits(int skillId, Dummies battle)
     {
-        var hits = 0;
-        foreach (var enemy in battle.DictEnemies.Values) enemy.AgentDamages!.OnTakenDamageAction += _ => hits++;
+        var (hits, attack, shares) = (0, battle.Player!.AgentStats.GetCurrentAttack(), new HashSet<string>());
+        foreach (var enemy in battle.DictEnemies.Values)
+            enemy.AgentDamages!.OnTakenDamageAction += hit =>
+            {
+                hits++;
+                if (!hit.isCritical) shares.Add($" {100 * (hit.damageStat / attack):0.#}% attack");
+            };
         _ended.Clear();
         SetAutoSkill(true);
         Installation.Pass(0.3);
@@ -165,6 +170,7 @@ public sealed class SkillBattleTests : BattleTest
         Installation.Pass(20);
         Assert.Equal([skillId], _ended);
         Assert.Empty(SkillObjectsOut);
+        Assert.All(shares, share => Assert.Contains(share, PlayerService.SkillService.GetSkillDescription(skillId)));
         battle.End();
         return hits;
 
