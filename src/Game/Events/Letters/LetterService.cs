@@ -95,17 +95,11 @@ public abstract class LetterService<T> : LiveEventService<T>, ILetterService whe
 
     public void OnGetLetter(ResourceItem letter) => Earn(() =>
     {
-        for (int i = 0; i < letter.Count; i++)
-        {
-            int place = FindPlace(letter.ResourceId);
-            if (GetLetterQuantity(place) == 0) _new.Add(place);
-            Collection.OnGetLetter(place, 1);
-        }
+        int[] missing = [.. Ids.Where(id => GetLetterQuantity(id) == 0)];
+        Collection.OnGetLetter(letter.ResourceId, letter.Count);
+        LevelOut();
+        _new.UnionWith(missing.Where(id => GetLetterQuantity(id) > 0));
     });
-
-    /// <summary>An A is an A: it goes where the word has fewest of them.</summary>
-    int FindPlace(int id) =>
-        Ids.Where(other => Word[other - 1] == Word.ElementAtOrDefault(id - 1)).DefaultIfEmpty(id).MinBy(GetLetterQuantity);
 
     public override void UpdatePlayerCollection()
     {
@@ -113,19 +107,16 @@ public abstract class LetterService<T> : LiveEventService<T>, ILetterService whe
         LevelOut();
     }
 
-    /// <summary>An older record may have them all in one place.</summary>
+    /// <summary>An A is an A: each lies where the word has fewest of them. An older record may have them all in one place.</summary>
     void LevelOut()
     {
         foreach (int[] places in Ids.GroupBy(id => Word[id - 1], (_, same) => same.ToArray()))
         {
-            int[] found = [.. places.Select(GetLetterQuantity)];
-            if (found.Max() - found.Min() <= 1) continue;
-            long rest = found.Sum(count => (long)count);
+            long found = places.Sum(id => (long)GetLetterQuantity(id));
             for (int i = 0; i < places.Length; i++)
             {
-                int share = (int)((rest + places.Length - i - 1) / (places.Length - i));
-                Collection.OnGetLetter(places[i], share - found[i]);
-                rest -= share;
+                int missing = (int)((found + places.Length - 1 - i) / places.Length) - GetLetterQuantity(places[i]);
+                if (missing != 0) Collection.OnGetLetter(places[i], missing);
             }
         }
     }
