@@ -35,6 +35,35 @@ public sealed class RecordTests : GameTest
         Assert.Null(Mending.Mend(record));
     }
 
+    /// <summary>On noon of the 25th, as games have always written it.</summary>
+    /// <param name="begin">Ahead of the clock, the days on which the player comes count.</param>
+    /// <param name="end">Of the trunk, for which it stands open three days.</param>
+    [Theory]
+    [InlineData("2026-12-23T12:00:00Z", "2026-12-26T12:00:00Z", 28, 5, 1)]
+    [InlineData("9000-01-01T00:00:00Z", "9000-01-04T00:00:00Z", 4, 4, 4)]
+    public void What_was_paid_for_lasts_as_long_as_its_record_says(string begin, string end, double months, double week, double trunk)
+    {
+        const string Visits = "2026-12-29T12:00:00Z";
+        Installation.Quit();
+        Save("player_membership", $$"""{"MembershipActiveTime":"{{begin}}","MembershipDuration":2592000,"MembershipEndByVisits":"{{Visits}}"}""");
+        Save("player_ads", $$"""{"RemoveAdActiveStatus":true,"RemoveAdActiveTime":"{{begin}}","RemoveAdDuration":604800,"RemoveAdEndByVisits":"{{Visits}}"}""");
+        Save("player_battle_pass", $$"""{"TimeRefreshNewSeason":"{{begin}}","SeasonEndByVisits":"{{Visits}}","HeroShowing":111}""");
+        Save("player_diary", $$"""{"TimeStart":"{{begin}}","EndByVisits":"{{Visits}}"}""");
+        Save("player_endless_treasure", $$"""{"TimeEnd":"{{end}}","EndByVisits":"{{Visits}}"}""");
+        Game.Start();
+        Assert.Equal(months, PlayerService.MembershipService.GetTimeRemain().TotalDays, 0.01);
+        Assert.Equal(week, PlayerService.AdsService.GetRemoveAdRemainTime() / 86400.0, 0.01);
+        Assert.Equal(months, PlayerService.BattlePassService.GetRemainTimeToEndSeason().TotalDays, 0.01);
+        Assert.Equal(months, PlayerService.DiaryService.GetTimeRemain().TotalDays, 0.01);
+        Assert.Equal(trunk, PlayerService.EndlessTreasureService.TimeRemaining.TotalDays, 0.01);
+
+        void Save(string name, string record)
+        {
+            File.WriteAllText(Path.Combine(Game.Saves, $"{name}.json"), $$"""{"{{name}}":{{record}}}""");
+            File.Delete(Path.Combine(Game.Saves, $"{name}.json.bak"));
+        }
+    }
+
     /// <param name="before">What the value shall differ from.</param>
     static object Fill(Type type, object? before = null)
     {

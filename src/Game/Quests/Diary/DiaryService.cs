@@ -7,7 +7,6 @@ namespace Quests;
 public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
 {
     const int MAIN_QUEST_ID_CONDITION = 35;
-    static readonly TimeSpan s_month = TimeSpan.FromDays(30);
 
     readonly DiaryDataConfig _config = Singleton.Of<LoadResourceService>().LoadCsv<DiaryDataConfig>();
 
@@ -37,10 +36,10 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
 
     public bool IsOpenEvent() => GetTimeRemain() > TimeSpan.Zero;
 
-    public TimeSpan GetTimeRemain() => LastingTime.Left(Collection.TimeStart, s_month, Collection.EndByVisits);
+    public TimeSpan GetTimeRemain() => Collection.Month.Left;
 
     /// <summary>Today; the first day is 0.</summary>
-    public int GetDayIndex() => Math.Max(0, (s_month - GetTimeRemain()).Days);
+    public int GetDayIndex() => Math.Max(0, Collection.Month.Passed.Days);
 
     /// <summary>The days for which there are tasks.</summary>
     public List<int> GetDayIndexs() => [.. Quests.All.Select(quest => _config.DayOf(quest.QuestId)).Distinct().Order()];
@@ -85,8 +84,7 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
 
     void Start()
     {
-        Collection.TimeStart = TimeService.TodayMidnight;
-        (Collection.TimeEnd, Collection.EndByVisits) = (Collection.TimeStart + s_month, LastingTime.Visits.Date + s_month);
+        Collection.Month = new LastingTime(TimeService.TodayMidnight, PlayerDiaryCollection.MONTH);
         SavePlayerCollection();
         Tell();
     }

@@ -3,6 +3,8 @@ namespace Quests;
 /// <summary>How far the player is in the diary.</summary>
 public sealed class PlayerDiaryCollection : BasePlayerComponent
 {
+    public const long MONTH = 30 * TimeConstant.SECONDS_OF_ONE_DAY;
+
     /// <summary>The midnight with which its first day began; long ago as long as there was none.</summary>
     [CloudField("time_start")] public DateTime TimeStart { get; set; }
     [CloudField("time_end")] public DateTime TimeEnd { get; set; }
@@ -15,6 +17,12 @@ public sealed class PlayerDiaryCollection : BasePlayerComponent
     [CloudField("bonus_reward")] public List<int> BonusRewards { get; set; } = [];
 
     [CloudField("diary_quest_collection")] public Dictionary<int, DiaryQuestCollection> Quests { get; set; } = [];
+
+    internal LastingTime Month
+    {
+        get => new(TimeStart, MONTH, EndByVisits);
+        set => (TimeStart, TimeEnd, EndByVisits) = (value.Begin, value.End, value.EndByVisits);
+    }
 
     /// <summary>A new one for a task that has none yet.</summary>
     public PlayerQuestBase GetPlayerQuest(int day, int questId)

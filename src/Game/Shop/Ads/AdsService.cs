@@ -78,8 +78,7 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
         if (!Collection.RemoveAdActiveStatus) return 0;
         if (Collection.RemoveAdDuration == PlayerAdsCollection.INFINITY_DURATION) return PlayerAdsCollection.INFINITY_DURATION;
         // Nothing is closed for good: the clock may only be ahead.
-        var left = LastingTime.Left(Collection.RemoveAdActiveTime, TimeSpan.FromSeconds(Collection.RemoveAdDuration), Collection.RemoveAdEndByVisits);
-        return Math.Max(0, (long)left.TotalSeconds);
+        return Math.Max(0, (long)Collection.WithoutAds.Left.TotalSeconds);
     }
 
     /// <param name="dayAdd">-1 for ever. Days are added to a time that still runs.</param>
@@ -88,8 +87,7 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
         Collection.RemoveAdActiveStatus = true;
         if (dayAdd == PlayerAdsCollection.INFINITY_DURATION) Collection.RemoveAdDuration = dayAdd;
         else if (Collection.RemoveAdDuration != PlayerAdsCollection.INFINITY_DURATION)
-            (Collection.RemoveAdActiveTime, Collection.RemoveAdDuration, Collection.RemoveAdEndByVisits) = LastingTime.Longer(
-                Collection.RemoveAdActiveTime, Collection.RemoveAdDuration, Collection.RemoveAdEndByVisits, dayAdd * TimeConstant.SECONDS_OF_ONE_DAY);
+            Collection.WithoutAds = Collection.WithoutAds.Longer(dayAdd * TimeConstant.SECONDS_OF_ONE_DAY);
         SavePlayerCollection();
         TellRemoveAd();
     }

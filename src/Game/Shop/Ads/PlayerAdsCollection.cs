@@ -26,6 +26,12 @@ public sealed class PlayerAdsCollection : BasePlayerComponent, IDailyRecord, IFi
     /// <summary>Watched for the hero who comes along for that.</summary>
     [CloudField("first_ad_bonus_count")] public int FirstAdBonusCount { get; set; }
 
+    internal LastingTime WithoutAds
+    {
+        get => new(RemoveAdActiveTime, RemoveAdDuration, RemoveAdEndByVisits);
+        set => (RemoveAdActiveTime, RemoveAdDuration, RemoveAdEndByVisits) = value;
+    }
+
     DateTime IDailyRecord.Day { get => RefreshNewDayTime; set => RefreshNewDayTime = value; }
     int IFilmCount.Watched { get => MovableAdCount; set => MovableAdCount = value; }
 
@@ -33,8 +39,7 @@ public sealed class PlayerAdsCollection : BasePlayerComponent, IDailyRecord, IFi
     {
         const int MostFilms = 1_000_000;
         (MovableAdCount, FirstAdBonusCount) = (Math.Max(0, MovableAdCount), Math.Max(0, FirstAdBonusCount));
-        RemoveAdDuration = Math.Clamp(RemoveAdDuration, INFINITY_DURATION, TimeConstant.SECONDS_OF_ONE_CENTURY);
-        (RemoveAdActiveTime, RemoveAdEndByVisits) = (LastingTime.Mend(RemoveAdActiveTime), LastingTime.Mend(RemoveAdEndByVisits));
+        WithoutAds = WithoutAds.Mend(least: INFINITY_DURATION);
         if (AdCount is < 0 or > MostFilms) AdCount = 0;
         if (!(X2SpeedDuration is >= 0 and <= TimeConstant.SECONDS_OF_ONE_DAY)) X2SpeedDuration = 0;
     }

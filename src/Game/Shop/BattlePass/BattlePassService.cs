@@ -8,8 +8,6 @@ namespace BattlePass;
 /// </summary>
 public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollection>
 {
-    static readonly TimeSpan s_season = TimeSpan.FromSeconds(BattlePassConstant.SEASON_DURATION);
-
     public BattlePassService()
     {
         Quests = new QuestList(MessageId.battle_pass_quest_update, SavePlayerCollection);
@@ -25,15 +23,10 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
 
     public bool IsInSeason => GetRemainTimeToEndSeason() > TimeSpan.Zero;
 
-    public TimeSpan GetRemainTimeToEndSeason() => GetRemainTimeToEndSeason(Collection);
-
-    static TimeSpan GetRemainTimeToEndSeason(PlayerBattlePassCollection season) =>
-        LastingTime.Left(season.TimeRefreshNewSeason, s_season, season.SeasonEndByVisits);
-
-    static bool HasBegun(PlayerBattlePassCollection season) => season.TimeRefreshNewSeason <= TimeService.CurrentTime;
+    public TimeSpan GetRemainTimeToEndSeason() => Collection.Time.Left;
 
     /// <summary>Whatever a wrong clock has done, the season is the one in which the date is, and of two the one that began first.</summary>
-    bool GoBack() => GoBack(season => HasBegun(season) && GetRemainTimeToEndSeason(season) > TimeSpan.Zero
+    bool GoBack() => GoBack(season => season.Time is { HasBegun: true, Left.Ticks: > 0 }
         && (!IsInSeason || season.SeasonEndByVisits <= Collection.SeasonEndByVisits));
 
     /// <summary>To be asked before the book is opened or offered. Once a season is over, the next one begins with it.</summary>
@@ -79,7 +72,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
 
     protected override void KeepDates(StoredDates dates)
     {
-        if (!HasBegun(Collection) && GoBack()) return;
+        if (!Collection.Time.HasBegun && GoBack()) return;
         foreach (var quest in Collection.Quests.Values) quest.QuestCreateTime = dates.Was(quest.QuestCreateTime);
         InitQuests();
     }
@@ -87,7 +80,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
     /// <summary>Who has bought the golden page while the clock was ahead has it now too, with what it has paid by then.</summary>
     protected override void HandOn(PlayerBattlePassCollection season)
     {
-        if (season.PurchasedPacks.Count == 0 && !HasBegun(Collection))
+        if (season.PurchasedPacks.Count == 0 && !Collection.Time.HasBegun)
             (season.PurchasedPacks, season.PremiumRewardClaimed) = (Collection.PurchasedPacks, Collection.PremiumRewardClaimed);
     }
 

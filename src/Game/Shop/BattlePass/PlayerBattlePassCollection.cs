@@ -48,6 +48,12 @@ public sealed class PlayerBattlePassCollection : BasePlayerComponent, ISeasonRec
 
     [CloudField("quests")] public Dictionary<int, PlayerBattlePassQuest> Quests { get; set; } = [];
 
+    internal LastingTime Time
+    {
+        get => new(TimeRefreshNewSeason, BattlePassConstant.SEASON_DURATION, SeasonEndByVisits);
+        set => (TimeRefreshNewSeason, SeasonEndByVisits) = (value.Begin, value.EndByVisits);
+    }
+
     DateTime IDailyRecord.Day { get => TimeRefresh; set => TimeRefresh = value; }
 
     public List<int> ClaimedOf(bool isPremium) => isPremium ? PremiumRewardClaimed : NormalRewardClaimed;
@@ -57,8 +63,7 @@ public sealed class PlayerBattlePassCollection : BasePlayerComponent, ISeasonRec
 
     public void OnNewSeason(BattlePassHeroCsv hero)
     {
-        TimeRefreshNewSeason = TimeService.TodayMidnight;
-        SeasonEndByVisits = LastingTime.Visits.Date.AddSeconds(BattlePassConstant.SEASON_DURATION);
+        Time = new LastingTime(TimeService.TodayMidnight, BattlePassConstant.SEASON_DURATION);
         (Level, Exp, IsShowPreviewHero) = (BattlePassConstant.DEFAULT_LEVEL, 0, false);
         (LastSeasonShowHero, HeroShowing) = (hero.id, hero.hero);
         PurchasedPacks.Clear();

@@ -22,8 +22,8 @@ public sealed class EndlessTreasureConfigData : ICheckedTable
     /// <summary>From the top of the trunk down, beginning with 1.</summary>
     public EndlessTreasureStageCsv[] stages { get; private init; } = [];
 
-    /// <summary>How long the trunk stands open.</summary>
-    public TimeSpan duration { get; private init; }
+    /// <summary>For how many seconds the trunk stands open.</summary>
+    public long duration { get; private init; }
 
     public IEnumerable<IAPProductCsv> Products => stages.Where(stage => stage.type == StageType.IAP)
         .Select(stage => new IAPProductCsv(stage.ProductId, stage.price, IAPProductType.endless_treasure));
@@ -31,7 +31,7 @@ public sealed class EndlessTreasureConfigData : ICheckedTable
     internal static EndlessTreasureConfigData Compute(Numbers numbers) => new()
     {
         stages = [.. numbers.Stages.Select((row, i) => new EndlessTreasureStageCsv(i + 1, row.Type, row.Price, row.Rewards))],
-        duration = TimeSpan.FromSeconds(numbers.Seconds),
+        duration = numbers.Seconds,
     };
 
     public void Check(TableCheck check)

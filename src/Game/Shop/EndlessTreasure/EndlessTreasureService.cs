@@ -20,7 +20,7 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
     public IReadOnlyList<EndlessTreasureStageCsv> Stages => _configData.stages;
     public int StageClaimed => Collection.StageClaimed;
     public TimeSpan TimeRemaining => Collection.TimeEnd == default ? TimeSpan.Zero
-        : LastingTime.Left(Collection.TimeEnd - _configData.duration, _configData.duration, Collection.EndByVisits);
+        : new LastingTime(Collection.TimeEnd.AddSeconds(-_configData.duration), _configData.duration, Collection.EndByVisits).Left;
     public bool IsOpen => TimeRemaining > TimeSpan.Zero;
 
     /// <summary>The next layer costs nothing.</summary>
@@ -110,7 +110,8 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
 
     void Open()
     {
-        (Collection.TimeEnd, Collection.EndByVisits) = (TimeService.CurrentTime + _configData.duration, LastingTime.Visits + _configData.duration);
+        var time = new LastingTime(TimeService.CurrentTime, _configData.duration);
+        (Collection.TimeEnd, Collection.EndByVisits) = (time.End, time.EndByVisits);
         Collection.StageClaimed = 0;
         SavePlayerCollection();
     }

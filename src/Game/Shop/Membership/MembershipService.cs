@@ -10,16 +10,14 @@ public sealed class MembershipService : PlayerServiceBase<PlayerMembershipCollec
     public bool IsInActiveTime => GetTimeRemain() > TimeSpan.Zero;
 
     /// <summary>Negative once the card has ended.</summary>
-    public TimeSpan GetTimeRemain() => LastingTime.Left(
-        Collection.MembershipActiveTime, TimeSpan.FromSeconds(Collection.MembershipDuration), Collection.MembershipEndByVisits);
+    public TimeSpan GetTimeRemain() => Collection.Card.Left;
 
     public bool CanClaimDailyBonus => IsInActiveTime && TimeService.IsOnNewDay(Collection.DailyBonusReceived);
 
     /// <summary>A card that is still valid gets longer.</summary>
     public void OnPurchaseMembershipPack()
     {
-        (Collection.MembershipActiveTime, Collection.MembershipDuration, Collection.MembershipEndByVisits) = LastingTime.Longer(
-            Collection.MembershipActiveTime, Collection.MembershipDuration, Collection.MembershipEndByVisits, Config.Seconds);
+        Collection.Card = Collection.Card.Longer(Config.Seconds);
         SavePlayerCollection();
         this.Pub(MessageId.membership_purchase_success);
     }

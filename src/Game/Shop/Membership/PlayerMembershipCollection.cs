@@ -9,9 +9,11 @@ public sealed class PlayerMembershipCollection : BasePlayerComponent
     [CloudField("membership_end_by_visits")] public DateTime MembershipEndByVisits { get; set; }
     [CloudField("daily_bonus_received")] public DateTime DailyBonusReceived { get; set; } = DateTime.UnixEpoch;
 
-    protected override void Mend()
+    internal LastingTime Card
     {
-        MembershipDuration = Math.Clamp(MembershipDuration, 0, TimeConstant.SECONDS_OF_ONE_CENTURY);
-        (MembershipActiveTime, MembershipEndByVisits) = (LastingTime.Mend(MembershipActiveTime), LastingTime.Mend(MembershipEndByVisits));
+        get => new(MembershipActiveTime, MembershipDuration, MembershipEndByVisits);
+        set => (MembershipActiveTime, MembershipDuration, MembershipEndByVisits) = value;
     }
+
+    protected override void Mend() => Card = Card.Mend();
 }
