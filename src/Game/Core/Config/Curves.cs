@@ -55,8 +55,10 @@ public static class Curves
     /// <summary>An effect by its short key: "attack", "boss_damage". It has no target id where the row that uses it says it.</summary>
     public static EffectData Effect(string key, float value)
     {
+        const float HealsEvery = 1;
         var columns = Read<EffectColumns>($"effects.{key}");
-        return new EffectData(columns.EffectType, value, columns.Calculation, columns.Target, effectTargetId: columns.TargetId);
+        return new EffectData(columns.EffectType, value, columns.Calculation, columns.Target, effectTargetId: columns.TargetId,
+            effectInterval: columns.EffectType == EffectType.regen_health ? HealsEvery : 0);
     }
 
     sealed class Holder

@@ -64,7 +64,7 @@ public sealed record TreasureSkill(
     /// </summary>
     internal static TreasureSkill Read(string words)
     {
-        const float FasterPerLevel = -0.1f, HealsEvery = 1;
+        const float FasterPerLevel = -0.1f;
         var word = words.Split(' ');
         return word[0] switch
         {
@@ -85,8 +85,7 @@ public sealed record TreasureSkill(
         SkillEffectDataCsv Lasting(int place)
         {
             var row = Effect(place);
-            float every = row.effect.effectType == EffectType.regen_health ? HealsEvery : 0;
-            return row with { effect = row.effect with { effectDuration = Number(place + 3), effectInterval = every } };
+            return row with { effect = row.effect with { effectDuration = Number(place + 3) } };
         }
     }
 

@@ -52,10 +52,10 @@ public sealed class TraitConfigData : ICheckedTable
         traitRarityRateList = [.. numbers.Rates.Select(rate => new TraitRarityRateCsv(rate.Key, rate.Value))],
         traitBuffMap = numbers.Rows.ToDictionary(row => row.Id, row => new TraitBuffCsv(row.Id, row.Key,
             [.. numbers.Value.Select(value => new TraitBuffDetailCsv(
-                value.Key, Effect(row.Kind, value.Value * numbers.Scale[row.Kind])))])),
+                value.Key, Curves.Effect(row.Kind, value.Value * numbers.Scale[row.Kind])))])),
         traitSynergyBuffMap = numbers.Races.ToDictionary(race => race.Key, race => new TraitSynergyBuffCsv(race.Key,
             [.. race.Value.Select(tier => new TraitSynergyBuffRequireCsv(
-                tier[0].GetInt32(), [Effect(tier[1].GetString()!, tier[2].GetSingle())]))])),
+                tier[0].GetInt32(), [Curves.Effect(tier[1].GetString()!, tier[2].GetSingle())]))])),
     };
 
     public float GetRate(TraitRarity rarity)
@@ -96,11 +96,4 @@ public sealed class TraitConfigData : ICheckedTable
 
     /// <summary>Key of the line that says where a trait comes from.</summary>
     public static string InfoKey(string localizeKey) => $"{localizeKey}_info";
-
-    static EffectData Effect(string kind, float value)
-    {
-        const float HealsEvery = 1;
-        var effect = Curves.Effect(kind, value);
-        return effect with { effectInterval = effect.effectType == EffectType.regen_health ? HealsEvery : 0 };
-    }
 }
