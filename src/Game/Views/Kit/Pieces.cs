@@ -54,6 +54,17 @@ public static class Pieces
         return button;
     }
 
+    /// <summary>Takes a step, and held one after the other.</summary>
+    public static ButtonHold StepButton(string icon, Action step, bool isMirrored = false)
+    {
+        var button = new ButtonHold();
+        button.Add(new Image("ui/btn-secondary").Fill());
+        button.Add(new Image(icon) { KeepShape = true, FlipX = isMirrored }.Fill(12, 10, 12, 16));
+        button.OnClick += BaseButtonUI.PlayClick;
+        button.OnClick += step;
+        return button;
+    }
+
     /// <summary>Buttons side by side, the wider the more they matter. One that needs more height makes all higher.</summary>
     public static Stack Buttons(float width, float height, params ReadOnlySpan<(BaseButtonUI Button, float Share)> buttons)
     {

@@ -28,14 +28,8 @@ public sealed class Stepper : Widget
         return this;
     }
 
-    ButtonHold Arrow(float side, float end, int step)
-    {
-        // In the middle of the row's height, and as far from its end.
-        var button = new ButtonHold().Named(step < 0 ? "back" : "forward").Anchored(end, 0.5f, side, side, -step * SizeDelta.Y / 2);
-        button.Add(new Image("ui/btn-secondary").Fill());
-        button.Add(new Image("icons/arrow") { KeepShape = true, FlipX = step < 0 }.Fill(12, 10, 12, 16));
-        button.OnClick += BaseButtonUI.PlayClick;
-        button.OnClick += () => Stepped?.Invoke(step);
-        return button;
-    }
+    /// <summary>In the middle of the row's height, and as far from its end.</summary>
+    ButtonHold Arrow(float side, float end, int step) =>
+        Pieces.StepButton("icons/arrow", () => Stepped?.Invoke(step), isMirrored: step < 0).Named(step < 0 ? "back" : "forward")
+            .Anchored(end, 0.5f, side, side, -step * SizeDelta.Y / 2);
 }

@@ -51,14 +51,9 @@ public sealed class ModalSweepConfirm : ModalFrame
         button.OnClick += () => NumberUse = number();
     }
 
-    void AddStep(Widget row, string icon, float place, int step)
-    {
-        var button = row.Add(new ButtonHold().Named(step < 0 ? "less" : "more"));
-        button.Anchored(place, 0.5f, ButtonSize, ButtonSize, (1 - 2 * place) * (Margin + Pitch + 20 + ButtonSize / 2));
-        button.Add(new Image("ui/btn-secondary").Fill());
-        button.Add(new Image(icon) { KeepShape = true }.Fill(18, 14, 18, 22));
-        button.OnClick += () => NumberUse += step;
-    }
+    void AddStep(Widget row, string icon, float place, int step) =>
+        row.Add(Pieces.StepButton(icon, () => NumberUse += step).Named(step < 0 ? "less" : "more"))
+            .Anchored(place, 0.5f, ButtonSize, ButtonSize, (1 - 2 * place) * (Margin + Pitch + 20 + ButtonSize / 2));
 
     public override Task Initialize(object?[] args)
     {
