@@ -63,7 +63,7 @@ public static partial class Wiring
         }.Follow(quest => PlayerService.PlayerStatsService.GetStatLevel((StatType)quest.targetId), MessageId.player_stat_enhance_success));
 
         PlayerService.DirectionService.Add(DirectionType.enhance_stat, new Way().ToRoad()
-            .Then(stat => Scene.Find<TrainingPanel>()?.ShowTutorialEnhanceStat((StatType)stat, timeOff: 3)));
+            .Then(stat => Scene.Find<TrainingPanel>()?.ShowTutorialEnhanceStat((StatType)stat)));
 
         // After whatever leaves another mode.
         BackKeyHelper.AddStep(20, () => Task.FromResult(Scene.Find<ScreenMainMenu>()?.CloseAllSheet() == true));

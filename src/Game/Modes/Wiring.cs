@@ -65,7 +65,7 @@ public static partial class Wiring
         static QuestKind Road(Func<int, bool> isDone) => new QuestKind("icons/signpost")
         {
             Text = (quest, _) => GetLocalizedString(quest.LocalizeKey, CampaignHelper.GetLocalizeStage(StageOf(quest))),
-            Way = new Way().ToRoad().Then(_ => Scene.Find<CampaignLevelProgressUi>()?.ShowWayPastBoss(timeOff: 3)),
+            Way = new Way().ToRoad().Then(_ => Scene.Find<CampaignLevelProgressUi>()?.ShowWayPastBoss()),
         }.Follow(quest => isDone(StageOf(quest)) ? 1 : 0, MessageId.campaign_stage_change);
 
         // Tasks that go on for ever count the lamps of the road.

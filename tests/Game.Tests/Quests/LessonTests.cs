@@ -193,7 +193,7 @@ public sealed class LessonTests
         using var room = Start(Gates.OpenAll);
         Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
         Room.Run(2);
-        TutorialHand.PointAt(Room.Named(Scene.Find<ActivityHubMainMenu>()!, "main_quest"), 3);
+        TutorialHand.PointBrieflyAt(Room.Named(Scene.Find<ActivityHubMainMenu>()!, "main_quest"));
         Room.Run(0.1);
         Assert.Equal((true, "tab_dungeon"), (Dialog != null, TutorialHand.Target?.Object.Name));
     }

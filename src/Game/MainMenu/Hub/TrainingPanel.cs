@@ -24,14 +24,13 @@ public sealed class TrainingPanel : Widget, IFindable
     public bool IsBeckoning { get; set; }
 
     /// <summary>The hand shows which stat to train.</summary>
-    /// <param name="timeOff">Seconds of the game after which it goes.</param>
-    public void ShowTutorialEnhanceStat(StatType statType, float timeOff)
+    public void ShowTutorialEnhanceStat(StatType statType)
     {
         if (_statRowElements.Find(row => row.StatType == statType) is not { } row) return;
         // They may lie over the rows.
         this.Pub(MessageId.close_all_main_menu_sheet);
         _statScroll.ScrollToCenter(row);
-        TutorialHand.PointAt(row.UpgradeButton, timeOff);
+        TutorialHand.PointBrieflyAt(row.UpgradeButton);
     }
 
     protected override void OnUpdate(float seconds)

@@ -171,10 +171,9 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
     /// <summary>
     /// The hand shows how to get past a lost boss: by another fight, or as long as that would be lost too, by a summon or by training.
     /// </summary>
-    /// <param name="timeOff">Seconds of the game after which it goes.</param>
-    public void ShowWayPastBoss(float timeOff)
+    public void ShowWayPastBoss()
     {
-        if (_bossWithinReach.Visible) TutorialHand.PointAt(_bossChallengeBtn, timeOff);
+        if (_bossWithinReach.Visible) TutorialHand.PointBrieflyAt(_bossChallengeBtn);
         else if (PlayerService.CampaignService.LostBoss is not { } boss) return;
         else if (PlayerService.GachaService.WithinReach is { } summon)
             PlayerService.DirectionService.GotoFeature(DirectionType.summon, (int)summon.Type);

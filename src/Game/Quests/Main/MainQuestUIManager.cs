@@ -6,8 +6,8 @@ namespace Quests;
 public sealed class MainQuestUIManager : Widget
 {
     const float Left = 18, Width = 566, Height = 72, HeightWhenDone = 80;
-    /// <summary>Seconds between two reminders, and how long the hand stays.</summary>
-    const float TIME_DIRECTION_WAIT = 20, HandStays = 3;
+    /// <summary>Seconds between two reminders.</summary>
+    const float TIME_DIRECTION_WAIT = 20;
     const int FirstWithHand = 17, LastWithHand = 49;
 
     readonly QuestLine _line;
@@ -96,6 +96,6 @@ public sealed class MainQuestUIManager : Widget
     {
         _directionTimer = TIME_DIRECTION_WAIT;
         // In a lesson it shows something else.
-        if (TutorialHand.Target is not { } other || other == _line) TutorialHand.PointAt(_line, HandStays);
+        if (TutorialHand.Target is not { } other || other == _line) TutorialHand.PointBrieflyAt(_line);
     }
 }

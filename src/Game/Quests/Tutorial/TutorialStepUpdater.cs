@@ -11,8 +11,8 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     const float AsksEvery = 1;
     /// <summary>Seconds in which the player looks at what has just come into sight: what is celebrated comes before what is explained.</summary>
     const float Breath = 0.6f;
-    /// <summary>Seconds that the hand stays, and how long it rests then.</summary>
-    const float HandStays = 3, HandRests = 4;
+    /// <summary>Seconds after which the hand comes back.</summary>
+    const float HandReturns = 7;
     /// <summary>Seconds after which a player who has heard it and does other things is left alone: with a goal, and with a mere remark.</summary>
     const float Patience = 150, ShortPatience = 20;
     /// <summary>Whoever has touched nothing for so long does no other things: he is away.</summary>
@@ -146,12 +146,8 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     {
         _sincePointed += LooksEvery;
         if (TutorialHand.Target is { IsWithinTouch: true } other && other != _pointed) return;
-        if (target == _pointed && _sincePointed < HandStays + HandRests)
-        {
-            if (_sincePointed >= HandStays) TutorialHand.Hide();
-            return;
-        }
+        if (target == _pointed && _sincePointed < HandReturns) return;
         (_pointed, _sincePointed) = (target, 0);
-        TutorialHand.PointAt(target);
+        TutorialHand.PointBrieflyAt(target);
     }
 }

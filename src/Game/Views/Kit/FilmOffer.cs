@@ -3,14 +3,12 @@ namespace Kit;
 /// <summary>Offers something for an advertisement: a picture of it, below that a line about it and the film.</summary>
 public abstract class FilmOffer(string title) : ModalFrame(title)
 {
-    const float Pointing = 3;
-
     AdsButtonUI? _film;
 
     public override void DidPushEnter(object?[] args)
     {
         base.DidPushEnter(args);
-        if (_film != null) TutorialHand.LeadOn(_film, Pointing);
+        if (_film != null) TutorialHand.LeadOn(_film);
     }
 
     /// <param name="land">A drawing of art/lands.</param>

@@ -4,6 +4,8 @@ namespace UI;
 public sealed class TutorialHand : Widget, IFindable
 {
     const float Width = 190;
+    /// <summary>Seconds that it stays where the player only needs a hint.</summary>
+    const float Moment = 3;
     /// <summary>Of a tap: seconds from one to the next, down, and back; and how far.</summary>
     const float Beat = 0.8f, Down = 0.1f, Back = 0.25f, Way = 14;
     /// <summary>The ring that a tap leaves.</summary>
@@ -37,8 +39,13 @@ public sealed class TutorialHand : Widget, IFindable
             && !(part is MenuButtonUI tab && tab.IsButtonActive()));
     }
 
-    /// <param name="seconds">After which it goes by itself.</param>
-    public static void PointAt(Widget target, float seconds = float.PositiveInfinity)
+    /// <summary>Until something hides it.</summary>
+    public static void PointAt(Widget target) => PointAt(target, float.PositiveInfinity);
+
+    /// <summary>It goes by itself.</summary>
+    public static void PointBrieflyAt(Widget target) => PointAt(target, Moment);
+
+    static void PointAt(Widget target, float seconds)
     {
         if (Hand is not { } hand) return;
         (hand._target, hand._secondsLeft) = (target, seconds);
@@ -47,9 +54,9 @@ public sealed class TutorialHand : Widget, IFindable
     }
 
     /// <summary>Whoever was led to what has just opened over the hand is shown on there.</summary>
-    public static void LeadOn(Widget next, float seconds)
+    public static void LeadOn(Widget next)
     {
-        if (Target is { IsWithinTouch: false }) PointAt(next, seconds);
+        if (Target is { IsWithinTouch: false }) PointBrieflyAt(next);
     }
 
     public static void Hide()

@@ -5,7 +5,7 @@ namespace Dungeons;
 /// <summary>One dungeon: who lives there, on which level to fight, and what that pays. Argument: its mode.</summary>
 public class ModalDungeonLevelSelect : ModalFrame
 {
-    const float PictureHeight = 286, LeansOut = 64, RewardsHeight = 172, HandTime = 3;
+    const float PictureHeight = 286, LeansOut = 64, RewardsHeight = 172;
 
     readonly Image _beaten = Pieces.Tag(out _, GetLocalizedString("beaten"));
     readonly Stepper _levels = new();
@@ -59,7 +59,7 @@ public class ModalDungeonLevelSelect : ModalFrame
     public override void DidPushEnter(object?[] args)
     {
         base.DidPushEnter(args);
-        if (Service.CanEnterDungeon(Mode)) TutorialHand.LeadOn(battleBtn, HandTime);
+        if (Service.CanEnterDungeon(Mode)) TutorialHand.LeadOn(battleBtn);
     }
 
     /// <summary>Stands at the right end of its row, by its own right edge.</summary>

@@ -3,7 +3,7 @@ namespace Dungeons;
 /// <summary>The rooms under the hill, each with whoever lives there.</summary>
 public sealed class SheetDungeonSelectUI : RoomFrame
 {
-    const float FirstTop = 186, Pitch = 310, TimeTop = 114, HandTime = 3;
+    const float FirstTop = 186, Pitch = 310, TimeTop = 114;
 
     readonly TimePill _timeRemainUI = new(isPressing: false);
     readonly List<DungeonSelectElement> _allDungeonElements = [];
@@ -45,6 +45,6 @@ public sealed class SheetDungeonSelectUI : RoomFrame
     /// <summary>Points at the way into that dungeon for a moment.</summary>
     void ShowTutorialHand(GameplayMode mode)
     {
-        if (_allDungeonElements.Find(element => element.Dungeon.Mode == mode) is { Entrance: { } way }) TutorialHand.PointAt(way, HandTime);
+        if (_allDungeonElements.Find(element => element.Dungeon.Mode == mode) is { Entrance: { } way }) TutorialHand.PointBrieflyAt(way);
     }
 }

@@ -3,7 +3,7 @@ namespace Gacha;
 /// <summary>The hall of the market where lanterns hang. One is in the light; a tap on another brings that to the middle.</summary>
 public sealed class SheetSummon : RoomFrame
 {
-    const float Pointing = 3, Settling = 0.4f, Calming = 0.5f;
+    const float Settling = 0.4f, Calming = 0.5f;
 
     readonly SummonLantern[] _lanterns;
     readonly GachaElementViewUI _panel;
@@ -145,6 +145,6 @@ public sealed class SheetSummon : RoomFrame
         Choose(lantern);
         // The page has to be laid out first.
         await Wait.Frames(2, Lifetime);
-        TutorialHand.PointAt(_panel.BestBtn, Pointing);
+        TutorialHand.PointBrieflyAt(_panel.BestBtn);
     }
 }
