@@ -13,13 +13,14 @@ public sealed class Touch(Canvas canvas)
     Vector2 _start, _last;
     bool _isDown, _isDragging;
     (Widget? Widget, Vector2 Point, double At)? _tapped;
+    (Widget? Widget, double At) _before;
 
     /// <summary>The text field that the keyboard writes into.</summary>
     public static InputField? Focus { get; internal set; }
     /// <summary>Real time at which the player last did anything.</summary>
     public static double LastUsed { get; private set; }
-    /// <summary>What the press that is on has met.</summary>
-    public static Widget? Pressed { get; private set; }
+    /// <summary>Seconds from the press before to the one that is on, if both have met the same thing; else endless.</summary>
+    public static double Pause { get; private set; } = double.PositiveInfinity;
     /// <summary>The press that is on is the second of two quick taps on the same thing.</summary>
     public static bool IsRepeated { get; private set; }
     /// <summary>The pointer went down on this point of the canvas, on whatever lies there.</summary>
@@ -63,7 +64,8 @@ public sealed class Touch(Canvas canvas)
         bool isSoon = Loop.RealTime - _tapped?.At < DoubleTap;
         IsRepeated = isSoon && _pressed == _tapped!.Value.Widget;
         if (isSoon && !IsRepeated && (point - _tapped!.Value.Point).Length() < SamePlace) Miss(point);
-        Pressed = _pressed;
+        Pause = _pressed == _before.Widget ? Loop.RealTime - _before.At : double.PositiveInfinity;
+        _before = (_pressed, Loop.RealTime);
         _dragged = Draggable(touched);
         _pressed?.OnTouchDown(point);
     }
@@ -81,7 +83,7 @@ public sealed class Touch(Canvas canvas)
             _tapped = (pressed, point, Loop.RealTime);
             pressed.OnTap(point);
         }
-        (_dragged, _isDragging, Pressed, IsRepeated) = (null, false, null, false);
+        (_dragged, _isDragging, Pause, IsRepeated) = (null, false, double.PositiveInfinity, false);
     }
 
     public void Wheel(Vector2 point, float steps)
@@ -115,7 +117,7 @@ public sealed class Touch(Canvas canvas)
 
     internal static void Reset()
     {
-        (Focus, Down, Back, Typed, LastUsed, Pressed, IsRepeated) = (null, null, null, null, 0, null, false);
+        (Focus, Down, Back, Typed, LastUsed, Pause, IsRepeated) = (null, null, null, null, 0, double.PositiveInfinity, false);
     }
 
     Widget? Find(Vector2 point)

@@ -83,6 +83,7 @@ public sealed class CompanyScreenTests : IDisposable
         Room.Run(0.5);
         Assert.Equal("0", $"{PlayerService.MoneyService.GetMoney(MoneyType.exp_shard)}");
         Assert.Null(Room.Modals.Current);
+        Assert.DoesNotContain(Scene.Find<ActivityToastNotification>()?.Object.GetAllInChildren<Label>() ?? [], toast => toast.Text.Length > 0);
         Tap(Sheet, "enhance");
         Assert.Single(Room.Modals.Views);
         Tap(Modal, "film", 20);

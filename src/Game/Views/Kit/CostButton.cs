@@ -51,14 +51,14 @@ public class CostButton : BaseButtonUI, IPriced
         }
     }
 
-    /// <summary>Buys again and again while it is held.</summary>
-    /// <param name="buy">False if that was refused, which ends it.</param>
+    /// <summary>Buys again and again while it is held. Once the purse is empty that just ends: the price, which is grey then, says why.</summary>
+    /// <param name="buy">False if that was refused, which ends it too.</param>
     public void WhileHeld(Func<bool> buy)
     {
         var hold = Add(new ButtonHold().Fill());
         hold.OnClick += () =>
         {
-            if (!buy()) hold.StopHolding();
+            if (!buy() || _shown is { CanPay: false }) hold.StopHolding();
         };
     }
 

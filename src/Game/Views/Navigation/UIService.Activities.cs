@@ -79,11 +79,7 @@ public static partial class UIService
     /// <returns>False if it has not.</returns>
     public static bool Refuses(ResultCode result)
     {
-        if (result.IsSuccess)
-        {
-            Shortages.MarkPaid();
-            return false;
-        }
+        if (result.IsSuccess) return false;
         if (result.Missing is not { } money || !Shortages.Open(money)) ShowLogicCodePopup(result.LogicCode, result.Wait);
         return true;
     }

@@ -24,7 +24,6 @@ public static class Shortages
     const float Pause = 1;
 
     static readonly Dictionary<MoneyType, Shortage> s_shortages = [];
-    static (Widget? Price, double At) s_paid;
 
     public static void Add(Shortage shortage, params MoneyType[] moneys)
     {
@@ -36,21 +35,13 @@ public static class Shortages
     public static bool Has(MoneyType money) => s_shortages.TryGetValue(money, out var shortage)
         && (PlayerService.DirectionService.Has(shortage.Way) || shortage.Film != null || FeatureLinks.FindOffer(money) != null);
 
-    /// <summary>What is pressed has given what it costs.</summary>
-    public static void MarkPaid() => s_paid = (Touch.Pressed, Loop.RealTime);
-
     /// <summary>
     /// Nobody is sold anything by accident: whoever goes on buying until nothing is left is offered more only when he presses again after a pause.
     /// </summary>
     /// <returns>False if nothing is offered.</returns>
     public static bool Open(MoneyType money)
     {
-        if (Touch.Pressed is { } price && price == s_paid.Price && Loop.RealTime - s_paid.At < Pause)
-        {
-            MarkPaid();
-            return false;
-        }
-        if (!Has(money)) return false;
+        if (Touch.Pause < Pause || !Has(money)) return false;
         UIService.OpenModalAsync(s_shortages[money].Window, args: money).Forget();
         return true;
     }

@@ -65,7 +65,6 @@ public sealed partial class ModalMine : PlaceFrame
             TellNoneLeft();
             return;
         }
-        Shortages.MarkPaid();
         Mine.ClaimIdleReward(BringUp);
     }
 
