@@ -72,13 +72,7 @@ public abstract class CollectibleKind
 
     public Stats GetOwnedStats(int id) => Table.GetOwned(id).ToStats(GetLevel(id));
 
-    public Stats GetAllOwnedStats()
-    {
-        var total = new Stats();
-        foreach (var id in OwnedIds)
-            foreach (var (type, value) in GetOwnedStats(id).allStats) total.AddStat(type, value);
-        return total;
-    }
+    public Stats GetAllOwnedStats() => OwnedIds.Select(GetOwnedStats).Sum();
 
     // --- Copies and levels ---
 

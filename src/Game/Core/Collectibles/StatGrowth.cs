@@ -18,4 +18,12 @@ public static class StatGrowths
 
     public static Stats ToStats(this IEnumerable<StatGrowth> growths, int level) =>
         new(growths.Select(growth => new StatData(growth.Stat, BigNumber.Normal(growth.At(level)))));
+
+    public static Stats Sum(this IEnumerable<Stats> parts)
+    {
+        var total = new Stats();
+        foreach (var part in parts)
+            foreach (var (type, value) in part.allStats) total.AddStat(type, value);
+        return total;
+    }
 }

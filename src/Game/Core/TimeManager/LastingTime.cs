@@ -39,7 +39,7 @@ public readonly record struct LastingTime(DateTime Begin, long Seconds, DateTime
         return End > from ? new(Begin, Seconds + more, visits) : new(from, more, visits);
     }
 
-    /// <param name="least">Seconds.</param>
+    /// <param name="least">The fewest seconds that a record may hold.</param>
     public LastingTime Mend(long least = 0) =>
         new(Mend(Begin), Math.Clamp(Seconds, least, TimeConstant.SECONDS_OF_ONE_CENTURY), Mend(EndByVisits));
 

@@ -86,13 +86,7 @@ public abstract class TreasureKind
 
     public Stats GetOwnedStats(int id) => Table.GetOwned(id).ToStats(GetLevel(id));
 
-    public Stats GetAllOwnedStats()
-    {
-        var total = new Stats();
-        foreach (var id in OwnedIds)
-            foreach (var (type, value) in GetOwnedStats(id).allStats) total.AddStat(type, value);
-        return total;
-    }
+    public Stats GetAllOwnedStats() => OwnedIds.Select(GetOwnedStats).Sum();
 
     /// <summary>What it does where it hangs. Its words lead to what <see cref="GetWord"/> answers.</summary>
     public ClickableTextDescriptionMessage GetSkillDescription(int id) =>

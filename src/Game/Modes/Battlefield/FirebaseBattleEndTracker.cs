@@ -18,45 +18,32 @@ public sealed class FirebaseBattleEndTracker
     /// <summary>After a victory also with which training it was won.</summary>
     public void LogBattleEndCampaign(BattleEndResultEnum result, CampaignTrackingBattleEndMemo memo)
     {
-        Analytics.Log("battle_end", () =>
-        [
-            ("battle_type", "CAMPAIGN"),
-            ("stage_id", (long)memo.stageId),
-            ("win", (long)result),
-            ("play_time", (long)memo.playTime),
-            ("hero_used", memo.GetHeroUsed()),
-            ("max_wave", (long)memo.maxWave),
-            ("battle_info", memo.GetBattleInfo()),
-        ]);
+        Log("CAMPAIGN", result, memo.stageId, memo.playTime, memo.GetHeroUsed(), (long)memo.maxWave, ("battle_info", memo.GetBattleInfo()));
         if (result != BattleEndResultEnum.win) return;
         Analytics.Log("battle_stats", () =>
             [("stage_id", (long)memo.stageId), .. PlayerService.PlayerStatsService.GetStatLevel().Select(stat => ($"{stat.Key}", (object?)(long)stat.Value))]);
     }
 
     public void LogBattleEndDungeon(GameplayMode mode, BattleEndResultEnum result, DungeonTrackingBattleEndMemo memo) =>
-        Analytics.Log("battle_end", () => Tell($"{mode}".Replace('_', ' ').ToUpperInvariant(), result, memo));
+        Log($"{mode}".Replace('_', ' ').ToUpperInvariant(), result, memo.stageId, memo.playTime, memo.GetHeroUsed(), (long)memo.maxWave);
 
     public void LogBattleEndEventAngryGiant(BattleEndResultEnum result, DungeonTrackingBattleEndMemo memo, Enum rank) =>
-        Analytics.Log("battle_end", () => [.. Tell("ANGRY EVENT", result, memo), ("battle_info", $$"""{"player_rank":"{{rank}}"}""")]);
+        Log("ANGRY EVENT", result, memo.stageId, memo.playTime, memo.GetHeroUsed(), (long)memo.maxWave,
+            ("battle_info", $$"""{"player_rank":"{{rank}}"}"""));
 
-    public void LogEndMineLevelInArea(BattleEndResultEnum result, MineTrackingAreaEnd memo) => Analytics.Log("battle_end", () =>
-    [
-        ("battle_type", "MINE"),
-        ("stage_id", (long)memo.stageId),
-        ("win", (long)result),
-        ("play_time", (long)memo.playTime),
-        ("hero_used", memo.GetHeroUsed()),
-        ("max_wave", ""),
-        ("battle_info", memo.GetBattleInfo()),
-    ]);
+    public void LogEndMineLevelInArea(BattleEndResultEnum result, MineTrackingAreaEnd memo) =>
+        Log("MINE", result, memo.stageId, memo.playTime, memo.GetHeroUsed(), "", ("battle_info", memo.GetBattleInfo()));
 
-    static (string, object?)[] Tell(string type, BattleEndResultEnum result, DungeonTrackingBattleEndMemo memo) =>
-    [
-        ("battle_type", type),
-        ("stage_id", (long)memo.stageId),
-        ("win", (long)result),
-        ("play_time", (long)memo.playTime),
-        ("hero_used", memo.GetHeroUsed()),
-        ("max_wave", (long)memo.maxWave),
-    ];
+    static void Log(
+        string type, BattleEndResultEnum result, long stage, double seconds, string heroes, object maxWave, params (string, object?)[] more) =>
+        Analytics.Log("battle_end", () =>
+        [
+            ("battle_type", type),
+            ("stage_id", stage),
+            ("win", (long)result),
+            ("play_time", (long)seconds),
+            ("hero_used", heroes),
+            ("max_wave", maxWave),
+            .. more,
+        ]);
 }

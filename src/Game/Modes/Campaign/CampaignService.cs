@@ -23,9 +23,13 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
     {
         AppsFlyerService.LogEventCompleteCampaign(Collection.CurrentStage);
         var next = CampaignHelper.GetNextCampaignLevel(Collection.CurrentStage);
-        var isNew = Collection.MaxReachedStage < next;
-        Collection.CurrentStage = next;
-        if (isNew) Collection.MaxReachedStage = next;
+        MoveTo(next, Math.Max(next, Collection.MaxReachedStage));
+    }
+
+    void MoveTo(int stage, int maxStage)
+    {
+        var isNew = Collection.MaxReachedStage < maxStage;
+        (Collection.CurrentStage, Collection.MaxReachedStage) = (stage, maxStage);
         SavePlayerCollection();
         this.Pub(MessageId.campaign_stage_change, true);
         if (isNew) this.Pub(MessageId.campaign_reach_new_max_stage);
@@ -47,11 +51,7 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
             Logging.LogHelper.LogError($"[CAMPAIGN] The player was to be moved to {stage}, which is no stage. The player stays.");
             return;
         }
-        var isNew = Collection.MaxReachedStage < stage;
-        (Collection.CurrentStage, Collection.MaxReachedStage) = (stage, stage);
-        SavePlayerCollection();
-        this.Pub(MessageId.campaign_stage_change, true);
-        if (isNew) this.Pub(MessageId.campaign_reach_new_max_stage);
+        MoveTo(stage, stage);
     }
 
     public void SetFirstDie()
