@@ -161,13 +161,13 @@ public sealed class HeadlessPlay
         while (_days.Count < last);
     });
 
-    /// <summary>Held against the last minutes of the day, since the road pays more from hour to hour.</summary>
+    /// <summary>Held against the last minutes, since the road pays more from hour to hour.</summary>
     double KeyMinutes()
     {
-        const int Minutes = 20;
+        int minutes = Math.Min(40, _goldByMinute.Count);
         var level = PlayerService.DungeonService.GetCurrentDungeonLevel(GameplayMode.gold_dungeon);
         var pays = PlayerService.DungeonService.GetDungeonClearReward(GameplayMode.gold_dungeon, level)[0].ResourceBigNumber.GetValueInDouble();
-        return Math.Round(pays * Minutes / (_gold - _goldByMinute[^Minutes]), 1);
+        return Math.Round(pays * minutes / (_gold - _goldByMinute[^minutes]), 1);
     }
 
     static Dictionary<MoneyType, double> Purse() => Enum.GetValues<MoneyType>()

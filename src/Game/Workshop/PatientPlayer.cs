@@ -1,3 +1,5 @@
+using Campaign;
+
 namespace Workshop;
 
 /// <summary>
@@ -7,6 +9,9 @@ namespace Workshop;
 public static class PatientPlayer
 {
     static List<Action> Habits => Singleton.Of<List<Action>>();
+
+    /// <summary>On the road, where nothing has to be finished before something else begins.</summary>
+    public static bool IsFree => ManagerModeBase.Instance is ManagerModeCampaign && UIService.IsInMainMenu;
 
     /// <param name="habit">Called every second of the game.</param>
     public static void AddHabit(Action habit) => Habits.Add(habit);

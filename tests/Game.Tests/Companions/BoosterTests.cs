@@ -77,7 +77,7 @@ public sealed class BoosterTests : IDisposable
         Assert.Equal(bare * 1.5, Attack, 3);
         BurnDown();
         Assert.Equal((6, 1, 1), (PlayerService.AdsService.GetAdCount(), Friends.Level, levels));
-        Assert.Equal(bare * (1 + 0.53 + 0.05), Attack, 3);
+        Assert.Equal(bare * 1.53 * 1.05, Attack, 3);
     }
 
     [Theory]

@@ -66,14 +66,14 @@ public sealed class TowerTests : GameTest
         const int Floors = 10_000;
         var table = Singleton.Of<LoadResourceService>().LoadCsv<MiniGameConfigData>();
         var found = new Dictionary<string, int>();
-        var rooms = new Dictionary<MiniGameRoomType, int>();
+        var (rooms, lastRates) = (new Dictionary<MiniGameRoomType, int>(), table.floorOpenRateMap.Keys.Max());
         for (int floor = 1; floor <= Floors; floor++)
         {
             Assert.Equal(floor, Tower.GetFloor());
             var room = Tower.GetCurrentRoomType();
             var hidden = Tower.GetMiniGameWebs().Values.Where(web => web.HasReward).Select(web => web.Reward).ToList();
             Assert.Equal(table.miniGameRoomConfigMap[room].maxReward, hidden.Count);
-            rooms[room] = rooms.GetValueOrDefault(room) + 1;
+            if (floor >= lastRates) rooms[room] = rooms.GetValueOrDefault(room) + 1;
             foreach (var item in hidden) found[item.GetKeyCheckSame()] = found.GetValueOrDefault(item.GetKeyCheckSame()) + 1;
 
             var paid = new List<ResourceItem>();
@@ -89,7 +89,8 @@ public sealed class TowerTests : GameTest
 
         double all = found.Values.Sum(), rates = table.webRewards.Sum(web => web.rate);
         foreach (var web in table.webRewards) AssertShare(web.rate / rates, found[web.reward.GetKeyCheckSame()] / all, all);
-        foreach (var (room, rate) in table.floorOpenRateMap[51]) AssertShare(rate / 100, rooms[room] / (double)Floors, Floors);
+        double last = rooms.Values.Sum();
+        foreach (var (room, rate) in table.floorOpenRateMap[lastRates]) AssertShare(rate / 100, rooms.GetValueOrDefault(room) / last, last);
 
         static List<(string, double)> Amounts(IEnumerable<ResourceItem> items) => [.. ResourceService.CombineResources(items)
             .Select(item => (item.GetKeyCheckSame(), item.ResourceBigNumber.GetValueInDouble())).Order()];

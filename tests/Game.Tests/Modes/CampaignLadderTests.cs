@@ -79,42 +79,42 @@ public sealed class CampaignLadderTests : GameTest
     }
 
     /// <summary>
-    /// The keys of a day lead nearly as far as two visits do on the road: neither does one fall behind, nor is anybody thrown back. And a key of
-    /// the Vault is worth its minutes, also to who plays all day.
+    /// Levels come with keys, and strength with hours: by levels alone one would blow the foes over, and another never win. Here somebody is
+    /// behind, or far ahead, with his levels.
     /// </summary>
     [Theory]
-    [InlineData(10, 490, 920)]
-    [InlineData(30, 1180, 1840)]
-    [InlineData(60, 2250, 3000)]
-    public void Dungeons_keep_up_with_the_road_for_two_months(int day, int stage, int stageOfWhoPlaysAllDay)
+    [InlineData(GameplayMode.gold_dungeon, 5, 300, 1)]
+    [InlineData(GameplayMode.gem_dungeon, 5, 2400, 1)]
+    [InlineData(GameplayMode.ring_dungeon, 5, 20000, 1)]
+    [InlineData(GameplayMode.gold_dungeon, 100, 600, 1.8)]
+    [InlineData(GameplayMode.relic_dungeon, 120, 500, 1.8)]
+    [InlineData(GameplayMode.gold_dungeon, 2000, 20000, 1.9)]
+    public void The_highest_level_is_a_match_for_whoever_comes_and_those_below_are_easier(GameplayMode mode, int highest, int reached, double times)
     {
-        foreach (var (mode, keys) in new[] { (GameplayMode.gem_dungeon, 4), (GameplayMode.relic_dungeon, 4) })
-            Assert.InRange(Dungeon.Of(mode).Table().StageOfLevel.At(keys * day) / stage, 0.6, 1.05);
+        var (stage, table) = (CampaignHelper.GetStageAt(reached), Dungeon.Of(mode).Table());
         var road = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
-        foreach (var reached in new[] { stage, stageOfWhoPlaysAllDay }.Select(CampaignHelper.GetStageAt))
-        {
-            Progress.CheatState(reached);
-            var key = PlayerService.DungeonService.GetDungeonClearReward(GameplayMode.gold_dungeon, 2 * day)[0].ResourceBigNumber;
-            // Without what makes the road pay more, which the key gets too: a third more after ten days, twice as much after sixty.
-            Assert.InRange(key.GetValueInDouble() / road.GetGoldPerMinute(reached).GetValueInDouble(), 8, 13);
-        }
-    }
-
-    /// <summary>Levels come with keys, two a day, and strength with hours: without the road one would blow it over, another never win.</summary>
-    [Theory]
-    [InlineData(5, 300, 1)]
-    [InlineData(100, 300, 1.6)]
-    public void The_Vault_is_a_match_for_who_stands_there_and_each_level_below_the_highest_is_easier(int highest, int reached, double bosses)
-    {
-        const GameplayMode vault = GameplayMode.gold_dungeon;
-        int stage = CampaignHelper.GetStageAt(reached);
-        var boss = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>().GetBossSpawnMessage(stage).healthStat.GetValueInDouble();
-        double Stands(int level) => Dungeon.Of(vault).Table().GetSpawnStat(level).Health.GetValueInDouble() / boss;
+        var there = mode == GameplayMode.gold_dungeon ? road.GetBossSpawnMessage(stage).healthStat : road.GetEnemyStat(stage).Health;
 
         Progress.CheatState(stage);
-        for (var won = 1; won < highest; won++) PlayerService.DungeonService.OnDungeonWin(vault);
-        Assert.InRange(Stands(highest), 0.85 * bosses, bosses);
-        Assert.True(Stands(1) <= Stands(highest - 2) && Stands(highest - 2) < Stands(highest - 1) && Stands(highest - 1) < Stands(highest));
+        for (var won = 1; won < highest; won++) PlayerService.DungeonService.OnDungeonWin(mode);
+        BigNumber here = table.GetSpawnStat(highest).Health, below = table.GetSpawnStat(highest - 1).Health;
+        Assert.Equal(times, here / (there * table.Health), 1);
+        Assert.True(below < here);
+    }
+
+    /// <summary>Also to who plays all day. What makes the road pay more is not counted here; the key gets it too.</summary>
+    [Theory, InlineData(10, 490), InlineData(10, 920), InlineData(60, 2500), InlineData(60, 5000)]
+    public void A_key_of_the_Vault_is_worth_its_minutes_and_most_on_the_highest_level(int day, int reached)
+    {
+        const GameplayMode vault = GameplayMode.gold_dungeon;
+        static double Pays(int level) => PlayerService.DungeonService.GetDungeonClearReward(vault, level)[0].ResourceBigNumber.GetValueInDouble();
+
+        var stage = CampaignHelper.GetStageAt(reached);
+        Progress.CheatState(stage);
+        for (var won = 1; won < 2 * day; won++) PlayerService.DungeonService.OnDungeonWin(vault);
+        var perMinute = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>().GetGoldPerMinute(stage).GetValueInDouble();
+        Assert.InRange(Pays(2 * day) / perMinute, 8, 13);
+        Assert.InRange(Pays(2 * day - 1) / Pays(2 * day), 0.7, 0.9);
     }
 
     [Fact]

@@ -21,8 +21,8 @@ public sealed class BoosterConfigData : ICheckedTable
         MaxLevel = numbers.MaxLevel,
         BuffConfig = new Dictionary<BoosterType, BoosterBuffConfigCsv>
         {
-            [BoosterType.gold] = new(Curves.Effect("gold", numbers.Gold[0]), numbers.Gold[1]),
-            [BoosterType.attack] = new(Curves.Effect("attack", numbers.Attack[0]), numbers.Attack[1]),
+            [BoosterType.gold] = new(Curves.Effect("more_gold", numbers.Gold[0]), numbers.Gold[1]),
+            [BoosterType.attack] = new(Curves.Effect("more_attack", numbers.Attack[0]), numbers.Attack[1]),
             [BoosterType.skill_cool_down] = new(Curves.Effect("skill_cooldown", numbers.Cooldown[0]), numbers.Cooldown[1]),
         },
     };

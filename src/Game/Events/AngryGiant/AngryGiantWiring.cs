@@ -71,8 +71,7 @@ static class AngryGiantWiring
     /// <summary>The patient player sings as long as there are scrolls.</summary>
     static void Sing()
     {
-        if (ManagerModeBase.Instance is not ManagerModeCampaign || !UIService.IsInMainMenu) return;
-        if (League.GetShowNotificationType() != ShowNotificationType.dot) return;
+        if (!PatientPlayer.IsFree || League.GetShowNotificationType() != ShowNotificationType.dot) return;
         League.OnEnterEventCalculate();
         Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.event_angry_giant).Forget();
     }

@@ -33,7 +33,7 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
     public int RefreshAd { get; init; }
     public PackBonus Special { get; init; } = new(0, 0, 1);
 
-    /// <summary>The last level of the giant in each league, and the stage of the road that he is as strong as.</summary>
+    /// <summary>The last level of the giant in each league, and the stage of the road that he is at least as strong as.</summary>
     public int Levels { get; init; }
     public Dictionary<EventAngryGiantRankType, Curve> Stage { get; init; } = [];
     /// <summary>Level by level, as a multiple of a common enemy's on that stage.</summary>

@@ -43,7 +43,7 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
         this.Pub(MessageId.campaign_stage_change, false);
     }
 
-    /// <summary>Moves the player to a stage, also back. Gift codes do so; one that names no stage of the road is refused.</summary>
+    /// <summary>Moves the player to a stage, also back. One that names no stage of the road is refused.</summary>
     public void CheatState(int stage)
     {
         if (!CampaignHelper.IsStage(stage))

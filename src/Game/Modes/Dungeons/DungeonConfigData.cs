@@ -4,8 +4,7 @@ using Campaign;
 namespace Dungeons;
 
 /// <summary>
-/// Who waits in a dungeon, level by level, and what a clear of it pays: a member of the economy's file. Each level matches a stage of the
-/// road, and there is no last one.
+/// Who waits in a dungeon, level by level, and what a clear of it pays: a member of the economy's file. There is no last level.
 /// </summary>
 public abstract record DungeonConfigData
 {
@@ -13,7 +12,7 @@ public abstract record DungeonConfigData
     [JsonPropertyName("seconds")]
     public float DungeonTime { get; init; }
 
-    /// <summary>Of the foe, as a multiple of a common enemy's on that stage.</summary>
+    /// <summary>Of the foe, as a multiple of a common enemy's on the stage of the road that the level matches.</summary>
     public double Health { get; init; }
     public double Attack { get; init; }
 
@@ -26,7 +25,26 @@ public abstract record DungeonConfigData
     /// <summary>A new list.</summary>
     public abstract List<ResourceItem> GetRewards(int level);
 
-    protected int StageOf(int level) => CampaignHelper.GetStageAt(StageOfLevel.Whole(level));
+    protected abstract GameplayMode Mode { get; }
+
+    /// <summary>The place of the highest stage that the player has reached.</summary>
+    protected static int Reached => CampaignHelper.GetOrder(PlayerService.CampaignService.GetMaxStage());
+
+    int Highest => StageOfLevel.Whole(PlayerService.DungeonService.GetCurrentDungeonLevel(Mode));
+
+    /// <summary>So many stages of the road lie between a level and the highest open one.</summary>
+    protected int GetStagesBelow(int level) => Highest - StageOfLevel.Whole(level);
+
+    /// <summary>
+    /// Levels come with keys, and strength with the hours that somebody plays. So the highest open level is a match for who stands where the
+    /// player does, up to an eighth of the way further on, and each level below it is easier.
+    /// </summary>
+    protected virtual int StageOf(int level)
+    {
+        // Past the last stage of the curves each is stronger by the same factor.
+        int further = Math.Min(Reached, CampaignHelper.GetOrder(Road.LastStage)) / 8;
+        return CampaignHelper.GetStageAt(Math.Clamp(Highest, Reached, Reached + further) - GetStagesBelow(level));
+    }
 
     protected (BigNumber Health, BigNumber Attack) Times(int level, double health, double attack)
     {
@@ -37,39 +55,34 @@ public abstract record DungeonConfigData
     protected static ResourceItem Money(MoneyType type, in BigNumber amount) => new(ResourceType.money, (int)type, amount);
 }
 
-/// <summary>
-/// It goes by how far the player has come on the road, since his levels rise with his keys, and his strength with the time that he plays.
-/// </summary>
+/// <summary>It pays by how far the player has come on the road: gold grows so fast there that no table could keep up with everybody.</summary>
 public sealed record DungeonGoldConfigData : DungeonConfigData
 {
+    protected override GameplayMode Mode => GameplayMode.gold_dungeon;
+
     /// <summary>So long one would fight for it on the road.</summary>
     public Curve Minutes { get; init; } = new(0);
 
-    static int MaxStage => PlayerService.CampaignService.GetMaxStage();
-
-    /// <summary>With all that makes the road pay more.</summary>
+    /// <summary>With all that makes the road pay more. A lower level pays like an earlier stage.</summary>
     public override List<ResourceItem> GetRewards(int level)
     {
         var more = Singleton.Of<EffectService>().GetEffectData(EffectType.campaign_gold_earn);
-        return [Money(MoneyType.gold, EffectHelper.CalculateEffectValue(Road.GetGoldPerMinute(MaxStage) * Minutes.At(level), more))];
+        var perMinute = Road.GetGoldPerMinute(CampaignHelper.GetStageAt(Reached - GetStagesBelow(level)));
+        return [Money(MoneyType.gold, EffectHelper.CalculateEffectValue(perMinute * Minutes.At(level), more))];
     }
 
-    /// <summary>
-    /// Measured by the bosses of the road. The highest open level is a match for one who stands where the player does, up to an eighth of the
-    /// way further on, and each level below it is easier.
-    /// </summary>
+    /// <summary>Measured by the bosses of the road.</summary>
     public override (BigNumber Health, BigNumber Attack) GetSpawnStat(int level)
     {
-        int highest = StageOfLevel.Whole(PlayerService.DungeonService.GetCurrentDungeonLevel(GameplayMode.gold_dungeon));
-        int reached = CampaignHelper.GetOrder(MaxStage);
-        int stage = Math.Clamp(highest, reached, reached * 9 / 8) + StageOfLevel.Whole(level) - highest;
-        var boss = Road.GetBossSpawnMessage(CampaignHelper.GetStageAt(stage));
+        var boss = Road.GetBossSpawnMessage(StageOf(level));
         return (boss.healthStat * Health, boss.attackStat * Attack);
     }
 }
 
 public sealed record DungeonGemConfigData : DungeonConfigData
 {
+    protected override GameplayMode Mode => GameplayMode.gem_dungeon;
+
     public Curve Reward { get; init; } = new(0);
 
     public override List<ResourceItem> GetRewards(int level) => [Money(MoneyType.gem, Reward.Amount(level))];
@@ -80,6 +93,8 @@ public readonly record struct RelicDungeonSpawnMessage(string enemyType, int ene
 public sealed record DungeonRelicConfigData : DungeonConfigData
 {
     static readonly string[] s_clerks = ["412", "417"];
+
+    protected override GameplayMode Mode => GameplayMode.relic_dungeon;
 
     public Curve Reward { get; init; } = new(0);
     /// <summary>Clerks, half of them of each kind. The usual health and attack are theirs, these are the Antiquary's.</summary>
@@ -99,6 +114,11 @@ public sealed record DungeonRelicConfigData : DungeonConfigData
 
 public sealed record DungeonTraitConfigData : DungeonConfigData
 {
+    protected override GameplayMode Mode => GameplayMode.trait_dungeon;
+
+    /// <summary>Its levels are climbed in each fight from the first on.</summary>
+    protected override int StageOf(int level) => CampaignHelper.GetStageAt(StageOfLevel.Whole(level));
+
     public Curve Keys { get; init; } = new(0);
     public int Shards { get; init; }
 

@@ -8,27 +8,24 @@ namespace Dungeons;
 /// </summary>
 sealed class DungeonHabits
 {
-    /// <summary>Where it went last, and with how many keys.</summary>
-    (GameplayMode Mode, int Keys)? _visit;
+    /// <summary>Where it went last.</summary>
+    GameplayMode? _visited;
+    bool _hasWon;
 
     static DungeonService Service => PlayerService.DungeonService;
+
+    public DungeonHabits() => this.Sub<AwayMessage, bool>(AwayMessage.decided, isWon => _hasWon = isWon);
 
     public void Visit()
     {
         if (Scene.Find<ScreenDungeonRing>() is { } forge) Forge(forge);
-        if (ManagerModeBase.Instance is not ManagerModeCampaign || !UIService.IsInMainMenu) return;
-        if (_visit is { } visit)
-        {
-            var step = Service.GetKeys(visit.Mode) == visit.Keys ? -1 : 1;
-            Service.SetSelectedDungeonLevel(visit.Mode, Service.GetSelectedDungeonLevel(visit.Mode) + step);
-        }
-        _visit = null;
+        if (!PatientPlayer.IsFree) return;
+        if (_visited is { } last) Service.SetSelectedDungeonLevel(last, Service.GetSelectedDungeonLevel(last) + (_hasWon ? 1 : -1));
+        _visited = null;
         var next = Dungeon.All.FirstOrDefault(dungeon =>
             PlayerService.UnlockFeatureService.IsUnlocked(dungeon.Feature) && Service.CanEnterDungeon(dungeon.Mode));
-        if (next == null) return;
-        var keys = Service.GetKeys(next.Mode);
-        if (next.Mode == GameplayMode.ring_dungeon && !LightFire()) return;
-        _visit = (next.Mode, keys);
+        if (next == null || next.Mode == GameplayMode.ring_dungeon && !LightFire()) return;
+        _visited = next.Mode;
         Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(next.Mode).Forget();
     }
 

@@ -20,10 +20,12 @@ sealed class WorldLandHabits
         int[] lands = [.. Config.landDataMap.Keys.Reverse().Where(Lands.IsHaveLand)];
         foreach (var (land, hero) in lands.Zip(company))
             if (Lands.GetPlayerLand(land)!.HeroBinding != hero) Lands.OnBindingHeroToLand(hero, land);
-        // The cheapest first: so the tasks, which ask for the old ones, get on too.
-        while (Lands.OnEnhanceLand(FindCheapest()).LogicCode == LogicCode.SUCCESS) { }
+        while (Lands.OnEnhanceLand(FindBest()).LogicCode == LogicCode.SUCCESS) { }
 
-        int FindCheapest() => lands.Where(land => Lands.GetPlayerLand(land)!.Level < WorldLandConstant.LAND_LEVEL_MAX)
-            .OrderBy(land => Lands.GetLandEnhanceCost(land).Amount.GetValueInDouble()).FirstOrDefault();
+        // What the task asks for, then where somebody works, and there the cheapest.
+        int FindBest() => lands.Where(land => Lands.GetPlayerLand(land)!.Level < WorldLandConstant.LAND_LEVEL_MAX)
+            .OrderByDescending(land => land == Lands.GetWorldQuest().BaseQuest?.QuestData.targetId)
+            .ThenByDescending(land => Lands.GetPlayerLand(land)!.HasHero)
+            .ThenBy(land => Lands.GetLandEnhanceCost(land).Amount.GetValueInDouble()).FirstOrDefault();
     }
 }

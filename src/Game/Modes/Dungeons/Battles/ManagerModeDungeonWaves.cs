@@ -45,10 +45,10 @@ public abstract class ManagerModeDungeonWaves(GameplayMode mode, int waves) : Ma
     protected override void OnPlayerDead()
     {
         PushTracking(BattleEndResultEnum.lose);
-        Lose("defeated_by_enemy").Forget();
+        Lose("dungeon_defeated").Forget();
     }
 
-    protected override void OnRunOutOfTime() => Lose("time_out").Forget();
+    protected override void OnRunOutOfTime() => Lose("dungeon_time_out").Forget();
 
     async Task Lose(string words)
     {

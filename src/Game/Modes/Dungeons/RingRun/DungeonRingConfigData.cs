@@ -46,6 +46,8 @@ public readonly record struct RingDungeonSpawnMessage(string enemyType, (BigNumb
 /// <summary>The forge: what its cards give, who comes on its floors, and what the company is worth.</summary>
 public sealed record DungeonRingConfigData : DungeonConfigData, ICheckedTable
 {
+    protected override GameplayMode Mode => GameplayMode.ring_dungeon;
+
     public RingDungeonRarityConfigCsv[] Rarities { get; init; } = [];
     public RingOptionConfigCsv[] Cards { get; init; } = [];
     public DungeonRingModeDetailCsv[] Modes { get; init; } = [];

@@ -66,14 +66,14 @@ public sealed class GachaElementViewUI : Widget
         AudioUtil.PlaySfx(ConstantAudio.SFX_UPGRADE);
     }
 
-    /// <summary>How much more often the rarest comes that may come already.</summary>
+    /// <summary>That the rarest comes at all, or how much more often.</summary>
     static string TellNext(int level)
     {
         float[] now = Summons.GachaConfigData.GetRates(level - 1), then = Summons.GachaConfigData.GetRates(level);
-        int rarest = Array.FindLastIndex(now, rate => rate > 0);
-        int times = (int)MathF.Round(then[rarest] / now[rarest]);
+        int rarest = Array.FindLastIndex(then, rate => rate > 0);
+        int times = now[rarest] > 0 ? (int)MathF.Round(then[rarest] / now[rarest]) : 0;
         return GetLocalizedString("summon_next_level", level, GetLocalizedString($"{(RarityEnum)rarest}"),
-            times == 2 ? GetLocalizedString("summon_twice") : GetLocalizedString("summon_x_times", times));
+            times switch { 0 => GetLocalizedString("summon_first"), 2 => GetLocalizedString("summon_twice"), _ => GetLocalizedString("summon_x_times", times) });
     }
 
     void ShowRates() => UIService.OpenModalAsync(ModalType.modal_gacha_rate_info, args: Summons.GetLevelGacha(_kind!.Type)).Forget();
