@@ -139,11 +139,14 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
     {
         var rewards = ResourceService.CombineResources(
             ResourceService.GetRewardConverted(webs.Where(web => web.HasReward && web.Reward.ResourceId >= 0).Select(web => web.Reward)));
-        if (rewards.Find(reward => reward is { ResourceType: ResourceType.money, ResourceId: (int)MoneyType.ore }) is { } ore)
-            ore.ResourceBigNumber = EffectHelper.CalculateEffectValue(
-                ore.ResourceBigNumber, PlayerService.EffectService.GetEffectData(EffectType.ore_obtain_amount));
+        foreach (var reward in rewards) reward.ResourceBigNumber = GetAmount(reward);
         return rewards;
     }
+
+    /// <summary>There may be more ore than lies there, if something helps to find it.</summary>
+    public static BigNumber GetAmount(ResourceItem reward) => reward is { ResourceType: ResourceType.money, ResourceId: (int)MoneyType.ore }
+        ? EffectHelper.CalculateEffectValue(reward.ResourceBigNumber, PlayerService.EffectService.GetEffectData(EffectType.ore_obtain_amount))
+        : reward.ResourceBigNumber;
 
     void UnlockNewRoom()
     {

@@ -46,7 +46,7 @@ public sealed class Array2DPoint : Button, IPriced
         _dust.Sprite = Art.Sprite($"tower/dark-{cobweb}{Shade}{(room == MiniGameRoomType.normal ? "" : $"-{room}")}");
         Reward = web is { HasReward: true, Reward.ResourceId: >= 0 } ? web.Reward : null;
         _rewardUI.Sprite = Reward == null ? null : LoadSpriteService.LoadIcon(Reward.ResourceType, Reward.ResourceId);
-        _amount.Text = Reward is { Count: > 1 } ? $"{Reward.Count}" : "";
+        _amount.Text = Reward is { Count: > 1 } ? $"{MiniGameService.GetAmount(Reward).GetValueInInteger()}" : "";
         // The last floor's light may still be on its way.
         Tween.Kill(this, "wait");
         Tween.Kill(_dust);
