@@ -45,12 +45,13 @@ public sealed class HeadlessPlay
     readonly HashSet<int> _busyMinutes = [];
     readonly List<DayReport> _days = [];
     readonly List<string> _fights = [];
-    readonly List<double> _goldByMinute = [];
+    /// <summary>All that had fallen after each minute on the road.</summary>
+    readonly List<double> _goldByMinute = [0];
     readonly Dictionary<MoneyType, double> _earned = [];
     readonly Rhythm? _rhythm;
     readonly DateTimeOffset _firstDay;
     LaunchOptions _launch;
-    int _kills, _deaths, _lostWaves, _errors, _starts;
+    int _kills, _deaths, _lostWaves, _errors, _starts, _roadSeconds;
     long _frames, _bytes;
     /// <summary>Seconds of the game that were played before it was last started.</summary>
     double _before;
@@ -186,7 +187,7 @@ public sealed class HeadlessPlay
             _frames++;
             if (Loop.RealTime < nextAct) continue;
             nextAct++;
-            while (_goldByMinute.Count < Minute) _goldByMinute.Add(_gold);
+            if (ManagerModeBase.Instance is ManagerModeCampaign && ++_roadSeconds % 60 == 0) _goldByMinute.Add(_gold);
             PatientPlayer.LookPast();
             PatientPlayer.Act();
         }
