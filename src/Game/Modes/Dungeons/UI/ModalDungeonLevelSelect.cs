@@ -67,10 +67,16 @@ public class ModalDungeonLevelSelect : ModalFrame
 
     protected virtual void ShowPrize() => moduleShowRewards.InitData(Service.GetDungeonClearReward(Mode, Level));
 
-    protected override void OnCreated() => this.Sub<MoneyType>(MessageId.money_change, changed =>
+    protected override void OnCreated()
     {
-        if (changed == _dungeon.Key) ShowData();
-    });
+        this.Sub<MoneyType>(MessageId.money_change, changed =>
+        {
+            if (changed == _dungeon.Key) ShowData();
+        });
+        // The Vault pays by the road, which goes on.
+        this.Sub(MessageId.campaign_reach_new_max_stage, ShowPrize);
+        this.Sub(MessageId.effect_passive_changed, ShowPrize);
+    }
 
     void ShowData()
     {

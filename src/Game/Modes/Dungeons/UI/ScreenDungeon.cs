@@ -10,7 +10,7 @@ public sealed class ScreenDungeon : Screen
     readonly Dungeon _dungeon;
     readonly DungeonRoom _room;
     readonly ModuleShowItemRewards _prize = new() { FitWidth = true, Pivot = new(1, 0.5f) };
-    string _level = "";
+    int _level;
 
     public ScreenDungeon(Dungeon dungeon)
     {
@@ -22,6 +22,8 @@ public sealed class ScreenDungeon : Screen
 
     static DungeonService Service => PlayerService.DungeonService;
 
+    string LevelName => GetLocalizedString("level_x", _level);
+
     protected override void OnCreated()
     {
         if (_dungeon.WaveChange is { } change) this.Sub<int>(change, ShowWave);
@@ -29,6 +31,11 @@ public sealed class ScreenDungeon : Screen
         if (!_dungeon.HasLevels)
             this.Sub<DungeonTraitBossLevelChangeMessage>(MessageId.dungeon_trait_level_change, boss => ShowLevel(boss.level));
         this.Sub<AwayMessage, bool>(AwayMessage.decided, ShowEnd);
+        // A booster may burn down before it is won.
+        this.Sub(MessageId.effect_passive_changed, () =>
+        {
+            if (ManagerModeBase.Instance is ManagerModeAway { IsDecided: false }) ShowPrize();
+        });
     }
 
     public override Task Initialize(object?[] args)
@@ -41,11 +48,14 @@ public sealed class ScreenDungeon : Screen
 
     void ShowLevel(int level)
     {
-        _room.Sign = _level = GetLocalizedString("level_x", level);
-        _prize.InitData(Service.GetDungeonClearReward(_dungeon.Mode, level));
+        _level = level;
+        _room.Sign = LevelName;
+        ShowPrize();
     }
 
-    void ShowWave(int cleared) => _room.Sign = $"{_level} · {cleared}/{DungeonConstant.WAVES}";
+    void ShowPrize() => _prize.InitData(Service.GetDungeonClearReward(_dungeon.Mode, _level));
+
+    void ShowWave(int cleared) => _room.Sign = $"{LevelName} · {cleared}/{DungeonConstant.WAVES}";
 
     void OnBossSpawn(BossInstanceIdMessage boss)
     {
