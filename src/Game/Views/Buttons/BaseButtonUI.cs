@@ -3,9 +3,9 @@ namespace UI;
 /// <summary>The button of the game: springs under the finger, clicks, looks dull when disabled, may carry a badge.</summary>
 public class BaseButtonUI : Button
 {
-    /// <summary>Of the film's middle: from the left when the text leaves it no more room, else before the text.</summary>
-    const float FilmLeft = 58, BeforeText = 54;
-    const float TextMargin = 20, TextMarginForAd = 92;
+    const float TextMargin = 20;
+    /// <summary>How large a picture before the text is, how much of a narrow button it takes, and the room on both sides of it.</summary>
+    const float LargestIcon = 68, IconPart = 0.24f, BeforeIcon = 14, BehindIcon = 11;
     const float MIN_SCALE = 0.9f, MAX_SCALE = 1.1f, HOVER_SCALE = 1.03f, DURATION = 0.15f;
     static readonly Color s_disabledColor = new(200, 200, 200, 150);
 
@@ -28,9 +28,8 @@ public class BaseButtonUI : Button
     public BaseButtonUI(ButtonLook look, string name = "") : this(look.Sprite, ButtonLook.Disabled.Sprite)
     {
         _look = look;
-        bool isForAd = look == ButtonLook.Ad;
-        if (isForAd) AddIcon("icons/film");
-        _buttonNameTxt = Add(Pieces.Text(look.Text, name, Align.Center).Fill(isForAd ? TextMarginForAd : TextMargin, 0, TextMargin, 9));
+        _buttonNameTxt = Add(Pieces.Text(look.Text, name, Align.Center).Fill(TextMargin, 0, TextMargin, 9));
+        if (look == ButtonLook.Ad) AddIcon("icons/film");
     }
 
     /// <summary>Of its picture: what is still dark, for one.</summary>
@@ -40,7 +39,11 @@ public class BaseButtonUI : Button
     protected Image? Film { get; private set; }
 
     /// <summary>Puts a picture right before the text.</summary>
-    public void AddIcon(string sprite) => Film = Add(new Image(sprite) { KeepShape = true }.Anchored(0, 0.5f, 68, 68, FilmLeft, 4));
+    public void AddIcon(string sprite)
+    {
+        Film = Add(new Image(sprite) { KeepShape = true }.Anchored(0, 0.5f, 0, 0, 0, 4));
+        PlaceFilm();
+    }
 
     public void SetInteractable(bool value, bool changeSprite = true, bool changeColor = false)
     {
@@ -63,13 +66,15 @@ public class BaseButtonUI : Button
 
     protected override void OnResized() => PlaceFilm();
 
-    /// <summary>Right before the text.</summary>
-    void PlaceFilm()
+    /// <summary>Right before the text, which makes room for it.</summary>
+    protected void PlaceFilm()
     {
-        if (Film == null || _buttonNameTxt is not { Text.Length: > 0 } text) return;
-        float room = (text.Size.X - text.FullWidth) / 2;
-        float textLeft = _look == ButtonLook.Ad ? TextMarginForAd : TextMargin;
-        Film.AnchoredPosition = Film.AnchoredPosition with { X = Math.Max(FilmLeft, textLeft + room - BeforeText) };
+        if (Film == null || _buttonNameTxt is not { } text) return;
+        float side = Math.Min(LargestIcon, Size.X * IconPart), left = Film.Visible ? BeforeIcon + side + BehindIcon : TextMargin;
+        text.Fill(left, 0, TextMargin, 9);
+        float free = text.Text.Length > 0 ? Math.Max(0, text.Size.X - text.FullWidth) / 2 : 0;
+        Film.SizeDelta = new Vector2(side);
+        Film.AnchoredPosition = Film.AnchoredPosition with { X = left + free - BehindIcon - side / 2 };
     }
 
     public void SetNoti(bool shown)
