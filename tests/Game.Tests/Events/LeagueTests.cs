@@ -39,6 +39,20 @@ public sealed class LeagueTests : GameTest
     }
 
     [Fact]
+    public void Their_names_follow_the_language()
+    {
+        League.OnEnterEventCalculate();
+        Record.BotPlayers[0].BotName = "Captain Parsnip";
+        LocalizeService.SelectLocalize(new Locale("de"));
+        Assert.Contains("Kapitän Pastinake", Names());
+        LocalizeService.SelectLocalize(Locale.Default);
+        Assert.Contains("Captain Parsnip", Names());
+
+        static IEnumerable<string> Names() => League.GetRankingPlayers().SelectMany(who => new UIEventAngryGiantRankElement(who).Object.GetAllInChildren<Label>())
+            .Select(label => label.Text);
+    }
+
+    [Fact]
     public void The_giant_grows_song_by_song_and_with_the_road_of_who_sings()
     {
         double Stands(int level) => Table.GetBattleLevelData(tin, level).Health.GetValueInDouble();

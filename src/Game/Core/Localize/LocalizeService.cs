@@ -41,7 +41,16 @@ public static class LocalizeService
 
     /// <summary>A text of one table, in any language. Only so can a key be reached that an earlier table uses for something else.</summary>
     public static string GetOverrideLocalize(string table, string localizeKey, Locale locale) =>
-        Find((locale == s_selected ? AllTables : Load(locale)).Where(each => each.Name == table), localizeKey) ?? $"#{localizeKey}";
+        Find(TablesNamed(table, locale), localizeKey) ?? $"#{localizeKey}";
+
+    /// <summary>A text of one table that was stored in any language, in that of the player; as it stands if it is none of them.</summary>
+    public static string Translate(string table, string text)
+    {
+        foreach (var locale in Locale.All.Prepend(s_selected))
+            foreach (var (key, said) in TablesNamed(table, locale).SelectMany(each => each.Texts))
+                if (said == text) return GetOverrideLocalize(table, key, s_selected);
+        return text;
+    }
 
     public static Locale GetSelectedLocale() => s_selected;
 
@@ -80,11 +89,15 @@ public static class LocalizeService
         return null;
     }
 
-    static List<StringTable> Load(Locale locale)
+    static IEnumerable<StringTable> TablesNamed(string name, Locale locale) =>
+        locale == s_selected ? AllTables.Where(each => each.Name == name) : Load(locale, name);
+
+    /// <param name="which">Only the table of that name.</param>
+    static List<StringTable> Load(Locale locale, string which = "*")
     {
         var tables = new List<StringTable>();
         var folder = Path.Combine(ContentFile.Folder, "texts", locale.Code);
-        foreach (var name in Directory.GetFiles(folder, "*.json").Select(Path.GetFileNameWithoutExtension).Order(StringComparer.Ordinal))
+        foreach (var name in Directory.GetFiles(folder, $"{which}.json").Select(Path.GetFileNameWithoutExtension).Order(StringComparer.Ordinal))
         {
             try
             {

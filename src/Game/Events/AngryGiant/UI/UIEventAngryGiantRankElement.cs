@@ -16,7 +16,7 @@ public sealed class UIEventAngryGiantRankElement : Widget
         this.Sized(ModalFrame.Width, Height);
         var league = PlayerService.EventAngryGiantService;
         var (next, promotion, rewards) = league.GetRankPositionData(who.RankNumber);
-        string name = who.IsPlayer ? PlayerService.PlayerAuthService.GetPlayerName() : who.BotName;
+        string name = who.IsPlayer ? PlayerService.PlayerAuthService.GetPlayerName() : Translate("league", who.BotName);
         _row = Add(new RankRow().Show(who.RankNumber, name, who.IsPlayer).Fill());
         if (who.IsPlayer) _row.Face = LoadSpriteService.LoadHeroIcon(PlayerService.HeroService.GetHeroUsing());
 
