@@ -13,6 +13,9 @@ public static class FeatureLinks
     /// <summary>The player needs to watch no advertisements.</summary>
     public static Func<bool> CanActiveRemoveAd { get => All.CanActiveRemoveAd; set => All.CanActiveRemoveAd = value; }
 
+    /// <summary>There is an advertisement now, or the player needs none.</summary>
+    public static Func<bool> HasFilms { get => All.HasFilms; set => All.HasFilms = value; }
+
     /// <summary>Shows an advertisement for a placement, that long; false when the player left before its end.</summary>
     public static Func<string, TimeSpan, Task<bool>> ShowAd { get => All.ShowAd; set => All.ShowAd = value; }
 
@@ -46,6 +49,7 @@ public static class FeatureLinks
         public Func<MoneyType, Func<Widget>?> FindOffer = _ => null;
         public Func<bool> IsShowReward = () => false;
         public Func<bool> CanActiveRemoveAd = () => false;
+        public Func<bool> HasFilms = () => true;
         public Func<string, TimeSpan, Task<bool>> ShowAd = async (_, length) =>
         {
             await Wait.RealSeconds((float)length.TotalSeconds);

@@ -47,6 +47,16 @@ public sealed class LessonTests
         }
     }
 
+    /// <summary>With other things.</summary>
+    static void PlayOn(int seconds)
+    {
+        for (int i = 0; i < seconds; i++)
+        {
+            Touch.KeyUsed();
+            Room.Run(1);
+        }
+    }
+
     /// <summary>A place of it, but not the first.</summary>
     static void OpenCabinet()
     {
@@ -249,10 +259,44 @@ public sealed class LessonTests
         Follow(room, () => TutorialHand.Target?.Object.Name == "ad", 20);
         Assert.Equal("ad", TutorialHand.Target?.Object.Name);
 
+        ((Outside.LocalDevice)Boot.Host.Outside.Device).IsOnline = false;
+        Room.Run(1);
+        Assert.Equal((null, null), (Lessons.Current, TutorialHand.Target));
+
         PlayerService.MoneyService.SetMoney(MoneyType.relic, BigNumber.Zero);
         Lessons.Teach(TutorialFeatureType.relic_tutorial);
         Follow(room, () => Lessons.Current == null, 20);
         Assert.Equal((null, null), (Lessons.Current, Dialog));
+    }
+
+    [Fact]
+    public void A_remark_waits_for_its_place_and_nothing_waits_for_the_remark()
+    {
+        using var room = Start(Gates.OpenAll);
+        // To a star that is yet to be found.
+        Lessons.Teach(TutorialFeatureType.zodiac_tutorial, step: 4);
+        PlayOn(25);
+        Assert.Equal((null, null, true), (Lessons.Current, Dialog, Lessons.IsTutorialCompleted(TutorialFeatureType.zodiac_tutorial)));
+
+        room.Reopen();
+        PlayerService.PetService.Pets.Earn(102, 100);
+        while (PlayerService.PetService.Pets.CanEnhance(102)) PlayerService.PetService.Pets.Enhance(102);
+        PlayerService.ZodiacService.OnReceiveZodiacStar(1, 1);
+        Visit();
+        Assert.Equal("pin", TutorialHand.Target?.Object.Name);
+        room.Finger.Tap(new(20, 300));
+        Room.Run(1);
+        Room.CloseAll();
+        Visit();
+        Assert.Equal((null, null), (Lessons.Current, Dialog));
+        Assert.Empty(room.Errors);
+
+        static void Visit()
+        {
+            Loop.Enter();
+            UIService.OpenModalAsync(ModalType.modal_zodiac_type, args: Zodiac.ZodiacType.aries).Forget();
+            Room.Run(3);
+        }
     }
 
     [Fact]
@@ -272,15 +316,6 @@ public sealed class LessonTests
             PlayOn(180);
             Assert.Equal((null, false), (Lessons.Current, Lessons.IsTutorialCompleted(TutorialFeatureType.relic_dungeon_tutorial)));
             PlayOn(600);
-        }
-
-        static void PlayOn(int seconds)
-        {
-            for (int i = 0; i < seconds; i++)
-            {
-                Touch.KeyUsed();
-                Room.Run(1);
-            }
         }
     }
 

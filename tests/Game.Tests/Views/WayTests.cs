@@ -121,6 +121,30 @@ public sealed class WayTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_is_led_to_a_film_where_there_is_none(bool isOffline)
+    {
+        Start();
+        Gates.OpenAll();
+        if (isOffline) ((Outside.LocalDevice)Boot.Host.Outside.Device).IsOnline = false;
+        else
+        {
+            FeatureLinks.ShowAd = (_, _) => throw new InvalidOperationException();
+            PlayerService.AdsService.ShowAd(_ => { }, Ads.AdPlacementType.booster);
+            Room.Run(0.1);
+        }
+        foreach (var (gems, button) in new[] { (300, "normal"), (0, null) })
+        {
+            TutorialHand.Hide();
+            PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Normal(gems));
+            Ways.GotoFeature(DirectionType.summon, (int)Gacha.GachaType.skill);
+            Room.Run(0.5);
+            Assert.Equal(button, TutorialHand.Target?.Object.Name);
+        }
+    }
+
     [Fact]
     public void A_door_that_has_opened_no_longer_says_what_opens_it()
     {

@@ -18,7 +18,7 @@ public enum TutorialType
     show_dialog, claim_main_quest, enhance_stat, equip_gear, summon, equip_skill, equip_pet, enter_dungeon, research_learn_buff,
     show_torch_tutorial, relic_find, trait_change, item_linking_enhance, angry_giant_enter_battle, mine_instruction, roll_zodiac,
     world_land_equip_hero, use_x2_speed, buy_artifact, booster, mail, open_account, enhance_gear,
-    back_to_road,
+    back_to_road, world_land_look,
 }
 
 /// <summary>What opens a chapter.</summary>

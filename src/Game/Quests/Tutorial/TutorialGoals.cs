@@ -28,6 +28,7 @@ public static class TutorialGoals
         [TutorialType.show_torch_tutorial] = Goal(() => PlayerService.MiniGameService.GetNumberDestroyFog() > 0),
         [TutorialType.trait_change] = Goal(() =>
             Traits.TraitService.Slots.Any(slot => PlayerService.TraitService.GetTraitInSlot(slot) != null)),
+        [TutorialType.world_land_look] = Goal(() => Scene.Find<WorldLand.ModalLandDetail>() != null || PlayerService.WorldLandService.IsAnybodyThere),
         [TutorialType.world_land_equip_hero] = Goal(() => PlayerService.WorldLandService.IsAnybodyThere),
         [TutorialType.research_learn_buff] = Goal(() => PlayerService.AlchemyService is var research
             && (research.Running != null || research.GetTotalLevel() > 0)),
@@ -48,7 +49,7 @@ public static class TutorialGoals
     {
         [TutorialType.enhance_stat] = Goal<StatType>((stat, _) => PlayerService.PlayerStatsService.GetCostEnhance(stat).CanPay),
         [TutorialType.summon] = Goal<GachaType>((kind, _) => PlayerService.GachaService is var summons
-            && (summons.FilmsOf(kind).CanWatch || summons.GachaConfigData.Normal.Price.CanPay)),
+            && (HasFilms && summons.FilmsOf(kind).CanWatch || summons.GachaConfigData.Normal.Price.CanPay)),
         [TutorialType.enter_dungeon] = Goal<GameplayMode>((dungeon, _) => PlayerService.DungeonService.CanEnterDungeon(dungeon)),
         [TutorialType.relic_find] = Goal(() => PlayerService.RelicService.GetFindPrice() is { CanPay: true }),
         [TutorialType.show_torch_tutorial] = Goal(() => MiniGame.MiniGameService.PriceOf(MoneyType.mini_game_torch).CanPay),
@@ -56,7 +57,7 @@ public static class TutorialGoals
         [TutorialType.research_learn_buff] = Goal(() => PlayerService.AlchemyService.CanEnhanceAny()),
         [TutorialType.buy_artifact] = Goal(() => PlayerService.ArtifactService.CanBuyAny),
         [TutorialType.item_linking_enhance] = Goal(() => PlayerService.ItemLinkingService is var links && links.Links.Any(links.CanEnhance)),
-        [TutorialType.roll_zodiac] = Goal(() => Zodiac.ZodiacService.GetPrice(1).CanPay || PlayerService.ZodiacService.CanWatchAdGetTicket),
+        [TutorialType.roll_zodiac] = Goal(() => Zodiac.ZodiacService.GetPrice(1).CanPay || HasFilms && PlayerService.ZodiacService.CanWatchAdGetTicket),
         [TutorialType.angry_giant_enter_battle] = Goal(() => PlayerService.EventAngryGiantService.EnterBattleByKey().IsSuccess),
     };
 
@@ -75,6 +76,8 @@ public static class TutorialGoals
             return () => PlayerService.TutorialService.IsTutorialCompleted(chapter);
         },
     };
+
+    static bool HasFilms => PlayerService.AdsService.HasFilms;
 
     static Func<TutorialStepCsv, Func<bool>> Goal(Func<bool> isReached) => _ => isReached;
 

@@ -33,6 +33,9 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
     public TutorialFeatureType? Current { get; private set; }
     public TutorialStepCsv? CurrentStep => Current is { } chapter ? _table.GetStep(chapter, _currentStep) : null;
 
+    /// <summary>The step that is on is a remark that was put off.</summary>
+    public bool IsBelated { get; private set; }
+
     /// <summary>Somebody is here for the first time, and may want to know why one walks about at night.</summary>
     public bool IsStoryDue => Boot.Application.Options is { HasLessons: true, Stage: null }
         && !Collection.IsPlayStoryGame && Collection.Tutorials.Count == 0 && !_table.Chapters.Values.First().IsKnown;
@@ -43,7 +46,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();
-        (Current, _currentStep) = (null, 0);
+        Leave();
         if (_isTeaching) InitTutorials();
     }
 
@@ -89,14 +92,19 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         OpenChapters();
     }
 
-    /// <summary>Goes on with the chapter that is on, or else with the first that is open and can be followed now.</summary>
+    /// <summary>
+    /// Goes on with the chapter that is on, or else with the first that is open and can be followed now. When there is none, the player is
+    /// told what was put off, where he has come to its place.
+    /// </summary>
     public void GoOn()
     {
         if (Current is { } on && IsDue(on)) Begin(RecordOf(on));
         else if (_table.Chapters.Keys.Cast<TutorialFeatureType?>().FirstOrDefault(chapter => IsDue(chapter!.Value)) is { } next) Begin(RecordOf(next));
+        else if (IsBelated) return;
+        else if (FindUnsaid() is var (record, remark)) Begin(record, remark);
         else
         {
-            (Current, _currentStep) = (null, 0);
+            Leave();
             SingleBehaviour.Of<TutorialStepUpdater>().Stop();
         }
     }
@@ -105,11 +113,24 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         && _rests.GetValueOrDefault(chapter) <= Loop.RealTime
         && (_table.GetStep(chapter, record.Step) is not { } step || TutorialGoals.IsReached(step) || TutorialGoals.IsWithinReach(step));
 
-    void Begin(PlayerTutorial record)
+    (PlayerTutorial, int)? FindUnsaid()
     {
-        if ((Current, _currentStep) == (record.TutorialFeatureType, record.Step)) return;
-        (Current, _currentStep) = (record.TutorialFeatureType, record.Step);
-        if (_table.GetStep(record.TutorialFeatureType, record.Step) is not { } step)
+        foreach (var record in Collection.Tutorials.Values)
+            foreach (int remark in record.Unsaid)
+                if (_table.GetStep(record.TutorialFeatureType, remark) is { } step
+                    && Array.Exists(step.Hand, place => TutorialHand.FindUsable(place) != null)) return (record, remark);
+        return null;
+    }
+
+    void Leave() => (Current, _currentStep, IsBelated) = (null, 0, false);
+
+    void Begin(PlayerTutorial record) => Begin(record, record.Step);
+
+    void Begin(PlayerTutorial record, int number)
+    {
+        if ((Current, _currentStep) == (record.TutorialFeatureType, number)) return;
+        (Current, _currentStep, IsBelated) = (record.TutorialFeatureType, number, number < record.Step);
+        if (_table.GetStep(record.TutorialFeatureType, number) is not { } step)
         {
             // There were more steps when it was saved.
             GoTo(record, record.Step);
@@ -120,7 +141,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         if (record.LogTracking) return;
         record.LogTracking = true;
         SavePlayerCollection();
-        Log(record, null);
+        Log(null);
     }
 
     /// <summary>That is not said again, not even after another start.</summary>
@@ -140,6 +161,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         _rests.Clear();
         var record = RecordOf(chapter);
         (record.TutorialState, record.Step, record.LogTracking, record.Heard, _currentStep) = (TutorialState.doing, step, false, null, 0);
+        record.Unsaid.Clear();
         Begin(record);
         return row;
     }
@@ -149,9 +171,32 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
     {
         if (Current is not { } chapter) return;
         var record = RecordOf(chapter);
-        Log(record, $"{_table.GetStep(chapter, record.Step)?.Type}");
-        GoTo(record, record.Step + 1);
+        Log($"{CurrentStep?.Type}");
+        if (IsBelated)
+        {
+            record.Unsaid.Remove(_currentStep);
+            SavePlayerCollection();
+            Leave();
+        }
+        else GoTo(record, record.Step + 1);
         if (chapter == TutorialFeatureType.first_tutorial && IsTutorialCompleted(chapter)) AppsFlyerService.LogEventCompleteFirstTutorial();
+        GoOn();
+    }
+
+    /// <summary>
+    /// The player has not come to the place that a remark is about, maybe because he cannot yet. It is made when he does, and nothing waits
+    /// for it.
+    /// </summary>
+    public void PutOff()
+    {
+        if (Current is not { } chapter) return;
+        if (IsBelated) Leave();
+        else
+        {
+            var record = RecordOf(chapter);
+            record.Unsaid.Add(record.Step);
+            GoTo(record, record.Step + 1);
+        }
         GoOn();
     }
 
@@ -176,6 +221,6 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         if (isOver) this.Pub(MessageId.tutorial_completed, record.TutorialFeatureType);
     }
 
-    static void Log(PlayerTutorial record, string? done) => Analytics.Log("tutorial",
-        () => [("tutorial_type", (long)record.TutorialFeatureType), ("step_id", (long)record.Step), ("step_name", done ?? "")]);
+    void Log(string? done) => Analytics.Log("tutorial",
+        () => [("tutorial_type", (long)Current!.Value), ("step_id", (long)_currentStep), ("step_name", done ?? "")]);
 }

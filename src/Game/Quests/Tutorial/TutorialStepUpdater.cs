@@ -13,7 +13,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     const float Breath = 0.6f;
     /// <summary>Seconds after which the hand comes back.</summary>
     const float HandReturns = 7;
-    /// <summary>Seconds after which a player who has heard it and does other things is left alone: with a goal, and with a mere remark.</summary>
+    /// <summary>Seconds after which a player who does other things is left alone: with a goal, and with a mere remark about a place.</summary>
     const float Patience = 150, ShortPatience = 20;
     /// <summary>Whoever has touched nothing for so long does no other things: he is away.</summary>
     const float Absent = 20;
@@ -76,12 +76,17 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
             return;
         }
         var target = FindTarget(step, out bool isThere);
+        if (!isThere && Lessons.IsBelated)
+        {
+            Lessons.PutOff();
+            return;
+        }
         // In a fight elsewhere he is busy.
         if (target == null && ManagerModeBase.Instance?.gameplayMode != GameplayMode.campaign) return;
         if (_says == null && Loop.RealTime - Touch.LastUsed < Absent && (_patience -= LooksEvery) <= 0)
         {
             if (step.HasGoal) Lessons.GiveUp();
-            else Lessons.OnCompleteStep();
+            else Lessons.PutOff();
         }
         else if (!HasLookedAt(target)) return;
         else if (_says != null && (target != null || step.Hand.Length == 0 && UIService.IsFree)) Speak(step, _says, target).Forget();

@@ -9,8 +9,12 @@ sealed class AdNetwork(Action onScreenChange)
 {
     const int LongestWait = 64;
 
+    bool _hasFailed;
+
     public bool IsReady { get; private set; }
     public bool IsOnScreen { get; private set; }
+    /// <summary>There is one, and the last came to its end. Nobody is led to a film otherwise.</summary>
+    public bool IsReliable => (IsReady || IsOnScreen) && !_hasFailed;
 
     /// <summary>Tries again, ever later, until there is one.</summary>
     public async Task Load()
@@ -23,18 +27,19 @@ sealed class AdNetwork(Action onScreenChange)
     {
         (IsReady, IsOnScreen) = (false, true);
         onScreenChange();
+        var answer = AdAnswer.Failed;
         try
         {
-            return await Host.Outside.Ads.Show(placement.ToString());
+            return answer = await Host.Outside.Ads.Show(placement.ToString());
         }
         catch (Exception error)
         {
             Loop.Report(error, $"showing an advertisement for {placement}");
-            return AdAnswer.Failed;
+            return answer;
         }
         finally
         {
-            IsOnScreen = false;
+            (IsOnScreen, _hasFailed) = (false, answer == AdAnswer.Failed);
             onScreenChange();
             Load().Forget();
         }

@@ -1,4 +1,5 @@
 using Outside;
+using Utils;
 
 namespace Ads;
 
@@ -24,6 +25,9 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
     public GameSpeed Speed { get; }
 
     public bool IsAdOnScreen => _network.IsOnScreen;
+
+    /// <summary>What a film pays for can be had now, so that the player may be led there.</summary>
+    public bool HasFilms => CanActiveRemoveAd() || UtilityGame.CheckInternetConnection() && _network.IsReliable;
 
     /// <summary>Shows an advertisement, or none to a player who need not watch any.</summary>
     /// <param name="callback">Told whether it has paid. A player who leaves it early gets no answer.</param>

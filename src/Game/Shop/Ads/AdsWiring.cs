@@ -31,6 +31,7 @@ static class AdsWiring
         QuestKinds.Add(QuestType.watch_ad, QuestTarget.movable_ad, new QuestKind("icons/film").Count<string>(
             MessageId.watch_ads_succeed, (_, placement) => placement == nameof(AdPlacementType.moving_ad) ? 1 : 0));
         FeatureLinks.CanActiveRemoveAd = () => PlayerService.AdsService.CanActiveRemoveAd();
+        FeatureLinks.HasFilms = () => PlayerService.AdsService.HasFilms;
         FeatureLinks.ShowAd = (_, length) => ActivityAd.Show(length);
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.x2_speed);
         PlayerService.NotificationService.Add(NotificationType.first_ad_bonus, () => PlayerService.AdsService.CanClaimFirstAdBonus);

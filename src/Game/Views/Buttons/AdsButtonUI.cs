@@ -1,34 +1,41 @@
 namespace UI;
 
 /// <summary>A button for something that an advertisement pays. Its film disappears for players who need to watch none.</summary>
-public class AdsButtonUI : BaseButtonUI
+public class AdsButtonUI : BaseButtonUI, IPriced
 {
     public AdsButtonUI(string name = "") : base(ButtonLook.Ad, name) => this.Sized(400, 96);
+
+    /// <summary>There is a film now.</summary>
+    public virtual bool IsPayable => FeatureLinks.HasFilms();
 
     protected override void OnCreated() => this.Sub(MessageId.remove_ads_add_more, SetIconAd);
 
     protected override void OnEnabled() => SetIconAd();
 
-    public void SetIconAd() => Film!.Visible = !FeatureLinks.CanActiveRemoveAd();
+    public void SetIconAd()
+    {
+        Film!.Visible = !FeatureLinks.CanActiveRemoveAd();
+        PlaceFilm();
+    }
 
     /// <summary>Tells how many are left.</summary>
     public void SetData(int currentWatchAd, int maxWatchAd, bool canWatchAd) => SetData($"{maxWatchAd - currentWatchAd}/{maxWatchAd}", canWatchAd);
 }
 
 /// <summary>The same with a time to wait between two advertisements.</summary>
-public sealed class AdsButtonRemainUI : AdsButtonUI, IPriced
+public sealed class AdsButtonRemainUI : AdsButtonUI
 {
     readonly TimeRemainUI _timeRemainUI;
+    bool _canWatch;
 
     public AdsButtonRemainUI() => _timeRemainUI = Add(new TimeRemainUI(ButtonLook.Disabled.Text, Align.Center) { Visible = false }.Fill(92, 0, 20, 9));
 
-    /// <summary>There is a film now.</summary>
-    public bool IsPayable { get; private set; }
+    public override bool IsPayable => _canWatch && base.IsPayable;
 
     /// <param name="name">What it says when there is nothing to wait for.</param>
     public void SetData(string name, bool canWatchAd, TimeSpan wait, Action? onFinish)
     {
-        IsPayable = canWatchAd;
+        _canWatch = canWatchAd;
         bool hasToWait = wait > TimeSpan.Zero;
         SetData(hasToWait ? "" : name, canWatchAd);
         _timeRemainUI.Visible = hasToWait;

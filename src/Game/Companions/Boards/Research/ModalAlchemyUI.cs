@@ -28,7 +28,7 @@ public sealed class ModalAlchemyUI : PlaceFrame
         _board.SelectedChanged += ShowSelected;
 
         Cloth.Add(_buffDetail.At(24, 24, 1032, 190));
-        Cloth.Add(_time.At(24, 228, 1032, 46)).Add(_timeRemainUi.Fill(12, -4, 12, -2));
+        Cloth.Add(_time.At(24, 228, 1032, 46).Named("drawing")).Add(_timeRemainUi.Fill(12, -4, 12, -2));
         AddButtons((_enhanceBtn, 1));
         AddButtons((_adsBtn, 1), (_skipGemBtn, 1));
         Cloth.Add(_rest.Anchored(0.5f, 0, 1032, 134, 0, 139));

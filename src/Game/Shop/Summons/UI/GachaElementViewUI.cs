@@ -30,9 +30,8 @@ public sealed class GachaElementViewUI : Widget
         _adsLeft = _adsGachaBtn.Add(Pieces.Text(ButtonLook.Ad.Text with { Size = 28 }, align: Align.Right).Fill(700, 0, 24, 9));
     }
 
-    /// <summary>What is free, or else the most that the player can pay.</summary>
-    public Widget BestBtn => _adsGachaBtn.IsPayable ? _adsGachaBtn
-        : Summons.GachaConfigData.Premium.Price.CanPay ? _premiumBtn : _normalBtn;
+    /// <summary>What is free, or else the most that the player can pay, if anything.</summary>
+    public Widget? BestBtn => Array.Find<Widget>([_adsGachaBtn, _premiumBtn, _normalBtn], button => button is IPriced { IsPayable: true });
 
     static GachaService Summons => PlayerService.GachaService;
 

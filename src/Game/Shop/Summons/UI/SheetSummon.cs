@@ -145,6 +145,6 @@ public sealed class SheetSummon : RoomFrame
         Choose(lantern);
         // The page has to be laid out first.
         await Wait.Frames(2, Lifetime);
-        TutorialHand.PointBrieflyAt(_panel.BestBtn);
+        if (_panel.BestBtn is { } best) TutorialHand.PointBrieflyAt(best);
     }
 }
