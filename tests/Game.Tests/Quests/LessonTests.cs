@@ -70,6 +70,9 @@ public sealed class LessonTests
         foreach (var money in Enum.GetValues<MoneyType>()) PlayerService.MoneyService.SetMoney(money, BigNumber.Normal(50_000));
         foreach (int weapon in PlayerService.GearService.Weapons.Table.Ids) PlayerService.GearService.Weapons.Earn(weapon, 1);
         OpenCabinet();
+        // For a star.
+        PlayerService.PetService.Pets.Earn(102, 100);
+        while (PlayerService.PetService.Pets.CanEnhance(102)) PlayerService.PetService.Pets.Enhance(102);
     }
 
     public static TheoryData<TutorialFeatureType> Chapters => [.. TutorialDataConfig.Read().Chapters.Keys];
@@ -83,6 +86,7 @@ public sealed class LessonTests
         Follow(room, () => Lessons.IsTutorialCompleted(chapter), 120);
         Assert.True(Lessons.IsTutorialCompleted(chapter),
             $"It stays at step {Lessons.Flags.Tutorials[chapter].Step} in {Room.Modals.Current} of {ManagerModeBase.Instance?.gameplayMode}.");
+        Assert.Empty(Lessons.Flags.Tutorials[chapter].Unsaid);
         Assert.Empty(room.Errors);
     }
 
@@ -279,8 +283,7 @@ public sealed class LessonTests
         Assert.Equal((null, null, true), (Lessons.Current, Dialog, Lessons.IsTutorialCompleted(TutorialFeatureType.zodiac_tutorial)));
 
         room.Reopen();
-        PlayerService.PetService.Pets.Earn(102, 100);
-        while (PlayerService.PetService.Pets.CanEnhance(102)) PlayerService.PetService.Pets.Enhance(102);
+        Provide();
         PlayerService.ZodiacService.OnReceiveZodiacStar(1, 1);
         Visit();
         Assert.Equal("pin", TutorialHand.Target?.Object.Name);

@@ -20,8 +20,12 @@ public sealed class Badge : Widget
         set
         {
             _text.Text = value;
-            // Wide enough for what it says.
-            SizeDelta = SizeDelta with { X = Math.Max(Smallest, 28 + 16 * value.Length) };
+            FitText();
         }
     }
+
+    /// <summary>In a small window the letters grow.</summary>
+    protected override void OnResized() => FitText();
+
+    void FitText() => SizeDelta = SizeDelta with { X = Math.Max(Smallest, 26 + _text.FullWidth) };
 }

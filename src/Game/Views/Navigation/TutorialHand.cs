@@ -11,7 +11,7 @@ public sealed class TutorialHand : Widget, IFindable
     /// <summary>The ring that a tap leaves.</summary>
     const float Ring = 60, WidestRing = 124, RingFades = 0.5f;
     /// <summary>How much room the hand needs below its target.</summary>
-    const float RoomBelow = 150;
+    const float RoomBelow = 150, TipBelowTop = 16;
 
     readonly Image _picture, _ring;
     Widget? _target;
@@ -83,8 +83,10 @@ public sealed class TutorialHand : Widget, IFindable
         // What opens over the target hides the hand as well.
         _picture.Visible = _ring.Visible = _target.IsWithinTouch;
         // The finger's tip touches the middle. It comes from below, at the lower edge from above, and never from beyond the sides.
-        var middle = _target.CanvasRect.Center;
+        var (middle, top) = (_target.CanvasRect.Center, _target.CanvasRect.Top);
         bool comesFromAbove = middle.Y < RoomBelow;
+        // There it would lie over the picture that it points at.
+        if (comesFromAbove) middle.Y = top - TipBelowTop;
         bool comesFromLeft = comesFromAbove ? middle.X > Width * 0.7f : middle.X > Canvas.Width * 0.75f;
         float time = (float)(Loop.RealTime % Beat), press = time < Down ? time / Down : Math.Max(0, 1 - (time - Down) / Back);
         float away = Way * (1 - press);

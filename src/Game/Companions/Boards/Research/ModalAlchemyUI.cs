@@ -10,7 +10,7 @@ public sealed class ModalAlchemyUI : PlaceFrame
     readonly AlchemyService _researchService = PlayerService.AlchemyService;
     readonly BoardView _board;
     readonly BoardDetail _buffDetail = new();
-    readonly Bar _time = new(Palette.Accent);
+    readonly Bar _time = new Bar(Palette.Accent) { IsTouchTarget = true }.Named("drawing");
     readonly TimeRemainUI _timeRemainUi = new(Styles.Count with { Size = 29 }, Align.Center) { Units = 2 };
     readonly CostButton _enhanceBtn = new CostButton(ButtonLook.Primary, GetLocalizedString("research_begin")).Named("enhance");
     readonly CostButton _skipGemBtn = new CostButton(ButtonLook.Primary, GetLocalizedString("research_finish")).Named("finish");
@@ -28,7 +28,7 @@ public sealed class ModalAlchemyUI : PlaceFrame
         _board.SelectedChanged += ShowSelected;
 
         Cloth.Add(_buffDetail.At(24, 24, 1032, 190));
-        Cloth.Add(_time.At(24, 228, 1032, 46).Named("drawing")).Add(_timeRemainUi.Fill(12, -4, 12, -2));
+        Cloth.Add(_time.At(24, 228, 1032, 46)).Add(_timeRemainUi.Fill(12, -4, 12, -2));
         AddButtons((_enhanceBtn, 1));
         AddButtons((_adsBtn, 1), (_skipGemBtn, 1));
         Cloth.Add(_rest.Anchored(0.5f, 0, 1032, 134, 0, 139));

@@ -35,7 +35,8 @@ public sealed class ModalGachaShowReward : StageFrame
         var note = _best.Add(new Stack { Horizontal = true, Gap = 16, Along = 0.5f }.At(40, 676, 1000, 50));
         _new = note.Add(new Badge(GetLocalizedString("new")));
         _bestNote = note.Add(new Label(Styles.OnBattle) { FitWidth = true }.Sized(0, 50));
-        _takeAlong = _best.Add(new BaseButtonUI(ButtonLook.Claim, GetLocalizedString("equip")).At(716, 470, 340, 96).Named("take_along"));
+        _takeAlong = _best.Add(new BaseButtonUI(ButtonLook.Claim).At(716, 470, 340, 96).Named("take_along"));
+        _takeAlong.Add(Pieces.Text(ButtonLook.Claim.Text, GetLocalizedString("equip"), Align.Center).Fill(76, 0, 20, 9));
         _takeAlong.OnClick += TakeAlong;
         _offeredIcon = _takeAlong.Add(new Image { KeepShape = true }.Anchored(0, 0.5f, 112, 112, 6, 10));
 
