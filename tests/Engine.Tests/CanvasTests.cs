@@ -75,12 +75,14 @@ public sealed class CanvasTests : IDisposable
         var words = new Label(style, "one two three four five six seven") { Wraps = true, FitHeight = true };
         var paragraph = _canvas.Add(words.At(0, 0, 200, 0));
         var (usual, high) = (free.Layout.Size.X, paragraph.Size.Y);
+        var spoken = _canvas.Add(new Label(style, words.Text) { Wraps = true }.At(0, 0, 200, high * 1.2f));
 
         _canvas.Fit(1280, 720);
         Assert.InRange(free.Layout.Size.X / usual, 1.32f, 1.36f);
         Assert.InRange(low.Layout.Size.X / usual, 1.01f, 1.1f);
         Assert.Equal(60, narrow.Layout.Size.X, 0.1f);
         Assert.True(paragraph.Size.Y > high * 1.3f);
+        Assert.InRange(spoken.Layout.Size.Y, high * 1.05f, high * 1.2f);
 
         _canvas.Fit(1080, 1920);
         Assert.Equal((usual, high), (free.Layout.Size.X, paragraph.Size.Y));

@@ -16,6 +16,9 @@ public sealed class Label : Widget
     /// <summary>Of a line whose neighbours shall not be touched, against the size of its letters.</summary>
     const float LineHeight = 1.15f;
 
+    /// <summary>By so much less the letters of a paragraph grow until it has room.</summary>
+    const float Smaller = 0.08f;
+
     readonly TextLayout _layout = new();
     string _text = "";
     TextStyle _style;
@@ -89,7 +92,7 @@ public sealed class Label : Widget
         float room = FitHeight || LaidOut.Height <= 0 ? float.MaxValue : LaidOut.Height, size = Enlargement;
         if (!Wraps) size = Math.Clamp(room / (_style.Size * LineHeight), 1, size);
         Write(width, size);
-        if (Wraps && size > 1 && _layout.Size.Y > room) Write(width, 1);
+        while (Wraps && size > 1 && _layout.Size.Y > room) Write(width, size = Math.Max(1, size - Smaller));
         (_stale, _laidOutWidth) = (false, width);
     }
 

@@ -5,7 +5,7 @@ public sealed class QuestLine : BaseButtonUI
 {
     const float TextLeft = 92, PayRoom = 160;
     static readonly Sprite s_open = Art.Sprite("ui/toast"), s_done = Art.Sprite("ui/btn-claim");
-    static readonly Sprite s_scroll = Art.Sprite("icons/scroll"), s_check = Art.Sprite("icons/check");
+    static readonly Sprite s_scroll = Art.Sprite("icons/task"), s_check = Art.Sprite("icons/check");
 
     readonly Image _mark;
     readonly Label _text, _amount, _number;
