@@ -19,7 +19,7 @@ public sealed class ModalWorldX2Boost : ModalFrame
         Body.Add(Pieces.Paragraph(Styles.Body, more, Align.Center).Sized(Width - 40, 0));
         _progressFill = Body.Add(new Bar(Palette.Accent).Sized(Width, 50));
         _timeRemainUi = _progressFill.Add(new TimeRemainUI(Styles.Count, Align.Center).Fill(0, -4, 0, -2));
-        _watchAdBtn = new AdsButtonUI(GetLocalizedString("world_ad_add_hour_x", _dataConfig.timePerAd / 3600)).Named("watch");
+        _watchAdBtn = new AdsButtonUI(GetLocalizedString("world_ad_add_hour_x", TimeSpan.FromSeconds(_dataConfig.timePerAd).ToUnits(1))).Named("watch");
         _watchAdBtn.OnClick += () => PlayerService.AdsService.ShowAd(isPaid =>
         {
             if (!isPaid) return;
