@@ -83,9 +83,9 @@ public sealed class CampaignLadderTests : GameTest
     /// behind, or far ahead, with his levels.
     /// </summary>
     [Theory]
-    [InlineData(GameplayMode.gold_dungeon, 5, 300, 1)]
-    [InlineData(GameplayMode.gem_dungeon, 5, 2400, 1)]
-    [InlineData(GameplayMode.ring_dungeon, 5, 20000, 1)]
+    [InlineData(GameplayMode.gold_dungeon, 5, 300, 0.5)]
+    [InlineData(GameplayMode.gem_dungeon, 5, 2400, 0.5)]
+    [InlineData(GameplayMode.ring_dungeon, 5, 20000, 0.5)]
     [InlineData(GameplayMode.gold_dungeon, 100, 600, 1.8)]
     [InlineData(GameplayMode.relic_dungeon, 120, 500, 1.8)]
     [InlineData(GameplayMode.gold_dungeon, 2000, 20000, 1.9)]

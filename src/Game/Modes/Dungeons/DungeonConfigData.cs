@@ -37,13 +37,13 @@ public abstract record DungeonConfigData
 
     /// <summary>
     /// Levels come with keys, and strength with the hours that somebody plays. So the highest open level is a match for who stands where the
-    /// player does, up to an eighth of the way further on, and each level below it is easier.
+    /// player does, at most an eighth of the way less or more, and each level below it is easier.
     /// </summary>
     protected virtual int StageOf(int level)
     {
         // Past the last stage of the curves each is stronger by the same factor.
-        int further = Math.Min(Reached, CampaignHelper.GetOrder(Road.LastStage)) / 8;
-        return CampaignHelper.GetStageAt(Math.Clamp(Highest, Reached, Reached + further) - GetStagesBelow(level));
+        int eighth = Math.Min(Reached, CampaignHelper.GetOrder(Road.LastStage)) / 8;
+        return CampaignHelper.GetStageAt(Math.Clamp(Highest, Reached - eighth, Reached + eighth) - GetStagesBelow(level));
     }
 
     protected (BigNumber Health, BigNumber Attack) Times(int level, double health, double attack)
