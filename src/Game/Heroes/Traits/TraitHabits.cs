@@ -7,7 +7,7 @@ namespace Traits;
 static class TraitHabits
 {
     /// <summary>So many changes often bring something rarer than an A, and than an S.</summary>
-    const int ForS = 60, ForSS = 200;
+    const int ForS = 60, ForSS = 300;
 
     static TraitService Service => PlayerService.TraitService;
 
