@@ -13,7 +13,7 @@ public sealed class Touch(Canvas canvas)
     Vector2 _start, _last;
     bool _isDown, _isDragging;
     (Widget? Widget, Vector2 Point, double At)? _tapped;
-    (Widget? Widget, double At) _before;
+    static (Widget? Widget, double At) s_before;
 
     /// <summary>The text field that the keyboard writes into.</summary>
     public static InputField? Focus { get; internal set; }
@@ -64,8 +64,8 @@ public sealed class Touch(Canvas canvas)
         bool isSoon = Loop.RealTime - _tapped?.At < DoubleTap;
         IsRepeated = isSoon && _pressed == _tapped!.Value.Widget;
         if (isSoon && !IsRepeated && (point - _tapped!.Value.Point).Length() < SamePlace) Miss(point);
-        Pause = _pressed == _before.Widget ? Loop.RealTime - _before.At : double.PositiveInfinity;
-        _before = (_pressed, Loop.RealTime);
+        Pause = _pressed == s_before.Widget ? Loop.RealTime - s_before.At : double.PositiveInfinity;
+        s_before = (_pressed, Loop.RealTime);
         _dragged = Draggable(touched);
         _pressed?.OnTouchDown(point);
     }
@@ -106,6 +106,9 @@ public sealed class Touch(Canvas canvas)
         else Typed?.Invoke(character);
     }
 
+    /// <summary>What is held has just done its work once more.</summary>
+    public static void PressedOn() => s_before.At = Loop.RealTime;
+
     public static void KeyUsed() => LastUsed = Loop.RealTime;
 
     /// <summary>A whole tap, for tests and the headless player.</summary>
@@ -117,7 +120,7 @@ public sealed class Touch(Canvas canvas)
 
     internal static void Reset()
     {
-        (Focus, Down, Back, Typed, LastUsed, Pause, IsRepeated) = (null, null, null, null, 0, double.PositiveInfinity, false);
+        (Focus, Down, Back, Typed, LastUsed, Pause, IsRepeated, s_before) = (null, null, null, null, 0, double.PositiveInfinity, false, default);
     }
 
     Widget? Find(Vector2 point)

@@ -24,6 +24,8 @@ public sealed class BoosterTests : IDisposable
     [Fact]
     public void Every_second_time_makes_it_stronger_until_the_last_level()
     {
+        // It is added to the attack, and has to grow too.
+        PlayerService.PlayerStatsService.CheatStatLevel(StatType.adv_atk, 100);
         double bare = Attack;
         for (int time = 1; time <= 70; time++)
         {

@@ -114,7 +114,8 @@ public sealed class CampaignLadderTests : GameTest
         for (var won = 1; won < 2 * day; won++) PlayerService.DungeonService.OnDungeonWin(vault);
         var perMinute = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>().GetGoldPerMinute(stage).GetValueInDouble();
         Assert.InRange(Pays(2 * day) / perMinute, 8, 13);
-        Assert.InRange(Pays(2 * day - 1) / Pays(2 * day), 0.7, 0.9);
+        Assert.InRange(Pays(2 * day - 1) / Pays(2 * day), 0.99, 1);
+        Assert.InRange(Pays(2 * day - 2) / Pays(2 * day), 0.7, 0.9);
     }
 
     [Fact]

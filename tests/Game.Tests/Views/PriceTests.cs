@@ -89,8 +89,11 @@ public sealed class PriceTests : IDisposable
             {
                 Loop.Enter();
                 _room.Finger.Press(price.CanvasRect.Center);
-                Room.Run(1.5);
+                for (int i = 0; i < 30 && ((IPriced)price).IsPayable; i++) Room.Run(0.05);
+                Room.Run(0.2);
                 _room.Finger.Lift(price.CanvasRect.Center);
+                Room.Run(0.2);
+                _room.Tap(price);
             }
 
             void TapOnAndOn(double pause)

@@ -147,10 +147,12 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         var based = EffectHelper.GetStatChangeFromEffects(_baseEffects, statBase);
         // Pets, gear and skills multiply the attack one after the other, and what adv_atk adds grows with them.
         var attack = CalculateAttackWithSpecialEffect(based.GetStat(StatType.attack));
-        var attackWithEffects = EffectHelper.CalculateEffectValue(attack, On(StatType.attack, _statEffects));
+        var effects = On(StatType.attack, _statEffects).ToLookup(effect => effect.effectCalculation == CalculationType.multiply_each);
+        var attackWithEffects = EffectHelper.CalculateEffectValue(attack, [.. effects[false]]) + attack * based.GetStat(StatType.adv_atk);
 
         var result = EffectHelper.GetStatChangeFromEffects([.. EffectSources.Items.SelectMany(EffectSources.Read), .. _statEffects], based);
-        result.ReplaceStat(StatType.attack, attackWithEffects + attack * based.GetStat(StatType.adv_atk));
+        // What gives its whole share does so of all the attack.
+        result.ReplaceStat(StatType.attack, EffectHelper.CalculateEffectValue(attackWithEffects, [.. effects[true]]));
         var regenFactor = result.GetStat(StatType.health) * StatConstant.HEALTH_REGEN_BASE_HEALTH_PERCENT + BigNumber.One;
         result.ReplaceStat(StatType.health_regen, result.GetStat(StatType.health_regen) * regenFactor);
         return result;

@@ -63,11 +63,14 @@ public sealed record DungeonGoldConfigData : DungeonConfigData
     /// <summary>So long one would fight for it on the road.</summary>
     public Curve Minutes { get; init; } = new(0);
 
-    /// <summary>With all that makes the road pay more. A lower level pays like an earlier stage.</summary>
+    /// <summary>
+    /// With all that makes the road pay more. A lower level pays like an earlier stage; but the last one that was beaten, which can be swept,
+    /// like the one after it.
+    /// </summary>
     public override List<ResourceItem> GetRewards(int level)
     {
         var more = Singleton.Of<EffectService>().GetEffectData(EffectType.campaign_gold_earn);
-        var perMinute = Road.GetGoldPerMinute(CampaignHelper.GetStageAt(Reached - GetStagesBelow(level)));
+        var perMinute = Road.GetGoldPerMinute(CampaignHelper.GetStageAt(Reached - Math.Max(0, GetStagesBelow(level + 1))));
         return [Money(MoneyType.gold, EffectHelper.CalculateEffectValue(perMinute * Minutes.At(level), more))];
     }
 

@@ -98,9 +98,9 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
     /// </summary>
     public void GoOn()
     {
+        if (IsBelated) return;
         if (Current is { } on && IsDue(on)) Begin(RecordOf(on));
         else if (_table.Chapters.Keys.Cast<TutorialFeatureType?>().FirstOrDefault(chapter => IsDue(chapter!.Value)) is { } next) Begin(RecordOf(next));
-        else if (IsBelated) return;
         else if (FindUnsaid() is var (record, remark)) Begin(record, remark);
         else
         {

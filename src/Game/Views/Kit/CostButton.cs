@@ -58,6 +58,7 @@ public class CostButton : BaseButtonUI, IPriced
         var hold = Add(new ButtonHold().Fill());
         hold.OnClick += () =>
         {
+            Touch.PressedOn();
             if (!buy() || _shown is { CanPay: false }) hold.StopHolding();
         };
     }

@@ -80,7 +80,7 @@ public static partial class UIService
     public static bool Refuses(ResultCode result)
     {
         if (result.IsSuccess) return false;
-        if (result.Missing is not { } money || !Shortages.Open(money)) ShowLogicCodePopup(result.LogicCode, result.Wait);
+        if (result.Missing is not { } money || !Shortages.OpenAfterPause(money)) ShowLogicCodePopup(result.LogicCode, result.Wait);
         return true;
     }
 

@@ -36,12 +36,16 @@ public static class Shortages
         && (PlayerService.DirectionService.Has(shortage.Way) || shortage.Film != null || FeatureLinks.FindOffer(money) != null);
 
     /// <summary>
-    /// Nobody is sold anything by accident: whoever goes on buying until nothing is left is offered more only when he presses again after a pause.
+    /// For a price. Nobody is sold anything by accident: whoever goes on buying until nothing is left is offered more only when he presses
+    /// again after a pause.
     /// </summary>
+    /// <returns>False if nothing is offered.</returns>
+    public static bool OpenAfterPause(MoneyType money) => Touch.Pause >= Pause && Open(money);
+
     /// <returns>False if nothing is offered.</returns>
     public static bool Open(MoneyType money)
     {
-        if (Touch.Pause < Pause || !Has(money)) return false;
+        if (!Has(money)) return false;
         UIService.OpenModalAsync(s_shortages[money].Window, args: money).Forget();
         return true;
     }

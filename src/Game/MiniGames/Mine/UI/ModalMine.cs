@@ -71,7 +71,7 @@ public sealed partial class ModalMine : PlaceFrame
     /// <summary>The charter would bring more, for who has none.</summary>
     public static void TellNoneLeft()
     {
-        if (Mine.IsPurchasesSpecialPack || !Shortages.Open(MoneyType.crystal))
+        if (Mine.IsPurchasesSpecialPack || !Shortages.OpenAfterPause(MoneyType.crystal))
             UIService.ShowToastNotification(GetLocalizedString("reach_limited_time_play_mine"));
     }
 
