@@ -3,6 +3,8 @@ namespace Campaign;
 /// <summary>How the patient player gets along the road: training with all gold, and another try at a lost boss once it is stronger.</summary>
 sealed class CampaignHabits
 {
+    double _nextTry;
+
     static PlayerStatsService Stats => PlayerService.PlayerStatsService;
 
     /// <summary>
@@ -41,10 +43,13 @@ sealed class CampaignHabits
         };
     }
 
+    /// <summary>As soon as the game says that it may go well, and now and then also without.</summary>
     public void ChallengeBoss()
     {
+        const double HalfAnHour = 1800;
         var road = PlayerService.CampaignService;
-        if (road is { CurrentWave: CampaignConstant.WAVE_LOOP, LostBoss: null or { IsWithinReach: true } })
-            this.Pub(MessageId.campaign_click_fight_boss, true);
+        if (road.CurrentWave != CampaignConstant.WAVE_LOOP || road.LostBoss is { IsWithinReach: false } && Loop.RealTime < _nextTry) return;
+        _nextTry = Loop.RealTime + HalfAnHour;
+        this.Pub(MessageId.campaign_click_fight_boss, true);
     }
 }
