@@ -70,6 +70,8 @@ public sealed class LessonTests
         foreach (var money in Enum.GetValues<MoneyType>()) PlayerService.MoneyService.SetMoney(money, BigNumber.Normal(50_000));
         foreach (int weapon in PlayerService.GearService.Weapons.Table.Ids) PlayerService.GearService.Weapons.Earn(weapon, 1);
         OpenCabinet();
+        foreach (int skill in new[] { 101, 102 }) PlayerService.SkillService.Skills.Earn(skill, 1);
+        PlayerService.PetService.Pets.Earn(101, 1);
         // For a star.
         PlayerService.PetService.Pets.Earn(102, 100);
         while (PlayerService.PetService.Pets.CanEnhance(102)) PlayerService.PetService.Pets.Enhance(102);
@@ -247,6 +249,7 @@ public sealed class LessonTests
     public void A_hand_out_of_sight_does_not_keep_her_from_showing_the_way()
     {
         using var room = Start(Gates.OpenAll);
+        Provide();
         Lessons.Teach(TutorialFeatureType.skill_tutorial, step: 2);
         room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_shop"));
         TutorialHand.PointAt(Room.Named(Scene.Find<ActivityHubMainMenu>()!, "main_quest"));

@@ -103,6 +103,34 @@ public sealed class AdsTests : IDisposable
     }
 
     [Fact]
+    public void What_a_film_would_pay_looks_closed_while_there_is_none()
+    {
+        var device = (LocalDevice)Boot.Host.Outside.Device;
+        PlayerService.NotificationService.Add(NotificationType.roulette, () => ShowNotificationType.ad);
+        var button = Scene.Find<UIController>()!.Add(new AdsButtonUI("Again"));
+        button.OnClick += Ask;
+        Assert.Equal((ButtonLook.Ad.Sprite, ShowNotificationType.ad), Look());
+
+        device.IsOnline = false;
+        Room.Run(1.5);
+        Assert.Equal((ButtonLook.Disabled.Sprite, ShowNotificationType.none), Look());
+        button.Click();
+        Assert.Equal([false], _answers);
+
+        device.IsOnline = true;
+        Room.Run(70);
+        Assert.Equal((ButtonLook.Ad.Sprite, ShowNotificationType.ad), Look());
+
+        // Who needs none does not miss them.
+        device.IsOnline = false;
+        Ads.OnAddNewRemoveAd(1);
+        Assert.Equal((ButtonLook.Ad.Sprite, ShowNotificationType.dot), Look());
+
+        (string, ShowNotificationType) Look() => (button.Object.GetInChildren<Image>()!.Sprite!.Name,
+            PlayerService.NotificationService.CheckCanShowNotification(NotificationType.roulette));
+    }
+
+    [Fact]
     public void Without_a_network_it_is_asked_for_again_ever_later()
     {
         var device = (LocalDevice)Boot.Host.Outside.Device;

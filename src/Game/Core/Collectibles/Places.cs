@@ -35,6 +35,9 @@ public sealed class Places(int count)
     /// <summary>What is in each of them.</summary>
     public Dictionary<int, int> Held => All.ToDictionary(place => place, place => this[place]);
 
+    /// <summary>How many hold something.</summary>
+    public int Taken => All.Count(place => this[place] != CollectibleKind.None);
+
     public bool Has(int id) => All.Any(place => this[place] == id);
 
     public FeatureType GetFeature(int place) => IsPlace(place) && Feature != FeatureType.none ? Feature + place - 1 : FeatureType.none;
@@ -44,6 +47,7 @@ public sealed class Places(int count)
 
     /// <summary>It is free, and the player has one that is not taken along yet.</summary>
     public bool CanFill(int place) => IsFree(place) && Missed.Any();
+    public bool CanFillAny => All.Any(CanFill);
 
     bool IsPlace(int place) => place >= 1 && place <= count;
 

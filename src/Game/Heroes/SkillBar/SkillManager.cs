@@ -26,7 +26,7 @@ public sealed class SkillManager : Widget
     {
         for (var slot = SkillConstant.SKILL_SLOT_START; slot <= SkillConstant.SKILL_SLOT_MAX; slot++)
         {
-            var element = Add(new UISkillElement(slot).At(FirstLeft + Step * (slot - SkillConstant.SKILL_SLOT_START), Top, Side, Side));
+            var element = Add(new UISkillElement(slot).At(FirstLeft + Step * (slot - SkillConstant.SKILL_SLOT_START), Top, Side, Side).Named($"skill_{slot}"));
             element.Cast += ActiveSkillByClick;
             skillElements[slot] = element;
         }

@@ -92,5 +92,4 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
     public List<int> GetAllSkillsWithRarity(RarityEnum rarity) => Skills.Table.IdsByRarity.GetValueOrDefault(rarity) ?? [];
     public Stats GetSingleSkillOwnedEffectByStats(int skillId) => Skills.GetOwnedStats(skillId);
     public void OnEarnSkill(int skillId, int number) => Skills.Earn(skillId, number);
-    public bool IsHaveSkillEquipped() => Skills.Places.All.Any(slot => Skills.Places[slot] != SkillConstant.SKILL_NONE);
 }

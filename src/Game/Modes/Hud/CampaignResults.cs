@@ -58,5 +58,5 @@ public sealed class ActivityCampaignDefeated : ActivityCampaignResult
     public ActivityCampaignDefeated() => TakesTouches = false;
 
     /// <summary>As a short message, so that another one takes its place instead of covering it.</summary>
-    public override void DidShow(object?[] args) => UIService.ShowToastNotification(Defeat.Describe("defeated_by_enemy"));
+    public override void DidShow(object?[] args) => UIService.ShowToastNotification(Defeat.Describe("defeated_by_enemy"), isOfRoad: true);
 }

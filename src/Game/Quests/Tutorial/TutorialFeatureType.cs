@@ -6,7 +6,7 @@ public enum TutorialFeatureType
     first_tutorial, story, item_tutorial, skill_tutorial, pet_tutorial, gem_dungeon_tutorial, research_learn_buff, tower_tutorial,
     relic_dungeon_tutorial, trait_dungeon_tutorial, relic_tutorial, trait_tutorial, item_linking_tutorial, event_angry_giant,
     account_linking, mine_instruction_tutorial, zodiac_tutorial, x2_speed, world_land_tutorial, artifact_tutorial, first_tutorial_extra,
-    booster_tutorial, mail_tutorial,
+    booster_tutorial, mail_tutorial, second_skill, second_pet,
 }
 
 /// <summary>How far the player is with a chapter.</summary>

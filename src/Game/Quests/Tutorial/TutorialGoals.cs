@@ -19,8 +19,8 @@ public static class TutorialGoals
         [TutorialType.equip_gear] = Goal<GearType>((kind, _) => Gear(kind).Worn != Collectibles.CollectibleKind.None),
         [TutorialType.enhance_gear] = Goal<GearType>((kind, _) => !Gear(kind).CanEnhanceAll()),
         [TutorialType.back_to_road] = Goal(() => UIService.IsInMainMenu && UIService.GetModalCountActive() == 0),
-        [TutorialType.equip_skill] = Goal(() => PlayerService.SkillService.IsHaveSkillEquipped()),
-        [TutorialType.equip_pet] = Goal(() => PlayerService.PetService.GetPetEquipped().Any()),
+        [TutorialType.equip_skill] = step => () => PlayerService.SkillService.Skills.Places.Taken >= step.Number,
+        [TutorialType.equip_pet] = step => () => PlayerService.PetService.Pets.Places.Taken >= step.Number,
         [TutorialType.enter_dungeon] = Goal<GameplayMode>((dungeon, _) => IsIn(dungeon) || PlayerService.DungeonService.IsCleared(dungeon, 1)),
         [TutorialType.use_x2_speed] = Goal(() => Ads.GameSpeed.IsUsedX2SpeedFree || PlayerService.AdsService.CanActiveRemoveAd()),
         [TutorialType.mail] = Goal(() => !PlayerService.MailService.CanReceiveAll),
@@ -44,12 +44,14 @@ public static class TutorialGoals
             Scene.Find<AccountFrame>() != null || PlayerService.PlayerAuthService.IsAccountConnected(AuthBinding.google)),
     };
 
-    /// <summary>Whether the player can pay what a goal costs, for those that cost something.</summary>
+    /// <summary>Whether the player has what a goal takes, for those that take something.</summary>
     static readonly Dictionary<TutorialType, Func<TutorialStepCsv, Func<bool>>> s_means = new()
     {
         [TutorialType.enhance_stat] = Goal<StatType>((stat, _) => PlayerService.PlayerStatsService.GetCostEnhance(stat).CanPay),
         [TutorialType.summon] = Goal<GachaType>((kind, _) => PlayerService.GachaService is var summons
             && (HasFilms && summons.FilmsOf(kind).CanWatch || summons.GachaConfigData.Normal.Price.CanPay)),
+        [TutorialType.equip_skill] = Goal(() => PlayerService.SkillService.Skills.Places.CanFillAny),
+        [TutorialType.equip_pet] = Goal(() => PlayerService.PetService.Pets.Places.CanFillAny),
         [TutorialType.enter_dungeon] = Goal<GameplayMode>((dungeon, _) => PlayerService.DungeonService.CanEnterDungeon(dungeon)),
         [TutorialType.relic_find] = Goal(() => PlayerService.RelicService.GetFindPrice() is { CanPay: true }),
         [TutorialType.show_torch_tutorial] = Goal(() => MiniGame.MiniGameService.PriceOf(MoneyType.mini_game_torch).CanPay),

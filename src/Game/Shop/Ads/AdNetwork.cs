@@ -9,12 +9,12 @@ sealed class AdNetwork(Action onScreenChange)
 {
     const int LongestWait = 64;
 
-    bool _hasFailed;
+    double _failed = double.NegativeInfinity;
 
     public bool IsReady { get; private set; }
     public bool IsOnScreen { get; private set; }
-    /// <summary>There is one, and the last came to its end. Nobody is led to a film otherwise.</summary>
-    public bool IsReliable => (IsReady || IsOnScreen) && !_hasFailed;
+    /// <summary>There is one, and none has failed just now. Nobody is led to a film otherwise.</summary>
+    public bool IsReliable => (IsReady || IsOnScreen) && Loop.RealTime - _failed > LongestWait;
 
     /// <summary>Tries again, ever later, until there is one.</summary>
     public async Task Load()
@@ -39,7 +39,8 @@ sealed class AdNetwork(Action onScreenChange)
         }
         finally
         {
-            (IsOnScreen, _hasFailed) = (false, answer == AdAnswer.Failed);
+            IsOnScreen = false;
+            if (answer == AdAnswer.Failed) _failed = Loop.RealTime;
             onScreenChange();
             Load().Forget();
         }

@@ -13,7 +13,7 @@ public sealed partial class AdsService
 
     void UpdateMovableAds(float deltaTime)
     {
-        if (_movableFilms.Left == 0) return;
+        if (_movableFilms.Left == 0 || !HasFilms) return;
         _deltaTimeMovableAd += deltaTime;
         if (_deltaTimeMovableAd < _config.Movable.Cooldown) return;
         _deltaTimeMovableAd = 0;

@@ -8,7 +8,7 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
 {
     readonly AdsConfigData _config = Singleton.Of<LoadResourceService>().LoadCsv<AdsConfigData>();
     readonly AdNetwork _network;
-    bool _needsNone;
+    (bool NeedsNone, bool HasFilms) _told;
 
     public AdsService()
     {
@@ -17,8 +17,8 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
         Speed = new GameSpeed(this, () => Collection, _config.X2);
         _network = new AdNetwork(Speed.SetTimeScale);
         Speed.SetTimeScale();
-        _needsNone = CanActiveRemoveAd();
         _network.Load().Forget();
+        _told = (CanActiveRemoveAd(), HasFilms);
         Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
     }
 
@@ -96,10 +96,10 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
         TellRemoveAd();
     }
 
-    /// <summary>The player needs no advertisements any more, or for longer, or needs them again.</summary>
+    /// <summary>The player needs no advertisements any more, or for longer, or needs them again; or there are none, or some again.</summary>
     void TellRemoveAd()
     {
-        _needsNone = CanActiveRemoveAd();
+        _told = (CanActiveRemoveAd(), HasFilms);
         Speed.SetTimeScale();
         this.Pub(MessageId.remove_ads_add_more);
     }
@@ -107,7 +107,7 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
     public void UpdateRealTime(float deltaTime)
     {
         UpdateMovableAds(deltaTime);
-        if (CanActiveRemoveAd() != _needsNone) TellRemoveAd();
+        if ((CanActiveRemoveAd(), HasFilms) != _told) TellRemoveAd();
     }
 
     public override void UpdatePlayerCollection()

@@ -1,21 +1,33 @@
 namespace UI;
 
-/// <summary>A button for something that an advertisement pays. Its film disappears for players who need to watch none.</summary>
+/// <summary>
+/// A button for something that an advertisement pays. Its film disappears for players who need to watch none. As long as there is none to be
+/// had it is grey, and takes clicks all the same, to say so.
+/// </summary>
 public class AdsButtonUI : BaseButtonUI, IPriced
 {
+    bool _isOffered = true;
+
     public AdsButtonUI(string name = "") : base(ButtonLook.Ad, name) => this.Sized(400, 96);
 
     /// <summary>There is a film now.</summary>
     public virtual bool IsPayable => FeatureLinks.HasFilms();
 
-    protected override void OnCreated() => this.Sub(MessageId.remove_ads_add_more, SetIconAd);
+    protected override void OnCreated() => this.Sub(MessageId.remove_ads_add_more, ShowFilm);
 
-    protected override void OnEnabled() => SetIconAd();
+    protected override void OnEnabled() => ShowFilm();
 
-    public void SetIconAd()
+    void ShowFilm()
     {
         Film!.Visible = !FeatureLinks.CanActiveRemoveAd();
         PlaceFilm();
+        SetSprite(_isOffered);
+    }
+
+    public override void SetSprite(bool interactable)
+    {
+        _isOffered = interactable;
+        base.SetSprite(interactable && FeatureLinks.HasFilms());
     }
 
     /// <summary>Tells how many are left.</summary>

@@ -85,7 +85,7 @@ public class BaseButtonUI : Button
     }
 
     /// <summary>Only the look; whether taps count stays as it is.</summary>
-    public void SetSprite(bool interactable)
+    public virtual void SetSprite(bool interactable)
     {
         SetSprite(interactable ? _normalSprite : _disableSprite);
         if (_buttonNameTxt != null) _buttonNameTxt.Style = interactable ? _look!.Text : ButtonLook.Disabled.Text;

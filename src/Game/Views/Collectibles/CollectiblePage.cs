@@ -106,7 +106,7 @@ public sealed class CollectiblePage : Widget
         _enhanceBtn.SetNoti(_enhanceBtn.Interactable);
         _equipBtn.SetInteractable(_kind.OwnedIds.Count > 0);
         // Where places can be chosen, whoever has one was chosen.
-        _equipBtn.SetNoti(_kind.Places.Placing == null ? _kind.Places.Missed.Any() : _kind.Places.All.Any(_kind.Places.CanFill));
+        _equipBtn.SetNoti(_kind.Places.Placing == null ? _kind.Places.Missed.Any() : _kind.Places.CanFillAny);
         Reloaded?.Invoke();
     }
 

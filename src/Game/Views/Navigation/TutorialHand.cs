@@ -45,10 +45,10 @@ public sealed class TutorialHand : Widget, IFindable
     /// <summary>It goes by itself.</summary>
     public static void PointBrieflyAt(Widget target) => PointAt(target, Moment);
 
-    /// <summary>Nobody is led to a film where there is none.</summary>
+    /// <summary>Nobody is led to what he cannot pay, nor to a film where there is none.</summary>
     static void PointAt(Widget target, float seconds)
     {
-        if (Hand is not { } hand || target is AdsButtonUI { IsPayable: false }) return;
+        if (Hand is not { } hand || target is IPriced { IsPayable: false }) return;
         (hand._target, hand._secondsLeft) = (target, seconds);
         hand.Visible = true;
         hand.Follow();

@@ -62,11 +62,12 @@ public static partial class UIService
     // --- Toasts ---
 
     /// <summary>A short line that floats up in the place of the last one.</summary>
-    public static void ShowToastNotification(string content)
+    /// <param name="isOfRoad">It goes when the player looks at something else.</param>
+    public static void ShowToastNotification(string content, bool isOfRoad = false)
     {
         if (!ActivityContainer.Has(UiConstant.ACTIVITIES_NOTIFICATION)) return;
         if (Toast == null) Show(UiConstant.ACTIVITIES_NOTIFICATION, ActivityType.activity_toast_notification, playAnimation: false).Forget();
-        Toast?.ShowToastNotification(content);
+        Toast?.ShowToastNotification(content, isOfRoad);
     }
 
     static ActivityToastNotification? Toast =>
@@ -140,7 +141,7 @@ public static partial class UIService
     // --- Helpers ---
 
     // The result of a fight never covers what the player is reading, nor what he opens next.
-    static bool IsWatchingRoad => IsInMainMenu && GetModalCountActive() == 0 && ActivitiesOf(UiConstant.ACTIVITIES).Activities.Count == 0;
+    public static bool IsWatchingRoad => IsInMainMenu && GetModalCountActive() == 0 && ActivitiesOf(UiConstant.ACTIVITIES).Activities.Count == 0;
 
     static Task OpenOverMainMenu(ActivityType activity, params object?[] args) =>
         IsWatchingRoad ? Show(UiConstant.MAIN_MENU, activity, playAnimation: true, args) : Task.CompletedTask;

@@ -36,7 +36,8 @@ public sealed class NotificationService
                 if (below != ShowNotificationType.none) shown = below;
                 if (below == ShowNotificationType.dot) break;
             }
+        if (shown != ShowNotificationType.ad) return shown;
         // Who needs to watch none gets the reward for a tap.
-        return shown == ShowNotificationType.ad && FeatureLinks.CanActiveRemoveAd() ? ShowNotificationType.dot : shown;
+        return FeatureLinks.CanActiveRemoveAd() ? ShowNotificationType.dot : FeatureLinks.HasFilms() ? shown : ShowNotificationType.none;
     }
 }

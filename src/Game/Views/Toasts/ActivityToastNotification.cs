@@ -8,16 +8,22 @@ public sealed class ActivityToastNotification : Activity
     readonly ToastNotificationItem _item = new() { Visible = false };
     string _last = "";
     double _nextShow;
+    bool _isOfRoad;
 
     public ActivityToastNotification() => Add(_item);
 
     /// <summary>Takes the place of the last one. Whoever taps again and again reads the same line in peace.</summary>
-    public void ShowToastNotification(string content)
+    public void ShowToastNotification(string content, bool isOfRoad)
     {
         if (content == _last && Loop.RealTime < _nextShow) return;
-        (_last, _nextShow) = (content, Loop.RealTime + DELAY_TIME);
+        (_last, _nextShow, _isOfRoad) = (content, Loop.RealTime + DELAY_TIME, isOfRoad);
         _item.Visible = true;
         _item.InitData(content);
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (_isOfRoad && !UIService.IsWatchingRoad) _item.Visible = false;
     }
 }
 

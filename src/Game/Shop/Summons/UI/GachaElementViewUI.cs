@@ -88,7 +88,7 @@ public sealed class GachaElementViewUI : Widget
     void WatchAd()
     {
         if (Summons.IsShowReward) return;
-        if (Summons.FilmsOf(_kind!.Type).CanWatch && Summons.GetNumberOfGachaAd(_kind.Type) < GachaService.MAX_GACHA_AD_LEVEL)
+        if (_adsGachaBtn.IsPayable && Summons.GetNumberOfGachaAd(_kind!.Type) < GachaService.MAX_GACHA_AD_LEVEL)
             UIService.OpenModalAsync(ModalType.modal_gacha_ad_confirm, args: [_kind, (Action)WatchAdNow]).Forget();
         else WatchAdNow();
     }

@@ -42,6 +42,7 @@ public sealed class SheetSummon : RoomFrame
     {
         this.Sub(MessageId.new_day, Reload);
         this.Sub(MessageId.on_gacha_success, Reload);
+        this.Sub(MessageId.remove_ads_add_more, Reload);
         this.Sub(MessageId.unlock_feature_has_new_unlocked, Reload);
         this.Sub(MessageId.close_pop_up_gacha_show_reward, () => ComeBack().Forget());
     }

@@ -59,7 +59,7 @@ public sealed class SummonLantern : Button
         _level.Text = $"{level}";
         _progress.Amount = summons.IsMaxLevel(level) ? 1 : (float)beyond / summons.GetGachaLevelUpRequire(level);
         // In the middle the button below tells it.
-        _waiting.Visible = Place > 0 && Kind.IsOpen && summons.FilmsOf(Kind.Type).CanWatch;
+        _waiting.Visible = Place > 0 && Kind.IsOpen && FeatureLinks.HasFilms() && summons.FilmsOf(Kind.Type).CanWatch;
         _waiting.Text = $"{summons.FilmsOf(Kind.Type).Left}";
     }
 
