@@ -138,7 +138,7 @@ public sealed class ActivityTutorialDialog : Activity
         // Her pictures may still be in the making.
         if (!IsShown) _endsFrom = Loop.RealTime + Calming;
         // Behind her the fight goes on, and asks for the hand as well.
-        else if (_target != null && !IsTooDear && TutorialHand.Target != _target) TutorialHand.PointAt(_target);
+        else if (_target != null && TutorialHand.Target != _target) TutorialHand.PointAt(_target);
         _isCalm = Loop.RealTime >= _endsFrom;
         _isUsable = _isCalm && _target != null && !IsTooDear;
         LightUp();

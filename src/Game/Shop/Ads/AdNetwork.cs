@@ -9,6 +9,7 @@ sealed class AdNetwork(Action onScreenChange)
 {
     const int LongestWait = 64;
 
+    /// <summary>When the last one did, if it did.</summary>
     double _failed = double.NegativeInfinity;
 
     public bool IsReady { get; private set; }
@@ -39,8 +40,7 @@ sealed class AdNetwork(Action onScreenChange)
         }
         finally
         {
-            IsOnScreen = false;
-            if (answer == AdAnswer.Failed) _failed = Loop.RealTime;
+            (IsOnScreen, _failed) = (false, answer == AdAnswer.Failed ? Loop.RealTime : double.NegativeInfinity);
             onScreenChange();
             Load().Forget();
         }

@@ -140,7 +140,7 @@ public static partial class UIService
 
     // --- Helpers ---
 
-    // The result of a fight never covers what the player is reading, nor what he opens next.
+    /// <summary>Nothing lies over it. The result of a fight never covers what the player is reading, nor what he opens next.</summary>
     public static bool IsWatchingRoad => IsInMainMenu && GetModalCountActive() == 0 && ActivitiesOf(UiConstant.ACTIVITIES).Activities.Count == 0;
 
     static Task OpenOverMainMenu(ActivityType activity, params object?[] args) =>

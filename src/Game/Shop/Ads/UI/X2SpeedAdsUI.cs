@@ -42,9 +42,9 @@ public sealed class X2SpeedAdsUI : Widget
         _button.Visible = PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.x2_speed);
         // Who watches no films chooses, the others are shown what a tap brings.
         _factor.Text = isFree && !Ads.Speed.X2SpeedRemoveAd ? "x1" : "x2";
-        bool isForFilm = !isFree && left <= 0 && GameSpeed.IsUsedX2SpeedFree;
-        _film.Visible = isForFilm && Ads.HasFilms;
-        _factor.Color = left > 0 || isFree && Ads.Speed.X2SpeedRemoveAd ? Palette.Accent : isForFilm && !Ads.HasFilms ? Palette.Quiet : Palette.Text;
+        bool isForFilm = !isFree && left <= 0 && GameSpeed.IsUsedX2SpeedFree, isClosed = isForFilm && !Ads.HasFilms;
+        _factor.Color = left > 0 || isFree && Ads.Speed.X2SpeedRemoveAd ? Palette.Accent : isClosed ? Palette.Quiet : Palette.Text;
+        _film.Visible = isForFilm && !isClosed;
         _time.Visible = left > 0;
         _speed.AnchoredPosition = new Vector2(_time.Visible || _film.Visible ? 0 : ToMiddle, 0);
         _time.SetData(TimeSpan.FromSeconds(left));

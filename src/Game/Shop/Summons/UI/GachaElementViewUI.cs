@@ -27,7 +27,7 @@ public sealed class GachaElementViewUI : Widget
             .Show(config.Normal.Price).At(644, 132, 388, 148).Named("normal"));
         _normalBtn.OnClick += () => Buy(Summons.GachaNormal);
         Add(_adsGachaBtn.At(0, 306, 1032, 104)).OnClick += WatchAd;
-        _adsLeft = _adsGachaBtn.Add(Pieces.Text(ButtonLook.Ad.Text with { Size = 28 }, align: Align.Right).Fill(700, 0, 24, 9));
+        _adsLeft = _adsGachaBtn.Add(Pieces.Text(ButtonLook.Ad.Text, align: Align.Right).Fill(700, 0, 24, 9));
     }
 
     /// <summary>What is free, or else the most that the player can pay, if anything.</summary>
@@ -55,6 +55,7 @@ public sealed class GachaElementViewUI : Widget
         films.ShowOn(_adsGachaBtn, GetLocalizedString("summon_for_free", Summons.GetNumberOfGachaAd(kind.Type)), () => Show(kind));
         // When there is none, a tap says why.
         _adsGachaBtn.Interactable = true;
+        _adsLeft.Style = (_adsGachaBtn.IsPayable ? ButtonLook.Ad : ButtonLook.Disabled).Text with { Size = 28 };
     }
 
     /// <summary>The lantern has reached another level.</summary>
