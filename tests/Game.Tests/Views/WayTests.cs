@@ -16,6 +16,7 @@ public sealed class WayTests : IDisposable
     {
         Loop.Enter();
         PlayerService.SkillService.OnEarnSkill(104, 1);
+        PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Normal(1000));
     }
 
     [Fact]
@@ -75,7 +76,7 @@ public sealed class WayTests : IDisposable
             _room.Tap(feast);
         }
         // The pockets too, though there is nothing in them yet.
-        Assert.Equal(["tab_hero", "tab_skill", "tab_pet", "idle_reward", "tab_dungeon", "tab_dungeon", "daily_quest", "UISkillElement"], homes);
+        Assert.Equal(["tab_hero", "tab_skill", "tab_pet", "idle_reward", "tab_dungeon", "tab_dungeon", "daily_quest", "skill_2"], homes);
     }
 
     [Fact]
@@ -177,6 +178,12 @@ public sealed class WayTests : IDisposable
         Room.Run(0.1);
         Assert.True(IsShown(StatType.attack_speed));
         Room.Run(3);
+        Assert.Null(Scene.Find<TutorialHand>());
+
+        // Nobody is told to press what he cannot pay.
+        PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Zero);
+        Ways.GotoFeature(DirectionType.enhance_stat, (int)StatType.attack);
+        Room.Run(0.1);
         Assert.Null(Scene.Find<TutorialHand>());
 
         static bool IsShown(StatType stat) => IsPointedAt(Row(stat, "upgrade"));

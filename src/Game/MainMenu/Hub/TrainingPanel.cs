@@ -23,14 +23,14 @@ public sealed class TrainingPanel : Widget, IFindable
     /// <summary>The rows that can be paid glow, breath by breath.</summary>
     public bool IsBeckoning { get; set; }
 
-    /// <summary>The hand shows which stat to train. A price that is still too high only stirs.</summary>
+    /// <summary>Its row lights up, and the hand shows what to press if the player can pay that.</summary>
     public void ShowTutorialEnhanceStat(StatType statType)
     {
         if (_statRowElements.Find(row => row.StatType == statType) is not { } row) return;
         // They may lie over the rows.
         this.Pub(MessageId.close_all_main_menu_sheet);
         _statScroll.ScrollToCenter(row);
-        row.UpgradeButton.Punch(0.12f);
+        row.Flash(1);
         TutorialHand.PointBrieflyAt(row.UpgradeButton);
     }
 

@@ -92,6 +92,8 @@ public sealed class UiStatRowElement : Widget
     /// <summary>Glows as strongly as this while it can be paid.</summary>
     public void Beckon(float glow) => _beckoning.Alpha = _upgradeBtn.Visible && !Stats.IsMaxLevel(StatType) && _currentCost.CanPay ? glow : 0;
 
+    public void Flash(float seconds) => Tween.Run(_highLightObj, "flash", seconds, t => _highLightObj.Alpha = 1 - t, Ease.QuadIn);
+
     void CheckUnlockStat()
     {
         _upgradeBtn.Visible = Stats.IsUnlockStat(StatType);
@@ -110,7 +112,7 @@ public sealed class UiStatRowElement : Widget
     void OnClickUpgrade()
     {
         if (!_currentCost.CanPay) return;
-        Tween.Run(_highLightObj, "flash", 0.3f, t => _highLightObj.Alpha = 1 - t, Ease.QuadIn);
+        Flash(0.3f);
         _row.Pulse();
         // A stat that reaches its top moves to the end, and this row may have another one when the call returns.
         int before = _timesInitialized;
