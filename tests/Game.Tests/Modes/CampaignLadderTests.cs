@@ -102,6 +102,16 @@ public sealed class CampaignLadderTests : GameTest
         Assert.True(below < here);
     }
 
+    [Theory, InlineData(GameplayMode.gem_dungeon), InlineData(GameplayMode.gold_dungeon), InlineData(GameplayMode.relic_dungeon)]
+    public void Whoever_has_hardly_trained_wins_on_the_first_level(GameplayMode mode)
+    {
+        double Stands() => Dungeon.Of(mode).Table().GetSpawnStat(1).Health.GetValueInDouble();
+
+        var first = Stands();
+        Progress.CheatState(10404);
+        Assert.Equal(first, Stands());
+    }
+
     /// <summary>Also to who plays all day. What makes the road pay more is not counted here; the key gets it too.</summary>
     [Theory, InlineData(10, 490), InlineData(10, 920), InlineData(60, 2500), InlineData(60, 5000)]
     public void A_key_of_the_Vault_is_worth_its_minutes_and_most_on_the_highest_level(int day, int reached)

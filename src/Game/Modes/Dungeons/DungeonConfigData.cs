@@ -37,10 +37,11 @@ public abstract record DungeonConfigData
 
     /// <summary>
     /// Levels come with keys, and strength with the hours that somebody plays. So the highest open level is a match for who stands where the
-    /// player does, at most an eighth of the way less or more, and each level below it is easier.
+    /// player does, at most an eighth of the way less or more, and each level below it is easier. The first is for everybody.
     /// </summary>
     protected virtual int StageOf(int level)
     {
+        if (level == DungeonConstant.DEFAULT_LEVEL) return CampaignHelper.GetStageAt(StageOfLevel.Whole(level));
         // Past the last stage of the curves each is stronger by the same factor.
         int eighth = Math.Min(Reached, CampaignHelper.GetOrder(Road.LastStage)) / 8;
         return CampaignHelper.GetStageAt(Math.Clamp(Highest, Reached - eighth, Reached + eighth) - GetStagesBelow(level));
