@@ -111,7 +111,12 @@ public sealed class UiStatRowElement : Widget
 
     void OnClickUpgrade()
     {
-        if (!_currentCost.CanPay) return;
+        if (!_currentCost.CanPay)
+        {
+            _upgradeBtn.StopHolding();
+            _upgradeBtn.Punch(0.06f);
+            return;
+        }
         Flash(0.3f);
         _row.Pulse();
         // A stat that reaches its top moves to the end, and this row may have another one when the call returns.
