@@ -65,6 +65,21 @@ public sealed class TrainingTests : IDisposable
         Assert.Equal("0", PlayerService.MoneyService.GetMoney(MoneyType.gold).GetValueTextInNormal(false));
     }
 
+    [Fact]
+    public void Who_holds_on_with_an_empty_purse_goes_on_buying_once_there_is_gold()
+    {
+        Gold(BigNumber.Zero);
+        int level = Stats.GetStatLevel(StatType.health);
+        var middle = Button(StatType.health).CanvasRect.Center;
+        Loop.Enter();
+        _room.Finger.Press(middle);
+        Room.Run(2);
+        Gold(BigNumber.Normal(1000));
+        Room.Run(2);
+        _room.Finger.Lift(middle);
+        Assert.True(Stats.GetStatLevel(StatType.health) > level);
+    }
+
     static void Gold(BigNumber amount) => PlayerService.MoneyService.SetMoney(MoneyType.gold, amount);
 
     static Widget Button(StatType stat) => Room.Named(Room.Named(Scene.Find<ScreenMainMenu>()!, $"{stat}"), "upgrade");

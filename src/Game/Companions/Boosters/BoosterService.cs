@@ -130,11 +130,15 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
         SavePlayerCollection();
     }
 
-    /// <summary>The first that does not burn decides.</summary>
+    /// <summary>The first that does not burn and can be had decides.</summary>
     public ShowNotificationType GetShowNotificationType()
     {
         foreach (var id in Config.BuffConfig.Keys)
-            if (!GetPlayerBooster(id).IsRunning) return CanGetFree(id) ? ShowNotificationType.dot : ShowNotificationType.ad;
+        {
+            if (GetPlayerBooster(id).IsRunning) continue;
+            if (CanGetFree(id)) return ShowNotificationType.dot;
+            if (FeatureLinks.HasFilms()) return ShowNotificationType.ad;
+        }
         return ShowNotificationType.none;
     }
 }

@@ -10,7 +10,7 @@ public sealed class UiStatRowElement : Widget
     readonly Label _unlockRequireTxt;
     Price _currentCost;
     int _numberUpgrade, _levelAdd = 1, _timesInitialized;
-    bool _isStale;
+    bool _isStale, _isRefused;
 
     public UiStatRowElement()
     {
@@ -113,8 +113,9 @@ public sealed class UiStatRowElement : Widget
     {
         if (!_currentCost.CanPay)
         {
-            _upgradeBtn.StopHolding();
-            _upgradeBtn.Punch(0.06f);
+            // Who holds on buys on as soon as a foe has dropped enough.
+            if (!_isRefused) _upgradeBtn.Punch(0.06f);
+            _isRefused = true;
             return;
         }
         Flash(0.3f);
@@ -142,6 +143,7 @@ public sealed class UiStatRowElement : Widget
 
     void OnRelease()
     {
+        _isRefused = false;
         UIService.ShowToastPowerChange(Stats.GetPower());
         ResetNumberUpgrade();
     }
