@@ -9,11 +9,13 @@ public sealed class Touch(Canvas canvas)
     /// <summary>Two taps so soon after another, in seconds, and so near, in units, are meant for the same thing.</summary>
     const float DoubleTap = 0.35f, SamePlace = 30;
 
+    /// <summary>The press before. What is held renews its time.</summary>
+    static (Widget? Widget, double At) s_before;
+
     Widget? _pressed, _dragged, _hovered;
     Vector2 _start, _last;
     bool _isDown, _isDragging;
     (Widget? Widget, Vector2 Point, double At)? _tapped;
-    static (Widget? Widget, double At) s_before;
 
     /// <summary>The text field that the keyboard writes into.</summary>
     public static InputField? Focus { get; internal set; }

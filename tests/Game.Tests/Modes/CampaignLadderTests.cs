@@ -110,6 +110,9 @@ public sealed class CampaignLadderTests : GameTest
         var first = Stands();
         Progress.CheatState(10404);
         Assert.Equal(first, Stands());
+        // Far ahead of his keys, or with more levels than the road has stages.
+        for (var won = 0; won < 60; won++) PlayerService.DungeonService.OnDungeonWin(mode);
+        Assert.True(Dungeon.Of(mode).Table().GetSpawnStat(2).Health.GetValueInDouble() >= first);
     }
 
     /// <summary>Also to who plays all day. What makes the road pay more is not counted here; the key gets it too.</summary>

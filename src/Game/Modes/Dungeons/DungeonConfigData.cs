@@ -41,10 +41,12 @@ public abstract record DungeonConfigData
     /// </summary>
     protected virtual int StageOf(int level)
     {
-        if (level == DungeonConstant.DEFAULT_LEVEL) return CampaignHelper.GetStageAt(StageOfLevel.Whole(level));
+        int first = StageOfLevel.Whole(DungeonConstant.DEFAULT_LEVEL);
+        if (level == DungeonConstant.DEFAULT_LEVEL) return CampaignHelper.GetStageAt(first);
         // Past the last stage of the curves each is stronger by the same factor.
         int eighth = Math.Min(Reached, CampaignHelper.GetOrder(Road.LastStage)) / 8;
-        return CampaignHelper.GetStageAt(Math.Clamp(Highest, Reached - eighth, Reached + eighth) - GetStagesBelow(level));
+        int here = Math.Clamp(Highest, Reached - eighth, Reached + eighth);
+        return CampaignHelper.GetStageAt(Math.Max(first, here - GetStagesBelow(level)));
     }
 
     protected (BigNumber Health, BigNumber Attack) Times(int level, double health, double attack)

@@ -23,7 +23,7 @@ public sealed class ActivityToastNotification : Activity
 
     protected override void OnUpdate(float seconds)
     {
-        if (_isOfRoad && !UIService.IsWatchingRoad) _item.Visible = false;
+        if (_isOfRoad && _item.Visible && !UIService.IsWatchingRoad) _item.Visible = false;
     }
 }
 
