@@ -158,6 +158,36 @@ public sealed class CampaignBattleTests : GameTest
     }
 
     [Fact]
+    public void A_moment_that_ends_within_another_does_not_end_its_quiet()
+    {
+        double newLand = double.MaxValue;
+        this.Sub(RoadMessage.land_reached, () => newLand = Loop.GameTime);
+        Progress.CheatState(10110);
+        Open();
+        Until("boss 4401 comes", atMost: 90);
+        _told.Clear();
+        Pass(0.5);
+        Assert.Empty(UI.UIService.Showing);
+        Until("forward");
+        for (; Loop.GameTime < newLand + LandReached.Gone - 0.1; Pass(Step)) Assert.NotEmpty(UI.UIService.Showing);
+        // The lamp's moment has ended long before, with the first wave of the new land.
+        Assert.Equal("wave 1", _told[^1]);
+        Pass(0.2);
+        Assert.Empty(UI.UIService.Showing);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void Who_leaves_the_road_in_the_middle_leaves_no_quiet_behind(bool isWon)
+    {
+        Until(isWon ? "forward" : "wave 2");
+        if (!isWon) KillHero();
+        Pass(0.2);
+        Assert.NotEmpty(UI.UIService.Showing);
+        Open();
+        Assert.Empty(UI.UIService.Showing);
+    }
+
+    [Fact]
     public void Who_is_taken_to_another_stage_begins_it_from_the_start()
     {
         Until("boss");

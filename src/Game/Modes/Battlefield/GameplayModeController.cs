@@ -26,10 +26,10 @@ public sealed class GameplayModeController
         try
         {
             await running;
-            UIService.Busy |= Busy.Away;
+            UIService.Busy.Add(this);
             Close();
             await Open(gameplayMode);
-            if (gameplayMode == GameplayMode.campaign) UIService.Busy &= ~Busy.Away;
+            if (gameplayMode == GameplayMode.campaign) UIService.Busy.Remove(this);
         }
         finally
         {

@@ -79,7 +79,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         Singleton.Of<TimeUpdateService>().RemoveUpdateRealTime(this);
         Progress.PushTracking(BattleEndResultEnum.other, BossHealthLeft);
         DespawnAllAgents();
-        UIService.Busy &= ~Busy.Showing;
+        UIService.Showing.Remove(this);
         if (_isShowActivityBossFight) this.Pub(MessageId.campaign_cancel_fight_boss, false);
         _isShowActivityBossFight = false;
     }
@@ -164,7 +164,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     async Task Lose()
     {
         _isDecided = true;
-        UIService.Busy |= Busy.Showing;
+        UIService.Showing.Add(this);
         var (isBossLost, isByTime) = (Progress.CurrentWave == WAVE_BOSS, Player is { } beaten && !beaten.AgentStats.IsDead());
         Progress.LostBoss = isBossLost && Boss is { } boss ? new LostBoss(boss.EnemyType, BossHealthLeft, isByTime) : null;
         Progress.SetFirstDie();
@@ -279,7 +279,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     void NotifyChangeWave()
     {
         _isDecided = false;
-        UIService.Busy &= ~Busy.Showing;
+        UIService.Showing.Remove(this);
         this.Pub(MessageId.campaign_wave_change, Progress.CurrentWave);
         PushTrackingIdleEarn();
         if (Progress.CurrentWave is WAVE_MIN or WAVE_BOSS) ClearSkills();

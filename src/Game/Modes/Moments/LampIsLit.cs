@@ -40,6 +40,8 @@ public sealed class LampIsLit : Moment
     /// <summary>One that fell with the last blow, or was exchanged since, has no light to carry.</summary>
     bool HasBearer => _hero is { } hero && hero == Road.Player && !hero.AgentStats.IsDead();
 
+    protected override bool WantsQuiet => true;
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -52,7 +54,6 @@ public sealed class LampIsLit : Moment
     {
         if (PlayerService.CampaignService.CurrentWave != CampaignConstant.WAVE_BOSS || Road.Boss is not { SkeletonAnim: var boss }) return;
         Begin();
-        UIService.Busy |= Busy.Showing;
         _hero = Road.Player;
         _isLastOfLand = CampaignHelper.GetMini(PlayerService.CampaignService.GetCurrentStage()) == CampaignConstant.LEVEL_MINI_MAX;
         _fallen = boss.Ground + s_belly;
@@ -68,7 +69,6 @@ public sealed class LampIsLit : Moment
 
     protected override void Clean()
     {
-        UIService.Busy &= ~Busy.Showing;
         Road.Middle = null;
         if (Road.Player?.SkeletonAnim is { } hero) (hero.IsStill, hero.Nudge) = (false, Vector2.Zero);
         _hero = null;

@@ -15,6 +15,8 @@ public sealed class LandReached : Moment
 
     static readonly Color s_night = Color.Parse("#5A5A98"), s_clouds = Color.Parse("#9C98D0");
 
+    protected override bool WantsQuiet => true;
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -23,20 +25,12 @@ public sealed class LandReached : Moment
 
     protected override void Clean()
     {
-        UIService.Busy &= ~Busy.Showing;
-        LetGo();
-    }
-
-    void LetGo()
-    {
         Road.Middle = null;
         Road.Player?.SkeletonAnim.IsStill = false;
     }
 
     protected override void Play()
     {
-        // Since it began, the show of the lamp has ended.
-        UIService.Busy |= Busy.Showing;
         if (Is(0))
         {
             Light.Shade(s_night, 0);
@@ -51,7 +45,7 @@ public sealed class LandReached : Moment
         }
         if (Is(Drops)) AudioUtil.PlaySfx("land_reached");
         if (Is(Wakes)) Lamps.Spread(ManagerModeBase.Camera2D.Position.X, WakesFor, Ease.QuadOut);
-        if (Is(Leaves)) LetGo();
+        if (Is(Leaves)) Clean();
         // Nothing opens over the picture before it has reached its sign.
         if (Time >= Gone) End();
     }

@@ -20,6 +20,8 @@ public abstract class Moment : Drawable
     /// <summary>How much of them in this frame.</summary>
     protected float Step { get; private set; }
     protected bool IsOn { get; private set; }
+    /// <summary>Nothing may open by itself while it is shown.</summary>
+    protected virtual bool WantsQuiet => false;
 
     protected override void OnCreated()
     {
@@ -28,12 +30,17 @@ public abstract class Moment : Drawable
         Lamps = Get<RoadLamps>()!;
     }
 
-    protected void Begin() => (Time, _before, IsOn) = (0, 0, true);
+    protected void Begin()
+    {
+        (Time, _before, IsOn) = (0, 0, true);
+        if (WantsQuiet) UIService.Showing.Add(this);
+    }
 
     protected void End()
     {
         if (!IsOn) return;
         IsOn = false;
+        UIService.Showing.Remove(this);
         Clean();
     }
 

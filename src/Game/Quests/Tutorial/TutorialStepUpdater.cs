@@ -65,7 +65,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
             Lessons.OnCompleteStep();
             return;
         }
-        if (_isSpeaking || UIService.IsAsleep || UIService.Busy.HasFlag(Busy.Showing) || UIService.IsGreeting && UIService.IsInMainMenu)
+        if (_isSpeaking || UIService.IsAsleep || UIService.Showing.Count > 0 || UIService.IsGreeting && UIService.IsInMainMenu)
         {
             _sinceSeen = 0;
             return;

@@ -112,9 +112,9 @@ public sealed class IAPService
 
     static async Task Show(List<ResourceItem> paid)
     {
-        UIService.Busy |= Busy.Selling;
+        UIService.Busy.Add(paid);
         await Wait.RealSeconds(Selling);
         UIService.ShowRewards(paid, useActivity: true);
-        UIService.Busy &= ~Busy.Selling;
+        UIService.Busy.Remove(paid);
     }
 }

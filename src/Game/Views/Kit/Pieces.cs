@@ -149,8 +149,8 @@ public static class Pieces
     {
         const int Handful = 6;
         const float Size = 56, Step = 0.06f, Spread = 90, Counted = 1.1f;
-        UIService.Busy |= Busy.Paying;
-        Boot.Application.Canvas.After("pay", Counted, () => UIService.Busy &= ~Busy.Paying);
+        UIService.Busy.Add(typeof(Pieces));
+        Boot.Application.Canvas.After("pay", Counted, () => UIService.Busy.Remove(typeof(Pieces)));
         var middle = place.CanvasRect.Center;
         for (int i = 0; i < Handful; i++)
             Fly(money, new Rect(middle.X - Size / 2, middle.Y - Size / 2, Size, Size), purse, i * Step,

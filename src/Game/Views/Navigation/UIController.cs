@@ -22,7 +22,8 @@ public sealed class UIController : Widget, IFindable
 
     protected override void OnCreated()
     {
-        UIService.Busy = Busy.None;
+        UIService.Showing.Clear();
+        UIService.Busy.Clear();
         Touch.Back += GoBack;
         ShowStartGameScreen().Forget();
     }

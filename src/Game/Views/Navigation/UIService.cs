@@ -16,8 +16,11 @@ public static partial class UIService
     /// <summary>A sheet of the main screen hides the battle. Written by its tab bar, which then tells of it by on_in_main_menu.</summary>
     public static bool IsInRoom { get; set; }
 
-    /// <summary>Why nothing may open by itself just now. Each reason is written by whoever has it.</summary>
-    public static Busy Busy { get; set; }
+    /// <summary>Those who show something in the battle that nothing may cover. Each takes out only himself.</summary>
+    public static HashSet<object> Showing { get; } = [];
+
+    /// <summary>Those for whom nothing may open by itself either, though it may be explained: money flies, a fight elsewhere is on.</summary>
+    public static HashSet<object> Busy { get; } = [];
 
     /// <summary>More may open by itself, now that the player has come. Written by who opens it.</summary>
     public static bool IsGreeting { get; set; }
@@ -97,7 +100,7 @@ public static partial class UIService
     /// <summary>The player is at the main screen, nothing lies over it, and nobody explains anything.</summary>
     public static bool IsFree => IsInMainMenu && IsClear;
 
-    static bool IsClear => Busy == Busy.None && !IsCovered;
+    static bool IsClear => Showing.Count == 0 && Busy.Count == 0 && !IsCovered;
 
     /// <summary>Something is asked or told, or the lock screen hides everything.</summary>
     public static bool IsCovered => IsAsleep
