@@ -1,6 +1,6 @@
 #:project ../Engine/Engine.csproj
 #:property PublishAot=false
-// Draws the program's icon as Windows (.ico) or a Mac (.icns) wants it: dotnet run icon.cs -- CONTENT FILE
+// Draws the program's icon as Windows (.ico), a Mac (.icns) or a Linux desktop (.png) wants it: dotnet run icon.cs -- CONTENT FILE
 
 using System.Buffers.Binary;
 using Engine;
@@ -22,6 +22,10 @@ if (args[1].EndsWith(".ico"))
         place += picture.Length;
     }
     foreach (byte[] picture in pictures) file.Write(picture);
+}
+else if (args[1].EndsWith(".png"))
+{
+    file.Write(Draw(256));
 }
 else
 {
