@@ -122,6 +122,20 @@ public sealed partial class TextTests : GameTest
         Assert.Equal("Deutsch", german.NativeName);
     }
 
+    [Theory]
+    [InlineData("en", "8.8%, 1,500 and 1.5A")]
+    [InlineData("de", "8,8%, 1.500 and 1,5A")]
+    public void Numbers_are_written_for_the_player_in_his_language_and_for_all_others_in_one(string language, string read)
+    {
+        LocalizeService.SelectLocalize(Locale.All.Single(locale => locale.Code == language));
+        var gold = new ResourceItem(ResourceType.money, (int)MoneyType.gold, 1500);
+
+        Assert.Equal(read, string.Create(LocalizeService.PlayerCulture, $"{0.088:0.#%}, {1500:N0} and {gold.ResourceBigNumber}"));
+        Assert.Equal("1.5A", $"{gold.ResourceBigNumber}");
+        ResourceService.Add(gold, EarnSource.mail, null, ResourceFromType.normal);
+        Assert.Contains(("value_1", "1.5A"), Assert.Single(Game.Analytics.Events).Parameters);
+    }
+
     [Fact]
     public void Marked_words_can_be_found_and_touched()
     {

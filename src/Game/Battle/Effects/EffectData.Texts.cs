@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pet;
 
 namespace Effects;
@@ -70,14 +69,14 @@ public partial struct EffectData
         return key == null ? "" : GetLocalizedString(key);
     }
 
-    public readonly string GetEffectValue() => ShownValue.ToString("0.##", CultureInfo.InvariantCulture);
+    public readonly string GetEffectValue() => ShownValue.ToString("0.##", PlayerCulture);
 
     public readonly string GetEffectValuePercent() => IsShownInPercent ? "%" : "";
 
     readonly bool IsLess => effectCalculation is CalculationType.sub or CalculationType.multiply_sub;
 
     readonly string ShortAmount =>
-        $"{ShownValue.ToString(ShownValue < 10 ? "0.#" : "0", CultureInfo.InvariantCulture)}{GetEffectValuePercent()}";
+        $"{ShownValue.ToString(ShownValue < 10 ? "0.#" : "0", PlayerCulture)}{GetEffectValuePercent()}";
 
     readonly float ShownValue => effectType == EffectType.ring_rarity_up ? 1 : IsShownInPercent ? effectValue * 100 : effectValue;
 

@@ -13,10 +13,24 @@ public static class LocalizeService
     public const string LANGUAGE_SELECTED = "language_selected";
 
     static List<StringTable>? s_allTables;
+    static CultureInfo? s_playerCulture;
     static Locale s_selected = Locale.Default;
 
     // In the order of their names: the first that has a key tells its text.
     static List<StringTable> AllTables => s_allTables ??= Load(s_selected);
+
+    /// <summary>
+    /// Writes numbers as the player's language does. Texts that are filled in have it already; for what he reads without one there is
+    /// string.Create(PlayerCulture, $"x{factor:0.#}"). What is stored, logged or reported stays in the invariant culture.
+    /// </summary>
+    public static CultureInfo PlayerCulture => s_playerCulture ??= new CultureInfo("")
+    {
+        NumberFormat =
+        {
+            NumberDecimalSeparator = GetLocalizedString("decimal_separator"),
+            NumberGroupSeparator = GetLocalizedString("thousands_separator"),
+        },
+    };
 
     sealed record StringTable(string Name, Dictionary<string, string> Texts);
 
@@ -24,8 +38,12 @@ public static class LocalizeService
     public static void Initialize()
     {
         s_selected = Match(GetLanguageSelected()) ?? Match(CultureInfo.CurrentUICulture.Name) ?? Locale.Default;
-        s_allTables = null;
-        StaticState.OnReset(() => (s_selected, s_allTables) = (Locale.Default, null));
+        Forget();
+        StaticState.OnReset(() =>
+        {
+            s_selected = Locale.Default;
+            Forget();
+        });
     }
 
     /// <summary>The text, or # and the key when there is none.</summary>
@@ -33,7 +51,7 @@ public static class LocalizeService
 
     /// <summary>The text with {0}, {1} and so on filled in.</summary>
     public static string GetLocalizedString(string localizeKey, params ReadOnlySpan<object?> arguments) =>
-        string.Format(CultureInfo.InvariantCulture, GetLocalizedString(localizeKey), arguments);
+        string.Format(PlayerCulture, GetLocalizedString(localizeKey), arguments);
 
     /// <summary>The name of a reward: that of the thing itself where it has one, else that of its kind.</summary>
     public static string GetLocalizeResourceName(ResourceType resourceType, int resourceId) =>
@@ -60,7 +78,7 @@ public static class LocalizeService
     public static void SelectLocalize(Locale locale)
     {
         s_selected = locale;
-        s_allTables = null;
+        Forget();
         Host.Preferences.Set(LANGUAGE_SELECTED, locale.Code);
     }
 
@@ -68,12 +86,14 @@ public static class LocalizeService
     public static List<(string Before, string Now)> ReadAnew()
     {
         var before = AllTables;
-        s_allTables = null;
+        Forget();
         return [.. from table in before from text in table.Texts
             let now = Find(AllTables, text.Key)
             where now != null && now != text.Value && Find(before, text.Key) == text.Value
             select (text.Value, now)];
     }
+
+    static void Forget() => (s_allTables, s_playerCulture) = (null, null);
 
     public static bool Has(string localizeKey, Locale locale) => Find(locale == s_selected ? AllTables : Load(locale), localizeKey) != null;
 

@@ -9,7 +9,7 @@ namespace Resource;
 /// ratios go through a single-precision mantissa. All digits lie in the value itself, so no operation allocates.
 /// </summary>
 [JsonConverter(typeof(BigNumberJson))]
-public struct BigNumber : IEquatable<BigNumber>
+public struct BigNumber : IEquatable<BigNumber>, IFormattable
 {
     const int Top = ResourceConstant.MAX_UNIT;
     const float Base = ResourceConstant.UNIT_MAX_VALUE;
@@ -108,16 +108,18 @@ public struct BigNumber : IEquatable<BigNumber>
     }
 
     /// <summary>The text for the player, as in 1.23A; below 1000 a whole number, or with up to two decimals when asked for.</summary>
-    public readonly string GetValueTextInNormal(bool includeNormalType)
+    public readonly string GetValueTextInNormal(bool includeNormalType) => GetValueTextInNormal(includeNormalType, PlayerCulture);
+
+    public readonly string GetValueTextInNormal(bool includeNormalType, IFormatProvider? culture)
     {
         if (_stored == 0) return "0";
         var unit = TopUnit;
         var digit = _digits[unit];
-        if (unit == 0) return digit.ToString(includeNormalType ? "0.##" : "N0", CultureInfo.InvariantCulture);
+        if (unit == 0) return digit.ToString(includeNormalType ? "0.##" : "N0", culture);
         var below = _digits[unit - 1];
         var text = below != 0
-            ? ((below + digit * Base) / Base).ToString("0.##", CultureInfo.InvariantCulture)
-            : digit.ToString(CultureInfo.InvariantCulture);
+            ? ((below + digit * Base) / Base).ToString("0.##", culture)
+            : digit.ToString(culture);
         return text + (UnitType)unit;
     }
 
@@ -129,12 +131,14 @@ public struct BigNumber : IEquatable<BigNumber>
         var value = _digits[unit] + _digits[unit - 1] / Base;
         var (parts, format) = value >= 100 ? (1, "0") : value >= 10 ? (10, "0.0") : (100, "0.00");
         // Cut off, not rounded, or 999.9 would have four. The little more is for 1.09, which is held as 1.0899999.
-        return (MathF.Floor(value * parts + 0.001f) / parts).ToString(format, CultureInfo.InvariantCulture) + (UnitType)unit;
+        return (MathF.Floor(value * parts + 0.001f) / parts).ToString(format, PlayerCulture) + (UnitType)unit;
     }
 
     public readonly string GetValueTextInPercent() => (this * 100.0).GetValueTextInNormal(includeNormalType: true) + "%";
 
-    public override readonly string ToString() => GetValueTextInNormal(includeNormalType: true);
+    public override readonly string ToString() => ToString(null, CultureInfo.InvariantCulture);
+
+    public readonly string ToString(string? format, IFormatProvider? culture) => GetValueTextInNormal(includeNormalType: true, culture);
 
     public static BigNumber Pow(in BigNumber x, int n)
     {

@@ -29,7 +29,7 @@ public sealed class FirebaseResourceTracker
 
     static string ValueOf(ResourceItem item) =>
         item is { ResourceType: ResourceType.money, ResourceId: (int)MoneyType.gold or (int)MoneyType.gem }
-            ? item.ResourceBigNumber.GetValueTextInNormal(includeNormalType: false)
+            ? item.ResourceBigNumber.GetValueTextInNormal(includeNormalType: false, CultureInfo.InvariantCulture)
             : item.Count.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>One text an item, joined by commas, in as many numbered parameters as it takes.</summary>

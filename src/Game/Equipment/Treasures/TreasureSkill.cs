@@ -106,7 +106,7 @@ public sealed record TreasureSkill(
         return new(id, text, words);
 
         string TitleOf(int link) => GetWord(link)?.Title ?? "";
-        static string Percent(float share) => string.Create(CultureInfo.InvariantCulture, $"{share * 100:0.##}%");
+        static string Percent(float share) => string.Create(PlayerCulture, $"{share * 100:0.##}%");
     }
 
     /// <param name="link">0: what triggers it, 1: what it works on.</param>

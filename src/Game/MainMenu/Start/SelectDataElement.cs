@@ -22,8 +22,8 @@ public sealed class SelectDataElement : Widget
         AddLine("icons/person", Copy(Saves.AuthCollection)?.PlayerName ?? "");
         var money = Copy(Saves.MoneyCollection);
         AddLine("icons/lantern", CampaignHelper.GetLocalizeStage(StageOf(isLocal)));
-        AddLine("icons/hood", $"{Copy(Saves.HeroCollection)?.GetTotalHeroLevel() ?? 1:#,0}");
-        AddLine("icons/gem", $"{money?.GetMoney(MoneyType.gem).GetValueInDouble() ?? 0:#,0}");
+        AddLine("icons/hood", (Copy(Saves.HeroCollection)?.GetTotalHeroLevel() ?? 1).ToString("N0", PlayerCulture));
+        AddLine("icons/gem", (money?.GetMoney(MoneyType.gem).GetValueInDouble() ?? 0).ToString("N0", PlayerCulture));
         AddLine("icons/hourglass", money == null ? "" : TextOf(TimeZoneInfo.ConvertTimeFromUtc(money.LastSaveTime, TimeZoneInfo.Local)));
     }
 

@@ -22,7 +22,7 @@ public sealed class QuestKind(Func<QuestData, Sprite> picture)
     /// <summary>Says what to do. It gets the number that is asked for, or how far the player is: 7/10.</summary>
     public Func<QuestData, string, string> Text { get; init; } = (quest, amount) => GetLocalizedString(quest.LocalizeKey, amount);
 
-    public Func<int, string> Number { get; init; } = number => $"{number:N0}";
+    public Func<int, string> Number { get; init; } = number => number.ToString("N0", PlayerCulture);
 
     /// <summary>Leads the player to where it is done, with the target's id. Much is done on the road.</summary>
     public Way Way { get; init; } = new Way().ToRoad();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Boot;
 using Outside;
 
@@ -81,7 +80,7 @@ public sealed class IAPService
 
     public string GetPriceStringById(string gameProductId) => _products.Find(gameProductId) is { } product ? ToText(product.price) : "";
 
-    public static string ToText(double price) => string.Create(CultureInfo.InvariantCulture, $"€ {price:0.00}");
+    public static string ToText(double price) => string.Create(PlayerCulture, $"€ {price:0.00}");
 
     void ProcessPurchase(Purchase purchase)
     {

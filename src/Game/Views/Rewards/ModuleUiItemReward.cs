@@ -46,7 +46,7 @@ public class ModuleUiItemReward : ItemCell
         bool isMoney = item.ResourceType == ResourceType.money, isGem = ResourceService.IsGem(item);
         Count = amount.GetValueInInteger() == -1 ? "∞"
             : !isMoney && amount == BigNumber.One ? ""
-            : _showAllValues || isGem ? amount.GetValueInDouble().ToString("N0", System.Globalization.CultureInfo.InvariantCulture)
+            : _showAllValues || isGem ? amount.GetValueInDouble().ToString("N0", PlayerCulture)
             : amount.GetValueTextInNormal(false);
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Zodiac;
 
 /// <summary>How the sky works, what each level of the eye gives, and how likely each find is: a page for each.</summary>
@@ -62,7 +60,7 @@ public sealed class ModalZodiacInstruction : ModalFrame
             {
                 var (row, level) = ((StatRow)cell, Config.zodiacLevelMap[place + 1]);
                 row.Name = GetLocalizedString("level_x", level.level);
-                row.Note = string.Create(CultureInfo.InvariantCulture, $"+{level.attackBuff:0%} {attack}, +{level.hpBuff:0%} {health}");
+                row.Note = string.Create(PlayerCulture, $"+{level.attackBuff:0%} {attack}, +{level.hpBuff:0%} {health}");
             },
         }.Fill(0, ListTop));
         levels.Reload(Config.zodiacLevelMap.Count);
@@ -80,7 +78,7 @@ public sealed class ModalZodiacInstruction : ModalFrame
             {
                 Note = reward.ResourceType == ResourceType.zodiac_star_random
                     ? GetLocalizedString($"{(RarityEnum)reward.ResourceId}") : $"{reward.Count}",
-                Value = string.Create(CultureInfo.InvariantCulture, $"{rate / Config.GetTotalRate() * 100:F2}%"),
+                Value = string.Create(PlayerCulture, $"{rate / Config.GetTotalRate() * 100:F2}%"),
             });
         }
         return page;

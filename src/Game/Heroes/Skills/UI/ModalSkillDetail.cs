@@ -9,7 +9,7 @@ public partial class ModalSkillDetail : ModalCollectible
     readonly Label _descriptionTxt;
 
     /// <summary>What grows with the level shall catch the eye.</summary>
-    [GeneratedRegex(@"\d[\d.]*(%|\u00a0s\b)?")]
+    [GeneratedRegex(@"\d+([.,]\d+)*(%|\u00a0s\b)?")]
     static partial Regex Numbers { get; }
 
     public ModalSkillDetail() : this(isPreview: false) { }
@@ -18,7 +18,7 @@ public partial class ModalSkillDetail : ModalCollectible
         _descriptionTxt = About.Add(Pieces.Paragraph(Styles.Body with { Size = 32 }).Sized(Width - 24, 0));
 
     protected override string Note =>
-        FormattableString.Invariant($"{GetLocalizedString("cooldown")} {PlayerService.SkillService.GetCooldownTime(Id):0.#}\u00a0s");
+        string.Create(PlayerCulture, $"{GetLocalizedString("cooldown")} {PlayerService.SkillService.GetCooldownTime(Id):0.#}\u00a0s");
 
     protected override void Reload()
     {

@@ -38,14 +38,15 @@ public class ModalMinigameClearFloor : ModalFrame
     protected void ShowData(List<ResourceItem> rewards, string goOn)
     {
         _nextStageBtn.SetButtonName(goOn);
-        _tools.Show([.. TowerLight.Tools.Select(tool => (LoadSpriteService.LoadCurrencyIcon(tool), $"+{Count(tool)}", ""))]);
+        _tools.Show([.. TowerLight.Tools.Select(tool => (LoadSpriteService.LoadCurrencyIcon(tool), Found(tool), ""))]);
         var others = rewards.FindAll(reward => !Array.Exists(TowerLight.Tools, tool => IsOf(reward, tool)));
         _itemRewards.InitData(others);
         _itemRewards.Visible = others.Count > 0;
         _tools.Visible = rewards.Count > 0;
         _nothing.Visible = rewards.Count == 0;
 
-        BigNumber Count(MoneyType tool) => rewards.Find(reward => IsOf(reward, tool))?.ResourceBigNumber ?? BigNumber.Zero;
+        string Found(MoneyType tool) =>
+            string.Create(PlayerCulture, $"+{rewards.Find(reward => IsOf(reward, tool))?.ResourceBigNumber ?? BigNumber.Zero}");
 
         static bool IsOf(ResourceItem reward, MoneyType tool) =>
             reward.ResourceType == ResourceType.money && reward.ResourceId == (int)tool;

@@ -61,7 +61,7 @@ public sealed class PackStall : Widget
         var price = row.isFree ? new AdsButtonUI(GetLocalizedString("daily_pack_free_name"))
             : new BaseButtonUI(ButtonLook.Primary, PlayerService.IAPService.GetPriceStringById(row.gameProductId));
         price.OnClick += Buy;
-        string value = row.packProfit > 0 ? $"x{row.packProfit:0.#}" : "";
+        string value = row.packProfit > 0 ? string.Create(PlayerCulture, $"x{row.packProfit:0.#}") : "";
         _stall = Add(new Stall(row.look.Awning, GetLocalizedString(row.gameProductId), price, value));
         foreach (var reward in row.GetRewards())
         {

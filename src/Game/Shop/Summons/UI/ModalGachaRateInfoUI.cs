@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Gacha;
 
 /// <summary>How likely each rarity is, level by level.</summary>
@@ -52,7 +50,7 @@ public sealed class GachaRateRowUI : Widget
     {
         set
         {
-            _rateTxt.Text = string.Create(CultureInfo.InvariantCulture, $"{value:F4}%");
+            _rateTxt.Text = string.Create(PlayerCulture, $"{value:F4}%");
             Alpha = value > 0 ? 1 : 0.45f;
         }
     }

@@ -1,0 +1,34 @@
+using System.Text.RegularExpressions;
+
+namespace Views;
+
+[Collection("Game")]
+public sealed partial class NumberTests
+{
+    // 8.8%, x1.5, 61.0000% and 1,000; but not 1.000, 24.12.2026 or version 1.1.1.
+    [GeneratedRegex(@"(?<![\d.])\d+\.(\d{1,2}|\d{4,})(?![\d.])|\d,\d{3}(?!\d)")]
+    static partial Regex English { get; }
+
+    /// <summary>Walks all views that are entered as templates: new ones join by themselves.</summary>
+    [Fact]
+    public void Nobody_who_plays_in_German_reads_an_English_number()
+    {
+        using var room = new Room(prepare: Gates.OpenAll);
+        SelectLocalize(Locale.All.Single(locale => locale.Code == "de"));
+        room.Reopen();
+        Loop.Enter();
+        RichPlayer.GetAll();
+        var faults = new HashSet<string>();
+        foreach (string view in Templates.KeysOf<View>().Where(key => !key.StartsWith(WorkshopScreen.Key)).Order())
+        {
+            Loop.Enter();
+            ViewOpener.Open(view).Forget();
+            Room.Run(1.2);
+            foreach (var label in Boot.Application.Canvas.Object.GetAllInChildren<Label>())
+                if (English.IsMatch(label.Text)) faults.Add($"{view} says '{label.Text}'");
+            Room.CloseAll();
+        }
+        Assert.True(faults.Count == 0, $"Let a text be filled in, or use string.Create(PlayerCulture, ...):\n{string.Join('\n', faults)}");
+        Assert.Empty(room.Errors);
+    }
+}
