@@ -21,6 +21,9 @@ public sealed class InputField : Widget
 
     public int MaxLength { get; init; } = 64;
 
+    /// <summary>It keeps the keyboard, whatever is tapped or sent off, until its owner takes it away.</summary>
+    public bool KeepsFocus { get; set; }
+
     public string Text
     {
         get => _label.Text;
@@ -37,8 +40,11 @@ public sealed class InputField : Widget
     public bool HasFocus => Touch.Focus == this;
 
     protected internal override bool TakesClicks => true;
-    protected internal override void OnTap(Vector2 point) => Touch.Focus = this;
+    protected internal override void OnTap(Vector2 point) => Enter();
     protected override void OnDisabled() => Leave();
+
+    /// <summary>From now on the keyboard writes into it.</summary>
+    public void Enter() => Touch.Focus = this;
 
     public void Leave()
     {
@@ -50,7 +56,7 @@ public sealed class InputField : Widget
     {
         if (character is '\r' or '\n')
         {
-            Leave();
+            if (!KeepsFocus) Leave();
             Submitted?.Invoke();
         }
         else if (character == '\b') Text = Text[..^(Text.Length > 1 && char.IsLowSurrogate(Text[^1]) ? 2 : Math.Min(1, Text.Length))];

@@ -61,7 +61,7 @@ public sealed class Touch(Canvas canvas)
         (_start, _last, _isDown, _isDragging) = (point, point, true, false);
         Down?.Invoke(point);
         var touched = Find(point);
-        if (Focus != null && touched != Focus) Focus.Leave();
+        if (Focus is { KeepsFocus: false } && touched != Focus) Focus.Leave();
         _pressed = Clickable(touched);
         bool isSoon = Loop.RealTime - _tapped?.At < DoubleTap;
         IsRepeated = isSoon && _pressed == _tapped!.Value.Widget;
@@ -98,7 +98,7 @@ public sealed class Touch(Canvas canvas)
     public static void GoBack()
     {
         LastUsed = Loop.RealTime;
-        if (Focus != null) Focus.Leave();
+        if (Focus is { KeepsFocus: false }) Focus.Leave();
         else Back?.Invoke();
     }
 

@@ -64,11 +64,47 @@ public sealed class SettingTests : IDisposable
 
     void Rename(string name)
     {
-        Tap("name");
-        while (Touch.Focus!.Text != "") Touch.Focus.Type('\b');
-        foreach (char letter in name + "\r") Touch.Focus!.Type(letter);
-        Room.Run(0.5);
+        while (Touch.Focus!.Text != "") Touch.Type('\b');
+        Type(name + "\r");
         if (Room.Modals.Current is ModalPopUpConfirm) Tap("yes");
+    }
+
+    static void Type(string text)
+    {
+        foreach (char letter in text) Touch.Type(letter);
+        Room.Run(0.5);
+    }
+
+    /// <summary>As long as their window stands in front, whatever is tapped in it.</summary>
+    [Fact]
+    public void The_keyboard_writes_into_a_name_or_a_code_without_a_tap_and_escape_closes_at_once()
+    {
+        TapIn(Hub, "portrait");
+        Tap("rename");
+        Type("Tom");
+        Tap("ok");
+        Type("cat");
+        Assert.Equal("Tomcat", Touch.Focus?.Text);
+        Type("\r");
+        Assert.Null(Touch.Focus);
+        Tap("no");
+        Assert.Equal("Tomcat", Touch.Focus?.Text);
+        Touch.GoBack();
+        Room.Run(0.5);
+        Assert.IsType<ModalSetting>(Room.Modals.Current);
+
+        UIService.OpenModalAsync(ModalType.modal_coupon).Forget();
+        Room.Run(0.5);
+        Type("bogus\r");
+        Assert.Equal("", Touch.Focus?.Text);
+        Type("lan");
+        Tap("claim");
+        Type("tern");
+        Assert.Equal("tern", Touch.Focus?.Text);
+        Touch.GoBack();
+        Room.Run(0.5);
+        Assert.IsType<ModalSetting>(Room.Modals.Current);
+        Assert.Null(Touch.Focus);
     }
 
     void Tap(string name) => TapIn(Room.Modals.Current!, name);

@@ -14,7 +14,7 @@ public sealed class ModalRename : ModalFrame
     public ModalRename() : base(GetLocalizedString("rename"))
     {
         Body.Add(Pieces.Paragraph(Styles.Body, GetLocalizedString("rename_rule"), Align.Center).Sized(Width - 80, 0));
-        _inputField = Body.Add(Pieces.Input(GetLocalizedString("rename_hint"), PlayerAuthService.LongestName).Sized(640, 84).Named("name"));
+        _inputField = AddInput(GetLocalizedString("rename_hint"), PlayerAuthService.LongestName).Named("name");
         _inputField.Submitted += OnClickedRenameBtn;
         var price = Body.Add(new Widget().Sized(320, 64));
         _gem = price.Add(new Image(LoadSpriteService.LoadCurrencyIcon(MoneyType.gem)) { KeepShape = true }.At(44, 2, 60, 60));

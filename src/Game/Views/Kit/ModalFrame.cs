@@ -12,6 +12,7 @@ public abstract class ModalFrame : Modal
 
     readonly Image _ribbon;
     readonly Label _title;
+    InputField? _input;
 
     protected ModalFrame(string title = "")
     {
@@ -42,7 +43,32 @@ public abstract class ModalFrame : Modal
     protected void AddButtons(params ReadOnlySpan<(BaseButtonUI Button, float Share)> buttons) =>
         Body.Add(Pieces.Buttons(Width, 110, buttons));
 
-    public override Task WillPushEnter(object?[] args) => Rustle(ConstantAudio.SFX_POPUP_OPEN);
+    /// <summary>The field that this is about. As long as nothing lies over the window the keyboard writes into it.</summary>
+    protected InputField AddInput(string hint, int maxLength = 64)
+    {
+        _input = Body.Add(Pieces.Input(hint, maxLength).Sized(640, 84));
+        _input.KeepsFocus = true;
+        return _input;
+    }
+
+    public override Task WillPushEnter(object?[] args)
+    {
+        _input?.Enter();
+        return Rustle(ConstantAudio.SFX_POPUP_OPEN);
+    }
+
+    public override Task WillPushExit(object?[] args)
+    {
+        _input?.Leave();
+        return Task.CompletedTask;
+    }
+
+    public override Task WillPopEnter(object?[] args)
+    {
+        _input?.Enter();
+        return Task.CompletedTask;
+    }
+
     public override Task WillPopExit(object?[] args) => Rustle(ConstantAudio.SFX_POPUP_CLOSE);
 
     static Task Rustle(string sound)

@@ -14,7 +14,7 @@ public sealed class ModalGiftCode : ModalFrame
     {
         Body.Add(_box);
         Body.Add(Pieces.Paragraph(Styles.Body with { Size = 32 }, GetLocalizedString("gift_code_text"), Align.Center).Sized(Width - 80, 0));
-        _inputField = Body.Add(Pieces.Input(GetLocalizedString("enter_gift_code")).Sized(640, 84).Named("code"));
+        _inputField = AddInput(GetLocalizedString("enter_gift_code")).Named("code");
         _inputField.Submitted += () => OnClickClaim().Forget();
         var claimBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("gift_code_claim")).Named("claim");
         claimBtn.OnClick += () => OnClickClaim().Forget();
@@ -32,16 +32,16 @@ public sealed class ModalGiftCode : ModalFrame
         string code = _inputField.Text.Trim().ToLowerInvariant();
         // The second tap of two finds the field empty.
         if (code == "" && Loop.RealTime - _openedAt < ModalBackdrop.DoubleTap) return;
-        if (!await WaitFor(Singleton.Of<GiftCodeClaimService>().ClaimGiftCode(code)) || !this.IsAlive()) return;
+        await WaitFor(Singleton.Of<GiftCodeClaimService>().ClaimGiftCode(code));
+        if (!this.IsAlive()) return;
         _openedAt = Loop.RealTime;
         _inputField.Text = "";
     }
 
-    static async Task<bool> WaitFor(Task<bool> claim)
+    static async Task WaitFor(Task claim)
     {
-        if (claim.IsCompleted) return await claim;
-        UIService.OpenLoadingActivity();
-        try { return await claim; }
+        if (!claim.IsCompleted) UIService.OpenLoadingActivity();
+        try { await claim; }
         finally { UIService.CloseLoadingActivity(); }
     }
 }
