@@ -107,3 +107,39 @@ public sealed class SideButtonTests : IDisposable
         return home;
     }
 }
+
+/// <summary>The evening on which there are still few of them.</summary>
+[Collection("Game")]
+public sealed class FewSideButtonsTests : IDisposable
+{
+    readonly Room _room = new();
+
+    public void Dispose() => _room.Dispose();
+
+    [Theory]
+    [InlineData(10308, 10, "mail")]
+    [InlineData(10406, 22, "daily_quest mail")]
+    [InlineData(10504, 30, "daily_quest roulette segment mail first_ad_bonus")]
+    [InlineData(10605, 36, "daily_quest roulette diary mail bag")]
+    public void Nobody_moves_for_the_pockets_and_none_is_alone_in_a_bag(int stage, int quest, string names)
+    {
+        Loop.Enter();
+        PlayerService.QuestService.GoTo(quest);
+        PlayerService.CampaignService.CheatState(stage);
+        foreach (var feature in Enum.GetValues<FeatureType>()) this.Pub(TutorialMessageId.main_menu_function_opened, feature);
+        PlayerService.IdleRewardService.OnClickClaimReward();
+        Room.Run(12);
+        var before = Places();
+        Assert.Equal(names.Split(' ').Order(), before.Keys.Order());
+
+        _room.Clock.Shift += TimeSpan.FromHours(1);
+        Room.Run(12);
+        var after = Places();
+        Assert.True(after.Remove("idle_reward"));
+        Assert.Equal(before, after);
+    }
+
+    static Dictionary<string, Vector2> Places() => Boot.Application.Canvas.Object.GetInChildren<SideButtons>()!.Object.Children
+        .Select(child => child.Widget!).Where(button => button is { Visible: true, IsShown: true })
+        .ToDictionary(button => button.Object.Name, button => button.AnchoredPosition + 1000 * button.AnchorMin);
+}

@@ -8,7 +8,7 @@ sealed class Bag : Widget, IFeaturePlace, IFindable
     public Bag()
     {
         this.Named("bag");
-        var button = Add(new FeatureButton(Art.Sprite("icons/bag"), GetLocalizedString("more")).Fill());
+        var button = Add(new FeatureButton(Art.Sprite("icons/rucksack"), GetLocalizedString("more")).Fill());
         button.OnClick += () => UIService.OpenActivityAsync(ActivityBag.Key).Forget();
         _mark = button.Add(new Mark());
     }

@@ -1,16 +1,19 @@
 namespace UI;
 
-/// <summary>The buttons beside the battle in their order. From the mail on they stand on the right.</summary>
+/// <summary>
+/// The buttons beside the battle in their order. From the mail on they stand on the right. What comes and goes stands last on its side, so
+/// that nobody moves for it.
+/// </summary>
 public enum SideButton
 {
-    daily_quest, battle_pass, events, idle_reward, roulette, diary, leader_board, membership, item_linking, newbie_gift, bundles,
-    first_ad_bonus, first_purchase,
+    daily_quest, battle_pass, events, roulette, diary, leader_board, membership, item_linking, newbie_gift, bundles,
+    first_ad_bonus, first_purchase, idle_reward,
     mail, endless_treasure, surprise_gift, cheat,
 }
 
 /// <summary>
-/// What stands beside the battle: three buttons on the left, two on the right, and below those a bag with all the others. What has just
-/// opened stands outside, last on the left, until it was used once.
+/// What stands beside the battle: three buttons on the left, two on the right, and below those a bag with all the others, or the last one if
+/// it is alone. What has just opened stands outside, last on the left, until it was used once.
 /// </summary>
 public sealed class SideButtons : Widget
 {
@@ -34,34 +37,43 @@ public sealed class SideButtons : Widget
     /// <summary>Comes whenever one of them appears or goes.</summary>
     protected override void ArrangeChildren(bool changed)
     {
-        _bag.Inside.Clear();
         // Of the offers, which have their places side by side, the one that ends first stands before the others.
         _entries.Sort((one, other) => one.Offer != null && other.Offer != null ? one.Offer.Left.CompareTo(other.Offer.Left) : one.Place.CompareTo(other.Place));
-        var last = _entries.FindLast(entry => entry.Button is MenuFeatureButton { IsNew: true, Visible: true });
-        int left = 0, right = 0, leftPlaces = last == null ? LeftPlaces : LeftPlaces - 1;
-        foreach (var entry in _entries)
+        var left = _entries.FindAll(entry => entry.Button.Visible && entry.Place < SideButton.mail);
+        var right = _entries.FindAll(entry => entry.Button.Visible && entry.Place >= SideButton.mail);
+        // The pockets come and go. Where there is room below the bag, nobody gets in or out of it for them.
+        var pockets = left.Count > LeftPlaces && right.Count < RightPlaces ? left.Find(entry => entry.Place == SideButton.idle_reward) : null;
+        if (pockets != null) left.Remove(pockets);
+        int newest = left.FindLastIndex(entry => entry.Button is MenuFeatureButton { IsNew: true });
+        if (newest >= LeftPlaces)
         {
-            if (!entry.Button.Visible || entry == last) continue;
-            bool isRight = entry.Place >= SideButton.mail;
-            entry.Button.IsShown = isRight ? right < RightPlaces : left < leftPlaces;
-            if (!entry.Button.IsShown) _bag.Inside.Add(entry);
-            else Put(entry.Button, isRight, isRight ? right++ : left++);
+            left.Insert(LeftPlaces - 1, left[newest]);
+            left.RemoveAt(newest + 1);
         }
-        if (last != null)
+        _bag.Inside.Clear();
+        _bag.Inside.AddRange([.. right.Skip(RightPlaces), .. left.Skip(LeftPlaces)]);
+        List<Widget> below = [];
+        if (_bag.Inside.Count > 1) below.Add(_bag);
+        else
         {
-            last.Button.IsShown = true;
-            Put(last.Button, isRight: false, left);
+            below.AddRange(_bag.Inside.Select(entry => entry.Button));
+            _bag.Inside.Clear();
         }
+        if (pockets != null) below.Add(pockets.Button);
+
         _bag.IsShown = _bag.Inside.Count > 0;
+        foreach (var entry in _entries) entry.Button.IsShown = !_bag.Inside.Contains(entry);
+        Stand(isRight: false, [.. left.Take(LeftPlaces).Select(entry => entry.Button)]);
+        Stand(isRight: true, [.. right.Take(RightPlaces).Select(entry => entry.Button), .. below]);
         _bag.ShowMark();
-        Put(_bag, isRight: true, right);
         base.ArrangeChildren(changed);
     }
 
-    static void Put(Widget button, bool isRight, int place)
+    static void Stand(bool isRight, List<Widget> buttons)
     {
         const float Middle = Margin + Cell / 2;
-        button.Anchored(isRight ? 1 : 0, 1, Cell, Cell, isRight ? -Middle : Middle, -Top - Cell / 2 - place * Pitch);
+        for (int place = 0; place < buttons.Count; place++)
+            buttons[place].Anchored(isRight ? 1 : 0, 1, Cell, Cell, isRight ? -Middle : Middle, -Top - Cell / 2 - place * Pitch);
     }
 }
 
