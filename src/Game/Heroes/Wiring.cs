@@ -45,10 +45,7 @@ public static partial class Wiring
         Templates.Add<ModalSkillDetail>(nameof(ModalType.modal_skill_detail), () => [104]);
         Templates.Add<ModalPreviewSkill>(nameof(ModalType.modal_preview_skill), () => [104]);
         MainMenuEntries.AddToHub(SkillBar);
-        MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_hero, 1, Mark: NotificationType.hero)
-        {
-            Features = [FeatureType.item, FeatureType.change_hero],
-        });
+        MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_hero, 1, Mark: NotificationType.hero) { Features = [FeatureType.item] });
         MainMenuEntries.AddPage(SheetType.sheet_hero, 1, SheetType.sheet_hero_infor, "hero_page", NotificationType.hero_info);
         MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_skill, 2, FeatureType.skill, NotificationType.skill)
         {

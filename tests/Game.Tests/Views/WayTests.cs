@@ -80,6 +80,21 @@ public sealed class WayTests : IDisposable
     }
 
     [Fact]
+    public void What_opens_on_a_page_of_a_tab_is_shown_there_and_a_tap_leads_to_it()
+    {
+        Start();
+        Gates.OpenAll();
+        UIService.OpenModalAsync(ModalType.modal_on_unlock_feature, args: FeatureType.mastery).Forget();
+        Room.Run(2);
+        var feast = (ModalOnUnlockFeature)Room.Modals.Current!;
+        Assert.Equal("tab_hero", feast.Home?.Object.Name);
+        _room.Tap(Room.Named(feast, "open"));
+        Room.Run(1);
+        Assert.True(Scene.Find<Mastery.SheetMasteryUI>() is { Object.ActiveInHierarchy: true });
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
     public void Past_a_lost_boss_leads_training_until_another_fight_is_worthwhile()
     {
         Start();

@@ -5,7 +5,7 @@ namespace UI;
 /// <param name="Gate">What has to be open first.</param>
 public sealed record MenuTab(SheetType Sheet, int Place, FeatureType Gate = FeatureType.none, NotificationType Mark = NotificationType.none)
 {
-    /// <summary>What else opens on its page.</summary>
+    /// <summary>What else opens behind it, besides its pages.</summary>
     public FeatureType[] Features { get; init; } = [];
 
     /// <summary>Whether there is anything behind it, or will be once its gate opens.</summary>
@@ -62,7 +62,7 @@ public static class MainMenuEntries
 
     /// <summary>A page of a tab that has several. As long as it is the only one there is nothing to choose.</summary>
     /// <param name="name">Key of the text on the switch.</param>
-    /// <param name="gate">What has to be open first.</param>
+    /// <param name="gate">What has to be open first. When that opens, the player is shown the way to the page.</param>
     public static void AddPage(SheetType tab, int place, SheetType page, string name, NotificationType mark = NotificationType.none,
         FeatureType gate = FeatureType.none) => All.Pages.Enter(page, (tab, place, name, mark, gate), "page");
 

@@ -44,7 +44,10 @@ public sealed class SheetMainMenuController : Widget
     static MenuButtonUI MakeButton(MenuTab tab)
     {
         string name = tab.Sheet.ToString()["sheet_".Length..];
-        var button = new MenuButtonUI(tab.Sheet, Art.Sprite($"tabs/{name}"), GetLocalizedString($"tab_{name}")) { Features = [tab.Gate, .. tab.Features] };
+        var button = new MenuButtonUI(tab.Sheet, Art.Sprite($"tabs/{name}"), GetLocalizedString($"tab_{name}"))
+        {
+            Features = [tab.Gate, .. tab.Features], Pages = MainMenuEntries.PagesOf(tab.Sheet),
+        };
         button.Named($"tab_{name}");
         if (tab.Mark != NotificationType.none) button.Add(new NotificationObserver(() => MarkOf(tab)).Anchored(0.5f, 1, 100, 100, 0, -68));
         // The lock hangs at the picture's edge, so that its shadow and the name can be read.

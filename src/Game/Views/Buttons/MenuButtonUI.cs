@@ -27,8 +27,17 @@ public sealed class MenuButtonUI : BaseButtonUI, IFeaturePlace
 
     public SheetType SheetType { get; }
     public FeatureType[] Features { private get; init; } = [];
+    /// <summary>Those of its sheet, if it has several.</summary>
+    public SheetTab[] Pages { private get; init; } = [];
 
-    public bool Holds(FeatureType feature) => Features.Contains(feature);
+    public bool Holds(FeatureType feature) => Features.Contains(feature) || Array.Exists(Pages, page => page.Gate == feature);
+
+    void IFeaturePlace.Open(FeatureType feature)
+    {
+        int page = Array.FindIndex(Pages, page => page.Gate == feature);
+        if (page < 0) Click();
+        else this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType, (int)Pages[page].SheetType));
+    }
 
     public void SetOnClick(Action<MenuButtonUI> onClick) => _onClickAction = onClick;
 

@@ -4,4 +4,7 @@ namespace UnlockFeature;
 public interface IFeaturePlace
 {
     bool Holds(FeatureType feature);
+
+    /// <summary>Takes the player to it.</summary>
+    void Open(FeatureType feature) => ((Widget)this).Object.GetInChildren<Button>()?.Click();
 }

@@ -15,6 +15,7 @@ public sealed class ModalOnUnlockFeature : StageFrame
     readonly Image _thing, _lock;
     readonly Sign _sign = new("", 116, 500);
     readonly Label _line = Pieces.Text(Styles.OnBattle with { Size = 40 }, align: Align.Center);
+    FeatureType _feature;
 
     public ModalOnUnlockFeature() : base(Palette.Accent, ThingY)
     {
@@ -34,7 +35,7 @@ public sealed class ModalOnUnlockFeature : StageFrame
 
     public override Task Initialize(object?[] args)
     {
-        var feature = (FeatureType)args[0]!;
+        var feature = _feature = (FeatureType)args[0]!;
         string place = $"places/{feature}";
         if (Art.Has(place)) _thing.Anchored(0.5f, 1, 780, 620, 0, -ThingY).Sprite = Art.Sprite(place).Fine;
         else _thing.Anchored(0.5f, 1, 472, 472, 0, -ThingY).Sprite = Art.Sprite($"features/{feature}").Fine;
@@ -109,10 +110,10 @@ public sealed class ModalOnUnlockFeature : StageFrame
     }
 
     /// <summary>Whoever taps the lit place itself wants to go there.</summary>
-    static async Task OpenHome(Widget home)
+    async Task OpenHome(Widget home)
     {
         await UIService.CloseModalAsync();
-        if (!home.IsDestroyed) home.Object.GetInChildren<Button>()?.Click();
+        if (!home.IsDestroyed) ((IFeaturePlace)home).Open(_feature);
     }
 
     static Image Star() => new("fx/spark") { Tint = Palette.Text };
