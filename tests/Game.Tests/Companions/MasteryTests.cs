@@ -123,6 +123,17 @@ public sealed class MasteryScreenTests : IDisposable
         Tap(Room.Modals.Current!, "yes");
         Assert.Equal((0, 0, 1), (LevelOf(1), LevelOf(2), Board.Points));
 
+        // Held it goes on for as long as there are points, and then just ends.
+        Board.Earn(4);
+        Tap(sheet, "node_1");
+        var learn = Room.Named(sheet, "enhance").CanvasRect.Center;
+        _room.Finger.Press(learn);
+        Room.Run(2);
+        _room.Finger.Lift(learn);
+        Assert.Equal((5, 0), (LevelOf(1), Board.Points));
+        Assert.DoesNotContain(Scene.Find<ActivityToastNotification>()?.Object.GetAllInChildren<Label>() ?? [],
+            label => label.Text == GetLocalizedString($"logic_code_{LogicCode.NOT_ENOUGH_RESOURCES}"));
+
         // The sky is closed until somebody has come that far.
         Tap(sheet, "ascension_page");
         Assert.Equal(GetLocalizedString("mastery"), Title());

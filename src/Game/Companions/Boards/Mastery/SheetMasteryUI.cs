@@ -38,7 +38,7 @@ public sealed class SheetMasteryUI : RoomFrame
         Cloth.Add(_buffDetail.At(24, 24, 1032, 190));
         AddButtons((_resetBtn, 1), (_enhanceBtn, 1.46f));
         Cloth.Add(_rest.Anchored(0.5f, 0, 598, 134, 217, 105));
-        _enhanceBtn.OnClick += OnClickLearn;
+        _enhanceBtn.WhileHeld(Learn);
         _resetBtn.OnClick += OnClickReset;
     }
 
@@ -118,12 +118,14 @@ public sealed class SheetMasteryUI : RoomFrame
     static string NameOf(BoardNode node) =>
         $"{GetLocalizedString(MasteryConfigData.NameKey(node.horizontalLine))}: {node.effect.GetShortName()}";
 
-    void OnClickLearn()
+    /// <returns>Whether there is more to learn and the points are enough for it.</returns>
+    bool Learn()
     {
-        var node = _shown.View.Selected;
-        if (UIService.Refuses(_shown.Board.Learn(node))) return;
+        var (board, node) = (_shown.Board, _shown.View.Selected);
+        if (UIService.Refuses(board.Learn(node))) return false;
         AudioUtil.PlaySfx(AudioClipName.equip);
         _shown.View.Celebrate(node);
+        return board.CanLearn(node);
     }
 
     void OnClickReset()
