@@ -37,6 +37,15 @@ public sealed class ItemLinkingScreenTests : IDisposable
     }
 
     [Fact]
+    public void It_opens_where_something_can_be_linked()
+    {
+        foreach (int id in new[] { 101, 102, 103, 104, 105, 106, 107, 108 }) PlayerService.PetService.Pets.Earn(id, 1);
+        UIService.OpenModalAsync(ModalType.modal_linking).Forget();
+        Room.Run(1);
+        Assert.NotNull(TutorialHand.FindUsable("modal_linking/link"));
+    }
+
+    [Fact]
     public void A_row_says_what_linking_gives_before_it_is_linked()
     {
         var weapons = PlayerService.GearService.Weapons;

@@ -50,6 +50,7 @@ public static class TutorialGoals
         [TutorialType.enhance_stat] = Goal<StatType>((stat, _) => PlayerService.PlayerStatsService.GetCostEnhance(stat).CanPay),
         [TutorialType.summon] = Goal<GachaType>((kind, _) => PlayerService.GachaService is var summons
             && (HasFilms && summons.FilmsOf(kind).CanWatch || summons.GachaConfigData.Normal.Price.CanPay)),
+        [TutorialType.equip_gear] = Goal<GearType>((kind, _) => Gear(kind).OwnedIds.Count > 0),
         [TutorialType.equip_skill] = Goal(() => PlayerService.SkillService.Skills.Places.CanFillAny),
         [TutorialType.equip_pet] = Goal(() => PlayerService.PetService.Pets.Places.CanFillAny),
         [TutorialType.enter_dungeon] = Goal<GameplayMode>((dungeon, _) => PlayerService.DungeonService.CanEnterDungeon(dungeon)),

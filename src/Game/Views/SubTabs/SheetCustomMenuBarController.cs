@@ -42,6 +42,10 @@ public sealed class SheetCustomMenuBarController : Widget
     /// <summary>Done when it is shown.</summary>
     public Task GoToFirstSheet() => Go(0, []);
 
+    /// <summary>To the first page with a mark; if none has one, to the first.</summary>
+    public Task GoToNews() => Go(Math.Max(0, Array.FindIndex(_tabs, tab =>
+        PlayerService.NotificationService.CheckCanShowNotification(tab.Notification) != ShowNotificationType.none)), []);
+
     /// <param name="targetId">Something on the page that it shall show.</param>
     public Task GoToSheet(SheetType sheetType, int targetId = -1)
     {

@@ -18,6 +18,6 @@ public sealed class ModalLinkingUI : ModalFrame
     public override async Task Initialize(object?[] args)
     {
         await _sheetController.Initialize();
-        _sheetController.GoToFirstSheet().Forget();
+        _sheetController.GoToNews().Forget();
     }
 }
