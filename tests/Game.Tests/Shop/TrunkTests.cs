@@ -53,7 +53,9 @@ public sealed class TrunkTests : GameTest
         Assert.Equal([100, 100], _paid.Select(reward => reward.Count));
 
         Trunk.CheatOpen(Trunk.Stages.Count);
+        Assert.True(Trunk.IsOpen);
         Assert.Equal(14, Claim(14));
+        Assert.False(Trunk.IsOpen);
         Assert.Equal(14, Claim(15));
     }
 

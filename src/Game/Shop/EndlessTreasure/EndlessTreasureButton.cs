@@ -1,6 +1,6 @@
 namespace EndlessTreasure;
 
-/// <summary>The way to the trunk on the main screen, as long as it stands open.</summary>
+/// <summary>The way to the trunk on the main screen, as long as there is something to take out of it.</summary>
 public sealed class EndlessTreasureButton : RemainingButtonUI, IFeaturePlace
 {
     public EndlessTreasureButton() : base(Art.Sprite("features/endless_treasure"))
@@ -15,6 +15,7 @@ public sealed class EndlessTreasureButton : RemainingButtonUI, IFeaturePlace
     {
         this.Sub(MessageId.unlock_feature_has_new_unlocked, Refresh);
         this.Sub(MessageId.clock_set_back, Refresh);
+        this.Sub(MessageId.endless_treasure_claimed_reward, Refresh);
         Refresh();
     }
 

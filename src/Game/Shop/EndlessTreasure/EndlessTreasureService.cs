@@ -21,7 +21,9 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
     public int StageClaimed => Collection.StageClaimed;
     public TimeSpan TimeRemaining => Collection.TimeEnd == default ? TimeSpan.Zero
         : new LastingTime(Collection.TimeEnd.AddSeconds(-_configData.duration), _configData.duration, Collection.EndByVisits).Left;
-    public bool IsOpen => TimeRemaining > TimeSpan.Zero;
+
+    /// <summary>There is something left to take out of it, and time for that.</summary>
+    public bool IsOpen => Next != null && TimeRemaining > TimeSpan.Zero;
 
     /// <summary>The next layer costs nothing.</summary>
     public bool HasNews => IsOpen && Next is { type: StageType.FREE };
