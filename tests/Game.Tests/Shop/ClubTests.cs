@@ -1,3 +1,5 @@
+using Views;
+
 namespace Shop;
 
 [Collection("Game")]
@@ -40,5 +42,20 @@ public sealed class ClubTests : GameTest
         Assert.False(Club.CanClaimDailyBonus);
         Game.Reopen(TimeSpan.FromDays(1));
         Assert.True(Club.CanClaimDailyBonus);
+    }
+}
+
+[Collection("Game")]
+public sealed class ClubScreenTests
+{
+    [Fact]
+    public void The_parcel_of_the_day_comes_at_midnight_to_whoever_left_the_window_open()
+    {
+        using var room = new Room();
+        PlayerService.MembershipService.OnPurchaseMembershipPack();
+        PlayerService.MembershipService.OnClaimDailyBonus();
+        room.Clock.Shift += TimeSpan.FromDays(1);
+        Room.Run(2);
+        Assert.IsType<Membership.ActivityMembershipDailyBonus>(ActivityContainer.Find(UiConstant.ACTIVITIES)!.Front);
     }
 }

@@ -36,7 +36,7 @@ static class MembershipWiring
         {
             Left = Club.GetTimeRemain, Changes = [MessageId.membership_purchase_success, MessageId.clock_set_back],
         });
-        MainMenuEntries.AddPopUp(EntryPopUp.membership, ActivityMembershipDailyBonus.OpenIfDue);
+        MainMenuEntries.AddPopUp(EntryPopUp.membership, new PopUp(ActivityMembershipDailyBonus.OpenIfDue) { IsAtMidnight = true });
         RichPlayer.AddWealth(() => Club.OnPurchaseMembershipPack());
     }
 }

@@ -59,7 +59,7 @@ public sealed class Stall : Widget
         }
     }
 
-    /// <summary>How many of them are gone.</summary>
+    /// <summary>How many of them are left.</summary>
     public string Note { set => _note.Text = value; }
 
     public Stall AddGoods(params ReadOnlySpan<Widget> goods)

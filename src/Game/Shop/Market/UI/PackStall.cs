@@ -36,8 +36,8 @@ public sealed class PackStall : Widget
     {
         var row = _pack.Row;
         _stall.IsSoldOut = _pack.IsSoldOut;
-        string bought = row.limitNumber == ShopConstant.UNLIMIT_NUMBER ? "" : GetLocalizedString("x_of_y", _pack.NumberBought, row.limitNumber);
-        _stall.Note = IsHeroPack && HeroPack.CanShow ? $"{GetLocalizeResourceName(ResourceType.hero, HeroPack.Selected)}, {bought}" : bought;
+        string left = row.limitNumber == ShopConstant.UNLIMIT_NUMBER ? "" : GetLocalizedString("x_left", row.limitNumber - _pack.NumberBought);
+        _stall.Note = IsHeroPack && HeroPack.CanShow ? $"{GetLocalizeResourceName(ResourceType.hero, HeroPack.Selected)}, {left}" : left;
     }
 
     async Task Sell()

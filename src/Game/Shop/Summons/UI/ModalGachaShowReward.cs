@@ -43,10 +43,8 @@ public sealed class ModalGachaShowReward : StageFrame
         _buttonGachaContainer = Stage.Add(new Widget().At(0, ButtonsTop, Canvas.Width, ButtonHeight));
         Again(ButtonLook.Primary, config.Premium, Summons.GachaPremium).At(29, 0, 460, ButtonHeight).Named("premium");
         Again(ButtonLook.Secondary, config.Normal, Summons.GachaNormal).At(519, 0, 302, ButtonHeight).Named("normal");
-        var auto = _buttonGachaContainer.Add(new BaseButtonUI(ButtonLook.Secondary).At(851, 0, 200, ButtonHeight).Named("auto"));
-        auto.Add(new Image("icons/cycle") { KeepShape = true }.Anchored(0.5f, 1, 68, 68, 0, -48));
-        var autoStyle = ButtonLook.Secondary.Text with { Size = 34 };
-        auto.Add(Pieces.Text(autoStyle, GetLocalizedString("summon_auto"), Align.Center).Fill(10, 76, 10, 16));
+        var auto = _buttonGachaContainer.Add(new CostButton(ButtonLook.Secondary, GetLocalizedString("summon_auto")).Show(config.Premium.Price));
+        auto.At(851, 0, 200, ButtonHeight).Named("auto");
         auto.OnClick += () =>
         {
             if (!UIService.Refuses(config.Premium.Price.Check())) SummonByItself().Forget();
