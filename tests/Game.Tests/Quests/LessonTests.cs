@@ -229,6 +229,21 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void Nobody_is_led_to_an_empty_rack()
+    {
+        using var room = Start(Gates.OpenAll);
+        var gear = PlayerService.GearService;
+        gear.Weapons.Earn(101, 1);
+        Lessons.Teach(TutorialFeatureType.item_tutorial, 2);
+        Follow(room, () => Lessons.Current == null, 60);
+        Assert.Equal((true, false), (gear.Weapons.Worn == 101, Lessons.IsTutorialCompleted(TutorialFeatureType.item_tutorial)));
+
+        gear.Armors.Earn(101, 1);
+        Follow(room, () => Lessons.IsTutorialCompleted(TutorialFeatureType.item_tutorial), 60);
+        Assert.Equal(101, gear.Armors.Worn);
+    }
+
+    [Fact]
     public void What_she_has_said_at_a_place_is_not_said_again_after_another_start()
     {
         using var room = Start(Gates.OpenAll);

@@ -51,7 +51,7 @@ public sealed class SideButtons : Widget
             left.RemoveAt(newest + 1);
         }
         _bag.Inside.Clear();
-        _bag.Inside.AddRange([.. right.Skip(RightPlaces), .. left.Skip(LeftPlaces)]);
+        _bag.Inside.AddRange([.. left.Skip(LeftPlaces), .. right.Skip(RightPlaces)]);
         List<Widget> below = [];
         if (_bag.Inside.Count > 1) below.Add(_bag);
         else
