@@ -35,16 +35,16 @@ public sealed class ModalOnUnlockFeature : StageFrame
 
     public override Task Initialize(object?[] args)
     {
-        var feature = _feature = (FeatureType)args[0]!;
-        string place = $"places/{feature}";
+        _feature = (FeatureType)args[0]!;
+        string place = $"places/{_feature}";
         if (Art.Has(place)) _thing.Anchored(0.5f, 1, 780, 620, 0, -ThingY).Sprite = Art.Sprite(place).Fine;
-        else _thing.Anchored(0.5f, 1, 472, 472, 0, -ThingY).Sprite = Art.Sprite($"features/{feature}").Fine;
-        _sign.Name = GetLocalizedString($"{feature}");
-        _line.Text = GetLocalizedString(UnlockFeatureService.LineKey(feature));
+        else _thing.Anchored(0.5f, 1, 472, 472, 0, -ThingY).Sprite = Art.Sprite($"features/{_feature}").Fine;
+        _sign.Name = GetLocalizedString($"{_feature}");
+        _line.Text = GetLocalizedString(UnlockFeatureService.LineKey(_feature));
         // It may have come this very moment.
         Boot.Application.Canvas.LayoutNow();
         var places = Boot.Application.Canvas.Object.GetAllInChildren<IFeaturePlace>(alsoInactive: false);
-        Home = places.Find(each => each is Widget { IsShown: true } && each.Holds(feature)) as Widget;
+        Home = places.Find(each => each is Widget { IsShown: true } && each.Holds(_feature)) as Widget;
         return Task.CompletedTask;
     }
 
