@@ -97,10 +97,13 @@ public sealed class SettingTests : IDisposable
         Room.Run(0.5);
         Type("bogus\r");
         Assert.Equal("", Touch.Focus?.Text);
+        var device = (Outside.LocalDevice)Boot.Host.Outside.Device;
+        device.IsOnline = false;
         Type("lan");
         Tap("claim");
+        device.IsOnline = true;
         Type("tern");
-        Assert.Equal("tern", Touch.Focus?.Text);
+        Assert.Equal("lantern", Touch.Focus?.Text);
         Touch.GoBack();
         Room.Run(0.5);
         Assert.IsType<ModalSetting>(Room.Modals.Current);

@@ -13,9 +13,9 @@ sealed class Bag : Widget, IFeaturePlace, IFindable
         _mark = button.Add(new Mark());
     }
 
-    public List<SideEntry> Inside { get; } = [];
+    public SideEntry[] Inside { get; set; } = [];
 
-    public bool Holds(FeatureType feature) => Inside.Exists(entry => entry.Holds(feature));
+    public bool Holds(FeatureType feature) => Array.Exists(Inside, entry => entry.Holds(feature));
 
     public void ShowMark()
     {
@@ -49,15 +49,15 @@ public sealed class ActivityBag : Activity
 
     public override Task Initialize(object?[] args)
     {
-        if (Scene.Find<Bag>() is not { Inside: { Count: > 0 } inside } bag)
+        if (Scene.Find<Bag>() is not { Inside: { Length: > 0 } inside } bag)
         {
             Object.Destroy();
             return Task.CompletedTask;
         }
         Add(new Echo(bag));
         // Wider rather than higher, or it would hang over the road's lower edge.
-        int columns = Math.Min(inside.Count, Math.Max(Columns, (inside.Count + MostRows - 1) / MostRows));
-        int rows = (inside.Count + columns - 1) / columns;
+        int columns = Math.Min(inside.Length, Math.Max(Columns, (inside.Length + MostRows - 1) / MostRows));
+        int rows = (inside.Length + columns - 1) / columns;
         var size = new Vector2(columns, rows) * (new Vector2(Cell) + s_gap) - s_gap + new Vector2(2 * Margin);
         Add(_tray.Anchored(0.5f, 0.5f, size.X, size.Y));
         var buttons = _tray.Add(new Grid { Columns = columns, Cell = new(Cell), Gap = s_gap }.Fill(Margin, Margin - 4, Margin, Margin + 4));

@@ -50,29 +50,23 @@ public sealed class SideButtons : Widget
             left.Insert(LeftPlaces - 1, left[newest]);
             left.RemoveAt(newest + 1);
         }
-        _bag.Inside.Clear();
-        _bag.Inside.AddRange([.. left.Skip(LeftPlaces), .. right.Skip(RightPlaces)]);
-        List<Widget> below = [];
-        if (_bag.Inside.Count > 1) below.Add(_bag);
-        else
-        {
-            below.AddRange(_bag.Inside.Select(entry => entry.Button));
-            _bag.Inside.Clear();
-        }
-        if (pockets != null) below.Add(pockets.Button);
-
-        _bag.IsShown = _bag.Inside.Count > 0;
+        SideEntry[] others = [.. left.Skip(LeftPlaces), .. right.Skip(RightPlaces)];
+        _bag.Inside = others.Length > 1 ? others : [];
+        _bag.IsShown = _bag.Inside.Length > 0;
         foreach (var entry in _entries) entry.Button.IsShown = !_bag.Inside.Contains(entry);
+
+        IEnumerable<Widget> below = _bag.IsShown ? [_bag] : others.Select(entry => entry.Button);
+        if (pockets != null) below = below.Append(pockets.Button);
         Stand(isRight: false, [.. left.Take(LeftPlaces).Select(entry => entry.Button)]);
         Stand(isRight: true, [.. right.Take(RightPlaces).Select(entry => entry.Button), .. below]);
         _bag.ShowMark();
         base.ArrangeChildren(changed);
     }
 
-    static void Stand(bool isRight, List<Widget> buttons)
+    static void Stand(bool isRight, Widget[] buttons)
     {
         const float Middle = Margin + Cell / 2;
-        for (int place = 0; place < buttons.Count; place++)
+        for (int place = 0; place < buttons.Length; place++)
             buttons[place].Anchored(isRight ? 1 : 0, 1, Cell, Cell, isRight ? -Middle : Middle, -Top - Cell / 2 - place * Pitch);
     }
 }

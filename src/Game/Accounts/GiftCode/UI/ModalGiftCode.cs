@@ -1,5 +1,6 @@
 using GiftCode;
 using Mail;
+using Utils;
 
 namespace UI;
 
@@ -33,7 +34,8 @@ public sealed class ModalGiftCode : ModalFrame
         // The second tap of two finds the field empty.
         if (code == "" && Loop.RealTime - _openedAt < ModalBackdrop.DoubleTap) return;
         await WaitFor(Singleton.Of<GiftCodeClaimService>().ClaimGiftCode(code));
-        if (!this.IsAlive()) return;
+        // What nobody could be asked about stays, to be tried again.
+        if (!this.IsAlive() || !UtilityGame.CheckInternetConnection()) return;
         _openedAt = Loop.RealTime;
         _inputField.Text = "";
     }
