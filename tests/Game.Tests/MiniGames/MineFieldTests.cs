@@ -17,11 +17,11 @@ public sealed class MineFieldTests : GameTest
     /// <summary>Levels done and areas won by the hasty, the ordinary and the practised.</summary>
     public static TheoryData<int, double[], double[]> Difficulty => new()
     {
-        { 1, [8.7, 9.4, 10], [0.82, 0.9, 1] },
-        { 2, [7.3, 8.2, 9.6], [0.6, 0.68, 0.93] },
-        { 3, [5.6, 6.9, 8.9], [0.43, 0.56, 0.83] },
-        { 4, [5.6, 7.9, 9.2], [0.39, 0.66, 0.87] },
-        { 5, [3.3, 6.1, 8.5], [0.14, 0.45, 0.76] },
+        { 1, [9.6, 9.7, 9.9], [0.93, 0.95, 0.97] },
+        { 2, [8.4, 8.6, 9.3], [0.75, 0.73, 0.83] },
+        { 3, [6.6, 7.5, 8.5], [0.49, 0.6, 0.74] },
+        { 4, [6.5, 8.3, 9], [0.46, 0.68, 0.79] },
+        { 5, [4.6, 6.5, 8.2], [0.24, 0.43, 0.65] },
     };
 
     [Theory]
@@ -163,6 +163,55 @@ public sealed class MineFieldTests : GameTest
     MineField Again(MineField field) => Dig([.. field.Things]);
 
     [Fact]
+    public void Who_walks_into_empty_claws_on_their_way_back_comes_along()
+    {
+        ThrowAndWait(Dig(At("rat", 6, right: -4)));
+        Assert.Equal(10, _pocket.Gold);
+    }
+
+    [Fact]
+    public void What_the_claws_are_seen_to_touch_they_take()
+    {
+        // Pixels of the usual window; less is only two outlines that graze each other.
+        const float Pixel = 0.5f, HardlySeen = 25;
+        var view = new MineHookView(new MineFieldView());
+        var claws = ShapeOf("mine_run/hook", new Vector2(48, 75));
+        var shapes = _table.Things.Values.Where(kind => kind is { Obstacle: null, Ore: not MinerObjectType.chest }).ToDictionary(kind => kind,
+            kind => ShapeOf($"miner_object/miner_object_{(int)kind.Ore}_{kind.Size}").Select(Whole).ToHashSet());
+        for (int seed = 0; seed < 100; seed++)
+        {
+            var chance = new Random(seed);
+            var field = new MineField(_table, 1 + seed % MinerDataConstant.MAX_AREA, 5, seed, new MinePocket());
+            for (float wait = 1; field.TimeLeft > 1; wait -= Beat)
+            {
+                if (wait < 0 && field.Throw()) wait = 3 * chance.NextSingle();
+                field.Advance(Beat);
+                view.Update(field, Beat);
+                if (field.Hook == HookState.swings || field.Load != null) continue;
+                var drawn = Matrix3x2.CreateScale(view.Zoom) * Matrix3x2.CreateRotation(-field.Angle * MathF.PI / 180);
+                foreach (var thing in field.Things)
+                {
+                    var way = (view.ClawsOf(field) - thing.Place) * MineFieldView.Cell;
+                    if (way.Length() > 150 || !shapes.TryGetValue(thing.Kind, out var shape)) continue;
+                    int touched = claws.Count(point => shape.Contains(Whole(way + Vector2.Transform(point, drawn))));
+                    Assert.InRange(touched * MathF.Pow(view.Zoom * Pixel, 2), 0, HardlySeen);
+                }
+            }
+        }
+
+        static (int, int) Whole(Vector2 point) => ((int)MathF.Floor(point.X), (int)MathF.Floor(point.Y));
+    }
+
+    /// <summary>What is drawn of a picture, in its own units from a point in it, or from its middle.</summary>
+    static List<Vector2> ShapeOf(string picture, Vector2? origin = null)
+    {
+        var size = Art.Sprite(picture).Size;
+        using var bitmap = Art.Bitmap(picture, (int)Math.Max(size.X, size.Y));
+        return [.. from x in Enumerable.Range(0, (int)size.X) from y in Enumerable.Range(0, (int)size.Y)
+            where bitmap.GetPixel(x, y).Alpha > 128 select new Vector2(x, y) - (origin ?? size / 2)];
+    }
+
+    [Fact]
     public void A_puddle_makes_the_hook_slow_and_a_second_one_adds_its_time()
     {
         var field = Dig(At("puddle", 4), At("puddle", 7), At("gold_m", 10));
@@ -223,6 +272,7 @@ public sealed class MineFieldTests : GameTest
         Measure(ItemNonConsumableType.polisher, () => field.WorthOf(diamond), 160, 192, 224, 256, 288);
         Measure(ItemNonConsumableType.medal, () => LayOut().Count, 3, 4, 5, 6, 6);
         Measure(ItemNonConsumableType.key, () => field.ChestKind, 0, 1, 1, 2, 2);
+        Measure(ItemNonConsumableType.key, () => new MineField(_table, 3, 5, 1, _pocket).Things.Count(thing => thing.Kind == _table.Things["chest"]), 1, 2, 2, 2, 2);
 
         void Measure(ItemNonConsumableType tool, Func<double> measure, params double[] levels)
         {

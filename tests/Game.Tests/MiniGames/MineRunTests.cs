@@ -77,6 +77,7 @@ public sealed class MineRunTests : IDisposable
         int gold = Mine.Pocket.Gold;
         TapOpen("buy");
         Assert.Equal((gold - offer.Cost, true), (Mine.Pocket.Gold, offer.IsBuy));
+        Assert.True(IsTold(Room.Modals.Current!, GetLocalizedString("mine_level_wants", Mine.Run.GetTarget(1, 2))));
         TapOpen("next");
         Assert.True(IsTold(Screen, "Level 2") && IsTold(Screen, $"{gold - offer.Cost + Mine.Run.GetTarget(1, 2)}"));
 
@@ -341,7 +342,7 @@ public sealed class MineRunTests : IDisposable
         string hook = GetLocalizedString("mine_hook_0"), rat = GetLocalizedString($"obstacle_description_{(int)ObstacleType.rat}");
         GoDown();
         TapOpen("start");
-        Room.Run(60);
+        Room.Run(61);
         // The watch waits for the first throw.
         Assert.Equal((true, Mine.Run.Seconds), (IsTold(Screen, hook), Field.TimeLeft));
         _room.Finger.Tap(Screen.Ground.CanvasRect.Center);

@@ -49,12 +49,14 @@ public sealed class MineField
     readonly List<MineThing> _things = [];
     readonly List<MineThing> _wet = [];
     float _beat, _hold, _still;
-    MineThing? _holder;
+    /// <summary>What the hook has touched since it was thrown.</summary>
+    MineThing? _met;
     bool _hasBegun;
 
     /// <param name="pocket">Where the gold goes, and whose tools help.</param>
     public MineField(MineRunConfigData table, int area, int level, int seed, MinePocket pocket)
-        : this(table, pocket, table.GetTarget(area, level), new Random(seed)) => _things = MineGround.LayOut(table, area, level, _chance);
+        : this(table, pocket, table.GetTarget(area, level), new Random(seed)) =>
+        _things = MineGround.LayOut(table, area, level, _chance, hasKey: pocket[ItemNonConsumableType.key] > 0);
 
     /// <summary>A ground with just these things in it.</summary>
     public MineField(MineRunConfigData table, MinePocket pocket, int target, params ReadOnlySpan<MineThing> things)
@@ -176,8 +178,8 @@ public sealed class MineField
     {
         while (seconds > 0 && TimeLeft > 0)
         {
-            // Only a hook that falls might miss something.
-            float step = Hook == HookState.falls ? Math.Min(seconds, LongestStep) : seconds;
+            // Only a hook on its way might miss something.
+            float step = Hook is HookState.falls or HookState.rises ? Math.Min(seconds, LongestStep) : seconds;
             Step(step);
             seconds -= step;
         }
@@ -207,27 +209,28 @@ public sealed class MineField
                 break;
             case HookState.falls:
                 Length += hook.Down * seconds;
-                Feel(Claws);
+                Feel();
                 break;
             case HookState.held:
                 _hold -= seconds;
                 // What holds still lets go.
-                if (_hold <= 0 || IsStill && _holder!.Kind.Explodes) LetGo();
+                if (_hold <= 0 || IsStill && _met!.Kind.Explodes) LetGo();
                 break;
             case HookState.rises:
                 Length -= SpeedOf(Load) * seconds;
                 if (Length <= hook.Rest) Arrive(Load);
+                else if (Load == null) Feel();
                 break;
         }
     }
 
-    /// <summary>It turns at the first thing it touches, and at the edges.</summary>
-    void Feel(Vector2 claws)
+    /// <summary>It turns at the first thing it touches, and at the edges. Also on its way back it takes along who walks into it.</summary>
+    void Feel()
     {
-        var (ground, radius) = (_table.Ground, _table.Hook.Radius);
+        var (ground, radius, claws) = (_table.Ground, _table.Hook.Radius, Claws);
         foreach (var thing in _things)
         {
-            if (Vector2.Distance(thing.Place, claws) > thing.Kind.Radius + (thing.Kind.IsPuddle ? 0 : radius)) continue;
+            if (thing == _met || thing.DistanceTo(claws) > (thing.Kind.IsPuddle ? 0 : radius)) continue;
             if (!thing.Kind.IsPuddle)
             {
                 Catch(thing);
@@ -244,7 +247,7 @@ public sealed class MineField
 
     void Catch(MineThing thing)
     {
-        Hook = HookState.rises;
+        (Hook, _met) = (HookState.rises, thing);
         if (thing.Kind.Explodes || HoldsHook(thing)) Hold(thing);
         else if (thing.Holds == null) Hang(thing);
         else if (thing.IsCracked)
@@ -277,7 +280,7 @@ public sealed class MineField
 
     void Hold(MineThing thing)
     {
-        (Hook, _holder) = (HookState.held, thing);
+        Hook = HookState.held;
         if (thing.Kind.Explodes)
         {
             _hold = thing.Time = _table.Ground.Fuse;
@@ -293,14 +296,13 @@ public sealed class MineField
     void LetGo()
     {
         Hook = HookState.rises;
-        if (!_holder!.Kind.Explodes) Tell(MineEventType.let_go, _holder);
-        _holder = null;
+        if (!_met!.Kind.Explodes) Tell(MineEventType.let_go, _met);
     }
 
     /// <summary>The hook is up again.</summary>
     void Arrive(MineThing? load)
     {
-        (Hook, Length, Load, _holder) = (HookState.swings, _table.Hook.Rest, null, null);
+        (Hook, Length, Load, _met) = (HookState.swings, _table.Hook.Rest, null, null);
         if (load == null) Tell(MineEventType.empty);
         else if (load.Kind.Ore == MinerObjectType.chest) Open(load);
         else Weigh(load, WorthOf(load));

@@ -5,11 +5,13 @@ public static class MineGround
 {
     const float Apart = 0.25f, Valuable = 100, Lane = 2, Deviation = 0.3f;
     const int Tries = 200, Attempts = 20;
+    const string Chest = "chest";
 
-    public static List<MineThing> LayOut(MineRunConfigData table, int area, int level, Random chance)
+    /// <param name="hasKey">Whoever has an odd key finds a chest more.</param>
+    public static List<MineThing> LayOut(MineRunConfigData table, int area, int level, Random chance, bool hasKey = false)
     {
         // First what stays in the way, then the large ones, as long as there is room; whoever walks sees where there is some way to go.
-        MineKind[] kinds = [.. Choose(table, area, level, chance)
+        MineKind[] kinds = [.. Choose(table, area, level, chance, hasKey)
             .OrderBy(kind => kind.Walks).ThenByDescending(kind => kind.NeverComesUp).ThenByDescending(kind => kind.Radius)];
         var things = new List<MineThing>();
         // Whenever something finds no place, all begin anew.
@@ -35,7 +37,7 @@ public static class MineGround
     }
 
     /// <summary>So many of each kind as the area has, and gold on top until there is enough for everybody.</summary>
-    static List<MineKind> Choose(MineRunConfigData table, int area, int level, Random chance)
+    static List<MineKind> Choose(MineRunConfigData table, int area, int level, Random chance, bool hasKey)
     {
         var kinds = new List<MineKind>();
         foreach (var (name, count) in table.Areas[area - 1].Lay)
@@ -45,6 +47,7 @@ public static class MineGround
             for (int i = 0; i < lying; i++) kinds.Add(table.Things[name]);
         }
         while (kinds.Sum(kind => kind.Worth) < table.Ground.Rich * table.GetTarget(area, level)) kinds.Add(table.Things[table.Ground.Filler]);
+        if (hasKey) kinds.Add(table.Things[Chest]);
         return kinds;
     }
 
@@ -54,7 +57,9 @@ public static class MineGround
     public static Vector2? FindPlace(MineRunConfigData table, List<MineThing> things, MineKind kind, Random chance)
     {
         var ground = table.Ground;
-        float radius = kind.Radius, top = kind.Worth >= Valuable ? ground.Height / 2f : radius;
+        float radius = kind.Radius;
+        // Who walks shall pass below the hook that swings.
+        float top = kind.Worth >= Valuable ? ground.Height / 2f : kind.Walks ? ground.Clear - ground.Winch + radius : radius;
         for (int i = 0; i < Tries; i++)
         {
             var place = new Vector2(Between(radius, ground.Width - radius), Between(top, ground.Height - radius));
@@ -80,12 +85,12 @@ public static class MineGround
     {
         for (float degrees = -table.Hook.Reach; degrees <= table.Hook.Reach; degrees++)
         {
-            float length = LengthTo(table, place, kind.Radius, degrees);
+            float length = LengthTo(table, place, kind, degrees);
             if (length < float.MaxValue && !things.Exists(other => other.Kind.NeverComesUp && Meets(other, degrees) < length)) return true;
         }
         return false;
 
-        float Meets(MineThing other, float degrees) => LengthTo(table, other.Place, other.Kind.Radius, degrees);
+        float Meets(MineThing other, float degrees) => LengthTo(table, other.Place, other.Kind, degrees);
     }
 
     /// <summary>What a hook meets first that goes down at this angle.</summary>
@@ -96,18 +101,19 @@ public static class MineGround
         length = float.MaxValue;
         foreach (var thing in things)
         {
-            float met = thing.Kind.IsPuddle ? float.MaxValue : LengthTo(table, thing.Place, thing.Kind.Radius, degrees);
+            float met = thing.Kind.IsPuddle ? float.MaxValue : LengthTo(table, thing.Place, thing.Kind, degrees);
             if (met < length) (first, length) = (thing, met);
         }
         return first;
     }
 
     /// <summary>Of the rope, when a hook at this angle meets something there; without end if it does not.</summary>
-    static float LengthTo(MineRunConfigData table, Vector2 place, float radius, float degrees)
+    static float LengthTo(MineRunConfigData table, Vector2 place, MineKind kind, float degrees)
     {
         var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
         var way = place - table.Ground.WinchPlace;
-        float along = way.X * sin + way.Y * cos, aside = way.X * cos - way.Y * sin, reach = radius + table.Hook.Radius;
+        float along = way.X * sin + way.Y * cos, aside = way.X * cos - way.Y * sin;
+        float reach = kind.Radius + kind.Long * cos + table.Hook.Radius;
         return along <= 0 || MathF.Abs(aside) >= reach ? float.MaxValue : along - MathF.Sqrt(reach * reach - aside * aside);
     }
 }

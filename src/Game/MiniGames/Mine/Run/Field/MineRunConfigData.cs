@@ -10,6 +10,8 @@ public sealed class MineKind
     public float Worth { get; init; }
     /// <summary>In cells, as all lengths of the ground.</summary>
     public float Radius { get; init; }
+    /// <summary>By so much it is longer than high, to each side.</summary>
+    public float Long { get; init; }
     /// <summary>What it is, or what it carries.</summary>
     public MinerObjectType Ore { get; init; }
     /// <summary>s, m or l, for what there is in several sizes.</summary>

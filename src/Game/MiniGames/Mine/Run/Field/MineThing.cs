@@ -16,4 +16,11 @@ public sealed class MineThing(MineKind kind, Vector2 place)
     public float Time { get; internal set; }
     /// <summary>Where a block will be in a moment.</summary>
     public Vector2? Next { get; internal set; }
+
+    /// <summary>From its edge, in cells.</summary>
+    public float DistanceTo(Vector2 place)
+    {
+        var away = Vector2.Abs(place - Place);
+        return new Vector2(Math.Max(0, away.X - Kind.Long), away.Y).Length() - Kind.Radius;
+    }
 }

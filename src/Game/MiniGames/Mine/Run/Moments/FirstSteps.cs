@@ -9,12 +9,15 @@ public sealed class FirstSteps : MineMoment
     const float Way = 9, Side = 0.9f;
     /// <summary>Seconds in which one can read it while he digs.</summary>
     const float Speaks = 4;
+    /// <summary>Above that the hook swings.</summary>
+    const float Swing = 1.6f;
 
     /// <summary>Below the winch.</summary>
     static readonly Vector2 s_hook = new(11, 1), s_aside = new(2.2f, 1);
 
     readonly Bubble _bubble = MakeBubble();
     MineThing? _speaker;
+    Vector2 _mouth;
     Tween? _speech;
 
     public FirstSteps() => Add(_bubble).Visible = false;
@@ -33,7 +36,7 @@ public sealed class FirstSteps : MineMoment
         Screen.Ground.Hook.ShownWay = isFirst ? Way : 0;
         if (isFirst)
         {
-            Tell(GetLocalizedString("mine_hook_0"), s_hook, s_aside);
+            Tell(GetLocalizedString("mine_hook_0"), s_hook, s_aside, Planks);
             TutorialHand.PointAt(Screen.Ground);
         }
         else Introduce();
@@ -49,19 +52,19 @@ public sealed class FirstSteps : MineMoment
         _speaker = things.Where(thing => thing != met && IsNew(thing.Kind)).MaxBy(thing => thing.Place.Y);
         if (_speaker?.Kind.Obstacle is not { } who) return;
         Mine.Meet(who);
-        Tell(GetLocalizedString($"obstacle_description_{(int)who}"), _speaker.Place, MouthOf(_speaker));
+        // To the outer side, if there is room.
+        _mouth = new Vector2(_speaker.Place.X < s_hook.X ? -Side : Side, -Side) * _speaker.Kind.Radius;
+        Tell(GetLocalizedString($"obstacle_description_{(int)who}"), _speaker.Place, _mouth, Swing);
     }
 
     /// <summary>Rats are known, whatever they carry, unless it burns.</summary>
     static bool IsNew(MineKind kind) =>
         kind.Obstacle is { } who and not (ObstacleType.rat_with_stone or ObstacleType.rat_with_gold or ObstacleType.rat_with_diamond) && !Mine.HasMet(who);
 
-    static Vector2 MouthOf(MineThing thing) => new Vector2(Side, -Side) * thing.Kind.Radius;
-
-    void Tell(string words, Vector2 place, Vector2 mouth)
+    void Tell(string words, Vector2 place, Vector2 mouth, float top)
     {
         _bubble.Visible = true;
-        Write(_bubble, words, place, mouth);
+        Write(_bubble, words, place, mouth, top);
         _bubble.PopIn(0);
     }
 
@@ -92,6 +95,6 @@ public sealed class FirstSteps : MineMoment
     // Some walk while they speak.
     protected override void OnUpdate(float seconds)
     {
-        if (_speaker is { Kind.Walks: true }) Lay(_bubble, _speaker.Place, MouthOf(_speaker));
+        if (_speaker is { Kind.Walks: true }) Lay(_bubble, _speaker.Place, _mouth, Swing);
     }
 }

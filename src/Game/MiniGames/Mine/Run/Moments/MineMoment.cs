@@ -16,6 +16,9 @@ public abstract class MineMoment : Widget
         new FirstSteps { Screen = screen },
     ];
 
+    /// <summary>Their lower edge, in cells.</summary>
+    protected const float Planks = -1.3f;
+
     protected MineMoment()
     {
         this.Fill();
@@ -58,24 +61,24 @@ public abstract class MineMoment : Widget
 
     protected static Bubble MakeBubble() => new(size: 30, right: 36);
 
-    protected void Write(Bubble bubble, string words, Vector2 cells, Vector2 mouth)
+    protected void Write(Bubble bubble, string words, Vector2 cells, Vector2 mouth, float top = Planks)
     {
         const float Widest = 430;
         bubble.Text = words;
         bubble.Fit(Widest);
-        Lay(bubble, cells, mouth);
+        Lay(bubble, cells, mouth, top);
     }
 
-    /// <summary>Beside whoever speaks, below the planks and within the picture.</summary>
-    protected void Lay(Bubble bubble, Vector2 cells, Vector2 mouth)
+    /// <summary>Beside whoever speaks, and within the picture.</summary>
+    /// <param name="top">No higher than that.</param>
+    protected void Lay(Bubble bubble, Vector2 cells, Vector2 mouth, float top = Planks)
     {
-        const float Planks = -1.3f;
         var size = bubble.SizeDelta;
         float width = PlayerService.MinerService.Run.Ground.Width, room = size.X / MineFieldView.Cell, end = cells.X + mouth.X;
         bool isFromRight = mouth.X < 0 ? end > room : end + room > width;
         var place = PlaceOf(cells + mouth with { X = isFromRight ? -MathF.Abs(mouth.X) : MathF.Abs(mouth.X) });
         (bubble.IsFromRight, bubble.Pivot) = (isFromRight, new Vector2(isFromRight ? 1 : 0, 0));
-        bubble.Tied(0, 0, place.X, Math.Min(place.Y, PlaceOf(new Vector2(0, Planks)).Y - size.Y));
+        bubble.Tied(0, 0, place.X, Math.Min(place.Y, PlaceOf(new Vector2(0, top)).Y - size.Y));
     }
 
     /// <summary>For what hangs from this moment's lower left corner.</summary>

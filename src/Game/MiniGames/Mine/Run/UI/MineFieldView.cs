@@ -101,8 +101,8 @@ public sealed class MineFieldView : Widget
         if (_things.Find(each => each.Thing == thing) is { } known) return known;
         var view = new MineThingView(thing, _field!);
         _things.Add(view);
-        // What is in ice and chests nobody knows.
-        bool isKnown = thing.Holds == null && thing.Kind is { Worth: > 0, Ore: not MinerObjectType.chest };
+        // What is in ice and chests nobody knows, and what does not come up is worth nothing.
+        bool isKnown = thing.Holds == null && thing.Kind is { Worth: > 0, Ore: not MinerObjectType.chest } && !_field!.HoldsHook(thing);
         if (isKnown && Mine.Pocket[ItemNonConsumableType.scope] >= Mine.Run.WorthSeen) view.Tell(_field!.WorthOf(thing));
         return view;
     }

@@ -6,9 +6,11 @@ namespace Miner;
 /// </summary>
 public sealed class MineHookView(MineFieldView ground)
 {
-    /// <summary>On the drawing, from the rope's end to the middle of the claws, and to what they hold.</summary>
-    const float ToClaws = 60, ToLoad = 50;
-    const float Zoom = 0.9f, RopeZoom = 0.6f, DotEvery = 32;
+    /// <summary>On its drawing, from the rope's end to the middle of the claws, and to what they hold.</summary>
+    const float ToClaws = 67, ToLoad = 56;
+    /// <summary>While it swings, and on its way, where it is as wide as what it catches; and the seconds from one to the other.</summary>
+    const float Large = 0.9f, Small = 0.6f, Resizes = 0.03f;
+    const float RopeZoom = 0.6f, DotEvery = 32;
     /// <summary>Seconds of the stop, in which what was caught snaps into the claws, and in which the rope catches up.</summary>
     const float Stop = 0.09f, CatchesUp = 0.06f;
     /// <summary>Of a turn of the crank, in cells, how much comes with the pull; near the top there is none.</summary>
@@ -25,6 +27,8 @@ public sealed class MineHookView(MineFieldView ground)
     float _length, _caughtAt, _behind, _stop, _time, _soot, _angle;
 
     internal MineThingView? Load { get; set; }
+    /// <summary>Its size against its drawing.</summary>
+    public float Zoom { get; private set; } = Large;
     /// <summary>Cells by which somebody pulls it down.</summary>
     public float Drawn { get; set; }
     /// <summary>Cells of its way that one sees also without an opera glass.</summary>
@@ -46,6 +50,8 @@ public sealed class MineHookView(MineFieldView ground)
     {
         _time += seconds;
         _soot = Math.Max(0, _soot - seconds);
+        float size = field.Hook == HookState.swings ? Large : Small;
+        Zoom = size + (Zoom - size) * MathF.Exp(-seconds / Resizes);
         float speed = field.Load == null ? float.MaxValue : field.SpeedOf(field.Load), seen = field.Length + Drawn;
         if (speed < MineWinch.Pulls)
         {
@@ -61,7 +67,7 @@ public sealed class MineHookView(MineFieldView ground)
     public void Draw(Painter painter, MineField field, in Matrix3x2 world)
     {
         var tint = Color.Lerp(field.Slow > 0 ? s_slimy : Color.White, s_soot, _soot / Sooty * 2);
-        float length = _length * MineFieldView.Cell - ToClaws;
+        float length = _length * MineFieldView.Cell - ToClaws * Zoom;
         // The rope hangs down from here.
         var winch = Matrix3x2.CreateRotation(_angle * MathF.PI / 180) * Matrix3x2.CreateTranslation(ground.PlaceOf(field.PlaceAt(0))) * world;
         var rope = s_rope.Size * RopeZoom;
@@ -69,7 +75,7 @@ public sealed class MineHookView(MineFieldView ground)
         for (int i = 1; i <= pieces; i++)
             painter.Draw(s_rope, winch, new Rect(-rope.X / 2, -length * i / pieces, rope.X, length / pieces), tint);
         if (field.Hook == HookState.swings && field == ManagerModeMine.Field) DrawWay(painter, length, winch);
-        Load?.DrawHanging(painter, Matrix3x2.CreateTranslation(0, -length - ToLoad * (1 + Math.Max(0, _stop) / Stop)) * winch);
+        Load?.DrawHanging(painter, Matrix3x2.CreateTranslation(0, -length - ToLoad * Zoom * (1 + Math.Max(0, _stop) / Stop)) * winch);
         var hook = field.Load != null || field.Hook == HookState.held ? s_closed : s_hook;
         var size = hook.Size * Zoom;
         painter.Draw(hook, winch, new Rect(-s_ropeEnd.X * Zoom, s_ropeEnd.Y * Zoom - length - size.Y, size.X, size.Y), tint);
@@ -81,7 +87,7 @@ public sealed class MineHookView(MineFieldView ground)
         float seen = Math.Max(ShownWay, Mine.Run.Tools[ItemNonConsumableType.scope] * Mine.Pocket[ItemNonConsumableType.scope]) * MineFieldView.Cell;
         for (float far = DotEvery; far <= seen; far += DotEvery)
         {
-            var dot = Rect.Around(new Vector2(0, -length - ToClaws - DotEvery / 2 - far), s_aim.Size.X, s_aim.Size.Y);
+            var dot = Rect.Around(new Vector2(0, -length - ToClaws * Zoom - DotEvery / 2 - far), s_aim.Size.X, s_aim.Size.Y);
             painter.Draw(s_aim, winch, dot, Color.White.Fade(1.1f - far / seen));
         }
     }

@@ -5,7 +5,7 @@ sealed class MineThingView
 {
     /// <summary>Of rats and of the large one, from the middle down to where their drawings stand.</summary>
     public const float RatFeet = 33;
-    const float LargeFeet = 104, IceZoom = 0.7f, LabelBelow = 28, SeenBelow = 40;
+    const float LargeFeet = 104, IceZoom = 0.7f, LabelBelow = 28, SeenBelow = 30;
     /// <summary>From the middle of something large up to its paws, when it has them over its head.</summary>
     public const float Paws = 128;
     static readonly TextStyle s_worth = new(28, Weight.Bold, Palette.Text, 4, null, 3);

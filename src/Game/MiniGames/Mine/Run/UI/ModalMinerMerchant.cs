@@ -13,7 +13,8 @@ public sealed class ModalMinerMerchant : PlaceFrame
     readonly Pill _goldEarn = new(LoadSpriteService.LoadMineIconMoney());
     readonly MineItemImage _medal = new(ItemNonConsumableType.medal);
     readonly Label _levelMerchant;
-    readonly BaseButtonUI _infoBtn, _nextBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("mine_go_deeper")).Named("next");
+    readonly BaseButtonUI _infoBtn;
+    readonly CostButton _nextBtn = new CostButton(ButtonLook.Primary, GetLocalizedString("mine_go_deeper")).Named("next");
     readonly CostButton _reRollBtn = new CostButton(ButtonLook.Secondary, GetLocalizedString("other_goods")).Named("reroll");
     readonly MerchantItemSellUI[] _merchantItemSellUIs;
     MerchantModalData _data;
@@ -45,6 +46,7 @@ public sealed class ModalMinerMerchant : PlaceFrame
     {
         if (args is [MerchantModalData data, ..]) _data = data;
         Mine.GetTimeReRoll(_data.resumeGame);
+        _nextBtn.SetPrice(Art.Sprite("miner_icon/hook"), GetLocalizedString("mine_level_wants", Mine.Run.GetTarget(Mine.Area, Mine.Level)));
         ReloadItems();
         return Task.CompletedTask;
     }
