@@ -108,7 +108,7 @@ public sealed class WindowTests : IDisposable
         using (var other = Start())
         {
             Await(other, () => IsMessageThere, "Nothing is told.");
-            Process.Start("kill", $"{other.Id}").WaitForExit();
+            EndSession(other);
             Await(game, () => !IsMessageThere, "The message stays when the session ends.");
         }
         game.Kill();
@@ -142,7 +142,7 @@ public sealed class WindowTests : IDisposable
         File.WriteAllText(place, left);
         using var game = Open([]);
         Await(game, () => _screen.ColourAt(Width / 2, Height / 2) != 0, "No window is seen.");
-        Process.Start("kill", $"{game.Id}").WaitForExit();
+        EndSession(game);
         Assert.Equal(0, ExitCodeOf(game));
         Assert.Equal(opens, File.ReadAllText(place));
     }
@@ -187,6 +187,9 @@ public sealed class WindowTests : IDisposable
             else meanwhile();
         }
     }
+
+    /// <summary>Asks the game to go, as the desktop does. Not every system has a program for that, but its shell can.</summary>
+    static void EndSession(Process game) => Process.Start("sh", ["-c", $"kill {game.Id}"]).WaitForExit();
 
     static int ExitCodeOf(Process game, Action? meanwhile = null)
     {
