@@ -60,9 +60,12 @@ void PlayHeadless(LaunchOptions launch)
     var end = new CancellationTokenSource();
     Signals.OnEnd(end.Cancel);
     var play = new HeadlessPlay(launch, options.Rhythm);
-    var report = options.Rhythm == null
-        ? play.Play(options.For, end.Token)
-        : play.PlayDays((int)Math.Ceiling(options.For / TimeSpan.SecondsPerDay), end.Token);
+    int days = (int)Math.Ceiling(options.For / TimeSpan.SecondsPerDay);
+    // Whoever waits at a terminal sees the time pass, in a line that makes room for the next.
+    bool isWatched = !Console.IsErrorRedirected;
+    if (isWatched) play.MinutePassed += time => Console.Error.Write($"Day {time.Days + 1} of {days}, {time:hh}:{time:mm}\r");
+    var report = options.Rhythm == null ? play.Play(options.For, end.Token) : play.PlayDays(days, end.Token);
+    if (isWatched) Console.Error.Write($"{"",40}\r");
     Boot.Application.Quit();
     if (options.Report != null) File.WriteAllText(options.Report, report.ToJson());
     else Console.WriteLine(report.ToJson());

@@ -49,9 +49,10 @@ public sealed class HeadlessPlay
     readonly List<double> _goldByMinute = [0];
     readonly Dictionary<MoneyType, double> _earned = [];
     readonly Rhythm? _rhythm;
-    readonly DateTimeOffset _firstDay;
+    /// <summary>From here the days are counted.</summary>
+    readonly DateTimeOffset _begin;
     LaunchOptions _launch;
-    int _kills, _deaths, _lostWaves, _errors, _starts, _roadSeconds;
+    int _kills, _deaths, _lostWaves, _errors, _starts, _seconds, _roadSeconds;
     long _frames, _bytes;
     /// <summary>Seconds of the game that were played before it was last started.</summary>
     double _before;
@@ -62,13 +63,16 @@ public sealed class HeadlessPlay
     {
         (_launch, _rhythm) = (launch, rhythm);
         var now = launch.Clock.GetUtcNow();
-        _firstDay = now - now.TimeOfDay;
+        _begin = rhythm == null ? now : now - now.TimeOfDay;
         LogHelper.Written += (level, _) =>
         {
             if (level == LogLevel.Error) _errors++;
         };
-        Start(rhythm == null ? now : _firstDay + rhythm.Visits[0].From);
+        Start(rhythm == null ? now : _begin + rhythm.Visits[0].From);
     }
+
+    /// <summary>Tells how long the journey has gone on, with the time that was skipped.</summary>
+    public event Action<TimeSpan>? MinutePassed;
 
     double Played => _before + Loop.GameTime;
     double Minute => Played / 60;
@@ -148,7 +152,7 @@ public sealed class HeadlessPlay
             _earned.Clear();
             foreach (var (from, length) in _rhythm!.Visits)
             {
-                var visit = _firstDay.AddDays(_days.Count) + from;
+                var visit = _begin.AddDays(_days.Count) + from;
                 if (visit > Host.Clock.GetUtcNow()) Leave(until: visit);
                 PlayOn(length.TotalSeconds, end);
                 if (end.IsCancellationRequested) return;
@@ -187,6 +191,7 @@ public sealed class HeadlessPlay
             _frames++;
             if (Loop.RealTime < nextAct) continue;
             nextAct++;
+            if (++_seconds % 60 == 0) MinutePassed?.Invoke(Host.Clock.GetUtcNow() - _begin);
             if (ManagerModeBase.Instance is ManagerModeCampaign && ++_roadSeconds % 60 == 0) _goldByMinute.Add(_gold);
             PatientPlayer.LookPast();
             PatientPlayer.Act();
