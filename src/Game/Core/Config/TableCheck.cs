@@ -49,7 +49,11 @@ public sealed class TableCheck(Type table, List<string> faults)
     public void Rewards(string place, IEnumerable<ResourceItem> rewards)
     {
         foreach (var reward in rewards)
-            Require(ResourceService.IsThere(reward), place, $"there is no {reward.ResourceType} {reward.ResourceId} to be given");
+        {
+            var name = $"{reward.ResourceType} {reward.ResourceId}";
+            Require(ResourceService.IsThere(reward), place,
+                ResourceService.HasPicture(reward) ? $"there is no {name} to be given" : $"the picture of {name} is missing");
+        }
     }
 
     /// <summary>Where the player has the choice among these rewards, there is something to choose from.</summary>

@@ -94,8 +94,9 @@ public static class ResourceService
     /// <summary>Somebody gives it out, and it has a picture, as all things have.</summary>
     public static bool IsThere(ResourceItem item) => item.ResourceType == ResourceType.item_random
         ? item.ResourceId is >= (int)RarityEnum.common and <= (int)RarityEnum.exotic
-        : (ResourceRegistry.GrantOf(item) != null || ResourceRegistry.ContentsOf(item.ResourceType) != null)
-            && LoadSpriteService.LoadIcon(item.ResourceType, item.ResourceId) is { } icon && Art.Has(icon.Name);
+        : (ResourceRegistry.GrantOf(item) != null || ResourceRegistry.ContentsOf(item.ResourceType) != null) && HasPicture(item);
+
+    public static bool HasPicture(ResourceItem item) => LoadSpriteService.LoadIcon(item.ResourceType, item.ResourceId) is { } icon && Art.Has(icon.Name);
 
     public static bool IsGem(ResourceItem resourceItem) =>
         resourceItem is { ResourceType: ResourceType.money, ResourceId: (int)MoneyType.gem };
