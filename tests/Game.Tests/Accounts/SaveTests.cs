@@ -662,7 +662,8 @@ public sealed class SaveTests : IDisposable
         {
             using (Process game = ChildProcess.Start(PlayForEver, _folder))
             {
-                string told = game.StandardOutput.ReadLine() + "\n";
+                string told = "";
+                while (!told.Contains("bought") && game.StandardOutput.ReadLine() is { } line) told += line + "\n";
                 Thread.Sleep(random.Next(900));
                 game.Kill();
                 told += game.StandardOutput.ReadToEnd();

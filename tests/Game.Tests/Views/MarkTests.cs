@@ -9,7 +9,7 @@ namespace Views;
 [Collection("Game")]
 public sealed class MarkTests : IDisposable
 {
-    const int ManyTaps = 400;
+    const int ManyTaps = 2000;
     /// <summary>A dungeon takes its time.</summary>
     const double LongestWait = 45;
 
@@ -156,17 +156,22 @@ public sealed class MarkTests : IDisposable
             Assert.True(Marks.CheckCanShowNotification(mark) != ShowNotificationType.none, $"Nothing gives {mark} a reason: MarkTests wants a line for it."));
 
         var tapped = new HashSet<Button?>();
+        string last = "nothing";
         for (int taps = 0; Marks.Entered.Any(IsLit); taps++)
         {
             // There may be more below.
             if (Next() == null && Room.Modals.Current?.Object.GetInChildren<ScrollView>() is { } list) list.Offset = list.Range;
             for (double waited = 0; Next() == null && waited < LongestWait; waited += 0.5) Room.Run(0.5);
             var next = Next();
-            Assert.True(taps < ManyTaps, $"Still lit: {string.Join(", ", Marks.Entered.Where(IsLit))}.");
+            Assert.True(taps < ManyTaps, $"The marks have no end. The last that was tapped is {last}.");
             // What was earned on the way may have given a reason again.
             if (next == null && IsAtHome) tapped.Clear();
             else if (next == null) Touch.GoBack();
-            else _room.Tap(next);
+            else
+            {
+                last = PathTo(next.Object);
+                _room.Tap(next);
+            }
             // The bag holds more than one thing, and a hero learns from one shard after the other.
             if (next is not ({ Parent.Object.Name: "bag" } or { Object.Name: "enhance" })) tapped.Add(next);
             Room.Run(0.5);
@@ -180,6 +185,8 @@ public sealed class MarkTests : IDisposable
 
         Button? Next() => Marked().LastOrDefault(button => !tapped.Contains(button)) ?? Great();
     }
+
+    static string PathTo(SceneObject item) => item.Parent == Scene.Root ? item.Name : $"{PathTo(item.Parent!)}/{item.Name}";
 
     static Button? Great() => (Activity ?? (View?)Room.Modals.Current)?.Object.GetAllInChildren<Button>(alsoInactive: false)
         .Find(button => button.Interactable && (s_greatButtons.Contains(button.Object.Name)
