@@ -13,22 +13,26 @@ sealed class PlayerFolder : IDisposable
 
     public PlayerFolder(Options options)
     {
-        if (options is { IsScripted: true, Save: null }) _passing = Directory.CreateTempSubdirectory("lanternway").FullName;
-        string place = _passing
-            ?? Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
-        Name = options.Save ?? Path.Combine(place, "Lanternway");
+        Name = Find(options) ?? Path.Combine(_passing = Directory.CreateTempSubdirectory("lanternway").FullName, "Lanternway");
         try
         {
             Hold();
         }
+        catch (Exception error) when (IsInUse(error))
+        {
+            throw new OpenAlreadyException(
+                $"Lanternway is open already, with the player's data in {Name}. Close it first, or choose another folder with --save.");
+        }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            string reason = IsInUse(error)
-                ? $"Lanternway is open already, with the player's data in {Name}. Close it first"
-                : $"The player's data cannot be kept in {Name}: {error.Message.TrimEnd('.')}. Mend that";
-            throw new IOException($"{reason}, or choose another folder with --save.", error);
+            throw new IOException($"The player's data cannot be kept in {Name}: {error.Message.TrimEnd('.')}. "
+                + "Please put that right, or choose another folder with --save.", error);
         }
     }
+
+    /// <summary>The folder that is there for longer than this game, if there is one.</summary>
+    public static string? Find(Options options) => options is { IsScripted: true, Save: null } ? null : options.Save ?? Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Lanternway");
 
     public string Name { get; }
 
@@ -51,3 +55,5 @@ sealed class PlayerFolder : IDisposable
     // How Linux, macOS and Windows say it.
     static bool IsInUse(Exception error) => error.HResult is 11 or 35 or unchecked((int)0x80070020);
 }
+
+sealed class OpenAlreadyException(string message) : Exception(message);

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Boot;
 using Desktop;
+using Localize;
 using Microsoft.Xna.Framework.Graphics;
 using Workshop;
 
@@ -16,9 +17,15 @@ if (options.WantsHelp)
     return 0;
 }
 
+string? home = PlayerFolder.Find(options);
+string log = Path.Combine(home ?? "", "log.txt");
+if (home != null) Console.SetError(new ErrorLog(Console.Error, log));
+AppDomain.CurrentDomain.UnhandledException += (_, crash) => Fail($"{crash.ExceptionObject}", "unforeseen");
+TaskScheduler.UnobservedTaskException += (_, failure) => Console.Error.WriteLine(failure.Exception);
+
 try
 {
-    CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo(Sdl.Language);
+    CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo(Sdl.Language);
     using var folder = new PlayerFolder(options);
     var launch = new LaunchOptions
     {
@@ -41,9 +48,13 @@ try
         CopyText = Sdl.CopyText,
         OpenPage = OpenPage
     };
-    if (options.IsHeadless) PlayHeadless(launch);
-    else PlayInWindow(launch, folder);
+    if (!options.IsHeadless) return PlayInWindow(launch, folder);
+    PlayHeadless(launch);
     return 0;
+}
+catch (OpenAlreadyException error)
+{
+    return Fail(error.Message, "open_already");
 }
 catch (NoSuitableGraphicsDeviceException)
 {
@@ -53,6 +64,10 @@ catch (NoSuitableGraphicsDeviceException)
 catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
 {
     return Fail(error.Message);
+}
+catch (Exception error)
+{
+    return Fail($"{error}", "unforeseen");
 }
 
 void PlayHeadless(LaunchOptions launch)
@@ -71,28 +86,55 @@ void PlayHeadless(LaunchOptions launch)
     else Console.WriteLine(report.ToJson());
 }
 
-void PlayInWindow(LaunchOptions launch, PlayerFolder folder)
+int PlayInWindow(LaunchOptions launch, PlayerFolder folder)
 {
+    Memory.ReturnLargePieces();
     if (options.IsBench) Sdl.HearNothing();
     Sdl.HushSound();
     Sdl.HearFirstClick();
     Sdl.OutliveRefusals();
     // The game gets ready while the window opens.
     var start = Task.Run(() => Boot.Application.Start(launch));
+    if (options.Open is { } view)
+    {
+        // The views are known only now.
+        start.GetAwaiter().GetResult();
+        if (ViewOpener.FaultOf(view) is { } fault)
+        {
+            Console.Error.WriteLine(fault);
+            return 2;
+        }
+    }
     using var window = new GameWindow(options, launch.SaveFolder, start);
     if (!Sdl.HasScreen) throw new NoSuitableGraphicsDeviceException("There is no display.");
     window.Run();
     // All is saved. A sound server that no longer answers keeps nobody out of the next game, nor this one alive.
     folder.Dispose();
     Task.Delay(TimeSpan.FromSeconds(2)).ContinueWith(_ => System.Diagnostics.Process.GetCurrentProcess().Kill());
+    return 0;
 }
 
-int Fail(string sentence)
+/// <param name="text">Key of what a player reads in its stead, in the player's language.</param>
+int Fail(string sentence, string? text = null)
 {
     Console.Error.WriteLine(sentence);
     // After a double click nobody sees a terminal.
-    if (!options.IsScripted && Console.IsErrorRedirected) Sdl.Tell(sentence);
+    if (!options.IsScripted && Console.IsErrorRedirected) Sdl.Tell(text == null ? sentence : Translate(text) ?? sentence);
     return 1;
+}
+
+/// <summary>There may be no game, or only half of one. Without its texts there is nothing to be read.</summary>
+string? Translate(string text)
+{
+    try
+    {
+        LocalizeService.Initialize(Preferences.Peek(home!, LocalizeService.LANGUAGE_SELECTED) ?? "");
+        return LocalizeService.GetLocalizedString(text, log);
+    }
+    catch (Exception)
+    {
+        return null;
+    }
 }
 
 static bool OpenPage(Uri page)

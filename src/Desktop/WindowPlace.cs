@@ -5,7 +5,8 @@ namespace Desktop;
 /// <summary>Where the window was left and how large, in a file of the player's folder: other devices have other screens.</summary>
 sealed class WindowPlace
 {
-    const int UsualHeight = 960, Smallest = 100, TitleBar = 40;
+    const int UsualWidth = 540, UsualHeight = 960, Smallest = 100, TitleBar = 40;
+    const double Highest = 0.9;   // of the screen
 
     readonly string _file;
     readonly Point? _corner;
@@ -13,19 +14,26 @@ sealed class WindowPlace
     public WindowPlace(string folder)
     {
         _file = Path.Combine(folder, "window");
-        // On the screen that shows the middle of its upper edge, by which it is pulled. That one may be gone since, or smaller.
-        if (Read() is { } left && Array.Find(Sdl.Screens, each => each.Contains(left.Center.X, left.Y)) is var screen
-            && left.Width <= screen.Width && left.Height <= screen.Height)
+        if (Read() is { } left)
         {
             Size = (left.Width, left.Height);
-            _corner = new(
-                Math.Clamp(left.X, screen.Left, screen.Right - left.Width),
-                Math.Min(left.Y, Math.Max(screen.Top + TitleBar, screen.Bottom - left.Height)));
-            return;
+            // On the screen that shows the middle of its upper edge, by which it is pulled. That one may be gone since, or smaller.
+            var screen = Array.Find(Sdl.Screens, each => each.Contains(left.Center.X, left.Y));
+            if (left.Width <= screen.Width && left.Height <= screen.Height)
+            {
+                _corner = new(
+                    Math.Clamp(left.X, screen.Left, screen.Right - left.Width),
+                    Math.Min(left.Y, Math.Max(screen.Top + TitleBar, screen.Bottom - left.Height)));
+                return;
+            }
         }
-        // Half the canvas, larger where pixels are small, and less where the screen is too low for that.
-        int height = Math.Min((int)(UsualHeight * Sdl.Density), Sdl.Screens[0].Height * 9 / 10);
-        Size = (height * 9 / 16, height);
+        // Half the canvas, larger where pixels are small.
+        else Size = ((int)(UsualWidth * Sdl.Density), (int)(UsualHeight * Sdl.Density));
+
+        // Wherever the system puts it, as far as the screen has room.
+        var main = Sdl.Screens[0];
+        double share = Math.Min(1, Math.Min((double)main.Width / Size.Width, Highest * main.Height / Size.Height));
+        Size = ((int)Math.Round(Size.Width * share), (int)Math.Round(Size.Height * share));
     }
 
     public (int Width, int Height) Size { get; }

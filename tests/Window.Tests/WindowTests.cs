@@ -79,6 +79,16 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(new SkiaSharp.SKColor(0x4A, 0x29, 0x43), picture.GetPixel(270, 470));
     }
 
+    [Theory]
+    [InlineData("nonsense")]
+    [InlineData("workshop:abc")]
+    public void Of_what_cannot_be_opened_no_picture_is_taken(string view)
+    {
+        string file = Path.Combine(_home, "shot.png");
+        using var game = Start("--open", view, "--shot", file);
+        Assert.Equal((2, false), (ExitCodeOf(game), File.Exists(file)));
+    }
+
     [Fact]
     public void A_figure_is_filmed_with_nothing_behind_it()
     {
@@ -134,7 +144,8 @@ public sealed class WindowTests : IDisposable
     [Theory]
     [InlineData("100 200 400 700", "100 200 400 700")]
     [InlineData("300 600 400 700", "140 260 400 700")]   // stood out at the edge
-    [InlineData("4000 100 400 700", "27 48 486 864")]   // was on a screen that is gone
+    [InlineData("4000 100 400 700", "70 130 400 700")]   // was on a screen that is gone
+    [InlineData("4000 100 810 1440", "27 48 486 864")]   // and on a larger one
     public void The_window_opens_where_it_was_left_as_far_as_it_is_seen_there(string left, string opens)
     {
         string place = Path.Combine(Saves, "window");

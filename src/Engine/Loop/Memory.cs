@@ -4,15 +4,31 @@ namespace Engine;
 
 public static partial class Memory
 {
+    const int OwnPieceFrom = -3, Large = 256 * 1024;   // the option's number, and bytes
+
     [LibraryImport("libc.so.6", EntryPoint = "malloc_trim")]
     private static partial int Trim(nuint kept);
+
+    [LibraryImport("libc.so.6", EntryPoint = "mallopt")]
+    private static partial int SetOption(int option, int value);
+
+    /// <summary>
+    /// From now on large pieces, as pictures are, go back to the system as soon as nobody needs them. Left to itself, the C library soon
+    /// keeps ever larger ones for later.
+    /// </summary>
+    public static void ReturnLargePieces() => Ask(() => SetOption(OwnPieceFrom, Large));
 
     /// <summary>Gives back to the system what is free: of its own accord neither the runtime nor the C library does. Takes about a frame.</summary>
     public static void Tidy()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        Ask(() => Trim(0));
+    }
+
+    static void Ask(Func<int> library)
+    {
         if (!OperatingSystem.IsLinux()) return;
-        try { _ = Trim(0); }
+        try { _ = library(); }
         catch (TypeLoadException) { }   // another C library, with other habits
     }
 }

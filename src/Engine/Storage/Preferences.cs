@@ -15,6 +15,19 @@ public sealed class Preferences(SaveFolder saves)
         saves.Save(Name, _values);
     }
 
+    /// <summary>One of them as it lies there, without touching anything: the folder belongs to another game.</summary>
+    public static string? Peek(string folder, string key)
+    {
+        try
+        {
+            return new JsonFile(Path.Combine(folder, $"{Name}.json")).ReadAt<string>($"{Name}.{key}");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            return null;
+        }
+    }
+
     /// <summary>None of them is worth keeping the player out.</summary>
     static Dictionary<string, string> Load(SaveFolder saves)
     {

@@ -6,6 +6,18 @@ namespace Workshop;
 public static class ViewOpener
 {
     public const string MainScreen = nameof(ScreenType.screen_main_menu);
+    const string Lesson = "lesson";
+
+    /// <summary>Says what is wrong with what somebody wants to open, or nothing.</summary>
+    public static string? FaultOf(string view)
+    {
+        string[] parts = view.Split(':');
+        if (!parts[1..].All(part => int.TryParse(part, out _)))
+            return $"'{view}' cannot be opened: after a colon comes a number, as in {WorkshopScreen.Key}:5.";
+        bool isKnown = parts[0] is BossFightByClock.Key or Lesson || JourneyScenes.Has(parts[0]) || Is<View>(parts[0])
+            || Enum.GetNames<GameplayMode>().Contains(parts[0]);
+        return isKnown ? null : $"There is no view '{parts[0]}' to open. --open {WorkshopScreen.Key}:5 lists them all.";
+    }
 
     /// <param name="view">A key, or one with numbers as arguments: "workshop:2".</param>
     public static Task Open(string view)
@@ -16,7 +28,7 @@ public static class ViewOpener
         // There is but one, and it stands already.
         if (key == MainScreen && Scene.Find<ScreenMainMenu>() != null) return Task.CompletedTask;
         if (key == BossFightByClock.Key) return BossFightByClock.Run(parts is [_, var end] ? int.Parse(end) : 0);
-        if (key == "lesson") return Teach(parts);
+        if (key == Lesson) return Teach(parts);
         if (JourneyScenes.Run(key, parts is [_, var number] ? int.Parse(number) : 1) is { } scene) return scene;
         if (Enum.TryParse<GameplayMode>(key, out var mode)) return Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(mode);
         object?[] args = parts is [_, _, ..] ? [.. parts[1..].Select(int.Parse)] : Templates.SampleOf(key);

@@ -35,9 +35,12 @@ public static class LocalizeService
     sealed record StringTable(string Name, Dictionary<string, string> Texts);
 
     /// <summary>Takes the language that the player chose, else that of the device, else English.</summary>
-    public static void Initialize()
+    public static void Initialize() => Initialize(GetLanguageSelected());
+
+    /// <param name="chosen">The code of the language that the player chose, or nothing.</param>
+    public static void Initialize(string chosen)
     {
-        s_selected = Match(GetLanguageSelected()) ?? Match(CultureInfo.CurrentUICulture.Name) ?? Locale.Default;
+        s_selected = Match(chosen) ?? Match(CultureInfo.CurrentUICulture.Name) ?? Locale.Default;
         Forget();
         StaticState.OnReset(() =>
         {

@@ -1,0 +1,48 @@
+namespace Storage;
+
+public sealed class ErrorLogTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("log").FullName;
+    readonly StringWriter _terminal = new();
+
+    string Name => Path.Combine(_folder, "player", "log.txt");
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void Each_start_adds_its_errors_once_and_without_the_players_name()
+    {
+        string place = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), "save.json");
+        for (int start = 0; start < 2; start++)
+        {
+            var log = new ErrorLog(_terminal, Name);
+            for (int frame = 0; frame < 3; frame++) log.WriteLine($"{place} is damaged");
+        }
+        string[] lines = File.ReadAllLines(Name);
+        Assert.Equal(2, lines.Length);
+        Assert.All(lines, line =>
+        {
+            Assert.EndsWith(" ~/save.json is damaged", line);
+            Assert.True(DateTime.TryParse(line[..19], out _));
+        });
+        Assert.Equal(6, _terminal.ToString().Split($"{place} is damaged").Length - 1);
+    }
+
+    [Fact]
+    public void Its_old_half_goes_before_it_grows_large()
+    {
+        var log = new ErrorLog(_terminal, Name);
+        for (int i = 0; i < 5000; i++) log.WriteLine($"Something went wrong in a place that has a long name, {i}");
+        string kept = File.ReadAllText(Name);
+        Assert.InRange(kept.Length, ErrorLog.Longest / 2, ErrorLog.Longest);
+        Assert.EndsWith(", 4999\n", kept);
+    }
+
+    [Fact]
+    public void A_folder_that_cannot_be_written_costs_nothing()
+    {
+        File.WriteAllText(Path.Combine(_folder, "player"), "");
+        new ErrorLog(_terminal, Name).WriteLine("Told all the same");
+        Assert.StartsWith("Told all the same", _terminal.ToString());
+    }
+}
