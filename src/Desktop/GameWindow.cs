@@ -153,6 +153,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         {
             Loop.Guard(ReadInput, "mouse");
             PauseWhenMinimised();
+            Sdl.MayScreensRest = _isPaused || IsAsleep;
             if (IsActive != _hasFocus) Loop.Guard(() => Boot.Application.Focus(_hasFocus = IsActive), "focus");
         }
         // Once before the window is seen, and once when it stands.

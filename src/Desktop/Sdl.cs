@@ -46,6 +46,22 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_SetWindowSize")]
     public static partial void Resize(nint window, int width, int height);
 
+    [LibraryImport(Library, EntryPoint = "SDL_DisableScreenSaver")]
+    private static partial void KeepScreensOn();
+
+    [LibraryImport(Library, EntryPoint = "SDL_EnableScreenSaver")]
+    private static partial void LetScreensRest();
+
+    /// <summary>While nobody touches the computer, its screens go dark as their owner has set it, or stay on.</summary>
+    public static bool MayScreensRest
+    {
+        set
+        {
+            if (value) LetScreensRest();
+            else KeepScreensOn();
+        }
+    }
+
     [LibraryImport(Library, EntryPoint = "SDL_GetNumVideoDisplays")]
     private static partial int CountDisplays();
 
