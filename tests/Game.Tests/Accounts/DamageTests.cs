@@ -179,6 +179,11 @@ public sealed class DamageTests : IDisposable
                 Room.Run(1);
                 PatientPlayer.Act();
             }
+            RichPlayer.GetAll();
+            // A run through the forge is on.
+            PlayerService.MoneyService.AddMoney(MoneyType.dungeon_ring_key, 1);
+            PlayerService.DungeonService.OnEnterRingDungeon(heroPoint: 0, isSweep: true);
+            PlayerService.DungeonService.OnSelectRingDungeonCard(PlayerService.DungeonService.RingRun!.RingDungeonCards[0]);
         }
         // What the game writes is sound.
         using (var next = new Room(saves: _saves)) Assert.Empty(next.Errors);
@@ -228,7 +233,7 @@ public sealed class DamageTests : IDisposable
             string inner = place.Count(letter => letter == '.') == 2 ? $"{place}.*" : $"{place}.{entry.Key}";
             return Values(entry.Value, inner).Prepend((inner, value => map[entry.Key] = value));
         }),
-        JsonArray list => Enumerable.Range(0, list.Count).Select(i => ($"{place}[]", (Action<JsonNode?>)(value => list[i] = value))),
+        JsonArray list => list.ToArray().SelectMany((item, i) => Values(item, $"{place}[]").Prepend(($"{place}[]", value => list[i] = value))),
         _ => [],
     };
 

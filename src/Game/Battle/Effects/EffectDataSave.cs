@@ -41,8 +41,10 @@ public sealed class EffectDataSave
         (data.effectType, data.effectTarget, data.effectCalculation, data.effectTargetId,
             data.effectValue, data.effectDuration, data.effectInterval);
 
-    public EffectData ToEffectData() =>
-        new(EffectType, EffectValue, EffectCalculation, EffectTarget, EffectDuration, EffectInterval, EffectTargetId);
+    /// <summary>What the game does not know how to reckon with changes nothing.</summary>
+    public EffectData ToEffectData() => new(
+        EffectType, EffectValue, Enum.IsDefined(EffectCalculation) ? EffectCalculation : CalculationType.none,
+        EffectTarget, EffectDuration, EffectInterval, EffectTargetId);
 
     /// <summary>The same effect without its duration and interval.</summary>
     public EffectDataSave Clone() => new()
