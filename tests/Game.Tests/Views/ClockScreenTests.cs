@@ -30,8 +30,10 @@ public sealed class ClockScreenTests : IDisposable
         var surprise = Scene.Find<UISurpriseGiftBtn>()!;
         TimeRemainUI[] times = [TimeOn(SpeedButton), TimeOn(Room.Named(Room.Modals.Current!, "attack")), TimeOn(surprise)];
         var before = times.Select(time => time.RemainTime.TotalSeconds).ToArray();
+        double played = PlayerService.TrackingService.GetOnlineTime();
         _room.Clock.Shift += TimeSpan.FromHours(3);
         Room.Run(2);
+        Assert.InRange(PlayerService.TrackingService.GetOnlineTime() - played, 1, 3);
         Assert.All(times.Zip(before), time => Assert.InRange(time.Second - time.First.RemainTime.TotalSeconds, 1, 3));
         Assert.True(surprise.Visible);
         Assert.Equal(Ads.Speed.GetX2SpeedTimeRemain(), times[0].RemainTime.TotalSeconds, 1.0);

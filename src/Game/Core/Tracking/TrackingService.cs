@@ -3,8 +3,6 @@ namespace Tracking;
 /// <summary>Counts the player's days and time in the game and his purchases, and knows what is still on its way to him.</summary>
 public sealed class TrackingService : DailyServiceBase<PlayerTrackingCollection>, IUpdateRealTime
 {
-    DateTime _lastCalculateOnlineTime = TimeService.CurrentTime;
-
     public TrackingService()
     {
         CreateOrLoadPlayerCollection();
@@ -63,11 +61,7 @@ public sealed class TrackingService : DailyServiceBase<PlayerTrackingCollection>
 
     public void UpdateRealTime(float deltaTime)
     {
-        DateTime now = TimeService.CurrentTime, login = PlayerService.PlayerAuthService.GetLoginTime();
-        if (_lastCalculateOnlineTime < login) _lastCalculateOnlineTime = login;
-        // A clock that was set back takes nothing away.
-        Collection.OnlineTime += Math.Max(0, (now - _lastCalculateOnlineTime).TotalSeconds);
-        _lastCalculateOnlineTime = now;
+        Collection.OnlineTime += deltaTime;
         SavePlayerCollection();
     }
 }
