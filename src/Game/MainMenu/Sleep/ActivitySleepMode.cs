@@ -49,7 +49,13 @@ public sealed class ActivitySleepMode : Activity
         return Task.CompletedTask;
     }
 
-    protected override void OnEnabled() => UIService.IsAsleep = true;
+    protected override void OnEnabled()
+    {
+        UIService.IsAsleep = true;
+        // Nobody sees that it takes a moment, and an hour of opened views leaves much behind.
+        Memory.Tidy();
+    }
+
     protected override void OnDisabled() => UIService.IsAsleep = Boot.Application.IsDrowsy = false;
 
     protected override void OnUpdate(float seconds) => Boot.Application.IsDrowsy = !_anim.Handle.IsDragged;
