@@ -4,7 +4,7 @@ namespace Engine;
 
 public static partial class Memory
 {
-    const int OwnPieceFrom = -3, Large = 256 * 1024;   // the option's number, and bytes
+    const int OwnPieceFrom = -3, Large = 64 * 1024;   // the option's number, and bytes
 
     [LibraryImport("libc.so.6", EntryPoint = "malloc_trim")]
     private static partial int Trim(nuint kept);
