@@ -4,7 +4,8 @@ namespace Engine;
 
 public static partial class Memory
 {
-    const int OwnPieceFrom = -3, Large = 64 * 1024;   // the option's number, and bytes
+    const int OwnPieceFrom = -3, MostHeaps = -8;   // numbers of the C library's options
+    const int Large = 64 * 1024, Heaps = 2;
 
     [LibraryImport("libc.so.6", EntryPoint = "malloc_trim")]
     private static partial int Trim(nuint kept);
@@ -14,9 +15,13 @@ public static partial class Memory
 
     /// <summary>
     /// From now on large pieces, as pictures are, go back to the system as soon as nobody needs them. Left to itself, the C library soon
-    /// keeps ever larger ones for later.
+    /// keeps ever larger ones for later, and that for each thread.
     /// </summary>
-    public static void ReturnLargePieces() => Ask(() => SetOption(OwnPieceFrom, Large));
+    public static void ReturnLargePieces()
+    {
+        Ask(() => SetOption(OwnPieceFrom, Large));
+        Ask(() => SetOption(MostHeaps, Heaps));
+    }
 
     /// <summary>Gives back to the system what is free: of its own accord neither the runtime nor the C library does. Takes about a frame.</summary>
     public static void Tidy()
