@@ -13,9 +13,6 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     const double TargetFrame = 1 / 60.0, LongestFrame = 0.25, LongestStep = 0.1, FrameAsleep = 0.09;
     const double ResizeRest = 0.25, Unseen = 0.1, LongestWait = 3;
 
-    /// <summary>Far from everything on the canvas.</summary>
-    static readonly System.Numerics.Vector2 s_nowhere = new(-10_000);
-
     readonly Options _options;
     readonly Task _start;
     readonly WindowPlace? _place;
@@ -27,7 +24,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     Engine.Touch _touch = null!;
     double _last, _painted, _resizedAt = double.MaxValue, _overslept;
     volatile bool _isToldToEnd;
-    bool _isPaused, _isTouched, _hasFocus = true;
+    bool _isPaused, _hasFocus = true;
     int _shots, _wheel;
 
     /// <param name="folder">The player's.</param>
@@ -154,7 +151,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
             Loop.Guard(ReadInput, "mouse");
             PauseWhenMinimised();
             Sdl.MayScreensRest = _isPaused || IsAsleep;
-            if (IsActive != _hasFocus) Loop.Guard(() => Boot.Application.Focus(_hasFocus = IsActive), "focus");
+            if (IsActive != _hasFocus) Loop.Guard(ChangeFocus, "focus");
         }
         // Once before the window is seen, and once when it stands.
         if (_painted == 0) _place?.Restore(Window);
@@ -213,10 +210,17 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     {
         bool isMinimised = Sdl.IsMinimised(Window.Handle);
         if (isMinimised == _isPaused) return;
-        // Whoever holds something then lets it go, though nobody hears of it.
-        if (_isTouched) _touch.Lift(s_nowhere);
-        (_isPaused, _isTouched) = (isMinimised, false);
+        _isPaused = isMinimised;
+        _touch.LetGo();
         Boot.Application.Pause(isMinimised);
+    }
+
+    void ChangeFocus()
+    {
+        _hasFocus = IsActive;
+        // The release may go to the program that is in front now.
+        if (!_hasFocus) _touch.LetGo();
+        Boot.Application.Focus(_hasFocus);
     }
 
     void ReadInput()
@@ -225,17 +229,16 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         {
             var place = _canvas.FromPixels(touch.Place);
             _touch.Move(place);
-            _isTouched = touch.IsDown;
-            if (_isTouched) _touch.Press(place);
+            if (touch.IsDown) _touch.Press(place);
             else _touch.Lift(place);
         }
         int wheel = Mouse.GetState().ScrollWheelValue, turned = wheel - _wheel;
         _wheel = wheel;
-        if (!IsActive && !_isTouched) return;
+        if (!IsActive && !Engine.Touch.IsHeld) return;
         var point = _canvas.FromPixels(Sdl.MousePlace);
         _touch.Move(point);
         if (turned != 0) _touch.Wheel(point, turned / 120f);
-        if (_isTouched || Keyboard.GetState().GetPressedKeyCount() > 0) Engine.Touch.KeyUsed();
+        if (Engine.Touch.IsHeld || Keyboard.GetState().GetPressedKeyCount() > 0) Engine.Touch.KeyUsed();
     }
 
     void Paint()

@@ -8,23 +8,32 @@ public sealed class Touch(Canvas canvas)
     const float DragThreshold = 14;
     /// <summary>Two taps so soon after another, in seconds, and so near, in units, are meant for the same thing.</summary>
     const float DoubleTap = 0.35f, SamePlace = 30;
+    /// <summary>Far from everything on the canvas.</summary>
+    static readonly Vector2 s_nowhere = new(-10_000);
 
+    static readonly List<Change> s_changes = [];
     /// <summary>The press before. What is held renews its time.</summary>
     static (Widget? Widget, double At) s_before;
+    static double s_lifted;
 
     Widget? _pressed, _dragged, _hovered;
     Vector2 _start, _last;
-    bool _isDown, _isDragging;
-    (Widget? Widget, Vector2 Point, double At)? _tapped;
+    bool _isDragging;
 
     /// <summary>The text field that the keyboard writes into.</summary>
     public static InputField? Focus { get; internal set; }
     /// <summary>Real time at which the player last did anything.</summary>
     public static double LastUsed { get; private set; }
+    /// <summary>A press is on.</summary>
+    public static bool IsHeld { get; private set; }
+    /// <summary>Seconds since the last one has ended.</summary>
+    public static double Idle => IsHeld ? 0 : Loop.RealTime - s_lifted;
     /// <summary>Seconds from the press before to the one that is on, if both have met the same thing; else endless.</summary>
     public static double Pause { get; private set; } = double.PositiveInfinity;
     /// <summary>The press that is on is the second of two quick taps on the same thing.</summary>
     public static bool IsRepeated { get; private set; }
+    /// <summary>The press that is on was meant for what was there before, and does nothing.</summary>
+    public static bool IsStray { get; private set; }
     /// <summary>The pointer went down on this point of the canvas, on whatever lies there.</summary>
     public static event Action<Vector2>? Down;
     /// <summary>Escape was released.</summary>
@@ -38,7 +47,7 @@ public sealed class Touch(Canvas canvas)
         var step = point - _last;
         _last = point;
         LastUsed = Loop.RealTime;
-        if (!_isDown)
+        if (!IsHeld)
         {
             Hover(Clickable(Find(point)));
             return;
@@ -57,36 +66,52 @@ public sealed class Touch(Canvas canvas)
 
     public void Press(Vector2 point)
     {
+        // The release may have gone to another program.
+        LetGo();
         LastUsed = Loop.RealTime;
-        (_start, _last, _isDown, _isDragging) = (point, point, true, false);
-        Down?.Invoke(point);
+        (_start, _last, _isDragging) = (point, point, false);
         var touched = Find(point);
-        if (Focus is { KeepsFocus: false } && touched != Focus) Focus.Leave();
         _pressed = Clickable(touched);
-        bool isSoon = Loop.RealTime - _tapped?.At < DoubleTap;
-        IsRepeated = isSoon && _pressed == _tapped!.Value.Widget;
-        if (isSoon && !IsRepeated && (point - _tapped!.Value.Point).Length() < SamePlace) Miss(point);
-        Pause = _pressed == s_before.Widget ? Loop.RealTime - s_before.At : double.PositiveInfinity;
-        s_before = (_pressed, Loop.RealTime);
+        IsStray = FindStray(_pressed, point);
+        if (IsStray) _pressed = null;
+        bool isSame = _pressed == s_before.Widget;
+        Pause = isSame ? Loop.RealTime - s_before.At : double.PositiveInfinity;
+        IsRepeated = isSame && Idle < DoubleTap;
+        (s_before, IsHeld) = ((_pressed, Loop.RealTime), true);
+        Down?.Invoke(point);
+        if (Focus is { KeepsFocus: false } && touched != Focus) Focus.Leave();
         _dragged = Draggable(touched);
         _pressed?.OnTouchDown(point);
     }
 
     public void Lift(Vector2 point)
     {
-        LastUsed = Loop.RealTime;
-        _isDown = false;
+        if (!IsHeld) return;
+        LastUsed = s_lifted = Loop.RealTime;
+        IsHeld = false;
         if (_isDragging && _dragged.IsAlive()) _dragged.OnDragEnd(point);
         var pressed = _pressed;
         Release(point);
         if (pressed.IsAlive() && pressed.Object.ActiveInHierarchy
             && (Clickable(Find(point)) == pressed || IsStill(point) && pressed.IsWithinTouch))
         {
-            _tapped = (pressed, point, Loop.RealTime);
+            // It may put something else under the finger.
+            Overlook(DoubleTap, (other, place) => other != pressed && (place - point).Length() < SamePlace, longer: DoubleTap);
             pressed.OnTap(point);
         }
-        (_dragged, _isDragging, Pause, IsRepeated) = (null, false, double.PositiveInfinity, false);
+        (_dragged, _isDragging, Pause, IsRepeated, IsStray) = (null, false, double.PositiveInfinity, false, false);
     }
+
+    /// <summary>What is held is held no longer, though nobody has heard of a release. That is no tap.</summary>
+    public void LetGo() => Lift(s_nowhere);
+
+    /// <summary>
+    /// Something else has come under the finger, and some taps are not meant for it until there was time to see it: those do nothing.
+    /// </summary>
+    /// <param name="isStray">Tells them by what they would press, and where.</param>
+    /// <param name="longer">So many seconds more, from his first such tap, has whoever taps on.</param>
+    public static void Overlook(double seconds, Func<Widget?, Vector2, bool> isStray, double longer = 0) =>
+        s_changes.Add(new Change(isStray) { Until = Loop.RealTime + seconds, Longer = longer });
 
     public void Wheel(Vector2 point, float steps)
     {
@@ -122,7 +147,9 @@ public sealed class Touch(Canvas canvas)
 
     internal static void Reset()
     {
-        (Focus, Down, Back, Typed, LastUsed, Pause, IsRepeated, s_before) = (null, null, null, null, 0, double.PositiveInfinity, false, default);
+        (Focus, Down, Back, Typed, LastUsed, s_lifted, s_before) = (null, null, null, null, 0, 0, default);
+        (Pause, IsRepeated, IsStray, IsHeld) = (double.PositiveInfinity, false, false, false);
+        s_changes.Clear();
     }
 
     Widget? Find(Vector2 point)
@@ -145,13 +172,17 @@ public sealed class Touch(Canvas canvas)
         _pressed = null;
     }
 
-    /// <summary>
-    /// The tap before has put something else under the finger: that is not meant. Whoever taps on gets as long once more to see it.
-    /// </summary>
-    void Miss(Vector2 point)
+    static bool FindStray(Widget? pressed, Vector2 point)
     {
-        if (_tapped!.Value.Widget != null) _tapped = (null, point, Loop.RealTime);
-        _pressed = null;
+        s_changes.RemoveAll(change => change.Until <= Loop.RealTime);
+        bool isStray = false;
+        foreach (var change in s_changes)
+        {
+            if (!change.IsStray(pressed, point)) continue;
+            (change.Until, change.Longer) = (Math.Max(change.Until, Loop.RealTime + change.Longer), 0);
+            isStray = true;
+        }
+        return isStray;
     }
 
     /// <summary>The finger is where it went down. What shrinks or moves under it has been tapped all the same.</summary>
@@ -167,5 +198,12 @@ public sealed class Touch(Canvas canvas)
     {
         while (widget is { TakesDrags: false }) widget = widget.Parent;
         return widget;
+    }
+
+    sealed class Change(Func<Widget?, Vector2, bool> isStray)
+    {
+        public Func<Widget?, Vector2, bool> IsStray { get; } = isStray;
+        public double Until { get; set; }
+        public double Longer { get; set; }
     }
 }

@@ -104,6 +104,7 @@ public static class Loop
         Tween.Reset();
         Scene.Reset();
         Physics.Reset();
+        Touch.Reset();
         s_context.Clear();
     }
 

@@ -67,7 +67,7 @@ public sealed class LeagueScreenTests : IDisposable
         League.OnEnterEventCalculate();
         PlayerService.IAPService.PurchasePack("lw_special_11");
         Room.Run(0.5);
-        _room.Tap(Room.Named(Scene.Find<IAP.ActivityPurchase>()!, "yes"));
+        _room.Buy();
         Room.Run(1);
         Assert.Equal((5, 500, true), (Scrolls, Candy(), League.IsPurchaseSpecialPack));
         League.OnBattleWin();

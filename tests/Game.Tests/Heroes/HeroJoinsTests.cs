@@ -89,7 +89,7 @@ public sealed class HeroJoinsTests : IDisposable
                 MeetingPlaces.Find(HeroUnlockConditionType.shop_bundle)!.Way!.Go(110);
                 Room.Run(2.5);
                 PlayerService.IAPService.PurchasePack("lw_bundle_1");
-                Room.Run(0.5);
+                Room.Run(1.2);
                 Tap("yes");
                 break;
         }

@@ -80,6 +80,19 @@ public sealed class TrainingTests : IDisposable
         Assert.True(Stats.GetStatLevel(StatType.health) > level);
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_hold_whose_release_went_to_another_program_ends_with_the_window_or_with_the_next_press(bool isPressedAgain)
+    {
+        Loop.Enter();
+        _room.Finger.Press(Button(StatType.health).CanvasRect.Center);
+        Room.Run(1);
+        if (isPressedAgain) _room.Finger.Press(default);
+        else _room.Finger.LetGo();
+        int level = Stats.GetStatLevel(StatType.health);
+        Room.Run(1);
+        Assert.Equal((true, level), (level > 2, Stats.GetStatLevel(StatType.health)));
+    }
+
     static void Gold(BigNumber amount) => PlayerService.MoneyService.SetMoney(MoneyType.gold, amount);
 
     static Widget Button(StatType stat) => Room.Named(Room.Named(Scene.Find<ScreenMainMenu>()!, $"{stat}"), "upgrade");

@@ -99,6 +99,26 @@ public sealed class MineRunTests : IDisposable
         static bool IsSeen(Widget view, string name) => Room.Named(view, name).Object.ActiveInHierarchy;
     }
 
+    [Theory, InlineData(0.5), InlineData(1), InlineData(1.6)]
+    public void Whoever_taps_away_the_merchants_lesson_on_one_spot_buys_nothing_and_stays(double pause)
+    {
+        GoDown();
+        TapOpen("start");
+        Dig(Field.Target + 500);
+        var merchant = Room.Modals.Current!;
+        while (Scene.Find<Tutorial.ActivityTutorialDialog>() == null) Room.Run(0.1);
+        Room.Run(0.5);
+        var words = Room.Named(Scene.Find<Tutorial.ActivityTutorialDialog>()!, "words").CanvasRect;
+        int gold = Mine.Pocket.Gold;
+        for (int tap = 0; tap < 20 && !Mine.IsTutorialMerchantActivated; tap++)
+        {
+            Loop.Enter();
+            _room.Finger.Tap(new(words.Right - 36, words.Bottom + 34));
+            Room.Run(pause);
+        }
+        Assert.Equal((true, true, gold), (Mine.IsTutorialMerchantActivated, merchant.IsAlive(), Mine.Pocket.Gold));
+    }
+
     [Fact]
     public void What_is_lost_costs_nothing_and_a_film_brings_one_more_try()
     {

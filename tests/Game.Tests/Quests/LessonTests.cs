@@ -176,6 +176,76 @@ public sealed class LessonTests
         }
     }
 
+    public static TheoryData<TutorialFeatureType, string, int, int> ChaptersInAllWindows
+    {
+        get
+        {
+            var cases = new TheoryData<TutorialFeatureType, string, int, int>();
+            foreach (var chapter in TutorialDataConfig.Read().Chapters.Keys)
+            {
+                cases.Add(chapter, "en", 540, 960);
+                cases.Add(chapter, "de", 1280, 720);
+            }
+            return cases;
+        }
+    }
+
+    /// <summary>Whoever has just tapped there two or three times taps on.</summary>
+    [Theory, MemberData(nameof(ChaptersInAllWindows))]
+    public void All_her_words_are_tapped_away_by_three_taps_on_one_spot_that_cost_nothing(TutorialFeatureType chapter, string language, int width, int height)
+    {
+        using var room = Start(() =>
+        {
+            LocalizeService.SelectLocalize(new Locale(language));
+            Boot.Application.Canvas.Fit(width, height);
+            Gates.OpenAll();
+        });
+        Provide();
+        var unheard = TutorialDataConfig.Read().Chapters[chapter].Steps.SelectMany(step => new[] { step.Says, step.There })
+            .OfType<string>().Select(text => GetLocalizedString(text)).ToHashSet();
+        Lessons.Teach(chapter);
+        for (int i = 0; i < 60 && unheard.Count > 0; i++)
+        {
+            for (int beat = 0; beat < 16 && Scene.Find<ActivityTutorialDialog>() == null; beat++) Room.Run(0.1);
+            if (Scene.Find<ActivityTutorialDialog>() is { } maren) TapAway(maren);
+            else if (IsLed()) room.Tap(TutorialHand.Target!);
+            else Follow(room, () => IsLed() || Scene.Find<ActivityTutorialDialog>() != null, 12);
+        }
+        Boot.Application.Canvas.Fit(1080, 1920);
+        Assert.Empty(unheard);
+        Assert.Empty(room.Errors);
+
+        static bool IsLed() => TutorialHand.Target is { IsWithinTouch: true };
+
+        void TapAway(ActivityTutorialDialog maren)
+        {
+            Room.Run(0.5);
+            var words = Room.Named(maren, "words");
+            string text = words.Object.GetAllInChildren<Label>()[0].Text;
+            var place = words.CanvasRect;
+            Assert.True(TutorialHand.Target?.CanvasRect.Intersect(place).IsEmpty ?? true, $"'{text}' lies over what it is about.");
+            maren.IsShown = false;
+            Assert.DoesNotContain(Boot.Application.Canvas.Object.GetAllInChildren<Widget>(alsoInactive: false),
+                widget => widget is IPriced { IsInCoins: false } && widget.IsWithinTouch && !widget.CanvasRect.Intersect(place).IsEmpty);
+            maren.IsShown = true;
+            var before = Around();
+            var spot = unheard.Count % 2 == 0 ? place.Center : new(place.Right - 36, place.Bottom + 34);
+            for (int tap = 0; tap < 3; tap++)
+            {
+                Loop.Enter();
+                room.Finger.Tap(spot);
+                Room.Run(0.5);
+            }
+            Assert.False(maren.IsAlive());
+            Assert.Equal(before, Around());
+            unheard.Remove(text);
+        }
+
+        // Coins may be spent.
+        static string Around() => string.Join(' ', Enum.GetValues<MoneyType>().Where(money => money > MoneyType.gold)
+            .Select(money => $"{money} {PlayerService.MoneyService.GetMoney(money)}").Append($"{Room.Modals.Current} {UIService.IsInRoom}"));
+    }
+
     [Fact]
     public void A_finger_that_was_meant_for_the_game_neither_ends_her_nor_uses_what_she_shows()
     {
@@ -189,6 +259,39 @@ public sealed class LessonTests
         room.Tap(tab);
         Room.Run(0.6);
         Assert.Equal((false, false), (Dialog != null, UIService.IsInMainMenu));
+    }
+
+    [Fact]
+    public void She_does_not_talk_into_a_busy_finger_but_waits_for_none_that_taps_without_end()
+    {
+        using var room = Start(Gates.OpenAll);
+        PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Normal(1_000_000));
+        var price = Room.Named(Room.Named(Scene.Find<ScreenMainMenu>()!, $"{StatType.health}"), "upgrade").CanvasRect.Center;
+        Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
+        for (int hold = 0; hold < 3; hold++)
+        {
+            int before = Level();
+            room.Finger.Press(price);
+            Room.Run(2);
+            room.Finger.Lift(price);
+            Assert.True(Level() > before + 20);
+            Room.Run(0.7);
+            Assert.Null(Dialog);
+            // The last one begins just as she comes.
+            while (hold == 1 && Dialog == null) Room.Run(0.02);
+            if (hold == 1) Room.Run(0.1);
+        }
+        Room.Run(1);
+        Assert.NotNull(Dialog);
+
+        Touch.GoBack();
+        Room.Run(1);
+        Lessons.Teach(TutorialFeatureType.gem_dungeon_tutorial);
+        double begun = Loop.RealTime;
+        for (; Dialog == null; Room.Run(0.3)) room.Finger.Tap(price);
+        Assert.InRange(Loop.RealTime - begun, 4, 7);
+
+        static int Level() => PlayerService.PlayerStatsService.GetStatLevel(StatType.health);
     }
 
     [Theory, MemberData(nameof(Chapters))]

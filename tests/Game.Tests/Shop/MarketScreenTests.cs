@@ -40,7 +40,8 @@ public sealed class MarketScreenTests : IDisposable
     void Buy(Widget place)
     {
         Tap(place, "buy", 0.5);
-        Tap(Scene.Find<ActivityPurchase>()!, "yes", 2);
+        _room.Buy();
+        Room.Run(2);
         Touch.GoBack();
         Room.Run(1);
     }
@@ -79,7 +80,8 @@ public sealed class MarketScreenTests : IDisposable
         GoTo(DirectionType.shop_special, 7);
         int before = PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger();
         Tap(Stall("lw_special_7"), "buy", 0.5);
-        Tap(Scene.Find<ActivityPurchase>()!, "yes", 2);
+        _room.Buy();
+        Room.Run(2);
         if (isTapped) Tap(Room.Modals.Current!, "yes");
         else Touch.GoBack();
         Room.Run(1);

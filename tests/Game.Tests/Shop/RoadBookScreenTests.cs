@@ -67,7 +67,7 @@ public sealed class RoadBookScreenTests : IDisposable
         Close();
         Tap("buy");
         Tap("lw_pass");
-        _room.Tap(Room.Named(Scene.Find<IAP.ActivityPurchase>()!, "yes"));
+        _room.Buy();
         Room.Run(3);
         PlayerService.ShopService.ClaimFirstPurchase();
         UIService.CloseModal(Scene.Find<ModalShowRewardUI>()!);

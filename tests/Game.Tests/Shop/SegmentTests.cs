@@ -131,7 +131,8 @@ public sealed class SegmentViewTests : IDisposable
         Tap(choice, "skill_113");
         Tap(choice, "confirm");
         Tap(Room.Named(offers, "own_choice"), "buy");
-        Tap(Scene.Find<ActivityPurchase>()!, "yes");
+        _room.Buy();
+        Room.Run(1);
         Assert.Contains(Scene.Find<ModalShowRewardUI>()!.Object.GetAllInChildren<ModuleUiItemReward>(),
             cell => cell.ResourceItem.GetKeyCheckSame() == "skill_113");
         Assert.False(Room.Named(offers, "own_choice").Visible);

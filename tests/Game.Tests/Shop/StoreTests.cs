@@ -9,16 +9,17 @@ namespace Shop;
 public sealed class StoreTests
 {
     [Fact]
-    public void The_store_asks_and_then_delivers()
+    public void The_store_asks_and_then_delivers_but_not_by_a_hasty_yes()
     {
         using var room = new Room(prepare: Gates.OpenAll);
         int before = Gems();
-        foreach (var (answer, paid) in new[] { ("no", 0), ("yes", 2200) })
+        foreach (var (reading, answer, paid) in new[] { (0.2, "no", 0), (0.5, "yes", 0), (1.2, "yes", 2200) })
         {
-            PlayerService.IAPService.PurchasePack("lw_gem_2");
-            Room.Run(0.5);
+            if (Scene.Find<ActivityPurchase>() == null) PlayerService.IAPService.PurchasePack("lw_gem_2");
+            Room.Run(reading);
             room.Tap(Room.Named(Scene.Find<ActivityPurchase>()!, answer));
-            Room.Run(1);
+            Room.Run(0.3);
+            Assert.Equal(answer == "yes" && paid == 0, Scene.Find<ActivityPurchase>() != null);
             Assert.Equal(before + paid, Gems());
         }
         Assert.Empty(Host.Outside.Store.Unfinished);
@@ -38,7 +39,7 @@ public sealed class StoreTests
             int before = PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger();
             PlayerService.IAPService.PurchasePack("lw_gem_2");
             Room.Run(0.5);
-            room.Tap(Room.Named(Scene.Find<ActivityPurchase>()!, "yes"));
+            room.Buy();
             Room.Run(0.5);
             string why = GetLocalizedString("purchase_failed", GetLocalizedString("purchase_PurchasingUnavailable"));
             Assert.Contains(Scene.Find<ActivityToastNotification>()!.Object.GetAllInChildren<Label>(), label => label.Text == why);
@@ -53,7 +54,7 @@ public sealed class StoreTests
         using var room = new Room(prepare: Gates.OpenAll);
         PlayerService.IAPService.PurchasePack("lw_gem_1");
         Room.Run(0.5);
-        room.Tap(Room.Named(Scene.Find<ActivityPurchase>()!, "yes"));
+        room.Buy();
         Room.Run(2);
         Assert.Null(Scene.Find<FirstPurchaseActivity>());
         UIService.CloseModal(Scene.Find<ModalShowRewardUI>()!);
@@ -73,7 +74,7 @@ public sealed class StoreTests
         // The game has not heard of it.
         Host.Outside.Store.Buy(new Outside.Product(chest.Row.gameProductId, "", "")).Forget();
         Room.Run(0.5);
-        room.Tap(Room.Named(Scene.Find<ActivityPurchase>()!, "yes"));
+        room.Buy();
         Room.Run(0.5);
         Assert.True(chest.CanPurchase);
         PlayerService.DirectionService.GotoFeature(DirectionType.shop_bundle, -1);

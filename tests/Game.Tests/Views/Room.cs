@@ -83,6 +83,13 @@ sealed class Room : IDisposable
         Finger.Tap(widget.CanvasRect.Center);
     }
 
+    /// <summary>Says yes to the store, once there was time to read what it asks.</summary>
+    public void Buy()
+    {
+        Run(1);
+        Tap(Named(Scene.Find<IAP.ActivityPurchase>()!, "yes"));
+    }
+
     /// <summary>Whatever is open over the screen, also what does not let itself be closed.</summary>
     public static void CloseAll()
     {

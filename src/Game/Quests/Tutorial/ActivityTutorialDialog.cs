@@ -6,29 +6,33 @@ namespace Tutorial;
 /// </summary>
 public sealed class ActivityTutorialDialog : Activity
 {
-    /// <summary>Where she stands on the window's lower edge, and where she looks over the brass edge of the cloth.</summary>
-    const float Feet = 2030, FeetAbove = 996, Edge = 886;
-    const float BubbleTop = 1480, BubbleTopAbove = 150;
+    /// <summary>She stands on the window's lower edge, or looks over the brass edge of the cloth.</summary>
+    const float Standing = Canvas.Height, Edge = 886;
+    /// <summary>Other counters where she may be.</summary>
+    static readonly float[] s_edges = [786, 986, 1086, 1236, 1336, 1436, 1536];
+    /// <summary>What is seen of her, and of her words beside her.</summary>
+    const float Wide = 404, High = 600, FeetBelow = 110, WordsWide = 644, WordsHigh = 290;
     /// <summary>How much the widest window shows on the left of a drawing.</summary>
     const float Beside = 2400;
     const float Rise = 200, Rising = 0.2f, Growing = 0.12f;
-    /// <summary>Seconds in which a finger that was meant for the game does nothing.</summary>
-    const float Calming = 0.35f;
-    /// <summary>So many taps of a finger that is still busy with the game make it a little longer.</summary>
-    const int HastyTaps = 3;
+    /// <summary>Seconds in which a finger is still meant for the game: it trains on, or does nothing, and so many more if it taps on.</summary>
+    const float Calming = 0.35f, Calmer = 0.5f;
+    /// <summary>The same for one that was meant for her words, once they have gone, and how near it taps again.</summary>
+    const float Parting = 1, PartingOn = 0.7f, SamePlace = 60;
     /// <summary>What is smaller has no ground of its own, and gets a frame.</summary>
     const float Small = 260;
 
     readonly Widget _light, _stage;
+    readonly Image _words = new Image("ui/bubble") { Pivot = new(0, 0.1f) }.Named("words");
     readonly Image _frame = new("ui/cell-select");
     readonly Button[] _around = [new(), new(), new(), new()];
     Widget? _target;
     Action<bool>? _closed;
     Rect _lit;
-    (Rect, bool, float) _laid;
-    bool _isCalm, _isUsable;
-    double _endsFrom;
-    int _hastyTaps;
+    (Rect, bool, bool, float) _laid;
+    Vector2 _touched;
+    double? _calmFrom;
+    bool _isUsable;
 
     public ActivityTutorialDialog()
     {
@@ -42,9 +46,7 @@ public sealed class ActivityTutorialDialog : Activity
     public override Task Initialize(object?[] args)
     {
         (_target, _closed) = (args.ElementAtOrDefault(1) as Widget, args.ElementAtOrDefault(2) as Action<bool>);
-        // Where she leaves it to be seen.
-        var window = Boot.Application.Canvas.Rect;
-        bool isAbove = _target?.CanvasRect is { } there && there.Center.Y < window.Center.Y && there.Top < window.Top - Edge;
+        float edge = FindEdge();
         _light.Visible = _target != null;
         if (_target != null)
         {
@@ -53,31 +55,66 @@ public sealed class ActivityTutorialDialog : Activity
             _frame.Object.SiblingIndex = _stage.Object.SiblingIndex;
         }
         LightUp();
-        BuildStage(args.FirstOrDefault() as string ?? "", isAbove);
+        BuildStage(args.FirstOrDefault() as string ?? "", edge);
         return Task.CompletedTask;
     }
 
-    void BuildStage(string content, bool isAbove)
+    /// <summary>
+    /// Where she covers neither what she speaks of nor what costs something: so far below the window's upper edge is her counter, or else
+    /// she stands on the lower one.
+    /// </summary>
+    float FindEdge()
     {
-        // A column as wide as a drawing, on the edge of the window at which she is.
-        _stage.Anchored(0.5f, isAbove ? 1 : 0, Canvas.Width, Canvas.Height, 0, Canvas.Height / 2 * (isAbove ? -1 : 1));
-        var window = _stage.Add(new Widget { Clips = isAbove }.At(-400, 0, Canvas.Width + 800, isAbove ? Edge : Canvas.Height));
-        var maren = window.Add(new Widget().Fill());
-        maren.Add(Pieces.Glow(400 + 330, (isAbove ? FeetAbove : Feet) - 430, 620, Palette.Accent.Fade(0.45f)));
-        maren.Add(new FigureImage("hero_102") { Zoom = 2.05f }.StandAt(400 + 186, isAbove ? FeetAbove : Feet));
-        Tween.Run(maren, "rise", Rising, t => maren.AnchoredPosition = new Vector2(0, Rise * (t - 1)), realTime: true);
+        var window = Boot.Application.Canvas.Rect;
+        float[] edges = [Standing, Edge, .. s_edges];
+        if (_target?.CanvasRect.Center.Y < window.Center.Y) Array.Reverse(edges, 0, 2);
+        // The hand comes from below.
+        Rect[] target = _target?.CanvasRect is { } there ? [there, Rect.Around(there.Center + new Vector2(35, -85), 170, 170)] : [];
+        Rect[] prices = [.. Boot.Application.Canvas.Object.GetAllInChildren<Widget>(alsoInactive: false)
+            .FindAll(widget => widget is IPriced { IsInCoins: false } && widget.IsWithinTouch).Select(price => price.CanvasRect)];
+        return FirstFree([.. target, .. prices]) ?? FirstFree(target) ?? Standing;
 
-        if (isAbove && !HasCloth)
+        float? FirstFree(Rect[] kept)
         {
-            var counter = _stage.Add(new Plank().At(-Beside, Edge - 8, Beside + 560, 34));
-            counter.Add(new Image { Tint = Palette.Ink }.Anchored(1, 0.5f, 5, 39, 2, 2));
+            foreach (float edge in edges)
+                if (!Array.Exists(kept, place => Covers(edge, place))) return edge;
+            return null;
         }
 
-        var bubble = _stage.Add(new Image("ui/bubble") { Pivot = new(0, 0.1f) }.At(404, isAbove ? BubbleTopAbove : BubbleTop, 644, 290));
+        bool Covers(float edge, Rect place)
+        {
+            var corner = new Vector2(window.Center.X - Canvas.Width / 2, edge == Standing ? 0 : window.Top - edge);
+            var maren = new Rect(corner.X, corner.Y, Wide, High);
+            var words = new Rect(maren.Right, corner.Y + WordsAbove(edge) - WordsHigh, WordsWide, WordsHigh);
+            return !place.Intersect(maren).IsEmpty || !place.Intersect(words).IsEmpty;
+        }
+    }
+
+    static float WordsAbove(float edge) => edge == Standing ? 440 : 736;
+
+    void BuildStage(string content, float edge)
+    {
+        bool isAbove = edge != Standing;
+        float feet = edge + FeetBelow;
+        // A column as wide as a drawing, on the edge of the window at which she is.
+        _stage.Anchored(0.5f, isAbove ? 1 : 0, Canvas.Width, Canvas.Height, 0, Canvas.Height / 2 * (isAbove ? -1 : 1));
+        var window = _stage.Add(new Widget { Clips = isAbove }.At(-400, 0, Canvas.Width + 800, edge));
+        var maren = window.Add(new Widget().Fill());
+        maren.Add(Pieces.Glow(400 + 330, feet - 430, 620, Palette.Accent.Fade(0.45f)));
+        maren.Add(new FigureImage("hero_102") { Zoom = 2.05f }.StandAt(400 + 186, feet));
+        Tween.Run(maren, "rise", Rising, t => maren.AnchoredPosition = new Vector2(0, Rise * (t - 1)), realTime: true);
+
+        if (isAbove && !(edge == Edge && HasCloth))
+        {
+            var plank = _stage.Add(new Plank().At(-Beside, edge - 8, Beside + 560, 34));
+            plank.Add(new Image { Tint = Palette.Ink }.Anchored(1, 0.5f, 5, 39, 2, 2));
+        }
+
+        _stage.Add(_words.At(Wide, edge - WordsAbove(edge), WordsWide, WordsHigh));
         var style = new TextStyle(40, Weight.SemiBold, Palette.OnGold);
-        bubble.Add(new Label(style, content) { Wraps = true, Across = Across.Top }.Fill(74, 40, 40, 30));
-        bubble.Add(new Image("icons/arrow").Anchored(1, 0, 56, 56, -36, 34));
-        bubble.PopIn(Rising, Growing);
+        _words.Add(new Label(style, content) { Wraps = true, Across = Across.Top }.Fill(74, 40, 40, 30));
+        _words.Add(new Image("icons/arrow").Anchored(1, 0, 56, 56, -36, 34));
+        _words.PopIn(Rising, Growing);
     }
 
     /// <summary>The battle is in sight above the brass edge. Elsewhere she leans on a counter.</summary>
@@ -86,7 +123,6 @@ public sealed class ActivityTutorialDialog : Activity
 
     protected override void OnCreated()
     {
-        _endsFrom = Loop.RealTime + Calming;
         Touch.Down += OnDown;
         Touch.Back += End;
     }
@@ -98,16 +134,26 @@ public sealed class ActivityTutorialDialog : Activity
         Tell(isHeard: false);
     }
 
-    /// <summary>Whoever taps what is in the light uses it, and has understood.</summary>
+    /// <summary>Neither holds before she is seen.</summary>
+    bool IsComing => Loop.RealTime < _calmFrom;
+    bool IsCalm => Loop.RealTime >= _calmFrom;
+
+    /// <summary>Whoever taps what is in the light uses it, and has understood. Whoever trains on hears her later.</summary>
     void OnDown(Vector2 point)
     {
-        if (!_isCalm && ++_hastyTaps <= HastyTaps) _endsFrom = Loop.RealTime + Calming;
+        _touched = point;
+        if (Touch.IsStray) return;
+        if (IsComing) Close(isHeard: false);
         else if (_isUsable && _lit.Contains(point)) Close(isHeard: true);
     }
 
     void End()
     {
-        if (_isCalm) Close(isHeard: true);
+        if (!IsCalm) return;
+        var (words, touched) = (_words.CanvasRect, _touched);
+        Touch.Overlook(Parting, (pressed, point) => IsPrecious(pressed) && (words.Contains(point) || (point - touched).Length() < SamePlace),
+            longer: PartingOn);
+        Close(isHeard: true);
     }
 
     public void Close(bool isHeard)
@@ -124,6 +170,9 @@ public sealed class ActivityTutorialDialog : Activity
         closed?.Invoke(isHeard);
     }
 
+    /// <summary>Whoever is busy training trains on: coins come back by themselves.</summary>
+    static bool IsPrecious(Widget? pressed) => pressed is not IPriced { IsInCoins: true };
+
     bool IsTooDear => _target is IPriced { IsPayable: false };
 
     protected override void OnUpdate(float seconds)
@@ -136,11 +185,15 @@ public sealed class ActivityTutorialDialog : Activity
             return;
         }
         // Her pictures may still be in the making.
-        if (!IsShown) _endsFrom = Loop.RealTime + Calming;
+        if (!IsShown) return;
+        if (_calmFrom == null)
+        {
+            _calmFrom = Loop.RealTime + Calming;
+            Touch.Overlook(Calming, (pressed, _) => IsPrecious(pressed), longer: Calmer);
+        }
         // Behind her the fight goes on, and asks for the hand as well.
-        else if (_target != null && TutorialHand.Target != _target) TutorialHand.PointAt(_target);
-        _isCalm = Loop.RealTime >= _endsFrom;
-        _isUsable = _isCalm && _target != null && !IsTooDear;
+        if (_target != null && TutorialHand.Target != _target) TutorialHand.PointAt(_target);
+        _isUsable = IsCalm && _target != null && !IsTooDear;
         LightUp();
     }
 
@@ -149,13 +202,13 @@ public sealed class ActivityTutorialDialog : Activity
     {
         var all = Boot.Application.Canvas.Rect;
         _lit = _target?.CanvasRect ?? default;
-        if (_laid == (_lit, _isUsable, all.Width)) return;
-        _laid = (_lit, _isUsable, all.Width);
+        if (_laid == (_lit, _isUsable, IsComing, all.Width)) return;
+        _laid = (_lit, _isUsable, IsComing, all.Width);
         _light.AnchoredPosition = _lit.Center;
         _frame.AnchoredPosition = _lit.Center;
         _frame.SizeDelta = _lit.Size + new Vector2(12);
         _frame.Visible = Math.Max(_lit.Width, _lit.Height) < Small;
-        var hole = _isUsable ? _lit : default;
+        var hole = IsComing ? all : _isUsable ? _lit : default;
         Lay(_around[0], Rect.Between(0, hole.Top, all.Width, all.Height));
         Lay(_around[1], Rect.Between(0, 0, all.Width, hole.Bottom));
         Lay(_around[2], Rect.Between(0, hole.Bottom, hole.Left, hole.Top));

@@ -11,6 +11,11 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     const float AsksEvery = 1;
     /// <summary>Seconds in which the player looks at what has just come into sight: what is celebrated comes before what is explained.</summary>
     const float Breath = 0.6f;
+    /// <summary>
+    /// She does not talk into a busy finger: it holds nothing, and its last tap is so many seconds old. For one that taps without end she
+    /// waits that long.
+    /// </summary>
+    const float Rest = 1, LongestWait = 5;
     /// <summary>Seconds after which the hand comes back.</summary>
     const float HandReturns = 7;
     /// <summary>Seconds after which a player who does other things is left alone: with a goal, and with a mere remark about a place.</summary>
@@ -24,7 +29,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     ActivityTutorialDialog? _dialog;
     Widget? _seen, _pointed;
     bool _isSpeaking;
-    float _untilLook, _patience, _sinceSeen, _sincePointed;
+    float _untilLook, _patience, _sinceSeen, _sincePointed, _waited;
 
     static TutorialService Lessons => PlayerService.TutorialService;
 
@@ -32,7 +37,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     public void InitData(TutorialStepCsv step, string? heard)
     {
         Stop();
-        (_step, _says, _there, _sinceSeen) = (step, heard == null ? step.Says : null, heard == step.There ? null : step.There, 0);
+        (_step, _says, _there, _sinceSeen, _waited) = (step, heard == null ? step.Says : null, heard == step.There ? null : step.There, 0, 0);
         _patience = step.HasGoal ? Patience : ShortPatience;
     }
 
@@ -89,8 +94,8 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
             else Lessons.PutOff();
         }
         else if (!HasLookedAt(target)) return;
-        else if (_says != null && (target != null || step.Hand.Length == 0 && UIService.IsFree)) Speak(step, _says, target).Forget();
-        else if (_there != null && isThere) Speak(step, _there, target).Forget();
+        else if (_says != null && (target != null || step.Hand.Length == 0 && UIService.IsFree)) SpeakInTurn(step, _says, target);
+        else if (_there != null && isThere) SpeakInTurn(step, _there, target);
         else if (target is IPriced { IsPayable: false }) HideHand();
         else if (target != null) Point(target);
     }
@@ -123,6 +128,13 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         for (int i = step.Way.Length - 1; i >= 0; i--)
             if (TutorialHand.FindUsable(step.Way[i]) is { } found) return found;
         return null;
+    }
+
+    void SpeakInTurn(TutorialStepCsv step, string text, Widget? target)
+    {
+        if (Touch.IsHeld || Touch.Idle < Rest && (_waited += LooksEvery) < LongestWait) return;
+        _waited = 0;
+        Speak(step, text, target).Forget();
     }
 
     async Task Speak(TutorialStepCsv step, string text, Widget? target)

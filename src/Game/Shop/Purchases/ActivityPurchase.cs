@@ -6,6 +6,8 @@ namespace IAP;
 public sealed class ActivityPurchase : OutsideQuestion
 {
     public const string Key = "activity_purchase";
+    /// <summary>Seconds that it has stood before a yes counts: the price that a hasty finger taps twice may lie just there.</summary>
+    const float Reading = 1;
 
     readonly Label _name, _line;
     readonly BaseButtonUI _buy = new BaseButtonUI(ButtonLook.Primary).Named("yes");
@@ -18,7 +20,7 @@ public sealed class ActivityPurchase : OutsideQuestion
             .At(76, 260, ModalFrame.Width - 80, 0));
         var no = new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("no")).Named("no");
         Frame.Add(no.At(54, 390, 400, 110)).OnClick += Leave;
-        Frame.Add(_buy.At(546, 390, 400, 110)).OnClick += SayYes;
+        Frame.Add(_buy.At(546, 390, 400, 110));
     }
 
     public static Task<bool> Ask(Product product) => Ask(Key, product);
@@ -32,5 +34,11 @@ public sealed class ActivityPurchase : OutsideQuestion
             _buy.SetButtonName(product.Price);
         }
         return Task.CompletedTask;
+    }
+
+    public override void DidShow(object?[] args)
+    {
+        Touch.Overlook(Reading, (pressed, _) => pressed == _buy);
+        _buy.OnClick += SayYes;
     }
 }

@@ -48,6 +48,7 @@ sealed class PriceLabel : Widget
     }
 
     public bool IsPayable { get; private set; }
+    public bool IsInCoins => _shown is { Money: MoneyType.gold };
 
     public Sprite MoneyIcon { set => _moneyIcon.Sprite = value; }
 

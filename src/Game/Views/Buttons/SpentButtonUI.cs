@@ -48,6 +48,7 @@ public class SpentButtonHoldUI : ButtonHold, IPriced
     }
 
     public bool IsPayable => _price.IsPayable;
+    public bool IsInCoins => _price.IsInCoins;
 
     /// <inheritdoc cref="PriceLabel.Show"/>
     public void Show(in Price price) => _price.Show(price);

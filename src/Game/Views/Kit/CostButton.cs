@@ -5,6 +5,8 @@ public interface IPriced
 {
     /// <summary>The player has what it costs.</summary>
     bool IsPayable { get; }
+    /// <summary>It costs coins, which come back by themselves.</summary>
+    bool IsInCoins => false;
 }
 
 /// <summary>
