@@ -43,8 +43,10 @@ public sealed class NewsTests : GameTest
     [Fact]
     public void First_steps_are_told_once_each()
     {
-        // A lesson waits for what it costs.
+        // A lesson waits for what it costs, and for what is to be worn.
         foreach (var money in new[] { MoneyType.gold, MoneyType.gem }) PlayerService.MoneyService.AddMoney(money, 1000);
+        PlayerService.GearService.Weapons.Earn(101, 1);
+        PlayerService.GearService.Armors.Earn(101, 1);
         var lessons = PlayerService.TutorialService;
         foreach (var chapter in new[] { TutorialFeatureType.item_tutorial, TutorialFeatureType.first_tutorial })
             for (lessons.Teach(chapter); !lessons.IsTutorialCompleted(chapter);) lessons.OnCompleteStep();
