@@ -134,6 +134,8 @@ public sealed class AdsTests : IDisposable
     public void Without_a_network_it_is_asked_for_again_ever_later()
     {
         var device = (LocalDevice)Boot.Host.Outside.Device;
+        // However fast the game runs.
+        Ads.Speed.OnWatchAdsX2SpeedSuccess();
         Ask();
         device.IsOnline = false;
         Room.Run(4);
