@@ -3,9 +3,12 @@ namespace Skills;
 /// <summary>Somebody who hovers behind the hero's back and looks at him. Whoever comes while others hover is seen on the next free seat.</summary>
 public abstract class HoveringHelper : HoveringSkill
 {
-    /// <summary>How far from its own seat each is, in drawing units, and how large one is seen there. The first are the farthest.</summary>
+    /// <summary>
+    /// How far from its own seat each is, in drawing units, and how large one is seen there. The first are the farthest. A giant hides those
+    /// before the hero, so they come last.
+    /// </summary>
     static readonly (Vector2 Way, float Size)[] s_seats =
-        [(Vector2.Zero, 1), (new(95, -175), 0.8f), (new(-480, 10), 0.8f), (new(-655, -40), 0.8f), (new(195, -20), 0.7f)];
+        [(Vector2.Zero, 1), (new(95, -175), 0.8f), (new(170, 0), 0.7f), (new(-480, 10), 0.8f), (new(-655, -40), 0.8f)];
     static readonly HoveringHelper?[] s_seated = new HoveringHelper?[s_seats.Length];
 
     int _seat;

@@ -21,7 +21,7 @@ public static partial class SkillTemplates
 
         Active(102, id => new Skill102
         {
-            skillId = id, enterDuration = 0.7f, startHeight = 5, height = 5, exitHeight = 5, seat = new(0, 350), arrival = new(0, 420),
+            skillId = id, enterDuration = 0.7f, startHeight = 5, height = 5, exitHeight = 5, seat = new(-70, 350), arrival = new(0, 420),
             arrivalTime = 0.25f, bulletPositions = [.. s_cups.Select(cup => (cup - s_chandelier) * new Vector2(0.9f, -0.9f) + s_candle)],
             bulletAssetKey = "skill_102_bullet", assetKeyChord = "skill_102_chord", assetKeyLeaves = "skill_102_leaves",
             sfxCast = "skill_2",
