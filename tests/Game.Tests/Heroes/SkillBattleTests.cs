@@ -126,6 +126,28 @@ public sealed class SkillBattleTests : BattleTest
     }
 
     [Fact]
+    public void Helpers_in_the_air_have_a_seat_each_and_none_is_now_before_now_behind_another()
+    {
+        Take(101, 105, 114, 116, 117);
+        Fight();
+        ShowBar();
+        Installation.Pass(1.5);
+        var helpers = Helpers();
+        Assert.Equal(5, helpers.Count);
+        Assert.All(helpers, one => Assert.All(helpers, other => Assert.True(one == other || Distance(one, other) > 1)));
+        // They come and go, each in its own time.
+        for (var time = 0; time < 60; time++)
+        {
+            Installation.Pass(0.5);
+            Assert.Distinct(Helpers().Select(helper => helper.Order));
+        }
+
+        static List<FigureView> Helpers() => [.. SingleBehaviour.Of<PoolService>().Object.Children
+            .Where(child => child.Active && child.Get<HoveringHelper>() != null).Select(child => child.GetInChildren<FigureView>()!)];
+        static float Distance(FigureView one, FigureView other) => (one.Object.WorldPosition - other.Object.WorldPosition).Length();
+    }
+
+    [Fact]
     public void Only_whom_a_shot_can_still_reach_counts_as_dying()
     {
         var battle = Fight(1.5f, 4);

@@ -298,6 +298,9 @@ public sealed class MineRunTests : IDisposable
         UIService.OpenActivitySleepMode().Forget();
         Room.Run(60);
         Assert.Equal(left, Field.TimeLeft, 1f);
+        // Only the clock on the wall goes on.
+        Assert.Contains(Scene.Find<SleepMode.ActivitySleepMode>()!.Object.GetAllInChildren<Label>(),
+            label => label.Text == $"{_room.Clock.GetLocalNow():HH\\:mm}");
         UIService.CloseSleepMode();
         Room.Run(1);
         Tap(Screen, "close");

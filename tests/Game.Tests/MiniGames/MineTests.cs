@@ -52,22 +52,20 @@ public sealed class MineTests : GameTest
     {
         Mine.CheatUnlockArea(1, 10);
         Mine.OnEnterArea(1, 10);
-        Assert.Equal((70, 70, 1), (Mine.WinLevel(), Crystals, Mine.GetCartsLeft()));
+        Assert.Equal(((70, true), 70, 1), (Mine.WinLevel(), Crystals, Mine.GetCartsLeft()));
         Assert.Equal(70, Mine.Sweep(1));
         Assert.Equal((140, PlayMineType.Ad), (Crystals, Mine.GetPlayMineType()));
 
         // Whoever wins when all plays are used has his prize with the next one, and not another one on top.
         Mine.OnEnterArea(2, 10);
-        Assert.Equal((80, 140, true), (Mine.WinLevel(), Crystals, Mine.IsPrizeWaiting));
+        Assert.Equal(((80, false), 140), (Mine.WinLevel(), Crystals));
         Game.Reopen(TimeSpan.FromDays(1));
         Assert.Equal(80, Mine.GetMineIdleReward());
         // What brings more comes first, and the other one is not lost.
-        foreach (var (area, paid) in new[] { (3, 90), (1, 80) })
-        {
-            Assert.Equal((true, paid), (Mine.IsPrizeWaiting, Mine.GetNextPay(area)));
-            Assert.Equal(paid, Mine.Sweep(area));
-        }
-        Assert.Equal((310, PlayMineType.Ad, false), (Crystals, Mine.GetPlayMineType(), Mine.IsPrizeWaiting));
+        Mine.OnEnterArea(3, 10);
+        Assert.Equal((90, (90, true)), (Mine.GetNextPay(3), Mine.WinLevel()));
+        Assert.Equal((80, 80), (Mine.GetNextPay(1), Mine.Sweep(1)));
+        Assert.Equal((310, PlayMineType.Ad, 74), (Crystals, Mine.GetPlayMineType(), Mine.GetNextPay(1)));
     }
 
     [Fact]

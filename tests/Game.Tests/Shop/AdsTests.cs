@@ -53,6 +53,21 @@ public sealed class AdsTests : IDisposable
         Assert.Equal(_watched.Count, Ads.GetAdCount());
     }
 
+    [Fact]
+    public void What_waits_for_its_turn_comes_when_the_player_has_seen_what_a_film_has_paid()
+    {
+        var (pet, wasCovered) = (new ResourceItem(ResourceType.pet, 104, 1), false);
+        Ads.ShowAd(_ => UIService.ShowReward(pet), AdPlacementType.roulette);
+        Room.Run(1);
+        UIService.OpenModalInTurn(ModalType.modal_rename).Forget();
+        for (int frame = 0; frame < 60 * 6; frame++)
+        {
+            Room.Run(1 / 60.0);
+            wasCovered |= Room.Modals.Views.Count > 0 && Scene.Find<UIController>()!.Object.GetInChildren<ShortItemReward>() is { Visible: true };
+        }
+        Assert.Equal((1, false), (Room.Modals.Views.Count, wasCovered));
+    }
+
     sealed class NoFilm : Modal;
 
     [Fact]
@@ -134,6 +149,8 @@ public sealed class AdsTests : IDisposable
     public void Without_a_network_it_is_asked_for_again_ever_later()
     {
         var device = (LocalDevice)Boot.Host.Outside.Device;
+        // However fast the game runs.
+        Ads.Speed.OnWatchAdsX2SpeedSuccess();
         Ask();
         device.IsOnline = false;
         Room.Run(4);

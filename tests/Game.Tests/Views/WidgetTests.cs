@@ -178,6 +178,23 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(expected, cell.Count);
     }
 
+    [Fact]
+    public void The_tap_that_takes_a_reward_does_not_describe_it_too()
+    {
+        var cell = Show(new ModuleUiItemReward());
+        var pet = new ResourceItem(ResourceType.pet, 104, 1);
+        cell.InitData(pet, isShowPreview: false);
+        cell.SetOnClick(() => cell.InitData(pet));
+        Assert.Equal((0, 1), (Tap(), Tap()));
+
+        int Tap()
+        {
+            _room.Tap(cell);
+            Room.Run(0.5);
+            return UIService.GetModalCountActive(UiConstant.MODAL_PREVIEW);
+        }
+    }
+
     sealed class Page : Sheet
     {
         public static readonly List<string> Entered = [];

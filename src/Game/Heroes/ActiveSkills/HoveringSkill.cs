@@ -35,15 +35,16 @@ public abstract class HoveringSkill : SkillBase
     {
         get
         {
-            var place = seat + arrival * (1 - Ease.QuadOut.At(Age / arrivalTime)) + departure * Ease.QuadIn.At(Leaving);
-            return player!.SkeletonAnim.Beside(place.X, place.Y + Sway * MathF.Sin(Age * SwayRate));
+            var way = arrival * (1 - Ease.QuadOut.At(Age / arrivalTime)) + departure * Ease.QuadIn.At(Leaving);
+            // From the side on which it is.
+            return player!.SkeletonAnim.Beside(Seat.X + (Seat.X < 0 ? -way.X : way.X), Seat.Y + way.Y + Sway * MathF.Sin(Age * SwayRate));
         }
     }
 
-    public override SeenPlace Entrance => player!.SkeletonAnim.Beside(seat.X, seat.Y);
+    /// <summary>The one that it has now.</summary>
+    protected virtual Vector2 Seat => seat;
 
-    /// <summary>Turns to the hero.</summary>
-    protected void FaceHero(FigureView figure) => figure.FacesLeft = (SeenPlace.Of(Object) - player!.SkeletonAnim.Feet).X > 0;
+    public override SeenPlace Entrance => player!.SkeletonAnim.Beside(Seat.X, Seat.Y);
 
     public override void OnEnter()
     {

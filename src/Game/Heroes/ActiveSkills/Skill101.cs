@@ -1,12 +1,11 @@
 namespace Skills;
 
 /// <summary>A fat moth with a lamp in its feet spits sparks at the nearest enemy.</summary>
-public sealed class Skill101 : HoveringSkill
+public sealed class Skill101 : HoveringHelper
 {
     /// <summary>Where its lamp is, from where that hangs.</summary>
     static readonly Vector2 s_lamp = new(0, -46);
 
-    FigureView _moth = null!;
     /// <summary>Of the next shot.</summary>
     DamageTransfer _damageTransfer;
 
@@ -17,18 +16,15 @@ public sealed class Skill101 : HoveringSkill
     protected override void OnCreated()
     {
         base.OnCreated();
-        _moth = Object.AddFigure("skill_101");
-        _moth.Puppet.Event += _ => Shoot();
+        Figure.Puppet.Event += _ => Shoot();
     }
 
     public override void OnEnter()
     {
         base.OnEnter();
-        _moth.Puppet.Play("appear");
-        _moth.Puppet.Queue("idle");
+        Figure.Puppet.Play("appear");
+        Figure.Puppet.Queue("idle");
     }
-
-    protected override void Show() => FaceHero(_moth);
 
     /// <summary>Its data say how often it shoots in a second.</summary>
     protected override void SetInterval() => IntervalDuration = 1 / skillData.skillInterval;
@@ -37,21 +33,21 @@ public sealed class Skill101 : HoveringSkill
     {
         if (Battlefield!.FindNearestEnemyInRange(Place, attackRange) is not { } enemy) return;
         _damageTransfer = LoadDamage(enemy);
-        _moth.Puppet.Play("attack");
-        _moth.Puppet.Queue("idle");
+        Figure.Puppet.Play("attack");
+        Figure.Puppet.Queue("idle");
     }
 
     void Shoot()
     {
         if (_damageTransfer.specificTarget is not { } target || PoolUtil.Rent(bulletAssetKey)?.Get<HomingBullet>() is not { } spark) return;
-        spark.SpawnAt(Place, new SeenPlace(_moth.Joint("lamp", s_lamp)));
+        spark.SpawnAt(Place, new SeenPlace(Figure.Joint("lamp", s_lamp)));
         spark.Launch(target, _damageTransfer, rotateToTarget: true);
         spark.Announce(target);
     }
 
     protected override void OnStartExit()
     {
-        _moth.Puppet.Play("disappear");
+        Figure.Puppet.Play("disappear");
         FxAttack.Show(assetKeyLeaves, SeenPlace.Of(Object));
         base.OnStartExit();
     }

@@ -1,12 +1,11 @@
 namespace Skills;
 
 /// <summary>A crow in a postal cap throws ten parcels at whoever is nearest.</summary>
-public sealed class Skill105 : HoveringSkill
+public sealed class Skill105 : HoveringHelper
 {
     const int MAX_BULLET = 10;
     const int Body = 0, Arms = 1;
 
-    FigureView _crow = null!;
     DamageTransfer _damageTransfer;
     int _numberThrow;
 
@@ -18,21 +17,18 @@ public sealed class Skill105 : HoveringSkill
     protected override void OnCreated()
     {
         base.OnCreated();
-        _crow = Object.AddFigure("skill_105");
-        _crow.Puppet.Event += _ => Throw();
+        Figure.Puppet.Event += _ => Throw();
     }
 
     public override void OnEnter()
     {
         _numberThrow = 0;
         base.OnEnter();
-        _crow.Puppet.Stop(Arms);
-        _crow.Puppet.Play("fly", loop: true, Body);
+        Figure.Puppet.Stop(Arms);
+        Figure.Puppet.Play("fly", loop: true, Body);
         var hero = player!.SkeletonAnim;
-        FxAttack.Show(assetKeyDives, hero.Beside(seat.X + arrival.X / 2, seat.Y + arrival.Y / 2), hero.Facing);
+        FxAttack.Show(assetKeyDives, hero.Beside(Seat.X + arrival.X / 2, Seat.Y + arrival.Y / 2), hero.Facing);
     }
-
-    protected override void Show() => FaceHero(_crow);
 
     protected override void OnIntervalTrigger()
     {
@@ -44,7 +40,7 @@ public sealed class Skill105 : HoveringSkill
         if (Battlefield!.FindNearestEnemyInRange(player!.PivotPosition, attackRange) is not { } enemy) return;
         _damageTransfer = LoadDamage(enemy);
         _numberThrow++;
-        _crow.Puppet.Play("attack", track: Arms, completed: () => _crow.Puppet.Stop(Arms));
+        Figure.Puppet.Play("attack", track: Arms, completed: () => Figure.Puppet.Stop(Arms));
     }
 
     /// <summary>The parcel leaves its feet in the middle of the movement.</summary>
@@ -54,14 +50,14 @@ public sealed class Skill105 : HoveringSkill
         var hit = _damageTransfer;
         _damageTransfer.specificTarget = null;
         if (PoolUtil.Rent(bulletAssetKey)?.Get<Skill105Bullet>() is not { } parcel) return;
-        parcel.SpawnAt(Place, new SeenPlace(_crow.Joint("parcel")));
+        parcel.SpawnAt(Place, new SeenPlace(Figure.Joint("parcel")));
         parcel.Launch(target, hit, rotateToTarget: false);
     }
 
     protected override void OnStartExit()
     {
-        _crow.Puppet.Stop(Arms);
-        _crow.Puppet.Play("disappear");
+        Figure.Puppet.Stop(Arms);
+        Figure.Puppet.Play("disappear");
         FxAttack.Show(assetKeyLeaves, SeenPlace.Of(Object));
         base.OnStartExit();
     }

@@ -1,13 +1,12 @@
 namespace Skills;
 
 /// <summary>A tin gunner under a small balloon aims at the nearest enemy and fires two shots at once, which burst there.</summary>
-public sealed class Skill114 : HoveringSkill
+public sealed class Skill114 : HoveringHelper
 {
     const float SecondShot = 0.1f;
     /// <summary>The muzzle, from where the gun is held.</summary>
     static readonly Vector2 s_muzzle = new(90, -4);
 
-    FigureView _gunner = null!;
     DamageTransfer _damageTransfer;
     Vector2 _target;
     SeenPlace _seenTarget;
@@ -17,21 +16,13 @@ public sealed class Skill114 : HoveringSkill
     public required string bulletAssetKey { get; init; }
     public required string assetKeyAim { get; init; }
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        _gunner = Object.AddFigure("skill_114");
-    }
-
     public override void OnEnter()
     {
         _secondShotIn = 0;
         base.OnEnter();
-        _gunner.Puppet.Play("appear");
-        _gunner.Puppet.Queue("idle");
+        Figure.Puppet.Play("appear");
+        Figure.Puppet.Queue("idle");
     }
-
-    protected override void Show() => FaceHero(_gunner);
 
     protected override void UpdateStatus(float dt)
     {
@@ -44,8 +35,8 @@ public sealed class Skill114 : HoveringSkill
         if (Battlefield!.FindNearestEnemyInRange(player!.Position, range) is not { } enemy) return;
         (_damageTransfer, _target, _seenTarget) = (LoadDamage(), enemy.PivotPosition, enemy.SkeletonAnim.Chest);
         FxAttack.Show(assetKeyAim, _seenTarget);
-        _gunner.Puppet.Play("shoot");
-        _gunner.Puppet.Queue("idle");
+        Figure.Puppet.Play("shoot");
+        Figure.Puppet.Queue("idle");
         Shoot();
         _secondShotIn = SecondShot;
     }
@@ -53,14 +44,14 @@ public sealed class Skill114 : HoveringSkill
     void Shoot()
     {
         if (PoolUtil.Rent(bulletAssetKey)?.Get<Skill114Bullet>() is not { } shot) return;
-        shot.SpawnAt(Place, new SeenPlace(_gunner.Joint("gun", s_muzzle)));
+        shot.SpawnAt(Place, new SeenPlace(Figure.Joint("gun", s_muzzle)));
         shot.Launch(_target, _seenTarget, _damageTransfer, rotateToTarget: true);
         AudioUtil.PlaySfx("hit_enemy", isRandomPitch: true);
     }
 
     protected override void OnStartExit()
     {
-        _gunner.Puppet.Play("disappear");
+        Figure.Puppet.Play("disappear");
         base.OnStartExit();
     }
 }

@@ -1,7 +1,7 @@
 namespace Skills;
 
 /// <summary>A conductor with a sparkler sends up twelve rockets; each seeks its own enemy and bursts over it as another firework.</summary>
-public sealed class Skill116 : HoveringSkill
+public sealed class Skill116 : HoveringHelper
 {
     const int MAX_PROJECTILE = 12;
     /// <summary>The sparkler, from the shoulder of the arm that holds it.</summary>
@@ -12,8 +12,7 @@ public sealed class Skill116 : HoveringSkill
     /// <summary>Half of the lines, which begin beside him.</summary>
     static readonly Vector2 s_staff = new(2.6f, 0.9f);
 
-    FigureView _maestro = null!;
-    SpriteView _staff = null!;
+    SpriteView _staff = null!, _podium = null!;
     DamageTransfer _damageTransfer;
     int _numberFired;
     float _music, _drawn;
@@ -28,9 +27,9 @@ public sealed class Skill116 : HoveringSkill
     {
         base.OnCreated();
         _staff = Object.AddPicture("skills/staff", 0.92f, DrawOrder.Behind, order: -1).Get<SpriteView>()!;
-        _maestro = Object.AddFigure("skill_116");
-        Object.AddPicture("skills/podium", 0.9f, DrawOrder.Behind, order: 1).Position = new Vector2(0, -0.2f);
-        _maestro.Puppet.Event += _ => Fire();
+        _podium = Object.AddPicture("skills/podium", 0.9f, DrawOrder.Behind).Get<SpriteView>()!;
+        _podium.Object.Position = new Vector2(0, -0.2f);
+        Figure.Puppet.Event += _ => Fire();
     }
 
     public override void OnEnter()
@@ -38,13 +37,14 @@ public sealed class Skill116 : HoveringSkill
         (_numberFired, _music, _drawn) = (0, 0, 0);
         base.OnEnter();
         FxAttack.Show(startAssetKey, player!.SkeletonAnim.Ground);
-        _maestro.Puppet.Play("idle", loop: true);
+        Figure.Puppet.Play("idle", loop: true);
     }
 
     protected override void Show()
     {
-        FaceHero(_maestro);
-        var way = _maestro.FacesLeft ? -1 : 1;
+        base.Show();
+        _podium.Order = Figure.Order;
+        var way = Figure.FacesLeft ? -1 : 1;
         _staff.Object.Position = s_staff * new Vector2(way * _drawn, 1);
         _staff.Object.Scale = new Vector2(way * _drawn, 1);
         _staff.Tint = Color.White.Fade(_music * (1 - Leaving));
@@ -62,20 +62,20 @@ public sealed class Skill116 : HoveringSkill
     {
         if (Battlefield!.FindRandomEnemyInRange(player!.PivotPosition, attackRange) is not { } enemy) return;
         _damageTransfer = LoadDamage(enemy);
-        _maestro.Puppet.Play("attack");
-        _maestro.Puppet.Queue("idle");
+        Figure.Puppet.Play("attack");
+        Figure.Puppet.Queue("idle");
     }
 
     /// <summary>The baton falls.</summary>
     void Fire()
     {
         if (PoolUtil.Rent(bulletAssetKey)?.Get<Skill116Bullet>() is not { } rocket) return;
-        rocket.SpawnAt(Place, new SeenPlace(_maestro.Joint("arm-front", s_sparkler)));
+        rocket.SpawnAt(Place, new SeenPlace(Figure.Joint("arm-front", s_sparkler)));
         rocket.Launch(_damageTransfer.specificTarget!, _damageTransfer, rotateToTarget: true);
         _music = 1;
         if (++_numberFired < MAX_PROJECTILE) return;
         FxAttack.Show(assetKeyLast, SeenPlace.InView(0, LastHeight));
-        _maestro.Puppet.Play("disappear");
+        Figure.Puppet.Play("disappear");
         OnStartExit();
     }
 }

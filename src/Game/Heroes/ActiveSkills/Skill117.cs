@@ -1,7 +1,7 @@
 namespace Skills;
 
 /// <summary>A street singer on a floating lamp post. With each chorus her lamp fills the road round the hero with light.</summary>
-public sealed class Skill117 : HoveringSkill
+public sealed class Skill117 : HoveringHelper
 {
     /// <summary>How bright the light stays between two beats, and how long it shines after one.</summary>
     const float Calm = 0.5f, Beat = 0.4f;
@@ -10,7 +10,6 @@ public sealed class Skill117 : HoveringSkill
     /// <summary>In that drawing: how far the lamp is from the middle, and how high the lit road lies, as shares of its size.</summary>
     const float LampAside = 0.092f, Road = 0.1f;
 
-    FigureView _singer = null!;
     SpriteView _light = null!;
 
     /// <summary>How far to each side and how high the light reaches.</summary>
@@ -24,24 +23,23 @@ public sealed class Skill117 : HoveringSkill
     {
         base.OnCreated();
         _light = Object.AddPicture("skills/song-light", 10 / 9f, DrawOrder.Behind, order: -1).Get<SpriteView>()!;
-        _singer = Object.AddFigure("skill_117");
     }
 
     public override void OnEnter()
     {
         base.OnEnter();
-        _singer.Puppet.Play("appear");
-        _singer.Puppet.Queue("idle");
+        Figure.Puppet.Play("appear");
+        Figure.Puppet.Queue("idle");
     }
 
     protected override void Show()
     {
-        FaceHero(_singer);
-        var (lamp, ground) = (_singer.Joint("lamp", s_lamp), player!.SkeletonAnim.Ground.Point);
+        base.Show();
+        var (lamp, ground) = (Figure.Joint("lamp", s_lamp), player!.SkeletonAnim.Ground.Point);
         // It always ends at his feet, however far she is behind.
         var aside = (ground.X - lamp.X) / (LampAside * s_size.X);
         var height = (lamp.Y - ground.Y) / (1 - Road) / s_size.Y;
-        _light.Object.Scale = new Vector2(aside < 0 ? -1 : 1, height);
+        _light.Object.Scale = new Vector2(aside < 0 ? -1 : 1, height) / Object.Scale;
         _light.Object.WorldPosition = new Vector2(
             lamp.X + LampAside * s_size.X * Math.Sign(aside), ground.Y + (0.5f - Road) * height * s_size.Y);
         var beat = Math.Clamp(1 - SinceTrigger / Beat, 0, 1);
@@ -50,8 +48,8 @@ public sealed class Skill117 : HoveringSkill
 
     protected override void OnTriggerNears()
     {
-        _singer.Puppet.Play("sing");
-        _singer.Puppet.Queue("idle");
+        Figure.Puppet.Play("sing");
+        Figure.Puppet.Queue("idle");
     }
 
     protected override void OnIntervalTrigger()
@@ -64,7 +62,7 @@ public sealed class Skill117 : HoveringSkill
 
     protected override void OnStartExit()
     {
-        _singer.Puppet.Play("disappear");
+        Figure.Puppet.Play("disappear");
         FxAttack.Show(assetKeyFlowers, player!.SkeletonAnim.Ground);
         base.OnStartExit();
     }

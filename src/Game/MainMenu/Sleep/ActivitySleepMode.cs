@@ -9,7 +9,7 @@ public sealed class ActivitySleepMode : Activity
 {
     const float Night = 0.16f, Dawn = 0.55f, Refresh = 1, Shift = 4, LandHeight = 1800;
 
-    static readonly Color s_light = Color.Parse("#FFCE7A");
+    static readonly Color s_light = Color.Parse("#FFCE7A"), s_sky = Color.Parse("#1B1B4E");
 
     readonly Widget _all, _land;
     readonly SleepModeBattery _battery;
@@ -23,6 +23,8 @@ public sealed class ActivitySleepMode : Activity
         _land = _all.Add(new Panorama(Art.Sprite("lands/night-road")) { Zoom = LandHeight / 1300, Pivot = new(0.5f, 0), Alpha = Night });
         (_land.AnchorMin, _land.AnchorMax) = (new(0, 0), new(1, 0));
         (_land.SizeDelta, _land.AnchoredPosition) = (new(230, LandHeight), new(-103, -Shift));
+        // Above the picture its sky goes on.
+        _land.Add(new Image { Tint = s_sky }.Across(-LandHeight, LandHeight));
 
         var picture = _all.Add(new Widget().Anchored(0.5f, 0.5f, Canvas.Width, Canvas.Height));
         _battery = picture.Add(new SleepModeBattery().Tied(0, 1, 888, -128));
@@ -64,7 +66,8 @@ public sealed class ActivitySleepMode : Activity
 
     async Task RefreshSteadily()
     {
-        for (; ; await Wait.Seconds(Refresh, Lifetime))
+        // The fight below it may stand still, the night doesn't.
+        for (; ; await Wait.RealSeconds(Refresh, Lifetime))
         {
             var now = Boot.Host.Clock.GetLocalNow();
             _battery.SetData(Boot.Host.Outside.Device.Battery);

@@ -116,24 +116,20 @@ public sealed partial class MinerService
         return crystals;
     }
 
-    /// <summary>The crystals of an area are still below.</summary>
-    public bool IsPrizeWaiting => Collection.IdleRewardsQuantity > 0;
-
     /// <summary>If no play is left any more, the next one brings the crystals up. Where others wait, the most come first.</summary>
-    /// <returns>Those that have come up, or wait now.</returns>
-    int PayArea(int crystals)
+    (int Crystals, bool IsPaid) PayArea(int crystals)
     {
         int waiting = Collection.IdleRewardsQuantity;
         if (GetPlayMineType() != PlayMineType.Free)
         {
             Collection.IdleRewardsQuantity += crystals;
             SavePlayerCollection();
-            return crystals;
+            return (crystals, false);
         }
         UseFreePlay();
         (crystals, Collection.IdleRewardsQuantity) = (Math.Max(crystals, waiting), Math.Min(crystals, waiting));
         Pay(crystals);
-        return crystals;
+        return (crystals, true);
     }
 
     // --- A run ---
@@ -171,8 +167,8 @@ public sealed partial class MinerService
 
     int SeedOf(PlayerMineAreaProcess run) => unchecked(Collection.Seed + NextSeed * run.CurrentLevel);
 
-    /// <returns>Crystals of the area, if that was its last level.</returns>
-    public int? WinLevel()
+    /// <returns>Crystals of the area, if that was its last level, and whether they have come up or wait below.</returns>
+    public (int Crystals, bool IsPaid)? WinLevel()
     {
         var run = Collection.CurrentAreaProcess!;
         PassLevel(run.AreaId, ++run.CurrentLevel);

@@ -5,7 +5,7 @@ namespace Quests;
 /// </summary>
 public sealed class MainQuestUIManager : Widget
 {
-    const float Left = 18, Width = 566, Height = 72, HeightWhenDone = 80;
+    const float Left = 18, Width = 566, Height = 72, HeightWhenDone = 80, Middle = 726;
     /// <summary>Seconds between two reminders.</summary>
     const float TIME_DIRECTION_WAIT = 20;
     const int FirstWithHand = 17, LastWithHand = 49;
@@ -17,19 +17,15 @@ public sealed class MainQuestUIManager : Widget
 
     public MainQuestUIManager()
     {
-        this.Named("main_quest");
-        Lie(Width, Height);
-        _line = Add(new QuestLine().Fill());
+        this.Across(Middle - HeightWhenDone / 2, HeightWhenDone);
+        _line = Add(new QuestLine().Named("main_quest"));
         _line.OnClick += OnClickedQuest;
-        _light = Add(new EffectImage { TakesTouches = false }.Fill());
+        _light = _line.Add(new EffectImage { TakesTouches = false }.Fill());
     }
-
-    /// <summary>In line with the skills below it.</summary>
-    void Lie(float width, float height) => this.Anchored(0.5f, 1, width, height, Left + (width - Canvas.Width) / 2, -726);
 
     static QuestService Quests => PlayerService.QuestService;
 
-    /// <summary>As far as there is nothing beside it yet.</summary>
+    /// <summary>To the right, as far as there is nothing beside it yet.</summary>
     static float MostWidth => IsOpen(FeatureType.booster) ? Width : IsOpen(FeatureType.x2_speed) ? 794 : 1044;
 
     static bool IsOpen(FeatureType feature) => PlayerService.UnlockFeatureService.IsUnlocked(feature);
@@ -52,10 +48,23 @@ public sealed class MainQuestUIManager : Widget
             _line.Show(task.GetDescription(showProgress: !quest.IsClaimable), quest.IsClaimable,
                 LoadSpriteService.LoadIcon(first.ResourceType, first.ResourceId), $"{first.Count}");
 
-        // In a small window the letters grow.
-        Lie(Math.Clamp(_line.FullWidth, Width, MostWidth), quest.IsClaimable ? HeightWhenDone : Height);
-        if (quest.IsClaimable && !_wasClaimable) OnReady();
+        bool isNew = quest.IsClaimable && !_wasClaimable;
         _wasClaimable = quest.IsClaimable;
+        Lie();
+        if (isNew) OnReady();
+    }
+
+    protected override void OnResized() => Lie();
+
+    /// <summary>
+    /// In line with the skills below it. If its text needs more room, since the letters grow in a small window, it has that on its right, and
+    /// then on its left, where a wide window shows more of the road.
+    /// </summary>
+    void Lie()
+    {
+        float beside = Math.Max(0, Size.X - Canvas.Width) / 2, width = Math.Clamp(_line.FullWidth, Width, MostWidth + beside);
+        float middle = Left + Math.Min(width, MostWidth) - width / 2;
+        _line.Anchored(0.5f, 0.5f, width, _wasClaimable ? HeightWhenDone : Height, middle - Canvas.Width / 2);
     }
 
     void OnReady()

@@ -20,7 +20,7 @@ sealed class AdNetwork(Action onScreenChange)
     /// <summary>Tries again, ever later, until there is one.</summary>
     public async Task Load()
     {
-        for (int wait = 2; !await Host.Outside.Ads.Load(); wait = Math.Min(wait * 2, LongestWait)) await Wait.Seconds(wait);
+        for (int wait = 2; !await Host.Outside.Ads.Load(); wait = Math.Min(wait * 2, LongestWait)) await Wait.RealSeconds(wait);
         IsReady = true;
     }
 

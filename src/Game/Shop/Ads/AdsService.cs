@@ -42,11 +42,17 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
 
     async Task Show(Action<bool> callback, AdPlacementType placement)
     {
-        switch (await _network.Show(placement))
+        // What waits for its turn lets it pay first.
+        UIService.Busy.Add(_network);
+        try
         {
-            case AdAnswer.Watched: Pay(callback, placement); break;
-            case AdAnswer.Failed: Refuse(callback); break;
+            switch (await _network.Show(placement))
+            {
+                case AdAnswer.Watched: Pay(callback, placement); break;
+                case AdAnswer.Failed: Refuse(callback); break;
+            }
         }
+        finally { UIService.Busy.Remove(_network); }
     }
 
     static void Refuse(Action<bool> callback)

@@ -29,7 +29,8 @@ public sealed class Stall : Widget
         this.Sized(width, height);
         Add(new Image($"lands/{look}").Fill());
         _inside = Add(new Widget { Clips = true, ClipPadding = new Insets(0, 60, 0, 0) }.Fill(0, 0, 0, height - _counter));
-        _middle = isSmall ? 350 : shelves > 0 ? 830 : 700;
+        // A star leaves no room over the price.
+        _middle = isSmall ? 350 : shelves > 0 ? 830 : value == "" ? 866 : 700;
         _inside.Add(new Image("fx/glow") { Tint = Palette.Lamplight.Fade(0.5f) }.At(_middle - 220, _counter - 296, 440, 440));
         _goods = Add(new Stack { Horizontal = shelves == 0, Gap = 12, Across = 0 }.At(Margin, 142, width - 2 * Margin, goods));
         var (nameTxt, note) = (Pieces.Text(Styles.OnBattle with { Size = isSmall ? 32 : 38 }, name),

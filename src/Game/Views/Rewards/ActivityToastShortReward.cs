@@ -19,6 +19,10 @@ public sealed class ShortItemReward : Widget
         _showItemRewards = Add(new ModuleShowItemRewards { FitHeight = true, FitWidth = true }.Anchored(0.5f, 0.5f, 0, 0));
     }
 
+    // What opens by itself would lie under it.
+    protected override void OnEnabled() => UIService.Busy.Add(this);
+    protected override void OnDisabled() => UIService.Busy.Remove(this);
+
     public void InitData(List<ResourceItem> rewards)
     {
         _showItemRewards.InitData(rewards);

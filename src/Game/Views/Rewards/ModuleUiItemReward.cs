@@ -71,7 +71,9 @@ public class ModuleUiItemReward : ItemCell
     protected override void OnClickBtn()
     {
         base.OnClickBtn();
+        // The tap may pay it, and then it is shown anew.
+        bool isPreviewed = _isShowPreview;
         _onClickItem?.Invoke();
-        if (_isShowPreview) PreviewService.ShowPreview(ResourceItem.ResourceType, ResourceItem.ResourceId, _previewHeroBp);
+        if (isPreviewed) PreviewService.ShowPreview(ResourceItem.ResourceType, ResourceItem.ResourceId, _previewHeroBp);
     }
 }

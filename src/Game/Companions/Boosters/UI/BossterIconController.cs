@@ -3,7 +3,7 @@ namespace Booster;
 /// <summary>What burns, in three small pictures beside the battle. A tap leads to the counter.</summary>
 public sealed class BossterIconController : Widget, IFeaturePlace
 {
-    const float Pale = 0.3f;
+    const float Pale = 0.6f;
 
     readonly BaseButtonUI _button;
     readonly Image[] _boosterImages;

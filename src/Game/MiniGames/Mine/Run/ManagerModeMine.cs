@@ -156,10 +156,10 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
             this.Pub(MineRunMessage.area_lost, field);
             Later(WatchRunsOut.Seconds, () => End(isWon: false, Mine.Level - 1, missing: field.Target - Mine.Pocket.Gold));
         }
-        else if (Mine.WinLevel() is { } crystals)
+        else if (Mine.WinLevel() is var (crystals, isPaid))
         {
             this.Pub(MineRunMessage.area_won, crystals);
-            Later(AreaWon.Seconds, () => End(isWon: true, MinerDataConstant.MAX_LEVEL_IN_AREA, crystals));
+            Later(AreaWon.Seconds, () => End(isWon: true, MinerDataConstant.MAX_LEVEL_IN_AREA, crystals, isWaiting: !isPaid));
         }
         else Later(Breath, () => VisitMerchant(resumeGame: Mine.Level > 2));
     }
@@ -171,12 +171,12 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
     void VisitMerchant(bool resumeGame) =>
         Open(ModalType.modal_mine_merchant, new MerchantModalData(WhileRunning(() => StartLevel()), resumeGame, _tracking.stageId));
 
-    void End(bool isWon, int passed, int crystals = 0, int missing = 0)
+    void End(bool isWon, int passed, int crystals = 0, bool isWaiting = false, int missing = 0)
     {
         var leave = WhileRunning(() => Leave(isWon ? BattleEndResultEnum.win : BattleEndResultEnum.lose));
         Open(isWon ? ModalType.modal_mine_clear_area : ModalType.modal_mine_lose_area, new ModalMineFinishData(
             _tracking.stageId, passed, MinerDataConstant.MAX_LEVEL_IN_AREA, showAd: !isWon && Mine.CanTryAgain,
-            leave, WhileRunning(TryAgain), crystals, isWaiting: isWon && Mine.IsPrizeWaiting, missing));
+            leave, WhileRunning(TryAgain), crystals, isWaiting, missing));
     }
 
     void TryAgain()

@@ -9,7 +9,7 @@ sealed class IdleRewardPage : GiftPage
     static readonly Color s_warmth = Palette.Lamplight.Fade(0.35f);
 
     readonly NightArc _night;
-    readonly Label _minutes, _full;
+    readonly Label _time, _full;
     readonly GoldCart _cart;
 
     /// <param name="isReturn">The player comes back just now, and has not only looked into the pockets.</param>
@@ -19,8 +19,8 @@ sealed class IdleRewardPage : GiftPage
             claim.RewardExtra.Count > 0 ? GetLocalizedString("half_again") : null)
     {
         _night = Picture.Add(new NightArc());
-        _minutes = Picture.Add(Pieces.Text(Styles.OnBattle with { Size = 96, Outline = 8 }, align: Align.Center).At(240, 400, 600, 120));
-        Picture.Add(Pieces.Text(Styles.OnBattle with { Size = 30 }, GetLocalizedString(isReturn ? "away_line" : "pockets_line"), Align.Center).At(140, 512, 800, 44));
+        _time = Picture.Add(Pieces.Text(Styles.OnBattle with { Size = 96, Outline = 8 }, align: Align.Center).At(240, 400, 600, 120));
+        Picture.Add(Pieces.Text(Styles.OnBattle with { Size = 30 }, GetLocalizedString("pockets_line"), Align.Center).At(140, 512, 800, 44));
         Picture.Add(new Image("home/wagon").At(-240, 706, 558, 576));
         Picture.Add(new Image("fx/glow") { Tint = s_warmth }.At(66, 480, 1000, 900));
         _cart = Picture.Add(new GoldCart(claim.Rewards, claim.IdleTime, heroZoom: 1.2f).At(236, 700, 660, 544));
@@ -41,6 +41,9 @@ sealed class IdleRewardPage : GiftPage
     /// <summary>By the clock on the player's wall.</summary>
     static string Greeting => Host.Clock.GetLocalNow().Hour is >= 4 and < 11 ? "good_morning" : "welcome_back";
 
+    /// <summary>"40 min", "8 h 42 min", "12 h".</summary>
+    static string Tell(TimeSpan time) => time.ToUnits(time.Hours > 0 && time.Minutes > 0 ? 2 : 1);
+
     /// <summary>The moon walks its way again and all is counted, while the cart comes the last steps.</summary>
     void Arrive(double idleTime)
     {
@@ -51,7 +54,7 @@ sealed class IdleRewardPage : GiftPage
         Tween.Run(this, "arrive", Journey, t =>
         {
             _night.Share = (float)(idleTime / longest) * t;
-            _minutes.Text = GetLocalizedString("away_x", (int)(idleTime * t / 60));
+            _time.Text = Tell(TimeSpan.FromSeconds(idleTime * t));
             _cart.Counted = t;
             _cart.AnchoredPosition = home + new Vector2(LastSteps * (1 - t), 0);
         }, realTime: true).Then(() =>

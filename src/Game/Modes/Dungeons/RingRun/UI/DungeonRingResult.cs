@@ -13,7 +13,7 @@ public sealed class DungeonRingResult : Widget
         var isClear = result == RingBattleResult.clear;
         var scenery = Add(new Scenery("forge"));
         var picture = scenery.Picture;
-        picture.Add(new Image { Tint = Palette.Ink.Fade(0.78f) }.Fill(-1000, -400, -1000, -400));
+        scenery.Land!.Add(new Image { Tint = Palette.Ink.Fade(0.78f) }.Fill());
         picture.Add(new Rays(isClear ? Palette.Accent : Palette.Quiet.Fade(0.5f)).At(540 - 900, RingMiddle - 900, 1800, 1800));
 
         var lights = picture.Add(new DungeonRingProcessUI(RingSize).At(540 - RingSize / 2, RingMiddle - RingSize / 2, RingSize, RingSize));
