@@ -67,6 +67,20 @@ public sealed class StoreTests
     }
 
     [Fact]
+    public void What_was_bought_is_shown_also_when_something_opens_at_that_moment()
+    {
+        using var room = new Room(prepare: Gates.OpenAll);
+        PlayerService.IAPService.PurchasePack("lw_gem_1");
+        Room.Run(0.5);
+        room.Buy();
+        while (UIService.Busy.Count == 0) Room.Run(0.02);
+        Room.Run(0.54);
+        UIService.OpenModalPreview(ModalType.modal_preview_skill, 104).Forget();
+        Room.Run(1);
+        Assert.NotNull(Scene.Find<ModalShowRewardUI>());
+    }
+
+    [Fact]
     public void What_was_paid_for_before_a_crash_is_there_before_it_can_be_bought_again()
     {
         using var room = new Room(prepare: Gates.OpenAll);

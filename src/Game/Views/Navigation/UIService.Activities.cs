@@ -105,8 +105,15 @@ public static partial class UIService
     public static void ShowRewards(List<ResourceItem> rewards, bool useActivity)
     {
         if (ModalContainer.Find(UiConstant.MODAL_PREVIEW) == null) return;
-        if (useActivity) Push(ModalsOf(UiConstant.MODAL_PREVIEW), ModalType.modal_show_rewards, true, true, RewardsBackdropAlpha, [rewards]).Forget();
+        if (useActivity) ShowRewardsOverAll(rewards).Forget();
         else OpenModalAsync(ModalType.modal_show_rewards, backDropAlpha: RewardsBackdropAlpha, args: rewards).Forget();
+    }
+
+    static async Task ShowRewardsOverAll(List<ResourceItem> rewards)
+    {
+        var container = ModalsOf(UiConstant.MODAL_PREVIEW);
+        await Stillness(container);
+        await Push(container, ModalType.modal_show_rewards, true, true, RewardsBackdropAlpha, [rewards]);
     }
 
     /// <summary>What the player had earned in a season and not taken before it ended.</summary>
