@@ -62,8 +62,8 @@ public static partial class Wiring
         MainMenuEntries.AddSideButton(SideButton.diary, () =>
             new MenuFeatureButton(FeatureType.diary, "diary_short", ModalType.modal_diary, NotificationType.diary)
             {
-                IsOffered = () => PlayerService.DiaryService.IsOpenEvent(),
-                Changes = [MessageId.on_update_diary],
+                IsOffered = () => PlayerService.DiaryService.HasMore,
+                Changes = [MessageId.on_update_diary, MessageId.on_claim_diary_quest],
             });
         MainMenuEntries.AddToHub(() => new MainQuestUIManager(), isOnlyInCampaign: true);
 

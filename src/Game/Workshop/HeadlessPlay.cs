@@ -22,6 +22,7 @@ public sealed record PlayReport(
 }
 
 /// <param name="stage">The highest, counted from 1.</param>
+/// <param name="mainTask">Its number in the evening. The same on two days: nothing that was done meanwhile has counted.</param>
 /// <param name="goldPerMinute">That fell on the road.</param>
 /// <param name="keyMinutes">So long one fights on the road for what a key of the Vault pays in the evening.</param>
 /// <param name="lostWaves">Of the road, without its bosses.</param>
@@ -30,8 +31,8 @@ public sealed record PlayReport(
 /// <param name="earned">Of each money, wherever it came from.</param>
 /// <param name="purse">What was left in the evening.</param>
 public sealed record DayReport(
-    int day, int stage, double power, double goldPerMinute, double keyMinutes, int lostWaves, int errors, string[] news, IReadOnlyList<string> fights,
-    IReadOnlyDictionary<MoneyType, double> earned, IReadOnlyDictionary<MoneyType, double> purse);
+    int day, int stage, int mainTask, double power, double goldPerMinute, double keyMinutes, int lostWaves, int errors, string[] news,
+    IReadOnlyList<string> fights, IReadOnlyDictionary<MoneyType, double> earned, IReadOnlyDictionary<MoneyType, double> purse);
 
 /// <summary>Plays the game as fast as the processor allows, with a patient player.</summary>
 public sealed class HeadlessPlay
@@ -159,9 +160,9 @@ public sealed class HeadlessPlay
             }
             _days.Add(new DayReport(
                 _days.Count + 1, CampaignHelper.GetOrder(PlayerService.CampaignService.GetMaxStage()),
-                PlayerService.PlayerStatsService.GetPower().GetValueInDouble(), goldPerMinute: (_gold - gold) / (Minute - minute), KeyMinutes(),
-                _lostWaves - lostWaves, _errors - errors, [.. _firsts.Keys.Skip(news)], [.. _fights], new Dictionary<MoneyType, double>(_earned),
-                Purse()));
+                PlayerService.QuestService.GetCurrentMainQuestId(), PlayerService.PlayerStatsService.GetPower().GetValueInDouble(),
+                goldPerMinute: (_gold - gold) / (Minute - minute), KeyMinutes(), _lostWaves - lostWaves, _errors - errors,
+                [.. _firsts.Keys.Skip(news)], [.. _fights], new Dictionary<MoneyType, double>(_earned), Purse()));
         }
         while (_days.Count < last);
     });

@@ -44,7 +44,10 @@ public sealed class MoneyTests : GameTest
     [InlineData(58.3f, "59", "58")]
     [InlineData(57.9999f, "58", "58")]
     [InlineData(999.5f, "1A", "999")]
-    [InlineData(1234, "1.23A", "1.23A")]
+    [InlineData(1234, "1.24A", "1.23A")]
+    [InlineData(1030, "1.03A", "1.03A")]
+    [InlineData(999_999, "1B", "999.99A")]
+    [InlineData(264_130_000, "264.13B", "264.13B")]
     public void A_price_never_reads_like_a_purse_that_is_too_small(float amount, string price, string purse) => Assert.Equal((price, purse),
         ($"{new Price(MoneyType.gold, BigNumber.Normal(amount))}", Price.TextOf(MoneyType.gold, BigNumber.Normal(amount))));
 

@@ -87,7 +87,8 @@ public sealed class HeroServiceTests : GameTest
         Give(MoneyType.exp_shard, 100);
         while (Heroes.GetHeroLevel(104) < 10) Heroes.OnEnhanceHero(104);
         var gift = Assert.Single(Heroes.GetAllActiveHeroOwnedEffects());
-        Assert.Equal((EffectType.stat_change, 0.05f, (int)StatType.attack), (gift.effectType, gift.effectValue, gift.effectTargetId));
+        Assert.Equal((EffectType.stat_change, (int)StatType.attack), (gift.effectType, gift.effectTargetId));
+        Assert.Equal(0.01f, gift.effectValue, 5);
         Assert.Equal(gift, Assert.Single(PlayerService.EffectService.GetEffectData(EffectType.stat_change)));
     }
 

@@ -66,10 +66,10 @@ public sealed class TraitServiceTests : GameTest
 
     [Theory]
     [InlineData(1, 1)]
-    [InlineData(2, 1.1)]
-    [InlineData(3, 1.1)]
-    [InlineData(4, 1.25)]
-    [InlineData(5, 1.25)]
+    [InlineData(2, 1.025)]
+    [InlineData(3, 1.025)]
+    [InlineData(4, 1.06)]
+    [InlineData(5, 1.06)]
     public void A_family_helps_more_the_more_of_it_there_are(int stokers, double factor)
     {
         // Socks do nothing for the attack.
@@ -79,16 +79,22 @@ public sealed class TraitServiceTests : GameTest
     }
 
     [Theory]
-    [InlineData(TraitRarity.SS, 1.8)]
-    [InlineData(TraitRarity.F, 1.05)]
-    public void A_trait_gives_what_its_rarity_says_until_another_journey_is_chosen(TraitRarity rarity, double factor)
+    [InlineData(1, StatType.attack, TraitRarity.SS, 1.24)]
+    [InlineData(1, StatType.attack, TraitRarity.F, 1.015)]
+    [InlineData(2, StatType.health, TraitRarity.SS, 1.24)]
+    public void A_trait_gives_what_its_rarity_says_beside_all_else_until_another_journey_is_chosen(
+        int id, StatType stat, TraitRarity rarity, double factor)
     {
-        double before = Attack;
-        Fill(rarity, 1, TraitSynergy.Elf);
-        Assert.Equal(before * factor, Attack, 3);
+        EffectSources.Add(EffectSource.research, () => [Curves.Effect("attack", 8), Curves.Effect("health", 8)]);
+        PlayerService.EffectService.ReloadEffects();
+        double before = Read();
+        Fill(rarity, id, TraitSynergy.Elf);
+        Assert.Equal(before * factor, Read(), 2);
         Singleton.Of<PlayerSaveLoadService>().Of<PlayerTraitCollection>().SaveData(new PlayerTraitCollection());
         this.Pub(MessageId.select_snapshot_finish, true);
-        Assert.Equal(before, Attack, 3);
+        Assert.Equal(before, Read(), 2);
+
+        double Read() => PlayerService.PlayerStatsService.GetPlayerStat(stat).GetValueInDouble();
     }
 
     [Fact]

@@ -129,6 +129,19 @@ public sealed class DungeonTests : DungeonTest
         Assert.Equal(0, sea.Hop, 4);
     }
 
+    [Theory]
+    [InlineData(0, 200)]
+    [InlineData(60, 421)]
+    [InlineData(120, 4427)]
+    public void A_gift_of_keepsakes_grows_with_what_the_Cabinet_pays_and_never_shrinks(int wins, double expected)
+    {
+        const GameplayMode mode = GameplayMode.relic_dungeon;
+        PlayerService.MoneyService.SetMoney(Dungeon.Of(mode).Key, BigNumber.Normal(wins));
+        for (var win = 0; win < wins; win++) Service.OnDungeonWin(mode);
+        var key = Service.GetDungeonClearReward(mode, 1)[0];
+        Assert.Equal(expected, PlayerService.RouletteService.Slots.Single(slot => slot.Equals(key)).ResourceBigNumber.GetValueInDouble());
+    }
+
     [Fact]
     public void Levels_have_no_end()
     {

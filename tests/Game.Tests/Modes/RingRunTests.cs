@@ -296,6 +296,28 @@ public sealed class RingRunTests : DungeonTest
     }
 
     [Fact]
+    public void The_club_makes_the_ring_better_and_no_foe_stronger()
+    {
+        PlayerService.MoneyService.SetMoney(MoneyType.dungeon_ring_key, BigNumber.Normal(2));
+        var (guest, member) = (Fight(ringLevels: 0), Fight(ringLevels: 1));
+        Assert.Equal((guest.Foe, guest.Ring + 1), member);
+
+        static (double Foe, int Ring) Fight(int ringLevels)
+        {
+            FeatureLinks.FindClubHelp = () => (ringLevels, 0);
+            Enter(Forge);
+            Screen.Play(Card("gold", isForRing: true));
+            Room.Run(1);
+            var met = (Battle.GetListEnemies()[0].AgentStats.GetCurrentAttack().GetValueInDouble(), Run.RingCreating.Level);
+            KillHero();
+            Room.Run(3);
+            Screen.OpenGameCampaign();
+            Room.Run(1);
+            return met;
+        }
+    }
+
+    [Fact]
     public void Better_cards_have_stronger_foes()
     {
         var (plain, rare) = (Card("attack"), Card("attack"));

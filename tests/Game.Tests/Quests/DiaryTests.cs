@@ -66,4 +66,20 @@ public sealed class DiaryTests : GameTest
         Assert.NotEmpty(Diary.Gifts.Take(step));
         Assert.Empty(Diary.Gifts.Take(step));
     }
+
+    [Fact]
+    public void Once_all_of_it_was_taken_there_is_no_more_in_any_month()
+    {
+        PlayerService.QuestService.GoTo(36);
+        Diary.CheatCompletedAllQuests();
+        PassDays(13);
+        foreach (var quest in Diary.GetDayIndexs().SelectMany(Diary.GetQuestInDay)) Diary.ClaimOneQuest(quest.QuestId);
+        bool isLastGiftLeft = Diary.HasMore;
+        Diary.Gifts.TakeAll();
+        Assert.Equal((true, false, true), (isLastGiftLeft, Diary.HasMore, Diary.IsOpenEvent()));
+
+        PassDays(17);
+        PlayerService.QuestService.GoTo(37);
+        Assert.Equal((false, true), (Diary.HasMore, Diary.IsOpenEvent()));
+    }
 }

@@ -62,7 +62,7 @@ public sealed class RouletteTests : IDisposable
         Tap("close");
         Assert.Empty(_paid);
         Room.Run(LongestTurn);
-        Assert.Equal([Wheel.Slots[target][0]], _paid);
+        Assert.Equal([Wheel.Slots[target]], _paid);
         Assert.Equal("modal_show_rewards_roulette", Room.Modals.Current!.ResourcePath);
 
         for (int turn = 2; turn <= 5; turn++)
@@ -91,7 +91,7 @@ public sealed class RouletteTests : IDisposable
     {
         Open();
         Tap("spin");
-        var won = Wheel.Slots[Wheel.Target!.Value][0];
+        var won = Wheel.Slots[Wheel.Target!.Value];
         Room.Run(1);
         switch (disturbance)
         {

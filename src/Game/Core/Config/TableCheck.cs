@@ -48,7 +48,7 @@ public sealed class TableCheck(Type table, List<string> faults)
     /// <summary>The player gets something by each of these.</summary>
     public void Rewards(string place, IEnumerable<ResourceItem> rewards)
     {
-        foreach (var reward in rewards)
+        foreach (var reward in rewards.Where(reward => !ResourceRegistry.IsStandIn(reward.ResourceType)))
         {
             var name = $"{reward.ResourceType} {reward.ResourceId}";
             Require(ResourceService.IsThere(reward), place,

@@ -3,8 +3,10 @@ namespace Money;
 /// <summary>What something costs. It is paid whole or not at all.</summary>
 public readonly record struct Price(MoneyType Money, BigNumber Amount)
 {
-    /// <summary>By so much a whole amount may miss the number that it is.</summary>
-    const float Inexact = 0.001f;
+    /// <summary>What is shown has so many hundredths once it has a letter.</summary>
+    const double Hundredths = 100;
+    /// <summary>By so much of its last digit an amount may miss the number that it is.</summary>
+    const double Inexact = 0.001;
 
     public Price(MoneyType money, int amount) : this(money, BigNumber.Normal(amount)) { }
 
@@ -20,13 +22,21 @@ public readonly record struct Price(MoneyType Money, BigNumber Amount)
         return result;
     }
 
-    public override string ToString() => Write(Money, Amount, few => MathF.Ceiling(few - Inexact));
+    public override string ToString() => Write(Money, Amount, digits => Math.Ceiling(digits - Inexact));
 
-    /// <summary>What the player has of a money. Below a thousand that is cut off and a price rounded up: else 57.6 and 58.3 would read the same.</summary>
-    public static string TextOf(MoneyType money, in BigNumber owned) => Write(money, owned, few => MathF.Floor(few + Inexact));
+    /// <summary>
+    /// What the player has of a money. At the last digit that is shown it is cut off and a price rounded up: else 57.6 and 58.3 would read
+    /// the same, and so would 1.028A and 1.034A.
+    /// </summary>
+    public static string TextOf(MoneyType money, in BigNumber owned) => Write(money, owned, digits => Math.Floor(digits + Inexact));
 
     /// <summary>Gems, crystals and candy are bought with money, so every one of them is told.</summary>
-    static string Write(MoneyType money, in BigNumber amount, Func<float, float> toWhole) =>
-        money is MoneyType.gem or MoneyType.crystal or MoneyType.candy ? $"{amount.GetValueInDouble():0}"
-        : (amount.GetBiggestUnit() is (UnitType.normal, var few) ? BigNumber.Normal(toWhole(few)) : amount).GetValueTextInNormal(includeNormalType: false);
+    static string Write(MoneyType money, in BigNumber amount, Func<double, double> toWhole)
+    {
+        if (money is MoneyType.gem or MoneyType.crystal or MoneyType.candy) return $"{amount.GetValueInDouble():0}";
+        var unit = amount.GetBiggestUnit().UnitType;
+        double parts = unit == UnitType.normal ? 1 : Hundredths;
+        double digits = toWhole(amount.GetValueInDouble() / Math.Pow(ResourceConstant.UNIT_MAX_VALUE, (int)unit) * parts);
+        return new BigNumber(unit, digits / parts).GetValueTextInNormal(includeNormalType: false);
+    }
 }

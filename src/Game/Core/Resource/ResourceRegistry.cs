@@ -44,6 +44,8 @@ public static class ResourceRegistry
 
     internal static Func<ResourceItem, List<ResourceItem>>? ContentsOf(ResourceType type) => s_contents.GetValueOrDefault(type);
 
+    internal static bool IsStandIn(ResourceType type) => s_standIns.ContainsKey(type);
+
     internal static ResourceItem Resolve(ResourceItem item) => s_standIns.GetValueOrDefault(item.ResourceType)?.Invoke(item) ?? item;
 
     internal static string NameKeyOf(ResourceType type, int id) =>

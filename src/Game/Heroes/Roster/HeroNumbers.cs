@@ -62,7 +62,7 @@ public sealed partial class HeroConfigData
         for (var (level, star) = (ascensions.From, 1); level < HeroConstant.HERO_LEVEL_MAX; level += ascensions.Every, star++)
         {
             yield return new HeroAscensionConfigCsv(
-                level, level + 1, star, ascensions.Stones.Whole(star), Curves.Effect("attack", (float)ascensions.Attack.At(star)));
+                level, level + 1, star, ascensions.Stones.Whole(star), Curves.Effect("more_attack", (float)ascensions.Attack.At(star)));
         }
     }
 }

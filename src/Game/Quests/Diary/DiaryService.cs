@@ -14,7 +14,7 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
     {
         CreateOrLoadPlayerCollection();
         Quests = new QuestList(MessageId.on_diary_quest_update, SavePlayerCollection);
-        Gifts = new GiftSteps(_config.BonusRewards, GetQuestCompleted, () => Collection.BonusRewards, EarnSource.diary_bonus, SavePlayerCollection)
+        Gifts = new GiftSteps(_config.BonusRewards, GetQuestCompleted, () => Collection.BonusRewards, EarnSource.diary_bonus, SaveGifts)
         {
             End = GetQuestCount,
         };
@@ -35,6 +35,10 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
     public GiftSteps Gifts { get; }
 
     public bool IsOpenEvent() => GetTimeRemain() > TimeSpan.Zero;
+
+    /// <summary>What was taken in one month is not there again in the next.</summary>
+    public bool HasMore =>
+        IsOpenEvent() && (Quests.All.Any(quest => quest.QuestState != QuestState.done) || !Gifts.Steps.All(Gifts.IsTaken));
 
     public TimeSpan GetTimeRemain() => Collection.Month.Left;
 
@@ -92,6 +96,12 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
     /// <summary>All days count from the first on.</summary>
     void InitQuests() =>
         Quests.Begin(IsOpenEvent() ? _config.Rows : [], questId => Collection.GetPlayerQuest(_config.DayOf(questId), questId));
+
+    void SaveGifts()
+    {
+        SavePlayerCollection();
+        this.Pub(MessageId.on_update_diary, IsOpenEvent());
+    }
 
     void Tell()
     {

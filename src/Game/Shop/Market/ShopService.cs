@@ -55,7 +55,7 @@ public sealed partial class ShopService : DailyServiceBase<PlayerShopCollection>
         ShopPack[] offers = [.. Limited.Packs.Concat(Special.Packs).Where(Helps)];
         return offers.Length > 0 ? offers : [.. Bundles.Packs.Where(pack => Helps(pack) && pack.Left == null).Take(1)];
 
-        bool Helps(ShopPack pack) => pack.CanPurchase && pack.Row.rewards.Exists(reward => reward.ResourceType switch
+        bool Helps(ShopPack pack) => pack.CanPurchase && pack.Row.GetRewards().Exists(reward => reward.ResourceType switch
         {
             ResourceType.money => reward.ResourceId == (int)money,
             ResourceType.all_dungeon_key => MoneyService.DungeonKeys.Contains(money),

@@ -21,7 +21,7 @@ public sealed class RouletteService : DailyServiceBase<PlayerRouletteCollection>
 
     public DailyFilms Films { get; }
 
-    public IReadOnlyList<List<ResourceItem>> Slots => _config.Slots;
+    public List<ResourceItem> Slots => ResourceService.FromTable(_config.Slots.Select(slot => slot[0]));
 
     /// <summary>The slot where the light will stop or has stopped, as long as it has not paid.</summary>
     public int? Target => Collection.Target;
@@ -60,7 +60,7 @@ public sealed class RouletteService : DailyServiceBase<PlayerRouletteCollection>
         this.Pub(MessageId.roulette_on_spin);
     }
 
-    public int GetTargetIndex() => Chance.Next(Slots.Count);
+    public int GetTargetIndex() => Chance.Next(SpinWheel.SlotCount);
 
     /// <summary>Pays what the light has found, once.</summary>
     public ResourceItem? ClaimReward()
@@ -68,7 +68,7 @@ public sealed class RouletteService : DailyServiceBase<PlayerRouletteCollection>
         if (Target is not { } slot) return null;
         Collection.Target = null;
         SavePlayerCollection();
-        var reward = Slots[slot][0].Clone();
+        var reward = Slots[slot];
         var from = Collection.NumberWatchAd > 0 ? ResourceFromType.ads : ResourceFromType.normal;
         ResourceService.Add(reward, EarnSource.roulette, null, from);
         return reward;

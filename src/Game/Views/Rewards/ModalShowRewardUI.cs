@@ -100,7 +100,7 @@ public sealed class ModalShowRewardRouletteUI : StageFrame
     {
         if (args is not [ResourceItem reward, ..]) return Task.CompletedTask;
         _gift.Sprite = LoadSpriteService.LoadIcon(reward.ResourceType, reward.ResourceId)?.Fine;
-        _amount.Text = $"{reward.Count}";
+        _amount.Text = reward.ResourceBigNumber.GetValueTextInNormal(includeNormalType: false);
         _name.Text = GetLocalizeResourceName(reward.ResourceType, reward.ResourceId);
         return Task.CompletedTask;
     }

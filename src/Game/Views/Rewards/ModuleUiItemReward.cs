@@ -4,6 +4,8 @@ namespace UI;
 public class ModuleUiItemReward : ItemCell
 {
     static readonly Sprite s_holderMoney = Art.Sprite("box_rarity/holder_item_money"), s_holderSpecial = Art.Sprite("box_rarity/holder_item_special");
+    /// <summary>There is no room for more digits.</summary>
+    static readonly BigNumber s_million = BigNumber.Normal(1e6f);
 
     Image? _iconType;
     bool _isShowPreview, _previewHeroBp, _showAllValues;
@@ -12,10 +14,11 @@ public class ModuleUiItemReward : ItemCell
     public ResourceItem ResourceItem { get; private set; } = new();
 
     /// <param name="previewHeroBp">Heroes open their preview too.</param>
-    /// <param name="showAllValues">Writes the amount in full.</param>
+    /// <param name="showAllValues">Writes an amount below a million in full.</param>
     public virtual void InitData(ResourceItem resourceItem, bool isShowPreview = true, bool previewHeroBp = false, bool showAllValues = false)
     {
-        (ResourceItem, _isShowPreview, _previewHeroBp, _showAllValues) = (resourceItem, isShowPreview, previewHeroBp, showAllValues);
+        (ResourceItem, _isShowPreview, _previewHeroBp) = (resourceItem, isShowPreview, previewHeroBp);
+        _showAllValues = showAllValues && resourceItem.ResourceBigNumber < s_million;
         Icon = LoadSpriteService.LoadIcon(resourceItem.ResourceType, resourceItem.ResourceId);
         LoadHolderImage(resourceItem);
         LoadIconType(resourceItem.ResourceType);

@@ -122,7 +122,10 @@ public sealed class BoothPrize : Button
         _light = Add(new Image("fx/glow") { Tint = Palette.Accent, Alpha = 0 }.Fill(-90, -90, -90, -90));
         Add(new Image("fx/shadow").Anchored(0.5f, 0, size, size * 0.16f, 0, 4));
         _icon = Add(new Image(size > LargeIcon ? picture.Fine : picture) { KeepShape = true }.Fill());
-        if (reward.Count > 1) Add(Pieces.Text(Styles.OnBattle, $"{reward.Count}", Align.Right).Anchored(0, 0, 160, 44, -44, 26));
+        var amount = reward.ResourceBigNumber.GetValueTextInNormal(includeNormalType: false);
+        // A long one would stand out of the booth.
+        float place = amount.Length > 3 ? -4 : -44;
+        if (reward.Count > 1) Add(Pieces.Text(Styles.OnBattle, amount, Align.Right).Anchored(0, 0, 160, 44, place, 26));
         _pool = Add(Pieces.Text(Styles.OnBattle, align: Align.Center).Anchored(0.5f, 0, 200, 46, 0, -43));
         OnClick += () => PreviewService.ShowPreview(reward.ResourceType, reward.ResourceId);
     }

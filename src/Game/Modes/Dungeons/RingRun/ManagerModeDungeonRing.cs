@@ -48,7 +48,7 @@ public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.r
         var table = Service.DungeonRingConfigData;
         Light.Usual = Color.Parse(table.GetDungeonRingModeDetail(card).light);
         Light.Shade(null, 0);
-        var foes = table.GetEnemySpawnData(card, run.CurrentLevel);
+        var foes = table.GetEnemySpawnData(card, run.ChosenLevel);
         _coming = foes.Count;
         foreach (var (type, stats) in foes)
         {

@@ -24,9 +24,9 @@ public sealed class RingTrackingData
 /// <summary>A run through the forge that has not ended yet: it goes on wherever the game was left.</summary>
 public sealed class PlayerDungeonRing
 {
-    /// <summary>Of the foes.</summary>
+    /// <summary>Of the ring, with what the club adds.</summary>
     [CloudField("current_level")] public int CurrentLevel { get; set; }
-    /// <summary>The level that the player chose for it, and that it wins.</summary>
+    /// <summary>The level that the player chose for it, whose foes he meets and which it wins.</summary>
     [CloudField("chosen_level")] public int ChosenLevel { get; set; }
     [CloudField("current_floor")] public int CurrentFloor { get; set; } = DungeonConstant.RING_DUNGEON_DEFAULT_FLOOR;
     /// <summary>Its floors are won without a battle.</summary>

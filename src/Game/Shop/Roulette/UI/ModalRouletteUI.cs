@@ -27,7 +27,7 @@ public sealed class ModalRouletteUI : ModalFrame
 
     public override Task Initialize(object?[] args)
     {
-        _wheel.SetData([.. Service.Slots.Select(slot => slot[0])]);
+        _wheel.SetData(Service.Slots);
         _wheel.Rest(Service.Target ?? 0);
         LoadData();
         return Task.CompletedTask;

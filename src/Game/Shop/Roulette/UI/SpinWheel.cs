@@ -103,6 +103,6 @@ public sealed class ItemSpinWheel : Widget
     public void SetData(ResourceItem reward)
     {
         _icon.Sprite = LoadSpriteService.LoadIcon(reward.ResourceType, reward.ResourceId);
-        _count.Text = $"{reward.Count}";
+        _count.Text = reward.ResourceBigNumber.GetValueTextInNormal(includeNormalType: false);
     }
 }
