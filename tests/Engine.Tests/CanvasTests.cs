@@ -78,6 +78,9 @@ public sealed class CanvasTests : IDisposable
         var spoken = _canvas.Add(new Label(style, words.Text) { Wraps = true }.At(0, 0, 200, high * 1.2f));
 
         _canvas.Fit(1280, 720);
+        // Also what comes only now is as wide as it is drawn.
+        var late = _canvas.Add(new Label(style, "Level 12") { FitWidth = true }.At(0, 0, 0, 30));
+        Assert.Equal(low.Layout.Size.X, late.CanvasRect.Width, 0.1f);
         Assert.InRange(free.Layout.Size.X / usual, 1.32f, 1.36f);
         Assert.InRange(low.Layout.Size.X / usual, 1.01f, 1.1f);
         Assert.Equal(60, narrow.Layout.Size.X, 0.1f);

@@ -89,7 +89,9 @@ public sealed class Label : Widget
     void LayOut(float width)
     {
         if (!_stale && width == _laidOutWidth) return;
-        float room = FitHeight || LaidOut.Height <= 0 ? float.MaxValue : LaidOut.Height, size = Enlargement;
+        // It is measured before it has its place.
+        float height = LaidOut.Height > 0 ? LaidOut.Height : SizeDelta.Y;
+        float room = FitHeight || height <= 0 ? float.MaxValue : height, size = Enlargement;
         if (!Wraps) size = Math.Clamp(room / (_style.Size * LineHeight), 1, size);
         Write(width, size);
         while (Wraps && size > 1 && _layout.Size.Y > room) Write(width, size = Math.Max(1, size - Smaller));
