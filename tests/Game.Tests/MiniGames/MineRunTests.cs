@@ -377,6 +377,23 @@ public sealed class MineRunTests : IDisposable
     }
 
     [Fact]
+    public void A_block_that_jumps_takes_its_words_along()
+    {
+        Mine.CheatUnlockArea(1, 1);
+        GoDown();
+        var block = new MineThing(Mine.Run.Things["block"], new Vector2(11, 8));
+        ((ManagerModeMine)ManagerModeBase.Instance!).Dig(new MineField(Mine.Run, Mine.Pocket, 0, block));
+        TapOpen("start");
+        var bubble = Find(Screen, GetLocalizedString($"obstacle_description_{(int)ObstacleType.magic_block}"))!.Parent!;
+        for (int jump = 0; jump < 3; jump++)
+        {
+            float away = bubble.CanvasPosition.X - Screen.Ground.CanvasPosition.X - Screen.Ground.PlaceOf(block.Place).X;
+            Assert.InRange(MathF.Abs(away), 0, block.Kind.Radius * MineFieldView.Cell);
+            Room.Run(Mine.Run.Ground.Jump);
+        }
+    }
+
+    [Fact]
     public void Each_of_the_mines_moments_can_be_filmed()
     {
         List<MineEventType> happened = [];

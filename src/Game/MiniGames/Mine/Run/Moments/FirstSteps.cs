@@ -52,9 +52,15 @@ public sealed class FirstSteps : MineMoment
         _speaker = things.Where(thing => thing != met && IsNew(thing.Kind)).MaxBy(thing => thing.Place.Y);
         if (_speaker?.Kind.Obstacle is not { } who) return;
         Mine.Meet(who);
+        Speak();
+    }
+
+    void Speak()
+    {
+        var (kind, place) = (_speaker!.Kind, _speaker.Place);
         // To the outer side, if there is room.
-        _mouth = new Vector2(_speaker.Place.X < s_hook.X ? -Side : Side, -Side) * _speaker.Kind.Radius;
-        Tell(GetLocalizedString($"obstacle_description_{(int)who}"), _speaker.Place, _mouth, Swing);
+        _mouth = new Vector2(place.X < s_hook.X ? -Side : Side, -Side) * kind.Radius;
+        Tell(GetLocalizedString($"obstacle_description_{(int)kind.Obstacle!}"), place, _mouth, Swing);
     }
 
     /// <summary>Rats are known, whatever they carry, unless it burns.</summary>
@@ -78,6 +84,7 @@ public sealed class FirstSteps : MineMoment
         }
         // He was caught, or has gone otherwise.
         else if (_speaker != null && !ManagerModeMine.Field!.Things.Contains(_speaker)) Hush();
+        else if (what.Type == MineEventType.jumped && what.Thing == _speaker) Speak();
     }
 
     void Hush()
