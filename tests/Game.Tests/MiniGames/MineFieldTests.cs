@@ -174,6 +174,7 @@ public sealed class MineFieldTests : GameTest
     {
         // Pixels of the usual window; less is only two outlines that graze each other.
         const float Pixel = 0.5f, HardlySeen = 25;
+        Art.Open(ContentFile.Folder, Console.Error.WriteLine);
         var view = new MineHookView(new MineFieldView());
         var claws = ShapeOf("mine_run/hook", new Vector2(48, 75));
         var shapes = _table.Things.Values.Where(kind => kind is { Obstacle: null, Ore: not MinerObjectType.chest }).ToDictionary(kind => kind,
