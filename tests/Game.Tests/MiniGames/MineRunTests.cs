@@ -474,18 +474,32 @@ public sealed class MineRunTests : IDisposable
         static bool IsOffered(string name) => Room.Named(Room.Modals.Current!, name).Object.ActiveInHierarchy;
     }
 
-    [Fact]
-    public void The_merchant_explains_himself_once()
+    // The last thing is the way out: as long as there is something for his gold nobody is shown it.
+    [Theory, InlineData(230, 3), InlineData(0, 4)]
+    public void The_merchant_explains_himself_once(int gold, int things)
     {
         ViewOpener.Open($"{ModalType.modal_mine_merchant}").Forget();
         Room.Run(2);
-        for (int i = 0; i < 4; i++)
+        Mine.Pocket.Gold = gold;
+        for (int i = 0; i < things; i++)
         {
             Assert.False(Mine.IsTutorialMerchantActivated);
             _room.Finger.Tap(new Vector2(20, 20));
             Room.Run(1.5);
         }
         Assert.Equal((true, $"{ModalType.modal_mine_area_instruction}"), (Mine.IsTutorialMerchantActivated, Open));
+    }
+
+    [Fact]
+    public void Whoever_presses_long_on_what_the_merchant_shows_him_buys_it()
+    {
+        ViewOpener.Open($"{ModalType.modal_mine_merchant}").Forget();
+        Room.Run(3);
+        var buy = Room.Named(Room.Modals.Current!, "buy").CanvasRect.Center;
+        _room.Finger.Press(buy);
+        Room.Run(1);
+        _room.Finger.Lift(buy);
+        Assert.True(Mine.MerchantItems[0].IsBuy);
     }
 
     [Fact]

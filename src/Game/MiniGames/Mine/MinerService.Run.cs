@@ -255,6 +255,9 @@ public sealed partial class MinerService
         return true;
     }
 
+    /// <summary>There is still something for his gold.</summary>
+    public bool CanBuy => MerchantItems.Values.Any(offer => !offer.IsBuy && offer.Cost <= Pocket.Gold);
+
     public bool Buy(int slotId)
     {
         if (!MineMerchant.Sell(Run, Area, Pocket, Collection.MerchantItems, slotId, NewGoods)) return false;

@@ -108,9 +108,12 @@ public sealed class ModalMinerMerchant : PlaceFrame
         foreach (var (text, about) in new (string, Widget)[]
             { ("item", _merchantItemSellUIs[0]), ("info", _infoBtn), ("reroll", _reRollBtn), ("next_level", _nextBtn) })
         {
+            // Nobody is led away from what he can still buy.
+            if (about == _nextBtn && Mine.CanBuy) break;
             bool isHeard = false;
             var dialog = await TutorialHelper.ShowTutorialDialog(GetLocalizedString($"tutorial_mine_merchant_{text}"), about, heard => isHeard = heard);
-            await Wait.Until(() => !dialog.IsAlive(), Lifetime);
+            // A finger that is still on what she spoke of uses it first.
+            await Wait.Until(() => !dialog.IsAlive() && !Touch.IsHeld, Lifetime);
             if (!isHeard) return;
         }
         Mine.TutorialMerchantActivated();
