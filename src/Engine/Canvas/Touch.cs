@@ -8,6 +8,8 @@ public sealed class Touch(Canvas canvas)
     const float DragThreshold = 14;
     /// <summary>Two taps so soon after another, in seconds, and so near, in units, are meant for the same thing.</summary>
     const float DoubleTap = 0.35f, SamePlace = 30;
+    /// <summary>A finger that pauses for so many seconds taps on no longer. For one that never does, one waits that long.</summary>
+    const float Rest = 0.7f, LongestWait = 5;
     /// <summary>Far from everything on the canvas.</summary>
     static readonly Vector2 s_nowhere = new(-10_000);
 
@@ -112,6 +114,13 @@ public sealed class Touch(Canvas canvas)
     /// <param name="longer">So many seconds more, from his first such tap, has whoever taps on.</param>
     public static void Overlook(double seconds, Func<Widget?, Vector2, bool> isStray, double longer = 0) =>
         s_changes.Add(new Change(isStray) { Until = Loop.RealTime + seconds, Longer = longer });
+
+    /// <summary>Waits until he who taps on has stopped, so that what comes now is meant for what there is now.</summary>
+    public static Task Rested(CancellationToken cancel)
+    {
+        double latest = Loop.RealTime + LongestWait;
+        return Wait.Until(() => !IsHeld && (Idle >= Rest || Loop.RealTime >= latest), cancel);
+    }
 
     public void Wheel(Vector2 point, float steps)
     {

@@ -62,6 +62,26 @@ public sealed class SummonTests : IDisposable
     }
 
     [Fact]
+    public void Who_taps_on_in_one_place_pays_once_and_sees_what_has_come()
+    {
+        var price = Room.Named(Scene.Find<SheetSummon>()!, "normal").CanvasRect.Center;
+        for (int tap = 0; tap < 12; tap++)
+        {
+            Loop.Enter();
+            _room.Finger.Tap(price);
+            Room.Run(0.5);
+        }
+        Assert.Equal((2600, 11), (Gems, Came));
+        Assert.NotNull(Results);
+        Room.Run(0.4);
+        _room.Finger.Tap(price);
+        Room.Run(1);
+        Assert.Null(Results);
+        _room.Finger.Tap(price);
+        Assert.Equal((2300, 22), (Gems, Came));
+    }
+
+    [Fact]
     public void Who_closes_the_window_in_the_middle_has_all_of_it_and_paid_once()
     {
         TapHall("premium");

@@ -108,6 +108,7 @@ public sealed class ModalGachaShowReward : StageFrame
         if (!_autoGacha) AudioUtil.PlaySfx(AudioClipName.congratulation);
         // A finger that was impatient with the film must neither buy more nor leave.
         await Wait.RealSeconds(Calming, Lifetime);
+        await Touch.Rested(Lifetime);
         SetBusy(_autoGacha);
     }
 

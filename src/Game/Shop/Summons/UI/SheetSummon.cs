@@ -133,7 +133,11 @@ public sealed class SheetSummon : RoomFrame
         _chosen.ComeBack();
         ShowCompany();
         if (Summons.GetLevelGacha(_chosen.Kind.Type) > _levelSeen) _panel.CelebrateLevel();
-        try { await Wait.RealSeconds(Calming, Lifetime); }
+        try
+        {
+            await Wait.RealSeconds(Calming, Lifetime);
+            await Touch.Rested(Lifetime);
+        }
         finally { Summons.IsShowReward = false; }
     }
 
