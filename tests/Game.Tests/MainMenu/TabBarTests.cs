@@ -32,14 +32,16 @@ public sealed class TabBarTests : IDisposable
 
     public void Dispose() => _room.Dispose();
 
-    [Fact]
-    public void A_tab_opens_its_sheet_and_closes_it_again()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_tab_opens_its_sheet_and_closes_it_again_also_by_a_double_click(int clicks)
     {
-        Tap("tab_hero");
+        Tap("tab_hero", clicks);
         Assert.Equal(("tab_hero", false), Open());
-        Tap("tab_pet");
+        Tap("tab_pet", clicks);
         Assert.Equal(("tab_pet", false), Open());
-        Tap("tab_pet");
+        Tap("tab_pet", clicks);
         Assert.Equal(("tab_home", true), Open());
         Assert.Equal(["sheet", "sheet", "menu"], _told);
     }
@@ -159,10 +161,14 @@ public sealed class TabBarTests : IDisposable
             Boot.Application.Canvas.Object.GetInChildren<SkillManager>()!.IsShown);
     }
 
-    void Tap(string tab)
+    void Tap(string tab, int clicks = 1)
     {
-        _room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, tab));
-        Room.Run(0.1);
+        for (int click = 0; click < clicks; click++)
+        {
+            _room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, tab));
+            Room.Run(0.2);
+        }
+        Room.Run(0.3);
     }
 
     /// <summary>The one tab that is lit, and whether the bare main screen shows.</summary>

@@ -90,7 +90,11 @@ public sealed class SheetMainMenuController : Widget
         _isInitialized = true;
     }
 
-    void OnClickSheetBtn(MenuButtonUI button) => ProcessWhenClickSheetButton(button).Forget();
+    void OnClickSheetBtn(MenuButtonUI button)
+    {
+        // The second tap of two would undo what the first has done.
+        if (!Touch.IsRepeated) ProcessWhenClickSheetButton(button).Forget();
+    }
 
     public async Task ProcessWhenClickSheetButton(MenuButtonUI button, params object?[] args)
     {
