@@ -267,6 +267,17 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
+    public void What_was_meant_for_something_else_drags_nothing_but_scrolls()
+    {
+        var list = _canvas.Add(new ScrollView().Fill());
+        var item = list.Content.Add(Cell(1080, 4000)).Add(new DragItem().Fill());
+        Touch.Overlook(1, (_, _) => true);
+        _touch.Press(new Vector2(600, 1000));
+        for (int i = 1; i <= 10; i++) _touch.Move(new Vector2(600, 1000 + 16 * i));
+        Assert.Equal((true, 160), (item.Parent != _canvas, (int)list.Offset));
+    }
+
+    [Fact]
     public void A_dragged_thing_keeps_its_size_and_goes_with_the_view_it_was_taken_from()
     {
         var view = _canvas.Add(new Widget().At(0, 0, 200, 100));

@@ -34,7 +34,7 @@ public sealed class Touch(Canvas canvas)
     public static double Pause { get; private set; } = double.PositiveInfinity;
     /// <summary>The press that is on is the second of two quick taps on the same thing.</summary>
     public static bool IsRepeated { get; private set; }
-    /// <summary>The press that is on was meant for what was there before, and does nothing.</summary>
+    /// <summary>The press that is on was meant for what was there before. It does nothing, or scrolls.</summary>
     public static bool IsStray { get; private set; }
     /// <summary>The pointer went down on this point of the canvas, on whatever lies there.</summary>
     public static event Action<Vector2>? Down;
@@ -205,7 +205,7 @@ public sealed class Touch(Canvas canvas)
 
     static Widget? Draggable(Widget? widget)
     {
-        while (widget is { TakesDrags: false }) widget = widget.Parent;
+        while (widget is { TakesDrags: false } || IsStray && widget is not (ScrollView or null)) widget = widget!.Parent;
         return widget;
     }
 
