@@ -6,7 +6,7 @@ namespace IAP;
 public sealed class ActivityPurchase : OutsideQuestion
 {
     public const string Key = "activity_purchase";
-    /// <summary>Seconds that it has stood before a yes counts: the price that a hasty finger taps twice may lie just there.</summary>
+    /// <summary>Seconds until a yes counts: the price that a hasty finger taps twice may lie just there.</summary>
     const float Reading = 1;
 
     readonly Label _name, _line;
@@ -20,7 +20,7 @@ public sealed class ActivityPurchase : OutsideQuestion
             .At(76, 260, ModalFrame.Width - 80, 0));
         var no = new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("no")).Named("no");
         Frame.Add(no.At(54, 390, 400, 110)).OnClick += Leave;
-        Frame.Add(_buy.At(546, 390, 400, 110));
+        Frame.Add(_buy.At(546, 390, 400, 110)).OnClick += SayYes;
     }
 
     public static Task<bool> Ask(Product product) => Ask(Key, product);
@@ -36,9 +36,9 @@ public sealed class ActivityPurchase : OutsideQuestion
         return Task.CompletedTask;
     }
 
-    public override void DidShow(object?[] args)
+    public override Task WillShow(object?[] args)
     {
         Touch.Overlook(Reading, (pressed, _) => pressed == _buy);
-        _buy.OnClick += SayYes;
+        return Task.CompletedTask;
     }
 }
