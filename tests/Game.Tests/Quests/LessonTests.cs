@@ -247,6 +247,28 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void Where_all_around_her_has_a_price_slow_taps_on_her_cost_nothing()
+    {
+        using var room = Start(Gates.OpenAll);
+        Provide();
+        Lessons.Teach(TutorialFeatureType.tower_tutorial);
+        Follow(room, () => Scene.Find<MiniGame.ModalMiniGame>() != null, 60);
+        Room.Run(3);
+        var words = Room.Named(Dialog!, "words").CanvasRect;
+        foreach (var below in new Vector2[] { new(-240, -350), new(-320, -210), new(-220, -390) })
+        {
+            Loop.Enter();
+            room.Finger.Tap(new Vector2(words.Left, words.Bottom) + below);
+            Room.Run(0.9);
+        }
+        Assert.Equal((null, 50_000), (Dialog, Torches()));
+        room.Tap(TutorialHand.Target!);
+        Assert.Equal(49_999, Torches());
+
+        static int Torches() => PlayerService.MoneyService.GetMoney(MoneyType.mini_game_torch).GetValueInInteger();
+    }
+
+    [Fact]
     public void A_finger_that_was_meant_for_the_game_neither_ends_her_nor_uses_what_she_shows()
     {
         using var room = Start(Gates.OpenAll);

@@ -17,8 +17,8 @@ public sealed class ActivityTutorialDialog : Activity
     const float Rise = 200, Rising = 0.2f, Growing = 0.12f;
     /// <summary>Seconds in which a finger is still meant for the game: it trains on, or does nothing, and so many more if it taps on.</summary>
     const float Calming = 0.35f, Calmer = 0.5f;
-    /// <summary>The same for one that was meant for her words, once they have gone, and how near it taps again.</summary>
-    const float Parting = 1, PartingOn = 0.7f, SamePlace = 60;
+    /// <summary>Seconds in which it is meant for her or her words once they have gone, as many more if it taps on, and how near that is.</summary>
+    const float Parting = 1, SamePlace = 60;
     /// <summary>What is smaller has no ground of its own, and gets a frame.</summary>
     const float Small = 260;
 
@@ -31,6 +31,7 @@ public sealed class ActivityTutorialDialog : Activity
     Rect _lit;
     (Rect, bool, bool, float) _laid;
     Vector2 _touched;
+    float _edge;
     double? _calmFrom;
     bool _isUsable;
 
@@ -46,7 +47,7 @@ public sealed class ActivityTutorialDialog : Activity
     public override Task Initialize(object?[] args)
     {
         (_target, _closed) = (args.ElementAtOrDefault(1) as Widget, args.ElementAtOrDefault(2) as Action<bool>);
-        float edge = FindEdge();
+        _edge = FindEdge();
         _light.Visible = _target != null;
         if (_target != null)
         {
@@ -55,7 +56,7 @@ public sealed class ActivityTutorialDialog : Activity
             _frame.Object.SiblingIndex = _stage.Object.SiblingIndex;
         }
         LightUp();
-        BuildStage(args.FirstOrDefault() as string ?? "", edge);
+        BuildStage(args.FirstOrDefault() as string ?? "", _edge);
         return Task.CompletedTask;
     }
 
@@ -77,17 +78,17 @@ public sealed class ActivityTutorialDialog : Activity
         float? FirstFree(Rect[] kept)
         {
             foreach (float edge in edges)
-                if (!Array.Exists(kept, place => Covers(edge, place))) return edge;
+                if (!Array.Exists(PlacesAt(edge), hers => Array.Exists(kept, place => !place.Intersect(hers).IsEmpty))) return edge;
             return null;
         }
+    }
 
-        bool Covers(float edge, Rect place)
-        {
-            var corner = new Vector2(window.Center.X - Canvas.Width / 2, edge == Standing ? 0 : window.Top - edge);
-            var maren = new Rect(corner.X, corner.Y, Wide, High);
-            var words = new Rect(maren.Right, corner.Y + WordsAbove(edge) - WordsHigh, WordsWide, WordsHigh);
-            return !place.Intersect(maren).IsEmpty || !place.Intersect(words).IsEmpty;
-        }
+    /// <summary>What she and her words cover at that edge.</summary>
+    static Rect[] PlacesAt(float edge)
+    {
+        var window = Boot.Application.Canvas.Rect;
+        var corner = new Vector2(window.Center.X - Canvas.Width / 2, edge == Standing ? 0 : window.Top - edge);
+        return [new(corner.X, corner.Y, Wide, High), new(corner.X + Wide, corner.Y + WordsAbove(edge) - WordsHigh, WordsWide, WordsHigh)];
     }
 
     static float WordsAbove(float edge) => edge == Standing ? 440 : 736;
@@ -150,9 +151,9 @@ public sealed class ActivityTutorialDialog : Activity
     void End()
     {
         if (!IsCalm) return;
-        var (words, touched) = (_words.CanvasRect, _touched);
-        Touch.Overlook(Parting, (pressed, point) => IsPrecious(pressed) && (words.Contains(point) || (point - touched).Length() < SamePlace),
-            longer: PartingOn);
+        var (places, touched) = (PlacesAt(_edge), _touched);
+        Touch.Overlook(Parting, (pressed, point) => IsPrecious(pressed)
+            && (Array.Exists(places, hers => hers.Contains(point)) || (point - touched).Length() < SamePlace), longer: Parting);
         Close(isHeard: true);
     }
 
