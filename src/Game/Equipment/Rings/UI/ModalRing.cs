@@ -15,7 +15,6 @@ public sealed class ModalRing : ModalFrame
     readonly CostButton _enhanceBtn;
     List<long> _allRings = [];
     long _selectedRingId;
-    double _equipsFrom;
 
     public ModalRing() : base(GetLocalizedString("ring"))
     {
@@ -109,9 +108,8 @@ public sealed class ModalRing : ModalFrame
     void OnClickEquip()
     {
         // The second tap of two would take it off again.
-        if (Loop.RealTime < _equipsFrom) return;
+        if (Touch.IsRepeated) return;
         if (!Try(_service.IsEquipping(_selectedRingId) ? _service.UnEquipRing() : _service.EquipRing(_selectedRingId))) return;
-        _equipsFrom = Loop.RealTime + ModalBackdrop.DoubleTap;
         AudioUtil.PlaySfx(AudioClipName.equip);
     }
 
