@@ -13,6 +13,9 @@ public abstract class HoveringHelper : HoveringSkill
 
     int _seat;
 
+    /// <summary>Whoever would hover behind the pet on the first seat begins with the second.</summary>
+    public int firstSeat { get; init; }
+
     protected FigureView Figure { get; private set; } = null!;
 
     protected override Vector2 Seat => PlaceOf(_seat);
@@ -20,7 +23,7 @@ public abstract class HoveringHelper : HoveringSkill
     public override SeenPlace Entrance => player!.SkeletonAnim.Beside(PlaceOf(FreeSeat).X, PlaceOf(FreeSeat).Y);
 
     /// <summary>Whoever finds none shares the last.</summary>
-    static int FreeSeat => Array.IndexOf(s_seated, null) is >= 0 and var free ? free : s_seats.Length - 1;
+    int FreeSeat => Array.IndexOf(s_seated, null, firstSeat) is >= 0 and var free ? free : s_seats.Length - 1;
 
     Vector2 PlaceOf(int number) => seat + s_seats[number].Way;
 

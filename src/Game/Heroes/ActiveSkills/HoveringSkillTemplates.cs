@@ -56,7 +56,7 @@ public static partial class SkillTemplates
         Active(114, id => new Skill114
         {
             skillId = id, enterDuration = 0.6f, exitDuration = 0.7f, startHeight = 11.25f, height = 4.5f, exitHeight = 11.25f,
-            offsetY = 0.5f, bobPeriod = 2, seat = new(245, 280), arrival = new(60, 460), arrivalTime = 0.6f, departure = new(40, 520),
+            offsetY = 0.5f, bobPeriod = 2, firstSeat = 1, seat = new(245, 285), arrival = new(420, 200), arrivalTime = 0.6f, departure = new(420, 200),
             bulletAssetKey = "skill_114_bullet", assetKeyAim = "skill_114_aim", sfxCast = "skill_14",
         });
         Templates.Add("skill_114_bullet", () =>
@@ -72,7 +72,7 @@ public static partial class SkillTemplates
         Active(116, id => new Skill116
         {
             skillId = id, enterDuration = 0.4f, exitDuration = 1.1f, startHeight = 9.375f, height = 3.75f, exitHeight = 9.375f,
-            offsetY = 0.5f, bobPeriod = 2, seat = new(225, 220), arrival = new(160, 520), departure = new(160, 620), night = Night.Ink,
+            offsetY = 0.5f, bobPeriod = 2, firstSeat = 1, seat = new(240, 255), arrival = new(420, 60), departure = new(420, 60), night = Night.Ink,
             bulletAssetKey = "skill_116_bullet", startAssetKey = "skill_116_start", assetKeyLast = "skill_116_last", sfxCast = "skill_16",
         });
         Templates.Add("skill_116_bullet", () =>
