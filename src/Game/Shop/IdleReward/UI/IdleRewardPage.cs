@@ -11,6 +11,7 @@ sealed class IdleRewardPage : GiftPage
     readonly NightArc _night;
     readonly Label _time, _full;
     readonly GoldCart _cart;
+    readonly bool _isFull;
 
     /// <param name="isReturn">The player comes back just now, and has not only looked into the pockets.</param>
     /// <param name="close">Closes the view that this fills.</param>
@@ -18,9 +19,10 @@ sealed class IdleRewardPage : GiftPage
         : base(GetLocalizedString(isReturn ? Greeting : "idle_reward"), "night-road", ClothTop, GetLocalizedString("take_it_all"),
             claim.RewardExtra.Count > 0 ? GetLocalizedString("half_again") : null)
     {
+        _isFull = claim.IdleTime >= PlayerService.IdleRewardService.GetIdleTimeMax();
         _night = Picture.Add(new NightArc());
         _time = Picture.Add(Pieces.Text(Styles.OnBattle with { Size = 96, Outline = 8 }, align: Align.Center).At(240, 400, 600, 120));
-        Picture.Add(Pieces.Text(Styles.OnBattle with { Size = 30 }, GetLocalizedString("pockets_line"), Align.Center).At(140, 512, 800, 44));
+        Picture.Add(Pieces.Text(Styles.OnBattle with { Size = 30 }, GetLocalizedString(_isFull ? "pockets_full_line" : "pockets_line"), Align.Center).At(140, 512, 800, 44));
         Picture.Add(new Image("home/wagon").At(-240, 706, 558, 576));
         Picture.Add(new Image("fx/glow") { Tint = s_warmth }.At(66, 480, 1000, 900));
         _cart = Picture.Add(new GoldCart(claim.Rewards, claim.IdleTime, heroZoom: 1.2f).At(236, 700, 660, 544));
@@ -61,7 +63,7 @@ sealed class IdleRewardPage : GiftPage
         {
             _cart.Hero.Cheer();
             AudioUtil.PlaySfx(ConstantAudio.SFX_COIN);
-            if (idleTime >= longest) _full.PopIn(0);
+            if (_isFull) _full.PopIn(0);
         });
     }
 }
