@@ -67,6 +67,19 @@ public sealed class SideButtonTests : IDisposable
     }
 
     [Fact]
+    public void Among_many_others_the_pockets_are_in_the_bag_with_and_without_an_offer()
+    {
+        _room.Clock.Shift += TimeSpan.FromHours(1);
+        Room.Run(12);
+        Assert.Equal(["mail", "endless_treasure", "bag"], Seen(isRight: true));
+        _room.Clock.Shift += PlayerService.EndlessTreasureService.TimeRemaining;
+        Room.Run(12);
+        Assert.Equal(["mail", "bag"], Seen(isRight: true));
+        TapIn<SideButtons>("bag");
+        Assert.NotNull(Room.Named(Canvas.Object.GetInChildren<ActivityBag>()!, "idle_reward"));
+    }
+
+    [Fact]
     public void Full_pockets_are_marked_until_they_are_emptied()
     {
         Assert.Equal(ShowNotificationType.none, MarkAfter(TimeSpan.FromHours(1)));

@@ -18,6 +18,8 @@ public enum SideButton
 public sealed class SideButtons : Widget
 {
     const int LeftPlaces = 3, RightPlaces = 2;
+    /// <summary>With more than these on the left, the bag is full enough for the pockets too.</summary>
+    const int Few = 7;
     const float Cell = 96, Margin = 18, Top = 132, Pitch = 136;
 
     readonly List<SideEntry> _entries = [];
@@ -41,8 +43,8 @@ public sealed class SideButtons : Widget
         _entries.Sort((one, other) => one.Offer != null && other.Offer != null ? one.Offer.Left.CompareTo(other.Offer.Left) : one.Place.CompareTo(other.Place));
         var left = _entries.FindAll(entry => entry.Button.Visible && entry.Place < SideButton.mail);
         var right = _entries.FindAll(entry => entry.Button.Visible && entry.Place >= SideButton.mail);
-        // The pockets come and go. Where there is room below the bag, nobody gets in or out of it for them.
-        var pockets = left.Count > LeftPlaces && right.Count < RightPlaces ? left.Find(entry => entry.Place == SideButton.idle_reward) : null;
+        // The pockets come and go. While there is little in the bag, they stand below it, so that nobody gets in or out of it for them.
+        var pockets = left.Count is > LeftPlaces and <= Few && right.Count < RightPlaces ? left.Find(entry => entry.Place == SideButton.idle_reward) : null;
         if (pockets != null) left.Remove(pockets);
         int newest = left.FindLastIndex(entry => entry.Button is MenuFeatureButton { IsNew: true });
         if (newest >= LeftPlaces)
