@@ -9,10 +9,11 @@ namespace Engine;
 public sealed class ErrorLog(TextWriter terminal, string file) : TextWriter
 {
     public const int Longest = 200_000;   // bytes
+    const int MostRemembered = 500;
 
     static readonly string s_home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
 
-    string? _last;
+    readonly HashSet<string> _told = [];
 
     public override Encoding Encoding => terminal.Encoding;
 
@@ -22,8 +23,8 @@ public sealed class ErrorLog(TextWriter terminal, string file) : TextWriter
     {
         terminal.WriteLine(line);
         // What fails in every frame would soon drive out what came before.
-        if (line == _last || string.IsNullOrEmpty(line)) return;
-        _last = line;
+        if (_told.Count == MostRemembered) _told.Clear();
+        if (string.IsNullOrEmpty(line) || !_told.Add(line)) return;
         // Players show the file to others, who need not know what they are called.
         if (s_home.Length > 1) line = line.Replace(s_home, "~");
         try

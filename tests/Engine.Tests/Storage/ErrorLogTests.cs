@@ -16,15 +16,16 @@ public sealed class ErrorLogTests : IDisposable
         for (int start = 0; start < 2; start++)
         {
             var log = new ErrorLog(_terminal, Name);
-            for (int frame = 0; frame < 3; frame++) log.WriteLine($"{place} is damaged");
+            for (int frame = 0; frame < 3; frame++)
+            {
+                log.WriteLine($"{place} is damaged");
+                log.WriteLine("And so is what needs it");
+            }
         }
         string[] lines = File.ReadAllLines(Name);
-        Assert.Equal(2, lines.Length);
-        Assert.All(lines, line =>
-        {
-            Assert.EndsWith(" ~/save.json is damaged", line);
-            Assert.True(DateTime.TryParse(line[..19], out _));
-        });
+        string[] told = ["~/save.json is damaged", "And so is what needs it"];
+        Assert.Equal([.. told, .. told], lines.Select(line => line[20..]));
+        Assert.All(lines, line => Assert.True(DateTime.TryParse(line[..19], out _)));
         Assert.Equal(6, _terminal.ToString().Split($"{place} is damaged").Length - 1);
     }
 
