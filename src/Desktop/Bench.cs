@@ -56,7 +56,7 @@ sealed class Bench
     async Task Measure(string view)
     {
         _work.Clear();
-        await ViewOpener.Open(view);
+        await ViewOpener.OpenOrQuit(view);
         await Wait.Frames(Opening);
         double opening = _work.Max();
         await Wait.Frames(WarmUp);

@@ -48,9 +48,9 @@ try
         CopyText = Sdl.CopyText,
         OpenPage = OpenPage
     };
-    if (!options.IsHeadless) return PlayInWindow(launch, folder);
-    PlayHeadless(launch);
-    return 0;
+    if (options.IsHeadless) PlayHeadless(launch);
+    else PlayInWindow(launch, folder);
+    return Boot.Application.HasGivenUp ? 2 : 0;
 }
 catch (OpenAlreadyException error)
 {
@@ -86,7 +86,7 @@ void PlayHeadless(LaunchOptions launch)
     else Console.WriteLine(report.ToJson());
 }
 
-int PlayInWindow(LaunchOptions launch, PlayerFolder folder)
+void PlayInWindow(LaunchOptions launch, PlayerFolder folder)
 {
     Memory.ReturnLargePieces();
     if (options.IsBench) Sdl.HearNothing();
@@ -95,23 +95,12 @@ int PlayInWindow(LaunchOptions launch, PlayerFolder folder)
     Sdl.OutliveRefusals();
     // The game gets ready while the window opens.
     var start = Task.Run(() => Boot.Application.Start(launch));
-    if (options.Open is { } view)
-    {
-        // The views are known only now.
-        start.GetAwaiter().GetResult();
-        if (ViewOpener.FaultOf(view) is { } fault)
-        {
-            Console.Error.WriteLine(fault);
-            return 2;
-        }
-    }
     using var window = new GameWindow(options, launch.SaveFolder, start);
     if (!Sdl.HasScreen) throw new NoSuitableGraphicsDeviceException("There is no display.");
     window.Run();
     // All is saved. A sound server that no longer answers keeps nobody out of the next game, nor this one alive.
     folder.Dispose();
     Task.Delay(TimeSpan.FromSeconds(2)).ContinueWith(_ => System.Diagnostics.Process.GetCurrentProcess().Kill());
-    return 0;
 }
 
 /// <param name="text">Key of what a player reads in its stead, in the player's language.</param>

@@ -82,6 +82,8 @@ public sealed class WindowTests : IDisposable
     [Theory]
     [InlineData("nonsense")]
     [InlineData("workshop:abc")]
+    [InlineData("workshop:99999")]
+    [InlineData("lesson:2:99")]
     public void Of_what_cannot_be_opened_no_picture_is_taken(string view)
     {
         string file = Path.Combine(_home, "shot.png");

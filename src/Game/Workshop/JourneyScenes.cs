@@ -20,8 +20,6 @@ static class JourneyScenes
         ["mine_moment"] = MineByClock.Run,
     };
 
-    public static bool Has(string key) => s_scenes.ContainsKey(key);
-
     /// <returns>Nothing if there is none of that name.</returns>
     public static Task? Run(string key, int number) => s_scenes.GetValueOrDefault(key)?.Invoke(number);
 

@@ -8,50 +8,61 @@ public static class ViewOpener
     public const string MainScreen = nameof(ScreenType.screen_main_menu);
     const string Lesson = "lesson";
 
-    /// <summary>Says what is wrong with what somebody wants to open, or nothing.</summary>
-    public static string? FaultOf(string view)
+    /// <summary>For the command line. If it fails, nobody wants to see, film or measure what is there instead.</summary>
+    public static async Task OpenOrQuit(string view)
     {
-        string[] parts = view.Split(':');
-        if (!parts[1..].All(part => int.TryParse(part, out _)))
-            return $"'{view}' cannot be opened: after a colon comes a number, as in {WorkshopScreen.Key}:5.";
-        bool isKnown = parts[0] is BossFightByClock.Key or Lesson || JourneyScenes.Has(parts[0]) || Is<View>(parts[0])
-            || Enum.GetNames<GameplayMode>().Contains(parts[0]);
-        return isKnown ? null : $"There is no view '{parts[0]}' to open. --open {WorkshopScreen.Key}:5 lists them all.";
+        try
+        {
+            if (await Open(view)) return;
+        }
+        catch (Exception error)
+        {
+            Loop.Report(error, view);
+        }
+        Boot.Application.GiveUp($"'{view}' cannot be opened: there is no such view, or nothing in it yet. --open {WorkshopScreen.Key}:5 lists them all.");
     }
 
     /// <param name="view">A key, or one with numbers as arguments: "workshop:2".</param>
-    public static Task Open(string view)
+    /// <returns>False if there is no such view, or it failed.</returns>
+    public static async Task<bool> Open(string view)
     {
         string[] parts = view.Split(':');
         string key = parts[0];
-        var window = new WindowOptions(key);
+        if (!parts[1..].All(part => int.TryParse(part, out _))) return false;
+        int[] numbers = [.. parts[1..].Select(int.Parse)];
         // There is but one, and it stands already.
-        if (key == MainScreen && Scene.Find<ScreenMainMenu>() != null) return Task.CompletedTask;
-        if (key == BossFightByClock.Key) return BossFightByClock.Run(parts is [_, var end] ? int.Parse(end) : 0);
-        if (key == Lesson) return Teach(parts);
-        if (JourneyScenes.Run(key, parts is [_, var number] ? int.Parse(number) : 1) is { } scene) return scene;
-        if (Enum.TryParse<GameplayMode>(key, out var mode)) return Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(mode);
-        object?[] args = parts is [_, _, ..] ? [.. parts[1..].Select(int.Parse)] : Templates.SampleOf(key);
-        if (Is<Modal>(key)) return ModalContainer.Find(UiConstant.MODALS)!.PushAsync(window, args);
-        if (Is<Activity>(key)) return ActivityContainer.Find(UiConstant.ACTIVITIES)!.ShowAsync(window, args);
+        if (key == MainScreen && Scene.Find<ScreenMainMenu>() != null) return true;
+        if (key == Lesson) return await Teach(numbers);
+        var scene = key == BossFightByClock.Key ? BossFightByClock.Run(numbers.FirstOrDefault())
+            : Enum.TryParse<GameplayMode>(key, out var mode) ? Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(mode)
+            : JourneyScenes.Run(key, numbers.FirstOrDefault(1));
+        if (scene != null)
+        {
+            await scene;
+            return true;
+        }
+        var window = new WindowOptions(key);
+        object?[] args = numbers.Length > 0 ? [.. numbers] : Templates.SampleOf(key);
+        if (Is<Modal>(key)) return await ModalContainer.Find(UiConstant.MODALS)!.PushAsync(window, args);
+        if (Is<Activity>(key)) return await ActivityContainer.Find(UiConstant.ACTIVITIES)!.ShowAsync(window, args) != null;
         if (MainMenuEntries.Tabs.Any(tab => tab.Sheet.ToString() == key) && Scene.Find<ScreenMainMenu>() != null)
         {
             typeof(ViewOpener).Pub(MessageId.go_to_main_menu_sheet,
                 new GotoMainMenuSheet(Enum.Parse<SheetType>(key), args is [int target] ? target : -1));
-            return Task.CompletedTask;
+            return true;
         }
-        if (Is<Sheet>(key)) return ScreenContainer.Find(UiConstant.SCREENS)!.PushAsync(new WindowOptions(LoneSheetScreen.Key), key);
-        return ScreenContainer.Find(UiConstant.SCREENS)!.PushAsync(window, args);
+        if (Is<Sheet>(key)) return await ScreenContainer.Find(UiConstant.SCREENS)!.PushAsync(new WindowOptions(LoneSheetScreen.Key), key);
+        return await ScreenContainer.Find(UiConstant.SCREENS)!.PushAsync(window, args);
     }
 
     /// <summary>A chapter of the lessons by its number, and one of its steps, where that is explained: lesson:2:3.</summary>
-    static Task Teach(string[] parts)
+    static async Task<bool> Teach(int[] numbers)
     {
-        var chapter = (Tutorial.TutorialFeatureType)int.Parse(parts.ElementAtOrDefault(1) ?? "0");
-        var step = PlayerService.TutorialService.Teach(chapter, int.Parse(parts.ElementAtOrDefault(2) ?? "1"));
-        string? view = step?.Hand.FirstOrDefault()?.Split('/')[0];
+        var chapter = (Tutorial.TutorialFeatureType)numbers.FirstOrDefault();
+        if (PlayerService.TutorialService.Teach(chapter, numbers.Length > 1 ? numbers[1] : 1) is not { } step) return false;
+        string? view = step.Hand.FirstOrDefault()?.Split('/')[0];
         return view == null || Scene.FindAll<View>().Any(open => open.ResourcePath == view && open.Object.ActiveInHierarchy)
-            ? Task.CompletedTask : Open(Enum.TryParse<GameplayMode>(step!.Target, out var dungeon) ? $"{view}:{(int)dungeon}" : view);
+            || await Open(Enum.TryParse<GameplayMode>(step.Target, out var dungeon) ? $"{view}:{(int)dungeon}" : view);
     }
 
     static bool Is<T>(string key) where T : View => Templates.KeysOf<T>().Contains(key);
@@ -72,7 +83,11 @@ public sealed class LoneSheetScreen : Screen
 
     public override async Task Initialize(object?[] args)
     {
-        if (args is not [string key] || await _sheets.RegisterAsync(key, Templates.SampleOf(key)) is not { } id) return;
+        if (args is not [string key] || await _sheets.RegisterAsync(key, Templates.SampleOf(key)) is not { } id)
+        {
+            Object.Destroy();
+            return;
+        }
         if (_sheets.Sheets[id].IsRoom)
         {
             _sheets.Fill(0, 0, 0, MenuButtonUI.Height);

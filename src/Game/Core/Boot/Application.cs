@@ -66,12 +66,15 @@ public static class Application
     /// <summary>Hardly anything is seen that moves: ten pictures a second are enough.</summary>
     public static bool IsDrowsy { get; set; }
 
+    /// <summary>The game has ended because it cannot do what its options ask for.</summary>
+    public static bool HasGivenUp { get; private set; }
+
     /// <summary>The game wants to end.</summary>
     public static event Action? QuitAsked;
 
     public static void Start(LaunchOptions options)
     {
-        (Options, IsStarting, IsDrowsy) = (options, true, false);
+        (Options, IsStarting, IsDrowsy, HasGivenUp) = (options, true, false, false);
         ContentFile.Folder = options.ContentFolder;
         // Numbers and dates look the same on every machine.
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -139,6 +142,13 @@ public static class Application
     }
 
     public static void AskToQuit() => QuitAsked?.Invoke();
+
+    public static void GiveUp(string reason)
+    {
+        Console.Error.WriteLine(reason);
+        HasGivenUp = true;
+        AskToQuit();
+    }
 
     static OutsideServices OpenOutside(LaunchOptions options, LocalFolder folder) => LocalServices.Open(
         folder,

@@ -51,6 +51,6 @@ public sealed class UIController : Widget, IFindable
             && ActivityContainer.Find(UiConstant.ACTIVITIES)?.Activities.ContainsKey(start) == false);
         if (options.IsRich) RichPlayer.GetAll();
         ResourceService.AddAll(options.Gifts, EarnSource.cheat, null, ResourceFromType.normal);
-        if (options.OpenView is { } asked) await ViewOpener.Open(asked);
+        if (options.OpenView is { } asked) await ViewOpener.OpenOrQuit(asked);
     }
 }
