@@ -1,6 +1,10 @@
 # Brings the Debian packages that the game and its tests need beside the SDK. For ./play and ./test.
 PATH=$PATH:/usr/sbin:/sbin   # where Debian keeps ldconfig from its users
 
+# Without them the SDK fetches nothing that the game is built with. Other systems keep them elsewhere.
+certificates=
+! command -v apt-get >/dev/null || certificates=/etc/ssl/certs/ca-certificates.crt=ca-certificates
+
 # PROGRAM=PACKAGE, LIBRARY=PACKAGE or FILE=PACKAGE, each: installs what is missing, or says what it is where somebody else has to.
 need() {
   local each thing log missing=()
