@@ -33,7 +33,7 @@ sealed class WindowPlace
         // Wherever the system puts it, as far as the screen has room.
         var main = Sdl.Screens[0];
         double share = Math.Min(1, Math.Min((double)main.Width / Size.Width, Highest * main.Height / Size.Height));
-        Size = ((int)Math.Round(Size.Width * share), (int)Math.Round(Size.Height * share));
+        Size = (Math.Max(Smallest, (int)Math.Round(Size.Width * share)), Math.Max(Smallest, (int)Math.Round(Size.Height * share)));
     }
 
     public (int Width, int Height) Size { get; }

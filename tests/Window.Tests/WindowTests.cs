@@ -148,6 +148,7 @@ public sealed class WindowTests : IDisposable
     [InlineData("300 600 400 700", "140 260 400 700")]   // stood out at the edge
     [InlineData("4000 100 400 700", "70 130 400 700")]   // was on a screen that is gone
     [InlineData("4000 100 810 1440", "27 48 486 864")]   // and on a larger one
+    [InlineData("10 10 8000 101", "0 430 540 100")]      // was drawn out to a strip
     public void The_window_opens_where_it_was_left_as_far_as_it_is_seen_there(string left, string opens)
     {
         string place = Path.Combine(Saves, "window");
