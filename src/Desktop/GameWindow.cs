@@ -150,7 +150,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         {
             Loop.Guard(ReadInput, "mouse");
             PauseWhenMinimised();
-            Sdl.MayScreensRest = _isPaused || IsAsleep;
+            Sdl.LetScreensRest(Window.Handle, _isPaused || IsAsleep);
             if (IsActive != _hasFocus) Loop.Guard(ChangeFocus, "focus");
         }
         // Once before the window is seen, and once when it stands.

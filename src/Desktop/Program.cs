@@ -92,6 +92,7 @@ void PlayInWindow(LaunchOptions launch, PlayerFolder folder)
     if (options.IsBench) Sdl.HearNothing();
     Sdl.HushSound();
     Sdl.HearFirstClick();
+    Sdl.TellName();
     Sdl.OutliveRefusals();
     // The game gets ready while the window opens.
     var start = Task.Run(() => Boot.Application.Start(launch));

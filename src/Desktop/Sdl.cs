@@ -15,6 +15,7 @@ static partial class Sdl
     const int MouseButtonDown = 0x401, MouseButtonUp = 0x402, ButtonOffset = 16, LeftButton = 1, PlaceOffset = 20;
 
     static readonly Queue<(bool IsDown, Vector2 Place)> s_touches = [];
+    static bool s_mayScreensRest;
 
     // The library's file has another name on each system.
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, (name, assembly, path) => name != Library ? 0
@@ -52,14 +53,22 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_EnableScreenSaver")]
     private static partial void LetScreensRest();
 
-    /// <summary>While nobody touches the computer, its screens go dark as their owner has set it, or stay on.</summary>
-    public static bool MayScreensRest
+    [LibraryImport(Library, EntryPoint = "SDL_GetWindowWMInfo")]
+    private static unsafe partial int GetSystemWindow(nint window, nint* about);
+
+    /// <summary>While nobody touches the computer, its screens go dark as their owner has set it, or stay on, as they do from the start.</summary>
+    public static unsafe void LetScreensRest(nint window, bool mayRest)
     {
-        set
-        {
-            if (value) LetScreensRest();
-            else KeepScreensOn();
-        }
+        const int Version = 2, X11 = 2;
+        if (mayRest == s_mayScreensRest) return;
+        s_mayScreensRest = mayRest;
+        if (mayRest) LetScreensRest();
+        else KeepScreensOn();
+        // Where the desktop has no screen saver of its own, the library asks the X server, and does not take back all that it has asked.
+        nint* about = stackalloc nint[16];
+        about[0] = Version;
+        if (mayRest && NativeLibrary.TryLoad("libXss.so.1", out nint saver) && GetSystemWindow(window, about) != 0 && about[0] >> 32 == X11)
+            ((delegate* unmanaged[Cdecl]<nint, int, void>)NativeLibrary.GetExport(saver, "XScreenSaverSuspend"))(about[1], 0);
     }
 
     [LibraryImport(Library, EntryPoint = "SDL_GetNumVideoDisplays")]
@@ -90,6 +99,9 @@ static partial class Sdl
 
     /// <summary>The click that brings the player back from other work counts as well. Comes before the window.</summary>
     public static void HearFirstClick() => _ = SetVariable("SDL_MOUSE_FOCUS_CLICKTHROUGH", "1", 0);
+
+    /// <summary>By which the desktop knows who keeps its screens on. Comes before the window.</summary>
+    public static void TellName() => _ = SetVariable("SDL_APP_NAME", "Lanternway", 0);
 
     /// <summary>What plays the sounds would tell the terminal whenever it looks for a server in vain. Comes before the first sound.</summary>
     public static void HushSound() => _ = SetVariable("ALSOFT_LOGLEVEL", "0", 0);
