@@ -48,6 +48,9 @@ public sealed class SettingTests : IDisposable
         Assert.NotEqual("Tom", Name);
         Rename("Old Tom");
         Assert.Equal("Old Tom", Name);
+        Assert.IsType<ModalSetting>(Room.Modals.Current);
+        Assert.Null(Touch.Focus);
+        Tap("rename");
         Rename("Admin Tom");
         Rename("Young Tom");
         Assert.Equal("Old Tom", Name);

@@ -479,6 +479,28 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void In_a_fight_elsewhere_she_does_not_speak_of_what_stays_over_every_battle()
+    {
+        using var room = Start(Gates.OpenAll);
+        Provide();
+        Room.Run(2);
+        Enter(GameplayMode.gem_dungeon);
+        Lessons.Teach(TutorialFeatureType.second_skill);
+        Room.Run(5);
+        Assert.True(Room.Named(Scene.Find<ActivityHubMainMenu>()!, "skill_2").IsWithinTouch);
+        Assert.Equal((TutorialFeatureType.second_skill, null, null), (Lessons.Current, Dialog, TutorialHand.Target));
+        Enter(GameplayMode.campaign);
+        Assert.NotNull(Dialog);
+
+        static void Enter(GameplayMode mode)
+        {
+            Loop.Enter();
+            Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(mode).Forget();
+            Room.Run(3);
+        }
+    }
+
+    [Fact]
     public void A_broken_row_tells_what_is_wrong()
     {
         using var room = new Room();

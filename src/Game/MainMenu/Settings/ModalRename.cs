@@ -28,17 +28,12 @@ public sealed class ModalRename : ModalFrame
 
     public override Task Initialize(object?[] args)
     {
-        SetPrice();
-        return Task.CompletedTask;
-    }
-
-    void SetPrice()
-    {
         bool isFree = !Account.IsRename();
         _price = Account.RenamePrice;
         _gem.Visible = !isFree;
         _priceRename.Text = isFree ? GetLocalizedString("daily_pack_free_name") : $"{_price}";
         _priceRename.Color = _price.CanPay ? Palette.Text : Palette.Loss;
+        return Task.CompletedTask;
     }
 
     void OnClickedRenameBtn()
@@ -53,7 +48,6 @@ public sealed class ModalRename : ModalFrame
     {
         if (UIService.Refuses(Account.ConfirmRename(_price, name))) return;
         UIService.ShowLogicCodePopup(LogicCode.SUCCESS);
-        SetPrice();
-        _inputField.Text = "";
+        Close();
     }
 }

@@ -86,8 +86,9 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
             Lessons.PutOff();
             return;
         }
-        // In a fight elsewhere he is busy.
-        if (target == null && ManagerModeBase.Instance?.gameplayMode != GameplayMode.campaign) return;
+        // In a fight elsewhere he is busy, and what stays over every battle is still there on the road.
+        if (ManagerModeBase.Instance?.gameplayMode != GameplayMode.campaign
+            && (target == null || target.Object.GetInParents<ActivityHubMainMenu>() != null)) return;
         if (_says == null && Loop.RealTime - Touch.LastUsed < Absent && (_patience -= LooksEvery) <= 0)
         {
             if (step.HasGoal) Lessons.GiveUp();

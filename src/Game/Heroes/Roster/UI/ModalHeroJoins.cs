@@ -14,7 +14,7 @@ public sealed class ModalHeroJoins : Modal
     /// <summary>Of the battle's picture.</summary>
     const float Height = 890, Ground = 228, Edge = 430 * BattleScale.Unit;
     const float Large = 1.42f, Small = 0.55f, FlameSize = 150, GlowFrom = 260, GlowTo = 1250, GlowAlpha = 0.55f, ShadeAlpha = 0.75f;
-    const float RibbonTop = 58, RibbonHeight = 104, RibbonNarrow = 660, RibbonWide = 960, RibbonMargin = 90;
+    const float RibbonTop = 58, RibbonHeight = 104, RibbonNarrow = 660, RibbonWide = 960, RibbonMargin = 90, GoOnTop = 790;
 
     static readonly Vector2 s_host = new(288, 752), s_guest = new(790, 752), s_away = new(905, 668), s_meeting = new(540, 300);
     /// <summary>From there to either lantern.</summary>
@@ -26,7 +26,7 @@ public sealed class ModalHeroJoins : Modal
     readonly Color _far, _near;
     readonly Widget _stage;
     readonly Image _below, _glow, _flame, _ribbon;
-    readonly Label _name;
+    readonly Label _name, _goOn;
     readonly EffectImage _spark;
     readonly LampBearer _host = new(facesLeft: false), _guest = new(facesLeft: true);
 
@@ -47,7 +47,8 @@ public sealed class ModalHeroJoins : Modal
         _flame = _stage.Add(new Image("fx/mote") { Visible = false });
         _spark = _stage.Add(new EffectImage().At(s_meeting.X, s_meeting.Y, 0, 0));
         _ribbon = _stage.Add(Pieces.Title(out _name));
-        _guest.Visible = _ribbon.Visible = false;
+        _goOn = _stage.Add(Pieces.Text(Styles.OnBattle, GetLocalizedString("tap_to_go_on"), Align.Center).At(40, GoOnTop, 1000, 60));
+        _guest.Visible = _ribbon.Visible = _goOn.Visible = false;
         Fade(0);
     }
 
@@ -88,6 +89,7 @@ public sealed class ModalHeroJoins : Modal
         });
         this.After("cheer", Cheers, () =>
         {
+            _goOn.Visible = true;
             _host.Figure.Puppet.Play("cheer", loop: true);
             _guest.Figure.Puppet.Play("cheer", loop: true);
         });
