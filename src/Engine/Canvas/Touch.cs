@@ -16,7 +16,7 @@ public sealed class Touch(Canvas canvas)
     static readonly List<Change> s_changes = [];
     /// <summary>The press before. What is held renews its time.</summary>
     static (Widget? Widget, double At) s_before;
-    static double s_lifted = double.NegativeInfinity;
+    static double s_lifted;
 
     Widget? _pressed, _dragged, _hovered;
     Vector2 _start, _last;
@@ -156,7 +156,7 @@ public sealed class Touch(Canvas canvas)
 
     internal static void Reset()
     {
-        (Focus, Down, Back, Typed, LastUsed, s_lifted, s_before) = (null, null, null, null, 0, double.NegativeInfinity, default);
+        (Focus, Down, Back, Typed, LastUsed, s_lifted, s_before) = (null, null, null, null, 0, 0, default);
         (Pause, IsRepeated, IsStray, IsHeld) = (double.PositiveInfinity, false, false, false);
         s_changes.Clear();
     }

@@ -90,20 +90,11 @@ public static partial class UIService
         while (container.IsInTransition) await Wait.Until(() => !container.IsInTransition, container.Lifetime);
     }
 
-    /// <summary>
-    /// Done when the player is at the main screen, nothing lies over it and his finger rests, or his next tap would meet what has opened.
-    /// Whoever waited takes the turn at once.
-    /// </summary>
+    /// <summary>Done when the player is at the main screen and nothing lies over it. Whoever waited takes the turn at once.</summary>
     public static async Task NextTurn()
     {
-        var lifetime = ModalsOf(UiConstant.MODALS).Lifetime;
         // Of several that wait, the first may have taken the turn.
-        do
-        {
-            if (!IsFree) await Wait.Until(() => IsFree, lifetime);
-            await Touch.Rested(lifetime);
-        }
-        while (!IsFree);
+        while (!IsFree) await Wait.Until(() => IsFree, ModalsOf(UiConstant.MODALS).Lifetime);
     }
 
     /// <summary>The player is at the main screen, nothing lies over it, and nobody explains anything.</summary>
