@@ -18,7 +18,7 @@ public sealed class SoundTests(SoundTests.Content content) : IClassFixture<Sound
 
         public static float[] Samples(Sounds sounds, string name)
         {
-            var samples = MemoryMarshal.Cast<byte, short>(Mix.Play(sounds.Find(name)!.Score)).ToArray();
+            short[] samples = MemoryMarshal.Cast<byte, short>(Mix.Play(sounds.Find(name)!.Score)).ToArray();
             return Array.ConvertAll(samples, sample => sample / 32768f);
         }
 
@@ -38,7 +38,7 @@ public sealed class SoundTests(SoundTests.Content content) : IClassFixture<Sound
     [Fact]
     public void EffectsBeginAndEndInSilence() => Assert.All(content.Effects, effect =>
     {
-        var edge = Rate / 1000;
+        int edge = Rate / 1000;
         Assert.InRange(Peak(effect.Value.AsSpan(0, 4)), 0, 0.01f);
         Assert.InRange(Peak(effect.Value.AsSpan(effect.Value.Length - edge)), 0, 0.001f);
     });
@@ -46,8 +46,8 @@ public sealed class SoundTests(SoundTests.Content content) : IClassFixture<Sound
     [Fact]
     public void APluckedStringDoesNotClick()
     {
-        var sound = Synth.Play(new Tone { Voice = Voice.Pluck, Ring = 1 }, note: 45, held: 0);
-        var turn = Rate / 110;
+        float[] sound = Synth.Play(new Tone { Voice = Voice.Pluck, Ring = 1 }, note: 45, held: 0);
+        int turn = Rate / 110;
         Assert.InRange(Enumerable.Range(turn, 20 * turn).Max(i => Math.Abs(sound[i - 1] - 2 * sound[i] + sound[i + 1])), 0, 0.05f);
     }
 
@@ -57,18 +57,18 @@ public sealed class SoundTests(SoundTests.Content content) : IClassFixture<Sound
         var effects = content.Effects.ToDictionary(effect => effect.Key, effect => Loudest(effect.Value));
         var (softest, loudest) = (effects.MinBy(effect => effect.Value), effects.MaxBy(effect => effect.Value));
         Assert.True(loudest.Value - softest.Value < 6, $"{softest} and {loudest} are too far apart");
-        var usual = effects.Values.Average();
+        double usual = effects.Values.Average();
         Assert.All(content.Music, music => Assert.InRange(Average(music.Value), usual - 14, usual - 6));
     }
 
     [Fact]
     public void MusicGoesRoundWithoutASeam() => Assert.All(content.Music, music =>
     {
-        var samples = music.Value;
+        float[] samples = music.Value;
         Assert.True(samples.Length / 2 / Rate >= 60, "repeats within a minute");
         // Across the seam the wave goes on as smoothly as it does right before and after.
-        var usual = 0f;
-        for (var i = 1; i < Rate / 20; i++)
+        float usual = 0f;
+        for (int i = 1; i < Rate / 20; i++)
             usual = Math.Max(usual, Math.Max(Bend(samples, i), Bend(samples, samples.Length / 2 - 1 - i)));
         Assert.InRange(Math.Max(Bend(samples, 0), Bend(samples, -1)), 0, usual * 1.2f);
     });
@@ -82,7 +82,7 @@ public sealed class SoundTests(SoundTests.Content content) : IClassFixture<Sound
               "sections": { "A": { "chords": "D", "notes": { "bell": ". . . . . . . D5" } } } }
             """);
         using var sounds = new Sounds(folder.Path, message => Assert.Fail(message), silent: true);
-        var samples = Content.Samples(sounds, "round");
+        float[] samples = Content.Samples(sounds, "round");
         Assert.Equal(2 * Rate * 2, samples.Length);
         Assert.True(Peak(samples.AsSpan(0, Rate / 10)) > 0.1f);
         Assert.InRange(Peak(samples.AsSpan((int)(3.4f * Rate), Rate / 100)), 0, 0.05f);
@@ -101,16 +101,16 @@ public sealed class SoundTests(SoundTests.Content content) : IClassFixture<Sound
     public void ManyEffectsOverMusicDoNotClip(int seed, float gap)
     {
         using var sounds = new Sounds(Content.Folder, message => Assert.Fail(message), silent: true);
-        var names = content.Effects.Keys.Order().ToArray();
+        string[] names = content.Effects.Keys.Order().ToArray();
         new Random(seed).Shuffle(names);
-        var mixed = content.Music["bgm_boss_stage"].AsSpan(Rate * 40, Rate * 20).ToArray();
-        for (var i = 0; i < 40; i++)
+        float[] mixed = content.Music["bgm_boss_stage"].AsSpan(Rate * 40, Rate * 20).ToArray();
+        for (int i = 0; i < 40; i++)
         {
             // Each twice: the same sound at the same time counts as one.
             sounds.Play(names[i / 2]);
-            var samples = content.Effects[names[i / 2]];
-            var start = (int)(i / 2 * gap * Rate) * 2;
-            for (var at = 0; at < samples.Length; at++) mixed[start + at] += samples[at] * sounds.Playing[^1].Share;
+            float[] samples = content.Effects[names[i / 2]];
+            int start = (int)(i / 2 * gap * Rate) * 2;
+            for (int at = 0; at < samples.Length; at++) mixed[start + at] += samples[at] * sounds.Playing[^1].Share;
             if (i % 2 > 0) sounds.Update(gap);
         }
         Assert.InRange(Peak(mixed), 0.3f, 1);
@@ -118,8 +118,8 @@ public sealed class SoundTests(SoundTests.Content content) : IClassFixture<Sound
 
     static float Peak(ReadOnlySpan<float> samples)
     {
-        var peak = 0f;
-        foreach (var sample in samples) peak = Math.Max(peak, Math.Abs(sample));
+        float peak = 0f;
+        foreach (float sample in samples) peak = Math.Max(peak, Math.Abs(sample));
         return peak;
     }
 
@@ -133,14 +133,14 @@ public sealed class SoundTests(SoundTests.Content content) : IClassFixture<Sound
     /// <summary>Decibels of the loudest tenth of a second.</summary>
     static double Loudest(float[] samples)
     {
-        var window = Rate / 10 * 2;
+        int window = Rate / 10 * 2;
         return Enumerable.Range(0, samples.Length / 441 - window / 441).Max(i => Average(samples.AsSpan(i * 441, window)));
     }
 
     static double Average(ReadOnlySpan<float> samples)
     {
-        var power = 0.0;
-        foreach (var sample in samples) power += sample * sample;
+        double power = 0.0;
+        foreach (float sample in samples) power += sample * sample;
         return 10 * Math.Log10(power / samples.Length);
     }
 }

@@ -73,9 +73,9 @@ public sealed class SoundsTests : IDisposable
     {
         // A sound card that nobody hears. The library asks the C runtime, which does not know what .NET sets.
         SetVariable("ALSOFT_DRIVERS", "null", 1);
-        var song = File.ReadAllText(Path.Combine(_folder.Path, "music/song.json"));
+        string song = File.ReadAllText(Path.Combine(_folder.Path, "music/song.json"));
         string[] names = ["first", "second", "third"];
-        foreach (var name in names) _folder.Write($"music/{name}.json", song);
+        foreach (string name in names) _folder.Write($"music/{name}.json", song);
         using var sounds = new Sounds(_folder.Path, _log.Add);
         var source = sounds.NewSource();
 
@@ -90,7 +90,7 @@ public sealed class SoundsTests : IDisposable
             }, 10_000));
         }
 
-        foreach (var name in names) Hear(name);
+        foreach (string name in names) Hear(name);
         Assert.Equal([false, true, true], names.Select(name => sounds.Find(name)!.IsMade));
         Hear("first");
         Assert.Equal([true, false, true], names.Select(name => sounds.Find(name)!.IsMade));
@@ -103,8 +103,8 @@ public sealed class SoundsTests : IDisposable
     [Fact]
     public void WhatHappensManyTimesASecondIsHeardAsOftenAsItMay()
     {
-        var heard = 0;
-        for (var i = 0; i < 40; i++)
+        int heard = 0;
+        for (int i = 0; i < 40; i++)
         {
             _sounds.Play("tick");
             if (_sounds.Playing[^1].Share > 0) heard++;
@@ -120,7 +120,7 @@ public sealed class SoundsTests : IDisposable
     [Fact]
     public void AMissingSoundIsToldOnceAndStaysSilent()
     {
-        for (var i = 0; i < 3; i++) _sounds.Play("nothing");
+        for (int i = 0; i < 3; i++) _sounds.Play("nothing");
         Pass(0.1f);
         Assert.Contains("nothing", Assert.Single(_log));
         Assert.False(_sounds.Has("nothing"));
@@ -132,7 +132,7 @@ public sealed class SoundsTests : IDisposable
     {
         void Fight()
         {
-            for (var frame = 0; frame < 300; frame++)
+            for (int frame = 0; frame < 300; frame++)
             {
                 _sounds.Play("knock", 0.9f, 1.05f);
                 _sounds.Play("clack");
@@ -140,7 +140,7 @@ public sealed class SoundsTests : IDisposable
             }
         }
         Fight();
-        var before = GC.GetAllocatedBytesForCurrentThread();
+        long before = GC.GetAllocatedBytesForCurrentThread();
         Fight();
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
@@ -164,14 +164,14 @@ public sealed class SoundsTests : IDisposable
         Assert.Equal(0, sounds.Seconds("broken"));
         Assert.True(sounds.Has("knock"));
         sounds.Update(0);
-        var message = Assert.Single(_log);
+        string message = Assert.Single(_log);
         Assert.Contains($"broken.json, row {row}, column {column}:", message);
         Assert.Contains(problem, message);
     }
 
     void Pass(float seconds)
     {
-        for (var passed = 0f; passed < seconds - 0.001f; passed += 0.01f) _sounds.Update(0.01f);
+        for (float passed = 0f; passed < seconds - 0.001f; passed += 0.01f) _sounds.Update(0.01f);
     }
 }
 

@@ -45,8 +45,8 @@ public class JsonFile(string path, string? name = null, JsonSerializerOptions? o
 
     InvalidDataException Broken(int start, JsonException error, string place)
     {
-        var position = Position(start, (int)(error.LineNumber ?? 0), (int)(error.BytePositionInLine ?? 0));
-        var message = error.Message.Split(" Path: ")[0].Split(" LineNumber: ")[0];
+        string position = Position(start, (int)(error.LineNumber ?? 0), (int)(error.BytePositionInLine ?? 0));
+        string message = error.Message.Split(" Path: ")[0].Split(" LineNumber: ")[0];
         return new(place.Length == 0 ? $"{position}: {message}" : $"{position}, {place.TrimStart('.')}: {message}", error);
     }
 
@@ -63,15 +63,15 @@ public class JsonFile(string path, string? name = null, JsonSerializerOptions? o
         try
         {
             reader.Read();
-            foreach (var step in place.Split(['.', '['], StringSplitOptions.RemoveEmptyEntries))
+            foreach (string step in place.Split(['.', '['], StringSplitOptions.RemoveEmptyEntries))
             {
-                var isFound = step[^1] == ']'
+                bool isFound = step[^1] == ']'
                     ? FindItem(ref reader, int.Parse(step[..^1], CultureInfo.InvariantCulture))
                     : FindMember(ref reader, step);
                 if (isFound) continue;
                 throw new InvalidDataException($"{Position((int)reader.TokenStartIndex, 0, 0)}: '{step}' of '{place}' is missing.");
             }
-            var start = (int)reader.TokenStartIndex;
+            int start = (int)reader.TokenStartIndex;
             reader.Skip();
             return (start, (int)reader.BytesConsumed);
         }
@@ -86,7 +86,7 @@ public class JsonFile(string path, string? name = null, JsonSerializerOptions? o
         if (reader.TokenType != JsonTokenType.StartObject) return false;
         while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
         {
-            var isFound = reader.ValueTextEquals(name);
+            bool isFound = reader.ValueTextEquals(name);
             reader.Read();
             if (isFound) return true;
             reader.Skip();

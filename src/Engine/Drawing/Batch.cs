@@ -139,7 +139,7 @@ sealed class Batch(GraphicsDevice device) : IDisposable
 
     static IndexBuffer CreateIndices(GraphicsDevice device)
     {
-        var indices = new ushort[MostQuads * 6];
+        ushort[] indices = new ushort[MostQuads * 6];
         ReadOnlySpan<int> corners = [0, 1, 2, 0, 2, 3];
         for (int i = 0; i < indices.Length; i++) indices[i] = (ushort)(i / 6 * 4 + corners[i % 6]);
         var buffer = new IndexBuffer(device, IndexElementSize.SixteenBits, indices.Length, BufferUsage.WriteOnly);

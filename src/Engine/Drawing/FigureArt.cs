@@ -48,7 +48,7 @@ public sealed class FigureArt
     internal static FigureArt Build(string look, FigureRow row, Func<string, Svg> load)
     {
         var body = load(row.File);
-        var hidden = row.Hide ?? [];
+        string[] hidden = row.Hide ?? [];
         var ids = body.Groups.Select(group => (string)group.Attribute("id")!).ToList();
         if (hidden.Concat(row.Swap?.Keys.ToArray() ?? []).Except(ids).FirstOrDefault() is { } unknown)
             throw new ArtException($"looks.json: \"{look}\" changes \"{unknown}\", but {row.File}.svg has only {string.Join(", ", ids)}");

@@ -26,11 +26,11 @@ sealed class Chord
 
     public static Chord Parse(string text, int offset)
     {
-        var name = text.Split('/');
-        var letters = name[0].Length > 1 && name[0][1] is '#' or 'b' ? 2 : 1;
+        string[] name = text.Split('/');
+        int letters = name[0].Length > 1 && name[0][1] is '#' or 'b' ? 2 : 1;
         if (!s_kinds.TryGetValue(name[0][letters..], out var kind))
             throw new PatchException(offset, $"'{text}' is no chord known here; write one like Em7 or A/C#");
-        var root = Notes.Pitch(name[0][..letters] + "0", offset);
+        int root = Notes.Pitch(name[0][..letters] + "0", offset);
         return new(root, name.Length > 1 ? Notes.Pitch(name[1] + "0", offset) : root, kind);
     }
 

@@ -25,7 +25,7 @@ sealed class Clip(Score score)
 
     public void Make()
     {
-        var samples = Mix.Play(score);
+        byte[] samples = Mix.Play(score);
         lock (s_library)
         {
             if (_isDisposed) return;

@@ -17,7 +17,7 @@ static class Mix
 
     public static byte[] Play(Score score)
     {
-        var samples = new byte[(int)(score.Seconds * Synth.Rate) * 4];
+        byte[] samples = new byte[(int)(score.Seconds * Synth.Rate) * 4];
         if (score.Loops) PlayRound(Place(score), samples, score.Volume);
         else PlayOnce(Place(score), samples, score.Volume);
         return samples;
@@ -25,17 +25,17 @@ static class Mix
 
     static void PlayOnce(Placed[] notes, Span<byte> samples, float volume)
     {
-        var frames = samples.Length / 4;
-        var sound = new float[frames * 2];
+        int frames = samples.Length / 4;
+        float[] sound = new float[frames * 2];
         var room = new Room();
-        var sent = new float[Block];
-        for (var at = 0; at < frames; at += Block)
+        float[] sent = new float[Block];
+        for (int at = 0; at < frames; at += Block)
         {
-            var count = Math.Min(Block, frames - at);
+            int count = Math.Min(Block, frames - at);
             Fill(sound.AsSpan(at * 2, count * 2), sent.AsSpan(0, count), notes, at, room);
         }
-        var tail = (int)(Score.Tail * Synth.Rate);
-        for (var i = 0; i < tail * 2; i++) sound[^(i + 1)] *= (float)(i / 2) / tail;
+        int tail = (int)(Score.Tail * Synth.Rate);
+        for (int i = 0; i < tail * 2; i++) sound[^(i + 1)] *= (float)(i / 2) / tail;
         Write(sound, samples, Gain(sound) * volume);
     }
 
@@ -43,19 +43,19 @@ static class Mix
     static void PlayRound(Placed[] notes, byte[] samples, float volume)
     {
         const int Slices = 8;
-        var frames = samples.Length / 4;
-        var slice = frames / Slices + 1;
+        int frames = samples.Length / 4;
+        int slice = frames / Slices + 1;
         Parallel.For(0, Slices, part =>
         {
             var (from, to) = (part * slice, Math.Min(part * slice + slice, frames));
             var room = new Room();
-            var block = new float[Block * 2];
-            var sent = new float[Block];
-            for (var at = from - Echo; at < to; at += Block)
+            float[] block = new float[Block * 2];
+            float[] sent = new float[Block];
+            for (int at = from - Echo; at < to; at += Block)
             {
                 Fill(block, sent, notes, at, room, frames);
-                var heard = Math.Max(at, from);
-                var count = Math.Min(at + Block, to) - heard;
+                int heard = Math.Max(at, from);
+                int count = Math.Min(at + Block, to) - heard;
                 if (count > 0) Write(block.AsSpan((heard - at) * 2, count * 2), samples.AsSpan(heard * 4), volume);
             }
         });
@@ -66,15 +66,15 @@ static class Mix
         // What is repeated is made once.
         var places = new Dictionary<(Tone, float, float), int>();
         foreach (var note in score.Notes) places.TryAdd((note.Tone, note.Pitch, note.Held), places.Count);
-        var sounds = new float[places.Count][];
+        float[][] sounds = new float[places.Count][];
         // Effects are made side by side as it is.
         var threads = new ParallelOptions { MaxDegreeOfParallelism = score.Loops ? -1 : 1 };
         Parallel.ForEach(places, threads, one => sounds[one.Value] = Synth.Play(one.Key.Item1, one.Key.Item2, one.Key.Item3));
         return [.. score.Notes.Select(note =>
         {
             var tone = note.Tone;
-            var loud = tone.Volume * note.Loud;
-            var side = (tone.Pan + 1) * MathF.PI / 4;
+            float loud = tone.Volume * note.Loud;
+            float side = (tone.Pan + 1) * MathF.PI / 4;
             return new Placed(sounds[places[(tone, note.Pitch, note.Held)]], (int)(note.Start * Synth.Rate),
                 loud * MathF.Cos(side), loud * MathF.Sin(side), loud * tone.Room);
         })];
@@ -94,7 +94,7 @@ static class Mix
             Add(block, sent, note, note.Start - at);
             if (round > 0) Add(block, sent, note, note.Start - at - round);
         }
-        for (var i = 0; i < sent.Length; i++)
+        for (int i = 0; i < sent.Length; i++)
         {
             var (left, right) = room.Next(sent[i]);
             block[i * 2] += left;
@@ -105,10 +105,10 @@ static class Mix
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Add(Span<float> block, Span<float> sent, in Placed note, int start)
     {
-        var end = Math.Min(start + note.Sound.Length, sent.Length);
-        for (var i = Math.Max(start, 0); i < end; i++)
+        int end = Math.Min(start + note.Sound.Length, sent.Length);
+        for (int i = Math.Max(start, 0); i < end; i++)
         {
-            var sample = note.Sound[i - start];
+            float sample = note.Sound[i - start];
             block[i * 2] += sample * note.Left;
             block[i * 2 + 1] += sample * note.Right;
             sent[i] += sample * note.Room;
@@ -121,11 +121,11 @@ static class Mix
     {
         const int Moment = Synth.Rate / 10;
         float loudest = 0, peak = 0, before = 0, power = 0, bass = 0;
-        for (var i = 0; i < sound.Length / 2; i++)
+        for (int i = 0; i < sound.Length / 2; i++)
         {
             var (left, right) = (sound[i * 2], sound[i * 2 + 1]);
             peak = Math.Max(peak, Math.Max(Math.Abs(left), Math.Abs(right)));
-            var middle = (left + right) / 2;
+            float middle = (left + right) / 2;
             bass += 0.02f * (middle - bass);
             power += (middle - bass) * (middle - bass);
             if (i % (Moment / 2) > 0) continue;
@@ -139,6 +139,6 @@ static class Mix
     static void Write(ReadOnlySpan<float> sound, Span<byte> samples, float gain)
     {
         var written = MemoryMarshal.Cast<byte, short>(samples);
-        for (var i = 0; i < sound.Length; i++) written[i] = (short)(Math.Clamp(sound[i] * gain, -1, 1) * short.MaxValue);
+        for (int i = 0; i < sound.Length; i++) written[i] = (short)(Math.Clamp(sound[i] * gain, -1, 1) * short.MaxValue);
     }
 }

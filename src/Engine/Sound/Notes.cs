@@ -35,8 +35,8 @@ sealed class Notes
     {
         var words = new List<Word>();
         var bars = new List<(int, int)>();
-        var step = 0;
-        var silent = true;
+        int step = 0;
+        bool silent = true;
         foreach (var (word, place) in Split(text))
         {
             if (word == "|")
@@ -55,7 +55,7 @@ sealed class Notes
                 {
                     "x" => new(Kind.Strike, step, 1),
                     "*" => new(Kind.Chord, step, 1),
-                    _ when int.TryParse(word, out var degree) && degree > 0 => new(Kind.Degree, step, 1, degree),
+                    _ when int.TryParse(word, out int degree) && degree > 0 => new(Kind.Degree, step, 1, degree),
                     _ => new(Kind.Pitches, step, 1, 0, [.. word.Split('+').Select(one => Pitch(one, offset + place))]),
                 });
             }
@@ -69,23 +69,23 @@ sealed class Notes
     /// <summary>The number of a written note: C4 is 60, and each semitone is one more.</summary>
     public static int Pitch(string note, int offset)
     {
-        var letter = note.Length < 2 ? -1 : "C D EF G A B".IndexOf(note[0]);
-        var sharp = letter < 0 ? 0 : note[1] switch { '#' => 1, 'b' => -1, _ => 0 };
-        if (letter < 0 || note[0] == ' ' || !int.TryParse(note.AsSpan(sharp == 0 ? 1 : 2), out var octave) || octave is < 0 or > 9)
+        int letter = note.Length < 2 ? -1 : "C D EF G A B".IndexOf(note[0]);
+        int sharp = letter < 0 ? 0 : note[1] switch { '#' => 1, 'b' => -1, _ => 0 };
+        if (letter < 0 || note[0] == ' ' || !int.TryParse(note.AsSpan(sharp == 0 ? 1 : 2), out int octave) || octave is < 0 or > 9)
             throw new PatchException(offset, $"'{note}' is no note; write one like F#5");
         return letter + sharp + 12 * (octave + 1);
     }
 
     public static IEnumerable<(string Word, int Place)> Split(string text)
     {
-        for (var at = 0; at < text.Length;)
+        for (int at = 0; at < text.Length;)
         {
             if (text[at] == ' ')
             {
                 at++;
                 continue;
             }
-            var end = text.IndexOf(' ', at);
+            int end = text.IndexOf(' ', at);
             if (end < 0) end = text.Length;
             yield return (text[at..end], at);
             at = end;

@@ -29,15 +29,15 @@ static class PatchReader
     /// <exception cref="InvalidDataException">With a message for whoever wrote the patch.</exception>
     public static TMade Read<TPatch, TMade>(string file, Func<TPatch, TMade> make)
     {
-        var text = File.ReadAllBytes(file);
+        byte[] text = File.ReadAllBytes(file);
         try
         {
             return make(JsonSerializer.Deserialize<TPatch>(text, s_options) ?? throw new PatchException(0, "the patch is empty"));
         }
         catch (JsonException error)
         {
-            var message = error.Message;
-            var end = message.IndexOf(" Path: ", StringComparison.Ordinal);
+            string message = error.Message;
+            int end = message.IndexOf(" Path: ", StringComparison.Ordinal);
             throw Broken(file, (int)(error.LineNumber ?? 0), (int)(error.BytePositionInLine ?? 0), end < 0 ? message : message[..end]);
         }
         catch (PatchException error)
@@ -63,7 +63,7 @@ abstract class PatchConverter<T> : JsonConverter<T>
     {
         if (reader.TokenType == JsonTokenType.String) return (reader.GetString()!, (int)reader.TokenStartIndex + 1);
         if (reader.TokenType != JsonTokenType.StartArray) throw new PatchException((int)reader.TokenStartIndex, "a text belongs here");
-        var offset = (int)reader.TokenStartIndex;
+        int offset = (int)reader.TokenStartIndex;
         var text = new StringBuilder();
         while (reader.Read() && reader.TokenType == JsonTokenType.String)
             text.Append(' ', (int)reader.TokenStartIndex + 1 - offset - text.Length).Append(reader.GetString());
@@ -131,8 +131,8 @@ sealed class CurveConverter : PatchConverter<Curve>
     public override Curve Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
     {
         if (reader.TokenType == JsonTokenType.Number) return new(reader.GetSingle());
-        var offset = (int)reader.TokenStartIndex;
-        var points = reader.TokenType == JsonTokenType.StartArray ? JsonSerializer.Deserialize<float[]>(ref reader, options)! : [];
+        int offset = (int)reader.TokenStartIndex;
+        float[] points = reader.TokenType == JsonTokenType.StartArray ? JsonSerializer.Deserialize<float[]>(ref reader, options)! : [];
         return points.Length > 0 ? new(points) : throw new PatchException(offset, "a number belongs here, or a list of numbers");
     }
 }

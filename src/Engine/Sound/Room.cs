@@ -13,12 +13,12 @@ sealed class Room
 
     public (float Left, float Right) Next(float sound)
     {
-        for (var i = 0; i < 2; i++)
+        for (int i = 0; i < 2; i++)
         {
-            var line = _spread[i];
-            ref var at = ref _spreadAt[i];
-            var old = line[at];
-            var now = sound + old * 0.6f;
+            float[] line = _spread[i];
+            ref int at = ref _spreadAt[i];
+            float old = line[at];
+            float now = sound + old * 0.6f;
             line[at] = now;
             sound = old - now * 0.6f;
             if (++at == line.Length) at = 0;

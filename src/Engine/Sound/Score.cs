@@ -31,7 +31,7 @@ sealed class Score
     public static Score Of(EffectPatch patch, Func<Name, EffectPatch> other)
     {
         var notes = new List<Note>();
-        var rest = 0f;
+        float rest = 0f;
         for (var (part, pitch) = (patch, 0f); ; (part, pitch) = (other(part.Base), pitch + part.Pitch))
         {
             rest = Math.Max(rest, part.Rest);
@@ -39,19 +39,19 @@ sealed class Score
             {
                 foreach (var word in (tone.Notes ?? Sound.Notes.Strike).Words)
                 {
-                    var pitches = word.Kind switch
+                    int[] pitches = word.Kind switch
                     {
                         Sound.Notes.Kind.Pitches => word.Pitches,
                         Sound.Notes.Kind.Strike => [tone.Note],
                         _ => throw new PatchException(tone.Notes!.Offset, "only a piece of music has chords to take degrees from"),
                     };
-                    foreach (var one in pitches)
+                    foreach (int one in pitches)
                         notes.Add(new(tone, one + pitch, word.Held * part.Step, tone.At + word.Step * part.Step, 1));
                 }
             }
             if (part.Base is null) break;
         }
-        var end = notes.Select(note => note.Start + note.Tone.Seconds(note.Held)).DefaultIfEmpty().Max();
+        float end = notes.Select(note => note.Start + note.Tone.Seconds(note.Held)).DefaultIfEmpty().Max();
         return new(notes, end + Tail, patch.Volume, loops: false) { Rest = rest };
     }
 
@@ -59,14 +59,14 @@ sealed class Score
     {
         if (patch.Tempo <= 0 || patch.Bar <= 0) throw new PatchException(0, "tempo and bar must be above 0");
         var notes = new List<Note>();
-        var step = 30 / patch.Tempo;
-        var start = 0;
+        float step = 30 / patch.Tempo;
+        int start = 0;
         foreach (var (name, place) in Sound.Notes.Split(patch.Play.Text))
         {
             var section = Find(patch, new(name, patch.Play.Offset + place));
             var chords = Inherited(patch, section, one => one.Chords)
                 ?? throw new PatchException(patch.Play.Offset + place, $"section '{name}' has no chords");
-            var steps = chords.Length * patch.Bar;
+            int steps = chords.Length * patch.Bar;
             foreach (var named in section.Notes.Where(line => !patch.Tones.ContainsKey(line.Key)))
                 throw new PatchException(named.Value.Offset, $"there is no instrument '{named.Key}' among the tones");
             foreach (var (instrument, tone) in patch.Tones)
@@ -74,7 +74,7 @@ sealed class Score
                 var line = Inherited(patch, section, one => one.Notes.GetValueOrDefault(instrument)) ?? tone.Notes;
                 if (line is null) continue;
                 CheckBars(line, patch.Bar);
-                for (var turn = 0; turn < steps; turn += line.Steps)
+                for (int turn = 0; turn < steps; turn += line.Steps)
                     foreach (var word in line.Words)
                         if (turn + word.Step < steps) Write(notes, tone, word, turn + word.Step, start, step, chords, patch.Bar);
             }
@@ -85,9 +85,9 @@ sealed class Score
 
     static void Write(List<Note> notes, Tone tone, Notes.Word word, int at, int start, float step, Chord[][] chords, int bar)
     {
-        var within = at % bar;
+        int within = at % bar;
         var chord = chords[at / bar][within * chords[at / bar].Length / bar];
-        var pitches = word.Kind switch
+        int[] pitches = word.Kind switch
         {
             Sound.Notes.Kind.Pitches => word.Pitches,
             Sound.Notes.Kind.Strike => [tone.Note],
@@ -95,9 +95,9 @@ sealed class Score
             _ => chord.Close(tone.Note),
         };
         // Played by hand: the beats weigh more than what lies between them, nothing is quite on time, and chords are rolled.
-        var loud = within == 0 ? 1 : within % 2 == 0 ? 0.9f : 0.8f;
-        var late = tone.At + (start + at) * 7 % 5 * 0.0015f;
-        for (var i = 0; i < pitches.Length; i++)
+        float loud = within == 0 ? 1 : within % 2 == 0 ? 0.9f : 0.8f;
+        float late = tone.At + (start + at) * 7 % 5 * 0.0015f;
+        for (int i = 0; i < pitches.Length; i++)
             notes.Add(new(tone, pitches[i], word.Held * step, (start + at) * step + late + i * 0.012f, loud));
     }
 
@@ -106,7 +106,7 @@ sealed class Score
 
     static T? Inherited<T>(MusicPatch patch, MusicPatch.Section section, Func<MusicPatch.Section, T?> member) where T : class
     {
-        for (var depth = 0; ; depth++)
+        for (int depth = 0; ; depth++)
         {
             if (member(section) is { } found) return found;
             if (section.Like is null) return null;
@@ -119,7 +119,7 @@ sealed class Score
     static void CheckBars(Notes line, int bar)
     {
         if (line.Bars.Count == 0 && bar % line.Steps == 0) return;
-        var from = 0;
+        int from = 0;
         foreach (var (step, offset) in line.Bars.Append((line.Steps, line.Offset)))
         {
             if (step - from != bar && step != from) throw new PatchException(offset, $"this bar has {step - from} steps in place of {bar}");

@@ -19,8 +19,8 @@ static unsafe partial class SoundCard
     {
         if (s_device != 0 && GoesOn()) return true;
         Hush();
-        var library = NativeLibrary.Load(Library, typeof(SoundEffect).Assembly, null);
-        var isThere = CanOpen(library);
+        nint library = NativeLibrary.Load(Library, typeof(SoundEffect).Assembly, null);
+        bool isThere = CanOpen(library);
         if (isThere && s_device != 0) isThere = Reopen();
         else if (isThere) Open();
         // What plays sound on a Linux desktop it finds out when it is loaded, and never again.
@@ -44,7 +44,7 @@ static unsafe partial class SoundCard
     /// </summary>
     static bool CanOpen(nint library)
     {
-        var device = ((delegate* unmanaged[Cdecl]<nint, nint>)NativeLibrary.GetExport(library, "alcOpenDevice"))(0);
+        nint device = ((delegate* unmanaged[Cdecl]<nint, nint>)NativeLibrary.GetExport(library, "alcOpenDevice"))(0);
         if (device == 0) return false;
         ((delegate* unmanaged[Cdecl]<nint, byte>)NativeLibrary.GetExport(library, "alcCloseDevice"))(device);
         return true;
@@ -63,7 +63,7 @@ static unsafe partial class SoundCard
     /// <summary>One of the libraries below writes to the terminal whenever it finds nothing.</summary>
     static void Hush()
     {
-        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libasound.so.2", out var sound)) return;
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libasound.so.2", out nint sound)) return;
         var setHandler = (delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, int, nint, int, nint, void>, int>)
             NativeLibrary.GetExport(sound, "snd_lib_error_set_handler");
         setHandler(&Ignore);

@@ -74,15 +74,15 @@ public sealed class Sounds : IDisposable
     /// <summary>Call once a frame with the real time that has passed.</summary>
     public void Update(float seconds)
     {
-        while (_messages.TryDequeue(out var message)) _log(message);
+        while (_messages.TryDequeue(out string? message)) _log(message);
         _time += seconds;
         if (!_isSilent && _look.IsCompleted && Environment.TickCount64 - _lookedAt > Patience)
             (_look, _lookedAt) = (Task.Run(LookForCard), Environment.TickCount64);
-        for (var i = _playing.Count - 1; i >= 0; i--)
+        for (int i = _playing.Count - 1; i >= 0; i--)
             if (!_playing[i].Update(seconds)) Drop(_playing, i);
-        for (var i = _speakers.Count - 1; i >= 0; i--)
+        for (int i = _speakers.Count - 1; i >= 0; i--)
             if (!_speakers[i].Update(seconds)) Drop(_speakers, i);
-        for (var i = _passing.Count - 1; i >= 0; i--)
+        for (int i = _passing.Count - 1; i >= 0; i--)
         {
             if (_passing[i].IsPlaying) continue;
             _spare.Push(_passing[i]);
@@ -106,8 +106,8 @@ public sealed class Sounds : IDisposable
     /// <summary>Lets a source in and tells what share of its volume is left: many sounds together are hardly louder than one.</summary>
     internal float Enter(SoundSource source, Clip clip)
     {
-        var crowd = 1f;
-        var isTwin = _time < clip.RestsUntil;
+        float crowd = 1f;
+        bool isTwin = _time < clip.RestsUntil;
         foreach (var other in _playing)
         {
             if (other.Current is not { IsMusic: false } sounding || other == source || other.Share == 0) continue;
@@ -134,7 +134,7 @@ public sealed class Sounds : IDisposable
         _music.Remove(heard);
         _music.Add(heard);
         // One that waits to go on is kept.
-        for (var i = 0; i < _music.Count && _music.Count > MostMusic;)
+        for (int i = 0; i < _music.Count && _music.Count > MostMusic;)
         {
             if (_music[i].TryForget()) _music.RemoveAt(i);
             else i++;
@@ -158,14 +158,14 @@ public sealed class Sounds : IDisposable
     Dictionary<string, Clip?> Read(string content)
     {
         var clips = new Dictionary<string, Clip?>();
-        var effects = Path.Combine(content, "sounds");
+        string effects = Path.Combine(content, "sounds");
         Read<EffectPatch>(effects, patch => Score.Of(patch, Base));
         Read<MusicPatch>(Path.Combine(content, "music"), Score.Of);
         return clips;
 
         EffectPatch Base(Name name)
         {
-            var file = Path.Combine(effects, "base", name.Text + ".json");
+            string file = Path.Combine(effects, "base", name.Text + ".json");
             if (!File.Exists(file)) throw new PatchException(name.Offset, $"there is no file {file}");
             return PatchReader.Read<EffectPatch, EffectPatch>(file, patch => patch);
         }
@@ -177,9 +177,9 @@ public sealed class Sounds : IDisposable
                 _messages.Enqueue($"There is no folder {folder}: its sounds stay silent.");
                 return;
             }
-            foreach (var file in Directory.GetFiles(folder, "*.json"))
+            foreach (string file in Directory.GetFiles(folder, "*.json"))
             {
-                var name = Path.GetFileNameWithoutExtension(file);
+                string name = Path.GetFileNameWithoutExtension(file);
                 clips[name] = null;
                 try
                 {
@@ -217,7 +217,7 @@ public sealed class Sounds : IDisposable
     {
         try
         {
-            var isGone = !SoundCard.IsThere();
+            bool isGone = !SoundCard.IsThere();
             if (isGone && !_isCardGone) _messages.Enqueue("There is no sound card, so the game is silent until one comes.");
             _isCardGone = isGone;
         }

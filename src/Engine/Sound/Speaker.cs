@@ -42,7 +42,7 @@ sealed class Speaker(Clip clip, SoundEffectInstance instance)
     /// <summary>False once it has stopped and can be used for something else.</summary>
     public bool Update(float seconds)
     {
-        var goal = _then == Then.Play ? 1 : 0;
+        int goal = _then == Then.Play ? 1 : 0;
         if (_fade != goal)
         {
             _fade = Math.Clamp(_fade + (goal > _fade ? seconds : -seconds) / FadeSeconds, 0, 1);

@@ -15,7 +15,7 @@ static class Synth
 
     public static float[] Play(Tone tone, float note, float held)
     {
-        var sound = new float[(int)(tone.Seconds(held) * Rate) + 1];
+        float[] sound = new float[(int)(tone.Seconds(held) * Rate) + 1];
         switch (tone.Voice)
         {
             case Voice.Noise: Noise(sound); break;
@@ -35,27 +35,27 @@ static class Synth
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Turn(float[] sound, Tone tone, float note)
     {
-        var bell = tone.Voice == Voice.Bell;
-        var wave = Waves.Of(bell ? Voice.Sine : tone.Voice, Hertz(note + Math.Max(0, tone.Bend.At(0))));
-        var bendTime = tone.BendTime > 0 ? tone.BendTime * Rate : sound.Length;
-        var voices = tone.Detune > 0 ? 2 : 1;
-        var loud = voices == 1 ? 1 : 0.7f;
-        for (var voice = 0; voice < voices; voice++)
+        bool bell = tone.Voice == Voice.Bell;
+        float[] wave = Waves.Of(bell ? Voice.Sine : tone.Voice, Hertz(note + Math.Max(0, tone.Bend.At(0))));
+        float bendTime = tone.BendTime > 0 ? tone.BendTime * Rate : sound.Length;
+        int voices = tone.Detune > 0 ? 2 : 1;
+        float loud = voices == 1 ? 1 : 0.7f;
+        for (int voice = 0; voice < voices; voice++)
         {
             // The second voice starts elsewhere in its turn, or the two would begin as one.
             uint turn = voice == 0 ? 0 : 0x60000000u, shaker = 0;
-            var apart = voices == 1 ? 0 : (voice - 0.5f) * tone.Detune;
-            for (var start = 0; start < sound.Length; start += Stride)
+            float apart = voices == 1 ? 0 : (voice - 0.5f) * tone.Detune;
+            for (int start = 0; start < sound.Length; start += Stride)
             {
-                var seconds = (float)start / Rate;
-                var vibrato = tone.Vibrato * Math.Min(1, seconds * 3) * MathF.Sin(MathF.Tau * 5.2f * seconds);
-                var step = Hertz(note + apart + vibrato + tone.Bend.At(start / bendTime)) / Rate;
+                float seconds = (float)start / Rate;
+                float vibrato = tone.Vibrato * Math.Min(1, seconds * 3) * MathF.Sin(MathF.Tau * 5.2f * seconds);
+                float step = Hertz(note + apart + vibrato + tone.Bend.At(start / bendTime)) / Rate;
                 var (turnStep, shakerStep) = ((uint)(step * Whole), (uint)(step * tone.Ratio * Whole));
-                var depth = bell ? tone.Depth * MathF.Exp(-7f * start / sound.Length) * 0.3f * Whole : 0;
-                var end = Math.Min(start + Stride, sound.Length);
-                for (var i = start; i < end; i++)
+                float depth = bell ? tone.Depth * MathF.Exp(-7f * start / sound.Length) * 0.3f * Whole : 0;
+                int end = Math.Min(start + Stride, sound.Length);
+                for (int i = start; i < end; i++)
                 {
-                    var place = turn;
+                    uint place = turn;
                     if (bell)
                     {
                         shaker += shakerStep;
@@ -71,7 +71,7 @@ static class Synth
     static float Look(float[] wave, uint turn)
     {
         const int Rest = 32 - Waves.Bits;
-        var index = (int)(turn >> Rest);
+        int index = (int)(turn >> Rest);
         return wave[index] + (wave[index + 1] - wave[index]) * ((turn & ((1u << Rest) - 1)) * (1f / (1u << Rest)));
     }
 
@@ -79,8 +79,8 @@ static class Synth
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Noise(float[] sound)
     {
-        var state = 0x9E3779B9u;
-        foreach (ref var sample in sound.AsSpan())
+        uint state = 0x9E3779B9u;
+        foreach (ref float sample in sound.AsSpan())
         {
             state ^= state << 13;
             state ^= state >> 17;
@@ -93,23 +93,23 @@ static class Synth
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Pluck(float[] sound, float hertz)
     {
-        var length = Rate / Math.Min(hertz, 8000) - 0.5f;
-        var whole = (int)(length - 0.2f);
-        var rest = length - whole;
-        var tune = (1 - rest) / (1 + rest);
+        float length = Rate / Math.Min(hertz, 8000) - 0.5f;
+        int whole = (int)(length - 0.2f);
+        float rest = length - whole;
+        float tune = (1 - rest) / (1 + rest);
         Span<float> line = new float[whole];
-        for (var i = 0; i < whole; i++)
+        for (int i = 0; i < whole; i++)
         {
-            var place = (float)i / whole;
+            float place = (float)i / whole;
             line[i] = 1.6f * (place < 0.12f ? place / 0.12f : (1 - place) / 0.88f) - 0.8f;
         }
         // The filters know the string as it lies, or its first turn would have a step that clicks in all the others.
         float last = line[^1], lastIn = last, lastOut = last;
         for (int i = 0, at = 0; i < sound.Length; i++, at = at + 1 == whole ? 0 : at + 1)
         {
-            var now = line[at];
+            float now = line[at];
             sound[i] = now;
-            var softer = 0.5f * (now + last) * 0.9985f;
+            float softer = 0.5f * (now + last) * 0.9985f;
             last = now;
             // The fraction of a sample that tunes the string.
             lastOut = tune * (softer - lastOut) + lastIn;
@@ -122,17 +122,17 @@ static class Synth
     static void Filter(float[] sound, Curve hertz, float narrow, (float Low, float Middle, float High) kept)
     {
         float first = 0, second = 0;
-        var damping = 1 / narrow;
-        for (var start = 0; start < sound.Length; start += Stride)
+        float damping = 1 / narrow;
+        for (int start = 0; start < sound.Length; start += Stride)
         {
-            var g = MathF.Tan(MathF.PI * Math.Clamp(hertz.At((float)start / sound.Length), 20, Rate * 0.45f) / Rate);
-            var scale = 1 / (1 + g * (g + damping));
-            var end = Math.Min(start + Stride, sound.Length);
-            for (var i = start; i < end; i++)
+            float g = MathF.Tan(MathF.PI * Math.Clamp(hertz.At((float)start / sound.Length), 20, Rate * 0.45f) / Rate);
+            float scale = 1 / (1 + g * (g + damping));
+            int end = Math.Min(start + Stride, sound.Length);
+            for (int i = start; i < end; i++)
             {
-                var high = (sound[i] - first * (g + damping) - second) * scale;
-                var middle = first + g * high;
-                var low = second + g * middle;
+                float high = (sound[i] - first * (g + damping) - second) * scale;
+                float middle = first + g * high;
+                float low = second + g * middle;
                 first = middle + g * high;
                 second = low + g * middle;
                 sound[i] = low * kept.Low + middle * kept.Middle + high * kept.High;
@@ -144,13 +144,13 @@ static class Synth
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Shape(float[] sound, Tone tone, float held)
     {
-        var attack = (int)(tone.Attack * Rate);
-        for (var i = 0; i < Math.Min(attack, sound.Length); i++) sound[i] *= Smooth((float)i / attack);
+        int attack = (int)(tone.Attack * Rate);
+        for (int i = 0; i < Math.Min(attack, sound.Length); i++) sound[i] *= Smooth((float)i / attack);
         if (tone.Ring > 0)
         {
-            var left = 1f;
-            var fall = MathF.Exp(-4.5f / (sound.Length - attack));
-            for (var i = attack; i < sound.Length; i++)
+            float left = 1f;
+            float fall = MathF.Exp(-4.5f / (sound.Length - attack));
+            for (int i = attack; i < sound.Length; i++)
             {
                 sound[i] *= left * (sound.Length - i) / (sound.Length - attack);
                 left *= fall;
@@ -158,8 +158,8 @@ static class Synth
         }
         else
         {
-            var end = (int)(Math.Max(held, tone.Attack) * Rate);
-            for (var i = end; i < sound.Length; i++) sound[i] *= Smooth((float)(sound.Length - i) / (sound.Length - end));
+            int end = (int)(Math.Max(held, tone.Attack) * Rate);
+            for (int i = end; i < sound.Length; i++) sound[i] *= Smooth((float)(sound.Length - i) / (sound.Length - end));
         }
         sound[^1] = 0;
     }

@@ -61,8 +61,8 @@ sealed class Curve(params float[] points)
 
     public float At(float part)
     {
-        var place = Math.Clamp(part, 0, 1) * (points.Length - 1);
-        var index = Math.Min((int)place, points.Length - 2);
+        float place = Math.Clamp(part, 0, 1) * (points.Length - 1);
+        int index = Math.Min((int)place, points.Length - 2);
         return index < 0 ? points[0] : points[index] + (points[index + 1] - points[index]) * (place - index);
     }
 }

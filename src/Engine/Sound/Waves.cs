@@ -16,27 +16,27 @@ static class Waves
     /// <summary>Holds one sample more than a turn, so that a reader may always look one ahead.</summary>
     public static float[] Of(Voice voice, float hertz)
     {
-        var fitting = 1;
+        int fitting = 1;
         if (voice != Voice.Sine) fitting = Array.Find(s_overtones, count => count == 1 || count * hertz < Synth.Rate * 0.45f);
         return s_waves.GetOrAdd((voice, fitting), static key => Make(key.Item1, key.Item2));
     }
 
     static float[] Make(Voice voice, int overtones)
     {
-        var sine = new float[Size];
-        for (var i = 0; i < Size; i++) sine[i] = MathF.Sin(MathF.Tau * i / Size);
-        var wave = new float[Size + 1];
-        var power = 0f;
-        for (var n = 1; n <= overtones; n++)
+        float[] sine = new float[Size];
+        for (int i = 0; i < Size; i++) sine[i] = MathF.Sin(MathF.Tau * i / Size);
+        float[] wave = new float[Size + 1];
+        float power = 0f;
+        for (int n = 1; n <= overtones; n++)
         {
-            var share = Share(voice, n);
+            float share = Share(voice, n);
             power += share * share;
             if (share == 0) continue;
-            for (var i = 0; i <= Size; i++) wave[i] += share * sine[n * i % Size];
+            for (int i = 0; i <= Size; i++) wave[i] += share * sine[n * i % Size];
         }
         // All voices are equally loud.
-        var scale = 1 / MathF.Sqrt(power);
-        foreach (ref var sample in wave.AsSpan()) sample *= scale;
+        float scale = 1 / MathF.Sqrt(power);
+        foreach (ref float sample in wave.AsSpan()) sample *= scale;
         return wave;
     }
 

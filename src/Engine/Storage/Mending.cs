@@ -28,7 +28,7 @@ public static class Mending
         {
             try
             {
-                T value = (rest == null ? stored.Deserialize<T>(SaveJson.Options) : rest.Deserialize<T>(SaveJson.Options))
+                var value = (rest == null ? stored.Deserialize<T>(SaveJson.Options) : rest.Deserialize<T>(SaveJson.Options))
                     ?? throw new JsonException("The value is null.");
                 string? other = Mend(value);
                 fault ??= other;
@@ -65,7 +65,7 @@ public static class Mending
     {
         if (known.Count == 0)
             return;
-        foreach (TKey key in owned.Keys.Except(known).ToArray())
+        foreach (var key in owned.Keys.Except(known).ToArray())
             owned.Remove(key);
     }
 
@@ -104,7 +104,7 @@ public static class Mending
     /// <summary>Fills the gaps in it. False when it is one itself: then an entry goes, and a member gets what it has in a new object.</summary>
     static bool IsFilled(object? value, NullabilityInfo? type)
     {
-        NullabilityInfo? entries = type?.ElementType ?? type?.GenericTypeArguments.LastOrDefault();
+        var entries = type?.ElementType ?? type?.GenericTypeArguments.LastOrDefault();
         switch (value)
         {
             case null:
@@ -124,10 +124,10 @@ public static class Mending
                 return true;
         }
         object? sound = null;
-        foreach (JsonPropertyInfo member in SaveJson.Options.GetTypeInfo(value.GetType()).Properties.Where(member => member.Get != null))
+        foreach (var member in SaveJson.Options.GetTypeInfo(value.GetType()).Properties.Where(member => member.Get != null))
         {
             var context = new NullabilityInfoContext();
-            NullabilityInfo info = member.AttributeProvider is PropertyInfo property
+            var info = member.AttributeProvider is PropertyInfo property
                 ? context.Create(property)
                 : context.Create((FieldInfo)member.AttributeProvider!);
             if (!IsFilled(member.Get!(value), info))

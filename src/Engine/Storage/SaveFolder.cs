@@ -84,7 +84,7 @@ public sealed class SaveFolder : IDisposable
                 }
                 if (content == null)
                     continue;
-                T? value = Understand<T>(name, content, out string? fault);
+                var value = Understand<T>(name, content, out string? fault);
                 isHurt = fault != null;
                 if (!isHurt)
                 {

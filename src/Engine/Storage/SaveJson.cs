@@ -27,16 +27,16 @@ public static class SaveJson
         // Until then they remember nothing.
         Options.MakeReadOnly();
         var known = new HashSet<Type>();
-        foreach (Type type in typeof(TRecord).Assembly.GetTypes())
+        foreach (var type in typeof(TRecord).Assembly.GetTypes())
             if (type.IsSubclassOf(typeof(TRecord)) && !type.IsAbstract) Learn(type);
 
         void Learn(Type? type)
         {
             if (type == null || !known.Add(type)) return;
-            JsonTypeInfo info = Options.GetTypeInfo(type);
+            var info = Options.GetTypeInfo(type);
             Learn(info.KeyType);
             Learn(info.ElementType);
-            foreach (JsonPropertyInfo member in info.Properties) Learn(member.PropertyType);
+            foreach (var member in info.Properties) Learn(member.PropertyType);
         }
     }
 
@@ -45,7 +45,7 @@ public static class SaveJson
     {
         for (int i = type.Properties.Count - 1; i >= 0; i--)
         {
-            JsonPropertyInfo member = type.Properties[i];
+            var member = type.Properties[i];
             if (member.Get == null || member.Set != null || member.AttributeProvider is not PropertyInfo property)
                 continue;
             if (property.GetSetMethod(nonPublic: true) is not null)
@@ -65,7 +65,7 @@ public static class SaveJson
         {
             if (!type.IsGenericType || type.GetGenericTypeDefinition() != typeof(Dictionary<,>))
                 return false;
-            Type key = type.GetGenericArguments()[0];
+            var key = type.GetGenericArguments()[0];
             return key.IsValueType && !key.IsPrimitive && !key.IsEnum;
         }
 
@@ -78,7 +78,7 @@ public static class SaveJson
         public override Dictionary<TKey, TValue> Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
         {
             var map = new Dictionary<TKey, TValue>();
-            foreach (Pair pair in JsonSerializer.Deserialize<List<Pair>>(ref reader, options)!)
+            foreach (var pair in JsonSerializer.Deserialize<List<Pair>>(ref reader, options)!)
                 map.Add(pair.Key, pair.Value);
             return map;
         }

@@ -32,7 +32,7 @@ public sealed class LandView(Camera camera) : Drawable, IFindable
             var layer = _land.Layers[i];
             if (layer.Name == Front != IsFront) continue;
             // A layer of speed 1 stays with the ground, one of speed 0 with the camera.
-            Vector2 size = layer.Sprite.Size * unit;
+            var size = layer.Sprite.Size * unit;
             // Where more is seen below the road than was drawn, the grass reaches down to the edge.
             float bottom = IsFront ? Math.Min(GroundLine * unit - size.Y, seen.Bottom) : GroundLine * unit - size.Y;
             if (layer.Name == Near) bottom += Hop;

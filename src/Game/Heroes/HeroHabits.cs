@@ -23,7 +23,7 @@ static class HeroHabits
     {
         var heroes = PlayerService.HeroService;
         heroes.OnEquipHero(heroes.GetAllHeroesOwned().MaxBy(heroes.GetHeroRarity));
-        foreach (var waiting in heroes.GetAllHeroesOwned().Where(heroes.IsHeroInAscensionStatus)) heroes.OnAscensionHero(waiting);
+        foreach (int waiting in heroes.GetAllHeroesOwned().Where(heroes.IsHeroInAscensionStatus)) heroes.OnAscensionHero(waiting);
         while (heroes.GetNoti())
         {
             var next = heroes.GetAllHeroesOwned().Select(heroes.GetPlayerHero).Where(heroes.CanEnhanceHero)

@@ -31,7 +31,7 @@ public static partial class Wiring
 
         Analytics.Describe(FirebaseUserProperty.MAX_STAGE, saves => $"{saves.CampaignCollection.GetSnapshot()?.MaxReachedStage ?? 0}");
 
-        for (var number = 2; number <= 11; number++) AddMap(GameplayConstant.Map(number));
+        for (int number = 2; number <= 11; number++) AddMap(GameplayConstant.Map(number));
         Templates.Add(GameplayConstant.GameplayModeKey(GameplayMode.campaign), () =>
             With(new ManagerModeCampaign(), new RoadLamps(), new BossEnters(), new BossRages(), new LampIsLit(), new LandReached()));
         Templates.Add(GameplayConstant.SPEED_EFFECT, () => With(new EffectView(), new FxAttack("rush")));

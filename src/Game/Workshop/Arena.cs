@@ -20,7 +20,7 @@ public class Arena(params string[] foes) : ManagerModeBase(GameplayMode.coming_s
         base.OnCreated();
         this.Sub<int>(MessageId.character_die, OnDie);
         SpawnInstanceHero();
-        foreach (var type in foes) Spawn(type);
+        foreach (string type in foes) Spawn(type);
         IsRunning = true;
     }
 
@@ -35,7 +35,7 @@ public class Arena(params string[] foes) : ManagerModeBase(GameplayMode.coming_s
     {
         base.OnUpdate(seconds);
         if (!IsRunning) return;
-        for (var i = _coming.Count - 1; i >= 0; i--)
+        for (int i = _coming.Count - 1; i >= 0; i--)
         {
             if (Loop.GameTime < _coming[i].At) continue;
             Spawn(_coming[i].Type);
@@ -47,8 +47,8 @@ public class Arena(params string[] foes) : ManagerModeBase(GameplayMode.coming_s
 
     public void Spawn(string type)
     {
-        var isBoss = type.Length > 3;
-        var side = Chance.Happens(0.5f) ? 1 : -1;
+        bool isBoss = type.Length > 3;
+        int side = Chance.Happens(0.5f) ? 1 : -1;
         var enemy = SpawnInstanceEnemy(new Vector2(side * (WallBound - 0.1f), Chance.Range(0, 5)), type, isBoss);
         var (health, attack) = GetStrength();
         var stats = new Stats();

@@ -29,7 +29,7 @@ public sealed class ArenaScreen : Screen
         foreach (var condition in Enum.GetValues<UnlockConditionType>())
             PlayerService.UnlockFeatureService.AddProgress(condition, () => int.MaxValue, _ => "");
         string[] foes = ["401", "402", "403", "404", "401"];
-        foreach (var number in args.OfType<int>())
+        foreach (int number in args.OfType<int>())
         {
             if (number > Artifacts) HangUp(PlayerService.ArtifactService.Artifacts, number - Artifacts);
             else if (number > Bosses) foes = [$"{number}"];

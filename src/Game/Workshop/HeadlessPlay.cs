@@ -145,7 +145,7 @@ public sealed class HeadlessPlay
     /// <summary>Plays by the clock for some days more, one at least. Between its visits the game is closed, and the time skipped.</summary>
     public PlayReport PlayDays(int count, CancellationToken end = default) => Measure(() =>
     {
-        var last = _days.Count + count;
+        int last = _days.Count + count;
         do
         {
             var (news, errors, gold, lostWaves, minute) = (_firsts.Count, _errors, _gold, _lostWaves, Minute);
@@ -171,8 +171,8 @@ public sealed class HeadlessPlay
     double KeyMinutes()
     {
         int minutes = Math.Min(40, _goldByMinute.Count);
-        var level = PlayerService.DungeonService.GetCurrentDungeonLevel(GameplayMode.gold_dungeon);
-        var pays = PlayerService.DungeonService.GetDungeonClearReward(GameplayMode.gold_dungeon, level)[0].ResourceBigNumber.GetValueInDouble();
+        int level = PlayerService.DungeonService.GetCurrentDungeonLevel(GameplayMode.gold_dungeon);
+        double pays = PlayerService.DungeonService.GetDungeonClearReward(GameplayMode.gold_dungeon, level)[0].ResourceBigNumber.GetValueInDouble();
         return Math.Round(pays * minutes / (_gold - _goldByMinute[^minutes]), 1);
     }
 
@@ -182,7 +182,7 @@ public sealed class HeadlessPlay
 
     void PlayOn(double seconds, CancellationToken end)
     {
-        var bytes = GC.GetAllocatedBytesForCurrentThread();
+        long bytes = GC.GetAllocatedBytesForCurrentThread();
         // The mine stands still until somebody has answered.
         double start = Loop.RealTime, nextAct = start;
         _watch.Start();
@@ -206,7 +206,7 @@ public sealed class HeadlessPlay
     {
         (_frames, _bytes) = (0, 0);
         _watch.Reset();
-        var start = Played;
+        double start = Played;
         play();
         double taken = _watch.Elapsed.TotalSeconds, played = Played - start;
         return new PlayReport(

@@ -9,8 +9,8 @@ sealed class ViewPage : Page
         Buttons(("A toast", () => UIService.ShowToastNotification("The lamp is lit again")), ("Power", ShowPower),
             ("A reward", () => ShowReward().Forget()), ("Hand", () => TutorialHand.PointAt(this)));
         Heading("Views");
-        var keys = Templates.KeysOf<View>().Where(key => key != WorkshopScreen.Key).Order().ToArray();
-        foreach (var some in keys.Chunk(2)) Buttons([.. some.Select(key => (key, (Action)(() => ViewOpener.Open(key).Forget())))]);
+        string[] keys = Templates.KeysOf<View>().Where(key => key != WorkshopScreen.Key).Order().ToArray();
+        foreach (string[] some in keys.Chunk(2)) Buttons([.. some.Select(key => (key, (Action)(() => ViewOpener.Open(key).Forget())))]);
     }
 
     static async Task ShowReward()

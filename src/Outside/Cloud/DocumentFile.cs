@@ -23,7 +23,7 @@ static class DocumentFile
     {
         try
         {
-            using JsonDocument document = JsonDocument.Parse(readText(file),
+            using var document = JsonDocument.Parse(readText(file),
                 new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
             return DocumentAnswer.Found((Dictionary<string, object?>)FromJson(document.RootElement)!);
         }
@@ -53,8 +53,8 @@ static class DocumentFile
         JsonValueKind.Number when json.GetRawText().AsSpan().IndexOfAny('.', 'e', 'E') >= 0 => json.GetDouble(),
         JsonValueKind.Number => json.GetInt64(),
         JsonValueKind.Array => json.EnumerateArray().Select(FromJson).ToList(),
-        _ when json.TryGetProperty(Time, out JsonElement time) => time.GetDateTime().ToUniversalTime(),
-        _ when json.TryGetProperty(Double, out JsonElement number) =>
+        _ when json.TryGetProperty(Time, out var time) => time.GetDateTime().ToUniversalTime(),
+        _ when json.TryGetProperty(Double, out var number) =>
             double.Parse(number.GetString()!, CultureInfo.InvariantCulture),
         _ => json.EnumerateObject().ToDictionary(field => field.Name, field => FromJson(field.Value)),
     };

@@ -20,7 +20,7 @@ public sealed class LocalCloud(string folder, IDevice device, IReadOnlyDictionar
         // Where nobody has written yet, nobody does so now.
         if (!File.Exists(key))
             return ReadAll(collections, id);
-        using FileStream? shared = await Lock(key, FileMode.Open, FileAccess.Read, FileShare.Read);
+        using var shared = await Lock(key, FileMode.Open, FileAccess.Read, FileShare.Read);
         return shared != null ? ReadAll(collections, id) : [.. collections.Select(_ => DocumentAnswer.Failed("The store is busy."))];
     }
 
@@ -30,7 +30,7 @@ public sealed class LocalCloud(string folder, IDevice device, IReadOnlyDictionar
     public Task<bool> SetTogether(string id, IReadOnlyDictionary<string, IReadOnlyDictionary<string, object?>?> documents) => Task.Run(async () =>
     {
         string unfinished = FileOf(Unfinished, id);
-        using FileStream? alone = await LockAlone(unfinished);
+        using var alone = await LockAlone(unfinished);
         // What an earlier write left undone comes first, or it would come over this one.
         if (alone == null || !Try(() => PutInPlace(id)))
             return false;
@@ -42,7 +42,7 @@ public sealed class LocalCloud(string folder, IDevice device, IReadOnlyDictionar
     public async Task<bool> Change(string collection, string id, Func<DocumentAnswer, IReadOnlyDictionary<string, object?>?> change)
     {
         string file = FileOf(collection, id);
-        using FileStream? alone = await LockAlone(file);
+        using var alone = await LockAlone(file);
         if (alone == null || Read(file) is not { State: not DocumentState.Failed } stored)
             return false;
         return change(stored) is not { } fields || await Set(collection, id, fields);
@@ -52,7 +52,7 @@ public sealed class LocalCloud(string folder, IDevice device, IReadOnlyDictionar
 
     DocumentAnswer[] ReadAll(IReadOnlyList<string> collections, string id)
     {
-        DocumentAnswer unfinished = device.IsOnline ? Read(FileOf(Unfinished, id)) : DocumentAnswer.Failed("There is no network.");
+        var unfinished = device.IsOnline ? Read(FileOf(Unfinished, id)) : DocumentAnswer.Failed("There is no network.");
         return [.. collections.Select(collection => unfinished.State == DocumentState.Failed ? unfinished
             : !unfinished.Fields.TryGetValue(collection, out object? fields) ? ReadOrCommon(collection, id)
             : fields is Dictionary<string, object?> found ? DocumentAnswer.Found(found) : DocumentAnswer.Absent)];
@@ -60,17 +60,17 @@ public sealed class LocalCloud(string folder, IDevice device, IReadOnlyDictionar
 
     DocumentAnswer ReadOrCommon(string collection, string id)
     {
-        DocumentAnswer own = Read(FileOf(collection, id));
+        var own = Read(FileOf(collection, id));
         return own.State == DocumentState.Absent && common?.GetValueOrDefault(collection) is { } file ? DocumentFile.Read(file, File.ReadAllText) : own;
     }
 
     /// <summary>The file or, if that is not whole, its copy. Only where neither is there, there is no document.</summary>
     static DocumentAnswer Read(string file)
     {
-        DocumentAnswer answer = DocumentFile.Read(file, LocalFile.Read);
+        var answer = DocumentFile.Read(file, LocalFile.Read);
         if (answer.State == DocumentState.Found)
             return answer;
-        DocumentAnswer copy = DocumentFile.Read(file + LocalFile.Copy, LocalFile.Read);
+        var copy = DocumentFile.Read(file + LocalFile.Copy, LocalFile.Read);
         return copy.State == DocumentState.Found || copy.State < answer.State ? copy : answer;
     }
 
@@ -78,7 +78,7 @@ public sealed class LocalCloud(string folder, IDevice device, IReadOnlyDictionar
     void PutInPlace(string id)
     {
         string unfinished = FileOf(Unfinished, id);
-        DocumentAnswer together = Read(unfinished);
+        var together = Read(unfinished);
         if (together.State == DocumentState.Failed)
             throw new IOException(together.Error);
         foreach (var (collection, fields) in together.Fields)

@@ -18,10 +18,10 @@ public sealed class LocalGiftCodes(string file, ICloud cloud, Action<string> rep
     {
         code = code.Trim().ToUpperInvariant();
         if (playerId.Length == 0 || code.Length == 0) return new(GiftCodeAnswer.InvalidInput);
-        DocumentAnswer used = await cloud.Get(Used, playerId);
+        var used = await cloud.Get(Used, playerId);
         if (used.State is DocumentState.Failed or DocumentState.Damaged || LocalFile.ReadByHand(file, report) is not { } codes)
             return new(GiftCodeAnswer.Fail);
-        JsonElement gift = codes.FirstOrDefault(each => each.Key.Equals(code, StringComparison.OrdinalIgnoreCase)).Value;
+        var gift = codes.FirstOrDefault(each => each.Key.Equals(code, StringComparison.OrdinalIgnoreCase)).Value;
         if (gift.ValueKind == JsonValueKind.Undefined) return new(GiftCodeAnswer.NotFound);
         if (used.Fields.ContainsKey(code)) return new(GiftCodeAnswer.AlreadyUsed);
         if (isClaim && !await cloud.Set(Used, playerId, new Dictionary<string, object?>(used.Fields) { [code] = true })) return new(GiftCodeAnswer.Fail);

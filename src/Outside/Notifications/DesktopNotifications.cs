@@ -26,7 +26,7 @@ public sealed class DesktopNotifications(string? folders) : INotifications
 
     public void Cancel(int id)
     {
-        if (_waiting.Remove(id, out Timer? timer)) timer.Dispose();
+        if (_waiting.Remove(id, out var timer)) timer.Dispose();
     }
 
     static void Show(string tool, string title, string text)

@@ -35,7 +35,7 @@ public sealed class LocalSignIn : ISignIn
     {
         if (_pickAccount(Providers.Google) is { } credential)
         {
-            DocumentAnswer owner = await _cloud.Get(Accounts, KeyOf(credential));
+            var owner = await _cloud.Get(Accounts, KeyOf(credential));
             // Else a linked player would become a guest for good.
             if (owner.State is DocumentState.Failed or DocumentState.Damaged)
                 return SignInError.Failure;
@@ -50,9 +50,9 @@ public sealed class LocalSignIn : ISignIn
         if (_stored is not { } user)
             return SignInError.UserNotFound;
         var owned = new List<Credential>();
-        foreach (Credential credential in user.Accounts)
+        foreach (var credential in user.Accounts)
         {
-            DocumentAnswer owner = await _cloud.Get(Accounts, KeyOf(credential));
+            var owner = await _cloud.Get(Accounts, KeyOf(credential));
             if (owner.State is DocumentState.Failed or DocumentState.Damaged || owner.Fields.GetValueOrDefault(UserId) as string == user.Id)
                 owned.Add(credential);
         }
@@ -71,7 +71,7 @@ public sealed class LocalSignIn : ISignIn
             return SignInError.UserNotFound;
         if (user.Accounts.Any(account => account.Provider == credential.Provider))
             return SignInError.ProviderAlreadyLinked;
-        DocumentAnswer owner = await _cloud.Get(Accounts, KeyOf(credential));
+        var owner = await _cloud.Get(Accounts, KeyOf(credential));
         if (owner.State != DocumentState.Absent)
             return owner.State == DocumentState.Found ? SignInError.CredentialAlreadyInUse : SignInError.Failure;
         return await Own(user, credential);
@@ -79,7 +79,7 @@ public sealed class LocalSignIn : ISignIn
 
     public Task<SignInAnswer> SignIn(Credential credential) => Online(async () =>
     {
-        DocumentAnswer owner = await _cloud.Get(Accounts, KeyOf(credential));
+        var owner = await _cloud.Get(Accounts, KeyOf(credential));
         return owner.State switch
         {
             DocumentState.Found when owner.Fields.GetValueOrDefault(UserId) is string id =>
@@ -103,7 +103,7 @@ public sealed class LocalSignIn : ISignIn
 
     public Task<SignInAnswer> DeleteUser() => Online(async () =>
     {
-        foreach (Credential credential in User?.Accounts ?? [])
+        foreach (var credential in User?.Accounts ?? [])
         {
             if (!await _cloud.Delete(Accounts, KeyOf(credential)))
                 return SignInError.Failure;

@@ -65,9 +65,9 @@ public sealed class SaveFolderTests : IDisposable
     [Fact]
     public void A_record_comes_back_exactly()
     {
-        Hoard saved = Hoard.Full();
+        var saved = Hoard.Full();
         Open().Save("hoard", saved);
-        Hoard loaded = Open().Load<Hoard>("hoard")!;
+        var loaded = Open().Load<Hoard>("hoard")!;
 
         Assert.Equal((saved.Found, DateTimeKind.Utc), (loaded.Found, loaded.Found.Kind));
         Assert.Equal((saved.Big, saved.Exact, saved.Small), (loaded.Big, loaded.Exact, loaded.Small));
@@ -112,9 +112,9 @@ public sealed class SaveFolderTests : IDisposable
     {
         Purse[] purses = [new() { Owner = "Wick", Coins = { 0.5f, 12 } }, new() { Owner = "Wilma" }];
         var saves = new SaveFolder(_path, _reports.Add, new FailingDisk(_path));
-        foreach (Purse purse in purses)
+        foreach (var purse in purses)
             saves.Save(purse.Owner, purse);
-        foreach (Purse purse in purses)
+        foreach (var purse in purses)
         {
             byte[] content = File.ReadAllBytes(FileOf(purse.Owner));
             for (int bit = 0; bit < content.Length * 9; bit++)
@@ -144,7 +144,7 @@ public sealed class SaveFolderTests : IDisposable
                 File.Delete(hurt);
                 if (damage != null)
                     File.WriteAllText(hurt, damage);
-                using (SaveFolder saves = Open())
+                using (var saves = Open())
                     Assert.Equal("Wick", saves.Load<Purse>("purse")!.Owner);
                 Assert.Equal([whole, whole], new[] { file, copy }.Select(File.ReadAllBytes));
             }
@@ -158,10 +158,10 @@ public sealed class SaveFolderTests : IDisposable
         SaveFolder OpenBadly(string name) => new(_path, _reports.Add, new FailingDisk(_path) { Unreadable = FileOf(name) });
         Open().Save("purse", new Purse { Owner = "Wick" });
         File.WriteAllText(file, "unseen");
-        using (SaveFolder saves = OpenBadly("purse"))
+        using (var saves = OpenBadly("purse"))
             Assert.Equal("Wick", saves.Load<Purse>("purse")!.Owner);
         File.Delete(file + ".bak");
-        using (SaveFolder saves = OpenBadly("purse"))
+        using (var saves = OpenBadly("purse"))
             Assert.Throws<IOException>(() => saves.Load<Purse>("purse"));
         Assert.Equal("unseen", File.ReadAllText(file));
 
@@ -213,7 +213,7 @@ public sealed class SaveFolderTests : IDisposable
         File.WriteAllText(FileOf("shelf"), $$"""{"shelf":{{damaged}}}""");
         foreach (bool isHurtNow in new[] { true, false })
         {
-            Shelf shelf = Open().Load<Shelf>("shelf", out bool isHurt)!;
+            var shelf = Open().Load<Shelf>("shelf", out bool isHurt)!;
             Assert.Equal(isHurtNow, isHurt);
             Assert.Equal(["Wick", ""], shelf.Purses.Select(purse => purse.Owner));
             Assert.Equal([1], shelf.Purses[0].Coins);
@@ -248,7 +248,7 @@ public sealed class SaveFolderTests : IDisposable
     [Fact]
     public void A_write_that_cannot_be_finished_stops_nothing_and_is_finished_later()
     {
-        SaveFolder saves = Open();
+        var saves = Open();
         string inTheWay = Directory.CreateDirectory(FileOf("price")).FullName;
         saves.SaveSoon("price", new Purse { Owner = "one" });
         saves.SaveSoon("ware", new Purse { Owner = "one" });
@@ -273,7 +273,7 @@ public sealed class SaveFolderTests : IDisposable
     [Fact]
     public void A_later_write_is_never_overtaken_by_an_earlier_one()
     {
-        using SaveFolder saves = Open();
+        using var saves = Open();
         var purse = new Purse();
         for (int i = 0; i < 200; i++)
         {
@@ -311,7 +311,7 @@ public sealed class SaveFolderTests : IDisposable
         var random = new Random(7);
         for (int round = 0; round < 25; round++)
         {
-            using Process writer = ChildProcess.Start(WriteForEver, _path);
+            using var writer = ChildProcess.Start(WriteForEver, _path);
             int told = int.Parse(writer.StandardOutput.ReadLine()!);
             Thread.Sleep(random.Next(40));
             writer.Kill();
@@ -319,7 +319,7 @@ public sealed class SaveFolderTests : IDisposable
                 told = int.Parse(line);
             writer.WaitForExit();
 
-            SaveFolder saves = Open();
+            var saves = Open();
             int[] numbers = [.. s_records.SelectMany(record => saves.Load<int[]>(record)!)];
             Assert.Equal(s_records.Length * 20_000, numbers.Length);
             Assert.All(numbers, number => Assert.Equal(numbers[0], number));

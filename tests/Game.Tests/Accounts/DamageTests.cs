@@ -146,7 +146,7 @@ public sealed class DamageTests : IDisposable
     {
         string saves = Directory.CreateDirectory(Path.Combine(_saves, new string('a', 99))).FullName;
         using var room = new Room(saves: saves);
-        Label line = Boot.Application.Canvas.Object.GetAllInChildren<SaveNotice>().Single().Object.GetAllInChildren<Label>().Single();
+        var line = Boot.Application.Canvas.Object.GetAllInChildren<SaveNotice>().Single().Object.GetAllInChildren<Label>().Single();
         Room.Run(1);
         Assert.Equal("", line.Text);
         // What is being written has to be there first.
@@ -210,7 +210,7 @@ public sealed class DamageTests : IDisposable
             places.Clear();
             foreach (var (file, content) in whole)
             {
-                JsonObject json = JsonNode.Parse(content)!.AsObject();
+                var json = JsonNode.Parse(content)!.AsObject();
                 json.Remove("checksum");
                 var values = Values(json).GroupBy(each => each.Place).ElementAtOrDefault(value)?.ToArray() ?? [];
                 places.AddRange(values.Select(each => each.Place).Take(1));

@@ -108,7 +108,7 @@ public sealed class GiftCodeTests : GameTest
     [Fact]
     public void It_takes_nobody_back_on_the_road_and_brings_what_the_store_sells()
     {
-        var product = Singleton.Of<LoadResourceService>().LoadCsv<IAP.IAPProductsData>().GetAllProducts().Keys.First(id => id.Contains("gem"));
+        string product = Singleton.Of<LoadResourceService>().LoadCsv<IAP.IAPProductsData>().GetAllProducts().Keys.First(id => id.Contains("gem"));
         Publish($$"""{ "campaign": 10101, "iap_pack": "{{product}}" }""");
         PlayerService.CampaignService.CheatState(10203);
         Assert.True(Claim("word"));
@@ -147,7 +147,7 @@ public sealed class GiftCodeTests : GameTest
     public void What_makes_no_sense_gives_nothing_and_is_not_used_up(string gift)
     {
         Publish(gift);
-        var stage = PlayerService.CampaignService.GetMaxStage();
+        int stage = PlayerService.CampaignService.GetMaxStage();
         Assert.False(Claim("word"));
         Assert.Equal((0, stage), (Gems, PlayerService.CampaignService.GetMaxStage()));
         Publish("""{ "items": [{ "type": 0, "id": 1, "number": 5 }] }""");
@@ -170,8 +170,8 @@ public sealed class GiftCodeTests : GameTest
         { Http = new HttpClient(server) };
         Assert.Equal(new GiftCodeAnswer(code, data), await service.Claim("abc", " spring"));
         LogHelper.Written -= Remember;
-        var time = Game.Clock.GetUtcNow().ToUnixTimeSeconds();
-        var hash = Singleton.Of<Korvane.Core.Toolkit.Hash.HashService>().Hash($"20abcSPRING7{time}hush");
+        long time = Game.Clock.GetUtcNow().ToUnixTimeSeconds();
+        string hash = Singleton.Of<Korvane.Core.Toolkit.Hash.HashService>().Hash($"20abcSPRING7{time}hush");
         Assert.Equal($"http://gifts.example:81/giftcode/claim 3 auth_provider=20&auth_token=abc&code=+spring&game_id=7&create_time={time}&hash={hash}", server.Asked);
         Assert.DoesNotContain(log, line => line.Contains("hush") || line.Contains(hash));
 

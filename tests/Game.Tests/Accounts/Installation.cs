@@ -44,7 +44,7 @@ sealed class Installation(string folder, string cloudFolder)
         Loop.Reset();
         Loop.Enter();
         Clock = new LoopClock(new DateTimeOffset(2026, 12, 25, 12, 0, 0, TimeSpan.Zero));
-        OutsideServices outside = LocalServices.Open(
+        var outside = LocalServices.Open(
             new LocalFolder(folder, LogHelper.LogError), cloudFolder, OperatorFolder, IsOnline,
             (_, _) => Task.FromResult(true), _ => Task.FromResult(true));
         s_running = new SaveFolder(Saves, LogHelper.LogError, Disk);
@@ -55,7 +55,7 @@ sealed class Installation(string folder, string cloudFolder)
             Attribution = Attribution,
             Notifications = new Desk(Reminders),
         }), Clock);
-        TimeUpdateService beat = Singleton.Of<TimeUpdateService>();
+        var beat = Singleton.Of<TimeUpdateService>();
         Loop.Ticking += () => beat.Update(Loop.GameStep, Loop.RealStep);
     }
 

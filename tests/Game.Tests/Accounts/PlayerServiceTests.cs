@@ -52,7 +52,7 @@ public sealed class PlayerServiceTests : IDisposable
         Singleton.Of<Rings>();
 
         Loop.Enter();
-        Task start = PlayerService.InitializeServices();
+        var start = PlayerService.InitializeServices();
         Assert.Equal(["Rings", "Heroes"], s_made);
         Loop.Tick(0.01);
         Assert.Equal(["Rings", "Heroes", "Gears"], s_made);

@@ -80,10 +80,10 @@ public sealed class RecordTests : GameTest
             array.SetValue(Fill(type.GetElementType()!), 0);
             return array;
         }
-        var made = Activator.CreateInstance(type, nonPublic: true)!;
+        object made = Activator.CreateInstance(type, nonPublic: true)!;
         if (made is IDictionary map)
         {
-            var entry = Fill(type.GenericTypeArguments[1]);
+            object entry = Fill(type.GenericTypeArguments[1]);
             var key = CloudKeyAttribute.In(entry.GetType());
             map.Add(key?.GetValue(entry) ?? Fill(type.GenericTypeArguments[0]), entry);
         }

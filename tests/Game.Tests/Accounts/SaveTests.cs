@@ -181,7 +181,7 @@ public sealed class SaveTests : IDisposable
         // Not even when a feature asks for its record while the load still runs.
         _first.Unreadable.Clear();
         _first.Boot();
-        Task<int> load = _first.Load();
+        var load = _first.Load();
         Loop.Tick(Frame);
         Assert.Equal(0, Counts.GetIAPCount());
         Assert.Equal(LogicCode.SUCCESS, Run(load));
@@ -408,7 +408,7 @@ public sealed class SaveTests : IDisposable
         _first.Start();
         Buy(1);
         Link();
-        Outside.ICloud cloud = Host.Outside.Cloud;
+        var cloud = Host.Outside.Cloud;
         var account = Run(cloud.Get(PlayerCollectionName.PLAYER_AUTH, PlayerId)).Fields;
         account[AuthTag.DEVICE_ID] = "another";
         Run(cloud.Set(PlayerCollectionName.PLAYER_AUTH, PlayerId, account));
@@ -468,7 +468,7 @@ public sealed class SaveTests : IDisposable
         _first.Clock.Shift = TimeSpan.FromDays(1);
         // Somebody asks for the account too early, and the game is paused in every frame.
         Assert.NotEqual(name, PlayerService.PlayerAuthService.GetPlayerName());
-        Task<int> load = _first.Load();
+        var load = _first.Load();
         while (!load.IsCompleted)
         {
             PlayerService.PlayerAuthService.OnLogin();
@@ -528,7 +528,7 @@ public sealed class SaveTests : IDisposable
     public void A_new_name_must_be_decent_and_paid_for(string name, int price, int code)
     {
         _first.Start();
-        PlayerAuthService account = PlayerService.PlayerAuthService;
+        var account = PlayerService.PlayerAuthService;
         account.GetSupportGift();
         account.GetSupportGift();
         var gems = new Price(MoneyType.gem, price);
@@ -550,7 +550,7 @@ public sealed class SaveTests : IDisposable
     {
         _first.Start();
         int newDays = 0;
-        DateTime lastPaid = TimeService.CurrentTime;
+        var lastPaid = TimeService.CurrentTime;
         this.Sub(MessageId.new_day, () => newDays++);
         int Pay()
         {
@@ -660,7 +660,7 @@ public sealed class SaveTests : IDisposable
         int played = 0, bought = 0;
         for (int round = 0; round < 6; round++)
         {
-            using (Process game = ChildProcess.Start(PlayForEver, _folder))
+            using (var game = ChildProcess.Start(PlayForEver, _folder))
             {
                 string told = "";
                 while (!told.Contains("bought") && game.StandardOutput.ReadLine() is { } line) told += line + "\n";
@@ -707,7 +707,7 @@ public sealed class SaveTests : IDisposable
         for (int round = 0; round < 8; round++)
         {
             int told = 0;
-            using (Process game = ChildProcess.Start(SaveOnlineForEver, _folder))
+            using (var game = ChildProcess.Start(SaveOnlineForEver, _folder))
             {
                 told = int.Parse(game.StandardOutput.ReadLine()!);
                 Thread.Sleep(random.Next(200));

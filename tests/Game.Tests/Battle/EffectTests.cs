@@ -58,7 +58,7 @@ public sealed class EffectTests : GameTest
         Game.Boot();
         EffectSources.Add(EffectSource.relic, () => relics, MessageId.relic_unlock_new, MessageId.relic_enhance_success);
         Accounts.Installation.Run(Game.Load());
-        var changes = 0;
+        int changes = 0;
         this.Sub(MessageId.effect_passive_changed, () => changes++);
         var service = PlayerService.EffectService;
         Assert.Equal(2, service.GetCharacterAttackDistance(EffectTarget.hero, 2));

@@ -8,11 +8,11 @@ public sealed class FightTests : BattleTest
     public void A_fight_against_three_ends_the_same_way_each_time()
     {
         var results = new HashSet<string>();
-        for (var run = 0; run < 10; run++)
+        for (int run = 0; run < 10; run++)
         {
             Game.Start();
             var arena = Fight(7, new Arena("401", "402", "403") { IsEndless = false });
-            var frames = 0;
+            int frames = 0;
             for (; arena.DictEnemies.Count > 0 && !arena.Player!.AgentStats.IsDead(); frames++)
             {
                 Assert.True(frames < 60 * 120, "The fight never ends.");
@@ -58,7 +58,7 @@ public sealed class FightTests : BattleTest
             if (trained is { } stat) PlayerService.PlayerStatsService.CheatStatLevel(stat, 1001);
             landed.Add(0);
             // One combo and its rest.
-            for (var i = 0; i < 243; i++)
+            for (int i = 0; i < 243; i++)
             {
                 boss.Position = hero.Position + new Vector2(1.2f * hero.Direction, 0);
                 Loop.Tick(Installation.Frame);

@@ -35,7 +35,7 @@ public sealed class FighterTests : BattleTest
     public void A_hit_hurts_whom_it_may()
     {
         var foe = Foe;
-        var told = 0;
+        int told = 0;
         Assert.False(foe.TakeDamage(Hit(Boss)));
         Assert.False(Hero.TakeDamage(Hit(Hero)));
         Assert.False(foe.TakeDamage(Hit(Hero, target: Boss)));
@@ -72,7 +72,7 @@ public sealed class FighterTests : BattleTest
         EffectSources.Add(EffectSource.relic, () => [new(EffectType.hero_dodge, chance, add, EffectTarget.hero)]);
         PlayerService.EffectService.ReloadEffects();
         var (foe, missed) = (Foe, 0);
-        for (var i = 0; i < Blows; i++)
+        for (int i = 0; i < Blows; i++)
         {
             Hero.AgentStats.ChangeHealthByPercent(1);
             Hero.TakeDamage(Hit(foe, 10));
@@ -151,7 +151,7 @@ public sealed class FighterTests : BattleTest
         (double, float, float) Sum() => (Attack(Hero), Hero.Trans.Get<PAgentDamages>()!.DodgePercent, Hero.AgentBehavior.AttackDistance);
         Hero.SetImmortal(true);
         var before = Sum();
-        for (var i = 0; i < 50; i++)
+        for (int i = 0; i < 50; i++)
         {
             Hero.AgentEffects!.ActiveEffect(Timed(type, 0.1f, 0.5f, 0.1f), Hero.InstanceId);
             Installation.Pass(0.25);
@@ -170,7 +170,7 @@ public sealed class FighterTests : BattleTest
             Timed(EffectType.stat_change, 50, 60, stat: StatType.health), Timed(EffectType.attack_range, 1, 60),
         ];
         var (attack, health, range) = (Attack(Hero), Health(Hero), Hero.AgentBehavior.AttackDistance);
-        for (var i = 0; i < 2; i++)
+        for (int i = 0; i < 2; i++)
         {
             Hero.AgentEffects!.AddEffects(cards, "cards");
             Assert.Equal((attack + 7, health + 50, range + 1), (Attack(Hero), Health(Hero), Hero.AgentBehavior.AttackDistance));
@@ -182,7 +182,7 @@ public sealed class FighterTests : BattleTest
     [Fact]
     public void A_short_buff_leaves_those_of_others_alone()
     {
-        var attack = Attack(Hero);
+        double attack = Attack(Hero);
         Hero.AgentEffects!.AddEffects([Timed(EffectType.stat_change, 3, -1), Timed(EffectType.stat_change, 4, -1)], "cards");
         Hero.AgentEffects.AddEffects([Timed(EffectType.stat_change, 50, 2)], "skill");
         Assert.Equal(attack + 57, Attack(Hero));
@@ -196,7 +196,7 @@ public sealed class FighterTests : BattleTest
     [Fact]
     public void A_hero_who_leaves_takes_along_what_his_buffs_gave_to_others()
     {
-        var gold = 0f;
+        float gold = 0f;
         this.Sub<EffectCampaignGoldEarnMessage>(MessageId.effect_campaign_gold_earn_active, change => gold += change.isActive ? 1 : -1);
         Hero.AgentEffects!.ActiveEffect(Timed(EffectType.campaign_gold_earn, 0.1f, 60), 1);
         Assert.Equal(1, gold);
@@ -280,7 +280,7 @@ public sealed class FighterTests : BattleTest
         boss.AgentDamages!.OnTakenDamageAction += hit => blows.Add(hit.hitLevel);
         boss.OnHitStopHandler(HitStop.All);
         Hero.Position = Vector2.Zero;
-        for (var i = 0; i < 300; i++)
+        for (int i = 0; i < 300; i++)
         {
             boss.Position = Hero.Position + new Vector2(1.2f * Hero.Direction, 0);
             Loop.Tick(Installation.Frame);
@@ -313,7 +313,7 @@ public sealed class FighterTests : BattleTest
     public void After_a_hit_stop_nobody_stays_frozen(HitStop stop)
     {
         // Whatever they are doing: running, striking, flying, flinching.
-        for (var i = 0; i < 40; i++)
+        for (int i = 0; i < 40; i++)
         {
             Installation.Pass(Chance.Range(0.1f, 0.7f));
             Hero.AgentStats.ChangeHealthByPercent(1);
@@ -329,8 +329,8 @@ public sealed class FighterTests : BattleTest
         }
         foreach (var fighter in _arena.GetListEnemies().Append(Hero))
         {
-            var moved = 0f;
-            for (var i = 0; i < 20; i++)
+            float moved = 0f;
+            for (int i = 0; i < 20; i++)
             {
                 var from = fighter.Position;
                 Installation.Pass(0.1);
@@ -347,7 +347,7 @@ public sealed class FighterTests : BattleTest
     {
         var boss = Boss;
         Installation.Pass(2);
-        for (var i = 0; i < 1200; i++)
+        for (int i = 0; i < 1200; i++)
         {
             Loop.Tick(Installation.Frame);
             Hero.AgentStats.ChangeHealthByPercent(1);
@@ -368,8 +368,8 @@ public sealed class FighterTests : BattleTest
         var foe = Foe;
         Installation.Pass(3);
         _arena.OnAgentTakeDamage(foe.InstanceId, new DamageTransfer(BigNumber.One, true, Hero, foe, hitLevel: HitLevel.Strong));
-        var farthest = 0f;
-        for (var i = 0; i < 20; i++)
+        float farthest = 0f;
+        for (int i = 0; i < 20; i++)
         {
             var before = foe.SkeletonAnim.Feet;
             Loop.Tick(Installation.Frame);
@@ -385,7 +385,7 @@ public sealed class FighterTests : BattleTest
         var figure = boss.SkeletonAnim.Figure.Get<FigureView>()!.Puppet;
         Installation.Pass(1);
         var flashes = new List<double>();
-        for (var i = 0; i < 180; i++)
+        for (int i = 0; i < 180; i++)
         {
             _arena.OnAgentTakeDamage(boss.InstanceId, Hit(Hero, 0.1f));
             if (figure.Flash > 0.9f) flashes.Add(Loop.RealTime);
@@ -402,11 +402,11 @@ public sealed class FighterTests : BattleTest
         var boss = LeaveBossAlone();
         Installation.Pass(3);
         const int Moment = 12;
-        for (var i = 0; i < 300; i++)
+        for (int i = 0; i < 300; i++)
         {
             var before = (Hero.SkeletonAnim.Feet, boss.SkeletonAnim.Feet);
-            var isThrown = false;
-            for (var frame = 0; frame < Moment; frame++)
+            bool isThrown = false;
+            for (int frame = 0; frame < Moment; frame++)
             {
                 Hero.AgentStats.ChangeHealthByPercent(1);
                 boss.AgentStats.ChangeHealthByPercent(1);
@@ -452,7 +452,7 @@ public sealed class FighterTests : BattleTest
             new AgentStates(new EIdleState()), new EGoldDungeonAgent("401"),
         }) pet.Add(part);
         var look = pet.Get<FighterLook>()!;
-        for (var i = 0; i < 100; i++)
+        for (int i = 0; i < 100; i++)
         {
             pet.Position = new Vector2(Chance.Range(-8, 8), Chance.Range(0, 8));
             Installation.Pass(0.2);

@@ -51,7 +51,7 @@ public sealed class PlayerStatsTests : GameTest
     public void Training_buys_as_many_levels_as_the_gold_pays()
     {
         PlayerService.MoneyService.SetMoney(MoneyType.gold, Service.GetCostEnhance(attack).Amount * 3.4f);
-        Assert.True(Service.OnStatEnhance(attack, 10, out var added));
+        Assert.True(Service.OnStatEnhance(attack, 10, out int added));
         Assert.Equal((3, 4, 32), (added, Service.GetStatLevel(attack), Stat(attack)));
         Assert.False(Service.GetCostEnhance(attack).CanPay);
         Assert.True(Service.OnStatEnhance(attack, 10, out added));
@@ -80,11 +80,11 @@ public sealed class PlayerStatsTests : GameTest
         Rich();
         Service.CheatStatLevel(stat, from);
         Listen();
-        Assert.Equal(bought > 0, Service.OnStatEnhance(stat, wanted, out var added));
+        Assert.Equal(bought > 0, Service.OnStatEnhance(stat, wanted, out int added));
         Assert.Equal((bought, told), (added, string.Join(", ", _told)));
         Assert.Equal(from + bought, Service.GetStatLevel(stat));
         // Step by step it comes to the same as all at once.
-        var stepwise = Stat(stat);
+        double stepwise = Stat(stat);
         Service.InitializePlayerStats();
         Assert.Equal(stepwise, Stat(stat));
     }

@@ -79,7 +79,7 @@ public sealed class PetBattleTests : BattleTest
     {
         Take(116, 1);
         var hero = Fight().Player!;
-        var before = Pet.AgentStats.GetCurrentAttack().GetValueInDouble();
+        double before = Pet.AgentStats.GetCurrentAttack().GetValueInDouble();
         hero.AgentEffects!.AddEffects([Timed(EffectType.pet_stat_change, (int)StatType.attack),
             Timed(EffectType.pet_type_attack_change, (int)PetType.wolf), Timed(EffectType.pet_type_attack_change, (int)PetType.owl)], "test");
         Assert.Equal(before * 3, Pet.AgentStats.GetCurrentAttack().GetValueInDouble(), 3);
@@ -115,7 +115,7 @@ public sealed class PetBattleTests : BattleTest
 
     static void WaitForAttack()
     {
-        for (var frames = 0; Pet.AgentStates.CurrentState != StateDefine.Attack; frames++)
+        for (int frames = 0; Pet.AgentStates.CurrentState != StateDefine.Attack; frames++)
         {
             Assert.True(frames < 60 * 20, "The pet never shoots.");
             Loop.Tick(Installation.Frame);
@@ -129,7 +129,7 @@ public sealed class PetBattleTests : BattleTest
         var hero = Fight(1, new Arena("401") { EnemyHealth = ManyBlows, IsEndless = false }).Player!;
         WaitForAttack();
         hero.AgentStates.ToState(StateDefine.Die);
-        for (var i = 0; i < 60; i++)
+        for (int i = 0; i < 60; i++)
         {
             Loop.Tick(Installation.Frame);
             Assert.Equal(StateDefine.Fly, Pet.AgentStates.CurrentState);

@@ -20,7 +20,7 @@ public sealed class PetScreenTests : IDisposable
     void Tap(View view, string path)
     {
         var part = (Widget)view;
-        foreach (var name in path.Split('/')) part = Room.Named(part, name);
+        foreach (string name in path.Split('/')) part = Room.Named(part, name);
         _room.Tap(part);
         Room.Run(0.7);
     }
@@ -28,7 +28,7 @@ public sealed class PetScreenTests : IDisposable
     [Fact]
     public void Pets_go_from_the_list_to_their_dishes_and_into_the_fight()
     {
-        for (var id = 101; id <= 106; id++) PlayerService.PetService.Pets.Earn(id, 1);
+        for (int id = 101; id <= 106; id++) PlayerService.PetService.Pets.Earn(id, 1);
         this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_pet));
         Room.Run(0.5);
         Tap(Sheet, "pet_104/quick_equip");

@@ -74,7 +74,7 @@ public sealed class PetServiceTests : GameTest
     public void The_team_strikes_with_the_attack_of_all_at_the_speed_of_the_strongest()
     {
         Assert.Equal((BigNumber.Zero, 0), Service.GetTeamStats());
-        foreach (var id in new[] { 101, 111, 120 }) Own(id, 1);
+        foreach (int id in new[] { 101, 111, 120 }) Own(id, 1);
         Pets.Places.Equip(101, 2);
         Pets.Places.Equip(111, 4);
         var (attack, speed) = Service.GetTeamStats();
@@ -87,7 +87,7 @@ public sealed class PetServiceTests : GameTest
     [Fact]
     public void The_best_are_taken_into_the_open_places_and_each_change_is_told()
     {
-        foreach (var id in new[] { 101, 111, 120 }) Own(id, 1);
+        foreach (int id in new[] { 101, 111, 120 }) Own(id, 1);
         Pets.Places.Equip(101, 5);
         _heard.Clear();
         Pets.Places.QuickEquip();

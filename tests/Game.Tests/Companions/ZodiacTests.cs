@@ -44,7 +44,7 @@ public sealed class ZodiacTests : GameTest
     [Fact]
     public void Chance_finds_no_star_that_is_at_its_brightest()
     {
-        foreach (var star in Sky.Config.zodiacStarConfigMap.Keys) Sky.OnReceiveZodiacStar(star, star == Woolgather ? 98 : 100);
+        foreach (int star in Sky.Config.zodiacStarConfigMap.Keys) Sky.OnReceiveZodiacStar(star, star == Woolgather ? 98 : 100);
         Assert.Equal([Woolgather, Woolgather], Sky.RandomStar(RarityEnum.rare, 5).Select(star => star.ResourceId));
         Assert.Empty(Sky.RandomStar(RarityEnum.epic, 5));
     }
@@ -52,7 +52,7 @@ public sealed class ZodiacTests : GameTest
     [Fact]
     public void One_look_for_many_finds_each_star_only_as_often_as_it_can_still_grow()
     {
-        foreach (var star in Sky.Config.zodiacStarConfigMap.Keys) Sky.OnReceiveZodiacStar(star, 99);
+        foreach (int star in Sky.Config.zodiacStarConfigMap.Keys) Sky.OnReceiveZodiacStar(star, 99);
         SetTickets(1000);
         for (int i = 0; i < 50; i++) Sky.OnRollZodiac(20, out _);
         Assert.All(Sky.Config.zodiacStarConfigMap.Keys, star => Assert.Equal(100, Sky.GetPlayerStar(star)!.Level));

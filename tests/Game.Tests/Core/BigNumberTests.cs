@@ -12,7 +12,7 @@ public class BigNumberTests
 
     static Unit Digit(string text)
     {
-        var letters = text.TrimEnd("0123456789.-".ToCharArray());
+        string letters = text.TrimEnd("0123456789.-".ToCharArray());
         return new Unit(letters == "n" ? normal : Enum.Parse<UnitType>(letters), float.Parse(text[letters.Length..]));
     }
 
@@ -125,10 +125,10 @@ public class BigNumberTests
     public void Arithmetic_allocates_nothing()
     {
         BigNumber health = Number(C, 812.5f), damage = Number(B, 3.25f), sum = default;
-        var hits = 0;
+        int hits = 0;
         Round();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 1000; i++) Round();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 1000; i++) Round();
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         Assert.Equal(1001, hits);
 

@@ -98,12 +98,12 @@ public sealed class MessengerTests : IDisposable
     [Fact]
     public void Publishing_a_value_allocates_nothing()
     {
-        var sum = 0;
+        int sum = 0;
         this.Sub<DayOfWeek>(MessageId.money_change, day => sum += (int)day);
         this.Sub(MessageId.money_change, () => sum++);
         this.Pub(MessageId.money_change, DayOfWeek.Friday);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 1000; i++) this.Pub(MessageId.money_change, DayOfWeek.Friday);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 1000; i++) this.Pub(MessageId.money_change, DayOfWeek.Friday);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         Assert.Equal(6 * 1001, sum);
     }

@@ -13,7 +13,7 @@ public sealed class MusicTests : IDisposable
     [Fact]
     public void A_piece_that_was_left_goes_on_where_it_was()
     {
-        var before = Hear(AudioClipName.bgm_normal_stage, seconds: 4);
+        float before = Hear(AudioClipName.bgm_normal_stage, seconds: 4);
         Hear(AudioClipName.bgm_boss_stage, seconds: 2);
         Assert.Equal(before + 1, Hear(AudioClipName.bgm_normal_stage, seconds: 1), 0.1f);
         Assert.Equal(3, Hear(AudioClipName.bgm_boss_stage, seconds: 1), 0.1f);

@@ -11,7 +11,7 @@ public class PooledListTests
         var list = new VelBase.Collections.Generic.List<string>(pool);
         list.Add("a");
         Assert.Equal(4, list.Capacity);
-        foreach (var item in "bcde") list.Add(item.ToString());
+        foreach (char item in "bcde") list.Add(item.ToString());
         Assert.Equal(8, list.Capacity);
 
         Assert.True(list.Remove("b"));
@@ -31,7 +31,7 @@ public class PooledListTests
     {
         using var list = new VelBase.Collections.Generic.List<int>();
         list.Add(1);
-        var error = Assert.Throws<InvalidOperationException>(() => { foreach (var item in list) list.Add(item); });
+        var error = Assert.Throws<InvalidOperationException>(() => { foreach (int item in list) list.Add(item); });
         Assert.Equal("Collection was modified during enumeration.", error.Message);
     }
 

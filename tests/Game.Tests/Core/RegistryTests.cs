@@ -17,7 +17,7 @@ public sealed class RegistryTests : GameTest
     [Fact]
     public void A_test_stands_in_for_a_wing_until_its_end()
     {
-        var taken = 0;
+        int taken = 0;
         ResourceRegistry.Grant(ResourceType.money, item => taken += item.Count);
         EarnGold();
         Game.Start();

@@ -21,7 +21,7 @@ public sealed class TableTests : GameTest
         {
             check.In("tables/rows.json");
             check.Ids("rows", Rows.Select(row => row.Id));
-            for (var i = 0; i < Rows.Count; i++) check.Text($"rows[{i}].id", $"hero_name_{Rows[i].Id}");
+            for (int i = 0; i < Rows.Count; i++) check.Text($"rows[{i}].id", $"hero_name_{Rows[i].Id}");
         }
     }
 
@@ -29,7 +29,7 @@ public sealed class TableTests : GameTest
     public void The_tables_of_the_game_are_sound()
     {
         Art.Open(ContentFile.Folder, Console.Error.WriteLine);
-        var faults = string.Join('\n', Tables.Check());
+        string faults = string.Join('\n', Tables.Check());
         Assert.True(faults == "", faults);
     }
 
@@ -77,7 +77,7 @@ public sealed class TableTests : GameTest
             """);
         Tables.Add(() => ContentFile.Read<RowTable>("tables/rows.json"));
 
-        var faults = string.Join('\n', Tables.Check());
+        string faults = string.Join('\n', Tables.Check());
         Assert.Contains("content/tables/rows.json, row ", faults);
         Assert.Contains(expected, faults);
     }

@@ -28,7 +28,7 @@ public sealed partial class TextTests : GameTest
             foreach (var (key, text) in texts)
             {
                 if (text.Length == 0) faults.Add($"{locale.Code} {key} is empty");
-                if (first.TryGetValue(key, out var other) && Placeholders(text) != Placeholders(other))
+                if (first.TryGetValue(key, out string? other) && Placeholders(text) != Placeholders(other))
                     faults.Add($"{locale.Code} {key} has other placeholders");
                 if (Record.Exception(() => string.Format(text, 1f, 2f, 3f, 4f, 5f, 6f, 7f, 8f)) is { } error)
                     faults.Add($"{locale.Code} {key}: {error.Message}");

@@ -98,7 +98,7 @@ public sealed class TimeTests : IDisposable
     {
         string answer = "{}";
         var server = new Server(() => answer);
-        TimeSyncService sync = Singleton.Of<TimeSyncService>();
+        var sync = Singleton.Of<TimeSyncService>();
         sync.Http = new HttpClient(server);
         Installation.Pass(10);
         Assert.Empty(server.Requests);
@@ -111,7 +111,7 @@ public sealed class TimeTests : IDisposable
         answer = $"{{\"currentTimeInMillisecond\":{_game.Clock.GetUtcNow().AddHours(1).ToUnixTimeMilliseconds()}}}";
         Installation.Pass(600);
         Assert.InRange(sync.ServerTimeDeltaInSeconds, 2900, 3600);
-        HttpRequestMessage request = server.Requests[^1];
+        var request = server.Requests[^1];
         string Header(string name) => Assert.Single(request.Headers.GetValues(name));
         string signed = long.Parse(Header("created_time")) + 3 + "secret";
         Assert.Equal(Convert.ToHexStringLower(System.Security.Cryptography.SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(signed))), Header("hash"));

@@ -22,7 +22,7 @@ public class ToolkitTests
     public void What_is_compressed_comes_back()
     {
         var (service, text) = (new CompressService(), string.Concat(Enumerable.Repeat("Grüße vom Weg. ", 200)));
-        var packed = service.Compress(text);
+        string packed = service.Compress(text);
         Assert.True(packed.Length < text.Length / 10);
         Assert.Equal(text, service.Decompress(packed));
     }

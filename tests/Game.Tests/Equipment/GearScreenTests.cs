@@ -51,7 +51,7 @@ public sealed class GearScreenTests : IDisposable
         Assert.Equal(("", false), (Marked(), IsInSight(124)));
         Room.Modals.PopAsync(playAnimation: false).Forget();
 
-        foreach (var id in new[] { 102, 124, 128 }) Weapons.Earn(id, 1);
+        foreach (int id in new[] { 102, 124, 128 }) Weapons.Earn(id, 1);
         Weapons.Places.Equip(124, GearKind.Place);
         Tap(Page, "weapon");
         Assert.Equal(("weapon_128", true), (Marked(), IsInSight(124)));

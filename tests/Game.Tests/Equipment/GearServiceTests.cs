@@ -42,7 +42,7 @@ public sealed class GearServiceTests : GameTest
     {
         Own(101, 100, 5);
         this.Pub(MessageId.gear_weapon_enhanced);
-        var before = Stat(StatType.attack);
+        double before = Stat(StatType.attack);
         Assert.Equal("gear_weapon_102", Weapons.Fuse(101).Reward!.GetKeyCheckSame());
         Assert.True(Stat(StatType.attack) > before);
         Assert.Equal([101, 102], Weapons.GetBestFirst());

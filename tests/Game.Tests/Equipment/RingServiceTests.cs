@@ -112,7 +112,7 @@ public sealed class RingServiceTests : GameTest
     [Fact]
     public void Rings_that_are_begun_in_the_same_second_are_two()
     {
-        for (var ring = 0; ring < 2; ring++) Rings.OnEarnRing(Rings.BeginRing(RarityEnum.rare, 1));
+        for (int ring = 0; ring < 2; ring++) Rings.OnEarnRing(Rings.BeginRing(RarityEnum.rare, 1));
         Assert.Equal(2, Rings.GetRingOwnedNumber());
     }
 

@@ -80,9 +80,9 @@ public sealed class TreasureTests : GameTest
         Assert.Equal((notOwned, notOwned), (kind.Enhance(id).LogicCode, kind.Equip(id).LogicCode));
         Assert.Equal(900000, Have(kind.Money));
 
-        var plain = Attack;
+        double plain = Attack;
         kind.Earn(id);
-        var first = Attack;
+        double first = Attack;
         Assert.True(first > plain);
         Assert.Equal(second, kind.GetEnhancePrice(id)!.Value.Amount.GetValueInDouble(), 1);
         double cost = 0;
@@ -144,7 +144,7 @@ public sealed class TreasureTests : GameTest
     {
         Gates.OpenAll();
         RaiseLand(1, 5);
-        for (var i = 0; i < 20; i++)
+        for (int i = 0; i < 20; i++)
         {
             // The lands cost souls as well.
             Wallet.SetMoney(MoneyType.relic, BigNumber.Normal(150));
@@ -163,7 +163,7 @@ public sealed class TreasureTests : GameTest
     [Fact]
     public void Another_journey_has_its_own_treasures()
     {
-        var plain = Attack;
+        double plain = Attack;
         Relics.Relics.Earn(101);
         Relics.Relics.Equip(101);
         Artifacts.Artifacts.Earn(101);

@@ -63,7 +63,7 @@ public sealed class TreasuresAtWorkTests : BattleTest
         var effects = PlayerService.EffectService;
         foreach (var kind in new[] { Relics, Artifacts })
         {
-            foreach (var id in kind.Table.Ids)
+            foreach (int id in kind.Table.Ids)
             {
                 var skill = kind.Table.GetSkill(id)!;
                 HangUp(kind, id);
@@ -87,7 +87,7 @@ public sealed class TreasuresAtWorkTests : BattleTest
         Installation.Pass(20);
         Assert.Equal([109], _ended);
         // Whom it calls at the end of a wave does not come in the next one as well.
-        for (var wave = 0; wave < 10; wave++)
+        for (int wave = 0; wave < 10; wave++)
         {
             NextWave();
             Installation.Pass(CalledSkills.Delay * 0.8);
@@ -143,7 +143,7 @@ public sealed class TreasuresAtWorkTests : BattleTest
         PlayerService.MoneyService.SetMoney(MoneyType.relic, BigNumber.Normal(1e9f));
         while (Relics.GetLevel(114) < level) Relics.Enhance(114);
         Fight();
-        for (var wave = 0; wave < 2; wave++)
+        for (int wave = 0; wave < 2; wave++)
         {
             Installation.Pass(2.8);
             Assert.Equal(1, Strength, 0.01f);
@@ -162,7 +162,7 @@ public sealed class TreasuresAtWorkTests : BattleTest
         Fight();
         Hurt(0.31f);
         Assert.Equal(0.31f, Health, 0.005f);
-        for (var wave = 0; wave < 2; wave++)
+        for (int wave = 0; wave < 2; wave++)
         {
             Hurt(0.2f);
             Installation.Pass(6);
@@ -194,7 +194,7 @@ public sealed class TreasuresAtWorkTests : BattleTest
         HangUp(Relics, 105);
         Assert.Empty(Relics.Runner.Effects);
         var pets = PlayerService.PetService.Pets;
-        for (var pet = 101; pet <= 102; pet++)
+        for (int pet = 101; pet <= 102; pet++)
         {
             pets.Earn(pet, 1);
             pets.Places.Equip(pet, 1);
@@ -205,7 +205,7 @@ public sealed class TreasuresAtWorkTests : BattleTest
     [Fact]
     public void Nothing_is_left_of_what_helped_on_another_journey()
     {
-        foreach (var id in new[] { 101, 103, 107, 114 }) HangUp(Relics, id);
+        foreach (int id in new[] { 101, 103, 107, 114 }) HangUp(Relics, id);
         Fight();
         Hurt(0.2f);
         Installation.Pass(4);
@@ -213,7 +213,7 @@ public sealed class TreasuresAtWorkTests : BattleTest
         Singleton.Of<PlayerSaveLoadService>().Of<PlayerRelicCollection>().SaveData(new PlayerRelicCollection());
         this.Pub(MessageId.select_snapshot_finish, true);
         Assert.Equal(1, Strength, 0.01f);
-        var health = Health;
+        float health = Health;
         Installation.Pass(2);
         Assert.Equal(health, Health, 0.03f);
         Installation.Pass(30);
@@ -241,7 +241,7 @@ public sealed class TreasuresAtWorkTests : BattleTest
 
         static void WaitFor(float strength)
         {
-            for (var end = Loop.GameTime + 20; Math.Abs(Strength - strength) > 0.01f; Installation.Pass(0.1))
+            for (double end = Loop.GameTime + 20; Math.Abs(Strength - strength) > 0.01f; Installation.Pass(0.1))
                 Assert.True(Loop.GameTime < end);
         }
     }

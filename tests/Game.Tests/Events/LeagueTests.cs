@@ -57,7 +57,7 @@ public sealed class LeagueTests : GameTest
     {
         double Stands(int level) => Table.GetBattleLevelData(tin, level).Health.GetValueInDouble();
 
-        var here = Stands(1);
+        double here = Stands(1);
         PlayerService.CampaignService.CheatState(100101);
         Assert.True(Stands(1) > 10 * here && Stands(2) > Stands(1));
     }
@@ -74,7 +74,7 @@ public sealed class LeagueTests : GameTest
     {
         Assert.Equal(LogicCode.SUCCESS, League.OnEnterEventCalculate().LogicCode);
         League.CheatSetRankAndLevel(rank, 9);
-        var totals = Record.BotPlayers.Select(bot => bot.TotalTrophy).OrderDescending().ToArray();
+        int[] totals = Record.BotPlayers.Select(bot => bot.TotalTrophy).OrderDescending().ToArray();
         // Who has as many trophies as another comes after them.
         League.CheatSetTrophy(place == 1 ? totals[0] + 1 : place == 10 ? 0 : totals[place - 2]);
         place = Record.GetPlayerRankPosition();

@@ -23,7 +23,7 @@ public sealed class HeroJoinsTests : IDisposable
 
     static void Give(params int[] heroes)
     {
-        foreach (var hero in heroes) ResourceService.Add(new ResourceItem(ResourceType.hero, hero, 1), EarnSource.mail, null, ResourceFromType.normal);
+        foreach (int hero in heroes) ResourceService.Add(new ResourceItem(ResourceType.hero, hero, 1), EarnSource.mail, null, ResourceFromType.normal);
     }
 
     /// <summary>Goes where this hero can be met, and taps there on one thing after the other.</summary>
@@ -36,7 +36,7 @@ public sealed class HeroJoinsTests : IDisposable
 
     void Tap(string names)
     {
-        foreach (var name in names.Split(' '))
+        foreach (string name in names.Split(' '))
         {
             var widgets = Scene.FindAll<View>().SelectMany(view => view.Object.GetAllInChildren<Widget>(alsoInactive: false));
             _room.Tap(widgets.First(widget => widget.Object.Name == name && widget.IsWithinTouch));
@@ -58,7 +58,7 @@ public sealed class HeroJoinsTests : IDisposable
         {
             case "a film":
                 FeatureLinks.ShowAd = (_, _) => Task.FromResult(true);
-                for (var film = 0; film < 3; film++) PlayerService.AdsService.WatchFirstAdBonus(_ => { });
+                for (int film = 0; film < 3; film++) PlayerService.AdsService.WatchFirstAdBonus(_ => { });
                 Meet(HeroUnlockConditionType.first_ad_bonus, 103, "claim");
                 break;
             case "gems":
@@ -94,10 +94,10 @@ public sealed class HeroJoinsTests : IDisposable
                 break;
         }
         List<string> seen = [];
-        for (var left = 30; left > 0; left--)
+        for (int left = 30; left > 0; left--)
         {
             List<View> open = [];
-            for (var frames = 0; frames < 60; frames++)
+            for (int frames = 0; frames < 60; frames++)
             {
                 Room.Run(0.001);
                 open = Open();
@@ -119,7 +119,7 @@ public sealed class HeroJoinsTests : IDisposable
         Room.Run(0.5);
         Assert.Equal("modal_rename", Assert.Single(Room.Modals.Views).ResourcePath);
         Touch.GoBack();
-        for (var left = 2; left > 0; left--)
+        for (int left = 2; left > 0; left--)
         {
             Room.Run(3);
             _room.Tap(Assert.IsType<ModalHeroJoins>(Assert.Single(Room.Modals.Views)));
@@ -143,7 +143,7 @@ public sealed class HeroJoinsTests : IDisposable
         PlayerService.PlayerStatsService.CheatStatLevel(StatType.health, 1_000_000);
         Loop.Enter();
         ManagerModeBase.Enter(mode, (ModalFrame)Room.Modals.Current!).Forget();
-        for (var frames = 0; frames < 200; frames++)
+        for (int frames = 0; frames < 200; frames++)
         {
             Room.Run(0.001);
             Assert.DoesNotContain(Room.Modals.Views, view => view is ModalHeroJoins);

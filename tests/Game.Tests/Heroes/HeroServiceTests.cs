@@ -107,8 +107,8 @@ public sealed class HeroServiceTests : GameTest
     [Fact]
     public void Films_give_shards_three_times_a_day()
     {
-        var paid = 0;
-        for (var i = 0; i < 4; i++)
+        int paid = 0;
+        for (int i = 0; i < 4; i++)
         {
             Heroes.HandleOnWatchAd(() => paid++);
             Installation.Pass(0.1);

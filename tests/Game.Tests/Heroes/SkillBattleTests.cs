@@ -26,7 +26,7 @@ public sealed class SkillBattleTests : BattleTest
         {
             base.OnCreated();
             Place(SpawnInstanceHero(), 0);
-            foreach (var place in places)
+            foreach (float place in places)
             {
                 var dummy = SpawnInstanceEnemy(Vector2.Zero, "401", isBoss: false);
                 dummy.AgentStats.InitStatCustom(new Stats([new StatData(StatType.health, s_health)]));
@@ -66,7 +66,7 @@ public sealed class SkillBattleTests : BattleTest
 
     static void Take(params int[] skills)
     {
-        for (var i = 0; i < skills.Length; i++)
+        for (int i = 0; i < skills.Length; i++)
         {
             PlayerService.SkillService.OnEarnSkill(skills[i], 1);
             PlayerService.SkillService.Skills.Places.Equip(skills[i], i + 1);
@@ -111,7 +111,7 @@ public sealed class SkillBattleTests : BattleTest
     {
         Take(skillId);
         ShowBar();
-        for (var cast = 0; cast < 3; cast++) Assert.InRange(CountHits(skillId, Fight()), least, most);
+        for (int cast = 0; cast < 3; cast++) Assert.InRange(CountHits(skillId, Fight()), least, most);
     }
 
     [Theory]
@@ -136,7 +136,7 @@ public sealed class SkillBattleTests : BattleTest
         Assert.Equal(5, helpers.Count);
         Assert.All(helpers, one => Assert.All(helpers, other => Assert.True(one == other || Distance(one, other) > 1)));
         // They come and go, each in its own time.
-        for (var time = 0; time < 60; time++)
+        for (int time = 0; time < 60; time++)
         {
             Installation.Pass(0.5);
             Assert.Distinct(Helpers().Select(helper => helper.Order));
@@ -294,11 +294,11 @@ public sealed class SkillBattleTests : BattleTest
     {
         const float LongestStep = 0.1f, Walk = 3.5f;
         UseHero(115);
-        for (var place = 2f; place < 3; place += 0.1f)
+        for (float place = 2f; place < 3; place += 0.1f)
         {
             var battle = Fight(place);
             var enemy = battle.GetListEnemies().Single();
-            for (var time = 0f; time < 2; time += LongestStep)
+            for (float time = 0f; time < 2; time += LongestStep)
             {
                 enemy.Position -= new Vector2(Walk * LongestStep, 0);
                 Loop.Tick(LongestStep);
@@ -411,7 +411,7 @@ public sealed class SkillBattleTests : BattleTest
         skill.InitData(new SkillEffectDataMessage { skillInterval = interval, skillDuration = duration, effects = [] });
         Assert.True(skill.CanActiveSkill());
         skill.OnEnter();
-        for (var i = 0; i < 12 + enter / step && (duration > 0 || i < 9); i++) skill.Tick(step);
+        for (int i = 0; i < 12 + enter / step && (duration > 0 || i < 9); i++) skill.Tick(step);
         Assert.Equal(expected, string.Join(", ", skill.Log));
     }
 
@@ -430,7 +430,7 @@ public sealed class SkillBattleTests : BattleTest
 
     void Silence(params int[] skills)
     {
-        foreach (var skill in skills)
+        foreach (int skill in skills)
             Templates.Add($"skill_{skill}", () => new SceneObject("").Add(new Silent(_casts) { skillId = skill }).Object);
     }
 
@@ -458,7 +458,7 @@ public sealed class SkillBattleTests : BattleTest
         var battle = Fight();
         battle.Player!.Position = new Vector2(-8, 0);
         ShowBar();
-        for (var i = 0; i < 20; i++)
+        for (int i = 0; i < 20; i++)
         {
             Installation.Pass(0.1);
             this.Pub(MessageId.skill_exit, 113);
@@ -494,7 +494,7 @@ public sealed class SkillBattleTests : BattleTest
         _bar.Initialize();
         // 115 has 2.9 seconds left of its rest, 113 all 8 of which it has not begun to count one.
         Installation.Pass(7.9);
-        var all = type == EffectType.cooldown_all_skills;
+        bool all = type == EffectType.cooldown_all_skills;
         this.Pub(MessageId.effect_cooldown_skill_effect_active,
             new EffectData(type, all ? 1 : share, CalculationType.multiply_sub, EffectTarget.hero, effectTargetId: spared));
         Assert.Equal((isFirstReady, isSecondReady), (_bar.IsSkillCooldown(all ? 115 : 113), _bar.IsSkillCooldown(all ? 113 : 115)));
@@ -529,7 +529,7 @@ public sealed class SkillBattleTests : BattleTest
         Installation.Pass(2);
         slots.Equip(115, 4);
         // Of ten seconds six were left when it was taken out, and they are left now.
-        for (var press = 0; press < 3; press++)
+        for (int press = 0; press < 3; press++)
         {
             Installation.Pass(1);
             slots.QuickEquip();

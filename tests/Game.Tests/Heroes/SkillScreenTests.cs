@@ -35,7 +35,7 @@ public sealed class SkillScreenTests : IDisposable
     void Tap(View view, string path)
     {
         var part = (Widget)view;
-        foreach (var name in path.Split('/')) part = part.Object.GetAllInChildren<Widget>(alsoInactive: false).First(each => each.Object.Name == name);
+        foreach (string name in path.Split('/')) part = part.Object.GetAllInChildren<Widget>(alsoInactive: false).First(each => each.Object.Name == name);
         _room.Tap(part);
         Room.Run(0.7);
     }
@@ -48,7 +48,7 @@ public sealed class SkillScreenTests : IDisposable
     [Fact]
     public void Skills_go_from_their_sheet_into_the_fight_and_back()
     {
-        for (var id = 101; id <= 107; id++) Own(id, 1, 0);
+        for (int id = 101; id <= 107; id++) Own(id, 1, 0);
         Open();
         Tap(Sheet, "skill_104/quick_equip");
         Assert.Equal("104 -1 -1 -1 -1 -1", Bar());
@@ -121,14 +121,14 @@ public sealed class SkillScreenTests : IDisposable
     [Fact]
     public void A_thousand_copies_of_each_are_spent_within_a_frame()
     {
-        var all = Enumerable.Range(101, 21).ToArray();
-        foreach (var id in all) Own(id, 60, 0);
+        int[] all = Enumerable.Range(101, 21).ToArray();
+        foreach (int id in all) Own(id, 60, 0);
         Open();
         var shortest = TimeSpan.MaxValue;
         // The first time the code itself has to be made ready, and another program may get in between.
-        for (var round = 0; round < 5; round++)
+        for (int round = 0; round < 5; round++)
         {
-            foreach (var id in all) Own(id, 60, 1000);
+            foreach (int id in all) Own(id, 60, 1000);
             this.Pub(MessageId.skill_enhanced);
             var watch = Stopwatch.StartNew();
             _room.Tap(Room.Named(Sheet, "enhance_all"));

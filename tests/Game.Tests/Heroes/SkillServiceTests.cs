@@ -135,7 +135,7 @@ public sealed class SkillServiceTests : GameTest
     [Fact]
     public void Skills_are_put_into_slots_and_the_best_ones_by_one_press()
     {
-        foreach (var id in new[] { 101, 110, 104, 107 }) Own(id, 1, 0);
+        foreach (int id in new[] { 101, 110, 104, 107 }) Own(id, 1, 0);
         _heard.Clear();
         Assert.Equal(LogicCode.SKILL_NOT_OWNED_YET, Slots.Equip(121, 1).LogicCode);
         Assert.Equal(LogicCode.SUCCESS, Slots.Equip(104, 6).LogicCode);

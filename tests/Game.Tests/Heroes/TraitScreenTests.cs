@@ -49,7 +49,7 @@ public sealed class TraitScreenTests : IDisposable
         Tap(Sheet, "change");
         Assert.Equal((195, false), (Tokens, SaysThereAreNone()));
         // Nothing rare, whatever has come.
-        foreach (var slot in TraitService.Slots) Traits.CheatTrait(slot, slot, TraitRarity.A, TraitSynergy.Elf);
+        foreach (int slot in TraitService.Slots) Traits.CheatTrait(slot, slot, TraitRarity.A, TraitSynergy.Elf);
         Room.Run(0.5);
         Tap(Sheet, "slot_3");
         Assert.Equal(1, Traits.GetTraitLocked());

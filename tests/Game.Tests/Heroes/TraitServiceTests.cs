@@ -55,7 +55,7 @@ public sealed class TraitServiceTests : GameTest
     {
         const int Draws = 1_000_000;
         var table = Traits.TraitConfigData;
-        var counts = new int[table.traitRarityRateList.Length];
+        int[] counts = new int[table.traitRarityRateList.Length];
         for (int i = 0; i < Draws; i++) counts[(int)table.GetRandomTraitRarity()]++;
         Assert.All(Enum.GetValues<TraitRarity>(), rarity =>
         {

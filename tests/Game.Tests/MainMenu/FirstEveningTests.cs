@@ -27,7 +27,7 @@ public sealed class FirstEveningTests
         });
         this.Sub(MessageId.campaign_reach_new_max_stage, () =>
         {
-            var stage = PlayerService.CampaignService.GetMaxStage();
+            int stage = PlayerService.CampaignService.GetMaxStage();
             if (CampaignHelper.GetMini(stage) == CampaignConstant.LEVEL_MIN) Meet(CampaignHelper.GetLocalizeLand(stage));
         });
         foreach (var found in new[] { MessageId.skill_new_owned, MessageId.pet_new_owned, MessageId.relic_unlock_new })
@@ -48,7 +48,7 @@ public sealed class FirstEveningTests
 
         void Meet(string news)
         {
-            var now = Loop.RealTime;
+            double now = Loop.RealTime;
             if (now - last > (isHeldUp ? LongestWithBoss : Longest)) gaps.Add($"{(now - last) / 60:0.0} minutes before {news} at {(now - start) / 60:0.0}");
             (last, isHeldUp) = (now, false);
         }

@@ -77,7 +77,7 @@ public sealed class SleepTests : IDisposable
     [Fact]
     public void The_battery_is_that_of_the_machine_and_not_of_its_mouse()
     {
-        var folder = Directory.CreateTempSubdirectory("supplies").FullName;
+        string folder = Directory.CreateTempSubdirectory("supplies").FullName;
         Assert.Null(Batteries.Read(Path.Combine(folder, "none")));
         Add("AC", ("type", "Mains"));
         Add("A_mouse", ("type", "Battery"), ("scope", "Device"), ("capacity", "90"));

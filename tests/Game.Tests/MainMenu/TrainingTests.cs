@@ -43,7 +43,7 @@ public sealed class TrainingTests : IDisposable
     {
         Stats.CheatStatLevel(StatType.attack_speed, 195);
         Assert.False(Button(StatType.double_shot).Visible);
-        var others = Others();
+        int[] others = Others();
         _room.Finger.Press(Button(StatType.attack_speed).CanvasRect.Center);
         Room.Run(3);
         _room.Finger.Lift(default);

@@ -7,7 +7,7 @@ public sealed class BattlefieldTests : GameTest
 {
     public BattlefieldTests()
     {
-        var content = LaunchOptions.FindContent();
+        string content = LaunchOptions.FindContent();
         Art.Open(content, _ => { });
     }
 
@@ -49,7 +49,7 @@ public sealed class BattlefieldTests : GameTest
     public void Sparks_do_not_change_how_a_battle_goes()
     {
         Chance.Seed(1);
-        var expected = Chance.Next(1_000_000);
+        int expected = Chance.Next(1_000_000);
         Chance.Seed(1);
         new Effect().Start("slam");
         Assert.Equal(expected, Chance.Next(1_000_000));
@@ -70,7 +70,7 @@ public sealed class BattlefieldTests : GameTest
         {
             base.OnCreated();
             SpawnInstanceHero().SetImmortal(true);
-            for (var i = 0; i < 13; i++) SpawnInstanceEnemy(GetEnemySpawnPos(isBoss: false), "401", isBoss: false);
+            for (int i = 0; i < 13; i++) SpawnInstanceEnemy(GetEnemySpawnPos(isBoss: false), "401", isBoss: false);
             IsRunning = true;
         }
 
@@ -83,7 +83,7 @@ public sealed class BattlefieldTests : GameTest
         var crowd = Crowd.Gather();
         Loop.Tick(0.01);
         Assert.Equal(1, crowd.Chasing);
-        for (var i = 0; i < 20; i++) Loop.Tick(0.001);
+        for (int i = 0; i < 20; i++) Loop.Tick(0.001);
         Assert.Equal(10, crowd.Chasing);
 
         var chaser = crowd.DictEnemies.Values.First(enemy => enemy.IsPositiveAttack);

@@ -13,7 +13,7 @@ public sealed class CampaignBattleTests : GameTest
 
     public CampaignBattleTests()
     {
-        var content = LaunchOptions.FindContent();
+        string content = LaunchOptions.FindContent();
         Art.Open(content, _errors.Add);
         Chance.Seed(1);
         LogHelper.Written += NoteError;
@@ -52,7 +52,7 @@ public sealed class CampaignBattleTests : GameTest
     /// <summary>Every enemy falls soon after it came, as long as the hero is winning, and nobody else does anybody harm.</summary>
     void Pass(double seconds)
     {
-        for (var end = Loop.GameTime + seconds; Loop.GameTime < end;)
+        for (double end = Loop.GameTime + seconds; Loop.GameTime < end;)
         {
             Loop.Tick(Step);
             if (Battle.Player is not { } hero || hero.AgentStats.IsDead()) continue;
@@ -63,7 +63,7 @@ public sealed class CampaignBattleTests : GameTest
 
     void Until(string told, double atMost = 60)
     {
-        for (var end = Loop.GameTime + atMost; !_told.Contains(told); Pass(Step))
+        for (double end = Loop.GameTime + atMost; !_told.Contains(told); Pass(Step))
             Assert.True(Loop.GameTime < end, $"'{told}' never came, but: {string.Join(", ", _told)}");
     }
 
@@ -238,13 +238,13 @@ public sealed class CampaignBattleTests : GameTest
     [Theory, MemberData(nameof(Disturbances))]
     public void Nothing_brings_the_battle_out_of_step(string disturbance)
     {
-        for (var moment = 0.1f; moment < 32; moment += 0.7f)
+        for (float moment = 0.1f; moment < 32; moment += 0.7f)
         {
             Progress.CheatState(10205);
             Progress.CurrentWave = CampaignConstant.WAVE_MIN;
             Open();
             Pass(moment);
-            var stage = Progress.GetCurrentStage();
+            int stage = Progress.GetCurrentStage();
             _told.Clear();
             Disturb(disturbance);
             Pass(2.5);
@@ -253,7 +253,7 @@ public sealed class CampaignBattleTests : GameTest
             var heroes = Scene.Root.GetAllInChildren<HeroAgent>(alsoInactive: false);
             Assert.True(heroes.Count == 1 && heroes[0] == Battle.Player, $"{heroes.Count} heroes, {disturbance} at {moment}");
             Assert.Empty(_errors);
-            var before = _told.Count;
+            int before = _told.Count;
             Pass(12);
             Assert.True(_told.Count > before, $"The battle stands still: {disturbance} at {moment}, {string.Join(", ", _told)}");
         }

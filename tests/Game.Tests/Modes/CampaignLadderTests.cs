@@ -37,7 +37,7 @@ public sealed class CampaignLadderTests : GameTest
         Assert.Equal((10, "289", "320.88A", "294.82"), Describe(11010));
         Assert.Equal("14.63B", table.GetBossSpawnMessage(11010).healthStat.ToString());
 
-        var last = table.LastStage;
+        int last = table.LastStage;
         Assert.Equal(501010, last);
         double StepAfter(int stage) => table.GetBossSpawnMessage(CampaignHelper.GetNextCampaignLevel(stage)).healthStat.GetValueInDouble()
             / table.GetBossSpawnMessage(stage).healthStat.GetValueInDouble();
@@ -56,10 +56,10 @@ public sealed class CampaignLadderTests : GameTest
     [Fact]
     public void Each_land_has_other_music_than_the_one_before()
     {
-        var last = "";
-        for (var stage = 10101; stage <= 20101; stage = CampaignHelper.GetStageAt(CampaignHelper.GetOrder(stage) + 10))
+        string last = "";
+        for (int stage = 10101; stage <= 20101; stage = CampaignHelper.GetStageAt(CampaignHelper.GetOrder(stage) + 10))
         {
-            var music = CampaignConfigData.GetMusic(stage);
+            string music = CampaignConfigData.GetMusic(stage);
             Assert.NotEqual(last, music);
             Assert.True(File.Exists(Path.Combine(ContentFile.Folder, "music", $"{music}.json")));
             last = music;
@@ -74,7 +74,7 @@ public sealed class CampaignLadderTests : GameTest
     public void Each_difficulty_has_one_reward(int farthest, int claimed, CampaignRewardState state, CampaignDifficultLevel next)
     {
         Progress.CheatState(farthest);
-        for (var level = 1; level <= claimed; level++) Progress.ClaimReward(level);
+        for (int level = 1; level <= claimed; level++) Progress.ClaimReward(level);
         Assert.Equal((state, next), (Progress.GetCampaignRewardState(out var level1), level1));
     }
 
@@ -96,7 +96,7 @@ public sealed class CampaignLadderTests : GameTest
         var there = mode == GameplayMode.gold_dungeon ? road.GetBossSpawnMessage(stage).healthStat : road.GetEnemyStat(stage).Health;
 
         Progress.CheatState(stage);
-        for (var won = 1; won < highest; won++) PlayerService.DungeonService.OnDungeonWin(mode);
+        for (int won = 1; won < highest; won++) PlayerService.DungeonService.OnDungeonWin(mode);
         BigNumber here = table.GetSpawnStat(highest).Health, below = table.GetSpawnStat(highest - 1).Health;
         Assert.Equal(times, here / (there * table.Health), 1);
         Assert.True(below < here);
@@ -107,11 +107,11 @@ public sealed class CampaignLadderTests : GameTest
     {
         double Stands() => Dungeon.Of(mode).Table().GetSpawnStat(1).Health.GetValueInDouble();
 
-        var first = Stands();
+        double first = Stands();
         Progress.CheatState(10404);
         Assert.Equal(first, Stands());
         // Far ahead of his keys, or with more levels than the road has stages.
-        for (var won = 0; won < 60; won++) PlayerService.DungeonService.OnDungeonWin(mode);
+        for (int won = 0; won < 60; won++) PlayerService.DungeonService.OnDungeonWin(mode);
         Assert.True(Dungeon.Of(mode).Table().GetSpawnStat(2).Health.GetValueInDouble() >= first);
     }
 
@@ -122,10 +122,10 @@ public sealed class CampaignLadderTests : GameTest
         const GameplayMode vault = GameplayMode.gold_dungeon;
         static double Pays(int level) => PlayerService.DungeonService.GetDungeonClearReward(vault, level)[0].ResourceBigNumber.GetValueInDouble();
 
-        var stage = CampaignHelper.GetStageAt(reached);
+        int stage = CampaignHelper.GetStageAt(reached);
         Progress.CheatState(stage);
-        for (var won = 1; won < 2 * day; won++) PlayerService.DungeonService.OnDungeonWin(vault);
-        var perMinute = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>().GetGoldPerMinute(stage).GetValueInDouble();
+        for (int won = 1; won < 2 * day; won++) PlayerService.DungeonService.OnDungeonWin(vault);
+        double perMinute = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>().GetGoldPerMinute(stage).GetValueInDouble();
         Assert.InRange(Pays(2 * day) / perMinute, 8, 13);
         Assert.InRange(Pays(2 * day - 1) / Pays(2 * day), 0.99, 1);
         Assert.InRange(Pays(2 * day - 2) / Pays(2 * day), 0.7, 0.9);
@@ -135,7 +135,7 @@ public sealed class CampaignLadderTests : GameTest
     public void Nobody_is_moved_to_where_there_is_no_stage()
     {
         Progress.CheatState(30303);
-        foreach (var stage in new[] { 0, -10101, 10100, 10111, 11101, 30399 }) Progress.CheatState(stage);
+        foreach (int stage in new[] { 0, -10101, 10100, 10111, 11101, 30399 }) Progress.CheatState(stage);
         Assert.Equal((30303, 30303), (Progress.GetCurrentStage(), Progress.GetMaxStage()));
     }
 

@@ -55,7 +55,7 @@ public abstract class DungeonTest : IDisposable
     /// <summary>Every foe falls soon after it came, until the battle is decided.</summary>
     protected static void Win()
     {
-        for (var left = 60.0; Battle is ManagerModeDungeon { IsDecided: false }; left -= 0.25)
+        for (double left = 60.0; Battle is ManagerModeDungeon { IsDecided: false }; left -= 0.25)
         {
             Assert.True(left > 0, "The battle never ends.");
             Battle.Player?.SetImmortal(true);

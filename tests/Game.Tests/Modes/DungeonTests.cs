@@ -137,7 +137,7 @@ public sealed class DungeonTests : DungeonTest
     {
         const GameplayMode mode = GameplayMode.relic_dungeon;
         PlayerService.MoneyService.SetMoney(Dungeon.Of(mode).Key, BigNumber.Normal(wins));
-        for (var win = 0; win < wins; win++) Service.OnDungeonWin(mode);
+        for (int win = 0; win < wins; win++) Service.OnDungeonWin(mode);
         var key = Service.GetDungeonClearReward(mode, 1)[0];
         Assert.Equal(expected, PlayerService.RouletteService.Slots.Single(slot => slot.Equals(key)).ResourceBigNumber.GetValueInDouble());
     }
@@ -159,13 +159,13 @@ public sealed class DungeonTests : DungeonTest
     public void The_patient_player_goes_down_after_a_defeat_and_up_again_after_a_victory()
     {
         const GameplayMode den = GameplayMode.gem_dungeon;
-        for (var level = 1; level < 5; level++) Service.OnDungeonWin(den);
+        for (int level = 1; level < 5; level++) Service.OnDungeonWin(den);
         UIService.CloseAllModals();
         PlayerService.MoneyService.SetMoney(MoneyType.dungeon_gem_key, BigNumber.Normal(3));
         Assert.Equal([5, 4, 3, 4], new[] { KillHero, KillHero, Win, Win }.Select(fight =>
         {
             GoTo(den);
-            var level = Service.GetSelectedDungeonLevel(den);
+            int level = Service.GetSelectedDungeonLevel(den);
             fight();
             Room.Run(4);
             UIService.CloseAllModals();
@@ -175,7 +175,7 @@ public sealed class DungeonTests : DungeonTest
 
         static void GoTo(GameplayMode mode)
         {
-            for (var left = 10; Battle.gameplayMode != mode; left--)
+            for (int left = 10; Battle.gameplayMode != mode; left--)
             {
                 Assert.True(left > 0, "It does not go there.");
                 Workshop.PatientPlayer.Act();

@@ -63,7 +63,7 @@ public sealed class LongPlayTests : IDisposable
         var before = Environment.CpuUsage.TotalTime;
         var third = game.Play(hour);
         // Not by the clock: others may be at work on the machine too.
-        var timesRealTime = hour / (Environment.CpuUsage.TotalTime - before).TotalSeconds;
+        double timesRealTime = hour / (Environment.CpuUsage.TotalTime - before).TotalSeconds;
         // All are counted on the road, whose objects they are, and not down in the mine.
         while (ManagerModeBase.Instance is not ManagerModeCampaign) third = game.Play(60);
 
@@ -104,13 +104,13 @@ public sealed class LongPlayTests : IDisposable
         var (heroes, skills) = (PlayerService.HeroService, PlayerService.SkillService.Skills);
         PlayerService.PlayerStatsService.CheatStatLevel(StatType.attack, 10_000_000);
         PlayerService.PlayerStatsService.CheatStatLevel(StatType.health, 10_000_000);
-        var known = Enumerable.Range(101, 21).ToArray();
-        foreach (var skill in known) skills.Earn(skill, 1);
+        int[] known = Enumerable.Range(101, 21).ToArray();
+        foreach (int skill in known) skills.Earn(skill, 1);
         Gates.OpenAll();
 
         void FightWithAll()
         {
-            var next = 0;
+            int next = 0;
             foreach (var hero in heroes.GetAllHeroesDetails())
             {
                 // Where the enemies are the same each time.
@@ -118,9 +118,9 @@ public sealed class LongPlayTests : IDisposable
                 heroes.OnEarnNewHero(hero.id);
                 heroes.CheatLevelHero(hero.id, 15);
                 heroes.OnEquipHero(hero.id);
-                foreach (var skill in skills.Places.Held.Values) skills.Places.UnEquip(skill);
-                for (var slot = 1; slot <= 6; slot++) skills.Places.Equip(known[next++ % known.Length], slot);
-                for (var end = Loop.GameTime + 40; Loop.GameTime < end;) Loop.Tick(1 / 60.0);
+                foreach (int skill in skills.Places.Held.Values) skills.Places.UnEquip(skill);
+                for (int slot = 1; slot <= 6; slot++) skills.Places.Equip(known[next++ % known.Length], slot);
+                for (double end = Loop.GameTime + 40; Loop.GameTime < end;) Loop.Tick(1 / 60.0);
             }
         }
 

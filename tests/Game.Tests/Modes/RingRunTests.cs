@@ -42,7 +42,7 @@ public sealed class RingRunTests : DungeonTest
     public void Floors_are_won_with_a_finger_and_their_gifts_go_into_the_ring()
     {
         Enter(Forge);
-        for (var floor = 1; floor <= 3; floor++)
+        for (int floor = 1; floor <= 3; floor++)
         {
             Assert.Equal((floor, false, 3), (Run.CurrentFloor, Run.IsFighting, Run.RingDungeonCards.Count));
             Run.RingDungeonCards[1] = Card("gold", isForRing: true);
@@ -98,7 +98,7 @@ public sealed class RingRunTests : DungeonTest
         Restart();
         Room.Run(2);
         // All gates opened at once, and asked a second time.
-        for (var times = 0; times < 2; times++)
+        for (int times = 0; times < 2; times++)
         {
             Touch.GoBack();
             Room.Run(1);
@@ -191,7 +191,7 @@ public sealed class RingRunTests : DungeonTest
 
         Enter(Forge);
         Screen.Play(Card("attack"));
-        var trained = PlayerService.PlayerStatsService.GetPlayerStat(StatType.attack).GetValueInDouble();
+        double trained = PlayerService.PlayerStatsService.GetPlayerStat(StatType.attack).GetValueInDouble();
         Assert.Equal((1 + Gift) * trained, Attack(), 2);
         Win();
         Room.Run(3);
@@ -225,12 +225,12 @@ public sealed class RingRunTests : DungeonTest
     [Fact]
     public void Skills_are_cast_on_each_floor_anew()
     {
-        var cast = 0;
+        int cast = 0;
         this.Sub<int>(MessageId.skill_active, _ => cast++);
         PlayerService.SkillService.OnEarnSkill(104, 1);
         PlayerService.SkillService.Skills.Places.Equip(104, 1);
         Enter(Forge);
-        for (var floor = 1; floor <= 2; floor++)
+        for (int floor = 1; floor <= 2; floor++)
         {
             cast = 0;
             Screen.Play(Card("gold", isForRing: true));
@@ -247,12 +247,12 @@ public sealed class RingRunTests : DungeonTest
     [Fact]
     public void Only_the_last_floor_opens_the_next_level()
     {
-        var told = 0;
+        int told = 0;
         this.Sub<GameplayMode>(MessageId.dungeon_clear, _ => told++);
         Service.OnEnterRingDungeon(heroPoint: 15, isSweep: true);
         Assert.Equal((RarityEnum.rare, 7), (Run.RingCreating.Rarity, Run.RingCreating.Level));
         PlayerDungeonRing? ended = null;
-        for (var floor = 1; floor <= 15; floor++)
+        for (int floor = 1; floor <= 15; floor++)
         {
             Assert.Equal((floor, null, 1), (Run.CurrentFloor, ended, Service.GetCurrentDungeonLevel(Forge)));
             Service.OnSelectRingDungeonCard(Card(floor <= 4 ? "rarity_up" : "gold", isForRing: true));
@@ -269,7 +269,7 @@ public sealed class RingRunTests : DungeonTest
     public void It_takes_a_key_and_room_for_one_more_ring()
     {
         int Try() => Service.OnEnterRingDungeon(0, isSweep: false).LogicCode;
-        for (var ring = 1; ring <= RingConstant.RING_NUMBER_MAX; ring++) Rings.OnEarnRing(new PlayerRing { Id = ring, Level = 1 });
+        for (int ring = 1; ring <= RingConstant.RING_NUMBER_MAX; ring++) Rings.OnEarnRing(new PlayerRing { Id = ring, Level = 1 });
         Assert.Equal(LogicCode.RING_OVER_MAX_NUMBER, Try());
         PlayerService.MoneyService.SetMoney(MoneyType.dungeon_ring_key, BigNumber.Zero);
         Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Try());

@@ -20,11 +20,11 @@ public sealed class RoadMomentTests : IDisposable
     public void Each_boss_has_its_name_beside_its_eyes_and_not_before()
     {
         List<double> named = [];
-        var announced = 0.0;
+        double announced = 0.0;
         this.Sub(MessageId.campaign_fight_boss, () => announced = Loop.GameTime);
-        for (var wasNamed = false; named.Count < 3 && Loop.GameTime < 200; Room.Run(0.01))
+        for (bool wasNamed = false; named.Count < 3 && Loop.GameTime < 200; Room.Run(0.01))
         {
-            var isNamed = Scene.Find<ActivityBossFight>()?.Object.GetAllInChildren<Label>(alsoInactive: false).Count > 0;
+            bool isNamed = Scene.Find<ActivityBossFight>()?.Object.GetAllInChildren<Label>(alsoInactive: false).Count > 0;
             if (isNamed && !wasNamed) named.Add(Loop.GameTime - announced);
             wasNamed = isNamed;
         }
@@ -35,15 +35,15 @@ public sealed class RoadMomentTests : IDisposable
     [Fact]
     public void However_soon_a_boss_falls_its_lamp_stands_in_the_middle_and_the_hero_beside_it()
     {
-        var fallen = 0;
+        int fallen = 0;
         this.Sub(MessageId.campaign_boss_fight_win, () => fallen++);
-        for (var seen = 0; seen < 4 && Loop.GameTime < 200; Room.Run(0.01))
+        for (int seen = 0; seen < 4 && Loop.GameTime < 200; Room.Run(0.01))
         {
             if (fallen == seen) continue;
             seen = fallen;
             Room.Run(1.7);
-            var middle = ManagerModeBase.Camera2D.Position.X;
-            var lamp = RoadLamps.FlameNear(middle).Point.X;
+            float middle = ManagerModeBase.Camera2D.Position.X;
+            float lamp = RoadLamps.FlameNear(middle).Point.X;
             Assert.Equal(lamp, middle, 0.3f);
             Assert.InRange(Math.Abs(ManagerModeBase.Instance!.Player!.SkeletonAnim.Feet.Point.X - lamp), 2.2f, 2.6f);
         }

@@ -100,7 +100,7 @@ public sealed class WorldLandTests : GameTest
         Lands.OnReceiveWorldExp(long.MaxValue);
         Assert.True(Lands.IsWorldInMaxLevel());
         Assert.Equal(12, Lands.GetNewestLand());
-        var held = Lands.GetWorldExpByWorldMaxExp().Held;
+        long held = Lands.GetWorldExpByWorldMaxExp().Held;
         Assert.True(held > 0);
         Assert.Empty(Lands.OnReceiveWorldExp(long.MaxValue));
         Assert.Equal(held, Lands.GetWorldExpByWorldMaxExp().Held);

@@ -34,7 +34,7 @@ public sealed class StandInTests : IDisposable
         var cloud = new LocalCloud(_folder, _device);
 
         Assert.True(await cloud.Set("things", "one", fields));
-        DocumentAnswer answer = await new LocalCloud(_folder, _device).Get("things", "one");
+        var answer = await new LocalCloud(_folder, _device).Get("things", "one");
 
         Assert.Equal(DocumentState.Found, answer.State);
         Assert.Equal(fields, answer.Fields);
@@ -189,8 +189,8 @@ public sealed class StandInTests : IDisposable
         var cloud = new LocalCloud(_folder, _device);
         LocalSignIn SignIn() => new(_memory, cloud, _device, _ => null);
         LocalStore Store() => new(_memory, _device, _ => Task.FromResult(true));
-        User guest = (await SignIn().SignInAsGuest()).User!;
-        Purchase paid = (await Store().Buy(new Product("gems", "Gems", "$1")))!;
+        var guest = (await SignIn().SignInAsGuest()).User!;
+        var paid = (await Store().Buy(new Product("gems", "Gems", "$1")))!;
         string[] files = Directory.GetFiles(_folder, "*.json");
         Assert.Equal(3, files.Length);
         foreach (string file in files)

@@ -228,7 +228,7 @@ public sealed class LessonTests
             Assert.DoesNotContain(Boot.Application.Canvas.Object.GetAllInChildren<Widget>(alsoInactive: false),
                 widget => widget is IPriced { IsInCoins: false } && widget.IsWithinTouch && !widget.CanvasRect.Intersect(place).IsEmpty);
             maren.IsShown = true;
-            var before = Around();
+            string before = Around();
             var spot = unheard.Count % 2 == 0 ? place.Center : new(place.Right - 36, place.Bottom + 34);
             for (int tap = 0; tap < 3; tap++)
             {

@@ -87,7 +87,7 @@ public sealed class RoadBookScreenTests : IDisposable
     {
         Open();
         Close();
-        var wanted = Pass.GetHeroListToSwap().Last(hero => hero != Pass.GetCurrentHeroShow());
+        int wanted = Pass.GetHeroListToSwap().Last(hero => hero != Pass.GetCurrentHeroShow());
         _room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_hero"));
         Room.Run(1);
         _room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "to_sheet_character"));

@@ -44,7 +44,7 @@ public sealed class RouletteTests : IDisposable
     public void Each_slot_is_as_likely_as_the_others()
     {
         const int Turns = 1_000_000;
-        var counts = new int[SpinWheel.SlotCount];
+        int[] counts = new int[SpinWheel.SlotCount];
         for (int i = 0; i < Turns; i++) counts[Wheel.GetTargetIndex()]++;
         // Five standard deviations.
         Assert.All(counts, count => Assert.InRange(count, Turns / 8 - 1654, Turns / 8 + 1654));

@@ -29,7 +29,7 @@ public sealed class ClockScreenTests : IDisposable
         Room.Run(2);
         var surprise = Scene.Find<UISurpriseGiftBtn>()!;
         TimeRemainUI[] times = [TimeOn(SpeedButton), TimeOn(Room.Named(Room.Modals.Current!, "attack")), TimeOn(surprise)];
-        var before = times.Select(time => time.RemainTime.TotalSeconds).ToArray();
+        double[] before = times.Select(time => time.RemainTime.TotalSeconds).ToArray();
         double played = PlayerService.TrackingService.GetOnlineTime();
         _room.Clock.Shift += TimeSpan.FromHours(3);
         Room.Run(2);

@@ -16,11 +16,11 @@ public sealed class SandboxPageTests
         Assert.Equal(109, Hero!.HeroId);
 
         var road = Scene.FindAll<BattleWindow>().Single(window => window.Object.ActiveInHierarchy).CanvasRect;
-        foreach (var side in (int[])[-1, 1])
+        foreach (int side in (int[])[-1, 1])
         {
             room.Finger.Press(road.Center + new Vector2(side * road.Width / 3, 0));
             Room.Run(0.7);
-            var before = Hero.Position.X;
+            float before = Hero.Position.X;
             Room.Run(0.1);
             Assert.Equal(side, Math.Sign(Hero.Position.X - before));
             room.Finger.Lift(road.Center);

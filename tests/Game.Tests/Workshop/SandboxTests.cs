@@ -35,9 +35,9 @@ public sealed class SandboxTests : BattleTest
     public void Every_hero_beats_his_foes_with_what_he_throws()
     {
         Assert.Equal(Singleton.Of<LoadResourceService>().LoadCsv<HeroConfigData>().heroDetailConfigMap.Keys, SandboxTemplates.Heroes);
-        foreach (var hero in SandboxTemplates.Heroes)
+        foreach (int hero in SandboxTemplates.Heroes)
         {
-            var kills = _fight.Kills;
+            int kills = _fight.Kills;
             _fight.HeroId = hero;
             Installation.Pass(30);
             Assert.True(_fight.Kills > kills, $"Hero {hero} beats nobody.");
@@ -53,7 +53,7 @@ public sealed class SandboxTests : BattleTest
     {
         var foe = Meet(type, 6);
         _mind.characterActions.freeze.value = true;
-        var health = Health(_hero);
+        double health = Health(_hero);
         Installation.Pass(6);
         Assert.True(Health(_hero) < health, $"{foe.Position} {foe.CharacterStateController.CurrentState}");
     }
@@ -92,7 +92,7 @@ public sealed class SandboxTests : BattleTest
         var foe = Meet("401", 6);
         _hero.SetActive(false);
         var bullet = PoolUtil.Rent("sandbox_bullet_101")!.Get<Bullet>()!;
-        var health = Health(foe);
+        double health = Health(foe);
         bullet.SpawnAt(_hero.PivotPosition, _hero.SkeletonAnim.Chest);
         bullet.Launch(foe, new DamageTransfer(BigNumber.One, false, _hero, foe), rotateToTarget: true);
         Installation.Pass(0.1);
@@ -138,7 +138,7 @@ public sealed class SandboxTests : BattleTest
         Meet("401", 14);
         _mind.Goal = 0;
         Installation.Pass(1);
-        var usual = _hero.Rig2D.Velocity.X;
+        float usual = _hero.Rig2D.Velocity.X;
         _mind.ReloadMoveSpeed(passStage: true);
         Installation.Pass(0.1);
         Assert.Equal((CharacterStateType.Run, 2 * usual), (_mind.CurrentState!.CharacterStateType, _hero.Rig2D.Velocity.X));
@@ -200,7 +200,7 @@ public sealed class SandboxTests : BattleTest
         var place = new SceneObject("area", Scene.Root) { Position = new Vector2(4, 0) };
         place.Add(new Collider { Radius = 1, TriggerMask = LayerConstant.PlayerLayer });
         var area = place.Add(new Area());
-        foreach (var x in (float[])[0, 4, 0])
+        foreach (float x in (float[])[0, 4, 0])
         {
             _hero.Position = new Vector2(x, 0);
             Installation.Pass(0.1);
@@ -213,7 +213,7 @@ public sealed class SandboxTests : BattleTest
     {
         var key = new BoolAction();
         key.Initialize();
-        foreach (var value in (bool[])[false, true, true, false])
+        foreach (bool value in (bool[])[false, true, true, false])
         {
             key.value = value;
             key.Update(0.5f);

@@ -8,7 +8,7 @@ public static class PlayerAuthHelper
     /// <summary>The record of an account that starts on this device now.</summary>
     public static PlayerAuthCollection CreateNewPlayerAuth()
     {
-        User? user = Singleton.Of<FirebaseService>().GetFirebaseUser();
+        var user = Singleton.Of<FirebaseService>().GetFirebaseUser();
         var account = new PlayerAuthCollection { PlayerId = user?.Id ?? "", PlayerName = user?.Name ?? "", Email = user?.Email ?? "" };
         account.OnRegister();
         return account;

@@ -35,7 +35,7 @@ public sealed class GiftCodeService(GiftCodeConfigData server) : IGiftCodes
         {
             using HttpRequestMessage request = new(HttpMethod.Post, $"http://{server.apiHost}:{server.apiPort}/{route}") { Content = Sign(playerId, code) };
             request.Headers.Add("api_version", Text(server.apiVersion));
-            using HttpResponseMessage response = await Http.SendAsync(request);
+            using var response = await Http.SendAsync(request);
             if (route == CHECK_ROUTE && response.StatusCode is HttpStatusCode.NotFound or HttpStatusCode.MethodNotAllowed or HttpStatusCode.NotImplemented)
                 return new(GiftCodeAnswer.NotImplemented);
             var reply = JsonSerializer.Deserialize<GiftCodeInbound>(await response.Content.ReadAsStringAsync())

@@ -21,9 +21,9 @@ public sealed class LoginService
     /// </summary>
     public async Task<ResultCode> Bind(int authMethod)
     {
-        ResultCode login = await Login(authMethod);
+        var login = await Login(authMethod);
         if (login.LogicCode != LogicCode.SUCCESS) return login;
-        ResultCode load = await Singleton.Of<PlayerSaveLoadService>().LoadDataAfterBinding();
+        var load = await Singleton.Of<PlayerSaveLoadService>().LoadDataAfterBinding();
         this.Pub(MessageId.on_binding_success);
         return load;
     }

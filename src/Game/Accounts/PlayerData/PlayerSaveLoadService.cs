@@ -79,9 +79,9 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         string playerId = Firebase.GetPlayerId();
         try
         {
-            foreach (ISaveLoadService[] some in _collections.Chunk(ReadAFrame))
+            foreach (var some in _collections.Chunk(ReadAFrame))
             {
-                foreach (ISaveLoadService collection in some) collection.LoadOffline(playerId);
+                foreach (var collection in some) collection.LoadOffline(playerId);
                 await Wait.NextFrame();
             }
         }
@@ -115,7 +115,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         }
         Host.Saves.FlushSoon();
         Open();
-        PlayerAuthService account = PlayerService.PlayerAuthService;
+        var account = PlayerService.PlayerAuthService;
         account.OnLogin();
         // What is missing here may still be in a cloud that was not read: a later start that reads it lets the player choose.
         if (_switch.IsCloudOurs) account.IsSelectedConflictData = true;
@@ -134,7 +134,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     /// <summary>The player keeps this device's progress, or takes the cloud's.</summary>
     public void SelectSnapshotAndSave(bool selectLocal, bool needReload, Action<bool>? onFinish)
     {
-        foreach (PlayerAuthCollection? account in new[] { AuthCollection.SnapshotFromDevice, AuthCollection.SnapshotFromFirestore })
+        foreach (var account in new[] { AuthCollection.SnapshotFromDevice, AuthCollection.SnapshotFromFirestore })
         {
             if (account == null) continue;
             account.DeviceId = Host.Outside.Device.InstallationId;
@@ -146,7 +146,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         // All together, so that a crash leaves one side or the other.
         Host.Saves.SaveTogether(() =>
         {
-            foreach (ISaveLoadService collection in _collections) collection.OnSelectSnapshotAndSave(selectLocal, playerId);
+            foreach (var collection in _collections) collection.OnSelectSnapshotAndSave(selectLocal, playerId);
         });
         Host.Saves.FlushSoon();
         SendOnline();
@@ -171,7 +171,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     /// <summary>The load after the account was linked. Answers 31 when the cloud has progress too and the player must choose.</summary>
     public async Task<ResultCode> LoadDataAfterBinding()
     {
-        PlayerAuthService account = PlayerService.PlayerAuthService;
+        var account = PlayerService.PlayerAuthService;
         // Stays so when the cloud cannot be read: the next start asks again.
         account.IsSelectedConflictData = false;
         _switch.IsCloudOurs = false;
@@ -235,7 +235,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         _switch.Shut();
         Host.Saves.SaveTogether(() =>
         {
-            foreach (ISaveLoadService collection in _collections) collection.DeleteData();
+            foreach (var collection in _collections) collection.DeleteData();
         });
         bool isGone = Host.Saves.Flush();
         if (Firebase.GetPlayerId().Length > 0) After(async () => isGone &= await WriteOnline());
@@ -263,7 +263,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         if (!await LoadOnline(missing, playerId)) return LogicCode.NEED_CONNECT_INTERNET;
         Host.Saves.SaveTogether(() =>
         {
-            foreach (ISaveLoadService collection in missing) collection.KeepCloudCopy();
+            foreach (var collection in missing) collection.KeepCloudCopy();
         });
         return LogicCode.SUCCESS;
     }
@@ -279,7 +279,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
 
     static async Task<bool> LoadOnline(ISaveLoadService[] collections, string playerId)
     {
-        DocumentAnswer[] answers = await Host.Outside.Cloud.GetTogether([.. collections.Select(collection => collection.Name)], playerId);
+        var answers = await Host.Outside.Cloud.GetTogether([.. collections.Select(collection => collection.Name)], playerId);
         bool isRead = true;
         foreach (var (collection, answer) in collections.Zip(answers)) isRead &= collection.LoadOnline(playerId, answer);
         return isRead;
@@ -326,11 +326,11 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     async Task<bool> WriteOnline()
     {
         var documents = new Dictionary<string, IReadOnlyDictionary<string, object?>?>();
-        foreach (ISaveLoadService collection in _collections) collection.SaveOnline(documents);
+        foreach (var collection in _collections) collection.SaveOnline(documents);
         string playerId = Firebase.GetPlayerId();
         LogHelper.Log($"[SAVE TO FIRESTORE] {string.Join(", ", documents.Keys)} ID = {playerId}");
         if (await Host.Outside.Cloud.SetTogether(playerId, documents)) return true;
-        foreach (ISaveLoadService collection in _collections.Where(collection => documents.ContainsKey(collection.Name))) collection.SaveOnlineAgain();
+        foreach (var collection in _collections.Where(collection => documents.ContainsKey(collection.Name))) collection.SaveOnlineAgain();
         LogHelper.LogError("[SAVE TO FIRESTORE] It did not get there and will be sent again.");
         return false;
     }
@@ -360,7 +360,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     /// <summary>All together, so that nothing can part what was bought from what was paid.</summary>
     void HandToDevice() => Host.Saves.SaveTogether(() =>
     {
-        foreach (ISaveLoadService collection in _collections) collection.SaveDevice();
+        foreach (var collection in _collections) collection.SaveDevice();
     });
 
     void Open()
@@ -373,7 +373,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
 
     void OnBindingAccountSuccess()
     {
-        foreach (ISaveLoadService collection in _collections) collection.OnBindingAccountSuccess(Firebase.GetPlayerId());
+        foreach (var collection in _collections) collection.OnBindingAccountSuccess(Firebase.GetPlayerId());
     }
 
     sealed class Catalogue : Dictionary<string, (Type Record, Func<ISaveLoadService> Build)>;

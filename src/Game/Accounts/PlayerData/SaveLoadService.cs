@@ -62,7 +62,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
     public T GetOrCreate(Func<T> create)
     {
         if (GetSnapshot() is { } loaded) return loaded;
-        T record = create();
+        var record = create();
         if (_switch.IsLoaded) SnapshotFromDevice = record;
         return record;
     }
@@ -134,7 +134,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         {
             try
             {
-                T record = FirestoreUtils.FromDocument<T>(answer.Fields);
+                var record = FirestoreUtils.FromDocument<T>(answer.Fields);
                 if (Mending.Mend(record) is { } fault) LogHelper.LogError($"[LOAD FROM FIRESTORE] {typeof(T).Name} was mended: {fault}");
                 if (record.PlayerId == playerId) SnapshotFromFirestore = record;
             }
@@ -166,7 +166,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         _playerId = playerId;
         // What the device lost to damage was not the player's choice to give up.
         bool takeLocal = selectLocal && (HasDeviceCopy || !IsDeviceCopyHurt);
-        T? chosen = takeLocal ? SnapshotFromDevice : SnapshotFromFirestore;
+        var chosen = takeLocal ? SnapshotFromDevice : SnapshotFromFirestore;
         SnapshotFromFirestore = chosen;
         IsCloudCopyDamaged = false;
         if (chosen != null) IsDeviceCopyHurt &= takeLocal;

@@ -17,7 +17,7 @@ sealed class LoadService<T>(string documentName, Action<T> use)
         if (_isLoaded) return;
         try
         {
-            DocumentAnswer answer = await Host.Outside.Operator.Get(documentName);
+            var answer = await Host.Outside.Operator.Get(documentName);
             if (answer.State == DocumentState.Absent) return;
             if (answer.State != DocumentState.Found) throw new InvalidDataException(answer.Error);
             use(FirestoreUtils.FromDocument<T>(answer.Fields));

@@ -18,7 +18,7 @@ public static class SeasonHelper
 
     public static bool IsOpen(EventTime eventTime)
     {
-        DateTime now = TimeService.CurrentTime;
+        var now = TimeService.CurrentTime;
         return eventTime.IsActive && IsWithin(now, eventTime.GetStartTime(now), eventTime.SeasonDuration);
     }
 
@@ -31,7 +31,7 @@ public static class SeasonHelper
     /// <summary>Until such a season ends.</summary>
     public static TimeSpan GetRemainTimeInCurrentSeason(DateTime firstSeason, long seasonDuration)
     {
-        DateTime now = TimeService.CurrentTime;
+        var now = TimeService.CurrentTime;
         return firstSeason.AddSeconds((GetSeason(now, firstSeason, seasonDuration) + 1) * seasonDuration) - now;
     }
 

@@ -8,7 +8,7 @@ public sealed class FirebaseGoogleLogin(ISignIn signIn)
     public async Task<ResultCode> LoginGoogle()
     {
         if (await signIn.AskForAccount(Providers.Google) is not { } account) return LogicCode.LOGIN_GOOGLE_FAILED;
-        User? user = Taken(await signIn.Link(account)) ?? Taken(await signIn.SignIn(account));
+        var user = Taken(await signIn.Link(account)) ?? Taken(await signIn.SignIn(account));
         if (user == null) return LogicCode.BINDING_GOOGLE_FAILED;
         // The account is linked by now, whatever becomes of the address.
         Taken(await signIn.ChangeEmail(account.Email));

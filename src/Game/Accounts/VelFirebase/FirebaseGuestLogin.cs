@@ -9,7 +9,7 @@ public sealed class FirebaseGuestLogin(ISignIn signIn)
     {
         if (signIn.User != null) return LogicCode.SUCCESS;
         string owner = Singleton.Of<PlayerSaveLoadService>().ReadOwner();
-        SignInAnswer answer = await (owner.Length == 0 ? signIn.SignInAsGuest() : signIn.SignInAgain(owner));
+        var answer = await (owner.Length == 0 ? signIn.SignInAsGuest() : signIn.SignInAgain(owner));
         if (answer.User != null) return LogicCode.SUCCESS;
         LogHelper.LogError($"[FIREBASE AUTH] The guest sign-in failed: {answer.Error}");
         return LogicCode.FAILED;

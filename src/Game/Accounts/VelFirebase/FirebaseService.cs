@@ -42,7 +42,7 @@ public sealed class FirebaseService
     public async Task<bool> DeleteAuthenticationAccount()
     {
         if (GetFirebaseUser() == null) return true;
-        SignInAnswer answer = await Auth.Instance.DeleteUser();
+        var answer = await Auth.Instance.DeleteUser();
         if (answer.Error != SignInError.None) LogHelper.LogError($"[FIREBASE AUTH] The account was not deleted: {answer.Error}");
         return answer.Error == SignInError.None;
     }

@@ -25,7 +25,7 @@ public sealed class VelFirebaseAuth
 
     void AuthStateChanged()
     {
-        User? before = User;
+        var before = User;
         User = Instance.User;
         if (User?.Id == before?.Id) return;
         if (before != null && User == null) LogHelper.Log($"[FIREBASE AUTH] Signed out ID = {before.Id}");

@@ -133,7 +133,7 @@ public abstract class Agent : SceneComponent, IAgent
 
     void StayBetweenWalls()
     {
-        var wall = ManagerModeBase.WallBound;
+        float wall = ManagerModeBase.WallBound;
         if (Math.Abs(Position.X) <= wall) return;
         Position = Position with { X = Math.Clamp(Position.X, -wall, wall) };
         if (AllowAutoDirection) SwitchDirection();
@@ -194,7 +194,7 @@ public abstract class Agent : SceneComponent, IAgent
     /// <summary>Moves a held body sideways, for lunges and knock-backs.</summary>
     public void Slide(float distance, float seconds)
     {
-        var from = Position.X;
+        float from = Position.X;
         Tween.Run(this, "slide", seconds, t => Position = Position with { X = from + distance * t });
     }
 
@@ -205,13 +205,13 @@ public abstract class Agent : SceneComponent, IAgent
     /// <summary>Whoever it stands in the midst of is on the side where the middle of his body is.</summary>
     bool Look(int direction, float distance, int layerMask)
     {
-        var met = Physics.Ray(PivotPosition, new Vector2(direction, 0), distance, layerMask, out var away);
+        var met = Physics.Ray(PivotPosition, new Vector2(direction, 0), distance, layerMask, out float away);
         return met != null && (away > 0 || (met.Center.X - Position.X) * direction >= 0);
     }
 
     public virtual bool HasOpponentAround(float radius, int layerMask, out int agentId)
     {
-        var isFound = Physics.OverlapCircle(PivotPosition, radius, layerMask, _around!) > 0;
+        bool isFound = Physics.OverlapCircle(PivotPosition, radius, layerMask, _around!) > 0;
         agentId = isFound ? _around[0]!.InstanceId : 0;
         return isFound;
     }
@@ -239,7 +239,7 @@ public abstract class Agent : SceneComponent, IAgent
 
     public bool TakeDamage(in DamageTransfer transfer)
     {
-        var isTaken = AgentDamages?.TakeDamage(transfer) ?? false;
+        bool isTaken = AgentDamages?.TakeDamage(transfer) ?? false;
         if (AgentStats.IsDead()) AgentStates.ToState(StateDefine.Die);
         else if (CharacterType == CharacterType.Enemy && transfer.hitLevel != HitLevel.None && !AgentDamages!.IsImmortal) Flinch(transfer);
         return isTaken;
@@ -248,7 +248,7 @@ public abstract class Agent : SceneComponent, IAgent
     /// <summary>Turns to the attacker and staggers. A boss does not let its attack be broken off.</summary>
     void Flinch(in DamageTransfer transfer)
     {
-        var away = transfer.sourceDamage.Position.X - Position.X;
+        float away = transfer.sourceDamage.Position.X - Position.X;
         if (Direction * away < 0) SetDirection(-Direction);
         if (!IsBoss || AgentStates.CurrentState < StateDefine.Attack) AgentStates.ToState(StateDefine.Hit, transfer.hitLevel);
     }

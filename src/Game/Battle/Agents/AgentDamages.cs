@@ -154,7 +154,7 @@ public sealed class PAgentDamages : AgentDamages
 
     void LoadDodgeRateWithEffectBuff()
     {
-        var passive = EffectHelper.CalculateEffectValue(0, _evadePassiveBuff);
+        float passive = EffectHelper.CalculateEffectValue(0, _evadePassiveBuff);
         DodgePercent = Math.Min(EffectHelper.CalculateEffectValue(passive, _evadeEffectBuff), HeroConstant.HERO_DODGE_MAX);
     }
 }

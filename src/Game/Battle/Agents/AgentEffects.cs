@@ -25,8 +25,8 @@ public sealed class AgentEffects : SceneComponent, IAgentEffects
     /// <summary>The fighter's own for the first of a type. Further ones have keys that nobody else uses.</summary>
     int FreeKey(EffectType type)
     {
-        var key = _agent.InstanceId;
-        for (var next = -1; Find(type, key) != null; next--) key = next;
+        int key = _agent.InstanceId;
+        for (int next = -1; Find(type, key) != null; next--) key = next;
         return key;
     }
 
@@ -64,7 +64,7 @@ public sealed class AgentEffects : SceneComponent, IAgentEffects
     protected override void OnFixedUpdate(float seconds)
     {
         // From the end, so that what an effect adds waits for the next step.
-        for (var i = _effects.Count - 1; i >= 0; i--)
+        for (int i = _effects.Count - 1; i >= 0; i--)
         {
             if (i >= _effects.Count) continue;
             var effect = _effects[i].Effect;

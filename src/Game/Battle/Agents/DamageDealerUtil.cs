@@ -18,8 +18,8 @@ public static class DamageDealerUtil
     {
         // A hit may set off another one, which uses the same buffer.
         Span<int> ids = stackalloc int[MostHits];
-        for (var i = 0; i < count; i++) ids[i] = s_dmgCols[i].InstanceId;
-        for (var i = 0; i < count; i++) ManagerModeBase.Instance?.OnAgentTakeDamage(ids[i], transfer);
+        for (int i = 0; i < count; i++) ids[i] = s_dmgCols[i].InstanceId;
+        for (int i = 0; i < count; i++) ManagerModeBase.Instance?.OnAgentTakeDamage(ids[i], transfer);
         return count;
     }
 }

@@ -33,7 +33,7 @@ public sealed class ETraitBehavior : EAgentBehavior
     void CalculateDamage(DamageTransfer transfer)
     {
         var damage = transfer.damageStat;
-        var oldLevel = _currentLevel;
+        int oldLevel = _currentLevel;
         while (damage >= _currentHealth)
         {
             damage -= _currentHealth;
@@ -41,7 +41,7 @@ public sealed class ETraitBehavior : EAgentBehavior
             _currentHealth = _levelMaxHealth = GetSpawnStat(_currentLevel).Health;
         }
         _currentHealth -= damage;
-        var isLevelled = _currentLevel > oldLevel;
+        bool isLevelled = _currentLevel > oldLevel;
         // First the stats of the new level, since they fill the bar.
         if (isLevelled) ReloadStat();
         this.Pub(MessageId.character_health_change,

@@ -25,7 +25,7 @@ public class EnemyAgent(string enemyType) : Agent
         // Or it would strike while it stands frozen.
         if (HitStop != HitStop.None) return;
         base.OnUpdate(opponentPos);
-        var past = (Position.X - opponentPos.X) * Direction;
+        float past = (Position.X - opponentPos.X) * Direction;
         if (past > _distToChase) SwitchDirection();
     }
 }

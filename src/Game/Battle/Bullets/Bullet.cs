@@ -77,7 +77,7 @@ public abstract class Bullet : SceneComponent
         Place += step;
         _step = step;
         _flown += step.Length();
-        var part = _flown < _way ? _flown / _way : 1;
+        float part = _flown < _way ? _flown / _way : 1;
         var seen = Place + Vector2.Lerp(_leaving, _arriving, part) + new Vector2(0, 4 * part * (1 - part) * bow);
         if (_pointsAhead) Object.Rotation = Heading.Of(seen - Object.Position);
         Object.Position = seen;
@@ -88,7 +88,7 @@ public abstract class Bullet : SceneComponent
     {
         const float Near = 0.2f;
         var before = point - Place + _step;
-        var part = _step == Vector2.Zero ? 0 : Math.Clamp(Vector2.Dot(before, _step) / _step.LengthSquared(), 0, 1);
+        float part = _step == Vector2.Zero ? 0 : Math.Clamp(Vector2.Dot(before, _step) / _step.LengthSquared(), 0, 1);
         return Vector2.DistanceSquared(before, _step * part) < Near * Near;
     }
 
@@ -105,7 +105,7 @@ public abstract class Bullet : SceneComponent
     /// </summary>
     protected virtual void CheckImpact()
     {
-        if (!IsTouching(colliderRadius, out var id, out var seen)) return;
+        if (!IsTouching(colliderRadius, out int id, out var seen)) return;
         if (_expecting?.InstanceId == id) _expecting = null;
         damageTransfer.specificTarget = null;
         ManagerModeBase.Instance?.OnAgentTakeDamage(id, damageTransfer);
@@ -115,7 +115,7 @@ public abstract class Bullet : SceneComponent
     /// <param name="seen">Where the one is seen whom it touches.</param>
     protected bool IsTouching(float radius, out int id, out SeenPlace seen)
     {
-        var isTouching = Physics.OverlapCircle(Place, radius, layerTarget, s_scanCols) > 0;
+        bool isTouching = Physics.OverlapCircle(Place, radius, layerTarget, s_scanCols) > 0;
         id = isTouching ? s_scanCols[0].InstanceId : 0;
         seen = ManagerModeBase.Instance?.GetAgentById(id)?.SkeletonAnim.Chest ?? SeenPlace.Of(Object);
         return isTouching;

@@ -12,7 +12,7 @@ public static class Heading
     /// <param name="most">Degrees.</param>
     public static float Turn(float degrees, Vector2 way, float most)
     {
-        var turn = (Of(way) - degrees) % 360;
+        float turn = (Of(way) - degrees) % 360;
         if (turn > 180) turn -= 360;
         if (turn < -180) turn += 360;
         return degrees + Math.Clamp(turn, -most, most);

@@ -16,8 +16,8 @@ sealed class PassingHit(float radius = 0.75f)
 
     public void DamageAround(Vector2 position)
     {
-        var count = Physics.OverlapCircle(position, radius, LayerConstant.MobLayer, s_found);
-        for (var i = 0; i < count; i++)
+        int count = Physics.OverlapCircle(position, radius, LayerConstant.MobLayer, s_found);
+        for (int i = 0; i < count; i++)
             if (_damagedAgents.Add(s_found[i].InstanceId)) ManagerModeBase.Instance?.OnAgentTakeDamage(s_found[i].InstanceId, _transfer);
     }
 }

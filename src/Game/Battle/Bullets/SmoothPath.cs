@@ -7,7 +7,7 @@ public sealed class SmoothPath(params Vector2[] points)
     public Vector2 At(float part)
     {
         var (last, way) = (points.Length - 1, Math.Clamp(part, 0, 1) * (points.Length - 1));
-        var i = Math.Min((int)way, last - 1);
+        int i = Math.Min((int)way, last - 1);
         var (from, to, t) = (points[i], points[i + 1], way - i);
         // Beyond the ends it would go straight on.
         var before = i > 0 ? points[i - 1] : 2 * from - to;

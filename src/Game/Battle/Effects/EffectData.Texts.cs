@@ -46,7 +46,7 @@ public partial struct EffectData
 
     public readonly string GetIncrementOrNotLocalized()
     {
-        var key = effectCalculation switch
+        string? key = effectCalculation switch
         {
             CalculationType.add or CalculationType.multiply_add or CalculationType.multiply_each => LocalizeConstant.INCREASE,
             CalculationType.sub or CalculationType.multiply_sub => LocalizeConstant.DECREASE,
@@ -59,7 +59,7 @@ public partial struct EffectData
 
     public readonly string GetTargetIdNameLocalized()
     {
-        var key = effectType switch
+        string? key = effectType switch
         {
             EffectType.stat_change or EffectType.base_stat_change or EffectType.pet_stat_change => ((StatType)effectTargetId).ToString(),
             EffectType.skill_damage_change => $"skill_name_{effectTargetId}",

@@ -27,7 +27,7 @@ public static class EffectHelper
     /// <summary>Only a share that is taken away stops at 0; an amount may take a value below.</summary>
     public static float CalculateEffectValue(float valueBase, in EffectSum effects)
     {
-        var value = valueBase;
+        float value = valueBase;
         for (var kind = CalculationType.add; kind <= CalculationType.multiply_each; kind++)
             if (effects.Has(kind)) value = CalculateEffectValue(value, kind, effects[kind]);
         return value;

@@ -19,7 +19,7 @@ public struct EffectSum
 
     public EffectSum(IReadOnlyList<EffectData> effects)
     {
-        for (var i = 0; i < effects.Count; i++) Add(effects[i].effectCalculation, effects[i].effectValue);
+        for (int i = 0; i < effects.Count; i++) Add(effects[i].effectCalculation, effects[i].effectValue);
     }
 
     public readonly bool IsEmpty => _kinds == 0;

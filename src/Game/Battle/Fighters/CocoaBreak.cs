@@ -55,9 +55,9 @@ public sealed class CocoaBreak(int voice) : SceneComponent
 
     protected override void OnUpdate(float seconds)
     {
-        var before = _time;
+        float before = _time;
         _time += seconds;
-        var fallen = Math.Min(1, _time / Bump);
+        float fallen = Math.Min(1, _time / Bump);
         Object.Position = Object.Position with { Y = _figure.Ground + _height * (1 - fallen * fallen) };
         if (Passes(Bump)) Sit();
         if (Passes(Cocoa)) (_mug.Active, _light.Pool) = (true, PoolOfLight);
@@ -76,7 +76,7 @@ public sealed class CocoaBreak(int voice) : SceneComponent
 
     void Sit()
     {
-        for (var direction = -1; direction <= 1; direction += 2)
+        for (int direction = -1; direction <= 1; direction += 2)
             PoolUtil.Rent("fx_dust")?.Get<FxAttack>()?.Play(SeenPlace.Of(Object), direction);
         CamShakeUtil.ShakeBy(6, 0.12f);
     }

@@ -67,10 +67,10 @@ public sealed partial class FighterLook
         }
         if (transfer.isCritical) ShowCritical();
         // Where the weapon is, if that reaches the body.
-        var weapon = (attacker.Feet - Feet).X + attacker.Facing * WeaponReach;
+        float weapon = (attacker.Feet - Feet).X + attacker.Facing * WeaponReach;
         var place = Chest + new Vector2(Math.Clamp(weapon, -half, half), 0);
         // As large for everybody whom one blow hits, stars would hide them, and the blow.
-        var isFirst = attacker._lastStar != Loop.GameTime;
+        bool isFirst = attacker._lastStar != Loop.GameTime;
         attacker._lastStar = Loop.GameTime;
         FxAttack.Show(isFirst && transfer.isCritical ? "fx_critical" : attacker.HitStar ?? (isFirst ? "fx_hit" : "fx_hit-too"), place, attacker.Facing);
     }

@@ -212,7 +212,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         var held = Footing.Feet;
         Place(seconds + _missed);
         CatchUp(seconds, held);
-        var pace = (Footing.Feet.Point.X - _lastX) / (seconds + _missed) * Facing;
+        float pace = (Footing.Feet.Point.X - _lastX) / (seconds + _missed) * Facing;
         (_lastX, _missed) = (Footing.Feet.Point.X, 0);
         _figure.Puppet.TimeScale = _isRunning && !IsStill ? Speed * Stepping(pace, seconds) : Speed;
     }
@@ -236,12 +236,12 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
     {
         var other = role == Role.Hero ? Living(_agent.Target) : ManagerModeBase.Instance?.Player;
         Footing.Advance(seconds, _body, other);
-        var height = Footing.Height;
+        float height = Footing.Height;
         if (height > 0 && _lastHeight <= 0) _squashSpeed = -Stretch;
         else if (height <= 0 && _lastHeight > 0) Land();
         _lastHeight = height;
         // In steps that are small enough for the spring.
-        var step = Math.Min(seconds, 0.02f);
+        float step = Math.Min(seconds, 0.02f);
         _squashSpeed -= ((_squash - (IsWeak ? Sagging : 0)) * Stiffness + _squashSpeed * Damping) * step;
         _squash += _squashSpeed * step;
         _figure.Object.Scale = new Vector2(1 + _squash * 0.7f, 1 - _squash) * Growth;
@@ -262,7 +262,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
             Role.Giant => (hero, DuelRange),
             _ => (hero, MeleeRange),
         };
-        var away = Living(rival) == null ? 0 : (rival!.SkeletonAnim.Feet - Feet).X;
+        float away = Living(rival) == null ? 0 : (rival!.SkeletonAnim.Feet - Feet).X;
         _figure.FacesLeft = away != 0 && Math.Abs(away) < range ? away < 0
             : role == Role.Pet && hero != null ? hero.SkeletonAnim.FacesLeft : _goesLeft;
     }

@@ -102,7 +102,7 @@ public static class FighterTemplates
     /// <summary>Recipes of effects.json that are put into the world by the key "fx_" and their name.</summary>
     public static void AddEffects(params ReadOnlySpan<string> recipes)
     {
-        foreach (var recipe in recipes) Templates.Add($"fx_{recipe}", () => MakeEffect(recipe));
+        foreach (string recipe in recipes) Templates.Add($"fx_{recipe}", () => MakeEffect(recipe));
     }
 
     public static void Enter()
@@ -120,13 +120,13 @@ public static class FighterTemplates
         }
         foreach (var wave in s_heroes.SelectMany(hero => hero.Combo).Select(blow => blow.Wave).OfType<Wave>().Distinct())
             Templates.Add(wave.Picture, () => MakeWave(wave));
-        for (var lure = 0; lure < s_lures.Length; lure++)
+        for (int lure = 0; lure < s_lures.Length; lure++)
         {
             var light = s_lures[lure];
             Templates.Add($"Boss4405Bullet_1_{lure + 1}", () => MakeBullet(light));
         }
         AddEffects(s_effects);
-        foreach (var trail in s_heroes.SelectMany(hero => hero.Combo.Select(hero.TrailOf).Append(hero.Trail)).Distinct())
+        foreach (string? trail in s_heroes.SelectMany(hero => hero.Combo.Select(hero.TrailOf).Append(hero.Trail)).Distinct())
             Templates.Add($"fx_{trail}", () => MakeEffect(trail, DrawOrder.Trails));
         Templates.Add("text_hp_in_game", () => Make(DrawOrder.Numbers, new TextHpInGame()));
     }
@@ -200,7 +200,7 @@ public static class FighterTemplates
     {
         if (plan.Type == "e_gold_dungeon")
             return [new EIdleState(), new EGoldDungeonHitState(), new EDieState(), new StopState()];
-        EAttackState attack = plan.Type == GameplayConstant.ANGLER
+        var attack = plan.Type == GameplayConstant.ANGLER
             ? new E4405AttackState { attackRange = 5, stateLength = 0.7f, frameTrigger = 0.3f, listFirePos = s_lurePlaces }
             : plan.Type == "e_relic_dungeon" ? new EAttackState { attackRange = plan.Reach, frameTrigger = CurioFlight, stateLength = 0.5f }
             : new EAttackState { attackRange = plan.Reach };

@@ -86,7 +86,7 @@ sealed class Footing(Role role)
     public void Advance(float seconds, Body body, IAgent? other)
     {
         var (place, behind) = (body.Object.Position, body.Behind);
-        var moved = place.X + behind.X - _x;
+        float moved = place.X + behind.X - _x;
         _x += moved;
         if (role == Role.Hero) Fence(moved, seconds, other?.SkeletonAnim.Footing);
         else if (role == Role.Pet && other != null) Accompany(other.SkeletonAnim, seconds);
@@ -113,10 +113,10 @@ sealed class Footing(Role role)
             _aside -= moved;
             return;
         }
-        var run = Math.Clamp(moved, -HRunState.RUN_SPEED * seconds, HRunState.RUN_SPEED * seconds);
+        float run = Math.Clamp(moved, -HRunState.RUN_SPEED * seconds, HRunState.RUN_SPEED * seconds);
         if (rival != null)
         {
-            var part = Math.Clamp((DuelBegins - Math.Abs(rival._x - _x)) / (DuelBegins - Duel), 0, 1);
+            float part = Math.Clamp((DuelBegins - Math.Abs(rival._x - _x)) / (DuelBegins - Duel), 0, 1);
             _aside += part * (rival._side * Math.Abs(moved - run) - moved);
         }
         _aside -= Math.Clamp(_aside, -Step * Math.Abs(run), Step * Math.Abs(run));
@@ -137,7 +137,7 @@ sealed class Footing(Role role)
 
     void StandAround(Footing hero, int heroDirection, float seconds, bool isThrown)
     {
-        var away = _x - hero._x;
+        float away = _x - hero._x;
         var (past, hesitation) = role == Role.Giant ? (away, GiantHesitation)
             : (away + Behind * heroDirection, _side == heroDirection ? HesitationBefore : HesitationBehind);
         _isGuest &= past * _side < 0 || Math.Abs(away) > _distance;
@@ -145,7 +145,7 @@ sealed class Footing(Role role)
         if (role == Role.Giant) GiveWay(Math.Abs(away), seconds, isThrown);
         else _distance = Math.Max(0, away * _side);
         _reach = role == Role.Giant ? Stretch(_distance, GiantGap) : Queue();
-        var aside = hero._aside + _reach * _side - away;
+        float aside = hero._aside + _reach * _side - away;
         if (_isNew || role == Role.Giant) (_aside, _asideSpeed) = (aside, 0);
         else Glide(aside, seconds);
         if (_isNew) Enter();
@@ -164,7 +164,7 @@ sealed class Footing(Role role)
     void Glide(float aside, float seconds)
     {
         var (away, rest) = (_aside - aside, MathF.Exp(-Swiftness * seconds));
-        var moved = (_asideSpeed + Swiftness * away) * seconds;
+        float moved = (_asideSpeed + Swiftness * away) * seconds;
         _asideSpeed = (_asideSpeed - Swiftness * moved) * rest;
         _aside = aside + (away + moved) * rest;
     }
@@ -183,7 +183,7 @@ sealed class Footing(Role role)
     /// <summary>From there it glides to where it belongs.</summary>
     public void ComeDown(SeenPlace place, Footing hero)
     {
-        var away = (place - hero.Feet).X;
+        float away = (place - hero.Feet).X;
         (_side, _isGuest) = (away < 0 ? -1 : 1, true);
         _distance = Math.Min(_distance, (Math.Abs(away) - GiantGap) / (1 - GiantGap / Free));
         _outside = away - Stretch(_distance, GiantGap) * _side;
@@ -195,7 +195,7 @@ sealed class Footing(Role role)
         var (rank, taken) = (0, 0f);
         foreach (var other in s_around)
         {
-            var distance = _distance + (other._rank < _rank ? Advantage : -Advantage);
+            float distance = _distance + (other._rank < _rank ? Advantage : -Advantage);
             if (other == this || other._side != _side || other._distance >= distance) continue;
             rank++;
             taken = Math.Max(taken, other._reach);
@@ -221,10 +221,10 @@ sealed class Footing(Role role)
     /// <summary>Where something is seen that moves along the road by itself: among the foes that stand there.</summary>
     public SeenPlace Road(Vector2 place)
     {
-        var away = place.X - _x;
-        var distance = Math.Abs(away);
+        float away = place.X - _x;
+        float distance = Math.Abs(away);
         // Past the hero it goes quickly, but without a leap.
-        var gap = s_gaps[0] * distance / (distance + Behind / 2);
+        float gap = s_gaps[0] * distance / (distance + Behind / 2);
         return new SeenPlace(new Vector2(_x + _aside + Stretch(distance, gap) * Math.Sign(away), HeroLine + Lower(place.Y)));
     }
 
@@ -232,7 +232,7 @@ sealed class Footing(Role role)
     static float Lower(float height)
     {
         if (height <= 0) return 0;
-        var low = Math.Min(height, 3);
+        float low = Math.Min(height, 3);
         return 0.14f * low * low + 0.12f * (height - low);
     }
 }

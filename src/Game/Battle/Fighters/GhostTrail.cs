@@ -56,9 +56,9 @@ public sealed class GhostTrail : Drawable
 
     protected override void OnDraw(Painter painter)
     {
-        var unit = SpriteView.Unit * _figure.Size;
-        var apart = _figure.FacesLeft ? _apart : -_apart;
-        for (var i = _count - 1; i >= 0; i--)
+        float unit = SpriteView.Unit * _figure.Size;
+        float apart = _figure.FacesLeft ? _apart : -_apart;
+        for (int i = _count - 1; i >= 0; i--)
             DrawCopy(_places[i] + new Vector2(apart * (i + 1), 0), s_tint.Fade(0.4f * (1 - (float)i / _places.Length)));
         if (_stays.Left > 0) DrawCopy(_stays.Place, s_pale.Fade(Pale * _stays.Left / _stays.Length));
 

@@ -30,8 +30,8 @@ public sealed class HeroLight : Drawable
 
     void Measure()
     {
-        var levels = 0;
-        foreach (var level in PlayerService.PlayerStatsService.GetStatLevel().Values) levels += level;
+        int levels = 0;
+        foreach (int level in PlayerService.PlayerStatsService.GetStatLevel().Values) levels += level;
         _usual = First + (Wide - First) * Math.Min(1, levels / WideAt);
     }
 
@@ -41,7 +41,7 @@ public sealed class HeroLight : Drawable
     protected override void OnUpdate(float seconds)
     {
         _swollen -= seconds;
-        var wanted = Pool > 0 ? Pool : _swollen > 0 ? _usual + Swelling : _usual;
+        float wanted = Pool > 0 ? Pool : _swollen > 0 ? _usual + Swelling : _usual;
         _width += (wanted - _width) * (1 - MathF.Exp(-seconds / (wanted > _width && Pool <= 0 ? Rise : Fall)));
     }
 

@@ -42,7 +42,7 @@ public sealed partial class TextHpInGame
     static void Arrange()
     {
         s_isArranged = true;
-        var isCrowd = CollectWaiting() >= Crowd;
+        bool isCrowd = CollectWaiting() >= Crowd;
         s_waiting.Sort(s_byPlace);
         TextHpInGame? last = null;
         foreach (var number in s_waiting)
@@ -73,7 +73,7 @@ public sealed partial class TextHpInGame
     static void Spread(bool isUpper)
     {
         const int Steps = 24;
-        for (var step = 0; step < Steps; step++)
+        for (int step = 0; step < Steps; step++)
         {
             TextHpInGame? last = null;
             foreach (var number in s_waiting)
@@ -110,7 +110,7 @@ public sealed partial class TextHpInGame
 
     float InWindow(float x)
     {
-        var room = Math.Max(0, ManagerModeBase.Camera2D.Seen.Width / 2 - Math.Max(Margin, _layout.Size.X / 2 * (1 + Further) * BattleScale.Unit));
+        float room = Math.Max(0, ManagerModeBase.Camera2D.Seen.Width / 2 - Math.Max(Margin, _layout.Size.X / 2 * (1 + Further) * BattleScale.Unit));
         room = Math.Max(0, room - Buttons);
         return Math.Clamp(x, -room, room);
     }

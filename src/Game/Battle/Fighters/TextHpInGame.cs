@@ -83,7 +83,7 @@ public sealed partial class TextHpInGame : Drawable
         _sum += stat;
         if (isCritical) _style = FloatingNumbers.Critical;
         // Whoever falls takes it along: the same fighter may be back at once for another life.
-        var isLast = fighter.AgentStats.IsDead();
+        bool isLast = fighter.AgentStats.IsDead();
         _fighterId = isLast ? 0 : fighter.InstanceId;
         _time = isLast && IsSum ? Calm : 0;
     }
@@ -112,7 +112,7 @@ public sealed partial class TextHpInGame : Drawable
 
     void Write()
     {
-        var text = _isWritten ? _layout.Text : _sum.GetValueTextInThreeDigits();
+        string text = _isWritten ? _layout.Text : _sum.GetValueTextInThreeDigits();
         _layout.Set(text, _isInCrowd ? InCrowd(_style) : _style);
         _isWritten = true;
     }
@@ -121,10 +121,10 @@ public sealed partial class TextHpInGame : Drawable
     {
         if (!s_isArranged) Arrange();
         if (!_isWritten) Write();
-        var size = BattleScale.Unit * (1 + (_isInCrowd ? Crowded : IsSum || !_isAlone ? Further : First) * Math.Max(0, 1 - _time / Settle));
+        float size = BattleScale.Unit * (1 + (_isInCrowd ? Crowded : IsSum || !_isAlone ? Further : First) * Math.Max(0, 1 - _time / Settle));
         var place = Seen;
         var middle = new Matrix3x2(size, 0, 0, size, place.X + Middle.X, place.Y);
-        var alpha = IsSum ? 1 - Part : Math.Min(1, (1 - Part) * SingleTime / SingleFade);
+        float alpha = IsSum ? 1 - Part : Math.Min(1, (1 - Part) * SingleTime / SingleFade);
         painter.DrawText(_layout, middle, new Vector2(-_layout.Size.X, _layout.Size.Y) / 2, alpha * _left);
     }
 }

@@ -43,7 +43,7 @@ public sealed class UiHealthBar(Color color) : Drawable
     void OnHealthChange(HealthBarChangeMessage message)
     {
         if (message.InstanceId != _agent.InstanceId) return;
-        var percent = message.CurrentHealthPercent;
+        float percent = message.CurrentHealthPercent;
         if (percent >= _currentPercent) _fakePercent = percent;
         else
         {
@@ -62,12 +62,12 @@ public sealed class UiHealthBar(Color color) : Drawable
 
     protected override void OnDraw(Painter painter)
     {
-        var sign = 0;
+        int sign = 0;
         if (_look.IsWeak) DrawSign(painter, s_weak, sign++);
         if (_look.IsFrozen) DrawSign(painter, s_still, sign);
         // A boss has its bar under the stage sign, and once a fight is over nobody asks.
         if (!_isShown || _agent.IsBoss || _agent.AgentDamages is { IsImmortal: true }) return;
-        var unit = BattleScale.Unit;
+        float unit = BattleScale.Unit;
         var place = new Matrix3x2(unit, 0, 0, unit, 0, 0) { Translation = _look.Head.Point + new Vector2(0, Height * unit) };
         var track = new Rect(-Size.X / 2, 0, Size.X, Size.Y);
         var fill = new Rect(track.X + Border, Border, Size.X - Border * 2, Size.Y - Border * 2);

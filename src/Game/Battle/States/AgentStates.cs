@@ -64,7 +64,7 @@ public class AgentStates : SceneComponent, IAgentStates
 
     public bool IsAttackStateAvailable(bool enterIfAvailable)
     {
-        foreach (var id in _attackStates)
+        foreach (int id in _attackStates)
             if (CheckStateAvailable(id, enterIfAvailable)) return true;
         return false;
     }

@@ -66,7 +66,7 @@ public class ERangeAttackState : EAttackState
     public override bool IsAvailable()
     {
         _target = null;
-        if (!IsRested || !Agent.HasOpponentAround(attackRange, LayerConstant.PlayerLayer, out var id)) return false;
+        if (!IsRested || !Agent.HasOpponentAround(attackRange, LayerConstant.PlayerLayer, out int id)) return false;
         _target = ManagerModeBase.Instance?.GetAgentById(id);
         return Agent.IsDirectionLookTarget(_target);
     }

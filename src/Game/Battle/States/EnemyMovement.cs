@@ -26,7 +26,7 @@ public sealed class ERunState : EState
     {
         if (States.IsAttackStateAvailable(enterIfAvailable: true)) return;
         _stateDuration -= Loop.GameStep;
-        var isNear = Agent.HasOpponentAhead(Near, LayerConstant.PlayerLayer);
+        bool isNear = Agent.HasOpponentAhead(Near, LayerConstant.PlayerLayer);
         if (_stateDuration >= 0) Run(isNear ? NearSpeed : RunSpeed);
         else if (!isNear && !Agent.IsBoss)
         {
@@ -48,7 +48,7 @@ public sealed class EJumpState : EState
 
     public override void OnUpdate()
     {
-        var isUp = Agent.Rig2D.Velocity.Y >= 0;
+        bool isUp = Agent.Rig2D.Velocity.Y >= 0;
         if (isUp != _isUp) Turn(isUp);
         if (Agent.IsGrounded) States.ToState(StateDefine.Run);
         else States.IsAttackStateAvailable(enterIfAvailable: true);

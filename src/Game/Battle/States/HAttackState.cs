@@ -91,7 +91,7 @@ public class HAttackState(params AttackStep[] steps) : HState
     /// <summary>What one strike of a hero does.</summary>
     public static DamageTransfer DamageOf(IAgent hero)
     {
-        var damage = hero.AgentStats.GetAttackCalculated(out var isCritical);
+        var damage = hero.AgentStats.GetAttackCalculated(out bool isCritical);
         return new DamageTransfer(PlayerService.PlayerStatsService.IsCheatMaxDamage ? s_maxDamage : damage, isCritical, hero);
     }
 

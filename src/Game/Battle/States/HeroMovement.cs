@@ -21,7 +21,7 @@ public sealed class HRunState : HState
         if (Agent.Target is { } target && !target.AgentStats.IsDead())
         {
             // Positive while the boss lies behind.
-            var past = (Agent.Position.X - target.Position.X) * Agent.Direction;
+            float past = (Agent.Position.X - target.Position.X) * Agent.Direction;
             if (past > DIST_TO_CHASE) Agent.SwitchDirection();
         }
         else if (States.CheckStateAvailable(StateDefine.Jump, enterIfAvailable: true)) Agent.JumpForce();
@@ -47,7 +47,7 @@ public sealed class HJumpState : HState
 
     public override void OnUpdate()
     {
-        var isUp = Agent.Rig2D.Velocity.Y >= 0;
+        bool isUp = Agent.Rig2D.Velocity.Y >= 0;
         if (isUp != _isUp) Turn(isUp);
         if (Agent.IsGrounded)
         {
@@ -94,7 +94,7 @@ public sealed class HDashInState : HState
     public override bool IsAvailable()
     {
         if (Loop.GameTime < _readyAt || States.CurrentState == StateDefine.Landing) return false;
-        var enemy = Physics.Ray(Agent.Position, new Vector2(Agent.Direction, 0), Farthest, LayerConstant.MobLayer, out var distance);
+        var enemy = Physics.Ray(Agent.Position, new Vector2(Agent.Direction, 0), Farthest, LayerConstant.MobLayer, out float distance);
         return enemy != null && distance is > Nearest and < Farthest;
     }
 
@@ -172,7 +172,7 @@ public sealed class HLandingState : HState
 
     void Strike()
     {
-        var damage = Agent.AgentStats.GetAttackCalculated(out var isCritical);
+        var damage = Agent.AgentStats.GetAttackCalculated(out bool isCritical);
         GamePlayHelper.AsyncSpawn(attackAnimFx.assetKeyFx, Agent.SkeletonAnim.Feet);
         CamShakeUtil.ShakeCam(ShakeType.HitStrong);
         DamageDealerUtil.DamageInCircle(new DamageTransfer(damage, isCritical, Agent, hitLevel: HitLevel.Strong),

@@ -27,7 +27,7 @@ public abstract class HeroStatConfigData : ICheckedTable
 
     public void Check(TableCheck check)
     {
-        var last = Math.Min(TopLevel, LevelsOfYears);
+        int last = Math.Min(TopLevel, LevelsOfYears);
         check.Require(GetCost(last).GetBiggestUnit().UnitType < UnitType.ZZ,
             $"training.{_statEnhanceCostConfig.statType}", $"the price of level {last} is beyond all numbers");
     }
@@ -36,7 +36,7 @@ public abstract class HeroStatConfigData : ICheckedTable
     public static T Compute<T>(StatType statType) where T : HeroStatConfigData, new()
     {
         var (_, _, price, listed, cap, needs) = Training.All[statType];
-        var last = Math.Max(listed, 2);
+        int last = Math.Max(listed, 2);
         return new T
         {
             _statEnhanceCostConfig = new HeroStatEnhanceCostCsv(statType, (float)(price.At(last) / price.At(last - 1)),

@@ -210,10 +210,10 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         totalLevelAdd = 0;
         if (IsMaxLevel(statType)) return false;
 
-        var current = GetStatLevel(statType);
-        var target = GetLevelEnhance(statType, current, levelAdd);
+        int current = GetStatLevel(statType);
+        int target = GetLevelEnhance(statType, current, levelAdd);
         var total = new Price(MoneyType.gold, BigNumber.Zero);
-        for (var level = current; level < target; level++)
+        for (int level = current; level < target; level++)
         {
             var withThis = total with { Amount = total.Amount + _training[statType].GetCost(level) };
             if (!withThis.CanPay) break;

@@ -24,8 +24,8 @@ public sealed class PetConfigData() : CollectibleTable(ResourceType.pet, "pet")
         table.Fill(pets, copies, StatType.attack);
         foreach (var row in pets.Rows)
         {
-            var place = row.Id - pets.Ids[0] + 1;
-            var attack = (float)pets.Attack.At(place);
+            int place = row.Id - pets.Ids[0] + 1;
+            float attack = (float)pets.Attack.At(place);
             table._pets[row.Id] = new PetCsv(row.Types,
             [
                 new StatGrowth(StatType.attack, attack, attack * pets.AttackPerLevel),
@@ -47,7 +47,7 @@ public sealed class PetConfigData() : CollectibleTable(ResourceType.pet, "pet")
     public override void Check(TableCheck check)
     {
         base.Check(check);
-        foreach (var id in Ids)
+        foreach (int id in Ids)
         {
             check.Text("pets.ids", StoryKey(id));
             check.Require(_pets.TryGetValue(id, out var pet) && pet.Types.Length > 0, "pets.rows", $"there is no row with types for the id {id}");

@@ -82,7 +82,7 @@ public sealed class ZodiacConfigData : ICheckedTable
     static ZodiacStarConfigCsv MakeStar(Numbers numbers, ZodiacType sign, RarityEnum rarity, int rarities)
     {
         int place = (int)rarity, id = (int)sign * rarities + place;
-        var kind = numbers.StarKinds[(id + (int)sign) % numbers.StarKinds.Length];
+        string kind = numbers.StarKinds[(id + (int)sign) % numbers.StarKinds.Length];
         string[] item = numbers.ItemKind[place].Split(' ');
         var type = Enum.Parse<ZodiacEquipType>(item[0]);
         int itemId = type switch

@@ -14,7 +14,7 @@ static class ZodiacHabits
 
     public static void PinAll()
     {
-        foreach (var star in Sky.Config.zodiacStarConfigMap.Keys)
+        foreach (int star in Sky.Config.zodiacStarConfigMap.Keys)
             if (Sky.GetPlayerStar(star) is { HasItem: false } && Sky.GetBestItem(star) is { } item) Sky.OnEquipItemToStar(star, item);
     }
 
@@ -22,7 +22,7 @@ static class ZodiacHabits
     public static void FindAll()
     {
         Sky.OnReceiveZodiacExp(Sky.Config.zodiacLevelMap.Values.Sum(level => level.expRequire));
-        foreach (var star in Sky.Config.zodiacStarConfigMap.Keys) Sky.OnReceiveZodiacStar(star, ZodiacConstant.STAR_LEVEL_MAX);
+        foreach (int star in Sky.Config.zodiacStarConfigMap.Keys) Sky.OnReceiveZodiacStar(star, ZodiacConstant.STAR_LEVEL_MAX);
         PinAll();
     }
 }

@@ -98,7 +98,7 @@ public static class Application
         SingleBehaviour.Of<AudioManager>().Open(new Sounds(options.ContentFolder, LogHelper.LogError, options.IsSilent));
         if (options.IsDeveloper)
             foreach (string fault in Tables.Check()) LogHelper.LogError("TABLES", fault);
-        TimeUpdateService beat = Singleton.Of<TimeUpdateService>();
+        var beat = Singleton.Of<TimeUpdateService>();
         Loop.Ticking += () => beat.Update(Loop.GameStep, Loop.RealStep);
         Canvas = new Canvas();
         Canvas.Add(new UI.UIController().Fill());
@@ -125,7 +125,7 @@ public static class Application
     /// <summary>The process is about to end.</summary>
     public static void Quit()
     {
-        PlayerSaveLoadService saves = Singleton.Of<PlayerSaveLoadService>();
+        var saves = Singleton.Of<PlayerSaveLoadService>();
         saves.ForceSaveAll(ignoreIsCheating: false);
         Loop.Finish(saves.SavingOnline, LongestGoodbye);
         Host.Saves.Dispose();

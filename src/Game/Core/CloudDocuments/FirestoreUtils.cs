@@ -33,9 +33,9 @@ public static class FirestoreUtils
 
     static object ToRecord(Type type, IReadOnlyDictionary<string, object?> document)
     {
-        var record = Activator.CreateInstance(type, nonPublic: true)!;
+        object record = Activator.CreateInstance(type, nonPublic: true)!;
         foreach (var field in FieldsOf(type))
-            if (document.TryGetValue(field.Name, out var value)) field.Set(record, FromStored(field.Name, field.Type, value));
+            if (document.TryGetValue(field.Name, out object? value)) field.Set(record, FromStored(field.Name, field.Type, value));
         return record;
     }
 
@@ -97,7 +97,7 @@ public static class FirestoreUtils
         {
             var values = Take<IReadOnlyList<object?>>(stored);
             var array = Array.CreateInstance(element, values.Count);
-            for (var i = 0; i < values.Count; i++) array.SetValue(FromStored($"{i}", element, values[i]), i);
+            for (int i = 0; i < values.Count; i++) array.SetValue(FromStored($"{i}", element, values[i]), i);
             return type.IsArray ? array : Activator.CreateInstance(type, array)!;
         }
     }
@@ -125,8 +125,8 @@ public static class FirestoreUtils
             var map = (IDictionary)Activator.CreateInstance(type)!;
             foreach (var (text, value) in TakeMap(stored))
             {
-                var record = FromStored(text, entry, value);
-                var key = keyProperty is null || record is null ? ToKey(keyType, text) : keyProperty.GetValue(record);
+                object? record = FromStored(text, entry, value);
+                object? key = keyProperty is null || record is null ? ToKey(keyType, text) : keyProperty.GetValue(record);
                 if (key is null || map.Contains(key) && !(record is IComparable other && other.CompareTo(map[key]) > 0)) continue;
                 map[key] = record;
             }
@@ -137,9 +137,9 @@ public static class FirestoreUtils
     static object? ToKey(Type type, string text)
     {
         if (type == typeof(string)) return text;
-        if (type.IsEnum) return Enum.TryParse(type, text, out var member) ? member : null;
+        if (type.IsEnum) return Enum.TryParse(type, text, out object? member) ? member : null;
         if (type != typeof(int)) return null;
-        return int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : null;
+        return int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : null;
     }
 
     /// <summary>What a collection holds, if it is one of that kind and can be made.</summary>
@@ -163,7 +163,7 @@ public static class FirestoreUtils
 
     static Field FieldOf(MemberInfo member)
     {
-        var name = member.GetCustomAttribute<CloudFieldAttribute>()!.Name;
+        string name = member.GetCustomAttribute<CloudFieldAttribute>()!.Name;
         if (member is FieldInfo field) return new(name, field.FieldType, field.GetValue, field.SetValue);
         var property = (PropertyInfo)member;
         if (property.SetMethod != null) return new(name, property.PropertyType, property.GetValue, property.SetValue);

@@ -78,7 +78,7 @@ public abstract class CollectibleKind
 
     public void Earn(int id, int copies)
     {
-        var isNew = !IsOwned(id);
+        bool isNew = !IsOwned(id);
         FindOrAdd(id).Number += copies;
         Save();
         if (isNew)
@@ -91,7 +91,7 @@ public abstract class CollectibleKind
     /// <summary>Past the rules: each of them, at its highest level.</summary>
     internal void GetAll()
     {
-        foreach (var id in Table.Ids)
+        foreach (int id in Table.Ids)
         {
             Earn(id, 1);
             FindOrAdd(id).Level = MaxLevel;
@@ -115,7 +115,7 @@ public abstract class CollectibleKind
     /// <summary>Turns copies of what cannot grow any more into copies of the next one.</summary>
     public ResultCodeWithReward Fuse(int id)
     {
-        var code = CheckFuse(id);
+        int code = CheckFuse(id);
         if (code != LogicCode.SUCCESS) return new ResultCodeWithReward(code);
         var made = FuseCopies(id);
         Finish(Fused);
@@ -135,10 +135,10 @@ public abstract class CollectibleKind
     public (List<EnhanceMessage> Risen, List<ResourceItem> Fused) SpendAll()
     {
         var (risen, fused) = (new List<EnhanceMessage>(), new List<ResourceItem>());
-        foreach (var id in Table.Ids.Order())
+        foreach (int id in Table.Ids.Order())
         {
             if (Find(id) is not { } item) continue;
-            var before = item.Level;
+            int before = item.Level;
             Grow(item, MaxLevel);
             if (item.Level > before) risen.Add(new EnhanceMessage(new ResourceItem(Table.Type, id, 1), before, item.Level));
             if (CanFuse(id)) fused.Add(FuseCopies(id));

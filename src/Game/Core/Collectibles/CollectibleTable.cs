@@ -47,7 +47,7 @@ public abstract class CollectibleTable(ResourceType type, string name) : IChecke
     internal void Fill(Numbers numbers, Curve copies, StatType stat)
     {
         _costs = [.. Enumerable.Range(1, CollectibleKind.MaxLevel - CollectibleKind.FirstLevel).Select(copies.Whole)];
-        for (var id = numbers.Ids[0]; id <= numbers.Ids[1]; id++)
+        for (int id = numbers.Ids[0]; id <= numbers.Ids[1]; id++)
         {
             var (place, owned) = (id - numbers.Ids[0], (float)numbers.Owned.At(id - numbers.Ids[0] + 1));
             _rows[id] = new Row((RarityEnum)(place / numbers.PerRarity), [new StatGrowth(stat, owned, owned * numbers.OwnedPerLevel)]);
@@ -57,7 +57,7 @@ public abstract class CollectibleTable(ResourceType type, string name) : IChecke
 
     public virtual void Check(TableCheck check)
     {
-        foreach (var id in Ids)
+        foreach (int id in Ids)
         {
             check.Text($"{name}s.ids", NameKey(id));
             check.Sprite($"{name}s.ids", GetIcon(id).Name);

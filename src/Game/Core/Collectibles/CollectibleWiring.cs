@@ -40,9 +40,9 @@ public static class CollectibleWiring
     {
         var marks = PlayerService.NotificationService;
         marks.Add(copies, () => kind().CanEnhanceAll());
-        for (var place = 1; place <= places; place++)
+        for (int place = 1; place <= places; place++)
         {
-            var one = place;
+            int one = place;
             marks.Add(firstPlace + place - 1, () => kind().Places.CanFill(one));
         }
     }

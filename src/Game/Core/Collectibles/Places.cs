@@ -102,7 +102,7 @@ public sealed class Places(int count)
     {
         if (Kind.OwnedIds.Count == 0) return;
         var before = Held;
-        foreach (var place in All) Write(place, CollectibleKind.None);
+        foreach (int place in All) Write(place, CollectibleKind.None);
         foreach (var (place, id) in All.Where(IsOpen).Zip(Kind.GetBestFirst())) Write(place, id);
         Kind.Save();
         Kind.Forget();

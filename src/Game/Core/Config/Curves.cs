@@ -40,7 +40,7 @@ public static class Curves
         {
             foreach (var member in members.EnumerateObject())
             {
-                var here = place + member.Name;
+                string here = place + member.Name;
                 if (Held.Read.TryGetValue(here, out var type))
                 {
                     try { file.ReadAt(here, type); }

@@ -14,7 +14,7 @@ public static class RewardKey
     {
         if (IsName<MoneyType>(key, out var money)) return (ResourceType.money, (int)money);
         if (IsName<ResourceType>(key, out var alone)) return (alone, 0);
-        var cut = key.LastIndexOf('_');
+        int cut = key.LastIndexOf('_');
         if (cut < 0) return null;
         var (kind, id) = (key[..cut], key[(cut + 1)..]);
         return kind switch
@@ -27,7 +27,7 @@ public static class RewardKey
             _ => IsName<ResourceType>(kind, out var named) ? WithId(named) : null,
         };
 
-        (ResourceType, int)? WithId(ResourceType type) => int.TryParse(id, out var number) ? (type, number) : null;
+        (ResourceType, int)? WithId(ResourceType type) => int.TryParse(id, out int number) ? (type, number) : null;
     }
 
     // Enum.TryParse takes digits too.

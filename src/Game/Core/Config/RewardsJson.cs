@@ -12,7 +12,7 @@ sealed class RewardsJson : JsonConverter<List<ResourceItem>>
         var rewards = new List<ResourceItem>();
         while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
         {
-            var key = reader.GetString()!;
+            string key = reader.GetString()!;
             reader.Read();
             rewards.Add(RewardKey.Read(key, reader.GetDouble()) ?? throw new JsonException($"There is no reward '{key}'."));
         }

@@ -28,7 +28,7 @@ public sealed class TableCheck(Type table, List<string> faults)
     public void Ids(string place, IEnumerable<int> ids, bool mayHaveGaps = false)
     {
         int? last = null;
-        foreach (var id in ids.Order())
+        foreach (int id in ids.Order())
         {
             Require(id != last, place, $"the id {id} stands here twice");
             Require(mayHaveGaps || last is null || id <= last + 1, place, $"after the id {last} comes {id}");
@@ -50,7 +50,7 @@ public sealed class TableCheck(Type table, List<string> faults)
     {
         foreach (var reward in rewards.Where(reward => !ResourceRegistry.IsStandIn(reward.ResourceType)))
         {
-            var name = $"{reward.ResourceType} {reward.ResourceId}";
+            string name = $"{reward.ResourceType} {reward.ResourceId}";
             Require(ResourceService.IsThere(reward), place,
                 ResourceService.HasPicture(reward) ? $"there is no {name} to be given" : $"the picture of {name} is missing");
         }

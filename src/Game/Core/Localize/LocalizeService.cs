@@ -108,7 +108,7 @@ public static class LocalizeService
     static string? Find(IEnumerable<StringTable> tables, string key)
     {
         foreach (var table in tables)
-            if (table.Texts.TryGetValue(key, out var text)) return text;
+            if (table.Texts.TryGetValue(key, out string? text)) return text;
         return null;
     }
 
@@ -119,8 +119,8 @@ public static class LocalizeService
     static List<StringTable> Load(Locale locale, string which = "*")
     {
         var tables = new List<StringTable>();
-        var folder = Path.Combine(ContentFile.Folder, "texts", locale.Code);
-        foreach (var name in Directory.GetFiles(folder, $"{which}.json").Select(Path.GetFileNameWithoutExtension).Order(StringComparer.Ordinal))
+        string folder = Path.Combine(ContentFile.Folder, "texts", locale.Code);
+        foreach (string? name in Directory.GetFiles(folder, $"{which}.json").Select(Path.GetFileNameWithoutExtension).Order(StringComparer.Ordinal))
         {
             try
             {

@@ -60,7 +60,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
 
     public readonly bool IsGreaterThanZero()
     {
-        for (var rest = _stored; rest != 0; rest &= rest - 1)
+        for (ulong rest = _stored; rest != 0; rest &= rest - 1)
         {
             if (_digits[BitOperations.TrailingZeroCount(rest)] > 0) return true;
         }
@@ -75,10 +75,10 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
     public readonly Unit[] ToUnits()
     {
         var units = new Unit[BitOperations.PopCount(_stored)];
-        var count = 0;
-        for (var rest = _stored; rest != 0; rest &= rest - 1)
+        int count = 0;
+        for (ulong rest = _stored; rest != 0; rest &= rest - 1)
         {
-            var unit = BitOperations.TrailingZeroCount(rest);
+            int unit = BitOperations.TrailingZeroCount(rest);
             units[count++] = new Unit((UnitType)unit, _digits[unit]);
         }
         return units;
@@ -99,9 +99,9 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
     public readonly double GetValueInDouble()
     {
         double sum = 0;
-        for (var rest = _stored; rest != 0; rest &= rest - 1)
+        for (ulong rest = _stored; rest != 0; rest &= rest - 1)
         {
-            var unit = BitOperations.TrailingZeroCount(rest);
+            int unit = BitOperations.TrailingZeroCount(rest);
             sum += _digits[unit] * Math.Pow(10, 3 * unit);
         }
         return sum;
@@ -113,11 +113,11 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
     public readonly string GetValueTextInNormal(bool includeNormalType, IFormatProvider? culture)
     {
         if (_stored == 0) return "0";
-        var unit = TopUnit;
-        var digit = _digits[unit];
+        int unit = TopUnit;
+        float digit = _digits[unit];
         if (unit == 0) return digit.ToString(includeNormalType ? "0.##" : "N0", culture);
-        var below = _digits[unit - 1];
-        var text = below != 0
+        float below = _digits[unit - 1];
+        string text = below != 0
             ? ((below + digit * Base) / Base).ToString("0.##", culture)
             : digit.ToString(culture);
         return text + (UnitType)unit;
@@ -126,9 +126,9 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
     /// <summary>For numbers that are read in passing: whole below 1000, then always three digits, as in 1.09B, 10.9B and 109B.</summary>
     public readonly string GetValueTextInThreeDigits()
     {
-        var unit = TopUnit;
+        int unit = TopUnit;
         if (unit == 0) return GetValueTextInNormal(includeNormalType: false);
-        var value = _digits[unit] + _digits[unit - 1] / Base;
+        float value = _digits[unit] + _digits[unit - 1] / Base;
         var (parts, format) = value >= 100 ? (1, "0") : value >= 10 ? (10, "0.0") : (100, "0.00");
         // Cut off, not rounded, or 999.9 would have four. The little more is for 1.09, which is held as 1.0899999.
         return (MathF.Floor(value * parts + 0.001f) / parts).ToString(format, PlayerCulture) + (UnitType)unit;
@@ -152,9 +152,9 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
     public static BigNumber operator +(in BigNumber a, in BigNumber b)
     {
         var sum = a;
-        for (var rest = b._stored; rest != 0; rest &= rest - 1)
+        for (ulong rest = b._stored; rest != 0; rest &= rest - 1)
         {
-            var unit = BitOperations.TrailingZeroCount(rest);
+            int unit = BitOperations.TrailingZeroCount(rest);
             sum.Add(unit, b._digits[unit], single: true);
         }
         sum.Trim();
@@ -175,11 +175,11 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
         if (b > a) return Zero;
         var difference = a;
         float borrowed = 0;
-        for (var unit = 0; unit <= Top && (borrowed > 0 || b._stored >> unit != 0); unit++)
+        for (int unit = 0; unit <= Top && (borrowed > 0 || b._stored >> unit != 0); unit++)
         {
-            var taken = b._digits[unit] + borrowed;
+            float taken = b._digits[unit] + borrowed;
             if (taken == 0) continue;
-            var digit = difference._digits[unit] - taken;
+            float digit = difference._digits[unit] - taken;
             borrowed = digit < 0 ? MathF.Ceiling(-digit / Base) : 0;
             digit += borrowed * Base;
             if (borrowed > 0 && digit >= Base)
@@ -212,8 +212,8 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
     public static float operator /(in BigNumber a, in BigNumber b)
     {
         if (!a.IsGreaterThanZero() || !b.IsGreaterThanZero()) return 0;
-        var ratio = a.Mantissa() / b.Mantissa();
-        var units = a.TopUnit - b.TopUnit;
+        float ratio = a.Mantissa() / b.Mantissa();
+        int units = a.TopUnit - b.TopUnit;
         return units == 0 ? ratio : (float)(Math.Pow(Base, units) * ratio);
     }
 
@@ -231,9 +231,9 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
     /// <summary>Equal when all digits round to the same whole numbers. An empty value differs from a stored zero.</summary>
     public static bool operator ==(in BigNumber a, in BigNumber b)
     {
-        var top = a.TrimmedTop();
+        int top = a.TrimmedTop();
         if (top != b.TrimmedTop()) return false;
-        for (var unit = 0; unit <= top; unit++)
+        for (int unit = 0; unit <= top; unit++)
         {
             if (MathF.Round(a._digits[unit]) != MathF.Round(b._digits[unit])) return false;
         }
@@ -248,7 +248,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
 
     public override readonly int GetHashCode()
     {
-        var top = TrimmedTop();
+        int top = TrimmedTop();
         return top < 0 ? top : HashCode.Combine(top, MathF.Round(_digits[top]));
     }
 
@@ -260,14 +260,14 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
     /// <summary>The highest unit once zero digits at the top are left out; -1 for an empty value.</summary>
     readonly int TrimmedTop()
     {
-        var rest = _stored;
+        ulong rest = _stored;
         while (rest > 1 && _digits[BitOperations.Log2(rest)] <= 0) rest ^= 1UL << BitOperations.Log2(rest);
         return rest == 0 ? -1 : BitOperations.Log2(rest);
     }
 
     void Trim()
     {
-        for (var unit = TopUnit; unit > 0 && _digits[unit] <= 0; unit = TopUnit)
+        for (int unit = TopUnit; unit > 0 && _digits[unit] <= 0; unit = TopUnit)
         {
             _digits[unit] = 0;
             _stored ^= 1UL << unit;
@@ -290,7 +290,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
         }
         for (; unit > 0 && number != 0; unit--)
         {
-            var digit = Math.Truncate(number);
+            double digit = Math.Truncate(number);
             if (digit > 0) Add(unit, digit, single);
             number = Round((number - digit) * Base, single);
         }
@@ -316,10 +316,10 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
     /// <summary>The value measured in its top unit.</summary>
     readonly float Mantissa()
     {
-        var top = TopUnit;
+        int top = TopUnit;
         if (top == 0) return _digits[0];
         float sum = 0;
-        for (var depth = 0; depth <= top && depth < MantissaPowers.Length; depth++)
+        for (int depth = 0; depth <= top && depth < MantissaPowers.Length; depth++)
         {
             sum += _digits[top - depth] * MantissaPowers[depth];
         }
@@ -334,12 +334,12 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
 
     static int Compare(in BigNumber a, in BigNumber b)
     {
-        for (var rest = a._stored | b._stored; rest != 0;)
+        for (ulong rest = a._stored | b._stored; rest != 0;)
         {
-            var unit = BitOperations.Log2(rest);
+            int unit = BitOperations.Log2(rest);
             rest ^= 1UL << unit;
-            var left = a._digits[unit];
-            var right = b._digits[unit];
+            float left = a._digits[unit];
+            float right = b._digits[unit];
             if ((left > 0 || right > 0) && left != right) return left > right ? 1 : -1;
         }
         return 0;

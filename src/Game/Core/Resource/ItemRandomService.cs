@@ -9,7 +9,7 @@ public sealed class ItemRandomService
         var drawn = new List<ResourceItem>();
         foreach (var (rarity, count) in rarityData)
         {
-            for (var i = 0; i < count; i++)
+            for (int i = 0; i < count; i++)
             {
                 if (RandomOneItem(rarity, 1) is { } item) drawn.Add(item);
             }

@@ -118,7 +118,7 @@ public static class ResourceService
     static void Track(List<ResourceItem> rewards, EarnSource earnSource, string? earnSourceId, ResourceFromType fromType)
     {
         // An ad that the player need not watch any more counts as paid for.
-        var isBought = fromType == ResourceFromType.iap
+        bool isBought = fromType == ResourceFromType.iap
             || (fromType == ResourceFromType.ads && GetRemainValue(ResourceType.remove_ads, 0) != 0);
         var tracker = Singleton.Of<FirebaseResourceTracker>();
         if (isBought) tracker.LogBuyResource(rewards, earnSource, earnSourceId);

@@ -81,11 +81,11 @@ public sealed class AudioManager : SceneComponent, IFindable
 
     void PlayNext()
     {
-        (var next, _next) = (_next, null);
+        (string? next, _next) = (_next, null);
         if (Music == null || _left == null || Music.Clip == next) return;
         Music.Pause();
         (Music, _left) = (_left, Music);
-        var isNew = Music.Clip != next;
+        bool isNew = Music.Clip != next;
         Music.Volume = isNew && !UIService.IsAsleep ? 1 : 0;
         if (isNew)
         {
@@ -98,7 +98,7 @@ public sealed class AudioManager : SceneComponent, IFindable
     protected override void OnUpdate(float seconds)
     {
         if (_next != null && (_untilNext -= seconds) <= 0) PlayNext();
-        var volume = _next == null && !UIService.IsAsleep ? 1 : 0;
+        int volume = _next == null && !UIService.IsAsleep ? 1 : 0;
         if (Music != null && Music.Volume != volume)
             Music.Volume = Math.Clamp(Music.Volume + (volume > 0 ? seconds : -seconds) / Fading, 0, 1);
         _sounds?.Update(Loop.RealStep);

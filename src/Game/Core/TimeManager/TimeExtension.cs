@@ -13,7 +13,7 @@ public static class TimeExtension
     /// <summary>A countdown: 03:04, 02:03:04, and above a day 26:03:04 or, with days shown, "1d 02:03:04".</summary>
     public static string ToStringForDisplay(this TimeSpan time, bool showDays = false)
     {
-        CultureInfo fixedForm = CultureInfo.InvariantCulture;
+        var fixedForm = CultureInfo.InvariantCulture;
         if (time.Days > 0 && showDays) return string.Create(fixedForm, $@"{GetLocalizedString(LocalizeConstant.X_D, time.Days)} {time:hh\:mm\:ss}");
         if (time.Days > 0) return string.Create(fixedForm, $@"{time.Days * 24 + time.Hours}:{time:mm\:ss}");
         return time.ToString(time.Hours > 0 ? @"hh\:mm\:ss" : @"mm\:ss", fixedForm);

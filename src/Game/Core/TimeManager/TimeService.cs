@@ -20,7 +20,7 @@ public static class TimeService
     public static DateTime NextDayMidNight => TodayMidnight.AddDays(1);
     public static TimeSpan GetTimeRemainEndOfDay()
     {
-        DateTime now = CurrentTime;
+        var now = CurrentTime;
         return now.Date.AddDays(1) - now;
     }
 

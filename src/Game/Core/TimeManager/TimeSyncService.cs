@@ -65,10 +65,10 @@ public sealed class TimeSyncService
         CanUpdateTime = false;
         try
         {
-            using HttpResponseMessage response = await Http.SendAsync(CreateRequest(Host.Settings.TimeServer));
+            using var response = await Http.SendAsync(CreateRequest(Host.Settings.TimeServer));
             string body = await response.EnsureSuccessStatusCode().Content.ReadAsStringAsync();
             LogHelper.Log($"[SERVER INFO SYNC] response={body}");
-            LocationInbound? location = JsonSerializer.Deserialize<LocationInbound>(body, s_anyCase);
+            var location = JsonSerializer.Deserialize<LocationInbound>(body, s_anyCase);
             // A reply without a believable time would throw every day and countdown of the game out.
             if (location == null || TimeConstant.TimeBase.AddMilliseconds(location.CurrentTimeInMillisecond).Year is < 2020 or > 2200)
                 throw new InvalidDataException("The answer holds no believable time.");

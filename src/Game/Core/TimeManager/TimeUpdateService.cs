@@ -86,7 +86,7 @@ public sealed class TimeUpdateService
                 if (change.IsAdd) _listeners.Add(change.Listener);
                 else _listeners.Remove(change.Listener);
             }
-            foreach (T listener in _listeners)
+            foreach (var listener in _listeners)
             {
                 try
                 {

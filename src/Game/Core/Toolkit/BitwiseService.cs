@@ -12,9 +12,9 @@ public sealed class BitwiseService
     /// <summary>Writes the bits from startFrom up to, but without, endFrom to the places from startTo on.</summary>
     public T CopyBit<T>(T fromData, T toData, int startFrom, int endFrom, int startTo) where T : struct, IBinaryInteger<T>
     {
-        for (var bit = startFrom; bit < endFrom; bit++)
+        for (int bit = startFrom; bit < endFrom; bit++)
         {
-            var to = startTo + bit - startFrom;
+            int to = startTo + bit - startFrom;
             toData = IsOn(fromData, bit) ? TurnOn(toData, to) : TurnOff(toData, to);
         }
         return toData;

@@ -17,7 +17,7 @@ public sealed class HashService
 
     public string Hash(HashType type, string input)
     {
-        var bytes = Encoding.UTF8.GetBytes(input);
+        byte[] bytes = Encoding.UTF8.GetBytes(input);
         return Convert.ToHexStringLower(type switch
         {
             HashType.MD5 => MD5.HashData(bytes),

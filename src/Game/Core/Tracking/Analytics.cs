@@ -29,9 +29,9 @@ public static class Analytics
 
     static void DescribePlayer()
     {
-        foreach (var name in FirebaseUserProperty.All)
+        foreach (string name in FirebaseUserProperty.All)
         {
-            var value = s_userProperties.GetValueOrDefault(name)?.Invoke(Singleton.Of<PlayerSaveLoadService>());
+            string? value = s_userProperties.GetValueOrDefault(name)?.Invoke(Singleton.Of<PlayerSaveLoadService>());
             Host.Outside.Analytics.SetUserProperty(name, string.IsNullOrEmpty(value) ? null : value);
         }
     }

@@ -36,7 +36,7 @@ public sealed class FirebaseResourceTracker
     static IEnumerable<(string, object?)> Texts(string parameter, IReadOnlyList<ResourceItem> items, Func<ResourceItem, string> textOf)
     {
         var chunks = new List<string>();
-        foreach (var text in items.Select(textOf))
+        foreach (string? text in items.Select(textOf))
         {
             if (chunks.Count > 0 && chunks[^1].Length + text.Length <= MAX_CHARACTER) chunks[^1] += "," + text;
             else chunks.Add(text);

@@ -19,7 +19,7 @@ public static partial class TextDetectCharacterHelper
     /// <summary>Where each of the words stands first; -1 for one that is not in the text.</summary>
     public static List<LinkTagIndices> GetLinkPosition(string text, IEnumerable<string> words) => [.. words.Select(word =>
     {
-        var start = text.IndexOf(word, StringComparison.Ordinal);
+        int start = text.IndexOf(word, StringComparison.Ordinal);
         return new LinkTagIndices(start, start + word.Length, word);
     })];
 
@@ -28,8 +28,8 @@ public static partial class TextDetectCharacterHelper
     {
         var characters = label.Layout.Characters;
         var place = SceneObject.ToLocal(label.Object.World, point) - label.TextOrigin;
-        var height = label.Style.Size * label.Layout.Scale;
-        for (var i = 0; i < characters.Count; i++)
+        float height = label.Style.Size * label.Layout.Scale;
+        for (int i = 0; i < characters.Count; i++)
         {
             var box = characters[i];
             if (place.X < box.X || place.X >= box.X + box.Width || place.Y >= box.Y || place.Y < box.Y - height) continue;

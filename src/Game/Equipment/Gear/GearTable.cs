@@ -19,9 +19,9 @@ public sealed class GearTable(ResourceType type, string name, StatType stat) : C
     internal void Fill(Numbers numbers, Curve copies)
     {
         base.Fill(numbers, copies, stat);
-        foreach (var id in Ids)
+        foreach (int id in Ids)
         {
-            var worn = (float)numbers.Equip.At(id - numbers.Ids[0] + 1);
+            float worn = (float)numbers.Equip.At(id - numbers.Ids[0] + 1);
             _worn[id] = [new StatGrowth(stat, worn, worn * numbers.EquipPerLevel)];
         }
     }
@@ -35,6 +35,6 @@ public sealed class GearTable(ResourceType type, string name, StatType stat) : C
     public override void Check(TableCheck check)
     {
         base.Check(check);
-        foreach (var id in Ids) check.Text($"{Name}s.ids", StoryKey(id));
+        foreach (int id in Ids) check.Text($"{Name}s.ids", StoryKey(id));
     }
 }

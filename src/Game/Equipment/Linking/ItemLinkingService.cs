@@ -43,7 +43,7 @@ public sealed class ItemLinkingService : PlayerServiceBase<PlayerItemLinkingColl
     /// <summary>Lets those rise that can. False if there are none.</summary>
     public bool Enhance(params IEnumerable<ItemLinkingConfigCsv> links)
     {
-        var hasRisen = false;
+        bool hasRisen = false;
         foreach (var link in links.Where(CanEnhance))
         {
             link.Kind.Links(Collection)[link.Id] =

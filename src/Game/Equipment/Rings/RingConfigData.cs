@@ -46,7 +46,7 @@ public sealed class RingConfigData : ICheckedTable
 
         RingSkillEffectCsv Skill(Row row)
         {
-            var value = numbers.Skill[row.Kind] * MathF.Pow(numbers.SkillByRarity, (int)row.Rarity);
+            float value = numbers.Skill[row.Kind] * MathF.Pow(numbers.SkillByRarity, (int)row.Rarity);
             return new(row.Id, Curves.Effect(row.Kind, value) with { effectTarget = EffectTarget.self }, value * numbers.SkillPerLevel);
         }
     }
@@ -73,7 +73,7 @@ public sealed class RingConfigData : ICheckedTable
 
     public bool TryGetRingSkillEffectData(RarityEnum rarity, int ringSkillId, int level, out EffectData effect)
     {
-        var place = Array.FindIndex(SkillsOf(rarity), skill => skill.ringSkillId == ringSkillId);
+        int place = Array.FindIndex(SkillsOf(rarity), skill => skill.ringSkillId == ringSkillId);
         effect = place < 0 ? default : SkillsOf(rarity)[place].GetRingSkillEffect(level);
         return place >= 0;
     }

@@ -33,7 +33,7 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
     /// <summary>The one that had better be worn; none when it is.</summary>
     public PlayerRing? GetBetterRing()
     {
-        var worn = GetEquippingRing() is { } ring ? RingConfigData.GetWorth(ring) : 0;
+        float worn = GetEquippingRing() is { } ring ? RingConfigData.GetWorth(ring) : 0;
         return Collection.RingOwned.Values.Where(each => RingConfigData.GetWorth(each) > worn).MaxBy(RingConfigData.GetWorth);
     }
 
@@ -50,7 +50,7 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
     /// <summary>A ring to be made, known by the second in which it was begun, or by the next one that no other ring is known by.</summary>
     public PlayerRing BeginRing(RarityEnum rarity, int level)
     {
-        var id = new DateTimeOffset(TimeService.CurrentTime).ToUnixTimeSeconds();
+        long id = new DateTimeOffset(TimeService.CurrentTime).ToUnixTimeSeconds();
         while (GetRing(id) != null) id++;
         return new PlayerRing { Id = id, Rarity = rarity, Level = level };
     }

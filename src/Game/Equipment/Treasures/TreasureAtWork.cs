@@ -92,7 +92,7 @@ abstract class TreasureHelper(TreasureKind kind, int id) : TreasureAtWork(kind, 
     protected bool Help()
     {
         if (ManagerModeBase.Instance?.Player is not { AgentEffects: { } effects } hero || hero.AgentStats.IsDead()) return false;
-        var length = Length;
+        float length = Length;
         effects.ActiveEffect(Effect with { effectDuration = length }, Id);
         _hero = hero;
         _until = length == EffectConstant.DURATION_ENDLESS ? double.PositiveInfinity : Loop.GameTime + length;

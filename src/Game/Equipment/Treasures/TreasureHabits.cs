@@ -15,7 +15,7 @@ static class TreasureHabits
     public static void LookAfterRelics()
     {
         // A task that asks for it comes first.
-        var isAsked = PlayerService.QuestService.GetCurrentMainQuest().BaseQuest?.QuestData is
+        bool isAsked = PlayerService.QuestService.GetCurrentMainQuest().BaseQuest?.QuestData is
         { questType: QuestType.enhance, questTarget: QuestTarget.relic };
         if (!isAsked) Relics.UnlockNewRelic(out _);
         LookAfter(Relics.Relics, next: isAsked ? null : Relics.GetFindPrice());
@@ -27,16 +27,16 @@ static class TreasureHabits
         var missing = kind.Table.Ids.Where(id =>
             !kind.IsOwned(id) && Artifacts.IsArtifactTypeUnlocked((ArtifactType)kind.Table.GetType(id)));
         // Nothing is left to buy, or the first that is too dear.
-        var next = missing.FirstOrDefault(id => !Artifacts.OnBuyArtifact(id).IsSuccess, TreasureKind.None);
+        int next = missing.FirstOrDefault(id => !Artifacts.OnBuyArtifact(id).IsSuccess, TreasureKind.None);
         LookAfter(kind, next == TreasureKind.None ? null : Artifacts.GetBuyPrice(next));
     }
 
     static void LookAfter(TreasureKind kind, Price? next)
     {
-        foreach (var id in kind.OwnedIds)
+        foreach (int id in kind.OwnedIds)
             if (id > kind.GetEquipped(kind.Table.GetType(id))) kind.Equip(id);
         if (kind.OwnedIds.Count == 0) return;
-        var cheapest = kind.OwnedIds.MinBy(Cost);
+        int cheapest = kind.OwnedIds.MinBy(Cost);
         if (next == null || Cost(cheapest) * 4 < next.Value.Amount.GetValueInDouble()) kind.Enhance(cheapest);
 
         double Cost(int id) => kind.GetEnhancePrice(id)?.Amount.GetValueInDouble() ?? double.MaxValue;

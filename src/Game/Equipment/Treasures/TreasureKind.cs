@@ -141,7 +141,7 @@ public abstract class TreasureKind
 
     internal void GetAll()
     {
-        foreach (var id in Table.Ids) Get(id);
+        foreach (int id in Table.Ids) Get(id);
     }
 
     void Finish(MessageId change, int id)

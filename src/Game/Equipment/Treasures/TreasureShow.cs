@@ -92,7 +92,7 @@ public sealed class TreasureShow : Drawable, IFindable
     protected override void OnDraw(Painter painter)
     {
         if (Hero is not { } hero) return;
-        for (var i = 0; i < _felt.Count; i++)
+        for (int i = 0; i < _felt.Count; i++)
         {
             var place = hero.Head + new Vector2(FirstSign + NextSign * i, SignHeight) * BattleScale.Unit;
             Moment.DrawSprite(painter, _felt[i].Heals ? s_heals : s_strong, place, SignWidth, Color.White);
@@ -105,11 +105,11 @@ public sealed class TreasureShow : Drawable, IFindable
     void DrawThing(Painter painter, in Turn turn)
     {
         var holder = turn.Holder;
-        var size = Scale * BattleScale.Unit * Math.Min(_time / Stands, 1) * Math.Clamp((Gone - _time) / (Gone - Leaves), 0, 1);
-        var calm = Math.Max(0, 1 - _time / Calms);
-        var degrees = holder.Swing * calm * MathF.Cos(_time * SwingRate);
+        float size = Scale * BattleScale.Unit * Math.Min(_time / Stands, 1) * Math.Clamp((Gone - _time) / (Gone - Leaves), 0, 1);
+        float calm = Math.Max(0, 1 - _time / Calms);
+        float degrees = holder.Swing * calm * MathF.Cos(_time * SwingRate);
         // It hangs on its hook, and the middle of the whole is where it has its place.
-        var up = (holder.Hook.Y - holder.Sprite.Size.Y / 2) * -Scale * BattleScale.Unit;
+        float up = (holder.Hook.Y - holder.Sprite.Size.Y / 2) * -Scale * BattleScale.Unit;
         var place = Matrix3x2.CreateScale(size) * Matrix3x2.CreateRotation(degrees * MathF.PI / 180)
             * Matrix3x2.CreateTranslation(SeenPlace.InView(s_place.X, s_place.Y + up).Point);
         painter.Draw(holder.Sprite, place, Around(holder.Sprite.Size / 2, holder.Sprite.Size), Color.White);
@@ -121,9 +121,9 @@ public sealed class TreasureShow : Drawable, IFindable
 
     void DrawSpark(Painter painter, SeenPlace from, SeenPlace to)
     {
-        for (var born = Flies; born < Math.Min(_time, Arrives); born += ThreadEvery)
+        for (float born = Flies; born < Math.Min(_time, Arrives); born += ThreadEvery)
         {
-            var left = 1 - (_time - born) / ThreadLife;
+            float left = 1 - (_time - born) / ThreadLife;
             if (left > 0) Moment.DrawSprite(painter, s_thread, On(born), ThreadWidth * left, s_gold.Fade(left));
         }
         if (_time is > Flies and < Arrives) Moment.DrawSprite(painter, s_spark, On(_time), Spark, Color.White);

@@ -65,7 +65,7 @@ public sealed record TreasureSkill(
     internal static TreasureSkill Read(string words)
     {
         const float FasterPerLevel = -0.1f;
-        var word = words.Split(' ');
+        string[] word = words.Split(' ');
         return word[0] switch
         {
             "cast" => new(TreasureHelp.cast, Cast(1), Number(2), FasterPerLevel),
@@ -99,9 +99,9 @@ public sealed record TreasureSkill(
     {
         var (value, effect) = (GetValue(level), GetEffect(level));
         var words = new Dictionary<string, int>();
-        for (var link = 0; link < 2; link++)
+        for (int link = 0; link < 2; link++)
             if (GetWord(link) is { } word) words[word.Title] = link;
-        var text = GetLocalizedString(
+        string text = GetLocalizedString(
             key, Needed, TitleOf(0), Percent(value), value, TitleOf(1), Percent(effect.effectValue), effect.effectValue, effect.effectDuration);
         return new(id, text, words);
 

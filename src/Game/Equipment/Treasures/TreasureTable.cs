@@ -54,7 +54,7 @@ public abstract class TreasureTable(string name, Type types, Func<Enum, int, Spr
     {
         foreach (var thing in numbers.Rows)
         {
-            var owned = (float)numbers.Owned.At(rank(thing));
+            float owned = (float)numbers.Owned.At(rank(thing));
             _rows[thing.Id] = new Row(
                 thing.Type, [new StatGrowth(thing.Owned, owned, owned * numbers.OwnedPerLevel)], TreasureSkill.Read(thing.Skill));
         }
@@ -70,15 +70,15 @@ public abstract class TreasureTable(string name, Type types, Func<Enum, int, Spr
 
     public virtual void Check(TableCheck check)
     {
-        var place = $"{name}s.rows";
+        string place = $"{name}s.rows";
         check.Ids(place, Ids);
-        foreach (var id in Ids)
+        foreach (int id in Ids)
         {
             check.Text(place, NameKey(id));
             check.Text(place, SkillKey(id));
             check.Sprite(place, GetIcon(id).Name);
         }
-        foreach (var type in Types)
+        foreach (int type in Types)
         {
             check.Require(Enum.IsDefined(types, type), place, $"there is no type {type}");
             check.Text(place, TypeKey(type));

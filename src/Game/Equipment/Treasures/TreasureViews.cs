@@ -28,7 +28,7 @@ static class TreasureViews
         MainMenuEntries.AddProfileLine("relics_found", () => $"{Relics.Relics.OwnedIds.Count}/{Relics.Relics.Table.Ids.Count}");
 
         var way = new Way().Past(FeatureType.relic).ToTab(SheetType.sheet_hero, SheetType.sheet_relic);
-        var icon = LoadSpriteService.LoadCurrencyIcon(MoneyType.relic).Name;
+        string icon = LoadSpriteService.LoadCurrencyIcon(MoneyType.relic).Name;
         QuestKinds.Add(QuestType.earn_currency, QuestTarget.relic, new QuestKind(icon) { Way = way }
             .Follow(_ => Relics.Relics.OwnedIds.Count, MessageId.relic_unlock_new));
         QuestKinds.Add(QuestType.enhance, QuestTarget.relic, new QuestKind(icon) { Way = way }

@@ -89,7 +89,7 @@ public sealed class GiantListens : Drawable
             Forget();
             return;
         }
-        var anger = _giant.AgentStats.GetCurrentHealthPercent();
+        float anger = _giant.AgentStats.GetCurrentHealthPercent();
         look.Look = Array.Find(s_looks, each => anger > each.Anger).Look;
         if (_notes.Count < MostNotes)
             _notes.Add(new Note(s_spread * new Vector2(Chance.Look(-1, 1), Chance.Look(-0.2f, 1)), Chance.Look(-Turn, Turn)));
@@ -103,12 +103,12 @@ public sealed class GiantListens : Drawable
             FxAttack.Show("fx_giant-snores", _bed);
         }
         if (_giant is not { SkeletonAnim: var giant } || _battle.Player is not { SkeletonAnim: var hero }) return;
-        var away = (giant.Feet - hero.Feet).X;
+        float away = (giant.Feet - hero.Feet).X;
         // Until they have met.
         if (Math.Abs(away) > Near) Watch(giant.Feet.Point.X);
         else if (!_battle.IsDecided)
             _battle.Middle = hero.Feet.Point.X + Math.Clamp(Math.Abs(away) - GiantAside, 0, HeroAside) * Math.Sign(away);
-        for (var i = _notes.Count - 1; i >= 0; i--)
+        for (int i = _notes.Count - 1; i >= 0; i--)
         {
             if ((_notes[i].Time += seconds) < Flight) continue;
             FxAttack.Show("fx_note-bursts", giant.Chest + _notes[i].Aim);
@@ -121,7 +121,7 @@ public sealed class GiantListens : Drawable
         if (_giant is not { SkeletonAnim: var giant } || _battle.Player is not { SkeletonAnim: var hero }) return;
         foreach (var note in _notes)
         {
-            var part = note.Time / Flight;
+            float part = note.Time / Flight;
             Moment.DrawSprite(painter, s_note, Moment.Bow(hero.Chest, giant.Chest + note.Aim, part, Arc), NoteWidth, Color.White, note.Degrees * part);
         }
     }

@@ -56,7 +56,7 @@ public abstract class HoveringSkill : SkillBase
     {
         _activeTime += dt;
         if (_activeTime > bobPeriod) (_activeTime, _offsetY) = (0, -_offsetY);
-        var goal = skillState switch
+        float goal = skillState switch
         {
             SkillState.Enter => height,
             SkillState.Execute => height + _offsetY,

@@ -38,11 +38,11 @@ public sealed class Skill102 : HoveringSkill
 
     protected override void Show()
     {
-        for (var i = 0; i < _bullets.Count; i++)
+        for (int i = 0; i < _bullets.Count; i++)
         {
-            var come = (Age - i * Between) / Hop;
+            float come = (Age - i * Between) / Hop;
             if (come <= 0) continue;
-            var hop = Math.Max(0, 1 - come);
+            float hop = Math.Max(0, 1 - come);
             var place = bulletPositions[i] + new Vector2(0, HopHeight * 4 * hop * (1 - hop) + HopHeight * hop);
             _bullets[i].Stand(SeenPlace.Of(Object) + place * BattleScale.Unit, Upright + (i % 2 == 0 ? Leaning : -Leaning),
                 Age > Chord ? Flare - Math.Min(1, (Age - Chord) * 4) * (Flare - 1) : 1);

@@ -55,7 +55,7 @@ public sealed class Skill104Mug : LastingHelp
         var look = Hero.SkeletonAnim;
         if (Age >= Drinks && !_drinks) Drink();
         if (Left < Farewell && !_leaves) Leave();
-        var isAtMouth = Age is >= Drinks and < Follows;
+        bool isAtMouth = Age is >= Drinks and < Follows;
         // It goes along when he leaps while he drinks.
         var mouth = s_mouth + (look.Feet - look.Ground) / BattleScale.Unit;
         var way = (Age < Drinks ? s_comes : isAtMouth ? mouth : s_follows) - _place;

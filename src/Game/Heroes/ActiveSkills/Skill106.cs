@@ -45,9 +45,9 @@ public sealed class Skill106 : SkillBase
 
     protected override void Show()
     {
-        var light = Math.Clamp(1 - (SinceTrigger - Lit) * 10, 0, 1);
+        float light = Math.Clamp(1 - (SinceTrigger - Lit) * 10, 0, 1);
         // Before the first bolt it spins.
-        var spin = skillState == SkillState.Enter ? MathF.Cos(Age * Age * 90) : 1;
+        float spin = skillState == SkillState.Enter ? MathF.Cos(Age * Age * 90) : 1;
         Object.Scale = new Vector2(_way * spin, 1);
         Object.Rotation = light > 0 ? -Pointing * _way : Turn * MathF.Sin(Age * Creaking);
         _faint.Tint = Color.White.Fade(Presence * (1 - light));

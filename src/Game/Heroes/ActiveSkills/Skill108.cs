@@ -38,13 +38,13 @@ public sealed class Skill108 : SkillBase
     protected override void Show()
     {
         // First squashed, then long, then it takes a breath.
-        var grown = Ease.BackOut.At(Age / Grown) * Math.Clamp((Sinks + Sunk - Age) / Sunk, 0, 1);
+        float grown = Ease.BackOut.At(Age / Grown) * Math.Clamp((Sinks + Sunk - Age) / Sunk, 0, 1);
         _chimney.Active = grown > 0;
         _chimney.WorldPosition = _stands.Point;
         _chimney.Scale = new Vector2(2 - Math.Min(1, Age / Grown), grown);
 
-        var fallen = Ease.QuadIn.At((Age - Blows) / Falling);
-        var beat = Swelling * Math.Clamp(1 - SinceTrigger / Beat, 0, 1);
+        float fallen = Ease.QuadIn.At((Age - Blows) / Falling);
+        float beat = Swelling * Math.Clamp(1 - SinceTrigger / Beat, 0, 1);
         _smoke.Object.Position = s_scarf + new Vector2(0, From * (1 - fallen));
         _smoke.Object.Scale = new Vector2(1 + beat, 1 - beat / 2);
         _smoke.Tint = Color.White.Fade(Math.Clamp((Age - Blows) * 6, 0, 1) * (1 - Leaving));

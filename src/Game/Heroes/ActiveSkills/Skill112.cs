@@ -33,8 +33,8 @@ public sealed class Skill112Bullet : Bullet
 
     public void Launch(Vector2 force, IAgent hero, in DamageTransfer hit)
     {
-        var weight = -Physics.Gravity * GravityScale;
-        var seconds = (force.Y + MathF.Sqrt(force.Y * force.Y + 2 * weight * Place.Y)) / weight;
+        float weight = -Physics.Gravity * GravityScale;
+        float seconds = (force.Y + MathF.Sqrt(force.Y * force.Y + 2 * weight * Place.Y)) / weight;
         (_hero, _velocity, _landing) = (hero, force, new Vector2(Place.X + force.X * seconds, 0));
         Launch(_landing, Middle, hit, rotateToTarget: false);
     }

@@ -70,8 +70,8 @@ public sealed class Skill113 : SkillBase
         _seenX += (_place.X - _seenX) * Math.Min(1, Loop.GameStep * Gliding);
         _fire.FacesLeft = _direction < 0;
         // It crouches, shoots up, and calms down.
-        var beat = Math.Clamp(SinceTrigger / Beat, 0, 1);
-        var up = Stretch * MathF.Sin(MathF.PI * MathF.Sqrt(beat));
+        float beat = Math.Clamp(SinceTrigger / Beat, 0, 1);
+        float up = Stretch * MathF.Sin(MathF.PI * MathF.Sqrt(beat));
         _fire.Object.Scale = new Vector2(1 + up * 0.3f, 1 + up);
     }
 

@@ -44,7 +44,7 @@ public sealed class Skill116 : HoveringHelper
     {
         base.Show();
         _podium.Order = Figure.Order;
-        var way = Figure.FacesLeft ? -1 : 1;
+        int way = Figure.FacesLeft ? -1 : 1;
         _staff.Object.Position = s_staff * new Vector2(way * _drawn, 1);
         _staff.Object.Scale = new Vector2(way * _drawn, 1);
         _staff.Tint = Color.White.Fade(_music * (1 - Leaving));

@@ -37,12 +37,12 @@ public sealed class Skill117 : HoveringHelper
         base.Show();
         var (lamp, ground) = (Figure.Joint("lamp", s_lamp), player!.SkeletonAnim.Ground.Point);
         // It always ends at his feet, however far she is behind.
-        var aside = (ground.X - lamp.X) / (LampAside * s_size.X);
-        var height = (lamp.Y - ground.Y) / (1 - Road) / s_size.Y;
+        float aside = (ground.X - lamp.X) / (LampAside * s_size.X);
+        float height = (lamp.Y - ground.Y) / (1 - Road) / s_size.Y;
         _light.Object.Scale = new Vector2(aside < 0 ? -1 : 1, height) / Object.Scale;
         _light.Object.WorldPosition = new Vector2(
             lamp.X + LampAside * s_size.X * Math.Sign(aside), ground.Y + (0.5f - Road) * height * s_size.Y);
-        var beat = Math.Clamp(1 - SinceTrigger / Beat, 0, 1);
+        float beat = Math.Clamp(1 - SinceTrigger / Beat, 0, 1);
         _light.Tint = Color.White.Fade(SinceTrigger > Age ? 0 : (Calm + (1 - Calm) * beat) * (1 - Leaving));
     }
 

@@ -23,7 +23,7 @@ public sealed class Skill118 : SkillBase
     {
         base.OnCreated();
         _tentacles = [.. places.Select(place => Object.Add(new Skill118Tentacle(this, place.Place, place.IsBefore)))];
-        for (var i = 0; i < _water.Length; i++)
+        for (int i = 0; i < _water.Length; i++)
             _water[i] = Object.AddPicture("skills/sea-front", 1.1f, DrawOrder.Effects, order: 2 + i);
     }
 
@@ -32,7 +32,7 @@ public sealed class Skill118 : SkillBase
     public override void OnEnter()
     {
         base.OnEnter();
-        for (var i = 0; i < _tentacles.Length; i++) _tentacles[i].Appear(i * Wait, skillData.skillInterval);
+        for (int i = 0; i < _tentacles.Length; i++) _tentacles[i].Appear(i * Wait, skillData.skillInterval);
     }
 
     protected override void UpdateStatus(float dt)
@@ -42,8 +42,8 @@ public sealed class Skill118 : SkillBase
 
     protected override void Show()
     {
-        var risen = Low + (High - Low) * Ease.QuadOut.At(Math.Min(Age * 3, 1) * (1 - Leaving));
-        for (var i = 0; i < _water.Length; i++)
+        float risen = Low + (High - Low) * Ease.QuadOut.At(Math.Min(Age * 3, 1) * (1 - Leaving));
+        for (int i = 0; i < _water.Length; i++)
             _water[i].Position = new Vector2(Swell * MathF.Sin(Age * SwellRate) * (i == 0 ? 1 : -1), risen + (i == 0 ? Behind : 0));
     }
 
@@ -95,7 +95,7 @@ public sealed class Skill118Tentacle(Skill118 owner, Vector2 place, bool isBefor
 
     protected override void OnCreated()
     {
-        var layer = isBefore ? DrawOrder.Effects : DrawOrder.Behind;
+        int layer = isBefore ? DrawOrder.Effects : DrawOrder.Behind;
         _arm = Object.AddFigure("skill_118", layer);
         _arm.Order = -1;
         _arm.FacesLeft = place.X > 0;
@@ -159,7 +159,7 @@ public sealed class Skill118Tentacle(Skill118 owner, Vector2 place, bool isBefor
 
     void Attack(float dt)
     {
-        var before = _attacking;
+        float before = _attacking;
         _attacking -= dt;
         if (before > Slaps && _attacking <= Slaps && owner.DealDamageRandomEnemy() is { } enemy)
         {
@@ -175,7 +175,7 @@ public sealed class Skill118Tentacle(Skill118 owner, Vector2 place, bool isBefor
     {
         if (!_slap.Active) return;
         // Its tip is on the one who is hit, and its root where the arm was, if that is not too far.
-        var way = (_hit - SeenPlace.Of(_arm.Object)).X / Reach;
+        float way = (_hit - SeenPlace.Of(_arm.Object)).X / Reach;
         _slap.Scale = new Vector2(Math.Clamp(Math.Abs(way), Narrowest, Widest) * (way < 0 ? -1 : 1), 1);
         _slap.WorldPosition = _hit.Point - s_tip * _slap.Scale;
     }

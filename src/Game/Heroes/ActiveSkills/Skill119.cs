@@ -27,7 +27,7 @@ public sealed class Skill119 : SkillBase
     protected override void OnCreated()
     {
         base.OnCreated();
-        for (var i = 0; i < _rings.Length; i++)
+        for (int i = 0; i < _rings.Length; i++)
         {
             _rings[i] = Object.AddPicture("skills/sky-ripple", 1.2f, DrawOrder.Behind, order: -1).Get<SpriteView>()!;
             _rings[i].Object.Position = s_sky;
@@ -47,9 +47,9 @@ public sealed class Skill119 : SkillBase
 
     protected override void Show()
     {
-        for (var i = 0; i < _rings.Length; i++)
+        for (int i = 0; i < _rings.Length; i++)
         {
-            var spread = Math.Clamp((Age - i * RingEvery) / RingLasts, 0, 1);
+            float spread = Math.Clamp((Age - i * RingEvery) / RingLasts, 0, 1);
             _rings[i].Object.Scale = new Vector2(Ease.QuadOut.At(spread));
             _rings[i].Tint = s_gold.Fade(2 * (1 - spread));
         }
@@ -96,14 +96,14 @@ public sealed class Skill119Luck : LastingHelp
     protected override void OnCreated()
     {
         base.OnCreated();
-        for (var i = 0; i < Coins; i++) _coins[i] = Object.AddPicture("fx/coin", Size).Get<SpriteView>()!;
+        for (int i = 0; i < Coins; i++) _coins[i] = Object.AddPicture("fx/coin", Size).Get<SpriteView>()!;
     }
 
     protected override void Show()
     {
         Object.Position = Hero.SkeletonAnim.Chest.Point;
         Object.Scale = new Vector2(Math.Clamp(Math.Min(Age, Left) / Coming, 0, 1));
-        for (var i = 0; i < Coins; i++)
+        for (int i = 0; i < Coins; i++)
         {
             var (sin, cos) = MathF.SinCos(Age * Rate + i * MathF.Tau / Coins);
             _coins[i].Object.Position = s_orbit * new Vector2(cos, sin);

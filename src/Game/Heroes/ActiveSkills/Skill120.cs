@@ -21,7 +21,7 @@ public sealed class Skill120 : SkillBase
     public override void OnEnter()
     {
         SpawnFissure(0);
-        for (var posX = 0f; posX < ManagerModeBase.WallBound;)
+        for (float posX = 0f; posX < ManagerModeBase.WallBound;)
         {
             posX += fxDistance;
             SpawnFissure(posX);
@@ -113,13 +113,13 @@ public sealed class Skill120Fissure : SceneComponent
 
     void Show()
     {
-        var sinceClosed = Math.Max(0, _age - _closedAt);
-        var open = Math.Clamp((_age - Opens) / Opening, 0, 1) * (1 - Math.Min(1, sinceClosed / Opening));
+        float sinceClosed = Math.Max(0, _age - _closedAt);
+        float open = Math.Clamp((_age - Opens) / Opening, 0, 1) * (1 - Math.Min(1, sinceClosed / Opening));
         _crack.Active = open > 0;
         _crack.Scale = new Vector2(1, open);
         _seam.Tint = Color.White.Fade(_age < _opens ? 0 : 1 - sinceClosed / Cooling);
-        var beat = _sinceBeat < Rising ? _sinceBeat / Rising : Math.Max(0, 1 - (_sinceBeat - Rising) / Sinking);
-        var height = open * (Calm + (High - Calm) * Ease.QuadOut.At(beat));
+        float beat = _sinceBeat < Rising ? _sinceBeat / Rising : Math.Max(0, 1 - (_sinceBeat - Rising) / Sinking);
+        float height = open * (Calm + (High - Calm) * Ease.QuadOut.At(beat));
         _light.Object.Scale = new Vector2(1, height);
         _light.Object.Position = new Vector2(0, _half * height);
     }

@@ -47,7 +47,7 @@ public sealed class Skill121 : HoveringSkill
     protected override void Show()
     {
         var hero = player!.SkeletonAnim;
-        var flown = Math.Min(1, Age / enterDuration);
+        float flown = Math.Min(1, Age / enterDuration);
         if (flown < 1) Fly(hero, Ease.SineInOut.At(flown));
         _soul.Object.Active = flown < 1;
         _pole.Tint = Color.White.Fade(Math.Min(Age * 4, 1) * Math.Clamp((enterDuration + 0.2f - Age) * 5, 0, 1));
@@ -60,7 +60,7 @@ public sealed class Skill121 : HoveringSkill
             _giant.Puppet.Play("appear");
             _giant.Puppet.Queue("idle");
         }
-        var lag = Math.Clamp((_view - ManagerModeBase.Camera2D.Position.X) * Lag, -MostLag, MostLag);
+        float lag = Math.Clamp((_view - ManagerModeBase.Camera2D.Position.X) * Lag, -MostLag, MostLag);
         var place = SeenPlace.InView(lag - Back * _way, Below).Point;
         _giant.Object.WorldPosition = place;
         _mist.Object.WorldPosition = SeenPlace.InView(s_mist.X, s_mist.Y).Point;
@@ -73,7 +73,7 @@ public sealed class Skill121 : HoveringSkill
         var (from, to) = (hero.Chest.Point, Object.Position + s_lamp * new Vector2(hero.Facing, 1));
         var (below, above) = (hero.Ahead(s_below).Point, hero.Ahead(s_above).Point);
         var before = _soul.Object.WorldPosition;
-        var left = 1 - part;
+        float left = 1 - part;
         var point = left * left * left * from + 3 * left * left * part * below + 3 * left * part * part * above + part * part * part * to;
         _soul.Object.WorldPosition = point;
         _soul.Object.Rotation = MathF.Atan2(point.Y - before.Y, point.X - before.X) * 180 / MathF.PI;

@@ -72,7 +72,7 @@ public sealed class Skill111() : BoltSkill(9)
 
     protected override bool Fire()
     {
-        var x = Math.Clamp(player!.Position.X + Chance.Range(-Spread, Spread), -ManagerModeBase.WallBound, ManagerModeBase.WallBound);
+        float x = Math.Clamp(player!.Position.X + Chance.Range(-Spread, Spread), -ManagerModeBase.WallBound, ManagerModeBase.WallBound);
         var place = new Vector2(x, 0);
         var seen = player.SkeletonAnim.Road(place);
         RentBullet<FallingBullet>(x, seen)?.Launch(place, seen, LoadDamage(SingleTarget), rotateToTarget: true);

@@ -59,7 +59,7 @@ public sealed class CalledSkills : SceneComponent, IFindable
 
     protected override void OnFixedUpdate(float seconds)
     {
-        for (var i = _called.Count - 1; i >= 0; i--)
+        for (int i = _called.Count - 1; i >= 0; i--)
         {
             if (_called[i].At > Loop.GameTime || RentReady(_called[i].SkillId) is not { } skill) continue;
             _called.RemoveAt(i);
@@ -67,7 +67,7 @@ public sealed class CalledSkills : SceneComponent, IFindable
             skill.OnEnter();
         }
         // Backwards, since skills leave when they end.
-        for (var i = _running.Count - 1; i >= 0; i--)
+        for (int i = _running.Count - 1; i >= 0; i--)
             if (i < _running.Count) _running[i].Tick(seconds);
     }
 

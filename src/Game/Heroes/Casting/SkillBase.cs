@@ -141,7 +141,7 @@ public abstract class SkillBase : SceneComponent
     {
         if (IntervalDuration > Rounding)
         {
-            var before = IntervalDuration;
+            float before = IntervalDuration;
             IntervalDuration -= dt;
             if (before > leadTime && IntervalDuration <= leadTime) OnTriggerNears();
             return;
@@ -214,7 +214,7 @@ public abstract class SkillBase : SceneComponent
     /// <summary>One hit, critical or not for everybody whom it reaches.</summary>
     protected DamageTransfer LoadDamage(IAgent? specificTarget = null, HitLevel hitLevel = HitLevel.None)
     {
-        var damage = GetCalculatedDamage(out var isCritical);
+        var damage = GetCalculatedDamage(out bool isCritical);
         return new DamageTransfer(damage, isCritical, player!, specificTarget, hitLevel: hitLevel);
     }
 
@@ -223,7 +223,7 @@ public abstract class SkillBase : SceneComponent
     {
         foreach (var enemy in Battlefield!.DictEnemies.Values)
         {
-            var away = enemy.Position.X - from;
+            float away = enemy.Position.X - from;
             if (Math.Abs(away) < range) FxAttack.Show(effectKey, place(enemy.SkeletonAnim), away < 0 ? -1 : 1);
         }
     }

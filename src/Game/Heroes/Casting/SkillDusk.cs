@@ -37,7 +37,7 @@ public sealed class SkillDusk : Drawable, IFindable
 
     protected override void OnDraw(Painter painter)
     {
-        var dusk = _left <= 0 ? 0 : Math.Min(Math.Min(1, (Length - _left) / Rise), _left / Fading);
+        float dusk = _left <= 0 ? 0 : Math.Min(Math.Min(1, (Length - _left) / Rise), _left / Fading);
         // Under a night the dusk of the cast is not seen.
         Darken(painter, new Night(Palette.Ink.Fade(Darkness), Palette.Ink.Fade(Darkness)), dusk * (1 - _fallen));
         Darken(painter, _night, _fallen);

@@ -30,10 +30,10 @@ public sealed class Sweep
         var place = Place;
         Place += new Vector2(way, 0);
         if (place.X > ManagerModeBase.WallBound + BehindWall) return false;
-        var count = Physics.OverlapBox(place, s_band, LayerConstant.MobLayer, s_found);
-        for (var i = 0; i < count; i++)
+        int count = Physics.OverlapBox(place, s_band, LayerConstant.MobLayer, s_found);
+        for (int i = 0; i < count; i++)
         {
-            var id = s_found[i].InstanceId;
+            int id = s_found[i].InstanceId;
             if (!_hit.Add(id) || ManagerModeBase.Instance is not { } battle) continue;
             if (battle.GetEnemyById(id) is { } enemy) Reached?.Invoke(enemy);
             battle.OnAgentTakeDamage(id, _damageTransfer);

@@ -48,7 +48,7 @@ public sealed class SheetHeroInforUI : RoomFrame
     void ShowHero()
     {
         var heroes = PlayerService.HeroService;
-        var id = heroes.GetHeroUsing();
+        int id = heroes.GetHeroUsing();
         _sign.Show(id, GetLocalizedString("level_x", heroes.GetHeroLevel(id)));
     }
 

@@ -16,7 +16,7 @@ public sealed partial class HeroConfigData : ICheckedTable
     /// <summary>Levels outside the table cost what its nearer end costs.</summary>
     public int GetHeroExpRequireOfLevel(int level)
     {
-        if (heroLevelConfigMap.TryGetValue(level, out var exp)) return exp;
+        if (heroLevelConfigMap.TryGetValue(level, out int exp)) return exp;
         var last = heroLevelConfigMap.Last();
         return level < last.Key ? heroLevelConfigMap.First().Value : last.Value;
     }
@@ -68,10 +68,10 @@ public sealed partial class HeroConfigData : ICheckedTable
         check.Ids("heroes.rows", heroDetailConfigMap.Keys, mayHaveGaps: true);
         check.Require(heroDetailConfigMap.ContainsKey(HeroConstant.HERO_DEFAULT), "heroes.rows",
             $"the first hero, {HeroConstant.HERO_DEFAULT}, is missing");
-        var i = 0;
+        int i = 0;
         foreach (var (id, detail) in heroDetailConfigMap)
         {
-            var place = $"heroes.rows[{i++}]";
+            string place = $"heroes.rows[{i++}]";
             check.Text(place, detail.heroName);
             check.Text(place, HeroService.DescriptionKey(id));
             check.Sprite(place, $"icon_hero/{id}");

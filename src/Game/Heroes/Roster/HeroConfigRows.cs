@@ -48,7 +48,7 @@ public readonly record struct HeroSkillConfigCsv(
     public object[] GetParam()
     {
         var first = effects.FirstOrDefault();
-        var isShare = first.effectCalculation >= CalculationType.multiply_percent;
+        bool isShare = first.effectCalculation >= CalculationType.multiply_percent;
         return
         [
             skillDamage * 100, skillInterval, skillDuration, skillCooldown,

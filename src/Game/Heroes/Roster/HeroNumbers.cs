@@ -53,7 +53,7 @@ public sealed partial class HeroConfigData
 
     static HeroOwnedEffectLevelCsv GiftOf(HeroNumbers.Row hero, HeroNumbers.Gifts gifts, int place)
     {
-        var kind = gifts.Kinds[place] == Special ? hero.Special : gifts.Kinds[place];
+        string kind = gifts.Kinds[place] == Special ? hero.Special : gifts.Kinds[place];
         return new HeroOwnedEffectLevelCsv(gifts.Levels[place], Curves.Effect(kind, gifts.Value[hero.Rarity] * gifts.Multiple[place]));
     }
 

@@ -33,7 +33,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
     protected override PlayerHeroCollection CreateCollection()
     {
         var record = base.CreateCollection();
-        _ = int.TryParse(Host.Outside.RemoteConfig.Get(RemoteConfigParam.DEFAULT_HERO), CultureInfo.InvariantCulture, out var first);
+        _ = int.TryParse(Host.Outside.RemoteConfig.Get(RemoteConfigParam.DEFAULT_HERO), CultureInfo.InvariantCulture, out int first);
         if (!HeroConfigData.heroDetailConfigMap.ContainsKey(first)) first = HeroConstant.HERO_DEFAULT;
         record.OnEarnNewHero(first);
         record.SetHeroUsing(first);
@@ -43,7 +43,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
     /// <summary>Another record may hold other heroes, whose gifts have to follow.</summary>
     public override void UpdatePlayerCollection()
     {
-        var heroBefore = GetHeroUsing();
+        int heroBefore = GetHeroUsing();
         base.UpdatePlayerCollection();
         AnnounceNewEffects();
         if (GetHeroUsing() != heroBefore) this.Pub(MessageId.hero_change, GetHeroUsing());
@@ -86,7 +86,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
     /// <summary>The hero has all experience for the next level, but has to ascend first.</summary>
     public bool IsHeroInAscensionStatus(int heroType)
     {
-        var level = GetHeroLevel(heroType);
+        int level = GetHeroLevel(heroType);
         return level < HeroConstant.HERO_LEVEL_MAX && HeroConfigData.GetHeroAscensionConfig(level).IsFound
             && Collection.GetHeroExp(heroType) >= HeroConfigData.GetHeroExpRequireOfLevel(level + 1);
     }
@@ -104,12 +104,12 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
     public ResultCode OnEnhanceHero(int heroType)
     {
         if (!IsHeroOwned(heroType)) return LogicCode.HERO_NOT_OWNED;
-        var level = GetHeroLevel(heroType);
+        int level = GetHeroLevel(heroType);
         if (level >= HeroConstant.HERO_LEVEL_MAX) return LogicCode.HERO_ALREADY_MAX_LEVEL;
         if (!EnhancePrice.CanPay) return EnhancePrice.Check();
         if (IsHeroInAscensionStatus(heroType)) return LogicCode.HERO_IS_IN_ASCENSION_STATUS;
 
-        var total = Collection.GetHeroExp(heroType) + CalculateHeroExpPerEnhanceWithEffect();
+        int total = Collection.GetHeroExp(heroType) + CalculateHeroExpPerEnhanceWithEffect();
         var (reached, left) = Levels.Climb(level, total, GetExpNeeded);
         int levelAdd = reached - level;
         Collection.OnEnhanceHeroLevel(heroType, levelAdd, (int)left);
@@ -125,13 +125,13 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
     public ResultCode OnAscensionHero(int heroType)
     {
         if (!IsHeroOwned(heroType)) return LogicCode.HERO_NOT_OWNED;
-        var level = GetHeroLevel(heroType);
+        int level = GetHeroLevel(heroType);
         if (level >= HeroConstant.HERO_LEVEL_MAX) return LogicCode.HERO_ALREADY_MAX_LEVEL;
         if (!IsHeroInAscensionStatus(heroType)) return LogicCode.HERO_NOT_IN_ASCENSION_STATUS;
         var price = HeroConfigData.GetHeroAscensionConfig(level).Row.Price;
         if (!price.CanPay) return price.Check();
 
-        var rest = Collection.GetHeroExp(heroType) - HeroConfigData.GetHeroExpRequireOfLevel(level + 1);
+        int rest = Collection.GetHeroExp(heroType) - HeroConfigData.GetHeroExpRequireOfLevel(level + 1);
         Collection.OnEnhanceHeroLevel(heroType, 1, Math.Max(0, rest));
         ReportLevel(heroType);
         AscensionPointEarned?.Invoke(1);
@@ -201,7 +201,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
             LogHelper.LogError($"There is no hero {heroType}; nobody has joined.");
             return;
         }
-        var isNew = Collection.OnEarnNewHero(heroType);
+        bool isNew = Collection.OnEarnNewHero(heroType);
         SavePlayerCollection();
         if (!isNew) return;
         MasteryPointEarned?.Invoke(1);

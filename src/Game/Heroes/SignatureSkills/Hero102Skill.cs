@@ -33,7 +33,7 @@ public sealed class Hero102Skill : HeroSkillBase
     {
         _flicker += dt;
         var look = player!.SkeletonAnim;
-        for (var i = 0; i < _flames.Length; i++)
+        for (int i = 0; i < _flames.Length; i++)
         {
             _flames[i].WorldPosition = (i == 0 ? look.Joint("weapon") : look.Joint("arm-back", s_otherHand)).Point;
             _flames[i].Scale = Presence * new Vector2(1, 1 + 0.15f * MathF.Sin((_flicker + i * 0.1f) * 25));

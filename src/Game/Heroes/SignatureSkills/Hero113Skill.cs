@@ -27,7 +27,7 @@ public sealed class Hero113Skill : HeroSkillBase
     protected override void OnCreated()
     {
         base.OnCreated();
-        for (var i = 0; i < s_bed.Length; i++)
+        for (int i = 0; i < s_bed.Length; i++)
         {
             var (sprite, place, size, layer) = s_bed[i];
             // They grow from the ground.
@@ -62,13 +62,13 @@ public sealed class Hero113Skill : HeroSkillBase
     {
         _grown = Math.Min(1, _grown + dt / GrowTime);
         // One after the other.
-        for (var i = 0; i < _brambles.Length; i++)
+        for (int i = 0; i < _brambles.Length; i++)
             _brambles[i].Scale = new Vector2(1, Math.Clamp(Math.Min(Presence, _grown) * (1 + Later * (_brambles.Length - 1)) - i * Later, 0, 1));
     }
 
     protected override void OnIntervalTrigger()
     {
-        var count = FindTouched();
+        int count = FindTouched();
         if (count == 0)
         {
             // They all got away: the next ones sprout elsewhere.
@@ -76,7 +76,7 @@ public sealed class Hero113Skill : HeroSkillBase
             count = FindTouched();
         }
         if (skillData.skillTarget == SkillTarget.single) count = Math.Min(count, 1);
-        for (var i = 0; i < count; i++) Touch(s_touched[i].InstanceId);
+        for (int i = 0; i < count; i++) Touch(s_touched[i].InstanceId);
     }
 
     int FindTouched() => Physics.OverlapBox(

@@ -50,7 +50,7 @@ public sealed class Hero115Skill : HeroSkillBase
     void LayRails()
     {
         var seen = ManagerModeBase.Camera2D.Seen;
-        var laid = Ease.QuadOut.At(Age / enterDuration);
+        float laid = Ease.QuadOut.At(Age / enterDuration);
         _rails.Object.WorldPosition = new Vector2(seen.Left + seen.Width * laid / 2, RailLine);
         _rails.Object.Scale = new Vector2(laid * seen.Width / (RailLength * BattleScale.Unit), 1);
         _rails.Tint = Color.White.Fade(Math.Min(1, (1 - Leaving) * exitDuration / Fading));
@@ -129,8 +129,8 @@ public sealed class Hero115SkillProjectile : SceneComponent
     /// <param name="step">The last one. On a slow computer it may be longer than the tram reaches.</param>
     IAgent? FindPassenger(Vector2 step)
     {
-        var count = Physics.OverlapBox(_place - step / 2, detector + step, LayerConstant.MobLayer, s_met);
-        for (var i = 0; i < count; i++)
+        int count = Physics.OverlapBox(_place - step / 2, detector + step, LayerConstant.MobLayer, s_met);
+        for (int i = 0; i < count; i++)
         {
             if (ManagerModeBase.Instance?.GetEnemyById(s_met[i].InstanceId) is { } enemy && !enemy.AgentStats.IsDead()
                 && !enemy.AgentStats.IsPredictDead()) return enemy;
@@ -150,7 +150,7 @@ public sealed class Hero115SkillProjectile : SceneComponent
 
     void Show()
     {
-        var home = Math.Clamp((_home - Squeezed) / GoingHome, 0, 1);
+        float home = Math.Clamp((_home - Squeezed) / GoingHome, 0, 1);
         if (_home < 0) Object.Position = _driver.Road(_place with { Y = 0 }).Point with { Y = WheelLine };
         _tram.Object.Position = new Vector2(-Length / 2, Height / 2) + new Vector2(_way, Rise) * Ease.QuadOut.At(home);
         _tram.Object.Scale = new Vector2(_home is >= 0 and < Squeezed ? 0.9f : 1, 1);

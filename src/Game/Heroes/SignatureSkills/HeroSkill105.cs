@@ -33,7 +33,7 @@ public sealed class HeroSkill105 : HeroSkillBase
     protected override void OnCreated()
     {
         base.OnCreated();
-        for (var i = 0; i < TARGET_NUMBER; i++) _postmarks[i] = Object.AddPicture("hero_skills/postmark", 0.62f);
+        for (int i = 0; i < TARGET_NUMBER; i++) _postmarks[i] = Object.AddPicture("hero_skills/postmark", 0.62f);
     }
 
     protected override bool HasTarget(IAgent hero) => IsStanding(hero) && base.HasTarget(hero);
@@ -50,7 +50,7 @@ public sealed class HeroSkill105 : HeroSkillBase
     void MarkTargets()
     {
         var place = player!.PivotPosition;
-        var count = Physics.OverlapCircle(place, 2 * activeRange, LayerConstant.MobLayer, s_scanCols);
+        int count = Physics.OverlapCircle(place, 2 * activeRange, LayerConstant.MobLayer, s_scanCols);
         _listTargets.Clear();
         _listTargets.AddRange(s_scanCols.Take(count).Select(found => Battlefield!.GetEnemyById(found.InstanceId)).OfType<IAgent>()
             .OrderBy(enemy => Vector2.DistanceSquared(enemy.PivotPosition, place)).Take(TARGET_NUMBER));
@@ -60,12 +60,12 @@ public sealed class HeroSkill105 : HeroSkillBase
 
     void ReadAddresses()
     {
-        for (var i = 0; i < _listTargets.Count; i++)
+        for (int i = 0; i < _listTargets.Count; i++)
         {
             var target = _listTargets[i];
             if (target.AgentStats.IsDead()) continue;
             var (before, all) = (0, 0);
-            for (var other = 0; other < _listTargets.Count; other++)
+            for (int other = 0; other < _listTargets.Count; other++)
             {
                 if (_listTargets[other] != target) continue;
                 all++;
@@ -98,10 +98,10 @@ public sealed class HeroSkill105 : HeroSkillBase
     {
         // They still come down from their leaps.
         if (!_isDelivered) ReadAddresses();
-        for (var i = 0; i < TARGET_NUMBER; i++)
+        for (int i = 0; i < TARGET_NUMBER; i++)
         {
-            var age = Age - FirstMark - i * NextMark;
-            var isWaiting = !_isDelivered && i < _listTargets.Count && age > 0 && Age < SPAWN_DELAY_TIME * (i + 1) + FlightTime;
+            float age = Age - FirstMark - i * NextMark;
+            bool isWaiting = !_isDelivered && i < _listTargets.Count && age > 0 && Age < SPAWN_DELAY_TIME * (i + 1) + FlightTime;
             _postmarks[i].Active = isWaiting;
             if (!isWaiting) continue;
             _postmarks[i].WorldPosition = _addresses[i].Seen.Point;
@@ -117,7 +117,7 @@ public sealed class HeroSkill105 : HeroSkillBase
     protected override void OnIntervalTrigger()
     {
         var hit = LoadDamage();
-        for (var i = 0; i < _listTargets.Count; i++)
+        for (int i = 0; i < _listTargets.Count; i++)
         {
             FxAttack.Show(_isDelivered ? assetKeySlam : assetKeyImpact, _addresses[i].Seen);
             DamageDealerUtil.DamageInCircle(hit, _addresses[i].Place, Radius, LayerConstant.MobLayer);
@@ -159,8 +159,8 @@ public sealed class HeroSkill105Projectile : SceneComponent
     protected override void OnUpdate(float seconds)
     {
         _time += seconds;
-        var part = Math.Min(1, _time / _duration);
-        var height = part < 1 ? 4 * part * (1 - part) * Bow : Bob * MathF.Sin((_time - _duration) * BobRate);
+        float part = Math.Min(1, _time / _duration);
+        float height = part < 1 ? 4 * part * (1 - part) * Bow : Bob * MathF.Sin((_time - _duration) * BobRate);
         Object.Position = (_from + (_to - _from) * part + new Vector2(0, height)).Point;
         // It is drawn flying to the right.
         Object.Scale = Math.Min(1, 0.4f + 2 * part) * new Vector2((_to - _from).X < 0 ? -1 : 1, 1);

@@ -141,11 +141,11 @@ public sealed class HeroSkill106Projectile : SceneComponent
 
     void Glide()
     {
-        var part = _time / pathTime;
+        float part = _time / pathTime;
         var place = s_path.At(part);
         _hit.DamageAround(place);
-        var seen = _hero.SkeletonAnim.Road(place with { Y = 0 }).Point.X;
-        var aside = seen - SeenPlace.InView(0, 0).Point.X;
+        float seen = _hero.SkeletonAnim.Road(place with { Y = 0 }).Point.X;
+        float aside = seen - SeenPlace.InView(0, 0).Point.X;
         Object.Position = new Vector2(seen, Lowest + Climb * aside * aside);
         (_gliding.Active, _diving.Active) = (part < Gone, false);
         _gliding.Scale = new Vector2(1, 1 + 0.16f * MathF.Sin(_time * 20));
@@ -154,7 +154,7 @@ public sealed class HeroSkill106Projectile : SceneComponent
 
     void Dive()
     {
-        var part = Math.Min(1, _time / path2Time);
+        float part = Math.Min(1, _time / path2Time);
         var place = _prey!.SkeletonAnim.Ground.Point;
         Object.Position = place + new Vector2(0, Caught + DiveHeight * (1 - part * part));
         (_gliding.Active, _diving.Active) = (false, true);

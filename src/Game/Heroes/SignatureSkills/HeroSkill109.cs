@@ -28,7 +28,7 @@ public sealed class HeroSkill109 : HeroSkillBase
     protected override void UpdateStatus(float dt)
     {
         _swing += dt;
-        var height = Below + (Risen - Below) * Ease.QuadOut.At(Presence);
+        float height = Below + (Risen - Below) * Ease.QuadOut.At(Presence);
         _moon.Position = new Vector2(0, height + Nod * MathF.Sin(_swing * 2.4f));
     }
 

@@ -39,8 +39,8 @@ public sealed class HeroSkill110 : HeroSkillBase
     // It falls so that it strikes at the trigger, rests, and is pulled up again.
     protected override void UpdateStatus(float dt)
     {
-        var toPull = skillData.skillInterval - FallTime - RestTime;
-        var raised = IntervalDuration < FallTime ? IntervalDuration / FallTime
+        float toPull = skillData.skillInterval - FallTime - RestTime;
+        float raised = IntervalDuration < FallTime ? IntervalDuration / FallTime
             : _hasStruck ? Math.Clamp((toPull + FallTime - IntervalDuration) / toPull, 0, 1) : 1;
         _anchor.Position = new Vector2(0, Grounded + Height * raised * raised);
     }

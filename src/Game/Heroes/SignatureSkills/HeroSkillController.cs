@@ -15,7 +15,7 @@ public sealed class HeroSkillController : SceneComponent, IAgentSkills
     public void Init(IAgent agent)
     {
         _agent = agent;
-        _hasSkill = PlayerService.HeroService.HeroConfigData.TryGetHeroSkillConfig(agent.HeroId, out HeroSkillConfigCsv row);
+        _hasSkill = PlayerService.HeroService.HeroConfigData.TryGetHeroSkillConfig(agent.HeroId, out var row);
         if (!_hasSkill) return;
         _skillMessage = new SkillEffectDataMessage(row);
         this.Sub<int>(MessageId.hero_skill_exit, OnHeroSkillExit);

@@ -24,7 +24,7 @@ public sealed class SkillManager : Widget
 
     public SkillManager()
     {
-        for (var slot = SkillConstant.SKILL_SLOT_START; slot <= SkillConstant.SKILL_SLOT_MAX; slot++)
+        for (int slot = SkillConstant.SKILL_SLOT_START; slot <= SkillConstant.SKILL_SLOT_MAX; slot++)
         {
             var element = Add(new UISkillElement(slot).At(FirstLeft + Step * (slot - SkillConstant.SKILL_SLOT_START), Top, Side, Side).Named($"skill_{slot}"));
             element.Cast += ActiveSkillByClick;
@@ -133,7 +133,7 @@ public sealed class SkillManager : Widget
     {
         if (_isAutoSkill && IsBattleGoingOn) UpdateAutoSkill();
         // Backwards, since skills leave when they end.
-        for (var i = _activatingSkills.Count - 1; i >= 0; i--)
+        for (int i = _activatingSkills.Count - 1; i >= 0; i--)
             if (i < _activatingSkills.Count) _activatingSkills[i].Tick(seconds);
         UpdateCoolDown(seconds);
     }
@@ -188,7 +188,7 @@ public sealed class SkillManager : Widget
 
     void OnNewSkillEquipped(EquipSkillMessage message)
     {
-        var now = PlayerService.SkillService.Skills.Places[message.slotId];
+        int now = PlayerService.SkillService.Skills.Places[message.slotId];
         GetElement(message.slotId)?.InitData(now);
         if (now != message.skillId) PutBackIdle(message.skillId);
         if (!_skillCooldown.TryGetValue(message.skillId, out var checker)) return;
@@ -198,7 +198,7 @@ public sealed class SkillManager : Widget
             return;
         }
         // It rests on at its new place, from the time that it had left when it was taken out.
-        if (_skillRemoveWhenActive.Remove(message.skillId, out var time))
+        if (_skillRemoveWhenActive.Remove(message.skillId, out float time))
             _skillCooldown[message.skillId] = new SkillChecker(message.skillId, canCount: true, time, GetElement(message.slotId));
         else checker.SetElement(GetElement(message.slotId), checker.remainTime);
     }

@@ -31,7 +31,7 @@ public sealed class SkillConfigData() : CollectibleTable(ResourceType.skill, "sk
     public override void Check(TableCheck check)
     {
         base.Check(check);
-        foreach (var id in Ids)
+        foreach (int id in Ids)
         {
             check.Text("skills.ids", SkillService.DescriptionKey(id));
             check.Require(skillEffectConfigMap.ContainsKey(id), "skills.rows", $"there is no row for the id {id}");

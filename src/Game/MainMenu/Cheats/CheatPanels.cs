@@ -104,7 +104,7 @@ public abstract class CheatCollectible : CheatPanel
         AddButton("Earn", () => kind.Earn(id.Value, ReadOrOne(amount)));
         AddButton("Earn all", () =>
         {
-            foreach (var each in kind.Table.Ids) kind.Earn(each, ReadOrOne(amount));
+            foreach (int each in kind.Table.Ids) kind.Earn(each, ReadOrOne(amount));
         });
     }
 }

@@ -57,7 +57,7 @@ public sealed class SideButtons : Widget
         _bag.IsShown = _bag.Inside.Length > 0;
         foreach (var entry in _entries) entry.Button.IsShown = !_bag.Inside.Contains(entry);
 
-        IEnumerable<Widget> below = _bag.IsShown ? [_bag] : others.Select(entry => entry.Button);
+        var below = _bag.IsShown ? [_bag] : others.Select(entry => entry.Button);
         if (pockets != null) below = below.Append(pockets.Button);
         Stand(isRight: false, [.. left.Take(LeftPlaces).Select(entry => entry.Button)]);
         Stand(isRight: true, [.. right.Take(RightPlaces).Select(entry => entry.Button), .. below]);

@@ -31,7 +31,7 @@ public sealed class BattleWindow : Widget, IFindable
         ManagerModeBase.Light.Advance(seconds);
         if (ManagerModeBase.Instance is not { Player: { } hero } battle) return;
         var camera = ManagerModeBase.Camera2D;
-        var lead = battle.Middle - hero.SkeletonAnim.Feet.Point.X ?? Share * AwayOf(battle.DictEnemies, hero);
+        float lead = battle.Middle - hero.SkeletonAnim.Feet.Point.X ?? Share * AwayOf(battle.DictEnemies, hero);
         camera.Lead += (lead - camera.Lead) * (1 - MathF.Exp(-seconds / (battle.Middle == null ? Calm : Haste)));
     }
 
@@ -41,7 +41,7 @@ public sealed class BattleWindow : Widget, IFindable
         float sum = 0, count = 0;
         foreach (var enemy in enemies.Values)
         {
-            var away = (enemy.SkeletonAnim.Feet - hero.SkeletonAnim.Feet).X;
+            float away = (enemy.SkeletonAnim.Feet - hero.SkeletonAnim.Feet).X;
             if (Math.Abs(away) < Range) (sum, count) = (sum + away, count + 1);
         }
         return count > 0 ? sum / count : 0;
@@ -58,7 +58,7 @@ public sealed class BattleWindow : Widget, IFindable
 
     public void Thaw(float seconds)
     {
-        var alpha = _frost.Alpha;
+        float alpha = _frost.Alpha;
         Tween.Run(_frost, "thaw", seconds, t => _frost.Alpha = alpha * (1 - t)).Then(() => _frost.Visible = false);
     }
 

@@ -33,14 +33,14 @@ public sealed class CloudTransitionEffect : Widget, IFindable
     {
         _cloudLeft.SizeDelta = _cloudRight.SizeDelta = new Vector2(Size.X + Wider, _cloudLeft.SizeDelta.Y);
         // From just outside one edge to just outside the other.
-        var way = (Size.X + _cloudLeft.SizeDelta.X) / 2 + Beyond;
+        float way = (Size.X + _cloudLeft.SizeDelta.X) / 2 + Beyond;
         _cloudLeft.Visible = _cloudRight.Visible = true;
         _cloudLeft.Tint = _cloudRight.Tint = s_warm;
         // The scene changes by the time of the game, which may run faster.
-        var speed = Math.Max(1, Loop.TimeScale);
+        float speed = Math.Max(1, Loop.TimeScale);
         Tween.Run(this, "clouds", transitionTime, t =>
         {
-            var passed = t * speed < Closed ? t * speed : Math.Min(1, Closed + (t - Closed / speed) * Haste);
+            float passed = t * speed < Closed ? t * speed : Math.Min(1, Closed + (t - Closed / speed) * Haste);
             _cloudLeft.AnchoredPosition = new Vector2(way * (2 * passed - 1), 0);
             _cloudRight.AnchoredPosition = -_cloudLeft.AnchoredPosition;
         }, Ease.Linear, realTime: true).Then(() => _cloudLeft.Visible = _cloudRight.Visible = false);

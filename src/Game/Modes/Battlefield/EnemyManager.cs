@@ -48,8 +48,8 @@ public sealed class EnemyManager
     void ReleaseToChase()
     {
         if (_chaseMob.Count >= maxChase || _streamMob.Count == 0) return;
-        var place = Chance.Next(1, 3) == 1 ? 0 : _streamMob.Count - 1;
-        var id = _streamMob[place];
+        int place = Chance.Next(1, 3) == 1 ? 0 : _streamMob.Count - 1;
+        int id = _streamMob[place];
         _streamMob.RemoveAt(place);
         if (!Living.TryGetValue(id, out var enemy)) return;
         enemy.SetForce(GamePlayHelper.PlayerRangeForceX * Chance.Range(1, 1.2f), GamePlayHelper.MobRangeForceY);

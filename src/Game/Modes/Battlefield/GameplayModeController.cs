@@ -51,7 +51,7 @@ public sealed class GameplayModeController
 
     async Task Open(GameplayMode gameplayMode)
     {
-        var key = GameplayConstant.GameplayModeKey(gameplayMode);
+        string key = GameplayConstant.GameplayModeKey(gameplayMode);
         var mode = Templates.Make(key) ?? throw new InvalidOperationException($"No wing has entered a template '{key}'.");
         mode.SetParent(Scene.Root);
         _currentModeActive = mode.Get<ManagerModeBase>() ?? throw new InvalidOperationException($"The template '{key}' has no manager.");

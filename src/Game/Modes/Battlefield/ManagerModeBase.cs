@@ -105,12 +105,12 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
     public IAgent? FindNearestEnemyInRange(Vector2 fromPos, float range)
     {
         IAgent? nearest = null;
-        var shortest = float.MaxValue;
-        var count = Physics.OverlapCircle(fromPos, range, LayerConstant.MobLayer, _found);
-        for (var i = 0; i < count; i++)
+        float shortest = float.MaxValue;
+        int count = Physics.OverlapCircle(fromPos, range, LayerConstant.MobLayer, _found);
+        for (int i = 0; i < count; i++)
         {
             if (!DictEnemies.TryGetValue(_found[i].InstanceId, out var enemy)) continue;
-            var distance = Vector2.DistanceSquared(enemy.Position, fromPos);
+            float distance = Vector2.DistanceSquared(enemy.Position, fromPos);
             if (distance < shortest) (nearest, shortest) = (enemy, distance);
         }
         return nearest;
@@ -118,7 +118,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
 
     public IAgent? FindRandomEnemyInRange(Vector2 fromPos, float range)
     {
-        var count = Physics.OverlapCircle(fromPos, range, LayerConstant.MobLayer, _found);
+        int count = Physics.OverlapCircle(fromPos, range, LayerConstant.MobLayer, _found);
         return count == 0 ? null : GetEnemyById(_found[Chance.Next(count)].InstanceId);
     }
 
@@ -170,7 +170,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
     public static Vector2 GetEnemySpawnPos(bool isBoss)
     {
         if (isBoss) return Vector2.Zero;
-        var x = Chance.Range(0, 1) >= 0.5f ? WallBound - AtWall : AtWall - WallBound;
+        float x = Chance.Range(0, 1) >= 0.5f ? WallBound - AtWall : AtWall - WallBound;
         return new Vector2(x, Chance.Range(0, SpawnHeight));
     }
 
@@ -196,7 +196,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
     protected IAgent SpawnInstanceEnemy(Vector2 pos, string enemyType, bool isBoss)
     {
         var enemy = MakeEnemy(pos, enemyType);
-        var side = pos.X > 0 ? -1 : 1;
+        int side = pos.X > 0 ? -1 : 1;
         enemy.IsBoss = isBoss;
         enemy.SetDirection(side);
         enemy.SetForce(GamePlayHelper.PlayerRangeForceX * Chance.Range(1.2f, 1.5f), GamePlayHelper.MobRangeForceY * Chance.Range(0.33f, 0.66f));

@@ -75,14 +75,14 @@ public sealed class CampaignConfigData : ICheckedTable
 
     public void Check(TableCheck check)
     {
-        for (var stage = CampaignHelper.GetFirstDefaultCampaignLevel(); stage <= LastStage; stage = CampaignHelper.GetNextCampaignLevel(stage))
+        for (int stage = CampaignHelper.GetFirstDefaultCampaignLevel(); stage <= LastStage; stage = CampaignHelper.GetNextCampaignLevel(stage))
         {
             var row = GetSpawnConfigData(stage);
             var wave = GetEnemySpawnMessage(stage);
             check.Require(wave.enemyNumber > 0 && wave.healthStat.IsGreaterThanZero(), "campaign", $"stage {stage} has no enemies, its waves would never end");
             if (stage != row.startMap) continue;
             check.Require(Templates.Has(row.background), "campaign", $"there is no landscape '{row.background}'");
-            foreach (var enemy in row.enemies.Append(row.bossType))
+            foreach (string? enemy in row.enemies.Append(row.bossType))
                 check.Require(Templates.Has(GameplayConstant.Enemy(enemy)), "campaign", $"there is no fighter '{enemy}'");
         }
     }
@@ -91,7 +91,7 @@ public sealed class CampaignConfigData : ICheckedTable
     {
         double At(int order) => curve.At(order) * (times?.At(order) ?? 1);
 
-        var order = CampaignHelper.GetOrder(stage);
+        int order = CampaignHelper.GetOrder(stage);
         if (order <= _numbers.LastStage) return new BigNumber(UnitType.normal, At(order));
         var (last, before) = (At(_numbers.LastStage), At(_numbers.LastStage - 1));
         return new BigNumber(UnitType.normal, last) * Math.Pow(last / before, order - _numbers.LastStage);
@@ -100,7 +100,7 @@ public sealed class CampaignConfigData : ICheckedTable
     /// <summary>Each region has two kinds of enemies; from the second night on a guest from another region mixes with them.</summary>
     static CampaignSpawnConfigCsv MakeRow(int difficulty, int region)
     {
-        var first = CampaignHelper.GetStageAt(((difficulty - 1) * CampaignConstant.LEVEL_MEDIUM_MAX + region - 1) * CampaignConstant.LEVEL_MINI_MAX + 1);
+        int first = CampaignHelper.GetStageAt(((difficulty - 1) * CampaignConstant.LEVEL_MEDIUM_MAX + region - 1) * CampaignConstant.LEVEL_MINI_MAX + 1);
         string[] enemies = [Common(region, 1), Common(region, 2)];
         if (difficulty > 1) enemies = [.. enemies, Common((region + difficulty - 2) % CampaignConstant.LEVEL_MEDIUM_MAX + 1, 1)];
         return new CampaignSpawnConfigCsv(first, first + CampaignConstant.LEVEL_MINI_MAX - 1, GetBackground(first), Type(4400 + region), enemies);

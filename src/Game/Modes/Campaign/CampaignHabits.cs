@@ -28,10 +28,10 @@ sealed class CampaignHabits
     /// <summary>By which share one more level makes the hero better, roughly.</summary>
     static double Gain(StatType stat)
     {
-        var more = Stats.GetAddStatFromAllSourceWithLevelEnhance(stat, 1).GetValueInDouble();
-        var share = more / Stats.GetPlayerStat(stat).GetValueInDouble();
-        var chance = Stats.GetPlayerStats().GetCriticalChance();
-        var extra = Stats.GetPlayerStat(StatType.critical_damage).GetValueInDouble() - 1;
+        double more = Stats.GetAddStatFromAllSourceWithLevelEnhance(stat, 1).GetValueInDouble();
+        double share = more / Stats.GetPlayerStat(stat).GetValueInDouble();
+        float chance = Stats.GetPlayerStats().GetCriticalChance();
+        double extra = Stats.GetPlayerStat(StatType.critical_damage).GetValueInDouble() - 1;
         return stat switch
         {
             StatType.attack => share,

@@ -31,7 +31,7 @@ public static class CampaignHelper
     public static int GetStageAt(int order)
     {
         var (medium, mini) = Math.DivRem(Math.Max(order, 1) - 1, LEVEL_MINI_MAX);
-        (var difficulty, medium) = Math.DivRem(medium, LEVEL_MEDIUM_MAX);
+        (int difficulty, medium) = Math.DivRem(medium, LEVEL_MEDIUM_MAX);
         return (difficulty + 1) * Difficulty + (medium + 1) * Medium + mini + 1;
     }
 
@@ -54,7 +54,7 @@ public static class CampaignHelper
 
     public static string GetLocalizeHour(int stage)
     {
-        var name = GetLocalizeHour(GetHour(stage));
+        string name = GetLocalizeHour(GetHour(stage));
         const int last = (int)CampaignDifficultLevel.legendary;
         return GetDifficulty(stage) > last ? $"{name}-{GetDifficulty(stage) - last}" : name;
     }

@@ -22,13 +22,13 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
     public void OnStageClear()
     {
         AppsFlyerService.LogEventCompleteCampaign(Collection.CurrentStage);
-        var next = CampaignHelper.GetNextCampaignLevel(Collection.CurrentStage);
+        int next = CampaignHelper.GetNextCampaignLevel(Collection.CurrentStage);
         MoveTo(next, Math.Max(next, Collection.MaxReachedStage));
     }
 
     void MoveTo(int stage, int maxStage)
     {
-        var isNew = Collection.MaxReachedStage < maxStage;
+        bool isNew = Collection.MaxReachedStage < maxStage;
         (Collection.CurrentStage, Collection.MaxReachedStage) = (stage, maxStage);
         SavePlayerCollection();
         this.Pub(MessageId.campaign_stage_change, true);
@@ -67,7 +67,7 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
     /// <param name="level">The difficulty that is next.</param>
     public CampaignRewardState GetCampaignRewardState(out CampaignDifficultLevel level)
     {
-        var reached = CampaignHelper.GetDifficulty(Collection.MaxReachedStage);
+        int reached = CampaignHelper.GetDifficulty(Collection.MaxReachedStage);
         for (level = CampaignDifficultLevel.normal; level <= CampaignDifficultLevel.legendary; level++)
         {
             if (reached < (int)level) return CampaignRewardState.LOCK;

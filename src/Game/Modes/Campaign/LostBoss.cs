@@ -17,7 +17,7 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, bool IsByTime)
     {
         get
         {
-            var growth = Stats.GetDamagePower() / _damage * (IsByTime ? 1 : Health / _health);
+            double growth = Stats.GetDamagePower() / _damage * (IsByTime ? 1 : Health / _health);
             return growth * Math.Max(0.01, 1 - HealthLeft) > Reserve;
         }
     }

@@ -103,12 +103,12 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
 
     async Task SendWave()
     {
-        var stage = Progress.GetCurrentStage();
+        int stage = Progress.GetCurrentStage();
         SetGoldDropValue(stage);
         var wave = _campaignData.GetEnemySpawnMessage(stage);
         var stats = StatsOf(wave);
         await DelayTime(WaveGap);
-        for (var i = 0; i < wave.enemyNumber; i++)
+        for (int i = 0; i < wave.enemyNumber; i++)
         {
             await WaitForNoHitStop();
             SpawnInstanceEnemy(GetEnemySpawnPos(isBoss: false), wave.GetEnemy(), isBoss: false).AgentStats.InitStatCustom(stats);
@@ -126,10 +126,10 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
 
     async Task FightBoss()
     {
-        var stage = Progress.GetCurrentStage();
+        int stage = Progress.GetCurrentStage();
         SetGoldDropValue(stage);
         var boss = _campaignData.GetBossSpawnMessage(stage);
-        var bossType = boss.GetEnemy();
+        string bossType = boss.GetEnemy();
         Boss = null;
         _isShowActivityBossFight = true;
         this.Pub(MessageId.campaign_fight_boss, new FightBossMessage(PlayerService.HeroService.GetHeroUsing(), bossType));
@@ -149,7 +149,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         Progress.CurrentWave = WAVE_MIN;
         this.Pub(MessageId.campaign_boss_fight_win);
         // A new land begins in silence, and its music with its light.
-        var isNewLand = CampaignHelper.GetMedium(Progress.GetCurrentStage()) != Land;
+        bool isNewLand = CampaignHelper.GetMedium(Progress.GetCurrentStage()) != Land;
         PlayBGM(isNewLand ? AfterFight + CloudTransitionEffect.ClosingTime + LandReached.Wakes : Quiet);
         await DelayTime(AfterFight);
         await CloseClouds();
@@ -168,7 +168,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         var (isBossLost, isByTime) = (Progress.CurrentWave == WAVE_BOSS, Player is { } beaten && !beaten.AgentStats.IsDead());
         Progress.LostBoss = isBossLost && Boss is { } boss ? new LostBoss(boss.EnemyType, BossHealthLeft, isByTime) : null;
         Progress.SetFirstDie();
-        var showTip = _timeShowLosePopup >= _campaignData.TimeDelayShowLoseTip;
+        bool showTip = _timeShowLosePopup >= _campaignData.TimeDelayShowLoseTip;
         if (UIService.OpenLoseCampaignActivity(showTip) && showTip) _timeShowLosePopup = 0;
         SetImmortalAllEnemies();
         StopAllEnemies();
@@ -319,7 +319,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
 
     void LoadBackground()
     {
-        var stage = Progress.GetCurrentStage();
+        int stage = Progress.GetCurrentStage();
         Land = CampaignHelper.GetMedium(stage);
         SpawnMap(CampaignConfigData.GetBackground(stage));
     }

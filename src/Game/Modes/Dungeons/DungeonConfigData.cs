@@ -121,7 +121,7 @@ public sealed record DungeonRelicConfigData : DungeonConfigData
     /// <summary>What a gift from a table is today: a fixed one, much in the first week, would be a joke in the ninth.</summary>
     public ResourceItem GrowGift(ResourceItem gift)
     {
-        var more = Math.Max(1, Reward.At(PlayerService.DungeonService.GetCurrentDungeonLevel(Mode)) / GiftOfKey);
+        double more = Math.Max(1, Reward.At(PlayerService.DungeonService.GetCurrentDungeonLevel(Mode)) / GiftOfKey);
         return Money(MoneyType.relic, new BigNumber(UnitType.normal, Math.Round(gift.ResourceBigNumber.GetValueInDouble() * more)));
     }
 

@@ -33,14 +33,14 @@ sealed class DungeonHabits
     static bool LightFire()
     {
         var company = PlayerService.HeroService.GetAllHeroesOwned().Select(Service.GetRingDungeonHeroPoint).OrderDescending();
-        var points = company.Take(DungeonConstant.RING_DUNGEON_SEATS).Sum();
+        int points = company.Take(DungeonConstant.RING_DUNGEON_SEATS).Sum();
         return Service.OnEnterRingDungeon(points, isSweep: false).LogicCode == LogicCode.SUCCESS;
     }
 
     /// <summary>The rich player has been through the forge again and again.</summary>
     public static void FillRingBox()
     {
-        for (var rings = PlayerService.RingService.GetRingOwnedNumber(); rings < 12; rings++)
+        for (int rings = PlayerService.RingService.GetRingOwnedNumber(); rings < 12; rings++)
         {
             PlayerService.MoneyService.AddMoney(MoneyType.dungeon_ring_key, 1);
             Service.OnEnterRingDungeon(heroPoint: rings, isSweep: true);

@@ -61,7 +61,7 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
     public int GetCurrentDungeonLevel(GameplayMode mode) => Collection.GetDungeonLevel(mode);
 
     public int GetSelectedDungeonLevel(GameplayMode mode) =>
-        _selectedLevels.TryGetValue(mode, out var level) ? level : GetCurrentDungeonLevel(mode);
+        _selectedLevels.TryGetValue(mode, out int level) ? level : GetCurrentDungeonLevel(mode);
 
     public void SetSelectedDungeonLevel(GameplayMode mode, int level) =>
         _selectedLevels[mode] = Math.Clamp(level, DungeonConstant.DEFAULT_LEVEL, GetCurrentDungeonLevel(mode));
@@ -81,7 +81,7 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
     public List<ResourceItem> OnDungeonWin(GameplayMode mode)
     {
         SpendKey(mode);
-        var level = GetSelectedDungeonLevel(mode);
+        int level = GetSelectedDungeonLevel(mode);
         var rewards = Pay(mode, level);
         if (Collection.OnDungeonWin(mode, level)) SetSelectedDungeonLevel(mode, GetCurrentDungeonLevel(mode));
         SavePlayerCollection();
@@ -104,7 +104,7 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
     /// <returns>All that it brought.</returns>
     public async Task<List<ResourceItem>> OnDungeonSweep(GameplayMode mode, int quantity)
     {
-        var level = GetSelectedDungeonLevel(mode);
+        int level = GetSelectedDungeonLevel(mode);
         var rewards = new List<ResourceItem>();
         for (; quantity > 0; quantity--)
         {

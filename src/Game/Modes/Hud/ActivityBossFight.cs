@@ -35,11 +35,11 @@ public sealed class ActivityBossFight : Activity
         if (entrance != null && battle != null)
         {
             place = battle.FromWorld(entrance.NamePlace);
-            var eyes = battle.FromWorld(entrance.Eyes).X;
+            float eyes = battle.FromWorld(entrance.Eyes).X;
             room = (place.X < eyes ? eyes : Size.X - eyes) - Buttons - BossEnters.EyesWidth / 2;
         }
         _name.Style = s_style with { Size = Math.Clamp(s_style.Size * room / _name.FullWidth, Smallest, s_style.Size) };
-        var width = _name.FullWidth;
+        float width = _name.FullWidth;
         _name.SizeDelta = _name.SizeDelta with { X = width };
         _name.AnchoredPosition = place with { X = Math.Clamp(place.X, Buttons + width / 2, Size.X - Buttons - width / 2) };
         _name.Visible = true;

@@ -79,7 +79,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
 
     void ShowStage()
     {
-        var stage = PlayerService.CampaignService.GetCurrentStage();
+        int stage = PlayerService.CampaignService.GetCurrentStage();
         _landTxt.Text = CampaignHelper.GetLocalizeLand(stage);
         _levelTxt.Text = CampaignHelper.GetLocalizeStage(stage);
     }
@@ -90,7 +90,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
         _landCard.Visible = _isNewLand;
         if (_isNewLand) _landCard.Play(new Vector2(-12, 270)).Then(Arrive);
         else ShowStage();
-        var hasLanterns = _stageProgressObj.Visible;
+        bool hasLanterns = _stageProgressObj.Visible;
         Tween.Kill(this, "lanterns");
         _stageProgressObj.Visible = wave > 0 && !_isNewLand;
         _bossChallengeBtn.Visible = _loopStageIcon.Visible = wave == WAVE_LOOP;
@@ -123,7 +123,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
     void StartBossTime()
     {
         HangTime(TimeAlone);
-        var time = Singleton.Of<EffectService>().GetBossBattleTime(BOSS_FIGHT_TIME);
+        float time = Singleton.Of<EffectService>().GetBossBattleTime(BOSS_FIGHT_TIME);
         _bossFightInGameTime.InitData(time, () => this.Pub(MessageId.campaign_boss_fight_run_out_of_time));
     }
 
@@ -155,7 +155,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
     {
         _bossFightInGameTime.Stop();
         _bossFightInGameTime.Thaw();
-        var next = PlayerService.CampaignService.GetCurrentStage();
+        int next = PlayerService.CampaignService.GetCurrentStage();
         if (CampaignHelper.GetMini(next) == LEVEL_MIN) _landCard.Prepare(next);
         Tween.Run(this, "lanterns", 0, _ =>
         {
@@ -195,7 +195,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
     {
         Tween.Run(_bossChallengeBtn, "beckon", 1.6f, t =>
         {
-            var breath = MathF.Sin(t * MathF.Tau);
+            float breath = MathF.Sin(t * MathF.Tau);
             _bossChallengeBtn.Object.Scale = _bossWithinReach.Object.Scale = new(1 + 0.04f * breath);
             _bossWithinReach.Alpha = 0.75f + 0.25f * breath;
         }, Ease.Linear).Then(() =>
@@ -207,7 +207,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
     void OnBossSpawn(BossInstanceIdMessage boss)
     {
         if (boss.gameplayMode != GameplayMode.campaign) return;
-        var type = ManagerModeBase.Instance?.GetEnemyById(boss.bossInstanceId)?.EnemyType;
+        string? type = ManagerModeBase.Instance?.GetEnemyById(boss.bossInstanceId)?.EnemyType;
         _bossHealthUI.Visible = true;
         _bossHealthUI.InitData(boss.bossInstanceId, GetLocalizedString($"enemy_name_{type}"), BossEnters.Lands - BossEnters.Falls);
         Tween.Run(_bossFightInGameTime, "hang", Sinking, t => HangTime(TimeAlone + (TimeBelowHealth - TimeAlone) * t));

@@ -28,7 +28,7 @@ public sealed class GoldDropFly : LightFly
         Object.Active = true;
         Tween.Run(this, "fly", hopTime, t =>
         {
-            var height = t < Bounce ? Arc(t / Bounce) * ThrowHeight : Arc((t - Bounce) / (1 - Bounce)) * BounceHeight;
+            float height = t < Bounce ? Arc(t / Bounce) * ThrowHeight : Arc((t - Bounce) / (1 - Bounce)) * BounceHeight;
             Place = Vector2.Lerp(start, firstTarget, t) + new Vector2(0, height);
             _turned = t * 12;
         }, Ease.Linear).Then(() =>

@@ -25,7 +25,7 @@ public sealed class LandCard : Widget
         TakesTouches = false;
         this.Sized(PictureWidth + 2 * Frame, PictureHeight + 2 * Frame);
         _ropes = Add(new Widget().Fill());
-        foreach (var side in new[] { -1, 1 }) _ropes.Add(new Image { Tint = Palette.Ink }.Anchored(0.5f, 1, 8, 60, side * RopeAside, 26));
+        foreach (int side in new[] { -1, 1 }) _ropes.Add(new Image { Tint = Palette.Ink }.Anchored(0.5f, 1, 8, 60, side * RopeAside, 26));
         _picture = Add(new Widget { Clips = true }.Fill(Frame, Frame, Frame, Frame));
         Add(new Image("ui/land-frame").Fill());
         _plaque = Add(new Image("ui/plaque").Anchored(0.5f, 0, PlaqueWidth, PlaqueHeight, 0, 10));
@@ -41,7 +41,7 @@ public sealed class LandCard : Widget
         var land = Art.Sprite($"lands/{CampaignConfigData.GetBackground(stage)}");
         _land = _picture.Add(new Panorama(land) { Zoom = Zoom }.Fill(0, -Sky * Zoom));
         _name.Text = CampaignHelper.GetLocalizeLand(stage);
-        var isNewHour = CampaignHelper.GetMedium(stage) == CampaignConstant.LEVEL_MIN;
+        bool isNewHour = CampaignHelper.GetMedium(stage) == CampaignConstant.LEVEL_MIN;
         _name.Style = isNewHour ? s_name with { Size = 38 } : s_name;
         _name.Fill(40, 0, 40, isNewHour ? 38 : 6);
         _hour.Text = isNewHour ? CampaignHelper.GetLocalizeHour(stage) : "";

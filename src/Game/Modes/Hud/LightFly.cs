@@ -38,10 +38,10 @@ public abstract class LightFly : Widget
 
     protected override void OnDraw(Painter painter, float alpha)
     {
-        for (var i = Dots; i > 0; i--)
+        for (int i = Dots; i > 0; i--)
         {
             if (_part <= i * Between) continue;
-            var left = 1 - 0.15f * i;
+            float left = 1 - 0.15f * i;
             painter.Draw(s_dot, At(_part - i * Between), DotSize * left, s_light.Fade(alpha * DotAlpha * left));
         }
     }

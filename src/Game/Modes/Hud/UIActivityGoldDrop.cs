@@ -33,15 +33,15 @@ public sealed class UIActivityGoldDrop : Activity
     {
         var battle = Scene.Find<BattleWindow>(alsoInactive: true);
         var start = battle?.FromWorld(drop.startPos) ?? Vector2.Zero;
-        var ground = battle?.FromWorld(s_road).Y ?? 0;
-        var width = PlayerService.CampaignService.CurrentWave == CampaignConstant.WAVE_BOSS ? BossCoinWidth : CoinWidth;
+        float ground = battle?.FromWorld(s_road).Y ?? 0;
+        float width = PlayerService.CampaignService.CurrentWave == CampaignConstant.WAVE_BOSS ? BossCoinWidth : CoinWidth;
         Span<float> hops = stackalloc float[Chance.Next(Fewest, Most + 1)];
-        foreach (ref var hop in hops) hop = Chance.Range(ShortestHop, LongestHop);
+        foreach (ref float hop in hops) hop = Chance.Range(ShortestHop, LongestHop);
         // They lie side by side, and the first to come is the first to go.
         hops.Sort();
         var (part, step) = (drop.goldEarn / hops.Length, width * Apart);
-        var first = Math.Clamp(start.X - step * (hops.Length - 1) / 2, width, Size.X - step * hops.Length);
-        for (var i = 0; i < hops.Length; i++) Throw(start, new Vector2(first + i * step, ground - i % 2 * width / 6), hops[i], width, part);
+        float first = Math.Clamp(start.X - step * (hops.Length - 1) / 2, width, Size.X - step * hops.Length);
+        for (int i = 0; i < hops.Length; i++) Throw(start, new Vector2(first + i * step, ground - i % 2 * width / 6), hops[i], width, part);
     }
 
     void Throw(Vector2 start, Vector2 rest, float hopTime, float width, BigNumber part)

@@ -60,14 +60,14 @@ public sealed class UIBossHealth : Widget
     {
         if (message.InstanceId != _characterInstanceId) return;
         if (TellsHealth) _name.Text = message.CurrentHealthValueValue;
-        var percent = message.CurrentHealthPercent;
+        float percent = message.CurrentHealthPercent;
         if (percent > _currentPercent)
         {
             Tween.Kill(this, "trail");
             Show(percent, percent);
             return;
         }
-        var from = _fakePercent;
+        float from = _fakePercent;
         Tween.Run(this, "trail", TrailTime, t => Show(percent, from + (percent - from) * t));
     }
 

@@ -83,7 +83,7 @@ public sealed class UIInGameTimeCount : Widget, IUpdateInGameTime
 
     void CountDown(float left)
     {
-        var second = Math.Max(1, (int)MathF.Ceiling(left));
+        int second = Math.Max(1, (int)MathF.Ceiling(left));
         if (_second == 0)
         {
             _battle = Scene.Find<BattleWindow>();
@@ -94,7 +94,7 @@ public sealed class UIInGameTimeCount : Widget, IUpdateInGameTime
             ShowLast(second);
             if (second == Warning) AudioUtil.PlaySfx($"{AudioClipName.timer}", volume: 0.5f);
         }
-        var passed = second - left;
+        float passed = second - left;
         _glass.Object.Scale = _number.Object.Scale = new Vector2(1 + Jump * (1 - Ease.QuadOut.At(passed / Settling)));
         _glass.Object.Rotation = -180 * Ease.SineInOut.At(passed / Turning);
         _battle?.Freeze(1 - left / Last);

@@ -57,7 +57,7 @@ public sealed class BossEnters : Moment, IFindable
     {
         if (Road.Player is not { } hero) return;
         Begin();
-        var place = hero.SkeletonAnim.Feet.Point.X;
+        float place = hero.SkeletonAnim.Feet.Point.X;
         // From the middle of the road, where it belongs. There it comes from where he looks.
         _side = Math.Abs(place) > Away ? -Math.Sign(place) : hero.SkeletonAnim.Facing;
         _landing = hero.SkeletonAnim.Ground + new Vector2(_side * Away, 0);
@@ -108,7 +108,7 @@ public sealed class BossEnters : Moment, IFindable
 
     protected override void Show(Painter painter)
     {
-        var light = 1 - Part(Lands, Lands + 0.2f);
+        float light = 1 - Part(Lands, Lands + 0.2f);
         if (Road.Player?.SkeletonAnim is { } hero)
             DrawSprite(painter, s_glow, hero.Lantern, GlowWidth, s_warm.Fade(GlowAlpha * Part(_darkFrom, Dark) * light));
         DrawInk(painter, Part(_darkFrom, Dark), light);
@@ -121,9 +121,9 @@ public sealed class BossEnters : Moment, IFindable
     {
         var seen = ManagerModeBase.Camera2D.Seen;
         var (ink, clear) = (s_ink.Fade(InkAlpha * alpha), s_ink.Fade(0));
-        var far = _side > 0 ? seen.Right : seen.Left;
+        float far = _side > 0 ? seen.Right : seen.Left;
         var (from, to) = (_landing.Point.X - _side * Away * 0.6f, _landing.Point.X + _side);
-        var away = (far - from) * (1 - come);
+        float away = (far - from) * (1 - come);
         (from, to) = (from + away, to + away);
         DrawWall(from, to, clear);
         if ((far - to) * _side > 0) DrawWall(to, far, ink);
@@ -140,19 +140,19 @@ public sealed class BossEnters : Moment, IFindable
     void DrawRing(Painter painter)
     {
         if (Time is < Leaps or > Lands) return;
-        var width = RingFrom + (RingTo - RingFrom) * Part(Leaps, Lands);
+        float width = RingFrom + (RingTo - RingFrom) * Part(Leaps, Lands);
         DrawSprite(painter, s_ring, _landing, width, s_cold.Fade(RingAlpha * Part(Leaps, Leaps + 0.08f)), flat: RingFlat);
     }
 
     void DrawBoss(Painter painter)
     {
         const float unit = BattleScale.Unit * Larger;
-        var leap = Part(Leaps, Falls);
+        float leap = Part(Leaps, Falls);
         var feet = _landing + new Vector2(_side * Further, Height * leap * leap);
         _boss.Draw(painter, new Matrix3x2(-_side * unit, 0, 0, unit, feet.Point.X, feet.Point.Y), s_ink.Fade(Part(Stands, Stands + 0.14f)));
         if (Time is < Opens or > Leaps) return;
-        var blink = Part(Blinks, Blinks + 0.14f);
-        var open = Part(Opens, Opens + 0.08f) * Math.Abs(1 - 2 * blink);
+        float blink = Part(Blinks, Blinks + 0.14f);
+        float open = Part(Opens, Opens + 0.08f) * Math.Abs(1 - 2 * blink);
         DrawSprite(painter, s_eyes, feet + new Vector2(0, EyesUp * BattleScale.Unit), EyesWidth, Color.White, flat: open);
     }
 }

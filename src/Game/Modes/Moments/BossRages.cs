@@ -73,7 +73,7 @@ public sealed class BossRages : Moment
     protected override void Show(Painter painter)
     {
         if (Time is < Tears or > Home || _boss!.EnemyType == GameplayConstant.ANGLER) return;
-        var flown = Part(Tears, Bursts);
+        float flown = Part(Tears, Bursts);
         var lantern = Bow(_torn, _burst, flown, LanternArc);
         if (flown < 1) DrawSprite(painter, s_lantern, lantern, LanternWidth, Color.White, LanternTurn * flown);
         if (Road.Player is { } hero) DrawMote(painter, _burst, hero.SkeletonAnim.Lantern, Part(Bursts, Home), MoteWidth, MoteArc);

@@ -59,7 +59,7 @@ public sealed class LampIsLit : Moment
         _fallen = boss.Ground + s_belly;
         var hero = (_hero?.SkeletonAnim ?? boss).Feet;
         _flame = RoadLamps.FlameNear((boss.Feet.Point.X + hero.Point.X) / 2);
-        var detour = Math.Sign((hero - boss.Feet).X) * Detour * BattleScale.Unit;
+        float detour = Math.Sign((hero - boss.Feet).X) * Detour * BattleScale.Unit;
         _side = hero.Point.X + detour < _flame.Point.X ? -1 : 1;
         _hop = (_flame - hero).X + _side * HeroAside * BattleScale.Unit;
         ShowEffect("critical", boss.Chest);
@@ -107,10 +107,10 @@ public sealed class LampIsLit : Moment
     {
         // Straight to the lamp they have further to go.
         var (lantern, flight) = HasBearer ? (_hero!.SkeletonAnim.Lantern, Flight) : (_flame, Flares - Gathers - 2 * Between);
-        for (var i = 0; i < 3; i++)
+        for (int i = 0; i < 3; i++)
         {
-            var start = Gathers + i * Between;
-            var part = Ease.SineInOut.At(Part(start, start + flight));
+            float start = Gathers + i * Between;
+            float part = Ease.SineInOut.At(Part(start, start + flight));
             DrawMote(painter, _fallen + s_apart * (i - 1), lantern, part, Widest - i * Narrower, Arc);
         }
         if (HasBearer) DrawMote(painter, lantern, _flame, Part(Leaps, Flares), Leap, LeapHeight);

@@ -52,7 +52,7 @@ public sealed class RoadLamps : Drawable
     void Show()
     {
         var campaign = PlayerService.CampaignService;
-        var stage = campaign.GetCurrentStage();
+        int stage = campaign.GetCurrentStage();
         IsBurning = stage < campaign.GetMaxStage();
         (_off, _on) = (Art.Sprite($"lamps/{_road.Land}"), Art.Sprite($"lamps/{_road.Land}-lit"));
         Singleton.Of<LoadResourceService>().LoadCsv<HourConfigData>().LightUp(_light, stage);
@@ -85,7 +85,7 @@ public sealed class RoadLamps : Drawable
     {
         (_light.Bright, _light.Middle) = (IsBurning ? Color.White : s_dark, from);
         var seen = ManagerModeBase.Camera2D.Seen;
-        var farthest = Math.Max(seen.Right - from, from - seen.Left) + _light.Edge;
+        float farthest = Math.Max(seen.Right - from, from - seen.Left) + _light.Edge;
         Tween.Run(this, "light", seconds, t =>
         {
             _run = t;
@@ -100,16 +100,16 @@ public sealed class RoadLamps : Drawable
         var seen = ManagerModeBase.Camera2D.Seen;
         const float glow = GlowTo / 2 * BattleScale.Unit;
         var (first, last) = (MathF.Ceiling((seen.Left - glow) / Distance), (seen.Right + glow) / Distance);
-        for (var i = first; i <= last; i++)
+        for (float i = first; i <= last; i++)
             if (Burns(i * Distance)) DrawGlow(painter, i * Distance);
-        for (var i = first; i <= last; i++) DrawLamp(painter, i * Distance);
+        for (float i = first; i <= last; i++) DrawLamp(painter, i * Distance);
     }
 
     bool Burns(float x) => IsBurning && (_run >= 1 || _light.At(x) > 0);
 
     void DrawGlow(Painter painter, float x)
     {
-        var size = (GlowFrom + (GlowTo - GlowFrom) * _run) * BattleScale.Unit;
+        float size = (GlowFrom + (GlowTo - GlowFrom) * _run) * BattleScale.Unit;
         var place = new Rect(x - size / 2, Flame * BattleScale.Unit - size / 2, size, size);
         painter.Draw(s_glowing, Matrix3x2.Identity, place, s_glow.Fade(GlowAlpha));
     }
@@ -118,8 +118,8 @@ public sealed class RoadLamps : Drawable
     {
         const float shadow = Shadow * BattleScale.Unit, up = Up * BattleScale.Unit;
         painter.Draw(s_shadow, Matrix3x2.Identity, new Rect(x - shadow / 2, up - shadow * 0.11f, shadow, shadow * 0.22f), Color.White);
-        var swell = x == _flared && _sinceFlare < SwellTime ? 1 + Swell * MathF.Sin(_sinceFlare / SwellTime * MathF.PI) : 1;
-        var isBurning = Burns(x);
+        float swell = x == _flared && _sinceFlare < SwellTime ? 1 + Swell * MathF.Sin(_sinceFlare / SwellTime * MathF.PI) : 1;
+        bool isBurning = Burns(x);
         var lamp = isBurning ? _on : _off;
         var size = lamp.Size * (Width / lamp.Size.X * swell * BattleScale.Unit);
         var place = new Rect(x - size.X / 2, up - size.Y * Foot, size.X, size.Y);

@@ -41,7 +41,7 @@ public sealed class DiaryPage : Widget
         var wick = new FigureImage("hero_101") { Zoom = 0.5f };
         wick.Puppet.Play(s_guests.ContainsKey(day) ? "idle" : "run", loop: true);
         picture.Add(wick.StandOnEdge(s_guests.ContainsKey(day) ? 0.32f : 0.5f, up: 15));
-        if (s_guests.TryGetValue(day, out var guest))
+        if (s_guests.TryGetValue(day, out string? guest))
             picture.Add(new FigureImage(guest) { Zoom = 0.5f, FacesLeft = true }.StandOnEdge(0.72f, up: 15));
         if (day == RainyDay)
             for (int i = 0; i < 12; i++)

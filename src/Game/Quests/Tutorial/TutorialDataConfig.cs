@@ -23,7 +23,7 @@ public sealed class TutorialDataConfig : ICheckedTable
             for (int i = 0; i < chapter.Steps.Length; i++)
             {
                 var (place, step) = ($"{name}.steps[{i}]", chapter.Steps[i]);
-                foreach (var text in new[] { step.Says, step.There }.OfType<string>()) check.Text(place, text);
+                foreach (string text in new[] { step.Says, step.There }.OfType<string>()) check.Text(place, text);
                 if (step.HasGoal) CheckReading(place, () => TutorialGoals.Read(step));
                 foreach (string view in step.Way.Concat(step.Hand).Select(hand => hand.Split('/')[0]))
                     check.Require(Templates.Has(view), place, $"there is no view '{view}'");

@@ -211,7 +211,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
 
     void InitQuests()
     {
-        IReadOnlyList<BattlePassQuestCsv> rows = IsInSeason ? Config.Quests : [];
+        var rows = IsInSeason ? Config.Quests : [];
         foreach (var row in rows) Collection.GetPlayerQuest(row.id).Refresh(row.resetType);
         Quests.Begin(rows, Collection.GetPlayerQuest);
     }
@@ -248,7 +248,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
     {
         var heroes = PlayerService.HeroService;
         if (!heroes.IsHeroOwned(Collection.HeroShowing) || IsHeroClaimed()) return;
-        var next = Config.GetNextHeroSeason(Collection.LastSeasonShowHero, heroes.IsHeroOwned).hero;
+        int next = Config.GetNextHeroSeason(Collection.LastSeasonShowHero, heroes.IsHeroOwned).hero;
         if (!heroes.IsHeroOwned(next)) ShowHero(next);
     }
 

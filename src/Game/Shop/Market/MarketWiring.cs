@@ -41,7 +41,7 @@ static class MarketWiring
         EnterWays();
         FeatureLinks.FindOffer = money => Shop.FindOffers(money) is { Count: > 0 } offers ? () => new OfferShelf(offers) : null;
 
-        foreach (var key in ActivityBundleSuggest.Keys) Templates.Add<ActivityBundleSuggest>(key, () => [Shop.Bundles.Packs.Where(pack => pack.IsOnOffer).Take(2).ToArray()]);
+        foreach (string key in ActivityBundleSuggest.Keys) Templates.Add<ActivityBundleSuggest>(key, () => [Shop.Bundles.Packs.Where(pack => pack.IsOnOffer).Take(2).ToArray()]);
         MainMenuEntries.AddPopUp(EntryPopUp.surprise_gift, new PopUp(ActivityBundleSuggest.ShowSurprise)
         { Again = MessageId.active_surprise_pack, IsOffer = () => true });
         MainMenuEntries.AddPopUp(EntryPopUp.bundles, new PopUp(ActivityBundleSuggest.ShowSeason)

@@ -55,7 +55,7 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
     /// <param name="beyond">How many of them count for the next one.</param>
     public int GetLevelGacha(int numberOfGacha, out int beyond)
     {
-        var steps = GachaConfigData.LevelStep;
+        int[] steps = GachaConfigData.LevelStep;
         var (level, left) = Levels.Climb(1, numberOfGacha, next => next <= steps.Length ? steps[next - 1] : null);
         beyond = (int)left;
         return level;
@@ -94,7 +94,7 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
     {
         get
         {
-            var lesson = PlayerService.TutorialService.CurrentStep is { Type: TutorialType.summon, Target: var name } ? name : null;
+            string? lesson = PlayerService.TutorialService.CurrentStep is { Type: TutorialType.summon, Target: var name } ? name : null;
             var task = PlayerService.QuestService.GetCurrentMainQuest().BaseQuest?.QuestData;
             return GachaKind.Offered.FirstOrDefault(kind => kind.IsOpen
                 && (lesson != null ? $"{kind.Type}" == lesson : task is { questType: QuestType.summon } && kind.Task == task?.questTarget));

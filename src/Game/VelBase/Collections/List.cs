@@ -57,7 +57,7 @@ public sealed class List<T>(ArrayPool<T>? pool = null) : IReadOnlyList<T>, IDisp
 
     public bool Remove(T item)
     {
-        var index = IndexOf(item);
+        int index = IndexOf(item);
         if (index >= 0) RemoveAt(index);
         return index >= 0;
     }

@@ -8,7 +8,7 @@ public sealed class Messenger
     /// <summary>The channel, made when it is asked for the first time.</summary>
     public Channel Scope<TScope>(TScope scope) where TScope : struct
     {
-        if (!_families.TryGetValue(typeof(TScope), out var family))
+        if (!_families.TryGetValue(typeof(TScope), out object? family))
         {
             _families[typeof(TScope)] = family = new Dictionary<TScope, Channel>();
         }

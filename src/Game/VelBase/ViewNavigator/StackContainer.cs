@@ -153,7 +153,7 @@ public sealed class ModalContainer(string name) : StackContainer<ModalContainer,
 
     protected override Task Accompany(Modal view, bool playAnimation)
     {
-        var alpha = view.Darkness ?? _options.BackdropAlpha ?? ModalBackdrop.UsualAlpha;
+        float alpha = view.Darkness ?? _options.BackdropAlpha ?? ModalBackdrop.UsualAlpha;
         var backdrop = new ModalBackdrop(alpha, _options.CloseWhenClickOnBackdrop ?? true, this) { IsShown = !view.IsOpaque };
         _backdrops[view] = backdrop;
         Add(backdrop.Fill());

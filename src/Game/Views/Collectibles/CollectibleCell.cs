@@ -57,7 +57,7 @@ public abstract class CollectibleCell : Widget
     public void Reload(float delay = 0)
     {
         var (isOwned, isTaken, canPlace) = (_kind.IsOwned(Id), _kind.Places.Has(Id), !_isPreview && _kind.Places.Placing != null);
-        var before = _level;
+        int before = _level;
         _level = _kind.GetLevel(Id);
         if (before > 0 && _level > before && IsEnabled) Celebrate(before, delay);
         else _cell.Count = isOwned ? GetLocalizedString("lv_x", _level) : "";

@@ -34,7 +34,7 @@ public sealed class CollectiblePage : Widget
             new Grid { Columns = columns, Cell = _cells[0].SizeDelta, Gap = gap, Padding = new Insets(0, 16, 0, 20) });
         _grid.AddAll([.. _cells]);
 
-        var half = (width - ButtonGap) / 2;
+        float half = (width - ButtonGap) / 2;
         _equipBtn = AddButton(ButtonLook.Secondary, kind.Places.QuickEquipText, -1).Named("auto_equip");
         _equipBtn.OnClick += QuickEquip;
         _enhanceBtn = AddButton(ButtonLook.Primary, "enhance_all", 1);
@@ -88,7 +88,7 @@ public sealed class CollectiblePage : Widget
         // Before it is laid out, nobody knows how many columns there are.
         _scroll.LayoutNow();
         var (row, last) = (_cells.IndexOf(cell) / _grid.Columns, (_cells.Count - 1) / _grid.Columns);
-        var pitch = _grid.Cell.Y + _grid.Gap.Y;
+        float pitch = _grid.Cell.Y + _grid.Gap.Y;
         _scroll.ScrollTo(row == last ? _scroll.Range : Math.Min(row - 1, (int)(_scroll.Range / pitch)) * pitch, duration: 0);
     }
 

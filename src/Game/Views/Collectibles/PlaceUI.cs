@@ -43,7 +43,7 @@ public abstract class PlaceUI : Widget
 
     void Follow()
     {
-        var before = Id;
+        int before = Id;
         Reload();
         if (Id != before && Id != CollectibleKind.None && IsEnabled) Welcome();
     }

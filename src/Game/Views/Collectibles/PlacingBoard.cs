@@ -48,8 +48,8 @@ public abstract class PlacingBoard : Widget
     /// <summary>Back and forth, ever less, and again.</summary>
     protected override void OnUpdate(float seconds)
     {
-        var time = (float)(Loop.RealTime % (2 * ShakeSeconds)) / ShakeSeconds;
-        var strength = Math.Abs(time - 1);
+        float time = (float)(Loop.RealTime % (2 * ShakeSeconds)) / ShakeSeconds;
+        float strength = Math.Abs(time - 1);
         _seeker.Object.Rotation = ShakeStrength * strength * MathF.Sin(time * 5 * MathF.Tau);
     }
 }

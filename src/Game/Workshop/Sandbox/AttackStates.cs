@@ -91,7 +91,7 @@ public sealed class PetRangeAttackState(string bulletLinear) : AttackState
 
     protected override void Attack(IAgent enemy)
     {
-        var damage = characterBridge.AgentStats.GetAttackCalculated(out var isCritical);
+        var damage = characterBridge.AgentStats.GetAttackCalculated(out bool isCritical);
         FireBullet(bulletLinear, enemy, new DamageTransfer(damage, isCritical, characterBridge, specificTarget: enemy), s_mouth);
         AudioUtil.PlaySfx("pet_shot", isRandomPitch: true);
     }

@@ -34,8 +34,8 @@ public class PlayerBullet(bool isUpright, params (string Sprite, float Size)[] b
 
     public override void Launch(Vector2 targetPosition, SeenPlace seenTarget, in DamageTransfer dmgTransfer, bool rotateToTarget)
     {
-        var shown = (int)Chance.Look(0, _pictures.Length);
-        for (var i = 0; i < _pictures.Length; i++) _pictures[i].Active = i == shown;
+        int shown = (int)Chance.Look(0, _pictures.Length);
+        for (int i = 0; i < _pictures.Length; i++) _pictures[i].Active = i == shown;
         base.Launch(targetPosition, seenTarget, dmgTransfer, rotateToTarget && !isUpright);
         // Or what flies to the left would lie on its back.
         Object.Scale = new Vector2(1, Math.Abs(Object.Rotation) > 90 ? -1 : 1);
@@ -48,7 +48,7 @@ public class PlayerBullet(bool isUpright, params (string Sprite, float Size)[] b
 
     protected virtual bool IsContacted(IAgent target)
     {
-        var past = Place.X - target.Position.X;
+        float past = Place.X - target.Position.X;
         return past * direction.X > 0 || Math.Abs(past) <= Near || Place.Y <= 0;
     }
 

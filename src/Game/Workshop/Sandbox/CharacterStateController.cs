@@ -91,8 +91,8 @@ public sealed class CharacterStateController : SceneComponent, IAgentStates
         const float Arrived = 0.1f;
         var (behavior, place) = (_characterBridge.AgentBehavior, _characterBridge.Position.X);
         var enemy = behavior.Enemy?.AgentStats.IsDead() == false ? behavior.Enemy : null;
-        var isNear = enemy != null && behavior.CheckIfCurrentEnemyInRange();
-        var way = Goal is { } goal ? goal - place : isNear || enemy == null ? 0 : enemy.Position.X - place;
+        bool isNear = enemy != null && behavior.CheckIfCurrentEnemyInRange();
+        float way = Goal is { } goal ? goal - place : isNear || enemy == null ? 0 : enemy.Position.X - place;
         characterActions.movement.value = new Vector2(Math.Abs(way) < Arrived ? 0 : Math.Sign(way), 0);
         characterActions.attack.value = isNear && !characterActions.movement.Detected;
     }
@@ -100,7 +100,7 @@ public sealed class CharacterStateController : SceneComponent, IAgentStates
     public void ReloadMoveSpeed(bool passStage)
     {
         var (tables, effects) = (Singleton.Of<LoadResourceService>(), PlayerService.EffectService);
-        var speed = _characterBridge.CharacterType switch
+        float speed = _characterBridge.CharacterType switch
         {
             CharacterType.Player => effects.GetCharacterMoveSpeed(
                 EffectTarget.hero, tables.LoadCsv<HeroConfigData>().GetHeroBaseStats(_characterBridge.HeroId).moveSpeed),

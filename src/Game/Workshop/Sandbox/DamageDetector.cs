@@ -34,7 +34,7 @@ public class DamageDetector : SceneComponent
     {
         _onEnterDirty.Clear();
         _onExitDirty.Clear();
-        for (var i = _inside.Count - 1; i >= 0; i--) ProcessStayAction(_inside[i]);
+        for (int i = _inside.Count - 1; i >= 0; i--) ProcessStayAction(_inside[i]);
     }
 
     protected override void OnDisabled() => _inside.Clear();

@@ -43,7 +43,7 @@ public sealed class GameplayManager : Arena
         Touch.Typed += OnTyped;
         _light.SetParent(Scene.Root);
         _moth.SetParent(Scene.Root);
-        var petId = PlayerService.PetService.Pets.Places[PetConstant.PET_SLOT_LEADER];
+        int petId = PlayerService.PetService.Pets.Places[PetConstant.PET_SLOT_LEADER];
         if (petId != PetConstant.PET_NONE) SendPet(petId);
     }
 

@@ -13,7 +13,7 @@ sealed class SandboxPage : Page
     {
         var road = Put(new BattleWindow(closeness: 1.15f).Sized(Width, 1000));
         road.Add(new Reins(road).Fill());
-        var heroes = SandboxTemplates.Heroes;
+        int[] heroes = SandboxTemplates.Heroes;
         Put(_stepper).Stepped += step => Hero = heroes[(Array.IndexOf(heroes, Hero) + step + heroes.Length) % heroes.Length];
 
         Heading("One more of them");
@@ -94,7 +94,7 @@ sealed class SandboxPage : Page
         void Lead(Vector2 point)
         {
             if (Battle is not { Hero: var hero }) return;
-            var way = (point - road.FromWorld(hero.SkeletonAnim.Feet)).X / BattleScale.Zoom;
+            float way = (point - road.FromWorld(hero.SkeletonAnim.Feet)).X / BattleScale.Zoom;
             hero.CharacterStateController.Goal = hero.Position.X + way;
         }
     }

@@ -60,7 +60,7 @@ public static class SandboxTemplates
         foreach (var kind in Enum.GetValues<PetType>())
             Templates.Add(BulletOf(kind), () => MakeBullet(Pointing(($"pet_shots/{kind}", 1))));
         Templates.Add(GameplayConstant.GameplayModeKey(GameplayMode.coming_soon), () => FighterTemplates.Make(0, new GameplayManager()));
-        foreach (var type in Foes) Templates.Add(Enemy(type), () => MakeEnemy(type));
+        foreach (string type in Foes) Templates.Add(Enemy(type), () => MakeEnemy(type));
         Templates.Add(Sack, () =>
             MakeBullet(new BulletCurve { layerTarget = LayerConstant.PlayerLayer, impactAssetKey = "fx_puff" }, "fx/puff"));
     }
@@ -86,7 +86,7 @@ public static class SandboxTemplates
 
     static SceneObject MakeEnemy(string type)
     {
-        var bullet = type switch { Sniper => Light, Sacker => Sack, _ => null };
+        string? bullet = type switch { Sniper => Light, Sacker => Sack, _ => null };
         return MakeCharacter(new CharacterBridge(CharacterType.Enemy, enemyType: type) { Reach = bullet == null ? 0 : 2 },
         [
             .. FighterTemplates.EnemyBody(FighterTemplates.PlanOf(type)),

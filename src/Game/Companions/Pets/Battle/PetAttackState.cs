@@ -82,7 +82,7 @@ public sealed class PetAttackState(PetType kind) : PetState
             return;
         }
         bullet.SpawnAt(Agent.Position, Mouth);
-        bullet.Launch(Agent.Target, new DamageTransfer(Agent.AgentStats.GetAttackCalculated(out var isCritical), isCritical, Agent));
+        bullet.Launch(Agent.Target, new DamageTransfer(Agent.AgentStats.GetAttackCalculated(out bool isCritical), isCritical, Agent));
         Show("fx_pet-spit");
         AudioUtil.PlaySfx("pet_shot", isRandomPitch: true);
     }

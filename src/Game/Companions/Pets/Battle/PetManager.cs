@@ -21,7 +21,7 @@ public sealed class PetManager : SceneComponent, IPetManager
     /// <summary>Whoever leads now comes, and whoever did before goes.</summary>
     public void InitData()
     {
-        var petId = PlayerService.PetService.Pets.Places[PetConstant.PET_SLOT_LEADER];
+        int petId = PlayerService.PetService.Pets.Places[PetConstant.PET_SLOT_LEADER];
         if (petId == _pet?.PetId) return;
         Release();
         if (petId == PetConstant.PET_NONE || GamePlayHelper.AsyncSpawnPet(_anchor.WorldPosition, petId) is not PetAgent pet) return;

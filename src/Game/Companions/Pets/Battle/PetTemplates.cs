@@ -13,7 +13,7 @@ public static class PetTemplates
     {
         FighterTemplates.AddToHeroes(_ => new PetManager());
         FighterTemplates.AddEffects("pet-gather", "pet-spit", "pet-trail", "pet-hit");
-        foreach (var petId in Enumerable.Range(101, 21)) Templates.Add(GameplayConstant.Pet(petId), () => MakePet(petId));
+        foreach (int petId in Enumerable.Range(101, 21)) Templates.Add(GameplayConstant.Pet(petId), () => MakePet(petId));
 
         Light(PetType.wolf, speed: 11);
         Light(PetType.bat, speed: 11, pointsAhead: false, spin: 560);

@@ -40,8 +40,8 @@ public sealed class PetEquippedSlotUI : PlaceUI
 
     protected override void Show(int id, bool isCalling)
     {
-        var isFilled = id != CollectibleKind.None;
-        var side = isFilled ? PetSide * _seat.Zoom : PlusSide;
+        bool isFilled = id != CollectibleKind.None;
+        float side = isFilled ? PetSide * _seat.Zoom : PlusSide;
         this.At(_seat.X - side / 2, _seat.Y - side, side, side);
         _arm.Sprite = isFilled ? s_lit : s_dark;
         _button.SetSprite(isFilled ? Puppet.Nothing : s_plate);

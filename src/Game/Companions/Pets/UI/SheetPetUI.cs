@@ -24,7 +24,7 @@ public sealed class SheetPetUI : RoomFrame
 
         Scenery.Land!.Fill(0, -100).Add(new Image { Tint = s_dusk }.Fill());
         _call = Picture.Add(new Image("fx/glow") { Tint = Palette.Accent }.At(290, 110, 500, 500));
-        foreach (var slot in PlayerService.PetService.Pets.Places.All.Reverse())
+        foreach (int slot in PlayerService.PetService.Pets.Places.All.Reverse())
         {
             // The one who leads sits on its top.
             if (slot == PetConstant.PET_SLOT_LEADER) Picture.Add(new Image("pets/post").At(440, 368, 200, 560));

@@ -73,7 +73,7 @@ public sealed class ModalZodiacInstruction : ModalFrame
         var rows = page.Add(new Stack { Gap = 8 }.Fill(0, ListTop));
         foreach (var (reward, rate) in Config.zodiacRollRates)
         {
-            var name = GetLocalizeResourceName(reward.ResourceType, reward.ResourceId);
+            string name = GetLocalizeResourceName(reward.ResourceType, reward.ResourceId);
             rows.Add(new StatRow(LoadSpriteService.LoadIcon(reward.ResourceType, reward.ResourceId)!, name)
             {
                 Note = reward.ResourceType == ResourceType.zodiac_star_random

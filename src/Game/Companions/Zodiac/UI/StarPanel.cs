@@ -69,7 +69,7 @@ sealed class StarPanel : Widget
         _items.Object.DestroyChildren();
         foreach (int item in Sky.Config.GetItems(star).OrderByDescending(item => ZodiacService.GetItemLevel(star, item) ?? 0))
         {
-            var level = ZodiacService.GetItemLevel(star, item);
+            int? level = ZodiacService.GetItemLevel(star, item);
             var cell = _items.Add(new ItemCell().Sized(Item, Item).Named($"item_{item}"));
             cell.Show(LoadSpriteService.LoadIcon(star.ItemType, item), RarityService.GetRarity(star.ItemType, item),
                 level == null ? "" : GetLocalizedString("lv_x", level));

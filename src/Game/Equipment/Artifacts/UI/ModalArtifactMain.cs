@@ -19,7 +19,7 @@ public sealed class ModalArtifactMain : ModalFrame
             var (row, column) = Math.DivRem(_places.Count, Columns);
             var (x, y) = (6 + column * PitchX, row * PitchY);
             if (column == 0) cabinet.Add(new Image("relics/board").Across(y + BoardTop, BoardHeight));
-            var margin = (PitchX - ArtifactEquippedUI.Width) / 2;
+            float margin = (PitchX - ArtifactEquippedUI.Width) / 2;
             cabinet.Add(new Image("fx/shadow").At(x + margin + 35, y + BoardTop - 8, 160, 30));
             _places.Add(cabinet.Add(new ArtifactEquippedUI(kind, type).At(x + margin, y, ArtifactEquippedUI.Width, BoardTop)));
             cabinet.Add(TreasurePlaceUI.Caption(kind, type).At(x, y + BoardTop + 20, PitchX, 44));

@@ -54,8 +54,8 @@ public abstract class ModalGear : ModalFrame
 
     void ShowWorn()
     {
-        var id = _kind.Worn;
-        var isWorn = id != CollectibleKind.None;
+        int id = _kind.Worn;
+        bool isWorn = id != CollectibleKind.None;
         _gearLevelUI.Visible = isWorn;
         _gearName.Text = GetLocalizedString(isWorn ? _kind.Table.NameKey(id) : "nothing_worn");
         _gearName.Style = isWorn ? Styles.Rarity(RarityService.GetColor(_kind.Table.GetRarity(id)), 42) : s_nothing;

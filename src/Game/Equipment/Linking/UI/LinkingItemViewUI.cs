@@ -30,7 +30,7 @@ public sealed class LinkingItemViewUI : Widget
     public void Show(int levelLinking, float delay = 0)
     {
         var (level, table) = (_kind.GetThingLevel(_item), _kind.Things.Table);
-        var isReady = level >= levelLinking;
+        bool isReady = level >= levelLinking;
         _cell.Show(table.GetIcon(_item), table.GetRarity(_item), isReady ? $"{level}" : $"{level}/{levelLinking}");
         _cell.CountColor = isReady ? Palette.Text : Palette.Loss;
         _cell.IsLocked = level == 0;

@@ -32,7 +32,7 @@ public sealed class LinkingRowItemViewUI : Widget
         _tag = given.Add(Pieces.Tag(out _levelTxt).Sized(96, 40));
         _buffEffect = given.Add(new Label(Styles.Value) { FitWidth = true }.Sized(0, HeadHeight));
         Add(new Image("home/lamp-string").At(4, Line - 4, ModalFrame.Width - 8, 50));
-        var pitch = (ItemsWidth - LinkingItemViewUI.Side) / Math.Max(1, link.Items.Count - 1);
+        float pitch = (ItemsWidth - LinkingItemViewUI.Side) / Math.Max(1, link.Items.Count - 1);
         _itemViews = [.. link.Items.Select((item, place) => AddItem(item, Margin + place * pitch))];
         _light = Add(new Image("fx/glow") { Visible = false }.Anchored(0, 1, 150, 150));
 
@@ -55,21 +55,21 @@ public sealed class LinkingRowItemViewUI : Widget
         _linkingLevel = level;
         _row.Sprite = canEnhance ? s_ready : s_row;
         (_tag.Visible, _levelTxt.Text) = (level > 0, GetLocalizedString("lv_x", level));
-        var reached = canEnhance ? ItemLinkingService.GetReachableLevel(_link) : next;
+        int reached = canEnhance ? ItemLinkingService.GetReachableLevel(_link) : next;
         var effect = _link.GetEffect(level > 0 ? level : reached);
         _buffEffect.Text = $"+{effect.GetEffectValue()}{effect.GetEffectValuePercent()} {effect.GetShortName()}";
         _buffEffect.Color = level > 0 ? Palette.Accent : Palette.Quiet;
 
-        var isHighest = level == next;
+        bool isHighest = level == next;
         EnhanceButton.SetData(GetLocalizedString(isHighest ? "max" : "link"), canEnhance);
         // Before the first level the line above tells what linking gives.
         _gain.Visible = !isHighest && level > 0;
         _gain.Text = _link.GetEffect(reached - level).GetShortValue();
         ShowPet(pet);
 
-        var hasRisen = level > before;
+        bool hasRisen = level > before;
         if (hasRisen) Celebrate();
-        for (var i = 0; i < _itemViews.Length; i++) _itemViews[i].Show(next, delay: hasRisen ? Running + i * GoingOut : 0);
+        for (int i = 0; i < _itemViews.Length; i++) _itemViews[i].Show(next, delay: hasRisen ? Running + i * GoingOut : 0);
     }
 
     void ShowPet(int pet)
@@ -87,7 +87,7 @@ public sealed class LinkingRowItemViewUI : Widget
         _light.Visible = true;
         Tween.Run(_light, "run", Running, t =>
         {
-            var x = t * ModalFrame.Width;
+            float x = t * ModalFrame.Width;
             _light.AnchoredPosition = new(x, -LineAt(x));
         }, realTime: true).Then(() => _light.Visible = false);
         _tag.Punch(0.25f);
@@ -95,7 +95,7 @@ public sealed class LinkingRowItemViewUI : Widget
 
     LinkingItemViewUI AddItem(int item, float left)
     {
-        var line = LineAt(left + LinkingItemViewUI.Side / 2);
+        float line = LineAt(left + LinkingItemViewUI.Side / 2);
         return Add(new LinkingItemViewUI(_link.Kind, item, ItemsBottom - line).At(left, line, LinkingItemViewUI.Side, ItemsBottom - line));
     }
 

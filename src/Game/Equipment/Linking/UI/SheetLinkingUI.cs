@@ -47,7 +47,7 @@ public sealed class SheetLinkingUI : Sheet
     void Reload()
     {
         var first = _rows.Find(row => row.CanEnhance);
-        var pet = PlayerService.PetService.GetPetEquipped().FirstOrDefault(CollectibleKind.None);
+        int pet = PlayerService.PetService.GetPetEquipped().FirstOrDefault(CollectibleKind.None);
         foreach (var row in _rows) row.ShowData(row == first ? pet : CollectibleKind.None);
     }
 

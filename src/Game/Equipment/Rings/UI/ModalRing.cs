@@ -69,7 +69,7 @@ public sealed class ModalRing : ModalFrame
         _ringNumberTxt.Text = GetLocalizedString("x_of_y_rings", _allRings.Count, RingConstant.RING_NUMBER_MAX);
         ShowCells();
 
-        var isWorn = ring != null && _service.IsEquipping(ring.Id);
+        bool isWorn = ring != null && _service.IsEquipping(ring.Id);
         _dismantleBtn.Visible = ring != null && !isWorn;
         _buttons.Visible = ring != null;
         _scroll.Fill(0, 0, 0, ring != null ? ButtonRoom : 0);

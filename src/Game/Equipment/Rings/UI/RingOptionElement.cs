@@ -13,7 +13,7 @@ public sealed class RingOptionElement : Widget
         FillsColumn = true;
         this.Sized(0, height);
         if (kind == RingOptionKind.gift) Add(Pieces.Row(isInLight: true).Fill(-12, -3, -12, 0));
-        var name = GetLocalizedString(effect.NameKey);
+        string name = GetLocalizedString(effect.NameKey);
         Add(new Image(effect.GetIcon()) { KeepShape = true }.At(0, 1, 44, height - 2));
         var style = kind == RingOptionKind.worn ? Styles.Value : Styles.Value with { Color = Palette.Accent };
         var value = Add(Pieces.Text(style, effect.GetShortValue(), Align.Right).Fill(0));

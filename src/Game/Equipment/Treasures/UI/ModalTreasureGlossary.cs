@@ -15,14 +15,14 @@ public abstract class ModalTreasureGlossary : ModalFrame
         Title = word.Title;
         var list = new Stack { Gap = 14 };
         foreach (int id in word.Ids) list.Add(MakeRow(word.Type, id));
-        var height = word.Ids.Count * (RowHeight + list.Gap) - list.Gap;
+        float height = word.Ids.Count * (RowHeight + list.Gap) - list.Gap;
         Body.Add(new ScrollView().Sized(Width, Math.Min(height, MostHeight))).SetContent(list);
         return Task.CompletedTask;
     }
 
     static Widget MakeRow(ResourceType type, int id)
     {
-        (CollectibleCell cell, string about) = type == ResourceType.pet
+        (var cell, string about) = type == ResourceType.pet
             ? ((CollectibleCell)new PetElement(), GetLocalizedString(PetConfigData.StoryKey(id)))
             : (new SkillElement(), PlayerService.SkillService.GetSkillDescription(id));
         var row = Pieces.Row().Sized(Width, RowHeight);

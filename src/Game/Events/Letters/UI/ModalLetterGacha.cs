@@ -122,7 +122,7 @@ public sealed class BoothPrize : Button
         _light = Add(new Image("fx/glow") { Tint = Palette.Accent, Alpha = 0 }.Fill(-90, -90, -90, -90));
         Add(new Image("fx/shadow").Anchored(0.5f, 0, size, size * 0.16f, 0, 4));
         _icon = Add(new Image(size > LargeIcon ? picture.Fine : picture) { KeepShape = true }.Fill());
-        var amount = reward.ResourceBigNumber.GetValueTextInThreeDigits();
+        string amount = reward.ResourceBigNumber.GetValueTextInThreeDigits();
         // A long one would stand out of the booth.
         float place = amount.Length > 3 ? -4 : -44;
         if (reward.Count > 1) Add(Pieces.Text(Styles.OnBattle, amount, Align.Right).Anchored(0, 0, 160, 44, place, 26));

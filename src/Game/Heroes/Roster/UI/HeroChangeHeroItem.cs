@@ -53,7 +53,7 @@ public sealed class HeroChangeHeroItem : Widget
     void Reload()
     {
         var heroes = PlayerService.HeroService;
-        var isOwned = heroes.IsHeroOwned(_heroId);
+        bool isOwned = heroes.IsHeroOwned(_heroId);
         _cell.IsLocked = !isOwned && (Equipped == null || IsOnlyForOwned);
         _cell.IsInUse = _heroId == (Equipped ?? heroes.GetHeroUsing());
         _levelTxt.Text = isOwned ? GetLocalizedString("lv_x", heroes.GetHeroLevel(_heroId)) : "";

@@ -22,7 +22,7 @@ public sealed class HeroDetailUI : Widget
         Add(_sign.At(28, 210, 700, 88));
         Add(_processLevelDetail.At(214, 948, 560, 44));
         Add(_growing.At(248, 970, 0, 0));
-        var gifts = _heroConfigData.heroDetailConfigMap.Values.Max(detail => detail.ownedEffects.Length);
+        int gifts = _heroConfigData.heroDetailConfigMap.Values.Max(detail => detail.ownedEffects.Length);
         while (_ownedEffectItems.Count < gifts) _ownedEffectItems.Add(AddItem(new HeroChangeOwnedEffectItem()));
         AddItem(_ascensionEffectItem);
         Add(_heroOwnedEffectInfo);
@@ -50,8 +50,8 @@ public sealed class HeroDetailUI : Widget
     public void ReloadData(PlayerHero hero)
     {
         var (heroId, level) = (hero.HeroType, hero.Level);
-        var need = _heroConfigData.GetHeroExpRequireOfLevel(level + 1);
-        var isAtThreshold = _heroConfigData.GetHeroAscensionConfig(level).IsFound && hero.HeroExpOwned >= need;
+        int need = _heroConfigData.GetHeroExpRequireOfLevel(level + 1);
+        bool isAtThreshold = _heroConfigData.GetHeroAscensionConfig(level).IsFound && hero.HeroExpOwned >= need;
         _processLevelDetail.SetData(level, hero.HeroExpOwned, need, level >= HeroConstant.HERO_LEVEL_MAX || isAtThreshold);
         LoadOwnedEffects(heroId, level);
         if (_heroConfigData.TryGetHeroSkillConfig(heroId, out var skill)) SkillDetail.InitData(heroId, level >= skill.levelUnlock, skill);
@@ -70,10 +70,10 @@ public sealed class HeroDetailUI : Widget
     void LoadOwnedEffects(int heroId, int level)
     {
         var rows = _heroConfigData.heroDetailConfigMap[heroId].GetOwnedEffectSortedByLevel();
-        var isNext = true;
+        bool isNext = true;
         foreach (var (item, row) in _ownedEffectItems.Zip(rows))
         {
-            var isUnlocked = level >= row.ownedEffectLevel;
+            bool isUnlocked = level >= row.ownedEffectLevel;
             item.Show(row, isUnlocked, isNext && !isUnlocked);
             isNext &= isUnlocked;
             if (isUnlocked && _level < row.ownedEffectLevel) item.Celebrate();

@@ -29,7 +29,7 @@ sealed class LampBearer : Widget
     {
         (Feet, Figure.Zoom) = (place - new Vector2(0, up), zoom);
         Figure.StandAt(Feet.X, Feet.Y);
-        var width = ShadowWidth * zoom;
+        float width = ShadowWidth * zoom;
         _shadow.At(place.X - width / 2, place.Y - width * Flat / 2, width, width * Flat);
     }
 

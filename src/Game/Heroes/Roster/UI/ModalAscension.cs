@@ -46,7 +46,7 @@ public sealed class ModalAscension : ModalFrame
 
     void LoadData()
     {
-        var level = Level;
+        int level = Level;
         var (isFound, next) = Heroes.HeroConfigData.GetHeroAscensionConfig(level);
         if (!isFound)
         {

@@ -32,7 +32,7 @@ public sealed class ModalHeroJoins : Modal
 
     public ModalHeroJoins()
     {
-        var stage = PlayerService.CampaignService.GetCurrentStage();
+        int stage = PlayerService.CampaignService.GetCurrentStage();
         Singleton.Of<LoadResourceService>().LoadCsv<HourConfigData>().LightUp(_light, stage);
         (_far, _near) = (_light.Far, _light.Near);
         var (road, land) = (new SceneObject("road"), CampaignConfigData.GetBackground(stage));
@@ -58,14 +58,14 @@ public sealed class ModalHeroJoins : Modal
 
     public override Task Initialize(object?[] args)
     {
-        var guest = (int)args[0]!;
+        int guest = (int)args[0]!;
         _host.Figure.Puppet.Look = GameplayConstant.Hero(PlayerService.HeroService.GetHeroUsing());
         _host.Figure.Puppet.Held = PlayerService.GearService.Weapons.WornPicture;
         _guest.Figure.Puppet.Look = GameplayConstant.Hero(guest);
-        var own = $"hero_joins_{guest}";
+        string own = $"hero_joins_{guest}";
         _name.Text = GetLocalizedString(
             LocalizeService.Has(own, GetSelectedLocale()) ? own : "hero_joins", GetLocalizeResourceName(ResourceType.hero, guest));
-        var width = Math.Clamp(_name.FullWidth + 2 * RibbonMargin, RibbonNarrow, RibbonWide);
+        float width = Math.Clamp(_name.FullWidth + 2 * RibbonMargin, RibbonNarrow, RibbonWide);
         _ribbon.At((Canvas.Width - width) / 2, RibbonTop, width, RibbonHeight);
         return Task.CompletedTask;
     }
@@ -143,11 +143,11 @@ public sealed class ModalHeroJoins : Modal
         _spark.Effect.Start("joined");
         _glow.Visible = true;
         _light.Middle = _camera.Position.X;
-        var farthest = _camera.Seen.Width / 2 + Edge;
+        float farthest = _camera.Seen.Width / 2 + Edge;
         Run("shine", 0, Shining, t =>
         {
             _light.Reach = farthest * t;
-            var size = GlowFrom + (GlowTo - GlowFrom) * t;
+            float size = GlowFrom + (GlowTo - GlowFrom) * t;
             _glow.At(s_meeting.X - size / 2, s_meeting.Y - size / 2, size, size);
         }, Ease.QuadIn);
     }

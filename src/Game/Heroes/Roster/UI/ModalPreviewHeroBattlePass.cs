@@ -42,7 +42,7 @@ public sealed class ModalPreviewHeroBattlePass : StageFrame
         Tween.Run(_name, "fade", NameFade, t => _name.Alpha = t, realTime: true);
         _hero.Puppet.Play("skill");
         _hero.Puppet.Queue("idle");
-        var shown = _hero.Puppet.DurationOf("skill") + _hero.Puppet.DurationOf("idle");
+        float shown = _hero.Puppet.DurationOf("skill") + _hero.Puppet.DurationOf("idle");
         Tween.Run(_controls, "fade", ControlsFade, t => (_controls.Visible, _controls.Alpha) = (t > 0, t), realTime: true, delay: shown)
             .Then(() => Anywhere.Interactable = true);
     }

@@ -117,7 +117,7 @@ public sealed class SheetHeroChangeUI : RoomFrame
 
     void LoadOwned()
     {
-        var isEquipped = Heroes.IsHeroEquipped(_heroChoosing);
+        bool isEquipped = Heroes.IsHeroEquipped(_heroChoosing);
         _equipBtn.SetData(GetLocalizedString(isEquipped ? "equipped" : "equip"), !isEquipped);
         _enhanceBtn.Show(HeroService.EnhancePrice, besideOwned: true);
         Offer(_equipBtn, Heroes.GetHeroLevel(_heroChoosing) >= HeroConstant.HERO_LEVEL_MAX ? _maxLevelObj
@@ -139,8 +139,8 @@ public sealed class SheetHeroChangeUI : RoomFrame
             Offer(_obtainHeroBtn);
             return;
         }
-        var place = $"obtain_hero_in_{condition.unlockCondition}";
-        var isKnown = _meetingPlace != null && LocalizeService.Has(place, GetSelectedLocale());
+        string place = $"obtain_hero_in_{condition.unlockCondition}";
+        bool isKnown = _meetingPlace != null && LocalizeService.Has(place, GetSelectedLocale());
         _obtainTxt.Text = GetLocalizedString(isKnown ? place : $"hero_info_{condition.id}");
         Offer(_obtainTxt);
     }
@@ -170,7 +170,7 @@ public sealed class SheetHeroChangeUI : RoomFrame
     void OnClickBuy()
     {
         if (UIService.Refuses(Heroes.CanBuyHero(_heroChoosing))) return;
-        var hero = _heroChoosing;
+        int hero = _heroChoosing;
         UIService.OpenModalPopupConfirm(() => UIService.Refuses(Heroes.BuyHero(hero)), GetLocalizedString("require_unlock_hero")).Forget();
     }
 }

@@ -23,7 +23,7 @@ public partial class ModalSkillDetail : ModalCollectible
     protected override void Reload()
     {
         base.Reload();
-        var description = PlayerService.SkillService.GetSkillDescription(Id);
+        string description = PlayerService.SkillService.GetSkillDescription(Id);
         _descriptionTxt.Text = Numbers.Replace(description, $"<color=#{Stats.COLOR_FORMAT}>$0</color>");
     }
 }

@@ -17,7 +17,7 @@ public sealed class SheetSkillUI : Sheet
     {
         var tray = Add(new Image("ui/segment").Anchored(0.5f, 1, Width, 138, 0, -87));
         var slots = tray.Add(new Stack { Horizontal = true, Gap = Pitch - SkillEquippedSlotUI.Side, Along = 0.5f }.Fill());
-        foreach (var slot in PlayerService.SkillService.Skills.Places.All) slots.Add(new SkillEquippedSlotUI(slot));
+        foreach (int slot in PlayerService.SkillService.Skills.Places.All) slots.Add(new SkillEquippedSlotUI(slot));
 
         var total = Add(Pieces.Row().Anchored(0.5f, 1, Width, 52, 0, -190));
         total.Add(Pieces.Text(Styles.Small with { Size = 28 }, GetLocalizedString("all_owned_effect")).Fill(24, 0, 360, 2));
@@ -38,7 +38,7 @@ public sealed class SheetSkillUI : Sheet
 
     void ShowTotal()
     {
-        var total = PlayerService.SkillService.Skills.GetAllOwnedStats().GetStatDetailInTextWithColor();
+        string total = PlayerService.SkillService.Skills.GetAllOwnedStats().GetStatDetailInTextWithColor();
         _totalOwnedEffectTxt.Text = total.Length > 0 ? total : "0";
     }
 }

@@ -23,7 +23,7 @@ public sealed class SkillEquippedSlotUI : PlaceUI
 
     protected override void Show(int id, bool isCalling)
     {
-        var isFilled = id != CollectibleKind.None;
+        bool isFilled = id != CollectibleKind.None;
         _button.Icon = isFilled ? PlayerService.SkillService.Skills.Table.GetIcon(id) : s_plus;
         _unEquipBtn.Visible = isFilled && !isCalling;
     }

@@ -24,13 +24,13 @@ public sealed class CuriosFly : Drawable
     {
         _antiquary = _battle.Boss;
         if (_antiquary == null || _battle.Player is not { SkeletonAnim: var hero }) return;
-        var isThrowing = _antiquary.AgentStates.CurrentState == StateDefine.Attack;
-        var before = _time;
+        bool isThrowing = _antiquary.AgentStates.CurrentState == StateDefine.Attack;
+        float before = _time;
         _time = isThrowing && !_isThrowing ? 0 : _time + seconds;
         _isThrowing = isThrowing;
-        for (var curio = 0; curio < s_curios.Length; curio++)
+        for (int curio = 0; curio < s_curios.Length; curio++)
         {
-            var lands = Flight + curio * Apart;
+            float lands = Flight + curio * Apart;
             if (before < lands && _time >= lands) FxAttack.Show("fx_curio-breaks", hero.Chest);
         }
     }
@@ -38,9 +38,9 @@ public sealed class CuriosFly : Drawable
     protected override void OnDraw(Painter painter)
     {
         if (_antiquary is not { SkeletonAnim: var thrower } || _battle.Player is not { SkeletonAnim: var hero }) return;
-        for (var curio = 0; curio < s_curios.Length; curio++)
+        for (int curio = 0; curio < s_curios.Length; curio++)
         {
-            var part = (_time - curio * Apart) / Flight;
+            float part = (_time - curio * Apart) / Flight;
             if (part is <= 0 or >= 1) continue;
             var place = Moment.Bow(thrower.Chest, hero.Chest, part, Arc);
             Moment.DrawSprite(painter, s_curios[curio], place, Width, Color.White, Turn * part * thrower.Facing);

@@ -47,11 +47,11 @@ public sealed class GeodeRolls : Drawable
         if (hedgehog != _hedgehog) Meet(hedgehog);
         if (hedgehog == null || seconds <= 0) return;
         var look = hedgehog.SkeletonAnim;
-        var moved = look.Feet.Point.X - _x;
+        float moved = look.Feet.Point.X - _x;
         _x += moved;
         _speed += (Math.Abs(moved) / seconds - _speed) * (1 - MathF.Exp(-seconds / Change));
         _turn -= moved / Radius * 180 / MathF.PI;
-        var isStriking = hedgehog.AgentStates.CurrentState == StateDefine.Attack;
+        bool isStriking = hedgehog.AgentStates.CurrentState == StateDefine.Attack;
         _sinceBlow = isStriking && !_isStriking ? 0 : _sinceBlow + seconds;
         _isStriking = isStriking;
         look.Tint = IsBall ? Color.White.Fade(0) : Color.White;
@@ -76,8 +76,8 @@ public sealed class GeodeRolls : Drawable
 
     void DrawBall(Painter painter, FighterLook look)
     {
-        var part = Math.Min(1, _sinceBlow / Bump);
-        var back = Math.Max(0, (part - Contact) / (1 - Contact));
+        float part = Math.Min(1, _sinceBlow / Bump);
+        float back = Math.Max(0, (part - Contact) / (1 - Contact));
         var way = new Vector2(Way * Math.Min(part / Contact, 1 - back) * look.Facing, Bounce * MathF.Sin(back * MathF.PI));
         Moment.DrawSprite(painter, s_shadow, look.Ground + way with { Y = 0 }, BallWidth * 0.8f, Color.White);
         Moment.DrawSprite(painter, s_balls[_colour], look.Feet + way + new Vector2(0, Radius), BallWidth, Color.White, _turn);
@@ -85,7 +85,7 @@ public sealed class GeodeRolls : Drawable
 
     void DrawStars(Painter painter, FighterLook look)
     {
-        for (var star = 0; star < Stars; star++)
+        for (int star = 0; star < Stars; star++)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * (_sinceBlow + (float)star / Stars));
             Moment.DrawSprite(painter, s_star, look.Head + new Vector2(StarsAside * cos, StarsUp * sin - Lower), StarWidth, s_gold);

@@ -6,7 +6,7 @@ public sealed class ManagerModeDungeonRelic() : ManagerModeDungeonWaves(Gameplay
     protected override async Task SendWave()
     {
         foreach (var foe in ((DungeonRelicConfigData)Dungeon.Table()).GetSpawnMessage(Level))
-            for (var left = foe.enemyNumber; left > 0; left--)
+            for (int left = foe.enemyNumber; left > 0; left--)
             {
                 await WaitForNoHitStop();
                 SpawnFoe(foe.enemyType, foe.stats, isBoss: foe.enemyType == Dungeon.Foe, GetEnemySpawnPos(isBoss: false));

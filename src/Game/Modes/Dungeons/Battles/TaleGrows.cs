@@ -46,8 +46,8 @@ public sealed class TaleGrows : SceneComponent
             _sinceTold = 0;
             FxAttack.Show("fx_tale-grows", look.Ground);
         }
-        var part = Math.Min(1, _sinceTold / Longest);
-        var spring = part < Swelling ? SpringsFrom + (SpringsTo - SpringsFrom) * part / Swelling
+        float part = Math.Min(1, _sinceTold / Longest);
+        float spring = part < Swelling ? SpringsFrom + (SpringsTo - SpringsFrom) * part / Swelling
             : SpringsTo + (1 - SpringsTo) * (part - Swelling) / (1 - Swelling);
         _sea?.Hop = Waves * MathF.Sin(part * MathF.PI);
         look.Growth = spring * (Smallest + (Largest - Smallest) * Math.Min(1, _shown / (float)s_looks[^2].Level));

@@ -39,7 +39,7 @@ public sealed class VaultRattles : SceneComponent
     {
         var look = _vault!.SkeletonAnim;
         _shaken = 0;
-        for (var handful = blow.isCritical ? 2 : 1; handful > 0; handful--) FxAttack.Show("fx_rattle-coins", look.Head + s_slot);
+        for (int handful = blow.isCritical ? 2 : 1; handful > 0; handful--) FxAttack.Show("fx_rattle-coins", look.Head + s_slot);
         if (_vault.AgentStats.GetCurrentHealthPercent() < LastPart) look.Growth = Bulge;
         if (!_vault.AgentStats.IsDead()) return;
         look.Look = Open;
@@ -56,8 +56,8 @@ public sealed class VaultRattles : SceneComponent
         }
         if (_vault == null || _shaken >= Shaking) return;
         _shaken = Math.Min(_shaken + seconds, Shaking);
-        var part = _shaken / Shaking;
-        var swing = MathF.Sin(part * Swings * MathF.Tau) * (1 - part);
+        float part = _shaken / Shaking;
+        float swing = MathF.Sin(part * Swings * MathF.Tau) * (1 - part);
         _vault.SkeletonAnim.Nudge = new Vector2(Swing * swing, Hop * MathF.Sin(part * MathF.PI));
     }
 }

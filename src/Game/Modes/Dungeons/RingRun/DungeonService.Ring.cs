@@ -101,7 +101,7 @@ public sealed partial class DungeonService
     PlayerDungeonRing? OnDungeonRingFinish(bool isWin)
     {
         if (RingRun is not { } run) return null;
-        var level = run.ChosenLevel;
+        int level = run.ChosenLevel;
         Collection.DungeonRingDetail = null;
         if (isWin && Collection.OnDungeonWin(Forge, level)) SetSelectedDungeonLevel(Forge, GetCurrentDungeonLevel(Forge));
         SavePlayerCollection();

@@ -24,7 +24,7 @@ public sealed class RingRises : Drawable
     protected override void OnDraw(Painter painter)
     {
         if (_time is not { } time) return;
-        var part = Ease.BackOut.At(Math.Min(1, time / Rising));
+        float part = Ease.BackOut.At(Math.Min(1, time / Rising));
         var place = SeenPlace.InView(s_place.X, s_place.Y - Low * (1 - part));
         Moment.DrawSprite(painter, s_glow, place, GlowWidth * part, s_fire);
         Moment.DrawSprite(painter, s_ring, place, Width, Color.White, Swing * MathF.Sin(time * MathF.Tau / Beat));

@@ -71,7 +71,7 @@ public sealed class DungeonSelectElement : Widget
     {
         var (isOpen, closed) = PlayerService.UnlockFeatureService.GetUnlockFeatureData(Dungeon.Feature);
         var (canEnter, ads) = (Service.CanEnterDungeon(Dungeon.Mode), Service.GetNumberWatchAdRemain(Dungeon.Mode));
-        var hasMarket = Shortages.Has(Dungeon.Key);
+        bool hasMarket = Shortages.Has(Dungeon.Key);
         _room.IsDark = !isOpen || !canEnter;
         _enterBtn.Visible = isOpen && canEnter;
         _enterBtn.SetButtonName(GetLocalizedString(Service.HasBegun(Dungeon.Mode) ? "go_on" : "enter"));
@@ -80,7 +80,7 @@ public sealed class DungeonSelectElement : Widget
         _enterEndKeyBtn.Visible = isOpen && !canEnter && ads <= 0 && hasMarket;
         _tomorrow.Text = isOpen && Way == null ? GetLocalizedString("keys_tomorrow") : "";
         _keys.Visible = isOpen;
-        var level = Dungeon.HasLevels ? "level_x" : "best_x";
+        string level = Dungeon.HasLevels ? "level_x" : "best_x";
         _room.Note = isOpen ? GetLocalizedString(level, Service.GetCurrentDungeonLevel(Dungeon.Mode)) : "";
         _room.Lock = closed;
         ShowKeys(Service.GetKeys(Dungeon.Mode));
@@ -91,7 +91,7 @@ public sealed class DungeonSelectElement : Widget
     {
         bool areMany = keys > Dungeon.Keys;
         _keyRemainTxt.Text = areMany ? $"x{keys}" : "";
-        for (var i = 0; i < _keyIcons.Length; i++)
+        for (int i = 0; i < _keyIcons.Length; i++)
         {
             _keyIcons[i].Parent!.Visible = i == 0 || !areMany;
             _keyIcons[i].Visible = i < keys;

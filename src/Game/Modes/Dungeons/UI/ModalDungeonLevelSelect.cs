@@ -30,7 +30,7 @@ public class ModalDungeonLevelSelect : ModalFrame
         Body.Named($"{Mode}");
         var picture = Body.Add(new Widget().Sized(Width, PictureHeight + LeansOut));
         var window = picture.Add(new PictureWindow(LoadSpriteService.LoadDungeonBackground(Mode)).Across(LeansOut, PictureHeight));
-        var zoom = 1.06f * _dungeon.FoeZoom;
+        float zoom = 1.06f * _dungeon.FoeZoom;
         _inhabitant = window.AddBefore(new FigureImage(GameplayConstant.Enemy(_dungeon.Foe)) { Zoom = zoom, FacesLeft = true });
         _inhabitant.Anchored(0.5f, 0, 10, 10, 60, 26);
         window.Add(_beaten.At(24, 28, 138, 40));
@@ -80,7 +80,7 @@ public class ModalDungeonLevelSelect : ModalFrame
 
     void ShowData()
     {
-        var best = Service.GetCurrentDungeonLevel(Mode);
+        int best = Service.GetCurrentDungeonLevel(Mode);
         if (_dungeon.HasLevels) _levels.Show(GetLocalizedString("level_x", Level), GetLocalizedString("open_up_to_x", best),
             hasLess: Level > DungeonConstant.DEFAULT_LEVEL, hasMore: Level < best);
         else _levels.Show(GetLocalizedString("best_x", best), GetLocalizedString("how_far_it_gets"), hasLess: false, hasMore: false);

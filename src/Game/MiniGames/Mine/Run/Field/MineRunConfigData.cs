@@ -134,7 +134,7 @@ public sealed class MineRunConfigData
         foreach (var tool in Enum.GetValues<ItemNonConsumableType>())
             check.Require(Tools.ContainsKey(tool), $"{Place}.tools", $"there is no '{tool}'");
         var friends = Friends.Values.SelectMany(heroes => heroes).ToList();
-        foreach (var hero in Singleton.Of<LoadResourceService>().LoadCsv<HeroConfigData>().heroDetailConfigMap.Keys)
+        foreach (int hero in Singleton.Of<LoadResourceService>().LoadCsv<HeroConfigData>().heroDetailConfigMap.Keys)
             check.Require(friends.Contains(hero), $"{Place}.friends", $"{hero} brings no tool");
     }
 }

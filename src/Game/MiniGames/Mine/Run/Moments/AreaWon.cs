@@ -38,7 +38,7 @@ public sealed class AreaWon : MineMoment
         AudioUtil.PlaySfx("stage_won");
         for (int i = 0; i < Screen.Lamps.Count; i++)
         {
-            var lamp = i;
+            int lamp = i;
             this.After($"lamp {lamp}", lamp * Between, () =>
             {
                 Screen.Light(lamp);

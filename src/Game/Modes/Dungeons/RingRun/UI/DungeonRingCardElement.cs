@@ -18,8 +18,8 @@ public sealed class DungeonRingCardElement : BaseButtonUI
         (Card, _place) = (card, place);
         this.Named($"card_{place}");
         var effect = card.CardEffect.ToEffectData();
-        var isForRing = card.CardType == RingDungeonEnhanceType.enhance_reward;
-        var rests = isSwept && !isForRing;
+        bool isForRing = card.CardType == RingDungeonEnhanceType.enhance_reward;
+        bool rests = isSwept && !isForRing;
 
         var window = Add(new PictureWindow(floor.Picture).At(Inset - 4, 26, Inner + 8, PictureHeight));
         var foe = new FigureImage(GameplayConstant.Enemy(floor.enemyTypes[0])) { Zoom = Foe, FacesLeft = true };
@@ -35,7 +35,7 @@ public sealed class DungeonRingCardElement : BaseButtonUI
         var target = Add(new Stack { Horizontal = true, Gap = 12, FitWidth = true, Pivot = new(0.5f) }.At(Width / 2, 694, 0, 60));
         var whom = isForRing ? Art.Sprite("icons/ring") : LoadSpriteService.LoadHeroIcon(PlayerService.HeroService.GetHeroUsing());
         target.Add(new Image(whom) { KeepShape = true }.Sized(60, 60));
-        var use = GetLocalizedString(isForRing ? "ring_effects" : rests ? "hero_rests" : "dungeon_effects");
+        string use = GetLocalizedString(isForRing ? "ring_effects" : rests ? "hero_rests" : "dungeon_effects");
         target.Add(new Label(Styles.Body with { Color = Palette.Quiet }, use) { FitWidth = true }.Sized(0, 60));
 
         Add(new Image(LoadSpriteService.LoadTraitRarityIcon(card.CardEffectRarity)) { KeepShape = true }.At(0, 4, 72, 72));

@@ -11,7 +11,7 @@ static class DungeonRingOptionElement
     /// <param name="isOwnGift">The ring has it by itself; the others were forged into it.</param>
     public static StatRow Of(in EffectData effect, bool isOwnGift = false)
     {
-        var name = GetLocalizedString(effect.NameKey);
+        string name = GetLocalizedString(effect.NameKey);
         if (isOwnGift) name = GetLocalizedString("x_its_own_gift", name);
         return new(effect.GetIcon(), name, isOwnGift) { Value = effect.GetShortValue() };
     }

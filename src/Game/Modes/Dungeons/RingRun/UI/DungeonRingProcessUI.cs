@@ -14,7 +14,7 @@ public sealed class DungeonRingProcessUI : Widget
         this.Sized(size, size);
         _glows = new Image[_lights.Length];
         Add(new Image(Art.Sprite("ring_dungeon/band").Fine).Fill());
-        for (var light = 0; light < _lights.Length; light++)
+        for (int light = 0; light < _lights.Length; light++)
         {
             _glows[light] = Add(Around(light, Glow, "fx/glow"));
             _lights[light] = Add(Around(light, Light, "ring_dungeon/light-off"));
@@ -30,7 +30,7 @@ public sealed class DungeonRingProcessUI : Widget
     /// <summary>So many floors are won, and on the next one there is a glimmer.</summary>
     public void UpdateStage(int won, bool hasNext)
     {
-        for (var light = 0; light < _lights.Length; light++)
+        for (int light = 0; light < _lights.Length; light++)
         {
             _lights[light].Sprite = light < won ? s_on : light == won && hasNext ? s_now : s_off;
             _glows[light].Visible = light < won;

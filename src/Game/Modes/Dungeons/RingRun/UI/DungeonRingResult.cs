@@ -10,7 +10,7 @@ public sealed class DungeonRingResult : Widget
     public DungeonRingResult(PlayerDungeonRing run, RingBattleResult result, Action close)
     {
         var ring = run.RingCreating;
-        var isClear = result == RingBattleResult.clear;
+        bool isClear = result == RingBattleResult.clear;
         var scenery = Add(new Scenery("forge"));
         var picture = scenery.Picture;
         scenery.Land!.Add(new Image { Tint = Palette.Ink.Fade(0.78f) }.Fill());

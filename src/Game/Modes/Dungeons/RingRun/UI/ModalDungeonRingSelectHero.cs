@@ -24,7 +24,7 @@ public sealed class ModalDungeonRingSelectHero : ModalFrame
     {
         _heroIdSelected = [.. Service.GetDungeonRingHeroSelectedIds().DefaultIfEmpty(Heroes.GetHeroUsing()).Take(Seats)];
         _bench = Body.Add(new PictureWindow(LoadSpriteService.LoadDungeonBackground(GameplayMode.ring_dungeon)).Sized(Width, BenchHeight));
-        for (var seat = 0; seat < Seats; seat++)
+        for (int seat = 0; seat < Seats; seat++)
             _free[seat] = _bench.Inside.Add(new Image(s_somebody.White) { Tint = Palette.Ink.Fade(0.45f) }
                 .Anchored((seat + 0.5f) / Seats, 0, 120, 120, 0, 82));
         var bonuses = Service.DungeonRingConfigData.Bonuses;
@@ -68,10 +68,10 @@ public sealed class ModalDungeonRingSelectHero : ModalFrame
     {
         _sitting.ForEach(figure => figure.Object.Destroy());
         _sitting.Clear();
-        foreach (var heroId in _heroIdSelected)
+        foreach (int heroId in _heroIdSelected)
             _sitting.Add(_bench.AddBefore(new FigureImage(GameplayConstant.Hero(heroId)) { Zoom = Zoom }
                 .StandOnEdge((_sitting.Count + 0.5f) / Seats, 0, 26)));
-        for (var seat = 0; seat < Seats; seat++) _free[seat].Visible = seat >= _sitting.Count;
+        for (int seat = 0; seat < Seats; seat++) _free[seat].Visible = seat >= _sitting.Count;
         foreach (var (heroId, item) in _heroSelectItems) item.SelectItem(_heroIdSelected.Contains(heroId) ? heroId : 0);
         _points.Reached = TotalPoint;
     }
