@@ -86,6 +86,13 @@ public sealed class EntryPopUps : SceneComponent
             _atNextReturn.Add(place);
             return;
         }
+        // Its price would come under a finger that trains.
+        if (isOffer) await Touch.Rested(Lifetime);
+        if (!UIService.IsFree)
+        {
+            _atNextReturn.Add(place);
+            return;
+        }
         await All[place].Show();
         if (UIService.IsFree) return;
         _hasOpened = true;
