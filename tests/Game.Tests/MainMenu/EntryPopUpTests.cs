@@ -89,6 +89,22 @@ public sealed class EntryPopUpTests : IDisposable
     }
 
     [Fact]
+    public void No_offer_comes_under_a_busy_finger()
+    {
+        _room = new Room(prepare: () => Enter(EntryPopUp.segment, ModalType.modal_rename,
+            popUp => popUp with { IsOffer = () => true, AtOnce = MessageId.active_surprise_pack }));
+        CloseAll();
+        var price = Room.Named(Scene.Find<ScreenMainMenu>()!, "upgrade").CanvasRect.Center;
+        _room.Finger.Press(price);
+        this.Pub(MessageId.active_surprise_pack);
+        Room.Run(2);
+        Assert.Empty(_opened);
+        _room.Finger.Lift(price);
+        Room.Run(1);
+        Assert.Single(_opened);
+    }
+
+    [Fact]
     public void Nobody_covers_money_that_still_flies_to_the_purse()
     {
         _room = new Room(prepare: () => Enter(EntryPopUp.idle_reward, ModalType.modal_rename, popUp => popUp with { AtOnce = MessageId.active_surprise_pack }));

@@ -90,7 +90,7 @@ public sealed class EntryPopUps : SceneComponent
         if (isOffer) await Touch.Rested(Lifetime);
         if (!UIService.IsFree)
         {
-            _atNextReturn.Add(place);
+            _waiting.Add(place);
             return;
         }
         await All[place].Show();
