@@ -64,6 +64,13 @@ public sealed class ModalOnUnlockFeature : StageFrame
         HangUpLock();
         foreach (var (x, y, size) in s_stars) Stage.Add(Star().At(x - size / 2, y - size / 2, size, size)).PopIn(Chance.Range(0, Dropping));
         if (Home != null) ShowWay(Home);
+        LetGo().Forget();
+    }
+
+    /// <summary>It came by itself, maybe under a finger that was training and would end it unseen.</summary>
+    async Task LetGo()
+    {
+        await Touch.Rested(Lifetime);
         Anywhere.Interactable = true;
     }
 
