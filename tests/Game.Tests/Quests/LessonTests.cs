@@ -525,7 +525,8 @@ public sealed class LessonTests
         using var room = Start(Gates.OpenAll);
         Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
         Lessons.Flags.Tutorials.Remove(TutorialFeatureType.relic_tutorial);
-        Room.Run(1.5);
+        // She waits until the finger that has tapped the story away rests.
+        Room.Run(2.5);
         Assert.NotNull(Dialog);
         Touch.GoBack();
         Room.Run(1);
