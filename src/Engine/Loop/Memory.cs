@@ -4,8 +4,8 @@ namespace Engine;
 
 public static partial class Memory
 {
-    const int OwnPieceFrom = -3, MostHeaps = -8;   // numbers of the C library's options
-    const int Large = 64 * 1024, Heaps = 2;
+    const int OwnPieceFrom = -3;   // the number of the C library's option
+    const int Large = 256 * 1024;
 
     [LibraryImport("libc.so.6", EntryPoint = "malloc_trim")]
     private static partial int Trim(nuint kept);
@@ -15,13 +15,9 @@ public static partial class Memory
 
     /// <summary>
     /// From now on large pieces, as pictures are, go back to the system as soon as nobody needs them. Left to itself, the C library soon
-    /// keeps ever larger ones for later, and that for each thread.
+    /// keeps ever larger ones for later. Smaller ones are made in every frame, and would cost time.
     /// </summary>
-    public static void ReturnLargePieces()
-    {
-        Ask(() => SetOption(OwnPieceFrom, Large));
-        Ask(() => SetOption(MostHeaps, Heaps));
-    }
+    public static void ReturnLargePieces() => Ask(() => SetOption(OwnPieceFrom, Large));
 
     /// <summary>Gives back to the system what is free: of its own accord neither the runtime nor the C library does. Takes about a frame.</summary>
     public static void Tidy()
