@@ -62,6 +62,7 @@ public sealed class TableTests : GameTest
     [InlineData("""{ "id": 101, "rarity": "shiny", "price": {"first": 1}, "rewards": {} }""", "row 3, column 35, rows[1].rarity")]
     [InlineData("""{ "id": 101, "rarity": "rare", "price": {"frist": 1}, "rewards": {} }""", "row 3, column 54, rows[1].price.frist")]
     [InlineData("""{ "id": 101, "rarity": "rare", "price": {"first": 1}, "rewards": {"gems": 1} }""", "rows[1].rewards: There is no reward 'gems'")]
+    [InlineData("""{ "id": 101, "rarity": "rare", "price": {"first": 1}, "rewards": {"pet_999": 1} }""", "rows[1].rewards: The picture of 'pet_999' is missing")]
     [InlineData("""{ "id": 101, "rarity": "rare", "price": {"first": 1} }""", "row 3, column 59")]
     [InlineData("""{ "id": 101, "rarity": "rare", "price": {"first": 1}, "rewards": {} """, "row 4")]
     [InlineData("""{ "id": 102, "rarity": "rare", "price": {"first": 1}, "rewards": {} }""", "row 2, column 11, rows: the id 102 stands here twice")]
@@ -103,7 +104,8 @@ public sealed class TableTests : GameTest
     // The other files stay those of the game.
     void Write(string table)
     {
-        Directory.CreateSymbolicLink(Path.Combine(_content, "texts"), Path.Combine(ContentFile.Folder, "texts"));
+        foreach (string same in new[] { "art", "texts" })
+            Directory.CreateSymbolicLink(Path.Combine(_content, same), Path.Combine(ContentFile.Folder, same));
         Directory.CreateDirectory(Path.Combine(_content, "tables"));
         File.Copy(Path.Combine(ContentFile.Folder, Curves.FileName), Path.Combine(_content, Curves.FileName));
         File.WriteAllText(Path.Combine(_content, "tables", "rows.json"), table);

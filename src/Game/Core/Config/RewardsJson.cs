@@ -6,6 +6,9 @@ namespace Config;
 /// <summary>Rewards as tables write them: {key: amount}, with the keys of <see cref="RewardKey"/>.</summary>
 sealed class RewardsJson : JsonConverter<List<ResourceItem>>
 {
+    /// <summary>Each can be given and has a picture. Nobody knows before all wings have entered theirs.</summary>
+    public static bool AreThere;
+
     public override List<ResourceItem> Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
     {
         if (reader.TokenType != JsonTokenType.StartObject) throw new JsonException("Rewards are written {\"gem\": 20}.");
@@ -14,7 +17,10 @@ sealed class RewardsJson : JsonConverter<List<ResourceItem>>
         {
             string key = reader.GetString()!;
             reader.Read();
-            rewards.Add(RewardKey.Read(key, reader.GetDouble()) ?? throw new JsonException($"There is no reward '{key}'."));
+            var reward = RewardKey.Read(key, reader.GetDouble()) ?? throw new JsonException($"There is no reward '{key}'.");
+            if (AreThere && !reward.IsChoice && !ResourceRegistry.IsStandIn(reward.ResourceType) && !ResourceService.IsThere(reward))
+                throw new JsonException(ResourceService.HasPicture(reward) ? $"Nobody gives '{key}'." : $"The picture of '{key}' is missing.");
+            rewards.Add(reward);
         }
         return rewards;
     }

@@ -45,17 +45,6 @@ public sealed class TableCheck(Type table, List<string> faults)
 
     public void Sprite(string place, string path) => Require(Art.Has(path), place, $"there is no picture content/art/{path}.svg");
 
-    /// <summary>The player gets something by each of these.</summary>
-    public void Rewards(string place, IEnumerable<ResourceItem> rewards)
-    {
-        foreach (var reward in rewards.Where(reward => !ResourceRegistry.IsStandIn(reward.ResourceType)))
-        {
-            string name = $"{reward.ResourceType} {reward.ResourceId}";
-            Require(ResourceService.IsThere(reward), place,
-                ResourceService.HasPicture(reward) ? $"there is no {name} to be given" : $"the picture of {name} is missing");
-        }
-    }
-
     /// <summary>Where the player has the choice among these rewards, there is something to choose from.</summary>
     public void Choices(string place, IEnumerable<ResourceItem> rewards)
     {

@@ -25,6 +25,7 @@ public static class Tables
     public static List<string> Check()
     {
         var faults = new List<string>();
+        RewardsJson.AreThere = true;
         foreach (var (type, make) in s_makers)
         {
             try
@@ -36,6 +37,8 @@ public static class Tables
                 faults.Add($"{type}: {Tell(error)}");
             }
         }
-        return [.. faults, .. Curves.FindUnread()];
+        faults.AddRange(Curves.FindUnread());
+        RewardsJson.AreThere = false;
+        return faults;
     }
 }

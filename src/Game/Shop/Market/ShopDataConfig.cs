@@ -68,7 +68,6 @@ public sealed class ShopDataConfig : ICheckedTable
         foreach (var row in All)
         {
             check.Text("shop", $"{row.gameProductId}_des");
-            check.Rewards("shop", row.rewards);
             check.Require(row.look.Awning != "", "shop", $"{row.gameProductId} has no look in content/{StallLook.File}");
         }
         foreach (var row in All) row.look.Check(check, row.gameProductId);

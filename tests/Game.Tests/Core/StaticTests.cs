@@ -1,0 +1,25 @@
+using System.Collections;
+using System.Reflection;
+using Views;
+
+namespace Core;
+
+public sealed class StaticTests
+{
+    [Fact]
+    public void Whoever_fills_a_static_collection_says_how_it_is_emptied()
+    {
+        var first = Play();
+        Assert.Empty(Play().Where(second => second.Value > first[second.Key]).Select(second => $"{second.Key} wants a StaticState.OnReset"));
+    }
+
+    /// <summary>How much each holds while the game runs, since some are only then made.</summary>
+    static Dictionary<string, int> Play()
+    {
+        using var room = new Room(prepare: Gates.OpenAll);
+        return typeof(PlayerService).Assembly.GetTypes().Where(type => !type.ContainsGenericParameters)
+            .SelectMany(type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
+            .Where(field => field.FieldType.IsAssignableTo(typeof(IEnumerable)) && field.FieldType != typeof(string))
+            .ToDictionary(field => $"{field.DeclaringType}.{field.Name}", field => (field.GetValue(null) as IEnumerable)?.Cast<object?>().Count() ?? 0);
+    }
+}
