@@ -20,7 +20,7 @@ public sealed class PriceTests : IDisposable
         Assert.Equal(("5 / 500", false), Seen());
 
         Wallet.AddMoney(MoneyType.gem, 1000);
-        Assert.Equal(("1005 / 500", true), Seen());
+        Assert.Equal(("1,005 / 500", true), Seen());
         Assert.True(price.Pay(SpendSource.rename, null).IsSuccess);
         Assert.Equal(("505 / 500", true), Seen());
 

@@ -33,7 +33,7 @@ public readonly record struct Price(MoneyType Money, BigNumber Amount)
     /// <summary>Gems, crystals and candy are bought with money, so every one of them is told.</summary>
     static string Write(MoneyType money, in BigNumber amount, Func<double, double> toWhole)
     {
-        if (money is MoneyType.gem or MoneyType.crystal or MoneyType.candy) return $"{amount.GetValueInDouble():0}";
+        if (money is MoneyType.gem or MoneyType.crystal or MoneyType.candy) return amount.GetValueInDouble().ToString("N0", PlayerCulture);
         var unit = amount.GetBiggestUnit().UnitType;
         double parts = unit == UnitType.normal ? 1 : Hundredths;
         double digits = toWhole(amount.GetValueInDouble() / Math.Pow(ResourceConstant.UNIT_MAX_VALUE, (int)unit) * parts);

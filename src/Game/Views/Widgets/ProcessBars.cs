@@ -14,7 +14,7 @@ public sealed class ProcessLevelItemUI : Widget
         _fillImage.Amount = isMaxLevel ? 1 : currentProcess / maxProcess;
         _fillImage.Color = isMaxLevel || currentProcess >= maxProcess ? Palette.Maximum : Palette.Experience;
         _fillImage.Text.Color = isMaxLevel ? Palette.Maximum : Palette.Text;
-        _fillImage.Text.Text = isMaxLevel ? GetLocalizedString("max") : $"{currentProcess}/{maxProcess}";
+        _fillImage.Text.Text = isMaxLevel ? GetLocalizedString("max") : string.Create(PlayerCulture, $"{currentProcess:N0}/{maxProcess:N0}");
     }
 }
 
@@ -53,6 +53,6 @@ public sealed class ProcessUI : Widget
     public void SetData(int currentValue, int maxValue, bool isMax)
     {
         _fillImage.Amount = isMax || maxValue <= 0 ? 1 : (float)currentValue / maxValue;
-        _fillImage.Text.Text = isMax ? GetLocalizedString("max") : $"{currentValue}/{maxValue}";
+        _fillImage.Text.Text = isMax ? GetLocalizedString("max") : string.Create(PlayerCulture, $"{currentValue:N0}/{maxValue:N0}");
     }
 }
