@@ -56,8 +56,11 @@ public sealed class StoreTests
         Room.Run(0.5);
         room.Buy();
         Room.Run(2);
-        Assert.Null(Scene.Find<FirstPurchaseActivity>());
+        UIService.Showing.Add(this);   // a new land
         UIService.CloseModal(Scene.Find<ModalShowRewardUI>()!);
+        Room.Run(2);
+        Assert.Null(Scene.Find<FirstPurchaseActivity>());
+        UIService.Showing.Remove(this);
         Room.Run(2);
         room.Tap(Room.Named(Scene.Find<FirstPurchaseActivity>()!, "take"));
         Room.Run(1);

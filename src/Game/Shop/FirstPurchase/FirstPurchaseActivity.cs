@@ -61,8 +61,15 @@ public sealed class FirstPurchaseBtn() : FriendButton("first_purchase", FirstPur
     static bool IsWaiting() =>
         !PlayerService.ShopService.IsClaimedFirstPurchase && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.first_purchase);
 
-    static void OpenIfBought()
+    void OpenIfBought()
     {
-        if (PlayerService.ShopService.CanClaimFirstPurchase) FirstPurchaseActivity.Open().Forget();
+        if (PlayerService.ShopService.CanClaimFirstPurchase) OpenAfterMoment().Forget();
+    }
+
+    /// <summary>Who bought while something great is happening on the road sees that first.</summary>
+    async Task OpenAfterMoment()
+    {
+        await Wait.Until(() => UIService.Showing.Count == 0, Lifetime);
+        if (PlayerService.ShopService.CanClaimFirstPurchase) await FirstPurchaseActivity.Open();
     }
 }
