@@ -1,8 +1,9 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
-using Workshop;
+using Campaign;
 using Config;
 using Resource;
+using Workshop;
 
 namespace Desktop;
 
@@ -80,7 +81,7 @@ sealed class Options
                 "--cloud" => (Cloud = Value()) != null,
                 "--give" => ReadGifts(Value()),
                 "--rich" => IsRich = true,
-                "--stage" => Number(out value),
+                "--stage" => Number(out value) && CampaignHelper.IsStage((int)value),
                 "--date" => ReadDate(Value()),
                 "--open" => (Open = Value()) != null,
                 "--shot" => (Shot = Value()) != null,

@@ -72,8 +72,11 @@ catch (Exception error)
 
 void PlayHeadless(LaunchOptions launch)
 {
+    // A month is played in minutes, which would be lost if its report had no place.
+    if (options.Report != null) File.Open(options.Report, FileMode.OpenOrCreate, FileAccess.Write).Dispose();
     var end = new CancellationTokenSource();
     Signals.OnEnd(end.Cancel);
+    Boot.Application.QuitAsked += end.Cancel;
     var play = new HeadlessPlay(launch, options.Rhythm);
     int days = (int)Math.Ceiling(options.For / TimeSpan.SecondsPerDay);
     // Whoever waits at a terminal sees the time pass, in a line that makes room for the next.

@@ -80,14 +80,16 @@ public sealed class WindowTests : IDisposable
     }
 
     [Theory]
-    [InlineData("nonsense")]
-    [InlineData("workshop:abc")]
-    [InlineData("workshop:99999")]
-    [InlineData("lesson:2:99")]
-    public void Of_what_cannot_be_opened_no_picture_is_taken(string view)
+    [InlineData("--open", "nonsense")]
+    [InlineData("--open", "workshop:abc")]
+    [InlineData("--open", "workshop:99999")]
+    [InlineData("--open", "lesson:2:99")]
+    [InlineData("--stage", "5")]
+    [InlineData("--give", "pet_9999=1")]
+    public void Of_what_is_not_there_no_picture_is_taken(string option, string value)
     {
         string file = Path.Combine(_home, "shot.png");
-        using var game = Start("--open", view, "--shot", file);
+        using var game = Start(option, value, "--shot", file);
         Assert.Equal((2, false), (ExitCodeOf(game), File.Exists(file)));
     }
 

@@ -49,6 +49,11 @@ public sealed class UIController : Widget, IFindable
         if (options is { OpenView: null, Gifts.Count: 0, IsRich: false }) return;
         await Wait.Until(() => ScreenContainer.Find(UiConstant.SCREENS)?.Current != null
             && ActivityContainer.Find(UiConstant.ACTIVITIES)?.Activities.ContainsKey(start) == false);
+        if (options.Gifts.FirstOrDefault(gift => !ResourceService.IsThere(gift)) is { } unknown)
+        {
+            Boot.Application.GiveUp($"There is no {unknown.ResourceType} {unknown.ResourceId} to be given.");
+            return;
+        }
         if (options.IsRich) RichPlayer.GetAll();
         ResourceService.AddAll(options.Gifts, EarnSource.cheat, null, ResourceFromType.normal);
         if (options.OpenView is { } asked) await ViewOpener.OpenOrQuit(asked);
