@@ -4,6 +4,9 @@ public sealed class TableTests : GameTest
 {
     readonly string _content = Directory.CreateTempSubdirectory("content").FullName;
 
+    /// <summary>Rewards want their pictures.</summary>
+    public TableTests() => Art.Open(ContentFile.Folder, Console.Error.WriteLine);
+
     public override void Dispose()
     {
         ContentFile.Folder = null!;
@@ -28,7 +31,6 @@ public sealed class TableTests : GameTest
     [Fact]
     public void The_tables_of_the_game_are_sound()
     {
-        Art.Open(ContentFile.Folder, Console.Error.WriteLine);
         string faults = string.Join('\n', Tables.Check());
         Assert.True(faults == "", faults);
     }
@@ -104,8 +106,7 @@ public sealed class TableTests : GameTest
     // The other files stay those of the game.
     void Write(string table)
     {
-        foreach (string same in new[] { "art", "texts" })
-            Directory.CreateSymbolicLink(Path.Combine(_content, same), Path.Combine(ContentFile.Folder, same));
+        Directory.CreateSymbolicLink(Path.Combine(_content, "texts"), Path.Combine(ContentFile.Folder, "texts"));
         Directory.CreateDirectory(Path.Combine(_content, "tables"));
         File.Copy(Path.Combine(ContentFile.Folder, Curves.FileName), Path.Combine(_content, Curves.FileName));
         File.WriteAllText(Path.Combine(_content, "tables", "rows.json"), table);
