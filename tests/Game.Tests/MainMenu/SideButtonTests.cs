@@ -138,7 +138,8 @@ public sealed class GrowingSideButtonsTests : IDisposable
         GoTo(10409, 28);
         Room.Run(1);
         var place = Shown("bag").AnchoredPosition;
-        ResourceService.Add(new ResourceItem(ResourceType.hero, PlayerService.AdsService.FirstAdBonus.Hero, 1), EarnSource.cheat, null, ResourceFromType.normal);
+        var fizz = new ResourceItem(ResourceType.hero, PlayerService.AdsService.FirstAdBonus.Hero, 1);
+        ResourceService.Add(fizz, EarnSource.cheat, null, ResourceFromType.normal);
         _room.Reopen();
         Assert.Equal(place, Shown("segment").AnchoredPosition);
         Assert.DoesNotContain(Buttons(), button => button.IsShown && button.Object.Name == "bag");
@@ -147,6 +148,17 @@ public sealed class GrowingSideButtonsTests : IDisposable
         Room.Run(1);
         Assert.Equal(place, Shown("bag").AnchoredPosition);
         Assert.DoesNotContain(Buttons(), button => button.IsShown && button.Object.Name == "segment");
+    }
+
+    [Fact]
+    public void No_feature_gets_a_button_there_without_news_of_it()
+    {
+        var table = Singleton.Of<LoadResourceService>().LoadCsv<UnlockFeatureConfigData>();
+        var places = Boot.Application.Canvas.Object.GetInChildren<SideButtons>()!.Object.GetAllInChildren<IFeaturePlace>();
+        var quiet = Enum.GetValues<FeatureType>().Where(feature =>
+            places.Exists(place => place.Holds(feature)) && table.TryGetUnlockFeatureData(feature, out var row) && !row.unlockedContent);
+        // Maren speaks of the post, and the others open by themselves.
+        Assert.Equal([FeatureType.mail, FeatureType.newbie_gift, FeatureType.endless_treasure], quiet);
     }
 
     static void GoTo(int stage, int task)
