@@ -92,6 +92,17 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
+    public void A_line_that_would_get_too_small_to_be_read_breaks_in_two()
+    {
+        var style = new TextStyle(30, Weight.Medium, Color.White);
+        float full = new Label(style, "one two three four").FullWidth;
+        TextLayout Say(float share) =>
+            _canvas.Add(new Label(style, "one two three four") { BreaksBelow = 0.8f }.At(0, 0, full * share, 60)).Layout;
+        Assert.Equal((0, 30), (Say(0.9f).Characters[^1].Line, Say(0.9f).Style.Size));
+        Assert.Equal((1, 24), (Say(0.7f).Characters[^1].Line, Say(0.7f).Style.Size));
+    }
+
+    [Fact]
     public void A_tap_reaches_the_topmost_button_and_a_drag_scrolls_instead()
     {
         var scroll = _canvas.Add(new ScrollView().At(0, 0, 1080, 500));

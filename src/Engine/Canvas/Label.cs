@@ -49,6 +49,8 @@ public sealed class Label : Widget
     public bool Wraps { get; init; }
     /// <summary>One line that gets smaller instead of running over the edge.</summary>
     public bool Shrinks { get; init; } = true;
+    /// <summary>Where that line would shrink to less than this share of its size, there are two.</summary>
+    public float BreaksBelow { get; init; }
     public bool Markup { get; init; } = true;
     public float LineSpacing { get; init; } = 1;
 
@@ -95,6 +97,11 @@ public sealed class Label : Widget
         if (!Wraps) size = Math.Clamp(room / (_style.Size * LineHeight), 1, size);
         Write(width, size);
         while (Wraps && size > 1 && _layout.Size.Y > room) Write(width, size = Math.Max(1, size - Smaller));
+        if (_layout.Scale < BreaksBelow)
+        {
+            var small = _style with { Size = Math.Min(_style.Size * size * BreaksBelow, room / (2 * LineHeight)) };
+            _layout.Set(_text, small, width, Align, LineSpacing, Markup);
+        }
         (_stale, _laidOutWidth) = (false, width);
     }
 

@@ -129,7 +129,7 @@ sealed class KitPage : Page
     static Widget Marked(string text)
     {
         var place = new Widget().Sized(64, 44);
-        place.Add(new Badge(text)).AnchoredPosition = new(-32, -22);
+        place.Add(new Badge(text) { Pivot = new(0.5f) }).AnchoredPosition = new(-32, -22);
         return place;
     }
 

@@ -41,42 +41,16 @@ public sealed class SideButtonTests : IDisposable
     }
 
     [Fact]
-    public void What_has_no_room_is_in_the_bag_with_its_mark()
+    public void What_has_no_place_of_its_own_is_in_the_bag_with_its_mark()
     {
         Assert.Equal(["daily_quest", "battle_pass", "events"], Seen(isRight: false));
-        Assert.Equal(["mail", "endless_treasure", "bag"], Seen(isRight: true));
+        Assert.Equal(["mail", "bag"], Seen(isRight: true));
         Assert.Equal(ShowNotificationType.dot, Room.Named(Canvas, "bag").Object.GetInChildren<Mark>()!.ShowNotificationType);
 
         TapIn<SideButtons>("bag");
         TapIn<ActivityBag>("roulette");
         Assert.Equal("modal_roulette", Room.Modals.Current!.ResourcePath);
         Assert.Null(Canvas.Object.GetInChildren<ActivityBag>());
-    }
-
-    [Theory]
-    [InlineData(24, "surprise_gift")]
-    [InlineData(0.5, "endless_treasure")]
-    public void Of_the_offers_that_which_ends_first_stands_outside(double hoursOfTrunk, string first)
-    {
-        _room.Clock.Shift += PlayerService.EndlessTreasureService.TimeRemaining - TimeSpan.FromHours(hoursOfTrunk);
-        Room.Run(1.5);
-        // A surprise is there for an hour.
-        PlayerService.PlayerAuthService.SetPlayerOnlineTime(7200);
-        Room.Run(1.5);
-        Assert.Equal(["mail", first, "bag"], Seen(isRight: true));
-    }
-
-    [Fact]
-    public void Among_many_others_the_pockets_are_in_the_bag_with_and_without_an_offer()
-    {
-        _room.Clock.Shift += TimeSpan.FromHours(1);
-        Room.Run(12);
-        Assert.Equal(["mail", "endless_treasure", "bag"], Seen(isRight: true));
-        _room.Clock.Shift += PlayerService.EndlessTreasureService.TimeRemaining;
-        Room.Run(12);
-        Assert.Equal(["mail", "bag"], Seen(isRight: true));
-        TapIn<SideButtons>("bag");
-        Assert.NotNull(Room.Named(Canvas.Object.GetInChildren<ActivityBag>()!, "idle_reward"));
     }
 
     [Fact]
@@ -96,17 +70,10 @@ public sealed class SideButtonTests : IDisposable
     }
 
     [Fact]
-    public void What_has_just_opened_stands_outside_until_it_was_used()
+    public void The_news_of_what_has_opened_points_to_the_bag_that_it_is_in()
     {
-        this.Pub(MessageId.unlock_feature_has_new_unlocked, new List<FeatureType> { FeatureType.roulette, FeatureType.skill });
-        Room.Run(0.1);
-        Assert.Equal(["daily_quest", "battle_pass", "roulette"], Seen(isRight: false));
-        Assert.Equal("roulette", HomeOf(FeatureType.roulette));
-        TapIn<SideButtons>("roulette");
-        Touch.GoBack();
-        Room.Run(0.5);
-        Assert.Equal(["daily_quest", "battle_pass", "events"], Seen(isRight: false));
         Assert.Equal("bag", HomeOf(FeatureType.roulette));
+        Assert.Equal("daily_quest", HomeOf(FeatureType.daily_quest));
     }
 
     /// <summary>Where the feast of a feature points to.</summary>
@@ -121,38 +88,88 @@ public sealed class SideButtonTests : IDisposable
     }
 }
 
-/// <summary>The evening on which there are still few of them.</summary>
+/// <summary>From the first evening on, as one after the other opens.</summary>
 [Collection("Game")]
-public sealed class FewSideButtonsTests : IDisposable
+public sealed class GrowingSideButtonsTests : IDisposable
 {
     readonly Room _room = new();
 
     public void Dispose() => _room.Dispose();
 
-    [Theory]
-    [InlineData(10308, 10, "mail")]
-    [InlineData(10406, 22, "daily_quest mail")]
-    [InlineData(10504, 30, "daily_quest roulette segment mail first_ad_bonus")]
-    [InlineData(10605, 36, "daily_quest roulette diary mail bag")]
-    public void Nobody_moves_for_the_pockets_and_none_is_alone_in_a_bag(int stage, int quest, string names)
+    [Fact]
+    public void Nobody_ever_changes_his_place()
     {
-        Loop.Enter();
-        PlayerService.QuestService.GoTo(quest);
-        PlayerService.CampaignService.CheatState(stage);
-        foreach (var feature in Enum.GetValues<FeatureType>()) this.Pub(TutorialMessageId.main_menu_function_opened, feature);
-        PlayerService.IdleRewardService.OnClickClaimReward();
-        Room.Run(12);
-        var before = Places();
-        Assert.Equal(names.Split(' ').Order(), before.Keys.Order());
+        var places = new Dictionary<string, (Vector2 Place, bool IsInBag)>();
+        (int Stage, int Task)[] journey =
+        [
+            (10207, 15), (10308, 18), (10406, 25), (10409, 28), (10504, 32), (10605, 36), (10806, 50), (10809, 53),
+            (11006, 60), (20101, 62), (20201, 64), (20601, 66), (20701, 68),
+        ];
+        foreach (var (stage, task) in journey)
+        {
+            GoTo(stage, task);
+            Look();
+            foreach (var feature in Enum.GetValues<FeatureType>()) this.Pub(TutorialMessageId.main_menu_function_opened, feature);
+            PlayerService.IdleRewardService.OnClickClaimReward();
+            Look();
+            // The pockets fill, and offers come and go.
+            _room.Clock.Shift += TimeSpan.FromHours(1);
+            PlayerService.PlayerAuthService.SetPlayerOnlineTime(7200);
+            Look();
+        }
+        string[] comingAndGoing = ["idle_reward", "first_ad_bonus", "segment", "surprise_gift", "endless_treasure"];
+        Assert.Empty(comingAndGoing.Except(places.Keys));
 
-        _room.Clock.Shift += TimeSpan.FromHours(1);
-        Room.Run(12);
-        var after = Places();
-        Assert.True(after.Remove("idle_reward"));
-        Assert.Equal(before, after);
+        void Look()
+        {
+            Room.Run(12);
+            foreach (var button in Buttons().Where(button => button.IsShown || button.Object.Name != "bag"))
+            {
+                string name = button.Object.Name;
+                var now = (button.AnchoredPosition + 1000 * button.AnchorMin, !button.IsShown);
+                if (!places.TryAdd(name, now)) Assert.Equal((name, places[name]), (name, now));
+            }
+        }
     }
 
-    static Dictionary<string, Vector2> Places() => Boot.Application.Canvas.Object.GetInChildren<SideButtons>()!.Object.Children
-        .Select(child => child.Widget!).Where(button => button is { Visible: true, IsShown: true })
-        .ToDictionary(button => button.Object.Name, button => button.AnchoredPosition + 1000 * button.AnchorMin);
+    [Fact]
+    public void One_alone_stands_in_the_place_of_the_bag()
+    {
+        GoTo(10409, 28);
+        Room.Run(1);
+        var place = Shown("bag").AnchoredPosition;
+        var fizz = new ResourceItem(ResourceType.hero, PlayerService.AdsService.FirstAdBonus.Hero, 1);
+        ResourceService.Add(fizz, EarnSource.cheat, null, ResourceFromType.normal);
+        _room.Reopen();
+        Assert.Equal(place, Shown("segment").AnchoredPosition);
+        Assert.DoesNotContain(Buttons(), button => button.IsShown && button.Object.Name == "bag");
+
+        GoTo(10504, 30);
+        Room.Run(1);
+        Assert.Equal(place, Shown("bag").AnchoredPosition);
+        Assert.DoesNotContain(Buttons(), button => button.IsShown && button.Object.Name == "segment");
+    }
+
+    [Fact]
+    public void No_feature_gets_a_button_there_without_news_of_it()
+    {
+        var table = Singleton.Of<LoadResourceService>().LoadCsv<UnlockFeatureConfigData>();
+        var places = Boot.Application.Canvas.Object.GetInChildren<SideButtons>()!.Object.GetAllInChildren<IFeaturePlace>();
+        var quiet = Enum.GetValues<FeatureType>().Where(feature =>
+            places.Exists(place => place.Holds(feature)) && table.TryGetUnlockFeatureData(feature, out var row) && !row.unlockedContent);
+        // Maren speaks of the post, and the others open by themselves.
+        Assert.Equal([FeatureType.mail, FeatureType.newbie_gift, FeatureType.endless_treasure], quiet);
+    }
+
+    static void GoTo(int stage, int task)
+    {
+        Loop.Enter();
+        PlayerService.QuestService.GoTo(task);
+        PlayerService.CampaignService.CheatState(stage);
+    }
+
+    static Widget Shown(string name) => Buttons().Single(button => button.IsShown && button.Object.Name == name);
+
+    static IEnumerable<Widget> Buttons() => Boot.Application.Canvas.Object.GetInChildren<SideButtons>()!.Object.Children
+        .Select(child => child.Widget!).Where(button => button.Visible);
 }

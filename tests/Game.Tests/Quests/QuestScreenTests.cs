@@ -80,15 +80,34 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_task_that_was_claimed_goes_to_the_end_of_the_list()
+    public void Who_taps_on_at_one_spot_collects_there_once_and_sees_no_film()
     {
-        UIService.OpenModalAsync(ModalType.modal_daily_quest).Forget();
-        Room.Run(0.5);
-        var rows = Find<QuestListUI>().Object.GetAllInChildren<TaskRow>().ToList();
-        var first = rows.MaxBy(row => row.CanvasRect.Top)!;
-        _room.Tap(Room.Named(first, "claim"));
-        Room.Run(0.5);
-        Assert.Equal(first, rows.MinBy(row => row.CanvasRect.Top));
-        Assert.Equal(20, Gems);
+        for (int i = 0; i < 300; i++) this.Pub(MessageId.enemy_campaign_die);
+        int films = 0;
+        this.Sub(MessageId.watch_ads_succeed, () => films++);
+        Open();
+        var first = Rows()[0];
+        var spot = Room.Named(first, "claim").CanvasRect.Center;
+        for (int tap = 0; tap < 8; tap++)
+        {
+            Loop.Enter();
+            _room.Finger.Tap(spot);
+            Room.Run(0.5);
+        }
+        Assert.Equal((20, 0, first), (Gems, films, Rows()[0]));
+
+        string name = first.Object.Name;
+        Room.CloseAll();
+        Open();
+        Assert.Equal(name, Rows()[^1].Object.Name);
+
+        static void Open()
+        {
+            UIService.OpenModalAsync(ModalType.modal_daily_quest).Forget();
+            Room.Run(0.5);
+        }
+
+        static List<TaskRow> Rows() =>
+            [.. Find<QuestListUI>().Object.GetAllInChildren<TaskRow>().OrderByDescending(row => row.CanvasRect.Top)];
     }
 }

@@ -21,15 +21,14 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
     }
 
     /// <summary>It has opened in this run and was not used yet. So long it is there, whatever it has to offer.</summary>
-    public bool IsNew
+    bool IsNew
     {
         get;
-        private set
+        set
         {
             if (field == value) return;
             field = value;
             Refresh();
-            Changed();
         }
     }
 

@@ -1,10 +1,8 @@
 namespace Quests;
 
-/// <summary>Tasks below one another. One that gets another place glides there.</summary>
+/// <summary>Tasks below one another. Each keeps its place while the list is open, so that no other comes under the finger.</summary>
 public sealed class QuestListUI : Widget
 {
-    const float Gliding = 0.3f;
-
     readonly QuestList _list;
     readonly float _pitch;
     readonly bool _isOnPaper;
@@ -30,10 +28,10 @@ public sealed class QuestListUI : Widget
         if (_quests.Find(quest => quest.QuestId == questId) is { } quest) ShowData(quest);
     });
 
-    /// <param name="quests">In their order.</param>
+    /// <param name="quests">In their order. What was shown before comes first.</param>
     public void Show(List<PlayerQuestBase> quests)
     {
-        _quests = quests;
+        _quests = quests = [.. quests.OrderBy(quest => (uint)_quests.FindIndex(shown => shown.QuestId == quest.QuestId))];
         foreach (int gone in _rows.Keys.Where(id => !quests.Exists(quest => quest.QuestId == id)).ToArray())
         {
             _rows[gone].Object.Destroy();
@@ -52,16 +50,12 @@ public sealed class QuestListUI : Widget
     void Place(PlayerQuestBase quest, float y)
     {
         int questId = quest.QuestId;
-        if (_rows.TryGetValue(questId, out var row))
+        if (!_rows.TryGetValue(questId, out var row))
         {
-            float from = -row.AnchoredPosition.Y - TaskRow.Height / 2;
-            if (from != y) Tween.Run(row, "place", Gliding, t => row.Across(from + (y - from) * t, TaskRow.Height), realTime: true);
+            row = _rows[questId] = Add(new TaskRow(_isOnPaper).Named($"quest_{questId}"));
+            row.Claimed += () => Claimed?.Invoke(questId, row);
         }
-        else
-        {
-            row = _rows[questId] = Add(new TaskRow(_isOnPaper).Across(y, TaskRow.Height).Named($"quest_{questId}"));
-            row.Claimed += () => Claimed?.Invoke(questId, _rows[questId]);
-        }
+        row.Across(y, TaskRow.Height);
         ShowData(quest);
     }
 

@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>The red mark in an icon's upper right corner; without text a plain dot.</summary>
+/// <summary>The red mark in an icon's upper right corner; without text a plain dot. A longer text grows to the left.</summary>
 public sealed class Badge : Widget
 {
     const float Smallest = 44;
@@ -8,7 +8,8 @@ public sealed class Badge : Widget
 
     public Badge(string text = "")
     {
-        this.Anchored(1, 1, Smallest, Smallest, -8, -8);
+        Pivot = new(1, 0.5f);
+        this.Anchored(1, 1, Smallest, Smallest, 14, -8);
         Add(new Image("ui/badge").Fill());
         _text = Add(Pieces.Text(new TextStyle(26, Weight.Bold, Palette.Text), "", Align.Center).Fill(0, 0, 0, 3));
         Text = text;

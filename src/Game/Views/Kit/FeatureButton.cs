@@ -18,8 +18,6 @@ public class FeatureButton : BaseButtonUI
     /// <inheritdoc cref="TimeRemainUI.IsOfPlay"/>
     public bool IsOfPlay { get; init; }
 
-    public TimeSpan Left => _left?.RemainTime ?? TimeSpan.Zero;
-
     /// <summary>Until that time is over it stands in place of the name.</summary>
     public void ShowLeft(TimeSpan left, Action? over = null)
     {

@@ -15,7 +15,7 @@ public sealed class QuestLine : BaseButtonUI
         this.Sized(566, 72);
         _mark = Add(new Image(s_scroll) { KeepShape = true }.Anchored(0, 0.5f, 50, 50, 54, 1));
         _number = Add(Pieces.Text(Styles.Count with { Size = 24 }, align: Align.Center).Anchored(0, 0.5f, 46, 32, 54, 0));
-        _text = Add(Pieces.Text(Styles.Body));
+        _text = Add(new Label(Styles.Body) { BreaksBelow = 0.85f });
         Pay = Add(new Image { KeepShape = true }.Anchored(1, 0.5f, 50, 50, -124, 1));
         _amount = Add(Pieces.Text(Styles.Value with { Size = 30 }).Anchored(1, 0.5f, 72, 50, -58, 2));
     }
@@ -35,7 +35,7 @@ public sealed class QuestLine : BaseButtonUI
         SetSprite(isDone ? s_done : s_open);
         (_mark.Sprite, _number.Visible) = (isDone ? s_check : s_scroll, !isDone);
         _text.Text = isDone ? $"<b>{what}</b>" : what;
-        _text.Fill(TextLeft, 0, pay == null ? 30 : PayRoom, 4);
+        _text.Fill(TextLeft, 6, pay == null ? 30 : PayRoom, 10);
         (Pay.Sprite, Pay.Visible, _amount.Text) = (pay, pay != null, amount);
         return this;
     }

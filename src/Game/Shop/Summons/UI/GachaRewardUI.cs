@@ -6,11 +6,7 @@ sealed class GachaRewardUI : ModuleUiItemReward
     Widget? _new;
 
     /// <summary>The player had none before.</summary>
-    public void MarkNew()
-    {
-        _new = Add(new Badge(GetLocalizedString("new")));
-        _new.AnchoredPosition = new Vector2(-20, -8);
-    }
+    public void MarkNew() => _new = Add(new Badge(GetLocalizedString("new")));
 
     /// <summary>It is the best of all.</summary>
     public void Choose()
