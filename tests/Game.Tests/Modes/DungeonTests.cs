@@ -90,7 +90,7 @@ public sealed class DungeonTests : DungeonTest
         Enter(vault);
         this.Pub(MessageId.dungeon_gold_run_out_of_time);
         Room.Run(1);
-        Assert.False(Room.Named(Scene.Find<ScreenDungeon>()!, "leave").Object.ActiveInHierarchy);
+        Assert.False(Room.Named(Scene.Find<ScreenDungeon>()!, "close").Object.ActiveInHierarchy);
         KillHero();
         foreach (var foe in Battle.GetListEnemies()) Strike(foe);
         Room.Run(2);

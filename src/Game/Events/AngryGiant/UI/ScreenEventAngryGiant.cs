@@ -26,8 +26,7 @@ public sealed class ScreenEventAngryGiant : Screen
         var pill = Add(new Image("ui/pill").Anchored(0.5f, 1, 230, 56, 0, -220));
         pill.Add(new Image("icons/hourglass") { KeepShape = true }.Anchored(0, 0.5f, 48, 48, 34, 1));
         _inGameTimeCount = pill.Add(new TimeRemainUiGameTime(Styles.Body with { Weight = Weight.Bold }) { WarningTime = TimeSpan.FromSeconds(10) }.Fill(56, 0, 16, 2));
-        _runAwayBtn = Add(new BaseButtonUI(ButtonLook.Danger, GetLocalizedString("leave")).Anchored(0.5f, 0, 256, 96, -364, 94).Named("leave"));
-        _runAwayBtn.OnClick += () => ManagerModeAway.Leave();
+        _runAwayBtn = Add(Pieces.CloseButton(() => ManagerModeAway.Leave()).Anchored(1, 1, 92, 92, -62, -60));
     }
 
     protected override void OnCreated()

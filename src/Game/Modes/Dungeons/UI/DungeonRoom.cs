@@ -20,8 +20,7 @@ public sealed class DungeonRoom : Widget
         BossHealth = Add(new UIBossHealth { Visible = false }.Anchored(0.5f, 1, BarWidth, 40, 0, -156));
         Time = Add(new UIInGameTimeCount().Anchored(0.5f, 1, BarWidth - 88, 26, 0, -204));
         Cloth = Add(Pieces.Sheet().Fill(-10, ClothTop, -10, -40)).Add(new Widget().Anchored(0.5f, 1, 1032, 640, 0, -320));
-        RunAwayBtn = Cloth.Add(new BaseButtonUI(ButtonLook.Danger, GetLocalizedString("leave")).At(0, 500, 300, 100).Named("leave"));
-        RunAwayBtn.OnClick += () => ManagerModeAway.Leave();
+        RunAwayBtn = Add(Pieces.CloseButton(() => ManagerModeAway.Leave()).Anchored(1, 1, 92, 92, -62, -60));
     }
 
     /// <summary>Below the name of the room: how far one is.</summary>
