@@ -133,7 +133,10 @@ public sealed class WayTests : IDisposable
             PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Normal(gems));
             Ways.GotoFeature(DirectionType.summon, (int)Gacha.GachaType.skill);
             Room.Run(0.5);
-            Assert.True(IsPointedAt(Room.Named(Scene.Find<Gacha.SheetSummon>()!, button)), $"With {gems} gems the hand is not at '{button}'.");
+            var target = Room.Named(Scene.Find<Gacha.SheetSummon>()!, button);
+            Assert.True(IsPointedAt(target), $"With {gems} gems the hand is not at '{button}'.");
+            // Below the name stands what it costs.
+            if (button != "ad") Assert.True(Scene.Find<TutorialHand>()!.CanvasRect.Bottom > target.CanvasRect.Center.Y);
         }
     }
 
@@ -205,7 +208,7 @@ public sealed class WayTests : IDisposable
     }
 
     static bool IsPointedAt(Widget target) =>
-        Vector2.Distance(Scene.Find<TutorialHand>()!.CanvasRect.Center, target.CanvasRect.Center) < 130;
+        TutorialHand.Target == target && !Scene.Find<TutorialHand>()!.CanvasRect.Intersect(target.CanvasRect).IsEmpty;
 
     static Widget Row(StatType stat, string part) => Room.Named(Room.Named(Scene.Find<TrainingPanel>()!, $"{stat}"), part);
 }

@@ -69,8 +69,7 @@ public sealed class ActivityTutorialDialog : Activity
         var window = Boot.Application.Canvas.Rect;
         float[] edges = [Standing, Edge, .. s_edges];
         if (_target?.CanvasRect.Center.Y < window.Center.Y) Array.Reverse(edges, 0, 2);
-        // The hand comes from below.
-        Rect[] target = _target?.CanvasRect is { } there ? [there, Rect.Around(there.Center + new Vector2(35, -85), 170, 170)] : [];
+        Rect[] target = _target != null ? [_target.CanvasRect, TutorialHand.PlaceAt(_target)] : [];
         Rect[] prices = [.. Boot.Application.Canvas.Object.GetAllInChildren<Widget>(alsoInactive: false)
             .FindAll(widget => widget is IPriced { IsInCoins: false } && widget.IsWithinTouch).Select(price => price.CanvasRect)];
         return FirstFree([.. target, .. prices]) ?? FirstFree(target) ?? Standing;

@@ -10,6 +10,8 @@ public sealed class TutorialHand : Widget, IFindable
     const float Beat = 0.8f, Down = 0.1f, Back = 0.25f, Way = 14;
     /// <summary>The ring that a tap leaves.</summary>
     const float Ring = 60, WidestRing = 124, RingFades = 0.5f;
+    /// <summary>From the finger's tip to the middle of the hand.</summary>
+    static readonly Vector2 s_middle = new(Width * 0.18f, Width * 0.44f);
     /// <summary>How much room the hand needs below its target.</summary>
     const float RoomBelow = 150, TipBelowTop = 16;
 
@@ -27,6 +29,13 @@ public sealed class TutorialHand : Widget, IFindable
 
     /// <summary>What it points at, if it does.</summary>
     public static Widget? Target => Hand is { Visible: true } hand ? hand._target : null;
+
+    /// <summary>What the hand covers when it points there.</summary>
+    public static Rect PlaceAt(Widget target)
+    {
+        var (tip, reach) = Aim(target);
+        return Rect.Around(tip + reach * s_middle, Width, Width);
+    }
 
     /// <summary>The first part of that name that would answer to a tap now.</summary>
     /// <param name="place">The key of the view and its part, maybe one inside of another: "sheet_pet/cell_3/upgrade".</param>
@@ -82,22 +91,30 @@ public sealed class TutorialHand : Widget, IFindable
         }
         // What opens over the target hides the hand as well.
         _picture.Visible = _ring.Visible = _target.IsWithinTouch;
-        // The finger's tip touches the middle. It comes from below, at the lower edge from above, and never from beyond the sides.
-        var (middle, top) = (_target.CanvasRect.Center, _target.CanvasRect.Top);
-        bool comesFromAbove = middle.Y < RoomBelow;
-        // There it would lie over the picture that it points at.
-        if (comesFromAbove) middle.Y = top - TipBelowTop;
-        bool comesFromLeft = comesFromAbove ? middle.X > Width * 0.7f : middle.X > Canvas.Width * 0.75f;
+        var (tip, reach) = Aim(_target);
         float time = (float)(Loop.RealTime % Beat), press = time < Down ? time / Down : Math.Max(0, 1 - (time - Down) / Back);
         float away = Way * (1 - press);
-        var reach = new Vector2(comesFromLeft ? -1 : 1, comesFromAbove ? 1 : -1);
-        _picture.FlipX = comesFromLeft != comesFromAbove;
-        _picture.Object.Rotation = comesFromAbove ? 180 : 0;
-        AnchoredPosition = middle + reach * new Vector2(Width * 0.18f + away / 2, Width * 0.44f + away);
+        _picture.FlipX = reach.X == reach.Y;
+        _picture.Object.Rotation = reach.Y > 0 ? 180 : 0;
+        AnchoredPosition = tip + reach * (s_middle + new Vector2(away / 2, away));
         float spread = Math.Clamp((time - Down) / RingFades, 0, 1);
-        _ring.AnchoredPosition = middle - AnchoredPosition;
+        _ring.AnchoredPosition = tip - AnchoredPosition;
         _ring.Object.Scale = new Vector2((Ring + (WidestRing - Ring) * spread) / WidestRing);
         _ring.Alpha = time < Down ? 0 : 1 - spread;
+    }
+
+    /// <summary>
+    /// Where the finger's tip touches, and from which side it comes: from below, at the lower edge and where a price stands below the name
+    /// from above, and never from beyond the sides.
+    /// </summary>
+    static (Vector2 Tip, Vector2 Reach) Aim(Widget target)
+    {
+        var tip = target.CanvasRect.Center;
+        bool comesFromAbove = tip.Y < RoomBelow || target is CostButton;
+        // In the middle it would lie over the picture or the name that it points at.
+        if (comesFromAbove) tip.Y = target.CanvasRect.Top - TipBelowTop;
+        bool comesFromLeft = comesFromAbove ? tip.X > Width * 0.7f : tip.X > Canvas.Width * 0.75f;
+        return (tip, new Vector2(comesFromLeft ? -1 : 1, comesFromAbove ? 1 : -1));
     }
 
     static IEnumerable<Widget> PartsOf(string view, string target)
