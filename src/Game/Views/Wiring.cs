@@ -1,3 +1,5 @@
+using Collectibles;
+
 namespace PlayerData;
 
 public static partial class PlayerService
@@ -18,6 +20,9 @@ public static partial class Wiring
         PreviewService.Add(ResourceType.gacha_chest, id => $"preview_gacha_chest_{(GachaChestType)id}");
         foreach (var type in new[] { ResourceType.remove_ads, ResourceType.auto_booster, ResourceType.all_dungeon_key })
             PreviewService.Add(type, _ => $"preview_{type}");
+
+        // Before whatever closes the page on which it lies.
+        BackKeyHelper.AddStep(15, () => Task.FromResult(PlacingBoard.CancelOpen()));
 
         Templates.Add<WorkshopScreen>(WorkshopScreen.Key);
         Templates.Add<LoneSheetScreen>(LoneSheetScreen.Key);

@@ -60,6 +60,10 @@ public sealed class SkillScreenTests : IDisposable
         Assert.False(IsShown(Sheet, "auto_equip"));
         Tap(Sheet, "cancel");
         Assert.True(IsShown(Sheet, "auto_equip"));
+        Tap(Sheet, "skill_101/quick_equip");
+        Touch.GoBack();
+        Room.Run(0.5);
+        Assert.True(IsShown(Sheet, "auto_equip"));
         Tap(Sheet, "skill_101/cell");
         Tap(Modal, "equip");
         Tap(Sheet, "slot_3");

@@ -1,7 +1,7 @@
 namespace Collectibles;
 
 /// <summary>Holds what wants to come along, until the player has chosen a place for it. It can hardly wait.</summary>
-public abstract class PlacingBoard : Widget
+public abstract class PlacingBoard : Widget, IFindable
 {
     const float ShakeSeconds = 0.5f, ShakeStrength = 14;
 
@@ -36,6 +36,14 @@ public abstract class PlacingBoard : Widget
     {
         Visible = false;
         this.Pub(_messages.Cancel);
+    }
+
+    /// <returns>Whether one was open.</returns>
+    public static bool CancelOpen()
+    {
+        var open = Scene.Find<PlacingBoard>();
+        open?.Cancel();
+        return open != null;
     }
 
     void Choose(int place)

@@ -25,9 +25,9 @@ public sealed class SheetCustomMenuBarController : Widget
         {
             _buttons[i].Named($"to_{tabs[i].SheetType}");
             if (tabs[i].Notification != NotificationType.none) _buttons[i].Add(new NotificationObserver(tabs[i].Notification));
-            // The lock hangs in the corner, so that the name can be read.
+            // The lock hangs over the corner, so that also a long name can be read.
             if (tabs[i].Gate != FeatureType.none)
-                _buttons[i].Add(new UIUnlockFeature(tabs[i].Gate, shape: "ui/segment")).Lock.Anchored(1, 1, 50, 50, -20, -8);
+                _buttons[i].Add(new UIUnlockFeature(tabs[i].Gate, shape: "ui/segment")).Lock.Anchored(1, 1, 42, 42, -18, 5);
         }
     }
 
