@@ -8,7 +8,7 @@ public abstract class HoveringHelper : HoveringSkill
     /// before the hero, so they come last.
     /// </summary>
     static readonly (Vector2 Way, float Size)[] s_seats =
-        [(Vector2.Zero, 1), (new(95, -175), 0.8f), (new(180, 50), 0.7f), (new(-480, 10), 0.8f), (new(-655, -40), 0.8f)];
+        [(Vector2.Zero, 1), (new(95, -175), 0.8f), (new(180, 50), 0.7f), (new(-590, 120), 0.75f), (new(-600, -110), 0.7f)];
     static readonly HoveringHelper?[] s_seated = new HoveringHelper?[s_seats.Length];
 
     int _seat;
