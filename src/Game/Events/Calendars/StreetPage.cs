@@ -27,7 +27,7 @@ abstract class StreetPage : GiftPage
         _lower = lower;
         _street = Picture.Add(new Widget().Fill());
         Wick = new Passer(new FigureImage("hero_101") { Zoom = WickZoom }, shadowWidth: 140);
-        _leave = AddLeaveButton(GetLocalizedString("good_night"));
+        _leave = AddLeaveButton(GetLocalizedString("back_to_the_road"));
         _leave.OnClick += close;
         TakeButton.OnClick += LightLamps;
         Land.Zoom = LandZoom;

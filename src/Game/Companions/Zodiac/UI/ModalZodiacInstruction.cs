@@ -78,7 +78,7 @@ public sealed class ModalZodiacInstruction : ModalFrame
             {
                 Note = reward.ResourceType == ResourceType.zodiac_star_random
                     ? GetLocalizedString($"{(RarityEnum)reward.ResourceId}") : $"{reward.Count}",
-                Value = string.Create(PlayerCulture, $"{rate / Config.GetTotalRate() * 100:F2}%"),
+                Value = string.Create(PlayerCulture, $"{rate / Config.GetTotalRate() * 100:0.##}%"),
             });
         }
         return page;

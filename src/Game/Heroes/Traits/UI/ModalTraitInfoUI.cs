@@ -23,7 +23,7 @@ public sealed class ModalTraitInfoUI : ModalFrame
             var line = view.Add(new Widget().Across(HeaderHeight + i * LineHeight, LineHeight, 24, 28));
             line.Add(new Image(LoadSpriteService.LoadTraitRarityIcon(detail.traitRarity)) { KeepShape = true }.At(0, 2, 48, 48));
             line.Add(Pieces.Text(Styles.Body, detail.effect.GetDescription()).Fill(64, 0, 140));
-            string rate = string.Create(PlayerCulture, $"{table.GetRate(detail.traitRarity) * 100:0.00}%");
+            string rate = string.Create(PlayerCulture, $"{table.GetRate(detail.traitRarity) * 100:0.##}%");
             line.Add(Pieces.Text(Styles.Small, rate, Align.Right).Fill(0));
         }
         return view;

@@ -50,7 +50,7 @@ public sealed class GachaRateRowUI : Widget
     {
         set
         {
-            _rateTxt.Text = string.Create(PlayerCulture, $"{value:F4}%");
+            _rateTxt.Text = string.Create(PlayerCulture, $"{value:0.####}%");
             Alpha = value > 0 ? 1 : 0.45f;
         }
     }
