@@ -12,8 +12,8 @@ public sealed class TutorialHand : Widget, IFindable
     const float Ring = 60, WidestRing = 124, RingFades = 0.5f;
     /// <summary>From the finger's tip to the middle of the hand.</summary>
     static readonly Vector2 s_middle = new(Width * 0.18f, Width * 0.44f);
-    /// <summary>How much room the hand needs below its target.</summary>
-    const float RoomBelow = 150, TipBelowTop = 16;
+    /// <summary>How much room the hand needs below its target, and how far it reaches over an edge.</summary>
+    const float RoomBelow = 150, TipInside = 16;
 
     readonly Image _picture, _ring;
     Widget? _target;
@@ -111,8 +111,9 @@ public sealed class TutorialHand : Widget, IFindable
     {
         var tip = target.CanvasRect.Center;
         bool comesFromAbove = tip.Y < RoomBelow || target is CostButton;
-        // In the middle it would lie over the picture or the name that it points at.
-        if (comesFromAbove) tip.Y = target.CanvasRect.Top - TipBelowTop;
+        // In the middle it would lie over the picture, the name or the price that it points at.
+        if (comesFromAbove) tip.Y = target.CanvasRect.Top - TipInside;
+        else if (target is IPriced) tip.Y = target.CanvasRect.Bottom + TipInside;
         bool comesFromLeft = comesFromAbove ? tip.X > Width * 0.7f : tip.X > Canvas.Width * 0.75f;
         return (tip, new Vector2(comesFromLeft ? -1 : 1, comesFromAbove ? 1 : -1));
     }
