@@ -29,7 +29,8 @@ public sealed class TrainingPanel : Widget, IFindable
         if (_statRowElements.Find(row => row.StatType == statType) is not { } row) return;
         // They may lie over the rows.
         this.Pub(MessageId.close_all_main_menu_sheet);
-        _statScroll.ScrollToCenter(row);
+        // Rows that need not move stay where the finger knows them.
+        if (row.CanvasRect.Intersect(_statScroll.CanvasRect).Height < row.CanvasRect.Height) _statScroll.ScrollToCenter(row);
         row.Flash(1);
         TutorialHand.PointBrieflyAt(row.UpgradeButton);
     }
