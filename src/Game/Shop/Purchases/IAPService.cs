@@ -80,7 +80,7 @@ public sealed class IAPService
 
     public string GetPriceStringById(string gameProductId) => _products.Find(gameProductId) is { } product ? ToText(product.price) : "";
 
-    public static string ToText(double price) => string.Create(PlayerCulture, $"€ {price:0.00}");
+    public static string ToText(double price) => GetLocalizedString("store_price", price);
 
     void ProcessPurchase(Purchase purchase)
     {
