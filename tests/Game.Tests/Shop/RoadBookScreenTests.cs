@@ -83,6 +83,22 @@ public sealed class RoadBookScreenTests : IDisposable
     }
 
     [Fact]
+    public void Once_the_last_lamp_burns_no_task_calls_any_more()
+    {
+        Open();
+        Pass.CheatLevelBp(BattlePassConstant.MAX_LEVEL - 1);
+        Pass.OnReceiveBattlePassExp(BattlePassConstant.EXP_PER_LEVEL - 1);
+        foreach (var quest in Pass.Quests.All) quest.BaseQuest!.UpdateProgress(int.MaxValue);
+        Assert.True(Pass.IsHaveClaimableQuest());
+        Tap("tasks");
+        _room.Tap(Front!.Object.GetAllInChildren<QuestButtonUI>(alsoInactive: false)[0]);
+        Room.Run(2);
+        Assert.Equal((true, false), (Pass.IsRead, Pass.IsHaveClaimableQuest()));
+        Assert.Empty(Front!.Object.GetAllInChildren<TaskRow>(alsoInactive: false));
+        Assert.NotEmpty(Front!.Object.GetAllInChildren<BattlePassReward>(alsoInactive: false));
+    }
+
+    [Fact]
     public void Who_was_shown_the_way_to_a_hero_finds_that_one()
     {
         Open();

@@ -89,6 +89,9 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
     public int GetLevel() => Collection.Level;
     public int GetExp() => Collection.Exp;
 
+    /// <summary>The last page is reached. What is done from now on leads no further.</summary>
+    public bool IsRead => Collection.Level >= BattlePassConstant.MAX_LEVEL;
+
     /// <summary>What the level pays. The hero in the table stands for the one whom the player meets this season.</summary>
     public ResourceItem? GetReward(int level, bool isPremium)
     {
@@ -185,6 +188,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
 
     public bool IsHaveClaimableQuest()
     {
+        if (IsRead) return false;
         foreach (var quest in Quests.All)
             if (quest.IsClaimable && !IsLocked(quest.QuestId)) return true;
         return false;

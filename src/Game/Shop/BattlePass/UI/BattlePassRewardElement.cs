@@ -20,7 +20,7 @@ public sealed class BattlePassRewardElement : Widget
     {
         var road = Add(new Widget().At(BattlePassReward.Width + Beside, -Gap / 2 - 1, Road, Length));
         road.Add(new Image("pass/road-dark").Fill());
-        _lineActive = road.Add(new Widget { Clips = true }.Fill());
+        _lineActive = road.Add(new Widget().Fill());
         _lineActive.Add(new Image("pass/road").Across(0, Length));
         _lamp = road.Add(new Image { KeepShape = true }.At(42, 16, 76, 96));
         road.Add(Pieces.Tag(out _levelTxt).At(45, 116, 70, 44));
@@ -57,6 +57,8 @@ public sealed class BattlePassRewardElement : Widget
         float share = Math.Clamp(lit - _level + 1, 0, 1);
         _lineActive.AnchorMin = _lineActive.AnchorMin with { Y = 1 - share };
         _lineActive.Visible = share > 0;
+        // Cut at a whole pixel, it would show a line of the dark road.
+        _lineActive.Clips = share < 1;
         _lamp.Sprite = share >= 1 ? s_on : lit >= _level - 1 ? s_now : s_off;
     }
 }

@@ -103,7 +103,6 @@ public sealed class ModalBattlePassMain : ModalFrame
         _timeEndSeason.Start(Pass.GetRemainTimeToEndSeason());
         _purchaseBtn.Visible = !Pass.IsUnlockPremium;
         _purchased.Visible = Pass.IsUnlockPremium;
-        _pages.Sized(Width, PagesHeight + (Pass.IsUnlockPremium ? ButtonHeight + Body.Gap : 0));
         LoadLevel();
         ShowTab();
     }
@@ -117,14 +116,20 @@ public sealed class ModalBattlePassMain : ModalFrame
     }
 
     void LoadLevel() =>
-        _level.SetData(Pass.GetLevel(), Pass.GetExp(), BattlePassConstant.EXP_PER_LEVEL, Pass.GetLevel() >= BattlePassConstant.MAX_LEVEL);
+        _level.SetData(Pass.GetLevel(), Pass.GetExp(), BattlePassConstant.EXP_PER_LEVEL, Pass.IsRead);
 
     void ShowTab()
     {
+        // On the last page no task leads any further.
+        _tabs.Visible = !Pass.IsRead;
+        if (Pass.IsRead) _tabs.Select(Rewards);
+        _pages.Sized(Width, PagesHeight + RoomWithout(_tabs) + RoomWithout(_purchaseBtn));
         _rewardContent.Visible = _tabs.Selected == Rewards;
         _questContent.Visible = _tabs.Selected == Tasks;
         if (_tabs.Selected == Tasks) _quests.Show(Pass.GetAllPlayerQuests());
         else ShowRoad();
+
+        float RoomWithout(Widget part) => part.Visible ? 0 : part.SizeDelta.Y + Body.Gap;
     }
 
     // --- The road ---
@@ -189,6 +194,6 @@ public sealed class ModalBattlePassMain : ModalFrame
         if (UIService.Refuses(Pass.OnClaimQuest(questId))) return;
         row.Reward.FlyTo(_level);
         LoadLevel();
-        _quests.Show(Pass.GetAllPlayerQuests());
+        ShowTab();
     }
 }
