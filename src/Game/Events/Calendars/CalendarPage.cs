@@ -61,7 +61,8 @@ sealed class CalendarPage : StreetPage
         ShowButton(_calendar.IsDue);
         var evenings = _calendar.Evenings;
         foreach (int day in evenings.Steps) ShowLamp(day - 1, evenings.GetGift(day), EveningLamp.StateOf(evenings, day));
-        PutWick(Here);
+        // The last lamp of a week hangs so low that he would cover its day.
+        PutWick(Here, aside: Here % Week == Week - 1 ? -150 : 0);
         ShowSums();
     }
 

@@ -4,7 +4,7 @@ namespace AngryGiant;
 public sealed class UIEventAngryGiantRankElement : Widget
 {
     public const float Height = 96, Pitch = Height + 8;
-    const float Cup = 46, Trophies = 132, Gift = 84, Pillow = 108;
+    const float Cup = 46, Trophies = 156, Gift = 84, Pillow = 108;
 
     /// <summary>Only the first three have one to look into.</summary>
     static readonly string[] s_gifts = ["icon_gacha_chest/mega", "icon_gacha_chest/large", "icon_gacha_chest/summon"];
@@ -22,7 +22,7 @@ public sealed class UIEventAngryGiantRankElement : Widget
 
         var cup = _row.Extras.Add(new Widget().Sized(Trophies, Height));
         cup.Add(new Image("icons/trophy") { KeepShape = true }.At(0, (Height - Cup) / 2 - 2, Cup, Cup));
-        cup.Add(Pieces.Text(Styles.Value, $"{who.CurrentTrophy}").Fill(Cup + 8, 0, -20, 4));
+        cup.Add(Pieces.Text(Styles.Value, $"{who.CurrentTrophy}").Fill(Cup + 8, 0, 0, 4));
 
         var gift = _row.Extras.Add(new Widget().Sized(Gift, Gift));
         if (who.RankNumber <= s_gifts.Length)
