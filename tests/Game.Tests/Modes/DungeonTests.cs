@@ -130,14 +130,16 @@ public sealed class DungeonTests : DungeonTest
     }
 
     [Theory]
-    [InlineData(0, 200)]
-    [InlineData(60, 421)]
-    [InlineData(120, 4427)]
-    public void A_gift_of_keepsakes_grows_with_what_the_Cabinet_pays_and_never_shrinks(int wins, double expected)
+    [InlineData(GameplayMode.relic_dungeon, 1, 200)]
+    [InlineData(GameplayMode.relic_dungeon, 61, 421)]
+    [InlineData(GameplayMode.relic_dungeon, 121, 4427)]
+    [InlineData(GameplayMode.trait_dungeon, 1, 60)]
+    [InlineData(GameplayMode.trait_dungeon, 129, 163)]
+    public void A_gift_of_the_wheel_grows_with_what_a_key_pays_and_never_shrinks(GameplayMode mode, int level, double expected)
     {
-        const GameplayMode mode = GameplayMode.relic_dungeon;
-        PlayerService.MoneyService.SetMoney(Dungeon.Of(mode).Key, BigNumber.Normal(wins));
-        for (int win = 0; win < wins; win++) Service.OnDungeonWin(mode);
+        PlayerService.MoneyService.SetMoney(Dungeon.Of(mode).Key, BigNumber.Normal(level));
+        if (Dungeon.Of(mode).HasLevels) for (int win = 1; win < level; win++) Service.OnDungeonWin(mode);
+        else Service.OnDungeonTraitFinish(level, out _);
         var key = Service.GetDungeonClearReward(mode, 1)[0];
         Assert.Equal(expected, PlayerService.RouletteService.Slots.Single(slot => slot.Equals(key)).ResourceBigNumber.GetValueInDouble());
     }

@@ -126,6 +126,20 @@ public sealed class WorldLandTests : GameTest
         Assert.Equal(2 * Full, Lands.GetMaxStorage(BigNumber.One).GetValueInDouble(), 0.01);
     }
 
+    [Theory]
+    [InlineData(1, 20_000)]
+    [InlineData(12, 6_345_000)] // as much as fits into it
+    public void The_deed_brings_an_evenings_soul_as_its_stall_says(int land, double expected)
+    {
+        if (land > 1) Lands.CheatUnlockAllLands();
+        Lands.OnBindingHeroToLand(Wick, land);
+        double sign = PlayerService.ShopService.Find("lw_special_9")!.Row.GetRewards()[0].ResourceBigNumber.GetValueInDouble();
+        PlayerService.IAPService.Deliver("lw_special_9");
+        Assert.Equal(sign, PlayerService.MoneyService.GetMoney(MoneyType.soul).GetValueInDouble(), 1);
+        Assert.Equal(expected, sign, 1000d);
+        Assert.True(Lands.IsBuffPackBought());
+    }
+
     [Fact]
     public void Levels_are_bought_with_soul_and_the_chain_of_tasks_pays_to_its_end()
     {

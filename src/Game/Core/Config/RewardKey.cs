@@ -24,6 +24,7 @@ public static class RewardKey
             "weapon" => WithId(ResourceType.gear_weapon),
             "armor" => WithId(ResourceType.gear_armor),
             "choice" => WithId(ResourceType.customize_reward),
+            _ when id == "gift" && IsName<MoneyType>(kind, out var gift) => (ResourceType.money_gift, (int)gift),
             _ => IsName<ResourceType>(kind, out var named) ? WithId(named) : null,
         };
 

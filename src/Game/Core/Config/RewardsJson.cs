@@ -18,7 +18,7 @@ sealed class RewardsJson : JsonConverter<List<ResourceItem>>
             string key = reader.GetString()!;
             reader.Read();
             var reward = RewardKey.Read(key, reader.GetDouble()) ?? throw new JsonException($"There is no reward '{key}'.");
-            if (AreThere && !reward.IsChoice && !ResourceRegistry.IsStandIn(reward.ResourceType) && !ResourceService.IsThere(reward))
+            if (AreThere && !reward.IsChoice && !ResourceRegistry.IsStandIn(reward) && !ResourceService.IsThere(reward))
                 throw new JsonException(ResourceService.HasPicture(reward) ? $"Nobody gives '{key}'." : $"The picture of '{key}' is missing.");
             rewards.Add(reward);
         }

@@ -1,9 +1,17 @@
 namespace Resource;
 
-/// <summary>The groups of rewards out of which the player chooses one: what <see cref="ResourceType.customize_reward"/> stands for.</summary>
+/// <summary>What rewards in tables stand for.</summary>
 public sealed class ResourceConfigData
 {
+    /// <summary>Out of each the player chooses one: <see cref="ResourceType.customize_reward"/>.</summary>
     public IReadOnlyDictionary<int, List<ResourceItem>> CustomizeGroups { get; private init; } = new Dictionary<int, List<ResourceItem>>();
 
-    public static ResourceConfigData Compute() => new() { CustomizeGroups = Curves.Read<Dictionary<int, List<ResourceItem>>>("choices") };
+    /// <summary>So many are worth what the player earns at one go (<see cref="ResourceRegistry.Gift"/>).</summary>
+    public IReadOnlyDictionary<MoneyType, double> Gifts { get; private init; } = new Dictionary<MoneyType, double>();
+
+    public static ResourceConfigData Compute() => new()
+    {
+        CustomizeGroups = Curves.Read<Dictionary<int, List<ResourceItem>>>("choices"),
+        Gifts = Curves.Read<Dictionary<MoneyType, double>>("gifts"),
+    };
 }

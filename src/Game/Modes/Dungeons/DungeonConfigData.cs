@@ -115,16 +115,6 @@ public sealed record DungeonRelicConfigData : DungeonConfigData
         new("e_relic_dungeon", 1, Times(level, BossHealth, BossAttack)),
     ];
 
-    /// <summary>A gift of so many relics is never worth less than a key.</summary>
-    public double GiftOfKey { get; init; }
-
-    /// <summary>What a gift from a table is today: a fixed one, much in the first week, would be a joke in the ninth.</summary>
-    public ResourceItem GrowGift(ResourceItem gift)
-    {
-        double more = Math.Max(1, Reward.At(PlayerService.DungeonService.GetCurrentDungeonLevel(Mode)) / GiftOfKey);
-        return Money(MoneyType.relic, new BigNumber(UnitType.normal, Math.Round(gift.ResourceBigNumber.GetValueInDouble() * more)));
-    }
-
     public override List<ResourceItem> GetRewards(int level) => [Money(MoneyType.relic, Reward.Amount(level))];
 }
 

@@ -76,6 +76,9 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
 
     public List<ResourceItem> GetDungeonClearReward(GameplayMode mode, int level) => Dungeon.Of(mode).Table().GetRewards(level);
 
+    /// <summary>What the highest open level pays.</summary>
+    public BigNumber GetWorthOfKey(GameplayMode mode) => GetDungeonClearReward(mode, GetCurrentDungeonLevel(mode))[0].ResourceBigNumber;
+
     /// <summary>Pays a won battle, and opens the next level if it was on the highest.</summary>
     /// <returns>What it brought.</returns>
     public List<ResourceItem> OnDungeonWin(GameplayMode mode)

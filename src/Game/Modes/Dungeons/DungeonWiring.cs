@@ -47,8 +47,8 @@ static class DungeonWiring
                 new ResourceItem(ResourceType.money, (int)Dungeon.All[0].Key, 3), 2, _ => { })]);
         Templates.Add<CheatDungeon>(nameof(CheatDungeon));
         Shortages.Add(new Shortage(ModalType.modal_not_enough_dungeon_key), [.. MoneyService.DungeonKeys]);
-        ResourceRegistry.StandIn(ResourceType.relic_gift, gift =>
-            Singleton.Of<LoadResourceService>().LoadCsv<DungeonRelicConfigData>().GrowGift(gift));
+        foreach (var mode in new[] { GameplayMode.relic_dungeon, GameplayMode.trait_dungeon })
+            ResourceRegistry.Gift(Dungeon.Of(mode).Pays!.Value, () => PlayerService.DungeonService.GetWorthOfKey(mode));
         PatientPlayer.AddHabit(new DungeonHabits().Visit);
         RichPlayer.AddWealth(DungeonHabits.FillRingBox);
     }

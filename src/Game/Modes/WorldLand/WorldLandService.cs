@@ -118,6 +118,10 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
     public BigNumber GetMaxStorage(in BigNumber soulPerRound) =>
         soulPerRound * (WorldLandConstant.MAX_STORAGE_ROUND * (Collection.PackBuffBought ? Config.adConfig.packMaxStorageMultiplier : 1f));
 
+    /// <summary>So much an evening brings in all lands together, if no film lights them.</summary>
+    public BigNumber GetRoomForSoul() => Collection.Lands.Values.Where(land => land.HasHero).Aggregate(BigNumber.Zero, (sum, land) =>
+        sum + GetMaxStorage(CalculateIdleSoulOfLandPerRound(land.LandId, land.Level, land.HeroBinding, withAdBuff: false)));
+
     // --- Collecting ---
 
     public WorldLandClaimResultCode OnClaimIdleRewardOneLand(int landId) => GetPlayerLand(landId) is { } land

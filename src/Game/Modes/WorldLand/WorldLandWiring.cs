@@ -21,6 +21,7 @@ static class WorldLandWiring
         PlayerSaveLoadService.AddCollection<PlayerWorldLandCollection>(PlayerCollectionName.PLAYER_WORLD_LAND, "world_land");
         PlayerService.AddToStart(StartOrder.world_land, () => Lands);
         ResourceRegistry.Grant(ResourceType.land, item => Lands.OnUnlockLand(item.ResourceId));
+        ResourceRegistry.Gift(MoneyType.soul, () => Lands.GetRoomForSoul());
         ResourceRegistry.Name(ResourceType.land, WorldLandConfigData.NameKey);
 
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.world_land);

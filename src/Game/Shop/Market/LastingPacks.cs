@@ -16,11 +16,7 @@ public static class LastingPacks
     public static void Add(IAPProductType product, Func<bool> isOwned, Action give)
     {
         s_owned.Enter(product, isOwned, "lasting pack");
-        StoreProducts.Deliver(product, id =>
-        {
-            give();
-            return PlayerService.ShopService.Special.OnPurchase(id);
-        });
+        StoreProducts.Deliver(product, id => PlayerService.ShopService.Special.OnPurchase(id, give));
     }
 
     internal static bool IsOwned(IAPProductType product) => s_owned.GetValueOrDefault(product)?.Invoke() == true;

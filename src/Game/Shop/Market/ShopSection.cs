@@ -34,16 +34,18 @@ public sealed class ShopSection
     };
 
     /// <summary>Counts a pack that was paid for, be it on offer still or not, and grants what is in it.</summary>
+    /// <param name="give">Makes something better for good.</param>
     /// <returns>What the player has got.</returns>
-    public List<ResourceItem> OnPurchase(string gameProductId)
+    public List<ResourceItem> OnPurchase(string gameProductId, Action? give = null)
     {
         if (Find(gameProductId) is not { } pack)
         {
             LogHelper.LogError($"[IAP] [SHOP] not have pack={gameProductId}");
             return [];
         }
-        // Once: with the hero that the player gets, the next one takes the place in the pack.
+        // Once, and as they were shown: with the hero that the player gets, the next one takes the place in the pack.
         var rewards = pack.Row.GetRewards();
+        give?.Invoke();
         pack.CountPurchase();
         Shop.SavePlayerCollection();
         var paid = ResourceService.AddAll(rewards, EarnSource.shop, gameProductId, ResourceFromType.iap);
