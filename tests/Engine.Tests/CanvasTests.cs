@@ -158,6 +158,62 @@ public sealed class CanvasTests : IDisposable
         }
     }
 
+    sealed class Price : Button, ICostly
+    {
+        public bool IsCostly => true;
+    }
+
+    static void WaitFor(double seconds)
+    {
+        for (double end = Loop.RealTime + seconds - 0.001; Loop.RealTime < end;) Loop.Tick(0.02);
+    }
+
+    [Theory]
+    [InlineData(0.2), InlineData(0.3), InlineData(0.5), InlineData(0.7)]
+    public void Whoever_taps_on_pays_nothing_where_something_has_gone_until_he_pauses_or_goes_on_for_long(double rhythm)
+    {
+        int paid = 0;
+        Button words = _canvas.Add(Cell(400, 100)), price = _canvas.Add(new Price().Sized(400, 100));
+        words.OnClick += () => (words.Visible, price.Visible) = (false, true);
+        price.OnClick += () => paid++;
+        var place = words.CanvasRect.Center;
+
+        TapAway(times: 4);
+        Assert.Equal(0, paid);
+        WaitFor(0.05 + rhythm);
+        _touch.Tap(place);
+        Assert.Equal(1, paid);
+
+        TapAway(times: 1);
+        double gone = Loop.RealTime;
+        for (; paid == 1; WaitFor(rhythm)) _touch.Tap(place);
+        Assert.InRange(Loop.RealTime - gone, 2, 3.5);
+
+        void TapAway(int times)
+        {
+            WaitFor(3);
+            (words.Visible, price.Visible) = (true, false);
+            for (int i = 0; i < times; i++, WaitFor(rhythm)) _touch.Tap(place);
+        }
+    }
+
+    [Fact]
+    public void What_comes_by_itself_is_ended_at_once_by_who_means_it_and_late_by_who_only_taps_on()
+    {
+        var place = new Vector2(500, 1000);
+        foreach (var (before, ended) in new[] { (0.3, 1.5), (0.7, 1.5), (1.1, 0) })
+        {
+            for (int i = 0; i < 3; i++, WaitFor(before)) _touch.Tap(place);
+            Button news = _canvas.Add(new Button().Fill());
+            news.OnClick += () => news.Object.Destroy();
+            double came = Loop.RealTime;
+            Touch.Overlook(0, (_, _) => true, longer: 1.5);
+            for (_touch.Tap(place); news.IsAlive(); _touch.Tap(place)) WaitFor(before);
+            Assert.InRange(Loop.RealTime - came, ended, ended + before);
+            WaitFor(3);
+        }
+    }
+
     [Fact]
     public void A_button_that_shrinks_under_the_finger_is_tapped_also_at_its_edge()
     {

@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>Answers to taps. How it looks in its states is the business of what is put inside.</summary>
 public class Button : Widget
 {
+    /// <summary>It could be pressed already when the finger came down.</summary>
+    bool _isMeant;
+
     public Button() => IsTouchTarget = true;
 
     public event Action? OnClick;
@@ -18,7 +21,7 @@ public class Button : Widget
 
     protected internal override void OnTouchDown(Vector2 point)
     {
-        IsPressed = Interactable;
+        _isMeant = IsPressed = Interactable;
         OnStateChanged();
     }
 
@@ -36,7 +39,7 @@ public class Button : Widget
 
     protected internal override void OnTap(Vector2 point)
     {
-        if (Interactable) Click();
+        if (_isMeant && Interactable) Click();
     }
 
     /// <summary>As if the player had tapped it.</summary>

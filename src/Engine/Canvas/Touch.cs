@@ -8,15 +8,24 @@ public sealed class Touch(Canvas canvas)
     const float DragThreshold = 14;
     /// <summary>Two taps so soon after another, in seconds, and so near, in units, are meant for the same thing.</summary>
     const float DoubleTap = 0.35f, SamePlace = 30;
-    /// <summary>A finger that pauses for so many seconds taps on no longer. For one that never does, one waits that long.</summary>
-    const float Rest = 0.7f, LongestWait = 5;
+    /// <summary>So many seconds more has whoever taps on: anywhere, and where it would cost something.</summary>
+    const float Triple = 0.2f, Costly = 2.2f;
+    /// <summary>
+    /// Taps are one row until the finger pauses so many times as long as before, or for so many seconds, or goes so far away.
+    /// </summary>
+    const float SameRhythm = 2, Pausing = 0.95f, Nearby = 250;
+    /// <summary>A finger that pauses for so many seconds is busy no longer. For one that never does, one waits that long.</summary>
+    const float Rest = 0.8f, LongestWait = 5;
     /// <summary>Far from everything on the canvas.</summary>
     static readonly Vector2 s_nowhere = new(-10_000);
 
     static readonly List<Change> s_changes = [];
     /// <summary>The press before. What is held renews its time.</summary>
     static (Widget? Widget, double At) s_before;
-    static double s_lifted;
+    /// <summary>When the last press ended, and how long the finger had paused before it.</summary>
+    static double s_lifted, s_paused;
+    /// <summary>Counts the rows of taps.</summary>
+    static int s_row;
 
     Widget? _pressed, _dragged, _hovered;
     Vector2 _start, _last;
@@ -71,15 +80,18 @@ public sealed class Touch(Canvas canvas)
         // The release may have gone to another program.
         LetGo();
         LastUsed = Loop.RealTime;
+        if (Idle > Math.Clamp(s_paused * SameRhythm, DoubleTap, Pausing) || (point - _start).Length() > Nearby) s_row++;
+        s_paused = Idle;
         (_start, _last, _isDragging) = (point, point, false);
         var touched = Find(point);
         _pressed = Clickable(touched);
         IsStray = FindStray(_pressed, point);
-        if (IsStray) _pressed = null;
+        // A button springs all the same: nobody shall think that it is dead.
+        if (IsStray && _pressed is not Button) _pressed = null;
         bool isSame = _pressed == s_before.Widget;
         Pause = isSame ? Loop.RealTime - s_before.At : double.PositiveInfinity;
         IsRepeated = isSame && Idle < DoubleTap;
-        (s_before, IsHeld) = ((_pressed, Loop.RealTime), true);
+        (s_before, IsHeld) = ((IsStray ? null : _pressed, Loop.RealTime), true);
         Down?.Invoke(point);
         if (Focus is { KeepsFocus: false } && touched != Focus) Focus.Leave();
         _dragged = Draggable(touched);
@@ -94,12 +106,15 @@ public sealed class Touch(Canvas canvas)
         if (_isDragging && _dragged.IsAlive()) _dragged.OnDragEnd(point);
         var pressed = _pressed;
         Release(point);
-        if (pressed.IsAlive() && pressed.Object.ActiveInHierarchy
+        if (!IsStray && pressed.IsAlive() && pressed.Object.ActiveInHierarchy
             && (Clickable(Find(point)) == pressed || IsStill(point) && pressed.IsWithinTouch))
         {
             // It may put something else under the finger.
-            Overlook(DoubleTap, (other, place) => other != pressed && (place - point).Length() < SamePlace, longer: DoubleTap);
+            Overlook(DoubleTap, (other, place) => IsOther(other, place) && Idle < DoubleTap, longer: Triple);
+            Overlook(DoubleTap, (other, place) => IsOther(other, place) && IsCostly(other), longer: Costly);
             pressed.OnTap(point);
+
+            bool IsOther(Widget? other, Vector2 place) => other != pressed && (place - point).Length() < SamePlace;
         }
         (_dragged, _isDragging, Pause, IsRepeated, IsStray) = (null, false, double.PositiveInfinity, false, false);
     }
@@ -111,9 +126,11 @@ public sealed class Touch(Canvas canvas)
     /// Something else has come under the finger, and some taps are not meant for it until there was time to see it: those do nothing.
     /// </summary>
     /// <param name="isStray">Tells them by what they would press, and where.</param>
-    /// <param name="longer">So many seconds more, from his first such tap, has whoever taps on.</param>
+    /// <param name="longer">
+    /// So many seconds more has whoever taps on as he did before it came. Any pause ends that, so who means it never finds it dead for long.
+    /// </param>
     public static void Overlook(double seconds, Func<Widget?, Vector2, bool> isStray, double longer = 0) =>
-        s_changes.Add(new Change(isStray) { Until = Loop.RealTime + seconds, Longer = longer });
+        s_changes.Add(new Change(isStray, s_row, Loop.RealTime + seconds, Loop.RealTime + seconds + longer));
 
     /// <summary>Waits until he who taps on has stopped, so that what comes now is meant for what there is now.</summary>
     public static Task Rested(CancellationToken cancel)
@@ -156,7 +173,8 @@ public sealed class Touch(Canvas canvas)
 
     internal static void Reset()
     {
-        (Focus, Down, Back, Typed, LastUsed, s_lifted, s_before) = (null, null, null, null, 0, 0, default);
+        (Focus, Down, Back, Typed, LastUsed, s_before) = (null, null, null, null, 0, default);
+        (s_lifted, s_paused, s_row) = (0, 0, 0);
         (Pause, IsRepeated, IsStray, IsHeld) = (double.PositiveInfinity, false, false, false);
         s_changes.Clear();
     }
@@ -183,15 +201,15 @@ public sealed class Touch(Canvas canvas)
 
     static bool FindStray(Widget? pressed, Vector2 point)
     {
-        s_changes.RemoveAll(change => change.Until <= Loop.RealTime);
-        bool isStray = false;
-        foreach (var change in s_changes)
-        {
-            if (!change.IsStray(pressed, point)) continue;
-            (change.Until, change.Longer) = (Math.Max(change.Until, Loop.RealTime + change.Longer), 0);
-            isStray = true;
-        }
-        return isStray;
+        s_changes.RemoveAll(change => change.Latest <= Loop.RealTime);
+        return s_changes.Exists(change => (change.Until > Loop.RealTime || change.Row == s_row) && change.IsStray(pressed, point));
+    }
+
+    /// <summary>The nearest part that knows of a price says whether it matters.</summary>
+    static bool IsCostly(Widget? widget)
+    {
+        while (widget is not (ICostly or null)) widget = widget.Parent;
+        return widget is ICostly { IsCostly: true };
     }
 
     /// <summary>The finger is where it went down. What shrinks or moves under it has been tapped all the same.</summary>
@@ -209,10 +227,13 @@ public sealed class Touch(Canvas canvas)
         return widget;
     }
 
-    sealed class Change(Func<Widget?, Vector2, bool> isStray)
-    {
-        public Func<Widget?, Vector2, bool> IsStray { get; } = isStray;
-        public double Until { get; set; }
-        public double Longer { get; set; }
-    }
+    /// <param name="Until">For everybody.</param>
+    /// <param name="Latest">For whoever is still in the row of taps that was on when it came.</param>
+    sealed record Change(Func<Widget?, Vector2, bool> IsStray, int Row, double Until, double Latest);
+}
+
+/// <summary>What a tap may cost something that does not come back.</summary>
+public interface ICostly
+{
+    bool IsCostly { get; }
 }

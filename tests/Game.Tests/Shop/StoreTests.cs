@@ -28,6 +28,31 @@ public sealed class StoreTests
         static int Gems() => PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger();
     }
 
+    [Theory]
+    [InlineData(0.2), InlineData(0.3), InlineData(0.5), InlineData(0.7)]
+    public void Four_taps_where_the_price_was_buy_nothing_and_one_after_a_pause_does(double rhythm)
+    {
+        using var room = new Room(prepare: Gates.OpenAll);
+        PlayerService.IAPService.PurchasePack("lw_gem_2");
+        Room.Run(0.5);
+        var yes = Room.Named(Scene.Find<ActivityPurchase>()!, "yes").CanvasRect.Center;
+        Touch.GoBack();
+        Room.Run(1);
+        int before = PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger();
+        for (int tap = 0; tap < 4; tap++)
+        {
+            Loop.Enter();
+            room.Finger.Tap(yes);
+            if (tap == 0) PlayerService.IAPService.PurchasePack("lw_gem_2");
+            Room.Run(rhythm);
+        }
+        Assert.NotNull(Scene.Find<ActivityPurchase>());
+        Room.Run(1);
+        room.Finger.Tap(yes);
+        Room.Run(0.5);
+        Assert.Equal(before + 2200, PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger());
+    }
+
     [Fact]
     public void A_store_that_can_remember_nothing_sells_nothing_and_says_so()
     {

@@ -15,10 +15,13 @@ public sealed class ActivityTutorialDialog : Activity
     /// <summary>How much the widest window shows on the left of a drawing.</summary>
     const float Beside = 2400;
     const float Rise = 200, Rising = 0.2f, Growing = 0.12f;
-    /// <summary>Seconds in which a finger is still meant for the game: it trains on, or does nothing, and so many more if it taps on.</summary>
-    const float Calming = 0.35f, Calmer = 0.5f;
-    /// <summary>Seconds in which it is meant for her or her words once they have gone, as many more if it taps on, and how near that is.</summary>
-    const float Parting = 1, SamePlace = 60;
+    /// <summary>
+    /// Seconds in which a finger is still meant for the game: it trains on, or does nothing. One that has tapped on since before she came does
+    /// nothing for so long, and its owner has time to see her.
+    /// </summary>
+    const float Calming = 0.35f, Noticing = 1.5f;
+    /// <summary>Seconds in which it is meant for her or her words once they have gone, so many more if it taps on, and how near that is.</summary>
+    const float Parting = 1, TappingOn = 1.5f, SamePlace = 60;
     /// <summary>What is smaller has no ground of its own, and gets a frame.</summary>
     const float Small = 260;
 
@@ -57,6 +60,7 @@ public sealed class ActivityTutorialDialog : Activity
         }
         LightUp();
         BuildStage(args.FirstOrDefault() as string ?? "", _edge);
+        Touch.Overlook(0, (_, _) => true, longer: Noticing);
         return Task.CompletedTask;
     }
 
@@ -152,7 +156,7 @@ public sealed class ActivityTutorialDialog : Activity
         if (!IsCalm) return;
         var (places, touched) = (PlacesAt(_edge), _touched);
         Touch.Overlook(Parting, (pressed, point) => IsPrecious(pressed)
-            && (Array.Exists(places, hers => hers.Contains(point)) || (point - touched).Length() < SamePlace), longer: Parting);
+            && (Array.Exists(places, hers => hers.Contains(point)) || (point - touched).Length() < SamePlace), longer: TappingOn);
         Close(isHeard: true);
     }
 
@@ -189,7 +193,7 @@ public sealed class ActivityTutorialDialog : Activity
         if (_calmFrom == null)
         {
             _calmFrom = Loop.RealTime + Calming;
-            Touch.Overlook(Calming, (pressed, _) => IsPrecious(pressed), longer: Calmer);
+            Touch.Overlook(Calming, (pressed, _) => IsPrecious(pressed));
         }
         // Behind her the fight goes on, and asks for the hand as well.
         if (_target != null && TutorialHand.Target != _target) TutorialHand.PointAt(_target);

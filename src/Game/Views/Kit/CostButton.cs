@@ -1,12 +1,13 @@
 namespace Kit;
 
 /// <summary>What has a price.</summary>
-public interface IPriced
+public interface IPriced : ICostly
 {
     /// <summary>The player has what it costs.</summary>
     bool IsPayable { get; }
     /// <summary>It costs coins, which come back by themselves.</summary>
     bool IsInCoins => false;
+    bool ICostly.IsCostly => !IsInCoins;
 }
 
 /// <summary>

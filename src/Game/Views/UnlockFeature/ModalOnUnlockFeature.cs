@@ -3,7 +3,7 @@ namespace UnlockFeature;
 /// <summary>A feature has opened: its lock springs, and a trail of light shows where it lives. A tap sends it there.</summary>
 public sealed class ModalOnUnlockFeature : StageFrame
 {
-    const float ThingY = 640, Halo = 280, Shaking = 0.3f, Dropping = 0.25f, Flight = 0.4f;
+    const float ThingY = 640, Halo = 280, Shaking = 0.3f, Dropping = 0.25f, Flight = 0.4f, Noticing = 2.2f;
     const int Sparks = 6;
     static readonly Color s_dark = Palette.Ink.Fade(0.75f);
     static readonly Sprite s_openLock = Art.Sprite("ui/lock-open");
@@ -45,6 +45,8 @@ public sealed class ModalOnUnlockFeature : StageFrame
         Boot.Application.Canvas.LayoutNow();
         var places = Boot.Application.Canvas.Object.GetAllInChildren<IFeaturePlace>(alsoInactive: false);
         Home = places.Find(each => each is Widget { IsShown: true } && each.Holds(_feature)) as Widget;
+        // It comes by itself, maybe under a finger that is training and would end it unseen.
+        Touch.Overlook(0, (_, _) => true, longer: Noticing);
         return Task.CompletedTask;
     }
 
@@ -64,13 +66,6 @@ public sealed class ModalOnUnlockFeature : StageFrame
         HangUpLock();
         foreach (var (x, y, size) in s_stars) Stage.Add(Star().At(x - size / 2, y - size / 2, size, size)).PopIn(Chance.Range(0, Dropping));
         if (Home != null) ShowWay(Home);
-        LetGo().Forget();
-    }
-
-    /// <summary>It came by itself, maybe under a finger that was training and would end it unseen.</summary>
-    async Task LetGo()
-    {
-        await Touch.Rested(Lifetime);
         Anywhere.Interactable = true;
     }
 
