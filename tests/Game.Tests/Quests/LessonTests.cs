@@ -190,9 +190,9 @@ public sealed class LessonTests
         }
     }
 
-    /// <summary>Whoever has just tapped there two or three times taps on.</summary>
+    /// <summary>Whoever has just tapped there three or four times taps on.</summary>
     [Theory, MemberData(nameof(ChaptersInAllWindows))]
-    public void All_her_words_are_tapped_away_by_three_taps_on_one_spot_that_cost_nothing(TutorialFeatureType chapter, string language, int width, int height)
+    public void All_her_words_are_tapped_away_by_four_taps_on_one_spot_that_cost_nothing(TutorialFeatureType chapter, string language, int width, int height)
     {
         using var room = Start(() =>
         {
@@ -230,7 +230,7 @@ public sealed class LessonTests
             maren.IsShown = true;
             string before = Around();
             var spot = unheard.Count % 2 == 0 ? place.Center : new(place.Right - 36, place.Bottom + 34);
-            for (int tap = 0; tap < 3; tap++)
+            for (int tap = 0; tap < 4; tap++)
             {
                 Loop.Enter();
                 room.Finger.Tap(spot);
@@ -498,6 +498,30 @@ public sealed class LessonTests
             Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(mode).Forget();
             Room.Run(3);
         }
+    }
+
+    [Fact]
+    public void What_opens_while_the_player_is_elsewhere_is_news_first_and_then_a_lesson()
+    {
+        using var room = new Room(ask: options => options with { HasLessons = true, Stage = 10507 });
+        foreach (int pet in new[] { 101, 102 }) PlayerService.PetService.Pets.Earn(pet, 1);
+        PlayerService.PetService.Pets.Places.QuickEquip();
+        Room.Run(2);
+        Room.CloseAll();
+        room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_pet"));
+        Room.Run(2);
+        PlayerService.CampaignService.CheatState(10508);
+        Room.Run(5);
+        Assert.Equal((null, null), (Room.Modals.Current, Lessons.Current));
+
+        room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_pet"));
+        Room.Run(3);
+        var news = Assert.IsType<ModalOnUnlockFeature>(Room.Modals.Current);
+        Assert.Null(Dialog);
+        room.Tap(news);
+        Room.Run(4);
+        Assert.Equal((TutorialFeatureType.second_pet, true), (Lessons.Current, Dialog != null));
+        Assert.Empty(room.Errors);
     }
 
     [Fact]

@@ -22,6 +22,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         this.Sub(MessageId.can_play_game, InitTutorials);
         this.Sub(MessageId.on_main_quest_new_created, OpenChapters);
         this.Sub(MessageId.unlock_feature_has_new_unlocked, OpenChapters);
+        this.Sub(MessageId.unlock_feature_told, OpenChapters);
         this.Sub(MessageId.tutorial_completed, OpenChapters);
         this.Sub(MessageId.on_enter_game_mode, PassOver);
     }

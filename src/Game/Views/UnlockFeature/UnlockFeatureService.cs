@@ -11,6 +11,8 @@ public sealed class UnlockFeatureService
     readonly HashSet<FeatureType> _features = [];
     readonly Dictionary<UnlockConditionType, Progress> _progress = [];
     readonly HashSet<FeatureType> _unlockedFeatures = [];
+    /// <summary>What has opened while the player was elsewhere, and is celebrated once he is back.</summary>
+    readonly HashSet<FeatureType> _untold = [];
 
     sealed record Progress(Func<int> Reached, Func<int, string> Name)
     {
@@ -63,6 +65,9 @@ public sealed class UnlockFeatureService
         return true;
     }
 
+    /// <summary>It is open, and the player has heard of it: what explains it comes behind the news.</summary>
+    public bool IsTold(FeatureType feature) => IsUnlocked(feature) && !_untold.Contains(feature);
+
     public UnlockFeatureMessage GetUnlockFeatureData(FeatureType feature) => IsUnlocked(feature)
         ? new UnlockFeatureMessage(true, null)
         : new UnlockFeatureMessage(false, GetLocalizedUnlockMessage(feature));
@@ -90,13 +95,21 @@ public sealed class UnlockFeatureService
         progress.Announced = reached;
         var rows = Table.GetUnlockFeatureDataByConditionType(type).Where(row => Array.Exists(row.conditions, IsNew) && Holds(row)).ToList();
         if (rows.Count == 0) return;
+        var news = rows.FindAll(row => row.unlockedContent && Has(row.featureType)).ConvertAll(row => row.featureType);
+        _untold.UnionWith(news);
         this.Pub(MessageId.unlock_feature_has_new_unlocked, rows.ConvertAll(row => row.featureType));
         foreach (var row in rows) _unlockedFeatures.Add(row.featureType);
-        foreach (var row in rows.Where(row => row.unlockedContent && Has(row.featureType)))
-            UIService.OpenModalInTurn(ModalType.modal_on_unlock_feature, row.featureType).Forget();
+        foreach (var feature in news) Tell(feature).Forget();
 
         // A player may pass several at once.
         bool IsNew(UnlockConditionCsv condition) =>
             condition.unlockCondition == type && condition.conditionValue > known && condition.conditionValue <= reached;
+    }
+
+    async Task Tell(FeatureType feature)
+    {
+        await UIService.OpenModalInTurn(ModalType.modal_on_unlock_feature, feature);
+        _untold.Remove(feature);
+        this.Pub(MessageId.unlock_feature_told);
     }
 }
