@@ -204,7 +204,7 @@ public sealed class CanvasTests : IDisposable
         foreach (var (before, ended) in new[] { (0.3, 1.5), (0.7, 1.5), (1.1, 0) })
         {
             for (int i = 0; i < 3; i++, WaitFor(before)) _touch.Tap(place);
-            Button news = _canvas.Add(new Button().Fill());
+            var news = _canvas.Add(new Button().Fill());
             news.OnClick += () => news.Object.Destroy();
             double came = Loop.RealTime;
             Touch.Overlook(0, (_, _) => true, longer: 1.5);
