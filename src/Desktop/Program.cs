@@ -91,7 +91,7 @@ void PlayHeadless(LaunchOptions launch)
 
 void PlayInWindow(LaunchOptions launch, PlayerFolder folder)
 {
-    Memory.ReturnLargePieces();
+    Memory.ReturnPieces();
     if (options.IsBench) Sdl.HearNothing();
     Sdl.HushSound();
     Sdl.HearFirstClick();

@@ -33,6 +33,12 @@ sealed class Batch(GraphicsDevice device) : IDisposable
 
     public Sheet? Sheet => _sheet;
 
+    public void Use(Piece piece, bool isSharp = false)
+    {
+        piece.Keep();
+        Use(piece.Sheet!, isSharp);
+    }
+
     /// <summary>What follows comes from this sheet. Sharp: pixel for pixel, which is quicker than smoothing.</summary>
     public void Use(Sheet next, bool isSharp = false)
     {
@@ -110,7 +116,8 @@ sealed class Batch(GraphicsDevice device) : IDisposable
         _firstOfCall = _count;
     }
 
-    public void End()
+    /// <param name="isCopy">What was there before doesn't matter.</param>
+    public void End(bool isCopy = false)
     {
         CloseCall();
         if (_count == 0) return;
@@ -122,7 +129,7 @@ sealed class Batch(GraphicsDevice device) : IDisposable
         _buffer.SetData(_vertices, 0, _count, SetDataOptions.Discard);
         device.SetVertexBuffer(_buffer);
         device.Indices = _indices;
-        device.BlendState = BlendState.AlphaBlend;
+        device.BlendState = isCopy ? BlendState.Opaque : BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = RasterizerState.CullNone;
         device.Textures[0] = null;   // a texture made meanwhile was bound without the device's noticing

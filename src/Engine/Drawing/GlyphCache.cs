@@ -4,17 +4,16 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>A letter on a sheet. Offset: from its pen position to its upper left pixel.</summary>
-readonly record struct GlyphPicture(Sheet? Sheet, Point Place, Point Size, Point Offset);
-
-/// <summary>Draws letters when they first appear, white, either filled or as the broad shape that lies behind as an outline.</summary>
+/// <summary>
+/// Draws letters when they first appear, white, either filled or as the broad shape that lies behind as an outline. The pen stands at 0, 0.
+/// </summary>
 sealed class GlyphCache(Sheets sheets) : IDisposable
 {
     public const int Phases = 4;   // steps between two pixels at which a letter may stand
     const int Steps = 8;           // to a pixel, in sizes
     const int MostAtOnce = 40;     // letters
 
-    readonly Dictionary<(ushort Id, Weight Weight, int Phase, int Size, int Outline, int Drop), GlyphPicture> _pictures = [];
+    readonly Dictionary<(ushort Id, Weight Weight, int Phase, int Size, int Outline, int Drop), Piece> _letters = [];
     readonly SKPaint _fill = new() { Color = SKColors.White, IsAntialias = true };
     readonly SKPaint _line = new()
     { Color = SKColors.White, IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round };
@@ -24,24 +23,27 @@ sealed class GlyphCache(Sheets sheets) : IDisposable
     public bool IsTired => _drawn > MostAtOnce;
 
     /// <summary>All sizes in pixels.</summary>
-    public GlyphPicture Find(ushort id, Weight weight, int phase, float size, float outline, float drop)
+    public Piece Find(ushort id, Weight weight, int phase, float size, float outline, float drop)
     {
         var key = (id, weight, phase, InSteps(size), InSteps(outline), InSteps(drop));
-        return _pictures.TryGetValue(key, out var picture) && picture.Sheet is not { IsGone: true } ? picture : _pictures[key] = Draw(id, weight, phase, size, outline, drop);
+        if (!_letters.TryGetValue(key, out var letter)) _letters[key] = letter = new Piece();
+        else if (letter.Sheet != null || letter.Drawn.IsEmpty) return letter;
+        Draw(letter, id, weight, phase, size, outline, drop);
+        return letter;
     }
 
     public void Update()
     {
-        if (_generation != Rasteriser.Generation) _pictures.Clear();
+        if (_generation != Rasteriser.Generation) _letters.Clear();
         (_generation, _drawn) = (Rasteriser.Generation, 0);
     }
 
-    GlyphPicture Draw(ushort id, Weight weight, int phase, float size, float outline, float drop)
+    void Draw(Piece letter, ushort id, Weight weight, int phase, float size, float outline, float drop)
     {
         _drawn++;
         using var font = new SKFont(Font.Of(weight).Typeface, size) { Subpixel = true, Hinting = SKFontHinting.Slight };
         using var path = font.GetGlyphPath(id);
-        if (path == null || path.IsEmpty) return default;
+        if (path == null || path.IsEmpty) return;
         var bounds = path.Bounds;
         bounds.Inflate(outline + 1, outline + 1);
         bounds.Bottom += drop;
@@ -54,8 +56,8 @@ sealed class GlyphCache(Sheets sheets) : IDisposable
         if (outline > 0) canvas.DrawPath(path, _line);
         else
         {
-            using var letter = SKTextBlob.Create(MemoryMarshal.AsBytes([id]), SKTextEncoding.GlyphId, font);
-            canvas.DrawText(letter, 0, 0, _fill);
+            using var text = SKTextBlob.Create(MemoryMarshal.AsBytes([id]), SKTextEncoding.GlyphId, font);
+            canvas.DrawText(text, 0, 0, _fill);
         }
         if (drop > 0)
         {
@@ -63,10 +65,10 @@ sealed class GlyphCache(Sheets sheets) : IDisposable
             canvas.DrawPath(path, _line);
         }
         canvas.Flush();
-        var (drawn, pixels) = Rasteriser.Trim(bitmap);
-        if (drawn.IsEmpty) return default;
-        var (sheet, place) = sheets.Add(drawn.Width, drawn.Height, pixels);
-        return new GlyphPicture(sheet, place, drawn.Size, drawn.Location + new Point(area.Left, area.Top));
+        (letter.Drawn, letter.Pixels) = Rasteriser.Trim(bitmap);
+        if (letter.Drawn.IsEmpty) return;
+        letter.Drawn.Offset(area.Left, area.Top);
+        sheets.Add(letter);
     }
 
     static int InSteps(float length) => (int)MathF.Round(length * Steps);

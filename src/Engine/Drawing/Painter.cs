@@ -76,7 +76,11 @@ public sealed partial class Painter : IDisposable
         return _isComplete;
     }
 
-    public void Begin() => Begin(s_ink);
+    public void Begin()
+    {
+        if (Rasteriser.Frame % Rasteriser.Second == 0) _sheets.Tidy(_batch);
+        Begin(s_ink);
+    }
 
     void Begin(Color behind)
     {
@@ -136,7 +140,7 @@ public sealed partial class Painter : IDisposable
     {
         var (spot, size) = (new Spot(place * _view, rect), sprite.Size * detail);
         if (tint.A == 0 || spot.IsEmpty || Find(sprite, size.X, size.Y, isStill: false, ref tint) is not { } raster) return;
-        _batch.Use(raster.Sheet!);
+        _batch.Use(raster);
         DrawPiece(raster, spot, tint.Premultiplied, new Stretch(0, raster.Width, 0, spot.Width), new Stretch(0, raster.Height, 0, spot.Height));
     }
 
@@ -193,7 +197,7 @@ public sealed partial class Painter : IDisposable
         float width = size.X * spot.Width / rect.Width, height = size.Y * spot.Height / rect.Height;
         if (Find(sprite, width, height, spot.IsUpright, ref tint) is not { } raster) return;
         if (spot.IsUpright) spot.SnapEdges();
-        _batch.Use(raster.Sheet!);
+        _batch.Use(raster);
         float from = fromX * spot.Width, to = toX * spot.Width;
         var color = tint.Premultiplied;
         for (int row = 0; row < 3; row++)
@@ -307,13 +311,13 @@ public sealed partial class Painter : IDisposable
             phase = (int)((pen - x) * GlyphCache.Phases);
             spot.Origin = Vector2.Zero;
         }
-        var picture = _glyphs.Find(glyph.Id, glyph.Weight, phase, size, outline, drop);
-        if (picture.Sheet == null || _isRehearsal) return;
-        _batch.Use(picture.Sheet);
-        x += picture.Offset.X * scale;
-        y += picture.Offset.Y * scale;
-        DrawRectangle(spot, color, x, y, x + picture.Size.X * scale, y + picture.Size.Y * scale,
-            picture.Sheet.Texture(picture.Place, 0, 0), picture.Sheet.Texture(picture.Place, picture.Size.X, picture.Size.Y));
+        var letter = _glyphs.Find(glyph.Id, glyph.Weight, phase, size, outline, drop);
+        letter.Keep();
+        if (letter.Sheet == null || _isRehearsal) return;
+        _batch.Use(letter.Sheet);
+        var drawn = letter.Drawn;
+        DrawRectangle(spot, color, x + drawn.Left * scale, y + drawn.Top * scale, x + drawn.Right * scale, y + drawn.Bottom * scale,
+            letter.Texture(drawn.Left, drawn.Top), letter.Texture(drawn.Right, drawn.Bottom));
     }
 
     // Finds the pixels of a picture for a spot, and puts the spot on whole pixels if they fit it.
@@ -323,7 +327,7 @@ public sealed partial class Painter : IDisposable
         if (Find(sprite, spot.Width, spot.Height, spot.IsUpright && sprite.Kind == SpriteKind.Screen, ref tint) is not { } raster) return null;
         if (spot.IsUpright && (isTile || sprite.Kind == SpriteKind.Land)) spot.SnapEdges();
         else if (spot.IsUpright && sprite.Kind == SpriteKind.Screen) spot.SnapTo(raster.Width, raster.Height);
-        _batch.Use(raster.Sheet!, isSharp: sprite.Kind == SpriteKind.Land && spot.Width == raster.Width && spot.Height == raster.Height);
+        _batch.Use(raster, isSharp: sprite.Kind == SpriteKind.Land && spot.Width == raster.Width && spot.Height == raster.Height);
         return raster;
     }
 

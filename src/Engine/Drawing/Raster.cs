@@ -2,12 +2,9 @@ using Microsoft.Xna.Framework;
 
 namespace Engine;
 
-/// <summary>The pixels of a sprite at one size: first wanted, then drawn by a worker, then on a sheet.</summary>
-sealed class Raster(Sprite sprite, int width, int height)
+/// <summary>What lies on a sheet: a picture or a letter.</summary>
+class Piece
 {
-    public readonly Sprite Sprite = sprite;
-    public readonly int Width = width, Height = height, Generation = Rasteriser.Generation;
-
     /// <summary>The part of the picture that holds more than nothing; only this is stored.</summary>
     public Rectangle Drawn;
 
@@ -16,10 +13,37 @@ sealed class Raster(Sprite sprite, int width, int height)
 
     public Sheet? Sheet;
     public Point Place;   // of the upper left pixel of Drawn on the sheet
+
+    /// <summary>When it was last drawn or asked for.</summary>
+    public int LastFrame;
+
+    /// <summary>That part with its rim, on the sheet.</summary>
+    public Rectangle Area => new(Place.X - 1, Place.Y - 1, Drawn.Width + 2, Drawn.Height + 2);
+
+    /// <summary>It is seen now, or will be at once.</summary>
+    public void Keep()
+    {
+        LastFrame = Rasteriser.Frame;
+        if (Sheet != null) Sheet.LastFrame = Rasteriser.Frame;
+    }
+
+    /// <summary>It is drawn again when it is next needed.</summary>
+    public virtual void Forget() => Sheet = null;
+
+    /// <summary>The place on the sheet of a point of the picture.</summary>
+    public System.Numerics.Vector2 Texture(float x, float y) => Sheet!.Texture(Place, x - Drawn.X, y - Drawn.Y);
+}
+
+/// <summary>The pixels of a sprite at one size: first wanted, then drawn by a worker, then on a sheet.</summary>
+sealed class Raster(Sprite sprite, int width, int height) : Piece
+{
+    public readonly Sprite Sprite = sprite;
+    public readonly int Width = width, Height = height, Generation = Rasteriser.Generation;
+
     public bool IsReady;
 
     /// <summary>Since when it has been asked for in every frame.</summary>
-    public int FirstFrame, LastFrame;
+    public int FirstFrame;
 
     int _claims;
 
@@ -28,10 +52,7 @@ sealed class Raster(Sprite sprite, int width, int height)
     /// <summary>True for the first who wants to draw it.</summary>
     public bool TryClaim() => Interlocked.Exchange(ref _claims, 1) == 0;
 
-    public void Forget() => (Sheet, IsReady, _claims) = (null, false, 0);
-
-    /// <summary>The place on the sheet of a point of the picture.</summary>
-    public System.Numerics.Vector2 Texture(float x, float y) => Sheet!.Texture(Place, x - Drawn.X, y - Drawn.Y);
+    public override void Forget() => (Sheet, IsReady, _claims) = (null, false, 0);
 }
 
 /// <summary>The rasters of one sprite, each drawn when it is first needed. One that is asked for longer than an animation would is drawn exactly.</summary>
@@ -77,7 +98,11 @@ sealed class RasterSet(Sprite sprite)
     public bool Prepare(float width, float height, bool isStill)
     {
         var wanted = Fitting(width, height, isStill);
-        if (wanted.IsReady) return true;
+        if (wanted.IsReady)
+        {
+            wanted.Keep();
+            return true;
+        }
         foreach (var raster in _rasters)
             if (raster.IsOrdered && Distance(raster, wanted.Width) < Close) return raster.IsReady;
         return Ask(wanted);

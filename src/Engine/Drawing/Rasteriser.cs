@@ -16,6 +16,8 @@ static class Rasteriser
     /// <summary>Rasters of an earlier generation are worth nothing any more.</summary>
     public static int Generation { get; private set; }
 
+    public const int Second = 60;   // frames
+
     /// <summary>Counted by the painter.</summary>
     public static int Frame;
 

@@ -1,6 +1,8 @@
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
+using Pixel = Microsoft.Xna.Framework.Color;
 using Vector2 = System.Numerics.Vector2;
+using Vertex = Microsoft.Xna.Framework.Graphics.VertexPositionColorTexture;
 
 namespace Engine;
 
@@ -8,15 +10,15 @@ namespace Engine;
 sealed class Sheet : IDisposable
 {
     readonly List<(int X, int Width, int Top)> _pile = [];   // from left to right, without gaps
-    readonly List<Raster> _rasters = [];
+    readonly List<Piece> _pieces = [];
 
     public Sheet(GraphicsDevice device, int width, int height)
     {
-        Image = new Texture2D(device, width, height, false, SurfaceFormat.Color);
+        Image = new RenderTarget2D(device, width, height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
         _pile.Add((0, width, 0));
     }
 
-    public Texture2D Image { get; }
+    public RenderTarget2D Image { get; }
 
     /// <summary>A spot amid white pixels, for plain colours; null on a sheet for one picture.</summary>
     public Vector2? White { get; private set; }
@@ -24,49 +26,73 @@ sealed class Sheet : IDisposable
     public int LastFrame = Rasteriser.Frame;
 
     public int Pixels => Image.Width * Image.Height;
-    public bool IsGone { get; private set; }
+
+    /// <summary>How many pixels are taken by what was seen after that frame.</summary>
+    public int SeenSince(int frame)
+    {
+        int pixels = 0;
+        foreach (var piece in _pieces)
+            if (piece.LastFrame > frame) pixels += piece.Area.Width * piece.Area.Height;
+        return pixels;
+    }
 
     public void AddWhite()
     {
-        uint[] white = new uint[16];
-        Array.Fill(white, uint.MaxValue);
-        TryAdd(2, 2, white, out var place);
-        White = Texture(place, 1, 1);
+        uint[] pixels = new uint[16];
+        Array.Fill(pixels, uint.MaxValue);
+        var white = new Piece { Drawn = new Rectangle(0, 0, 2, 2), Pixels = pixels };
+        TryAdd([white]);
+        White = white.Texture(1, 1);
     }
 
     /// <summary>Texture coordinates of a point so many pixels from a place.</summary>
     public Vector2 Texture(Point place, float x, float y) => new((place.X + x) / Image.Width, (place.Y + y) / Image.Height);
 
     /// <summary>Takes all of them or none.</summary>
-    public bool TryAdd(Raster[] together)
+    public bool TryAdd(Piece[] together)
     {
         var before = _pile.ToArray();
-        foreach (var raster in together)
+        foreach (var piece in together)
         {
-            if (TryPile(raster.Drawn.Width, raster.Drawn.Height, out raster.Place)) continue;
+            if (TryPile(piece.Drawn.Width, piece.Drawn.Height, out piece.Place)) continue;
             _pile.Clear();
             _pile.AddRange(before);
             return false;
         }
-        foreach (var raster in together)
+        foreach (var piece in together)
         {
-            Fill(raster.Place, raster.Drawn.Width, raster.Drawn.Height, raster.Pixels!);
-            (raster.Sheet, raster.Pixels) = (this, null);
-            _rasters.Add(raster);
+            Image.SetData(0, piece.Area, piece.Pixels, 0, piece.Area.Width * piece.Area.Height);
+            (piece.Sheet, piece.Pixels) = (this, null);
+            _pieces.Add(piece);
         }
+        LastFrame = Rasteriser.Frame;   // they will soon be seen
         return true;
     }
 
-    /// <summary>Takes a picture with a rim of one pixel.</summary>
-    public bool TryAdd(int width, int height, uint[] pixels, out Point place)
+    /// <summary>What was seen after that frame moves to another sheet, as far as that has room.</summary>
+    public void MoveSeenSince(int frame, Sheet next, Batch copier)
     {
-        if (!TryPile(width, height, out place)) return false;
-        Fill(place, width, height, pixels);
-        return true;
+        copier.Use(this, isSharp: true);
+        _pieces.RemoveAll(piece => piece.LastFrame > frame && next.TryTake(piece, copier));
+        LastFrame = _pieces.Max(piece => piece.LastFrame);
     }
 
-    void Fill(Point place, int width, int height, uint[] pixels) =>
-        Image.SetData(0, new Rectangle(place.X - 1, place.Y - 1, width + 2, height + 2), pixels, 0, (width + 2) * (height + 2));
+    bool TryTake(Piece piece, Batch copier)
+    {
+        if (!TryPile(piece.Drawn.Width, piece.Drawn.Height, out var place)) return false;
+        var (old, from) = (piece.Sheet!, piece.Area);
+        (piece.Sheet, piece.Place) = (this, place);
+        _pieces.Add(piece);
+        var to = piece.Area;
+        copier.Add([Corner(0, 0), Corner(1, 0), Corner(1, 1), Corner(0, 1)]);
+        return true;
+
+        Vertex Corner(int x, int y)
+        {
+            var source = old.Texture(from.Location, x * from.Width, y * from.Height);
+            return new(new(to.X + x * to.Width, to.Y + y * to.Height, 0), Pixel.White, new(source.X, source.Y));
+        }
+    }
 
     bool TryPile(int width, int height, out Point place)
     {
@@ -91,21 +117,21 @@ sealed class Sheet : IDisposable
     /// <summary>Its pictures are drawn again when they are next needed.</summary>
     public void Dispose()
     {
-        IsGone = true;
-        foreach (var raster in _rasters) raster.Forget();
+        foreach (var piece in _pieces) piece.Forget();
         Image.Dispose();
     }
 }
 
-/// <summary>All sheets of a painter. Pictures that are shown together lie together, which saves draw calls.</summary>
+/// <summary>All sheets of a painter, the newest first. Pictures that are shown together lie together, which saves draw calls.</summary>
 sealed class Sheets : IDisposable
 {
-    const int Most = 8;   // usual ones, or as much in others
+    const int Most = 8, MostForNow = 12;   // usual ones, or as much in others
+    const int Often = 10;   // seconds
 
     readonly List<Sheet> _screen = [], _moving = [], _single = [];   // the last for one large picture each
     readonly List<Sheet>[] _kinds;
     readonly GraphicsDevice _device;
-    int _generation = -1;
+    int _generation = -1, _addedAt, _gatheredAt;
 
     public Sheets(GraphicsDevice device) => (_device, _kinds) = (device, [_screen, _moving, _single]);
 
@@ -126,21 +152,17 @@ sealed class Sheets : IDisposable
         {
             if (together[0].Generation == _generation) Add(together);
         }
-        if (Rasteriser.Frame % 60 == 0) ForgetUnseen();
     }
 
-    /// <summary>Takes a letter.</summary>
-    public (Sheet Sheet, Point Place) Add(int width, int height, uint[] pixels)
+    public void Add(Piece letter)
     {
-        foreach (var sheet in _screen)
-            if (sheet.TryAdd(width, height, pixels, out var place)) return (sheet, place);
-        var fresh = New(_screen);
-        return fresh.TryAdd(width, height, pixels, out var spot) ? (fresh, spot)
-            : throw new ArtException($"A letter of {width} x {height} pixels is too large for a sheet of {fresh.Image.Width}");
+        if (!TryAdd(_screen, [letter]))
+            throw new ArtException($"A letter of {letter.Drawn.Width} x {letter.Drawn.Height} pixels is too large for a sheet of {Side}");
     }
 
     void Add(Raster[] together)
     {
+        _addedAt = Rasteriser.Frame;
         foreach (var raster in together) raster.IsReady = true;
         Raster[] seen = [.. together.Where(raster => !raster.Drawn.IsEmpty)];
         if (seen is []) return;
@@ -151,34 +173,76 @@ sealed class Sheets : IDisposable
             _single.Add(single);
             return;
         }
-        var sheets = seen[0].Sprite.Kind == SpriteKind.Moving ? _moving : _screen;
-        foreach (var sheet in sheets)
-            if (sheet.TryAdd(seen)) return;
-        if (New(sheets).TryAdd(seen)) return;
+        if (TryAdd(seen[0].Sprite.Kind == SpriteKind.Moving ? _moving : _screen, seen)) return;
         foreach (var raster in seen) Add([raster]);   // a giant, too large for one sheet
     }
 
-    // What was seen long ago goes first, so that memory does not grow with all that a player visits.
-    void ForgetUnseen()
+    bool TryAdd(List<Sheet> sheets, Piece[] together)
+    {
+        foreach (var sheet in sheets)
+            if (sheet.TryAdd(together)) return true;
+        return New(sheets).TryAdd(together);
+    }
+
+    /// <summary>Once a second, between two frames.</summary>
+    public void Tidy(Batch copier)
+    {
+        // While a view opens, its pictures come, and the frames are long enough.
+        bool isQuiet = Rasteriser.Frame - _addedAt > Rasteriser.Second;
+        if (isQuiet && Rasteriser.Frame - _gatheredAt >= Often * Rasteriser.Second)
+        {
+            _gatheredAt = Rasteriser.Frame;
+            Gather(Often, copier);
+        }
+        // Every sheet may have something that is seen just now.
+        if (ForgetUnseen(Most) || !isQuiet && ForgetUnseen(MostForNow)) return;
+        Gather(1, copier);
+        ForgetUnseen(Most);
+    }
+
+    // With every view that comes and goes, what is seen lies more scattered, amid much that no longer is: that takes up to twenty times as many
+    // draw calls, and no sheet can go. So what was seen in the last seconds moves together, as much of it as one sheet holds.
+    void Gather(int seconds, Batch copier)
+    {
+        int since = Rasteriser.Frame - seconds * Rasteriser.Second;
+        foreach (var sheets in new[] { _screen, _moving })
+        {
+            double room = 0.7 * Side * Side;   // some is lost between them
+            Sheet[] used = [.. sheets.Where(sheet => sheet.SeenSince(since) > 0).OrderBy(sheet => sheet.SeenSince(since))
+                .TakeWhile(sheet => (room -= sheet.SeenSince(since)) > 0)];
+            if (used.Length < 2) continue;
+            var next = New(sheets);
+            _device.SetRenderTarget(next.Image);
+            copier.Begin();
+            (copier.Left, copier.Top, copier.Right, copier.Bottom) = (0, 0, Side, Side);
+            foreach (var sheet in used) sheet.MoveSeenSince(since, next, copier);
+            copier.End(isCopy: true);
+            _device.SetRenderTarget(null);
+        }
+    }
+
+    // What was seen long ago goes first, so that memory does not grow with all that a player visits. False if more than that is seen.
+    bool ForgetUnseen(int most)
     {
         long pixels = 0;
         foreach (var sheets in _kinds)
             foreach (var sheet in sheets) pixels += sheet.Pixels;
-        while (pixels > (long)Most * Side * Side)
+        while (pixels > (long)most * Side * Side)
         {
             var oldest = _kinds.SelectMany(sheets => sheets).MinBy(sheet => sheet.LastFrame)!;
-            if (oldest.LastFrame > Rasteriser.Frame - 60) return;
+            if (oldest.LastFrame > Rasteriser.Frame - Rasteriser.Second) return false;
             pixels -= oldest.Pixels;
             oldest.Dispose();
             foreach (var sheets in _kinds) sheets.Remove(oldest);
         }
+        return true;
     }
 
     Sheet New(List<Sheet> sheets)
     {
         var sheet = new Sheet(_device, Side, Side);
         sheet.AddWhite();
-        sheets.Add(sheet);
+        sheets.Insert(0, sheet);
         return sheet;
     }
 

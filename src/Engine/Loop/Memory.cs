@@ -7,6 +7,9 @@ public static partial class Memory
     const int OwnPieceFrom = -3;   // the number of the C library's option
     const int Large = 256 * 1024;
 
+    static readonly TimeSpan s_pause = TimeSpan.FromSeconds(30);
+    static Timer? s_steadily;
+
     [LibraryImport("libc.so.6", EntryPoint = "malloc_trim")]
     private static partial int Trim(nuint kept);
 
@@ -14,10 +17,14 @@ public static partial class Memory
     private static partial int SetOption(int option, int value);
 
     /// <summary>
-    /// From now on large pieces, as pictures are, go back to the system as soon as nobody needs them. Left to itself, the C library soon
-    /// keeps ever larger ones for later. Smaller ones are made in every frame, and would cost time.
+    /// From now on large pieces, as pictures are, go back to the system as soon as nobody needs them, and small ones, which are made in every
+    /// frame, now and then. Left to itself, the C library keeps ever more for later.
     /// </summary>
-    public static void ReturnLargePieces() => Ask(() => SetOption(OwnPieceFrom, Large));
+    public static void ReturnPieces()
+    {
+        Ask(() => SetOption(OwnPieceFrom, Large));
+        s_steadily ??= new Timer(_ => Ask(() => Trim(0)), null, s_pause, s_pause);
+    }
 
     /// <summary>Gives back to the system what is free: of its own accord neither the runtime nor the C library does. Takes about a frame.</summary>
     public static void Tidy()
