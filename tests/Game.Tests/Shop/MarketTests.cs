@@ -63,7 +63,7 @@ public sealed class MarketTests : GameTest
     public void What_makes_something_better_for_good_is_sold_once_with_all_that_lies_in_it(int id)
     {
         string product = $"lw_special_{id}";
-        var gift = Pack(product).Row.rewards[0];
+        var gift = Pack(product).Row.GetRewards()[0];
         double before = ResourceService.GetRemainValue(gift.ResourceType, gift.ResourceId);
         Assert.True(Pack(product).CanPurchase);
         Buy(product);
