@@ -1,3 +1,4 @@
+using Dungeons;
 using Ring;
 
 namespace Equipment;
@@ -19,7 +20,7 @@ public sealed class RingServiceTests : GameTest
     static EffectDataSave Forged(EffectType type, StatType target = StatType.none, float value = 0.02f) => new()
     {
         EffectType = type, EffectTarget = EffectTarget.hero, EffectTargetId = (int)target, EffectValue = value,
-        EffectCalculation = CalculationType.multiply_add,
+        EffectCalculation = CalculationType.multiply_each,
     };
 
     static void SetDust(int dust) => PlayerService.MoneyService.SetMoney(MoneyType.ring_dust, BigNumber.Normal(dust));
@@ -50,24 +51,54 @@ public sealed class RingServiceTests : GameTest
     [Fact]
     public void A_ring_helps_only_the_one_who_wears_it_and_more_with_each_star()
     {
+        // However much helps besides, it gives all that its sign says.
+        EffectSources.Add(EffectSource.research, () => [Curves.Effect("attack", 8)]);
+        PlayerService.EffectService.ReloadEffects();
         double before = Attack;
         Earn(1, level: 4, effects: Forged(EffectType.stat_change, StatType.attack));
         Earn(2, level: 0);
         Assert.Equal(before, Attack, 3);
 
         Rings.EquipRing(1);
-        Assert.Equal(before * (1 + 0.06 + 3 * 0.012 + 0.02), Attack, 3);
+        Assert.Equal(before * (1 + 0.24 + 3 * 0.004) * 1.02, Attack, 2);
         SetDust(20);
         Assert.Equal((LogicCode.SUCCESS, 0), (Rings.EnhanceRing(1).LogicCode, Dust));
-        Assert.Equal(before * (1 + 0.06 + 4 * 0.012 + 0.02), Attack, 3);
+        Assert.Equal(before * (1 + 0.24 + 4 * 0.004) * 1.02, Attack, 2);
         Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Rings.EnhanceRing(1).LogicCode);
 
         Assert.Equal(LogicCode.RING_NOT_OWNED, Rings.EquipRing(3).LogicCode);
         Assert.True(Rings.IsEquipping(1));
         Rings.EquipRing(2);
-        Assert.Equal(before * 1.06, Attack, 3);
+        Assert.Equal(before * 1.24, Attack, 2);
         Rings.UnEquipRing();
         Assert.Equal(before, Attack, 3);
+    }
+
+    [Fact]
+    public void What_was_forged_when_little_came_of_its_sign_becomes_once_what_is_forged_today()
+    {
+        // With the record of an older journey, and with a run that it has left open.
+        var run = new PlayerDungeonRing { RingCreating = Old(), SelectingRingDungeonCard = Card(), RingDungeonCards = [Card()] };
+        Singleton.Of<PlayerSaveLoadService>().Of<PlayerRingCollection>().SaveData(new PlayerRingCollection { RingOwned = { [1] = Old() } });
+        Singleton.Of<PlayerSaveLoadService>().Of<PlayerDungeonCollection>().SaveData(new PlayerDungeonCollection { DungeonRingDetail = run });
+        for (int times = 0; times < 2; times++)
+        {
+            this.Pub(MessageId.select_snapshot_finish, true);
+            PlayerService.DungeonService.OnEnterRingDungeon(heroPoint: 0, isSweep: false);
+        }
+        var today = PlayerService.DungeonService.DungeonRingConfigData.Cards.Single(card => card.effect == "more_attack").GetEffect(27, 1);
+        Assert.Equal(4, run.ForRing.Concat(Rings.GetRing(1)!.RingEffects).Count(IsLikeToday));
+        Assert.Equal(0.1f, Rings.GetRing(1)!.RingEffects[1].EffectValue);
+
+        PlayerRing Old() => new() { Id = 1, RingSkillId = 1, Level = 27, RingEffects = [Share(), Forged(EffectType.campaign_gold_earn, value: 0.1f)] };
+        RingDungeonCardData Card() => new() { CardType = RingDungeonEnhanceType.enhance_reward, CardEffect = Share() };
+        static EffectDataSave Share() => new()
+        {
+            EffectType = EffectType.stat_change, EffectTarget = EffectTarget.hero, EffectTargetId = (int)StatType.attack, EffectValue = 0.072f,
+            EffectCalculation = CalculationType.multiply_add,
+        };
+        bool IsLikeToday(EffectDataSave effect) =>
+            effect.EffectCalculation == today.effectCalculation && Math.Abs(effect.EffectValue / today.effectValue - 1) < 0.25;
     }
 
     [Fact]

@@ -80,10 +80,13 @@ public sealed class TreasureTests : GameTest
         Assert.Equal((notOwned, notOwned), (kind.Enhance(id).LogicCode, kind.Equip(id).LogicCode));
         Assert.Equal(900000, Have(kind.Money));
 
+        // However much helps besides, having it gives all that its sign says.
+        EffectSources.Add(EffectSource.research, () => [Curves.Effect("attack", 8)]);
+        PlayerService.EffectService.ReloadEffects();
         double plain = Attack;
         kind.Earn(id);
+        Assert.Equal(1 + Sign(), Attack / plain, 4);
         double first = Attack;
-        Assert.True(first > plain);
         Assert.Equal(second, kind.GetEnhancePrice(id)!.Value.Amount.GetValueInDouble(), 1);
         double cost = 0;
         for (; kind.GetLevel(id) < TreasureKind.MaxLevel; Assert.Equal(LogicCode.SUCCESS, kind.Enhance(id).LogicCode))
@@ -94,6 +97,9 @@ public sealed class TreasureTests : GameTest
         Assert.Equal(last, cost, cost / 1000);
         Assert.Equal((null, isMax), (kind.GetEnhancePrice(id), kind.Enhance(id).LogicCode));
         Assert.True(Attack > first);
+        Assert.Equal(1 + Sign(), Attack / plain, 4);
+
+        double Sign() => kind.GetOwnedStats(id).GetStat(StatType.attack).GetValueInDouble();
     }
 
     [Theory]

@@ -10,7 +10,8 @@ public sealed class ArtifactConfigData() : TreasureTable("artifact", typeof(Arti
     /// <summary>The member "artifacts" of the economy.</summary>
     /// <param name="Enhance">With each level an artifact costs that much more.</param>
     /// <param name="LandLevel">Each trade opens at this level of its land.</param>
-    public new sealed record Numbers(Curve Buy, Curve Enhance, Curve Add, Curve Owned, float OwnedPerLevel, int LandLevel, Thing[] Rows)
+    public new sealed record Numbers(
+        Curve Buy, Curve Enhance, Curve Add, Dictionary<StatType, Curve> Owned, float OwnedPerLevel, int LandLevel, Thing[] Rows)
         : TreasureTable.Numbers(Owned, OwnedPerLevel, Rows);
 
     public static ArtifactConfigData Compute(Numbers numbers)

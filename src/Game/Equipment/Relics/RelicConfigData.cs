@@ -9,7 +9,8 @@ public sealed class RelicConfigData() : TreasureTable("relic", typeof(RelicType)
 
     /// <summary>The member "relics" of the economy.</summary>
     /// <param name="Multiply">With each level a relic costs that much more.</param>
-    public new sealed record Numbers(Curve Find, Curve Enhance, double Multiply, Curve Owned, float OwnedPerLevel, Thing[] Rows)
+    public new sealed record Numbers(
+        Curve Find, Curve Enhance, double Multiply, Dictionary<StatType, Curve> Owned, float OwnedPerLevel, Thing[] Rows)
         : TreasureTable.Numbers(Owned, OwnedPerLevel, Rows);
 
     public static RelicConfigData Compute(Numbers numbers)

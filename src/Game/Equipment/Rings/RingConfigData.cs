@@ -63,7 +63,7 @@ public sealed class RingConfigData : ICheckedTable
     /// <summary>What wearing a ring adds to the hero's stats.</summary>
     public IEnumerable<EffectData> GetEquippedStats(int totalLevel) =>
         ringEquippedStats.Keys.Select(stat => new EffectData(EffectType.stat_change, GetEquippedStat(stat, totalLevel),
-            CalculationType.multiply_add, EffectTarget.hero, effectTargetId: (int)stat));
+            CalculationType.multiply_each, EffectTarget.hero, effectTargetId: (int)stat));
 
     public float GetEquippedStat(StatType stat, int totalLevel) => ringEquippedStats.TryGetValue(stat, out var growth)
         ? (float)growth.At(Math.Max(RingConstant.RING_LEVEL_BASE, totalLevel)) : 0;
@@ -83,6 +83,21 @@ public sealed class RingConfigData : ICheckedTable
 
     /// <param name="star">Those that it has.</param>
     public BigNumber GetRingDismantleReturn(int star) => _dismantle.Amount(star + 1);
+
+    /// <summary>
+    /// Older journeys have shares of attack and health that lay in one sum with all else, so that little came of a large one. They become
+    /// what a ring of their level gets today. One is known by its calculation, so this happens to it once.
+    /// </summary>
+    public static void Renew(IEnumerable<EffectDataSave> forged)
+    {
+        foreach (var share in forged)
+        {
+            if (share is not { EffectType: EffectType.stat_change, EffectCalculation: CalculationType.multiply_add }) continue;
+            share.EffectCalculation = CalculationType.multiply_each;
+            // 2% at the first level and 22% at the hundredth were worth no more than 0.7% and 2%.
+            share.EffectValue = 0.035f * MathF.Pow(Math.Max(0, share.EffectValue), 0.4f);
+        }
+    }
 
     public void Check(TableCheck check)
     {

@@ -3,7 +3,11 @@ namespace Ring;
 /// <summary>The player's rings. One of them is worn; dust from the others makes it better.</summary>
 public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
 {
-    public RingService() => CreateOrLoadPlayerCollection();
+    public RingService()
+    {
+        CreateOrLoadPlayerCollection();
+        RenewRings();
+    }
 
     public RingConfigData RingConfigData { get; } = Singleton.Of<LoadResourceService>().LoadCsv<RingConfigData>();
 
@@ -11,7 +15,13 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();
+        RenewRings();
         this.Pub(MessageId.ring_equipped_change);
+    }
+
+    void RenewRings()
+    {
+        foreach (var ring in Collection.RingOwned.Values) RingConfigData.Renew(ring.RingEffects);
     }
 
     // --- What there is ---
@@ -59,6 +69,7 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
     public void OnEarnRing(PlayerRing ring)
     {
         if (GetRing(ring.Id) != null) return;
+        RingConfigData.Renew(ring.RingEffects);
         ring.SortEffects();
         ring.RingSkillId = GetRingSkillId(ring.Rarity);
         if (RingConfigData.TryGetRingSkillEffectData(ring.Rarity, ring.RingSkillId, ring.Level, out var gift))

@@ -11,8 +11,9 @@ public abstract class TreasureTable(string name, Type types, Func<Enum, int, Spr
     readonly Dictionary<int, Row> _rows = [];
 
     /// <summary>The members that both kinds have in the economy.</summary>
-    /// <param name="OwnedPerLevel">Of what a thing gives at its first level.</param>
-    public record Numbers(Curve Owned, float OwnedPerLevel, Thing[] Rows);
+    /// <param name="Owned">What having a thing gives at its first level, by the stat that grows with it.</param>
+    /// <param name="OwnedPerLevel">Of that.</param>
+    public record Numbers(Dictionary<StatType, Curve> Owned, float OwnedPerLevel, Thing[] Rows);
 
     /// <param name="Owned">The stat that grows with it.</param>
     /// <param name="Skill">What it does where it hangs: see <see cref="TreasureSkill.Read"/>.</param>
@@ -54,9 +55,9 @@ public abstract class TreasureTable(string name, Type types, Func<Enum, int, Spr
     {
         foreach (var thing in numbers.Rows)
         {
-            float owned = (float)numbers.Owned.At(rank(thing));
-            _rows[thing.Id] = new Row(
-                thing.Type, [new StatGrowth(thing.Owned, owned, owned * numbers.OwnedPerLevel)], TreasureSkill.Read(thing.Skill));
+            float owned = (float)numbers.Owned[thing.Owned].At(rank(thing));
+            var growth = new StatGrowth(thing.Owned, owned, owned * numbers.OwnedPerLevel, CalculationType.multiply_each);
+            _rows[thing.Id] = new Row(thing.Type, [growth], TreasureSkill.Read(thing.Skill));
         }
         Types = [.. _rows.Values.Select(row => row.Type).Distinct()];
     }

@@ -16,7 +16,9 @@ public sealed class RingOptionElement : Widget
         string name = GetLocalizedString(effect.NameKey);
         Add(new Image(effect.GetIcon()) { KeepShape = true }.At(0, 1, 44, height - 2));
         var style = kind == RingOptionKind.worn ? Styles.Value : Styles.Value with { Color = Palette.Accent };
-        var value = Add(Pieces.Text(style, effect.GetShortValue(), Align.Right).Fill(0));
+        // What a star adds is a fraction of a percent, and is to be seen.
+        string amount = kind == RingOptionKind.worn ? $"+{effect.GetEffectValue()}{effect.GetEffectValuePercent()}" : effect.GetShortValue();
+        var value = Add(Pieces.Text(style, amount, Align.Right).Fill(0));
         Add(Pieces.Text(Styles.Body, kind == RingOptionKind.worn ? GetLocalizedString("x_worn", name) : name).Fill(58, 0, value.FullWidth + 18));
     }
 }

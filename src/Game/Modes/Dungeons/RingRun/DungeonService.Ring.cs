@@ -36,7 +36,11 @@ public sealed partial class DungeonService
     /// <param name="heroPoint">What the company on the bench is worth.</param>
     public ResultCode OnEnterRingDungeon(int heroPoint, bool isSweep)
     {
-        if (RingRun != null) return LogicCode.SUCCESS;
+        if (RingRun is { } begun)
+        {
+            RingConfigData.Renew(begun.ForRing);
+            return LogicCode.SUCCESS;
+        }
         if (GetPrice(Forge).Check() is { IsSuccess: false } refused) return refused;
         if (PlayerService.RingService.IsRingReachedMaxNumber()) return LogicCode.RING_OVER_MAX_NUMBER;
         GetPrice(Forge).Pay(SpendSource.ring_dungeon_enter, $"{GetSelectedDungeonLevel(Forge)}");

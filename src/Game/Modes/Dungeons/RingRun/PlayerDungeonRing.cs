@@ -42,6 +42,11 @@ public sealed class PlayerDungeonRing
     [CloudField("dungeon_ring_card_list")] public List<RingDungeonCardData> RingDungeonCards { get; set; } = [];
     [CloudField("card_tracking")] public List<RingTrackingData> RingTracking { get; set; } = [];
 
+    /// <summary>What is forged into the ring, and what could be next.</summary>
+    public IEnumerable<EffectDataSave> ForRing => RingCreating.RingEffects.Concat(
+        RingDungeonCards.Append(SelectingRingDungeonCard).OfType<RingDungeonCardData>()
+            .Where(card => card.CardType == RingDungeonEnhanceType.enhance_reward).Select(card => card.CardEffect));
+
     public bool CanUpgradeRingRarity => RingCreating.Rarity < RarityEnum.exotic;
 
     internal void Mend(DungeonRingConfigData table)
