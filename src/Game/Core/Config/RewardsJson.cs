@@ -19,7 +19,10 @@ sealed class RewardsJson : JsonConverter<List<ResourceItem>>
             reader.Read();
             var reward = RewardKey.Read(key, reader.GetDouble()) ?? throw new JsonException($"There is no reward '{key}'.");
             if (AreThere && !reward.IsChoice && !ResourceRegistry.IsStandIn(reward) && !ResourceService.IsThere(reward))
-                throw new JsonException(ResourceService.HasPicture(reward) ? $"Nobody gives '{key}'." : $"The picture of '{key}' is missing.");
+            {
+                bool isDrawn = reward.ResourceType == ResourceType.money_gift || ResourceService.HasPicture(reward);
+                throw new JsonException(isDrawn ? $"Nobody gives '{key}'." : $"The picture of '{key}' is missing.");
+            }
             rewards.Add(reward);
         }
         return rewards;

@@ -1,7 +1,7 @@
 namespace Resource;
 
 /// <summary>What rewards in tables stand for.</summary>
-public sealed class ResourceConfigData
+public sealed class ResourceConfigData : ICheckedTable
 {
     /// <summary>Out of each the player chooses one: <see cref="ResourceType.customize_reward"/>.</summary>
     public IReadOnlyDictionary<int, List<ResourceItem>> CustomizeGroups { get; private init; } = new Dictionary<int, List<ResourceItem>>();
@@ -14,4 +14,10 @@ public sealed class ResourceConfigData
         CustomizeGroups = Curves.Read<Dictionary<int, List<ResourceItem>>>("choices"),
         Gifts = Curves.Read<Dictionary<MoneyType, double>>("gifts"),
     };
+
+    public void Check(TableCheck check)
+    {
+        foreach (var money in ResourceRegistry.MoneyOfGifts)
+            check.Require(Gifts.GetValueOrDefault(money) > 0, "gifts", $"how many {money} are worth what the player earns of it?");
+    }
 }

@@ -55,6 +55,9 @@ public static class ResourceRegistry
 
     internal static Func<ResourceItem, List<ResourceItem>>? ContentsOf(ResourceType type) => s_contents.GetValueOrDefault(type);
 
+    internal static IEnumerable<MoneyType> MoneyOfGifts =>
+        s_standIns.Keys.Where(entry => entry.Type == ResourceType.money_gift).Select(entry => (MoneyType)entry.Id!);
+
     internal static bool IsStandIn(ResourceItem item) => Of(s_standIns, item) != null;
 
     internal static ResourceItem Resolve(ResourceItem item) => Of(s_standIns, item)?.Invoke(item) ?? item;

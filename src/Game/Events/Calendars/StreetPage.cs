@@ -84,7 +84,7 @@ abstract class StreetPage : GiftPage
         });
     }
 
-    /// <summary>The green button lights, and where nothing can be lit one says good night.</summary>
+    /// <summary>The green button lights, and where nothing can be lit one leads back to the road.</summary>
     protected void ShowButton(bool isDue) => (TakeButton.Visible, _leave.Visible) = (isDue, !isDue);
 
     /// <summary>The street passes until that week stands in the window.</summary>

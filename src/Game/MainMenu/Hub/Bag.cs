@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>Keeps the buttons for which there is no room beside the battle, and wears their marks.</summary>
+/// <summary>Keeps the buttons that have no place of their own beside the battle, and wears their marks.</summary>
 sealed class Bag : Widget, IFeaturePlace, IFindable
 {
     readonly Mark _mark;

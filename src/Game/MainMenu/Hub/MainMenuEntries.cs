@@ -76,7 +76,7 @@ public static class MainMenuEntries
     /// <summary>A place along the journey's road. A house that nobody has entered does not stand there.</summary>
     public static void AddHouse(ExpeditionType place, ExpeditionHouse house) => All.Houses.Enter(place, house, "house");
 
-    /// <summary>A button of 96 x 96 beside the battle, or in the bag. While it is not visible its place stays empty.</summary>
+    /// <summary>A button of 96 x 96 beside the battle, or in the bag.</summary>
     public static void AddSideButton(SideButton place, Func<Widget> make) => All.SideButtons.Enter(place, make, "side button");
 
     /// <summary>Something that stays over every battle, such as the skills. It places itself in the window.</summary>

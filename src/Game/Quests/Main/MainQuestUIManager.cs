@@ -1,7 +1,7 @@
 namespace Quests;
 
 /// <summary>
-/// The main quest, in one line over the battle. A tap pays it or leads to where it is done; a hand reminds of some that players overlook.
+/// The main quest, over the battle. A tap pays it or leads to where it is done; a hand reminds of some that players overlook.
 /// </summary>
 public sealed class MainQuestUIManager : Widget
 {

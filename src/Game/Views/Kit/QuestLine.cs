@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>What to do next, in one line: how far it is and what it pays. Done, it is a green button that pays.</summary>
+/// <summary>What to do next, in a line or two: how far it is and what it pays. Done, it is a green button that pays.</summary>
 public sealed class QuestLine : BaseButtonUI
 {
     const float TextLeft = 92, PayRoom = 160;
