@@ -70,7 +70,7 @@ public sealed class WayTests : IDisposable
         PlayerService.QuestService.GoTo(9);
         PlayerService.CampaignService.CheatState(10406);
         var homes = new List<string?>();
-        for (Room.Run(1); Room.Modals.Current is ModalOnUnlockFeature feast; Room.Run(1))
+        for (Room.Run(2); Room.Modals.Current is ModalOnUnlockFeature feast; Room.Run(2))
         {
             homes.Add(feast.Home?.Object.Name);
             _room.Tap(feast);

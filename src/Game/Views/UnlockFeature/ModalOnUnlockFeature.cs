@@ -3,7 +3,9 @@ namespace UnlockFeature;
 /// <summary>A feature has opened: its lock springs, and a trail of light shows where it lives. A tap sends it there.</summary>
 public sealed class ModalOnUnlockFeature : StageFrame
 {
-    const float ThingY = 640, Halo = 280, Shaking = 0.3f, Dropping = 0.25f, Flight = 0.4f, Noticing = 2.2f;
+    const float ThingY = 640, Halo = 280, Shaking = 0.3f, Dropping = 0.25f, Flight = 0.4f;
+    /// <summary>Seconds in which nobody can have read it, and so many more for whoever taps on.</summary>
+    const float Reading = 1.4f, TappingOn = 0.8f;
     const int Sparks = 6;
     static readonly Color s_dark = Palette.Ink.Fade(0.75f);
     static readonly Sprite s_openLock = Art.Sprite("ui/lock-open");
@@ -45,8 +47,8 @@ public sealed class ModalOnUnlockFeature : StageFrame
         Boot.Application.Canvas.LayoutNow();
         var places = Boot.Application.Canvas.Object.GetAllInChildren<IFeaturePlace>(alsoInactive: false);
         Home = places.Find(each => each is Widget { IsShown: true } && each.Holds(_feature)) as Widget;
-        // It comes by itself, maybe under a finger that is training and would end it unseen.
-        Touch.Overlook(0, (_, _) => true, longer: Noticing);
+        // It comes by itself, maybe under a finger that is training or on its way elsewhere, and would end it unseen.
+        Touch.Overlook(Reading, (_, _) => true, longer: TappingOn);
         return Task.CompletedTask;
     }
 
