@@ -12,6 +12,8 @@ public sealed record GachaDataReward(GachaKind Kind, List<GachaResourceData> Rew
 public sealed class ModalGachaShowReward : StageFrame
 {
     const float ButtonsTop = 1570, ButtonHeight = 150, Calming = 0.5f;
+    /// <summary>Seconds in which nobody has seen yet that there is something to pay.</summary>
+    const float Reading = 1;
     static readonly Color s_night = Color.Parse("#1E1433");
 
     readonly BestReward _best;
@@ -110,6 +112,7 @@ public sealed class ModalGachaShowReward : StageFrame
         await Wait.RealSeconds(Calming, Lifetime);
         await Touch.Rested(Lifetime);
         SetBusy(_autoGacha);
+        Touch.Overlook(Reading, (pressed, _) => pressed is IPriced, longer: Reading);
     }
 
     /// <summary>While lights fly, and as long as it goes on by itself, there is nothing to press but the end of that.</summary>
