@@ -100,9 +100,9 @@ public sealed class SheetSummon : RoomFrame
     {
         if (lantern == _chosen || Summons.IsShowReward) return;
         BaseButtonUI.PlayClick();
-        // They change places.
-        _chosen.MoveTo(lantern.Place);
-        lantern.MoveTo(0);
+        // They go round, so that beside each always hang the same two.
+        int middle = Array.IndexOf(_lanterns, lantern);
+        for (int i = 0; i < _lanterns.Length; i++) _lanterns[i].MoveTo((i - middle + _lanterns.Length) % _lanterns.Length);
         _chosen = lantern;
         _hero.Puppet.Cheer();
         Reload();
