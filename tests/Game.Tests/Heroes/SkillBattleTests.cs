@@ -182,7 +182,7 @@ public sealed class SkillBattleTests : BattleTest
             enemy.AgentDamages!.OnTakenDamageAction += hit =>
             {
                 hits++;
-                if (!hit.isCritical) shares.Add($" {100 * (hit.damageStat / attack):0.#}% attack");
+                if (!hit.isCritical) shares.Add($" {100 * (hit.damageStat / attack):#,0.#}% attack");
             };
         _ended.Clear();
         SetAutoSkill(true);
