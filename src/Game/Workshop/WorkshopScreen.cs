@@ -30,6 +30,11 @@ public sealed class WorkshopScreen : Screen
     public override Task Initialize(object?[] args)
     {
         int page = args is [int wanted, ..] ? wanted : 0;
+        if (page < 0 || page >= s_pages.Length)
+        {
+            Object.Destroy();
+            return Task.CompletedTask;
+        }
         _tabs.Select(page);
         Show(page);
         if (args is [_, int hero]) _room.Object.GetInChildren<SandboxPage>()?.Hero = hero;
