@@ -77,8 +77,9 @@ public sealed class RingServiceTests : GameTest
     [Fact]
     public void What_was_forged_when_little_came_of_its_sign_becomes_once_what_is_forged_today()
     {
+        const int Level = 27;
         // With the record of an older journey, and with a run that it has left open.
-        var run = new PlayerDungeonRing { RingCreating = Old(), SelectingRingDungeonCard = Card(), RingDungeonCards = [Card()] };
+        var run = new PlayerDungeonRing { RingCreating = Old(), SelectingRingDungeonCard = Card(Attack()), RingDungeonCards = [Card(Boss())] };
         Singleton.Of<PlayerSaveLoadService>().Of<PlayerRingCollection>().SaveData(new PlayerRingCollection { RingOwned = { [1] = Old() } });
         Singleton.Of<PlayerSaveLoadService>().Of<PlayerDungeonCollection>().SaveData(new PlayerDungeonCollection { DungeonRingDetail = run });
         for (int times = 0; times < 2; times++)
@@ -86,19 +87,28 @@ public sealed class RingServiceTests : GameTest
             this.Pub(MessageId.select_snapshot_finish, true);
             PlayerService.DungeonService.OnEnterRingDungeon(heroPoint: 0, isSweep: false);
         }
-        var today = PlayerService.DungeonService.DungeonRingConfigData.Cards.Single(card => card.effect == "more_attack").GetEffect(27, 1);
-        Assert.Equal(4, run.ForRing.Concat(Rings.GetRing(1)!.RingEffects).Count(IsLikeToday));
-        Assert.Equal(0.1f, Rings.GetRing(1)!.RingEffects[1].EffectValue);
-
-        PlayerRing Old() => new() { Id = 1, RingSkillId = 1, Level = 27, RingEffects = [Share(), Forged(EffectType.campaign_gold_earn, value: 0.1f)] };
-        RingDungeonCardData Card() => new() { CardType = RingDungeonEnhanceType.enhance_reward, CardEffect = Share() };
-        static EffectDataSave Share() => new()
+        var cards = PlayerService.DungeonService.DungeonRingConfigData.Cards.Where(card => card.cardType == RingDungeonEnhanceType.enhance_reward);
+        Assert.True(Table.TryGetRingSkillEffectData(RarityEnum.common, 1, Level, out var gift));
+        var today = cards.Select(card => card.GetEffect(Level, 1)).Append(gift)
+            .ToDictionary(effect => (effect.effectType, effect.effectTarget, effect.effectTargetId));
+        EffectDataSave[] renewed = [.. run.ForRing, .. Rings.GetRing(1)!.RingEffects];
+        Assert.Equal(8, renewed.Length);
+        Assert.All(renewed, share =>
         {
-            EffectType = EffectType.stat_change, EffectTarget = EffectTarget.hero, EffectTargetId = (int)StatType.attack, EffectValue = 0.072f,
+            Assert.Equal(today[share.GetKey()].effectCalculation, share.EffectCalculation);
+            Assert.InRange(share.EffectValue / today[share.GetKey()].effectValue, 0.8, 1.25);
+        });
+
+        static PlayerRing Old() => new() { Id = 1, RingSkillId = 1, Level = Level, RingEffects = [Attack(), Boss(), Gift()] };
+        static EffectDataSave Attack() => Share(EffectType.stat_change, EffectTarget.hero, 0.072f, (int)StatType.attack);
+        static EffectDataSave Boss() => Share(EffectType.boss_damaged_change, EffectTarget.hero, 0.023f);
+        static EffectDataSave Gift() => Share(EffectType.campaign_gold_earn, EffectTarget.self, 0.063f);
+        static EffectDataSave Share(EffectType type, EffectTarget target, float value, int targetId = 0) => new()
+        {
+            EffectType = type, EffectTarget = target, EffectTargetId = targetId, EffectValue = value,
             EffectCalculation = CalculationType.multiply_add,
         };
-        bool IsLikeToday(EffectDataSave effect) =>
-            effect.EffectCalculation == today.effectCalculation && Math.Abs(effect.EffectValue / today.effectValue - 1) < 0.25;
+        static RingDungeonCardData Card(EffectDataSave share) => new() { CardType = RingDungeonEnhanceType.enhance_reward, CardEffect = share };
     }
 
     [Fact]
@@ -109,6 +119,25 @@ public sealed class RingServiceTests : GameTest
             ring = Earn(ring.Id + 1, RarityEnum.legendary);
         Rings.EquipRing(ring.Id);
         Assert.InRange(PlayerService.EffectService.GetAllSkillsCooldownChange(10), 9, 9.3);
+    }
+
+    [Theory]
+    [InlineData(RarityEnum.common, "gold", 0.03)]
+    [InlineData(RarityEnum.common, "pet_attack", 0.06)]
+    [InlineData(RarityEnum.rare, "skill_damage", 0.0845)]
+    [InlineData(RarityEnum.epic, "boss_damage", 0.1099)]
+    public void Its_own_gift_gives_all_that_its_sign_says_however_much_helps_besides(RarityEnum rarity, string what, double share)
+    {
+        var helps = Curves.Effect(what, 8);
+        EffectSources.Add(EffectSource.research, () => [helps]);
+        PlayerService.EffectService.ReloadEffects();
+        double before = Value();
+        var ring = Earn(1, rarity, level: 1);
+        while (ring.Gift!.EffectType != helps.effectType) ring = Earn(ring.Id + 1, rarity, level: 1);
+        Rings.EquipRing(ring.Id);
+        Assert.Equal(1 + share, Value() / before, tolerance: 0.0005);
+
+        double Value() => EffectHelper.CalculateEffectValue(1, PlayerService.EffectService.GetEffectData(helps.effectType));
     }
 
     [Theory]

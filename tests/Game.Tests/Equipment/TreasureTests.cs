@@ -118,6 +118,9 @@ public sealed class TreasureTests : GameTest
     [InlineData("artifact", 114, "pet_attack", 0.12)]
     [InlineData("relic", 127, "boss_damage", 0.1)]
     [InlineData("artifact", 123, "boss_damage", 0.1)]
+    [InlineData("relic", 116, "gold", 0.065)]
+    [InlineData("artifact", 116, "hero_exp", 0.08)]
+    [InlineData("artifact", 105, "ore", 0.06)]
     public void It_gives_the_whole_share_that_it_promises_however_much_helps_besides(string name, int id, string what, double share)
     {
         var (helps, pets, game) = (Curves.Effect(what, 4), PlayerService.PetService, PlayerService.EffectService);
@@ -140,8 +143,8 @@ public sealed class TreasureTests : GameTest
         {
             EffectType.all_skill_change_attack => game.GetAllSkillChangeAttack(1, 101),
             EffectType.pet_stat_change => pets.GetTeamStats().Attack.GetValueInDouble(),
-            EffectType.boss_damaged_change => EffectHelper.CalculateEffectValue(1, game.GetEffectData(helps.effectType)),
-            _ => PlayerService.PlayerStatsService.GetPlayerStat((StatType)helps.effectTargetId).GetValueInDouble(),
+            EffectType.stat_change => PlayerService.PlayerStatsService.GetPlayerStat((StatType)helps.effectTargetId).GetValueInDouble(),
+            _ => EffectHelper.CalculateEffectValue(1, game.GetEffectData(helps.effectType)),
         };
     }
 

@@ -45,7 +45,7 @@ public sealed class RingRunTests : DungeonTest
         for (int floor = 1; floor <= 3; floor++)
         {
             Assert.Equal((floor, false, 3), (Run.CurrentFloor, Run.IsFighting, Run.RingDungeonCards.Count));
-            Run.RingDungeonCards[1] = Card("gold", isForRing: true);
+            Run.RingDungeonCards[1] = Card("more_gold", isForRing: true);
             Screen.GoOn();
             Room.Run(0.5);
             Tap("battle");

@@ -85,19 +85,27 @@ public sealed class RingConfigData : ICheckedTable
     public BigNumber GetRingDismantleReturn(int star) => _dismantle.Amount(star + 1);
 
     /// <summary>
-    /// Older journeys have shares of attack and health that lay in one sum with all else, so that little came of a large one. They become
-    /// what a ring of their level gets today. One is known by its calculation, so this happens to it once.
+    /// Older journeys have shares that lay in one sum with all else, so that little came of a large one. They become what a ring of their
+    /// level gets today. One is known by its calculation, so this happens to it once.
     /// </summary>
-    public static void Renew(IEnumerable<EffectDataSave> forged)
+    public static void Renew(IEnumerable<EffectDataSave> shares)
     {
-        foreach (var share in forged)
+        foreach (var share in shares.Where(share => share.EffectCalculation == CalculationType.multiply_add))
         {
-            if (share is not { EffectType: EffectType.stat_change, EffectCalculation: CalculationType.multiply_add }) continue;
+            float said = Math.Max(0, share.EffectValue);
             share.EffectCalculation = CalculationType.multiply_each;
-            // 2% at the first level and 22% at the hundredth were worth no more than 0.7% and 2%.
-            share.EffectValue = 0.035f * MathF.Pow(Math.Max(0, share.EffectValue), 0.4f);
+            share.EffectValue = share switch
+            {
+                { EffectTarget: EffectTarget.self } => 0.6f * said,   // its own gift
+                // Forged attack and health: 2% at the first level and 22% at the hundredth were worth no more than 0.7% and 2%.
+                { EffectType: EffectType.stat_change } => 0.035f * MathF.Pow(said, 0.4f),
+                _ => 0.3f * MathF.Pow(said, 0.7f),
+            };
         }
     }
+
+    /// <summary>What is wrong with such a share in the tables of today.</summary>
+    public const string OnlyOlder = "only older rings have shares of calculation 4, which are renewed: take one of calculation 6";
 
     public void Check(TableCheck check)
     {
@@ -114,6 +122,7 @@ public sealed class RingConfigData : ICheckedTable
                 // These are asked for by whom they help, and a ring's own gift names nobody.
                 check.Require(effect.effectType is not (EffectType.stat_change or EffectType.base_stat_change or EffectType.regen_health
                     or EffectType.attack_range or EffectType.move_speed), Rows, $"{effect.effectType} cannot be a ring's own gift");
+                check.Require(effect.effectCalculation != CalculationType.multiply_add, Rows, OnlyOlder);
             }
         }
     }

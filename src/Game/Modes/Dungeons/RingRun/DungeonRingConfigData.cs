@@ -1,3 +1,5 @@
+using Ring;
+
 namespace Dungeons;
 
 /// <summary>The grade of a card: what it gives and how strong its floor is.</summary>
@@ -111,6 +113,8 @@ public sealed record DungeonRingConfigData : DungeonConfigData, ICheckedTable
             "dungeons.ring.rarities", "each grade stands here once");
         check.Require(Array.Exists(Cards, row => row.GetEffect(1, 1).effectType != EffectType.ring_rarity_up),
             "dungeons.ring.cards", "there is nothing for a ring that cannot become better");
+        check.Require(!Array.Exists(Cards, row => row.cardType == RingDungeonEnhanceType.enhance_reward
+            && row.GetEffect(1, 1).effectCalculation == CalculationType.multiply_add), "dungeons.ring.cards", RingConfigData.OnlyOlder);
         foreach (var effect in Cards.Select(row => row.GetEffect(1, 1)))
         {
             check.Text("dungeons.ring.cards", effect.NameKey);
