@@ -48,8 +48,8 @@ public sealed class TraitScreenTests : IDisposable
         Assert.True(SaysThereAreNone());
         Tap(Sheet, "change");
         Assert.Equal((195, false), (Tokens, SaysThereAreNone()));
-        // Nothing rare, whatever has come.
-        foreach (int slot in TraitService.Slots) Traits.CheatTrait(slot, slot, TraitRarity.A, TraitSynergy.Elf);
+        // Nothing good, whatever has come.
+        foreach (int slot in TraitService.Slots) Traits.CheatTrait(slot, slot, TraitRarity.B, TraitSynergy.Elf);
         Room.Run(0.5);
         Tap(Sheet, "slot_3");
         Assert.Equal(1, Traits.GetTraitLocked());
@@ -63,7 +63,7 @@ public sealed class TraitScreenTests : IDisposable
         Room.Run(2);
         Assert.Equal((left, 3), (Tokens, Traits.GetTraitInSlot(3)!.ID));
 
-        Traits.CheatTrait(1, 1, TraitRarity.S, TraitSynergy.Elf);
+        Traits.CheatTrait(1, 1, TraitRarity.A, TraitSynergy.Elf);
         Tap(Sheet, "change");
         Tap(Room.Modals.Current!, "no");
         Assert.Equal(left, Tokens);

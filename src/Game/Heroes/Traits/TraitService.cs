@@ -40,8 +40,11 @@ public sealed class TraitService : PlayerServiceBase<PlayerTraitCollection>
     public int GetSynergyCount(TraitSynergy family) => Collection.TraitSlots.Values.Count(trait => trait.TraitSynergy == family);
 
     /// <summary>Something rare that the next change would take away.</summary>
-    public bool HasTraitTierSUnlocked() =>
-        Collection.TraitSlots.Values.Any(trait => trait is { TraitLocked: false, TraitRarity: <= TraitRarity.S });
+    public bool HasTraitTierSUnlocked() => WouldLose(TraitRarity.S);
+
+    /// <summary>The next change would take away one of this rarity, or a rarer one.</summary>
+    public bool WouldLose(TraitRarity rarity) =>
+        Collection.TraitSlots.Values.Any(trait => !trait.TraitLocked && trait.TraitRarity <= rarity);
 
     public EffectData GetTraitEffectData(PlayerTrait trait) =>
         _traitConfigData.traitBuffMap[trait.ID].GetTraitBuffEffectData(trait.TraitRarity);

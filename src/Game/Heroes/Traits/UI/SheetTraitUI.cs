@@ -131,7 +131,7 @@ public sealed class SheetTraitUI : RoomFrame
     void Ask(Action change)
     {
         if (UIService.Refuses(_service.CanChangeTrait())) return;
-        if (!_service.HasTraitTierSUnlocked()) change();
+        if (!_service.WouldLose(TraitRarity.A)) change();
         else UIService.OpenModalPopupWarning(change, GetLocalizedString("have_trait_higher_rank_sure_to_reset")).Forget();
     }
 
