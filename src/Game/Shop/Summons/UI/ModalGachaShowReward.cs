@@ -47,6 +47,7 @@ public sealed class ModalGachaShowReward : StageFrame
         Again(ButtonLook.Secondary, config.Normal, Summons.GachaNormal).At(519, 0, 302, ButtonHeight).Named("normal");
         var auto = _buttonGachaContainer.Add(new CostButton(ButtonLook.Secondary, GetLocalizedString("summon_auto")).Show(config.Premium.Price));
         auto.At(851, 0, 200, ButtonHeight).Named("auto");
+        auto.Add(Pieces.Text(Styles.OnBattleSmall, GetLocalizedString("summon_auto_ends"), Align.Right).At(-150, 152, 350, 40));
         auto.OnClick += () =>
         {
             if (!UIService.Refuses(config.Premium.Price.Check())) SummonByItself().Forget();
