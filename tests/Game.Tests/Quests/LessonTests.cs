@@ -500,8 +500,8 @@ public sealed class LessonTests
         }
     }
 
-    [Fact]
-    public void What_opens_while_the_player_is_elsewhere_is_news_first_and_then_a_lesson()
+    [Theory, InlineData(false), InlineData(true)]
+    public void What_opens_while_the_player_is_elsewhere_is_news_first_and_then_a_lesson_unless_he_uses_it(bool isUsed)
     {
         using var room = new Room(ask: options => options with { HasLessons = true, Stage = 10507 });
         foreach (int pet in new[] { 101, 102 }) PlayerService.PetService.Pets.Earn(pet, 1);
@@ -513,9 +513,17 @@ public sealed class LessonTests
         PlayerService.CampaignService.CheatState(10508);
         Room.Run(5);
         Assert.Equal((null, null), (Room.Modals.Current, Lessons.Current));
+        Assert.Equal(ShowNotificationType.none, PlayerService.NotificationService.CheckCanShowNotification(NotificationType.pet_slot_2));
 
+        if (isUsed) PlayerService.PetService.Pets.Places.QuickEquip();
         room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_pet"));
         Room.Run(3);
+        if (isUsed)
+        {
+            Assert.Equal((null, null, 2), (Room.Modals.Current, Lessons.Current, PlayerService.PetService.Pets.Places.Taken));
+            return;
+        }
+        Assert.Equal(ShowNotificationType.dot, PlayerService.NotificationService.CheckCanShowNotification(NotificationType.pet_slot_2));
         var news = Assert.IsType<ModalOnUnlockFeature>(Room.Modals.Current);
         Assert.Null(Dialog);
         room.Tap(news);

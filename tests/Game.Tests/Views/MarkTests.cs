@@ -151,7 +151,8 @@ public sealed class MarkTests : IDisposable
     {
         Gates.OpenAll();
         foreach (var give in s_reasons.Values) give();
-        Room.Run(0.5);
+        // No mark comes before the news of what has opened.
+        for (Room.Run(1); Room.Modals.Current != null; Room.Run(1)) Touch.GoBack();
         Assert.All(Marks.Entered, mark =>
             Assert.True(Marks.CheckCanShowNotification(mark) != ShowNotificationType.none, $"Nothing gives {mark} a reason: MarkTests wants a line for it."));
 

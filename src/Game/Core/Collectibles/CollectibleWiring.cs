@@ -43,7 +43,8 @@ public static class CollectibleWiring
         for (int place = 1; place <= places; place++)
         {
             int one = place;
-            marks.Add(firstPlace + place - 1, () => kind().Places.CanFill(one));
+            marks.Add(firstPlace + place - 1, () => kind().Places is var own
+                && PlayerService.UnlockFeatureService.IsTold(own.GetFeature(one)) && own.CanFill(one));
         }
     }
 }

@@ -73,7 +73,7 @@ public sealed class Places(int count)
         Write(place, id);
         Kind.Save();
         Kind.Forget();
-        Announce(place, id, true);
+        Take(place, id);
         return LogicCode.SUCCESS;
     }
 
@@ -116,7 +116,14 @@ public sealed class Places(int count)
         foreach (var (place, left) in before)
             if (left != CollectibleKind.None && this[place] == CollectibleKind.None) Announce(place, left, false);
         foreach (var (place, id) in Held)
-            if (id != CollectibleKind.None) Announce(place, id, true);
+            if (id != CollectibleKind.None) Take(place, id);
+    }
+
+    /// <summary>Nobody needs news of a place that he has found.</summary>
+    void Take(int place, int id)
+    {
+        Announce(place, id, true);
+        PlayerService.UnlockFeatureService.OnKnown(GetFeature(place));
     }
 }
 

@@ -55,8 +55,8 @@ public sealed class SheetMainMenuController : Widget
         return button;
     }
 
-    /// <summary>Nobody is called to a page that is still locked.</summary>
-    static ShowNotificationType MarkOf(MenuTab tab) => PlayerService.UnlockFeatureService.IsUnlocked(tab.Gate)
+    /// <summary>Nobody is called to a page that is still locked, or before he has heard of it.</summary>
+    static ShowNotificationType MarkOf(MenuTab tab) => PlayerService.UnlockFeatureService.IsTold(tab.Gate)
         ? PlayerService.NotificationService.CheckCanShowNotification(tab.Mark) : ShowNotificationType.none;
 
     protected override void OnCreated()

@@ -59,11 +59,12 @@ public static partial class UIService
     }
 
     /// <summary>Something that comes by itself, and waits for its turn; without views it does not come.</summary>
-    public static async Task OpenModalInTurn(ModalType modalType, params object?[] args)
+    /// <param name="isDue">Whether it still has to come once its turn is there.</param>
+    public static async Task OpenModalInTurn(ModalType modalType, Func<bool>? isDue = null, params object?[] args)
     {
         if (!ModalContainer.Has(UiConstant.MODALS)) return;
         await NextTurn();
-        await OpenModalAsync(modalType, args: args);
+        if (isDue?.Invoke() != false) await OpenModalAsync(modalType, args: args);
     }
 
     /// <summary>The same for what need not wait until the player leaves the page of a tab.</summary>
@@ -101,6 +102,9 @@ public static partial class UIService
     public static bool IsFree => IsInMainMenu && IsClear;
 
     static bool IsClear => Showing.Count == 0 && Busy.Count == 0 && !IsCovered;
+
+    /// <summary>Nothing lies over the middle of a widget, and nothing is just coming or going there.</summary>
+    public static bool IsInSight(Widget widget) => !ModalsOf(UiConstant.MODALS).IsInTransition && widget.IsWithinTouch;
 
     /// <summary>Something is asked or told, or the lock screen hides everything.</summary>
     public static bool IsCovered => IsAsleep

@@ -18,13 +18,13 @@ public sealed class NotificationService
     public void Add(NotificationType type, Func<bool> hasNews) =>
         Add(type, () => DotIf(hasNews()));
 
-    /// <param name="feature">As long as it is locked there is no mark.</param>
+    /// <param name="feature">As long as it is locked, or the player has not heard of it, there is no mark.</param>
     public void Add(NotificationType type, FeatureType feature, Func<ShowNotificationType> state) =>
-        Add(type, () => PlayerService.UnlockFeatureService.IsUnlocked(feature) ? state() : ShowNotificationType.none);
+        Add(type, () => PlayerService.UnlockFeatureService.IsTold(feature) ? state() : ShowNotificationType.none);
 
     /// <inheritdoc cref="Add(NotificationType, FeatureType, Func{ShowNotificationType})"/>
     public void Add(NotificationType type, FeatureType feature, Func<bool> hasNews) =>
-        Add(type, () => PlayerService.UnlockFeatureService.IsUnlocked(feature) && hasNews());
+        Add(type, () => PlayerService.UnlockFeatureService.IsTold(feature) && hasNews());
 
     public ShowNotificationType CheckCanShowNotification(NotificationType type)
     {

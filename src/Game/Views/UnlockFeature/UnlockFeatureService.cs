@@ -65,7 +65,7 @@ public sealed class UnlockFeatureService
         return true;
     }
 
-    /// <summary>It is open, and the player has heard of it: what explains it comes behind the news.</summary>
+    /// <summary>It is open, and the player has heard of it: what explains it or calls him there comes behind the news.</summary>
     public bool IsTold(FeatureType feature) => IsUnlocked(feature) && !_untold.Contains(feature);
 
     public UnlockFeatureMessage GetUnlockFeatureData(FeatureType feature) => IsUnlocked(feature)
@@ -108,8 +108,13 @@ public sealed class UnlockFeatureService
 
     async Task Tell(FeatureType feature)
     {
-        await UIService.OpenModalInTurn(ModalType.modal_on_unlock_feature, feature);
-        _untold.Remove(feature);
-        this.Pub(MessageId.unlock_feature_told);
+        await UIService.OpenModalInTurn(ModalType.modal_on_unlock_feature, isDue: () => _untold.Contains(feature), feature);
+        OnKnown(feature);
+    }
+
+    /// <summary>The player has heard of it, or uses it already: that is no news then.</summary>
+    public void OnKnown(FeatureType feature)
+    {
+        if (_untold.Remove(feature)) this.Pub(MessageId.unlock_feature_told);
     }
 }
