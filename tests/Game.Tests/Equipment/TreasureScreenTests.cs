@@ -54,7 +54,9 @@ public sealed class TreasureScreenTests : IDisposable
         Assert.True(Tells(wall, "1 of 28"));
 
         int first = Relics.OwnedIds.Single();
+        string goes = GetLocalizedString("relic_makes_room", GetLocalizedString(Relics.Table.NameKey(first)), 1);
         Tap(wall, "find");
+        Assert.True(Tells(Front, goes));
         Tap(Front, "equip");
         Assert.Equal(Relics.OwnedIds.Single(id => id != first), Relics.GetEquipped((int)RelicType.R1));
         Tap(wall, "place_0");

@@ -9,7 +9,7 @@ public sealed class ModalRelicNewUnlock : StageFrame
     static readonly TextStyle s_quiet = Styles.Body with { Color = Palette.Quiet, Size = 32 };
 
     readonly TreasureKind _relics = PlayerService.RelicService.Relics;
-    readonly Widget _find;
+    readonly Widget _find, _about;
     readonly Image _icon;
     readonly Label _nameTxt, _ownedEffectTxt;
     readonly ClickableText _skillTxt;
@@ -23,13 +23,13 @@ public sealed class ModalRelicNewUnlock : StageFrame
         _icon = _find.Add(new Image { KeepShape = true }.At(74, 140, 272, 272));
         _nameTxt = Stage.Add(Pieces.Text(Styles.OnBattle with { Size = 60 }, align: Align.Center).At(60, 850, 960, 80));
 
-        var about = Stage.Add(Pieces.Panel().At(76, 970, 928, 330));
-        about.Add(Pieces.Text(s_quiet, GetLocalizedString("having_it")).Across(28, 50, 40, 400));
-        _ownedEffectTxt = about.Add(Pieces.Text(Styles.Name, align: Align.Right).Across(28, 50, 400, 40));
-        about.Add(Pieces.Divider().Across(94, 3, 40, 40));
-        about.Add(Pieces.Text(s_quiet, GetLocalizedString("relic_in_place")).Across(112, 50, 40, 40));
-        _skillTxt = about.Add(new ClickableText(Styles.Body with { Size = 34 }).Fill(40, 170, 40, 16));
-        Stage.Add(_equipBtn.At(270, 1380, 540, 134)).OnClick += () => Equip().Forget();
+        _about = Stage.Add(Pieces.Panel().At(76, 970, 928, 330));
+        _about.Add(Pieces.Text(s_quiet, GetLocalizedString("having_it")).Across(28, 50, 40, 400));
+        _ownedEffectTxt = _about.Add(Pieces.Text(Styles.Name, align: Align.Right).Across(28, 50, 400, 40));
+        _about.Add(Pieces.Divider().Across(94, 3, 40, 40));
+        _about.Add(Pieces.Text(s_quiet, GetLocalizedString("relic_in_place")).Across(112, 50, 40, 40));
+        _skillTxt = _about.Add(new ClickableText(Styles.Body with { Size = 34 }).Fill(40, 170, 40, 16));
+        Stage.Add(_equipBtn.At(270, 1392, 540, 134)).OnClick += () => Equip().Forget();
     }
 
     public override Task Initialize(object?[] args)
@@ -40,7 +40,15 @@ public sealed class ModalRelicNewUnlock : StageFrame
         _nameTxt.Text = GetLocalizedString(_relics.Table.NameKey(relic));
         _ownedEffectTxt.Text = _relics.GetOwnedStats(relic).GetStatDetailInTextWithColor();
         _skillTxt.Show(_relics, relic);
+        int hanging = _relics.GetEquipped(_relics.Table.GetType(relic));
+        if (hanging != relic && hanging != TreasureKind.None) ShowWhatGoes(hanging);
         return Task.CompletedTask;
+    }
+
+    void ShowWhatGoes(int relic)
+    {
+        string text = GetLocalizedString("relic_makes_room", GetLocalizedString(_relics.Table.NameKey(relic)), _relics.GetLevel(relic));
+        _about.At(76, 970, 928, 396).Add(Pieces.Text(Styles.Name, text, Align.Center)).Across(330, 46, 40, 40);
     }
 
     public override void DidPushEnter(object?[] args)

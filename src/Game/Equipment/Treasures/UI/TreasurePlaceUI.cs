@@ -46,7 +46,7 @@ public abstract class TreasurePlaceUI : BaseButtonUI
         _hasNews = true;
         // A view that tells of the change comes in the frame after it.
         await Wait.Frames(1, Lifetime);
-        await Wait.Until(() => IsWithinTouch || !IsEnabled, Lifetime);
+        await Wait.Until(() => UIService.IsInSight(this) || !IsEnabled, Lifetime);
         _hasNews = false;
         int before = Id;
         Reload();

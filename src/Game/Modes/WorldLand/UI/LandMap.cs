@@ -71,8 +71,7 @@ public sealed class LandMap : Widget, IFindable
         isle.Sleep();
         // What has opened it is told first.
         await Wait.NextFrame(Lifetime);
-        var modals = ModalContainer.Find(UiConstant.MODALS)!;
-        await Wait.Until(() => !modals.IsInTransition && IsWithinTouch, Lifetime);
+        await Wait.Until(() => UIService.IsInSight(this), Lifetime);
         _scroll.ScrollToCenter(isle);
         foreach (var lamp in lamps)
         {
