@@ -12,7 +12,6 @@ public sealed class ActivityIdleRewards : Activity
     {
         if (!PlayerService.IdleRewardService.IsCanActiveIdleReward()) return;
         await UIService.OpenActivityAsync(nameof(ActivityType.activity_idle_rewards), playAnimation: false);
-        typeof(ActivityIdleRewards).Pub(TutorialMessageId.main_menu_function_opened, FeatureType.idle_reward);
     }
 
     public override Task Initialize(object?[] args) => this.ShowClaim(args, isReturn: true, () => UIService.CloseActivityAsync(this).Forget());
@@ -34,6 +33,7 @@ static class ClaimingView
         var claim = args is [IdleRewardResultCode made, ..] ? made : PlayerService.IdleRewardService.OnClickClaimReward();
         if (claim.Rewards.Count > 0) view.Add(new IdleRewardPage(claim, isReturn, close));
         else view.Object.Destroy();
+        view.Pub(TutorialMessageId.main_menu_function_opened, FeatureType.idle_reward);
         return Task.CompletedTask;
     }
 }
