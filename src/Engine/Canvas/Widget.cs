@@ -286,7 +286,7 @@ public class Widget : SceneComponent
     protected internal virtual bool OnWheel(float steps) => false;
 
     /// <summary>The topmost touch target under a point of the canvas.</summary>
-    internal Widget? FindTouched(Vector2 point)
+    public Widget? FindTouched(Vector2 point)
     {
         if (!TakesTouches || !IsShown || !Object.ActiveInHierarchy || Clips && !Shown().Contains(point)) return null;
         var children = Object.Children;

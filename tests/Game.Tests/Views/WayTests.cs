@@ -207,6 +207,18 @@ public sealed class WayTests : IDisposable
         static bool IsShown(StatType stat) => IsPointedAt(Row(stat, "upgrade"));
     }
 
+    [Fact]
+    public void The_hand_leaves_other_buttons_in_sight()
+    {
+        Start();
+        Gates.OpenAll();
+        Ways.GotoFeature(DirectionType.skill);
+        Room.Run(0.5);
+        TutorialHand.PointAt(TutorialHand.FindUsable("screen_main_menu/tab_home")!);
+        var other = Room.Named(Boot.Application.Canvas, "auto_equip").CanvasRect;
+        Assert.True(Scene.Find<TutorialHand>()!.CanvasRect.Intersect(other).Width < other.Width / 3);
+    }
+
     static bool IsPointedAt(Widget target) =>
         TutorialHand.Target == target && !Scene.Find<TutorialHand>()!.CanvasRect.Intersect(target.CanvasRect).IsEmpty;
 

@@ -10,13 +10,14 @@ public sealed class TutorialHand : Widget, IFindable
     const float Beat = 0.8f, Down = 0.1f, Back = 0.25f, Way = 14;
     /// <summary>The ring that a tap leaves.</summary>
     const float Ring = 60, WidestRing = 124, RingFades = 0.5f;
-    /// <summary>From the finger's tip to the middle of the hand.</summary>
-    static readonly Vector2 s_middle = new(Width * 0.18f, Width * 0.44f);
-    /// <summary>How much room the hand needs below its target, and how far it reaches over an edge.</summary>
-    const float RoomBelow = 150, TipInside = 16;
+    /// <summary>From the finger's tip to the middle of the hand, and to the wrist.</summary>
+    static readonly Vector2 s_middle = new(Width * 0.18f, Width * 0.44f), s_wrist = new(Width * 0.34f, Width * 0.66f);
+    /// <summary>How much room the hand needs below its target, how far it reaches over an edge, and from above beside the middle.</summary>
+    const float RoomBelow = 150, TipInside = 16, Aside = 24;
 
     readonly Image _picture, _ring;
     Widget? _target;
+    Vector2 _reach;
     float _secondsLeft;
 
     public TutorialHand()
@@ -33,8 +34,8 @@ public sealed class TutorialHand : Widget, IFindable
     /// <summary>What the hand covers when it points there.</summary>
     public static Rect PlaceAt(Widget target)
     {
-        var (tip, reach) = Aim(target);
-        return Rect.Around(tip + reach * s_middle, Width, Width);
+        var reach = ReachTo(target);
+        return Rect.Around(TipAt(target, reach) + reach * s_middle, Width, Width);
     }
 
     /// <summary>The first part of that name that would answer to a tap now.</summary>
@@ -58,7 +59,7 @@ public sealed class TutorialHand : Widget, IFindable
     static void PointAt(Widget target, float seconds)
     {
         if (Hand is not { } hand || target is IPriced { IsPayable: false }) return;
-        (hand._target, hand._secondsLeft) = (target, seconds);
+        (hand._target, hand._reach, hand._secondsLeft) = (target, ReachTo(target), seconds);
         hand.Visible = true;
         hand.Follow();
     }
@@ -91,31 +92,49 @@ public sealed class TutorialHand : Widget, IFindable
         }
         // What opens over the target hides the hand as well.
         _picture.Visible = _ring.Visible = _target.IsWithinTouch;
-        var (tip, reach) = Aim(_target);
+        var tip = TipAt(_target, _reach);
         float time = (float)(Loop.RealTime % Beat), press = time < Down ? time / Down : Math.Max(0, 1 - (time - Down) / Back);
         float away = Way * (1 - press);
-        _picture.FlipX = reach.X == reach.Y;
-        _picture.Object.Rotation = reach.Y > 0 ? 180 : 0;
-        AnchoredPosition = tip + reach * (s_middle + new Vector2(away / 2, away));
+        _picture.FlipX = _reach.X == _reach.Y;
+        _picture.Object.Rotation = _reach.Y > 0 ? 180 : 0;
+        AnchoredPosition = tip + _reach * (s_middle + new Vector2(away / 2, away));
         float spread = Math.Clamp((time - Down) / RingFades, 0, 1);
         _ring.AnchoredPosition = tip - AnchoredPosition;
         _ring.Object.Scale = new Vector2((Ring + (WidestRing - Ring) * spread) / WidestRing);
         _ring.Alpha = time < Down ? 0 : 1 - spread;
     }
 
-    /// <summary>
-    /// Where the finger's tip touches, and from which side it comes: from below, at the lower edge and where a price stands below the name
-    /// from above, and never from beyond the sides.
-    /// </summary>
-    static (Vector2 Tip, Vector2 Reach) Aim(Widget target)
+    /// <summary>Where the finger's tip touches. In the middle it would lie over the picture, the name or the price that it points at.</summary>
+    static Vector2 TipAt(Widget target, Vector2 reach)
     {
-        var tip = target.CanvasRect.Center;
-        bool comesFromAbove = tip.Y < RoomBelow || target is CostButton;
-        // In the middle it would lie over the picture, the name or the price that it points at.
-        if (comesFromAbove) tip.Y = target.CanvasRect.Top - TipInside;
-        else if (target is IPriced) tip.Y = target.CanvasRect.Bottom + TipInside;
-        bool comesFromLeft = comesFromAbove ? tip.X > Width * 0.7f : tip.X > Canvas.Width * 0.75f;
-        return (tip, new Vector2(comesFromLeft ? -1 : 1, comesFromAbove ? 1 : -1));
+        var place = target.CanvasRect;
+        if (reach.Y > 0) return new(place.Center.X + reach.X * Aside, place.Top - TipInside);
+        return place.Center with { Y = target is IPriced ? place.Bottom + TipInside : place.Center.Y };
+    }
+
+    /// <summary>
+    /// From which side it comes: from below, at the lower edge and where a price stands below the name from above, and never from beyond the
+    /// sides. If it would cover another button there, it comes from where it does not.
+    /// </summary>
+    static Vector2 ReachTo(Widget target)
+    {
+        var middle = target.CanvasRect.Center;
+        int up = middle.Y < RoomBelow || target is CostButton ? 1 : -1;
+        int right = middle.X > (up > 0 ? Width * 0.7f : Canvas.Width * 0.75f) ? -1 : 1;
+        Vector2[] sides = [new(right, up), new(-right, up), new(right, -up), new(-right, -up)];
+        int clear = Array.FindIndex(sides, 0, target is CostButton ? 2 : 4, reach => IsClear(target, reach));
+        return sides[Math.Max(clear, 0)];
+    }
+
+    static bool IsClear(Widget target, Vector2 reach)
+    {
+        var window = Boot.Application.Canvas;
+        var tip = TipAt(target, reach);
+        float middle = tip.X + reach.X * s_middle.X;
+        if (middle < window.Rect.Left || middle > window.Rect.Right) return false;
+        var covered = window.FindTouched(tip + reach * s_wrist);
+        while (covered is not (null or BaseButtonUI)) covered = covered.Parent;
+        return covered == null || covered == target;
     }
 
     static IEnumerable<Widget> PartsOf(string view, string target)
