@@ -41,7 +41,10 @@ public sealed class ActivityBossFight : Activity
         _name.Style = s_style with { Size = Math.Clamp(s_style.Size * room / _name.FullWidth, Smallest, s_style.Size) };
         float width = _name.FullWidth;
         _name.SizeDelta = _name.SizeDelta with { X = width };
-        _name.AnchoredPosition = place with { X = Math.Clamp(place.X, Buttons + width / 2, Size.X - Buttons - width / 2) };
+        float left = Math.Clamp(place.X - width / 2, Buttons, Size.X - Buttons - width);
+        // It shrinks away from the eyes, and never lies over the buttons.
+        _name.Pivot = new(place.X < Size.X / 2 ? 0 : 1, 0.5f);
+        _name.AnchoredPosition = place with { X = left + width * _name.Pivot.X };
         _name.Visible = true;
         Tween.Run(_name, "scale", Settling, t => _name.Object.Scale = new Vector2(Larger + (1 - Larger) * t));
         await Wait.Seconds(BossEnters.Leaps - BossEnters.Named, Lifetime);
