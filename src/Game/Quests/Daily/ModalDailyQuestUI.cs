@@ -16,7 +16,7 @@ public sealed class ModalDailyQuestUI : ModalFrame
         var road = Body.Add(new PictureWindow("bg11", zoom: 0.5f, top: 260).Sized(Width, RoadHeight));
         road.Inside.Add(_lamps.Anchored(0.5f, 1, Width, 90, 0, -45));
         road.Inside.Add(_wick);
-        road.Add(_time.Tied(1, 0, -135, 46));
+        road.Add(_time);
         _scrollRect = Body.Add(new ScrollView());
         _scrollRect.SetContent(new Stack()).Add(_list.Sized(Width, 0));
         _list.Claimed += HandleOnClaimQuest;
@@ -39,7 +39,11 @@ public sealed class ModalDailyQuestUI : ModalFrame
         _scrollRect.Sized(Width, Math.Min(_list.SizeDelta.Y, LongestList));
         int done = quests.Count(quest => quest.QuestState != QuestState.doing);
         _lamps.Show(quests.Count, done);
-        _wick.StandOnEdge(0.5f, (Math.Min(done, quests.Count - 1) - (quests.Count - 1) / 2f) * LampPitch, 9);
+        float place = (Math.Min(done, quests.Count - 1) - (quests.Count - 1) / 2f) * LampPitch;
+        _wick.StandOnEdge(0.5f, place, 9);
+        // Where he has been, or is yet to come.
+        int side = place > 0 ? 0 : 1;
+        _time.Tied(side, 0, 135 - 270 * side, 46);
         _wick.Puppet.Play(done < quests.Count ? "run" : "idle", loop: true);
         _time.Start(TimeService.GetTimeRemainEndOfDay());
     }
