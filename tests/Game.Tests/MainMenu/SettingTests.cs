@@ -62,6 +62,15 @@ public sealed class SettingTests : IDisposable
         Assert.Equal("Young Tom", Name);
     }
 
+    [Fact]
+    public void The_place_of_a_present_closes_once_it_is_taken()
+    {
+        TapIn(Hub, "settings");
+        float before = Room.Modals.Current!.Object.GetInChildren<SheetSetting>()!.Size.Y;
+        Tap("support_gift");
+        Assert.True(Room.Modals.Current!.Object.GetInChildren<SheetSetting>()!.Size.Y < before);
+    }
+
     static Widget Hub => Scene.Find<ActivityHubMainMenu>()!;
     static string Name => PlayerService.PlayerAuthService.GetPlayerName();
 

@@ -43,7 +43,7 @@ public sealed class ModalSetting : ModalFrame
     }
 
     /// <summary>As high as what is on it.</summary>
-    void FitPage()
+    public void FitPage()
     {
         var list = _page.Object.GetInChildren<ScrollView>(alsoInactive: false)!;
         float from = _page.SizeDelta.Y, to = Math.Min(_page.Size.Y - list.Size.Y + list.Content.Size.Y, TallestPage);

@@ -73,6 +73,7 @@ public sealed class SheetSetting : Sheet
         {
             UIService.ShowReward(Account.GetSupportGift());
             _supportBtn!.Visible = Pages.SupportPage != "";
+            Object.GetInParents<ModalSetting>()?.FitPage();
         }
         if (Pages.SupportPage != "") Boot.Application.OpenPage(Pages.SupportPage);
     }
