@@ -4,10 +4,13 @@ namespace Kit;
 public class FeatureButton : BaseButtonUI
 {
     readonly Label _name;
+    readonly float _nameWidth;
     TimeRemainUI? _left;
 
-    public FeatureButton(Sprite icon, string name) : base("ui/feature")
+    /// <param name="nameWidth">As much as there is at the window's edge, where its outline needs some room, too.</param>
+    public FeatureButton(Sprite icon, string name, float nameWidth = 122) : base("ui/feature")
     {
+        _nameWidth = nameWidth;
         this.Sized(96, 96);
         Add(new Image(icon) { KeepShape = true }.Fill(12, 12, 12, 12));
         _name = Add(Below(Pieces.Text(Styles.OnBattleSmall with { Size = 22 }, name, Align.Center)));
@@ -30,10 +33,10 @@ public class FeatureButton : BaseButtonUI
         }, removeWhenDisable: false);
     }
 
-    /// <summary>A tap on it is one on the button. At the window's edge its outline needs some room, too.</summary>
-    static T Below<T>(T text) where T : Widget
+    /// <summary>A tap on it is one on the button.</summary>
+    T Below<T>(T text) where T : Widget
     {
         text.IsTouchTarget = true;
-        return text.Anchored(0.5f, 0, 122, 32, 0, -14);
+        return text.Anchored(0.5f, 0, _nameWidth, 32, 0, -14);
     }
 }

@@ -40,5 +40,5 @@ public sealed partial class ScreenWorldLand
     }
 
     static FeatureButton Extra(string icon, string name) =>
-        new FeatureButton(Art.Sprite(icon), GetLocalizedString(name)).Sized(110, 110).Named(name);
+        new FeatureButton(Art.Sprite(icon), GetLocalizedString(name), nameWidth: 158).Sized(110, 110).Named(name);
 }
