@@ -83,7 +83,7 @@ public sealed class UiStatRowElement : Widget
         _currentCost = Stats.GetCostEnhance(StatType);
         bool isMax = Stats.IsMaxLevel(StatType), isLocked = !Stats.IsUnlockStat(StatType);
         _row.Value = isLocked ? "" : Stats.GetValueText(StatType);
-        _row.Note = $"Lv {Stats.GetStatLevel(StatType)}";
+        _row.Note = GetLocalizedString("trained_level_x", Stats.GetStatLevel(StatType));
         _row.Gain = isMax || isLocked ? "" : $"+{Player.Stats.TextOfGain(StatType, Stats.GetGain(StatType))}";
         if (isMax) _upgradeBtn.SetMax();
         else _upgradeBtn.Show(_currentCost);

@@ -28,8 +28,8 @@ public sealed class ProcessLevelDetailUI : Widget
     /// <param name="isLarge">Across the cloth, where it says that the number is a level.</param>
     public ProcessLevelDetailUI(bool isLarge = false)
     {
-        _form = isLarge ? GetLocalizedString("lv_x") : "{0}";
-        var (tag, height, inset) = isLarge ? (112f, 46f, 2f) : (68f, 40f, 4f);
+        _form = isLarge ? GetLocalizedString("lv_wide_x") : "{0}";
+        var (tag, height, inset) = isLarge ? (136f, 46f, 2f) : (68f, 40f, 4f);
         this.Sized(isLarge ? 1032 : 420, height);
         _processLevel = Add(new ProcessLevelItemUI().Fill(tag - 24, inset, 0, inset));
         Add(Pieces.Tag(out _level).Anchored(0, 0.5f, tag, height, tag / 2));

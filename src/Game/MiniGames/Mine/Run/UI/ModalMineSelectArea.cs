@@ -68,7 +68,7 @@ public sealed class ModalMineSelectArea : ModalFrame
         var (tool, level) = Mine.GetToolOf(hero);
         (_hero.Icon, _hero.Name) = (LoadSpriteService.LoadHeroIcon(hero), GetLocalizedString($"hero_name_{hero}"));
         _winch.Hero.Look = GameplayConstant.Hero(hero);
-        _hero.Note = $"{MerchantInstructionItem.NameOf(tool)}, {GetLocalizedString("lv_x", level)}";
+        _hero.Note = $"{MerchantInstructionItem.NameOf(tool)}, {GetLocalizedString("lv_wide_x", level)}";
     }
 
     void ShowInfo() => ModalAreaInfo.Open(_currentSelectArea);

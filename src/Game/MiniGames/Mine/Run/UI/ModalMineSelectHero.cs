@@ -24,7 +24,7 @@ public sealed class ModalMineSelectHero : ModalHeroChoice
 
     /// <summary>What he brings along.</summary>
     protected override string Describe(int heroId) =>
-        Mine.GetToolOf(heroId) is var (tool, level) ? $"{MerchantInstructionItem.NameOf(tool)}, {GetLocalizedString("lv_x", level)}" : "";
+        Mine.GetToolOf(heroId) is var (tool, level) ? $"{MerchantInstructionItem.NameOf(tool)}, {GetLocalizedString("lv_wide_x", level)}" : "";
 
     protected override void Select(int heroId)
     {
