@@ -14,6 +14,8 @@ public class Button : Widget
 
     /// <summary>Off: taps do nothing, but do not pass through either.</summary>
     public bool Interactable { get; set { if (field != value) { field = value; OnStateChanged(); } } } = true;
+    /// <summary>It does nothing but close what it belongs to: whoever taps on there wants to go back several steps.</summary>
+    public bool LeadsBack { get; init; }
     public bool IsPressed { get; private set; }
     public bool IsHovered { get; private set; }
 

@@ -8,8 +8,10 @@ public sealed class Touch(Canvas canvas)
     const float DragThreshold = 14;
     /// <summary>Two taps so soon after another, in seconds, and so near, in units, are meant for the same thing.</summary>
     const float DoubleTap = 0.35f, SamePlace = 30;
-    /// <summary>So many seconds more has whoever taps on: anywhere, and where it would cost something.</summary>
-    const float Triple = 0.2f, Costly = 2.2f;
+    /// <summary>So many seconds more has whoever taps on: anywhere, under another page, and where it would cost something.</summary>
+    const float Triple = 0.2f, OtherPage = 1, Costly = 2.2f;
+    /// <summary>Seconds in which nobody can have read what has just come, and so many more for whoever taps on.</summary>
+    public const float Unread = 1, StillUnread = 0.8f;
     /// <summary>
     /// Taps are one row until the finger pauses so many times as long as before, or for so many seconds, or goes so far away.
     /// </summary>
@@ -24,11 +26,14 @@ public sealed class Touch(Canvas canvas)
     static (Widget? Widget, double At) s_before;
     /// <summary>When the last press ended, and how long the finger had paused before it.</summary>
     static double s_lifted, s_paused;
-    /// <summary>Counts the rows of taps.</summary>
-    static int s_row;
+    /// <summary>Counts the rows of taps, and the places where the finger was.</summary>
+    static int s_row, s_place;
+
+    /// <summary>Where the last press began.</summary>
+    static Vector2 s_start = s_nowhere;
 
     Widget? _pressed, _dragged, _hovered;
-    Vector2 _start, _last;
+    Vector2 _last;
     bool _isDragging;
 
     /// <summary>The text field that the keyboard writes into.</summary>
@@ -52,8 +57,10 @@ public sealed class Touch(Canvas canvas)
     /// <summary>A character was typed while no text field took it.</summary>
     public static event Action<char>? Typed;
 
+    /// <summary>Also told each frame where it rests.</summary>
     public void Move(Vector2 point)
     {
+        if (IsHeld && !_isDragging && IsStill(point)) HoldOn(point);
         if (point == _last) return;
         var step = point - _last;
         _last = point;
@@ -66,13 +73,22 @@ public sealed class Touch(Canvas canvas)
         if (!_isDragging && _dragged != null && !IsStill(point))
         {
             var follower = _dragged;
-            while (follower?.Follows(point - _start) == false) follower = Draggable(follower.Parent);
+            while (follower?.Follows(point - s_start) == false) follower = Draggable(follower.Parent);
             if (follower == null) return;
             (_dragged, _isDragging) = (follower, true);
             if (_pressed != _dragged) Release(point);
-            if (_dragged.IsAlive()) _dragged.OnDragStart(_start);
+            if (_dragged.IsAlive()) _dragged.OnDragStart(s_start);
         }
         if (_isDragging && _dragged.IsAlive()) _dragged.OnDrag(point, step);
+    }
+
+    /// <summary>What lay over a harmless price has gone: whoever still holds it buys from now on.</summary>
+    void HoldOn(Vector2 point)
+    {
+        if (IsHarmless(_pressed) || Clickable(Find(point)) is not { } price || !IsHarmless(price)) return;
+        Release(point);
+        (_pressed, _dragged, IsStray) = (price, Draggable(price), false);
+        price.OnTouchDown(point);
     }
 
     public void Press(Vector2 point)
@@ -80,9 +96,10 @@ public sealed class Touch(Canvas canvas)
         // The release may have gone to another program.
         LetGo();
         LastUsed = Loop.RealTime;
-        if (Idle > Math.Clamp(s_paused * SameRhythm, DoubleTap, Pausing) || (point - _start).Length() > Nearby) s_row++;
+        if (Idle > Math.Clamp(s_paused * SameRhythm, DoubleTap, Pausing) || (point - s_start).Length() > Nearby) s_row++;
+        if ((point - s_start).Length() >= SamePlace) s_place++;
         s_paused = Idle;
-        (_start, _last, _isDragging) = (point, point, false);
+        (s_start, _last, _isDragging) = (point, point, false);
         var touched = Find(point);
         _pressed = Clickable(touched);
         IsStray = FindStray(_pressed, point);
@@ -111,7 +128,7 @@ public sealed class Touch(Canvas canvas)
         {
             // It may put something else under the finger.
             Overlook(DoubleTap, (other, place) => IsOther(other, place) && Idle < DoubleTap, longer: Triple);
-            Overlook(DoubleTap, (other, place) => IsOther(other, place) && IsCostly(other), longer: Costly);
+            Overlook(DoubleTap, (other, place) => IsOther(other, place) && CostOf(other) is { IsCostly: true }, longer: Costly);
             pressed.OnTap(point);
 
             bool IsOther(Widget? other, Vector2 place) => other != pressed && (place - point).Length() < SamePlace;
@@ -132,11 +149,24 @@ public sealed class Touch(Canvas canvas)
     public static void Overlook(double seconds, Func<Widget?, Vector2, bool> isStray, double longer = 0) =>
         s_changes.Add(new Change(isStray, s_row, Loop.RealTime + seconds, Loop.RealTime + seconds + longer));
 
-    /// <summary>Waits until he who taps on has stopped, so that what comes now is meant for what there is now.</summary>
+    /// <summary>This has come and wants to be read. Until it can have been, a tap neither ends it nor uses anything else.</summary>
+    public static void OverlookUnread(Widget news) => Overlook(Unread, (_, _) => news.IsAlive(), longer: StillUnread);
+
+    /// <summary>A page has come or gone. Whoever taps on where he was does not mean what lies there now, but he may go back further.</summary>
+    public static void OverlookOtherPage()
+    {
+        int place = s_place;
+        Overlook(DoubleTap, (pressed, _) => place == s_place && pressed is not Button { LeadsBack: true }, longer: OtherPage);
+    }
+
+    /// <summary>He who taps on has stopped, so that what comes now is meant for what there is now.</summary>
+    /// <param name="since">One has waited for it from then on.</param>
+    public static bool IsRested(double since) => !IsHeld && (Idle >= Rest || Loop.RealTime >= since + LongestWait);
+
     public static Task Rested(CancellationToken cancel)
     {
-        double latest = Loop.RealTime + LongestWait;
-        return Wait.Until(() => !IsHeld && (Idle >= Rest || Loop.RealTime >= latest), cancel);
+        double since = Loop.RealTime;
+        return Wait.Until(() => IsRested(since), cancel);
     }
 
     public void Wheel(Vector2 point, float steps)
@@ -174,7 +204,7 @@ public sealed class Touch(Canvas canvas)
     internal static void Reset()
     {
         (Focus, Down, Back, Typed, LastUsed, s_before) = (null, null, null, null, 0, default);
-        (s_lifted, s_paused, s_row) = (0, 0, 0);
+        (s_lifted, s_paused, s_row, s_place, s_start) = (0, 0, 0, 0, s_nowhere);
         (Pause, IsRepeated, IsStray, IsHeld) = (double.PositiveInfinity, false, false, false);
         s_changes.Clear();
     }
@@ -202,18 +232,21 @@ public sealed class Touch(Canvas canvas)
     static bool FindStray(Widget? pressed, Vector2 point)
     {
         s_changes.RemoveAll(change => change.Latest <= Loop.RealTime);
-        return s_changes.Exists(change => (change.Until > Loop.RealTime || change.Row == s_row) && change.IsStray(pressed, point));
+        return !IsHarmless(pressed) && s_changes.Exists(change => (change.Until > Loop.RealTime || change.Row == s_row) && change.IsStray(pressed, point));
     }
 
-    /// <summary>The nearest part that knows of a price says whether it matters.</summary>
-    static bool IsCostly(Widget? widget)
+    /// <summary>The nearest part that knows of a price.</summary>
+    static ICostly? CostOf(Widget? widget)
     {
         while (widget is not (ICostly or null)) widget = widget.Parent;
-        return widget is ICostly { IsCostly: true };
+        return widget as ICostly;
     }
 
+    /// <summary>What it costs comes back by itself, so that is bought also by who may have meant something else.</summary>
+    static bool IsHarmless(Widget? widget) => CostOf(widget) is { IsCostly: false };
+
     /// <summary>The finger is where it went down. What shrinks or moves under it has been tapped all the same.</summary>
-    bool IsStill(Vector2 point) => (point - _start).Length() <= DragThreshold;
+    bool IsStill(Vector2 point) => (point - s_start).Length() <= DragThreshold;
 
     static Widget? Clickable(Widget? widget)
     {

@@ -168,7 +168,8 @@ public sealed class TabBarTests : IDisposable
             _room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, tab));
             Room.Run(0.2);
         }
-        Room.Run(0.3);
+        // He looks at what has come: whoever taps on in one rhythm closes nothing.
+        Room.Run(1);
     }
 
     /// <summary>The one tab that is lit, and whether the bare main screen shows.</summary>

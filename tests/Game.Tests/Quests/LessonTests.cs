@@ -275,6 +275,7 @@ public sealed class LessonTests
         Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
         while (Dialog == null) Room.Run(0.02);
         var tab = Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_dungeon");
+        Room.Run(0.7);
         room.Tap(tab);
         Room.Run(0.6);
         Assert.Equal((true, true), (Dialog != null, UIService.IsInMainMenu));
@@ -375,7 +376,7 @@ public sealed class LessonTests
         PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Normal(5_000));
         Lessons.Teach(TutorialFeatureType.item_tutorial);
         Follow(room, () => UIService.IsInRoom, 60);
-        Room.Run(1.5);
+        Room.Run(2.5);
         Assert.NotNull(Dialog);
         room.Finger.Tap(new(20, 300));
         Room.Run(0.5);
@@ -441,7 +442,7 @@ public sealed class LessonTests
         {
             Loop.Enter();
             UIService.OpenModalAsync(ModalType.modal_zodiac_type, args: Zodiac.ZodiacType.aries).Forget();
-            Room.Run(3);
+            Room.Run(4);
         }
     }
 

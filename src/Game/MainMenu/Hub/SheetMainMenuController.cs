@@ -78,7 +78,7 @@ public sealed class SheetMainMenuController : Widget
     {
         foreach (var button in _buttons)
         {
-            button.SetOnClick(OnClickSheetBtn);
+            button.SetOnClick(tab => ProcessWhenClickSheetButton(tab).Forget());
             if (ComesFirst(button)) await _sheetContainer.RegisterAsync(button.SheetType.ToString());
         }
     }
@@ -88,12 +88,6 @@ public sealed class SheetMainMenuController : Widget
         foreach (var button in _buttons)
             if (!ComesFirst(button) && !IsDestroyed) await _sheetContainer.RegisterAsync(button.SheetType.ToString());
         _isInitialized = true;
-    }
-
-    void OnClickSheetBtn(MenuButtonUI button)
-    {
-        // The second tap of two would undo what the first has done.
-        if (!Touch.IsRepeated) ProcessWhenClickSheetButton(button).Forget();
     }
 
     public async Task ProcessWhenClickSheetButton(MenuButtonUI button, params object?[] args)

@@ -15,11 +15,6 @@ public sealed class ActivityTutorialDialog : Activity
     /// <summary>How much the widest window shows on the left of a drawing.</summary>
     const float Beside = 2400;
     const float Rise = 200, Rising = 0.2f, Growing = 0.12f;
-    /// <summary>
-    /// Seconds in which a finger is still meant for the game: it trains on, or does nothing. One that has tapped on since before she came does
-    /// nothing for so long, and its owner has time to see her.
-    /// </summary>
-    const float Calming = 0.35f, Noticing = 1.5f;
     /// <summary>Seconds in which it is meant for her or her words once they have gone, so many more if it taps on, and how near that is.</summary>
     const float Parting = 1, TappingOn = 1.5f, SamePlace = 60;
     /// <summary>What is smaller has no ground of its own, and gets a frame.</summary>
@@ -35,7 +30,8 @@ public sealed class ActivityTutorialDialog : Activity
     (Rect, bool, bool, float) _laid;
     Vector2 _touched;
     float _edge;
-    double? _calmFrom;
+    /// <summary>She is seen, and can have been read.</summary>
+    bool _isSeen, _isRead;
     bool _isUsable;
 
     public ActivityTutorialDialog()
@@ -60,7 +56,6 @@ public sealed class ActivityTutorialDialog : Activity
         }
         LightUp();
         BuildStage(args.FirstOrDefault() as string ?? "", _edge);
-        Touch.Overlook(0, (_, _) => true, longer: Noticing);
         return Task.CompletedTask;
     }
 
@@ -138,25 +133,26 @@ public sealed class ActivityTutorialDialog : Activity
         Tell(isHeard: false);
     }
 
-    /// <summary>Neither holds before she is seen.</summary>
-    bool IsComing => Loop.RealTime < _calmFrom;
-    bool IsCalm => Loop.RealTime >= _calmFrom;
-
-    /// <summary>Whoever taps what is in the light uses it, and has understood. Whoever trains on hears her later.</summary>
+    /// <summary>Whoever taps what is in the light uses it, and has understood.</summary>
     void OnDown(Vector2 point)
     {
         _touched = point;
-        if (Touch.IsStray) return;
-        if (IsComing) Close(isHeard: false);
-        else if (_isUsable && _lit.Contains(point)) Close(isHeard: true);
+        if (!Touch.IsStray && _isUsable && _lit.Contains(point)) Close(isHeard: true);
+    }
+
+    /// <summary>Until then a finger was still meant for the game: it trains on below her. Whoever does so for longer hears her later.</summary>
+    void BeRead()
+    {
+        if (Touch.IsHeld && !Touch.IsStray) Close(isHeard: false);
+        else _isRead = true;
     }
 
     void End()
     {
-        if (!IsCalm) return;
+        if (!_isSeen) return;
         var (places, touched) = (PlacesAt(_edge), _touched);
-        Touch.Overlook(Parting, (pressed, point) => IsPrecious(pressed)
-            && (Array.Exists(places, hers => hers.Contains(point)) || (point - touched).Length() < SamePlace), longer: TappingOn);
+        Touch.Overlook(Parting, (_, point) => Array.Exists(places, hers => hers.Contains(point)) || (point - touched).Length() < SamePlace,
+            longer: TappingOn);
         Close(isHeard: true);
     }
 
@@ -174,9 +170,6 @@ public sealed class ActivityTutorialDialog : Activity
         closed?.Invoke(isHeard);
     }
 
-    /// <summary>Whoever is busy training trains on: coins come back by themselves.</summary>
-    static bool IsPrecious(Widget? pressed) => pressed is not IPriced { IsInCoins: true };
-
     bool IsTooDear => _target is IPriced { IsPayable: false };
 
     protected override void OnUpdate(float seconds)
@@ -190,14 +183,15 @@ public sealed class ActivityTutorialDialog : Activity
         }
         // Her pictures may still be in the making.
         if (!IsShown) return;
-        if (_calmFrom == null)
+        if (!_isSeen)
         {
-            _calmFrom = Loop.RealTime + Calming;
-            Touch.Overlook(Calming, (pressed, _) => IsPrecious(pressed));
+            _isSeen = true;
+            Touch.OverlookUnread(this);
+            this.After("read", Touch.Unread, BeRead);
         }
         // Behind her the fight goes on, and asks for the hand as well.
         if (_target != null && TutorialHand.Target != _target) TutorialHand.PointAt(_target);
-        _isUsable = IsCalm && _target != null && !IsTooDear;
+        _isUsable = _isRead && _target != null && !IsTooDear;
         LightUp();
     }
 
@@ -206,13 +200,13 @@ public sealed class ActivityTutorialDialog : Activity
     {
         var all = Boot.Application.Canvas.Rect;
         _lit = _target?.CanvasRect ?? default;
-        if (_laid == (_lit, _isUsable, IsComing, all.Width)) return;
-        _laid = (_lit, _isUsable, IsComing, all.Width);
+        if (_laid == (_lit, _isUsable, _isRead, all.Width)) return;
+        _laid = (_lit, _isUsable, _isRead, all.Width);
         _light.AnchoredPosition = _lit.Center;
         _frame.AnchoredPosition = _lit.Center;
         _frame.SizeDelta = _lit.Size + new Vector2(12);
         _frame.Visible = Math.Max(_lit.Width, _lit.Height) < Small;
-        var hole = IsComing ? all : _isUsable ? _lit : default;
+        var hole = !_isRead ? all : _isUsable ? _lit : default;
         Lay(_around[0], Rect.Between(0, hole.Top, all.Width, all.Height));
         Lay(_around[1], Rect.Between(0, 0, all.Width, hole.Bottom));
         Lay(_around[2], Rect.Between(0, hole.Bottom, hole.Left, hole.Top));

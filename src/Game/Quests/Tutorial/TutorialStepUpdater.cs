@@ -11,11 +11,6 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     const float AsksEvery = 1;
     /// <summary>Seconds in which the player looks at what has just come into sight: what is celebrated comes before what is explained.</summary>
     const float Breath = 0.6f;
-    /// <summary>
-    /// She does not talk into a busy finger: it holds nothing, and its last tap is so many seconds old. For one that taps without end she
-    /// waits that long.
-    /// </summary>
-    const float Rest = 1, LongestWait = 5;
     /// <summary>Seconds after which the hand comes back.</summary>
     const float HandReturns = 7;
     /// <summary>Seconds after which a player who does other things is left alone: with a goal, and with a mere remark about a place.</summary>
@@ -29,7 +24,9 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     ActivityTutorialDialog? _dialog;
     Widget? _seen, _pointed;
     bool _isSpeaking;
-    float _untilLook, _patience, _sinceSeen, _sincePointed, _waited;
+    float _untilLook, _patience, _sinceSeen, _sincePointed;
+    /// <summary>Since when she has something to say.</summary>
+    double? _waitsSince;
 
     static TutorialService Lessons => PlayerService.TutorialService;
 
@@ -37,7 +34,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     public void InitData(TutorialStepCsv step, string? heard)
     {
         Stop();
-        (_step, _says, _there, _sinceSeen, _waited) = (step, heard == null ? step.Says : null, heard == step.There ? null : step.There, 0, 0);
+        (_step, _says, _there, _sinceSeen, _waitsSince) = (step, heard == null ? step.Says : null, heard == step.There ? null : step.There, 0, null);
         _patience = step.HasGoal ? Patience : ShortPatience;
     }
 
@@ -133,8 +130,9 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
 
     void SpeakInTurn(TutorialStepCsv step, string text, Widget? target)
     {
-        if (Touch.IsHeld || Touch.Idle < Rest && (_waited += LooksEvery) < LongestWait) return;
-        _waited = 0;
+        // Not into a busy finger.
+        if (!Touch.IsRested(_waitsSince ??= Loop.RealTime)) return;
+        _waitsSince = null;
         Speak(step, text, target).Forget();
     }
 

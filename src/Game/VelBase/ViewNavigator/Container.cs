@@ -81,6 +81,7 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
         view.IsShown = false;
         await Painter.Ready(view);
         view.IsShown = true;
+        if (view.TakesTouches) Touch.OverlookOtherPage();
     }
 
     /// <summary>A step of a view on its way in or out. Its failure is logged and does not keep the way blocked; the answer tells of it.</summary>
@@ -108,6 +109,7 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
 
     protected static async Task Release(View view, object?[] args)
     {
+        if (view.TakesTouches) Touch.OverlookOtherPage();
         await Guard(view, () => view.Cleanup(args));
         view.Object.Destroy();
     }

@@ -35,6 +35,8 @@ public class GiftPage : Widget
         return leave;
     }
 
+    protected override void OnStart() => Touch.OverlookUnread(this);
+
     public BaseButtonUI TakeButton { get; }
     public AdsButtonUI? FilmButton { get; }
     protected Scenery Scenery { get; }

@@ -3,9 +3,6 @@ namespace Kit;
 /// <summary>A great moment: all else goes dark, one thing stands in rays of light, and a tap anywhere ends it.</summary>
 public abstract class StageFrame : Modal
 {
-    /// <summary>Seconds in which nobody can end it yet.</summary>
-    protected const float Unwrapping = 0.35f;
-
     /// <param name="light">Gold, or the colour of a rarity.</param>
     /// <param name="lightY">Where it comes from.</param>
     protected StageFrame(Color light, float lightY = 640)
@@ -18,16 +15,21 @@ public abstract class StageFrame : Modal
 
     public override float? Darkness => 0.82f;
 
-    /// <summary>Lies behind the stage. Off until there was something to see, so that a hasty finger does not miss it.</summary>
+    /// <summary>Lies behind the stage. Off until there is something to see.</summary>
     protected Button Anywhere { get; }
 
     /// <summary>The middle of the window.</summary>
     protected Widget Stage { get; }
     protected Rays Light { get; }
 
+    public override Task WillPushEnter(object?[] args)
+    {
+        Touch.OverlookUnread(this);
+        return Task.CompletedTask;
+    }
+
     /// <summary>Whoever lets the moment take longer turns <see cref="Anywhere"/> on himself.</summary>
-    public override void DidPushEnter(object?[] args) =>
-        this.After("unwrap", Unwrapping, () => Anywhere.Interactable = true);
+    public override void DidPushEnter(object?[] args) => Anywhere.Interactable = true;
 
     protected virtual void Leave() => UIService.CloseModal(this);
 }

@@ -4,8 +4,6 @@ namespace UnlockFeature;
 public sealed class ModalOnUnlockFeature : StageFrame
 {
     const float ThingY = 640, Halo = 280, Shaking = 0.3f, Dropping = 0.25f, Flight = 0.4f;
-    /// <summary>Seconds in which nobody can have read it, and so many more for whoever taps on.</summary>
-    const float Reading = 1.4f, TappingOn = 0.8f;
     const int Sparks = 6;
     static readonly Color s_dark = Palette.Ink.Fade(0.75f);
     static readonly Sprite s_openLock = Art.Sprite("ui/lock-open");
@@ -47,8 +45,6 @@ public sealed class ModalOnUnlockFeature : StageFrame
         Boot.Application.Canvas.LayoutNow();
         var places = Boot.Application.Canvas.Object.GetAllInChildren<IFeaturePlace>(alsoInactive: false);
         Home = places.Find(each => each is Widget { IsShown: true } && each.Holds(_feature)) as Widget;
-        // It comes by itself, maybe under a finger that is training or on its way elsewhere, and would end it unseen.
-        Touch.Overlook(Reading, (_, _) => true, longer: TappingOn);
         return Task.CompletedTask;
     }
 
@@ -69,6 +65,8 @@ public sealed class ModalOnUnlockFeature : StageFrame
         foreach (var (x, y, size) in s_stars) Stage.Add(Star().At(x - size / 2, y - size / 2, size, size)).PopIn(Chance.Range(0, Dropping));
         if (Home != null) ShowWay(Home);
         Anywhere.Interactable = true;
+        // Only now there is something to read.
+        Touch.OverlookUnread(this);
     }
 
     /// <summary>At the end of the sign.</summary>

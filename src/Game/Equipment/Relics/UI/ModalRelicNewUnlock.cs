@@ -5,7 +5,7 @@ namespace Relics;
 /// <summary>Something was found: what it is, and a place for it on the wall. A tap anywhere else leaves the wall as it is.</summary>
 public sealed class ModalRelicNewUnlock : StageFrame
 {
-    const float LightY = 590, Flight = 0.45f, Noticing = 1.5f;
+    const float LightY = 590, Flight = 0.45f, Unwrapping = 0.35f;
     static readonly TextStyle s_quiet = Styles.Body with { Color = Palette.Quiet, Size = 32 };
 
     readonly TreasureKind _relics = PlayerService.RelicService.Relics;
@@ -54,8 +54,6 @@ public sealed class ModalRelicNewUnlock : StageFrame
     public override void DidPushEnter(object?[] args)
     {
         base.DidPushEnter(args);
-        // Whoever looks for one after the other sees each.
-        Touch.Overlook(0, (_, _) => true, longer: Noticing);
         _find.PopIn(0, Unwrapping);
         AudioUtil.PlaySfx(AudioClipName.find_relic);
         // Whoever has found his first one learns what to do with it.

@@ -75,6 +75,7 @@ public sealed class ModalHeroJoins : Modal
 
     public override void DidPushEnter(object?[] args)
     {
+        Touch.OverlookUnread(this);
         _light.Shade(ManagerModeBase.Light.Usual, 0);
         _light.Shade(s_dusk, Fading);
         Run("fade", 0, Fading, Fade);
