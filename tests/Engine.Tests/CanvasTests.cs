@@ -160,7 +160,7 @@ public sealed class CanvasTests : IDisposable
 
     sealed class Price : Button, ICostly
     {
-        public bool IsCostly => true;
+        public bool IsCostly { get; init; } = true;
     }
 
     static void WaitFor(double seconds)
@@ -212,6 +212,48 @@ public sealed class CanvasTests : IDisposable
             Assert.InRange(Loop.RealTime - came, ended, ended + before);
             WaitFor(3);
         }
+    }
+
+    [Theory]
+    [InlineData(0.2), InlineData(0.4)]
+    public void Whoever_taps_on_where_a_page_has_come_or_gone_presses_nothing_but_what_leads_back(double rhythm)
+    {
+        foreach (var (leadsBack, pressed) in new[] { (false, 1), (true, 4) })
+        {
+            int taps = 0;
+            WaitFor(3);
+            var tab = _canvas.Add(new Button { LeadsBack = leadsBack }.At(0, 0, 400, 100));
+            tab.OnClick += () =>
+            {
+                taps++;
+                Touch.OverlookOtherPage();
+            };
+            for (int i = 0; i < 4; i++, WaitFor(rhythm)) _touch.Tap(tab.CanvasRect.Center);
+            Assert.Equal(pressed, taps);
+            WaitFor(1);
+            _touch.Tap(tab.CanvasRect.Center);
+            Assert.Equal(pressed + 1, taps);
+            tab.Object.Destroy();
+        }
+    }
+
+    [Fact]
+    public void A_harmless_price_is_bought_by_who_still_holds_it_when_what_lay_above_has_gone()
+    {
+        int paid = 0;
+        var price = _canvas.Add(new Price { IsCostly = false }.At(0, 0, 400, 100));
+        price.OnClick += () => paid++;
+        var news = _canvas.Add(new Button().Fill());
+        Touch.OverlookUnread(news);
+        var place = price.CanvasRect.Center;
+        _touch.Press(place);
+        _touch.Move(place);
+        Assert.False(price.IsPressed);
+        news.Object.Destroy();
+        _touch.Move(place);
+        Assert.True(price.IsPressed);
+        _touch.Lift(place);
+        Assert.Equal(1, paid);
     }
 
     [Fact]

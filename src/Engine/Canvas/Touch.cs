@@ -8,10 +8,10 @@ public sealed class Touch(Canvas canvas)
     const float DragThreshold = 14;
     /// <summary>Two taps so soon after another, in seconds, and so near, in units, are meant for the same thing.</summary>
     const float DoubleTap = 0.35f, SamePlace = 30;
-    /// <summary>So many seconds more has whoever taps on: anywhere, under another page, and where it would cost something.</summary>
-    const float Triple = 0.2f, OtherPage = 1, Costly = 2.2f;
-    /// <summary>Seconds in which nobody can have read what has just come, and so many more for whoever taps on.</summary>
-    public const float Unread = 1, StillUnread = 0.8f;
+    /// <summary>Seconds that whoever taps on has more: anywhere, on what wants to be read, on another page, where it would cost something.</summary>
+    const float Triple = 0.2f, Unnoticed = 0.5f, OtherPage = 1.6f, Costly = 2.2f;
+    /// <summary>Seconds in which nobody can have read what has just come.</summary>
+    public const float Unread = 1;
     /// <summary>
     /// Taps are one row until the finger pauses so many times as long as before, or for so many seconds, or goes so far away.
     /// </summary>
@@ -57,7 +57,7 @@ public sealed class Touch(Canvas canvas)
     /// <summary>A character was typed while no text field took it.</summary>
     public static event Action<char>? Typed;
 
-    /// <summary>Also told each frame where it rests.</summary>
+    /// <summary>Told each frame, also where it rests.</summary>
     public void Move(Vector2 point)
     {
         if (IsHeld && !_isDragging && IsStill(point)) HoldOn(point);
@@ -150,7 +150,7 @@ public sealed class Touch(Canvas canvas)
         s_changes.Add(new Change(isStray, s_row, Loop.RealTime + seconds, Loop.RealTime + seconds + longer));
 
     /// <summary>This has come and wants to be read. Until it can have been, a tap neither ends it nor uses anything else.</summary>
-    public static void OverlookUnread(Widget news) => Overlook(Unread, (_, _) => news.IsAlive(), longer: StillUnread);
+    public static void OverlookUnread(Widget news) => Overlook(Unread, (_, _) => news.IsAlive(), longer: Unnoticed);
 
     /// <summary>A page has come or gone. Whoever taps on where he was does not mean what lies there now, but he may go back further.</summary>
     public static void OverlookOtherPage()
@@ -232,7 +232,8 @@ public sealed class Touch(Canvas canvas)
     static bool FindStray(Widget? pressed, Vector2 point)
     {
         s_changes.RemoveAll(change => change.Latest <= Loop.RealTime);
-        return !IsHarmless(pressed) && s_changes.Exists(change => (change.Until > Loop.RealTime || change.Row == s_row) && change.IsStray(pressed, point));
+        return !IsHarmless(pressed)
+            && s_changes.Exists(change => (change.Until > Loop.RealTime || change.Row == s_row) && change.IsStray(pressed, point));
     }
 
     /// <summary>The nearest part that knows of a price.</summary>

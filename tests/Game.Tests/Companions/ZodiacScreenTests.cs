@@ -51,6 +51,7 @@ public sealed class ZodiacScreenTests : IDisposable
 
         void GoOn(bool skipNext = false)
         {
+            Room.Run(1);
             var rewards = Front<ModalZodiacShowRewards>()!;
             if (skipNext) _room.Tap(Room.Named(rewards, "skip"));
             _room.Tap(rewards);

@@ -50,6 +50,7 @@ public sealed class GearScreenTests : IDisposable
         Tap(Page, "weapon");
         Assert.Equal(("", false), (Marked(), IsInSight(124)));
         Room.Modals.PopAsync(playAnimation: false).Forget();
+        Room.Run(1);
 
         foreach (int id in new[] { 102, 124, 128 }) Weapons.Earn(id, 1);
         Weapons.Places.Equip(124, GearKind.Place);

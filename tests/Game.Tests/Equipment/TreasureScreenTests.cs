@@ -46,7 +46,7 @@ public sealed class TreasureScreenTests : IDisposable
         Room.Run(0.2);
         // A hasty finger.
         _room.Tap(Front);
-        Room.Run(0.7);
+        Room.Run(1);
         Assert.IsType<ModalRelicNewUnlock>(Front);
         Assert.False(Tells(wall, "Lv.1"));
         Tap(Front, "equip");
@@ -57,6 +57,7 @@ public sealed class TreasureScreenTests : IDisposable
         string goes = GetLocalizedString("relic_makes_room", GetLocalizedString(Relics.Table.NameKey(first)), 1);
         Tap(wall, "find");
         Assert.True(Tells(Front, goes));
+        Room.Run(1);
         Tap(Front, "equip");
         Assert.Equal(Relics.OwnedIds.Single(id => id != first), Relics.GetEquipped((int)RelicType.R1));
         Tap(wall, "place_0");

@@ -50,6 +50,7 @@ public sealed class CompanyScreenTests : IDisposable
         Assert.False(Company.IsHeroOwned(102));
         Tap(Modal, "yes");
         Assert.Equal((true, "equip enhance"), (Company.IsHeroOwned(102), Offered()));
+        Room.Run(1);
         _room.Tap(Assert.IsType<ModalHeroJoins>(Modal));
         Room.Run(0.5);
 

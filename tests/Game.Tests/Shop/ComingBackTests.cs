@@ -60,7 +60,7 @@ public sealed class ComingBackTests : IDisposable
         double before = Gold;
         // It may lie in the bag.
         button.Object.GetInChildren<Button>()!.Click();
-        Room.Run(1);
+        Room.Run(1.2);
         Assert.IsType<ModalIdleRewards>(Room.Modals.Current);
         Assert.False(button.Visible);
         Assert.True(Gold > before + 8000);

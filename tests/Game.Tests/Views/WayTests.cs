@@ -70,10 +70,11 @@ public sealed class WayTests : IDisposable
         PlayerService.QuestService.GoTo(9);
         PlayerService.CampaignService.CheatState(10406);
         var homes = new List<string?>();
-        for (Room.Run(2); Room.Modals.Current is ModalOnUnlockFeature feast; Room.Run(2))
+        // Before the fight opens more.
+        for (Room.Run(1); Room.Modals.Current is ModalOnUnlockFeature feast; Room.Run(1))
         {
             homes.Add(feast.Home?.Object.Name);
-            _room.Tap(feast);
+            Touch.GoBack();
         }
         // The pockets too, though there is nothing in them yet.
         Assert.Equal(["tab_hero", "tab_skill", "tab_pet", "idle_reward", "tab_dungeon", "tab_dungeon", "daily_quest", "skill_2"], homes);

@@ -143,7 +143,7 @@ public sealed class ActivityTutorialDialog : Activity
     /// <summary>Until then a finger was still meant for the game: it trains on below her. Whoever does so for longer hears her later.</summary>
     void BeRead()
     {
-        if (Touch.IsHeld && !Touch.IsStray) Close(isHeard: false);
+        if (Touch.IsHeld && !Touch.IsStray) Close(isHeard: _lit.Contains(_touched));
         else _isRead = true;
     }
 

@@ -25,8 +25,6 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     Widget? _seen, _pointed;
     bool _isSpeaking;
     float _untilLook, _patience, _sinceSeen, _sincePointed;
-    /// <summary>Since when she has something to say.</summary>
-    double? _waitsSince;
 
     static TutorialService Lessons => PlayerService.TutorialService;
 
@@ -34,7 +32,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     public void InitData(TutorialStepCsv step, string? heard)
     {
         Stop();
-        (_step, _says, _there, _sinceSeen, _waitsSince) = (step, heard == null ? step.Says : null, heard == step.There ? null : step.There, 0, null);
+        (_step, _says, _there, _sinceSeen) = (step, heard == null ? step.Says : null, heard == step.There ? null : step.There, 0);
         _patience = step.HasGoal ? Patience : ShortPatience;
     }
 
@@ -131,9 +129,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     void SpeakInTurn(TutorialStepCsv step, string text, Widget? target)
     {
         // Not into a busy finger.
-        if (!Touch.IsRested(_waitsSince ??= Loop.RealTime)) return;
-        _waitsSince = null;
-        Speak(step, text, target).Forget();
+        if (Touch.IsRested(Loop.RealTime - _sinceSeen)) Speak(step, text, target).Forget();
     }
 
     async Task Speak(TutorialStepCsv step, string text, Widget? target)

@@ -35,11 +35,11 @@ public class GiftPage : Widget
         return leave;
     }
 
-    protected override void OnStart() => Touch.OverlookUnread(this);
-
     public BaseButtonUI TakeButton { get; }
     public AdsButtonUI? FilmButton { get; }
     protected Scenery Scenery { get; }
     protected Widget Picture => Scenery.Picture;
     protected Widget Cloth => Scenery.Cloth;
+
+    protected override void OnStart() => Touch.OverlookUnread(this);
 }
