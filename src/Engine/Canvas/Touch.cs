@@ -28,7 +28,6 @@ public sealed class Touch(Canvas canvas)
     static double s_lifted, s_paused;
     /// <summary>Counts the rows of taps, and the places where the finger was.</summary>
     static int s_row, s_place;
-
     /// <summary>Where the last press began.</summary>
     static Vector2 s_start = s_nowhere;
 
@@ -80,15 +79,6 @@ public sealed class Touch(Canvas canvas)
             if (_dragged.IsAlive()) _dragged.OnDragStart(s_start);
         }
         if (_isDragging && _dragged.IsAlive()) _dragged.OnDrag(point, step);
-    }
-
-    /// <summary>What lay over a harmless price has gone: whoever still holds it buys from now on.</summary>
-    void HoldOn(Vector2 point)
-    {
-        if (IsHarmless(_pressed) || Clickable(Find(point)) is not { } price || !IsHarmless(price)) return;
-        Release(point);
-        (_pressed, _dragged, IsStray) = (price, Draggable(price), false);
-        price.OnTouchDown(point);
     }
 
     public void Press(Vector2 point)
@@ -163,6 +153,7 @@ public sealed class Touch(Canvas canvas)
     /// <param name="since">One has waited for it from then on.</param>
     public static bool IsRested(double since) => !IsHeld && (Idle >= Rest || Loop.RealTime >= since + LongestWait);
 
+    /// <summary>Waits for that from now on.</summary>
     public static Task Rested(CancellationToken cancel)
     {
         double since = Loop.RealTime;
@@ -227,6 +218,15 @@ public sealed class Touch(Canvas canvas)
     {
         if (_pressed.IsAlive()) _pressed.OnTouchUp(point);
         _pressed = null;
+    }
+
+    /// <summary>What was pressed does nothing, or has gone and uncovered a harmless price: whoever still holds that buys from now on.</summary>
+    void HoldOn(Vector2 point)
+    {
+        if (!IsStray && _pressed.IsAlive() || Clickable(Find(point)) is not { } price || !IsHarmless(price)) return;
+        Release(point);
+        (_pressed, _dragged, IsStray) = (price, Draggable(price), false);
+        price.OnTouchDown(point);
     }
 
     static bool FindStray(Widget? pressed, Vector2 point)
