@@ -11,7 +11,7 @@ namespace Engine;
 /// </summary>
 public sealed partial class Painter : IDisposable
 {
-    const double LongestWait = 1;
+    const double LongestWait = 1, ShortWait = 0.4;
 
     static readonly Color s_ink = Color.Parse("#1E1433");
     static readonly TextStyle s_first = new(28, Weight.Medium, s_ink, Outline: 1);
@@ -21,7 +21,7 @@ public sealed partial class Painter : IDisposable
     readonly Sheets _sheets;
     readonly GlyphCache _glyphs;
     Matrix3x2 _view;
-    bool _isClipped, _isRehearsal, _isComplete;
+    bool _isClipped, _isRehearsal, _isComplete, _hasGaps;
 
     public Painter(GraphicsDevice device)
     {
@@ -62,6 +62,14 @@ public sealed partial class Painter : IDisposable
         return Wait.Until(() => painter.IsReady(widget) || Loop.RealTime > latest, widget.Lifetime);
     }
 
+    /// <summary>Done when nothing is missing in the last frame, or after a moment. Without a window that is at once.</summary>
+    public static Task Settled(CancellationToken cancel)
+    {
+        if (OfWindow is not { } painter) return Task.CompletedTask;
+        double latest = Loop.RealTime + ShortWait;
+        return Wait.Until(() => !painter._hasGaps || Loop.RealTime > latest, cancel);
+    }
+
     /// <summary>
     /// Whether all that the widget shows can be drawn exactly as it is needed. What is missing is ordered, so ask again until it is there.
     /// </summary>
@@ -78,6 +86,7 @@ public sealed partial class Painter : IDisposable
 
     public void Begin()
     {
+        _hasGaps = false;
         if (Rasteriser.Frame % Rasteriser.Second == 0) _sheets.Tidy(_batch);
         Begin(s_ink);
     }
@@ -340,9 +349,11 @@ public sealed partial class Painter : IDisposable
             _isComplete &= rasters.Prepare(width, height, isStill);
             return null;
         }
-        if (rasters.Find(width, height, isStill) is not { Sheet: not null } raster) return null;
-        tint = tint.Fade(rasters.Opacity);
-        return raster;
+        var raster = rasters.Find(width, height, isStill);
+        float opacity = rasters.Opacity;
+        _hasGaps |= opacity < 1;
+        tint = tint.Fade(opacity);
+        return raster?.Sheet == null ? null : raster;
     }
 
     // The right colour is that of the piece's right edge, if it is another one.

@@ -52,6 +52,9 @@ public sealed class ActivityHubMainMenu : Activity
         return Task.CompletedTask;
     }
 
+    /// <summary>Done when all pictures are there of what the wings add.</summary>
+    public static Task OverBattleReady() => Scene.Find<ActivityHubMainMenu>() is { } hub ? Painter.Ready(hub._overBattle) : Task.CompletedTask;
+
     void ShowFace() => _face.Sprite = LoadSpriteService.LoadHeroIcon(PlayerService.HeroService.GetHeroUsing());
 
     /// <summary>Other fights fill the window: nothing but what belongs to a battle stays over them.</summary>

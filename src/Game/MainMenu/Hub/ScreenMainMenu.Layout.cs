@@ -5,7 +5,7 @@ public sealed partial class ScreenMainMenu
     const float BattleHeight = 890;
 
     readonly ActivityContainer _activityContainer = new(UiConstant.MAIN_MENU);
-    readonly SheetMainMenuController _sheetMainMenuController = new();
+    readonly SheetMainMenuController _sheetMainMenuController;
     readonly CampaignLevelProgressUi _levelProgressUi = new();
     readonly UI.Model.PowerUI _powerUI = new();
     readonly TrainingPanel _training = new();
@@ -13,6 +13,7 @@ public sealed partial class ScreenMainMenu
 
     public ScreenMainMenu()
     {
+        _sheetMainMenuController = new SheetMainMenuController(() => Task.WhenAll(Painter.Ready(_road), ActivityHubMainMenu.OverBattleReady()));
         Add(_road.Fill());
         _road.Add(new BattleWindow().Across(0, BattleHeight));
         _road.Add(Pieces.Sheet().Fill(-10, BattleHeight - 4, -10, -40));

@@ -13,10 +13,13 @@ public sealed class SheetMainMenuController : Widget
     readonly List<MenuButtonUI> _buttons = [];
     readonly List<MenuTab> _tabs = [];
     readonly MenuButtonUI _home;
+    readonly Func<Task> _roadReady;
     bool _isInitialized, _isProcessing;
 
-    public SheetMainMenuController()
+    /// <param name="roadReady">Done when all pictures are there of what a room hides.</param>
+    public SheetMainMenuController(Func<Task> roadReady)
     {
+        _roadReady = roadReady;
         this.Fill();
         _page = Add(new Widget { Visible = false });
         _cloth = _page.Add(Pieces.Sheet().Fill(-10, 0, -10, -60));
@@ -111,7 +114,7 @@ public sealed class SheetMainMenuController : Widget
                 if (await _sheetContainer.FindOrRegisterAsync(button.SheetType.ToString()) is not { } id) return;
                 var sheet = _sheetContainer.Sheets[id];
                 // Neither its cloth nor its room is seen before the sheet can be.
-                if (_page.Visible) await Painter.Ready(sheet);
+                if (_page.Visible) await Task.WhenAll(Painter.Ready(sheet), RoadReady(sheet));
                 // Nor the one that goes, in a place that is not its own.
                 _page.IsShown = _sheetContainer.ActiveSheet?.IsRoom == sheet.IsRoom;
                 MakeRoomFor(sheet);
@@ -148,8 +151,12 @@ public sealed class SheetMainMenuController : Widget
         HeightChanged?.Invoke();
     }
 
+    /// <summary>After a long stay in a room they are drawn anew, and no road is seen without them.</summary>
+    Task RoadReady(Sheet? next) => _sheetContainer.ActiveSheet is { IsRoom: true } && next is not { IsRoom: true } ? _roadReady() : Task.CompletedTask;
+
     async Task HideSheet()
     {
+        await RoadReady(null);
         await _sheetContainer.HideAsync();
         MakeRoomFor(_sheetContainer.ActiveSheet);
     }
@@ -188,9 +195,11 @@ public sealed class SheetMainMenuController : Widget
     async Task CloseActiveSheet()
     {
         // One that is just coming shows in spite of this, and lights its tab again.
-        bool isOpen = _sheetContainer is { ActiveSheet: not null, IsInTransition: false };
-        if (isOpen) await HideSheet();
-        if (isOpen) OnInMainMenuChange(true);
+        if (_isProcessing || _sheetContainer is not { ActiveSheet: not null, IsInTransition: false }) return;
+        _isProcessing = true;
+        try { await HideSheet(); }
+        finally { _isProcessing = false; }
+        OnInMainMenuChange(true);
     }
 
     public bool IsSheetTypeInActive(SheetType sheetType) =>

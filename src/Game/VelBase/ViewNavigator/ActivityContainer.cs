@@ -72,6 +72,7 @@ public sealed class ActivityContainer(string name) : Container<ActivityContainer
         // Asked twice, it goes once.
         if (activity.IsFrozen) return;
         activity.IsFrozen = true;
+        await Guard(activity, () => Uncover(activity));
         await Guard(activity, () => activity.WillHide(args));
         if (playAnimation) await Guard(activity, () => activity.Animation.Exit(activity));
         _activities.Remove(resourcePath);

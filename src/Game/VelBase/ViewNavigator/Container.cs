@@ -84,6 +84,15 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
         if (view.TakesTouches) Touch.OverlookOtherPage();
     }
 
+    /// <summary>What lies behind a view that fills the window is drawn again before that goes, and has all its pictures.</summary>
+    protected static async Task Uncover(View view)
+    {
+        if (!view.HidesAll) return;
+        view.IsGoing = true;
+        await Wait.Frames(2, view.Lifetime);
+        await Painter.Settled(view.Lifetime);
+    }
+
     /// <summary>A step of a view on its way in or out. Its failure is logged and does not keep the way blocked; the answer tells of it.</summary>
     protected static async Task<bool> Guard(View? view, Func<Task> step)
     {

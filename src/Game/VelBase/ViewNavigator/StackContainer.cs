@@ -75,6 +75,7 @@ public abstract class StackContainer<TSelf, TView>(string name) : Container<TSel
         {
             exiting.IsFrozen = true;
             if (entering != null) entering.Visible = true;
+            if (!HidesCovered) await Guard(exiting, () => Uncover(exiting));
             await Task.WhenAll(Guard(exiting, () => exiting.WillPopExit(args)), Guard(entering, () => entering!.WillPopEnter(args)));
             var company = Dismiss(exiting, playAnimation);
             if (playAnimation) await Task.WhenAll(company, Guard(exiting, () => exiting.Animation.Exit(exiting)));

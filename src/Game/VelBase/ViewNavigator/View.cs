@@ -9,7 +9,8 @@ public abstract class View : Widget, IFindable
     /// <summary>Nothing is seen behind it, so nothing need be drawn there.</summary>
     public virtual bool IsOpaque => false;
     /// <summary>It is so now, neither coming nor going.</summary>
-    internal bool HidesAll => IsOpaque && IsShown && Alpha >= 1;
+    internal bool HidesAll => IsOpaque && IsShown && Alpha >= 1 && !IsGoing;
+    internal bool IsGoing { get; set; }
 
     /// <summary>Runs before the view is shown, with the arguments of the call that opened it.</summary>
     public virtual Task Initialize(object?[] args) => Task.CompletedTask;
