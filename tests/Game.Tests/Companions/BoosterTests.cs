@@ -79,7 +79,7 @@ public sealed class BoosterTests : IDisposable
         Assert.Equal(bare * 1.5, Attack, 3);
         BurnDown();
         Assert.Equal((6, 1, 1), (PlayerService.AdsService.GetAdCount(), Friends.Level, levels));
-        Assert.Equal(bare * 1.53 * 1.05, Attack, 3);
+        Assert.Equal(bare * 1.53 * 1.02, Attack, 3);
     }
 
     [Theory]
@@ -91,9 +91,13 @@ public sealed class BoosterTests : IDisposable
     [InlineData(640, 12)]
     public void Friendship_grows_with_all_films_and_without_end(int films, int level)
     {
+        // It is added to the attack, and has to grow too.
+        PlayerService.PlayerStatsService.CheatStatLevel(StatType.adv_atk, 100);
+        double bare = Attack;
         for (int film = 0; film < films; film++) PlayerService.AdsService.IncreaseNumberWatchAds();
         Assert.Equal(level, Friends.Level);
-        Assert.All(Friends.GetEffects(), effect => Assert.Equal(0.05f * level, effect.effectValue, 4));
-        Assert.Equal(level == 0 ? 0 : 2, Friends.GetEffects().Count());
+        Assert.Equal(level == 0 ? [] : [(float)(0.02 * level), (float)(0.01 * level)], Friends.GetEffects().Select(effect => effect.effectValue));
+        PlayerService.EffectService.ReloadEffects();
+        Assert.Equal(bare * (1 + 0.02 * level), Attack, 3);
     }
 }

@@ -108,9 +108,9 @@ public sealed class TreasuresAtWorkTests : BattleTest
         bar.Object.SetParent(Scene.Root);
         bar.Initialize();
         Installation.Pass(2);
-        Assert.Equal(1.4f, Strength, 0.01f);
+        Assert.Equal(1.25f * 1.15f, Strength, 0.01f);
         Installation.Pass(5.5);
-        Assert.Equal(1.4f, Strength, 0.01f);
+        Assert.Equal(1.25f * 1.15f, Strength, 0.01f);
         Installation.Pass(3.5);
         Assert.Equal(1, Strength, 0.01f);
     }

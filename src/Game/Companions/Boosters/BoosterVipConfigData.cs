@@ -7,8 +7,8 @@ public sealed class BoosterVipConfigData : ICheckedTable
     public int[] AdsRequired { get; init; } = [];
     /// <summary>Films for each level past those.</summary>
     public int NumberUp { get; init; }
-    /// <summary>Shares by which a level raises the hero's stats.</summary>
-    public Dictionary<StatType, Curve> Bonus { get; init; } = [];
+    /// <summary>What each level gives, by the short key of the effect.</summary>
+    public Dictionary<string, Curve> Bonus { get; init; } = [];
 
     public int GetNumberAdsRequired(int level) =>
         level <= AdsRequired.Length ? AdsRequired[level - 1] : AdsRequired[^1] + NumberUp * (level - AdsRequired.Length);

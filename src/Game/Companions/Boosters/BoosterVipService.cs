@@ -23,9 +23,8 @@ public sealed class BoosterVipService
 
     public IEnumerable<EffectData> GetEffects() => GetEffects(Level);
 
-    public IEnumerable<EffectData> GetEffects(int level) => level == 0 ? [] : Config.Bonus.Select(bonus => new EffectData(
-        EffectType.stat_change, (float)bonus.Value.At(level), CalculationType.multiply_add, EffectTarget.hero,
-        effectTargetId: (int)bonus.Key));
+    public IEnumerable<EffectData> GetEffects(int level) =>
+        level == 0 ? [] : Config.Bonus.Select(bonus => Curves.Effect(bonus.Key, (float)bonus.Value.At(level)));
 
     /// <summary>In one line, or an invitation to the first level.</summary>
     public string Describe(int level) => level == 0
