@@ -34,7 +34,7 @@ public sealed class GearServiceTests : GameTest
 
         Armors.Earn(101, 1);
         Armors.Places.QuickEquip();
-        Assert.Equal(health * 1.32, Stat(StatType.health), 3);
+        Assert.Equal(health * 1.02 * 1.3, Stat(StatType.health), 3);
     }
 
     [Fact]
