@@ -126,24 +126,31 @@ public sealed class SkillBattleTests : BattleTest
     }
 
     [Fact]
-    public void Helpers_in_the_air_have_a_seat_each_and_none_is_now_before_now_behind_another()
+    public void Whoever_is_in_the_air_keeps_clear_of_all_others_and_none_is_now_before_now_behind_another()
     {
         Take(101, 105, 114, 116, 117);
-        Fight();
+        PlayerService.PetService.Pets.Earn(101, 1);
+        PlayerService.PetService.Pets.Places.Equip(101, 1);
+        var hero = Fight().Player!;
         ShowBar();
         Installation.Pass(1.5);
-        var helpers = Helpers();
-        Assert.Equal(5, helpers.Count);
-        Assert.All(helpers, one => Assert.All(helpers, other => Assert.True(one == other || Distance(one, other) > 1)));
-        // They come and go, each in its own time.
-        for (int time = 0; time < 60; time++)
+        Assert.Equal(5, Flying<HoveringHelper>().Count);
+        // They come and go, each in its own time, while the hero runs to and fro.
+        for (int frame = 0; frame < 60 * 30; frame++)
         {
-            Installation.Pass(0.5);
-            Assert.Distinct(Helpers().Select(helper => helper.Order));
+            int way = frame / 50 % 2 == 0 ? 1 : -1;
+            hero.SetDirection(way);
+            hero.Position += new Vector2(way * HRunState.RUN_SPEED * (float)Installation.Frame, 0);
+            Loop.Tick(Installation.Frame);
+            var helpers = Flying<HoveringHelper>();
+            Assert.Distinct(helpers.Select(helper => helper.Order));
+            List<FigureView> all = [.. helpers, .. Flying<Pet.PetAgent>()];
+            Assert.Equal(helpers.Count + 1, all.Count);
+            Assert.All(all, one => Assert.All(all, other => Assert.True(one == other || Distance(one, other) > 1.1f)));
         }
 
-        static List<FigureView> Helpers() => [.. SingleBehaviour.Of<PoolService>().Object.Children
-            .Where(child => child.Active && child.Get<HoveringHelper>() != null).Select(child => child.GetInChildren<FigureView>()!)];
+        static List<FigureView> Flying<T>() where T : class => [.. SingleBehaviour.Of<PoolService>().Object.Children
+            .Where(child => child.Active && child.Get<T>() != null).Select(child => child.GetInChildren<FigureView>()!)];
         static float Distance(FigureView one, FigureView other) => (one.Object.WorldPosition - other.Object.WorldPosition).Length();
     }
 

@@ -1,31 +1,58 @@
 namespace Skills;
 
-/// <summary>Somebody who hovers behind the hero's back and looks at him. Whoever comes while others hover is seen on the next free seat.</summary>
+/// <summary>
+/// Somebody who hovers beside the hero and looks at him. Whoever comes while others hover is seen on the next free seat. There each stays
+/// while he turns to and fro, and only his pet changes sides: nobody flies through another.
+/// </summary>
 public abstract class HoveringHelper : HoveringSkill
 {
+    /// <summary>In a narrow picture the seats move in, so far from its rim, but no nearer to the hero than this. In drawing units.</summary>
+    const float Rim = 90, Nearest = 230;
     /// <summary>
-    /// How far from its own seat each is, in drawing units, and how large one is seen there. The first are the farthest. A giant hides those
-    /// before the hero, so they come last.
+    /// To the left (-1) or right of the hero or over his head (0), how far from its own seat each is, in drawing units, and how large one is
+    /// seen there. All are clear of the pet, whichever shoulder that hovers over. Whoever finds none free shares the last.
     /// </summary>
-    static readonly (Vector2 Way, float Size)[] s_seats =
-        [(Vector2.Zero, 1), (new(95, -175), 0.8f), (new(180, 50), 0.7f), (new(-590, 120), 0.75f), (new(-600, -110), 0.7f)];
+    static readonly (int Side, Vector2 Way, float Size)[] s_seats =
+        [(-1, Vector2.Zero, 0.8f), (-1, new(0, -240), 0.72f), (1, Vector2.Zero, 0.8f), (1, new(0, -240), 0.72f), (0, new(0, 60), 0.55f)];
     static readonly HoveringHelper?[] s_seated = new HoveringHelper?[s_seats.Length];
 
     int _seat;
 
-    /// <summary>Whoever would hover behind the pet on the first seat begins with the second.</summary>
+    /// <summary>Whoever would reach to the pet from the first seat begins with the second.</summary>
     public int firstSeat { get; init; }
 
     protected FigureView Figure { get; private set; } = null!;
 
-    protected override Vector2 Seat => PlaceOf(_seat);
+    public override SeenPlace Entrance => On(FreeSeat, Vector2.Zero);
 
-    public override SeenPlace Entrance => player!.SkeletonAnim.Beside(PlaceOf(FreeSeat).X, PlaceOf(FreeSeat).Y);
+    /// <summary>Behind the hero's back, if there is one: before him a giant may hide it.</summary>
+    int FreeSeat
+    {
+        get
+        {
+            int last = s_seats.Length - 1, behind = player!.SkeletonAnim.FacesLeft ? last / 2 : 0;
+            for (int i = firstSeat; i < last; i++)
+                if (s_seated[(i + behind) % last] == null) return (i + behind) % last;
+            return last;
+        }
+    }
 
-    /// <summary>Whoever finds none shares the last.</summary>
-    int FreeSeat => Array.IndexOf(s_seated, null, firstSeat) is >= 0 and var free ? free : s_seats.Length - 1;
+    protected override SeenPlace On(Vector2 way) => On(_seat, way);
 
-    Vector2 PlaceOf(int number) => seat + s_seats[number].Way;
+    SeenPlace On(int number, Vector2 way)
+    {
+        var (side, aside, _) = s_seats[number];
+        var (place, ground, seen) = (seat + aside, player!.SkeletonAnim.Ground, ManagerModeBase.Camera2D.Seen);
+        // Who has others over or beside it comes and leaves where nobody is.
+        if (side == 0) way = new Vector2(0, way.X + way.Y);
+        else if (aside.Y < 0) way = new Vector2(way.X + way.Y, 0);
+        if (!seen.IsEmpty)
+        {
+            float room = (side < 0 ? ground.Point.X - seen.Left : seen.Right - ground.Point.X) / BattleScale.Unit - Rim;
+            place.X = Math.Min(place.X, Math.Max(room, Nearest));
+        }
+        return ground + new Vector2(side * (place.X + way.X), place.Y + way.Y) * BattleScale.Unit;
+    }
 
     protected override void OnCreated()
     {

@@ -21,7 +21,7 @@ public abstract class HoveringSkill : SkillBase
     /// <summary>The share of the way to the hero that it goes in a second.</summary>
     public float followSpeed { get; init; } = 5;
 
-    /// <summary>Where it is seen, in drawing units: how far behind the hero's back, and how high over the road.</summary>
+    /// <summary>Where it is seen, in drawing units: how far behind the hero's back or beside him, and how high over the road.</summary>
     public required Vector2 seat { get; init; }
     /// <summary>From there: where it comes from, in how many seconds, and where it leaves to.</summary>
     public required Vector2 arrival { get; init; }
@@ -31,20 +31,14 @@ public abstract class HoveringSkill : SkillBase
     /// <summary>Where the rules have it.</summary>
     protected Vector2 Place { get; private set; }
 
-    protected override SeenPlace Seen
-    {
-        get
-        {
-            var way = arrival * (1 - Ease.QuadOut.At(Age / arrivalTime)) + departure * Ease.QuadIn.At(Leaving);
-            // From the side on which it is.
-            return player!.SkeletonAnim.Beside(Seat.X + (Seat.X < 0 ? -way.X : way.X), Seat.Y + way.Y + Sway * MathF.Sin(Age * SwayRate));
-        }
-    }
+    protected override SeenPlace Seen =>
+        On(arrival * (1 - Ease.QuadOut.At(Age / arrivalTime)) + departure * Ease.QuadIn.At(Leaving))
+        + new Vector2(0, Sway * MathF.Sin(Age * SwayRate)) * BattleScale.Unit;
 
-    /// <summary>The one that it has now.</summary>
-    protected virtual Vector2 Seat => seat;
+    public override SeenPlace Entrance => On(Vector2.Zero);
 
-    public override SeenPlace Entrance => player!.SkeletonAnim.Beside(Seat.X, Seat.Y);
+    /// <summary>So far from its seat, on its way there or away.</summary>
+    protected virtual SeenPlace On(Vector2 way) => player!.SkeletonAnim.Beside(seat.X + way.X, seat.Y + way.Y);
 
     public override void OnEnter()
     {

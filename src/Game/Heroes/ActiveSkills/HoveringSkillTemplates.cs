@@ -7,7 +7,7 @@ public static partial class SkillTemplates
         Active(101, id => new Skill101
         {
             skillId = id, exitDuration = 0.3f, startHeight = 4.5f, height = 4.5f, exitHeight = 4.5f, offsetY = 0.75f, bobPeriod = 1.5f,
-            seat = new(215, 370), arrival = new(420, 60), arrivalTime = 0.3f, departure = new(60, 260),
+            seat = new(335, 380), arrival = new(420, 60), arrivalTime = 0.3f, departure = new(60, 260),
             bulletAssetKey = "skill_101_bullet", assetKeyLeaves = "skill_101_leaves", sfxCast = "skill_1",
         });
         Templates.Add("skill_101_bullet", () =>
@@ -21,7 +21,7 @@ public static partial class SkillTemplates
 
         Active(102, id => new Skill102
         {
-            skillId = id, enterDuration = 0.7f, startHeight = 5, height = 5, exitHeight = 5, seat = new(-70, 350), arrival = new(0, 420),
+            skillId = id, enterDuration = 0.7f, startHeight = 5, height = 5, exitHeight = 5, seat = new(-150, 350), arrival = new(0, 420),
             arrivalTime = 0.25f, bulletPositions = [.. s_cups.Select(cup => (cup - s_chandelier) * new Vector2(0.9f, -0.9f) + s_candle)],
             bulletAssetKey = "skill_102_bullet", assetKeyChord = "skill_102_chord", assetKeyLeaves = "skill_102_leaves",
             sfxCast = "skill_2",
@@ -39,7 +39,7 @@ public static partial class SkillTemplates
         Active(105, id => new Skill105
         {
             skillId = id, enterDuration = 0.4f, exitDuration = 0.6f, startHeight = 10, height = 5, exitHeight = 10,
-            seat = new(225, 360), arrival = new(400, 300), arrivalTime = 0.5f, departure = new(-40, 420),
+            seat = new(352, 372), arrival = new(400, 300), arrivalTime = 0.5f, departure = new(-40, 420),
             bulletAssetKey = "skill_105_bullet", assetKeyDives = "skill_105_dives", assetKeyLeaves = "skill_105_leaves",
             sfxCast = "skill_5",
         });
@@ -56,7 +56,7 @@ public static partial class SkillTemplates
         Active(114, id => new Skill114
         {
             skillId = id, enterDuration = 0.6f, exitDuration = 0.7f, startHeight = 11.25f, height = 4.5f, exitHeight = 11.25f,
-            offsetY = 0.5f, bobPeriod = 2, firstSeat = 1, seat = new(245, 285), arrival = new(420, 200), arrivalTime = 0.6f, departure = new(420, 200),
+            offsetY = 0.5f, bobPeriod = 2, seat = new(345, 336), arrival = new(420, 200), arrivalTime = 0.6f, departure = new(420, 200),
             bulletAssetKey = "skill_114_bullet", assetKeyAim = "skill_114_aim", sfxCast = "skill_14",
         });
         Templates.Add("skill_114_bullet", () =>
@@ -72,7 +72,7 @@ public static partial class SkillTemplates
         Active(116, id => new Skill116
         {
             skillId = id, enterDuration = 0.4f, exitDuration = 1.1f, startHeight = 9.375f, height = 3.75f, exitHeight = 9.375f,
-            offsetY = 0.5f, bobPeriod = 2, firstSeat = 1, seat = new(240, 255), arrival = new(420, 60), departure = new(420, 60), night = Night.Ink,
+            offsetY = 0.5f, bobPeriod = 2, firstSeat = 1, seat = new(375, 272), arrival = new(420, 60), departure = new(420, 60), night = Night.Ink,
             bulletAssetKey = "skill_116_bullet", startAssetKey = "skill_116_start", assetKeyLast = "skill_116_last", sfxCast = "skill_16",
         });
         Templates.Add("skill_116_bullet", () =>

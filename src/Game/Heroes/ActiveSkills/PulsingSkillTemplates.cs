@@ -33,7 +33,7 @@ public static partial class SkillTemplates
         Active(117, id => new Skill117
         {
             skillId = id, enterDuration = 0.6f, exitDuration = 0.9f, leadTime = 0.25f,
-            startHeight = 4.5f, height = 4.5f, exitHeight = 11.25f, offsetY = 0.5f, bobPeriod = 2, followSpeed = 1.5f, seat = new(235, 330), arrival = new(420, -60), arrivalTime = 0.8f,
+            startHeight = 4.5f, height = 4.5f, exitHeight = 11.25f, offsetY = 0.5f, bobPeriod = 2, followSpeed = 1.5f, seat = new(350, 392), arrival = new(420, -60), arrivalTime = 0.8f,
             departure = new(60, 480), night = Night.Ink,
             assetKeyChorus = "skill_117_chorus", assetKeyHit = "skill_117_hit", assetKeyFlowers = "skill_117_flowers", sfxCast = "skill_17",
         });

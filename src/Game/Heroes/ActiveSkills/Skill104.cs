@@ -21,7 +21,7 @@ public sealed class Skill104Mug : LastingHelp
     const float Drinks = 0.3f, Follows = 1, Farewell = 0.85f, Small = 0.62f, SteamEvery = 1, Moving = 9;
     const float Dim = 0.45f;
     /// <summary>Behind his back and over the road: where it drops in, his mouth, and where it follows him.</summary>
-    static readonly Vector2 s_comes = new(150, 280), s_mouth = new(52, 262), s_follows = new(170, 250);
+    static readonly Vector2 s_comes = new(150, 280), s_mouth = new(52, 262), s_follows = new(185, 95);
 
     FigureView _mug = null!;
     SpriteView _glow = null!;

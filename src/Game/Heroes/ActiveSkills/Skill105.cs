@@ -26,8 +26,7 @@ public sealed class Skill105 : HoveringHelper
         base.OnEnter();
         Figure.Puppet.Stop(Arms);
         Figure.Puppet.Play("fly", loop: true, Body);
-        var hero = player!.SkeletonAnim;
-        FxAttack.Show(assetKeyDives, hero.Beside(Seat.X + arrival.X / 2, Seat.Y + arrival.Y / 2), hero.Facing);
+        FxAttack.Show(assetKeyDives, On(arrival / 2), player!.SkeletonAnim.Facing);
     }
 
     protected override void OnIntervalTrigger()
