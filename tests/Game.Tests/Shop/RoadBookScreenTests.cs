@@ -56,6 +56,20 @@ public sealed class RoadBookScreenTests : IDisposable
     }
 
     [Fact]
+    public void Who_opens_it_from_its_news_has_closed_it_for_good()
+    {
+        Close();
+        PlayerService.CampaignService.CheatState(10806);
+        Room.Run(5);
+        Tap("open", wait: 3);
+        Assert.IsType<ModalPreviewHeroBattlePass>(Front);
+        Close();
+        Assert.IsType<ModalBattlePassMain>(Front);
+        Close(wait: 5);
+        Assert.Null(Front);
+    }
+
+    [Fact]
     public void What_was_bought_opens_the_first_golden_page_and_who_was_chosen_steps_out_of_it()
     {
         Open();

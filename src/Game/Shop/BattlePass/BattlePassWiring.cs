@@ -62,12 +62,11 @@ static class BattlePassWiring
         if (Pass.OnEnterBattlePassCalculate().IsSuccess) Pass.OnChangeHero(hero);
     }
 
-    /// <summary>Once, after the feast of what has opened. From then on the player opens it.</summary>
+    /// <summary>Once, after the feast of what has opened, if the player has not opened it from there. From then on he does.</summary>
     static async Task ShowFirstPage()
     {
         await Wait.NextFrame();
-        await UIService.NextTurn();
-        await UIService.OpenModalAsync(ModalType.modal_battle_pass);
+        await UIService.OpenModalInTurn(ModalType.modal_battle_pass, isDue: () => !Pass.IsShowPreviewHero);
         typeof(BattlePassWiring).Pub(TutorialMessageId.main_menu_function_opened, FeatureType.battle_pass);
     }
 
