@@ -62,6 +62,28 @@ public sealed class SummonTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_taken_along_has_a_place_that_is_free_or_says_whose()
+    {
+        var skills = PlayerService.SkillService.Skills;
+        foreach (int id in new[] { 101, 102, 103, 104, 105 }) skills.Earn(id, 1);
+        skills.Places.QuickEquip();
+        var drawn = new[] { 120, 121 }.Select(id => new ResourceItem(ResourceType.skill, id, 1)).ToList();
+        foreach (var item in drawn) skills.Earn(item.ResourceId, 1);
+        Loop.Enter();
+        UIService.OpenModalAsync(ModalType.modal_gacha_show_rewards, args: new GachaDataReward(GachaKind.All.First(kind => kind.Type == GachaType.skill),
+            [.. drawn.Select(item => new GachaResourceData(item, true))])).Forget();
+        Room.Run(Film);
+        Assert.Equal("", MakesRoom());
+        TapResults("take_along");
+        int least = skills.GetBestFirst().Last(skills.Places.Has);
+        Assert.Equal($"{GetLocalizedString(skills.Table.NameKey(least))} makes room", MakesRoom());
+        TapResults("take_along");
+        Assert.Equal((false, 6), (skills.Places.Has(least), skills.Places.Taken));
+
+        static string MakesRoom() => ((Label)Room.Named(Results!, "makes_room")).Text;
+    }
+
+    [Fact]
     public void Who_taps_on_in_one_place_pays_once_and_sees_what_has_come()
     {
         var price = Room.Named(Scene.Find<SheetSummon>()!, "normal").CanvasRect.Center;

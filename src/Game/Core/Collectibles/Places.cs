@@ -59,11 +59,11 @@ public sealed class Places(int count)
     public ResultCode TryQuickEquip(int id) =>
         Check(id) ?? (All.FirstOrDefault(IsFree) is var free and > 0 ? Put(id, free) : LogicCode.FAILED);
 
-    /// <summary>Into a place that is free, else into that of the least that is taken along.</summary>
-    public ResultCode TakeAlong(int id)
+    /// <summary>A place that is free, else that of the least that is taken along.</summary>
+    public int FindRoom()
     {
         List<int> best = [.. Kind.GetBestFirst()];
-        return Equip(id, All.Where(IsOpen).OrderBy(place => IsFree(place) ? -1 : best.Count - best.IndexOf(this[place])).FirstOrDefault());
+        return All.Where(IsOpen).OrderBy(place => IsFree(place) ? -1 : best.Count - best.IndexOf(this[place])).FirstOrDefault();
     }
 
     int? Check(int id) => !Kind.IsOwned(id) ? Kind.Refusals.NotOwned : Has(id) ? Kind.Refusals.IsTaken : null;

@@ -31,5 +31,9 @@ public abstract class StageFrame : Modal
     /// <summary>Whoever lets the moment take longer turns <see cref="Anywhere"/> on himself.</summary>
     public override void DidPushEnter(object?[] args) => Anywhere.Interactable = true;
 
+    /// <summary>Says how to leave, where there is something else to press.</summary>
+    protected Label AddWayBack(float top) => Stage.Add(
+        Pieces.Text(Styles.OnBattle with { Color = Palette.Quiet }, GetLocalizedString("tap_to_go_back"), Align.Center).At(40, top, 1000, 60));
+
     protected virtual void Leave() => UIService.CloseModal(this);
 }

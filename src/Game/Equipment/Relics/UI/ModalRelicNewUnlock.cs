@@ -30,6 +30,7 @@ public sealed class ModalRelicNewUnlock : StageFrame
         _about.Add(Pieces.Text(s_quiet, GetLocalizedString("relic_in_place")).Across(112, 50, 40, 40));
         _skillTxt = _about.Add(new ClickableText(Styles.Body with { Size = 34 }).Fill(40, 170, 40, 16));
         Stage.Add(_equipBtn.At(270, 1392, 540, 134)).OnClick += () => Equip().Forget();
+        AddWayBack(1726);
     }
 
     public override Task Initialize(object?[] args)

@@ -17,7 +17,7 @@ public sealed class ModalGachaShowReward : StageFrame
     static readonly Color s_night = Color.Parse("#1E1433");
 
     readonly BestReward _best;
-    readonly Label _bestNote, _tapToCloseObj;
+    readonly Label _bestNote, _makesRoom, _tapToCloseObj;
     readonly Badge _new;
     readonly Widget _buttonGachaContainer;
     readonly BaseButtonUI _stopAutoGacheBtn, _takeAlong;
@@ -41,6 +41,7 @@ public sealed class ModalGachaShowReward : StageFrame
         _takeAlong.Add(Pieces.Text(ButtonLook.Claim.Text, GetLocalizedString("equip"), Align.Center).Fill(76, 0, 20, 9));
         _takeAlong.OnClick += TakeAlong;
         _offeredIcon = _takeAlong.Add(new Image { KeepShape = true }.Anchored(0, 0.5f, 112, 112, 6, 10));
+        _makesRoom = _takeAlong.Add(Pieces.Text(Styles.OnBattleSmall, align: Align.Center).At(0, 100, 340, 40).Named("makes_room"));
 
         _buttonGachaContainer = Stage.Add(new Widget().At(0, ButtonsTop, Canvas.Width, ButtonHeight));
         Again(ButtonLook.Primary, config.Premium, Summons.GachaPremium).At(29, 0, 460, ButtonHeight).Named("premium");
@@ -56,8 +57,7 @@ public sealed class ModalGachaShowReward : StageFrame
         // Beside the lantern, which is at work then.
         _stopAutoGacheBtn.At(736, 1740, 300, 110);
         _stopAutoGacheBtn.OnClick += () => _autoGacha = _stopAutoGacheBtn.Interactable = false;
-        var quiet = Styles.OnBattle with { Color = Palette.Quiet };
-        _tapToCloseObj = Stage.Add(Pieces.Text(quiet, GetLocalizedString("tap_to_go_back"), Align.Center).At(40, 1768, 1000, 60));
+        _tapToCloseObj = AddWayBack(1768);
         SetBusy(true);
     }
 
@@ -130,7 +130,11 @@ public sealed class ModalGachaShowReward : StageFrame
         _offered = isOffered ? _found.Where(item => PlacesOf(item).Wants(item.ResourceId))
             .MaxBy(item => (RarityService.GetRank(item), item.ResourceId)) : null;
         _takeAlong.Visible = _offered != null;
-        if (_offered != null) _offeredIcon.Sprite = LoadSpriteService.LoadIcon(_offered.ResourceType, _offered.ResourceId);
+        if (_offered == null) return;
+        _offeredIcon.Sprite = LoadSpriteService.LoadIcon(_offered.ResourceType, _offered.ResourceId);
+        var places = PlacesOf(_offered);
+        int leaving = places[places.FindRoom()];
+        _makesRoom.Text = leaving == CollectibleKind.None ? "" : GetLocalizedString("makes_room", GetLocalizeResourceName(_offered.ResourceType, leaving));
     }
 
     async Task SummonByItself()
@@ -149,7 +153,8 @@ public sealed class ModalGachaShowReward : StageFrame
     void TakeAlong()
     {
         if (_offered is not { } item) return;
-        if (UIService.Refuses(PlacesOf(item).TakeAlong(item.ResourceId))) return;
+        var places = PlacesOf(item);
+        if (UIService.Refuses(places.Equip(item.ResourceId, places.FindRoom()))) return;
         Offer(true);
         AudioUtil.PlaySfx(AudioClipName.equip);
     }
