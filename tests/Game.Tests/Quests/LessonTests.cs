@@ -533,6 +533,42 @@ public sealed class LessonTests
         Assert.Empty(room.Errors);
     }
 
+    [Theory]
+    [InlineData(10403, "tab_dungeon", "gold_dungeon/enter")]
+    [InlineData(10409, "tab_hero", "to_sheet_character")]
+    public void A_door_that_he_has_gone_through_is_no_news(int stage, string tab, string door)
+    {
+        using var room = new Room(ask: options => options with { Stage = stage - 1 });
+        Room.Run(2);
+        Room.CloseAll();
+        Tap(tab);
+        PlayerService.CampaignService.CheatState(stage);
+        Room.Run(1);
+        Tap(door);
+        Room.CloseAll();
+        Tap("tab_home");
+        Room.Run(3);
+        Assert.IsNotType<ModalOnUnlockFeature>(Room.Modals.Current);
+
+        void Tap(string path)
+        {
+            var part = (Widget)Scene.Find<ScreenMainMenu>()!;
+            foreach (string name in path.Split('/')) part = Room.Named(part, name);
+            room.Tap(part);
+            Room.Run(2);
+        }
+    }
+
+    [Fact]
+    public void Who_runs_already_is_not_told_that_he_can()
+    {
+        using var room = Start(Gates.OpenAll);
+        Lessons.Teach(TutorialFeatureType.x2_speed);
+        PlayerService.AdsService.Speed.HurryUp();
+        Room.Run(4);
+        Assert.Equal((null, true), (Dialog, Lessons.IsTutorialCompleted(TutorialFeatureType.x2_speed)));
+    }
+
     [Fact]
     public void A_broken_row_tells_what_is_wrong()
     {

@@ -163,5 +163,6 @@ public sealed class HouseUI : Widget, IFeaturePlace
     {
         FirebaseButtonClickTracker.LogButtonClick("tower", _place == ExpeditionType.world_land ? "land" : $"{_place}");
         _house.Enter().Forget();
+        this.Pub(TutorialMessageId.main_menu_function_opened, _house.Feature);
     }
 }

@@ -49,6 +49,10 @@ public sealed record TutorialChapter(Dictionary<TutorialUnlockType, string> Open
     /// <summary>The player has reached all its goals, maybe long ago.</summary>
     public bool IsKnown => Array.Exists(Steps, step => step.HasGoal)
         && Array.TrueForAll(Steps, step => !step.HasGoal || TutorialGoals.IsReached(step));
+
+    /// <summary>Nobody needs words that lead up to what he has reached.</summary>
+    /// <param name="step">Counted from 1.</param>
+    public bool IsNeedless(int step) => Steps.Skip(step).Any(later => later.HasGoal) && IsKnown;
 }
 
 /// <summary>One thing to learn. It ends when its goal is reached, by whatever way; without a goal, when all was heard.</summary>

@@ -37,6 +37,9 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
     /// <summary>The step that is on is a remark that was put off.</summary>
     public bool IsBelated { get; private set; }
 
+    /// <summary>The step that is on leads up to what the player has reached meanwhile.</summary>
+    public bool IsNeedless => Current is { } chapter && _table.Chapters[chapter].IsNeedless(_currentStep);
+
     /// <summary>Somebody is here for the first time, and may want to know why one walks about at night.</summary>
     public bool IsStoryDue => Boot.Application.Options is { HasLessons: true, Stage: null }
         && !Collection.IsPlayStoryGame && Collection.Tutorials.Count == 0 && !_table.Chapters.Values.First().IsKnown;

@@ -60,7 +60,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
 
     void Look(TutorialStepCsv step)
     {
-        if (step.HasGoal ? TutorialGoals.IsReached(step) : _says == null && _there == null)
+        if (step.HasGoal ? TutorialGoals.IsReached(step) : _says == null && _there == null || Lessons.IsNeedless)
         {
             Lessons.OnCompleteStep();
             return;

@@ -1,3 +1,5 @@
+using Tutorial;
+
 namespace UI;
 
 /// <summary>
@@ -14,7 +16,8 @@ public sealed class Way
     public Way Past(FeatureType gate) => Step(_ =>
     {
         var (isUnlocked, message) = PlayerService.UnlockFeatureService.GetUnlockFeatureData(gate);
-        if (!isUnlocked) UIService.ShowToastNotification(message ?? "");
+        if (isUnlocked) this.Pub(TutorialMessageId.main_menu_function_opened, gate);
+        else UIService.ShowToastNotification(message ?? "");
         return Task.FromResult(isUnlocked);
     });
 

@@ -1,3 +1,5 @@
+using Tutorial;
+
 namespace UnlockFeature;
 
 /// <summary>Lies over the button of a feature while that is closed; a tap tells what opens it.</summary>
@@ -49,10 +51,14 @@ public sealed class UIUnlockFeature : Button
         if (isUnlocked) OnUnlock?.Invoke();
     }
 
-    protected override void OnCreated() => this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, features =>
+    protected override void OnCreated()
     {
-        if (IsEnabled && features.Contains(_featureType)) LoadFeatureUnlock();
-    });
+        this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, features =>
+        {
+            if (IsEnabled && features.Contains(_featureType)) LoadFeatureUnlock();
+        });
+        if (Parent is Button door) door.OnClick += () => this.Pub(TutorialMessageId.main_menu_function_opened, _featureType);
+    }
 
     protected override void OnEnabled() => LoadFeatureUnlock();
 

@@ -1,3 +1,5 @@
+using Tutorial;
+
 namespace UnlockFeature;
 
 public readonly record struct UnlockFeatureMessage(bool IsUnlocked, string? UnlockLocalizedMessage);
@@ -19,6 +21,8 @@ public sealed class UnlockFeatureService
         /// <summary>What the player knows of; nothing before the game has started.</summary>
         public int? Announced;
     }
+
+    public UnlockFeatureService() => this.Sub<TutorialMessageId, FeatureType>(TutorialMessageId.main_menu_function_opened, OnKnown);
 
     static UnlockFeatureConfigData Table => Singleton.Of<LoadResourceService>().LoadCsv<UnlockFeatureConfigData>();
 

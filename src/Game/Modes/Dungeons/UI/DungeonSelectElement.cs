@@ -1,3 +1,5 @@
+using Tutorial;
+
 namespace Dungeons;
 
 /// <summary>
@@ -104,5 +106,6 @@ public sealed class DungeonSelectElement : Widget
     {
         if (Service.HasBegun(Dungeon.Mode)) Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(Dungeon.Mode).Forget();
         else UIService.OpenModalAsync(Dungeon.Chooser, args: Dungeon.Mode).Forget();
+        this.Pub(TutorialMessageId.main_menu_function_opened, Dungeon.Feature);
     }
 }
