@@ -570,6 +570,17 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void The_good_habit_that_she_speaks_of_is_the_best()
+    {
+        using var room = Start(Gates.OpenAll);
+        foreach (int slot in Traits.TraitService.Slots)
+            PlayerService.TraitService.CheatTrait(slot, slot, slot == 4 ? Traits.TraitRarity.B : Traits.TraitRarity.E, Traits.TraitSynergy.Elf);
+        Lessons.Teach(TutorialFeatureType.trait_tutorial, step: 2);
+        Follow(room, () => TutorialHand.Target is Traits.TraitRowUI, 30);
+        Assert.Equal(4, (TutorialHand.Target as Traits.TraitRowUI)?.Slot);
+    }
+
+    [Fact]
     public void A_broken_row_tells_what_is_wrong()
     {
         using var room = new Room();

@@ -20,7 +20,7 @@ public sealed class TraitRowUI : Button
     public TraitRowUI(int slot)
     {
         Slot = slot;
-        this.Sized(Width, Height).Named($"slot_{slot}");
+        this.Sized(Width, Height);
         _glow = Add(new Image("fx/glow") { Tint = Palette.Accent.Fade(0.8f) }.At(HaloLeft, HaloTop, Halo, Halo));
         _rays = Add(new Rays(Palette.Accent).At(HaloLeft, HaloTop, Halo, Halo));
         _leaving = Add(new Image());
