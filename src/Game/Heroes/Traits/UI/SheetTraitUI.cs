@@ -86,8 +86,8 @@ public sealed class SheetTraitUI : RoomFrame
     void ShowAllUI()
     {
         _emptyObj.Visible = TraitService.Slots.All(slot => _service.GetTraitInSlot(slot) == null);
-        // The lessons speak of it.
-        var best = _rows.MinBy(row => _service.GetTraitInSlot(row.Slot)?.TraitRarity);
+        // The lessons tell to lock it.
+        var best = _rows.MinBy(row => _service.GetTraitInSlot(row.Slot) is { TraitLocked: false } habit ? habit.TraitRarity : default(TraitRarity?));
         foreach (var row in _rows) row.Named(row == best ? "best" : $"slot_{row.Slot}");
         foreach (var (family, card) in _families) card.Show(_service.GetSynergyCount(family));
         ShowButtons();
