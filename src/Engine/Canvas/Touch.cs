@@ -117,7 +117,10 @@ public sealed class Touch(Canvas canvas)
             && (Clickable(Find(point)) == pressed || IsStill(point) && pressed.IsWithinTouch))
         {
             // It may put something else under the finger.
-            Overlook(DoubleTap, (other, place) => IsOther(other, place) && Idle < DoubleTap, longer: Triple);
+            if (pressed is Button { Closes: true })
+                // What was in sight below may be meant, but whoever taps on closes no more than this.
+                Overlook(DoubleTap, (other, place) => IsOther(other, place) && other is Button { Closes: true }, longer: OtherPage);
+            else Overlook(DoubleTap, (other, place) => IsOther(other, place) && Idle < DoubleTap, longer: Triple);
             Overlook(DoubleTap, (other, place) => IsOther(other, place) && CostOf(other) is { IsCostly: true }, longer: Costly);
             pressed.OnTap(point);
 
