@@ -143,7 +143,12 @@ public sealed class Touch(Canvas canvas)
         s_changes.Add(new Change(isStray, s_row, Loop.RealTime + seconds, Loop.RealTime + seconds + longer));
 
     /// <summary>This has come and wants to be read. Until it can have been, a tap neither ends it nor uses anything else.</summary>
-    public static void OverlookUnread(Widget news) => Overlook(Unread, (_, _) => news.IsAlive(), longer: Unnoticed);
+    /// <param name="wasThere">Tells of places that look as before: whoever comes there from elsewhere means them.</param>
+    public static void OverlookUnread(Widget news, Func<Vector2, bool>? wasThere = null)
+    {
+        var before = s_start;
+        Overlook(Unread, (_, point) => news.IsAlive() && (wasThere == null || !wasThere(point) || wasThere(before)), longer: Unnoticed);
+    }
 
     /// <summary>A page has come or gone. Whoever taps on where he was does not mean what lies there now, but he may go back further.</summary>
     public static void OverlookOtherPage()
