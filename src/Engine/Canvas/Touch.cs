@@ -117,7 +117,10 @@ public sealed class Touch(Canvas canvas)
             && (Clickable(Find(point)) == pressed || IsStill(point) && pressed.IsWithinTouch))
         {
             // It may put something else under the finger.
-            Overlook(DoubleTap, (other, place) => IsOther(other, place) && Idle < DoubleTap, longer: Triple);
+            if (pressed is Button { Closes: true })
+                // What was in sight below may be meant, but whoever taps on closes no more than this.
+                Overlook(DoubleTap, (other, place) => IsOther(other, place) && other is Button { Closes: true }, longer: OtherPage);
+            else Overlook(DoubleTap, (other, place) => IsOther(other, place) && Idle < DoubleTap, longer: Triple);
             Overlook(DoubleTap, (other, place) => IsOther(other, place) && CostOf(other) is { IsCostly: true }, longer: Costly);
             pressed.OnTap(point);
 
@@ -140,7 +143,12 @@ public sealed class Touch(Canvas canvas)
         s_changes.Add(new Change(isStray, s_row, Loop.RealTime + seconds, Loop.RealTime + seconds + longer));
 
     /// <summary>This has come and wants to be read. Until it can have been, a tap neither ends it nor uses anything else.</summary>
-    public static void OverlookUnread(Widget news) => Overlook(Unread, (_, _) => news.IsAlive(), longer: Unnoticed);
+    /// <param name="wasThere">Tells of places that look as before: whoever comes there from elsewhere means them.</param>
+    public static void OverlookUnread(Widget news, Func<Vector2, bool>? wasThere = null)
+    {
+        var before = s_start;
+        Overlook(Unread, (_, point) => news.IsAlive() && (wasThere == null || !wasThere(point) || wasThere(before)), longer: Unnoticed);
+    }
 
     /// <summary>A page has come or gone. Whoever taps on where he was does not mean what lies there now, but he may go back further.</summary>
     public static void OverlookOtherPage()

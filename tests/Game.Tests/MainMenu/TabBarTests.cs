@@ -46,6 +46,35 @@ public sealed class TabBarTests : IDisposable
         Assert.Equal(["sheet", "sheet", "menu"], _told);
     }
 
+    public static TheoryData<ModalType, object[], string, string> Covers => new()
+    {
+        { ModalType.modal_setting, [], "tab_pet", "tab_pet" },
+        { ModalType.modal_setting, [], "tab_hero", "tab_hero" },
+        { ModalType.modal_setting, [], "tab_home", "tab_home" },
+        { ModalType.modal_show_rewards, [new List<ResourceItem> { new(ResourceType.money, (int)MoneyType.gem, 5) }], "tab_pet", "tab_hero" },
+        { ModalType.modal_hero_joins, [103], "tab_pet", "tab_hero" },
+    };
+
+    /// <summary>Below an ordinary window they are in sight, so they are meant. A great moment is just tapped away.</summary>
+    [Theory, MemberData(nameof(Covers))]
+    public void Four_taps_on_a_tab_below_a_window_lead_there_and_below_a_great_moment_nowhere(ModalType cover, object[] args, string tab, string open)
+    {
+        foreach (double rhythm in new[] { 0.25, 0.3, 0.45 })
+        {
+            if (Open().Tab != "tab_hero") Tap("tab_hero");
+            Loop.Enter();
+            UIService.OpenModalAsync(cover, args: args).Forget();
+            Room.Run(3);
+            for (int tap = 0; tap < 4; tap++)
+            {
+                _room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, tab));
+                Room.Run(rhythm);
+            }
+            Room.Run(1);
+            Assert.Equal((open, null), (Open().Tab, Room.Modals.Current));
+        }
+    }
+
     [Theory]
     [InlineData("back key")]
     [InlineData("home")]

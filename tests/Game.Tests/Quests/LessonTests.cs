@@ -269,19 +269,55 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void A_finger_that_was_meant_for_the_game_neither_ends_her_nor_uses_what_she_shows()
+    public void A_finger_that_was_meant_for_the_game_does_not_end_her_but_uses_what_was_there_before()
     {
         using var room = Start(Gates.OpenAll);
         Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
         while (Dialog == null) Room.Run(0.02);
-        var tab = Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_dungeon");
-        Room.Run(0.7);
-        room.Tap(tab);
-        Room.Run(0.6);
+        foreach (var (later, isThere) in new[] { (0.5, true), (0.8, true), (0.7, false) })
+        {
+            Room.Run(later);
+            room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_hero"));
+            Room.Run(0.2);
+            Assert.Equal((isThere, true), (Dialog != null, UIService.IsInMainMenu));
+        }
+
+        Lessons.Teach(TutorialFeatureType.gem_dungeon_tutorial);
+        while (Dialog == null) Room.Run(0.02);
+        Room.Run(0.5);
+        room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_dungeon"));
+        Room.Run(1);
+        Assert.Equal((null, false), (Dialog, UIService.IsInMainMenu));
+
+        // Whoever has tapped just there taps on.
+        room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_dungeon"));
+        Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
+        while (Dialog == null) Room.Run(0.02);
+        Room.Run(0.5);
+        room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_dungeon"));
+        Room.Run(0.4);
         Assert.Equal((true, true), (Dialog != null, UIService.IsInMainMenu));
-        room.Tap(tab);
-        Room.Run(0.6);
-        Assert.Equal((false, false), (Dialog != null, UIService.IsInMainMenu));
+    }
+
+    [Fact]
+    public void Whoever_holds_a_price_below_her_ends_her_words_and_buys()
+    {
+        using var room = Start(Gates.OpenAll);
+        PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Normal(1_000_000));
+        var price = Room.Named(Room.Named(Scene.Find<ScreenMainMenu>()!, $"{StatType.health}"), "upgrade").CanvasRect.Center;
+        foreach (double later in new[] { 1.1, 3 })
+        {
+            Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
+            while (Dialog == null) Room.Run(0.02);
+            Room.Run(later);
+            int before = PlayerService.PlayerStatsService.GetStatLevel(StatType.health);
+            room.Finger.Press(price);
+            for (double held = 0; held < 2; held += 0.02, room.Finger.Move(price)) Room.Run(0.02);
+            room.Finger.Lift(price);
+            Assert.Null(Dialog);
+            Assert.True(PlayerService.PlayerStatsService.GetStatLevel(StatType.health) > before + 10);
+            Room.Run(2);
+        }
     }
 
     [Fact]
@@ -457,7 +493,7 @@ public sealed class LessonTests
         Touch.GoBack();
         for (int times = 0; times < 2; times++)
         {
-            Room.Run(2);
+            Room.Run(3.5);
             Assert.NotNull(Dialog);
             room.Finger.Tap(new(20, 300));
             PlayOn(180);

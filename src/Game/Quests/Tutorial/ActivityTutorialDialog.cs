@@ -17,6 +17,10 @@ public sealed class ActivityTutorialDialog : Activity
     const float Rise = 200, Rising = 0.2f, Growing = 0.12f;
     /// <summary>Seconds in which it is meant for her or her words once they have gone, so many more if it taps on, and how near that is.</summary>
     const float Parting = 1, TappingOn = 1.5f, SamePlace = 60;
+    /// <summary>Seconds in which a calm tap elsewhere was not meant to end her: its finger was on the way before she was noticed.</summary>
+    const float Noticed = 1.6f;
+    /// <summary>Whoever holds on for so many seconds means what lies below her.</summary>
+    const float Holding = 0.5f;
     /// <summary>What is smaller has no ground of its own, and gets a frame.</summary>
     const float Small = 260;
 
@@ -29,7 +33,9 @@ public sealed class ActivityTutorialDialog : Activity
     Rect _lit;
     (Rect, bool, bool, float) _laid;
     Vector2 _touched;
-    float _edge;
+    double _touchedAt;
+    /// <summary>What she and her words cover.</summary>
+    Rect[] _places = [];
     /// <summary>She is seen, and can have been read.</summary>
     bool _isSeen, _isRead;
     bool _isUsable;
@@ -46,7 +52,8 @@ public sealed class ActivityTutorialDialog : Activity
     public override Task Initialize(object?[] args)
     {
         (_target, _closed) = (args.ElementAtOrDefault(1) as Widget, args.ElementAtOrDefault(2) as Action<bool>);
-        _edge = FindEdge();
+        float edge = FindEdge();
+        _places = PlacesAt(edge);
         _light.Visible = _target != null;
         if (_target != null)
         {
@@ -55,7 +62,7 @@ public sealed class ActivityTutorialDialog : Activity
             _frame.Object.SiblingIndex = _stage.Object.SiblingIndex;
         }
         LightUp();
-        BuildStage(args.FirstOrDefault() as string ?? "", _edge);
+        BuildStage(args.FirstOrDefault() as string ?? "", edge);
         return Task.CompletedTask;
     }
 
@@ -136,8 +143,8 @@ public sealed class ActivityTutorialDialog : Activity
     /// <summary>Whoever taps what is in the light uses it, and has understood.</summary>
     void OnDown(Vector2 point)
     {
-        _touched = point;
-        if (!Touch.IsStray && _isUsable && _lit.Contains(point)) Close(isHeard: true);
+        (_touched, _touchedAt) = (point, Loop.RealTime);
+        if (!Touch.IsStray && UsesLit(point)) Close(isHeard: true);
     }
 
     /// <summary>Until then a finger was still meant for the game: it trains on below her. Whoever does so for longer hears her later.</summary>
@@ -150,11 +157,13 @@ public sealed class ActivityTutorialDialog : Activity
     void End()
     {
         if (!_isSeen) return;
-        var (places, touched) = (PlacesAt(_edge), _touched);
-        Touch.Overlook(Parting, (_, point) => Array.Exists(places, hers => hers.Contains(point)) || (point - touched).Length() < SamePlace,
-            longer: TappingOn);
+        var touched = _touched;
+        Touch.Overlook(Parting, (_, point) => IsHers(point) || (point - touched).Length() < SamePlace, longer: TappingOn);
         Close(isHeard: true);
     }
+
+    bool IsHers(Vector2 point) => Array.Exists(_places, hers => hers.Contains(point));
+    bool UsesLit(Vector2 point) => _isUsable && _lit.Contains(point);
 
     public void Close(bool isHeard)
     {
@@ -186,12 +195,19 @@ public sealed class ActivityTutorialDialog : Activity
         if (!_isSeen)
         {
             _isSeen = true;
-            Touch.OverlookUnread(this);
+            Touch.OverlookUnread(this, UsesLit);
+            Touch.Overlook(Noticed, (_, point) => this.IsAlive() && !IsHers(point) && !UsesLit(point));
             this.After("read", Touch.Unread, BeRead);
+        }
+        if (_isRead && Touch.IsHeld && Loop.RealTime >= _touchedAt + Holding)
+        {
+            End();
+            return;
         }
         // Behind her the fight goes on, and asks for the hand as well.
         if (_target != null && TutorialHand.Target != _target) TutorialHand.PointAt(_target);
-        _isUsable = _isRead && _target != null && !IsTooDear;
+        // What has no price is so at once: it was there before she came.
+        _isUsable = _target != null && !IsTooDear && (_isRead || _target is not ICostly);
         LightUp();
     }
 

@@ -198,8 +198,17 @@ public sealed class ModalBackdrop : Button
     {
         Object.Name = "Backdrop";
         _shade = Add(new Image { Tint = s_ink.Fade(alpha) }.Fill(-10, -10, -10, -10));
-        if (closesOnClick) OnClick += () => { if (!container.IsInTransition && Loop.RealTime >= _closesFrom) container.PopAsync().Forget(); };
+        if (!closesOnClick) return;
+        OnClick += () =>
+        {
+            if (container.IsInTransition || Loop.RealTime < _closesFrom) return;
+            // From now on taps are meant for what lies below.
+            container.Current?.TakesTouches = false;
+            container.PopAsync().Forget();
+        };
     }
+
+    public override bool Closes => true;
 
     internal ViewAnimation Fade { get; } = new(FadeSeconds, FromAlpha: 0);
 

@@ -29,6 +29,7 @@ public sealed class MenuButtonUI : BaseButtonUI, IFeaturePlace
     public FeatureType[] Features { private get; init; } = [];
     /// <summary>Those of its sheet, if it has several.</summary>
     public SheetTab[] Pages { private get; init; } = [];
+    public override bool Closes => IsButtonActive();
 
     public bool Holds(FeatureType feature) => Features.Contains(feature) || Array.Exists(Pages, page => page.Gate == feature);
 

@@ -32,6 +32,8 @@ public sealed class ModalHeroJoins : Modal
 
     public ModalHeroJoins()
     {
+        // Not its backdrop: nobody means what lies below.
+        Add(new Button().Fill()).OnClick += () => UIService.CloseModal(this);
         int stage = PlayerService.CampaignService.GetCurrentStage();
         Singleton.Of<LoadResourceService>().LoadCsv<HourConfigData>().LightUp(_light, stage);
         (_far, _near) = (_light.Far, _light.Near);
