@@ -68,6 +68,19 @@ public sealed class WorldLandScreenTests : IDisposable
             Scene.Find<LandMap>()!.Object.GetAllInChildren<Image>().Count(image => image.Sprite == LandMap.LampSprite(isLit: true));
     }
 
+    [Fact]
+    public void The_task_of_the_lands_counts_before_the_players_eyes()
+    {
+        PlayerService.MoneyService.SetMoney(MoneyType.soul, BigNumber.Normal(1e9f));
+        OpenLands();
+        var task = Room.Named(Scene.Find<ScreenWorldLand>()!, "quest");
+        Assert.True(Says("0/5"));
+        Assert.True(PlayerService.WorldLandService.OnEnhanceLand(1).IsSuccess);
+        Assert.True(Says("1/5"));
+
+        bool Says(string progress) => task.Object.GetAllInChildren<Label>().Any(label => label.Text.Contains(progress));
+    }
+
     [Theory, InlineData(1), InlineData(5), InlineData(10)]
     public void Whichever_land_is_opened_fills_the_window_above_its_sheet(int land)
     {

@@ -18,8 +18,7 @@ public sealed partial class ScreenWorldLand : Screen
         _receiveAllBtn.OnClick += ReceiveAll;
         _claimQuestBtn.OnClick += OnClickedQuest;
         this.Sub(MessageId.world_exp_received, ShowLevel);
-        // The task itself has counted by then.
-        this.Sub(MessageId.land_enhanced_success, ShowQuest);
+        this.Sub(MessageId.on_world_quest_update, ShowQuest);
         this.Sub(MessageId.world_land_update_idle_soul, ShowSoul);
         this.Sub(MessageId.land_idle_reward_claimed, ShowSoul);
         this.Sub(MessageId.all_land_idle_reward_claimed, ShowSoul);
