@@ -17,7 +17,7 @@ public sealed class ModalGachaShowReward : StageFrame
     static readonly Color s_night = Color.Parse("#1E1433");
 
     readonly BestReward _best;
-    readonly Label _bestNote, _makesRoom, _tapToCloseObj;
+    readonly Label _bestNote, _tapToCloseObj, _offeredName, _makesRoom;
     readonly Badge _new;
     readonly Widget _buttonGachaContainer;
     readonly BaseButtonUI _stopAutoGacheBtn, _takeAlong;
@@ -37,11 +37,12 @@ public sealed class ModalGachaShowReward : StageFrame
         var note = _best.Add(new Stack { Horizontal = true, Gap = 16, Along = 0.5f }.At(40, 676, 1000, 50));
         _new = note.Add(new Badge(GetLocalizedString("new")));
         _bestNote = note.Add(new Label(Styles.OnBattle) { FitWidth = true }.Sized(0, 50));
-        _takeAlong = _best.Add(new BaseButtonUI(ButtonLook.Claim).At(716, 470, 340, 96).Named("take_along"));
-        _takeAlong.Add(Pieces.Text(ButtonLook.Claim.Text, GetLocalizedString("equip"), Align.Center).Fill(76, 0, 20, 9));
+        _takeAlong = _best.Add(new BaseButtonUI(ButtonLook.Claim).At(736, 424, 320, 140).Named("take_along"));
+        _takeAlong.Add(Pieces.Text(ButtonLook.Claim.Text, GetLocalizedString("equip"), Align.Center).At(78, 16, 232, 56));
+        _offeredName = _takeAlong.Add(Pieces.Text(Styles.OnBattleSmall, align: Align.Center).At(78, 74, 232, 40));
         _takeAlong.OnClick += TakeAlong;
-        _offeredIcon = _takeAlong.Add(new Image { KeepShape = true }.Anchored(0, 0.5f, 112, 112, 6, 10));
-        _makesRoom = _takeAlong.Add(Pieces.Text(Styles.OnBattleSmall, align: Align.Center).At(0, 100, 340, 40).Named("makes_room"));
+        _offeredIcon = _takeAlong.Add(new Image { KeepShape = true }.Anchored(0, 0.5f, 136, 136, 0, 10));
+        _makesRoom = _takeAlong.Add(Pieces.Text(Styles.OnBattleSmall, align: Align.Center).At(0, 144, 320, 40).Named("makes_room"));
 
         _buttonGachaContainer = Stage.Add(new Widget().At(0, ButtonsTop, Canvas.Width, ButtonHeight));
         Again(ButtonLook.Primary, config.Premium, Summons.GachaPremium).At(29, 0, 460, ButtonHeight).Named("premium");
@@ -132,6 +133,7 @@ public sealed class ModalGachaShowReward : StageFrame
         _takeAlong.Visible = _offered != null;
         if (_offered == null) return;
         _offeredIcon.Sprite = LoadSpriteService.LoadIcon(_offered.ResourceType, _offered.ResourceId);
+        _offeredName.Text = GetLocalizeResourceName(_offered.ResourceType, _offered.ResourceId);
         var places = PlacesOf(_offered);
         int leaving = places[places.FindRoom()];
         _makesRoom.Text = leaving == CollectibleKind.None ? "" : GetLocalizedString("makes_room", GetLocalizeResourceName(_offered.ResourceType, leaving));
