@@ -85,6 +85,29 @@ public sealed class WidgetTests : IDisposable
         Assert.Null(Room.Modals.Current);
     }
 
+    [Fact]
+    public void Small_rewards_join_those_that_nobody_has_read_yet()
+    {
+        var (gems, tokens) = (new ResourceItem(ResourceType.money, 1, 20), new ResourceItem(ResourceType.money, 9, 5));
+        foreach (var gift in new[] { gems, tokens, gems })
+        {
+            UIService.ShowReward(gift);
+            Room.Run(0.4);
+        }
+        var card = Assert.Single(Scene.Find<UIController>()!.Object.GetAllInChildren<ShortItemReward>());
+        Assert.Equal([("money_1", "40"), ("money_9", "5")], Rewards(card));
+        Assert.All(card.Object.GetAllInChildren<ModuleUiItemReward>(), cell => Assert.Equal(1, cell.Object.Scale.X));
+
+        // What is larger would lie under them.
+        UIService.ShowRewards([new(ResourceType.skill, 121, 1), new(ResourceType.skill, 101, 3)]);
+        Room.Run(3);
+        Assert.False(card.Visible);
+        Assert.Equal(["money_1", "money_9", "skill_101", "skill_121"], Rewards(Room.Modals.Current!).Select(reward => reward.Key).Order());
+
+        static IEnumerable<(string Key, string Count)> Rewards(Widget place) =>
+            place.Object.GetAllInChildren<ModuleUiItemReward>().Select(cell => (cell.ResourceItem.GetKeyCheckSame(), cell.Count));
+    }
+
     [Theory]
     [InlineData(700)]
     [InlineData(1032)]

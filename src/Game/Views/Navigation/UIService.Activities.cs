@@ -105,6 +105,7 @@ public static partial class UIService
     public static void ShowRewards(List<ResourceItem> rewards, bool useActivity)
     {
         if (ModalContainer.Find(UiConstant.MODAL_PREVIEW) == null) return;
+        if (RewardCard?.HandOn() is { Count: > 0 } others) rewards = [.. others, .. rewards];
         if (useActivity) ShowRewardsOverAll(rewards).Forget();
         else OpenModalAsync(ModalType.modal_show_rewards, backDropAlpha: RewardsBackdropAlpha, args: rewards).Forget();
     }
@@ -135,8 +136,10 @@ public static partial class UIService
         if (rewards.FindAll(reward => purse?.IconOf(reward) == null) is { Count: > 0 } others) ShowToastRewards(others);
     }
 
-    public static void ShowToastRewards(List<ResourceItem> resourceItems) =>
-        Shown<ActivityToastShortReward>(UiConstant.ACTIVITIES_NOTIFICATION, ActivityType.activity_toast_short_reward)?.ShowReward(resourceItems);
+    public static void ShowToastRewards(List<ResourceItem> resourceItems) => RewardCard?.ShowReward(resourceItems);
+
+    static ActivityToastShortReward? RewardCard =>
+        Shown<ActivityToastShortReward>(UiConstant.ACTIVITIES_NOTIFICATION, ActivityType.activity_toast_short_reward);
 
     public static void ShowReward(ResourceItem reward) => ShowToastRewards([reward]);
 

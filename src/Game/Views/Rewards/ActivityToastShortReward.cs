@@ -1,17 +1,27 @@
 namespace UI;
 
-/// <summary>Small cards for rewards that need no modal.</summary>
+/// <summary>A small card for rewards that need no modal.</summary>
 public sealed class ActivityToastShortReward : Activity
 {
-    public void ShowReward(List<ResourceItem> rewards) => this.Spare(() => new ShortItemReward()).InitData(rewards);
+    readonly ShortItemReward _card;
+
+    public ActivityToastShortReward() => _card = Add(new ShortItemReward { Visible = false });
+
+    public void ShowReward(List<ResourceItem> rewards) => _card.InitData(rewards);
+
+    /// <summary>Something larger comes, and the card would lie over it.</summary>
+    /// <returns>What has just come, so that it is shown there.</returns>
+    public List<ResourceItem> HandOn() => _card.HandOn();
 }
 
-/// <summary>Pops in, waits, floats up and fades.</summary>
+/// <summary>Pops in, waits, floats up and fades. What comes while it waits joins the rest.</summary>
 public sealed class ShortItemReward : Widget
 {
     const float TimeShow = 1, TimeFadeIn = 0.25f, TimeFadeOut = 1, EndValueY = 300, Margin = 32;
 
     readonly ModuleShowItemRewards _showItemRewards;
+    /// <summary>Nobody has had the time to read them.</summary>
+    List<ResourceItem> _unread = [];
 
     public ShortItemReward()
     {
@@ -25,22 +35,38 @@ public sealed class ShortItemReward : Widget
 
     public void InitData(List<ResourceItem> rewards)
     {
-        _showItemRewards.InitData(rewards);
+        Tween.Kill(this);
+        int before = _unread.Count;
+        _unread = ResourceService.CombineResources([.. _unread, .. rewards]);
+        _showItemRewards.InitData(_unread);
         var size = _showItemRewards.Size + new Vector2(Margin * 2);
         this.Anchored(0.5f, 0.5f, size.X, size.Y);
-        Alpha = 1;
-        Object.Scale = Vector2.Zero;
+        (Visible, Alpha) = (true, 1);
+        if (before == 0) Object.Scale = Vector2.Zero;
         this.ScaleTo(1, TimeFadeIn).Then(FadeOut);
-        _showItemRewards.Appear(TimeShow);
+        _showItemRewards.Appear(TimeShow, before);
+    }
+
+    public List<ResourceItem> HandOn()
+    {
+        Tween.Kill(this);
+        Visible = false;
+        var unread = _unread;
+        _unread = [];
+        return unread;
     }
 
     void FadeOut()
     {
         this.Pub(MessageId.on_close_pop_up_show_reward);
-        Tween.Run(this, "fade", TimeFadeOut, t =>
+        this.After("fade", TimeShow, () =>
         {
-            AnchoredPosition = new Vector2(0, EndValueY * t);
-            Alpha = 1 - t;
-        }, delay: TimeShow).Then(() => Visible = false);
+            _unread = [];
+            Tween.Run(this, "fade", TimeFadeOut, t =>
+            {
+                AnchoredPosition = new Vector2(0, EndValueY * t);
+                Alpha = 1 - t;
+            }).Then(() => Visible = false);
+        });
     }
 }

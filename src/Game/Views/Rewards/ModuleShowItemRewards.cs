@@ -27,12 +27,13 @@ public sealed class ModuleShowItemRewards(bool isSmall = false) : Widget
 
     /// <summary>One after the other. The answer ends with the last.</summary>
     /// <param name="longest">Seconds that many may take together.</param>
-    public Tween? Appear(float longest)
+    /// <param name="first">Those before it are there already.</param>
+    public Tween? Appear(float longest, int first = 0)
     {
         const float Step = 0.14f;
         Tween? last = null;
         float step = Math.Min(Step, longest / Math.Max(1, _count));
-        for (int i = 0; i < _count; i++) last = ((ModuleUiItemReward)Object.Children[i].Widget!).Appear(i * step);
+        for (int i = first; i < _count; i++) last = ((ModuleUiItemReward)Object.Children[i].Widget!).Appear((i - first) * step);
         return last;
     }
 
