@@ -15,11 +15,13 @@ public static partial class UIService
         Ask(ModalType.modal_pop_up_confirm, playAnimation, UiConstant.MODALS, new ModalConfirmData(title, content, onClickYes, onClickNo,
             textYes.Or("confirm"), textNo.Or("no"), haveNoButton, reverseButton));
 
+    /// <param name="isForGood">Nobody can undo a yes.</param>
     /// <returns>Whether the question could be asked.</returns>
     public static Task<bool> OpenModalPopupWarning(Action? onClickYes, string content, Action? onClickCancel = null, bool playAnimation = true,
-        bool haveNoButton = true, bool reverseButton = false) =>
+        bool haveNoButton = true, bool reverseButton = false, bool isForGood = false) =>
         Ask(ModalType.modal_pop_up_warning, playAnimation, UiConstant.MODALS, new ModalConfirmData(GetLocalizedString("warning"), content, onClickYes,
-            onClickCancel, GetLocalizedString("confirm"), GetLocalizedString("cancel"), haveNoButton, reverseButton));
+            onClickCancel, GetLocalizedString("confirm"), GetLocalizedString("cancel"), haveNoButton, reverseButton)
+            { IsYesForGood = isForGood });
 
     /// <summary>Lets the player choose how often to sweep.</summary>
     public static Task OpenModalSweepConfirm(Action<int> onSweep, ResourceItem resourceItem, int sweepAdQuantity, string title,

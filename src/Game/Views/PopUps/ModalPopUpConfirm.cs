@@ -7,6 +7,9 @@ public readonly record struct ModalConfirmData(string title, string content, Act
 {
     /// <summary>Only the button says no: who leaves in another way has not answered.</summary>
     public bool IsNoByButtonOnly { get; init; }
+
+    /// <summary>Nobody can undo a yes: then it is the no that shines.</summary>
+    public bool IsYesForGood { get; init; }
 }
 
 /// <summary>A question with one or two answers. What was chosen runs once the popup has gone.</summary>
@@ -14,7 +17,6 @@ public class ModalPopUpConfirm : ModalFrame
 {
     readonly Label _content;
     readonly Stack _row;
-    readonly BaseButtonUI _buttonYes, _buttonNo;
     ModalConfirmData _data;
     bool _onClickYes, _onClickNo;
 
@@ -23,10 +25,6 @@ public class ModalPopUpConfirm : ModalFrame
         CloseButton.Visible = false;
         _content = Body.Add(Pieces.Paragraph(Styles.Body with { Size = 32 }, "", Align.Center).Sized(Width - 80, 0));
         _row = Body.Add(new Stack { Horizontal = true, Gap = 24, Along = 0.5f }.Sized(Width, 110));
-        _buttonNo = _row.Add(new BaseButtonUI(ButtonLook.Secondary).Named("no").Sized(400, 110));
-        _buttonYes = _row.Add(new BaseButtonUI(ButtonLook.Primary).Named("yes").Sized(400, 110));
-        _buttonYes.OnClick += OnClickYes;
-        _buttonNo.OnClick += OnClickNo;
     }
 
     public override Task Initialize(object?[] args)
@@ -43,11 +41,14 @@ public class ModalPopUpConfirm : ModalFrame
         _data = data;
         Title = data.title;
         _content.Text = data.content;
-        _buttonYes.SetButtonName(data.textYes);
-        _buttonNo.SetButtonName(data.textNo);
-        _buttonNo.Visible = data.haveNoButton;
+        var (calm, bold) = data.IsYesForGood ? (ButtonLook.Primary, ButtonLook.Secondary) : (ButtonLook.Secondary, ButtonLook.Primary);
+        if (data.haveNoButton) AddAnswer("no", calm, data.textNo, OnClickNo);
+        AddAnswer("yes", bold, data.textYes, OnClickYes);
         _row.Reverse = data.reverseButton;
     }
+
+    void AddAnswer(string name, ButtonLook look, string text, Action answer) =>
+        _row.Add(new BaseButtonUI(look, text).Named(name).Sized(400, 110)).OnClick += answer;
 
     void OnClickYes()
     {

@@ -34,7 +34,8 @@ public sealed class ModalAccount : AccountFrame
         _googleBindingBtn.OnClick += () => Bind(AuthMethod.BINDING_GOOGLE).Forget();
         _linked = row.Add(new Image("icons/check") { KeepShape = true }.At(786, 46, 92, 92));
         _writeAnewBtn = Body.Add(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("write_cloud_anew")).Sized(Width, 110).Named("write_anew"));
-        _writeAnewBtn.OnClick += () => UIService.OpenModalPopupWarning(WriteAnew, GetLocalizedString("confirm_write_cloud_anew")).Forget();
+        _writeAnewBtn.OnClick += () =>
+            UIService.OpenModalPopupWarning(WriteAnew, GetLocalizedString("confirm_write_cloud_anew"), isForGood: true).Forget();
         _deleteAccountBtn = Body.Add(new BaseButtonUI("ui/segment").Sized(400, 72).Named("delete"));
         _deleteAccountBtn.Add(Pieces.Text(Styles.Small, GetLocalizedString("delete_account"), Align.Center).Fill());
         _deleteAccountBtn.OnClick += OnClickedDeleteAccount;
@@ -86,7 +87,7 @@ public sealed class ModalAccount : AccountFrame
     }
 
     void OnClickedDeleteAccount() =>
-        UIService.OpenModalPopupWarning(() => DeleteAccount().Forget(), GetLocalizedString("confirm_delete_account")).Forget();
+        UIService.OpenModalPopupWarning(() => DeleteAccount().Forget(), GetLocalizedString("confirm_delete_account"), isForGood: true).Forget();
 
     async Task DeleteAccount()
     {
