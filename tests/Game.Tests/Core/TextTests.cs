@@ -48,6 +48,9 @@ public sealed partial class TextTests : GameTest
     [InlineData("de", "Begleiter", "Tiere")]
     [InlineData("de", "Ringkeller", "Schmiede")]
     [InlineData("de", "Veranstaltung", "Fest")]
+    [InlineData("de", "Gesundheit", "Leben")]
+    [InlineData("de", "Erholung", "Heilung")]
+    [InlineData("de", "Werbung", "Film")]
     [InlineData("de", @"\b(Std|Min)\.", "h, min")]
     public void Everything_has_one_name(string language, string gone, string name) =>
         Assert.Empty(Texts(Locale.All.Single(locale => locale.Code == language)).Where(text => Regex.IsMatch(text.Value, gone))

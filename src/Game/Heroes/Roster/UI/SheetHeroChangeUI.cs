@@ -171,6 +171,8 @@ public sealed class SheetHeroChangeUI : RoomFrame
     {
         if (UIService.Refuses(Heroes.CanBuyHero(_heroChoosing))) return;
         int hero = _heroChoosing;
-        UIService.OpenModalPopupConfirm(() => UIService.Refuses(Heroes.BuyHero(hero)), GetLocalizedString("require_unlock_hero")).Forget();
+        var price = Heroes.HeroConfigData.heroUnlockConditionMap[hero].Price;
+        UIService.OpenModalPopupConfirm(() => UIService.Refuses(Heroes.BuyHero(hero)), GetLocalizedString("require_unlock_hero",
+            GetLocalizeResourceName(ResourceType.hero, hero), price, GetLocalizeResourceName(ResourceType.money, (int)price.Money))).Forget();
     }
 }
