@@ -28,8 +28,6 @@ public sealed class Touch(Canvas canvas)
     static double s_lifted, s_paused;
     /// <summary>Counts the rows of taps, and the places where the finger was.</summary>
     static int s_row, s_place;
-    /// <summary>Where the last press began.</summary>
-    static Vector2 s_start = s_nowhere;
 
     Widget? _pressed, _dragged, _hovered;
     Vector2 _last;
@@ -41,6 +39,8 @@ public sealed class Touch(Canvas canvas)
     public static double LastUsed { get; private set; }
     /// <summary>A press is on.</summary>
     public static bool IsHeld { get; private set; }
+    /// <summary>Where the last one began.</summary>
+    public static Vector2 Start { get; private set; } = s_nowhere;
     /// <summary>Seconds since the last one has ended.</summary>
     public static double Idle => IsHeld ? 0 : Loop.RealTime - s_lifted;
     /// <summary>Seconds from the press before to the one that is on, if both have met the same thing; else endless.</summary>
@@ -72,11 +72,11 @@ public sealed class Touch(Canvas canvas)
         if (!_isDragging && _dragged != null && !IsStill(point))
         {
             var follower = _dragged;
-            while (follower?.Follows(point - s_start) == false) follower = Draggable(follower.Parent);
+            while (follower?.Follows(point - Start) == false) follower = Draggable(follower.Parent);
             if (follower == null) return;
             (_dragged, _isDragging) = (follower, true);
             if (_pressed != _dragged) Release(point);
-            if (_dragged.IsAlive()) _dragged.OnDragStart(s_start);
+            if (_dragged.IsAlive()) _dragged.OnDragStart(Start);
         }
         if (_isDragging && _dragged.IsAlive()) _dragged.OnDrag(point, step);
     }
@@ -86,10 +86,10 @@ public sealed class Touch(Canvas canvas)
         // The release may have gone to another program.
         LetGo();
         LastUsed = Loop.RealTime;
-        if (Idle > Math.Clamp(s_paused * SameRhythm, DoubleTap, Pausing) || (point - s_start).Length() > Nearby) s_row++;
-        if ((point - s_start).Length() >= SamePlace) s_place++;
+        if (Idle > Math.Clamp(s_paused * SameRhythm, DoubleTap, Pausing) || (point - Start).Length() > Nearby) s_row++;
+        if ((point - Start).Length() >= SamePlace) s_place++;
         s_paused = Idle;
-        (s_start, _last, _isDragging) = (point, point, false);
+        (Start, _last, _isDragging) = (point, point, false);
         var touched = Find(point);
         _pressed = Clickable(touched);
         IsStray = FindStray(_pressed, point);
@@ -146,7 +146,7 @@ public sealed class Touch(Canvas canvas)
     /// <param name="wasThere">Tells of places that look as before: whoever comes there from elsewhere means them.</param>
     public static void OverlookUnread(Widget news, Func<Vector2, bool>? wasThere = null)
     {
-        var before = s_start;
+        var before = Start;
         Overlook(Unread, (_, point) => news.IsAlive() && (wasThere == null || !wasThere(point) || wasThere(before)), longer: Unnoticed);
     }
 
@@ -203,7 +203,7 @@ public sealed class Touch(Canvas canvas)
     internal static void Reset()
     {
         (Focus, Down, Back, Typed, LastUsed, s_before) = (null, null, null, null, 0, default);
-        (s_lifted, s_paused, s_row, s_place, s_start) = (0, 0, 0, 0, s_nowhere);
+        (s_lifted, s_paused, s_row, s_place, Start) = (0, 0, 0, 0, s_nowhere);
         (Pause, IsRepeated, IsStray, IsHeld) = (double.PositiveInfinity, false, false, false);
         s_changes.Clear();
     }
@@ -255,7 +255,7 @@ public sealed class Touch(Canvas canvas)
     static bool IsHarmless(Widget? widget) => CostOf(widget) is { IsCostly: false };
 
     /// <summary>The finger is where it went down. What shrinks or moves under it has been tapped all the same.</summary>
-    bool IsStill(Vector2 point) => (point - s_start).Length() <= DragThreshold;
+    bool IsStill(Vector2 point) => (point - Start).Length() <= DragThreshold;
 
     static Widget? Clickable(Widget? widget)
     {

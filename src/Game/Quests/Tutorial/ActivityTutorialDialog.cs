@@ -196,7 +196,8 @@ public sealed class ActivityTutorialDialog : Activity
         {
             _isSeen = true;
             Touch.OverlookUnread(this, UsesLit);
-            Touch.Overlook(Noticed, (_, point) => this.IsAlive() && !IsHers(point) && !UsesLit(point));
+            var before = Touch.Start;
+            Touch.Overlook(Noticed, (_, point) => this.IsAlive() && !IsHers(point) && !UsesLit(point) && (point - before).Length() >= SamePlace);
             this.After("read", Touch.Unread, BeRead);
         }
         if (_isRead && Touch.IsHeld && Loop.RealTime >= _touchedAt + Holding)
