@@ -77,6 +77,10 @@ public sealed class SummonTests : IDisposable
         TapResults("take_along");
         int least = skills.GetBestFirst().Last(skills.Places.Has);
         Assert.Equal($"{GetLocalizedString(skills.Table.NameKey(least))} makes room", MakesRoom());
+        // The second of two quick taps was not meant for him.
+        TapResults("take_along");
+        Assert.True(skills.Places.Has(least));
+        Room.Run(2);
         TapResults("take_along");
         Assert.Equal((false, 6), (skills.Places.Has(least), skills.Places.Taken));
 

@@ -158,6 +158,8 @@ public sealed class ModalGachaShowReward : StageFrame
         var places = PlacesOf(item);
         if (UIService.Refuses(places.Equip(item.ResourceId, places.FindRoom()))) return;
         Offer(true);
+        // For the next one somebody goes: it waits until the player can have seen who.
+        if (_makesRoom.Text != "") Touch.Overlook(Touch.Unread, (pressed, _) => pressed == _takeAlong, longer: Touch.Unread);
         AudioUtil.PlaySfx(AudioClipName.equip);
     }
 
