@@ -240,8 +240,11 @@ public sealed class Touch(Canvas canvas)
     static bool FindStray(Widget? pressed, Vector2 point)
     {
         s_changes.RemoveAll(change => change.Latest <= Loop.RealTime);
-        return !IsHarmless(pressed)
-            && s_changes.Exists(change => (change.Until > Loop.RealTime || change.Row == s_row) && change.IsStray(pressed, point));
+        if (IsHarmless(pressed) || s_changes.Find(change => (change.Until > Loop.RealTime || change.Row == s_row) && change.IsStray(pressed, point))
+            is not { } meant) return false;
+        // Whoever has begun too early and taps on has not seen it either.
+        meant.Row = s_row;
+        return true;
     }
 
     /// <summary>The nearest part that knows of a price.</summary>
@@ -270,8 +273,11 @@ public sealed class Touch(Canvas canvas)
     }
 
     /// <param name="Until">For everybody.</param>
-    /// <param name="Latest">For whoever is still in the row of taps that was on when it came.</param>
-    sealed record Change(Func<Widget?, Vector2, bool> IsStray, int Row, double Until, double Latest);
+    /// <param name="Latest">For whoever is still in the row of taps that was on when it came, or that began before everybody could see it.</param>
+    sealed record Change(Func<Widget?, Vector2, bool> IsStray, int Row, double Until, double Latest)
+    {
+        public int Row { get; set; } = Row;
+    }
 }
 
 /// <summary>What a tap may cost something that does not come back.</summary>

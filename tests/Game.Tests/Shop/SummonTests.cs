@@ -88,6 +88,16 @@ public sealed class SummonTests : IDisposable
     }
 
     [Fact]
+    public void Three_taps_that_begin_when_the_buttons_have_just_come_buy_nothing()
+    {
+        TapHall("premium");
+        while (Results == null || !Room.Named(Results, "normal").Object.ActiveInHierarchy) Room.Run(0.05);
+        Room.Run(0.7);
+        for (int tap = 0; tap < 3; tap++, Room.Run(0.25)) TapResults("normal");
+        Assert.Equal((2000, 35), (Gems, Came));
+    }
+
+    [Fact]
     public void Who_taps_on_in_one_place_pays_once_and_sees_what_has_come()
     {
         var price = Room.Named(Scene.Find<SheetSummon>()!, "normal").CanvasRect.Center;
