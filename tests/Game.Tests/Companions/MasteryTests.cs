@@ -28,7 +28,7 @@ public sealed class MasteryTests : GameTest
     [InlineData(22, StatType.attack, 0.104)]
     public void Each_level_gives_what_its_globe_tells(int id, StatType stat, double share)
     {
-        foreach (var (board, factor) in new[] { (Service.Mastery, 1.0), (Service.Ascension, 1.5) })
+        foreach (var (board, factor) in new[] { (Service.Mastery, 1), (Service.Ascension, 4) })
         {
             double without = Stat(stat);
             board.Earn(1000);
