@@ -42,12 +42,16 @@ public sealed class EffectTests : GameTest
             saved.InitData(Effect(calculation, value, stat: stat));
             return saved;
         }
-        EffectDataSave[] saves = [Saved(add, 1, StatType.attack), Saved(add, 5, StatType.health), Saved(multiply_add, 2, StatType.attack)];
+        EffectDataSave[] saves =
+        [
+            Saved(add, 1, StatType.attack), Saved(multiply_each, 0.5f, StatType.health), Saved(multiply_add, 2, StatType.attack),
+            Saved(multiply_each, 1, StatType.health),
+        ];
         Assert.Equal(
-            [(StatType.attack, add, 3f, 0f), (StatType.health, add, 5f, 0f)],
+            [(StatType.attack, add, 3f, 0f), (StatType.health, multiply_each, 2f, 0f)],
             EffectHelper.CombineEffects(saves).Select(each =>
                 ((StatType)each.EffectTargetId, each.EffectCalculation, each.EffectValue, each.EffectDuration)));
-        Assert.Equal([1f, 5f, 2f], saves.Select(save => save.EffectValue));
+        Assert.Equal([1f, 0.5f, 2f, 1f], saves.Select(save => save.EffectValue));
         Assert.Equal(-1, saves[0].ToEffectData().effectDuration);
     }
 

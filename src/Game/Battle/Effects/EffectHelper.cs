@@ -58,14 +58,14 @@ public static class EffectHelper
         return changed;
     }
 
-    /// <summary>One effect for each thing that is changed, with the calculation of the first and the sum of all amounts.</summary>
+    /// <summary>One effect for each thing that is changed, with the calculation of the first and what all amounts come to in it.</summary>
     public static List<EffectDataSave> CombineEffects(IEnumerable<EffectDataSave> effectDataSaves)
     {
         var combined = new OrderedDictionary<(EffectType, EffectTarget, int), EffectDataSave>();
         foreach (var effect in effectDataSaves)
         {
-            if (combined.TryGetValue(effect.GetKey(), out var first)) first.EffectValue += effect.EffectValue;
-            else combined.Add(effect.GetKey(), effect.Clone());
+            if (!combined.TryGetValue(effect.GetKey(), out var first)) combined.Add(effect.GetKey(), effect.Clone());
+            else first.EffectValue = EffectSum.Join(first.EffectCalculation, first.EffectValue, effect.EffectValue);
         }
         return [.. combined.Values];
     }

@@ -29,9 +29,13 @@ public struct EffectSum
     /// <summary>0 when there is none of that kind.</summary>
     public readonly float this[CalculationType calculation] => _amounts[(int)calculation];
 
+    /// <summary>Two amounts of a kind as one.</summary>
+    public static float Join(CalculationType calculation, float one, float other) =>
+        calculation == CalculationType.multiply_each ? one + other + one * other : one + other;
+
     public void Add(CalculationType calculation, float amount)
     {
-        _amounts[(int)calculation] += calculation == CalculationType.multiply_each ? amount * (1 + this[calculation]) : amount;
+        _amounts[(int)calculation] = Join(calculation, this[calculation], amount);
         _kinds |= 1 << (int)calculation;
     }
 
