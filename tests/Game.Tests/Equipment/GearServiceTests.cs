@@ -26,15 +26,33 @@ public sealed class GearServiceTests : GameTest
     {
         var (attack, health) = (Stat(StatType.attack), Stat(StatType.health));
         ResourceService.Add(new ResourceItem(ResourceType.gear_weapon, 102, 3), EarnSource.mail, null, ResourceFromType.normal);
-        Assert.Equal(attack * 1.022, Stat(StatType.attack), 3);
+        Assert.Equal(attack * 1.018, Stat(StatType.attack), 3);
         Weapons.Places.Equip(102, GearKind.Place);
-        Assert.Equal(attack * (1 + 0.022 + 0.33), Stat(StatType.attack), 3);
+        Assert.Equal(attack * 1.018 * 1.2912, Stat(StatType.attack), 3);
         Weapons.Enhance(102);
-        Assert.Equal(attack * (1 + 0.022 * 1.05 + 0.33 * 1.04), Stat(StatType.attack), 3);
+        Assert.Equal(attack * (1 + 0.018 * 1.025) * (1 + 0.2912 * 1.03), Stat(StatType.attack), 3);
 
         Armors.Earn(101, 1);
         Armors.Places.QuickEquip();
-        Assert.Equal(health * 1.02 * 1.3, Stat(StatType.health), 3);
+        Assert.Equal(health * 1.005 * 1.5, Stat(StatType.health), 3);
+    }
+
+    [Fact]
+    public void Late_in_a_journey_the_signs_of_gear_still_hold()
+    {
+        EffectData[] much = [.. new[] { StatType.attack, StatType.health }.Select(stat =>
+            new EffectData(EffectType.stat_change, 30, CalculationType.multiply_add, EffectTarget.hero, effectTargetId: (int)stat))];
+        EffectSources.Add(EffectSource.mastery, () => much);
+        PlayerService.EffectService.ReloadEffects();
+        foreach (var kind in new[] { Weapons, Armors })
+        {
+            double before = Stat(kind.Gear.Stat);
+            for (int id = 101; id <= 120; id++) kind.Earn(id, 1);
+            Assert.Equal(1 + kind.GetAllOwnedStats().GetStat(kind.Gear.Stat).GetValueInDouble(), Stat(kind.Gear.Stat) / before, 3);
+            before = Stat(kind.Gear.Stat);
+            kind.Places.QuickEquip();
+            Assert.Equal(1 + kind.GetWornStats(120).GetStat(kind.Gear.Stat).GetValueInDouble(), Stat(kind.Gear.Stat) / before, 3);
+        }
     }
 
     [Fact]

@@ -72,7 +72,7 @@ public abstract class CollectibleKind
 
     public Stats GetOwnedStats(int id) => Table.GetOwned(id).ToStats(GetLevel(id));
 
-    public Stats GetAllOwnedStats() => OwnedIds.Select(GetOwnedStats).Sum();
+    public Stats GetAllOwnedStats() => OwnedEffects.Total();
 
     // --- Copies and levels ---
 

@@ -44,13 +44,13 @@ public abstract class CollectibleTable(ResourceType type, string name) : IChecke
 
     /// <param name="copies">To get from one level to the next.</param>
     /// <param name="stat">The one that grows with what is owned.</param>
-    internal void Fill(Numbers numbers, Curve copies, StatType stat)
+    internal void Fill(Numbers numbers, Curve copies, StatType stat, CalculationType calculation = CalculationType.multiply_add)
     {
         _costs = [.. Enumerable.Range(1, CollectibleKind.MaxLevel - CollectibleKind.FirstLevel).Select(copies.Whole)];
         for (int id = numbers.Ids[0]; id <= numbers.Ids[1]; id++)
         {
             var (place, owned) = (id - numbers.Ids[0], (float)numbers.Owned.At(id - numbers.Ids[0] + 1));
-            _rows[id] = new Row((RarityEnum)(place / numbers.PerRarity), [new StatGrowth(stat, owned, owned * numbers.OwnedPerLevel)]);
+            _rows[id] = new Row((RarityEnum)(place / numbers.PerRarity), [new StatGrowth(stat, owned, owned * numbers.OwnedPerLevel, calculation)]);
         }
         IdsByRarity = Ids.GroupBy(GetRarity).ToDictionary(ids => ids.Key, ids => ids.ToList());
     }

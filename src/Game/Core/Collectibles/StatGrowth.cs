@@ -19,11 +19,8 @@ public static class StatGrowths
     public static Stats ToStats(this IEnumerable<StatGrowth> growths, int level) =>
         new(growths.Select(growth => new StatData(growth.Stat, BigNumber.Normal(growth.At(level)))));
 
-    public static Stats Sum(this IEnumerable<Stats> parts)
-    {
-        var total = new Stats();
-        foreach (var part in parts)
-            foreach (var (type, value) in part.allStats) total.AddStat(type, value);
-        return total;
-    }
+    /// <summary>What effects on the hero's stats, each stat's of one kind, come to together.</summary>
+    public static Stats Total(this IEnumerable<EffectData> effects) =>
+        new(effects.GroupBy(effect => (StatType)effect.effectTargetId).Select(same =>
+            new StatData(same.Key, BigNumber.Normal(new EffectSum([.. same])[same.First().effectCalculation]))));
 }

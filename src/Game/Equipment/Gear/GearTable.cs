@@ -18,9 +18,9 @@ public sealed class GearTable(ResourceType type, string name, StatType stat) : C
 
     internal void Fill(Numbers numbers, Curve copies)
     {
-        base.Fill(numbers, copies, stat);
-        // Weapons have a place of their own in the attack. All health lies in one sum, in which what is worn would soon be little.
-        var calculation = stat == StatType.health ? CalculationType.multiply_each : CalculationType.multiply_add;
+        // In one sum with all that is owned, a piece would soon give less and less of what it says.
+        const CalculationType calculation = CalculationType.multiply_each;
+        base.Fill(numbers, copies, stat, calculation);
         foreach (int id in Ids)
         {
             float worn = (float)numbers.Equip.At(id - numbers.Ids[0] + 1);

@@ -86,9 +86,7 @@ public abstract class TreasureKind
 
     public Stats GetOwnedStats(int id) => Table.GetOwned(id).ToStats(GetLevel(id));
 
-    /// <summary>Each thing gives its share of what there is with all others.</summary>
-    public Stats GetAllOwnedStats() => new(OwnedEffects.GroupBy(effect => (StatType)effect.effectTargetId).Select(same =>
-        new StatData(same.Key, BigNumber.Normal(new EffectSum([.. same])[CalculationType.multiply_each]))));
+    public Stats GetAllOwnedStats() => OwnedEffects.Total();
 
     /// <summary>What it does where it hangs. Its words lead to what <see cref="GetWord"/> answers.</summary>
     public ClickableTextDescriptionMessage GetSkillDescription(int id) =>
