@@ -43,6 +43,7 @@ public sealed class PlayerStatsTests : GameTest
         PlayerService.EffectService.ReloadEffects();
         // 20 x 1.5 = 30, pets 33, gear (33 + 3) x 2 = 72, skills 108; effects x 2 = 216, and half of 108 on top.
         Assert.Equal(270, Stat(attack));
+        Assert.Equal(0.25, Stat(adv_atk));
         Assert.Equal(600, Stat(health));
         Assert.Equal(3.09, Stat(health_regen));
     }

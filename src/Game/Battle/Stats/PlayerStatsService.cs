@@ -106,15 +106,16 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     public bool IsCheatMaxDamage { get; set; }
 
     /// <summary>The one number by which players compare themselves.</summary>
-    public BigNumber GetPower() => new(UnitType.normal, GetDamagePower() + _currentPlayerStats.GetStat(StatType.health).GetValueInDouble());
+    public BigNumber GetPower() => new(UnitType.normal,
+        GetDamagePower() * (1 + _basePlayerStatsWithLevel.GetAdvAtk()) + _currentPlayerStats.GetStat(StatType.health).GetValueInDouble());
 
-    /// <summary>The part of it with which the hero strikes.</summary>
+    /// <summary>How hard the hero strikes. What adv_atk adds is in his attack.</summary>
     public double GetDamagePower()
     {
         var stats = _currentPlayerStats;
         return stats.GetStat(StatType.attack).GetValueInDouble() * stats.GetAttackSpeed()
             * (stats.GetStat(StatType.critical_damage).GetValueInDouble() * stats.GetCriticalChance() + 1)
-            * (1 + stats.GetDoubleShot()) * (1 + stats.GetTripleShot()) * (1 + stats.GetAdvAtk());
+            * (1 + stats.GetDoubleShot()) * (1 + stats.GetTripleShot());
     }
 
     public void InitializePlayerStats()
@@ -148,11 +149,14 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         // Pets, gear and skills multiply the attack one after the other, and what adv_atk adds grows with them.
         var attack = CalculateAttackWithSpecialEffect(based.GetStat(StatType.attack));
         var effects = On(StatType.attack, _statEffects).ToLookup(effect => effect.effectCalculation == CalculationType.multiply_each);
-        var attackWithEffects = EffectHelper.CalculateEffectValue(attack, [.. effects[false]]) + attack * based.GetStat(StatType.adv_atk);
+        var attackWithEffects = EffectHelper.CalculateEffectValue(attack, [.. effects[false]]);
+        var added = attack * based.GetStat(StatType.adv_atk);
 
         var result = EffectHelper.GetStatChangeFromEffects([.. EffectSources.Items.SelectMany(EffectSources.Read), .. _statEffects], based);
         // What gives its whole share does so of all the attack.
-        result.ReplaceStat(StatType.attack, EffectHelper.CalculateEffectValue(attackWithEffects, [.. effects[true]]));
+        result.ReplaceStat(StatType.attack, EffectHelper.CalculateEffectValue(attackWithEffects + added, [.. effects[true]]));
+        // The player reads what it is of all the attack, and not of that before the effects.
+        result.ReplaceStat(StatType.adv_atk, BigNumber.Normal(added / attackWithEffects));
         var regenFactor = result.GetStat(StatType.health) * StatConstant.HEALTH_REGEN_BASE_HEALTH_PERCENT + BigNumber.One;
         result.ReplaceStat(StatType.health_regen, result.GetStat(StatType.health_regen) * regenFactor);
         return result;
@@ -227,7 +231,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         SavePlayerCollection();
         ModifyBasePlayerStatWithLevelEnhance(statType, totalLevelAdd);
         _currentPlayerStats.AddStat(statType, GetAddStatFromAllSourceWithLevelEnhance(statType, totalLevelAdd));
-        if (statType == StatType.attack) Rebuild(StatType.attack);
+        if (statType is StatType.attack or StatType.adv_atk) Rebuild(statType);
         Announce(statType);
         if (IsMaxLevel(statType)) this.Pub(MessageId.player_stat_reach_max_level);
         else foreach (var next in GetOpenedBy(statType)) this.Pub(MessageId.player_stat_reach_level_condition, next);
