@@ -26,15 +26,15 @@ public sealed class GearServiceTests : GameTest
     {
         var (attack, health) = (Stat(StatType.attack), Stat(StatType.health));
         ResourceService.Add(new ResourceItem(ResourceType.gear_weapon, 102, 3), EarnSource.mail, null, ResourceFromType.normal);
-        Assert.Equal(attack * 1.018, Stat(StatType.attack), 3);
+        Assert.Equal(attack * 1.0146, Stat(StatType.attack), 3);
         Weapons.Places.Equip(102, GearKind.Place);
-        Assert.Equal(attack * 1.018 * 1.2912, Stat(StatType.attack), 3);
+        Assert.Equal(attack * 1.0146 * 1.2912, Stat(StatType.attack), 3);
         Weapons.Enhance(102);
-        Assert.Equal(attack * (1 + 0.018 * 1.025) * (1 + 0.2912 * 1.03), Stat(StatType.attack), 3);
+        Assert.Equal(attack * (1 + 0.0146 * 1.02) * (1 + 0.2912 * 1.035), Stat(StatType.attack), 3);
 
         Armors.Earn(101, 1);
         Armors.Places.QuickEquip();
-        Assert.Equal(health * 1.005 * 1.5, Stat(StatType.health), 3);
+        Assert.Equal(health * 1.004 * 1.5, Stat(StatType.health), 3);
     }
 
     [Fact]
