@@ -195,7 +195,9 @@ public sealed class NavigationTests : IDisposable
         Assert.Null(TutorialHand.FindUsable("modal_pop_up_confirm/maybe"));
         TutorialHand.PointAt(TutorialHand.FindUsable("modal_pop_up_confirm/yes")!);
         var hand = Scene.Find<TutorialHand>()!;
-        Assert.True(hand.CanvasRect.Inflate(20, 20).Contains(Room.Named(Room.Modals.Current!, "yes").CanvasRect.Center));
+        var yes = Room.Named(Room.Modals.Current!, "yes").CanvasRect;
+        Assert.False(hand.CanvasRect.Inflate(-20, 0).Intersect(yes).IsEmpty);
+        Assert.False(hand.CanvasRect.Contains(yes.Center), "The hand lies over the word.");
 
         // Over another window it would point at nothing.
         var picture = hand.Object.GetInChildren<Image>()!;

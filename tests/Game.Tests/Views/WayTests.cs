@@ -217,7 +217,24 @@ public sealed class WayTests : IDisposable
         Room.Run(0.5);
         TutorialHand.PointAt(TutorialHand.FindUsable("screen_main_menu/tab_home")!);
         var other = Room.Named(Boot.Application.Canvas, "auto_equip").CanvasRect;
-        Assert.True(Scene.Find<TutorialHand>()!.CanvasRect.Intersect(other).Width < other.Width / 3);
+        var covered = Scene.Find<TutorialHand>()!.CanvasRect.Intersect(other);
+        Assert.True(covered.Width * covered.Height < other.Width * other.Height / 6);
+    }
+
+    [Fact]
+    public void Where_the_hand_points_at_a_tab_it_is_whole_and_leaves_words_and_prices_to_be_read()
+    {
+        Start();
+        Gates.OpenAll();
+        foreach (var tab in Scene.FindAll<MenuButtonUI>().Where(tab => !tab.IsButtonActive()))
+        {
+            TutorialHand.PointAt(tab);
+            var hand = Scene.Find<TutorialHand>()!.CanvasRect;
+            Assert.Equal(hand, hand.Intersect(Boot.Application.Canvas.Rect));
+            Assert.False(hand.Intersect(tab.CanvasRect).IsEmpty);
+            Assert.DoesNotContain(Boot.Application.Canvas.Object.GetAllInChildren<Widget>(alsoInactive: false), each =>
+                each is IPriced or Label { Text: not "", Parent: MenuButtonUI } && hand.Contains(each.CanvasRect.Center));
+        }
     }
 
     static bool IsPointedAt(Widget target) =>

@@ -14,6 +14,10 @@ public sealed class TutorialHand : Widget, IFindable
     static readonly Vector2 s_middle = new(Width * 0.18f, Width * 0.44f), s_wrist = new(Width * 0.34f, Width * 0.66f);
     /// <summary>How much room the hand needs below its target, how far it reaches over an edge, and from above beside the middle.</summary>
     const float RoomBelow = 150, TipInside = 16, Aside = 24;
+    /// <summary>What is higher is a picture, at which it points.</summary>
+    const float Picture = 180;
+    /// <summary>From beside: the turn that lays the finger flat, and how far below the upper edge it points, which leaves the words of tabs free.</summary>
+    const float Flat = 108, BelowTop = 31;
 
     readonly Image _picture, _ring;
     Widget? _target;
@@ -35,7 +39,7 @@ public sealed class TutorialHand : Widget, IFindable
     public static Rect PlaceAt(Widget target)
     {
         var reach = ReachTo(target);
-        return Rect.Around(TipAt(target, reach) + reach * s_middle, Width, Width);
+        return PlaceAt(target, reach);
     }
 
     /// <summary>The first part of that name that would answer to a tap now.</summary>
@@ -95,46 +99,61 @@ public sealed class TutorialHand : Widget, IFindable
         var tip = TipAt(_target, _reach);
         float time = (float)(Loop.RealTime % Beat), press = time < Down ? time / Down : Math.Max(0, 1 - (time - Down) / Back);
         float away = Way * (1 - press);
-        _picture.FlipX = _reach.X == _reach.Y;
-        _picture.Object.Rotation = _reach.Y > 0 ? 180 : 0;
-        AnchoredPosition = tip + _reach * (s_middle + new Vector2(away / 2, away));
+        (_picture.Object.Rotation, _picture.FlipX) = PoseOf(_reach);
+        AnchoredPosition = tip + FromTip(_reach, s_middle + new Vector2(away / 2, away));
         float spread = Math.Clamp((time - Down) / RingFades, 0, 1);
         _ring.AnchoredPosition = tip - AnchoredPosition;
         _ring.Object.Scale = new Vector2((Ring + (WidestRing - Ring) * spread) / WidestRing);
         _ring.Alpha = time < Down ? 0 : 1 - spread;
     }
 
-    /// <summary>Where the finger's tip touches. In the middle it would lie over the picture, the name or the price that it points at.</summary>
+    static Rect PlaceAt(Widget target, Vector2 reach) => Rect.Around(TipAt(target, reach) + FromTip(reach, s_middle), Width, Width);
+
+    /// <summary>As it is drawn the finger points up, and a little to the left.</summary>
+    static (float Turn, bool IsFlipped) PoseOf(Vector2 reach) =>
+        reach.Y == 0 ? (reach.X * Flat, reach.X > 0) : (reach.Y > 0 ? 180 : 0, reach.X == reach.Y);
+
+    /// <param name="way">To the right and down, as the hand is drawn.</param>
+    static Vector2 FromTip(Vector2 reach, Vector2 way)
+    {
+        var (turn, isFlipped) = PoseOf(reach);
+        return Vector2.Transform(new(isFlipped ? -way.X : way.X, -way.Y), Matrix3x2.CreateRotation(turn * MathF.PI / 180));
+    }
+
+    /// <summary>Where the finger's tip touches. In the middle of a button it would lie over the name or the price that it points at.</summary>
     static Vector2 TipAt(Widget target, Vector2 reach)
     {
         var place = target.CanvasRect;
+        if (reach.Y == 0) return new(place.Center.X + reach.X * (place.Width / 2 - TipInside), place.Top - BelowTop);
         if (reach.Y > 0) return new(place.Center.X + reach.X * Aside, place.Top - TipInside);
-        return place.Center with { Y = target is IPriced ? place.Bottom + TipInside : place.Center.Y };
+        return place.Center with { Y = place.Height > Picture ? place.Center.Y : place.Bottom + TipInside };
     }
 
     /// <summary>
-    /// From which side it comes: from below, at the lower edge and where a price stands below the name from above, and never from beyond the
-    /// sides. If it would cover another button there, it comes from where it does not.
+    /// From which side it comes: from below, at the lower edge from beside, and where that has no room or a price stands below the name from above.
+    /// If it would cover another button there or leave the window, it comes from where it does not.
     /// </summary>
     static Vector2 ReachTo(Widget target)
     {
         var middle = target.CanvasRect.Center;
-        int up = middle.Y < RoomBelow || target is CostButton ? 1 : -1;
+        bool isLow = middle.Y < RoomBelow;
+        int up = isLow || target is CostButton ? 1 : -1;
         int right = middle.X > (up > 0 ? Width * 0.7f : Canvas.Width * 0.75f) ? -1 : 1;
-        Vector2[] sides = [new(right, up), new(-right, up), new(right, -up), new(-right, -up)];
-        int clear = Array.FindIndex(sides, 0, target is CostButton ? 2 : 4, reach => IsClear(target, reach));
-        return sides[Math.Max(clear, 0)];
+        Vector2[] sides = [new(right, up), new(-right, up)];
+        if (target is not CostButton) sides = [.. sides, new(right, -up), new(-right, -up)];
+        if (isLow) sides = [new(-1, 0), new(1, 0), .. sides];
+        int clear = Array.FindIndex(sides, reach => IsClear(target, reach));
+        return clear < 0 ? new(right, up) : sides[clear];
     }
 
     static bool IsClear(Widget target, Vector2 reach)
     {
         var window = Boot.Application.Canvas;
-        var tip = TipAt(target, reach);
-        float middle = tip.X + reach.X * s_middle.X;
-        if (middle < window.Rect.Left || middle > window.Rect.Right) return false;
-        var covered = window.FindTouched(tip + reach * s_wrist);
+        if (!window.Rect.Inflate(-Width / 2, -Width / 2).Contains(PlaceAt(target, reach).Center)) return false;
+        var covered = window.FindTouched(TipAt(target, reach) + FromTip(reach, s_wrist));
         while (covered is not (null or BaseButtonUI)) covered = covered.Parent;
-        return covered == null || covered == target;
+        // From beside it leaves the word of the next tab to be read.
+        return covered == null || covered == target || covered is MenuButtonUI && reach.Y == 0;
     }
 
     static IEnumerable<Widget> PartsOf(string view, string target)
