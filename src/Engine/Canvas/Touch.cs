@@ -86,7 +86,7 @@ public sealed class Touch(Canvas canvas)
         // The release may have gone to another program.
         LetGo();
         LastUsed = Loop.RealTime;
-        if (Idle > Math.Clamp(s_paused * SameRhythm, DoubleTap, Pausing) || (point - Start).Length() > Nearby) s_row++;
+        if (HasPaused || (point - Start).Length() > Nearby) s_row++;
         if ((point - Start).Length() >= SamePlace) s_place++;
         s_paused = Idle;
         (Start, _last, _isDragging) = (point, point, false);
@@ -139,8 +139,13 @@ public sealed class Touch(Canvas canvas)
     /// <param name="longer">
     /// So many seconds more has whoever taps on as he did before it came. Any pause ends that, so who means it never finds it dead for long.
     /// </param>
-    public static void Overlook(double seconds, Func<Widget?, Vector2, bool> isStray, double longer = 0) =>
-        s_changes.Add(new Change(isStray, s_row, Loop.RealTime + seconds, Loop.RealTime + seconds + longer));
+    /// <returns>Tells when that is over.</returns>
+    public static Change Overlook(double seconds, Func<Widget?, Vector2, bool> isStray, double longer = 0)
+    {
+        var change = new Change(isStray, s_row, Loop.RealTime + seconds, Loop.RealTime + seconds + longer);
+        s_changes.Add(change);
+        return change;
+    }
 
     /// <summary>This has come and wants to be read. Until it can have been, a tap neither ends it nor uses anything else.</summary>
     /// <param name="wasThere">Tells of places that look as before: whoever comes there from elsewhere means them.</param>
@@ -237,6 +242,9 @@ public sealed class Touch(Canvas canvas)
         price.OnTouchDown(point);
     }
 
+    /// <summary>The next press begins another row of taps.</summary>
+    static bool HasPaused => Idle > Math.Clamp(s_paused * SameRhythm, DoubleTap, Pausing);
+
     static bool FindStray(Widget? pressed, Vector2 point)
     {
         s_changes.RemoveAll(change => change.Latest <= Loop.RealTime);
@@ -274,9 +282,11 @@ public sealed class Touch(Canvas canvas)
 
     /// <param name="Until">For everybody.</param>
     /// <param name="Latest">For whoever is still in the row of taps that was on when it came, or that began before everybody could see it.</param>
-    sealed record Change(Func<Widget?, Vector2, bool> IsStray, int Row, double Until, double Latest)
+    public sealed record Change(Func<Widget?, Vector2, bool> IsStray, int Row, double Until, double Latest)
     {
-        public int Row { get; set; } = Row;
+        public int Row { get; internal set; } = Row;
+        /// <summary>A tap counts again.</summary>
+        public bool IsOver => Loop.RealTime >= Latest || Loop.RealTime >= Until && (Row != s_row || HasPaused);
     }
 }
 

@@ -95,6 +95,14 @@ public sealed class SummonTests : IDisposable
         Room.Run(0.7);
         for (int tap = 0; tap < 3; tap++, Room.Run(0.25)) TapResults("normal");
         Assert.Equal((2000, 35), (Gems, Came));
+
+        // Until a tap counts it looks asleep, and no longer.
+        Assert.True(IsAsleep());
+        while (IsAsleep()) Room.Run(0.05);
+        TapResults("normal");
+        Assert.Equal((1700, 46), (Gems, Came));
+
+        static bool IsAsleep() => Room.Named(Results!, "normal").Object.GetInChildren<Image>()!.Sprite == Art.Sprite(ButtonLook.Disabled.Sprite);
     }
 
     [Fact]

@@ -6,8 +6,8 @@ namespace IAP;
 public sealed class ActivityPurchase : OutsideQuestion
 {
     public const string Key = "activity_purchase";
-    /// <summary>Seconds until a yes counts, and so many more for whoever taps on: the price that has led here may lie just there.</summary>
-    const float Reading = 1, TappingOn = 1.5f;
+    /// <summary>Seconds that whoever taps on has more until a yes counts: the price that has led here may lie just there.</summary>
+    const float TappingOn = 1.5f;
 
     readonly Label _name, _line;
     readonly BaseButtonUI _buy = new BaseButtonUI(ButtonLook.Primary).Named("yes");
@@ -38,7 +38,7 @@ public sealed class ActivityPurchase : OutsideQuestion
 
     public override Task WillShow(object?[] args)
     {
-        Touch.Overlook(Reading, (pressed, _) => pressed == _buy, longer: TappingOn);
+        _buy.SleepUntilSeen(TappingOn).Forget();
         return Task.CompletedTask;
     }
 }

@@ -14,7 +14,8 @@ public class BaseButtonUI : Button
     readonly Label? _buttonNameTxt;
     readonly Sprite _normalSprite, _disableSprite;
     Badge? _noti;
-    bool _isDown;
+    Touch.Change? _sleep;
+    bool _isDown, _isBright = true;
 
     public BaseButtonUI(string sprite, string? disabledSprite = null)
     {
@@ -87,8 +88,26 @@ public class BaseButtonUI : Button
     /// <summary>Only the look; whether taps count stays as it is.</summary>
     public virtual void SetSprite(bool interactable)
     {
-        SetSprite(interactable ? _normalSprite : _disableSprite);
-        if (_buttonNameTxt != null) _buttonNameTxt.Style = interactable ? _look!.Text : ButtonLook.Disabled.Text;
+        _isBright = interactable;
+        Dress(_isBright && _sleep == null);
+    }
+
+    protected virtual void Dress(bool isBright)
+    {
+        SetSprite(isBright ? _normalSprite : _disableSprite);
+        if (_buttonNameTxt != null) _buttonNameTxt.Style = isBright ? _look!.Text : ButtonLook.Disabled.Text;
+    }
+
+    /// <summary>It sleeps, and looks so, until the player can have seen what a tap would cost him.</summary>
+    /// <param name="longer">So many seconds more for whoever taps on.</param>
+    public async Task SleepUntilSeen(double longer = Touch.Unread)
+    {
+        var sleep = _sleep = Touch.Overlook(Touch.Unread, (pressed, _) => pressed == this, longer);
+        Dress(isBright: false);
+        await Wait.Until(() => sleep.IsOver, Lifetime);
+        if (_sleep != sleep) return;
+        _sleep = null;
+        Dress(_isBright);
     }
 
     public void SetSprite(Sprite sprite) => _targetImage.Sprite = sprite;

@@ -93,9 +93,15 @@ public class CostButton : BaseButtonUI, IPriced
     {
         (_icon.Sprite, _price.Text, IsPayable) = (icon, price, canPay);
         SetSprite(canPay);
-        _icon.Alpha = canPay ? 1 : 0.7f;
-        var style = canPay ? _look.Text : ButtonLook.Disabled.Text with { Color = _look == ButtonLook.Claim ? Palette.Quiet : Palette.TooDear };
-        (_name.Style, _price.Style) = (style with { Size = 46 }, style with { Size = 38 });
         return this;
+    }
+
+    protected override void Dress(bool isBright)
+    {
+        base.Dress(isBright);
+        _icon.Alpha = isBright ? 1 : 0.7f;
+        bool isQuiet = IsPayable || _look == ButtonLook.Claim;
+        var style = isBright ? _look.Text : ButtonLook.Disabled.Text with { Color = isQuiet ? Palette.Quiet : Palette.TooDear };
+        (_name.Style, _price.Style) = (style with { Size = 46 }, style with { Size = 38 });
     }
 }

@@ -142,7 +142,7 @@ public sealed class SheetTraitUI : RoomFrame
     void Change()
     {
         _service.ChangeTrait();
-        Touch.Overlook(Touch.Unread, (pressed, _) => pressed == _changeTraitBtn, longer: Touch.Unread);
+        _changeTraitBtn.SleepUntilSeen().Forget();
     }
 
     void OnClickedAutoChangeTrait() => UIService.OpenModalPopupConfirm(() =>

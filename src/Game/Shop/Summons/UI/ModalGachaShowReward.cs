@@ -12,14 +12,13 @@ public sealed record GachaDataReward(GachaKind Kind, List<GachaResourceData> Rew
 public sealed class ModalGachaShowReward : StageFrame
 {
     const float ButtonsTop = 1570, ButtonHeight = 150, Calming = 0.5f;
-    /// <summary>Seconds in which nobody has seen yet that there is something to pay.</summary>
-    const float Reading = 1;
     static readonly Color s_night = Color.Parse("#1E1433");
 
     readonly BestReward _best;
     readonly Label _bestNote, _tapToCloseObj, _offeredName, _makesRoom;
     readonly Badge _new;
     readonly Widget _buttonGachaContainer;
+    readonly CostButton[] _prices;
     readonly BaseButtonUI _stopAutoGacheBtn, _takeAlong;
     readonly Image _offeredIcon;
     GachaReveal? _reveal;
@@ -45,8 +44,8 @@ public sealed class ModalGachaShowReward : StageFrame
         _makesRoom = _takeAlong.Add(Pieces.Text(Styles.OnBattleSmall, align: Align.Center).At(0, 144, 320, 40).Named("makes_room"));
 
         _buttonGachaContainer = Stage.Add(new Widget().At(0, ButtonsTop, Canvas.Width, ButtonHeight));
-        Again(ButtonLook.Primary, config.Premium, Summons.GachaPremium).At(29, 0, 460, ButtonHeight).Named("premium");
-        Again(ButtonLook.Secondary, config.Normal, Summons.GachaNormal).At(519, 0, 302, ButtonHeight).Named("normal");
+        var premium = Again(ButtonLook.Primary, config.Premium, Summons.GachaPremium).At(29, 0, 460, ButtonHeight).Named("premium");
+        var normal = Again(ButtonLook.Secondary, config.Normal, Summons.GachaNormal).At(519, 0, 302, ButtonHeight).Named("normal");
         var auto = _buttonGachaContainer.Add(new CostButton(ButtonLook.Secondary, GetLocalizedString("summon_auto")).Show(config.Premium.Price));
         auto.At(851, 0, 200, ButtonHeight).Named("auto");
         auto.Add(Pieces.Text(Styles.OnBattleSmall, GetLocalizedString("summon_auto_ends"), Align.Right).At(-150, 152, 350, 40));
@@ -54,6 +53,7 @@ public sealed class ModalGachaShowReward : StageFrame
         {
             if (!UIService.Refuses(config.Premium.Price.Check())) SummonByItself().Forget();
         };
+        _prices = [premium, normal, auto];
         _stopAutoGacheBtn = Stage.Add(new BaseButtonUI(ButtonLook.Danger, GetLocalizedString("stop")).Named("stop"));
         // Beside the lantern, which is at work then.
         _stopAutoGacheBtn.At(736, 1740, 300, 110);
@@ -114,7 +114,7 @@ public sealed class ModalGachaShowReward : StageFrame
         await Wait.RealSeconds(Calming, Lifetime);
         await Touch.Rested(Lifetime);
         SetBusy(_autoGacha);
-        Touch.Overlook(Reading, (pressed, _) => pressed is IPriced, longer: Reading);
+        foreach (var price in _prices) price.SleepUntilSeen().Forget();
     }
 
     /// <summary>While lights fly, and as long as it goes on by itself, there is nothing to press but the end of that.</summary>
@@ -159,7 +159,7 @@ public sealed class ModalGachaShowReward : StageFrame
         if (UIService.Refuses(places.Equip(item.ResourceId, places.FindRoom()))) return;
         Offer(true);
         // For the next one somebody goes: it waits until the player can have seen who.
-        if (_makesRoom.Text != "") Touch.Overlook(Touch.Unread, (pressed, _) => pressed == _takeAlong, longer: Touch.Unread);
+        if (_makesRoom.Text != "") _takeAlong.SleepUntilSeen().Forget();
         AudioUtil.PlaySfx(AudioClipName.equip);
     }
 
