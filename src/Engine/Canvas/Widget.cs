@@ -292,8 +292,11 @@ public class Widget : SceneComponent
         var children = Object.Children;
         for (int i = children.Count - 1; i >= 0; i--)
             if (children[i].Active && children[i].Widget?.FindTouched(point) is { } inner) return IsFrozen ? this : inner;
-        return IsTouchTarget && Bounds().Contains(point) ? this : null;
+        return IsTouchTarget && Covers(point) ? this : null;
     }
+
+    /// <summary>A touch there is for this widget, and not for what lies below it.</summary>
+    protected virtual bool Covers(Vector2 point) => Bounds().Contains(point);
 
     /// <summary>Nothing lies over its middle: a touch there is for this widget, or for something in it.</summary>
     public bool IsWithinTouch

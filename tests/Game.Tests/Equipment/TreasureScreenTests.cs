@@ -69,6 +69,17 @@ public sealed class TreasureScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_tap_on_the_card_of_what_was_found_leads_back_too()
+    {
+        UIService.OpenModalAsync(ModalType.modal_reic_new_unlocked, args: 103).Forget();
+        Room.Run(2);
+        var text = Front.Object.GetInChildren<ClickableText>()!.CanvasRect;
+        _room.Finger.Tap(new(text.Center.X, text.Bottom + 20));
+        Room.Run(0.5);
+        Assert.Null(Room.Modals.Current);
+    }
+
+    [Fact]
     public void A_marked_word_leads_to_what_it_names()
     {
         Relics.Earn(103);

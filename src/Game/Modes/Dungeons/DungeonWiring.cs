@@ -30,7 +30,7 @@ static class DungeonWiring
         foreach (var dungeon in Dungeon.All) Enter(dungeon);
 
         MainMenuEntries.AddProfileLine($"{FeatureType.trait_dungeon}", () =>
-            GetLocalizedString("level_x", PlayerService.DungeonService.GetCurrentDungeonLevel(GameplayMode.trait_dungeon)));
+            GetLocalizedString("best_x", PlayerService.DungeonService.GetCurrentDungeonLevel(GameplayMode.trait_dungeon)));
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.dungeon);
         PlayerService.NotificationService.Add(NotificationType.dungeon, () => PlayerService.DungeonService.GetDungeonNotification());
         MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_dungeon, 4, FeatureType.dungeon, NotificationType.dungeon)

@@ -13,7 +13,7 @@ static class FirstPurchaseWiring
         PlayerService.DirectionService.Add(DirectionType.first_purchase, way);
         MeetingPlaces.Add(HeroUnlockConditionType.first_purchase, new MeetingPlace
         {
-            Way = new Way().To(DirectionType.first_purchase),
+            Way = new Way().To(DirectionType.first_purchase), Gate = FeatureType.first_purchase,
             IsThere = _ => !PlayerService.ShopService.IsClaimedFirstPurchase,
         });
         MainMenuEntries.AddSideButton(SideButton.first_purchase, () => new FirstPurchaseBtn());

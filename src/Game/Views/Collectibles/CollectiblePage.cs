@@ -104,7 +104,7 @@ public sealed class CollectiblePage : Widget
         }
         _enhanceBtn.SetInteractable(_kind.CanEnhanceAll());
         _enhanceBtn.SetNoti(_enhanceBtn.Interactable);
-        _equipBtn.SetInteractable(_kind.OwnedIds.Count > 0);
+        _equipBtn.SetInteractable(_kind.Places.Missed.Any());
         // Where places can be chosen, whoever has one was chosen.
         _equipBtn.SetNoti(_kind.Places.Placing == null ? _kind.Places.Missed.Any() : _kind.Places.CanFillAny);
         Reloaded?.Invoke();

@@ -6,9 +6,9 @@ namespace UI;
 public sealed class ActivityToastPower : Activity
 {
     const float Hold = 0.75f, DurationFade = 0.25f;
-    /// <summary>Of the pill's end, and from there to where the number stays: below it, but above all titles and tabs.</summary>
-    const float Right = 378, Down = 62, Way = 45;
-    const int Letters = 32;
+    /// <summary>Of the pill's end, and from there to where the number stays: below it, but above all titles, tabs and their locks.</summary>
+    const float Right = 378, Down = 62, Way = 35;
+    const int Letters = 30;
 
     readonly Widget _powerChangeUI;
     readonly Image _iconPower;

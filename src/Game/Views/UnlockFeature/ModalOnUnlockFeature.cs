@@ -3,7 +3,7 @@ namespace UnlockFeature;
 /// <summary>A feature has opened: its lock springs, and a trail of light shows where it lives. A tap sends it there.</summary>
 public sealed class ModalOnUnlockFeature : StageFrame
 {
-    const float ThingY = 640, Halo = 280, Shaking = 0.3f, Dropping = 0.25f, Flight = 0.4f;
+    const float ThingY = 640, LockY = 1108, Halo = 280, Shaking = 0.3f, Dropping = 0.25f, Flight = 0.4f, Aside = 24;
     const int Sparks = 6;
     static readonly Color s_dark = Palette.Ink.Fade(0.75f);
     static readonly Sprite s_openLock = Art.Sprite("ui/lock-open");
@@ -16,6 +16,7 @@ public sealed class ModalOnUnlockFeature : StageFrame
     readonly Sign _sign = new("", 116, 500);
     readonly Label _line = Pieces.Text(Styles.OnBattle with { Size = 40 }, align: Align.Center);
     FeatureType _feature;
+    float _thingY = ThingY;
 
     public ModalOnUnlockFeature() : base(Palette.Accent, ThingY)
     {
@@ -45,7 +46,16 @@ public sealed class ModalOnUnlockFeature : StageFrame
         Boot.Application.Canvas.LayoutNow();
         var places = Boot.Application.Canvas.Object.GetAllInChildren<IFeaturePlace>(alsoInactive: false);
         Home = places.Find(each => each is Widget { IsShown: true } && each.Holds(_feature)) as Widget;
+        if (Home != null) MakeRoomFor(Home.CanvasRect.Inflate(Aside, Aside));
         return Task.CompletedTask;
+    }
+
+    /// <summary>The picture stands above a place that it would lie over.</summary>
+    void MakeRoomFor(Rect home)
+    {
+        if (home.Intersect(_thing.CanvasRect).IsEmpty) return;
+        _thingY -= home.Top - _thing.CanvasRect.Bottom;
+        foreach (var part in new Widget[] { Light, _thing, _lock }) part.AnchoredPosition = new(0, -_thingY);
     }
 
     public override void DidPushEnter(object?[] args) => Tween.Run(this, "shake", Shaking, t =>
@@ -72,11 +82,11 @@ public sealed class ModalOnUnlockFeature : StageFrame
     /// <summary>At the end of the sign.</summary>
     void HangUpLock()
     {
-        var way = new Vector2(_sign.SizeDelta.X / 2 - 24, -468);
+        var way = new Vector2(_sign.SizeDelta.X / 2 - 24, _thingY - LockY);
         _lock.Sprite = s_openLock;
         Tween.Run(_lock, "drop", Dropping, t =>
         {
-            _lock.Anchored(0.5f, 1, 190 - 54 * t, 190 - 20 * t, way.X * t, way.Y * t - ThingY);
+            _lock.Anchored(0.5f, 1, 190 - 54 * t, 190 - 20 * t, way.X * t, way.Y * t - _thingY);
             _lock.Object.Rotation = 8 * t;
         }, Ease.QuadIn, realTime: true);
     }

@@ -19,6 +19,9 @@ public sealed class ClickableText : Widget
 
     protected override bool TakesClicks => true;
 
+    /// <summary>A tap beside its words is for what lies below.</summary>
+    protected override bool Covers(Vector2 point) => base.Covers(point) && TextDetectCharacterHelper.FindLinkInTouchText(_textTarget, point) != null;
+
     /// <param name="onClickAction">Gets the id of what is described, and that to which the word leads.</param>
     public void InitData(ClickableTextDescriptionMessage message, Action<int, int> onClickAction)
     {

@@ -23,7 +23,7 @@ public sealed class ModalRelicNewUnlock : StageFrame
         _icon = _find.Add(new Image { KeepShape = true }.At(74, 140, 272, 272));
         _nameTxt = Stage.Add(Pieces.Text(Styles.OnBattle with { Size = 60 }, align: Align.Center).At(60, 850, 960, 80));
 
-        _about = Stage.Add(Pieces.Panel().At(76, 970, 928, 330));
+        _about = Stage.Add(new Image("ui/panel").At(76, 970, 928, 330));
         _about.Add(Pieces.Text(s_quiet, GetLocalizedString("having_it")).Across(28, 50, 40, 400));
         _ownedEffectTxt = _about.Add(Pieces.Text(Styles.Name, align: Align.Right).Across(28, 50, 400, 40));
         _about.Add(Pieces.Divider().Across(94, 3, 40, 40));

@@ -36,11 +36,11 @@ public sealed class ModalGachaShowReward : StageFrame
         var note = _best.Add(new Stack { Horizontal = true, Gap = 16, Along = 0.5f }.At(40, 676, 1000, 50));
         _new = note.Add(new Badge(GetLocalizedString("new")));
         _bestNote = note.Add(new Label(Styles.OnBattle) { FitWidth = true }.Sized(0, 50));
-        _takeAlong = _best.Add(new BaseButtonUI(ButtonLook.Claim).At(736, 424, 320, 140).Named("take_along"));
-        _takeAlong.Add(Pieces.Text(ButtonLook.Claim.Text, GetLocalizedString("equip"), Align.Center).At(78, 16, 232, 56));
-        _offeredName = _takeAlong.Add(Pieces.Text(Styles.OnBattleSmall, align: Align.Center).At(78, 74, 232, 40));
+        _takeAlong = _best.Add(new BaseButtonUI(ButtonLook.Claim).At(736, 396, 320, 140).Named("take_along"));
+        _takeAlong.Add(Pieces.Text(ButtonLook.Claim.Text, GetLocalizedString("equip"), Align.Center).At(96, 16, 214, 56));
+        _offeredName = _takeAlong.Add(Pieces.Text(Styles.OnBattleSmall, align: Align.Center).At(96, 74, 214, 40));
         _takeAlong.OnClick += TakeAlong;
-        _offeredIcon = _takeAlong.Add(new Image { KeepShape = true }.Anchored(0, 0.5f, 136, 136, 0, 10));
+        _offeredIcon = _takeAlong.Add(new Image { KeepShape = true }.Anchored(0, 0.5f, 112, 112, 40, 8));
         _makesRoom = _takeAlong.Add(Pieces.Text(Styles.OnBattleSmall, align: Align.Center).At(0, 144, 320, 40).Named("makes_room"));
 
         _buttonGachaContainer = Stage.Add(new Widget().At(0, ButtonsTop, Canvas.Width, ButtonHeight));
