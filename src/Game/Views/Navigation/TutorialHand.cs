@@ -130,8 +130,8 @@ public sealed class TutorialHand : Widget, IFindable
     }
 
     /// <summary>
-    /// From which side it comes: from below, at the lower edge from beside, and where that has no room or a price stands below the name from above.
-    /// If it would cover another button there or leave the window, it comes from where it does not.
+    /// From which side it comes: from below; from beside at the lower edge and where the name stands below the button; where that has no room or a
+    /// price stands below the name from above. If it would cover another button there or leave the window, it comes from where it does not.
     /// </summary>
     static Vector2 ReachTo(Widget target)
     {
@@ -141,7 +141,7 @@ public sealed class TutorialHand : Widget, IFindable
         int right = middle.X > (up > 0 ? Width * 0.7f : Canvas.Width * 0.75f) ? -1 : 1;
         Vector2[] sides = [new(right, up), new(-right, up)];
         if (target is not CostButton) sides = [.. sides, new(right, -up), new(-right, -up)];
-        if (isLow) sides = [new(-1, 0), new(1, 0), .. sides];
+        if (isLow || target is IFeaturePlace) sides = [new(-1, 0), new(1, 0), .. sides];
         int clear = Array.FindIndex(sides, reach => IsClear(target, reach));
         return clear < 0 ? new(right, up) : sides[clear];
     }
