@@ -14,7 +14,7 @@ public class BaseButtonUI : Button
     readonly Label? _buttonNameTxt;
     readonly Sprite _normalSprite, _disableSprite;
     Badge? _noti;
-    Touch.Change? _sleep;
+    Func<bool>? _isAwake;
     bool _isDown, _isBright = true;
 
     public BaseButtonUI(string sprite, string? disabledSprite = null)
@@ -89,7 +89,7 @@ public class BaseButtonUI : Button
     public virtual void SetSprite(bool interactable)
     {
         _isBright = interactable;
-        Dress(_isBright && _sleep == null);
+        Dress(_isBright && _isAwake == null);
     }
 
     protected virtual void Dress(bool isBright)
@@ -98,15 +98,22 @@ public class BaseButtonUI : Button
         if (_buttonNameTxt != null) _buttonNameTxt.Style = isBright ? _look!.Text : ButtonLook.Disabled.Text;
     }
 
-    /// <summary>It sleeps, and looks so, until the player can have seen what a tap would cost him.</summary>
+    /// <summary>A tap does nothing until the player can have seen what it would cost him, and the button looks so.</summary>
     /// <param name="longer">So many seconds more for whoever taps on.</param>
-    public async Task SleepUntilSeen(double longer = Touch.Unread)
+    public Task SleepUntilSeen(double longer = Touch.Unread)
     {
-        var sleep = _sleep = Touch.Overlook(Touch.Unread, (pressed, _) => pressed == this, longer);
+        var unseen = Touch.Overlook(Touch.Unread, (pressed, _) => pressed == this, longer);
+        return SleepUntil(() => unseen.IsOver);
+    }
+
+    /// <summary>Only the look of one to which nobody listens until then.</summary>
+    public async Task SleepUntil(Func<bool> isAwake)
+    {
+        _isAwake = isAwake;
         Dress(isBright: false);
-        await Wait.Until(() => sleep.IsOver, Lifetime);
-        if (_sleep != sleep) return;
-        _sleep = null;
+        await Wait.Until(isAwake, Lifetime);
+        if (_isAwake != isAwake) return;
+        _isAwake = null;
         Dress(_isBright);
     }
 

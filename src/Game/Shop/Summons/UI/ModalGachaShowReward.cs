@@ -37,7 +37,7 @@ public sealed class ModalGachaShowReward : StageFrame
         _new = note.Add(new Badge(GetLocalizedString("new")));
         _bestNote = note.Add(new Label(Styles.OnBattle) { FitWidth = true }.Sized(0, 50));
         _takeAlong = _best.Add(new BaseButtonUI(ButtonLook.Claim).At(736, 396, 320, 140).Named("take_along"));
-        _takeAlong.Add(Pieces.Text(ButtonLook.Claim.Text, GetLocalizedString("equip"), Align.Center).At(96, 16, 214, 56));
+        _takeAlong.Add(Pieces.Text(Styles.OnBattle with { Size = 40 }, GetLocalizedString("equip"), Align.Center).At(96, 16, 214, 56));
         _offeredName = _takeAlong.Add(Pieces.Text(Styles.OnBattleSmall, align: Align.Center).At(96, 74, 214, 40));
         _takeAlong.OnClick += TakeAlong;
         _offeredIcon = _takeAlong.Add(new Image { KeepShape = true }.Anchored(0, 0.5f, 112, 112, 40, 8));

@@ -112,6 +112,7 @@ public sealed class SheetSummon : RoomFrame
     async Task Show(List<GachaResourceData> drawn)
     {
         Summons.IsShowReward = true;
+        _panel.Sleep();
         _levelSeen = Summons.GetLevelGacha(Summons.GetNumberOfGacha(_chosen.Kind.Type) - drawn.Count, out _);
         try
         {
