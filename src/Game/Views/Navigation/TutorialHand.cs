@@ -36,11 +36,7 @@ public sealed class TutorialHand : Widget, IFindable
     public static Widget? Target => Hand is { Visible: true } hand ? hand._target : null;
 
     /// <summary>What the hand covers when it points there.</summary>
-    public static Rect PlaceAt(Widget target)
-    {
-        var reach = ReachTo(target);
-        return PlaceAt(target, reach);
-    }
+    public static Rect PlaceAt(Widget target) => PlaceAt(target, ReachTo(target));
 
     /// <summary>The first part of that name that would answer to a tap now.</summary>
     /// <param name="place">The key of the view and its part, maybe one inside of another: "sheet_pet/cell_3/upgrade".</param>
