@@ -250,10 +250,39 @@ public sealed class CanvasTests : IDisposable
         _touch.Move(place);
         Assert.False(price.IsPressed);
         news.Object.Destroy();
+        WaitAMoment();
         _touch.Move(place);
         Assert.True(price.IsPressed);
         _touch.Lift(place);
         Assert.Equal(1, paid);
+    }
+
+    /// <summary>Elsewhere a new price has been waiting: whoever has just held one goes on to the next.</summary>
+    [Theory]
+    [InlineData(0.1, 3, 0.2, false)]
+    [InlineData(0.1, 3, 0.9, true)]
+    [InlineData(0.1, 7, 0.2, true)]
+    [InlineData(2, 7, 0.2, false)]
+    [InlineData(2, 7, 0.9, true)]
+    public void What_comes_by_itself_waits_for_the_finger_but_not_for_one_that_taps_without_end(double press, double waited, double idle, bool isDue)
+    {
+        Run(2);
+        double since = Loop.RealTime;
+        while (Loop.RealTime < since + waited - idle)
+        {
+            _touch.Press(new(10, 10));
+            Run(press);
+            Assert.False(Touch.IsRested(since));
+            _touch.Lift(new(10, 10));
+            if (Loop.RealTime < since + waited - idle) Run(0.1);
+        }
+        Run(idle);
+        Assert.Equal(isDue, Touch.IsRested(since));
+
+        static void Run(double seconds)
+        {
+            for (; seconds > 0.001; seconds -= 0.05) Loop.Tick(0.05);
+        }
     }
 
     [Fact]

@@ -18,6 +18,8 @@ public sealed class Touch(Canvas canvas)
     const float SameRhythm = 2, Pausing = 0.95f, Nearby = 250;
     /// <summary>A finger that pauses for so many seconds is busy no longer. For one that never does, one waits that long.</summary>
     const float Rest = 0.8f, LongestWait = 5;
+    /// <summary>Seconds between two looks for what has come under a finger that holds on.</summary>
+    const float LooksEvery = 0.1f;
     /// <summary>Far from everything on the canvas.</summary>
     static readonly Vector2 s_nowhere = new(-10_000);
 
@@ -26,11 +28,14 @@ public sealed class Touch(Canvas canvas)
     static (Widget? Widget, double At) s_before;
     /// <summary>When the last press ended, and how long the finger had paused before it.</summary>
     static double s_lifted, s_paused;
+    /// <summary>When the last press ended that was no tap.</summary>
+    static double s_held;
     /// <summary>Counts the rows of taps, and the places where the finger was.</summary>
     static int s_row, s_place;
 
     Widget? _pressed, _dragged, _hovered;
     Vector2 _last;
+    double _lookedAt;
     bool _isDragging;
 
     /// <summary>The text field that the keyboard writes into.</summary>
@@ -108,6 +113,7 @@ public sealed class Touch(Canvas canvas)
     public void Lift(Vector2 point)
     {
         if (!IsHeld) return;
+        if (Loop.RealTime - s_lifted - s_paused >= Rest) s_held = Loop.RealTime;
         LastUsed = s_lifted = Loop.RealTime;
         IsHeld = false;
         if (_isDragging && _dragged.IsAlive()) _dragged.OnDragEnd(point);
@@ -163,8 +169,8 @@ public sealed class Touch(Canvas canvas)
     }
 
     /// <summary>He who taps on has stopped, so that what comes now is meant for what there is now.</summary>
-    /// <param name="since">One has waited for it from then on.</param>
-    public static bool IsRested(double since) => !IsHeld && (Idle >= Rest || Loop.RealTime >= since + LongestWait);
+    /// <param name="since">One has waited for it from then on. Whoever has held a price goes on to the next one, and is not cut short there.</param>
+    public static bool IsRested(double since) => !IsHeld && (Idle >= Rest || Loop.RealTime >= Math.Max(since, s_held) + LongestWait);
 
     /// <summary>Waits for that from now on.</summary>
     public static Task Rested(CancellationToken cancel)
@@ -208,7 +214,7 @@ public sealed class Touch(Canvas canvas)
     internal static void Reset()
     {
         (Focus, Down, Back, Typed, LastUsed, s_before) = (null, null, null, null, 0, default);
-        (s_lifted, s_paused, s_row, s_place, Start) = (0, 0, 0, 0, s_nowhere);
+        (s_lifted, s_paused, s_held, s_row, s_place, Start) = (0, 0, 0, 0, 0, s_nowhere);
         (Pause, IsRepeated, IsStray, IsHeld) = (double.PositiveInfinity, false, false, false);
         s_changes.Clear();
     }
@@ -236,7 +242,9 @@ public sealed class Touch(Canvas canvas)
     /// <summary>What was pressed does nothing, or has gone and uncovered a harmless price: whoever still holds that buys from now on.</summary>
     void HoldOn(Vector2 point)
     {
-        if (!IsStray && _pressed.IsAlive() || Clickable(Find(point)) is not { } price || !IsHarmless(price)) return;
+        if (!IsStray && _pressed.IsAlive() || Loop.RealTime < _lookedAt + LooksEvery) return;
+        _lookedAt = Loop.RealTime;
+        if (Clickable(Find(point)) is not { } price || !IsHarmless(price)) return;
         Release(point);
         (_pressed, _dragged, IsStray) = (price, Draggable(price), false);
         price.OnTouchDown(point);

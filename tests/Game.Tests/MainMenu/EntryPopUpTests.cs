@@ -88,11 +88,13 @@ public sealed class EntryPopUpTests : IDisposable
         Assert.Equal(["modal_rename"], _opened[2..]);
     }
 
-    [Fact]
-    public void No_offer_comes_under_a_busy_finger()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nothing_comes_under_a_busy_finger(bool isOffer)
     {
         _room = new Room(prepare: () => Enter(EntryPopUp.segment, ModalType.modal_rename,
-            popUp => popUp with { IsOffer = () => true, AtOnce = MessageId.active_surprise_pack }));
+            popUp => popUp with { IsOffer = () => isOffer, AtOnce = MessageId.active_surprise_pack }));
         CloseAll();
         var price = Room.Named(Scene.Find<ScreenMainMenu>()!, "upgrade").CanvasRect.Center;
         _room.Finger.Press(price);
@@ -102,6 +104,23 @@ public sealed class EntryPopUpTests : IDisposable
         _room.Finger.Lift(price);
         Room.Run(1);
         Assert.Single(_opened);
+    }
+
+    [Fact]
+    public void What_the_player_has_opened_himself_meanwhile_does_not_come_again()
+    {
+        const ModalType offer = ModalType.modal_rename;
+        _room = new Room(prepare: () => Enter(EntryPopUp.segment, offer,
+            popUp => popUp with { View = $"{offer}", IsOffer = () => true, AtOnce = MessageId.active_surprise_pack }));
+        CloseAll();
+        _room.Finger.Tap(new(500, 1000));
+        this.Pub(MessageId.active_surprise_pack);
+        UIService.OpenModalAsync(offer).Forget();
+        Run();
+        Assert.Equal(1, CloseAll());
+        GoAwayAndBack();
+        Room.Run(2);
+        Assert.Empty(_opened);
     }
 
     [Fact]

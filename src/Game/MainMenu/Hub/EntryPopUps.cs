@@ -1,3 +1,5 @@
+using Tutorial;
+
 namespace UI;
 
 /// <summary>
@@ -34,6 +36,10 @@ public sealed class EntryPopUps : SceneComponent
         });
         this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, features =>
             Ask(All.Keys.Where(place => features.Contains(All[place].Feature))));
+        this.Sub<TutorialMessageId, string>(TutorialMessageId.view_opened, view =>
+        {
+            foreach (var asked in new[] { _atNextReturn, _waiting }) asked.RemoveWhere(place => All[place].View == view);
+        });
         foreach (var (place, popUp) in All)
         {
             if (popUp.Again is { } again) this.Sub(again, () => _atNextReturn.Add(place));
@@ -84,13 +90,6 @@ public sealed class EntryPopUps : SceneComponent
         if (isOffer && _hasOpened)
         {
             _atNextReturn.Add(place);
-            return;
-        }
-        // Its price would come under a finger that trains.
-        if (isOffer) await Touch.Rested(Lifetime);
-        if (!UIService.IsFree)
-        {
-            _waiting.Add(place);
             return;
         }
         await All[place].Show();

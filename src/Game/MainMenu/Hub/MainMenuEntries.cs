@@ -31,6 +31,9 @@ public sealed record PopUp(Func<Task> Show)
     /// </summary>
     public Func<bool> IsOffer { get; init; } = () => false;
 
+    /// <summary>Key of the view that it opens. Whoever has opened that himself while it waited has seen it.</summary>
+    public string? View { get; init; }
+
     /// <summary>After this message it comes once more with the player's next return.</summary>
     public MessageId? Again { get; init; }
 

@@ -27,7 +27,7 @@ static class EndlessTreasureWiring
         MainMenuEntries.AddSideButton(SideButton.endless_treasure, () => new EndlessTreasureButton());
         MainMenuEntries.AddPopUp(EntryPopUp.endless_treasure, new PopUp(() =>
             Treasure.TakeReasonToShow() ? UIService.OpenModalAsync(ModalType.modal_endless_treasure) : Task.CompletedTask)
-        { Feature = FeatureType.endless_treasure, IsOffer = () => true });
+        { Feature = FeatureType.endless_treasure, View = nameof(ModalType.modal_endless_treasure), IsOffer = () => true });
 
         Templates.Add<CheatEndlessTreasure>(nameof(CheatEndlessTreasure));
         PatientPlayer.AddHabit(FeatureType.endless_treasure, () =>

@@ -18,6 +18,9 @@ static class FirstPurchaseWiring
         });
         MainMenuEntries.AddSideButton(SideButton.first_purchase, () => new FirstPurchaseBtn());
         MainMenuEntries.AddPopUp(EntryPopUp.first_purchase, new PopUp(FirstPurchaseActivity.OpenIfDue)
-        { Feature = FeatureType.first_purchase, IsOffer = () => !PlayerService.ShopService.CanClaimFirstPurchase });
+        {
+            Feature = FeatureType.first_purchase, View = nameof(ActivityType.activity_first_purchase),
+            IsOffer = () => !PlayerService.ShopService.CanClaimFirstPurchase,
+        });
     }
 }

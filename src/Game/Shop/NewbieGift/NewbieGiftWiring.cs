@@ -33,7 +33,8 @@ static class NewbieGiftWiring
             {
                 IsOffered = () => !Parcels.IsClaimAllNewbieGifts(), LooksEvery = 1,
             });
-        MainMenuEntries.AddPopUp(EntryPopUp.newbie_gift, new PopUp(OpenIfDue) { Feature = FeatureType.newbie_gift, IsOffer = () => !Parcels.HasNews });
+        MainMenuEntries.AddPopUp(EntryPopUp.newbie_gift, new PopUp(OpenIfDue)
+        { Feature = FeatureType.newbie_gift, View = nameof(ModalType.modal_newbie_gift), IsOffer = () => !Parcels.HasNews });
 
         Templates.Add<CheatNewbieGift>(nameof(CheatNewbieGift));
         PatientPlayer.AddHabit(FeatureType.newbie_gift, () =>

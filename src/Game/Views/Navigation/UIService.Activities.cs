@@ -9,6 +9,7 @@ public static partial class UIService
     {
         var container = ActivitiesOf(UiConstant.ACTIVITIES);
         if (container.Activities.ContainsKey(resourcePath)) return;
+        TellOpened(resourcePath);
         await container.ShowAsync(new WindowOptions(resourcePath, playAnimation, onLoadedCallBack), args);
     }
 

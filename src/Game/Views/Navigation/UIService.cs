@@ -91,11 +91,20 @@ public static partial class UIService
         while (container.IsInTransition) await Wait.Until(() => !container.IsInTransition, container.Lifetime);
     }
 
-    /// <summary>Done when the player is at the main screen and nothing lies over it. Whoever waited takes the turn at once.</summary>
+    /// <summary>
+    /// Done when the player is at the main screen, nothing lies over it and his finger rests: it may have held a price. Whoever waited takes
+    /// the turn at once.
+    /// </summary>
     public static async Task NextTurn()
     {
-        // Of several that wait, the first may have taken the turn.
-        while (!IsFree) await Wait.Until(() => IsFree, ModalsOf(UiConstant.MODALS).Lifetime);
+        var lifetime = ModalsOf(UiConstant.MODALS).Lifetime;
+        do
+        {
+            await Wait.Until(() => IsFree, lifetime);
+            await Touch.Rested(lifetime);
+        }
+        // Something may have opened meanwhile, and of several that wait, the first may have taken the turn.
+        while (!IsFree);
     }
 
     /// <summary>The player is at the main screen, nothing lies over it, and nobody explains anything.</summary>
@@ -161,8 +170,13 @@ public static partial class UIService
 
     static InvalidOperationException Missing(string layer) => new($"There is no layer '{layer}'; {nameof(UIController)} builds them all.");
 
-    static Task<bool> Push(ModalContainer container, ModalType modalType, bool playAnimation, bool? closesOnBackdrop, float? backdropAlpha, object?[] args) =>
-        container.PushAsync(new ModalOptions(new WindowOptions(modalType.ToString(), playAnimation), backdropAlpha, closesOnBackdrop), args);
+    static Task<bool> Push(ModalContainer container, ModalType modalType, bool playAnimation, bool? closesOnBackdrop, float? backdropAlpha, object?[] args)
+    {
+        TellOpened(modalType.ToString());
+        return container.PushAsync(new ModalOptions(new WindowOptions(modalType.ToString(), playAnimation), backdropAlpha, closesOnBackdrop), args);
+    }
+
+    static void TellOpened(string view) => typeof(UIService).Pub(TutorialMessageId.view_opened, view);
 
     static void TellModalClosed() => typeof(UIService).Pub(TutorialMessageId.tutorial_modal_closed);
 }
