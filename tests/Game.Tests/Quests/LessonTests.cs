@@ -321,6 +321,29 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void A_quick_tap_on_a_price_buys_and_never_sends_her_away_to_begin_anew()
+    {
+        using var room = Start(Gates.OpenAll);
+        PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Normal(1_000_000));
+        var price = Room.Named(Room.Named(Scene.Find<ScreenMainMenu>()!, $"{StatType.health}"), "upgrade").CanvasRect.Center;
+        Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
+        while (Dialog == null) Room.Run(0.02);
+        var maren = Dialog;
+        int taps = 0, before = PlayerService.PlayerStatsService.GetStatLevel(StatType.health);
+        // One of them is on just as she can have been read.
+        for (double later = 0; later < 1; later += 0.14, taps++)
+        {
+            room.Finger.Press(price);
+            Room.Run(0.12);
+            room.Finger.Lift(price);
+            Room.Run(0.02);
+        }
+        Assert.Equal(before + taps, PlayerService.PlayerStatsService.GetStatLevel(StatType.health));
+        Room.Run(0.3);
+        Assert.Equal(maren, Dialog);
+    }
+
+    [Fact]
     public void She_does_not_talk_into_a_busy_finger_but_waits_for_none_that_taps_without_end()
     {
         using var room = Start(Gates.OpenAll);

@@ -20,7 +20,7 @@ public sealed class ActivityTutorialDialog : Activity
     /// <summary>Seconds in which a calm tap elsewhere was not meant to end her: its finger was on the way before she was noticed.</summary>
     const float Noticed = 1.6f;
     /// <summary>Whoever holds on for so many seconds means what lies below her.</summary>
-    const float Holding = 0.5f;
+    const float Holding = 0.5f, TapEnds = 0.05f;
     /// <summary>What is smaller has no ground of its own, and gets a frame.</summary>
     const float Small = 260;
 
@@ -150,9 +150,13 @@ public sealed class ActivityTutorialDialog : Activity
     /// <summary>Until then a finger was still meant for the game: it trains on below her. Whoever does so for longer hears her later.</summary>
     void BeRead()
     {
-        if (Touch.IsHeld && !Touch.IsStray) Close(isHeard: _lit.Contains(_touched));
-        else _isRead = true;
+        if (!Touch.IsHeld || Touch.IsStray) _isRead = true;
+        else if (IsHeldOn) Close(isHeard: _lit.Contains(_touched));
+        // A mere tap is over at once, and no reason to begin anew.
+        else this.After("read", TapEnds, BeRead);
     }
+
+    bool IsHeldOn => Touch.IsHeld && Loop.RealTime >= _touchedAt + Holding;
 
     void End()
     {
@@ -200,7 +204,7 @@ public sealed class ActivityTutorialDialog : Activity
             Touch.Overlook(Noticed, (_, point) => this.IsAlive() && !IsHers(point) && !UsesLit(point) && (point - before).Length() >= SamePlace);
             this.After("read", Touch.Unread, BeRead);
         }
-        if (_isRead && Touch.IsHeld && Loop.RealTime >= _touchedAt + Holding)
+        if (_isRead && IsHeldOn)
         {
             End();
             return;
