@@ -8,12 +8,7 @@ public sealed class SideButtonTests : IDisposable
 {
     readonly Room _room = new(prepare: () => Enter(SideButton.battle_pass, SideButton.events, SideButton.mail));
 
-    public SideButtonTests()
-    {
-        Gates.OpenAll();
-        foreach (var feature in Enum.GetValues<FeatureType>()) this.Pub(TutorialMessageId.main_menu_function_opened, feature);
-        Room.Run(0.1);
-    }
+    public SideButtonTests() => Gates.OpenAll();
 
     public void Dispose() => _room.Dispose();
 

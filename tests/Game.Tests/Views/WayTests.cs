@@ -69,15 +69,27 @@ public sealed class WayTests : IDisposable
         Start();
         PlayerService.QuestService.GoTo(9);
         PlayerService.CampaignService.CheatState(10406);
-        var homes = new List<string?>();
         // Before the fight opens more.
-        for (Room.Run(1); Room.Modals.Current is ModalOnUnlockFeature feast; Room.Run(1))
+        Assert.Equal(["tab_hero", "tab_skill", "tab_pet", "tab_dungeon", "tab_dungeon", "daily_quest", "skill_2"], Homes());
+
+        // Nobody is told of his pockets before there is something in them.
+        PlayerService.CampaignService.CheatState(10407);
+        Assert.Empty(Homes());
+        _room.Clock.Shift += TimeSpan.FromMinutes(10);
+        PlayerService.CampaignService.CheatState(10408);
+        Assert.Equal(["idle_reward"], Homes());
+        Assert.True(PlayerService.IdleRewardService.IsCanActiveIdleReward());
+
+        static List<string?> Homes()
         {
-            homes.Add(feast.Home?.Object.Name);
-            Touch.GoBack();
+            var homes = new List<string?>();
+            for (Room.Run(1); Room.Modals.Current is ModalOnUnlockFeature feast; Room.Run(1))
+            {
+                homes.Add(feast.Home?.Object.Name);
+                Touch.GoBack();
+            }
+            return homes;
         }
-        // The pockets too, though there is nothing in them yet.
-        Assert.Equal(["tab_hero", "tab_skill", "tab_pet", "idle_reward", "tab_dungeon", "tab_dungeon", "daily_quest", "skill_2"], homes);
     }
 
     [Fact]

@@ -20,18 +20,6 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
         if (mark != NotificationType.none) _button.Add(new NotificationObserver(mark));
     }
 
-    /// <summary>It has opened in this run and was not used yet. So long it is there, whatever it has to offer.</summary>
-    bool IsNew
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Refresh();
-        }
-    }
-
     public bool Holds(FeatureType feature) => feature == _featureType;
 
     public bool NeedsInternet { get; init; }
@@ -60,8 +48,7 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
     protected override void OnCreated()
     {
         foreach (var change in Changes) this.Sub(change, Refresh);
-        this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, features => IsNew |= features.Contains(_featureType));
-        this.Sub<TutorialMessageId, FeatureType>(TutorialMessageId.main_menu_function_opened, feature => IsNew &= feature != _featureType);
+        this.Sub(MessageId.unlock_feature_has_new_unlocked, Refresh);
         Refresh();
         if (LooksEvery > 0) KeepLooking().Forget();
     }
@@ -77,7 +64,7 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
 
     void Refresh()
     {
-        Visible = PlayerService.UnlockFeatureService.IsUnlocked(_featureType) && (IsNew || IsOffered());
+        Visible = PlayerService.UnlockFeatureService.IsUnlocked(_featureType) && IsOffered();
         if (Left() is { Ticks: > 0 } left) _button.ShowLeft(left, Refresh);
     }
 

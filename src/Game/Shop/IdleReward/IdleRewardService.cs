@@ -23,7 +23,12 @@ public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollec
     }
 
     public bool IsCanActiveIdleReward() =>
-        PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.idle_reward) && GetCurrentIdleTime() >= _config.Min;
+        PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.idle_reward) && HasEnough;
+
+    bool HasEnough => GetCurrentIdleTime() >= _config.Min;
+
+    /// <summary>Nobody is told of pockets in which he finds nothing.</summary>
+    public bool IsWorthTelling => HasClaimed || HasEnough;
 
     protected override void KeepDates(StoredDates dates) => Collection.LastClaimedTime = dates.Was(Collection.LastClaimedTime);
 

@@ -1,3 +1,4 @@
+using Campaign;
 using IdleReward;
 using Reminders;
 
@@ -21,6 +22,9 @@ static class IdleRewardWiring
         PlayerService.AddToStart(StartOrder.idle_reward, () => PlayerService.IdleRewardService);
 
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.idle_reward);
+        PlayerService.UnlockFeatureService.AddProgress(UnlockConditionType.pockets, () => PlayerService.IdleRewardService.IsWorthTelling ? 1 : 0,
+            _ => CampaignHelper.GetLocalizeStage(CampaignHelper.GetNextCampaignLevel(PlayerService.CampaignService.GetMaxStage())),
+            MessageId.campaign_reach_new_max_stage);
         Templates.Add<ActivityIdleRewards>(nameof(ActivityType.activity_idle_rewards), SampleClaim);
         Templates.Add<ModalIdleRewards>(nameof(ModalType.modal_idle_rewards), SampleClaim);
         Templates.Add<ModalIdleRewardExtraRewards>(nameof(ModalType.modal_idle_rewards_extra), SampleClaim);
