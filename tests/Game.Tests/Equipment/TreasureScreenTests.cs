@@ -54,7 +54,7 @@ public sealed class TreasureScreenTests : IDisposable
         Assert.True(Tells(wall, "1 of 28"));
 
         int first = Relics.OwnedIds.Single();
-        string goes = GetLocalizedString("relic_makes_room", GetLocalizedString(Relics.Table.NameKey(first)), 1);
+        string goes = GetLocalizedString("makes_room", $"{GetLocalizedString(Relics.Table.NameKey(first))} (Lv.1)");
         Tap(wall, "find");
         Assert.True(Tells(Front, goes));
         Room.Run(1);

@@ -23,6 +23,13 @@ public static partial class UIService
             onClickCancel, GetLocalizedString("confirm"), GetLocalizedString("cancel"), haveNoButton, reverseButton)
             { IsYesForGood = isForGood });
 
+    /// <summary>What only members of the club may do leads there, and says why.</summary>
+    public static void LeadToClub()
+    {
+        OpenModalAsync(ModalType.modal_membership).Forget();
+        ShowLogicCodePopup(LogicCode.MEMBERSHIP_IS_NOT_ACTIVED);
+    }
+
     /// <summary>Lets the player choose how often to sweep.</summary>
     public static Task OpenModalSweepConfirm(Action<int> onSweep, ResourceItem resourceItem, int sweepAdQuantity, string title,
         string description, string sweepButtonName) =>

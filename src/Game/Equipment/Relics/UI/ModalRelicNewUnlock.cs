@@ -48,8 +48,8 @@ public sealed class ModalRelicNewUnlock : StageFrame
 
     void ShowWhatGoes(int relic)
     {
-        string text = GetLocalizedString("relic_makes_room", GetLocalizedString(_relics.Table.NameKey(relic)), _relics.GetLevel(relic));
-        _about.At(76, 970, 928, 396).Add(Pieces.Text(Styles.Name, text, Align.Center)).Across(330, 46, 40, 40);
+        string name = $"{GetLocalizedString(_relics.Table.NameKey(relic))} ({GetLocalizedString("lv_x", _relics.GetLevel(relic))})";
+        _about.At(76, 970, 928, 396).Add(Pieces.Text(Styles.Name, GetLocalizedString("makes_room", name), Align.Center)).Across(330, 46, 40, 40);
     }
 
     public override void DidPushEnter(object?[] args)

@@ -115,7 +115,7 @@ public sealed partial class ModalMiniGame : PlaceFrame
     {
         // Between two floors there is nothing to light.
         if (_gameplayMinigame.IsFrozen) return;
-        if (!CanPlayByItself) UIService.OpenModalAsync(ModalType.modal_membership).Forget();
+        if (!CanPlayByItself) UIService.LeadToClub();
         else if (!UIService.Refuses(Tower.CheckAuto())) AskHowLong();
     }
 

@@ -101,7 +101,7 @@ public class ModalDungeonLevelSelect : ModalFrame
 
     void Sweep()
     {
-        if (!FeatureLinks.IsMember()) UIService.OpenModalAsync(ModalType.modal_membership).Forget();
+        if (!FeatureLinks.IsMember()) UIService.LeadToClub();
         else if (!IsCleared) UIService.ShowLogicCodePopup(LogicCode.MEMBERSHIP_SWEEP_DUNGEON_IS_NOT_CLEARED_YET);
         else AskHowOften();
     }
