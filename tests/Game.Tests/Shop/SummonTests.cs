@@ -61,6 +61,31 @@ public sealed class SummonTests : IDisposable
         Assert.Empty(_room.Errors);
     }
 
+    [Theory]
+    [InlineData(0.15)]
+    [InlineData(0.3)]
+    [InlineData(0.45)]
+    public void Quick_taps_on_a_lantern_choose_that_one(double rhythm)
+    {
+        var lanterns = Scene.Find<SheetSummon>()!.Object.GetAllInChildren<SummonLantern>();
+        var wanted = At(1);
+        var place = wanted.CanvasRect.Center;
+        for (int tap = 0; tap < 3; tap++)
+        {
+            Loop.Enter();
+            _room.Finger.Tap(place);
+            Room.Run(rhythm);
+        }
+        Assert.Equal(wanted, At(0));
+        // After a pause he means the next.
+        Room.Run(1);
+        var next = At(1);
+        _room.Finger.Tap(place);
+        Assert.Equal(next, At(0));
+
+        SummonLantern At(int place) => lanterns.Find(lantern => lantern.Place == place)!;
+    }
+
     [Fact]
     public void Who_is_taken_along_has_a_place_that_is_free_or_says_whose()
     {

@@ -104,6 +104,8 @@ public sealed class SheetSummon : RoomFrame
         int middle = Array.IndexOf(_lanterns, lantern);
         for (int i = 0; i < _lanterns.Length; i++) _lanterns[i].MoveTo((i - middle + _lanterns.Length) % _lanterns.Length);
         _chosen = lantern;
+        // Whoever taps on has meant this one, not the next that comes there.
+        Touch.Overlook(0, (pressed, _) => pressed is SummonLantern, longer: Touch.Unread);
         _hero.Puppet.Cheer();
         Reload();
     }
