@@ -237,6 +237,23 @@ public sealed class CanvasTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(0.1, 1)]
+    [InlineData(0.5, 2)]
+    public void A_page_that_comes_while_a_quick_finger_is_down_again_is_not_sent_away(double pause, int counted)
+    {
+        int taps = 0;
+        var tab = _canvas.Add(new Button().At(0, 0, 400, 100));
+        tab.OnClick += () => taps++;
+        var place = tab.CanvasRect.Center;
+        _touch.Tap(place);
+        for (; pause > 0.001; pause -= 0.05) Loop.Tick(0.05);
+        _touch.Press(place);
+        Touch.OverlookOtherPage();
+        _touch.Lift(place);
+        Assert.Equal(counted, taps);
+    }
+
     [Fact]
     public void A_harmless_price_is_bought_by_who_still_holds_it_when_what_lay_above_has_gone()
     {

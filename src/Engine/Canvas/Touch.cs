@@ -119,6 +119,8 @@ public sealed class Touch(Canvas canvas)
         if (_isDragging && _dragged.IsAlive()) _dragged.OnDragEnd(point);
         var pressed = _pressed;
         Release(point);
+        // What the tap before has called may come just while the finger is down once more.
+        if (IsRepeated) IsStray |= FindStray(pressed, Start);
         if (!IsStray && pressed.IsAlive() && pressed.Object.ActiveInHierarchy
             && (Clickable(Find(point)) == pressed || IsStill(point) && pressed.IsWithinTouch))
         {
