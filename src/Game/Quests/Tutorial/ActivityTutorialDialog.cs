@@ -19,8 +19,8 @@ public sealed class ActivityTutorialDialog : Activity
     const float Parting = 1, TappingOn = 1.5f, SamePlace = 60;
     /// <summary>Seconds in which a calm tap elsewhere was not meant to end her: its finger was on the way before she was noticed.</summary>
     const float Noticed = 1.6f;
-    /// <summary>Whoever holds on for so many seconds means what lies below her.</summary>
-    const float Holding = 0.5f, TapEnds = 0.05f;
+    /// <summary>Whoever holds on for so many seconds means what lies below her. So often one looks whether it was only a tap.</summary>
+    const float Holding = 0.5f, LooksEvery = 0.05f;
     /// <summary>What is smaller has no ground of its own, and gets a frame.</summary>
     const float Small = 260;
 
@@ -153,7 +153,7 @@ public sealed class ActivityTutorialDialog : Activity
         if (!Touch.IsHeld || Touch.IsStray) _isRead = true;
         else if (IsHeldOn) Close(isHeard: _lit.Contains(_touched));
         // A mere tap is over at once, and no reason to begin anew.
-        else this.After("read", TapEnds, BeRead);
+        else this.After("read", LooksEvery, BeRead);
     }
 
     bool IsHeldOn => Touch.IsHeld && Loop.RealTime >= _touchedAt + Holding;

@@ -9,8 +9,7 @@ public static partial class UIService
     {
         var container = ActivitiesOf(UiConstant.ACTIVITIES);
         if (container.Activities.ContainsKey(resourcePath)) return;
-        TellOpened(resourcePath);
-        await container.ShowAsync(new WindowOptions(resourcePath, playAnimation, onLoadedCallBack), args);
+        if (await container.ShowAsync(new WindowOptions(resourcePath, playAnimation, onLoadedCallBack), args) != null) TellOpened(resourcePath);
     }
 
     public static void CloseActivityAsync(string resourcePath, bool playAnimation = true) =>

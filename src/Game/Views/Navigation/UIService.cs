@@ -170,10 +170,12 @@ public static partial class UIService
 
     static InvalidOperationException Missing(string layer) => new($"There is no layer '{layer}'; {nameof(UIController)} builds them all.");
 
-    static Task<bool> Push(ModalContainer container, ModalType modalType, bool playAnimation, bool? closesOnBackdrop, float? backdropAlpha, object?[] args)
+    static async Task<bool> Push(ModalContainer container, ModalType modalType, bool playAnimation, bool? closesOnBackdrop, float? backdropAlpha, object?[] args)
     {
+        var options = new ModalOptions(new WindowOptions(modalType.ToString(), playAnimation), backdropAlpha, closesOnBackdrop);
+        if (!await container.PushAsync(options, args)) return false;
         TellOpened(modalType.ToString());
-        return container.PushAsync(new ModalOptions(new WindowOptions(modalType.ToString(), playAnimation), backdropAlpha, closesOnBackdrop), args);
+        return true;
     }
 
     static void TellOpened(string view) => typeof(UIService).Pub(TutorialMessageId.view_opened, view);
