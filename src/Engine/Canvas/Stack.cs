@@ -101,6 +101,17 @@ public sealed class Grid : Widget
         Gap = Gap with { Y = gap };
     }
 
+    /// <summary>
+    /// How far a list of that height, laid out, has to move to show a cell: not at all where it is in sight from the start. Else the row before it
+    /// is in sight too, and none is cut off above but for the last one.
+    /// </summary>
+    public float OffsetOf(int cell, float height)
+    {
+        var (row, last, pitch, range) = (cell / Columns, (Cells - 1) / Columns, Cell.Y + Gap.Y, Math.Max(0, Size.Y - height));
+        if (Padding.Top + row * pitch + Cell.Y <= height) return 0;
+        return row == last ? range : Math.Min(row - 1, (int)(range / pitch)) * pitch;
+    }
+
     protected internal override Vector2 Measure(float width)
     {
         int count = Cells, columns = Columns, rows = (count + Columns - 1) / Columns;

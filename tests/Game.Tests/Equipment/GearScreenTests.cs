@@ -52,13 +52,20 @@ public sealed class GearScreenTests : IDisposable
         Room.Modals.PopAsync(playAnimation: false).Forget();
         Room.Run(1);
 
-        foreach (int id in new[] { 102, 124, 128 }) Weapons.Earn(id, 1);
+        foreach (int id in new[] { 102, 111, 124, 128 }) Weapons.Earn(id, 1);
         Weapons.Places.Equip(124, GearKind.Place);
         Tap(Page, "weapon");
         Assert.Equal(("weapon_128", true), (Marked(), IsInSight(124)));
 
         Tap(List, "auto_equip");
         Assert.Equal(("", 128), (Marked(), Weapons.Worn));
+        Room.Modals.PopAsync(playAnimation: false).Forget();
+        Room.Run(1);
+
+        // Nothing is hidden above for what can be seen from the start.
+        Weapons.Places.Equip(111, GearKind.Place);
+        Tap(Page, "weapon");
+        Assert.Equal((true, true), (IsInSight(101), IsInSight(111)));
         Assert.Empty(_room.Errors);
     }
 

@@ -77,20 +77,12 @@ public sealed class CollectiblePage : Widget
     public void Open()
     {
         Reload();
-        ScrollTo(_cells.Find(cell => _kind.Places.Has(cell.Id)) ?? _cells[0]);
+        // Before it is laid out, nobody knows how many columns there are.
+        _scroll.LayoutNow();
+        _scroll.ScrollTo(_grid.OffsetOf(Math.Max(0, _cells.FindIndex(cell => _kind.Places.Has(cell.Id))), _scroll.Size.Y), duration: 0);
     }
 
     public CollectibleCell CellOf(int id) => _cells.Find(cell => cell.Id == id)!;
-
-    /// <summary>The row before stays in sight too, and none is cut off above but for the last one.</summary>
-    void ScrollTo(CollectibleCell cell)
-    {
-        // Before it is laid out, nobody knows how many columns there are.
-        _scroll.LayoutNow();
-        var (row, last) = (_cells.IndexOf(cell) / _grid.Columns, (_cells.Count - 1) / _grid.Columns);
-        float pitch = _grid.Cell.Y + _grid.Gap.Y;
-        _scroll.ScrollTo(row == last ? _scroll.Range : Math.Min(row - 1, (int)(_scroll.Range / pitch)) * pitch, duration: 0);
-    }
 
     void Reload()
     {

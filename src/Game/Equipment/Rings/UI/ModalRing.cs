@@ -48,10 +48,8 @@ public sealed class ModalRing : ModalFrame
     {
         Select(_service.GetEquippingRingId());
         if (Selected == null) return Task.CompletedTask;
-        // The row before stays in sight, and none is cut off above.
-        int row = _allRings.IndexOf(_selectedRingId) / _ringItemParent.Columns;
         _scroll.LayoutNow();
-        _scroll.ScrollTo((row - 1) * (_ringItemParent.Cell.Y + _ringItemParent.Gap.Y), duration: 0);
+        _scroll.ScrollTo(_ringItemParent.OffsetOf(_allRings.IndexOf(_selectedRingId), _scroll.Size.Y), duration: 0);
         return Task.CompletedTask;
     }
 
