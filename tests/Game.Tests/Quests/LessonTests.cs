@@ -176,6 +176,22 @@ public sealed class LessonTests
         }
     }
 
+    [Fact]
+    public void The_hand_comes_ever_more_seldom_to_whoever_does_other_things()
+    {
+        using var room = Start(Gates.OpenAll);
+        Lessons.Teach(TutorialFeatureType.account_linking);
+        int seconds = 0;
+        for (int i = 0; i < 100; i++)
+        {
+            Touch.KeyUsed();
+            if (Dialog != null) room.Finger.Tap(new(5, 5));
+            Room.Run(1);
+            if (TutorialHand.Target != null) seconds++;
+        }
+        Assert.InRange(seconds, 4, 20);
+    }
+
     public static TheoryData<TutorialFeatureType, string, int, int> ChaptersInAllWindows
     {
         get

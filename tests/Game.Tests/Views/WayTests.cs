@@ -220,15 +220,17 @@ public sealed class WayTests : IDisposable
         static bool IsShown(StatType stat) => IsPointedAt(Row(stat, "upgrade"));
     }
 
-    [Fact]
-    public void The_hand_leaves_other_buttons_in_sight()
+    [Theory]
+    [InlineData(DirectionType.skill, "screen_main_menu/tab_home", "auto_equip")]
+    [InlineData(DirectionType.none, "activity_hub_main_menu/settings", "mail")]
+    public void The_hand_leaves_other_buttons_in_sight(DirectionType place, string target, string beside)
     {
         Start();
         Gates.OpenAll();
-        Ways.GotoFeature(DirectionType.skill);
+        Ways.GotoFeature(place);
         Room.Run(0.5);
-        TutorialHand.PointAt(TutorialHand.FindUsable("screen_main_menu/tab_home")!);
-        var other = Room.Named(Boot.Application.Canvas, "auto_equip").CanvasRect;
+        TutorialHand.PointAt(TutorialHand.FindUsable(target)!);
+        var other = Room.Named(Boot.Application.Canvas, beside).CanvasRect;
         var covered = Scene.Find<TutorialHand>()!.CanvasRect.Intersect(other);
         Assert.True(covered.Width * covered.Height < other.Width * other.Height / 6);
     }

@@ -11,7 +11,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     const float AsksEvery = 1;
     /// <summary>Seconds in which the player looks at what has just come into sight: what is celebrated comes before what is explained.</summary>
     const float Breath = 0.6f;
-    /// <summary>Seconds after which the hand comes back.</summary>
+    /// <summary>Seconds after which the hand comes back, and twice as many each time that it was of no use.</summary>
     const float HandReturns = 7;
     /// <summary>Seconds after which a player who does other things is left alone: with a goal, and with a mere remark about a place.</summary>
     const float Patience = 150, ShortPatience = 20;
@@ -24,7 +24,8 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     ActivityTutorialDialog? _dialog;
     Widget? _seen, _pointed;
     bool _isSpeaking;
-    float _untilLook, _patience, _sinceSeen, _sincePointed;
+    float _untilLook, _patience, _sinceSeen, _handRests;
+    double _pointedAt;
 
     static TutorialService Lessons => PlayerService.TutorialService;
 
@@ -41,13 +42,12 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         _step = null;
         if (_dialog.IsAlive()) _dialog.Close(isHeard: false);
         HideHand();
-        (_dialog, _isSpeaking) = (null, false);
+        (_dialog, _isSpeaking, _pointed) = (null, false, null);
     }
 
     void HideHand()
     {
         if (_pointed != null && TutorialHand.Target == _pointed) TutorialHand.Hide();
-        _pointed = null;
     }
 
     protected override void OnUpdate(float seconds)
@@ -156,10 +156,10 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     /// <summary>At once where something new is to be tapped, else now and then. Others may use the hand too, where they are in sight.</summary>
     void Point(Widget target)
     {
-        _sincePointed += LooksEvery;
         if (TutorialHand.Target is { IsWithinTouch: true } other && other != _pointed) return;
-        if (target == _pointed && _sincePointed < HandReturns) return;
-        (_pointed, _sincePointed) = (target, 0);
+        if (target == _pointed && Loop.RealTime < _pointedAt + _handRests) return;
+        _handRests = target == _pointed ? 2 * _handRests : HandReturns;
+        (_pointed, _pointedAt) = (target, Loop.RealTime);
         TutorialHand.PointBrieflyAt(target);
     }
 }

@@ -126,18 +126,18 @@ public sealed class TutorialHand : Widget, IFindable
     }
 
     /// <summary>
-    /// From which side it comes: from below; from beside at the lower edge and where the name stands below the button; where that has no room or a
-    /// price stands below the name from above. If it would cover another button there or leave the window, it comes from where it does not.
+    /// From which side it comes: from below; from beside at the upper and lower edge and where the name stands below the button; where that has no
+    /// room or a price stands below the name from above. If it would cover another button there or leave the window, it comes from where it does not.
     /// </summary>
     static Vector2 ReachTo(Widget target)
     {
         var middle = target.CanvasRect.Center;
-        bool isLow = middle.Y < RoomBelow;
+        var (isLow, isHigh) = (middle.Y < RoomBelow, Boot.Application.Canvas.Size.Y - middle.Y < RoomBelow);
         int up = isLow || target is CostButton ? 1 : -1;
         int right = middle.X > (up > 0 ? Width * 0.7f : Canvas.Width * 0.75f) ? -1 : 1;
         Vector2[] sides = [new(right, up), new(-right, up)];
         if (target is not CostButton) sides = [.. sides, new(right, -up), new(-right, -up)];
-        if (isLow || target is IFeaturePlace) sides = [new(-1, 0), new(1, 0), .. sides];
+        if (isLow || isHigh || target is IFeaturePlace) sides = [new(-1, 0), new(1, 0), .. sides];
         int clear = Array.FindIndex(sides, reach => IsClear(target, reach));
         return clear < 0 ? new(right, up) : sides[clear];
     }
@@ -145,7 +145,8 @@ public sealed class TutorialHand : Widget, IFindable
     static bool IsClear(Widget target, Vector2 reach)
     {
         var window = Boot.Application.Canvas;
-        if (!window.Rect.Inflate(-Width / 2, -Width / 2).Contains(PlaceAt(target, reach).Center)) return false;
+        float upright = reach.Y == 0 ? 0 : Width / 2;
+        if (!window.Rect.Inflate(-Width / 2, -upright).Contains(PlaceAt(target, reach).Center)) return false;
         var covered = window.FindTouched(TipAt(target, reach) + FromTip(reach, s_wrist));
         while (covered is not (null or BaseButtonUI)) covered = covered.Parent;
         // From beside it leaves the word of the next tab to be read.
