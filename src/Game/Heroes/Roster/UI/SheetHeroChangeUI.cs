@@ -35,7 +35,7 @@ public sealed class SheetHeroChangeUI : RoomFrame
         _buttons = Cloth.Add(new Stack { Horizontal = true, Gap = Gap, Along = 0.5f }
             .Anchored(0.5f, 0, Width, ButtonHeight, 0, 38 + ButtonHeight));
         _equipBtn = AddButton(new BaseButtonUI(ButtonLook.Secondary), "equip", OnClickEquip);
-        _enhanceBtn = AddButton(new CostButton(ButtonLook.Primary, GetLocalizedString("level_up")), "enhance");
+        _enhanceBtn = AddButton(new CostButton(ButtonLook.Primary, ""), "enhance");
         _enhanceBtn.WhileHeld(Enhance);
         _enhanceBtn.Add(new NotificationObserver(NotificationType.enhance_hero_notification));
         _ascensionBtn = AddButton(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("ascend")), "ascend", OnClickAscension);
@@ -119,6 +119,7 @@ public sealed class SheetHeroChangeUI : RoomFrame
     {
         bool isEquipped = Heroes.IsHeroEquipped(_heroChoosing);
         _equipBtn.SetData(GetLocalizedString(isEquipped ? "equipped" : "equip"), !isEquipped);
+        _enhanceBtn.Name = GetLocalizedString("learn_x", Heroes.CalculateHeroExpPerEnhanceWithEffect());
         _enhanceBtn.Show(HeroService.EnhancePrice, besideOwned: true);
         Offer(_equipBtn, Heroes.GetHeroLevel(_heroChoosing) >= HeroConstant.HERO_LEVEL_MAX ? _maxLevelObj
             : Heroes.IsHeroInAscensionStatus(_heroChoosing) ? _ascensionBtn : _enhanceBtn);
