@@ -19,14 +19,20 @@ public sealed class ShortItemReward : Widget
 {
     const float TimeShow = 1, TimeFadeIn = 0.25f, TimeFadeOut = 1, EndValueY = 300, Margin = 32;
 
+    readonly Stack _content;
     readonly ModuleShowItemRewards _showItemRewards;
+    /// <summary>Of a thing that came alone, and what such a thing is.</summary>
+    readonly Label _name, _sort;
     /// <summary>Nobody has had the time to read them.</summary>
     List<ResourceItem> _unread = [];
 
     public ShortItemReward()
     {
         Add(new Image("ui/panel").Fill());
-        _showItemRewards = Add(new ModuleShowItemRewards { FitHeight = true, FitWidth = true }.Anchored(0.5f, 0.5f, 0, 0));
+        _content = Add(new Stack { Gap = 10, FitHeight = true, FitWidth = true, Pivot = new(0.5f) }.Anchored(0.5f, 0.5f, 0, 0));
+        _showItemRewards = _content.Add(new ModuleShowItemRewards { FitHeight = true, FitWidth = true });
+        _name = _content.Add(new Label(Styles.Name) { FitWidth = true }.Sized(0, 46));
+        _sort = _content.Add(new Label(Styles.Small) { FitWidth = true }.Sized(0, 32));
     }
 
     // What opens by itself would lie under it.
@@ -39,12 +45,22 @@ public sealed class ShortItemReward : Widget
         int before = _unread.Count;
         _unread = ResourceService.CombineResources([.. _unread, .. rewards]);
         _showItemRewards.InitData(_unread);
-        var size = _showItemRewards.Size + new Vector2(Margin * 2);
+        ShowName(_unread is [var only] ? only : null);
+        var size = _content.Size + new Vector2(Margin * 2);
         this.Anchored(0.5f, 0.5f, size.X, size.Y);
         (Visible, Alpha) = (true, 1);
         if (before == 0) Object.Scale = Vector2.Zero;
         this.ScaleTo(1, TimeFadeIn).Then(FadeOut);
         _showItemRewards.Appear(TimeShow, before);
+    }
+
+    void ShowName(ResourceItem? only)
+    {
+        _name.Visible = only != null;
+        _sort.Visible = only != null && RarityService.GetRarity(only.ResourceType, only.ResourceId) != RarityEnum.none;
+        if (only == null) return;
+        _name.Text = GetLocalizeResourceName(only.ResourceType, only.ResourceId);
+        _sort.Text = GetLocalizedString($"resource_type_{only.ResourceType}");
     }
 
     public List<ResourceItem> HandOn()
