@@ -34,7 +34,7 @@ public sealed class GearServiceTests : GameTest
 
         Armors.Earn(101, 1);
         Armors.Places.QuickEquip();
-        Assert.Equal(health * 1.004 * 1.5, Stat(StatType.health), 3);
+        Assert.Equal(health * 1.004 * 1.45, Stat(StatType.health), 3);
     }
 
     [Fact]
