@@ -52,6 +52,8 @@ public sealed partial class TextTests : GameTest
     [InlineData("de", "Erholung", "Heilung")]
     [InlineData("de", "Werbung", "Film")]
     [InlineData("de", @"\b(Std|Min)\.", "h, min")]
+    [InlineData("de", "[Dd]urchfegen", "abräumen")]
+    [InlineData("de", @"Lampe \{0\}", "{0}, for it is the name of a place")]
     public void Everything_has_one_name(string language, string gone, string name) =>
         Assert.Empty(Texts(Locale.All.Single(locale => locale.Code == language)).Where(text => Regex.IsMatch(text.Value, gone))
             .Select(text => $"{text.Key} should say {name}: {text.Value}"));
