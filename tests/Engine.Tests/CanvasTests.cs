@@ -216,9 +216,9 @@ public sealed class CanvasTests : IDisposable
 
     [Theory]
     [InlineData(0.2), InlineData(0.4)]
-    public void Whoever_taps_on_where_a_page_has_come_or_gone_presses_nothing_but_what_leads_back(double rhythm)
+    public void Whoever_taps_on_where_a_page_has_come_or_gone_presses_nothing_but_what_leads_further_back(double rhythm)
     {
-        foreach (var (leadsBack, pressed) in new[] { (false, 1), (true, 4) })
+        foreach (var (hasGone, leadsBack, pressed) in new[] { (true, false, 1), (true, true, 4), (false, true, 1) })
         {
             int taps = 0;
             WaitFor(3);
@@ -226,7 +226,7 @@ public sealed class CanvasTests : IDisposable
             tab.OnClick += () =>
             {
                 taps++;
-                Touch.OverlookOtherPage();
+                Touch.OverlookOtherPage(hasGone);
             };
             for (int i = 0; i < 4; i++, WaitFor(rhythm)) _touch.Tap(tab.CanvasRect.Center);
             Assert.Equal(pressed, taps);

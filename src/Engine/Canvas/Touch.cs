@@ -163,11 +163,12 @@ public sealed class Touch(Canvas canvas)
         Overlook(Unread, (_, point) => news.IsAlive() && (wasThere == null || !wasThere(point) || wasThere(before)), longer: Unnoticed);
     }
 
-    /// <summary>A page has come or gone. Whoever taps on where he was does not mean what lies there now, but he may go back further.</summary>
-    public static void OverlookOtherPage()
+    /// <summary>A page has come or gone. Whoever taps on where he was does not mean what lies there now.</summary>
+    /// <param name="hasGone">It has gone, and he may go back further. Nobody sends away again what he has just called.</param>
+    public static void OverlookOtherPage(bool hasGone = false)
     {
         int place = s_place;
-        Overlook(DoubleTap, (pressed, _) => place == s_place && pressed is not Button { LeadsBack: true }, longer: OtherPage);
+        Overlook(DoubleTap, (pressed, _) => place == s_place && !(hasGone && pressed is Button { LeadsBack: true }), longer: OtherPage);
     }
 
     /// <summary>He who taps on has stopped, so that what comes now is meant for what there is now.</summary>

@@ -170,6 +170,31 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
+    public void A_quick_finger_does_not_send_away_what_it_has_called()
+    {
+        OpenSettings();
+        var place = Room.Named(Room.Modals.Current!, "close").CanvasRect.Center;
+        UIService.CloseModal();
+        Room.Run(3);
+        // What it was called with lay just where its way back is.
+        _room.Finger.Tap(place);
+        OpenSettings();
+        for (int tap = 0; tap < 3; tap++, Room.Run(0.3)) _room.Finger.Tap(place);
+        Assert.Equal(["modal_setting"], Open);
+        Room.Run(1);
+        _room.Finger.Tap(place);
+        Room.Run(0.3);
+        Assert.Empty(Open);
+
+        static void OpenSettings()
+        {
+            Loop.Enter();
+            UIService.OpenModalAsync(ModalType.modal_setting).Forget();
+            Room.Run(0.3);
+        }
+    }
+
+    [Fact]
     public void Behind_a_place_nothing_is_drawn_until_the_player_leaves_it()
     {
         var screens = ScreenContainer.Find(UiConstant.SCREENS)!;

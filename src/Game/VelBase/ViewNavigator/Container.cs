@@ -118,7 +118,7 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
 
     protected static async Task Release(View view, object?[] args)
     {
-        if (view.TakesTouches) Touch.OverlookOtherPage();
+        if (view.TakesTouches) Touch.OverlookOtherPage(hasGone: true);
         await Guard(view, () => view.Cleanup(args));
         view.Object.Destroy();
     }
