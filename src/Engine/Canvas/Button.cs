@@ -17,7 +17,7 @@ public class Button : Widget
     /// <summary>It does nothing but close what it belongs to: whoever taps on there wants to go back several steps.</summary>
     public bool LeadsBack { get; init; }
     /// <summary>A tap closes what is open. What is in sight below that may have been meant from the start.</summary>
-    public virtual bool Closes => false;
+    public virtual bool Closes { get; init; }
     public bool IsPressed { get; private set; }
     public bool IsHovered { get; private set; }
 

@@ -48,6 +48,23 @@ public sealed class SideButtonTests : IDisposable
         Assert.Null(Canvas.Object.GetInChildren<ActivityBag>());
     }
 
+    [Theory]
+    [InlineData("mail", "modal_setting")]
+    [InlineData("bag", null)]
+    public void The_first_of_two_quick_taps_closes_the_bag_and_the_second_opens_what_else_lies_there(string button, string? opened)
+    {
+        TapIn<SideButtons>("bag");
+        Room.Run(1);
+        var place = Room.Named(Canvas.Object.GetInChildren<SideButtons>()!, button).CanvasRect.Center;
+        for (int tap = 0; tap < 2; tap++, Room.Run(0.3))
+        {
+            Assert.Null(Room.Modals.Current);
+            _room.Finger.Tap(place);
+        }
+        Assert.Equal(opened, Room.Modals.Current?.ResourcePath);
+        Assert.Null(Canvas.Object.GetInChildren<ActivityBag>());
+    }
+
     [Fact]
     public void Full_pockets_are_marked_until_they_are_emptied()
     {

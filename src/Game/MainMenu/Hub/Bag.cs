@@ -40,13 +40,6 @@ public sealed class ActivityBag : Activity
 
     readonly Widget _tray = new Image("ui/modal") { IsTouchTarget = true, Pivot = new(1) };
 
-    public ActivityBag()
-    {
-        var anywhere = Add(new Button().Fill(-10, -10, -10, -10));
-        anywhere.Add(new Image { Tint = Palette.Ink.Fade(0.55f) }.Fill());
-        anywhere.OnClick += Close;
-    }
-
     public override Task Initialize(object?[] args)
     {
         if (Scene.Find<Bag>() is not { Inside: { Length: > 0 } inside } bag)
@@ -54,6 +47,14 @@ public sealed class ActivityBag : Activity
             Object.Destroy();
             return Task.CompletedTask;
         }
+        var anywhere = Add(new Button { Closes = true }.Fill(-10, -10, -10, -10));
+        anywhere.Add(new Image { Tint = Palette.Ink.Fade(0.55f) }.Fill());
+        anywhere.OnClick += () =>
+        {
+            // From now on taps are meant for what lies below, but none opens the bag again.
+            TakesTouches = bag.CanvasRect.Contains(Touch.Start);
+            Close();
+        };
         Add(new Echo(bag));
         // Wider rather than higher, or it would hang over the road's lower edge.
         int columns = Math.Min(inside.Length, Math.Max(Columns, (inside.Length + MostRows - 1) / MostRows));
