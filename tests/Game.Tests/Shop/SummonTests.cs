@@ -167,8 +167,11 @@ public sealed class SummonTests : IDisposable
     {
         TapHall("premium");
         Room.Run(Film);
-        TapResults("auto");
-        Room.Run(0.2);
+        // A quick finger only asks.
+        for (int tap = 0; tap < 4; tap++, Room.Run(0.3)) TapResults("auto");
+        Assert.Equal(2000, Gems);
+        _room.Tap(Room.Named(Room.Modals.Current!, "yes"));
+        Room.Run(0.5);
         if (end == "stop") TapResults("stop");
         if (end == "the last gem") TapResults("normal");
         if (end == "the back key") Touch.GoBack();

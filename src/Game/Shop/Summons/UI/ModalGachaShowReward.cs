@@ -51,7 +51,9 @@ public sealed class ModalGachaShowReward : StageFrame
         auto.Add(Pieces.Text(Styles.OnBattleSmall, GetLocalizedString("summon_auto_ends"), Align.Right).At(-150, 152, 350, 40));
         auto.OnClick += () =>
         {
-            if (!UIService.Refuses(config.Premium.Price.Check())) SummonByItself().Forget();
+            if (UIService.Refuses(config.Premium.Price.Check())) return;
+            string purse = Price.TextOf(MoneyType.gem, PlayerService.MoneyService.GetMoney(MoneyType.gem));
+            UIService.OpenModalPopupConfirm(() => SummonByItself().Forget(), GetLocalizedString("confirm_summon_auto", purse)).Forget();
         };
         _prices = [premium, normal, auto];
         _stopAutoGacheBtn = Stage.Add(new BaseButtonUI(ButtonLook.Danger, GetLocalizedString("stop")).Named("stop"));
