@@ -112,7 +112,8 @@ public sealed class ModalGachaShowReward : StageFrame
         _reveal.CellOf(summon.Rewards.IndexOf(best)).Choose();
         _best.Appear();
         if (!_autoGacha) AudioUtil.PlaySfx(AudioClipName.congratulation);
-        // A finger that was impatient with the film must neither buy more nor leave.
+        // A finger that was impatient with the film must neither buy more nor leave, but sees that it soon can.
+        SetBusy(_autoGacha, isAsleep: true);
         await Wait.RealSeconds(Calming, Lifetime);
         await Touch.Rested(Lifetime);
         SetBusy(_autoGacha);
@@ -120,11 +121,17 @@ public sealed class ModalGachaShowReward : StageFrame
     }
 
     /// <summary>While lights fly, and as long as it goes on by itself, there is nothing to press but the end of that.</summary>
-    void SetBusy(bool isBusy)
+    /// <param name="isAsleep">What there will be is in sight, and does nothing yet.</param>
+    void SetBusy(bool isBusy, bool isAsleep = false)
     {
-        Anywhere.Interactable = _buttonGachaContainer.Visible = _tapToCloseObj.Visible = !isBusy;
+        bool isAwake = !isBusy && !isAsleep;
+        _buttonGachaContainer.Visible = _tapToCloseObj.Visible = !isBusy;
+        Anywhere.Interactable = _buttonGachaContainer.TakesTouches = isAwake;
+        _tapToCloseObj.Alpha = isAwake ? 1 : 0.4f;
+        if (isAsleep)
+            foreach (var price in _prices) price.SleepUntil(() => Anywhere.Interactable).Forget();
         _stopAutoGacheBtn.Visible = _autoGacha;
-        Offer(!isBusy);
+        Offer(isAwake);
     }
 
     /// <summary>The best of all that came which the player would rather use than what is in its place.</summary>
