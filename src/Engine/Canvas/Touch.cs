@@ -20,6 +20,8 @@ public sealed class Touch(Canvas canvas)
     const float Rest = 0.8f, LongestWait = 5;
     /// <summary>Seconds between two looks for what has come under a finger that holds on.</summary>
     const float LooksEvery = 0.1f;
+    /// <summary>A press that lasts so many seconds is no tap.</summary>
+    const float Holding = 0.3f;
     /// <summary>Far from everything on the canvas.</summary>
     static readonly Vector2 s_nowhere = new(-10_000);
 
@@ -35,7 +37,7 @@ public sealed class Touch(Canvas canvas)
 
     Widget? _pressed, _dragged, _hovered;
     Vector2 _last;
-    double _lookedAt;
+    double _looksFrom;
     bool _isDragging;
 
     /// <summary>The text field that the keyboard writes into.</summary>
@@ -94,7 +96,7 @@ public sealed class Touch(Canvas canvas)
         if (HasPaused || (point - Start).Length() > Nearby) s_row++;
         if ((point - Start).Length() >= SamePlace) s_place++;
         s_paused = Idle;
-        (Start, _last, _isDragging) = (point, point, false);
+        (Start, _last, _isDragging, _looksFrom) = (point, point, false, Loop.RealTime + Holding);
         var touched = Find(point);
         _pressed = Clickable(touched);
         IsStray = FindStray(_pressed, point);
@@ -147,10 +149,11 @@ public sealed class Touch(Canvas canvas)
     /// <param name="longer">
     /// So many seconds more has whoever taps on as he did before it came. Any pause ends that, so who means it never finds it dead for long.
     /// </param>
+    /// <param name="evenCoins">Not even a price in coins is paid by a tap, but whoever holds it means it.</param>
     /// <returns>Tells when that is over.</returns>
-    public static Change Overlook(double seconds, Func<Widget?, Vector2, bool> isStray, double longer = 0)
+    public static Change Overlook(double seconds, Func<Widget?, Vector2, bool> isStray, double longer = 0, bool evenCoins = false)
     {
-        var change = new Change(isStray, s_row, Loop.RealTime + seconds, Loop.RealTime + seconds + longer);
+        var change = new Change(isStray, s_row, Loop.RealTime + seconds, Loop.RealTime + seconds + longer, evenCoins);
         s_changes.Add(change);
         return change;
     }
@@ -245,8 +248,8 @@ public sealed class Touch(Canvas canvas)
     /// <summary>What was pressed does nothing, or has gone and uncovered a harmless price: whoever still holds that buys from now on.</summary>
     void HoldOn(Vector2 point)
     {
-        if (!IsStray && _pressed.IsAlive() || Loop.RealTime < _lookedAt + LooksEvery) return;
-        _lookedAt = Loop.RealTime;
+        if (!IsStray && _pressed.IsAlive() || Loop.RealTime < _looksFrom) return;
+        _looksFrom = Loop.RealTime + LooksEvery;
         if (Clickable(Find(point)) is not { } price || !IsHarmless(price)) return;
         Release(point);
         (_pressed, _dragged, IsStray) = (price, Draggable(price), false);
@@ -259,8 +262,9 @@ public sealed class Touch(Canvas canvas)
     static bool FindStray(Widget? pressed, Vector2 point)
     {
         s_changes.RemoveAll(change => change.Latest <= Loop.RealTime);
-        if (IsHarmless(pressed) || s_changes.Find(change => (change.Until > Loop.RealTime || change.Row == s_row) && change.IsStray(pressed, point))
-            is not { } meant) return false;
+        bool isHarmless = IsHarmless(pressed);
+        if (s_changes.Find(change => (change.EvenCoins || !isHarmless) && (change.Until > Loop.RealTime || change.Row == s_row)
+            && change.IsStray(pressed, point)) is not { } meant) return false;
         // Whoever has begun too early and taps on has not seen it either.
         meant.Row = s_row;
         return true;
@@ -293,7 +297,7 @@ public sealed class Touch(Canvas canvas)
 
     /// <param name="Until">For everybody.</param>
     /// <param name="Latest">For whoever is still in the row of taps that was on when it came, or that began before everybody could see it.</param>
-    public sealed record Change(Func<Widget?, Vector2, bool> IsStray, int Row, double Until, double Latest)
+    public sealed record Change(Func<Widget?, Vector2, bool> IsStray, int Row, double Until, double Latest, bool EvenCoins)
     {
         public int Row { get; internal set; } = Row;
         /// <summary>A tap counts again.</summary>

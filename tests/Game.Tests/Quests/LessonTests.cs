@@ -337,6 +337,23 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void Who_taps_her_first_words_away_keeps_the_first_coins_and_hears_the_next()
+    {
+        using var room = Start();
+        while (Dialog == null) Room.Run(0.02);
+        Room.Run(2);
+        PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Normal(25));
+        // It lies below her words.
+        var price = Room.Named(Room.Named(Scene.Find<ScreenMainMenu>()!, $"{StatType.critical_damage}"), "upgrade").CanvasRect.Center;
+        var first = Dialog;
+        for (int tap = 0; tap < 3; tap++, Room.Run(0.4)) room.Finger.Tap(price);
+        Assert.Equal(1, PlayerService.PlayerStatsService.GetStatLevel(StatType.critical_damage));
+        Room.Run(3);
+        Assert.NotNull(Dialog);
+        Assert.NotEqual(first, Dialog);
+    }
+
+    [Fact]
     public void A_quick_tap_on_a_price_buys_and_never_sends_her_away_to_begin_anew()
     {
         using var room = Start(Gates.OpenAll);
@@ -532,7 +549,9 @@ public sealed class LessonTests
         Touch.GoBack();
         for (int times = 0; times < 2; times++)
         {
-            Room.Run(3.5);
+            // She may wait for the end of a boss fight.
+            for (double waited = 0; Dialog == null && waited < 40; waited += 0.5) Room.Run(0.5);
+            Room.Run(2);
             Assert.NotNull(Dialog);
             room.Finger.Tap(new(20, 300));
             PlayOn(180);

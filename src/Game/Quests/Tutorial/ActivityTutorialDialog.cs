@@ -162,7 +162,8 @@ public sealed class ActivityTutorialDialog : Activity
     {
         if (!_isSeen) return;
         var touched = _touched;
-        Touch.Overlook(Parting, (_, point) => IsHers(point) || (point - touched).Length() < SamePlace, longer: TappingOn);
+        // Who has tapped her words away did not see what costs something below them.
+        Touch.Overlook(Parting, (_, point) => IsHers(point) || (point - touched).Length() < SamePlace, longer: TappingOn, evenCoins: IsHers(touched));
         Close(isHeard: true);
     }
 

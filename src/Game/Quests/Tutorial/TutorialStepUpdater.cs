@@ -1,3 +1,5 @@
+using Campaign;
+
 namespace Tutorial;
 
 /// <summary>
@@ -128,8 +130,9 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
 
     void SpeakInTurn(TutorialStepCsv step, string text, Widget? target)
     {
-        // Not into a busy finger.
-        if (Touch.IsRested(Loop.RealTime - _sinceSeen)) Speak(step, text, target).Forget();
+        // Not into a busy finger, nor while a boss is being watched.
+        if (Touch.IsRested(Loop.RealTime - _sinceSeen) && !(UIService.IsFree && PlayerService.CampaignService.CurrentWave == CampaignConstant.WAVE_BOSS))
+            Speak(step, text, target).Forget();
     }
 
     async Task Speak(TutorialStepCsv step, string text, Widget? target)

@@ -118,7 +118,7 @@ public sealed class SheetHeroChangeUI : RoomFrame
     void LoadOwned()
     {
         bool isEquipped = Heroes.IsHeroEquipped(_heroChoosing);
-        _equipBtn.SetData(GetLocalizedString(isEquipped ? "equipped" : "equip"), !isEquipped);
+        _equipBtn.SetData(GetLocalizedString(isEquipped ? "equipped" : "swap_in"), !isEquipped);
         _enhanceBtn.Name = GetLocalizedString("learn_x", Heroes.CalculateHeroExpPerEnhanceWithEffect());
         _enhanceBtn.Show(HeroService.EnhancePrice, besideOwned: true);
         Offer(_equipBtn, Heroes.GetHeroLevel(_heroChoosing) >= HeroConstant.HERO_LEVEL_MAX ? _maxLevelObj
