@@ -158,13 +158,20 @@ public sealed class MarkTests : IDisposable
 
         var tapped = new HashSet<Button?>();
         string last = "nothing";
-        for (int taps = 0; Marks.Entered.Any(IsLit); taps++)
+        for (int taps = 0; Marks.Entered.Any(IsLit) || !IsAtHome; taps++)
         {
+            Assert.True(taps < ManyTaps, $"The marks have no end. The last that was tapped is {last}.");
+            // On the way home something may give a reason once more.
+            if (!Marks.Entered.Any(IsLit))
+            {
+                Touch.GoBack();
+                Room.Run(0.5);
+                continue;
+            }
             // There may be more below.
             if (Next() == null && Room.Modals.Current?.Object.GetInChildren<ScrollView>() is { } list) list.Offset = list.Range;
             for (double waited = 0; Next() == null && waited < LongestWait; waited += 0.5) Room.Run(0.5);
             var next = Next();
-            Assert.True(taps < ManyTaps, $"The marks have no end. The last that was tapped is {last}.");
             // What was earned on the way may have given a reason again.
             if (next == null && IsAtHome) tapped.Clear();
             else if (next == null) Touch.GoBack();
@@ -177,12 +184,7 @@ public sealed class MarkTests : IDisposable
             if (next is not ({ Parent.Object.Name: "bag" } or { Object.Name: "enhance" })) tapped.Add(next);
             Room.Run(0.5);
         }
-        while (!IsAtHome)
-        {
-            Touch.GoBack();
-            Room.Run(0.5);
-        }
-        Assert.Empty(Marked());
+        Assert.Empty(Marked().Select(button => PathTo(button.Object)));
 
         Button? Next() => Marked().LastOrDefault(button => !tapped.Contains(button)) ?? Great();
     }
