@@ -21,7 +21,7 @@ public sealed class Touch(Canvas canvas)
     /// <summary>Seconds between two looks for what has come under a finger that holds on.</summary>
     const float LooksEvery = 0.1f;
     /// <summary>A press that lasts so many seconds is no tap.</summary>
-    const float Holding = 0.3f;
+    const float Holding = 0.5f;
     /// <summary>Far from everything on the canvas.</summary>
     static readonly Vector2 s_nowhere = new(-10_000);
 
@@ -46,6 +46,8 @@ public sealed class Touch(Canvas canvas)
     public static double LastUsed { get; private set; }
     /// <summary>A press is on.</summary>
     public static bool IsHeld { get; private set; }
+    /// <summary>It lasts too long for a tap.</summary>
+    public static bool IsHeldOn => IsHeld && Lasted >= Holding;
     /// <summary>Where the last one began.</summary>
     public static Vector2 Start { get; private set; } = s_nowhere;
     /// <summary>Seconds since the last one has ended.</summary>
@@ -115,7 +117,7 @@ public sealed class Touch(Canvas canvas)
     public void Lift(Vector2 point)
     {
         if (!IsHeld) return;
-        if (Loop.RealTime - s_lifted - s_paused >= Rest) s_held = Loop.RealTime;
+        if (Lasted >= Rest) s_held = Loop.RealTime;
         LastUsed = s_lifted = Loop.RealTime;
         IsHeld = false;
         if (_isDragging && _dragged.IsAlive()) _dragged.OnDragEnd(point);
@@ -255,6 +257,9 @@ public sealed class Touch(Canvas canvas)
         (_pressed, _dragged, IsStray) = (price, Draggable(price), false);
         price.OnTouchDown(point);
     }
+
+    /// <summary>For so many seconds the press is on.</summary>
+    static double Lasted => Loop.RealTime - s_lifted - s_paused;
 
     /// <summary>The next press begins another row of taps.</summary>
     static bool HasPaused => Idle > Math.Clamp(s_paused * SameRhythm, DoubleTap, Pausing);

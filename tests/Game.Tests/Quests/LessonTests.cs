@@ -77,6 +77,21 @@ public sealed class LessonTests
         while (PlayerService.PetService.Pets.CanEnhance(102)) PlayerService.PetService.Pets.Enhance(102);
     }
 
+    /// <summary>So many coins, and the place where its next level has its price.</summary>
+    static Vector2 Afford(StatType stat, int coins)
+    {
+        PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Normal(coins));
+        return Room.Named(Room.Named(Scene.Find<ScreenMainMenu>()!, $"{stat}"), "upgrade").CanvasRect.Center;
+    }
+
+    static int LevelOf(StatType stat) => PlayerService.PlayerStatsService.GetStatLevel(stat);
+
+    /// <summary>To the moment at which she comes.</summary>
+    static void AwaitHer()
+    {
+        while (Dialog == null) Room.Run(0.02);
+    }
+
     public static TheoryData<TutorialFeatureType> Chapters => [.. TutorialDataConfig.Read().Chapters.Keys];
 
     [Theory, MemberData(nameof(Chapters))]
@@ -289,7 +304,7 @@ public sealed class LessonTests
     {
         using var room = Start(Gates.OpenAll);
         Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
-        while (Dialog == null) Room.Run(0.02);
+        AwaitHer();
         foreach (var (later, isThere) in new[] { (0.5, true), (0.8, true), (0.7, false) })
         {
             Room.Run(later);
@@ -299,7 +314,7 @@ public sealed class LessonTests
         }
 
         Lessons.Teach(TutorialFeatureType.gem_dungeon_tutorial);
-        while (Dialog == null) Room.Run(0.02);
+        AwaitHer();
         Room.Run(0.5);
         room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_dungeon"));
         Room.Run(1);
@@ -308,7 +323,7 @@ public sealed class LessonTests
         // Whoever has tapped just there taps on.
         room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_dungeon"));
         Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
-        while (Dialog == null) Room.Run(0.02);
+        AwaitHer();
         Room.Run(0.5);
         room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_dungeon"));
         Room.Run(0.4);
@@ -319,35 +334,33 @@ public sealed class LessonTests
     public void Whoever_holds_a_price_below_her_ends_her_words_and_buys()
     {
         using var room = Start(Gates.OpenAll);
-        PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Normal(1_000_000));
-        var price = Room.Named(Room.Named(Scene.Find<ScreenMainMenu>()!, $"{StatType.health}"), "upgrade").CanvasRect.Center;
+        var price = Afford(StatType.health, 1_000_000);
         foreach (double later in new[] { 1.1, 3 })
         {
             Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
-            while (Dialog == null) Room.Run(0.02);
+            AwaitHer();
             Room.Run(later);
-            int before = PlayerService.PlayerStatsService.GetStatLevel(StatType.health);
+            int before = LevelOf(StatType.health);
             room.Finger.Press(price);
             for (double held = 0; held < 2; held += 0.02, room.Finger.Move(price)) Room.Run(0.02);
             room.Finger.Lift(price);
             Assert.Null(Dialog);
-            Assert.True(PlayerService.PlayerStatsService.GetStatLevel(StatType.health) > before + 10);
+            Assert.True(LevelOf(StatType.health) > before + 10);
             Room.Run(2);
         }
     }
 
-    [Fact]
-    public void Who_taps_her_first_words_away_keeps_the_first_coins_and_hears_the_next()
+    /// <summary>One of the prices lies below her words, one beside them.</summary>
+    [Theory, InlineData(StatType.critical_damage), InlineData(StatType.attack)]
+    public void Who_taps_her_first_words_away_keeps_the_first_coins_and_hears_the_next(StatType stat)
     {
         using var room = Start();
-        while (Dialog == null) Room.Run(0.02);
+        AwaitHer();
         Room.Run(2);
-        PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Normal(25));
-        // It lies below her words.
-        var price = Room.Named(Room.Named(Scene.Find<ScreenMainMenu>()!, $"{StatType.critical_damage}"), "upgrade").CanvasRect.Center;
+        var price = Afford(stat, 25);
         var first = Dialog;
         for (int tap = 0; tap < 3; tap++, Room.Run(0.4)) room.Finger.Tap(price);
-        Assert.Equal(1, PlayerService.PlayerStatsService.GetStatLevel(StatType.critical_damage));
+        Assert.Equal(1, LevelOf(stat));
         Room.Run(3);
         Assert.NotNull(Dialog);
         Assert.NotEqual(first, Dialog);
@@ -357,12 +370,11 @@ public sealed class LessonTests
     public void A_quick_tap_on_a_price_buys_and_never_sends_her_away_to_begin_anew()
     {
         using var room = Start(Gates.OpenAll);
-        PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Normal(1_000_000));
-        var price = Room.Named(Room.Named(Scene.Find<ScreenMainMenu>()!, $"{StatType.health}"), "upgrade").CanvasRect.Center;
+        var price = Afford(StatType.health, 1_000_000);
         Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
-        while (Dialog == null) Room.Run(0.02);
+        AwaitHer();
         var maren = Dialog;
-        int taps = 0, before = PlayerService.PlayerStatsService.GetStatLevel(StatType.health);
+        int taps = 0, before = LevelOf(StatType.health);
         // One of them is on just as she can have been read.
         for (double later = 0; later < 1; later += 0.14, taps++)
         {
@@ -371,7 +383,7 @@ public sealed class LessonTests
             room.Finger.Lift(price);
             Room.Run(0.02);
         }
-        Assert.Equal(before + taps, PlayerService.PlayerStatsService.GetStatLevel(StatType.health));
+        Assert.Equal(before + taps, LevelOf(StatType.health));
         Room.Run(0.3);
         Assert.Equal(maren, Dialog);
     }
@@ -380,16 +392,15 @@ public sealed class LessonTests
     public void She_does_not_talk_into_a_busy_finger_but_waits_for_none_that_taps_without_end()
     {
         using var room = Start(Gates.OpenAll);
-        PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Normal(1_000_000));
-        var price = Room.Named(Room.Named(Scene.Find<ScreenMainMenu>()!, $"{StatType.health}"), "upgrade").CanvasRect.Center;
+        var price = Afford(StatType.health, 1_000_000);
         Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
         for (int hold = 0; hold < 3; hold++)
         {
-            int before = Level();
+            int before = LevelOf(StatType.health);
             room.Finger.Press(price);
             Room.Run(2);
             room.Finger.Lift(price);
-            Assert.True(Level() > before + 20);
+            Assert.True(LevelOf(StatType.health) > before + 20);
             Room.Run(0.7);
             Assert.Null(Dialog);
             // The last one begins just as she comes.
@@ -405,8 +416,6 @@ public sealed class LessonTests
         double begun = Loop.RealTime;
         for (; Dialog == null; Room.Run(0.3)) room.Finger.Tap(price);
         Assert.InRange(Loop.RealTime - begun, 4, 7);
-
-        static int Level() => PlayerService.PlayerStatsService.GetStatLevel(StatType.health);
     }
 
     [Theory, MemberData(nameof(Chapters))]

@@ -19,8 +19,8 @@ public sealed class ActivityTutorialDialog : Activity
     const float Parting = 1, TappingOn = 1.5f, SamePlace = 60;
     /// <summary>Seconds in which a calm tap elsewhere was not meant to end her: its finger was on the way before she was noticed.</summary>
     const float Noticed = 1.6f;
-    /// <summary>Whoever holds on for so many seconds means what lies below her. So often one looks whether it was only a tap.</summary>
-    const float Holding = 0.5f, LooksEvery = 0.05f;
+    /// <summary>Seconds between two looks whether a press that was on was only a tap.</summary>
+    const float LooksEvery = 0.05f;
     /// <summary>What is smaller has no ground of its own, and gets a frame.</summary>
     const float Small = 260;
 
@@ -32,8 +32,6 @@ public sealed class ActivityTutorialDialog : Activity
     Action<bool>? _closed;
     Rect _lit;
     (Rect, bool, bool, float) _laid;
-    Vector2 _touched;
-    double _touchedAt;
     /// <summary>What she and her words cover.</summary>
     Rect[] _places = [];
     /// <summary>She is seen, and can have been read.</summary>
@@ -143,7 +141,6 @@ public sealed class ActivityTutorialDialog : Activity
     /// <summary>Whoever taps what is in the light uses it, and has understood.</summary>
     void OnDown(Vector2 point)
     {
-        (_touched, _touchedAt) = (point, Loop.RealTime);
         if (!Touch.IsStray && UsesLit(point)) Close(isHeard: true);
     }
 
@@ -151,19 +148,17 @@ public sealed class ActivityTutorialDialog : Activity
     void BeRead()
     {
         if (!Touch.IsHeld || Touch.IsStray) _isRead = true;
-        else if (IsHeldOn) Close(isHeard: _lit.Contains(_touched));
+        else if (Touch.IsHeldOn) Close(isHeard: _lit.Contains(Touch.Start));
         // A mere tap is over at once, and no reason to begin anew.
         else this.After("read", LooksEvery, BeRead);
     }
 
-    bool IsHeldOn => Touch.IsHeld && Loop.RealTime >= _touchedAt + Holding;
-
     void End()
     {
         if (!_isSeen) return;
-        var touched = _touched;
+        var touched = Touch.Start;
         // Who has tapped her words away did not see what costs something below them.
-        Touch.Overlook(Parting, (_, point) => IsHers(point) || (point - touched).Length() < SamePlace, longer: TappingOn, evenCoins: IsHers(touched));
+        Touch.Overlook(Parting, (_, point) => IsHers(point) || (point - touched).Length() < SamePlace, longer: TappingOn, evenCoins: true);
         Close(isHeard: true);
     }
 
@@ -205,7 +200,7 @@ public sealed class ActivityTutorialDialog : Activity
             Touch.Overlook(Noticed, (_, point) => this.IsAlive() && !IsHers(point) && !UsesLit(point) && (point - before).Length() >= SamePlace);
             this.After("read", Touch.Unread, BeRead);
         }
-        if (_isRead && IsHeldOn)
+        if (_isRead && Touch.IsHeldOn)
         {
             End();
             return;
