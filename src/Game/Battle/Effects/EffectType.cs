@@ -53,7 +53,7 @@ public enum CalculationType
     sub = 2,
     /// <summary>1.2 makes 120 %.</summary>
     multiply_percent = 3,
-    /// <summary>0.2 adds 20 %.</summary>
+    /// <summary>0.2 adds 20 % of what there was before all of this kind: beside many others that is soon little.</summary>
     multiply_add = 4,
     /// <summary>0.2 takes 20 % away, never below 0.</summary>
     multiply_sub = 5,

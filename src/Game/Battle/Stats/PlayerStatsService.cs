@@ -105,7 +105,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     /// <summary>A developer's switch: every blow of the hero fells whatever it meets.</summary>
     public bool IsCheatMaxDamage { get; set; }
 
-    /// <summary>The one number by which players compare themselves.</summary>
+    /// <summary>The one number by which players compare themselves. It counts adv_atk once more than a fight does.</summary>
     public BigNumber GetPower() => new(UnitType.normal,
         GetDamagePower() * (1 + _basePlayerStatsWithLevel.GetAdvAtk()) + _currentPlayerStats.GetStat(StatType.health).GetValueInDouble());
 
@@ -200,8 +200,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     {
         var trained = new Stats(_basePlayerStatsWithLevel);
         trained.AddStat(statType, GetAddStatFromCsvWithLevelEnhance(statType, 1));
-        return CalculatedStatsAfterAddFromAllSources(trained).GetStat(statType)
-            - CalculatedStatsAfterAddFromAllSources(_basePlayerStatsWithLevel).GetStat(statType);
+        return CalculatedStatsAfterAddFromAllSources(trained).GetStat(statType) - GetPlayerStat(statType);
     }
 
     void ModifyBasePlayerStatWithLevelEnhance(StatType statType, int level) =>
@@ -230,8 +229,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         Collection.AddStatLevel(statType, totalLevelAdd);
         SavePlayerCollection();
         ModifyBasePlayerStatWithLevelEnhance(statType, totalLevelAdd);
-        _currentPlayerStats.AddStat(statType, GetAddStatFromAllSourceWithLevelEnhance(statType, totalLevelAdd));
-        if (statType is StatType.attack or StatType.adv_atk) Rebuild(statType);
+        Rebuild(statType);
         Announce(statType);
         if (IsMaxLevel(statType)) this.Pub(MessageId.player_stat_reach_max_level);
         else foreach (var next in GetOpenedBy(statType)) this.Pub(MessageId.player_stat_reach_level_condition, next);
