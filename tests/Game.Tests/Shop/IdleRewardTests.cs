@@ -82,11 +82,14 @@ public sealed class IdleRewardTests : GameTest
     }
 
     [Fact]
-    public void Beyond_the_last_row_and_with_the_sums_of_the_second_year_it_still_pays()
+    public void A_night_is_worth_as_much_fighting_in_the_second_year_as_on_the_first_day()
     {
-        var last = Pockets.GetIdleReward(501010, 43200);
-        Assert.Equal(last[0].ResourceBigNumber, Pockets.GetIdleReward(990101, 43200)[0].ResourceBigNumber);
-        Assert.Equal(3.77e15 * 20160, last[0].ResourceBigNumber.GetValueInDouble(), 1e18);
-        Assert.Equal(25 + 20 + 12 + 5 + 2, last.Where(item => item.ResourceType != ResourceType.money).Sum(item => item.Count));
+        var road = Singleton.Of<LoadResourceService>().LoadCsv<Campaign.CampaignConfigData>();
+        foreach (int stage in new[] { 10101, 501010, 510101, 990101 })
+        {
+            var night = Pockets.GetIdleReward(stage, 43200);
+            Assert.Equal(252, night[0].ResourceBigNumber / road.GetGoldPerMinute(stage), 0.1);
+            if (stage > 10101) Assert.Equal(25 + 20 + 12 + 5 + 2, night.Where(item => item.ResourceType != ResourceType.money).Sum(item => item.Count));
+        }
     }
 }

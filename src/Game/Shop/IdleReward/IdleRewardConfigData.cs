@@ -18,10 +18,9 @@ public sealed class IdleRewardConfigData
 
     static CampaignConfigData Road => Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
 
-    /// <summary>The rows end where the road's own do.</summary>
+    /// <summary>The road has no end, and a night away is worth as much of it everywhere.</summary>
     public IdleRewardCsv GetRow(int stage)
     {
-        stage = Math.Min(stage, Road.LastStage);
         int order = CampaignHelper.GetOrder(stage);
         return new IdleRewardCsv(Road.GetGoldPerMinute(stage) * (GoldShare * Max / 60), TraitKeys.Amount(order),
             Items.ToDictionary(rarity => rarity.Key, rarity => rarity.Value.Whole(order)));
