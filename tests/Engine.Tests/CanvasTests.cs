@@ -215,10 +215,10 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.2), InlineData(0.4)]
-    public void Whoever_taps_on_where_a_page_has_come_or_gone_presses_nothing_but_what_leads_further_back(double rhythm)
+    [InlineData(0.2, 1), InlineData(0.4, 1), InlineData(0.85, 4)]
+    public void Whoever_taps_on_quickly_where_a_page_has_come_or_gone_presses_nothing_but_what_leads_further_back(double rhythm, int counted)
     {
-        foreach (var (hasGone, leadsBack, pressed) in new[] { (true, false, 1), (true, true, 4), (false, true, 1) })
+        foreach (var (hasGone, leadsBack, pressed) in new[] { (true, false, counted), (true, true, 4), (false, true, counted) })
         {
             int taps = 0;
             WaitFor(3);
@@ -267,7 +267,7 @@ public sealed class CanvasTests : IDisposable
         _touch.Move(place);
         Assert.False(price.IsPressed);
         news.Object.Destroy();
-        WaitAMoment();
+        WaitFor(0.6);
         _touch.Move(place);
         Assert.True(price.IsPressed);
         _touch.Lift(place);

@@ -10,6 +10,8 @@ public sealed class Touch(Canvas canvas)
     const float DoubleTap = 0.35f, SamePlace = 30;
     /// <summary>Seconds that whoever taps on has more: anywhere, on what wants to be read, on another page, where it would cost something.</summary>
     const float Triple = 0.2f, Unnoticed = 0.5f, OtherPage = 1.6f, Costly = 2.2f;
+    /// <summary>Whoever pauses for so many seconds has seen on which page he taps. Prices are guarded for longer.</summary>
+    const float Looking = 0.7f;
     /// <summary>Seconds in which nobody can have read what has just come.</summary>
     public const float Unread = 1;
     /// <summary>
@@ -30,7 +32,7 @@ public sealed class Touch(Canvas canvas)
     static (Widget? Widget, double At) s_before;
     /// <summary>When the last press ended, and how long the finger had paused before it.</summary>
     static double s_lifted, s_paused;
-    /// <summary>When the last press ended that was no tap.</summary>
+    /// <summary>When the last press ended that was as long as a rest, as that of a price which is held.</summary>
     static double s_held;
     /// <summary>Counts the rows of taps, and the places where the finger was.</summary>
     static int s_row, s_place;
@@ -173,7 +175,9 @@ public sealed class Touch(Canvas canvas)
     public static void OverlookOtherPage(bool hasGone = false)
     {
         int place = s_place;
-        Overlook(DoubleTap, (pressed, _) => place == s_place && !(hasGone && pressed is Button { LeadsBack: true }), longer: OtherPage);
+        double seen = Loop.RealTime + DoubleTap;
+        Overlook(DoubleTap, (pressed, _) => place == s_place && (Idle < Looking || Loop.RealTime < seen)
+            && !(hasGone && pressed is Button { LeadsBack: true }), longer: OtherPage);
     }
 
     /// <summary>He who taps on has stopped, so that what comes now is meant for what there is now.</summary>

@@ -128,13 +128,13 @@ public sealed class ActivityTutorialDialog : Activity
     protected override void OnCreated()
     {
         Touch.Down += OnDown;
-        Touch.Back += End;
+        Touch.Back += Leave;
     }
 
     protected override void OnDestroyed()
     {
         Touch.Down -= OnDown;
-        Touch.Back -= End;
+        Touch.Back -= Leave;
         Tell(isHeard: false);
     }
 
@@ -159,7 +159,13 @@ public sealed class ActivityTutorialDialog : Activity
         var touched = Touch.Start;
         // Who has tapped her words away did not see what costs something below them.
         Touch.Overlook(Parting, (_, point) => IsHers(point) || (point - touched).Length() < SamePlace, longer: TappingOn, evenCoins: true);
-        Close(isHeard: true);
+        Leave();
+    }
+
+    /// <summary>By a key no finger is on its way.</summary>
+    void Leave()
+    {
+        if (_isSeen) Close(isHeard: true);
     }
 
     bool IsHers(Vector2 point) => Array.Exists(_places, hers => hers.Contains(point));
