@@ -187,7 +187,7 @@ public sealed class CanvasTests : IDisposable
         TapAway(times: 1);
         double gone = Loop.RealTime;
         for (; paid == 1; WaitFor(rhythm)) _touch.Tap(place);
-        Assert.InRange(Loop.RealTime - gone, 2, 3.5);
+        Assert.InRange(Loop.RealTime - gone, 5, 6.5);
 
         void TapAway(int times)
         {

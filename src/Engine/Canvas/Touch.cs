@@ -8,8 +8,10 @@ public sealed class Touch(Canvas canvas)
     const float DragThreshold = 14;
     /// <summary>Two taps so soon after another, in seconds, and so near, in units, are meant for the same thing.</summary>
     const float DoubleTap = 0.35f, SamePlace = 30;
-    /// <summary>Seconds that whoever taps on has more: anywhere, on what wants to be read, on another page, where it would cost something.</summary>
-    const float Triple = 0.2f, Unnoticed = 0.5f, OtherPage = 1.6f, Costly = 2.2f;
+    /// <summary>Seconds that whoever taps on has more: anywhere, on what wants to be read, on another page.</summary>
+    const float Triple = 0.2f, Unnoticed = 0.5f, OtherPage = 1.6f;
+    /// <summary>The same where it would cost something: he who never looks pays nothing.</summary>
+    public const float Costly = 5;
     /// <summary>Whoever pauses for so many seconds has seen on which page he taps. Prices are guarded for longer.</summary>
     const float Looking = 0.7f;
     /// <summary>Seconds in which nobody can have read what has just come.</summary>

@@ -267,6 +267,7 @@ public sealed class TwoMachinesTests : IDisposable
     static void Delete(Room room)
     {
         TapIn(room, "delete");
+        Room.Run(1);
         TapIn(room, "yes");
         Room.Run(0.5);
     }

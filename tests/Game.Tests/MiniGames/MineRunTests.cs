@@ -169,7 +169,9 @@ public sealed class MineRunTests : IDisposable
         TapOpen("buy");
         var (gold, goods) = (Mine.Pocket.Gold, Goods());
         // He stops for tea; the next day the game is closed in the middle of the level.
-        TapOpen("close", "yes");
+        TapOpen("close");
+        Room.Run(1);
+        TapOpen("yes");
         Room.Run(2);
         Assert.Equal((GameplayMode.campaign, $"{ModalType.modal_mine}"), (Mode, Open));
         GoOn();

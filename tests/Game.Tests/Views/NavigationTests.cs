@@ -155,9 +155,13 @@ public sealed class NavigationTests : IDisposable
         Assert.Equal((0, 1), (Open.Length, screens.Count));
         Back();
         Assert.Equal(["modal_pop_up_warning"], Open);
-        _room.Tap(Room.Named(Room.Modals.Current!, "yes"));
-        Room.Run(0.3);
-        Assert.Equal(1, quits);
+        // A finger that was on its way to what lay there does not end the game.
+        foreach (int asked in new[] { 0, 1 })
+        {
+            _room.Tap(Room.Named(Room.Modals.Current!, "yes"));
+            Room.Run(1);
+            Assert.Equal(asked, quits);
+        }
         Boot.Application.QuitAsked -= Quit;
 
         bool IsLoading() => activities.ContainsKey(nameof(ActivityType.activity_loading));

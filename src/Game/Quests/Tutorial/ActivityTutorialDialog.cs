@@ -117,7 +117,9 @@ public sealed class ActivityTutorialDialog : Activity
         _stage.Add(_words.At(Wide, edge - WordsAbove(edge), WordsWide, WordsHigh));
         var style = new TextStyle(40, Weight.SemiBold, Palette.OnGold);
         _words.Add(new Label(style, content) { Wraps = true, Across = Across.Top }.Fill(74, 40, 40, 30));
-        _words.Add(new Image("icons/arrow").Anchored(1, 0, 56, 56, -36, 34));
+        var arrow = _words.Add(new Image("icons/arrow").Anchored(1, 0, 56, 56, -36, 34));
+        // They grow out of nothing, and would be drawn for that size first.
+        foreach (var picture in new[] { _words, arrow }) picture.Sprite?.Prepare();
         _words.PopIn(Rising, Growing);
     }
 

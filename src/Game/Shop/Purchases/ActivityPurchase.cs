@@ -6,8 +6,6 @@ namespace IAP;
 public sealed class ActivityPurchase : OutsideQuestion
 {
     public const string Key = "activity_purchase";
-    /// <summary>Seconds that whoever taps on has more until a yes counts: the price that has led here may lie just there.</summary>
-    const float TappingOn = 1.5f;
 
     readonly Label _name, _line;
     readonly BaseButtonUI _buy = new BaseButtonUI(ButtonLook.Primary).Named("yes");
@@ -38,7 +36,8 @@ public sealed class ActivityPurchase : OutsideQuestion
 
     public override Task WillShow(object?[] args)
     {
-        _buy.SleepUntilSeen(TappingOn).Forget();
+        // The price that has led here may lie just there.
+        _buy.SleepUntilSeen(Touch.Costly).Forget();
         return Task.CompletedTask;
     }
 }

@@ -8,6 +8,9 @@ public readonly record struct ModalConfirmData(string title, string content, Act
     /// <summary>Only the button says no: who leaves in another way has not answered.</summary>
     public bool IsNoByButtonOnly { get; init; }
 
+    /// <summary>A yes loses something, and a finger may be on its way to what lay there before.</summary>
+    public bool IsWarning { get; init; }
+
     /// <summary>Nobody can undo a yes: then it is the no that shines.</summary>
     public bool IsYesForGood { get; init; }
 }
@@ -43,12 +46,17 @@ public class ModalPopUpConfirm : ModalFrame
         _content.Text = data.content;
         var (calm, bold) = data.IsYesForGood ? (ButtonLook.Primary, ButtonLook.Secondary) : (ButtonLook.Secondary, ButtonLook.Primary);
         if (data.haveNoButton) AddAnswer("no", calm, data.textNo, OnClickNo);
-        AddAnswer("yes", bold, data.textYes, OnClickYes);
+        var yes = AddAnswer("yes", bold, data.textYes, OnClickYes);
+        if (data.IsWarning) yes.SleepUntilSeen().Forget();
         _row.Reverse = data.reverseButton;
     }
 
-    void AddAnswer(string name, ButtonLook look, string text, Action answer) =>
-        _row.Add(new BaseButtonUI(look, text).Named(name).Sized(400, 110)).OnClick += answer;
+    BaseButtonUI AddAnswer(string name, ButtonLook look, string text, Action answer)
+    {
+        var button = _row.Add(new BaseButtonUI(look, text).Named(name).Sized(400, 110));
+        button.OnClick += answer;
+        return button;
+    }
 
     void OnClickYes()
     {

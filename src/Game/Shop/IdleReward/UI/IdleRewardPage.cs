@@ -23,9 +23,9 @@ sealed class IdleRewardPage : GiftPage
         _night = Picture.Add(new NightArc());
         _time = Picture.Add(Pieces.Text(Styles.OnBattle with { Size = 96, Outline = 8 }, align: Align.Center).At(240, 400, 600, 120));
         Picture.Add(Pieces.Text(Styles.OnBattle with { Size = 30 }, GetLocalizedString(_isFull ? "pockets_full_line" : "pockets_line"), Align.Center).At(140, 512, 800, 44));
-        Picture.Add(new Image("home/wagon").At(-240, 706, 558, 576));
+        Picture.Add(new Image("home/wagon").At(-290, 706, 558, 576));
         Picture.Add(new Image("fx/glow") { Tint = s_warmth }.At(66, 480, 1000, 900));
-        _cart = Picture.Add(new GoldCart(claim.Rewards, claim.IdleTime, heroZoom: 1.2f).At(236, 700, 660, 544));
+        _cart = Picture.Add(new GoldCart(claim.Rewards, claim.IdleTime, heroZoom: 1.2f).At(186, 700, 660, 544));
 
         Cloth.Add(Pieces.Text(Styles.Name, GetLocalizedString("found_on_the_way")).At(24, 28, 700, 44));
         var things = Cloth.Add(new FoundThings(claim.Rewards, isSmall: true).At(24, 88, 1032, 320));

@@ -117,7 +117,7 @@ public sealed class ModalGachaShowReward : StageFrame
         await Wait.RealSeconds(Calming, Lifetime);
         await Touch.Rested(Lifetime);
         SetBusy(_autoGacha);
-        foreach (var price in _prices) price.SleepUntilSeen().Forget();
+        foreach (var price in _prices) price.SleepUntilSeen(Touch.Costly).Forget();
     }
 
     /// <summary>While lights fly, and as long as it goes on by itself, there is nothing to press but the end of that.</summary>
