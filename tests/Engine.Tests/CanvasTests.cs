@@ -178,16 +178,25 @@ public sealed class CanvasTests : IDisposable
         price.OnClick += () => paid++;
         var place = words.CanvasRect.Center;
 
+        Assert.InRange(SecondsUntilPaid(), 5, 6.5);
+
         TapAway(times: 4);
-        Assert.Equal(0, paid);
+        Assert.Equal(1, paid);
         WaitFor(0.05 + rhythm);
         _touch.Tap(place);
-        Assert.Equal(1, paid);
+        Assert.Equal(2, paid);
 
-        TapAway(times: 1);
-        double gone = Loop.RealTime;
-        for (; paid == 1; WaitFor(rhythm)) _touch.Tap(place);
-        Assert.InRange(Loop.RealTime - gone, 5, 6.5);
+        // He knows this price by now.
+        Assert.InRange(SecondsUntilPaid(), 2, 3.5);
+
+        double SecondsUntilPaid()
+        {
+            int before = paid;
+            TapAway(times: 1);
+            double gone = Loop.RealTime;
+            for (; paid == before; WaitFor(rhythm)) _touch.Tap(place);
+            return Loop.RealTime - gone;
+        }
 
         void TapAway(int times)
         {

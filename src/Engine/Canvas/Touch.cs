@@ -8,9 +8,11 @@ public sealed class Touch(Canvas canvas)
     const float DragThreshold = 14;
     /// <summary>Two taps so soon after another, in seconds, and so near, in units, are meant for the same thing.</summary>
     const float DoubleTap = 0.35f, SamePlace = 30;
-    /// <summary>Seconds that whoever taps on has more: anywhere, on what wants to be read, on another page.</summary>
-    const float Triple = 0.2f, Unnoticed = 0.5f, OtherPage = 1.6f;
-    /// <summary>The same where it would cost something: he who never looks pays nothing.</summary>
+    /// <summary>
+    /// Seconds that whoever taps on has more: anywhere, on what wants to be read, on another page, on the price that he has just paid.
+    /// </summary>
+    const float Triple = 0.2f, Unnoticed = 0.5f, OtherPage = 1.6f, SamePrice = 2.2f;
+    /// <summary>The same where something else would cost him: he who never looks pays nothing.</summary>
     public const float Costly = 5;
     /// <summary>Whoever pauses for so many seconds has seen on which page he taps. Prices are guarded for longer.</summary>
     const float Looking = 0.7f;
@@ -32,6 +34,8 @@ public sealed class Touch(Canvas canvas)
     static readonly List<Change> s_changes = [];
     /// <summary>The press before. What is held renews its time.</summary>
     static (Widget? Widget, double At) s_before;
+    /// <summary>The price that was tapped last.</summary>
+    static Widget? s_paid;
     /// <summary>When the last press ended, and how long the finger had paused before it.</summary>
     static double s_lifted, s_paused;
     /// <summary>When the last press ended that was as long as a rest, as that of a price which is held.</summary>
@@ -137,7 +141,9 @@ public sealed class Touch(Canvas canvas)
                 // What was in sight below may be meant, but whoever taps on closes no more than this.
                 Overlook(DoubleTap, (other, place) => IsOther(other, place) && other is Button { Closes: true }, longer: OtherPage);
             else Overlook(DoubleTap, (other, place) => IsOther(other, place) && Idle < DoubleTap, longer: Triple);
-            Overlook(DoubleTap, (other, place) => IsOther(other, place) && CostOf(other) is { IsCostly: true }, longer: Costly);
+            if (IsCostly(pressed)) s_paid = pressed;
+            Overlook(DoubleTap, (other, place) => IsOther(other, place) && IsCostly(other), longer: SamePrice);
+            Overlook(DoubleTap, (other, place) => IsOther(other, place) && IsCostly(other) && other != s_paid, longer: Costly);
             pressed.OnTap(point);
 
             bool IsOther(Widget? other, Vector2 place) => other != pressed && (place - point).Length() < SamePlace;
@@ -227,7 +233,7 @@ public sealed class Touch(Canvas canvas)
 
     internal static void Reset()
     {
-        (Focus, Down, Back, Typed, LastUsed, s_before) = (null, null, null, null, 0, default);
+        (Focus, Down, Back, Typed, LastUsed, s_before, s_paid) = (null, null, null, null, 0, default, null);
         (s_lifted, s_paused, s_held, s_row, s_place, Start) = (0, 0, 0, 0, 0, s_nowhere);
         (Pause, IsRepeated, IsStray, IsHeld) = (double.PositiveInfinity, false, false, false);
         s_changes.Clear();
@@ -287,6 +293,8 @@ public sealed class Touch(Canvas canvas)
         while (widget is not (ICostly or null)) widget = widget.Parent;
         return widget as ICostly;
     }
+
+    static bool IsCostly(Widget? widget) => CostOf(widget) is { IsCostly: true };
 
     /// <summary>What it costs comes back by itself, so that is bought also by who may have meant something else.</summary>
     static bool IsHarmless(Widget? widget) => CostOf(widget) is { IsCostly: false };

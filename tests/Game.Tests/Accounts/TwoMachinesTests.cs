@@ -275,6 +275,7 @@ public sealed class TwoMachinesTests : IDisposable
     static void Choose(Room room, string side, string answer)
     {
         Tap(room, Scene.Find<ActivitySelectDataConflict>()!, side);
+        Room.Run(1);
         Tap(room, Asked!, answer);
     }
 

@@ -120,6 +120,7 @@ public sealed class MasteryScreenTests : IDisposable
 
         PlayerService.MoneyService.SetMoney(MoneyType.gem, Board.ResetPrice.Amount);
         Tap(sheet, "reset");
+        Room.Run(1);
         Tap(Room.Modals.Current!, "yes");
         Assert.Equal((0, 0, 1), (LevelOf(1), LevelOf(2), Board.Points));
 

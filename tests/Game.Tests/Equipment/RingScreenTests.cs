@@ -88,6 +88,7 @@ public sealed class RingScreenTests : IDisposable
         Tap("ring_0");
         Tap("dismantle");
         Assert.Contains("+20", Texts());
+        Room.Run(1);
         Tap(answer);
         Assert.Equal((left, buttons), (Rings.GetRingOwnedNumber(), Buttons()));
         Assert.Contains(GetLocalizedString("x_of_y_rings", left, 30), Texts());

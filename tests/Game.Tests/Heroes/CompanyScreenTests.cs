@@ -48,6 +48,7 @@ public sealed class CompanyScreenTests : IDisposable
         Give(MoneyType.gem, 1);
         Tap(Sheet, "buy");
         Assert.False(Company.IsHeroOwned(102));
+        Room.Run(1);
         Tap(Modal, "yes");
         Assert.Equal((true, "equip enhance"), (Company.IsHeroOwned(102), Offered()));
         Room.Run(1);

@@ -65,7 +65,9 @@ public sealed class HeroJoinsTests : IDisposable
                 PlayerService.MoneyService.AddMoney(MoneyType.gem, 1500);
                 this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_hero, (int)SheetType.sheet_character));
                 Room.Run(1);
-                Tap("hero_102 buy yes");
+                Tap("hero_102 buy");
+                Room.Run(1);
+                Tap("yes");
                 break;
             case "the league's shop":
                 PlayerService.MoneyService.AddMoney(MoneyType.candy, 1_000_000);

@@ -55,6 +55,7 @@ public sealed class TraitScreenTests : IDisposable
         Assert.Equal(1, Traits.GetTraitLocked());
 
         Tap(Sheet, "auto");
+        Room.Run(1);
         Tap(Room.Modals.Current!, "yes");
         Assert.True(Traits.AutoChange || Traits.HasTraitTierSUnlocked());
         Traits.StartAutoChange();

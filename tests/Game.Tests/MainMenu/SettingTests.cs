@@ -22,6 +22,7 @@ public sealed class SettingTests : IDisposable
         Tap("no");
         Assert.Equal(0, quits);
         Tap("de");
+        Room.Run(1);
         Tap("yes");
         Assert.Equal(1, quits);
         _room.Reopen();
@@ -78,7 +79,9 @@ public sealed class SettingTests : IDisposable
     {
         while (Touch.Focus!.Text != "") Touch.Type('\b');
         Type(name + "\r");
-        if (Room.Modals.Current is ModalPopUpConfirm) Tap("yes");
+        if (Room.Modals.Current is not ModalPopUpConfirm) return;
+        Room.Run(1);
+        Tap("yes");
     }
 
     static void Type(string text)

@@ -152,7 +152,7 @@ public sealed class StartTests : IDisposable
             void Choose(string side, string answer)
             {
                 room.Tap(Room.Named(Scene.Find<ActivitySelectDataConflict>()!, side));
-                Room.Run(0.5);
+                Room.Run(1.2);
                 room.Tap(Room.Named(ModalContainer.Find(UiConstant.MODAL_PREVIEW)!.Current!, answer));
                 Room.Run(0.5);
             }

@@ -99,7 +99,7 @@ public sealed class NavigationTests : IDisposable
     {
         var answers = new List<string>();
         UIService.OpenModalPopupConfirm(() => answers.Add($"yes, {Open.Length} open"), "Shall we?", onClickNo: () => answers.Add($"no, {Open.Length} open")).Forget();
-        Room.Run(0.3);
+        Room.Run(1.2);
         var popup = Room.Modals.Current!;
         if (way == "back key") Touch.GoBack();
         else if (way == "backdrop") _room.Finger.Tap(new(5, 5));
@@ -113,7 +113,7 @@ public sealed class NavigationTests : IDisposable
     public void An_answer_may_open_the_next_modal()
     {
         UIService.OpenModalPopupConfirm(() => UIService.ShowRewards([], checkCondition: false), "Open it?").Forget();
-        Room.Run(0.3);
+        Room.Run(1.2);
         _room.Tap(Room.Named(Room.Modals.Current!, "yes"));
         Room.Run(0.5);
         Assert.Equal(["modal_show_rewards"], Open);

@@ -21,7 +21,7 @@ public static partial class UIService
         bool haveNoButton = true, bool reverseButton = false, bool isForGood = false) =>
         Ask(ModalType.modal_pop_up_warning, playAnimation, UiConstant.MODALS, new ModalConfirmData(GetLocalizedString("warning"), content, onClickYes,
             onClickCancel, GetLocalizedString("confirm"), GetLocalizedString("cancel"), haveNoButton, reverseButton)
-            { IsWarning = true, IsYesForGood = isForGood });
+            { IsYesForGood = isForGood });
 
     /// <summary>What only members of the club may do leads there, and says why.</summary>
     public static void LeadToClub()

@@ -8,9 +8,6 @@ public readonly record struct ModalConfirmData(string title, string content, Act
     /// <summary>Only the button says no: who leaves in another way has not answered.</summary>
     public bool IsNoByButtonOnly { get; init; }
 
-    /// <summary>A yes loses something, and a finger may be on its way to what lay there before.</summary>
-    public bool IsWarning { get; init; }
-
     /// <summary>Nobody can undo a yes: then it is the no that shines.</summary>
     public bool IsYesForGood { get; init; }
 }
@@ -47,7 +44,8 @@ public class ModalPopUpConfirm : ModalFrame
         var (calm, bold) = data.IsYesForGood ? (ButtonLook.Primary, ButtonLook.Secondary) : (ButtonLook.Secondary, ButtonLook.Primary);
         if (data.haveNoButton) AddAnswer("no", calm, data.textNo, OnClickNo);
         var yes = AddAnswer("yes", bold, data.textYes, OnClickYes);
-        if (data.IsWarning) yes.SleepUntilSeen().Forget();
+        // It costs or loses something, and a finger may be on its way to what lay there before.
+        if (data.haveNoButton) yes.SleepUntilSeen().Forget();
         _row.Reverse = data.reverseButton;
     }
 
