@@ -169,8 +169,8 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.2), InlineData(0.3), InlineData(0.5), InlineData(0.7)]
-    public void Whoever_taps_on_pays_nothing_where_something_has_gone_until_he_pauses_or_goes_on_for_long(double rhythm)
+    [InlineData(0.2, 5), InlineData(0.5, 5), InlineData(0.8, 2)]
+    public void Whoever_taps_on_pays_nothing_where_something_has_gone_until_he_pauses_or_goes_on_for_long(double rhythm, int again)
     {
         int paid = 0;
         Button words = _canvas.Add(Cell(400, 100)), price = _canvas.Add(new Price().Sized(400, 100));
@@ -186,8 +186,8 @@ public sealed class CanvasTests : IDisposable
         _touch.Tap(place);
         Assert.Equal(2, paid);
 
-        // He knows this price by now.
-        Assert.InRange(SecondsUntilPaid(), 2, 3.5);
+        // A calm finger knows this price by now.
+        Assert.InRange(SecondsUntilPaid(), again, again + 1.5);
 
         double SecondsUntilPaid()
         {

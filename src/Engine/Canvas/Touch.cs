@@ -9,9 +9,9 @@ public sealed class Touch(Canvas canvas)
     /// <summary>Two taps so soon after another, in seconds, and so near, in units, are meant for the same thing.</summary>
     const float DoubleTap = 0.35f, SamePlace = 30;
     /// <summary>
-    /// Seconds that whoever taps on has more: anywhere, on what wants to be read, on another page, on the price that he has just paid.
+    /// Seconds that whoever taps on has more: anywhere, on what wants to be read, on another page, calmly on the price that he has just paid.
     /// </summary>
-    const float Triple = 0.2f, Unnoticed = 0.5f, OtherPage = 1.6f, SamePrice = 2.2f;
+    const float Triple = 0.2f, Unnoticed = 0.5f, OtherPage = 1.6f, SamePrice = 2.1f;
     /// <summary>The same where something else would cost him: he who never looks pays nothing.</summary>
     public const float Costly = 5;
     /// <summary>Whoever pauses for so many seconds has seen on which page he taps. Prices are guarded for longer.</summary>
@@ -143,7 +143,7 @@ public sealed class Touch(Canvas canvas)
             else Overlook(DoubleTap, (other, place) => IsOther(other, place) && Idle < DoubleTap, longer: Triple);
             if (IsCostly(pressed)) s_paid = pressed;
             Overlook(DoubleTap, (other, place) => IsOther(other, place) && IsCostly(other), longer: SamePrice);
-            Overlook(DoubleTap, (other, place) => IsOther(other, place) && IsCostly(other) && other != s_paid, longer: Costly);
+            Overlook(DoubleTap, (other, place) => IsOther(other, place) && IsCostly(other) && (other != s_paid || Idle < Looking), longer: Costly);
             pressed.OnTap(point);
 
             bool IsOther(Widget? other, Vector2 place) => other != pressed && (place - point).Length() < SamePlace;
