@@ -78,6 +78,24 @@ public sealed class SkillScreenTests : IDisposable
     }
 
     [Fact]
+    public void Copies_that_come_while_one_looks_are_seen_and_a_reward_does_not_end_the_choice_of_a_place()
+    {
+        for (int id = 101; id <= 107; id++) Own(id, 1, 0);
+        Open();
+        Tap(Sheet, "auto_equip");
+        Tap(Sheet, "skill_101/quick_equip");
+        Assert.True(IsShown(Sheet, "cancel"));
+        this.Pub(MessageId.on_close_pop_up_show_reward);
+        Assert.True(IsShown(Sheet, "cancel"));
+        Tap(Sheet, "cancel");
+
+        Skills.OnEarnSkill(101, 100);
+        this.Pub(MessageId.on_close_pop_up_show_reward);
+        Tap(Sheet, "enhance_all");
+        Assert.True(Skills.Skills.GetLevel(101) > 1);
+    }
+
+    [Fact]
     public void A_skill_rises_and_is_fused_where_all_about_it_is_told()
     {
         Own(103, 99, 0);

@@ -171,8 +171,8 @@ public abstract class CollectibleKind
 
     // --- Who has to know ---
 
-    /// <summary>After any of these something about the kind looks different. Of more copies only the reward tells.</summary>
-    public IEnumerable<MessageId> Changes => [NewOwned, Enhanced, Fused, MessageId.on_close_pop_up_show_reward, .. Places.Changes];
+    /// <summary>After any of these something about the kind looks different.</summary>
+    public IEnumerable<MessageId> Changes => [NewOwned, Enhanced, Fused, .. Places.Changes];
 
     void Finish(MessageId change)
     {

@@ -58,6 +58,11 @@ public sealed class CollectiblePage : Widget
             {
                 if (IsEnabled) Reload();
             });
+        // Of more copies only the reward tells. It may end while the player chooses a place.
+        this.Sub(MessageId.on_close_pop_up_show_reward, () =>
+        {
+            if (IsEnabled && _board is not { Visible: true }) Reload();
+        });
         if (_board == null || _kind.Places.Placing is not { } messages) return;
         this.Sub<int>(messages.Begin, StartPlacing);
         this.Sub(messages.Choose, () => ShowList(true));
