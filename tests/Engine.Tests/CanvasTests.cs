@@ -170,7 +170,7 @@ public sealed class CanvasTests : IDisposable
 
     [Theory]
     [InlineData(0.2, 5), InlineData(0.5, 5), InlineData(0.8, 2)]
-    public void Whoever_taps_on_pays_nothing_where_something_has_gone_until_he_pauses_or_goes_on_for_long(double rhythm, int again)
+    public void Whoever_taps_on_pays_nothing_where_something_has_gone_until_he_pauses_or_goes_on_for_long(double rhythm, int waits)
     {
         int paid = 0;
         Button words = _canvas.Add(Cell(400, 100)), price = _canvas.Add(new Price().Sized(400, 100));
@@ -178,25 +178,16 @@ public sealed class CanvasTests : IDisposable
         price.OnClick += () => paid++;
         var place = words.CanvasRect.Center;
 
-        Assert.InRange(SecondsUntilPaid(), 5, 6.5);
+        TapAway(times: 1);
+        double gone = Loop.RealTime;
+        for (; paid == 0; WaitFor(rhythm)) _touch.Tap(place);
+        Assert.InRange(Loop.RealTime - gone, waits, waits + 1.5);
 
-        TapAway(times: 4);
+        TapAway(times: 3);
         Assert.Equal(1, paid);
         WaitFor(0.05 + rhythm);
         _touch.Tap(place);
         Assert.Equal(2, paid);
-
-        // A calm finger knows this price by now.
-        Assert.InRange(SecondsUntilPaid(), again, again + 1.5);
-
-        double SecondsUntilPaid()
-        {
-            int before = paid;
-            TapAway(times: 1);
-            double gone = Loop.RealTime;
-            for (; paid == before; WaitFor(rhythm)) _touch.Tap(place);
-            return Loop.RealTime - gone;
-        }
 
         void TapAway(int times)
         {

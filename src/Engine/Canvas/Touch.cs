@@ -9,21 +9,19 @@ public sealed class Touch(Canvas canvas)
     /// <summary>Two taps so soon after another, in seconds, and so near, in units, are meant for the same thing.</summary>
     const float DoubleTap = 0.35f, SamePlace = 30;
     /// <summary>
-    /// Seconds that whoever taps on has more: anywhere, on what wants to be read, on another page, calmly on the price that he has just paid.
+    /// Seconds that whoever taps on has more: anywhere, on what wants to be read, on another page, on a price if he rests between his taps.
     /// </summary>
-    const float Triple = 0.2f, Unnoticed = 0.5f, OtherPage = 1.6f, SamePrice = 2.1f;
-    /// <summary>The same where something else would cost him: he who never looks pays nothing.</summary>
+    const float Triple = 0.2f, Unnoticed = 0.5f, OtherPage = 1.6f, CalmlyCostly = 1.9f;
+    /// <summary>The same on a price if he does not. Who taps on for longer than that means it.</summary>
     public const float Costly = 5;
-    /// <summary>Whoever pauses for so many seconds has seen on which page he taps. Prices are guarded for longer.</summary>
-    const float Looking = 0.7f;
     /// <summary>Seconds in which nobody can have read what has just come.</summary>
     public const float Unread = 1;
     /// <summary>
     /// Taps are one row until the finger pauses so many times as long as before, or for so many seconds, or goes so far away.
     /// </summary>
     const float SameRhythm = 2, Pausing = 0.95f, Nearby = 250;
-    /// <summary>A finger that pauses for so many seconds is busy no longer. For one that never does, one waits that long.</summary>
-    const float Rest = 0.8f, LongestWait = 5;
+    /// <summary>A finger that pauses for so many seconds is busy no longer, and has seen where it taps. For one that never does, one waits that long.</summary>
+    const float Rest = 0.75f, LongestWait = 5;
     /// <summary>Seconds between two looks for what has come under a finger that holds on.</summary>
     const float LooksEvery = 0.1f;
     /// <summary>A press that lasts so many seconds is no tap.</summary>
@@ -34,8 +32,6 @@ public sealed class Touch(Canvas canvas)
     static readonly List<Change> s_changes = [];
     /// <summary>The press before. What is held renews its time.</summary>
     static (Widget? Widget, double At) s_before;
-    /// <summary>The price that was tapped last.</summary>
-    static Widget? s_paid;
     /// <summary>When the last press ended, and how long the finger had paused before it.</summary>
     static double s_lifted, s_paused;
     /// <summary>When the last press ended that was as long as a rest, as that of a price which is held.</summary>
@@ -141,9 +137,7 @@ public sealed class Touch(Canvas canvas)
                 // What was in sight below may be meant, but whoever taps on closes no more than this.
                 Overlook(DoubleTap, (other, place) => IsOther(other, place) && other is Button { Closes: true }, longer: OtherPage);
             else Overlook(DoubleTap, (other, place) => IsOther(other, place) && Idle < DoubleTap, longer: Triple);
-            if (IsCostly(pressed)) s_paid = pressed;
-            Overlook(DoubleTap, (other, place) => IsOther(other, place) && IsCostly(other), longer: SamePrice);
-            Overlook(DoubleTap, (other, place) => IsOther(other, place) && IsCostly(other) && (other != s_paid || Idle < Looking), longer: Costly);
+            Overlook(DoubleTap, (other, place) => IsOther(other, place) && IsCostly(other), longer: Costly, calmly: CalmlyCostly);
             pressed.OnTap(point);
 
             bool IsOther(Widget? other, Vector2 place) => other != pressed && (place - point).Length() < SamePlace;
@@ -159,13 +153,16 @@ public sealed class Touch(Canvas canvas)
     /// </summary>
     /// <param name="isStray">Tells them by what they would press, and where.</param>
     /// <param name="longer">
-    /// So many seconds more has whoever taps on as he did before it came. Any pause ends that, so who means it never finds it dead for long.
+    /// So many seconds more has whoever taps on as he did before it came. Any pause ends that.
     /// </param>
+    /// <param name="calmly">No more than so many if he rests between his taps.</param>
     /// <param name="evenCoins">Not even a price in coins is paid by a tap, but whoever holds it means it.</param>
     /// <returns>Tells when that is over.</returns>
-    public static Change Overlook(double seconds, Func<Widget?, Vector2, bool> isStray, double longer = 0, bool evenCoins = false)
+    public static Change Overlook(double seconds, Func<Widget?, Vector2, bool> isStray, double longer = 0, double calmly = double.PositiveInfinity,
+        bool evenCoins = false)
     {
-        var change = new Change(isStray, s_row, Loop.RealTime + seconds, Loop.RealTime + seconds + longer, evenCoins);
+        double until = Loop.RealTime + seconds;
+        var change = new Change(isStray, s_row, until, until + calmly, until + longer, evenCoins);
         s_changes.Add(change);
         return change;
     }
@@ -183,9 +180,7 @@ public sealed class Touch(Canvas canvas)
     public static void OverlookOtherPage(bool hasGone = false)
     {
         int place = s_place;
-        double seen = Loop.RealTime + DoubleTap;
-        Overlook(DoubleTap, (pressed, _) => place == s_place && (Idle < Looking || Loop.RealTime < seen)
-            && !(hasGone && pressed is Button { LeadsBack: true }), longer: OtherPage);
+        Overlook(DoubleTap, (pressed, _) => place == s_place && !(hasGone && pressed is Button { LeadsBack: true }), longer: OtherPage, calmly: 0);
     }
 
     /// <summary>He who taps on has stopped, so that what comes now is meant for what there is now.</summary>
@@ -233,7 +228,7 @@ public sealed class Touch(Canvas canvas)
 
     internal static void Reset()
     {
-        (Focus, Down, Back, Typed, LastUsed, s_before, s_paid) = (null, null, null, null, 0, default, null);
+        (Focus, Down, Back, Typed, LastUsed, s_before) = (null, null, null, null, 0, default);
         (s_lifted, s_paused, s_held, s_row, s_place, Start) = (0, 0, 0, 0, 0, s_nowhere);
         (Pause, IsRepeated, IsStray, IsHeld) = (double.PositiveInfinity, false, false, false);
         s_changes.Clear();
@@ -278,10 +273,9 @@ public sealed class Touch(Canvas canvas)
 
     static bool FindStray(Widget? pressed, Vector2 point)
     {
-        s_changes.RemoveAll(change => change.Latest <= Loop.RealTime);
+        s_changes.RemoveAll(change => change.IsOver);
         bool isHarmless = IsHarmless(pressed);
-        if (s_changes.Find(change => (change.EvenCoins || !isHarmless) && (change.Until > Loop.RealTime || change.Row == s_row)
-            && change.IsStray(pressed, point)) is not { } meant) return false;
+        if (s_changes.Find(change => (change.EvenCoins || !isHarmless) && change.IsStray(pressed, point)) is not { } meant) return false;
         // Whoever has begun too early and taps on has not seen it either.
         meant.Row = s_row;
         return true;
@@ -315,12 +309,14 @@ public sealed class Touch(Canvas canvas)
     }
 
     /// <param name="Until">For everybody.</param>
+    /// <param name="Calmly">For whoever rests between his taps.</param>
     /// <param name="Latest">For whoever is still in the row of taps that was on when it came, or that began before everybody could see it.</param>
-    public sealed record Change(Func<Widget?, Vector2, bool> IsStray, int Row, double Until, double Latest, bool EvenCoins)
+    public sealed record Change(Func<Widget?, Vector2, bool> IsStray, int Row, double Until, double Calmly, double Latest, bool EvenCoins)
     {
         public int Row { get; internal set; } = Row;
         /// <summary>A tap counts again.</summary>
-        public bool IsOver => Loop.RealTime >= Latest || Loop.RealTime >= Until && (Row != s_row || HasPaused);
+        public bool IsOver => Loop.RealTime >= Latest
+            || Loop.RealTime >= Until && (Row != s_row || HasPaused || Loop.RealTime >= Calmly && Idle >= Rest);
     }
 }
 

@@ -102,7 +102,7 @@ public class BaseButtonUI : Button
     /// <param name="longer">So many seconds more for whoever taps on.</param>
     public Task SleepUntilSeen(double longer = Touch.Unread)
     {
-        var unseen = Touch.Overlook(Touch.Unread, (pressed, _) => pressed == this, longer);
+        var unseen = Touch.Overlook(Touch.Unread, (pressed, _) => pressed == this, longer, calmly: Touch.Unread);
         return SleepUntil(() => unseen.IsOver);
     }
 
