@@ -238,6 +238,36 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0.4, 1), InlineData(0.8, 2)]
+    public void A_calm_tap_beside_what_is_open_closes_also_what_lay_below_it(double rhythm, int closed)
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            var beside = _canvas.Add(new Button { Closes = true }.Fill());
+            beside.OnClick += beside.Object.Destroy;
+        }
+        WaitFor(3);
+        for (int i = 0; i < 2; i++, WaitFor(rhythm)) _touch.Tap(new(500, 1000));
+        Assert.Equal(2 - closed, _canvas.Object.Children.Count);
+    }
+
+    [Fact]
+    public void Whoever_has_begun_too_early_waits_for_all_that_has_come()
+    {
+        int taps = 0;
+        var button = _canvas.Add(new Button().At(0, 0, 400, 100));
+        button.OnClick += () => taps++;
+        WaitFor(2);
+        Touch.Overlook(1, (_, _) => true);
+        Touch.Overlook(1, (_, _) => true, longer: 2);
+        for (int i = 0; i < 14; i++, WaitFor(0.2)) _touch.Tap(button.CanvasRect.Center);
+        Assert.Equal(0, taps);
+        WaitFor(0.5);
+        _touch.Tap(button.CanvasRect.Center);
+        Assert.Equal(1, taps);
+    }
+
+    [Theory]
     [InlineData(0.1, 1)]
     [InlineData(0.5, 2)]
     public void A_page_that_comes_while_a_quick_finger_is_down_again_is_not_sent_away(double pause, int counted)

@@ -7,7 +7,8 @@ public sealed class Touch(Canvas canvas)
 {
     const float DragThreshold = 14;
     /// <summary>Two taps so soon after another, in seconds, and so near, in units, are meant for the same thing.</summary>
-    const float DoubleTap = 0.35f, SamePlace = 30;
+    public const float DoubleTap = 0.35f;
+    const float SamePlace = 30;
     /// <summary>
     /// Seconds that whoever taps on has more: anywhere, on what wants to be read, on another page, on a price if he rests between his taps.
     /// </summary>
@@ -135,7 +136,7 @@ public sealed class Touch(Canvas canvas)
             // It may put something else under the finger.
             if (pressed is Button { Closes: true })
                 // What was in sight below may be meant, but whoever taps on closes no more than this.
-                Overlook(DoubleTap, (other, place) => IsOther(other, place) && other is Button { Closes: true }, longer: OtherPage);
+                Overlook(DoubleTap, (other, place) => IsOther(other, place) && other is Button { Closes: true }, longer: OtherPage, calmly: 0);
             else Overlook(DoubleTap, (other, place) => IsOther(other, place) && Idle < DoubleTap, longer: Triple);
             Overlook(DoubleTap, (other, place) => IsOther(other, place) && IsCostly(other), longer: Costly, calmly: CalmlyCostly);
             pressed.OnTap(point);
@@ -155,7 +156,7 @@ public sealed class Touch(Canvas canvas)
     /// <param name="longer">
     /// So many seconds more has whoever taps on as he did before it came. Any pause ends that.
     /// </param>
-    /// <param name="calmly">No more than so many if he rests between his taps.</param>
+    /// <param name="calmly">No more than so many if he rests between his taps, though too briefly to end it.</param>
     /// <param name="evenCoins">Not even a price in coins is paid by a tap, but whoever holds it means it.</param>
     /// <returns>Tells when that is over.</returns>
     public static Change Overlook(double seconds, Func<Widget?, Vector2, bool> isStray, double longer = 0, double calmly = double.PositiveInfinity,
@@ -275,10 +276,10 @@ public sealed class Touch(Canvas canvas)
     {
         s_changes.RemoveAll(change => change.IsOver);
         bool isHarmless = IsHarmless(pressed);
-        if (s_changes.Find(change => (change.EvenCoins || !isHarmless) && change.IsStray(pressed, point)) is not { } meant) return false;
+        var meant = s_changes.FindAll(change => (change.EvenCoins || !isHarmless) && change.IsStray(pressed, point));
         // Whoever has begun too early and taps on has not seen it either.
-        meant.Row = s_row;
-        return true;
+        meant.ForEach(change => change.Row = s_row);
+        return meant.Count > 0;
     }
 
     /// <summary>The nearest part that knows of a price.</summary>

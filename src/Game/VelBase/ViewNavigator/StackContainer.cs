@@ -187,12 +187,11 @@ public sealed class ModalBackdrop : Button
 {
     public const float UsualAlpha = 0.75f;
     const float FadeSeconds = 0.12f;
-    /// <summary>Seconds in which the second tap of two comes. It does not undo the first, as by closing a modal that has just opened.</summary>
-    public const float DoubleTap = 0.3f;
     static readonly Color s_ink = Color.Parse("#1E1433");
 
     readonly Image _shade;
-    readonly double _closesFrom = Loop.RealTime + DoubleTap;
+    /// <summary>The second tap of two does not undo the first, by closing a modal that has just opened.</summary>
+    readonly double _closesFrom = Loop.RealTime + Touch.DoubleTap;
 
     internal ModalBackdrop(float alpha, bool closesOnClick, ModalContainer container)
     {

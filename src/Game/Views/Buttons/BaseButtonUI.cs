@@ -111,7 +111,7 @@ public class BaseButtonUI : Button
     {
         _isAwake = isAwake;
         Dress(isBright: false);
-        await Wait.Until(isAwake, Lifetime);
+        await Wait.Until(() => _isAwake != isAwake || isAwake(), Lifetime);
         if (_isAwake != isAwake) return;
         _isAwake = null;
         Dress(_isBright);
