@@ -238,6 +238,19 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0.3, 4, 0), InlineData(0.3, 8, 1), InlineData(0.8, 2, 1)]
+    public void A_price_in_sight_below_what_is_closed_there_wakes_soon(double rhythm, int taps, int paid)
+    {
+        int bought = 0;
+        var price = _canvas.Add(new Price().At(0, 0, 400, 100));
+        price.OnClick += () => bought++;
+        var beside = _canvas.Add(new Button { Closes = true }.Fill());
+        beside.OnClick += beside.Object.Destroy;
+        for (int i = 0; i < taps; i++, WaitFor(rhythm)) _touch.Tap(price.CanvasRect.Center);
+        Assert.Equal(paid, bought);
+    }
+
+    [Theory]
     [InlineData(0.4, 1), InlineData(0.8, 2)]
     public void A_calm_tap_beside_what_is_open_closes_also_what_lay_below_it(double rhythm, int closed)
     {

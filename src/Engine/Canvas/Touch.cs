@@ -44,6 +44,8 @@ public sealed class Touch(Canvas canvas)
     Vector2 _last;
     double _looksFrom;
     bool _isDragging;
+    /// <summary>The finger has come from elsewhere for this press.</summary>
+    bool _isAimed;
 
     /// <summary>The text field that the keyboard writes into.</summary>
     public static InputField? Focus { get; internal set; }
@@ -101,7 +103,8 @@ public sealed class Touch(Canvas canvas)
         LetGo();
         LastUsed = Loop.RealTime;
         if (HasPaused || (point - Start).Length() > Nearby) s_row++;
-        if ((point - Start).Length() >= SamePlace) s_place++;
+        _isAimed = (point - Start).Length() >= SamePlace;
+        if (_isAimed) s_place++;
         s_paused = Idle;
         (Start, _last, _isDragging, _looksFrom) = (point, point, false, Loop.RealTime + Holding);
         var touched = Find(point);
@@ -134,11 +137,14 @@ public sealed class Touch(Canvas canvas)
             && (Clickable(Find(point)) == pressed || IsStill(point) && pressed.IsWithinTouch))
         {
             // It may put something else under the finger.
-            if (pressed is Button { Closes: true })
+            bool closes = pressed is Button { Closes: true };
+            if (closes)
                 // What was in sight below may be meant, but whoever taps on closes no more than this.
                 Overlook(DoubleTap, (other, place) => IsOther(other, place) && other is Button { Closes: true }, longer: OtherPage, calmly: 0);
             else Overlook(DoubleTap, (other, place) => IsOther(other, place) && Idle < DoubleTap, longer: Triple);
-            Overlook(DoubleTap, (other, place) => IsOther(other, place) && IsCostly(other), longer: Costly, calmly: CalmlyCostly);
+            // Whoever has come from elsewhere to a price in sight below has seen it.
+            var (hasty, calm) = closes && _isAimed ? (OtherPage, 0) : (Costly, CalmlyCostly);
+            Overlook(DoubleTap, (other, place) => IsOther(other, place) && IsCostly(other), longer: hasty, calmly: calm);
             pressed.OnTap(point);
 
             bool IsOther(Widget? other, Vector2 place) => other != pressed && (place - point).Length() < SamePlace;

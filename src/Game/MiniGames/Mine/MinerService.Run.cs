@@ -62,6 +62,9 @@ public sealed partial class MinerService
     /// <summary>The furthest one that was reached.</summary>
     public int CurrentArea => Collection.CurrentArea?.Id ?? 1;
 
+    /// <summary>Where whoever goes down now would go on.</summary>
+    public int NextArea => PausedRun?.AreaId ?? CurrentArea;
+
     public int GetLevelsPassed(int areaId) => Collection.PlayerMinerAreas.GetValueOrDefault(areaId)?.MaxLevel ?? 0;
 
     /// <summary>Whoever has dug out an area knows the way.</summary>

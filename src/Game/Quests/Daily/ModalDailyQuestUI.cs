@@ -3,7 +3,7 @@ namespace Quests;
 /// <summary>The tasks of the day. Each is a lamp on the road, and Wick walks under the next one.</summary>
 public sealed class ModalDailyQuestUI : ModalFrame
 {
-    const float RoadHeight = 300, LongestList = 1270, LampPitch = 89, LampZoom = 1.25f;
+    const float RoadHeight = 300, LongestList = 1270, LampPitch = 89, LampZoom = 1.25f, Sword = 110;
 
     readonly Lamps _lamps = new(LampPitch - 48 * LampZoom, LampZoom);
     readonly FigureImage _wick = new("hero_101") { Zoom = 0.54f };
@@ -40,7 +40,7 @@ public sealed class ModalDailyQuestUI : ModalFrame
         int done = quests.Count(quest => quest.QuestState != QuestState.doing);
         _lamps.Show(quests.Count, done);
         float place = (Math.Min(done, quests.Count - 1) - (quests.Count - 1) / 2f) * LampPitch;
-        _wick.StandOnEdge(0.5f, place, 9);
+        _wick.StandOnEdge(0.5f, Math.Min(place, Width / 2 - Sword), 9);
         // Where he has been, or is yet to come.
         int side = place > 0 ? 0 : 1;
         _time.Tied(side, 0, 135 - 270 * side, 46);

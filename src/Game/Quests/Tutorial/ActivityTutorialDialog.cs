@@ -160,7 +160,8 @@ public sealed class ActivityTutorialDialog : Activity
         if (!_isSeen) return;
         var touched = Touch.Start;
         // Who has tapped her words away did not see what costs something below them.
-        Touch.Overlook(Parting, (_, point) => IsHers(point) || (point - touched).Length() < SamePlace, longer: TappingOn, evenCoins: true);
+        Touch.Overlook(Parting, (_, point) => IsHers(point) || (point - touched).Length() < SamePlace, longer: TappingOn, calmly: Parting,
+            evenCoins: true);
         Leave();
     }
 

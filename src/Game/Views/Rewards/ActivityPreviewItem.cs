@@ -12,16 +12,20 @@ public sealed class ActivityPreviewItem : Activity
 
     public ActivityPreviewItem()
     {
-        Add(new Button { Closes = true }.Fill().Named("close")).OnClick += () =>
-        {
-            // From now on taps are meant for what lies below, but none opens it again.
-            TakesTouches = (Touch.Start - _thing).Length() < Thing;
-            UIService.CloseActivityAsync(this).Forget();
-        };
-        var panel = Add(new Stack { Padding = new(Margin, Margin, Margin, Margin), FitHeight = true, TakesTouches = false, Pivot = new(0.5f) });
+        Add(new Button { Closes = true }.Fill().Named("close")).OnClick += Leave;
+        var panel = Add(new Stack { Padding = new(Margin, Margin, Margin, Margin), FitHeight = true, Pivot = new(0.5f) });
         panel.Anchored(0.5f, 0.5f, Width, 0);
         panel.Add(new Image("ui/panel") { IgnoresLayout = true }.Fill());
         _previewDetail = panel.Add(Pieces.Paragraph(Styles.Body with { Size = 34 }, align: Align.Center).Sized(Width - 2 * Margin, 0));
+        // Nobody sees what is below here.
+        panel.Add(new Button { IgnoresLayout = true }.Fill()).OnClick += Leave;
+    }
+
+    void Leave()
+    {
+        // From now on taps are meant for what lies below, but none opens it again.
+        TakesTouches = (Touch.Start - _thing).Length() < Thing;
+        UIService.CloseActivityAsync(this).Forget();
     }
 
     public override Task Initialize(object?[] args)

@@ -13,6 +13,8 @@ public sealed partial class ModalMine
     readonly AdsButtonUI _filmBtn = new AdsButtonUI().Named("film");
     readonly Badge _cartsLeft = new();
     readonly Widget _shaft = new Widget().Fill();
+    /// <summary>What the same play brings to whoever goes down himself.</summary>
+    readonly Pill _below = new(LoadSpriteService.LoadCurrencyIcon(MoneyType.crystal));
     readonly CurrencyMoneyIconUI _crystals = new(MoneyType.crystal);
     readonly Segments _tabs = new(GetLocalizedString("mine_who_joins"), GetLocalizedString("mine_market"));
     readonly MinerHeroRecruitUI _heroRecruit;
@@ -43,6 +45,7 @@ public sealed partial class ModalMine
         hook.Object.Add(new Swing(6));
         var down = new OpenModalButtonUI(ButtonLook.Secondary, GetLocalizedString("mine_go_down"), ModalType.modal_mine_select_area);
         _shaft.Add(down.Named("down").At(112, 868, 252, 92)).Add(new NotificationObserver(NotificationType.mine));
+        _shaft.Add(_below.At(157, 976, 162, 52));
         _quantity = _cart.Add(Pieces.Text(Styles.OnBattle with { Size = 62 }, align: Align.Center).At(70, 160, 230, 78));
         _miner = Picture.Add(new Image("mine/mole").At(642, 629, 189, 215));
         foreach (var button in new[] { _claimBtn, _filmBtn }) Picture.Add(button).At(826, 712, 226, 98);

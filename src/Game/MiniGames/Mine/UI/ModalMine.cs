@@ -56,6 +56,8 @@ public sealed partial class ModalMine : PlaceFrame
         _cart.Tint = isFull ? Color.White : Palette.Unlit;
         _quantity.Visible = _miner.Visible = isFull;
         _quantity.Text = $"{Mine.GetMineIdleReward()}";
+        _below.Visible = isFull;
+        _below.Text = $"{Mine.GetNextPay(Mine.NextArea)}";
     }
 
     void OnClickClaim()

@@ -86,7 +86,7 @@ public class ModalDungeonLevelSelect : ModalFrame
         else _levels.Show(GetLocalizedString("best_x", best), GetLocalizedString("how_far_it_gets"), hasLess: false, hasMore: false);
         _beaten.Visible = _dungeon.HasLevels && IsCleared;
         ShowPrize();
-        sweepBtn.SetSprite(IsCleared);
+        sweepBtn.SetSprite(IsCleared && CanPaySweep);
         battleBtn.SetSprite(Service.CanEnterDungeon(Mode));
         _keys.Text = $"{Service.GetKeys(Mode)}";
         _key.Tint = Service.CanEnterDungeon(Mode) ? Color.White : Palette.TooDear;
@@ -103,15 +103,19 @@ public class ModalDungeonLevelSelect : ModalFrame
     {
         if (!FeatureLinks.IsMember()) UIService.LeadToClub();
         else if (!IsCleared) UIService.ShowLogicCodePopup(LogicCode.MEMBERSHIP_SWEEP_DUNGEON_IS_NOT_CLEARED_YET);
-        else AskHowOften();
+        else if (CanPaySweep || !UIService.Refuses(DungeonService.GetPrice(Mode).Check())) AskHowOften();
     }
+
+    bool CanPaySweep => Service.CanEnterDungeon(Mode) || FilmsForSweeps > 0;
+
+    /// <summary>Those that count without being watched.</summary>
+    int FilmsForSweeps => FeatureLinks.CanActiveRemoveAd() ? Service.GetNumberWatchAdRemain(Mode) : 0;
 
     protected virtual void AskHowOften()
     {
         var keys = new ResourceItem(ResourceType.money, (int)_dungeon.Key, BigNumber.Normal(Service.GetKeys(Mode)));
         var (name, rule) = (GetLocalizedString("sweep"), _dungeon.HasLevels ? "sweep_dungeon_description" : "sweep_dungeon_trait_description");
-        UIService.OpenModalSweepConfirm(quantity => Sweep(quantity).Forget(), keys,
-            FeatureLinks.CanActiveRemoveAd() ? Service.GetNumberWatchAdRemain(Mode) : 0, name, GetLocalizedString(rule), name).Forget();
+        UIService.OpenModalSweepConfirm(quantity => Sweep(quantity).Forget(), keys, FilmsForSweeps, name, GetLocalizedString(rule), name).Forget();
     }
 
     async Task Sweep(int quantity)

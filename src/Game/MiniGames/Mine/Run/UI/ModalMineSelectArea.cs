@@ -15,7 +15,7 @@ public sealed class ModalMineSelectArea : ModalFrame
     readonly OpenModalButtonUI _otherHero =
         new OpenModalButtonUI(ButtonLook.Secondary, GetLocalizedString("mine_other_hero"), ModalType.modal_mine_select_hero).Named("hero");
     readonly MinePlayUI _sweep, _play;
-    int _currentSelectArea = Mine.PausedRun?.AreaId ?? Mine.CurrentArea;
+    int _currentSelectArea = Mine.NextArea;
 
     public ModalMineSelectArea() : base(GetLocalizedString("mine_sign"))
     {
