@@ -16,7 +16,7 @@ public sealed class MenuButtonUI : BaseButtonUI, IFeaturePlace
         SetSprite(Art.Sprite("ui/tabbar"));
         _onClickObj = Add(new Image("ui/tab-on").Fill(4, -24, 4, 0));
         _icon = Add(new Image(icon) { KeepShape = true });
-        _name = Add(Pieces.Text(Styles.Name with { Size = 28 }, name, Align.Center).Fill(6, 98, 6, 12));
+        _name = Add(Pieces.Text(Styles.Name with { Size = 26 }, name, Align.Center).Fill(6, 98, 6, 12));
         SetStateButton(false);
         OnClick += () =>
         {

@@ -13,7 +13,7 @@ public abstract class ModalOrchard : PlaceFrame
     readonly TimePill _time = new();
     readonly Label _news, _count;
     readonly CostButton _pick, _summon;
-    bool _isPicking;
+    bool _isPicking, _hasPicked;
 
     protected ModalOrchard(Orchard orchard) : base(GetLocalizedString($"{orchard.Kind.Type}"), orchard.Kind.Land, ClothTop)
     {
@@ -67,9 +67,12 @@ public abstract class ModalOrchard : PlaceFrame
         _count.Text = stage == PickFruitStage.PickAll ? GetLocalizedString("orchard_tomorrow")
             : GetLocalizedString("event_new_year_summon_x", Count(stage == PickFruitStage.CanPick ? "#7BE05A" : "#FF8A8A"));
         _news.At(Margin, 28, Wide - _count.FullWidth - Margin, 56);
-        (_pick.Visible, _summon.Visible) = (stage == PickFruitStage.CanPick, stage != PickFruitStage.CanPick);
+        bool canPick = stage == PickFruitStage.CanPick;
+        // Whoever picks on does not go to the market with the same finger.
+        _hasPicked |= canPick;
+        (_pick.Visible, _summon.Visible) = (_hasPicked, !_hasPicked);
         string picked = GetLocalizedString("orchard_picked_x_y", _orchard.CurrentNumberGetFruit, _orchard.MaxNumberFruit);
-        foreach (var button in new[] { _pick, _summon }) button.SetPrice(_orchard.Kind.PictureOf(3), picked);
+        foreach (var button in new[] { _pick, _summon }) button.SetPrice(_orchard.Kind.PictureOf(3), picked, canPick || button == _summon);
 
         string Count(string color) => $"<color={color}>{_orchard.NumberSummonInDay}</color>/{_orchard.NumberSummonRequired}";
     }
