@@ -160,7 +160,7 @@ public sealed class CanvasTests : IDisposable
 
     sealed class Price : Button, ICostly
     {
-        public bool IsCostly { get; init; } = true;
+        public bool? IsCostly { get; init; } = true;
     }
 
     static void WaitFor(double seconds)
@@ -238,14 +238,16 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.3, 4, 0), InlineData(0.3, 8, 1), InlineData(0.8, 2, 1)]
-    public void A_price_in_sight_below_what_is_closed_there_wakes_soon(double rhythm, int taps, int paid)
+    [InlineData(true, 0.3, 4, 0), InlineData(true, 0.3, 8, 1), InlineData(true, 0.8, 2, 1)]
+    [InlineData(false, 0.3, 8, 0), InlineData(false, 0.8, 3, 0)]
+    public void A_price_in_plain_sight_below_what_is_closed_there_wakes_soon(bool isClear, double rhythm, int taps, int paid)
     {
         int bought = 0;
         var price = _canvas.Add(new Price().At(0, 0, 400, 100));
         price.OnClick += () => bought++;
-        var beside = _canvas.Add(new Button { Closes = true }.Fill());
+        var beside = _canvas.Add(new Button { Closes = true, IsClear = isClear }.Fill());
         beside.OnClick += beside.Object.Destroy;
+        WaitFor(2);
         for (int i = 0; i < taps; i++, WaitFor(rhythm)) _touch.Tap(price.CanvasRect.Center);
         Assert.Equal(paid, bought);
     }

@@ -18,6 +18,8 @@ public class Button : Widget
     public bool LeadsBack { get; init; }
     /// <summary>A tap closes what is open. What is in sight below that may have been meant from the start.</summary>
     public virtual bool Closes { get; init; }
+    /// <summary>It darkens nothing, so that one can go on reading what lies below.</summary>
+    public bool IsClear { get; init; }
     public bool IsPressed { get; private set; }
     public bool IsHovered { get; private set; }
 

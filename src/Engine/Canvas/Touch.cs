@@ -137,13 +137,12 @@ public sealed class Touch(Canvas canvas)
             && (Clickable(Find(point)) == pressed || IsStill(point) && pressed.IsWithinTouch))
         {
             // It may put something else under the finger.
-            bool closes = pressed is Button { Closes: true };
-            if (closes)
+            if (pressed is Button { Closes: true })
                 // What was in sight below may be meant, but whoever taps on closes no more than this.
                 Overlook(DoubleTap, (other, place) => IsOther(other, place) && other is Button { Closes: true }, longer: OtherPage, calmly: 0);
             else Overlook(DoubleTap, (other, place) => IsOther(other, place) && Idle < DoubleTap, longer: Triple);
-            // Whoever has come from elsewhere to a price in sight below has seen it.
-            var (hasty, calm) = closes && _isAimed ? (OtherPage, 0) : (Costly, CalmlyCostly);
+            // Whoever has come from elsewhere to a price in plain sight means it.
+            var (hasty, calm) = _isAimed && pressed is Button { IsClear: true } ? (OtherPage, 0) : (Costly, CalmlyCostly);
             Overlook(DoubleTap, (other, place) => IsOther(other, place) && IsCostly(other), longer: hasty, calmly: calm);
             pressed.OnTap(point);
 
@@ -327,8 +326,9 @@ public sealed class Touch(Canvas canvas)
     }
 }
 
-/// <summary>What a tap may cost something that does not come back.</summary>
+/// <summary>What a tap may cost something.</summary>
 public interface ICostly
 {
-    bool IsCostly { get; }
+    /// <summary>On for what does not come back, off for what does by itself, and null where a tap is free.</summary>
+    bool? IsCostly { get; }
 }

@@ -7,7 +7,7 @@ public interface IPriced : ICostly
     bool IsPayable { get; }
     /// <summary>It costs coins, which come back by themselves.</summary>
     bool IsInCoins => false;
-    bool ICostly.IsCostly => !IsInCoins;
+    bool? ICostly.IsCostly => !IsInCoins;
 }
 
 /// <summary>
@@ -37,6 +37,9 @@ public class CostButton : BaseButtonUI, IPriced
     public string Name { set => _name.Text = value; }
 
     public bool IsPayable { get; private set; } = true;
+    /// <summary>What stands below its name is no price.</summary>
+    public bool IsFree { get; init; }
+    bool? ICostly.IsCostly => IsFree || _shown is { } price && !price.Amount.IsGreaterThanZero() ? null : true;
 
     /// <summary>On a gold tag at the upper right corner: what comes along for nothing.</summary>
     public string Present

@@ -12,7 +12,7 @@ public sealed class ActivityPreviewItem : Activity
 
     public ActivityPreviewItem()
     {
-        Add(new Button { Closes = true }.Fill().Named("close")).OnClick += Leave;
+        Add(new Button { Closes = true, IsClear = true }.Fill().Named("close")).OnClick += Leave;
         var panel = Add(new Stack { Padding = new(Margin, Margin, Margin, Margin), FitHeight = true, Pivot = new(0.5f) });
         panel.Anchored(0.5f, 0.5f, Width, 0);
         panel.Add(new Image("ui/panel") { IgnoresLayout = true }.Fill());

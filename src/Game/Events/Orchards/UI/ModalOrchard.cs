@@ -6,6 +6,8 @@ namespace Orchards;
 public abstract class ModalOrchard : PlaceFrame
 {
     const float ClothTop = 1392, Margin = 32, Wide = 1080 - 2 * Margin;
+    /// <summary>Seconds without a tap, after the last fruit.</summary>
+    const float Quiet = 2;
 
     readonly Orchard _orchard;
     readonly OrchardTree _tree;
@@ -13,7 +15,7 @@ public abstract class ModalOrchard : PlaceFrame
     readonly TimePill _time = new();
     readonly Label _news, _count;
     readonly CostButton _pick, _summon;
-    bool _isPicking, _hasPicked;
+    bool _isPicking;
 
     protected ModalOrchard(Orchard orchard) : base(GetLocalizedString($"{orchard.Kind.Type}"), orchard.Kind.Land, ClothTop)
     {
@@ -30,9 +32,9 @@ public abstract class ModalOrchard : PlaceFrame
 
         _news = Cloth.Add(Pieces.Text(Styles.Heading with { Size = 38 }));
         _count = Cloth.Add(Pieces.Text(Styles.Body, align: Align.Right).At(Margin, 28, Wide, 56));
-        _pick = new CostButton(ButtonLook.Claim, GetLocalizedString("orchard_pick_any")).Named("pick");
+        _pick = new CostButton(ButtonLook.Claim, GetLocalizedString("orchard_pick_any")) { IsFree = true, Visible = false }.Named("pick");
         _pick.OnClick += PickAny;
-        _summon = new CostButton(ButtonLook.Primary, GetLocalizedString("orchard_to_summons")).Named("to_summons");
+        _summon = new CostButton(ButtonLook.Primary, GetLocalizedString("orchard_to_summons")) { IsFree = true }.Named("to_summons");
         _summon.OnClick += () => PlayerService.DirectionService.GotoFeature(DirectionType.summon);
         foreach (var button in new[] { _pick, _summon }) Cloth.Add(button.At(24, 94, 1032, 140));
 
@@ -68,13 +70,20 @@ public abstract class ModalOrchard : PlaceFrame
             : GetLocalizedString("event_new_year_summon_x", Count(stage == PickFruitStage.CanPick ? "#7BE05A" : "#FF8A8A"));
         _news.At(Margin, 28, Wide - _count.FullWidth - Margin, 56);
         bool canPick = stage == PickFruitStage.CanPick;
-        // Whoever picks on does not go to the market with the same finger.
-        _hasPicked |= canPick;
-        (_pick.Visible, _summon.Visible) = (_hasPicked, !_hasPicked);
+        _pick.Interactable = canPick;
+        if (canPick) (_pick.Visible, _summon.Visible) = (true, false);
+        else LeadOn().Forget();
         string picked = GetLocalizedString("orchard_picked_x_y", _orchard.CurrentNumberGetFruit, _orchard.MaxNumberFruit);
         foreach (var button in new[] { _pick, _summon }) button.SetPrice(_orchard.Kind.PictureOf(3), picked, canPick || button == _summon);
 
         string Count(string color) => $"<color={color}>{_orchard.NumberSummonInDay}</color>/{_orchard.NumberSummonRequired}";
+    }
+
+    /// <summary>Whoever picks on shall not go to the market with the same finger.</summary>
+    async Task LeadOn()
+    {
+        await Wait.Until(() => !_pick.Visible || Touch.Idle >= Quiet, Lifetime);
+        if (_orchard.CanGetFruit() != PickFruitStage.CanPick) (_pick.Visible, _summon.Visible) = (false, true);
     }
 
     void PickAny()
