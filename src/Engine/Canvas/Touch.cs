@@ -21,7 +21,9 @@ public sealed class Touch(Canvas canvas)
     /// Taps are one row until the finger pauses so many times as long as before, or for so many seconds, or goes so far away.
     /// </summary>
     const float SameRhythm = 2, Pausing = 0.95f, Nearby = 250;
-    /// <summary>A finger that pauses for so many seconds is busy no longer, and has seen where it taps. For one that never does, one waits that long.</summary>
+    /// <summary>
+    /// A finger that pauses for so many seconds is busy no longer, and has seen where it taps. For one that never does one waits so long.
+    /// </summary>
     const float Rest = 0.75f, LongestWait = 5;
     /// <summary>Seconds between two looks for what has come under a finger that holds on.</summary>
     const float LooksEvery = 0.1f;
@@ -139,7 +141,7 @@ public sealed class Touch(Canvas canvas)
             // It may put something else under the finger.
             if (pressed is Button { Closes: true })
                 // What was in sight below may be meant, but whoever taps on closes no more than this.
-                Overlook(DoubleTap, (other, place) => IsOther(other, place) && other is Button { Closes: true }, longer: OtherPage, calmly: 0);
+                Overlook(DoubleTap, (other, place) => IsOther(other, place) && other is Button { Closes: true }, OtherPage, calmly: 0);
             else Overlook(DoubleTap, (other, place) => IsOther(other, place) && Idle < DoubleTap, longer: Triple);
             // Whoever has come from elsewhere to a price in plain sight means it.
             var (hasty, calm) = _isAimed && pressed is Button { IsClear: true } ? (OtherPage, 0) : (Costly, CalmlyCostly);
@@ -164,8 +166,8 @@ public sealed class Touch(Canvas canvas)
     /// <param name="calmly">No more than so many if he rests between his taps, though too briefly to end it.</param>
     /// <param name="evenCoins">Not even a price in coins is paid by a tap, but whoever holds it means it.</param>
     /// <returns>Tells when that is over.</returns>
-    public static Change Overlook(double seconds, Func<Widget?, Vector2, bool> isStray, double longer = 0, double calmly = double.PositiveInfinity,
-        bool evenCoins = false)
+    public static Change Overlook(double seconds, Func<Widget?, Vector2, bool> isStray, double longer = 0,
+        double calmly = double.PositiveInfinity, bool evenCoins = false)
     {
         double until = Loop.RealTime + seconds;
         var change = new Change(isStray, s_row, until, until + calmly, until + longer, evenCoins);
@@ -186,7 +188,7 @@ public sealed class Touch(Canvas canvas)
     public static void OverlookOtherPage(bool hasGone = false)
     {
         int place = s_place;
-        Overlook(DoubleTap, (pressed, _) => place == s_place && !(hasGone && pressed is Button { LeadsBack: true }), longer: OtherPage, calmly: 0);
+        Overlook(DoubleTap, (pressed, _) => place == s_place && !(hasGone && pressed is Button { LeadsBack: true }), OtherPage, calmly: 0);
     }
 
     /// <summary>He who taps on has stopped, so that what comes now is meant for what there is now.</summary>

@@ -115,7 +115,8 @@ public class ModalDungeonLevelSelect : ModalFrame
     {
         var keys = new ResourceItem(ResourceType.money, (int)_dungeon.Key, BigNumber.Normal(Service.GetKeys(Mode)));
         var (name, rule) = (GetLocalizedString("sweep"), _dungeon.HasLevels ? "sweep_dungeon_description" : "sweep_dungeon_trait_description");
-        UIService.OpenModalSweepConfirm(quantity => Sweep(quantity).Forget(), keys, FilmsForSweeps, name, GetLocalizedString(rule), name).Forget();
+        UIService.OpenModalSweepConfirm(quantity => Sweep(quantity).Forget(), keys, FilmsForSweeps, name, GetLocalizedString(rule), name)
+            .Forget();
     }
 
     async Task Sweep(int quantity)
