@@ -49,13 +49,26 @@ public sealed class ClubTests : GameTest
 public sealed class ClubScreenTests
 {
     [Fact]
-    public void The_parcel_of_the_day_comes_at_midnight_to_whoever_left_the_window_open()
+    public void The_parcel_of_each_day_comes_at_midnight_to_whoever_left_the_window_open()
     {
         using var room = new Room();
         PlayerService.MembershipService.OnPurchaseMembershipPack();
         PlayerService.MembershipService.OnClaimDailyBonus();
-        room.Clock.Shift += TimeSpan.FromDays(1);
-        Room.Run(2);
+        int before = Gems;
+        PassMidnight();
+        PassMidnight();
+        Touch.GoBack();
+        Room.Run(3);
         Assert.IsType<Membership.ActivityMembershipDailyBonus>(ActivityContainer.Find(UiConstant.ACTIVITIES)!.Front);
+        Assert.Equal(before + 200, Gems);
+
+        void PassMidnight()
+        {
+            room.Clock.Shift += TimeSpan.FromDays(1);
+            Room.Run(2);
+            Assert.IsType<Membership.ActivityMembershipDailyBonus>(ActivityContainer.Find(UiConstant.ACTIVITIES)!.Front);
+        }
     }
+
+    static int Gems => PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger();
 }

@@ -1,6 +1,8 @@
 namespace Membership;
 
-/// <summary>Today's parcel, when the player comes to the main screen. Closing it takes it, in whatever way it is closed.</summary>
+/// <summary>
+/// Today's parcel, when the player comes to the main screen. It is his as soon as he sees it: until he closes it the day or the card may end.
+/// </summary>
 public sealed class ActivityMembershipDailyBonus : Activity
 {
     public ActivityMembershipDailyBonus() => Add(new DailyBonusPage(() => UIService.CloseActivityAsync(this).Forget()));
@@ -10,7 +12,7 @@ public sealed class ActivityMembershipDailyBonus : Activity
     public static Task OpenIfDue() => PlayerService.MembershipService.CanClaimDailyBonus
         ? UIService.OpenActivityAsync(nameof(ActivityType.activity_membership_daily_bonus), playAnimation: false) : Task.CompletedTask;
 
-    protected override void OnDestroyed() => PlayerService.MembershipService.OnClaimDailyBonus();
+    protected override void OnCreated() => PlayerService.MembershipService.OnClaimDailyBonus();
 }
 
 /// <summary>The same right after the card was bought.</summary>
@@ -29,7 +31,7 @@ public sealed class ModalMembershipDailyBonus : Modal
         if (PlayerService.MembershipService.CanClaimDailyBonus) UIService.OpenModalWhenStill(ModalType.modal_membership_daily_bonus).Forget();
     }
 
-    protected override void OnDestroyed() => PlayerService.MembershipService.OnClaimDailyBonus();
+    protected override void OnCreated() => PlayerService.MembershipService.OnClaimDailyBonus();
 }
 
 sealed class DailyBonusPage : GiftPage
