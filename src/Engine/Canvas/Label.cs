@@ -18,11 +18,13 @@ public sealed class Label : Widget
 
     /// <summary>By so much less the letters of a paragraph grow until it has room.</summary>
     const float Smaller = 0.08f;
+    /// <summary>What has broken into two lines stays so until it is so many times as short.</summary>
+    const float Steady = 1.05f;
 
     readonly TextLayout _layout = new();
     string _text = "";
     TextStyle _style;
-    bool _stale = true;
+    bool _stale = true, _isBroken;
     float _laidOutWidth = -1;
 
     public Label(TextStyle style, string text = "")
@@ -97,7 +99,9 @@ public sealed class Label : Widget
         if (!Wraps) size = Math.Clamp(room / (_style.Size * LineHeight), 1, size);
         Write(width, size);
         while (Wraps && size > 1 && _layout.Size.Y > room) Write(width, size = Math.Max(1, size - Smaller));
-        if (_layout.Scale < BreaksBelow)
+        // A number that counts on is wider and narrower in turn.
+        _isBroken = _layout.Scale < (_isBroken ? BreaksBelow * Steady : BreaksBelow);
+        if (_isBroken)
         {
             var small = _style with { Size = Math.Min(_style.Size * size * BreaksBelow, room / (2 * LineHeight)) };
             _layout.Set(_text, small, width, Align, LineSpacing, Markup);

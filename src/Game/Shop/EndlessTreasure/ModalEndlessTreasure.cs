@@ -7,6 +7,7 @@ public sealed class ModalEndlessTreasure : ModalFrame
     const float Sinking = 0.5f;
     const int Packer = 103;
 
+    readonly TimePill _time = new();
     readonly RecyclingList _layers;
     readonly FigureImage _packer;
     double _restsAt;
@@ -17,7 +18,7 @@ public sealed class ModalEndlessTreasure : ModalFrame
         var lid = trunk.Add(new Image("lands/trunk-lid").Across(0, LidHeight));
         lid.Add(new Image("fx/glow") { Tint = Palette.Lamplight.Fade(0.7f) }.At(130, 90, 668, 460));
         lid.Add(new Bubble(GetLocalizedString("endless_treasure_line"), 34).At(424, 92, 430, 110));
-        lid.Add(new TimePill().At(520, 236, 230, 56)).Start(Treasure.TimeRemaining).Visible = Treasure.IsOpen;
+        lid.Add(_time.At(520, 236, 230, 56)).Start(Treasure.TimeRemaining).Visible = Treasure.IsOpen;
         _packer = lid.Add(new FigureImage($"hero_{Packer}") { Zoom = 1.1f }.StandAt(270, LidHeight + 40));
         _layers = trunk.Add(new RecyclingList
         {
@@ -33,6 +34,7 @@ public sealed class ModalEndlessTreasure : ModalFrame
     protected override void OnCreated() => this.Sub(MessageId.endless_treasure_claimed_reward, () =>
     {
         _packer.Puppet.Cheer();
+        _time.Visible = Treasure.IsOpen;
         _layers.Reload(Treasure.Stages.Count);
         GoToNext();
     });

@@ -16,10 +16,10 @@ sealed class IdleRewardPage : GiftPage
     /// <param name="isReturn">The player comes back just now, and has not only looked into the pockets.</param>
     /// <param name="close">Closes the view that this fills.</param>
     public IdleRewardPage(IdleRewardResultCode claim, bool isReturn, Action close)
-        : base(GetLocalizedString(isReturn ? Greeting : "idle_reward"), "night-road", ClothTop, GetLocalizedString("take_it_all"),
-            claim.RewardExtra.Count > 0 ? GetLocalizedString("half_again") : null)
+        : base(GetLocalizedString(isReturn ? Greeting : IsFull(claim) ? "idle_reward" : "pockets"), "night-road", ClothTop,
+            GetLocalizedString("take_it_all"), claim.RewardExtra.Count > 0 ? GetLocalizedString("half_again") : null)
     {
-        _isFull = claim.IdleTime >= PlayerService.IdleRewardService.GetIdleTimeMax();
+        _isFull = IsFull(claim);
         _night = Picture.Add(new NightArc());
         _time = Picture.Add(Pieces.Text(Styles.OnBattle with { Size = 96, Outline = 8 }, align: Align.Center).At(240, 400, 600, 120));
         Picture.Add(Pieces.Text(Styles.OnBattle with { Size = 30 }, GetLocalizedString(_isFull ? "pockets_full_line" : "pockets_line"), Align.Center).At(140, 512, 800, 44));
@@ -41,6 +41,8 @@ sealed class IdleRewardPage : GiftPage
     }
 
     /// <summary>By the clock on the player's wall.</summary>
+    static bool IsFull(IdleRewardResultCode claim) => claim.IdleTime >= PlayerService.IdleRewardService.GetIdleTimeMax();
+
     static string Greeting => Host.Clock.GetLocalNow().Hour is >= 4 and < 11 ? "good_morning" : "welcome_back";
 
     /// <summary>"40 min", "8 h 42 min", "12 h".</summary>
