@@ -3,6 +3,7 @@ using System.Text.RegularExpressions;
 using Campaign;
 using Config;
 using Resource;
+using TimeManager;
 using Workshop;
 
 namespace Desktop;
@@ -20,7 +21,8 @@ sealed class Options
           --size 540x960        size of the window; this one if the screen is high enough
           --offline             as if there were no network
           --developer           show the developer's panels; F5 reads drawings and texts anew
-          --seed N              let chance run the same way each time
+          --seed N              let chance run the same way each time; a journey of which nothing is kept also begins on the same day,
+                                the first of the game
           --speed X             let time run X times as fast
           --give gem=5000,weapon_118=3
                                 give the player so much of these once the main screen stands
@@ -108,6 +110,8 @@ sealed class Options
                 case "--stage": Stage = (int)value; break;
             }
         }
+        // The same evening, whenever it is played.
+        if (Seed != null && IsScripted && Save == null) Date ??= TimeConstant.FirstDay.AddHours(12);
         return null;
     }
 

@@ -41,7 +41,7 @@ try
         IsSilent = options.IsScripted && !options.IsBench,
         Seed = options.Seed,
         Clock = options.Date is { } date ? new LoopClock(date) : TimeProvider.System,
-        HasHelpers = !options.IsHeadless,
+        HasHelpers = !options.IsScripted || options.IsBench,
         HasLessons = options is { IsScripted: false, Open: null },
         // What opens by itself would lie over what is measured.
         OpenView = options.IsBench ? ViewOpener.MainScreen : options.Open,

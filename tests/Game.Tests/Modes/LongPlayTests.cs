@@ -1,5 +1,6 @@
 using Boot;
 using Campaign;
+using Config;
 
 namespace Modes;
 
@@ -15,10 +16,11 @@ public sealed class LongPlayTests : IDisposable
         Directory.Delete(_saves, recursive: true);
     }
 
-    HeadlessPlay Start(Rhythm? rhythm = null)
+    HeadlessPlay Start(Rhythm? rhythm = null, Action? prepare = null)
     {
         StaticState.Reset();
         Loop.Reset();
+        prepare?.Invoke();
         var clock = new LoopClock(new DateTimeOffset(2026, 4, 13, 12, 0, 0, TimeSpan.Zero));
         return new HeadlessPlay(
             new LaunchOptions { ContentFolder = LaunchOptions.FindContent(), SaveFolder = _saves, Seed = 3, Clock = clock }, rhythm);
@@ -43,6 +45,33 @@ public sealed class LongPlayTests : IDisposable
         Assert.Equal(lessons, lessons.Where(lesson => met.Contains($"feature {lesson}")).OrderBy(lesson => met.IndexOf($"feature {lesson}")));
         // It comes with a stage, before or after what the tasks open.
         Assert.Contains($"feature {FeatureType.booster}", met);
+    }
+
+    [Fact]
+    public void A_seed_plays_the_same_evening_on_a_slow_machine()
+    {
+        string quick = Play(Start());
+        Boot.Application.Quit();
+        Directory.Delete(_saves, recursive: true);
+        var game = Start(prepare: () =>
+        {
+            Tables.Add(() => new SlowTable<byte>());
+            Tables.Add(() => new SlowTable<short>());
+            Tables.Add(() => new SlowTable<int>());
+        });
+        game.MinutePassed += _ => Thread.Sleep(5);
+
+        Assert.Equal(quick, Play(game));
+
+        // All but what the machine has to do with.
+        static string Play(HeadlessPlay game) =>
+            (game.Play(20 * 60) with { seconds = 0, timesRealTime = 0, bytesPerFrame = 0, memoryMB = 0 }).ToJson();
+    }
+
+    /// <summary>It cannot be made within a frame.</summary>
+    sealed class SlowTable<T>
+    {
+        public SlowTable() => Thread.Sleep(20);
     }
 
     [Fact]

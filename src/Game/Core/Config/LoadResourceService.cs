@@ -23,7 +23,10 @@ public sealed class LoadResourceService
         Task.Run(() => Array.ForEach(types, type => Load(type))).Forget();
     }
 
-    /// <summary>Makes all tables that nobody has asked for yet, as many a frame as it can take.</summary>
+    /// <summary>
+    /// Makes all tables that nobody has asked for yet. Where somebody waits for the start, as many a frame as it can take; else all in one,
+    /// or the speed of the machine would decide how the evening goes.
+    /// </summary>
     public async Task PreloadCsv()
     {
         // Whoever has just started the game may still put tables in the place of others.
@@ -33,7 +36,7 @@ public sealed class LoadResourceService
         foreach (var type in Tables.Types.Reverse())
         {
             Load(type);
-            if (frame.ElapsedMilliseconds < MILLISECONDS_A_FRAME) continue;
+            if (!Boot.Application.Options.HasHelpers || frame.ElapsedMilliseconds < MILLISECONDS_A_FRAME) continue;
             await Wait.NextFrame();
             frame.Restart();
         }

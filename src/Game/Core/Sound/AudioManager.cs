@@ -64,9 +64,8 @@ public sealed class AudioManager : SceneComponent, IFindable
     public void PlaySound(string key, bool isRandomPitch, float volume = 1)
     {
         if (!_isSoundOn || _sounds == null || UIService.IsAsleep) return;
-        // Not from Chance: what is heard must not change how a battle goes.
-        if (isRandomPitch) volume *= 0.9f + 0.1f * Random.Shared.NextSingle();
-        _sounds.Play(key, volume, isRandomPitch && !_sounds.IsTuned(key) ? 0.95f + 0.1f * Random.Shared.NextSingle() : 1);
+        if (isRandomPitch) volume *= Chance.Look(0.9f, 1);
+        _sounds.Play(key, volume, isRandomPitch && !_sounds.IsTuned(key) ? Chance.Look(0.95f, 1.05f) : 1);
     }
 
     /// <summary>

@@ -23,8 +23,8 @@ public sealed partial class AdsService
     /// <summary>Gold or gems, as chance has it.</summary>
     public void ShowMovableAds()
     {
-        // Not by the game's own chance: what drifts by must not change how a battle goes.
-        var reward = Random.Shared.Next(2) == 0
+        // What drifts by must not change how a battle goes.
+        var reward = Chance.Look(0, 2) < 1
             ? PlayerService.IdleRewardService.GetGoldReward(_config.Movable.GoldIdleSeconds)
             : new ResourceItem(ResourceType.money, (int)MoneyType.gem, _config.Movable.Gem);
         this.Pub(MessageId.open_movable_ads, new MovableAdsData(_config.Movable.Leg, reward));

@@ -45,8 +45,8 @@ public sealed class SpinWheel : Widget
     public void RotateIndex(int slot, Action onFinish)
     {
         // The slot at the top is reached a round later than the others.
-        int steps = Random.Shared.Next(FewestRounds, MostRounds + 1) * SlotCount + (slot == 0 ? SlotCount : slot);
-        float seconds = Shortest + (Longest - Shortest) * Random.Shared.NextSingle();
+        int steps = (int)Chance.Look(FewestRounds, MostRounds + 1) * SlotCount + (slot == 0 ? SlotCount : slot);
+        float seconds = Chance.Look(Shortest, Longest);
         _step = -1;
         Tween.Run(this, "spin", seconds, t => Walk(t * steps), Ease.CubicOut, realTime: true).Then(() =>
         {
