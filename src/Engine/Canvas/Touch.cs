@@ -33,6 +33,8 @@ public sealed class Touch(Canvas canvas)
     static readonly Vector2 s_nowhere = new(-10_000);
 
     static readonly List<Change> s_changes = [];
+    /// <summary>Where something has gone, and from when on a price pays there.</summary>
+    static readonly List<(Rect Place, double From)> s_uncovered = [];
     /// <summary>The press before. What is held renews its time.</summary>
     static (Widget? Widget, double At) s_before;
     /// <summary>When the last press ended, and how long the finger had paused before it.</summary>
@@ -111,7 +113,7 @@ public sealed class Touch(Canvas canvas)
         (Start, _last, _isDragging, _looksFrom) = (point, point, false, Loop.RealTime + Holding);
         var touched = Find(point);
         _pressed = Clickable(touched);
-        IsStray = FindStray(_pressed, point);
+        IsStray = FindStray(_pressed, point) | IsUnread(_pressed, point);
         // A button springs all the same: nobody shall think that it is dead.
         if (IsStray && _pressed is not Button) _pressed = null;
         bool isSame = _pressed == s_before.Widget;
@@ -191,6 +193,20 @@ public sealed class Touch(Canvas canvas)
         Overlook(DoubleTap, (pressed, _) => place == s_place && !(hasGone && pressed is Button { LeadsBack: true }), OtherPage, calmly: 0);
     }
 
+    /// <summary>What costs something in that place needs a thought before a tap pays, wherever the finger comes from.</summary>
+    public static void Uncover(Rect place) => s_uncovered.Add((place, Loop.RealTime + Unread));
+
+    static bool IsUnread(Widget? pressed, Vector2 point)
+    {
+        for (var widget = pressed; widget != null; widget = widget.Parent)
+            if (widget.WantsReading && Loop.RealTime < widget.MadeAt + Unread) return true;
+        s_uncovered.RemoveAll(place => Loop.RealTime >= place.From);
+        if (CostOf(pressed) is not { IsCostly: not null }) return false;
+        int covered = s_uncovered.FindIndex(place => place.Place.Contains(point));
+        if (covered >= 0) s_uncovered[covered] = (s_uncovered[covered].Place, Loop.RealTime + Unread);
+        return covered >= 0;
+    }
+
     /// <summary>He who taps on has stopped, so that what comes now is meant for what there is now.</summary>
     /// <param name="since">One has waited for it from then on. Whoever has held a price goes on to the next one, and is not cut short there.</param>
     public static bool IsRested(double since) => !IsHeld && (Idle >= Rest || Loop.RealTime >= Math.Max(since, s_held) + LongestWait);
@@ -240,6 +256,7 @@ public sealed class Touch(Canvas canvas)
         (s_lifted, s_paused, s_held, s_row, s_place, Start) = (0, 0, 0, 0, 0, s_nowhere);
         (Pause, IsRepeated, IsStray, IsHeld) = (double.PositiveInfinity, false, false, false);
         s_changes.Clear();
+        s_uncovered.Clear();
     }
 
     Widget? Find(Vector2 point)

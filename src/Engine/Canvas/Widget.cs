@@ -105,6 +105,9 @@ public class Widget : SceneComponent
     public bool TakesTouches { get; set; } = true;
     /// <summary>On: nothing inside answers to touches, yet they do not pass through either.</summary>
     public bool IsFrozen { get; set; }
+    /// <summary>Taps on it or in it do nothing for its first second.</summary>
+    public bool WantsReading { get; init; }
+    internal double MadeAt { get; } = Loop.RealTime;
     /// <summary>Cuts off what sticks out of it; positive padding shows more.</summary>
     public bool Clips { get; set; }
     public Insets ClipPadding { get; set; }

@@ -79,7 +79,7 @@ public sealed class MainQuestUIManager : Widget
     void OnClickedQuest()
     {
         Quests.TrackClick();
-        if (TutorialHand.Target == _line) TutorialHand.Hide();
+        TutorialHand.Hide(_line);
         if (Quests.ClaimMainQuest() is { Count: > 0 } rewards)
         {
             // The next one may lead away from here.

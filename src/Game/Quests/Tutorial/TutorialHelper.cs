@@ -2,12 +2,12 @@ namespace Tutorial;
 
 public static class TutorialHelper
 {
-    /// <summary>Lets Maren say something over everything else. A tap anywhere goes on.</summary>
-    /// <param name="target">What it is about: it stays in the light, and can be used at once.</param>
-    /// <param name="closed">Told once whether the player has heard it, or it was taken away before.</param>
-    /// <returns>Nothing while she still speaks of something else.</returns>
-    public static async Task<ActivityTutorialDialog?> ShowTutorialDialog(
-        string content, Widget? target = null, Action<bool>? closed = null) =>
+    /// <summary>Lets Maren say something, unless she still speaks of something else.</summary>
+    /// <param name="target">What it is about: it gets a frame, and the hand points at it.</param>
+    /// <param name="soon">What she will speak of from the same place.</param>
+    /// <returns>When she has gone: whether the player has heard it.</returns>
+    public static async Task<bool> ShowTutorialDialog(string content, Widget? target = null, params Widget[] soon) =>
         await ActivityContainer.Find(UiConstant.ACTIVITY_TUTORIAL)!
-            .ShowAsync(new WindowOptions(nameof(ActivityType.activity_tutorial_dialog)), content, target, closed) as ActivityTutorialDialog;
+            .ShowAsync(new WindowOptions(nameof(ActivityType.activity_tutorial_dialog)), [content, target, .. soon]) is ActivityTutorialDialog maren
+        && await maren.IsHeard;
 }

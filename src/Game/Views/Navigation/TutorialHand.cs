@@ -6,6 +6,8 @@ public sealed class TutorialHand : Widget, IFindable
     const float Width = 190;
     /// <summary>Seconds that it stays where the player only needs a hint.</summary>
     const float Moment = 3;
+    /// <summary>Seconds after which it shows the way again, and twice as many each time that it was of no use.</summary>
+    const float Returns = 7;
     /// <summary>Of a tap: seconds from one to the next, down, and back; and how far.</summary>
     const float Beat = 0.8f, Down = 0.1f, Back = 0.25f, Way = 14;
     /// <summary>The ring that a tap leaves.</summary>
@@ -20,9 +22,10 @@ public sealed class TutorialHand : Widget, IFindable
     const float Flat = 108, BelowTop = 31;
 
     readonly Image _picture, _ring;
-    Widget? _target;
+    Widget? _target, _way;
     Vector2 _reach;
-    float _secondsLeft;
+    float _secondsLeft, _rests;
+    double _returns;
 
     public TutorialHand()
     {
@@ -55,6 +58,19 @@ public sealed class TutorialHand : Widget, IFindable
     /// <summary>It goes by itself.</summary>
     public static void PointBrieflyAt(Widget target) => PointAt(target, Moment);
 
+    /// <summary>
+    /// Told again and again where the player's way goes on. It comes at once where that is new, else ever more seldom. Others may use it too,
+    /// where they are in sight.
+    /// </summary>
+    public static void Lead(Widget? way)
+    {
+        if (Hand is not { } hand || way == null) return;
+        if (way != hand._way) (hand._way, hand._returns, hand._rests) = (way, 0, Returns);
+        if (Loop.RealTime < hand._returns || Target is { IsWithinTouch: true } other && other != way) return;
+        PointBrieflyAt(way);
+        if (Target == way) (hand._returns, hand._rests) = (Loop.RealTime + hand._rests, 2 * hand._rests);
+    }
+
     /// <summary>Nobody is led to what he cannot pay, nor to a film where there is none.</summary>
     static void PointAt(Widget target, float seconds)
     {
@@ -75,6 +91,12 @@ public sealed class TutorialHand : Widget, IFindable
         if (Hand is { } hand) hand.Visible = false;
     }
 
+    /// <summary>Unless it shows something else by now.</summary>
+    public static void Hide(Widget? target)
+    {
+        if (target != null && Target == target) Hide();
+    }
+
     static TutorialHand? Hand => Scene.Find<TutorialHand>(alsoInactive: true);
 
     protected override void OnUpdate(float seconds)
@@ -85,7 +107,7 @@ public sealed class TutorialHand : Widget, IFindable
 
     void Follow()
     {
-        if (_secondsLeft <= 0 || !_target.IsAlive() || !_target.Object.ActiveInHierarchy)
+        if (_secondsLeft <= 0 || !_target.IsAlive() || !_target.Object.ActiveInHierarchy || _target is IPriced { IsPayable: false })
         {
             Visible = false;
             return;
@@ -148,7 +170,7 @@ public sealed class TutorialHand : Widget, IFindable
         float upright = reach.Y == 0 ? 0 : Width / 2;
         if (!window.Rect.Inflate(-Width / 2, -upright).Contains(PlaceAt(target, reach).Center)) return false;
         var covered = window.FindTouched(TipAt(target, reach) + FromTip(reach, s_wrist));
-        while (covered is not (null or BaseButtonUI)) covered = covered.Parent;
+        while (covered is not (null or BaseButtonUI or { WantsReading: true })) covered = covered.Parent;
         // From beside it leaves the word of the next tab to be read.
         return covered == null || covered == target || covered is MenuButtonUI && reach.Y == 0;
     }

@@ -47,7 +47,7 @@ public static partial class UIService
             CloseSleepMode();
             return;
         }
-        if (ActivitiesOf(UiConstant.ACTIVITY_TUTORIAL).Activities.Count > 0) return;
+        if (ActivitiesOf(UiConstant.ACTIVITY_TUTORIAL).Front != null) return;
 
         var activities = ActivitiesOf(UiConstant.ACTIVITIES);
         View?[] open = [ModalsOf(UiConstant.MODAL_PREVIEW).Current, activities.Front, ModalsOf(UiConstant.MODALS).Current];

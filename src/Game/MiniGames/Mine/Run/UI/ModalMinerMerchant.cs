@@ -102,19 +102,15 @@ public sealed class ModalMinerMerchant : PlaceFrame
         UIService.CloseModal(this);
     }, GetLocalizedString("confirm_pause_mine")).Forget();
 
-    /// <summary>Once, thing by thing. Whoever does something else meanwhile hears it the next time.</summary>
+    /// <summary>Once, thing by thing. Whoever leaves meanwhile hears it the next time.</summary>
     async Task Explain()
     {
-        foreach (var (text, about) in new (string, Widget)[]
-            { ("item", _merchantItemSellUIs[0]), ("info", _infoBtn), ("reroll", _reRollBtn), ("next_level", _nextBtn) })
+        Widget[] things = [_merchantItemSellUIs[0], _infoBtn, _reRollBtn, _nextBtn];
+        foreach (var (text, about) in new[] { "item", "info", "reroll", "next_level" }.Zip(things))
         {
             // Nobody is led away from what he can still buy.
             if (about == _nextBtn && Mine.CanBuy) break;
-            bool isHeard = false;
-            var dialog = await TutorialHelper.ShowTutorialDialog(GetLocalizedString($"tutorial_mine_merchant_{text}"), about, heard => isHeard = heard);
-            // A finger that is still on what she spoke of uses it first.
-            await Wait.Until(() => !dialog.IsAlive() && !Touch.IsHeld, Lifetime);
-            if (!isHeard) return;
+            if (!await TutorialHelper.ShowTutorialDialog(GetLocalizedString($"tutorial_mine_merchant_{text}"), about, things)) return;
         }
         Mine.TutorialMerchantActivated();
         await UIService.OpenModalWhenStill(ModalType.modal_mine_area_instruction);

@@ -1,0 +1,130 @@
+using Modes;
+
+namespace Tutorial;
+
+/// <summary>Where Maren stands and speaks, in canvas units: behind an edge that is really there, and where she covers least.</summary>
+/// <param name="Figure">What is seen of her, with the edge below it.</param>
+/// <param name="IsMirrored">She looks to the left.</param>
+/// <param name="Road">There she stands behind the buttons; anywhere else she looks over whatever is open.</param>
+public sealed record Standing(Rect Figure, Rect Words, bool IsMirrored, BattleWindow? Road)
+{
+    /// <summary>Of the whole figure: how large, how high, and how far from her side of the column her feet stand.</summary>
+    public const float Zoom = 1.85f, Height = 535, Feet = 150;
+    /// <summary>How much of her is seen over an edge, and how wide she is beside her words.</summary>
+    const float High = 423, Wide = 356;
+    /// <summary>On the road, counted from above: her feet, the end of the page's heading, and the sign.</summary>
+    const float Ground = 828, Heading = 988, SignLeft = 140, SignTop = 110;
+    /// <summary>Of her words: how high the letters of a small window may make them, how wide they are in each place, and how far over the edge.</summary>
+    const float HighestHeading = 132, Highest = 220, OverHeading = 1056, OverSign = 640, BesideHer = 692, BelowHer = 470, OverEdge = 140;
+    /// <summary>What it costs to cover that; and how much is too much, so that a free place is looked for.</summary>
+    const float Subject = 1000, DearPrice = 100, AnyButton = 10, Text = 3, TooMuch = 60, Step = 40;
+
+    /// <summary>Her words are below her.</summary>
+    public bool IsAbove => Words.Top <= Figure.Bottom;
+    /// <summary>They lie over the heading of the page.</summary>
+    public bool HidesHeading => Road != null && IsAbove;
+
+    /// <param name="words">Gets its size.</param>
+    /// <param name="about">What she speaks of, now and in the same place soon.</param>
+    public static Standing Find(Bubble words, IEnumerable<Widget> about)
+    {
+        var window = Boot.Application.Canvas.Rect;
+        var (left, right) = (window.Center.X - Canvas.Width / 2, window.Center.X + Canvas.Width / 2);
+        var sight = new Sight(window);
+        foreach (var widget in about) sight.Things.AddRange([(widget.CanvasRect, Subject), (TutorialHand.PlaceAt(widget), Subject)]);
+
+        var (best, least) = ((Standing?)null, float.PositiveInfinity);
+        if (sight.Road is { } road)
+        {
+            var figure = new Rect(left, window.Top - Ground, Wide, Height);
+            words.Fit(OverHeading, HighestHeading, margins: 28);
+            // The heading itself makes room.
+            Try(new(figure, new(left, window.Top - Heading, words.SizeDelta.X, words.SizeDelta.Y), false, road), AnyButton);
+            words.Fit(OverSign, Highest);
+            Try(new(figure, new(left + SignLeft, window.Top - SignTop - words.SizeDelta.Y, words.SizeDelta.X, words.SizeDelta.Y), false, road));
+        }
+        else
+        {
+            words.Fit(BesideHer, Highest);
+            foreach (float edge in sight.Edges)
+                if (edge + High <= window.Top) TryBothSides(edge, Wide, edge + OverEdge);
+        }
+        if (least > TooMuch)
+        {
+            words.Fit(BelowHer, Highest);
+            for (float edge = window.Top - High; edge > words.SizeDelta.Y; edge -= Step) TryBothSides(edge, 0, edge - words.SizeDelta.Y);
+        }
+        words.SizeDelta = best!.Words.Size;
+        return best;
+
+        void TryBothSides(float edge, float aside, float bottom)
+        {
+            var size = words.SizeDelta;
+            Try(new(new(left, edge, Wide, High), new(left + aside, bottom, size.X, size.Y), false, null));
+            Try(new(new(right - Wide, edge, Wide, High), new(right - aside - size.X, bottom, size.X, size.Y), true, null));
+        }
+
+        void Try(Standing place, float from = 0)
+        {
+            float cost = 0;
+            foreach (var (thing, each) in sight.Things)
+                if (each >= from) cost += each * (Share(thing, place.Words) + (place.Road == null ? Share(thing, place.Figure) : 0));
+            if (cost < least) (best, least) = (place, cost);
+        }
+
+        static float Share(Rect thing, Rect hers) => thing.Intersect(hers) is var both ? both.Width * both.Height / (thing.Width * thing.Height) : 0;
+    }
+
+    /// <summary>What the player sees: all that she could cover, and the edges that she could look over.</summary>
+    sealed class Sight
+    {
+        static readonly Sprite s_cloth = Art.Sprite("ui/sheet"), s_board = Art.Sprite("ui/modal");
+
+        readonly Rect _window;
+        readonly List<float> _cloths = [], _boards = [];
+
+        public Sight(Rect window)
+        {
+            _window = window;
+            Look(Boot.Application.Canvas, window);
+        }
+
+        public List<(Rect Place, float Cost)> Things { get; } = [];
+        public BattleWindow? Road { get; private set; }
+        /// <summary>The best first.</summary>
+        public IEnumerable<float> Edges => [.. _cloths, _window.Bottom, .. _boards];
+
+        void Look(Widget widget, Rect clip)
+        {
+            if (!widget.IsShown || widget.Alpha <= 0) return;
+            var place = widget.CanvasRect.Intersect(clip);
+            if (widget.Clips) clip = place;
+            if (widget.IsTouchTarget && place == _window)
+            {
+                // What lies behind it is out of reach.
+                Things.Clear();
+                _cloths.Clear();
+                _boards.Clear();
+                Road = null;
+            }
+            else if (!place.IsEmpty)
+            {
+                float cost = widget switch
+                {
+                    IPriced { IsInCoins: false } => DearPrice,
+                    Button or ButtonHold => AnyButton,
+                    Label { Text.Length: > 0 } => Text,
+                    _ => 0,
+                };
+                if (cost > 0) Things.Add((place, cost));
+                if (widget is BattleWindow road) Road = road;
+                if (widget is Image { Sprite: { } sprite })
+                    if (sprite == s_cloth) _cloths.Add(place.Top);
+                    else if (sprite == s_board) _boards.Add(place.Top);
+            }
+            var children = widget.Object.Children;
+            for (int i = 0; i < children.Count; i++)
+                if (children[i] is { Active: true, Widget: { } child }) Look(child, clip);
+        }
+    }
+}
