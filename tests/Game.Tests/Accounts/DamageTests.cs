@@ -44,7 +44,7 @@ public sealed class DamageTests : IDisposable
             Assert.Equal(315, PlayerService.PlayerStatsService.GetStatLevel(Player.StatType.attack));
             Assert.Equal(10401, PlayerService.CampaignService.GetMaxStage());
             // There were no quests then. They go on from where the player is, and close nothing that was in use.
-            Assert.InRange(PlayerService.QuestService.GetCurrentMainQuestId(), 18, 21);
+            Assert.InRange(PlayerService.QuestService.GetCurrentMainQuestId(), 15, 18);
             Assert.True(PlayerService.SkillService.Skills.Places.IsOpen(1));
             Assert.False(PlayerService.SettingService.IsEnableBmg);
             Assert.Equal(purchases, Singleton.Of<TrackingService>().GetIAPCount());

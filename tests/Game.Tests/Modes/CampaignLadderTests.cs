@@ -34,16 +34,18 @@ public sealed class CampaignLadderTests : GameTest
     {
         var table = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
         Assert.Equal((4, "4", "36", "5"), Describe(10101));
-        Assert.Equal((10, "289", "320.88A", "294.82"), Describe(11010));
-        Assert.Equal("14.63B", table.GetBossSpawnMessage(11010).healthStat.ToString());
+        Assert.Equal((10, "289", "321.15A", "294.82"), Describe(11010));
+        Assert.Equal("11.66B", table.GetBossSpawnMessage(11010).healthStat.ToString());
 
-        int last = table.LastStage;
-        Assert.Equal(501010, last);
+        const int last = 301010;
         double StepAfter(int stage) => table.GetBossSpawnMessage(CampaignHelper.GetNextCampaignLevel(stage)).healthStat.GetValueInDouble()
             / table.GetBossSpawnMessage(stage).healthStat.GetValueInDouble();
         Assert.Equal(StepAfter(CampaignHelper.GetPreviousCampaignLevel(last)), StepAfter(last), 4);
-        Assert.Equal(StepAfter(last), StepAfter(990507), 4);
-        Assert.Equal(["419", "420", "417"], table.GetEnemySpawnMessage(990507).enemies);
+        Assert.Equal(1.0017, StepAfter(330101), 4);
+        Assert.Equal(StepAfter(330101), StepAfter(990507), 4);
+        // Also there each land has its own foes.
+        Assert.Equal(["409", "410", "405"], table.GetEnemySpawnMessage(990507).enemies);
+        Assert.Equal(["4405"], table.GetBossSpawnMessage(990507).enemies);
         Assert.Equal("bg7", CampaignConfigData.GetBackground(990507));
 
         (int, string, string, string) Describe(int stage)
@@ -85,10 +87,10 @@ public sealed class CampaignLadderTests : GameTest
     [Theory]
     [InlineData(GameplayMode.gold_dungeon, 5, 300, 0.5)]
     [InlineData(GameplayMode.gem_dungeon, 5, 2400, 0.5)]
-    [InlineData(GameplayMode.ring_dungeon, 5, 20000, 0.5)]
-    [InlineData(GameplayMode.gold_dungeon, 100, 600, 1.8)]
+    [InlineData(GameplayMode.ring_dungeon, 5, 20000, 0.8)]
+    [InlineData(GameplayMode.gold_dungeon, 100, 600, 1.9)]
     [InlineData(GameplayMode.relic_dungeon, 120, 500, 1.8)]
-    [InlineData(GameplayMode.gold_dungeon, 2000, 20000, 1.9)]
+    [InlineData(GameplayMode.gold_dungeon, 2000, 20000, 1.3)]
     public void The_highest_level_is_a_match_for_whoever_comes_and_those_below_are_easier(GameplayMode mode, int highest, int reached, double times)
     {
         var (stage, table) = (CampaignHelper.GetStageAt(reached), Dungeon.Of(mode).Table());

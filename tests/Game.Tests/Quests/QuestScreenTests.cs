@@ -41,7 +41,7 @@ public sealed class QuestScreenTests : IDisposable
         Room.Run(660);
         Assert.True(PlayerService.IdleRewardService.OnClickClaimReward().IsSuccess);
         var daily = PlayerService.QuestService.DailyQuestService;
-        foreach (var quest in daily.GetDailyQuests().Take(2))
+        foreach (var quest in daily.GetDailyQuests().Take(5))
         {
             quest.BaseQuest!.UpdateProgress(int.MaxValue);
             daily.ClaimOneQuest(quest.QuestId);

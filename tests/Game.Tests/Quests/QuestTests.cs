@@ -112,6 +112,23 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
+    public void What_can_be_done_again_begins_when_the_tasks_of_the_day_open_and_what_took_a_key_stays_done()
+    {
+        void Win() => this.Pub(MessageId.dungeon_clear, GameplayMode.gem_dungeon);
+        int Won() => Quests.DailyQuestService.GetDailyQuests()
+            .First(quest => quest.BaseQuest!.QuestData.questTarget == QuestTarget.dungeon_gem).QuestProgress;
+
+        Kill(100);
+        Win();
+        PlayerService.CampaignService.CheatState(10406);
+        Assert.Equal((0, 1), (AllKills.Sum(quest => quest.QuestProgress), Won()));
+        Assert.DoesNotContain(AllKills, quest => quest.IsClaimable);
+        Kill(7);
+        PlayerService.CampaignService.CheatState(10407);
+        Assert.Equal(7, Kills.QuestProgress);
+    }
+
+    [Fact]
     public void A_task_of_the_day_pays_once_a_day_and_its_mark_tells_what_it_costs()
     {
         var daily = Quests.DailyQuestService;

@@ -36,7 +36,7 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
     /// <summary>The last level of the giant in each league, and the stage of the road that he is at least as strong as.</summary>
     public int Levels { get; init; }
     public Dictionary<EventAngryGiantRankType, Curve> Stage { get; init; } = [];
-    /// <summary>Level by level, as a multiple of a common enemy's on that stage.</summary>
+    /// <summary>Level by level, as a multiple of the boss's on that stage.</summary>
     public Curve Health { get; init; } = new(0);
     public double Attack { get; init; }
 
@@ -62,8 +62,8 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
     {
         level = Math.Clamp(level, DEFAULT_LEVEL, Levels);
         int stage = Math.Max(CampaignHelper.GetStageAt(Stage[rank].Whole(level)), PlayerService.CampaignService.GetMaxStage());
-        var common = Road.GetEnemyStat(stage);
-        return (common.Health * Health.At(level), common.Attack * Attack);
+        var boss = Road.GetBossSpawnMessage(stage);
+        return (boss.healthStat * Health.At(level), boss.attackStat * Attack);
     }
 
     /// <summary>What a fight on that level brings. The rewards are a new list.</summary>

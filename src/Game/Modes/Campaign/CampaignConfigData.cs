@@ -30,15 +30,11 @@ public sealed class CampaignConfigData : ICheckedTable
 
     public CampaignConfigData(CampaignNumbers numbers) => _numbers = numbers;
 
-    /// <summary>The last stage that the curves were made for.</summary>
-    public int LastStage => CampaignHelper.GetStageAt(_numbers.LastStage);
-
     /// <summary>Real seconds before a defeat shows its tips again.</summary>
     public float TimeDelayShowLoseTip => _numbers.LoseTipAfter;
 
     public CampaignSpawnConfigCsv GetSpawnConfigData(int stage)
     {
-        stage = Math.Min(stage, LastStage);
         if (_row is { } row && row.startMap <= stage && stage <= row.endMap) return row;
         return _row = MakeRow(CampaignHelper.GetDifficulty(stage), CampaignHelper.GetMedium(stage));
     }
@@ -56,10 +52,10 @@ public sealed class CampaignConfigData : ICheckedTable
     }
 
     /// <summary>Of a common enemy, by which other battles are measured too.</summary>
-    public (BigNumber Health, BigNumber Attack) GetEnemyStat(int stage) => (Amount(_numbers.Health, stage), Amount(_numbers.Attack, stage));
+    public (BigNumber Health, BigNumber Attack) GetEnemyStat(int stage) => (Health(stage), Amount(_numbers.Attack, stage));
 
     public CampaignSpawnMessage GetBossSpawnMessage(int stage) =>
-        new([GetSpawnConfigData(stage).bossType], 1, Amount(_numbers.Attack, stage, _numbers.BossAttack), Amount(_numbers.Health, stage, _numbers.BossHealth));
+        new([GetSpawnConfigData(stage).bossType], 1, Amount(_numbers.Attack, stage, _numbers.BossAttack), Health(stage, _numbers.BossHealth));
 
     /// <summary>Enemies in one wave.</summary>
     public int GetEnemyNumber(int stage) => _numbers.Enemies.At(CampaignHelper.GetOrder(stage));
@@ -75,8 +71,9 @@ public sealed class CampaignConfigData : ICheckedTable
 
     public void Check(TableCheck check)
     {
-        for (int stage = CampaignHelper.GetFirstDefaultCampaignLevel(); stage <= LastStage; stage = CampaignHelper.GetNextCampaignLevel(stage))
+        for (int order = 1; order <= _numbers.LastStage; order++)
         {
+            int stage = CampaignHelper.GetStageAt(order);
             var row = GetSpawnConfigData(stage);
             var wave = GetEnemySpawnMessage(stage);
             check.Require(wave.enemyNumber > 0 && wave.healthStat.IsGreaterThanZero(), "campaign", $"stage {stage} has no enemies, its waves would never end");
@@ -86,6 +83,9 @@ public sealed class CampaignConfigData : ICheckedTable
                 check.Require(Templates.Has(GameplayConstant.Enemy(enemy)), "campaign", $"there is no fighter '{enemy}'");
         }
     }
+
+    BigNumber Health(int stage, Curve? times = null) =>
+        Amount(_numbers.Health, stage, times) * (1 + _numbers.LateHealth.At(CampaignHelper.GetOrder(stage)));
 
     BigNumber Amount(Curve curve, int stage, Curve? times = null)
     {
@@ -114,9 +114,12 @@ public sealed class CampaignConfigData : ICheckedTable
 /// <summary>The campaign's member of the economy's file; x of the curves is the place of the stage on the road.</summary>
 public sealed record CampaignNumbers
 {
+    /// <summary>The last that the curves were made for.</summary>
     public int LastStage { get; init; } = 1;
     public CampaignWave Enemies { get; init; } = new(1, 1, 1);
     public Curve Health { get; init; } = new(1);
+    /// <summary>So many times as much again, since strength begins to multiply after the first month.</summary>
+    public Curve LateHealth { get; init; } = new(0);
     public Curve Attack { get; init; } = new(1);
     public Curve Gold { get; init; } = new(1);
     /// <summary>As a multiple of a common enemy's.</summary>

@@ -8,6 +8,9 @@ namespace Dungeons;
 /// </summary>
 public abstract record DungeonConfigData
 {
+    /// <summary>Stages. Far along the road they make a foe twice as strong.</summary>
+    const int MostAway = 150;
+
     /// <summary>Seconds of a battle.</summary>
     [JsonPropertyName("seconds")]
     public float DungeonTime { get; init; }
@@ -37,15 +40,14 @@ public abstract record DungeonConfigData
 
     /// <summary>
     /// Levels come with keys, and strength with the hours that somebody plays. So the highest open level is a match for who stands where the
-    /// player does, at most an eighth of the way less or more, and each level below it is easier. The first is for everybody.
+    /// player does, or a little less or more, and each level below it is easier. The first is for everybody.
     /// </summary>
     protected virtual int StageOf(int level)
     {
         int first = StageOfLevel.Whole(DungeonConstant.DEFAULT_LEVEL);
         if (level == DungeonConstant.DEFAULT_LEVEL) return CampaignHelper.GetStageAt(first);
-        // Past the last stage of the curves each is stronger by the same factor.
-        int eighth = Math.Min(Reached, CampaignHelper.GetOrder(Road.LastStage)) / 8;
-        int here = Math.Clamp(Highest, Reached - eighth, Reached + eighth);
+        int away = Math.Min(Reached / 8, MostAway);
+        int here = Math.Clamp(Highest, Reached - away, Reached + away);
         return CampaignHelper.GetStageAt(Math.Max(first, here - GetStagesBelow(level)));
     }
 

@@ -50,6 +50,18 @@ public sealed class DailyQuestService(Func<PlayerQuestCollection> playerData, Ac
         return shown;
     }
 
+    /// <summary>
+    /// They open in the middle of the first evening, and are to be something to do then. What took a key stays done.
+    /// </summary>
+    public void BeginFirstDay()
+    {
+        foreach (var quest in Quests.All)
+            if (quest is { QuestState: not QuestState.done, BaseQuest.QuestData: var task }
+                && (task.IsSummon || task.questTarget is QuestTarget.enemy_campaign or QuestTarget.campaign_wave))
+                (quest.QuestProgress, quest.QuestState) = (0, QuestState.doing);
+        save();
+    }
+
     /// <summary>All begin anew.</summary>
     public void RefreshDailyQuest()
     {

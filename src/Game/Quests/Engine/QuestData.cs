@@ -18,6 +18,8 @@ public enum QuestTarget
 /// <param name="targetId">A stat, a stage, a currency: the kind knows what it means.</param>
 public readonly record struct QuestData(QuestType questType, QuestTarget questTarget, int targetId, int requireNumber)
 {
+    public bool IsSummon => questType is QuestType.summon or QuestType.summon_event;
+
     /// <summary>Key of the text, which some kinds go on with.</summary>
     public string LocalizeKey => questTarget == QuestTarget.none ? $"{questType}" : $"{questType}_{questTarget}";
 }

@@ -99,8 +99,7 @@ public sealed class MainQuestUIManager : Widget
 
     /// <summary>Summons, dungeons and training, for a while.</summary>
     static bool NeedsHand => Quests.GetCurrentMainQuest() is { QuestId: >= FirstWithHand and <= LastWithHand, BaseQuest.QuestData: var quest }
-        && (quest.questType == QuestType.summon
-            || quest.questTarget is QuestTarget.stat or >= QuestTarget.dungeon_gem and <= QuestTarget.dungeon_ring);
+        && (quest.IsSummon || quest.questTarget is QuestTarget.stat or >= QuestTarget.dungeon_gem and <= QuestTarget.dungeon_ring);
 
     /// <summary>All that a newcomer is yet to see opens with the first ones.</summary>
     static bool IsOverlooked => Quests.GetCurrentMainQuest() is { QuestId: < FirstWithHand, IsClaimable: true };

@@ -15,6 +15,10 @@ public sealed class QuestService : DailyServiceBase<PlayerQuestCollection>
         TakeUpMainQuest();
         DailyQuestService.InitDailyQuests();
         this.Sub(MessageId.on_main_quest_update, SavePlayerCollection);
+        this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, opened =>
+        {
+            if (opened.Contains(FeatureType.daily_quest)) DailyQuestService.BeginFirstDay();
+        }, MessagePriority.HIGHEST);
     }
 
     public DailyQuestService DailyQuestService { get; }

@@ -97,7 +97,7 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
             string? lesson = PlayerService.TutorialService.CurrentStep is { Type: TutorialType.summon, Target: var name } ? name : null;
             var task = PlayerService.QuestService.GetCurrentMainQuest().BaseQuest?.QuestData;
             return GachaKind.Offered.FirstOrDefault(kind => kind.IsOpen
-                && (lesson != null ? $"{kind.Type}" == lesson : task is { questType: QuestType.summon } && kind.Task == task?.questTarget));
+                && (lesson != null ? $"{kind.Type}" == lesson : task is { IsSummon: true } && kind.Task == task?.questTarget));
         }
     }
 
