@@ -12,8 +12,9 @@ static class Gates
         var gates = PlayerService.UnlockFeatureService;
         // What is only news would lie over the main screen.
         EntryPopUp[] news = [EntryPopUp.first_purchase, EntryPopUp.newbie_gift, EntryPopUp.endless_treasure, EntryPopUp.battle_pass];
-        foreach (var each in news) MainMenuEntries.AddPopUp(each, () => Task.CompletedTask);
+        foreach (var each in news) MainMenuEntries.AddPopUp(each, () => Task.FromResult(false));
         foreach (var condition in Enum.GetValues<UnlockConditionType>()) gates.AddProgress(condition, () => int.MaxValue, _ => "");
         gates.Pub(MessageId.unlock_feature_has_new_unlocked, Enum.GetValues<FeatureType>().ToList());
+        foreach (var feature in Enum.GetValues<FeatureType>()) gates.Pub(MessageId.unlock_feature_told, feature);
     }
 }

@@ -39,10 +39,10 @@ public static partial class Wiring
         await UIService.OpenModalPopupConfirm(null, GetLocalizedString("journey_written_anew", Boot.Host.Saves.Path), GetLocalizedString("ok"), haveNoButton: false);
     }
 
-    static Task TellLosses()
+    static async Task<bool> TellLosses()
     {
         string losses = string.Join(", ", Singleton.Of<PlayerSaveLoadService>().TakeLosses().Select(GetLocalizedString));
-        return losses == "" ? Task.CompletedTask
-            : UIService.OpenModalPopupConfirm(null, GetLocalizedString("losses", losses), GetLocalizedString("ok"), haveNoButton: false);
+        return losses != ""
+            && await UIService.OpenModalPopupConfirm(null, GetLocalizedString("losses", losses), GetLocalizedString("ok"), haveNoButton: false);
     }
 }

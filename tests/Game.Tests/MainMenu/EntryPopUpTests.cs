@@ -53,7 +53,7 @@ public sealed class EntryPopUpTests : IDisposable
         GoAwayAndBack();
         Assert.Empty(_opened);
         if (occasion == "midnight") NextDay();
-        else if (occasion == "feature") this.Pub(MessageId.unlock_feature_has_new_unlocked, (List<FeatureType>)[FeatureType.newbie_gift]);
+        else if (occasion == "feature") this.Pub(MessageId.unlock_feature_told, FeatureType.newbie_gift);
         else this.Pub(MessageId.active_surprise_pack);
         Run();
         Assert.Equal(comesAtOnce ? 1 : 0, _opened.Count);
@@ -86,6 +86,24 @@ public sealed class EntryPopUpTests : IDisposable
         _room.Reopen(TimeSpan.FromDays(1));
         CloseAll();
         Assert.Equal(["modal_rename"], _opened[2..]);
+    }
+
+    [Fact]
+    public void An_offer_that_has_nothing_to_show_leaves_the_day_to_the_next()
+    {
+        _room = new Room(prepare: () =>
+        {
+            MainMenuEntries.AddPopUp(EntryPopUp.newbie_gift, new PopUp(async () =>
+            {
+                // What the player opens while it still finds out.
+                await UIService.OpenModalAsync(ModalType.modal_setting);
+                return false;
+            })
+            { IsOffer = () => true });
+            Enter(EntryPopUp.endless_treasure, ModalType.modal_rename, popUp => popUp with { IsOffer = () => true });
+        });
+        CloseAll();
+        Assert.Equal(["modal_rename"], _opened);
     }
 
     [Theory]

@@ -67,12 +67,12 @@ public sealed class RateUsTests : IDisposable
         using var room = Play("https://example.org/rate", prepare: () => MainMenuEntries.AddPopUp(EntryPopUp.segment, new PopUp(() =>
         {
             offers++;
-            return Task.CompletedTask;
+            return Task.FromResult(true);
         })
         { IsOffer = () => true, Feature = FeatureType.newbie_gift }));
         Draw(RarityEnum.legendary);
         Loop.Enter();
-        this.Pub(MessageId.unlock_feature_has_new_unlocked, (List<FeatureType>)[FeatureType.newbie_gift]);
+        this.Pub(MessageId.unlock_feature_told, FeatureType.newbie_gift);
         Answer(room, "rate_us_close");
         Assert.Equal(0, offers);
     }

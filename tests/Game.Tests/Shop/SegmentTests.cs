@@ -93,7 +93,7 @@ public sealed class SegmentViewTests : IDisposable
         Gates.OpenAll();
         Tables.Add(ReadWithTwins);
         foreach (var other in Enum.GetValues<EntryPopUp>().Where(place => place != EntryPopUp.segment))
-            MainMenuEntries.AddPopUp(other, () => Task.CompletedTask);
+            MainMenuEntries.AddPopUp(other, () => Task.FromResult(false));
     });
 
     /// <summary>The great plans hold what is on the quiet road too.</summary>

@@ -48,8 +48,8 @@ sealed class Room : IDisposable
         Boot.Application.Start(_options);
         Finger = new Touch(Boot.Application.Canvas);
         // It begins at Christmas. What the market offers then, and a street of lamps later on, would lie over all that is tested.
-        MainMenuEntries.AddPopUp(EntryPopUp.bundles, () => Task.CompletedTask);
-        MainMenuEntries.AddPopUp(EntryPopUp.seven_day_login, () => Task.CompletedTask);
+        MainMenuEntries.AddPopUp(EntryPopUp.bundles, () => Task.FromResult(false));
+        MainMenuEntries.AddPopUp(EntryPopUp.seven_day_login, () => Task.FromResult(false));
         _prepare?.Invoke();
         for (int i = 0; i < 100 && !IsReady && !IsAsked; i++) Run(0.2);
         Run(0.2);

@@ -49,9 +49,11 @@ public sealed class GiftCodeClaimService
     }
 
     /// <summary>Goes on where the game was cut off, or the server did not answer.</summary>
-    public async Task DeliverClaimed()
+    /// <returns>Whether there was anything.</returns>
+    public async Task<bool> DeliverClaimed()
     {
-        if (_isAsking || Tracking.Claims.Count == 0 || !Host.Outside.Device.IsOnline) return;
+        if (_isAsking || Tracking.Claims.Count == 0 || !Host.Outside.Device.IsOnline) return false;
+        bool hasDelivered = false;
         _isAsking = true;
         try
         {
@@ -59,8 +61,9 @@ public sealed class GiftCodeClaimService
             foreach (string code in Tracking.Claims.Keys.ToArray())
             {
                 var answer = await Ask(playerId, code);
-                if (answer.Code == GiftCodeAnswer.Success) OnClaimGiftCode(answer, code);
+                if (answer.Code == GiftCodeAnswer.Success) hasDelivered |= OnClaimGiftCode(answer, code);
             }
+            return hasDelivered;
         }
         finally
         {

@@ -230,6 +230,6 @@ public enum MessageId
     rate_us_due = 224,
     /// <summary>While the game runs, by this <see cref="TimeSpan"/>.</summary>
     clock_set_back = 225,
-    /// <summary>The player has been told that something has opened.</summary>
+    /// <summary>This <see cref="FeatureType"/> has opened, and the player has heard of it if it is celebrated.</summary>
     unlock_feature_told = 226,
 }

@@ -28,7 +28,7 @@ static class CalendarWiring
         where T : CalendarView, new()
     {
         Templates.Add<T>($"{view}");
-        MainMenuEntries.AddPopUp(popUp, new PopUp(() => calendar().IsDue ? Open() : Task.CompletedTask) { Feature = feature, IsAtMidnight = true });
+        MainMenuEntries.AddPopUp(popUp, new PopUp(async () => calendar().IsDue && await Open()) { Feature = feature, IsAtMidnight = true });
         EventService.Add(new LiveEvent(type, feature, mark)
         {
             Open = () => Open().Forget(),
@@ -48,6 +48,6 @@ static class CalendarWiring
             }
         });
 
-        Task Open() => UIService.OpenActivityAsync($"{view}", playAnimation: false);
+        Task<bool> Open() => UIService.OpenActivityAsync($"{view}", playAnimation: false);
     }
 }

@@ -9,9 +9,9 @@ public sealed class ActivitySevenDayLogin : Activity
 
     public override bool IsOpaque => true;
 
-    public static Task Open() => UIService.OpenActivityAsync(nameof(ActivityType.activity_seven_day_login), playAnimation: false);
+    public static Task<bool> Open() => UIService.OpenActivityAsync(nameof(ActivityType.activity_seven_day_login), playAnimation: false);
 
-    public static Task OpenIfDue() => PlayerService.SevenDayLoginService.CanCheckIn ? Open() : Task.CompletedTask;
+    public static async Task<bool> OpenIfDue() => PlayerService.SevenDayLoginService.CanCheckIn && await Open();
 
     protected override void OnDestroyed() => PlayerService.SevenDayLoginService.CheckIn();
 }

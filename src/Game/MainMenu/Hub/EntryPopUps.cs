@@ -34,8 +34,7 @@ public sealed class EntryPopUps : SceneComponent
             _atNextReturn.UnionWith(Daily.Where(place => !All[place].IsAtMidnight));
             Ask(All.Keys.Where(place => All[place].IsAtMidnight));
         });
-        this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, features =>
-            Ask(All.Keys.Where(place => features.Contains(All[place].Feature))));
+        this.Sub<FeatureType>(MessageId.unlock_feature_told, feature => Ask(All.Keys.Where(place => All[place].Feature == feature)));
         this.Sub<TutorialMessageId, string>(TutorialMessageId.view_opened, view =>
         {
             foreach (var asked in new[] { _atNextReturn, _waiting }) asked.RemoveWhere(place => All[place].View == view);
@@ -92,8 +91,7 @@ public sealed class EntryPopUps : SceneComponent
             _atNextReturn.Add(place);
             return;
         }
-        await All[place].Show();
-        if (UIService.IsFree) return;
+        if (!await All[place].Show()) return;
         _hasOpened = true;
         if (isOffer) Boot.Host.Preferences.Set(OfferedOn, today);
     }

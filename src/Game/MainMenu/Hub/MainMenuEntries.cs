@@ -16,10 +16,10 @@ public sealed record MenuTab(SheetType Sheet, int Place, FeatureType Gate = Feat
 }
 
 /// <summary>Something that opens by itself.</summary>
-/// <param name="Show">Finds out whether there is anything to show, and is done when that stands open.</param>
-public sealed record PopUp(Func<Task> Show)
+/// <param name="Show">Answers whether there was anything to show, once that stands open.</param>
+public sealed record PopUp(Func<Task<bool>> Show)
 {
-    /// <summary>It opens with this feature too.</summary>
+    /// <summary>It comes with this feature too, once the player has been told of that.</summary>
     public FeatureType Feature { get; init; }
 
     /// <summary>It does not wait for the player's return when a new day begins.</summary>
@@ -90,7 +90,7 @@ public static class MainMenuEntries
     /// day. A usual day has no more than three: what is not due asks for nothing.
     /// </summary>
     public static void AddPopUp(EntryPopUp place, PopUp popUp) => All.PopUps.Enter(place, popUp, "pop-up");
-    public static void AddPopUp(EntryPopUp place, Func<Task> show) => AddPopUp(place, new PopUp(show));
+    public static void AddPopUp(EntryPopUp place, Func<Task<bool>> show) => AddPopUp(place, new PopUp(show));
 
     /// <summary>How far the player has come in a feature, for the page about the player.</summary>
     /// <param name="name">Key of the text before it.</param>

@@ -1,6 +1,5 @@
 using BattlePass;
 using IAP;
-using Tutorial;
 
 namespace PlayerData;
 
@@ -40,7 +39,8 @@ static class BattlePassWiring
             });
         var way = new Way().Past(FeatureType.battle_pass).ToModal(ModalType.modal_battle_pass);
         PlayerService.DirectionService.Add(DirectionType.battle_pass, way);
-        MainMenuEntries.AddPopUp(EntryPopUp.battle_pass, new PopUp(ShowFirstPage) { Feature = FeatureType.battle_pass });
+        MainMenuEntries.AddPopUp(EntryPopUp.battle_pass, new PopUp(() => UIService.OpenModalAsync(ModalType.modal_battle_pass))
+        { Feature = FeatureType.battle_pass, View = nameof(ModalType.modal_battle_pass) });
         MainMenuEntries.AddPopUp(EntryPopUp.forgotten_pages, new PopUp(ShowForgotten) { IsAtMidnight = true });
         MeetingPlaces.Add(HeroUnlockConditionType.battle_pass, new MeetingPlace
         {
@@ -62,20 +62,12 @@ static class BattlePassWiring
         if (Pass.OnEnterBattlePassCalculate().IsSuccess) Pass.OnChangeHero(hero);
     }
 
-    /// <summary>Once, after the feast of what has opened, if the player has not opened it from there. From then on he does.</summary>
-    static async Task ShowFirstPage()
+    static async Task<bool> ShowForgotten()
     {
-        await Wait.NextFrame();
-        await UIService.OpenModalInTurn(ModalType.modal_battle_pass, isDue: () => !Pass.IsShowPreviewHero);
-        typeof(BattlePassWiring).Pub(TutorialMessageId.main_menu_function_opened, FeatureType.battle_pass);
-    }
-
-    static Task ShowForgotten()
-    {
-        if (Pass.Forgotten.Count == 0) return Task.CompletedTask;
+        if (Pass.Forgotten.Count == 0) return false;
         var paid = ResourceService.CombineResources(Pass.Forgotten);
         Pass.Forgotten.Clear();
-        return UIService.ShowForgottenRewards("battle_pass", paid);
+        return await UIService.ShowForgottenRewards("battle_pass", paid);
     }
 
     /// <summary>The patient player takes all that is free.</summary>

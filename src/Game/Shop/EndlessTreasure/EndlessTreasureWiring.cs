@@ -25,8 +25,8 @@ static class EndlessTreasureWiring
         PlayerService.NotificationService.Add(NotificationType.endless_treasure, FeatureType.endless_treasure, () => Treasure.HasNews);
         Templates.Add<ModalEndlessTreasure>(nameof(ModalType.modal_endless_treasure));
         MainMenuEntries.AddSideButton(SideButton.endless_treasure, () => new EndlessTreasureButton());
-        MainMenuEntries.AddPopUp(EntryPopUp.endless_treasure, new PopUp(() =>
-            Treasure.TakeReasonToShow() ? UIService.OpenModalAsync(ModalType.modal_endless_treasure) : Task.CompletedTask)
+        MainMenuEntries.AddPopUp(EntryPopUp.endless_treasure, new PopUp(async () =>
+            Treasure.TakeReasonToShow() && await UIService.OpenModalAsync(ModalType.modal_endless_treasure))
         { Feature = FeatureType.endless_treasure, View = nameof(ModalType.modal_endless_treasure), IsOffer = () => true });
 
         Templates.Add<CheatEndlessTreasure>(nameof(CheatEndlessTreasure));

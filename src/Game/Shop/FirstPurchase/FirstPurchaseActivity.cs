@@ -27,15 +27,15 @@ public sealed class FirstPurchaseActivity : FriendPage
     static ShopService Shop => PlayerService.ShopService;
     public static int Hero => Shop.FirstPurchaseRewards.Find(reward => reward.ResourceType == ResourceType.hero)!.ResourceId;
 
-    public static Task Open() => UIService.OpenActivityAsync(nameof(ActivityType.activity_first_purchase), playAnimation: false);
+    public static Task<bool> Open() => UIService.OpenActivityAsync(nameof(ActivityType.activity_first_purchase), playAnimation: false);
 
     /// <summary>When there is something to claim, and once before, so that the player knows of it.</summary>
-    public static Task OpenIfDue()
+    public static async Task<bool> OpenIfDue()
     {
         bool isNews = !Shop.IsFirstShowFirstPurchase && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.first_purchase);
-        if (!isNews && !Shop.CanClaimFirstPurchase) return Task.CompletedTask;
+        if (!isNews && !Shop.CanClaimFirstPurchase) return false;
         if (isNews) Shop.SetShowFirstPurchase();
-        return Open();
+        return await Open();
     }
 
     protected override void OnDestroyed()

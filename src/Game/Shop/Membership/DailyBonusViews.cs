@@ -9,8 +9,8 @@ public sealed class ActivityMembershipDailyBonus : Activity
 
     public override bool IsOpaque => true;
 
-    public static Task OpenIfDue() => PlayerService.MembershipService.CanClaimDailyBonus
-        ? UIService.OpenActivityAsync(nameof(ActivityType.activity_membership_daily_bonus), playAnimation: false) : Task.CompletedTask;
+    public static async Task<bool> OpenIfDue() => PlayerService.MembershipService.CanClaimDailyBonus
+        && await UIService.OpenActivityAsync(nameof(ActivityType.activity_membership_daily_bonus), playAnimation: false);
 
     protected override void OnCreated() => PlayerService.MembershipService.OnClaimDailyBonus();
 }

@@ -44,6 +44,6 @@ static class NewbieGiftWiring
         RichPlayer.AddWealth(() => Parcels.PurchaseNewbieGift(Parcels.GetNewbieGifts()[1].productId));
     }
 
-    static Task OpenIfDue() => PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.newbie_gift) && Parcels.TakeReasonToShow()
-        ? UIService.OpenModalAsync(ModalType.modal_newbie_gift) : Task.CompletedTask;
+    static async Task<bool> OpenIfDue() => PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.newbie_gift) && Parcels.TakeReasonToShow()
+        && await UIService.OpenModalAsync(ModalType.modal_newbie_gift);
 }

@@ -62,9 +62,12 @@ public sealed class IAPService
     }
 
     /// <summary>Delivers what was paid for before the game ended.</summary>
-    public void ProcessUnfinished()
+    /// <returns>Whether there was anything.</returns>
+    public bool ProcessUnfinished()
     {
-        foreach (var purchase in Store.Unfinished.ToArray()) ProcessPurchase(purchase);
+        bool hasDelivered = false;
+        foreach (var purchase in Store.Unfinished.ToArray()) hasDelivered |= ProcessPurchase(purchase);
+        return hasDelivered;
     }
 
     /// <summary>Grants a product that was not paid for, as a gift code does.</summary>
@@ -82,31 +85,33 @@ public sealed class IAPService
 
     public static string ToText(double price) => GetLocalizedString("store_price", price);
 
-    void ProcessPurchase(Purchase purchase)
+    /// <returns>Whether it was still owed.</returns>
+    bool ProcessPurchase(Purchase purchase)
     {
         // Somebody else may have taken it up while the store was still answering.
-        if (!Store.Unfinished.Contains(purchase)) return;
-        List<ResourceItem> paid = [];
-        if (!PlayerService.TrackingService.IsDelivered(purchase.Id))
+        if (!Store.Unfinished.Contains(purchase)) return false;
+        bool isOwed = !PlayerService.TrackingService.IsDelivered(purchase.Id);
+        if (isOwed)
         {
             if (_products.Find(purchase.ProductId) is not { } product)
             {
                 // Stays with the store: a later version may know it.
                 LogHelper.LogError($"[IAP PROCESS] Not have data of GAME PRODUCT ID={purchase.ProductId}");
                 UIService.ShowLogicCodePopup(LogicCode.SHOP_NOT_HAVE_PACK_DATA);
-                return;
+                return false;
             }
             PlayerService.TrackingService.IncreaseIAP(purchase.Id);
-            paid = _iapConfirmService.OnPurchaseSuccessAction(product);
+            var paid = _iapConfirmService.OnPurchaseSuccessAction(product);
             LogHelper.Log($"[IAP PROCESS] PURCHASE SUCCESS of GAME PRODUCT ID={purchase.ProductId}");
+            if (paid.Count > 0) Show(paid).Forget();
         }
-        if (paid.Count > 0) Show(paid).Forget();
         // What the disk refuses now is in the next save, and the next start tells the store.
         if (Singleton.Of<PlayerSaveLoadService>().ForceSaveAll(ignoreIsCheating: false))
         {
             Store.Finish(purchase);
             PlayerService.TrackingService.ForgetDelivered(purchase.Id);
         }
+        return isOwed;
     }
 
     static async Task Show(List<ResourceItem> paid)

@@ -15,10 +15,6 @@ static class PurchaseWiring
         Tables.Add(() => IAPProductsData.Compute(StoreProducts.All));
         FeatureLinks.AskPurchase = ActivityPurchase.Ask;
         Templates.Add<ActivityPurchase>(ActivityPurchase.Key, () => [new Outside.Product("lw_gem_2", GetLocalizedString("lw_gem_2"), IAPService.ToText(4.99))]);
-        MainMenuEntries.AddPopUp(EntryPopUp.purchases, () =>
-        {
-            PlayerService.IAPService.ProcessUnfinished();
-            return Task.CompletedTask;
-        });
+        MainMenuEntries.AddPopUp(EntryPopUp.purchases, () => Task.FromResult(PlayerService.IAPService.ProcessUnfinished()));
     }
 }

@@ -53,12 +53,12 @@ public sealed class RateUsService : PlayerServiceBase<PlayerRateUsCollection>
     }
 
     /// <summary>One question for all that has come together meanwhile.</summary>
-    public async Task AskIfDue()
+    public async Task<bool> AskIfDue()
     {
-        if (_waiting.Count == 0 || Collection.IsRated) return;
+        if (_waiting.Count == 0 || Collection.IsRated) return false;
         Collection.TriggeredConditions.AddRange(_waiting);
         SavePlayerCollection();
         _waiting.Clear();
-        await UIService.OpenActivityAsync(nameof(ActivityType.activity_rate_us));
+        return await UIService.OpenActivityAsync(nameof(ActivityType.activity_rate_us));
     }
 }

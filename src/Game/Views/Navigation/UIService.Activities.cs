@@ -4,12 +4,15 @@ namespace UI;
 
 public static partial class UIService
 {
-    public static async Task OpenActivityAsync(string resourcePath, bool playAnimation = true, Action<View, object?[]>? onLoadedCallBack = null,
+    /// <returns>Whether it has come; not if it was there already.</returns>
+    public static async Task<bool> OpenActivityAsync(string resourcePath, bool playAnimation = true, Action<View, object?[]>? onLoadedCallBack = null,
         params object?[] args)
     {
         var container = ActivitiesOf(UiConstant.ACTIVITIES);
-        if (container.Activities.ContainsKey(resourcePath)) return;
-        if (await container.ShowAsync(new WindowOptions(resourcePath, playAnimation, onLoadedCallBack), args) != null) TellOpened(resourcePath);
+        if (container.Activities.ContainsKey(resourcePath)) return false;
+        if (await container.ShowAsync(new WindowOptions(resourcePath, playAnimation, onLoadedCallBack), args) == null) return false;
+        TellOpened(resourcePath);
+        return true;
     }
 
     public static void CloseActivityAsync(string resourcePath, bool playAnimation = true) =>
@@ -119,7 +122,7 @@ public static partial class UIService
 
     /// <summary>What the player had earned in a season and not taken before it ended.</summary>
     /// <param name="season">Key of its name.</param>
-    public static Task ShowForgottenRewards(string season, List<ResourceItem> rewards)
+    public static Task<bool> ShowForgottenRewards(string season, List<ResourceItem> rewards)
     {
         ShowToastNotification(GetLocalizedString("season_forgotten", GetLocalizedString(season)));
         return OpenModalAsync(ModalType.modal_show_rewards, args: rewards);

@@ -3,7 +3,7 @@ namespace UI;
 public static partial class UIService
 {
     /// <summary>Asks a question; the chosen action runs after the popup has gone. Every other way of leaving it counts as no.</summary>
-    public static Task OpenModalPopupConfirm(Action? onClickYes, string content, string? textYes = null, string? textNo = null,
+    public static Task<bool> OpenModalPopupConfirm(Action? onClickYes, string content, string? textYes = null, string? textNo = null,
         Action? onClickNo = null, bool playAnimation = true, bool haveNoButton = true, bool reverseButton = false,
         string layerModal = UiConstant.MODALS) =>
         Ask(ModalType.modal_pop_up_confirm, playAnimation, layerModal, new ModalConfirmData(GetLocalizedString("notice"), content, onClickYes, onClickNo,

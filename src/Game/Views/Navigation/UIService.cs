@@ -48,14 +48,15 @@ public static partial class UIService
 
     /// <summary>Opens a modal. One that is open already in its layer gives way to the new one, on top and with the new arguments.</summary>
     /// <param name="isOverlap">Lets a second copy lie over the first.</param>
-    public static async Task OpenModalAsync(ModalType modalType, bool playAnimation = true, bool? closeWhenClickOnBackDrop = true,
+    /// <returns>Whether it stands open.</returns>
+    public static async Task<bool> OpenModalAsync(ModalType modalType, bool playAnimation = true, bool? closeWhenClickOnBackDrop = true,
         float? backDropAlpha = BackdropAlpha, bool isOverlap = false, string modalLayer = UiConstant.MODALS,
         params object?[] args)
     {
         var container = ModalsOf(modalLayer);
         // While the layer is moving the new modal is refused, so the old one has to stay.
         if (!isOverlap && !container.IsInTransition) container.DestroyRecentlyPushed(modalType.ToString());
-        await Push(container, modalType, playAnimation, closeWhenClickOnBackDrop, backDropAlpha, args);
+        return await Push(container, modalType, playAnimation, closeWhenClickOnBackDrop, backDropAlpha, args);
     }
 
     /// <summary>Something that comes by itself, and waits for its turn; without views it does not come.</summary>

@@ -102,7 +102,11 @@ public sealed class UnlockFeatureService
         var news = rows.FindAll(row => row.unlockedContent && Has(row.featureType)).ConvertAll(row => row.featureType);
         _untold.UnionWith(news);
         this.Pub(MessageId.unlock_feature_has_new_unlocked, rows.ConvertAll(row => row.featureType));
-        foreach (var row in rows) _unlockedFeatures.Add(row.featureType);
+        foreach (var row in rows)
+        {
+            _unlockedFeatures.Add(row.featureType);
+            if (!_untold.Contains(row.featureType)) this.Pub(MessageId.unlock_feature_told, row.featureType);
+        }
         foreach (var feature in news) Tell(feature).Forget();
 
         // A player may pass several at once.
@@ -119,6 +123,6 @@ public sealed class UnlockFeatureService
     /// <summary>The player has heard of it, or uses it already: that is no news then.</summary>
     public void OnKnown(FeatureType feature)
     {
-        if (_untold.Remove(feature)) this.Pub(MessageId.unlock_feature_told);
+        if (_untold.Remove(feature)) this.Pub(MessageId.unlock_feature_told, feature);
     }
 }

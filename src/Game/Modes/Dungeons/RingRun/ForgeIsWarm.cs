@@ -5,9 +5,8 @@ namespace Dungeons;
 /// <summary>A run that was broken off is taken up again, or its ring as it is.</summary>
 static class ForgeIsWarm
 {
-    public static Task Ask() => PlayerService.DungeonService.RingRun == null || ManagerModeBase.Instance is ManagerModeDungeonRing
-        ? Task.CompletedTask
-        : UIService.OpenModalAsync(ModalType.modal_pop_up_confirm, args: new ModalConfirmData(GetLocalizedString("ring_dungeon"),
+    public static async Task<bool> Ask() => PlayerService.DungeonService.RingRun != null && ManagerModeBase.Instance is not ManagerModeDungeonRing
+        && await UIService.OpenModalAsync(ModalType.modal_pop_up_confirm, args: new ModalConfirmData(GetLocalizedString("ring_dungeon"),
             GetLocalizedString("continue_ring_dungeon"), GoOn, TakeRing, GetLocalizedString("go_on"), GetLocalizedString("take_it_so"))
         { IsNoByButtonOnly = true });
 

@@ -8,11 +8,8 @@ public sealed class ActivityIdleRewards : Activity
     public override bool IsOpaque => true;
 
     /// <summary>As long as there is anything to claim.</summary>
-    public static async Task Show()
-    {
-        if (!PlayerService.IdleRewardService.IsCanActiveIdleReward()) return;
-        await UIService.OpenActivityAsync(nameof(ActivityType.activity_idle_rewards), playAnimation: false);
-    }
+    public static async Task<bool> Show() => PlayerService.IdleRewardService.IsCanActiveIdleReward()
+        && await UIService.OpenActivityAsync(nameof(ActivityType.activity_idle_rewards), playAnimation: false);
 
     public override Task Initialize(object?[] args) => this.ShowClaim(args, isReturn: true, () => UIService.CloseActivityAsync(this).Forget());
 }

@@ -17,7 +17,7 @@ public sealed class ActivityBundleSuggest : OfferActivity
     public static IEnumerable<string> Keys => [.. s_seasons.Select(KeyOf), nameof(ActivityType.activity_surprise_gift_suggest)];
 
     /// <summary>The first of which the player can still buy something, with all of that.</summary>
-    public static Task ShowSeason()
+    public static Task<bool> ShowSeason()
     {
         var packs = Bundles.Packs.Where(pack => pack.CanPurchase && s_seasons.Contains(pack.Row.packType)).ToLookup(pack => pack.Row.packType);
         var season = Array.Find(s_seasons, packs.Contains);
@@ -28,14 +28,14 @@ public sealed class ActivityBundleSuggest : OfferActivity
     public static IEnumerable<ShopPack> Surprises => !PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.shop) ? []
         : Bundles.Packs.Where(pack => SurprisePacks.StartOf(pack.Row.packType) != null && pack.CanPurchase);
 
-    public static Task ShowSurprise() => Show(nameof(ActivityType.activity_surprise_gift_suggest), Surprises);
+    public static Task<bool> ShowSurprise() => Show(nameof(ActivityType.activity_surprise_gift_suggest), Surprises);
 
     static string KeyOf(PackType season) => $"activity_{season}_suggest";
 
-    static Task Show(string key, IEnumerable<ShopPack> offers)
+    static async Task<bool> Show(string key, IEnumerable<ShopPack> offers)
     {
         ShopPack[] packs = [.. offers];
-        return packs.Length > 0 ? UIService.OpenActivityAsync(key, args: [packs]) : Task.CompletedTask;
+        return packs.Length > 0 && await UIService.OpenActivityAsync(key, args: [packs]);
     }
 
     public override Task Initialize(object?[] args)

@@ -16,10 +16,10 @@ public sealed class ActivitySegmentSuggest : OfferActivity
     }
 
     /// <summary>One that the player has not seen yet.</summary>
-    public static Task OpenNews() => Offers.TakeNews() is { } news ? Open(news) : Task.CompletedTask;
+    public static async Task<bool> OpenNews() => Offers.TakeNews() is { } news && await Open(news);
 
-    static Task Open(params ComboSegmentPackCsv[] packs) =>
-        packs.Length > 0 ? UIService.OpenActivityAsync(nameof(ActivityType.activity_segment_suggest), args: [packs]) : Task.CompletedTask;
+    static async Task<bool> Open(params ComboSegmentPackCsv[] packs) =>
+        packs.Length > 0 && await UIService.OpenActivityAsync(nameof(ActivityType.activity_segment_suggest), args: [packs]);
 
     public override Task Initialize(object?[] args)
     {
