@@ -135,6 +135,33 @@ public sealed class WayTests : IDisposable
         }
     }
 
+    [Theory, InlineData(true, StatType.attack), InlineData(false, StatType.health)]
+    public void Who_was_in_the_market_when_a_boss_won_sees_what_would_have_helped_when_he_comes_back(bool isByTime, StatType helps)
+    {
+        Start();
+        Gates.OpenAll();
+        PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Zero);
+        PlayerService.CampaignService.CurrentWave = CampaignConstant.WAVE_MAX;
+        var road = (ManagerModeCampaign)ManagerModeBase.Instance!;
+        for (int i = 0; i < 60 && road.Boss == null; i++) Room.Run(0.5);
+        Ways.GotoFeature(DirectionType.summon);
+        Room.Run(0.5);
+        if (isByTime) this.Pub(MessageId.campaign_boss_fight_run_out_of_time);
+        else road.Player!.TakeDamage(new DamageTransfer(road.Player.AgentStats.GetCurrentHealth(), false, road.Boss!));
+        Room.Run(8);
+        Assert.Empty(Glowing());
+
+        this.Pub(MessageId.close_all_main_menu_sheet);
+        Room.Run(2);
+        Assert.Equal([helps], Glowing());
+        // It is said once.
+        Room.Run(12);
+        Assert.Empty(Glowing());
+
+        static IEnumerable<StatType> Glowing() => Scene.Find<TrainingPanel>()!.Object.GetAllInChildren<UiStatRowElement>()
+            .Where(row => row.IsBeckoning).Select(row => row.StatType);
+    }
+
     [Fact]
     public void Nobody_is_led_to_pay_for_what_is_free()
     {

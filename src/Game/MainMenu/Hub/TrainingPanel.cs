@@ -3,13 +3,12 @@ namespace UI;
 /// <summary>The rows in which the player trains the hero, side by side where the window is wide.</summary>
 public sealed class TrainingPanel : Widget, IFindable
 {
-    const float HeaderHeight = 102, ScrollTop = HeaderHeight - 6, RowWidth = 1032, Gap = 24, RowGap = 6, MostRowGap = 32, Sliver = 30, Breath = 1.2f;
+    const float HeaderHeight = 102, ScrollTop = HeaderHeight - 6, RowWidth = 1032, Gap = 24, RowGap = 6, MostRowGap = 32, Sliver = 30;
 
     readonly Widget _header;
     readonly ScrollView _statScroll;
     readonly Grid _rows;
     readonly List<UiStatRowElement> _statRowElements = [];
-    float _beckoned;
 
     public TrainingPanel()
     {
@@ -20,8 +19,11 @@ public sealed class TrainingPanel : Widget, IFindable
         _header.Add(Pieces.Text(Styles.Small, GetLocalizedString("hold_to_train"), Align.Right).Anchored(1, 1, 480, 44, -256, -60));
     }
 
-    /// <summary>The rows that can be paid glow, breath by breath.</summary>
-    public bool IsBeckoning { get; set; }
+    /// <summary>Only the row of this stat calls for the player.</summary>
+    public void Beckon(StatType? stat)
+    {
+        foreach (var row in _statRowElements) row.IsBeckoning = row.StatType == stat;
+    }
 
     /// <summary>Its row lights up, and the hand shows what to press if the player can pay that.</summary>
     public void ShowTutorialEnhanceStat(StatType statType)
@@ -33,15 +35,6 @@ public sealed class TrainingPanel : Widget, IFindable
         if (row.CanvasRect.Intersect(_statScroll.CanvasRect).Height < row.CanvasRect.Height) _statScroll.ScrollToCenter(row);
         row.Flash(1);
         TutorialHand.PointBrieflyAt(row.UpgradeButton);
-    }
-
-    protected override void OnUpdate(float seconds)
-    {
-        if (!IsBeckoning && _beckoned <= 0) return;
-        // The last breath ends where it began.
-        _beckoned = IsBeckoning || _beckoned + Loop.RealStep < Breath ? (_beckoned + Loop.RealStep) % Breath : 0;
-        float glow = MathF.Sin(_beckoned / Breath * MathF.PI);
-        foreach (var row in _statRowElements) row.Beckon(glow);
     }
 
     /// <summary>The trainable stats in their order, those at their top last.</summary>

@@ -3,6 +3,8 @@ namespace UI;
 /// <summary>A stat that is trained with gold: one level a tap, and the longer the button is held the more at once.</summary>
 public sealed class UiStatRowElement : Widget
 {
+    const float Breath = 1.2f;
+
     readonly StatRow _row;
     readonly SpentButtonHoldUI _upgradeBtn;
     readonly Widget _highLightObj, _beckoning;
@@ -11,6 +13,7 @@ public sealed class UiStatRowElement : Widget
     Price _currentCost;
     int _numberUpgrade, _levelAdd = 1, _timesInitialized;
     bool _isStale, _isRefused;
+    float _beckoned;
 
     public UiStatRowElement()
     {
@@ -33,6 +36,9 @@ public sealed class UiStatRowElement : Widget
     public StatType StatType { get; private set; } = StatType.attack;
 
     public Widget UpgradeButton => _upgradeBtn;
+
+    /// <summary>It glows, breath by breath.</summary>
+    public bool IsBeckoning { get; set; }
 
     static PlayerStatsService Stats => PlayerService.PlayerStatsService;
 
@@ -75,6 +81,10 @@ public sealed class UiStatRowElement : Widget
     protected override void OnUpdate(float seconds)
     {
         if (_isStale) LoadChangeInfo();
+        if (!IsBeckoning && _beckoned <= 0) return;
+        // The last breath ends where it began.
+        _beckoned = IsBeckoning || _beckoned + Loop.RealStep < Breath ? (_beckoned + Loop.RealStep) % Breath : 0;
+        _beckoning.Alpha = MathF.Sin(_beckoned / Breath * MathF.PI);
     }
 
     void LoadChangeInfo()
@@ -88,9 +98,6 @@ public sealed class UiStatRowElement : Widget
         if (isMax) _upgradeBtn.SetMax();
         else _upgradeBtn.Show(_currentCost);
     }
-
-    /// <summary>Glows as strongly as this while it can be paid.</summary>
-    public void Beckon(float glow) => _beckoning.Alpha = _upgradeBtn.Visible && !Stats.IsMaxLevel(StatType) && _currentCost.CanPay ? glow : 0;
 
     public void Flash(float seconds) => Tween.Run(_highLightObj, "flash", seconds, t => _highLightObj.Alpha = 1 - t, Ease.QuadIn);
 

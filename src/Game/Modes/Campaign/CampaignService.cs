@@ -13,6 +13,9 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
     /// <summary>Whom the player may challenge again; nobody outside the loop after a lost boss fight.</summary>
     public LostBoss? LostBoss { get; set; }
 
+    /// <summary>After a defeat. A wave is lost by blows too.</summary>
+    public StatType WouldHaveHelped => LostBoss is { IsByTime: true } ? StatType.attack : StatType.health;
+
     public bool FirstDie => Collection.FirstDie;
 
     public int GetCurrentStage() => Collection.CurrentStage;

@@ -9,6 +9,9 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, bool IsByTime)
 
     readonly double _damage = Stats.GetDamagePower(), _health = Health;
 
+    /// <summary>The player has seen what would have helped, or how near it was.</summary>
+    public bool IsTold { get; set; }
+
     static PlayerStatsService Stats => PlayerService.PlayerStatsService;
     static double Health => Stats.GetPlayerStat(StatType.health).GetValueInDouble();
 

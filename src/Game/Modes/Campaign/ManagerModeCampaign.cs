@@ -168,8 +168,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         var (isBossLost, isByTime) = (Progress.CurrentWave == WAVE_BOSS, Player is { } beaten && !beaten.AgentStats.IsDead());
         Progress.LostBoss = isBossLost && Boss is { } boss ? new LostBoss(boss.EnemyType, BossHealthLeft, isByTime) : null;
         Progress.SetFirstDie();
-        bool showTip = _timeShowLosePopup >= _campaignData.TimeDelayShowLoseTip;
-        if (UIService.OpenLoseCampaignActivity(showTip) && showTip) _timeShowLosePopup = 0;
+        TellOfDefeat();
         SetImmortalAllEnemies();
         StopAllEnemies();
         this.Pub(MessageId.skill_remove_all_active_object);
@@ -194,6 +193,15 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         {
             if (IsRunning) this.Pub(MessageId.hero_respawn);
         }
+    }
+
+    /// <summary>Says what would have helped, or soon after that only how it went, unless the player looks elsewhere.</summary>
+    void TellOfDefeat()
+    {
+        bool showTip = _timeShowLosePopup >= _campaignData.TimeDelayShowLoseTip;
+        if (!UIService.OpenLoseCampaignActivity(showTip)) return;
+        if (showTip) _timeShowLosePopup = 0;
+        Progress.LostBoss?.IsTold = true;
     }
 
     /// <summary>Answers when the clouds hide the scene.</summary>
@@ -280,6 +288,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     {
         _isDecided = false;
         UIService.Showing.Remove(this);
+        if (Progress.CurrentWave != WAVE_LOOP) Progress.LostBoss = null;
         this.Pub(MessageId.campaign_wave_change, Progress.CurrentWave);
         PushTrackingIdleEarn();
         if (Progress.CurrentWave is WAVE_MIN or WAVE_BOSS) ClearSkills();
@@ -355,6 +364,8 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     public void UpdateRealTime(float deltaTime)
     {
         _timeShowLosePopup += deltaTime;
+        // Whoever was in the market when the boss won hears of it when he comes back.
+        if (Progress.LostBoss is { IsTold: false }) TellOfDefeat();
         if (Progress.CurrentWave != WAVE_LOOP) return;
         _timerUpdateTrackingIdleEarn += deltaTime;
         if (_timerUpdateTrackingIdleEarn > IDLE_EARN_TRACKING_UPDATE) PushTrackingIdleEarn();

@@ -1,8 +1,8 @@
 namespace UI;
 
 /// <summary>
-/// After a defeat: what makes the hero stronger. A strip in place of the training's heading, while the rows that can be paid call for it;
-/// it goes by itself, at the latest when the next boss comes.
+/// After a defeat: what makes the hero stronger. A strip in place of the training's heading, while the row that would have helped calls for
+/// it; it goes by itself, at the latest when the next boss comes.
 /// </summary>
 public sealed class ActivityCampaignLose : Activity
 {
@@ -31,11 +31,11 @@ public sealed class ActivityCampaignLose : Activity
 
     public override void DidShow(object?[] args)
     {
-        Beckon(true);
+        Beckon(PlayerService.CampaignService.WouldHaveHelped);
         GoLater().Forget();
     }
 
-    protected override void OnDisabled() => Beckon(false);
+    protected override void OnDisabled() => Beckon(null);
 
     async Task GoLater()
     {
@@ -43,7 +43,7 @@ public sealed class ActivityCampaignLose : Activity
         Close();
     }
 
-    static void Beckon(bool isOn) => Scene.Find<TrainingPanel>(alsoInactive: true)?.IsBeckoning = isOn;
+    static void Beckon(StatType? stat) => Scene.Find<TrainingPanel>(alsoInactive: true)?.Beckon(stat);
 
     void AddWays()
     {

@@ -174,11 +174,10 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
     public void ShowWayPastBoss()
     {
         if (_bossWithinReach.Visible) TutorialHand.PointBrieflyAt(_bossChallengeBtn);
-        else if (PlayerService.CampaignService.LostBoss is not { } boss) return;
+        else if (PlayerService.CampaignService.LostBoss == null) return;
         else if (PlayerService.GachaService.WithinReach is { } summon)
             PlayerService.DirectionService.GotoFeature(DirectionType.summon, (int)summon.Type);
-        else
-            PlayerService.DirectionService.GotoFeature(DirectionType.enhance_stat, (int)(boss.IsByTime ? StatType.attack : StatType.health));
+        else PlayerService.DirectionService.GotoFeature(DirectionType.enhance_stat, (int)PlayerService.CampaignService.WouldHaveHelped);
     }
 
     /// <summary>The button glows once training has made good what was missing.</summary>
