@@ -23,16 +23,23 @@ public sealed record PlayReport(
 
 /// <param name="stage">The highest, counted from 1.</param>
 /// <param name="mainTask">Its number in the evening. The same on two days: nothing that was done meanwhile has counted.</param>
+/// <param name="asks">What kind of task that is.</param>
 /// <param name="goldPerMinute">That fell on the road.</param>
 /// <param name="keyMinutes">So long one fights on the road for what a key of the Vault pays in the evening.</param>
+/// <param name="bosses">Those of the road.</param>
 /// <param name="lostWaves">Of the road, without its bosses.</param>
 /// <param name="news">What the player met for the first time.</param>
 /// <param name="fights">Those away from the road: where, on which level, how they ended and after how many seconds.</param>
 /// <param name="earned">Of each money, wherever it came from.</param>
 /// <param name="purse">What was left in the evening.</param>
 public sealed record DayReport(
-    int day, int stage, int mainTask, double power, double goldPerMinute, double keyMinutes, int lostWaves, int errors, string[] news,
-    IReadOnlyList<string> fights, IReadOnlyDictionary<MoneyType, double> earned, IReadOnlyDictionary<MoneyType, double> purse);
+    int day, int stage, int mainTask, string? asks, double power, double goldPerMinute, double keyMinutes, BossReport bosses, int lostWaves,
+    int errors, string[] news, IReadOnlyList<string> fights, IReadOnlyDictionary<MoneyType, double> earned,
+    IReadOnlyDictionary<MoneyType, double> purse);
+
+/// <param name="median">Seconds that one stood until it was beaten.</param>
+/// <param name="lost">Fights that the boss has won.</param>
+public sealed record BossReport(double median, double longest, int lost);
 
 /// <summary>Plays the game as fast as the processor allows, with a patient player.</summary>
 public sealed class HeadlessPlay
@@ -46,6 +53,8 @@ public sealed class HeadlessPlay
     readonly HashSet<int> _busyMinutes = [];
     readonly List<DayReport> _days = [];
     readonly List<string> _fights = [];
+    /// <summary>How long each boss of the road has stood today.</summary>
+    readonly List<double> _bosses = [];
     /// <summary>All that had fallen after each minute on the road.</summary>
     readonly List<double> _goldByMinute = [0];
     readonly Dictionary<MoneyType, double> _earned = [];
@@ -53,11 +62,11 @@ public sealed class HeadlessPlay
     /// <summary>From here the days are counted.</summary>
     readonly DateTimeOffset _begin;
     LaunchOptions _launch;
-    int _kills, _deaths, _lostWaves, _errors, _starts, _seconds, _roadSeconds;
+    int _kills, _deaths, _lostWaves, _lostBosses, _errors, _starts, _seconds, _roadSeconds;
     long _frames, _bytes;
     /// <summary>Seconds of the game that were played before it was last started.</summary>
     double _before;
-    double _gold, _fightBegan;
+    double _gold, _fightBegan, _bossCame;
 
     /// <param name="rhythm">Begins on the day of the launch, and is gone on with by <see cref="PlayDays"/>.</param>
     public HeadlessPlay(LaunchOptions launch, Rhythm? rhythm = null)
@@ -85,10 +94,17 @@ public sealed class HeadlessPlay
         this.Sub<HabitMessage, (string What, int Count)>(HabitMessage.brought, gain =>
             _brought[gain.What] = _brought.GetValueOrDefault(gain.What) + gain.Count);
         this.Sub(MessageId.enemy_campaign_die, () => _kills++);
-        this.Sub(MessageId.hero_die, () =>
+        this.Sub(MessageId.hero_die, () => _deaths++);
+        this.Sub<BossInstanceIdMessage>(MessageId.boss_instance_id, boss =>
         {
-            _deaths++;
-            if (ManagerModeBase.Instance is ManagerModeCampaign && PlayerService.CampaignService.CurrentWave != CampaignConstant.WAVE_BOSS) _lostWaves++;
+            if (boss.gameplayMode == GameplayMode.campaign) _bossCame = Loop.GameTime;
+        });
+        this.Sub(MessageId.campaign_boss_fight_win, () => _bosses.Add(Math.Round(Loop.GameTime - _bossCame, 1)));
+        this.Sub<bool>(MessageId.campaign_stage_change, isForward =>
+        {
+            if (isForward) return;
+            if (PlayerService.CampaignService.CurrentWave == CampaignConstant.WAVE_BOSS) _lostBosses++;
+            else _lostWaves++;
         });
         this.Sub(MessageId.money_use, () => _busyMinutes.Add((int)Minute));
         this.Sub<GoldDropMessage>(MessageId.campaign_gold_drop, drop => _gold += drop.goldEarn.GetValueInDouble());
@@ -148,8 +164,9 @@ public sealed class HeadlessPlay
         int last = _days.Count + count;
         do
         {
-            var (news, errors, gold, lostWaves, minute) = (_firsts.Count, _errors, _gold, _lostWaves, Minute);
+            var (news, errors, gold, lostWaves, lostBosses, minute) = (_firsts.Count, _errors, _gold, _lostWaves, _lostBosses, Minute);
             _fights.Clear();
+            _bosses.Clear();
             _earned.Clear();
             foreach (var (from, length) in _rhythm!.Visits)
             {
@@ -160,9 +177,11 @@ public sealed class HeadlessPlay
             }
             _days.Add(new DayReport(
                 _days.Count + 1, CampaignHelper.GetOrder(PlayerService.CampaignService.GetMaxStage()),
-                PlayerService.QuestService.GetCurrentMainQuestId(), PlayerService.PlayerStatsService.GetPower().GetValueInDouble(),
-                goldPerMinute: (_gold - gold) / (Minute - minute), KeyMinutes(), _lostWaves - lostWaves, _errors - errors,
-                [.. _firsts.Keys.Skip(news)], [.. _fights], new Dictionary<MoneyType, double>(_earned), Purse()));
+                PlayerService.QuestService.GetCurrentMainQuestId(),
+                PlayerService.QuestService.GetCurrentMainQuest().BaseQuest?.QuestData.LocalizeKey,
+                PlayerService.PlayerStatsService.GetPower().GetValueInDouble(), goldPerMinute: (_gold - gold) / (Minute - minute), KeyMinutes(),
+                Bosses(_lostBosses - lostBosses), _lostWaves - lostWaves, _errors - errors, [.. _firsts.Keys.Skip(news)], [.. _fights],
+                new Dictionary<MoneyType, double>(_earned), Purse()));
         }
         while (_days.Count < last);
     });
@@ -174,6 +193,12 @@ public sealed class HeadlessPlay
         int level = PlayerService.DungeonService.GetCurrentDungeonLevel(GameplayMode.gold_dungeon);
         double pays = PlayerService.DungeonService.GetDungeonClearReward(GameplayMode.gold_dungeon, level)[0].ResourceBigNumber.GetValueInDouble();
         return Math.Round(pays * minutes / (_gold - _goldByMinute[^minutes]), 1);
+    }
+
+    BossReport Bosses(int lost)
+    {
+        _bosses.Sort();
+        return new BossReport(_bosses.ElementAtOrDefault(_bosses.Count / 2), _bosses.LastOrDefault(), lost);
     }
 
     static Dictionary<MoneyType, double> Purse() => Enum.GetValues<MoneyType>()
