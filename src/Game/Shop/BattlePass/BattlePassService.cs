@@ -12,6 +12,9 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
     {
         Quests = new QuestList(MessageId.battle_pass_quest_update, SavePlayerCollection);
         CreateOrLoadPlayerCollection();
+        // Tasks count for whoever doesn't open the book, too. The views ask afterwards.
+        foreach (var moment in new[] { MessageId.can_play_game, MessageId.new_day, MessageId.unlock_feature_has_new_unlocked })
+            this.Sub(moment, FollowSeason, MessagePriority.NORMAL);
     }
 
     public BattlePassConfigData Config { get; } = Singleton.Of<LoadResourceService>().LoadCsv<BattlePassConfigData>();
@@ -21,6 +24,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
 
     // --- The season ---
 
+    /// <summary>There is a book to open.</summary>
     public bool IsInSeason => GetRemainTimeToEndSeason() > TimeSpan.Zero;
 
     public TimeSpan GetRemainTimeToEndSeason() => Collection.Time.Left;
@@ -29,7 +33,15 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
     bool GoBack() => GoBack(season => season.Time is { HasBegun: true, Left.Ticks: > 0 }
         && (!IsInSeason || season.SeasonEndByVisits <= Collection.SeasonEndByVisits));
 
-    /// <summary>To be asked before the book is opened or offered. Once a season is over, the next one begins with it.</summary>
+    void FollowSeason()
+    {
+        if (!PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.battle_pass)) return;
+        bool isOver = !IsInSeason;
+        OnEnterBattlePassCalculate();
+        if (isOver) this.Pub(MessageId.battle_pass_new_season);
+    }
+
+    /// <summary>To be asked before the book is opened. Once a season is over, the next one begins with it.</summary>
     public ResultCode OnEnterBattlePassCalculate()
     {
         if (IsInSeason || GoBack())
@@ -63,12 +75,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
                 if (OnClaimBattlePassReward(level, isPremium, out var paid).IsSuccess) Forgotten.AddRange(paid);
     }
 
-    protected override void OnNewDay()
-    {
-        InitQuests();
-        // A season begins and ends with a midnight.
-        if (!IsInSeason) this.Pub(MessageId.battle_pass_new_season);
-    }
+    protected override void OnNewDay() => InitQuests();
 
     protected override void KeepDates(StoredDates dates)
     {

@@ -33,7 +33,7 @@ static class BattlePassWiring
         MainMenuEntries.AddSideButton(SideButton.battle_pass, () =>
             new MenuFeatureButton(FeatureType.battle_pass, "road_book", ModalType.modal_battle_pass, NotificationType.event_battle_pass)
             {
-                IsOffered = () => Pass.OnEnterBattlePassCalculate().IsSuccess,
+                IsOffered = () => Pass.IsInSeason,
                 Enter = Pass.OnEnterBattlePassCalculate,
                 Changes = [MessageId.battle_pass_new_season],
             });
