@@ -31,10 +31,7 @@ public sealed class SheetMainMenuController : Widget
         var row = _bar.Add(new Stack { Horizontal = true, Along = 0.5f }.Fill());
         // It belongs to no sheet: it shows where the player is while none is open, and the way back there.
         _home = row.Add(new MenuButtonUI(default, Art.Sprite("icons/sword"), GetLocalizedString("training")).Named("tab_home"));
-        _home.SetOnClick(_ =>
-        {
-            if (!UIService.IsInMainMenu) CloseAllSheet();
-        });
+        _home.SetOnClick(_ => TurnTo(null).Forget());
         _tabs.AddRange(MainMenuEntries.Tabs.Where(tab => Templates.Has(tab.Sheet.ToString())));
         foreach (var tab in _tabs) _buttons.Add(row.Add(MakeButton(tab)));
         Light(null);
@@ -93,25 +90,27 @@ public sealed class SheetMainMenuController : Widget
         _isInitialized = true;
     }
 
-    public async Task ProcessWhenClickSheetButton(MenuButtonUI button, params object?[] args)
+    public Task ProcessWhenClickSheetButton(MenuButtonUI button, params object?[] args) =>
+        TurnTo(ActiveSheet == button.SheetType ? null : button, args);
+
+    /// <summary>Shows the sheet of another tab, or without one the road.</summary>
+    async Task TurnTo(MenuButtonUI? tab, params object?[] args)
     {
-        if (_isProcessing) return;
+        if (_isProcessing || ActiveSheet == tab?.SheetType) return;
         _isProcessing = true;
-        bool isInMainMenu;
+        Light(tab?.SheetType);
         try
         {
             if (!_isInitialized) await Wait.Until(() => _isInitialized, Lifetime);
-            if (_sheetContainer.IsInTransition) return;
-            isInMainMenu = ActiveSheet == button.SheetType;
-            if (isInMainMenu)
+            if (tab == null)
             {
-                button.SetStateButton(false);
-                await HideSheet();
+                await RoadReady(null);
+                await _sheetContainer.HideAsync();
+                MakeRoomFor(null);
             }
             else
             {
-                Light(button.SheetType);
-                if (await _sheetContainer.FindOrRegisterAsync(button.SheetType.ToString()) is not { } id) return;
+                if (await _sheetContainer.FindOrRegisterAsync(tab.SheetType.ToString()) is not { } id) return;
                 var sheet = _sheetContainer.Sheets[id];
                 // Neither its cloth nor its room is seen before the sheet can be.
                 if (_page.Visible) await Task.WhenAll(Painter.Ready(sheet), RoadReady(sheet));
@@ -128,7 +127,7 @@ public sealed class SheetMainMenuController : Widget
             // A sheet that could not be opened leaves its tab dark.
             Light(ActiveSheet);
         }
-        OnInMainMenuChange(isInMainMenu);
+        OnInMainMenuChange(tab == null);
     }
 
     SheetType? ActiveSheet => _sheetContainer.ActiveSheet is { } active ? Enum.Parse<SheetType>(active.ResourcePath) : null;
@@ -154,13 +153,6 @@ public sealed class SheetMainMenuController : Widget
     /// <summary>After a long stay in a room they are drawn anew, and no road is seen without them.</summary>
     Task RoadReady(Sheet? next) => _sheetContainer.ActiveSheet is { IsRoom: true } && next is not { IsRoom: true } ? _roadReady() : Task.CompletedTask;
 
-    async Task HideSheet()
-    {
-        await RoadReady(null);
-        await _sheetContainer.HideAsync();
-        MakeRoomFor(_sheetContainer.ActiveSheet);
-    }
-
     void MakeRoomFor(Sheet? sheet)
     {
         bool isRoom = sheet is { IsRoom: true };
@@ -180,26 +172,15 @@ public sealed class SheetMainMenuController : Widget
         if (Find(sheetType) is not { } button) return;
         if (button.Object.GetInChildren<UIUnlockFeature>() is { IsClosed: true } gate) gate.Click();
         else if (ActiveSheet == sheetType) await _sheetContainer.ActiveSheet!.WillEnter(args);
-        else await ProcessWhenClickSheetButton(button, args);
+        else await TurnTo(button, args);
     }
 
     /// <returns>Whether one was open.</returns>
     public bool CloseAllSheet()
     {
-        bool wasOpen = _buttons.Exists(button => button.IsButtonActive());
-        Light(null);
-        CloseActiveSheet().Forget();
+        bool wasOpen = !_home.IsButtonActive();
+        TurnTo(null).Forget();
         return wasOpen;
-    }
-
-    async Task CloseActiveSheet()
-    {
-        // One that is just coming shows in spite of this, and lights its tab again.
-        if (_isProcessing || _sheetContainer is not { ActiveSheet: not null, IsInTransition: false }) return;
-        _isProcessing = true;
-        try { await HideSheet(); }
-        finally { _isProcessing = false; }
-        OnInMainMenuChange(true);
     }
 
     public bool IsSheetTypeInActive(SheetType sheetType) =>
