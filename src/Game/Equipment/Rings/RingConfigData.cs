@@ -85,8 +85,9 @@ public sealed class RingConfigData : ICheckedTable
     public BigNumber GetRingDismantleReturn(int star) => _dismantle.Amount(star + 1);
 
     /// <summary>
-    /// Older journeys have shares that lay in one sum with all else, so that little came of a large one. They become what a ring of their
-    /// level gets today. One is known by its calculation, so this happens to it once.
+    /// Older journeys have shares that lay in one sum with all else, so that little came of a large one. They become about what they were
+    /// worth: forged attack and health are less than a new ring gets, with the best cards half of it. An old share is known by its
+    /// calculation, so this happens to it once.
     /// </summary>
     public static void Renew(IEnumerable<EffectDataSave> shares)
     {

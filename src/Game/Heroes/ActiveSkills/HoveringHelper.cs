@@ -43,7 +43,7 @@ public abstract class HoveringHelper : HoveringSkill
     {
         var (side, aside, _) = s_seats[number];
         var (place, ground, seen) = (seat + aside, player!.SkeletonAnim.Ground, ManagerModeBase.Camera2D.Seen);
-        // Who has others over or beside it comes and leaves where nobody is.
+        // A helper with others above or beside it comes and leaves on a side where nobody is.
         if (side == 0) way = new Vector2(0, way.X + way.Y);
         else if (aside.Y < 0) way = new Vector2(way.X + way.Y, 0);
         if (!seen.IsEmpty)

@@ -133,7 +133,7 @@ public sealed class HeroSkill106Projectile : SceneComponent
         if (_prey == null) Glide();
         else Dive();
         if (_time < (_prey == null ? pathTime : path2Time)) return;
-        // Whoever has nothing more for him to do lets him go home.
+        // The owl goes home, unless who hears of its arrival sends it on.
         var arrived = _arrived;
         _arrived = ReturnPool;
         arrived();

@@ -42,7 +42,7 @@ public sealed class ModalDiary : ModalFrame
 
     public override Task Initialize(object?[] args)
     {
-        // Whoever comes too early or too late finds nothing to open.
+        // Before its first day and after its last the diary has no page to open.
         if (_bookmarks.Count == 0) Object.Destroy();
         else
         {

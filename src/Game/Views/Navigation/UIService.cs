@@ -73,7 +73,7 @@ public static partial class UIService
     {
         if (!ModalContainer.Has(UiConstant.MODALS)) return;
         var lifetime = ModalsOf(UiConstant.MODALS).Lifetime;
-        // Whoever lets it come may have something to show first.
+        // What has led to it may open something else in this frame, and that comes first.
         await Wait.NextFrame(lifetime);
         while (!IsClear) await Wait.Until(() => IsClear, lifetime);
         await OpenModalAsync(modalType, args: args);

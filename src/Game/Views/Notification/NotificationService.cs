@@ -37,7 +37,7 @@ public sealed class NotificationService
                 if (below == ShowNotificationType.dot) break;
             }
         if (shown != ShowNotificationType.ad) return shown;
-        // Who needs to watch none gets the reward for a tap.
+        // A film's mark is a plain dot for players without films: they get its reward for a tap.
         return FeatureLinks.CanActiveRemoveAd() ? ShowNotificationType.dot : FeatureLinks.HasFilms() ? shown : ShowNotificationType.none;
     }
 }

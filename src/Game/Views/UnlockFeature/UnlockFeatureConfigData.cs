@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace UnlockFeature;
 
-/// <summary>What opens a feature. Of the last two only yes or no counts.</summary>
+/// <summary>What opens a feature. From artifact on only yes or no counts.</summary>
 public enum UnlockConditionType { quest = 1, campaign, mini_game_floor, artifact, player_first_die, pockets }
 
 public readonly record struct UnlockConditionCsv(UnlockConditionType unlockCondition, int conditionValue);

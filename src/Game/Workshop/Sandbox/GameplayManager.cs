@@ -72,7 +72,7 @@ public sealed class GameplayManager : Arena
 
     protected override IAgent MakeHero(Vector2 position)
     {
-        // Who has climbed past the last hero would beat the next one at once.
+        // A foe that has climbed in level against the last hero would beat the next one at once.
         foreach (var foe in GetListEnemies())
         {
             if (foe.AgentStats is not EAgentStats { Level: > DungeonConstant.DEFAULT_LEVEL }) continue;

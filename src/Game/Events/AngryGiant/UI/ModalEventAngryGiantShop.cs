@@ -64,7 +64,7 @@ public sealed class ModalEventAngryGiantShop : ModalFrame
 
     void OnClickRefresh()
     {
-        // Whoever has no pack yet is told of it.
+        // Nothing is left today that fills the shelf anew. The pack brings more of it, so players without the pack are told.
         if (League.GetRefreshShopType() == RefreshShopType.None && !League.IsPurchaseSpecialPack && Shortages.Open(MoneyType.candy)) return;
         UIService.Refuses(League.OnShopRefreshDailyItems(() =>
         {

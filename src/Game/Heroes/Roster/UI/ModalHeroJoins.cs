@@ -49,7 +49,7 @@ public sealed class ModalHeroJoins : Modal
         _flame = _stage.Add(new Image("fx/mote") { Visible = false });
         _spark = _stage.Add(new EffectImage().At(s_meeting.X, s_meeting.Y, 0, 0));
         _ribbon = _stage.Add(Pieces.Title(out _name));
-        // Whoever is bought early waits until there is a company.
+        // A hero who was bought before heroes can be changed: the ribbon says when that opens.
         string? opens = PlayerService.UnlockFeatureService.GetUnlockFeatureData(FeatureType.change_hero).UnlockLocalizedMessage;
         _ribbon.Add(Pieces.Text(Styles.OnBattle, opens ?? "", Align.Center).Anchored(0.5f, 0, 1000, 60, 0, -46));
         _goOn = _stage.Add(Pieces.Text(Styles.OnBattle, GetLocalizedString("tap_to_go_on"), Align.Center).At(40, GoOnTop, 1000, 60));

@@ -62,7 +62,7 @@ public sealed class SheetHeroChangeUI : RoomFrame
         WhileOpen(MessageId.on_earn_hero, () => LoadHeroSelected(_heroChoosing));
         WhileOpen(MessageId.hero_enhance_level_success, ReloadHeroData);
 
-        // Whoever enters gets all anew.
+        // A closed page needs no news: it is filled anew whenever the player enters.
         void WhileOpen(MessageId message, Action reload) => this.Sub(message, () =>
         {
             if (IsEnabled) reload();

@@ -87,7 +87,7 @@ public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.r
     async Task End(bool isWon, RingBattleResult result)
     {
         Decide(isWon);
-        // Whoever is still being asked whether to leave has the answer.
+        // The question whether to leave may still be open, and the end of the fight has answered it.
         UIService.CloseAllModals();
         var ended = isWon ? Service.OnWinRingDungeonFloor() : Service.OnGetOutOfRingDungeon();
         await DelayTime(AfterFight);

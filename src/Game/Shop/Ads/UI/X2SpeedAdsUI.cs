@@ -40,7 +40,7 @@ public sealed class X2SpeedAdsUI : Widget
         bool isFree = Ads.CanActiveRemoveAd();
         float left = isFree ? 0 : Ads.Speed.GetX2SpeedTimeRemain();
         _button.Visible = PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.x2_speed);
-        // Who watches no films chooses, the others are shown what a tap brings.
+        // Without films the button is a switch and shows the speed that is on; with them it shows what a film brings.
         _factor.Text = isFree && !Ads.Speed.X2SpeedRemoveAd ? "x1" : "x2";
         bool isForFilm = !isFree && left <= 0 && GameSpeed.IsUsedX2SpeedFree, isClosed = isForFilm && !Ads.HasFilms;
         _factor.Color = left > 0 || isFree && Ads.Speed.X2SpeedRemoveAd ? Palette.Accent : isClosed ? Palette.Quiet : Palette.Text;

@@ -64,7 +64,7 @@ public sealed class ModalBattlePassMain : ModalFrame
         this.Sub(MessageId.on_close_pop_up_show_reward, ShowOpened);
         this.Sub(MessageId.battle_pass_swap_hero, LoadData);
         this.Sub(MessageId.new_day, LoadData);
-        // Whoever opens the next one is introduced to its hero.
+        // The old season's book closes, since opening the next one introduces its hero.
         this.Sub(MessageId.battle_pass_new_season, UIService.CloseAllModals);
     }
 

@@ -40,9 +40,9 @@ sealed class IdleRewardPage : GiftPage
         Arrive(claim.IdleTime);
     }
 
-    /// <summary>By the clock on the player's wall.</summary>
     static bool IsFull(IdleRewardResultCode claim) => claim.IdleTime >= PlayerService.IdleRewardService.GetIdleTimeMax();
 
+    /// <summary>By the clock on the player's wall.</summary>
     static string Greeting => Host.Clock.GetLocalNow().Hour is >= 4 and < 11 ? "good_morning" : "welcome_back";
 
     /// <summary>"40 min", "8 h 42 min", "12 h".</summary>
