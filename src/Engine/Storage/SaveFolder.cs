@@ -149,17 +149,21 @@ public sealed class SaveFolder : IDisposable
         {
             lock (_writing)
             {
-                _isFlushComing = false;
-                Flush();
+                if (_isFlushComing)
+                    Flush();
             }
         });
     }
 
-    /// <summary>Writes what waits now, all or none. False when the disk refuses it: then it goes on waiting.</summary>
+    /// <summary>
+    /// Writes what waits now, all or none. False when the disk refuses it: then it goes on waiting. A write that was still to come has
+    /// nothing left to do, so after this one the folder is left alone.
+    /// </summary>
     public bool Flush()
     {
         lock (_writing)
         {
+            _isFlushComing = false;
             // What an earlier write left comes first, since that gives room back.
             PutInPlace();
             bool isSafe = Secure();
