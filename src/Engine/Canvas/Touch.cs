@@ -193,7 +193,7 @@ public sealed class Touch(Canvas canvas)
         Overlook(DoubleTap, (pressed, _) => place == s_place && !(hasGone && pressed is Button { LeadsBack: true }), OtherPage, calmly: 0);
     }
 
-    /// <summary>What costs something in that place needs a thought before a tap pays, wherever the finger comes from.</summary>
+    /// <summary>What lies in that place needs a thought before a tap counts, wherever the finger comes from.</summary>
     public static void Uncover(Rect place) => s_uncovered.Add((place, Loop.RealTime + Unread));
 
     static bool IsUnread(Widget? pressed, Vector2 point)
@@ -201,7 +201,6 @@ public sealed class Touch(Canvas canvas)
         for (var widget = pressed; widget != null; widget = widget.Parent)
             if (widget.WantsReading && Loop.RealTime < widget.MadeAt + Unread) return true;
         s_uncovered.RemoveAll(place => Loop.RealTime >= place.From);
-        if (CostOf(pressed) is not { IsCostly: not null }) return false;
         int covered = s_uncovered.FindIndex(place => place.Place.Contains(point));
         if (covered >= 0) s_uncovered[covered] = (s_uncovered[covered].Place, Loop.RealTime + Unread);
         return covered >= 0;

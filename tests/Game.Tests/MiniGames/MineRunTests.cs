@@ -486,7 +486,7 @@ public sealed class MineRunTests : IDisposable
         for (int i = 0; i < things; i++)
         {
             Assert.False(Mine.IsTutorialMerchantActivated);
-            _room.Finger.Tap(new Vector2(20, 20));
+            Touch.GoBack();
             Room.Run(1.5);
         }
         Assert.Equal((true, $"{ModalType.modal_mine_area_instruction}"), (Mine.IsTutorialMerchantActivated, Open));

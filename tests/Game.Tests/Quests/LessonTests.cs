@@ -19,7 +19,7 @@ public sealed class LessonTests
     }
 
     /// <summary>
-    /// Does what Maren, the hand and the main task suggest, and nothing else: taps what is pointed at, and away what is told or celebrated.
+    /// Does what Maren, the hand and the main task suggest, and nothing else: taps what is pointed at, and away what is celebrated.
     /// </summary>
     internal static void Follow(Room room, Func<bool> until, double seconds)
     {
@@ -29,7 +29,7 @@ public sealed class LessonTests
         {
             idle += Step;
             if (TutorialHand.Target is { IsWithinTouch: true } target) Tap(target);
-            else if (Dialog != null) room.Finger.Tap(new(20, 300));
+            else if (Dialog != null) idle = 0;
             else if (Room.Modals.Current is StageFrame stage) Tap(Room.Named(stage, "anywhere"));
             else if (idle > Patience)
             {
@@ -89,7 +89,8 @@ public sealed class LessonTests
     /// <summary>To the moment at which she comes.</summary>
     static void AwaitHer()
     {
-        while (Dialog == null) Room.Run(0.02);
+        for (int frames = 0; Dialog == null && frames < 3000; frames++) Room.Run(0.02);
+        Assert.NotNull(Dialog);
     }
 
     public static TheoryData<TutorialFeatureType> Chapters => [.. TutorialDataConfig.Read().Chapters.Keys];
@@ -171,7 +172,6 @@ public sealed class LessonTests
         for (int i = 0; i < 200 && Lessons.Current == chapter; i++)
         {
             Touch.KeyUsed();
-            if (Dialog != null) room.Finger.Tap(new(5, 5));
             Room.Run(1);
         }
         Assert.NotEqual(chapter, Lessons.Current);
@@ -200,7 +200,6 @@ public sealed class LessonTests
         for (int i = 0; i < 100; i++)
         {
             Touch.KeyUsed();
-            if (Dialog != null) room.Finger.Tap(new(5, 5));
             Room.Run(1);
             if (TutorialHand.Target != null) seconds++;
         }
@@ -221,9 +220,8 @@ public sealed class LessonTests
         }
     }
 
-    /// <summary>Whoever has just tapped there three or four times taps on.</summary>
     [Theory, MemberData(nameof(ChaptersInAllWindows))]
-    public void All_her_words_are_tapped_away_by_four_taps_on_one_spot_that_cost_nothing(TutorialFeatureType chapter, string language, int width, int height)
+    public void Taps_on_her_and_her_words_cost_nothing(TutorialFeatureType chapter, string language, int width, int height)
     {
         using var room = Start(() =>
         {
@@ -250,21 +248,19 @@ public sealed class LessonTests
 
         void TapAway(ActivityTutorialDialog maren)
         {
-            Room.Run(0.5);
+            Room.Run(0.6);
             var words = Room.Named(maren, "words");
             string text = words.Object.GetAllInChildren<Label>()[0].Text;
-            var place = words.CanvasRect;
+            var (place, figure) = (words.CanvasRect, maren.Place.Figure);
             Assert.True(TutorialHand.Target?.CanvasRect.Intersect(place).IsEmpty ?? true, $"'{text}' lies over what it is about.");
-            maren.IsShown = false;
-            Assert.DoesNotContain(Boot.Application.Canvas.Object.GetAllInChildren<Widget>(alsoInactive: false),
-                widget => widget is IPriced { IsInCoins: false } && widget.IsWithinTouch && !widget.CanvasRect.Intersect(place).IsEmpty);
-            maren.IsShown = true;
             string before = Around();
-            var spot = unheard.Count % 2 == 0 ? place.Center : new(place.Right - 36, place.Bottom + 34);
+            Vector2[] spots = unheard.Count % 2 == 0
+                ? [new(place.Left + 70, place.Center.Y), place.Center, new(place.Right - 36, place.Bottom + 34)]
+                : [figure.Center, new(figure.Center.X, figure.Top - 100), new(figure.Right - 40, figure.Center.Y)];
             for (int tap = 0; tap < 4; tap++)
             {
                 Loop.Enter();
-                room.Finger.Tap(spot);
+                room.Finger.Tap(spots[tap % spots.Length]);
                 Room.Run(0.5);
             }
             Assert.False(maren.IsAlive());
@@ -272,102 +268,74 @@ public sealed class LessonTests
             unheard.Remove(text);
         }
 
-        // Coins may be spent.
         static string Around() => string.Join(' ', Enum.GetValues<MoneyType>().Where(money => money > MoneyType.gold)
             .Select(money => $"{money} {PlayerService.MoneyService.GetMoney(money)}").Append($"{Room.Modals.Current} {UIService.IsInRoom}"));
     }
 
     [Fact]
-    public void Where_all_around_her_has_a_price_slow_taps_on_her_cost_nothing()
-    {
-        using var room = Start(Gates.OpenAll);
-        Provide();
-        Lessons.Teach(TutorialFeatureType.tower_tutorial);
-        Follow(room, () => Scene.Find<MiniGame.ModalMiniGame>() != null, 60);
-        Room.Run(3);
-        var words = Room.Named(Dialog!, "words").CanvasRect;
-        foreach (var below in new Vector2[] { new(-240, -350), new(-320, -210), new(-220, -390) })
-        {
-            Loop.Enter();
-            room.Finger.Tap(new Vector2(words.Left, words.Bottom) + below);
-            Room.Run(0.9);
-        }
-        Assert.Equal((null, 50_000), (Dialog, Torches()));
-        room.Tap(TutorialHand.Target!);
-        Assert.Equal(49_999, Torches());
-
-        static int Torches() => PlayerService.MoneyService.GetMoney(MoneyType.mini_game_torch).GetValueInInteger();
-    }
-
-    [Fact]
-    public void A_finger_that_was_meant_for_the_game_does_not_end_her_but_uses_what_was_there_before()
+    public void All_else_answers_as_if_she_were_not_there_and_what_was_not_heard_is_said_again()
     {
         using var room = Start(Gates.OpenAll);
         Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
         AwaitHer();
-        foreach (var (later, isThere) in new[] { (0.5, true), (0.8, true), (0.7, false) })
-        {
-            Room.Run(later);
-            room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_hero"));
-            Room.Run(0.2);
-            Assert.Equal((isThere, true), (Dialog != null, UIService.IsInMainMenu));
-        }
-
-        Lessons.Teach(TutorialFeatureType.gem_dungeon_tutorial);
+        Room.Run(0.7);
+        Open("tab_hero");
+        Assert.Equal((null, true), (Dialog, UIService.IsInRoom));
+        Open("tab_home");
         AwaitHer();
-        Room.Run(0.5);
-        room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_dungeon"));
+        Room.Run(0.7);
+
+        // What she speaks of.
+        Open("tab_dungeon");
         Room.Run(1);
-        Assert.Equal((null, false), (Dialog, UIService.IsInMainMenu));
+        Assert.Equal((null, "enter"), (Dialog, TutorialHand.Target?.Object.Name));
 
-        // Whoever has tapped just there taps on.
-        room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_dungeon"));
-        Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
-        AwaitHer();
-        Room.Run(0.5);
-        room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_dungeon"));
-        Room.Run(0.4);
-        Assert.Equal((true, true), (Dialog != null, UIService.IsInMainMenu));
+        void Open(string tab)
+        {
+            room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, tab));
+            Room.Run(0.5);
+        }
     }
 
     [Fact]
-    public void Whoever_holds_a_price_below_her_ends_her_words_and_buys()
+    public void A_price_that_is_held_buys_on_while_she_comes()
     {
         using var room = Start(Gates.OpenAll);
         var price = Afford(StatType.health, 1_000_000);
-        foreach (double later in new[] { 1.1, 3 })
+        Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
+        room.Finger.Press(price);
+        for (double held = 0; Dialog == null && held < 10; held += 0.02) Hold(0.02);
+        int before = LevelOf(StatType.health);
+        Hold(2);
+        room.Finger.Lift(price);
+        Assert.NotNull(Dialog);
+        Assert.True(LevelOf(StatType.health) > before + 30);
+
+        void Hold(double seconds)
         {
-            Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
-            AwaitHer();
-            Room.Run(later);
-            int before = LevelOf(StatType.health);
-            room.Finger.Press(price);
-            for (double held = 0; held < 2; held += 0.02, room.Finger.Move(price)) Room.Run(0.02);
-            room.Finger.Lift(price);
-            Assert.Null(Dialog);
-            Assert.True(LevelOf(StatType.health) > before + 10);
-            Room.Run(2);
+            for (double held = 0; held < seconds; held += 0.02, room.Finger.Move(price)) Room.Run(0.02);
         }
     }
 
-    /// <summary>One of the prices lies below her words, one beside them.</summary>
-    [Theory, InlineData(StatType.critical_damage), InlineData(StatType.attack)]
-    public void Who_taps_her_first_words_away_keeps_the_first_coins_and_hears_the_next(StatType stat)
+    [Fact]
+    public void She_stays_for_whoever_is_away_and_goes_by_herself_once_he_has_read_her()
     {
-        using var room = Start();
+        using var room = Start(Gates.OpenAll);
+        Room.Run(30);
+        Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
         AwaitHer();
-        Room.Run(2);
-        var price = Afford(stat, 25);
-        var first = Dialog;
-        for (int tap = 0; tap < 3; tap++, Room.Run(0.4)) room.Finger.Tap(price);
-        Assert.Equal(1, LevelOf(stat));
-        Room.Run(3);
-        Assert.NotNull(Dialog);
-        Assert.NotEqual(first, Dialog);
+        Room.Run(60);
+        var maren = Dialog;
+        Assert.NotNull(maren);
+        PlayOn(4);
+        Assert.Equal(maren, Dialog);
+        for (int second = 0; Dialog != null && second < 6; second++) PlayOn(1);
+        PlayOn(1);
+        Assert.Equal((null, "tab_dungeon"), (Dialog, TutorialHand.Target?.Object.Name));
     }
 
     [Fact]
-    public void A_quick_tap_on_a_price_buys_and_never_sends_her_away_to_begin_anew()
+    public void Tapping_on_a_price_buys_and_leaves_her_alone()
     {
         using var room = Start(Gates.OpenAll);
         var price = Afford(StatType.health, 1_000_000);
@@ -375,47 +343,14 @@ public sealed class LessonTests
         AwaitHer();
         var maren = Dialog;
         int taps = 0, before = LevelOf(StatType.health);
-        // One of them is on just as she can have been read.
-        for (double later = 0; later < 1; later += 0.14, taps++)
+        for (double later = 0; later < 2; later += 0.14, taps++)
         {
             room.Finger.Press(price);
             Room.Run(0.12);
             room.Finger.Lift(price);
             Room.Run(0.02);
         }
-        Assert.Equal(before + taps, LevelOf(StatType.health));
-        Room.Run(0.3);
-        Assert.Equal(maren, Dialog);
-    }
-
-    [Fact]
-    public void She_does_not_talk_into_a_busy_finger_but_waits_for_none_that_taps_without_end()
-    {
-        using var room = Start(Gates.OpenAll);
-        var price = Afford(StatType.health, 1_000_000);
-        Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
-        for (int hold = 0; hold < 3; hold++)
-        {
-            int before = LevelOf(StatType.health);
-            room.Finger.Press(price);
-            Room.Run(2);
-            room.Finger.Lift(price);
-            Assert.True(LevelOf(StatType.health) > before + 20);
-            Room.Run(0.7);
-            Assert.Null(Dialog);
-            // The last one begins just as she comes.
-            while (hold == 1 && Dialog == null) Room.Run(0.02);
-            if (hold == 1) Room.Run(0.1);
-        }
-        Room.Run(1);
-        Assert.NotNull(Dialog);
-
-        Touch.GoBack();
-        Room.Run(1);
-        Lessons.Teach(TutorialFeatureType.gem_dungeon_tutorial);
-        double begun = Loop.RealTime;
-        for (; Dialog == null; Room.Run(0.3)) room.Finger.Tap(price);
-        Assert.InRange(Loop.RealTime - begun, 4, 7);
+        Assert.Equal((before + taps, maren), (LevelOf(StatType.health), Dialog));
     }
 
     [Theory, MemberData(nameof(Chapters))]
@@ -428,17 +363,6 @@ public sealed class LessonTests
         Lessons.Teach(chapter, 1 + Array.FindIndex(TutorialDataConfig.Read().Chapters[chapter].Steps, step => step.HasGoal));
         Room.Run(2);
         Assert.True(TutorialHand.Target is { IsWithinTouch: true }, $"The way of {chapter} does not begin at the heroes' tab: it lacks a step.");
-    }
-
-    [Fact]
-    public void She_keeps_the_hand_while_the_fight_behind_her_asks_for_it()
-    {
-        using var room = Start(Gates.OpenAll);
-        Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
-        Room.Run(2);
-        TutorialHand.PointBrieflyAt(Room.Named(Scene.Find<ActivityHubMainMenu>()!, "main_quest"));
-        Room.Run(0.1);
-        Assert.Equal((true, "tab_dungeon"), (Dialog != null, TutorialHand.Target?.Object.Name));
     }
 
     [Fact]
@@ -479,7 +403,7 @@ public sealed class LessonTests
         Follow(room, () => UIService.IsInRoom, 60);
         Room.Run(2.5);
         Assert.NotNull(Dialog);
-        room.Finger.Tap(new(20, 300));
+        Touch.GoBack();
         Room.Run(0.5);
         room.Reopen();
         room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_shop"));
@@ -532,7 +456,7 @@ public sealed class LessonTests
         PlayerService.ZodiacService.OnReceiveZodiacStar(1, 1);
         Visit();
         Assert.Equal("pin", TutorialHand.Target?.Object.Name);
-        room.Finger.Tap(new(20, 300));
+        Touch.GoBack();
         Room.Run(1);
         Room.CloseAll();
         Visit();
@@ -562,7 +486,6 @@ public sealed class LessonTests
             for (double waited = 0; Dialog == null && waited < 40; waited += 0.5) Room.Run(0.5);
             Room.Run(2);
             Assert.NotNull(Dialog);
-            room.Finger.Tap(new(20, 300));
             PlayOn(180);
             Assert.Equal((null, false), (Lessons.Current, Lessons.IsTutorialCompleted(TutorialFeatureType.relic_dungeon_tutorial)));
             PlayOn(600);
@@ -708,7 +631,6 @@ public sealed class LessonTests
         using var room = Start(Gates.OpenAll);
         Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
         Lessons.Flags.Tutorials.Remove(TutorialFeatureType.relic_tutorial);
-        // She waits until the finger that has tapped the story away rests.
         Room.Run(2.5);
         Assert.NotNull(Dialog);
         Touch.GoBack();

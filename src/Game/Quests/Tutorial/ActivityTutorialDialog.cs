@@ -25,11 +25,11 @@ public sealed class ActivityTutorialDialog : Activity
     /// <summary>Lies over the heading of a page, where her words are.</summary>
     readonly Image _cloth = new() { Tint = Palette.Panel, Alpha = 0 };
     Widget? _target;
-    Standing _place = null!;
     Vector2 _window, _corner;
     float _seconds, _spoken, _risen;
     bool _isHeard, _isOver;
 
+    public Standing Place { get; private set; } = null!;
     /// <summary>Done when she has gone. Otherwise she says it again in its turn.</summary>
     public Task<bool> IsHeard => _end.Task;
 
@@ -43,9 +43,9 @@ public sealed class ActivityTutorialDialog : Activity
         Follow(isOn: true);
         _seconds = Math.Clamp(Noticed + Letter * text.Length, Shortest, Longest);
         var bubble = new Bubble(text, 36, align: Align.Left);
-        _place = Standing.Find(bubble, about);
+        Place = Standing.Find(bubble, about);
 
-        var (figure, words, isMirrored, road) = _place;
+        var (figure, words, isMirrored, road) = Place;
         if (road == null) Add(_sight.Fill(bottom: figure.Bottom));
         else road.Add(_sight.Fill()).Object.SiblingIndex = 1;
         var feet = new Vector2(isMirrored ? figure.Width - Standing.Feet : Standing.Feet, figure.Height - Standing.Height);
@@ -56,9 +56,9 @@ public sealed class ActivityTutorialDialog : Activity
         _sight.Add(_maren.Anchored(0, 0, figure.Width, figure.Height));
         _maren.Add(new FigureImage("hero_102") { Zoom = Standing.Zoom, FacesLeft = isMirrored }.Anchored(0, 0, 0, 0, feet.X, feet.Y));
 
-        if (_place.HidesHeading) Add(_cloth.Across(904, 82, 8, 8));
-        (bubble.IsFromRight, bubble.IsFromAbove) = (isMirrored, _place.IsAbove);
-        _words.Pivot = new Vector2(isMirrored ? 1 : 0, _place.IsAbove ? 0.9f : 0.1f);
+        if (Place.HidesHeading) Add(_cloth.Across(904, 82, 8, 8));
+        (bubble.IsFromRight, bubble.IsFromAbove) = (isMirrored, Place.IsAbove);
+        _words.Pivot = new Vector2(isMirrored ? 1 : 0, Place.IsAbove ? 0.9f : 0.1f);
         var tip = new Vector2(words.Left, words.Bottom) + words.Size * _words.Pivot;
         Add(_words.Anchored(0, 0, words.Width, words.Height, tip.X, tip.Y).Named("words")).Add(bubble.Fill());
         Add(_frame.Anchored(0, 0, 0, 0)).TakesTouches = false;
@@ -85,14 +85,14 @@ public sealed class ActivityTutorialDialog : Activity
     void Rise(float part)
     {
         _risen = part;
-        _maren.AnchoredPosition = _corner - new Vector2(0, (_corner.Y + _place.Figure.Height) * (1 - part));
+        _maren.AnchoredPosition = _corner - new Vector2(0, (_corner.Y + Place.Figure.Height) * (1 - part));
     }
 
     public override async Task WillHide(object?[] args)
     {
         TakesTouches = _sight.TakesTouches = false;
-        Touch.Uncover(_place.Words);
-        Touch.Uncover(_place.Figure);
+        Touch.Uncover(Place.Words);
+        Touch.Uncover(Place.Figure);
         TutorialHand.Hide(_target);
         Tween.Run(this, "fade", Fading, t => Alpha = _light.Alpha = 1 - t);
         float risen = _risen;

@@ -148,7 +148,7 @@ public sealed class TutorialHand : Widget, IFindable
     }
 
     /// <summary>
-    /// From which side it comes: from below; from beside at the upper and lower edge and where the name stands below the button; where that has no
+    /// From which side it comes: from below; from beside at the upper and lower edge, at a line, and where the name stands below the button; where that has no
     /// room or a price stands below the name from above. If it would cover another button there or leave the window, it comes from where it does not.
     /// </summary>
     static Vector2 ReachTo(Widget target)
@@ -159,7 +159,7 @@ public sealed class TutorialHand : Widget, IFindable
         int right = middle.X > (up > 0 ? Width * 0.7f : Canvas.Width * 0.75f) ? -1 : 1;
         Vector2[] sides = [new(right, up), new(-right, up)];
         if (target is not CostButton) sides = [.. sides, new(right, -up), new(-right, -up)];
-        if (isLow || isHigh || target is IFeaturePlace) sides = [new(-1, 0), new(1, 0), .. sides];
+        if (isLow || isHigh || target is IFeaturePlace or QuestLine) sides = [new(-1, 0), new(1, 0), .. sides];
         int clear = Array.FindIndex(sides, reach => IsClear(target, reach));
         return clear < 0 ? new(right, up) : sides[clear];
     }
