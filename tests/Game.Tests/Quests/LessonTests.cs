@@ -301,6 +301,7 @@ public sealed class LessonTests
     public void A_price_that_is_held_buys_on_while_she_comes()
     {
         using var room = Start(Gates.OpenAll);
+        Room.Run(2);
         var price = Afford(StatType.health, 1_000_000);
         Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
         room.Finger.Press(price);
