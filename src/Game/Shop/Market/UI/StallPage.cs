@@ -69,6 +69,7 @@ public abstract class StallPage : RoomFrame
             PackStall[] stalls = [.. row.Packs.Where(pack => pack.IsOnOffer).Select(pack => new PackStall(pack) { AfterChange = LookForGone })];
             if (stalls.Length == 0) continue;
             if (row.Name != "") _stalls.Add(Head(row));
+            if (_shown.Count == 0) _stalls.Add(new Crier());
             Lay(_stalls, stalls);
             _shown.AddRange(stalls);
         }
@@ -98,6 +99,20 @@ public abstract class StallPage : RoomFrame
         head.Add(Pieces.Text(Styles.OnBattle with { Size = 42 }, GetLocalizedString(row.Name)).At(8, 4, 600, 56));
         if (row.Until is { } left) head.Add(new TimePill(isPressing: false).Anchored(1, 0.5f, 230, 56, -119)).Start(left);
         return head;
+    }
+}
+
+/// <summary>From the roof of the first stall the bellringer cries that nobody is charged, before a price is read.</summary>
+sealed class Crier : Widget
+{
+    const float High = 132;
+
+    public Crier()
+    {
+        this.Sized(Stall.Width, High);
+        Add(new Image("fx/glow") { Tint = Palette.Lamplight.Fade(0.5f) }.At(-70, -100, 380, 380));
+        Add(new FigureImage("hero_104") { Zoom = 0.62f }.StandAt(120, High + Stall.Gap));
+        Add(new Bubble(GetLocalizedString("play_money"), 38).At(226, 4, 780, 96));
     }
 }
 
