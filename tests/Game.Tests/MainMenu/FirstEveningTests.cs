@@ -1,5 +1,6 @@
 using Campaign;
 using Gacha;
+using Quests;
 using Views;
 
 namespace MainMenu;
@@ -52,6 +53,62 @@ public sealed class FirstEveningTests
             if (now - last > (isHeldUp ? LongestWithBoss : Longest)) gaps.Add($"{(now - last) / 60:0.0} minutes before {news} at {(now - start) / 60:0.0}");
             (last, isHeldUp) = (now, false);
         }
+    }
+
+    [Theory, InlineData(1), InlineData(2), InlineData(3)]
+    public void Who_trains_only_attack_has_tasks_to_do_and_bosses_to_beat(int seed)
+    {
+        const int First = 17, Last = 40, SoonBeaten = 5 * 60;
+        using var room = new Room(seed);
+        int open = 0, lost = 0;
+        double lostAt = double.NaN, longest = 0;
+        this.Sub<int>(MessageId.on_main_quest_new_created, task =>
+        {
+            if (task is >= First and <= Last && !PlayerService.QuestService.GetCurrentMainQuest().IsClaimable) open++;
+        });
+        this.Sub<bool>(MessageId.campaign_stage_change, isForward =>
+        {
+            if (PlayerService.CampaignService.CurrentWave != CampaignConstant.WAVE_BOSS) return;
+            if (isForward)
+            {
+                if (lostAt > 0) longest = Math.Max(longest, Loop.RealTime - lostAt);
+                lostAt = double.NaN;
+                return;
+            }
+            lost++;
+            if (double.IsNaN(lostAt)) lostAt = Loop.RealTime;
+        });
+
+        for (int second = 0; second < Evening; second++)
+        {
+            PatientPlayer.LookPast();
+            Hurry();
+            TrainAttack();
+            // He trains nothing else with the rest.
+            var (purse, rest) = (PlayerService.MoneyService, PlayerService.MoneyService.GetMoney(MoneyType.gold));
+            purse.SetMoney(MoneyType.gold, BigNumber.Zero);
+            PatientPlayer.Act();
+            purse.SetMoney(MoneyType.gold, purse.GetMoney(MoneyType.gold) + rest);
+            Room.Run(1);
+        }
+        Assert.InRange(open, 14, Last - First + 1);
+        Assert.InRange(lost, 1, 8);
+        Assert.InRange(longest, 0, SoonBeaten);
+        Assert.Empty(room.Errors);
+    }
+
+    /// <summary>Unless a task asks for something else, or a boss has won.</summary>
+    static void TrainAttack()
+    {
+        var (stats, road) = (PlayerService.PlayerStatsService, PlayerService.CampaignService);
+        StatType stat;
+        do
+        {
+            var task = PlayerService.QuestService.GetCurrentMainQuest();
+            stat = task is { IsClaimable: false, BaseQuest.QuestData: { questTarget: QuestTarget.stat } asked } ? (StatType)asked.targetId
+                : road.LostBoss is { IsWithinReach: false } ? road.WouldHaveHelped : StatType.attack;
+        }
+        while (stats.GetCostEnhance(stat).CanPay && stats.OnStatEnhance(stat, 1, out _));
     }
 
     /// <summary>As the hand shows. The first time costs nothing.</summary>
