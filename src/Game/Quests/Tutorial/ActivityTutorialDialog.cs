@@ -70,6 +70,7 @@ public sealed class ActivityTutorialDialog : Activity
     public override void DidShow(object?[] args)
     {
         _sight.IsShown = true;
+        UIService.Words = _words;
         Tween.Run(_maren, "rise", Rising, Rise);
         Tween.Run(_light, "fade", Growing, t => _light.Alpha = _cloth.Alpha = t, delay: LightComes);
         _words.PopIn(WordsCome, Growing);
@@ -113,6 +114,7 @@ public sealed class ActivityTutorialDialog : Activity
     {
         Touch.Back -= EndHeard;
         Follow(isOn: false);
+        if (UIService.Words == _words) UIService.Words = null;
         _sight.Object.Destroy();
         _end.TrySetResult(_isHeard);
     }

@@ -168,9 +168,11 @@ public sealed class TutorialHand : Widget, IFindable
     {
         var window = Boot.Application.Canvas;
         float upright = reach.Y == 0 ? 0 : Width / 2;
-        if (!window.Rect.Inflate(-Width / 2, -upright).Contains(PlaceAt(target, reach).Center)) return false;
+        var place = PlaceAt(target, reach);
+        if (!window.Rect.Inflate(-Width / 2, -upright).Contains(place.Center)) return false;
+        if (UIService.Words is { } words && !words.CanvasRect.Intersect(place).IsEmpty) return false;
         var covered = window.FindTouched(TipAt(target, reach) + FromTip(reach, s_wrist));
-        while (covered is not (null or BaseButtonUI or { WantsReading: true })) covered = covered.Parent;
+        while (covered is not (null or BaseButtonUI)) covered = covered.Parent;
         // From beside it leaves the word of the next tab to be read.
         return covered == null || covered == target || covered is MenuButtonUI && reach.Y == 0;
     }

@@ -22,6 +22,9 @@ public static partial class UIService
     /// <summary>Those for whom nothing may open by itself either, though it may be explained: money flies, a fight elsewhere is on.</summary>
     public static HashSet<object> Busy { get; } = [];
 
+    /// <summary>What somebody is saying to the player: neither the hand nor a short message lies over it. Written by who speaks.</summary>
+    public static Widget? Words { get; set; }
+
     /// <summary>More may open by itself, now that the player has come. Written by who opens it.</summary>
     public static bool IsGreeting { get; set; }
 

@@ -34,6 +34,7 @@ public sealed class ToastNotificationItem : Widget
     const float TimeShow = 1, TimeFadeIn = 0.25f, TimeFadeOut = 1, Way = 50;
 
     readonly Label _content;
+    float _above;
 
     public ToastNotificationItem()
     {
@@ -48,8 +49,19 @@ public sealed class ToastNotificationItem : Widget
         SizeDelta = new Vector2(Math.Clamp(_content.FullWidth + 112, 360, 1000), 84);
         Tween.Run(this, "fade", TimeFadeIn, t =>
         {
-            Alpha = t;
-            AnchoredPosition = new Vector2(0, -Top + Way * (1 - t));
+            (Alpha, _above) = (t, Way * (1 - t));
+            Follow();
         }).Then(() => Tween.Run(this, "fade", TimeFadeOut, t => Alpha = 1 - t, delay: TimeShow).Then(() => Visible = false));
+    }
+
+    protected override void OnUpdate(float seconds) => Follow();
+
+    /// <summary>It gives way to what somebody is saying, and comes out below that.</summary>
+    void Follow()
+    {
+        var window = Boot.Application.Canvas.Rect;
+        var place = Rect.Around(new(window.Center.X, window.Top - Top), SizeDelta.X, SizeDelta.Y);
+        bool isTaken = UIService.Words is { } words && !words.CanvasRect.Intersect(place).IsEmpty;
+        AnchoredPosition = new Vector2(0, _above - Top - (isTaken ? place.Top - UIService.Words!.CanvasRect.Bottom : 0));
     }
 }
