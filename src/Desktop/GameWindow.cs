@@ -3,6 +3,7 @@ using Boot;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 using Microsoft.Xna.Framework.Input;
+using Workshop;
 
 namespace Desktop;
 
@@ -11,7 +12,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 {
     const int Settling = 12, TurnsAtStart = 100, StepsAsleep = 3;
     const double TargetFrame = 1 / 60.0, LongestFrame = 0.25, LongestStep = 0.1, FrameAsleep = 0.09;
-    const double ResizeRest = 0.25, Unseen = 0.1, LongestWait = 3;
+    const double ResizeRest = 0.25, Unseen = 0.1;
 
     readonly Options _options;
     readonly Task _start;
@@ -87,7 +88,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     {
         // Only with its first picture does the driver learn how large the window has become.
         GraphicsDevice.Present();
-        _painter = new Painter(GraphicsDevice);
+        _painter = new Painter(GraphicsDevice) { IsUnwatched = _options.Shot != null };
         _start.GetAwaiter().GetResult();
         Loop.Enter();
         Painter.OfWindow = _painter;
@@ -97,7 +98,8 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         _touch = new Engine.Touch(_canvas);
         Sdl.WatchTouches();
         Fit();
-        _painter.IsReady(_canvas);
+        if (_painter.IsUnwatched) _painter.Await(_canvas);
+        else _painter.IsReady(_canvas);
         if (_bench != null) RunBench(_bench).Forget();
         _last = _clock.Elapsed.TotalSeconds;
     }
@@ -120,7 +122,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     void Sharpen()
     {
         Art.Rasterise(_canvas.PixelsPerUnit);
-        AwaitPictures();
+        _painter.Await(_canvas);
         TidyUp().Forget();
         _resizedAt = double.MaxValue;
     }
@@ -130,12 +132,6 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     {
         await Wait.Frames(3);
         Memory.Tidy();
-    }
-
-    void AwaitPictures()
-    {
-        var waiting = Stopwatch.StartNew();
-        while (!_painter.IsReady(_canvas) && waiting.Elapsed.TotalSeconds < LongestWait) Thread.Sleep(1);
     }
 
     protected override void Update(GameTime _)
@@ -167,11 +163,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         _bench?.BeginFrame();
         // Nobody looks before the first picture is due.
         while (_options.Shot != null && !_isToldToEnd && Loop.RealTime < _options.At[_shots] - Unseen * _options.Speed)
-        {
-            // The start waits for its pictures, and takes as long on a slow machine as on a fast one.
-            if (Boot.Application.IsStarting) AwaitPictures();
             Loop.Tick((Boot.Application.IsStarting ? TargetFrame / 10 : TargetFrame) * _options.Speed);
-        }
         // A scripted run sees the same frames on a slow machine as on a fast one.
         double seconds = (IsScripted ? TargetFrame : passed) * _options.Speed;
         // Asleep the window wakes less often, but the fight goes on in steps of the same length.
@@ -250,10 +242,21 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     void TakeShot(string file)
     {
-        AwaitPictures();
-        // What stands still is drawn exactly after some frames.
-        for (int i = 0; i < Settling; i++) Paint();
         int count = _options.At.Length;
+        // A series may begin while it comes.
+        bool isThere = _shots < count - 1 || Boot.Application.HasOpened;
+        // What stands still is drawn exactly after some frames.
+        for (int i = 0; i < Settling && isThere; i++)
+        {
+            isThere = _painter.Await(_canvas);
+            Paint();
+        }
+        if (!isThere)
+        {
+            string view = _options.Open ?? ViewOpener.MainScreen;
+            Boot.Application.GiveUp($"No picture was taken: '{view}' had not come after {_options.At[_shots]} seconds of play.");
+            return;
+        }
         _painter.SaveWindow(count == 1 ? file : Path.ChangeExtension(file, null) + $"-{_shots + 1}.png");
         if (_shots < count - 1) _shots++;
         else Exit();

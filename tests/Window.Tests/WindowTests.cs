@@ -86,10 +86,12 @@ public sealed class WindowTests : IDisposable
     [InlineData("--open", "lesson:2:99")]
     [InlineData("--stage", "5")]
     [InlineData("--give", "pet_9999=1")]
-    public void Of_what_is_not_there_no_picture_is_taken(string option, string value)
+    [InlineData("--open", "sheet_skill")]   // nobody has a skill yet
+    [InlineData("--open", "modal_setting", "--at", "0.1")]
+    public void Of_what_is_not_there_no_picture_is_taken(params string[] options)
     {
         string file = Path.Combine(_home, "shot.png");
-        using var game = Start(option, value, "--shot", file);
+        using var game = Start([.. options, "--shot", file]);
         Assert.Equal((2, false), (ExitCodeOf(game), File.Exists(file)));
     }
 

@@ -12,6 +12,7 @@ namespace Engine;
 public sealed partial class Painter : IDisposable
 {
     const double LongestWait = 1, ShortWait = 0.4;
+    const int LongestStop = 30_000, ShortStop = 3000;   // milliseconds
 
     static readonly Color s_ink = Color.Parse("#1E1433");
     static readonly TextStyle s_first = new(28, Weight.Medium, s_ink, Outline: 1);
@@ -48,6 +49,11 @@ public sealed partial class Painter : IDisposable
     /// <summary>The one that draws the window. Without a window there is none.</summary>
     public static Painter? OfWindow { get; set; }
 
+    /// <summary>
+    /// Nobody watches, so whoever waits for pictures has them before the game goes on: then it runs alike on a slow machine and a fast one.
+    /// </summary>
+    public bool IsUnwatched { get; init; }
+
     /// <summary>Of the last frame.</summary>
     public int DrawCalls { get; private set; }
 
@@ -57,7 +63,7 @@ public sealed partial class Painter : IDisposable
     /// <summary>Done when all pictures of a widget are there, so that it never appears with gaps. Without a window that is at once.</summary>
     public static Task Ready(Widget widget)
     {
-        if (OfWindow is not { } painter) return Task.CompletedTask;
+        if (OfWindow is not { } painter || painter.IsUnwatched && painter.Await(widget)) return Task.CompletedTask;
         double latest = Loop.RealTime + LongestWait;
         return Wait.Until(() => painter.IsReady(widget) || Loop.RealTime > latest, widget.Lifetime);
     }
@@ -65,7 +71,7 @@ public sealed partial class Painter : IDisposable
     /// <summary>Done when nothing is missing in the last frame, or after a moment. Without a window that is at once.</summary>
     public static Task Settled(CancellationToken cancel)
     {
-        if (OfWindow is not { } painter) return Task.CompletedTask;
+        if (OfWindow is not { IsUnwatched: false } painter) return Task.CompletedTask;
         double latest = Loop.RealTime + ShortWait;
         return Wait.Until(() => !painter._hasGaps || Loop.RealTime > latest, cancel);
     }
@@ -82,6 +88,14 @@ public sealed partial class Painter : IDisposable
         try { widget.DrawTree(this, 1); }
         finally { (_isRehearsal, widget.IsShown) = (false, isShown); }
         return _isComplete;
+    }
+
+    /// <summary>Lets everything stand still until a widget is ready, for some seconds at most. False when pictures are still missing then.</summary>
+    public bool Await(Widget widget)
+    {
+        for (long end = Environment.TickCount64 + (IsUnwatched ? LongestStop : ShortStop); !IsReady(widget) || Rasteriser.IsBusy; Thread.Sleep(1))
+            if (Environment.TickCount64 > end) return false;
+        return true;
     }
 
     public void Begin()

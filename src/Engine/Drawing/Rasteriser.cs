@@ -9,6 +9,7 @@ namespace Engine;
 static class Rasteriser
 {
     static readonly ConcurrentQueue<Raster[]> s_finished = [];
+    static int s_ordered;
     static readonly SKPaint s_whitening = new() { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn) };
 
     public static float PixelsPerUnit { get; private set; } = 0.5f;
@@ -34,22 +35,30 @@ static class Rasteriser
     /// <summary>What moves is drawn in few sizes, each about 1.4 times the one before. The nearest to this one.</summary>
     public static float Step(float scale) => MathF.Pow(2, Math.Clamp(MathF.Round(2 * MathF.Log2(scale)), -6, 4) / 2);
 
+    /// <summary>Not all that was ordered has been taken.</summary>
+    public static bool IsBusy => Volatile.Read(ref s_ordered) > 0;
+
     /// <summary>Has workers draw what shall lie on one sheet.</summary>
     public static void Order(Raster[] together)
     {
         int missing = together.Length;
+        Interlocked.Increment(ref s_ordered);
         foreach (var raster in together)
             ThreadPool.UnsafeQueueUserWorkItem(Finish, raster, preferLocal: false);
 
         void Finish(Raster raster)
         {
-            if (raster.Generation != Generation) return;
-            Draw(raster);
+            if (raster.Generation == Generation) Draw(raster);
             if (Interlocked.Decrement(ref missing) == 0) s_finished.Enqueue(together);
         }
     }
 
-    public static bool TryTake(out Raster[] together) => s_finished.TryDequeue(out together!);
+    public static bool TryTake(out Raster[] together)
+    {
+        if (!s_finished.TryDequeue(out together!)) return false;
+        Interlocked.Decrement(ref s_ordered);
+        return true;
+    }
 
     public static void Draw(Raster raster)
     {

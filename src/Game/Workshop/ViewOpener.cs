@@ -13,13 +13,18 @@ public static class ViewOpener
     {
         try
         {
-            if (await Open(view)) return;
+            if (await Open(view))
+            {
+                Boot.Application.HasOpened = true;
+                return;
+            }
         }
         catch (Exception error)
         {
             Loop.Report(error, view);
         }
-        Boot.Application.GiveUp($"'{view}' cannot be opened: there is no such view, or nothing in it yet. --open {WorkshopScreen.Key}:5 lists them all.");
+        Boot.Application.GiveUp($"'{view}' cannot be opened: there is no such view, or nothing in it yet. "
+            + $"--open {WorkshopScreen.Key}:5 lists them all, and --stage opens more.");
     }
 
     /// <param name="view">A key, or one with numbers as arguments: "workshop:2".</param>
@@ -38,6 +43,8 @@ public static class ViewOpener
             : JourneyScenes.Run(key, numbers.FirstOrDefault(1));
         if (scene != null)
         {
+            // It may go on for as long as anybody looks.
+            Boot.Application.HasOpened = true;
             await scene;
             return true;
         }
@@ -45,11 +52,11 @@ public static class ViewOpener
         object?[] args = numbers.Length > 0 ? [.. numbers] : Templates.SampleOf(key);
         if (Is<Modal>(key)) return await ModalContainer.Find(UiConstant.MODALS)!.PushAsync(window, args);
         if (Is<Activity>(key)) return await ActivityContainer.Find(UiConstant.ACTIVITIES)!.ShowAsync(window, args) != null;
-        if (MainMenuEntries.Tabs.Any(tab => tab.Sheet.ToString() == key) && Scene.Find<ScreenMainMenu>() != null)
+        if (Scene.Find<ScreenMainMenu>() != null && MainMenuEntries.Tabs.FirstOrDefault(tab => tab.Sheet.ToString() == key) is { } tab)
         {
-            typeof(ViewOpener).Pub(MessageId.go_to_main_menu_sheet,
-                new GotoMainMenuSheet(Enum.Parse<SheetType>(key), args is [int target] ? target : -1));
-            return true;
+            typeof(ViewOpener).Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(tab.Sheet, args is [int target] ? target : -1));
+            // A closed one only says what opens it.
+            return PlayerService.UnlockFeatureService.IsUnlocked(tab.Gate);
         }
         if (Is<Sheet>(key)) return await ScreenContainer.Find(UiConstant.SCREENS)!.PushAsync(new WindowOptions(LoneSheetScreen.Key), key);
         return await ScreenContainer.Find(UiConstant.SCREENS)!.PushAsync(window, args);

@@ -63,6 +63,9 @@ public static class Application
     /// <summary>What the player sees first is still being made.</summary>
     public static bool IsStarting { get; set; }
 
+    /// <summary>The view that the options ask for is there, or what is played there has begun.</summary>
+    public static bool HasOpened { get; set; }
+
     /// <summary>Hardly anything is seen that moves: ten pictures a second are enough.</summary>
     public static bool IsDrowsy { get; set; }
 
@@ -74,7 +77,7 @@ public static class Application
 
     public static void Start(LaunchOptions options)
     {
-        (Options, IsStarting, IsDrowsy, HasGivenUp) = (options, true, false, false);
+        (Options, IsStarting, HasOpened, IsDrowsy, HasGivenUp) = (options, true, options.OpenView == null, false, false);
         ContentFile.Folder = options.ContentFolder;
         // Numbers and dates look the same on every machine.
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
