@@ -104,7 +104,8 @@ void PlayInWindow(LaunchOptions launch, PlayerFolder folder)
     window.Run();
     // All is saved. A sound server that no longer answers keeps nobody out of the next game, nor this one alive.
     folder.Dispose();
-    Task.Delay(TimeSpan.FromSeconds(2)).ContinueWith(_ => System.Diagnostics.Process.GetCurrentProcess().Kill());
+    // A script has no sound, and is told by the exit code how it went.
+    if (!options.IsScripted) Task.Delay(TimeSpan.FromSeconds(2)).ContinueWith(_ => System.Diagnostics.Process.GetCurrentProcess().Kill());
 }
 
 /// <param name="text">Key of what a player reads in its stead, in the player's language.</param>
