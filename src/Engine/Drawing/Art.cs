@@ -22,7 +22,10 @@ public static class Art
     internal static int Edition { get; private set; }
 
     /// <summary>Says where the drawings are. Called again, it reads them anew, and what is on the screen changes with its files.</summary>
-    public static void Open(string contentFolder, Action<string> log)
+    public static void Open(string contentFolder, Action<string> log) => OpenAhead(contentFolder, log).GetAwaiter().GetResult();
+
+    /// <summary>The same on other threads. Until they are done there are drawings, but neither figures that move nor effects.</summary>
+    public static Task OpenAhead(string contentFolder, Action<string> log)
     {
         (s_folder, s_log, s_looks) = (contentFolder, log, null);
         s_files.Clear();
@@ -31,8 +34,8 @@ public static class Art
         s_lands.Clear();
         Edition++;
         string figures = Path.Combine(contentFolder, "figures");
-        Parallel.Invoke(() => FigurePlan.Open(figures, Log), () => Effect.Open(figures, Log));
-        Rasteriser.Restart(Rasteriser.PixelsPerUnit);
+        Rasteriser.Restart();
+        return Task.WhenAll(Task.Run(() => FigurePlan.Open(figures, Log)), Task.Run(() => Effect.Open(figures, Log)));
     }
 
     /// <summary>"ui/btn-primary" is art/ui/btn-primary.svg. What is missing or broken is logged and shown as a pink box.</summary>
@@ -68,7 +71,7 @@ public static class Art
     {
         if (Rasteriser.IsNeeded && pixelsPerUnit == Rasteriser.PixelsPerUnit) return;
         Rasteriser.IsNeeded = true;
-        Rasteriser.Restart(pixelsPerUnit);
+        Rasteriser.PixelsPerUnit = pixelsPerUnit;
     }
 
     internal static void Log(string message)

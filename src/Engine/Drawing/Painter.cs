@@ -397,7 +397,7 @@ public sealed partial class Painter : IDisposable
     {
         OfWindow = null;
         Rasteriser.IsNeeded = false;
-        Rasteriser.Restart(Rasteriser.PixelsPerUnit);   // the sheets that the sprites know are gone
+        Rasteriser.Restart();   // the sheets that the sprites know are gone
         _sheets.Dispose();
         _glyphs.Dispose();
         _batch.Dispose();

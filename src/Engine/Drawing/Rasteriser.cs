@@ -9,13 +9,21 @@ namespace Engine;
 static class Rasteriser
 {
     static readonly ConcurrentQueue<Raster[]> s_finished = [];
-    static int s_ordered;
+    static int s_ordered, s_generation;
     static readonly SKPaint s_whitening = new() { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn) };
 
-    public static float PixelsPerUnit { get; private set; } = 0.5f;
+    public static float PixelsPerUnit
+    {
+        get;
+        set
+        {
+            field = value;
+            Restart();
+        }
+    } = 0.5f;
 
     /// <summary>Rasters of an earlier generation are worth nothing any more.</summary>
-    public static int Generation { get; private set; }
+    public static int Generation => s_generation;
 
     public const int Second = 60;   // frames
 
@@ -25,12 +33,8 @@ static class Rasteriser
     /// <summary>Whether there is a window, or will be soon.</summary>
     public static bool IsNeeded;
 
-    /// <summary>All is drawn anew when it is next needed.</summary>
-    public static void Restart(float pixelsPerUnit)
-    {
-        PixelsPerUnit = pixelsPerUnit;
-        Generation++;
-    }
+    /// <summary>All is drawn anew when it is next needed. The window may ask for that while the drawings are still being opened.</summary>
+    public static void Restart() => Interlocked.Increment(ref s_generation);
 
     /// <summary>What moves is drawn in few sizes, each about 1.4 times the one before. The nearest to this one.</summary>
     public static float Step(float scale) => MathF.Pow(2, Math.Clamp(MathF.Round(2 * MathF.Log2(scale)), -6, 4) / 2);

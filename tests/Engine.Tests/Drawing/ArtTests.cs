@@ -138,6 +138,17 @@ public sealed class ArtTests : IDisposable
     }
 
     [Fact]
+    public async Task A_drawing_can_be_had_while_the_figures_are_still_read()
+    {
+        Write("art/icons/flag.svg", RedAndBlue);
+        Art.Open("nowhere", _ => { });
+        var figures = Art.OpenAhead(folder, log.Add);
+        Assert.Equal(new Vector2(40, 20), Art.Sprite("icons/flag").Size);
+        await figures;
+        Assert.Empty(log);
+    }
+
+    [Fact]
     public void Opening_again_shows_changed_files_in_sprites_that_are_in_use()
     {
         Write("art/icons/flag.svg", RedAndBlue);

@@ -83,7 +83,7 @@ public static class Application
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         if (options.Seed is { } seed) Chance.Seed(seed);
         if (options.HasHelpers) Task.Run(SaveJson.Learn<BasePlayerComponent>).Forget();
-        var art = Task.Run(() => Art.Open(options.ContentFolder, Console.Error.WriteLine));
+        var art = Art.OpenAhead(options.ContentFolder, Console.Error.WriteLine);
         Loop.Enter();
         Loop.OnError = (error, place) => LogHelper.LogError($"{place}: {error}");
         Options = options = options with { CloudFolder = Path.GetFullPath(FindCloud(options)) };
