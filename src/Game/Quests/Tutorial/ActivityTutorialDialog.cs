@@ -93,7 +93,8 @@ public sealed class ActivityTutorialDialog : Activity
     {
         TakesTouches = _sight.TakesTouches = false;
         Touch.Uncover(Place.Words);
-        Touch.Uncover(Place.Figure);
+        // On the road all buttons are before her.
+        if (Place.Road == null) Touch.Uncover(Place.Figure);
         TutorialHand.Hide(_target);
         Tween.Run(this, "fade", Fading, t => Alpha = _light.Alpha = 1 - t);
         float risen = _risen;

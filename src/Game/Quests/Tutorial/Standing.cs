@@ -78,6 +78,8 @@ public sealed record Standing(Rect Figure, Rect Words, bool IsMirrored, BattleWi
     /// <summary>What the player sees: all that she could cover, and the edges that she could look over.</summary>
     sealed class Sight
     {
+        /// <summary>The dark line along an edge, which lies before her.</summary>
+        const float Outline = 5;
         static readonly Sprite s_cloth = Art.Sprite("ui/sheet"), s_board = Art.Sprite("ui/modal");
 
         readonly Rect _window;
@@ -119,8 +121,8 @@ public sealed record Standing(Rect Figure, Rect Words, bool IsMirrored, BattleWi
                 if (cost > 0) Things.Add((place, cost));
                 if (widget is BattleWindow road) Road = road;
                 if (widget is Image { Sprite: { } sprite })
-                    if (sprite == s_cloth) _cloths.Add(place.Top);
-                    else if (sprite == s_board) _boards.Add(place.Top);
+                    if (sprite == s_cloth) _cloths.Add(place.Top - Outline);
+                    else if (sprite == s_board) _boards.Add(place.Top - Outline);
             }
             var children = widget.Object.Children;
             for (int i = 0; i < children.Count; i++)
