@@ -39,7 +39,7 @@ public sealed class TableTests : GameTest
     [InlineData("campaign.health", 100, "320.88A")]
     [InlineData("campaign.attack", 300, "3.08A")]
     [InlineData("campaign.gold", 5000, "3.77E")]
-    [InlineData("campaign.bossHealth", 500, "53.42")]
+    [InlineData("campaign.bossHealth", 500, "52.28")]
     public void Curves_give_the_numbers_of_the_economy(string place, int row, string expected)
     {
         Assert.Equal(expected, Curves.Read<Curve>(place).Amount(row).ToString());

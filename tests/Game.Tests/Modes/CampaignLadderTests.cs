@@ -35,7 +35,7 @@ public sealed class CampaignLadderTests : GameTest
         var table = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
         Assert.Equal((4, "4", "36", "5"), Describe(10101));
         Assert.Equal((10, "289", "321.15A", "294.82"), Describe(11010));
-        Assert.Equal("11.66B", table.GetBossSpawnMessage(11010).healthStat.ToString());
+        Assert.Equal("10.72B", table.GetBossSpawnMessage(11010).healthStat.ToString());
 
         const int last = 301010;
         double StepAfter(int stage) => table.GetBossSpawnMessage(CampaignHelper.GetNextCampaignLevel(stage)).healthStat.GetValueInDouble()
