@@ -154,7 +154,8 @@ public static partial class UIService
     // --- Helpers ---
 
     /// <summary>Nothing lies over it. The result of a fight never covers what the player is reading, nor what he opens next.</summary>
-    public static bool IsWatchingRoad => IsInMainMenu && GetModalCountActive() == 0 && ActivitiesOf(UiConstant.ACTIVITIES).Activities.Count == 0;
+    public static bool IsWatchingRoad =>
+        IsInMainMenu && !IsAsleep && GetModalCountActive() == 0 && ActivitiesOf(UiConstant.ACTIVITIES).Activities.Count == 0;
 
     static Task OpenOverMainMenu(ActivityType activity, params object?[] args) =>
         IsWatchingRoad ? Show(UiConstant.MAIN_MENU, activity, playAnimation: true, args) : Task.CompletedTask;
