@@ -336,6 +336,20 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void A_short_message_gives_way_to_her_words()
+    {
+        using var room = Start(Gates.OpenAll);
+        Provide();
+        Lessons.Teach(TutorialFeatureType.tower_tutorial);
+        Follow(room, () => Scene.Find<MiniGame.ModalMiniGame>() != null, 60);
+        AwaitHer();
+        UIService.ShowToastNotification("There is nothing here.");
+        Room.Run(1);
+        var message = Scene.Find<ActivityToastNotification>()!.Object.GetInChildren<ToastNotificationItem>()!;
+        Assert.True(message.Visible && message.CanvasRect.Intersect(Room.Named(Dialog!, "words").CanvasRect).IsEmpty);
+    }
+
+    [Fact]
     public void Tapping_on_a_price_buys_and_leaves_her_alone()
     {
         using var room = Start(Gates.OpenAll);

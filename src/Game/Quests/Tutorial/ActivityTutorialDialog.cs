@@ -19,7 +19,8 @@ public sealed class ActivityTutorialDialog : Activity
 
     readonly TaskCompletionSource<bool> _end = new();
     readonly Button _words = new() { WantsReading = true }, _maren = new() { WantsReading = true };
-    readonly Image _light = new("fx/glow") { Tint = Palette.Accent.Fade(0.55f), Alpha = 0 }, _frame = new("ui/cell-select") { Visible = false };
+    readonly Image _light = new("fx/glow") { Tint = Palette.Accent.Fade(0.55f), Alpha = 0 };
+    readonly Image _frame = new("ui/cell-select") { Visible = false };
     /// <summary>What is above the edge over which she looks.</summary>
     readonly Widget _sight = new() { Clips = true, IsShown = false };
     /// <summary>Lies over the heading of a page, where her words are.</summary>

@@ -14,7 +14,7 @@ public sealed record Standing(Rect Figure, Rect Words, bool IsMirrored, BattleWi
     const float High = 423, Wide = 356;
     /// <summary>On the road, counted from above: her feet, the end of the page's heading, and the sign.</summary>
     const float Ground = 828, Heading = 988, SignLeft = 140, SignTop = 110;
-    /// <summary>Of her words: how high the letters of a small window may make them, how wide they are in each place, and how far over the edge.</summary>
+    /// <summary>Of her words: how high the letters of a small window may make them, how wide they get in each place, how far over the edge.</summary>
     const float HighestHeading = 132, Highest = 220, OverHeading = 1056, OverSign = 640, BesideHer = 692, BelowHer = 570, OverEdge = 140;
     /// <summary>What it costs to cover that; and how much is too much, so that a free place is looked for.</summary>
     const float Subject = 1000, DearPrice = 100, AnyButton = 10, Text = 3, TooMuch = 60, Step = 40;
@@ -24,7 +24,7 @@ public sealed record Standing(Rect Figure, Rect Words, bool IsMirrored, BattleWi
     /// <summary>They lie over the heading of the page.</summary>
     public bool HidesHeading => Road != null && IsAbove;
 
-    /// <param name="words">Gets its size.</param>
+    /// <param name="words">Measured for each place.</param>
     /// <param name="about">What she speaks of, now and in the same place soon.</param>
     public static Standing Find(Bubble words, IEnumerable<Widget> about)
     {
@@ -38,10 +38,12 @@ public sealed record Standing(Rect Figure, Rect Words, bool IsMirrored, BattleWi
         {
             var figure = new Rect(left, window.Top - Ground, Wide, Height);
             words.Fit(OverHeading, HighestHeading, margins: 28);
+            var size = words.SizeDelta;
             // The heading itself makes room.
-            Try(new(figure, new(left, window.Top - Heading, words.SizeDelta.X, words.SizeDelta.Y), false, road), AnyButton);
+            Try(new(figure, new(left, window.Top - Heading, size.X, size.Y), false, road), AnyButton);
             words.Fit(OverSign, Highest);
-            Try(new(figure, new(left + SignLeft, window.Top - SignTop - words.SizeDelta.Y, words.SizeDelta.X, words.SizeDelta.Y), false, road));
+            size = words.SizeDelta;
+            Try(new(figure, new(left + SignLeft, window.Top - SignTop - size.Y, size.X, size.Y), false, road));
         }
         else
         {
@@ -54,8 +56,7 @@ public sealed record Standing(Rect Figure, Rect Words, bool IsMirrored, BattleWi
             words.Fit(BelowHer, Highest);
             for (float edge = window.Top - High; edge > words.SizeDelta.Y; edge -= Step) TryBothSides(edge, 0, edge - words.SizeDelta.Y);
         }
-        words.SizeDelta = best!.Words.Size;
-        return best;
+        return best!;
 
         void TryBothSides(float edge, float aside, float bottom)
         {
@@ -72,7 +73,11 @@ public sealed record Standing(Rect Figure, Rect Words, bool IsMirrored, BattleWi
             if (cost < least) (best, least) = (place, cost);
         }
 
-        static float Share(Rect thing, Rect hers) => thing.Intersect(hers) is var both ? both.Width * both.Height / (thing.Width * thing.Height) : 0;
+        static float Share(Rect thing, Rect hers)
+        {
+            var both = thing.Intersect(hers);
+            return both.Width * both.Height / (thing.Width * thing.Height);
+        }
     }
 
     /// <summary>What the player sees: all that she could cover, and the edges that she could look over.</summary>

@@ -6,8 +6,10 @@ public static class TutorialHelper
     /// <param name="target">What it is about: it gets a frame, and the hand points at it.</param>
     /// <param name="soon">What she will speak of from the same place.</param>
     /// <returns>When she has gone: whether the player has heard it.</returns>
-    public static async Task<bool> ShowTutorialDialog(string content, Widget? target = null, params Widget[] soon) =>
-        await ActivityContainer.Find(UiConstant.ACTIVITY_TUTORIAL)!
-            .ShowAsync(new WindowOptions(nameof(ActivityType.activity_tutorial_dialog)), [content, target, .. soon]) is ActivityTutorialDialog maren
-        && await maren.IsHeard;
+    public static async Task<bool> ShowTutorialDialog(string content, Widget? target = null, params Widget[] soon)
+    {
+        var layer = ActivityContainer.Find(UiConstant.ACTIVITY_TUTORIAL)!;
+        var shown = await layer.ShowAsync(new WindowOptions(nameof(ActivityType.activity_tutorial_dialog)), [content, target, .. soon]);
+        return shown is ActivityTutorialDialog maren && await maren.IsHeard;
+    }
 }

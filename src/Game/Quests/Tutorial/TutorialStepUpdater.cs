@@ -3,8 +3,8 @@ using Campaign;
 namespace Tutorial;
 
 /// <summary>
-/// Runs one step of a lesson. It looks a few times a second at what the player has open, and asks: is it done, may Maren speak, and where is
-/// it? Whoever closes something in the middle is simply shown the way again.
+/// Runs one step of a lesson. It looks a few times a second at what the player has open, and asks: is it done, may Maren speak, and where
+/// is it? Whoever closes something in the middle is simply shown the way again.
 /// </summary>
 public sealed class TutorialStepUpdater : SceneComponent, IFindable
 {
@@ -58,7 +58,8 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         step.HasGoal ? TutorialGoals.IsReached(step) : _says == null && _there == null || Lessons.IsNeedless;
 
     /// <summary>Nothing else is being said or shown.</summary>
-    bool MaySpeak => !_isSpeaking && !UIService.IsAsleep && UIService.Showing.Count == 0 && !(UIService.IsGreeting && UIService.IsInMainMenu);
+    bool MaySpeak => !_isSpeaking && !UIService.IsAsleep && UIService.Showing.Count == 0
+        && !(UIService.IsGreeting && UIService.IsInMainMenu);
 
     static bool IsWatchingBoss => UIService.IsFree && PlayerService.CampaignService.CurrentWave == CampaignConstant.WAVE_BOSS;
 

@@ -59,8 +59,8 @@ public sealed class TutorialHand : Widget, IFindable
     public static void PointBrieflyAt(Widget target) => PointAt(target, Moment);
 
     /// <summary>
-    /// Told again and again where the player's way goes on. It comes at once where that is new, else ever more seldom. Others may use it too,
-    /// where they are in sight.
+    /// Told again and again where the player's way goes on. It comes at once where that is new, else ever more seldom. Others may use it
+    /// too, where they are in sight.
     /// </summary>
     public static void Lead(Widget? way)
     {
@@ -148,8 +148,9 @@ public sealed class TutorialHand : Widget, IFindable
     }
 
     /// <summary>
-    /// From which side it comes: from below; from beside at the upper and lower edge, at a line, and where the name stands below the button; where that has no
-    /// room or a price stands below the name from above. If it would cover another button there or leave the window, it comes from where it does not.
+    /// From which side it comes: from below; from beside at the upper and lower edge, at a line, and where the name stands below the button;
+    /// where that has no room or a price stands below the name from above. If it would cover another button or somebody's words there, or leave
+    /// the window, it comes from where it does not.
     /// </summary>
     static Vector2 ReachTo(Widget target)
     {
