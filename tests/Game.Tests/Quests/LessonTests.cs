@@ -254,7 +254,8 @@ public sealed class LessonTests
             var (place, figure) = (words.CanvasRect, maren.Place.Figure);
             Assert.True(TutorialHand.Target?.CanvasRect.Intersect(place).IsEmpty ?? true, $"'{text}' lies over what it is about.");
             string before = Around();
-            Vector2[] spots = unheard.Count % 2 == 0
+            // Each remark is tried both ways, one in each window.
+            Vector2[] spots = unheard.Count % 2 == 0 == (language == "en")
                 ? [new(place.Left + 70, place.Center.Y), place.Center, new(place.Right - 36, place.Bottom + 34)]
                 : [figure.Center, new(figure.Center.X, figure.Top - 100), new(figure.Right - 40, figure.Center.Y)];
             for (int tap = 0; tap < 4; tap++)
@@ -268,8 +269,10 @@ public sealed class LessonTests
             unheard.Remove(text);
         }
 
+        // Foes drop coins meanwhile, so what those buy is counted instead.
         static string Around() => string.Join(' ', Enum.GetValues<MoneyType>().Where(money => money > MoneyType.gold)
-            .Select(money => $"{money} {PlayerService.MoneyService.GetMoney(money)}").Append($"{Room.Modals.Current} {UIService.IsInRoom}"));
+            .Select(money => $"{money} {PlayerService.MoneyService.GetMoney(money)}")
+            .Append($"{Enum.GetValues<StatType>().Sum(LevelOf)} levels, {Room.Modals.Current} {UIService.IsInRoom}"));
     }
 
     [Fact]
