@@ -126,7 +126,7 @@ sealed class Options
         foreach (string gift in (text ?? "").Split(','))
         {
             if (gift.Split('=') is not [var key, var count] || !double.TryParse(count, CultureInfo.InvariantCulture, out double amount)
-                || RewardKey.Read(key, amount) is not { } reward) return false;
+                || amount is not (>= 1 and < double.PositiveInfinity) || RewardKey.Read(key, amount) is not { } reward) return false;
             Gifts.Add(reward);
         }
         return true;

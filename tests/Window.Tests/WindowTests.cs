@@ -86,6 +86,7 @@ public sealed class WindowTests : IDisposable
     [InlineData("--open", "lesson:2:99")]
     [InlineData("--stage", "5")]
     [InlineData("--give", "pet_9999=1")]
+    [InlineData("--give", "gem=-5")]
     [InlineData("--open", "sheet_skill")]   // nobody has a skill yet
     [InlineData("--open", "modal_setting", "--at", "0.1")]
     public void Of_what_is_not_there_no_picture_is_taken(params string[] options)

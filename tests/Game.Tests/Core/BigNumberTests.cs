@@ -69,6 +69,8 @@ public class BigNumberTests
         var largest = full * full * full;
         Assert.True(largest >= full * full);
         Assert.True(float.IsFinite(largest * 2f / full));
+        // It is no damage in a save.
+        Assert.Equal(largest, largest.Mend());
     }
 
     [Fact]

@@ -89,7 +89,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
     {
         var sound = Zero;
         foreach (var (unit, value) in ToUnits())
-            if (value is >= 0 and < TopDigitLimit) sound.Add((int)unit, value, single: true);
+            if (value is >= 0 and <= TopDigitLimit) sound.Add((int)unit, value, single: true);
         return sound;
     }
 
