@@ -45,6 +45,8 @@ public sealed class CalendarTests : GameTest
         Assert.True(Find(name).IsDue);
         GoTo(season, 21);
         Assert.Equal((false, 4), (Find(name).IsDue, Find(name).Evenings.Reached));
+        // Or the Road Book, whose season ends meanwhile, would pay its first page too.
+        PlayerService.BattlePassService.OnClaimBattlePassReward(1, isPremium: false, out _);
         var gems = PlayerService.MoneyService.GetMoney(MoneyType.gem);
         GoTo(next);
         Assert.True(Find(name).IsDue);
