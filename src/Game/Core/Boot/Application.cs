@@ -103,6 +103,8 @@ public static class Application
             foreach (string fault in Tables.Check()) LogHelper.LogError("TABLES", fault);
         var beat = Singleton.Of<TimeUpdateService>();
         Loop.Ticking += () => beat.Update(Loop.GameStep, Loop.RealStep);
+        // Or whoever starts without views afterwards would find himself where these have put the player.
+        StaticState.OnReset(() => Options = null!);
         Canvas = new Canvas();
         Canvas.Add(new UI.UIController().Fill());
     }
