@@ -308,6 +308,8 @@ public sealed class LessonTests
         var price = Afford(StatType.health, 1_000_000);
         Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
         room.Finger.Press(price);
+        // Until her greeting has gone.
+        Hold(0.5);
         for (double held = 0; Dialog == null && held < 10; held += 0.02) Hold(0.02);
         int before = LevelOf(StatType.health);
         Hold(2);
@@ -325,6 +327,8 @@ public sealed class LessonTests
     public void She_stays_for_whoever_is_away_and_goes_by_herself_once_he_has_read_her()
     {
         using var room = Start(Gates.OpenAll);
+        // On the road she leaves when a boss comes.
+        room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_hero"));
         Room.Run(30);
         Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
         AwaitHer();
@@ -501,12 +505,10 @@ public sealed class LessonTests
         for (int times = 0; times < 2; times++)
         {
             // She may wait for the end of a boss fight.
-            for (double waited = 0; Dialog == null && waited < 40; waited += 0.5) Room.Run(0.5);
-            Room.Run(2);
-            Assert.NotNull(Dialog);
-            PlayOn(180);
+            AwaitHer();
+            for (int seconds = 0; Lessons.Current != null && seconds < 300; seconds++) PlayOn(1);
             Assert.Equal((null, false), (Lessons.Current, Lessons.IsTutorialCompleted(TutorialFeatureType.relic_dungeon_tutorial)));
-            PlayOn(600);
+            PlayOn(590);
         }
     }
 

@@ -1,3 +1,5 @@
+using Campaign;
+
 namespace Tutorial;
 
 /// <summary>
@@ -48,7 +50,12 @@ public sealed class ActivityTutorialDialog : Activity
 
         var (figure, words, isMirrored, road) = Place;
         if (road == null) Add(_sight.Fill(bottom: figure.Bottom));
-        else road.Add(_sight.Fill()).Object.SiblingIndex = 1;
+        else
+        {
+            road.Add(_sight.Fill()).Object.SiblingIndex = 1;
+            // It needs the road for itself.
+            this.Sub<FightBossMessage>(MessageId.campaign_fight_boss, _ => End());
+        }
         var feet = new Vector2(isMirrored ? figure.Width - Standing.Feet : Standing.Feet, figure.Height - Standing.Height);
         _corner = new Vector2(figure.Left, figure.Bottom) - new Vector2(_sight.CanvasRect.Left, _sight.CanvasRect.Bottom);
         var lantern = _corner + feet + (isMirrored ? s_lantern with { X = -s_lantern.X } : s_lantern);

@@ -13,6 +13,8 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     const float AsksEvery = 1;
     /// <summary>Seconds in which the player looks at what has just come into sight: what is celebrated comes before what is explained.</summary>
     const float Breath = 0.6f;
+    /// <summary>Seconds without her before she begins with something else, or says again what was not heard.</summary>
+    const float Calm = 5;
     /// <summary>Seconds after which a player who does other things is left alone: with a goal, and with a mere remark about a place.</summary>
     const float Patience = 150, ShortPatience = 20;
     /// <summary>Whoever has touched nothing for so long does no other things: he is away.</summary>
@@ -24,6 +26,9 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     Widget? _seen;
     bool _isSpeaking;
     float _untilLook, _patience, _sinceSeen;
+    /// <summary>The chapter in which she was heard last: with that she goes on at once.</summary>
+    TutorialFeatureType? _topic;
+    double _calmUntil;
 
     static TutorialService Lessons => PlayerService.TutorialService;
 
@@ -61,7 +66,10 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     bool MaySpeak => !_isSpeaking && !UIService.IsAsleep && UIService.Showing.Count == 0
         && !(UIService.IsGreeting && UIService.IsInMainMenu);
 
-    static bool IsWatchingBoss => UIService.IsFree && PlayerService.CampaignService.CurrentWave == CampaignConstant.WAVE_BOSS;
+    bool IsCalm => Lessons.Current == _topic || Loop.RealTime >= _calmUntil;
+
+    static bool IsWatchingBoss => ManagerModeBase.Instance is ManagerModeCampaign && !UIService.IsInRoom && !UIService.IsCovered
+        && PlayerService.CampaignService.CurrentWave == CampaignConstant.WAVE_BOSS;
 
     void Lead(TutorialStepCsv step)
     {
@@ -83,7 +91,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         if (!HasLookedAt(target)) return;
         string? text = _says != null && (target != null || step.Hand.Length == 0 && UIService.IsFree) ? _says : isThere ? _there : null;
         if (text == null) TutorialHand.Lead(target);
-        else if (!IsWatchingBoss) Speak(step, text, target).Forget();
+        else if (IsCalm && !IsWatchingBoss) Speak(step, text, target).Forget();
     }
 
     /// <summary>What is new in sight has had its moment. The hand leaves the old at once, or a quick finger would use that twice.</summary>
@@ -119,8 +127,10 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     async Task Speak(TutorialStepCsv step, string text, Widget? target)
     {
         _isSpeaking = true;
+        var topic = Lessons.Current;
         bool isHeard = await TutorialHelper.ShowTutorialDialog(GetLocalizedString(text), target);
         _isSpeaking = false;
+        (_topic, _calmUntil) = (isHeard ? topic : null, Loop.RealTime + Calm);
         // Meanwhile something else may have begun.
         if (_step != step || !isHeard) return;
         if (text == _says) _says = null;
