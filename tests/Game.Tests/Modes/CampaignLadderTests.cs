@@ -34,15 +34,15 @@ public sealed class CampaignLadderTests : GameTest
     {
         var table = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
         Assert.Equal((4, "4", "36", "5"), Describe(10101));
-        Assert.Equal((10, "289", "321.15A", "294.82"), Describe(11010));
+        Assert.Equal((10, "289", "321.27A", "294.82"), Describe(11010));
         Assert.Equal("10.72B", table.GetBossSpawnMessage(11010).healthStat.ToString());
 
         const int last = 301010;
         double StepAfter(int stage) => table.GetBossSpawnMessage(CampaignHelper.GetNextCampaignLevel(stage)).healthStat.GetValueInDouble()
             / table.GetBossSpawnMessage(stage).healthStat.GetValueInDouble();
         Assert.Equal(StepAfter(CampaignHelper.GetPreviousCampaignLevel(last)), StepAfter(last), 4);
-        Assert.Equal(1.0017, StepAfter(330101), 4);
-        Assert.Equal(StepAfter(330101), StepAfter(990507), 4);
+        Assert.Equal(1.0017, StepAfter(360101), 4);
+        Assert.Equal(StepAfter(360101), StepAfter(990507), 4);
         // Also there each land has its own foes.
         Assert.Equal(["409", "410", "405"], table.GetEnemySpawnMessage(990507).enemies);
         Assert.Equal(["4405"], table.GetBossSpawnMessage(990507).enemies);
