@@ -85,7 +85,7 @@ public sealed record Standing(Rect Figure, Rect Words, bool IsMirrored, BattleWi
     {
         /// <summary>The dark line along an edge, which lies before her.</summary>
         const float Outline = 5;
-        static readonly Sprite s_cloth = Art.Sprite("ui/sheet"), s_board = Art.Sprite("ui/modal");
+        static readonly Sprite s_cloth = Art.Sprite("ui/sheet"), s_board = Art.Sprite("ui/modal"), s_tabs = Art.Sprite("ui/tabbar");
 
         readonly Rect _window;
         readonly List<float> _cloths = [], _boards = [];
@@ -127,7 +127,7 @@ public sealed record Standing(Rect Figure, Rect Words, bool IsMirrored, BattleWi
                 if (widget is BattleWindow road) Road = road;
                 if (widget is Image { Sprite: { } sprite })
                     if (sprite == s_cloth) _cloths.Add(place.Top - Outline);
-                    else if (sprite == s_board) _boards.Add(place.Top - Outline);
+                    else if (sprite == s_board || sprite == s_tabs) _boards.Add(place.Top - Outline);
             }
             var children = widget.Object.Children;
             for (int i = 0; i < children.Count; i++)
