@@ -2,11 +2,11 @@ namespace UI;
 
 /// <summary>
 /// After a defeat: what makes the hero stronger. A strip in place of the training's heading, while the row that would have helped calls for
-/// it; it goes by itself, at the latest when the next boss comes.
+/// it; the strip goes by itself, at the latest when the next boss comes.
 /// </summary>
 public sealed class ActivityCampaignLose : Activity
 {
-    const float Shown = 10, ButtonHeight = 68, TextWidth = 480;
+    const float Shown = 10, ButtonHeight = 68, TextWidth = 456;
 
     readonly Stack _buttons;
 
@@ -35,7 +35,11 @@ public sealed class ActivityCampaignLose : Activity
         GoLater().Forget();
     }
 
-    protected override void OnDisabled() => Beckon(null);
+    /// <summary>What a lost boss has asked for glows on until he is within reach.</summary>
+    protected override void OnDisabled()
+    {
+        if (PlayerService.CampaignService.LostBoss is not { IsWithinReach: false }) Beckon(null);
+    }
 
     async Task GoLater()
     {
