@@ -6,6 +6,8 @@ public sealed class ModalRouletteUI : ModalFrame
     readonly SpinWheel _wheel;
     readonly Label _spinLeft;
     readonly TimePill _dayEnd;
+    /// <summary>Until the light stops nothing else can be pressed, nor what lies behind.</summary>
+    readonly Button _hurry = new() { Visible = false };
     readonly BaseButtonUI _spinFree = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("turn_the_light")).Named("spin");
     readonly AdsButtonRemainUI _spinByAd = new AdsButtonRemainUI().Named("spin_by_ad");
 
@@ -19,6 +21,8 @@ public sealed class ModalRouletteUI : ModalFrame
         AddButtons((_spinByAd, 1));
         _spinFree.OnClick += () => Turn(Service.SpinFree());
         _spinByAd.OnClick += () => Service.SpinByAd(() => Turn(true));
+        _hurry.OnClick += _wheel.Hurry;
+        Add(_hurry.Fill());
     }
 
     protected override void OnCreated() => this.Sub(MessageId.new_day, LoadData);
@@ -51,14 +55,13 @@ public sealed class ModalRouletteUI : ModalFrame
     {
         LoadData();
         if (!isTurning || Service.Target is not { } slot) return;
-        // Until it stops nothing can be pressed, nor what lies behind.
-        IsFrozen = IsTouchTarget = true;
+        _hurry.Visible = true;
         _wheel.RotateIndex(slot, Pay);
     }
 
     void Pay()
     {
-        IsFrozen = IsTouchTarget = false;
+        _hurry.Visible = false;
         if (Service.ClaimReward() is { } reward) UIService.OpenModalAsync(ModalType.modal_show_rewards_roulette, args: reward).Forget();
     }
 

@@ -4,7 +4,7 @@ namespace Roulette;
 public sealed class SpinWheel : Widget
 {
     public const int SlotCount = 8;
-    const float Diameter = 900, Ring = 322, Shortest = 3, Longest = 5, Glowing = 0.5f;
+    const float Diameter = 900, Ring = 322, Shortest = 3, Longest = 5, Hurried = 0.6f, Glowing = 0.5f;
     const int FewestRounds = 8, MostRounds = 9;
     /// <summary>How much the slots glow on that the light has just left.</summary>
     static readonly float[] s_glow = [1, 0.5f, 0.22f];
@@ -13,7 +13,10 @@ public sealed class SpinWheel : Widget
 
     readonly ItemSpinWheel[] _itemSpins = new ItemSpinWheel[SlotCount];
     readonly Image _beam;
-    int _step;
+    Action? _onFinish;
+    /// <summary>From gift to gift: how far the light has walked, and how far it goes.</summary>
+    float _way;
+    int _steps, _step;
 
     public SpinWheel()
     {
@@ -45,19 +48,32 @@ public sealed class SpinWheel : Widget
     public void RotateIndex(int slot, Action onFinish)
     {
         // The slot at the top is reached a round later than the others.
-        int steps = (int)Chance.Look(FewestRounds, MostRounds + 1) * SlotCount + (slot == 0 ? SlotCount : slot);
-        float seconds = Chance.Look(Shortest, Longest);
-        _step = -1;
-        Tween.Run(this, "spin", seconds, t => Walk(t * steps), Ease.CubicOut, realTime: true).Then(() =>
+        _steps = (int)Chance.Look(FewestRounds, MostRounds + 1) * SlotCount + (slot == 0 ? SlotCount : slot);
+        (_way, _step, _onFinish) = (0, -1, onFinish);
+        GoOn(Chance.Look(Shortest, Longest));
+    }
+
+    /// <summary>For whoever does not want to wait for the light.</summary>
+    public void Hurry()
+    {
+        if (_way < _steps) GoOn(Hurried);
+    }
+
+    void GoOn(float seconds)
+    {
+        float from = _way;
+        Tween.Run(this, "spin", seconds, t => Walk(from + (_steps - from) * t), Ease.CubicOut, realTime: true).Then(() =>
         {
+            int slot = _steps % SlotCount;
             _itemSpins[slot].Punch(0.15f, Glowing);
-            Tween.Run(this, "spin", Glowing, t => Light(slot, 1 - t), realTime: true).Then(onFinish);
+            Tween.Run(this, "spin", Glowing, t => Light(slot, 1 - t), realTime: true).Then(_onFinish!);
         });
     }
 
     void Walk(float way)
     {
         const float Leap = 0.4f;
+        _way = way;
         int step = (int)way;
         // The beam waits on a gift and then leaps to the next.
         Point(step + Math.Max(0, (way - step - 1 + Leap) / Leap));
