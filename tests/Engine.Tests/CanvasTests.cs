@@ -136,187 +136,205 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal((1, 2), (covered, taps));
     }
 
-    [Fact]
-    public void Quick_taps_miss_what_the_first_has_put_there_until_there_was_time_to_see_it()
-    {
-        int raised = 0;
-        Button buy = _canvas.Add(Cell(400, 100)), raise = _canvas.Add(Cell(400, 100));
-        raise.Visible = false;
-        buy.OnClick += () => (buy.Visible, raise.Visible) = (false, true);
-        raise.OnClick += () => raised++;
-        var place = buy.CanvasRect.Center;
-        for (int i = 0; i < 3; i++) TapSoon();
-        Assert.Equal(0, raised);
-        for (int i = 0; i < 2; i++) TapSoon();
-        Assert.Equal(2, raised);
-
-        void TapSoon()
-        {
-            _touch.Tap(place);
-            Loop.Tick(0.1);
-            Loop.Tick(0.1);
-        }
-    }
-
-    sealed class Price : Button, ICostly
-    {
-        public bool? IsCostly { get; init; } = true;
-    }
-
     static void WaitFor(double seconds)
     {
         for (double end = Loop.RealTime + seconds - 0.001; Loop.RealTime < end;) Loop.Tick(0.02);
     }
 
-    [Theory]
-    [InlineData(0.2, 5), InlineData(0.5, 5), InlineData(0.8, 2)]
-    public void Whoever_taps_on_pays_nothing_where_something_has_gone_until_he_pauses_or_goes_on_for_long(double rhythm, int waits)
+    Button Put(Stake stake = Stake.None, Action? onTap = null, float y = 0)
     {
-        int paid = 0;
-        Button words = _canvas.Add(Cell(400, 100)), price = _canvas.Add(new Price().Sized(400, 100));
-        words.OnClick += () => (words.Visible, price.Visible) = (false, true);
-        price.OnClick += () => paid++;
-        var place = words.CanvasRect.Center;
+        var button = _canvas.Add(new Button { Stake = stake }.At(0, y, 400, 100));
+        button.OnClick += onTap;
+        return button;
+    }
 
-        TapAway(times: 1);
-        double gone = Loop.RealTime;
-        for (; paid == 0; WaitFor(rhythm)) _touch.Tap(place);
-        Assert.InRange(Loop.RealTime - gone, waits, waits + 1.5);
+    int TapOn(Button button, int times, double rhythm)
+    {
+        int taps = 0;
+        button.OnClick += () => taps++;
+        var place = button.CanvasRect.Center;
+        for (int i = 0; i < times; i++, WaitFor(rhythm)) _touch.Tap(place);
+        return taps;
+    }
 
-        TapAway(times: 3);
-        Assert.Equal(1, paid);
-        WaitFor(0.05 + rhythm);
-        _touch.Tap(place);
-        Assert.Equal(2, paid);
-
-        void TapAway(int times)
-        {
-            WaitFor(3);
-            (words.Visible, price.Visible) = (true, false);
-            for (int i = 0; i < times; i++, WaitFor(rhythm)) _touch.Tap(place);
-        }
+    [Theory]
+    [InlineData(Stake.None, 0.2, 9), InlineData(Stake.Much, 0.2, 0), InlineData(Stake.Much, 0.7, 0), InlineData(Stake.Much, 0.9, 10)]
+    public void What_comes_under_a_resting_finger_waits_for_a_glance_or_for_a_thought_if_it_costs_something(Stake stake, double rhythm, int counted)
+    {
+        int taps = 0;
+        var lid = Put();
+        var below = Put(stake, () => taps++);
+        below.Visible = false;
+        lid.OnClick += () => (lid.Visible, below.Visible) = (false, true);
+        TapOn(lid, 11, rhythm);
+        Assert.Equal(counted, taps);
+        WaitFor(Attention.Thought);
+        _touch.Tap(below.CanvasRect.Center);
+        Assert.Equal(counted + 1, taps);
     }
 
     [Fact]
-    public void What_comes_by_itself_is_ended_at_once_by_who_means_it_and_late_by_who_only_taps_on()
+    public void A_price_is_paid_as_often_as_it_is_tapped_and_at_once_by_who_comes_from_elsewhere()
     {
-        var place = new Vector2(500, 1000);
-        foreach (var (before, ended) in new[] { (0.3, 1.5), (0.7, 1.5), (1.1, 0) })
-        {
-            for (int i = 0; i < 3; i++, WaitFor(before)) _touch.Tap(place);
-            var news = _canvas.Add(new Button().Fill());
-            news.OnClick += () => news.Object.Destroy();
-            double came = Loop.RealTime;
-            Touch.Overlook(0, (_, _) => true, longer: 1.5);
-            for (_touch.Tap(place); news.IsAlive(); _touch.Tap(place)) WaitFor(before);
-            Assert.InRange(Loop.RealTime - came, ended, ended + before);
-            WaitFor(3);
-        }
+        var price = Put(Stake.Much);
+        var next = Put(Stake.Much, y: 300);
+        Assert.Equal(10, TapOn(price, 10, 0.25));
+        Assert.Equal(1, TapOn(next, 1, 0));
+        // One that was closed away and is there again waits only for the finger that has rested there.
+        next.Visible = false;
+        WaitFor(0.1);
+        next.Visible = true;
+        WaitFor(Attention.Glance);
+        Assert.Equal(1, TapOn(price, 1, 0));
+        Assert.Equal(1, TapOn(next, 1, 0));
     }
 
     [Theory]
-    [InlineData(0.2, 1), InlineData(0.4, 1), InlineData(0.85, 4)]
-    public void Whoever_taps_on_quickly_where_a_page_has_come_or_gone_presses_nothing_but_what_leads_further_back(double rhythm, int counted)
+    [InlineData(false, 0.3, 0), InlineData(false, 0.4, 1), InlineData(true, 0.8, 0), InlineData(true, 1, 1)]
+    public void Nobody_has_seen_a_page_that_has_just_come_and_nobody_has_read_what_wants_to_be_read(bool wantsReading, double wait, int counted)
     {
-        foreach (var (hasGone, leadsBack, pressed) in new[] { (true, false, counted), (true, true, 4), (false, true, counted) })
+        var page = _canvas.Add(new Widget { IsShown = false, WantsReading = wantsReading }.Fill());
+        var button = page.Add(Cell(400, 100));
+        _touch.Tap(new(10, 10));
+        page.IsShown = true;
+        WaitFor(wait);
+        Assert.Equal(counted, TapOn(button, 1, 0));
+    }
+
+    [Theory]
+    [InlineData(0.2, 2), InlineData(0.4, 3)]
+    public void Who_closes_one_thing_after_the_other_goes_on_but_sends_nothing_away_that_he_has_just_called(double rhythm, int closed)
+    {
+        int left = 3;
+        for (int i = 0; i < left; i++)
         {
-            int taps = 0;
-            WaitFor(3);
-            var tab = _canvas.Add(new Button { LeadsBack = leadsBack }.At(0, 0, 400, 100));
-            tab.OnClick += () =>
+            var window = Put(Stake.Window);
+            window.OnClick += () =>
             {
-                taps++;
-                Touch.OverlookOtherPage(hasGone);
+                left--;
+                window.Object.Destroy();
             };
-            for (int i = 0; i < 4; i++, WaitFor(rhythm)) _touch.Tap(tab.CanvasRect.Center);
-            Assert.Equal(pressed, taps);
-            WaitFor(1);
-            _touch.Tap(tab.CanvasRect.Center);
-            Assert.Equal(pressed + 1, taps);
-            tab.Object.Destroy();
         }
+        for (int i = 0; i < 3; i++, WaitFor(rhythm)) _touch.Tap(new(200, 1870));
+        Assert.Equal(closed, 3 - left);
+
+        Button? called = null;
+        var opener = Put(onTap: () => called ??= Put(Stake.Window));
+        WaitFor(1);
+        TapOn(opener, 3, 0.5);
+        Assert.True(called.IsAlive());
     }
 
-    [Theory]
-    [InlineData(true, 0.3, 4, 0), InlineData(true, 0.3, 8, 1), InlineData(true, 0.8, 2, 1)]
-    [InlineData(false, 0.3, 8, 0), InlineData(false, 0.8, 3, 0)]
-    public void A_price_in_plain_sight_below_what_is_closed_there_wakes_soon(bool isClear, double rhythm, int taps, int paid)
+    [Fact]
+    public void What_is_scrolled_under_the_finger_has_not_come_by_itself()
+    {
+        var list = _canvas.Add(new ScrollView().Fill());
+        var prices = new[] { 0, 1 }.Select(_ => list.Content.Add(new Button { Stake = Stake.Much }.Sized(1080, 1900))).ToArray();
+        Assert.Equal(1, TapOn(prices[0], 1, 0.1));
+        _touch.Wheel(new(500, 1000), -100);
+        WaitFor(0.2);
+        Assert.Equal(1, TapOn(prices[1], 1, 0));
+    }
+
+    /// <summary>Between two prices lies something else. At the end of a list what is sold pulls the next one down.</summary>
+    [Theory, InlineData(false, 1), InlineData(true, 1)]
+    public void The_wheel_brings_a_price_that_can_be_paid_and_what_is_sold_brings_none(bool isSold, int paid)
     {
         int bought = 0;
-        var price = _canvas.Add(new Price().At(0, 0, 400, 100));
-        price.OnClick += () => bought++;
-        var beside = _canvas.Add(new Button { Closes = true, IsClear = isClear }.Fill());
-        beside.OnClick += beside.Object.Destroy;
+        var list = _canvas.Add(new ScrollView().Fill());
+        for (int i = 0; i < 30; i++)
+        {
+            var price = list.Content.Add(new Widget().Sized(1080, 300)).Add(new Button { Stake = Stake.Much }.At(0, 0, 1080, isSold ? 300 : 200));
+            price.OnClick += () =>
+            {
+                bought++;
+                if (isSold) price.Parent!.Object.Destroy();
+            };
+        }
+        var place = new Vector2(500, 1820);
+        _touch.Move(place);
+        if (isSold) list.Offset = list.Range;
         WaitFor(2);
-        for (int i = 0; i < taps; i++, WaitFor(rhythm)) _touch.Tap(price.CanvasRect.Center);
+        if (!isSold)
+            for (int i = 0; i < 2; i++, WaitFor(0.2)) _touch.Wheel(place, -1);
+        for (int i = 0; i < (isSold ? 3 : 1); i++, WaitFor(0.2)) _touch.Tap(place);
         Assert.Equal(paid, bought);
     }
 
-    [Theory]
-    [InlineData(0.4, 1), InlineData(0.8, 2)]
-    public void A_calm_tap_beside_what_is_open_closes_also_what_lay_below_it(double rhythm, int closed)
-    {
-        for (int i = 0; i < 2; i++)
-        {
-            var beside = _canvas.Add(new Button { Closes = true }.Fill());
-            beside.OnClick += beside.Object.Destroy;
-        }
-        WaitFor(3);
-        for (int i = 0; i < 2; i++, WaitFor(rhythm)) _touch.Tap(new(500, 1000));
-        Assert.Equal(2 - closed, _canvas.Object.Children.Count);
-    }
-
-    [Fact]
-    public void Whoever_has_begun_too_early_waits_for_all_that_has_come()
+    [Theory, InlineData(4, 0), InlineData(300, 1)]
+    public void A_hand_that_shakes_has_not_gone_elsewhere_but_one_that_has_may_be_on_the_same_button(float way, int paid)
     {
         int taps = 0;
-        var button = _canvas.Add(new Button().At(0, 0, 400, 100));
-        button.OnClick += () => taps++;
-        WaitFor(2);
-        Touch.Overlook(1, (_, _) => true);
-        Touch.Overlook(1, (_, _) => true, longer: 2);
-        for (int i = 0; i < 14; i++, WaitFor(0.2)) _touch.Tap(button.CanvasRect.Center);
-        Assert.Equal(0, taps);
-        WaitFor(0.5);
-        _touch.Tap(button.CanvasRect.Center);
-        Assert.Equal(1, taps);
-    }
-
-    [Theory]
-    [InlineData(0.1, 1)]
-    [InlineData(0.5, 2)]
-    public void A_page_that_comes_while_a_quick_finger_is_down_again_is_not_sent_away(double pause, int counted)
-    {
-        int taps = 0;
-        var tab = _canvas.Add(new Button().At(0, 0, 400, 100));
-        tab.OnClick += () => taps++;
-        var place = tab.CanvasRect.Center;
+        var place = new Vector2(198, 1870);
+        _touch.Move(place);
+        Put(onTap: () => _canvas.Add(new Button().Fill()).Add(new Button { Stake = Stake.Much }.At(way > 100 ? 0 : 200, 0, 800, 100)).OnClick += () => taps++);
+        WaitFor(1);
         _touch.Tap(place);
-        for (; pause > 0.001; pause -= 0.05) Loop.Tick(0.05);
+        WaitFor(0.5);
+        _touch.Move(place + new Vector2(way, 0));
+        _touch.Tap(place + new Vector2(way, 0));
+        Assert.Equal(paid, taps);
+    }
+
+    /// <summary>A tab that is open now would close, and what was free would cost something.</summary>
+    [Theory]
+    [InlineData(0.3, 1), InlineData(0.9, 3)]
+    public void A_button_that_now_does_more_than_it_did_needs_a_thought(double rhythm, int counted)
+    {
+        var tab = Put();
+        tab.OnClick += () => tab.Stake = Stake.Much;
+        Assert.Equal(counted, TapOn(tab, 3, rhythm));
+
+        // So soon that the finger was down already.
+        tab.Stake = Stake.None;
+        WaitFor(1);
+        var place = tab.CanvasRect.Center;
+        int taps = 0;
+        tab.OnClick += () => taps++;
         _touch.Press(place);
-        Touch.OverlookOtherPage();
+        tab.Stake = Stake.Much;
         _touch.Lift(place);
-        Assert.Equal(counted, taps);
+        Assert.Equal(0, taps);
+    }
+
+    sealed class Sleeper : Button
+    {
+        public bool IsAsleep { get; private set; }
+        protected internal override bool TakesDrags => true;
+        public override void ShowAsleep(bool isAsleep) => IsAsleep = isAsleep;
     }
 
     [Fact]
-    public void A_harmless_price_is_bought_by_who_still_holds_it_when_what_lay_above_has_gone()
+    public void A_price_looks_asleep_while_it_is_and_whoever_holds_it_until_it_wakes_has_pressed_it()
     {
-        int paid = 0;
-        var price = _canvas.Add(new Price { IsCostly = false }.At(0, 0, 400, 100));
-        price.OnClick += () => paid++;
-        var news = _canvas.Add(new Button().Fill());
-        Touch.OverlookUnread(news);
-        var place = price.CanvasRect.Center;
+        var place = new Vector2(200, 1870);
+        _touch.Tap(place);
+        WaitFor(0.1);
+        var price = _canvas.Add(new Sleeper { Stake = Stake.Much }.At(0, 0, 400, 100));
+        WaitFor(0.5);
+        Assert.True(price.IsAsleep);
         _touch.Press(place);
-        _touch.Move(place);
-        Assert.False(price.IsPressed);
-        news.Object.Destroy();
-        WaitFor(0.6);
-        _touch.Move(place);
-        Assert.True(price.IsPressed);
-        _touch.Lift(place);
-        Assert.Equal(1, paid);
+        WaitFor(0.5);
+        Assert.Equal((true, false), (price.IsAsleep, price.IsPressed));
+        WaitFor(0.5);
+        Assert.Equal((false, true), (price.IsAsleep, price.IsPressed));
+    }
+
+    [Fact]
+    public void Where_somebody_has_gone_by_herself_even_a_finger_from_elsewhere_needs_a_thought()
+    {
+        var prices = new[] { Put(Stake.Much), Put(Stake.Much, y: 300), Put(Stake.Much, y: 600) };
+        Attention.Uncover(new Rect(0, 1400, 400, 520));
+        // On nothing.
+        WaitFor(0.5);
+        _touch.Tap(new(200, 1700));
+        foreach (var price in prices)
+        {
+            WaitFor(0.5);
+            Assert.Equal(price == prices[2] ? 1 : 0, TapOn(price, 1, 0));
+        }
+        WaitFor(1);
+        Assert.Equal(1, TapOn(prices[0], 1, 0));
     }
 
     /// <summary>Elsewhere a new price has been waiting: whoever has just held one goes on to the next.</summary>
@@ -470,8 +488,9 @@ public sealed class CanvasTests : IDisposable
     public void What_was_meant_for_something_else_drags_nothing_but_scrolls()
     {
         var list = _canvas.Add(new ScrollView().Fill());
-        var item = list.Content.Add(Cell(1080, 4000)).Add(new DragItem().Fill());
-        Touch.Overlook(1, (_, _) => true);
+        var cell = list.Content.Add(Cell(1080, 4000));
+        var item = cell.Add(new DragItem().Fill());
+        (cell.IsShown, cell.IsShown) = (false, true);
         _touch.Press(new Vector2(600, 1000));
         for (int i = 1; i <= 10; i++) _touch.Move(new Vector2(600, 1000 + 16 * i));
         Assert.Equal((true, 160), (item.Parent != _canvas, (int)list.Offset));

@@ -13,13 +13,18 @@ public class Button : Widget
     public event Action? OnClick;
 
     /// <summary>Off: taps do nothing, but do not pass through either.</summary>
-    public bool Interactable { get; set { if (field != value) { field = value; OnStateChanged(); } } } = true;
-    /// <summary>It does nothing but close what it belongs to: whoever taps on there wants to go back several steps.</summary>
-    public bool LeadsBack { get; init; }
-    /// <summary>A tap closes what is open. What is in sight below that may have been meant from the start.</summary>
-    public virtual bool Closes { get; init; }
-    /// <summary>It darkens nothing, so that one can go on reading what lies below.</summary>
-    public bool IsClear { get; init; }
+    public bool Interactable
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            // What ends something is there from the moment on from which there is something to read.
+            if (value && WantsReading) ShownAt = Loop.RealTime;
+            OnStateChanged();
+        }
+    } = true;
     public bool IsPressed { get; private set; }
     public bool IsHovered { get; private set; }
 

@@ -18,6 +18,9 @@ public sealed class Canvas : Widget
     }
 
     public float PixelsPerUnit { get; private set; } = 1;
+    internal Touch? Finger { private get; set; }
+
+    protected override void OnUpdate(float seconds) => Finger?.Look();
 
     public void Fit(int windowWidth, int windowHeight)
     {

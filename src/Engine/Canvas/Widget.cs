@@ -105,9 +105,6 @@ public class Widget : SceneComponent
     public bool TakesTouches { get; set; } = true;
     /// <summary>On: nothing inside answers to touches, yet they do not pass through either.</summary>
     public bool IsFrozen { get; set; }
-    /// <summary>Taps on it or in it do nothing for its first second.</summary>
-    public bool WantsReading { get; init; }
-    internal double MadeAt { get; } = Loop.RealTime;
     /// <summary>Cuts off what sticks out of it; positive padding shows more.</summary>
     public bool Clips { get; set; }
     public Insets ClipPadding { get; set; }
@@ -132,7 +129,17 @@ public class Widget : SceneComponent
     /// </summary>
     public bool IsInGameTime { get; init; }
     /// <summary>Off: neither seen nor touched, but at work as before.</summary>
-    public bool IsShown { get; set; } = true;
+    public bool IsShown
+    {
+        get;
+        set
+        {
+            if (value && !field) ShownAt = Loop.RealTime;
+            field = value;
+        }
+    } = true;
+    /// <summary>When that was last turned on.</summary>
+    internal double ShownAt { get; private protected set; } = double.NegativeInfinity;
 
     public T Add<T>(T child) where T : Widget
     {
@@ -273,6 +280,12 @@ public class Widget : SceneComponent
 
     // --- Touch: overridden by what answers to it ---
 
+    /// <summary>What a tap on it puts at stake. That needs a thought where it has come under a resting finger.</summary>
+    public virtual Stake Stake { get; set; }
+    /// <summary>Nobody has read it in its first second, so a tap does nothing yet, wherever the finger comes from.</summary>
+    public bool WantsReading { get; init; }
+    /// <summary>A tap still waits for that thought, or does so no longer.</summary>
+    public virtual void ShowAsleep(bool isAsleep) { }
     protected internal virtual bool TakesClicks => false;
     protected internal virtual bool TakesDrags => false;
     /// <summary>Whether a drag that begins this way is meant for this widget and not for one above it.</summary>

@@ -40,7 +40,7 @@ public sealed class ZodiacScreenTests : IDisposable
         {
             string[] before = Told();
             _room.Tap(Room.Named(Front<ModalZodiacMain>()!, "look"));
-            Room.Run(0.2);
+            Room.Run(0.4);
             Assert.Null(Front<ModalZodiacShowRewards>());
             // What was found is told by the film.
             Assert.Equal(before, Told());

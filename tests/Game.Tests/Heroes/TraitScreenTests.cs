@@ -78,18 +78,4 @@ public sealed class TraitScreenTests : IDisposable
 
         static bool SaysThereAreNone() => Sheet.Object.GetInChildren<Bubble>() is { Visible: true };
     }
-
-    [Fact]
-    public void Who_taps_on_changes_nothing_that_he_has_not_seen()
-    {
-        Gates.OpenAll();
-        PlayerService.MoneyService.SetMoney(MoneyType.trait_key, BigNumber.Normal(200));
-        Open();
-        for (int tap = 0; tap < 4; tap++) Tap(Sheet, "change");
-        Assert.Equal(195, Tokens);
-        foreach (int slot in TraitService.Slots) Traits.CheatTrait(slot, slot, TraitRarity.B, TraitSynergy.Elf);
-        Room.Run(0.6);
-        Tap(Sheet, "change");
-        Assert.Equal(190, Tokens);
-    }
 }

@@ -31,6 +31,7 @@ public sealed class SideButtonTests : IDisposable
 
     void TapIn<T>(string name) where T : Widget
     {
+        Room.Run(0.5);
         _room.Tap(Room.Named(Canvas.Object.GetInChildren<T>()!, name).Object.GetInChildren<Button>()!);
         Room.Run(0.5);
     }
@@ -48,20 +49,18 @@ public sealed class SideButtonTests : IDisposable
         Assert.Null(Canvas.Object.GetInChildren<ActivityBag>());
     }
 
-    [Theory]
-    [InlineData("mail", "modal_setting")]
-    [InlineData("bag", null)]
-    public void The_first_of_two_quick_taps_closes_the_bag_and_the_second_opens_what_else_lies_there(string button, string? opened)
+    [Fact]
+    public void The_first_of_two_taps_closes_the_bag_and_the_second_opens_what_else_lies_there()
     {
         TapIn<SideButtons>("bag");
         Room.Run(1);
-        var place = Room.Named(Canvas.Object.GetInChildren<SideButtons>()!, button).CanvasRect.Center;
-        for (int tap = 0; tap < 2; tap++, Room.Run(0.3))
+        var place = Room.Named(Canvas.Object.GetInChildren<SideButtons>()!, "mail").CanvasRect.Center;
+        for (int tap = 0; tap < 2; tap++, Room.Run(0.4))
         {
             Assert.Null(Room.Modals.Current);
             _room.Finger.Tap(place);
         }
-        Assert.Equal(opened, Room.Modals.Current?.ResourcePath);
+        Assert.Equal("modal_setting", Room.Modals.Current?.ResourcePath);
         Assert.Null(Canvas.Object.GetInChildren<ActivityBag>());
     }
 

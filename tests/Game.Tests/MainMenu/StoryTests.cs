@@ -24,7 +24,7 @@ public sealed class StoryTests : IDisposable
     {
         Loop.Enter();
         ViewOpener.Open(nameof(ActivityType.activity_story)).Forget();
-        Room.Run(0.3);
+        Room.Run(0.4);
     }
 
     [Fact]

@@ -110,7 +110,7 @@ public sealed class MineRunTests : IDisposable
         Room.Run(0.5);
         var words = Room.Named(Scene.Find<Tutorial.ActivityTutorialDialog>()!, "words").CanvasRect;
         int gold = Mine.Pocket.Gold;
-        for (int tap = 0; tap < 20 && !Mine.IsTutorialMerchantActivated; tap++)
+        for (int tap = 0; tap < 40 && !Mine.IsTutorialMerchantActivated; tap++)
         {
             Loop.Enter();
             _room.Finger.Tap(new(words.Right - 36, words.Bottom + 34));

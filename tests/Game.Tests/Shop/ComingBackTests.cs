@@ -27,7 +27,7 @@ public sealed class ComingBackTests : IDisposable
     public void After_a_night_the_cart_stands_there_and_a_film_brings_a_second_one()
     {
         _room.Reopen(TimeSpan.FromHours(8));
-        Room.Run(1);
+        Room.Run(2);
         Assert.NotNull(Page);
         double first = Gold;
         Assert.InRange(first, 67000, 67500);
@@ -37,7 +37,7 @@ public sealed class ComingBackTests : IDisposable
         var second = ModalContainer.Find(UiConstant.MODAL_PREVIEW)!;
         // Leaving it costs nothing.
         Touch.GoBack();
-        Room.Run(0.5);
+        Room.Run(1);
         _room.Tap(Room.Named(Page, "film"));
         Room.Run(0.5);
         for (int i = 0; i < 2; i++) _room.Tap(Room.Named(second.Current!, "watch"));

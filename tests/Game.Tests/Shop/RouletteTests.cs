@@ -32,7 +32,7 @@ public sealed class RouletteTests : IDisposable
         UIService.CloseAllModals();
         Room.Run(0.5);
         UIService.OpenModalAsync(ModalType.modal_roulette).Forget();
-        Room.Run(0.5);
+        Room.Run(1);
     }
 
     void Tap(string button, int times = 1)
@@ -58,10 +58,10 @@ public sealed class RouletteTests : IDisposable
         Tap("spin", times: 3);
         int target = Wheel.Target!.Value;
         Room.Run(1);
-        // While it turns nothing can be pressed.
+        // While it turns nothing can be pressed, but a tap lets the light hurry.
         Tap("close");
         Assert.Empty(_paid);
-        Room.Run(LongestTurn);
+        Room.Run(1.5);
         Assert.Equal([Wheel.Slots[target]], _paid);
         Assert.Equal("modal_show_rewards_roulette", Room.Modals.Current!.ResourcePath);
 

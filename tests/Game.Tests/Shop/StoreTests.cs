@@ -13,8 +13,9 @@ public sealed class StoreTests
     {
         using var room = new Room(prepare: Gates.OpenAll);
         int before = Gems();
-        foreach (var (reading, answer, paid) in new[] { (0.2, "no", 0), (0.5, "yes", 0), (1.2, "yes", 2200) })
+        foreach (var (reading, answer, paid) in new[] { (0.4, "no", 0), (0.2, "yes", 0), (0.4, "yes", 2200) })
         {
+            Room.Run(1);
             if (Scene.Find<ActivityPurchase>() == null) PlayerService.IAPService.PurchasePack("lw_gem_2");
             Room.Run(reading);
             room.Tap(Room.Named(Scene.Find<ActivityPurchase>()!, answer));

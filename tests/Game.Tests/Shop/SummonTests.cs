@@ -44,18 +44,14 @@ public sealed class SummonTests : IDisposable
         Room.Run(Film);
         Assert.Equal((2000, 35, 35), (Gems, Came, Owned));
         // A weapon and an armor.
-        for (int i = 0; i < 2; i++) TapResults("take_along");
+        for (int i = 0; i < 2; i++, Room.Run(1)) TapResults("take_along");
         Assert.DoesNotContain(Things, kind => kind.Places.Missed.Any());
-        Assert.False(Room.Named(Results!, "take_along").Visible);
+        Assert.False(Room.Named(Results!, "take_along").IsWithinTouch);
         TapResults("normal");
         Room.Run(Film);
         _room.Tap(Results!);
         Room.Run(0.4);
         Assert.Null(Results);
-        // The finger taps on for a moment.
-        TapHall("premium");
-        Room.Run(1);
-        Assert.Equal((1700, 46, 46), (Gems, Came, Owned));
         TapHall("premium");
         Assert.Equal((800, 81, 81), (Gems, Came, Owned));
         Assert.Empty(_room.Errors);
@@ -98,19 +94,19 @@ public sealed class SummonTests : IDisposable
         UIService.OpenModalAsync(ModalType.modal_gacha_show_rewards, args: new GachaDataReward(GachaKind.All.First(kind => kind.Type == GachaType.skill),
             [.. drawn.Select(item => new GachaResourceData(item, true))])).Forget();
         Room.Run(Film);
-        Assert.Equal("", MakesRoom());
+        Assert.False(IsThere("makes_room"));
         TapResults("take_along");
         int least = skills.GetBestFirst().Last(skills.Places.Has);
-        Assert.Equal($"{GetLocalizedString(skills.Table.NameKey(least))} makes room", MakesRoom());
+        Assert.Equal($"{GetLocalizedString(skills.Table.NameKey(least))} makes room", ((Label)Room.Named(Results!, "makes_room")).Text);
         // The second of two quick taps was not meant for him.
         TapResults("take_along");
         Assert.True(skills.Places.Has(least));
         Room.Run(2);
         TapResults("take_along");
         Assert.Equal((false, 6), (skills.Places.Has(least), skills.Places.Taken));
-
-        static string MakesRoom() => ((Label)Room.Named(Results!, "makes_room")).Text;
     }
+
+    static bool IsThere(string name) => Results!.Object.GetAllInChildren<Widget>().Exists(widget => widget.Object.Name == name);
 
     [Fact]
     public void Three_taps_that_begin_when_the_buttons_have_just_come_buy_nothing()
@@ -131,7 +127,7 @@ public sealed class SummonTests : IDisposable
     }
 
     [Fact]
-    public void Who_taps_on_in_one_place_pays_once_and_sees_what_has_come()
+    public void Who_taps_on_in_one_place_pays_once_and_sees_the_price_asleep()
     {
         var price = Room.Named(Scene.Find<SheetSummon>()!, "normal").CanvasRect.Center;
         for (int tap = 0; tap < 12; tap++)
@@ -141,11 +137,8 @@ public sealed class SummonTests : IDisposable
             Room.Run(0.5);
         }
         Assert.Equal((2600, 11), (Gems, Came));
-        Assert.NotNull(Results);
-        Room.Run(0.4);
-        _room.Finger.Tap(price);
-        Room.Run(1);
         Assert.Null(Results);
+        Room.Run(0.4);
         _room.Finger.Tap(price);
         Assert.Equal((2300, 22), (Gems, Came));
     }

@@ -182,7 +182,7 @@ public sealed class MarkTests : IDisposable
             }
             // The bag holds more than one thing, and a hero learns from one shard after the other.
             if (next is not ({ Parent.Object.Name: "bag" } or { Object.Name: "enhance" })) tapped.Add(next);
-            Room.Run(0.5);
+            Room.Run(1);
         }
         Assert.Empty(Marked().Select(button => PathTo(button.Object)));
 

@@ -20,7 +20,7 @@ public sealed class PreviewTests : IDisposable
     {
         Loop.Enter();
         PreviewService.ShowPreview(type, id, previewHeroBp);
-        Room.Run(5);
+        Room.Run(6);
         Assert.Equal(view, Shown()?.ResourcePath);
         if (view == null) return;
         _room.Finger.Tap(new Vector2(540, 200));

@@ -73,6 +73,7 @@ public sealed class PriceTests : IDisposable
             Fill(BigNumber.Zero);
             if (!Offers(() => _room.Tap(price))) return;
             Fill(much);
+            Room.Run(1);
             _room.Tap(price);
             if (Array.Find(Enum.GetValues<MoneyType>(), money => Wallet.GetMoney(money) < much) is not (> 0 and var paid)) return;
             tried.Add(name);

@@ -52,7 +52,7 @@ sealed class Room : IDisposable
         MainMenuEntries.AddPopUp(EntryPopUp.seven_day_login, () => Task.FromResult(false));
         _prepare?.Invoke();
         for (int i = 0; i < 100 && !IsReady && !IsAsked; i++) Run(0.2);
-        Run(0.2);
+        Run(0.4);
         Assert.True(IsReady || IsAsked, $"The game does not start. {string.Join('\n', Errors)}");
     }
 

@@ -77,8 +77,9 @@ public sealed class WidgetTests : IDisposable
         var cells = shown.GetAllInChildren<ModuleUiItemReward>();
         Assert.Equal(["money_1", "skill_101", "skill_121"], cells.Select(cell => cell.ResourceItem.GetKeyCheckSame()));
         Assert.Equal(0, cells[2].Object.Scale.X);
+        Room.Run(0.2);
         _room.Finger.Tap(new(500, 500));
-        Room.Run(1);
+        Room.Run(2);
         Assert.Equal("500", cells[0].Count);
         _room.Finger.Tap(new(500, 500));
         Room.Run(0.3);

@@ -47,14 +47,9 @@ public sealed class ActivityBag : Activity
             Object.Destroy();
             return Task.CompletedTask;
         }
-        var anywhere = Add(new Button { Closes = true }.Fill(-10, -10, -10, -10));
+        var anywhere = Add(new Button().Fill(-10, -10, -10, -10));
         anywhere.Add(new Image { Tint = Palette.Ink.Fade(0.55f) }.Fill());
-        anywhere.OnClick += () =>
-        {
-            // From now on taps are meant for what lies below, but none opens the bag again.
-            TakesTouches = bag.CanvasRect.Contains(Touch.Start);
-            Close();
-        };
+        anywhere.OnClick += Close;
         Add(new Echo(bag));
         // Wider rather than higher, or it would hang over the road's lower edge.
         int columns = Math.Min(inside.Length, Math.Max(Columns, (inside.Length + MostRows - 1) / MostRows));

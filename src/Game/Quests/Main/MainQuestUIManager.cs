@@ -8,8 +8,6 @@ public sealed class MainQuestUIManager : Widget
     const float Left = 18, Width = 566, Height = 72, HeightWhenDone = 80, Middle = 726;
     /// <summary>Seconds between two reminders.</summary>
     const float TIME_DIRECTION_WAIT = 20;
-    /// <summary>Seconds until the next task can have been read.</summary>
-    const float Reading = 1;
     const int FirstWithHand = 17, LastWithHand = 49;
 
     readonly QuestLine _line;
@@ -52,6 +50,8 @@ public sealed class MainQuestUIManager : Widget
 
         bool isNew = quest.IsClaimable && !_wasClaimable;
         _wasClaimable = quest.IsClaimable;
+        // One that is still to be done leads away from here.
+        _line.Stake = quest.IsClaimable ? Stake.None : Stake.Much;
         Lie();
         if (isNew) OnReady();
     }
@@ -82,8 +82,6 @@ public sealed class MainQuestUIManager : Widget
         TutorialHand.Hide(_line);
         if (Quests.ClaimMainQuest() is { Count: > 0 } rewards)
         {
-            // The next one may lead away from here.
-            Touch.Overlook(Reading, (pressed, _) => pressed == _line && !_wasClaimable, longer: Reading);
             UIService.TakeRewards(rewards, _line.Pay);
             _light.Effect.Start("enhance");
             AudioUtil.PlaySfx(AudioClipName.congratulation);

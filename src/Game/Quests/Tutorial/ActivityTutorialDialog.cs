@@ -33,8 +33,8 @@ public sealed class ActivityTutorialDialog : Activity
     bool _isHeard, _isOver;
 
     public Standing Place { get; private set; } = null!;
-    /// <summary>Done when she has gone. Otherwise she says it again in its turn.</summary>
-    public Task<bool> IsHeard => _end.Task;
+    /// <summary>Done when she has gone, and tells whether she was heard. Otherwise she says it again in its turn.</summary>
+    public Task<bool> Gone => _end.Task;
 
     protected internal override ViewAnimation Animation => ViewAnimation.None;
 
@@ -100,9 +100,9 @@ public sealed class ActivityTutorialDialog : Activity
     public override async Task WillHide(object?[] args)
     {
         TakesTouches = _sight.TakesTouches = false;
-        Touch.Uncover(Place.Words);
+        Attention.Uncover(Place.Words);
         // On the road all buttons are before her.
-        if (Place.Road == null) Touch.Uncover(Place.Figure);
+        if (Place.Road == null) Attention.Uncover(Place.Figure);
         TutorialHand.Hide(_target);
         Tween.Run(this, "fade", Fading, t => Alpha = _light.Alpha = 1 - t);
         float risen = _risen;

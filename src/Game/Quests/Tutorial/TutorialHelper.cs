@@ -10,6 +10,6 @@ public static class TutorialHelper
     {
         var layer = ActivityContainer.Find(UiConstant.ACTIVITY_TUTORIAL)!;
         var shown = await layer.ShowAsync(new WindowOptions(nameof(ActivityType.activity_tutorial_dialog)), [content, target, .. soon]);
-        return shown is ActivityTutorialDialog maren && await maren.IsHeard;
+        return shown is ActivityTutorialDialog maren && await maren.Gone;
     }
 }

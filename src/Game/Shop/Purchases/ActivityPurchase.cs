@@ -8,7 +8,7 @@ public sealed class ActivityPurchase : OutsideQuestion
     public const string Key = "activity_purchase";
 
     readonly Label _name, _line;
-    readonly BaseButtonUI _buy = new BaseButtonUI(ButtonLook.Primary).Named("yes");
+    readonly BaseButtonUI _buy = new BaseButtonUI(ButtonLook.Primary) { Stake = Stake.Much }.Named("yes");
 
     public ActivityPurchase() : base(GetLocalizedString("purchase"), 560)
     {
@@ -31,13 +31,6 @@ public sealed class ActivityPurchase : OutsideQuestion
             if (LocalizeService.Has($"{product.Id}_des", GetSelectedLocale())) _line.Text = GetLocalizedString($"{product.Id}_des");
             _buy.SetButtonName(product.Price);
         }
-        return Task.CompletedTask;
-    }
-
-    public override Task WillShow(object?[] args)
-    {
-        // The price that has led here may lie just there.
-        _buy.SleepUntilSeen(Touch.Costly).Forget();
         return Task.CompletedTask;
     }
 }

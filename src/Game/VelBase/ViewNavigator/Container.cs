@@ -81,7 +81,6 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
         view.IsShown = false;
         await Painter.Ready(view);
         view.IsShown = true;
-        if (view.TakesTouches) Touch.OverlookOtherPage();
     }
 
     /// <summary>What lies behind a view that fills the window is drawn again before that goes, and has all its pictures.</summary>
@@ -118,7 +117,6 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
 
     protected static async Task Release(View view, object?[] args)
     {
-        if (view.TakesTouches) Touch.OverlookOtherPage(hasGone: true);
         await Guard(view, () => view.Cleanup(args));
         view.Object.Destroy();
     }

@@ -77,7 +77,6 @@ public sealed class SheetContainer(string name) : Container<SheetContainer>(name
             if (playAnimation) await Guard(exiting, () => exiting.Animation.Exit(exiting));
             exiting.Visible = false;
             ActiveSheetId = null;
-            Touch.OverlookOtherPage();
             Guard(exiting, () => exiting.DidExit(args));
         });
     }

@@ -155,9 +155,10 @@ public sealed class ModalContainer(string name) : StackContainer<ModalContainer,
     protected override Task Accompany(Modal view, bool playAnimation)
     {
         float alpha = view.Darkness ?? _options.BackdropAlpha ?? ModalBackdrop.UsualAlpha;
-        var backdrop = new ModalBackdrop(alpha, _options.CloseWhenClickOnBackdrop ?? true, this) { IsShown = !view.IsOpaque };
+        var backdrop = new ModalBackdrop(alpha, _options.CloseWhenClickOnBackdrop ?? true, this) { IsShown = false };
         _backdrops[view] = backdrop;
         Add(backdrop.Fill());
+        backdrop.IsShown = !view.IsOpaque;
         backdrop.Object.SiblingIndex = view.Object.SiblingIndex;
         Darken(view);
         return playAnimation ? backdrop.Fade.Enter(backdrop) : Task.CompletedTask;
@@ -190,24 +191,21 @@ public sealed class ModalBackdrop : Button
     static readonly Color s_ink = Color.Parse("#1E1433");
 
     readonly Image _shade;
-    /// <summary>The second tap of two does not undo the first, by closing a modal that has just opened.</summary>
-    readonly double _closesFrom = Loop.RealTime + Touch.DoubleTap;
 
     internal ModalBackdrop(float alpha, bool closesOnClick, ModalContainer container)
     {
         Object.Name = "Backdrop";
+        Stake = Stake.Window;
         _shade = Add(new Image { Tint = s_ink.Fade(alpha) }.Fill(-10, -10, -10, -10));
         if (!closesOnClick) return;
         OnClick += () =>
         {
-            if (container.IsInTransition || Loop.RealTime < _closesFrom) return;
+            if (container.IsInTransition) return;
             // From now on taps are meant for what lies below.
             container.Current?.TakesTouches = false;
             container.PopAsync().Forget();
         };
     }
-
-    public override bool Closes => true;
 
     internal ViewAnimation Fade { get; } = new(FadeSeconds, FromAlpha: 0);
 

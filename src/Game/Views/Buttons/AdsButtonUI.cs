@@ -8,7 +8,11 @@ public class AdsButtonUI : BaseButtonUI, IPriced
 {
     bool _isOffered = true;
 
-    public AdsButtonUI(string name = "") : base(ButtonLook.Ad, name) => this.Sized(400, 96);
+    public AdsButtonUI(string name = "") : base(ButtonLook.Ad, name)
+    {
+        Stake = Stake.Much;
+        this.Sized(400, 96);
+    }
 
     /// <summary>There is a film now.</summary>
     public virtual bool IsPayable => FeatureLinks.HasFilms();

@@ -6,7 +6,7 @@ public class BaseButtonUI : Button
     const float TextMargin = 20;
     /// <summary>How large a picture before the text is, how much of a narrow button it takes, and the room on both sides of it.</summary>
     const float LargestIcon = 68, IconPart = 0.24f, BeforeIcon = 14, BehindIcon = 11;
-    const float MIN_SCALE = 0.9f, MAX_SCALE = 1.1f, HOVER_SCALE = 1.03f, DURATION = 0.15f;
+    const float MIN_SCALE = 0.9f, MAX_SCALE = 1.1f, HOVER_SCALE = 1.03f, DURATION = 0.15f, ASLEEP_ALPHA = 0.6f;
     static readonly Color s_disabledColor = new(200, 200, 200, 150);
 
     readonly ButtonLook? _look;
@@ -14,8 +14,7 @@ public class BaseButtonUI : Button
     readonly Label? _buttonNameTxt;
     readonly Sprite _normalSprite, _disableSprite;
     Badge? _noti;
-    Func<bool>? _isAwake;
-    bool _isDown, _isBright = true;
+    bool _isDown, _isAsleep, _isBright = true;
 
     public BaseButtonUI(string sprite, string? disabledSprite = null)
     {
@@ -89,32 +88,20 @@ public class BaseButtonUI : Button
     public virtual void SetSprite(bool interactable)
     {
         _isBright = interactable;
-        Dress(_isBright && _isAwake == null);
+        Dress(_isBright && !_isAsleep);
+    }
+
+    public override void ShowAsleep(bool isAsleep)
+    {
+        _isAsleep = isAsleep;
+        if (_disableSprite == _normalSprite) Alpha = isAsleep ? ASLEEP_ALPHA : 1;
+        else Dress(_isBright && !isAsleep);
     }
 
     protected virtual void Dress(bool isBright)
     {
         SetSprite(isBright ? _normalSprite : _disableSprite);
         if (_buttonNameTxt != null) _buttonNameTxt.Style = isBright ? _look!.Text : ButtonLook.Disabled.Text;
-    }
-
-    /// <summary>A tap does nothing until the player can have seen what it would cost him, and the button looks so.</summary>
-    /// <param name="longer">So many seconds more for whoever taps on.</param>
-    public Task SleepUntilSeen(double longer = Touch.Unread)
-    {
-        var unseen = Touch.Overlook(Touch.Unread, (pressed, _) => pressed == this, longer, calmly: Touch.Unread);
-        return SleepUntil(() => unseen.IsOver);
-    }
-
-    /// <summary>Only the look of one to which nobody listens until then.</summary>
-    public async Task SleepUntil(Func<bool> isAwake)
-    {
-        _isAwake = isAwake;
-        Dress(isBright: false);
-        await Wait.Until(() => _isAwake != isAwake || isAwake(), Lifetime);
-        if (_isAwake != isAwake) return;
-        _isAwake = null;
-        Dress(_isBright);
     }
 
     public void SetSprite(Sprite sprite) => _targetImage.Sprite = sprite;

@@ -30,6 +30,9 @@ public class ButtonHold : Widget
         OnClick?.Invoke();
     }
 
+    /// <summary>It may lie over the button that it belongs to.</summary>
+    public override void ShowAsleep(bool isAsleep) => (Parent as BaseButtonUI)?.ShowAsleep(isAsleep);
+
     protected override bool TakesClicks => true;
     protected override bool TakesDrags => true;
 

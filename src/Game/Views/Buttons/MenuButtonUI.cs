@@ -29,7 +29,10 @@ public sealed class MenuButtonUI : BaseButtonUI, IFeaturePlace
     public FeatureType[] Features { private get; init; } = [];
     /// <summary>Those of its sheet, if it has several.</summary>
     public SheetTab[] Pages { private get; init; } = [];
-    public override bool Closes => IsButtonActive();
+    /// <summary>One that has just risen does not fall asleep.</summary>
+    public override void ShowAsleep(bool isAsleep) { }
+
+    public override Stake Stake => IsButtonActive() ? Stake.Much : Stake.None;
 
     public bool Holds(FeatureType feature) => Features.Contains(feature) || Array.Exists(Pages, page => page.Gate == feature);
 

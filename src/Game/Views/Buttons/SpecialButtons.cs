@@ -59,6 +59,7 @@ public class StoreButtonUI : BaseButtonUI
 
     public StoreButtonUI(ButtonLook look, string name, string price = "") : base(look)
     {
+        Stake = Stake.Much;
         Add(Pieces.Text(look.Text, name).Fill(36, 0, 36, 10));
         _price = Add(Pieces.Text(look.Text, price, Align.Right).Fill(36, 0, 36, 10));
     }

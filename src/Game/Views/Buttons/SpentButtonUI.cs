@@ -9,6 +9,7 @@ public class SpentButtonUI : BaseButtonUI, IPriced
 
     public SpentButtonUI() : base("ui/btn-price", "ui/btn-price-off")
     {
+        Stake = Stake.Much;
         this.Sized(300, 84);
         _price = Add(new PriceLabel(SetSprite));
     }
@@ -38,9 +39,12 @@ public class SpentButtonHoldUI : ButtonHold, IPriced
 
     readonly Image _targetImage;
     readonly PriceLabel _price;
+    Sprite _sprite = s_normalSprite;
+    bool _isAsleep;
 
     public SpentButtonHoldUI()
     {
+        Stake = Stake.Much;
         this.Sized(300, 84);
         _targetImage = Add(new Image(s_normalSprite).Fill());
         _price = Add(new PriceLabel(SetSprite));
@@ -59,12 +63,24 @@ public class SpentButtonHoldUI : ButtonHold, IPriced
         SetSprite(canInteract);
     }
 
-    public void SetSprite(bool canInteract) => _targetImage.Sprite = canInteract ? s_normalSprite : s_disableSprite;
+    public void SetSprite(bool canInteract) => Dress(canInteract ? s_normalSprite : s_disableSprite);
+
+    public override void ShowAsleep(bool isAsleep)
+    {
+        _isAsleep = isAsleep;
+        Dress(_sprite);
+    }
+
+    void Dress(Sprite sprite)
+    {
+        _sprite = sprite;
+        _targetImage.Sprite = _isAsleep ? s_disableSprite : sprite;
+    }
 
     /// <summary>There is no further level.</summary>
     public void SetMax()
     {
         _price.SetMax(GetLocalizedString("max"));
-        _targetImage.Sprite = s_maxSprite;
+        Dress(s_maxSprite);
     }
 }

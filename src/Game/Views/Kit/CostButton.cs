@@ -1,13 +1,12 @@
 namespace Kit;
 
 /// <summary>What has a price.</summary>
-public interface IPriced : ICostly
+public interface IPriced
 {
     /// <summary>The player has what it costs.</summary>
     bool IsPayable { get; }
     /// <summary>It costs coins, which come back by themselves.</summary>
     bool IsInCoins => false;
-    bool? ICostly.IsCostly => !IsInCoins;
 }
 
 /// <summary>
@@ -26,7 +25,7 @@ public class CostButton : BaseButtonUI, IPriced
 
     public CostButton(ButtonLook look, string name) : base(look)
     {
-        _look = look;
+        (_look, Stake) = (look, Stake.Much);
         this.Sized(480, 134);
         _name = Add(Pieces.Text(look.Text with { Size = 46 }, name, Align.Center).Across(10, 62, 20, 20));
         var cost = Add(new Stack { Horizontal = true, Gap = 12, FitWidth = true }.Anchored(0.5f, 0, 0, 50, 0, 66));
@@ -37,9 +36,8 @@ public class CostButton : BaseButtonUI, IPriced
     public string Name { set => _name.Text = value; }
 
     public bool IsPayable { get; private set; } = true;
-    /// <summary>What stands below its name is no price.</summary>
-    public bool IsFree { get; init; }
-    bool? ICostly.IsCostly => IsFree || _shown is { } price && !price.Amount.IsGreaterThanZero() ? null : true;
+    /// <summary>Turned off where what stands below its name is no price.</summary>
+    public override Stake Stake => _shown is { } price && !price.Amount.IsGreaterThanZero() ? Stake.None : base.Stake;
 
     /// <summary>On a gold tag at the upper right corner: what comes along for nothing.</summary>
     public string Present
@@ -61,7 +59,7 @@ public class CostButton : BaseButtonUI, IPriced
     /// <param name="buy">False if that was refused, which ends it too.</param>
     public void WhileHeld(Func<bool> buy)
     {
-        var hold = Add(new ButtonHold().Fill());
+        var hold = Add(new ButtonHold { Stake = Stake.Much }.Fill());
         hold.OnClick += () =>
         {
             Touch.PressedOn();

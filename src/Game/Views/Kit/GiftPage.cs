@@ -14,6 +14,7 @@ public class GiftPage : Widget
     /// <param name="film">What the button beside it says, which has more for an advertisement. Usually there is none.</param>
     public GiftPage(string title, string land, float? clothTop, string take, string? film = null)
     {
+        WantsReading = true;
         this.Fill();
         Scenery = Add(new Scenery(land, clothTop));
         Add(Pieces.Title(out _, title).Anchored(0.5f, 1, 640, 104, 0, -96));
@@ -40,6 +41,4 @@ public class GiftPage : Widget
     protected Scenery Scenery { get; }
     protected Widget Picture => Scenery.Picture;
     protected Widget Cloth => Scenery.Cloth;
-
-    protected override void OnStart() => Touch.OverlookUnread(this);
 }

@@ -39,7 +39,7 @@ public static class Pieces
     /// <summary>The round red button in the corner of what it closes.</summary>
     public static BaseButtonUI CloseButton(Action close)
     {
-        var button = new BaseButtonUI("ui/btn-round") { LeadsBack = true }.Sized(92, 92).Named("close");
+        var button = new BaseButtonUI("ui/btn-round") { Stake = Stake.Window }.Sized(92, 92).Named("close");
         button.Add(new Image("icons/close").Fill(16, 14, 16, 18));
         button.OnClick += close;
         return button;

@@ -7,7 +7,7 @@ public abstract class StageFrame : Modal
     /// <param name="lightY">Where it comes from.</param>
     protected StageFrame(Color light, float lightY = 640)
     {
-        Anywhere = Add(new Button { Interactable = false }.Fill().Named("anywhere"));
+        Anywhere = Add(new Button { WantsReading = true, Interactable = false }.Fill().Named("anywhere"));
         Anywhere.OnClick += Leave;
         Stage = Add(new Widget().Anchored(0.5f, 0.5f, Canvas.Width, Canvas.Height));
         Light = Stage.Add(new Rays(light).At(Canvas.Width / 2 - 500, lightY - 500, 1000, 1000));
@@ -22,18 +22,11 @@ public abstract class StageFrame : Modal
     protected Widget Stage { get; }
     protected Rays Light { get; }
 
-    public override Task WillPushEnter(object?[] args)
-    {
-        Touch.OverlookUnread(this);
-        return Task.CompletedTask;
-    }
-
     /// <summary>Whoever lets the moment take longer turns <see cref="Anywhere"/> on himself.</summary>
     public override void DidPushEnter(object?[] args) => Anywhere.Interactable = true;
 
     /// <summary>Says how to leave, where there is something else to press.</summary>
-    protected Label AddWayBack(float top) => Stage.Add(
-        Pieces.Text(Styles.OnBattle with { Color = Palette.Quiet }, GetLocalizedString("tap_to_go_back"), Align.Center).At(40, top, 1000, 60));
+    protected GoOnNote AddWayBack(float top) => Stage.Add(new GoOnNote("tap_to_go_back", Palette.Quiet).At(40, top, 1000, 60));
 
     protected virtual void Leave() => UIService.CloseModal(this);
 }

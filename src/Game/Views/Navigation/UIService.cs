@@ -105,7 +105,8 @@ public static partial class UIService
         do
         {
             await Wait.Until(() => IsFree, lifetime);
-            await Touch.Rested(lifetime);
+            double since = Loop.RealTime;
+            await Wait.Until(() => Touch.IsRested(since), lifetime);
         }
         // Something may have opened meanwhile, and of several that wait, the first may have taken the turn.
         while (!IsFree);

@@ -45,7 +45,7 @@ public class ModalPopUpConfirm : ModalFrame
         if (data.haveNoButton) AddAnswer("no", calm, data.textNo, OnClickNo);
         var yes = AddAnswer("yes", bold, data.textYes, OnClickYes);
         // It costs or loses something, and a finger may be on its way to what lay there before.
-        if (data.haveNoButton) yes.SleepUntilSeen().Forget();
+        if (data.haveNoButton) yes.Stake = Stake.Much;
         _row.Reverse = data.reverseButton;
     }
 

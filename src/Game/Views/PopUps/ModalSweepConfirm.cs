@@ -8,7 +8,7 @@ public sealed class ModalSweepConfirm : ModalFrame
     readonly Label _description = Pieces.Paragraph(Styles.Body, align: Align.Center).Sized(Width, 0);
     readonly ItemViewUI mainItemView = new(), adItemView = new(Art.Sprite("icons/film"));
     readonly Label numberUseTxt = Pieces.Text(Styles.Heading, align: Align.Center);
-    readonly BaseButtonUI sweepBtn = new BaseButtonUI(ButtonLook.Primary).Named("sweep");
+    readonly BaseButtonUI sweepBtn = new BaseButtonUI(ButtonLook.Primary) { Stake = Stake.Much }.Named("sweep");
     SweepConfirmData _confirmData;
     int _maxNumberCanUse, _numberUse;
     bool _onClickedSweep;

@@ -10,14 +10,14 @@ public sealed class ModalShowRewardUI : StageFrame
     const float ListTop = 790, ListWidth = 1010, ListHeight = 880, Longest = 1.2f, Great = 0.25f;
 
     readonly BestReward _best;
-    readonly Label _goOn;
+    readonly GoOnNote _goOn;
     ModuleShowItemRewards? _moduleShowItemRewards;
 
     public ModalShowRewardUI() : base(Palette.Accent, BestReward.Y)
     {
         Light.Visible = false;
         _best = Stage.Add(new BestReward());
-        _goOn = Stage.Add(Pieces.Text(Styles.OnBattle, GetLocalizedString("tap_to_go_on"), Align.Center).At(40, 1750, 1000, 60));
+        _goOn = Stage.Add(new GoOnNote().At(40, 1750, 1000, 60));
         _goOn.Visible = false;
     }
 
@@ -93,7 +93,7 @@ public sealed class ModalShowRewardRouletteUI : StageFrame
         _gift = Stage.Add(new Image { KeepShape = true }.At(330, 550, 420, 420));
         _amount = Stage.Add(Pieces.Text(Styles.OnBattle with { Size = 110, Outline = 9 }, align: Align.Center).At(140, 950, 800, 130));
         _name = Stage.Add(Pieces.Text(Styles.OnBattle with { Size = 46 }, align: Align.Center).At(140, 1080, 800, 64));
-        Stage.Add(Pieces.Text(Styles.OnBattle, GetLocalizedString("tap_to_go_on"), Align.Center).At(40, 1750, 1000, 60));
+        Stage.Add(new GoOnNote().At(40, 1750, 1000, 60));
     }
 
     public override Task Initialize(object?[] args)

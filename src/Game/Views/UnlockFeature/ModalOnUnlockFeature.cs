@@ -74,9 +74,8 @@ public sealed class ModalOnUnlockFeature : StageFrame
         HangUpLock();
         foreach (var (x, y, size) in s_stars) Stage.Add(Star().At(x - size / 2, y - size / 2, size, size)).PopIn(Chance.Range(0, Dropping));
         if (Home != null) ShowWay(Home);
-        Anywhere.Interactable = true;
         // Only now there is something to read.
-        Touch.OverlookUnread(this);
+        Anywhere.Interactable = true;
     }
 
     /// <summary>At the end of the sign.</summary>

@@ -32,7 +32,7 @@ public sealed class ModalGiftCode : ModalFrame
     {
         string code = _inputField.Text.Trim().ToLowerInvariant();
         // The second tap of two finds the field empty.
-        if (code == "" && Loop.RealTime - _openedAt < Touch.DoubleTap) return;
+        if (code == "" && Loop.RealTime - _openedAt < Attention.Glance) return;
         await WaitFor(Singleton.Of<GiftCodeClaimService>().ClaimGiftCode(code));
         // What nobody could be asked about stays, to be tried again.
         if (!this.IsAlive() || !UtilityGame.CheckInternetConnection()) return;

@@ -23,6 +23,8 @@ public sealed class LeaderboardRewardUI : Widget
         var state = PlayerService.CampaignService.GetCampaignRewardState(out var difficulty);
         Visible = state != CampaignRewardState.CLAIMED_ALL;
         _lockObj.Visible = state == CampaignRewardState.LOCK;
+        // Who has just taken one does not ask for the next with the same double click.
+        _button.Stake = _lockObj.Visible ? Stake.Much : Stake.None;
         _button.Name = CampaignHelper.GetLocalizeHour(difficulty);
     }
 

@@ -23,7 +23,7 @@ public sealed class ModalZodiacShowRewards : StageFrame
         skip.Add(new Label(Styles.Body) { FitWidth = true }.Sized(0, 60)).Text = GetLocalizedString("skip_sky");
         var sky = PlayerService.ZodiacService;
         skip.Add(new SwitchButtonUI(sky.IsSkipAnim).Named("skip")).OnValueChange += sky.SetSkipAnim;
-        Stage.Add(Pieces.Text(Styles.OnBattle, GetLocalizedString("tap_to_go_on"), Align.Center).At(40, 1760, 1000, 60));
+        Stage.Add(new GoOnNote().At(40, 1760, 1000, 60));
     }
 
     public override Task Initialize(object?[] args)

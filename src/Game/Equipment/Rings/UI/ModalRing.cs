@@ -75,6 +75,7 @@ public sealed class ModalRing : ModalFrame
         var table = _service.RingConfigData;
         _dismantleTxt.Text = $"+{table.GetRingDismantleReturn(ring.Star).GetValueTextInNormal(false)}";
         _equipBtn.SetButtonName(GetLocalizedString(isWorn ? "take_off" : "wear"));
+        _equipBtn.Stake = isWorn ? Stake.Much : Stake.None;
         _equipBtn.SetNoti(_service.GetBetterRing() == ring);
         var (dust, price) = (PlayerService.MoneyService.GetMoney(MoneyType.ring_dust), _service.GetEnhancePrice(ring));
         _enhanceBtn.SetPrice(LoadSpriteService.LoadCurrencyIcon(MoneyType.ring_dust), $"{dust.GetValueTextInNormal(false)} / {price}", price.CanPay);
@@ -105,8 +106,6 @@ public sealed class ModalRing : ModalFrame
 
     void OnClickEquip()
     {
-        // The second tap of two would take it off again.
-        if (Touch.IsRepeated) return;
         if (!Try(_service.IsEquipping(_selectedRingId) ? _service.UnEquipRing() : _service.EquipRing(_selectedRingId))) return;
         AudioUtil.PlaySfx(AudioClipName.equip);
     }

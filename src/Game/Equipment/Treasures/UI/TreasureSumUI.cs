@@ -32,7 +32,7 @@ public sealed class TreasureGalleryButton : CostButton
     public TreasureGalleryButton(TreasureKind kind) : base(ButtonLook.Secondary, GetLocalizedString("collection"))
     {
         _kind = kind;
-        IsFree = true;
+        Stake = Stake.None;
         this.Named("collection");
         OnClick += () => UIService.OpenModalAsync(kind.Gallery).Forget();
     }

@@ -13,7 +13,7 @@ public sealed class ModalEventAngryGiantMain : ModalFrame
     readonly Stack _list;
     readonly Label _rankTxt, _titleLevelTxt;
     readonly TimePill _newScrolls = new(isPressing: false, LoadSpriteService.LoadCurrencyIcon(EventAngryGiantService.BattlePrice.Money).Name);
-    readonly CostButton _shopBtn = new CostButton(ButtonLook.Secondary, GetLocalizedString("league_shelf")) { IsFree = true }.Named("shop");
+    readonly CostButton _shopBtn = new CostButton(ButtonLook.Secondary, GetLocalizedString("league_shelf")) { Stake = Stake.None }.Named("shop");
     readonly CostButton _enterBattleBtn = new CostButton(ButtonLook.Primary, GetLocalizedString("league_sing")).Named("battle");
     readonly AdsButtonUI _enterBattleByAdBtn = new AdsButtonUI(GetLocalizedString("league_one_more")).Named("film");
     List<UIEventAngryGiantRankElement> _rankElements = [];

@@ -15,7 +15,7 @@ public abstract class ModalLetterCollect : ModalFrame
     readonly Badge _unused = new(), _whole = new();
     readonly CostButton
         _exchange = new CostButton(ButtonLook.Primary, GetLocalizedString("letters_light")).Named("exchange"),
-        _find = new CostButton(ButtonLook.Primary, GetLocalizedString("letters_find")) { IsFree = true }.Named("find");
+        _find = new CostButton(ButtonLook.Primary, GetLocalizedString("letters_find")) { Stake = Stake.None }.Named("find");
 
     protected ModalLetterCollect(ILetterService service) : base(GetLocalizedString($"{service.Feast.Type}"))
     {

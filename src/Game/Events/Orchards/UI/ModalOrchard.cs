@@ -6,8 +6,6 @@ namespace Orchards;
 public abstract class ModalOrchard : PlaceFrame
 {
     const float ClothTop = 1392, Margin = 32, Wide = 1080 - 2 * Margin;
-    /// <summary>Seconds without a tap, after the last fruit.</summary>
-    const float Quiet = 2;
 
     readonly Orchard _orchard;
     readonly OrchardTree _tree;
@@ -32,9 +30,9 @@ public abstract class ModalOrchard : PlaceFrame
 
         _news = Cloth.Add(Pieces.Text(Styles.Heading with { Size = 38 }));
         _count = Cloth.Add(Pieces.Text(Styles.Body, align: Align.Right).At(Margin, 28, Wide, 56));
-        _pick = new CostButton(ButtonLook.Claim, GetLocalizedString("orchard_pick_any")) { IsFree = true, Visible = false }.Named("pick");
+        _pick = new CostButton(ButtonLook.Claim, GetLocalizedString("orchard_pick_any")) { Stake = Stake.None, Visible = false }.Named("pick");
         _pick.OnClick += PickAny;
-        _summon = new CostButton(ButtonLook.Primary, GetLocalizedString("orchard_to_summons")) { IsFree = true }.Named("to_summons");
+        _summon = new CostButton(ButtonLook.Primary, GetLocalizedString("orchard_to_summons")).Named("to_summons");
         _summon.OnClick += () => PlayerService.DirectionService.GotoFeature(DirectionType.summon);
         foreach (var button in new[] { _pick, _summon }) Cloth.Add(button.At(24, 94, 1032, 140));
 
@@ -71,19 +69,11 @@ public abstract class ModalOrchard : PlaceFrame
         _news.At(Margin, 28, Wide - _count.FullWidth - Margin, 56);
         bool canPick = stage == PickFruitStage.CanPick;
         _pick.Interactable = canPick;
-        if (canPick) (_pick.Visible, _summon.Visible) = (true, false);
-        else LeadOn().Forget();
+        (_pick.Visible, _summon.Visible) = (canPick, !canPick);
         string picked = GetLocalizedString("orchard_picked_x_y", _orchard.CurrentNumberGetFruit, _orchard.MaxNumberFruit);
         foreach (var button in new[] { _pick, _summon }) button.SetPrice(_orchard.Kind.PictureOf(3), picked, canPick || button == _summon);
 
         string Count(string color) => $"<color={color}>{_orchard.NumberSummonInDay}</color>/{_orchard.NumberSummonRequired}";
-    }
-
-    /// <summary>Whoever picks on shall not go to the market with the same finger.</summary>
-    async Task LeadOn()
-    {
-        await Wait.Until(() => !_pick.Visible || Touch.Idle >= Quiet, Lifetime);
-        if (_orchard.CanGetFruit() != PickFruitStage.CanPick) (_pick.Visible, _summon.Visible) = (false, true);
     }
 
     void PickAny()

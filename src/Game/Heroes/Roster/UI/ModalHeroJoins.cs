@@ -33,7 +33,7 @@ public sealed class ModalHeroJoins : Modal
     public ModalHeroJoins()
     {
         // Not its backdrop: nobody means what lies below.
-        Add(new Button().Fill()).OnClick += () => UIService.CloseModal(this);
+        Add(new Button { WantsReading = true }.Fill()).OnClick += () => UIService.CloseModal(this);
         int stage = PlayerService.CampaignService.GetCurrentStage();
         Singleton.Of<LoadResourceService>().LoadCsv<HourConfigData>().LightUp(_light, stage);
         (_far, _near) = (_light.Far, _light.Near);
@@ -77,7 +77,6 @@ public sealed class ModalHeroJoins : Modal
 
     public override void DidPushEnter(object?[] args)
     {
-        Touch.OverlookUnread(this);
         _light.Shade(ManagerModeBase.Light.Usual, 0);
         _light.Shade(s_dusk, Fading);
         Run("fade", 0, Fading, Fade);

@@ -1,6 +1,8 @@
 namespace Player;
 
-/// <summary>Somebody who may join comes out of the dark, shows a trick, and is introduced. Then a tap anywhere ends it.</summary>
+/// <summary>
+/// Somebody who may join comes out of the dark, shows a trick, and is introduced. Then a tap anywhere ends it; before, it only hurries that.
+/// </summary>
 public sealed class ModalPreviewHeroBattlePass : StageFrame
 {
     const float Zoom = 2.5f, Feet = 1180, Way = 800, Walk = 0.8f, NameFade = 0.15f, ControlsFade = 0.5f;
@@ -17,7 +19,7 @@ public sealed class ModalPreviewHeroBattlePass : StageFrame
         Stage.Add(_name.At(90, 1290, 900, 300));
         _heroName = _name.Add(Pieces.Text(Styles.OnBattle with { Size = 72, Outline = 6 }, align: Align.Center).Across(0, 90));
         _heroInfo = _name.Add(new Label(Styles.OnBattle) { Align = Align.Center, Across = Across.Top, Wraps = true }.Across(104, 190));
-        Stage.Add(_controls.Fill()).Add(Pieces.Text(Styles.OnBattle, GetLocalizedString("tap_to_go_on"), Align.Center).At(40, 1750, 1000, 60));
+        Stage.Add(_controls.Fill()).Add(new GoOnNote().At(40, 1750, 1000, 60));
         Stand(-Way);
     }
 
@@ -33,6 +35,7 @@ public sealed class ModalPreviewHeroBattlePass : StageFrame
 
     public override void DidPushEnter(object?[] args)
     {
+        base.DidPushEnter(args);
         _hero.Puppet.Play("run", loop: true);
         Tween.Run(_hero, "walk", Walk, t => Stand(-Way * (1 - t)), Ease.Linear, realTime: true).Then(Introduce);
     }
@@ -42,9 +45,22 @@ public sealed class ModalPreviewHeroBattlePass : StageFrame
         Tween.Run(_name, "fade", NameFade, t => _name.Alpha = t, realTime: true);
         _hero.Puppet.Play("skill");
         _hero.Puppet.Queue("idle");
-        float shown = _hero.Puppet.DurationOf("skill") + _hero.Puppet.DurationOf("idle");
-        Tween.Run(_controls, "fade", ControlsFade, t => (_controls.Visible, _controls.Alpha) = (t > 0, t), realTime: true, delay: shown)
-            .Then(() => Anywhere.Interactable = true);
+        this.After("shown", _hero.Puppet.DurationOf("skill") + _hero.Puppet.DurationOf("idle"), ShowControls);
+    }
+
+    void ShowControls()
+    {
+        if (_controls.Visible) return;
+        (_controls.Visible, Anywhere.Interactable) = (true, false);
+        Tween.Run(_controls, "fade", ControlsFade, t => _controls.Alpha = t, realTime: true);
+        // From now on there is something to read.
+        Anywhere.Interactable = true;
+    }
+
+    protected override void Leave()
+    {
+        if (_controls.Visible) base.Leave();
+        else ShowControls();
     }
 
     /// <summary>As long as he waits on the golden page.</summary>

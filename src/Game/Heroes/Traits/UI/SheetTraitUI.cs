@@ -42,7 +42,7 @@ public sealed class SheetTraitUI : RoomFrame
         _autoChangeTraitBtn.Add(new Image("icons/cycle") { KeepShape = true }.Anchored(0, 0.5f, 72, 72, 84, 4));
         AddButtons((_autoChangeTraitBtn, 1), (_changeTraitBtn, 1.5f));
         AddButtons((_stopBtn, 1));
-        _changeTraitBtn.OnClick += () => Ask(Change);
+        _changeTraitBtn.OnClick += () => Ask(() => _service.ChangeTrait());
         _autoChangeTraitBtn.OnClick += () => Ask(OnClickedAutoChangeTrait);
         _stopBtn.OnClick += () =>
         {
@@ -136,13 +136,6 @@ public sealed class SheetTraitUI : RoomFrame
         if (UIService.Refuses(_service.CanChangeTrait())) return;
         if (!_service.WouldLose(TraitRarity.A)) change();
         else UIService.OpenModalPopupWarning(change, GetLocalizedString("have_trait_higher_rank_sure_to_reset")).Forget();
-    }
-
-    /// <summary>The next change waits until the player can have seen what this one has brought.</summary>
-    void Change()
-    {
-        _service.ChangeTrait();
-        _changeTraitBtn.SleepUntilSeen().Forget();
     }
 
     void OnClickedAutoChangeTrait() => UIService.OpenModalPopupConfirm(() =>

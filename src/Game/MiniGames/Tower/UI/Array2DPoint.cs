@@ -26,6 +26,7 @@ public sealed class Array2DPoint : Button, IPriced
 
     public Array2DIndex Index { get; }
     public bool IsOpened { get; private set; }
+    public override Stake Stake => IsOpened ? Stake.None : Stake.Much;
     /// <summary>There is a torch for it.</summary>
     public bool IsPayable => MiniGameService.PriceOf(MoneyType.mini_game_torch).CanPay;
     /// <summary>What lies there, be it seen or not.</summary>

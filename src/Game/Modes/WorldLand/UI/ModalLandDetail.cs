@@ -15,7 +15,7 @@ public sealed class ModalLandDetail : Modal
     readonly StatRow _maxStorage = new(Art.Sprite("icons/bag"), GetLocalizedString("soul_room"));
     readonly Bar _store = new(Palette.Accent);
     readonly Label _fullTxt;
-    readonly CostButton _claimBtn = new(ButtonLook.Claim, GetLocalizedString("collect")) { IsFree = true };
+    readonly CostButton _claimBtn = new(ButtonLook.Claim, GetLocalizedString("collect")) { Stake = Stake.None };
     readonly CostButton _enhanceBtn = new(ButtonLook.Primary, "");
     readonly BaseButtonUI _maxBtn = new(ButtonLook.Secondary, GetLocalizedString("max"));
     int _landId = WorldLandConstant.LAND_ID_UNLOCK_DEFAULT;

@@ -5,7 +5,8 @@ public sealed class ActivityMovableAds : Activity
 {
     const float Sky = 350, FromEdge = 190, _fadeDuration = 0.5f, Bobbing = 18;
 
-    readonly Button _lantern = new() { Visible = false };
+    // It also drifts under a finger that means something else.
+    readonly Button _lantern = new() { Visible = false, Stake = Stake.Much };
     readonly SkyLantern _picture = new();
     ResourceItem _reward = new();
 

@@ -58,12 +58,6 @@ public sealed class GachaElementViewUI : Widget
         _adsLeft.Style = (_adsGachaBtn.IsPayable ? ButtonLook.Ad : ButtonLook.Disabled).Text with { Size = 28 };
     }
 
-    /// <summary>Nothing more is sold until the player has come back from what he got.</summary>
-    public void Sleep()
-    {
-        foreach (var button in new BaseButtonUI[] { _premiumBtn, _normalBtn, _adsGachaBtn }) button.SleepUntil(() => !Summons.IsShowReward).Forget();
-    }
-
     /// <summary>The lantern has reached another level.</summary>
     public void CelebrateLevel()
     {

@@ -2,13 +2,16 @@ namespace Gacha;
 
 /// <summary>
 /// What came out of a lantern, as a short film: lights fly to their places and open there, one after the other. Those of rare things have
-/// their colour from the start, and what is rare and new stands in the sky first. All that moves follows from the time since it began.
+/// their colour from the start, and what is rare and new stands in the sky first. All that moves follows from the time since it began, and a tap lets that run
+/// faster.
 /// </summary>
-sealed class GachaReveal : Widget
+sealed class GachaReveal : Button
 {
     const int MostLarge = 20;
     const float Arriving = 0.3f, Holding = 0.2f, HoldingMuch = 0.6f;
     const float Step = 1 / 60f, Flight = 0.25f, Opening = 0.15f, Fading = 1, Finish = 0.3f;
+    /// <summary>So many times, for whoever is impatient.</summary>
+    const float Hurry = 4;
     const float ListTop = 790, LanternWidth = 285, LanternHeight = 410;
     static readonly Vector2 s_hall = At(662), s_below = At(1694);
     static readonly Color s_plain = Color.Parse("#FFE3B8"), s_warm = Color.Parse("#FFB868");
@@ -22,7 +25,7 @@ sealed class GachaReveal : Widget
     readonly float _arrives, _leaves, _end;
     readonly TaskCompletionSource _over = new();
     /// <summary>Below 0 it has not begun, and all is shown as large as it will be.</summary>
-    float _time = -1;
+    float _time = -1, _speed = 1;
     int _opened;
 
     /// <summary>One thing on its way.</summary>
@@ -34,6 +37,7 @@ sealed class GachaReveal : Widget
     public GachaReveal(GachaDataReward summon, bool isFromHall)
     {
         this.Anchored(0.5f, 0.5f, Canvas.Width, Canvas.Height);
+        OnClick += () => _speed = Hurry;
         _lantern = SummonLantern.PictureOf(summon.Kind);
         var drawn = summon.Rewards;
         _cells = Add(new ModuleShowItemRewards(isSmall: drawn.Count > MostLarge)
@@ -86,6 +90,7 @@ sealed class GachaReveal : Widget
         (IsShown, _time) = (true, 0);
         if (!IsQuiet) AudioUtil.PlaySfx("summon_trembles");
         await _over.Task;
+        TakesTouches = false;
     }
 
     protected override void OnDestroyed() => _over.TrySetCanceled();
@@ -94,7 +99,7 @@ sealed class GachaReveal : Widget
     {
         if (_time < 0 || _time >= _end) return;
         float before = _time;
-        _time += Loop.RealStep;
+        _time += Loop.RealStep * _speed;
         if (before < _leaves && _time >= _leaves)
         {
             _fromLantern.Effect.Start("lantern-opens");

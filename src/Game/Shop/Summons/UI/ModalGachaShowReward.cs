@@ -1,5 +1,3 @@
-using Collectibles;
-
 namespace Gacha;
 
 /// <param name="Rewards">In the order in which they were drawn.</param>
@@ -11,21 +9,18 @@ public sealed record GachaDataReward(GachaKind Kind, List<GachaResourceData> Rew
 /// </summary>
 public sealed class ModalGachaShowReward : StageFrame
 {
-    const float ButtonsTop = 1570, ButtonHeight = 150, Calming = 0.5f;
+    const float ButtonsTop = 1570, ButtonHeight = 150;
     static readonly Color s_night = Color.Parse("#1E1433");
 
     readonly BestReward _best;
-    readonly Label _bestNote, _tapToCloseObj, _offeredName, _makesRoom;
+    readonly Label _bestNote;
+    readonly GoOnNote _tapToCloseObj;
     readonly Badge _new;
     readonly Widget _buttonGachaContainer;
-    readonly CostButton[] _prices;
-    readonly BaseButtonUI _stopAutoGacheBtn, _takeAlong;
-    readonly Image _offeredIcon;
+    readonly BaseButtonUI _stopAutoGacheBtn;
+    readonly TakeAlong _takeAlong;
     GachaReveal? _reveal;
     GachaKind? _kind;
-    /// <summary>All that has come since this opened.</summary>
-    readonly HashSet<ResourceItem> _found = [];
-    ResourceItem? _offered;
     bool _autoGacha;
 
     public ModalGachaShowReward() : base(Palette.Accent, BestReward.Y)
@@ -36,16 +31,11 @@ public sealed class ModalGachaShowReward : StageFrame
         var note = _best.Add(new Stack { Horizontal = true, Gap = 16, Along = 0.5f }.At(40, 676, 1000, 50));
         _new = note.Add(new Badge(GetLocalizedString("new")));
         _bestNote = note.Add(new Label(Styles.OnBattle) { FitWidth = true }.Sized(0, 50));
-        _takeAlong = _best.Add(new BaseButtonUI(ButtonLook.Claim).At(736, 396, 320, 140).Named("take_along"));
-        _takeAlong.Add(Pieces.Text(Styles.OnBattle with { Size = 40 }, GetLocalizedString("equip"), Align.Center).At(96, 16, 214, 56));
-        _offeredName = _takeAlong.Add(Pieces.Text(Styles.OnBattleSmall, align: Align.Center).At(96, 74, 214, 40));
-        _takeAlong.OnClick += TakeAlong;
-        _offeredIcon = _takeAlong.Add(new Image { KeepShape = true }.Anchored(0, 0.5f, 112, 112, 40, 8));
-        _makesRoom = _takeAlong.Add(Pieces.Text(Styles.OnBattleSmall, align: Align.Center).At(0, 144, 320, 40).Named("makes_room"));
+        _takeAlong = _best.Add(new TakeAlong().At(696, 396, 360, 140).Named("take_along"));
 
         _buttonGachaContainer = Stage.Add(new Widget().At(0, ButtonsTop, Canvas.Width, ButtonHeight));
-        var premium = Again(ButtonLook.Primary, config.Premium, Summons.GachaPremium).At(29, 0, 460, ButtonHeight).Named("premium");
-        var normal = Again(ButtonLook.Secondary, config.Normal, Summons.GachaNormal).At(519, 0, 302, ButtonHeight).Named("normal");
+        Again(ButtonLook.Primary, config.Premium, Summons.GachaPremium).At(29, 0, 460, ButtonHeight).Named("premium");
+        Again(ButtonLook.Secondary, config.Normal, Summons.GachaNormal).At(519, 0, 302, ButtonHeight).Named("normal");
         var auto = _buttonGachaContainer.Add(new CostButton(ButtonLook.Secondary, GetLocalizedString("summon_auto")).Show(config.Premium.Price));
         auto.At(851, 0, 200, ButtonHeight).Named("auto");
         auto.Add(Pieces.Text(Styles.OnBattleSmall, GetLocalizedString("summon_auto_ends"), Align.Right).At(-150, 152, 350, 40));
@@ -55,13 +45,12 @@ public sealed class ModalGachaShowReward : StageFrame
             string purse = Price.TextOf(MoneyType.gem, PlayerService.MoneyService.GetMoney(MoneyType.gem));
             UIService.OpenModalPopupConfirm(() => SummonByItself().Forget(), GetLocalizedString("confirm_summon_auto", purse)).Forget();
         };
-        _prices = [premium, normal, auto];
         _stopAutoGacheBtn = Stage.Add(new BaseButtonUI(ButtonLook.Danger, GetLocalizedString("stop")).Named("stop"));
         // Beside the lantern, which is at work then.
         _stopAutoGacheBtn.At(736, 1740, 300, 110);
         _stopAutoGacheBtn.OnClick += () => _autoGacha = _stopAutoGacheBtn.Interactable = false;
         _tapToCloseObj = AddWayBack(1768);
-        SetBusy(true);
+        ShowChoices(false);
     }
 
     static GachaService Summons => PlayerService.GachaService;
@@ -95,12 +84,12 @@ public sealed class ModalGachaShowReward : StageFrame
     async Task Reveal(GachaDataReward summon, bool isFromHall = false)
     {
         _kind = summon.Kind;
-        SetBusy(true);
+        ShowChoices(false);
         (_best.Visible, Light.Alpha) = (false, 0);
         _reveal?.Object.Destroy();
         var best = summon.Rewards.MaxBy(data => (data.Rarity, data.IsNew, data.ResourceItem.ResourceId))!;
         _best.Named($"{_kind.Type}").Show(best.ResourceItem);
-        _found.UnionWith(summon.Rewards.Select(data => data.ResourceItem));
+        _takeAlong.Found.UnionWith(summon.Rewards.Select(data => data.ResourceItem));
         _new.Visible = best.IsNew;
         _bestNote.Text = GetLocalizedString("summon_the_best", GetLocalizedString($"{best.Rarity}"), summon.Rewards.Count);
         _reveal = Stage.Add(new GachaReveal(summon, isFromHall) { Rays = Light, IsQuiet = _autoGacha });
@@ -112,40 +101,15 @@ public sealed class ModalGachaShowReward : StageFrame
         _reveal.CellOf(summon.Rewards.IndexOf(best)).Choose();
         _best.Appear();
         if (!_autoGacha) AudioUtil.PlaySfx(AudioClipName.congratulation);
-        // A finger that was impatient with the film must neither buy more nor leave, but sees that it soon can.
-        SetBusy(_autoGacha, isAsleep: true);
-        await Wait.RealSeconds(Calming, Lifetime);
-        await Touch.Rested(Lifetime);
-        SetBusy(_autoGacha);
-        foreach (var price in _prices) price.SleepUntilSeen(Touch.Costly).Forget();
+        ShowChoices(!_autoGacha);
     }
 
-    /// <summary>While lights fly, and as long as it goes on by itself, there is nothing to press but the end of that.</summary>
-    /// <param name="isAsleep">What there will be is in sight, and does nothing yet.</param>
-    void SetBusy(bool isBusy, bool isAsleep = false)
+    /// <summary>While lights fly, and as long as it goes on by itself, there is nothing to choose but the end of that.</summary>
+    void ShowChoices(bool areThere)
     {
-        bool isAwake = !isBusy && !isAsleep;
-        _buttonGachaContainer.Visible = _tapToCloseObj.Visible = !isBusy;
-        Anywhere.Interactable = _buttonGachaContainer.TakesTouches = isAwake;
-        _tapToCloseObj.Alpha = isAwake ? 1 : 0.4f;
-        if (isAsleep)
-            foreach (var price in _prices) price.SleepUntil(() => Anywhere.Interactable).Forget();
+        _buttonGachaContainer.IsShown = _tapToCloseObj.Visible = Anywhere.Interactable = _takeAlong.IsShown = areThere;
         _stopAutoGacheBtn.Visible = _autoGacha;
-        Offer(isAwake);
-    }
-
-    /// <summary>The best of all that came which the player would rather use than what is in its place.</summary>
-    void Offer(bool isOffered)
-    {
-        _offered = isOffered ? _found.Where(item => PlacesOf(item).Wants(item.ResourceId))
-            .MaxBy(item => (RarityService.GetRank(item), item.ResourceId)) : null;
-        _takeAlong.Visible = _offered != null;
-        if (_offered == null) return;
-        _offeredIcon.Sprite = LoadSpriteService.LoadIcon(_offered.ResourceType, _offered.ResourceId);
-        _offeredName.Text = GetLocalizeResourceName(_offered.ResourceType, _offered.ResourceId);
-        var places = PlacesOf(_offered);
-        int leaving = places[places.FindRoom()];
-        _makesRoom.Text = leaving == CollectibleKind.None ? "" : GetLocalizedString("makes_room", GetLocalizeResourceName(_offered.ResourceType, leaving));
+        if (areThere) _takeAlong.Offer();
     }
 
     async Task SummonByItself()
@@ -156,20 +120,7 @@ public sealed class ModalGachaShowReward : StageFrame
         // Somebody has stopped it, and may summon by hand already.
         if (!_autoGacha) return;
         _autoGacha = false;
-        SetBusy(false);
-    }
-
-    static Places PlacesOf(ResourceItem item) => CollectibleWiring.KindOf(item.ResourceType).Places;
-
-    void TakeAlong()
-    {
-        if (_offered is not { } item) return;
-        var places = PlacesOf(item);
-        if (UIService.Refuses(places.Equip(item.ResourceId, places.FindRoom()))) return;
-        Offer(true);
-        // For the next one somebody goes: it waits until the player can have seen who.
-        if (_makesRoom.Text != "") _takeAlong.SleepUntilSeen().Forget();
-        AudioUtil.PlaySfx(AudioClipName.equip);
+        ShowChoices(true);
     }
 
     /// <summary>Nothing of the hall shows between the cells.</summary>

@@ -3,7 +3,7 @@ namespace Gacha;
 /// <summary>The hall of the market where lanterns hang. One is in the light; a tap on another brings that to the middle.</summary>
 public sealed class SheetSummon : RoomFrame
 {
-    const float Settling = 0.4f, Calming = 0.5f;
+    const float Settling = 0.4f;
 
     readonly SummonLantern[] _lanterns;
     readonly GachaElementViewUI _panel;
@@ -44,7 +44,7 @@ public sealed class SheetSummon : RoomFrame
         this.Sub(MessageId.on_gacha_success, Reload);
         this.Sub(MessageId.remove_ads_add_more, Reload);
         this.Sub(MessageId.unlock_feature_has_new_unlocked, Reload);
-        this.Sub(MessageId.close_pop_up_gacha_show_reward, () => ComeBack().Forget());
+        this.Sub(MessageId.close_pop_up_gacha_show_reward, ComeBack);
     }
 
     public override void DidEnter(object?[] args)
@@ -104,8 +104,6 @@ public sealed class SheetSummon : RoomFrame
         int middle = Array.IndexOf(_lanterns, lantern);
         for (int i = 0; i < _lanterns.Length; i++) _lanterns[i].MoveTo((i - middle + _lanterns.Length) % _lanterns.Length);
         _chosen = lantern;
-        // Whoever taps on has meant this one, not the next that comes there.
-        Touch.Overlook(0, (pressed, _) => pressed is SummonLantern, longer: Touch.Unread);
         _hero.Puppet.Cheer();
         Reload();
     }
@@ -114,7 +112,6 @@ public sealed class SheetSummon : RoomFrame
     async Task Show(List<GachaResourceData> drawn)
     {
         Summons.IsShowReward = true;
-        _panel.Sleep();
         _levelSeen = Summons.GetLevelGacha(Summons.GetNumberOfGacha(_chosen.Kind.Type) - drawn.Count, out _);
         try
         {
@@ -126,22 +123,16 @@ public sealed class SheetSummon : RoomFrame
         {
             // It has come down there, if that has opened.
             if (Scene.Find<ModalGachaShowReward>() != null) _chosen.IsShown = false;
-            else ComeBack().Forget();
+            else ComeBack();
         }
     }
 
-    /// <summary>A finger that still taps the results away must not summon here.</summary>
-    async Task ComeBack()
+    void ComeBack()
     {
+        Summons.IsShowReward = false;
         _chosen.ComeBack();
         ShowCompany();
         if (Summons.GetLevelGacha(_chosen.Kind.Type) > _levelSeen) _panel.CelebrateLevel();
-        try
-        {
-            await Wait.RealSeconds(Calming, Lifetime);
-            await Touch.Rested(Lifetime);
-        }
-        finally { Summons.IsShowReward = false; }
     }
 
     // --- Lessons ---

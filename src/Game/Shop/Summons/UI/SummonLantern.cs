@@ -42,6 +42,8 @@ public sealed class SummonLantern : Button
     public GachaKind Kind { get; }
     /// <summary>0 is the middle.</summary>
     public int Place { get; private set; }
+    /// <summary>Whoever taps on has meant the one that has just gone to the middle, not the next that comes there.</summary>
+    public override Stake Stake => Place > 0 ? Stake.Much : Stake.None;
 
     public static Sprite PictureOf(GachaKind kind) => Art.Sprite($"summon/{kind.Type}");
 

@@ -70,6 +70,7 @@ public sealed class ModalMinerMerchant : PlaceFrame
         (_levelMerchant.Text, _medal.IsThere) = (GetLocalizedString("lv_x", medal), medal > 0);
         int reRoll = Mine.ReRollCost;
         string price = reRoll == 0 ? GetLocalizedString("daily_pack_free_name") : $"{reRoll}";
+        _reRollBtn.Stake = reRoll == 0 ? Stake.None : Stake.Much;
         _reRollBtn.SetPrice(LoadSpriteService.LoadMineIconMoney(), price, Mine.Pocket.Gold >= reRoll);
         foreach (var slot in _merchantItemSellUIs) slot.Reload();
     }
@@ -83,8 +84,7 @@ public sealed class ModalMinerMerchant : PlaceFrame
 
     void ReRoll()
     {
-        // After the free one a second tap would cost something.
-        if (!Touch.IsRepeated && IsPaid(Mine.ReRoll())) ReloadItems();
+        if (IsPaid(Mine.ReRoll())) ReloadItems();
     }
 
     static bool IsPaid(bool isPaid)

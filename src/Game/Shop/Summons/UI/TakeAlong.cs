@@ -1,0 +1,40 @@
+using Collectibles;
+
+namespace Gacha;
+
+/// <summary>Offers the best of all that was found which the player would rather use than what is in its place, one after the other.</summary>
+sealed class TakeAlong : Widget
+{
+    BaseButtonUI? _button;
+
+    public HashSet<ResourceItem> Found { get; } = [];
+
+    /// <summary>Each offer has a button of its own: it may send somebody else home than the one before.</summary>
+    public void Offer()
+    {
+        _button?.Object.Destroy();
+        _button = null;
+        if (Found.Where(item => PlacesOf(item).Wants(item.ResourceId)).MaxBy(item => (RarityService.GetRank(item), item.ResourceId)) is not { } best) return;
+        var places = PlacesOf(best);
+        int leaving = places[places.FindRoom()];
+        _button = Add(new BaseButtonUI(ButtonLook.Claim) { Stake = Stake.Much }.Fill());
+        _button.Add(Pieces.Text(Styles.OnBattle with { Size = 38 }, GetLocalizedString("equip"), Align.Center).At(104, 16, 238, 56));
+        _button.Add(Pieces.Text(Styles.OnBattleSmall, GetLocalizeResourceName(best.ResourceType, best.ResourceId), Align.Center).At(104, 74, 238, 40));
+        var icon = new Image(LoadSpriteService.LoadIcon(best.ResourceType, best.ResourceId)) { KeepShape = true };
+        _button.Add(icon.Anchored(0, 0.5f, 92, 92, 56, 6));
+        _button.OnClick += () => Take(best);
+        if (leaving == CollectibleKind.None) return;
+        string makesRoom = GetLocalizedString("makes_room", GetLocalizeResourceName(best.ResourceType, leaving));
+        _button.Add(Pieces.Text(Styles.OnBattleSmall, makesRoom, Align.Center).At(0, 144, 360, 40).Named("makes_room"));
+    }
+
+    static Places PlacesOf(ResourceItem item) => CollectibleWiring.KindOf(item.ResourceType).Places;
+
+    void Take(ResourceItem item)
+    {
+        var places = PlacesOf(item);
+        if (UIService.Refuses(places.Equip(item.ResourceId, places.FindRoom()))) return;
+        Offer();
+        AudioUtil.PlaySfx(AudioClipName.equip);
+    }
+}
