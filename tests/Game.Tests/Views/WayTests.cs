@@ -154,8 +154,12 @@ public sealed class WayTests : IDisposable
         this.Pub(MessageId.close_all_main_menu_sheet);
         Room.Run(2);
         Assert.Equal([helps], Glowing());
-        // It is said once.
+        // It is said once, but glows until it was done.
         Room.Run(12);
+        Assert.Equal((null, helps), (Scene.Find<ActivityCampaignLose>(), Glowing().Single()));
+        PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Normal(1e15f));
+        PlayerService.PlayerStatsService.OnStatEnhance(helps, 1000, out _);
+        Room.Run(0.5);
         Assert.Empty(Glowing());
 
         static IEnumerable<StatType> Glowing() => Scene.Find<TrainingPanel>()!.Object.GetAllInChildren<UiStatRowElement>()

@@ -31,6 +31,8 @@ public static partial class UIService
     {
         if (!IsWatchingRoad) return false;
         OpenOverMainMenu(showTip ? ActivityType.activity_campaign_lose : ActivityType.activity_campaign_defeated).Forget();
+        // Whoever explains something just there makes room.
+        if (showTip) TellOpened(nameof(ActivityType.activity_campaign_lose));
         return true;
     }
 
