@@ -89,15 +89,16 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
     public GachaKind? WithinReach => GachaConfigData.Premium.Price.CanPay
         ? GachaKind.Offered.Where(kind => kind.IsOpen).MinBy(kind => GetNumberOfGacha(kind.Type)) : null;
 
-    /// <summary>The lantern that a lesson speaks of, or else the main quest.</summary>
+    /// <summary>The lantern that the main quest means, or else a lesson, whose hand also points at another one.</summary>
     public static GachaKind? Asked
     {
         get
         {
             string? lesson = PlayerService.TutorialService.CurrentStep is { Type: TutorialType.summon, Target: var name } ? name : null;
             var task = PlayerService.QuestService.GetCurrentMainQuest().BaseQuest?.QuestData;
-            return GachaKind.Offered.FirstOrDefault(kind => kind.IsOpen
-                && (lesson != null ? $"{kind.Type}" == lesson : task is { IsSummon: true } && kind.Task == task?.questTarget));
+            var open = GachaKind.Offered.Where(kind => kind.IsOpen);
+            return open.FirstOrDefault(kind => task is { IsSummon: true } && kind.Task == task?.questTarget)
+                ?? open.FirstOrDefault(kind => $"{kind.Type}" == lesson);
         }
     }
 
