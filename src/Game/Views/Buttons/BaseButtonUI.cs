@@ -6,7 +6,9 @@ public class BaseButtonUI : Button
     const float TextMargin = 20;
     /// <summary>How large a picture before the text is, how much of a narrow button it takes, and the room on both sides of it.</summary>
     const float LargestIcon = 68, IconPart = 0.24f, BeforeIcon = 14, BehindIcon = 11;
-    const float MIN_SCALE = 0.9f, MAX_SCALE = 1.1f, HOVER_SCALE = 1.03f, DURATION = 0.15f, ASLEEP_ALPHA = 0.6f;
+    const float MIN_SCALE = 0.9f, MAX_SCALE = 1.1f, HOVER_SCALE = 1.03f, DURATION = 0.15f;
+    /// <summary>How much is seen of a button that is asleep: grey would say that it is too dear, or closed.</summary>
+    public const float Asleep = 0.45f;
     static readonly Color s_disabledColor = new(200, 200, 200, 150);
 
     readonly ButtonLook? _look;
@@ -14,7 +16,7 @@ public class BaseButtonUI : Button
     readonly Label? _buttonNameTxt;
     readonly Sprite _normalSprite, _disableSprite;
     Badge? _noti;
-    bool _isDown, _isAsleep, _isBright = true;
+    bool _isDown;
 
     public BaseButtonUI(string sprite, string? disabledSprite = null)
     {
@@ -85,18 +87,9 @@ public class BaseButtonUI : Button
     }
 
     /// <summary>Only the look; whether taps count stays as it is.</summary>
-    public virtual void SetSprite(bool interactable)
-    {
-        _isBright = interactable;
-        Dress(_isBright && !_isAsleep);
-    }
+    public virtual void SetSprite(bool interactable) => Dress(interactable);
 
-    public override void ShowAsleep(bool isAsleep)
-    {
-        _isAsleep = isAsleep;
-        if (_disableSprite == _normalSprite) Alpha = isAsleep ? ASLEEP_ALPHA : 1;
-        else Dress(_isBright && !isAsleep);
-    }
+    public override void ShowAsleep(bool isAsleep) => Alpha = isAsleep ? Asleep : 1;
 
     protected virtual void Dress(bool isBright)
     {

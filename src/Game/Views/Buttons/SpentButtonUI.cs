@@ -39,8 +39,6 @@ public class SpentButtonHoldUI : ButtonHold, IPriced
 
     readonly Image _targetImage;
     readonly PriceLabel _price;
-    Sprite _sprite = s_normalSprite;
-    bool _isAsleep;
 
     public SpentButtonHoldUI()
     {
@@ -63,24 +61,12 @@ public class SpentButtonHoldUI : ButtonHold, IPriced
         SetSprite(canInteract);
     }
 
-    public void SetSprite(bool canInteract) => Dress(canInteract ? s_normalSprite : s_disableSprite);
-
-    public override void ShowAsleep(bool isAsleep)
-    {
-        _isAsleep = isAsleep;
-        Dress(_sprite);
-    }
-
-    void Dress(Sprite sprite)
-    {
-        _sprite = sprite;
-        _targetImage.Sprite = _isAsleep ? s_disableSprite : sprite;
-    }
+    public void SetSprite(bool canInteract) => _targetImage.Sprite = canInteract ? s_normalSprite : s_disableSprite;
 
     /// <summary>There is no further level.</summary>
     public void SetMax()
     {
         _price.SetMax(GetLocalizedString("max"));
-        Dress(s_maxSprite);
+        _targetImage.Sprite = s_maxSprite;
     }
 }

@@ -52,7 +52,8 @@ public sealed class ModalShowRewardUI : StageFrame
         Light.Visible = true;
         ((ItemCell)_moduleShowItemRewards!.Object.Children[^1].Widget!).IsSelected = true;
         Light.PopIn(0, Great);
-        _best.Appear().Then(() => _goOn.Visible = Anywhere.Interactable = true);
+        _best.Appear();
+        _goOn.Visible = Anywhere.Interactable = true;
         AudioUtil.PlaySfx(AudioClipName.congratulation);
     }
 
