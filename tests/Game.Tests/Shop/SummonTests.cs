@@ -123,7 +123,7 @@ public sealed class SummonTests : IDisposable
         TapResults("normal");
         Assert.Equal((1700, 46), (Gems, Came));
 
-        static bool IsAsleep() => Room.Named(Results!, "normal").Object.GetInChildren<Image>()!.Sprite == Art.Sprite(ButtonLook.Disabled.Sprite);
+        static bool IsAsleep() => Room.Named(Results!, "normal").Alpha < 1;
     }
 
     [Fact]
@@ -170,7 +170,8 @@ public sealed class SummonTests : IDisposable
         if (end == "the back key") Touch.GoBack();
         Room.Run(3 * Film);
         Assert.Equal((gems, came, came), (Gems, Came, Owned));
-        Assert.Equal(end == "the back key", Results == null);
+        // What has come is seen, whoever ended it.
+        Assert.NotNull(Results);
         Assert.Empty(_room.Errors);
     }
 

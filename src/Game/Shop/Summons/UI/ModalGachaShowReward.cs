@@ -133,6 +133,15 @@ public sealed class ModalGachaShowReward : StageFrame
         painter.DrawQuad(Object.World, Rect.Between(Rect.Left, Rect.Bottom, Rect.Right, middle - Fallen), below, below, below, below);
     }
 
+    /// <summary>What was paid for is seen first, only sooner; and nothing more is bought by itself.</summary>
+    public override bool TakeBackKey()
+    {
+        if (Anywhere.Interactable) return false;
+        _autoGacha = _stopAutoGacheBtn.Interactable = false;
+        _reveal?.Click();
+        return true;
+    }
+
     /// <summary>What was paid for goes on to the player; nothing more is bought.</summary>
     public override Task WillPopExit(object?[] args)
     {
