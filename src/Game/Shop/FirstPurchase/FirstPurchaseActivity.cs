@@ -17,8 +17,8 @@ public sealed class FirstPurchaseActivity : FriendPage
                 Canvas.Width / 2 + (i - others.Length / 2f) * CellPitch + (CellPitch - CellSize) / 2, CellTop, CellSize, CellSize));
             cell.InitData(others[i]);
         }
-        Picture.Add(new Bubble(GetLocalizedString("first_purchase_text"), 34).At(560, 560, 460, 200));
         bool isDue = Shop.CanClaimFirstPurchase;
+        Picture.Add(new Bubble(GetLocalizedString(isDue ? "first_purchase_bought" : "first_purchase_text"), 34).At(560, 560, 460, 200));
         var button = new BaseButtonUI(isDue ? ButtonLook.Claim : ButtonLook.Secondary, GetLocalizedString(isDue ? "take_it_all" : "first_purchase_later"));
         AddButton(button.Named("take"));
         button.OnClick += Close;

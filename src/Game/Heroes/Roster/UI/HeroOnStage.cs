@@ -32,6 +32,7 @@ public sealed class HeroOnStage : Widget
         else if (HeroId == heroId && isMet && _hero.Tint != Color.White) Cheer();
         HeroId = heroId;
         _hero.Puppet.Look = GameplayConstant.Hero(heroId);
+        _hero.Puppet.Held = heroId == PlayerService.HeroService.GetHeroUsing() ? PlayerService.GearService.Weapons.WornPicture : null;
         _hero.Tint = isMet ? Color.White : s_dusk;
     }
 

@@ -25,6 +25,7 @@ sealed class GoldCart : Widget
         _coin = board.Add(new Image(LoadSpriteService.LoadCurrencyIcon(MoneyType.gold)) { KeepShape = true }.Sized(66, 84));
         _amount = board.Add(new Label(Styles.OnBattle with { Size = 60, Outline = 6 }) { FitWidth = true }.Sized(0, 84));
         Hero = Add(new FigureImage($"hero_{PlayerService.HeroService.GetHeroUsing()}") { Zoom = heroZoom, FacesLeft = true }.StandAt(heroX, 538)).Puppet;
+        Hero.Held = PlayerService.GearService.Weapons.WornPicture;
         Counted = 1;
     }
 
