@@ -51,7 +51,7 @@ public sealed class CompanyScreenTests : IDisposable
         Room.Run(1);
         Tap(Modal, "yes");
         Assert.Equal((true, "equip enhance"), (Company.IsHeroOwned(102), Offered()));
-        Room.Run(1);
+        Room.Run(3);
         _room.Tap(Assert.IsType<ModalHeroJoins>(Modal));
         Room.Run(0.5);
 

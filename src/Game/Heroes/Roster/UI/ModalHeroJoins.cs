@@ -21,6 +21,8 @@ public sealed class ModalHeroJoins : Modal
     static readonly Vector2 s_aside = new(24, 0);
     static readonly Color s_dusk = Color.Parse("#5C589E"), s_ink = Color.Parse("#1A1230"), s_glow = Color.Parse("#FFC860");
 
+    /// <summary>Off until one sees who it is.</summary>
+    readonly Button _anywhere = new() { WantsReading = true, Interactable = false };
     readonly Camera _camera = new() { Zoom = BattleScale.Zoom, Position = ManagerModeBase.Camera2D.Position };
     readonly LandLight _light = new() { Edge = Edge };
     readonly Color _far, _near;
@@ -33,7 +35,7 @@ public sealed class ModalHeroJoins : Modal
     public ModalHeroJoins()
     {
         // Not its backdrop: nobody means what lies below.
-        Add(new Button { WantsReading = true }.Fill()).OnClick += () => UIService.CloseModal(this);
+        Add(_anywhere.Fill()).OnClick += () => UIService.CloseModal(this);
         int stage = PlayerService.CampaignService.GetCurrentStage();
         Singleton.Of<LoadResourceService>().LoadCsv<HourConfigData>().LightUp(_light, stage);
         (_far, _near) = (_light.Far, _light.Near);
@@ -84,6 +86,7 @@ public sealed class ModalHeroJoins : Modal
         Run("grow", 0, Fading, t => _host.Stand(Vector2.Lerp(from, s_host, t), 1 + (Large - 1) * t));
         Run("come", Comes, There - Comes, Come, Ease.Linear);
         Run("show", Shows, There - Shows, t => (_guest.Figure.Tint, _flame.Alpha) = (Color.Lerp(s_ink, Color.White, t), 1 - t));
+        this.After("there", There, () => _anywhere.Interactable = true);
         this.After("sound", Sounds, () => AudioUtil.PlaySfx("hero_joins"));
         this.After("lift", Lifts, Lift);
         this.After("meet", Meets, Meet);
