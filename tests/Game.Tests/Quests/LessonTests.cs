@@ -214,6 +214,7 @@ public sealed class LessonTests
             foreach (var chapter in TutorialDataConfig.Read().Chapters.Keys)
             {
                 cases.Add(chapter, "en", 540, 960);
+                cases.Add(chapter, "de", 540, 960);
                 cases.Add(chapter, "de", 1280, 720);
             }
             return cases;
@@ -252,6 +253,7 @@ public sealed class LessonTests
             var words = Room.Named(maren, "words");
             string text = words.Object.GetAllInChildren<Label>()[0].Text;
             var (place, figure) = (words.CanvasRect, maren.Place.Figure);
+            Assert.True(place.Left >= 0 && place.Right <= Boot.Application.Canvas.Size.X, $"'{text}' leaves the window.");
             Assert.True(TutorialHand.Target?.CanvasRect.Intersect(place).IsEmpty ?? true, $"'{text}' lies over what it is about.");
             string before = Around();
             // Each remark is tried both ways, one in each window.

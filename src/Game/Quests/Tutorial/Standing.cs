@@ -15,7 +15,7 @@ public sealed record Standing(Rect Figure, Rect Words, bool IsMirrored, BattleWi
     /// <summary>On the road, counted from above: her feet, the end of the page's heading, and the sign.</summary>
     const float Ground = 828, Heading = 988, SignLeft = 140, SignTop = 110;
     /// <summary>Of her words: how high the letters of a small window may make them, how wide they get in each place, how far over the edge.</summary>
-    const float HighestHeading = 132, Highest = 220, OverHeading = 1056, OverSign = 640, BesideHer = 692, BelowHer = 570, OverEdge = 140;
+    const float HighestHeading = 132, Highest = 220, OverHeading = 1000, OverSign = 640, BesideHer = 692, BelowHer = 570, OverEdge = 140;
     /// <summary>What it costs to cover that; and how much is too much, so that a free place is looked for.</summary>
     const float Subject = 1000, DearPrice = 100, AnyButton = 10, Text = 3, TooMuch = 60, Step = 40;
 
