@@ -20,14 +20,17 @@ public sealed class Attention(Canvas canvas)
     const float Spring = 0.06f;
 
     static readonly Vector2 s_nowhere = new(-10_000);
-    /// <summary>Where somebody has gone by herself, and when, or when the last tap there was still meant for her.</summary>
+    /// <summary>Places that became free because somebody who stood there has gone, and when, or when the last tap came there too early.</summary>
     static readonly List<(Rect Place, double At)> s_uncovered = [];
 
     /// <summary>Where the finger was, and where and when something last came under it by itself, and since when it could think about that.</summary>
     Vector2 _last = s_nowhere, _cameTo = s_nowhere;
     double _cameAt, _thinksFrom;
     Stake _stake;
-    /// <summary>It lies in what wants to be read, or has come to light below that: whoever taps it away does not even mean what is free.</summary>
+    /// <summary>
+    /// What is under the finger lies in something that wants to be read, or has come to light below that. There even what is free needs a
+    /// thought, since whoever taps words away does not mean it.
+    /// </summary>
     bool _wantsReading, _wasHidden;
     bool _isAsleep;
     /// <summary>The list on which the finger lies, and how far it was scrolled.</summary>
@@ -43,7 +46,7 @@ public sealed class Attention(Canvas canvas)
         get
         {
             double shown = ShownAt(Under, out _);
-            // Whoever has called a page himself may know it, and what there is to press.
+            // A page that the player has called himself is usable sooner, since he may know what there is to press.
             return IsThought && IsRead && Loop.RealTime >= Math.Max(_cameAt, CalledFor(shown, within: Thought)) + Glance;
         }
     }
@@ -63,7 +66,7 @@ public sealed class Attention(Canvas canvas)
         return tapped <= cameAt && cameAt < tapped + within ? tapped : cameAt;
     }
 
-    /// <summary>Somebody who was there has gone by herself. What lies below needs a thought, be it free, and wherever the finger comes from.</summary>
+    /// <summary>This place has become free. What lies there needs a thought, be it free, and wherever the finger comes from.</summary>
     public static void Uncover(Rect place) => s_uncovered.Add((place, Loop.RealTime));
 
     /// <param name="isTapped">Then it has to be thought about anew.</param>
@@ -90,10 +93,10 @@ public sealed class Attention(Canvas canvas)
         var touched = Find(point);
         var (under, list) = (Clickable(touched), ListOf(touched));
         if (under != Under && !IsShrunk(Under, point)) Meet(under, list, point);
-        // Whoever has gone elsewhere means what is there.
+        // A finger that has gone elsewhere needs neither glance nor thought: it went there for what is there.
         if ((point - _cameTo).Length() > SamePlace) (_cameTo, _cameAt, _thinksFrom) = (s_nowhere, double.NegativeInfinity, double.NegativeInfinity);
         var stake = Under.IsAlive() ? Under.Stake : Stake.None;
-        // It now does something else.
+        // The same button now does something else, as a tab that has opened.
         if (stake != _stake) (_stake, _cameTo, _cameAt, _thinksFrom) = (stake, point, Loop.RealTime, CalledFor(Loop.RealTime, within: Thought));
         (_last, _list, _offset) = (point, list, list?.Offset ?? 0);
         if ((IsThought && IsRead) == _isAsleep) ShowAsleep(!_isAsleep);

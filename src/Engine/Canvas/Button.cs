@@ -20,7 +20,7 @@ public class Button : Widget
         {
             if (field == value) return;
             field = value;
-            // What ends something is there from the moment on from which there is something to read.
+            // The time for reading begins when the button is turned on: only then all that it ends is there.
             if (value && WantsReading) ShownAt = Loop.RealTime;
             OnStateChanged();
         }

@@ -159,7 +159,7 @@ public sealed class Touch
     {
         if (IsHeld && (_isDragging || !IsStill(_last) || _pressed.IsAlive() && _pressed.Object.ActiveInHierarchy)) return;
         _attention.Look(_last);
-        // Whoever holds on until there is something awake that one buys by holding means it. Only such a thing takes clicks and drags.
+        // A price that is bought by holding begins late if it came, or woke, under a finger that holds on. Only such a one takes clicks and drags.
         if (!IsHeld || Lasted < Holding || !_attention.IsAwake || _attention.Under is not { TakesDrags: true }) return;
         _isStray = !_attention.Takes(_last);
         Begin(_last);
