@@ -93,19 +93,27 @@ public sealed class OrchardScreenTests
         var orchard = PlayerService.EventNewYearService.Orchard;
         Assert.True(orchard.Check().IsSuccess);
         orchard.OnSummon(40);
-        UIService.OpenModalAsync(ModalType.modal_event_new_year).Forget();
-        Room.Run(1);
-        // The second of two quick taps picks nothing.
+        Open();
+        // The second does not wait until the first has fallen.
         foreach (string name in new[] { "fruit_3", "pick" }) room.Tap(Room.Named(Room.Modals.Current!, name));
         Room.Run(3);
-        Assert.Equal(1, orchard.CurrentNumberGetFruit);
+        Assert.Equal(2, orchard.CurrentNumberGetFruit);
         Assert.DoesNotContain(3, orchard.SlotsLeft);
 
+        Open();
         room.Clock.Shift += TimeSpan.FromDays(14);
         Room.Run(8);
         Assert.IsNotType<ModalEventNewYear>(Room.Modals.Current);
         Assert.False(orchard.Gifts.HasNews);
         Assert.Empty(room.Errors);
+
+        static void Open()
+        {
+            UIService.CloseAllModals();
+            Room.Run(1);
+            UIService.OpenModalAsync(ModalType.modal_event_new_year).Forget();
+            Room.Run(1);
+        }
     }
 
     [Fact]

@@ -13,7 +13,8 @@ public abstract class ModalOrchard : PlaceFrame
     readonly TimePill _time = new();
     readonly Label _news, _count;
     readonly CostButton _pick, _summon;
-    bool _isPicking;
+    /// <summary>What was in the fruit that fall. It would lie over those that are ripe, so it is shown once the last one has fallen.</summary>
+    List<ResourceItem> _found = [];
 
     protected ModalOrchard(Orchard orchard) : base(GetLocalizedString($"{orchard.Kind.Type}"), orchard.Kind.Land, ClothTop)
     {
@@ -51,12 +52,13 @@ public abstract class ModalOrchard : PlaceFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>Nobody leaves before it is seen what was in a fruit.</summary>
-    public override bool TakeBackKey() => _isPicking;
+    /// <summary>Who does not wait for a fruit sees all the same what was in it.</summary>
+    public override void DidPopExit(object?[] args) => ShowFound();
 
-    protected override void Close()
+    void ShowFound()
     {
-        if (!_isPicking) base.Close();
+        UIService.ShowRewards(ResourceService.CombineResources(_found));
+        _found = [];
     }
 
     void Show()
@@ -83,20 +85,15 @@ public abstract class ModalOrchard : PlaceFrame
 
     void Pick(int slot)
     {
-        if (_isPicking) return;
         if (_orchard.CanGetFruit() == PickFruitStage.NotEnoughSummon)
         {
             UIService.ShowToastNotification(GetLocalizedString("orchard_not_ripe", GetLocalizedString(Orchard.NameKey(slot))));
             return;
         }
         if (UIService.Refuses(_orchard.ExchangeSummonToFruit(slot, out var rewards))) return;
-        _isPicking = true;
+        _found.AddRange(rewards);
         _hero.Puppet.Cheer();
-        _tree.Fall(slot, () =>
-        {
-            _isPicking = false;
-            UIService.ShowRewards(rewards);
-        });
+        _tree.Fall(slot, ShowFound);
         Show();
     }
 }

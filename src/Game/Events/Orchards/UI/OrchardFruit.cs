@@ -10,6 +10,7 @@ public sealed class OrchardFruit : Button
 
     readonly Image _glow, _light, _picture;
     float _ripeness;
+    Tween? _fall;
 
     /// <summary>It hangs from there, counted from the parent's upper left corner.</summary>
     public OrchardFruit(Sprite picture, float x, float y)
@@ -24,8 +25,11 @@ public sealed class OrchardFruit : Button
         Show(isPicked: false, isRipe: true);
     }
 
+    public bool IsFalling => _fall is { IsRunning: true };
+
     public void Show(bool isPicked, bool isRipe)
     {
+        if (IsFalling) return;
         (_picture.Visible, _light.Visible, Interactable) = (!isPicked, isPicked, !isPicked);
         _ripeness = isRipe && !isPicked ? 1 : 0;
         _glow.Alpha = _ripeness;
@@ -37,12 +41,13 @@ public sealed class OrchardFruit : Button
     {
         var rest = _picture.AnchoredPosition;
         Interactable = false;
-        return Tween.Run(_picture, "fall", Falling, t => _picture.AnchoredPosition = rest - new Vector2(0, ground * t), Ease.BounceOut, realTime: true)
-            .Then(() =>
-            {
-                _picture.AnchoredPosition = rest;
-                Show(isPicked: true, isRipe: false);
-            });
+        _fall = Tween.Run(_picture, "fall", Falling, t => _picture.AnchoredPosition = rest - new Vector2(0, ground * t), Ease.BounceOut,
+            realTime: true);
+        return _fall.Then(() =>
+        {
+            _picture.AnchoredPosition = rest;
+            Show(isPicked: true, isRipe: false);
+        });
     }
 
     protected override void OnUpdate(float seconds)

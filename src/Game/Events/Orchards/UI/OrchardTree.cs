@@ -10,7 +10,6 @@ public sealed class OrchardTree : Widget
 
     readonly OrchardFruit[] _fruit;
     readonly EffectImage _burst = new();
-    int _falling;
 
     public OrchardTree(OrchardKind kind)
     {
@@ -31,21 +30,19 @@ public sealed class OrchardTree : Widget
     {
         bool isRipe = orchard.CanGetFruit() == PickFruitStage.CanPick;
         var left = orchard.SlotsLeft.ToHashSet();
-        for (int slot = 1; slot <= Places; slot++)
-            if (slot != _falling) _fruit[slot - 1].Show(!left.Contains(slot), isRipe);
+        for (int slot = 1; slot <= Places; slot++) _fruit[slot - 1].Show(!left.Contains(slot), isRipe);
     }
 
     /// <summary>It falls, and bursts into what is in it.</summary>
+    /// <param name="open">Called when no other one falls any more.</param>
     public void Fall(int slot, Action open)
     {
-        _falling = slot;
         var (x, y) = s_places[slot - 1];
         _fruit[slot - 1].Object.SetAsLastSibling();
         _fruit[slot - 1].Fall(Ground - y - OrchardFruit.Height).Then(() =>
         {
-            _falling = 0;
             _burst.At(x, Ground - Out, 0, 0).Effect.Start("keepsake-wakes", scale: 1.5f);
-            open();
+            if (!_fruit.Any(fruit => fruit.IsFalling)) open();
         });
     }
 }
