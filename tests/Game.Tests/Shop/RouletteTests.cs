@@ -58,10 +58,14 @@ public sealed class RouletteTests : IDisposable
         Tap("spin", times: 3);
         int target = Wheel.Target!.Value;
         Room.Run(1);
-        // While it turns nothing can be pressed, but a tap lets the light hurry.
-        Tap("close");
+        // While it turns nothing can be pressed, but a tap lets the light hurry, and tapping on does not hold it up.
+        for (int i = 0; i < 3; i++)
+        {
+            Tap("close");
+            Room.Run(0.3);
+        }
         Assert.Empty(_paid);
-        Room.Run(1.5);
+        Room.Run(0.6);
         Assert.Equal([Wheel.Slots[target]], _paid);
         Assert.Equal("modal_show_rewards_roulette", Room.Modals.Current!.ResourcePath);
 

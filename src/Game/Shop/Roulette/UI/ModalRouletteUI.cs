@@ -6,7 +6,7 @@ public sealed class ModalRouletteUI : ModalFrame
     readonly SpinWheel _wheel;
     readonly Label _spinLeft;
     readonly TimePill _dayEnd;
-    /// <summary>Until the light stops nothing else can be pressed, nor what lies behind.</summary>
+    /// <summary>Until the light stops nothing else can be pressed, nor what lies behind: the next turn looks asleep.</summary>
     readonly Button _hurry = new() { Visible = false };
     readonly BaseButtonUI _spinFree = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("turn_the_light")).Named("spin");
     readonly AdsButtonRemainUI _spinByAd = new AdsButtonRemainUI().Named("spin_by_ad");
@@ -55,13 +55,19 @@ public sealed class ModalRouletteUI : ModalFrame
     {
         LoadData();
         if (!isTurning || Service.Target is not { } slot) return;
-        _hurry.Visible = true;
+        ShowTurning(true);
         _wheel.RotateIndex(slot, Pay);
+    }
+
+    void ShowTurning(bool isTurning)
+    {
+        _hurry.Visible = isTurning;
+        _spinByAd.ShowAsleep(isTurning);
     }
 
     void Pay()
     {
-        _hurry.Visible = false;
+        ShowTurning(false);
         if (Service.ClaimReward() is { } reward) UIService.OpenModalAsync(ModalType.modal_show_rewards_roulette, args: reward).Forget();
     }
 

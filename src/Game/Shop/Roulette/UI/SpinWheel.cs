@@ -17,6 +17,7 @@ public sealed class SpinWheel : Widget
     /// <summary>From gift to gift: how far the light has walked, and how far it goes.</summary>
     float _way;
     int _steps, _step;
+    double _stopsAt;
 
     public SpinWheel()
     {
@@ -53,14 +54,15 @@ public sealed class SpinWheel : Widget
         GoOn(Chance.Look(Shortest, Longest));
     }
 
-    /// <summary>For whoever does not want to wait for the light.</summary>
+    /// <summary>For whoever does not want to wait for the light. Tapping on does not hold it up.</summary>
     public void Hurry()
     {
-        if (_way < _steps) GoOn(Hurried);
+        if (Loop.RealTime + Hurried < _stopsAt) GoOn(Hurried);
     }
 
     void GoOn(float seconds)
     {
+        _stopsAt = Loop.RealTime + seconds;
         float from = _way;
         Tween.Run(this, "spin", seconds, t => Walk(from + (_steps - from) * t), Ease.CubicOut, realTime: true).Then(() =>
         {
