@@ -97,12 +97,14 @@ public sealed class ModalZodiacMain : PlaceFrame
         bool isFirst = !Sky.HaveOwnedAnyStar();
         // Neither the wheel nor the level tells before the film what was found.
         _isLooking = _wheel.IsHeld = true;
+        _buttons.Alpha = BaseButtonUI.Asleep;
         var paid = Sky.OnRollZodiac(times, out var rewards);
         if (paid.IsSuccess && !Sky.IsSkipAnim) await Add(new SkyFilm(_wheel, rewards, canSkip: !isFirst)).Play();
         _wheel.IsHeld = false;
         ShowLevel();
         if (!UIService.Refuses(paid)) await UIService.OpenModalAsync(ModalType.modal_zodiac_show_rewards, args: rewards);
         _isLooking = false;
+        _buttons.Alpha = 1;
     }
 }
 
