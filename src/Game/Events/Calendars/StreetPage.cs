@@ -75,6 +75,7 @@ abstract class StreetPage : GiftPage
     /// <summary>Lights lamps one after the other, and then tells what they have brought.</summary>
     protected void Light(IReadOnlyList<int> places, List<ResourceItem> paid)
     {
+        TakeButton.ShowAsleep(true);
         for (int i = 0; i < places.Count; i++) _lamps[places[i]].Light(i * Step);
         Tween.Run(this, "tell", Lighting + places.Count * Step, _ => { }, realTime: true).Then(() =>
         {
@@ -85,7 +86,11 @@ abstract class StreetPage : GiftPage
     }
 
     /// <summary>The green button lights, and where nothing can be lit one leads back to the road.</summary>
-    protected void ShowButton(bool isDue) => (TakeButton.Visible, _leave.Visible) = (isDue, !isDue);
+    protected void ShowButton(bool isDue)
+    {
+        (TakeButton.Visible, _leave.Visible) = (isDue, !isDue);
+        TakeButton.ShowAsleep(false);
+    }
 
     /// <summary>The street passes until that week stands in the window.</summary>
     protected void WalkTo(int week)
