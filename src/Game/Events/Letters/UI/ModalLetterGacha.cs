@@ -80,6 +80,7 @@ public abstract class ModalLetterGacha : ModalFrame
         _drawn = drawn;
         // Until the light stops nothing can be pressed, nor what lies behind.
         IsFrozen = IsTouchTarget = true;
+        _draw.ShowAsleep(true);
         int target = _prizes.FindIndex(prize => prize.Config == drawn.Prize), last = -1;
         Tween.Run(this, "walk", Walking, t =>
         {
@@ -91,6 +92,7 @@ public abstract class ModalLetterGacha : ModalFrame
         }, Ease.CubicOut, realTime: true).Then(() =>
         {
             IsFrozen = IsTouchTarget = false;
+            _draw.ShowAsleep(false);
             _prizes[target].JumpOff();
             ReloadData();
             ShowPrize();
