@@ -20,13 +20,9 @@ public sealed class NavigationTests : IDisposable
         UIService.OpenModalAsync(ModalType.modal_pop_up_confirm).Forget();
         Room.Run(0.3);
         UIService.OpenModalAsync(ModalType.modal_show_rewards, args: new List<ResourceItem>()).Forget();
-        // The layer is still moving: this one is refused, and the open one has to stay.
+        // The layer is still moving, as when something opens by itself just while the player taps.
         UIService.OpenModalAsync(ModalType.modal_pop_up_confirm).Forget();
-        Room.Run(0.3);
-        Assert.Equal(["modal_pop_up_confirm", "modal_show_rewards"], Open);
-
-        UIService.OpenModalAsync(ModalType.modal_pop_up_confirm).Forget();
-        Room.Run(0.3);
+        Room.Run(0.5);
         Assert.Equal(["modal_show_rewards", "modal_pop_up_confirm"], Open);
 
         UIService.CloseAllModals();

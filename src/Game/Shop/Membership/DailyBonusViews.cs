@@ -28,7 +28,7 @@ public sealed class ModalMembershipDailyBonus : Modal
 
     static void BringParcel()
     {
-        if (PlayerService.MembershipService.CanClaimDailyBonus) UIService.OpenModalWhenStill(ModalType.modal_membership_daily_bonus).Forget();
+        if (PlayerService.MembershipService.CanClaimDailyBonus) UIService.OpenModalAsync(ModalType.modal_membership_daily_bonus).Forget();
     }
 
     protected override void OnCreated() => PlayerService.MembershipService.OnClaimDailyBonus();

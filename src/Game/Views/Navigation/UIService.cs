@@ -49,7 +49,10 @@ public static partial class UIService
 
     // --- Modals ---
 
-    /// <summary>Opens a modal. One that is open already in its layer gives way to the new one, on top and with the new arguments.</summary>
+    /// <summary>
+    /// Opens a modal, once none is coming or going in its layer. One that is open there already gives way to the new one, on top and with the new
+    /// arguments.
+    /// </summary>
     /// <param name="isOverlap">Lets a second copy lie over the first.</param>
     /// <returns>Whether it stands open.</returns>
     public static async Task<bool> OpenModalAsync(ModalType modalType, bool playAnimation = true, bool? closeWhenClickOnBackDrop = true,
@@ -57,8 +60,13 @@ public static partial class UIService
         params object?[] args)
     {
         var container = ModalsOf(modalLayer);
-        // While the layer is moving the new modal is refused, so the old one has to stay.
-        if (!isOverlap && !container.IsInTransition) container.DestroyRecentlyPushed(modalType.ToString());
+        if (container.IsInTransition)
+        {
+            await Stillness(container);
+            // A second tap has called it just while it came.
+            if (container.Current?.ResourcePath == modalType.ToString()) return true;
+        }
+        if (!isOverlap) container.DestroyRecentlyPushed(modalType.ToString());
         return await Push(container, modalType, playAnimation, closeWhenClickOnBackDrop, backDropAlpha, args);
     }
 
@@ -79,13 +87,6 @@ public static partial class UIService
         // What has led to it may open something else in this frame, and that comes first.
         await Wait.NextFrame(lifetime);
         while (!IsClear) await Wait.Until(() => IsClear, lifetime);
-        await OpenModalAsync(modalType, args: args);
-    }
-
-    /// <summary>Something that has to be seen: it waits for a view that is just coming or going instead of being refused.</summary>
-    public static async Task OpenModalWhenStill(ModalType modalType, params object?[] args)
-    {
-        await Stillness(ModalsOf(UiConstant.MODALS));
         await OpenModalAsync(modalType, args: args);
     }
 

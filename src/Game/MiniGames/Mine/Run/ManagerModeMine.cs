@@ -200,7 +200,7 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
         PlayerService.DirectionService.GotoFeature(DirectionType.mine);
     }
 
-    static void Open(ModalType modal, object data) => UIService.OpenModalWhenStill(modal, data).Forget();
+    static void Open(ModalType modal, object data) => UIService.OpenModalAsync(modal, args: data).Forget();
 
     /// <summary>Views may close when the run has been left.</summary>
     Action WhileRunning(Action action) => () =>

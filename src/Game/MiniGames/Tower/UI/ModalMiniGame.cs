@@ -81,7 +81,7 @@ public sealed partial class ModalMiniGame : PlaceFrame
         // The next floor is there already, but the player still looks at this one.
         _gameplayMinigame.IsFrozen = true;
         _gameplayMinigame.OpenRest(at);
-        this.After("look", Looking, () => UIService.OpenModalWhenStill(ModalType.modal_mini_game_clear_floor).Forget());
+        this.After("look", Looking, () => UIService.OpenModalAsync(ModalType.modal_mini_game_clear_floor).Forget());
     }
 
     void OnOpenSuccess(MiniGameResultCode result, Array2DIndex at)
@@ -142,7 +142,7 @@ public sealed partial class ModalMiniGame : PlaceFrame
         ShowAuto(true);
         var found = await Tower.AutoOpen(torchUse, ShowStep);
         if (!IsDestroyed) ShowAuto(false);
-        await UIService.OpenModalWhenStill(ModalType.modal_mini_game_auto_rewards, new AutoRewardData(oldFloor, Tower.GetFloor(), found));
+        await UIService.OpenModalAsync(ModalType.modal_mini_game_auto_rewards, args: new AutoRewardData(oldFloor, Tower.GetFloor(), found));
 
         async Task<bool> ShowStep(MiniGameResultCode result)
         {

@@ -89,7 +89,7 @@ public sealed class ModalBattlePassMain : ModalFrame
     /// <summary>Once a season.</summary>
     static async Task IntroduceHero()
     {
-        await UIService.OpenModalWhenStill(ModalType.modal_preview_hero_battle_pass, Pass.GetCurrentHeroShow());
+        await UIService.OpenModalAsync(ModalType.modal_preview_hero_battle_pass, args: Pass.GetCurrentHeroShow());
         Pass.OnShowPreviewHero();
     }
 
@@ -171,7 +171,7 @@ public sealed class ModalBattlePassMain : ModalFrame
 
     static void OnSwap(int hero)
     {
-        if (!UIService.Refuses(Pass.OnChangeHero(hero))) UIService.OpenModalWhenStill(ModalType.modal_preview_hero_battle_pass, hero).Forget();
+        if (!UIService.Refuses(Pass.OnChangeHero(hero))) UIService.OpenModalAsync(ModalType.modal_preview_hero_battle_pass, args: hero).Forget();
     }
 
     // --- The tasks ---

@@ -96,7 +96,7 @@ public sealed class ModalMineSelectArea : ModalFrame
         // A second tap meanwhile would cost another play.
         IsFrozen = true;
         const int All = MinerDataConstant.MAX_LEVEL_IN_AREA;
-        UIService.OpenModalWhenStill(ModalType.modal_mine_clear_area,
-            new ModalMineFinishData(_currentSelectArea, All, All, showAd: false, () => IsFrozen = false, () => { }, crystals)).Forget();
+        UIService.OpenModalAsync(ModalType.modal_mine_clear_area,
+            args: new ModalMineFinishData(_currentSelectArea, All, All, showAd: false, () => IsFrozen = false, () => { }, crystals)).Forget();
     }
 }

@@ -113,6 +113,6 @@ public sealed class ModalMinerMerchant : PlaceFrame
             if (!await TutorialHelper.ShowTutorialDialog(GetLocalizedString($"tutorial_mine_merchant_{text}"), about, things)) return;
         }
         Mine.TutorialMerchantActivated();
-        await UIService.OpenModalWhenStill(ModalType.modal_mine_area_instruction);
+        await UIService.OpenModalAsync(ModalType.modal_mine_area_instruction);
     }
 }
