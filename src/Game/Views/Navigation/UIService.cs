@@ -83,10 +83,9 @@ public static partial class UIService
     public static async Task OpenModalOverPage(ModalType modalType, params object?[] args)
     {
         if (!ModalContainer.Has(UiConstant.MODALS)) return;
-        var lifetime = ModalsOf(UiConstant.MODALS).Lifetime;
         // What has led to it may open something else in this frame, and that comes first.
-        await Wait.NextFrame(lifetime);
-        while (!IsClear) await Wait.Until(() => IsClear, lifetime);
+        await Wait.NextFrame(ModalsOf(UiConstant.MODALS).Lifetime);
+        await Turn(() => IsClear);
         await OpenModalAsync(modalType, args: args);
     }
 
@@ -100,17 +99,19 @@ public static partial class UIService
     /// Done when the player is at the main screen, nothing lies over it and his finger rests: it may have held a price. Whoever waited takes
     /// the turn at once.
     /// </summary>
-    public static async Task NextTurn()
+    public static Task NextTurn() => Turn(() => IsFree);
+
+    static async Task Turn(Func<bool> isThere)
     {
         var lifetime = ModalsOf(UiConstant.MODALS).Lifetime;
         do
         {
-            await Wait.Until(() => IsFree, lifetime);
+            await Wait.Until(isThere, lifetime);
             double since = Loop.RealTime;
             await Wait.Until(() => Touch.IsRested(since), lifetime);
         }
         // Something may have opened meanwhile, and of several that wait, the first may have taken the turn.
-        while (!IsFree);
+        while (!isThere());
     }
 
     /// <summary>The player is at the main screen, nothing lies over it, and nobody explains anything.</summary>
