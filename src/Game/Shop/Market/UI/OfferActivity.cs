@@ -9,6 +9,7 @@ public abstract class OfferActivity : Activity
 
     protected OfferActivity()
     {
+        WantsReading = true;
         Add(new Image { Tint = Palette.Ink.Fade(0.82f), IsTouchTarget = true }.Fill());
         _stalls = Add(new ScrollView().Fill(0, Above, 0, Below)).SetContent(new Stack { Gap = Stall.Gap });
         Add(Pieces.CloseButton(Close).Tied(0.5f, 0, 0, 150));
