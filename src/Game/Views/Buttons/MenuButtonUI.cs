@@ -30,7 +30,7 @@ public sealed class MenuButtonUI : BaseButtonUI, IFeaturePlace
     /// <summary>Those of its sheet, if it has several.</summary>
     public SheetTab[] Pages { private get; init; } = [];
     /// <summary>One that has just risen does not fall asleep.</summary>
-    public override void ShowAsleep(bool isAsleep) { }
+    public override void ShowAsleep(bool isAsleep) => base.ShowAsleep(isAsleep && !IsButtonActive());
 
     public override Stake Stake => IsButtonActive() ? Stake.Much : Stake.None;
 
