@@ -154,7 +154,7 @@ public sealed class MinerGameplayUIManager : Screen
     }
 
     static void AskToQuit() =>
-        UIService.OpenModalPopupWarning(Quit, GetLocalizedString("are_you_sure_to_quit_mine"), reverseButton: true).Forget();
+        UIService.OpenModalPopupWarning(Quit, GetLocalizedString("are_you_sure_to_quit_mine"), reverseButton: true, isForGood: true).Forget();
 
     static void Quit()
     {
