@@ -35,11 +35,10 @@ public sealed class CampaignLadderTests : GameTest
         var table = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
         Assert.Equal((4, "4", "36", "5"), Describe(10101));
         Assert.Equal((10, "289", "321.27A", "294.82"), Describe(11010));
-        Assert.Equal("10.72B", table.GetBossSpawnMessage(11010).healthStat.ToString());
+        Assert.Equal("10.72B", table.GetBossStat(11010).Health.ToString());
 
         const int last = 301010;
-        double StepAfter(int stage) => table.GetBossSpawnMessage(CampaignHelper.GetNextCampaignLevel(stage)).healthStat.GetValueInDouble()
-            / table.GetBossSpawnMessage(stage).healthStat.GetValueInDouble();
+        double StepAfter(int stage) => table.GetBossStat(CampaignHelper.GetNextCampaignLevel(stage)).Health / table.GetBossStat(stage).Health;
         Assert.Equal(StepAfter(CampaignHelper.GetPreviousCampaignLevel(last)), StepAfter(last), 4);
         Assert.Equal(1.0017, StepAfter(360101), 4);
         Assert.Equal(StepAfter(360101), StepAfter(990507), 4);
@@ -53,6 +52,18 @@ public sealed class CampaignLadderTests : GameTest
             var wave = table.GetEnemySpawnMessage(stage);
             return (wave.enemyNumber, $"{wave.attackStat}", $"{wave.healthStat}", $"{table.GetEnemyGoldDrop(stage)}");
         }
+    }
+
+    [Fact]
+    public void The_last_boss_of_a_land_is_the_one_to_prepare_for()
+    {
+        var road = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
+        CampaignSpawnMessage last = road.GetBossSpawnMessage(60310), next = road.GetBossSpawnMessage(60401);
+
+        Assert.True(last.healthStat > next.healthStat * 1.5f);
+        Assert.True(last.attackStat > next.attackStat * 1.5f);
+        // What is measured by the road's bosses keeps to the others.
+        Assert.True(road.GetBossStat(60310).Health < road.GetBossStat(60401).Health);
     }
 
     [Fact]
@@ -95,7 +106,7 @@ public sealed class CampaignLadderTests : GameTest
     {
         var (stage, table) = (CampaignHelper.GetStageAt(reached), Dungeon.Of(mode).Table());
         var road = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
-        var there = mode == GameplayMode.gold_dungeon ? road.GetBossSpawnMessage(stage).healthStat : road.GetEnemyStat(stage).Health;
+        var there = mode == GameplayMode.gold_dungeon ? road.GetBossStat(stage).Health : road.GetEnemyStat(stage).Health;
 
         Progress.CheatState(stage);
         for (int won = 1; won < highest; won++) PlayerService.DungeonService.OnDungeonWin(mode);

@@ -62,8 +62,8 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
     {
         level = Math.Clamp(level, DEFAULT_LEVEL, Levels);
         int stage = Math.Max(CampaignHelper.GetStageAt(Stage[rank].Whole(level)), PlayerService.CampaignService.GetMaxStage());
-        var boss = Road.GetBossSpawnMessage(stage);
-        return (boss.healthStat * Health.At(level), boss.attackStat * Attack);
+        var boss = Road.GetBossStat(stage);
+        return (boss.Health * Health.At(level), boss.Attack * Attack);
     }
 
     /// <summary>What a fight on that level brings. The rewards are a new list.</summary>

@@ -54,8 +54,21 @@ public sealed class CampaignConfigData : ICheckedTable
     /// <summary>Of a common enemy, by which other battles are measured too.</summary>
     public (BigNumber Health, BigNumber Attack) GetEnemyStat(int stage) => (Health(stage), Amount(_numbers.Attack, stage));
 
-    public CampaignSpawnMessage GetBossSpawnMessage(int stage) =>
-        new([GetSpawnConfigData(stage).bossType], 1, Amount(_numbers.Attack, stage, _numbers.BossAttack), Health(stage, _numbers.BossHealth));
+    /// <summary>Of a boss, by which the giant and the Vault are measured too.</summary>
+    public (BigNumber Health, BigNumber Attack) GetBossStat(int stage) =>
+        (Health(stage, _numbers.BossHealth), Amount(_numbers.Attack, stage, _numbers.BossAttack));
+
+    /// <summary>Who guards the last lamp of a land is one to prepare for.</summary>
+    public CampaignSpawnMessage GetBossSpawnMessage(int stage)
+    {
+        var (health, attack) = GetBossStat(stage);
+        if (CampaignHelper.GetMini(stage) == CampaignConstant.LEVEL_MINI_MAX)
+        {
+            int order = CampaignHelper.GetOrder(stage);
+            (health, attack) = (health * _numbers.LandBossHealth.At(order), attack * _numbers.LandBossAttack.At(order));
+        }
+        return new([GetSpawnConfigData(stage).bossType], 1, attack, health);
+    }
 
     /// <summary>Enemies in one wave.</summary>
     public int GetEnemyNumber(int stage) => _numbers.Enemies.At(CampaignHelper.GetOrder(stage));
@@ -126,6 +139,10 @@ public sealed record CampaignNumbers
     public Curve BossHealth { get; init; } = new(1);
     /// <summary>As a multiple of a common enemy's.</summary>
     public Curve BossAttack { get; init; } = new(1);
+    /// <summary>Of the last boss of a land, as a multiple of any other's.</summary>
+    public Curve LandBossHealth { get; init; } = new(1);
+    /// <summary>Of the last boss of a land, as a multiple of any other's.</summary>
+    public Curve LandBossAttack { get; init; } = new(1);
     public float KillsPerMinute { get; init; }
     public float LoseTipAfter { get; init; }
 }

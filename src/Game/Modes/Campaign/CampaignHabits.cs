@@ -46,10 +46,10 @@ sealed class CampaignHabits
     /// <summary>As soon as the game says that it may go well, and now and then also without.</summary>
     public void ChallengeBoss()
     {
-        const double HalfAnHour = 1800;
+        const double FewMinutes = 300;
         var road = PlayerService.CampaignService;
         if (road.CurrentWave != CampaignConstant.WAVE_LOOP || road.LostBoss is { IsWithinReach: false } && Loop.RealTime < _nextTry) return;
-        _nextTry = Loop.RealTime + HalfAnHour;
+        _nextTry = Loop.RealTime + FewMinutes;
         this.Pub(MessageId.campaign_click_fight_boss, true);
     }
 }

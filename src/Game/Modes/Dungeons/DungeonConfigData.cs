@@ -82,8 +82,8 @@ public sealed record DungeonGoldConfigData : DungeonConfigData
     /// <summary>Measured by the bosses of the road.</summary>
     public override (BigNumber Health, BigNumber Attack) GetSpawnStat(int level)
     {
-        var boss = Road.GetBossSpawnMessage(StageOf(level));
-        return (boss.healthStat * Health, boss.attackStat * Attack);
+        var boss = Road.GetBossStat(StageOf(level));
+        return (boss.Health * Health, boss.Attack * Attack);
     }
 }
 
