@@ -12,8 +12,10 @@ sealed class CampaignHabits
     /// </summary>
     public void Train()
     {
-        bool isTrained;
-        do
+        // A gift from the command line may pay for levels without end.
+        const int MostAtOnce = 10_000;
+        bool isTrained = true;
+        for (int i = 0; i < MostAtOnce && isTrained; i++)
         {
             var asked = PlayerService.QuestService.GetCurrentMainQuest() is
             { IsClaimable: false, BaseQuest.QuestData: { questTarget: QuestTarget.stat } task } ? (StatType)task.targetId : default;
@@ -22,7 +24,6 @@ sealed class CampaignHabits
             var best = possible.MaxBy(stat => stat == asked ? double.MaxValue : Gain(stat) / Stats.GetCostEnhance(stat).Amount.GetValueInDouble());
             isTrained = Stats.GetCostEnhance(best).CanPay && Stats.OnStatEnhance(best, 1, out _);
         }
-        while (isTrained);
     }
 
     /// <summary>By which share one more level makes the hero better, roughly.</summary>
