@@ -13,6 +13,13 @@ public sealed class ModalDungeonRingCreating : ModalFrame
         AddList("dungeon_effects", run.RingTempBuff);
     }
 
+    /// <summary>Without a run there is no ring to tell of.</summary>
+    public override Task Initialize(object?[] args)
+    {
+        if (PlayerService.DungeonService.RingRun == null) Object.Destroy();
+        return Task.CompletedTask;
+    }
+
     void AddList(string name, IEnumerable<EffectDataSave> effects)
     {
         Body.Add(Pieces.Text(Styles.Name with { Color = Palette.Accent }, GetLocalizedString($"{name}_all")).Sized(Width, 44));
