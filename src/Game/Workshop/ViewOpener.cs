@@ -39,7 +39,9 @@ public static class ViewOpener
         if (key == MainScreen && Scene.Find<ScreenMainMenu>() != null) return true;
         if (key == Lesson) return await Teach(numbers);
         var scene = key == BossFightByClock.Key ? BossFightByClock.Run(numbers.FirstOrDefault())
-            : Enum.TryParse<GameplayMode>(key, out var mode) ? Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(mode)
+            // Without an area there is nothing to dig.
+            : ModeOf(key) is GameplayMode.mine ? Miner.ManagerModeMine.OnPlayGame(numbers.FirstOrDefault(1))
+            : ModeOf(key) is { } mode ? Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(mode)
             : JourneyScenes.Run(key, numbers.FirstOrDefault(1));
         if (scene != null)
         {
@@ -71,6 +73,11 @@ public static class ViewOpener
         return view == null || Scene.FindAll<View>().Any(open => open.ResourcePath == view && open.Object.ActiveInHierarchy)
             || await Open(Enum.TryParse<GameplayMode>(step.Target, out var dungeon) ? $"{view}:{(int)dungeon}" : view);
     }
+
+    /// <summary>By its own name, or by that of its screen, which comes only with it.</summary>
+    public static GameplayMode? ModeOf(string key) =>
+        Dungeons.Dungeon.All.FirstOrDefault(dungeon => $"{dungeon.Screen}" == key) is { } room ? room.Mode
+        : Enum.TryParse<GameplayMode>(key.Replace("screen_", ""), out var mode) ? mode : null;
 
     static bool Is<T>(string key) where T : View => Templates.KeysOf<T>().Contains(key);
 }

@@ -9,7 +9,9 @@ sealed class ViewPage : Page
         Buttons(("A toast", () => UIService.ShowToastNotification("The lamp is lit again")), ("Power", ShowPower),
             ("A reward", () => ShowReward().Forget()), ("Hand", () => TutorialHand.PointAt(this)));
         Heading("Views");
-        string[] keys = Templates.KeysOf<View>().Where(key => key != WorkshopScreen.Key).Order().ToArray();
+        var modes = Enum.GetValues<GameplayMode>().Except([GameplayMode.coming_soon]).Select(mode => $"{mode}");
+        var views = Templates.KeysOf<View>().Where(key => key != WorkshopScreen.Key && ViewOpener.ModeOf(key) == null);
+        string[] keys = [.. views.Concat(modes).Order()];
         foreach (string[] some in keys.Chunk(2)) Buttons([.. some.Select(key => (key, (Action)(() => ViewOpener.Open(key).Forget())))]);
     }
 

@@ -113,7 +113,7 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
     {
         var field = Mine.EnterLevel();
         Dig(field);
-        if (isFirst) Open(ModalType.modal_mine_target, new ModalMineTargetData(Mine.Level, field.Target, Ready));
+        if (isFirst) Open(ModalType.modal_mine_target, new ModalMineTargetData(Mine.Level, field.Target, WhileRunning(Ready)));
         else Ready();
     }
 
