@@ -24,7 +24,7 @@ public static class ViewOpener
             Loop.Report(error, view);
         }
         Boot.Application.GiveUp($"'{view}' cannot be opened: there is no such view, or nothing in it yet. "
-            + $"--open {WorkshopScreen.Key}:5 lists them all, and --stage opens more.");
+            + $"--open {WorkshopScreen.Key}:5 lists them all, --stage opens more, and --give fills the purse.");
     }
 
     /// <param name="view">A key, or one with numbers as arguments: "workshop:2".</param>
@@ -68,7 +68,8 @@ public static class ViewOpener
     static async Task<bool> Teach(int[] numbers)
     {
         var chapter = (Tutorial.TutorialFeatureType)numbers.FirstOrDefault();
-        if (PlayerService.TutorialService.Teach(chapter, numbers.Length > 1 ? numbers[1] : 1) is not { } step) return false;
+        if (PlayerService.TutorialService.Teach(chapter, numbers.Length > 1 ? numbers[1] : 1) is not { } step
+            || !Tutorial.TutorialGoals.IsWithinReach(step)) return false;
         string? view = step.Hand.FirstOrDefault()?.Split('/')[0];
         return view == null || Scene.FindAll<View>().Any(open => open.ResourcePath == view && open.Object.ActiveInHierarchy)
             || await Open(Enum.TryParse<GameplayMode>(step.Target, out var dungeon) ? $"{view}:{(int)dungeon}" : view);
