@@ -345,6 +345,19 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void Whoever_has_taken_a_light_that_he_lacks_is_first_shown_the_torches()
+    {
+        using var room = Start(Gates.OpenAll);
+        Lessons.Teach(TutorialFeatureType.tower_tutorial);
+        Follow(room, () => TutorialHand.Target is MiniGame.Array2DPoint, 60);
+        room.Tap(Room.Named(Room.Modals.Current!, "mini_game_magic_wand"));
+        Follow(room, () => TutorialHand.Target is MiniGame.ToggleButtonUI, 10);
+        Assert.Equal("mini_game_torch", TutorialHand.Target?.Object.Name);
+        Follow(room, () => Lessons.IsTutorialCompleted(TutorialFeatureType.tower_tutorial), 10);
+        Assert.True(Lessons.IsTutorialCompleted(TutorialFeatureType.tower_tutorial));
+    }
+
+    [Fact]
     public void A_short_message_gives_way_to_her_words()
     {
         using var room = Start(Gates.OpenAll);

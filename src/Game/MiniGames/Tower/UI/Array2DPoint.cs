@@ -6,6 +6,7 @@ public sealed class Array2DPoint : Button, IPriced
     public const float Side = 152;
     const float Turning = 0.34f, Dusting = 0.2f, Jumping = 0.4f, Jump = 30;
 
+    readonly GameplayMinigameUI _floor;
     readonly Image _bricks, _dust;
     readonly Image _glow = new Image("fx/glow") { Tint = Palette.Accent.Fade(0.75f) }.Fill(-14, -14, -14, -14);
     readonly Image _rewardUI = new Image { KeepShape = true }.Fill(30, 24, 30, 32);
@@ -14,9 +15,9 @@ public sealed class Array2DPoint : Button, IPriced
     readonly EffectImage _burst = new EffectImage().Fill();
     readonly Vector2 _rest;
 
-    public Array2DPoint(Array2DIndex at)
+    public Array2DPoint(GameplayMinigameUI floor, Array2DIndex at)
     {
-        Index = at;
+        (_floor, Index) = (floor, at);
         this.Named($"{at}").Sized(Side, Side);
         _bricks = Add(new Image($"tower/floor-{Shade}").Fill());
         _dust = new Image().Fill();
@@ -27,8 +28,8 @@ public sealed class Array2DPoint : Button, IPriced
     public Array2DIndex Index { get; }
     public bool IsOpened { get; private set; }
     public override Stake Stake => IsOpened ? Stake.None : Stake.Much;
-    /// <summary>There is a torch for it.</summary>
-    public bool IsPayable => MiniGameService.PriceOf(MoneyType.mini_game_torch).CanPay;
+    /// <summary>There is one of the tool in hand.</summary>
+    public bool IsPayable => MiniGameService.PriceOf(_floor.Tool).CanPay;
     /// <summary>What lies there, be it seen or not.</summary>
     public ResourceItem? Reward { get; private set; }
 

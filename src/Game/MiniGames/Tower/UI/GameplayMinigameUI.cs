@@ -24,7 +24,7 @@ public sealed class GameplayMinigameUI : Widget
         _container.Fill(Frame, Frame, Frame, Frame);
         _matrix = [.. from row in Enumerable.Range(0, MiniGameConstant.ROW)
             from col in Enumerable.Range(0, MiniGameConstant.COLUMN)
-            select _container.Add(new Array2DPoint(new(row, col)))];
+            select _container.Add(new Array2DPoint(this, new(row, col)))];
         foreach (var square in _matrix)
         {
             square.OnClick += () => Choose(square.Index);
