@@ -68,6 +68,10 @@ public static class ResourceRegistry
     internal static string NameKeyOf(ResourceType type, int id) =>
         s_names.GetValueOrDefault(type)?.Invoke(id) ?? string.Create(CultureInfo.InvariantCulture, $"{type}_{id}");
 
+    /// <summary>False for one without a name, of a kind whose things have one each.</summary>
+    internal static bool IsKnown(ResourceItem item) =>
+        !s_names.ContainsKey(item.ResourceType) || LocalizeService.Has(NameKeyOf(item.ResourceType, item.ResourceId), GetSelectedLocale());
+
     internal static double RemainOf(ResourceType type, int id) => s_remains.GetValueOrDefault(type)?.Invoke(id) ?? 0;
 
     /// <summary>In the order of the types, so that a seed always draws the same.</summary>

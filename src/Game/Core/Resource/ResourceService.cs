@@ -94,7 +94,8 @@ public static class ResourceService
     /// <summary>Somebody gives it out, and it has a picture, as all things have.</summary>
     public static bool IsThere(ResourceItem item) => item.ResourceType == ResourceType.item_random
         ? item.ResourceId is >= (int)RarityEnum.common and <= (int)RarityEnum.exotic
-        : (ResourceRegistry.GrantOf(item) != null || ResourceRegistry.ContentsOf(item.ResourceType) != null) && HasPicture(item);
+        : (ResourceRegistry.GrantOf(item) != null || ResourceRegistry.ContentsOf(item.ResourceType) != null)
+            && ResourceRegistry.IsKnown(item) && HasPicture(item);
 
     public static bool HasPicture(ResourceItem item) => LoadSpriteService.LoadIcon(item.ResourceType, item.ResourceId) is { } icon && Art.Has(icon.Name);
 
