@@ -23,7 +23,7 @@ sealed class Options
           --developer           show the developer's panels; F5 reads drawings and texts anew
           --seed N              let chance run the same way each time; a journey of which nothing is kept also begins on the same day,
                                 the first of the game
-          --speed X             let time run X times as fast
+          --speed X             let time run X times as fast: more than 0, and 100 at most
           --give gem=5000,weapon_118=3
                                 give the player so much of these once the main screen stands
           --rich                give the player all there is, at its highest level
@@ -98,8 +98,9 @@ sealed class Options
             };
             if (!isGood)
             {
-                return Regex.Match(Help, $@"{Regex.Escape(option)} \S+") is { Success: true } example
-                    ? $"{option} needs a fitting value, as in '{example}'."
+                string lines = $@"^ .*{Regex.Escape(option)} \S.*(\n {{10}}.*)*";
+                return Regex.Match(Help, lines, RegexOptions.Multiline) is { Success: true } entry
+                    ? $"{option} needs a fitting value:\n{entry}"
                     : $"There is no option '{option}'. Try --help.";
             }
             switch (option)

@@ -40,8 +40,18 @@ public sealed partial class Painter
     {
         var info = new SKImageInfo(width, pixels.Length / width, SKColorType.Rgba8888, alpha);
         using var image = SKImage.FromPixelCopy(info, MemoryMarshal.AsBytes(pixels.AsSpan()));
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        using var stream = File.Create(file);
+        using var stream = Create(file);
         image.Encode(SKEncodedImageFormat.Png, 100).SaveTo(stream);
+    }
+
+    static FileStream Create(string file)
+    {
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+            return File.Create(file);
+        }
+        // Of a folder that takes no new files the system says only that this one is not there.
+        catch (FileNotFoundException) { throw new IOException($"'{file}' cannot be written there."); }
     }
 }
