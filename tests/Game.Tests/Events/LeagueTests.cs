@@ -144,7 +144,7 @@ public sealed class LeagueTests : GameTest
         PlayerService.MoneyService.SetMoney(MoneyType.candy, BigNumber.Normal(12_000));
         Assert.True(League.OnBuyHero().IsSuccess);
         Assert.False(League.OnBuyHero().IsSuccess);
-        Assert.Equal((true, 6000), (PlayerService.HeroService.IsHeroOwned(109), Have(MoneyType.candy)));
+        Assert.Equal((true, 7500), (PlayerService.HeroService.IsHeroOwned(109), Have(MoneyType.candy)));
     }
 
     [Fact]

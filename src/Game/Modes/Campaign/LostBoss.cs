@@ -5,6 +5,8 @@ namespace Campaign;
 /// <param name="IsByTime">The hero still stood.</param>
 public sealed record LostBoss(string EnemyType, float HealthLeft, bool IsByTime)
 {
+    const double Reserve = 1.05;
+
     readonly double _damage = Stats.GetDamagePower(), _health = Health;
 
     /// <summary>The player has seen what would have helped, or how near it was.</summary>
@@ -19,7 +21,7 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, bool IsByTime)
         get
         {
             double growth = Stats.GetDamagePower() / _damage * (IsByTime ? 1 : Health / _health);
-            return growth * Math.Max(0.01, 1 - HealthLeft) > 1;
+            return growth * Math.Max(0.01, 1 - HealthLeft) > Reserve;
         }
     }
 }
