@@ -195,6 +195,15 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
+    public void What_is_called_while_another_window_comes_waits_but_the_second_of_two_taps_calls_nothing()
+    {
+        for (int tap = 0; tap < 2; tap++) UIService.OpenModalPopupConfirm(() => { }, "sure?").Forget();
+        for (int prize = 1; prize <= 2; prize++) UIService.ShowRewards([new(ResourceType.money, prize, 5)], checkCondition: false);
+        Room.Run(2);
+        Assert.Equal(["modal_pop_up_confirm", "modal_show_rewards", "modal_show_rewards"], Open);
+    }
+
+    [Fact]
     public void Behind_a_place_nothing_is_drawn_until_the_player_leaves_it()
     {
         var screens = ScreenContainer.Find(UiConstant.SCREENS)!;

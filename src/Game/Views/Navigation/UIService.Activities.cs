@@ -111,15 +111,9 @@ public static partial class UIService
     {
         if (ModalContainer.Find(UiConstant.MODAL_PREVIEW) == null) return;
         if (RewardCard?.HandOn() is { Count: > 0 } others) rewards = [.. others, .. rewards];
-        if (useActivity) ShowRewardsOverAll(rewards).Forget();
-        else OpenModalAsync(ModalType.modal_show_rewards, backDropAlpha: RewardsBackdropAlpha, args: rewards).Forget();
-    }
-
-    static async Task ShowRewardsOverAll(List<ResourceItem> rewards)
-    {
-        var container = ModalsOf(UiConstant.MODAL_PREVIEW);
-        await Stillness(container);
-        await Push(container, ModalType.modal_show_rewards, true, true, RewardsBackdropAlpha, [rewards]);
+        // Of two that come one right after the other, both are to be seen.
+        OpenModalAsync(ModalType.modal_show_rewards, backDropAlpha: RewardsBackdropAlpha, isOverlap: true,
+            modalLayer: useActivity ? UiConstant.MODAL_PREVIEW : UiConstant.MODALS, args: rewards).Forget();
     }
 
     /// <summary>What the player had earned in a season and not taken before it ended.</summary>
@@ -127,7 +121,7 @@ public static partial class UIService
     public static Task<bool> ShowForgottenRewards(string season, List<ResourceItem> rewards)
     {
         ShowToastNotification(GetLocalizedString("season_forgotten", GetLocalizedString(season)));
-        return OpenModalAsync(ModalType.modal_show_rewards, args: rewards);
+        return OpenModalAsync(ModalType.modal_show_rewards, isOverlap: true, args: rewards);
     }
 
     /// <summary>What the player has earned flies to the purse. What is not kept there is shown on a small card.</summary>

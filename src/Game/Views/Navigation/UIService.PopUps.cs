@@ -47,7 +47,8 @@ public static partial class UIService
             CloseSleepMode();
             return;
         }
-        if (ActivitiesOf(UiConstant.ACTIVITY_TUTORIAL).Front != null) return;
+        // What is just coming or going can't be meant.
+        if (ActivitiesOf(UiConstant.ACTIVITY_TUTORIAL).Front != null || ModalsOf(UiConstant.MODALS).IsInTransition) return;
 
         var activities = ActivitiesOf(UiConstant.ACTIVITIES);
         View?[] open = [ModalsOf(UiConstant.MODAL_PREVIEW).Current, activities.Front, ModalsOf(UiConstant.MODALS).Current];

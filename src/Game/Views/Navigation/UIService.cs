@@ -49,26 +49,12 @@ public static partial class UIService
 
     // --- Modals ---
 
-    /// <summary>
-    /// Opens a modal, once none is coming or going in its layer. One that is open there already gives way to the new one, on top and with the new
-    /// arguments.
-    /// </summary>
+    /// <summary>Opens a modal. One that is open already in its layer gives way to the new one, on top and with the new arguments.</summary>
     /// <param name="isOverlap">Lets a second copy lie over the first.</param>
     /// <returns>Whether it stands open.</returns>
-    public static async Task<bool> OpenModalAsync(ModalType modalType, bool playAnimation = true, bool? closeWhenClickOnBackDrop = true,
-        float? backDropAlpha = BackdropAlpha, bool isOverlap = false, string modalLayer = UiConstant.MODALS,
-        params object?[] args)
-    {
-        var container = ModalsOf(modalLayer);
-        if (container.IsInTransition)
-        {
-            await Stillness(container);
-            // A second tap has called it just while it came.
-            if (container.Current?.ResourcePath == modalType.ToString()) return true;
-        }
-        if (!isOverlap) container.DestroyRecentlyPushed(modalType.ToString());
-        return await Push(container, modalType, playAnimation, closeWhenClickOnBackDrop, backDropAlpha, args);
-    }
+    public static Task<bool> OpenModalAsync(ModalType modalType, bool playAnimation = true, bool? closeWhenClickOnBackDrop = true,
+        float? backDropAlpha = BackdropAlpha, bool isOverlap = false, string modalLayer = UiConstant.MODALS, params object?[] args) =>
+        Push(ModalsOf(modalLayer), modalType, playAnimation, closeWhenClickOnBackDrop, backDropAlpha, args, isOverlap, replaces: !isOverlap);
 
     /// <summary>Something that comes by itself, and waits for its turn; without views it does not come.</summary>
     /// <param name="isDue">Whether it still has to come once its turn is there.</param>
@@ -87,12 +73,6 @@ public static partial class UIService
         await Wait.NextFrame(ModalsOf(UiConstant.MODALS).Lifetime);
         await Turn(() => IsClear);
         await OpenModalAsync(modalType, args: args);
-    }
-
-    // Of several that wait, the first may have set it in motion again.
-    static async Task Stillness(ModalContainer container)
-    {
-        while (container.IsInTransition) await Wait.Until(() => !container.IsInTransition, container.Lifetime);
     }
 
     /// <summary>
@@ -169,6 +149,8 @@ public static partial class UIService
 
     public static int GetModalCountActive(string modalConstant = UiConstant.MODALS) => ModalContainer.Find(modalConstant)?.Views.Count ?? 0;
 
+    static Task Stillness(ModalContainer container) => Wait.Until(() => !container.IsInTransition, container.Lifetime);
+
     static ScreenContainer Screens => ScreenContainer.Find(UiConstant.SCREENS) ?? throw Missing(UiConstant.SCREENS);
 
     static ModalContainer ModalsOf(string layer) => ModalContainer.Find(layer) ?? throw Missing(layer);
@@ -177,8 +159,18 @@ public static partial class UIService
 
     static InvalidOperationException Missing(string layer) => new($"There is no layer '{layer}'; {nameof(UIController)} builds them all.");
 
-    static async Task<bool> Push(ModalContainer container, ModalType modalType, bool playAnimation, bool? closesOnBackdrop, float? backdropAlpha, object?[] args)
+    /// <summary>Opens it once nothing is coming or going in the layer.</summary>
+    static async Task<bool> Push(ModalContainer container, ModalType modalType, bool playAnimation, bool? closesOnBackdrop, float? backdropAlpha,
+        object?[] args, bool isOverlap = false, bool replaces = false)
     {
+        // Of several that wait, the first sets it in motion again.
+        while (container.IsInTransition)
+        {
+            await Stillness(container);
+            // What the first of two taps has called comes only once.
+            if (!isOverlap && container.Current?.ResourcePath == modalType.ToString()) return true;
+        }
+        if (replaces) container.DestroyRecentlyPushed(modalType.ToString());
         var options = new ModalOptions(new WindowOptions(modalType.ToString(), playAnimation), backdropAlpha, closesOnBackdrop);
         if (!await container.PushAsync(options, args)) return false;
         TellOpened(modalType.ToString());
