@@ -13,7 +13,7 @@ public class Button : Widget
     public event Action? OnClick;
 
     /// <summary>Off: taps do nothing, but do not pass through either.</summary>
-    public bool Interactable
+    public virtual bool Interactable
     {
         get;
         set

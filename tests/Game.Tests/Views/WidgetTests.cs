@@ -154,6 +154,22 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void A_busy_button_looks_asleep_and_takes_no_tap_though_the_finger_has_rested_on_it()
+    {
+        _room.Finger.Move(Boot.Application.Canvas.CanvasRect.Center);
+        Room.Run(0.1);
+        var button = Show(new BaseButtonUI(ButtonLook.Primary) { Stake = Stake.Much, IsBusy = true });
+        int clicks = 0;
+        button.OnClick += () => clicks++;
+        Room.Run(2);
+        _room.Tap(button);
+        Assert.Equal((true, 0), (button.Alpha < 1, clicks));
+        button.IsBusy = false;
+        _room.Tap(button);
+        Assert.Equal((1, 1), (button.Alpha, clicks));
+    }
+
+    [Fact]
     public void The_film_of_a_button_makes_room_for_letters_that_grow()
     {
         var canvas = Boot.Application.Canvas;

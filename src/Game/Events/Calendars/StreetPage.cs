@@ -75,7 +75,7 @@ abstract class StreetPage : GiftPage
     /// <summary>Lights lamps one after the other, and then tells what they have brought.</summary>
     protected void Light(IReadOnlyList<int> places, List<ResourceItem> paid)
     {
-        TakeButton.ShowAsleep(true);
+        TakeButton.IsBusy = true;
         for (int i = 0; i < places.Count; i++) _lamps[places[i]].Light(i * Step);
         Tween.Run(this, "tell", Lighting + places.Count * Step, _ => { }, realTime: true).Then(() =>
         {
@@ -89,7 +89,7 @@ abstract class StreetPage : GiftPage
     protected void ShowButton(bool isDue)
     {
         (TakeButton.Visible, _leave.Visible) = (isDue, !isDue);
-        TakeButton.ShowAsleep(false);
+        TakeButton.IsBusy = false;
     }
 
     /// <summary>The street passes until that week stands in the window.</summary>

@@ -16,7 +16,7 @@ public class BaseButtonUI : Button
     readonly Label? _buttonNameTxt;
     readonly Sprite _normalSprite, _disableSprite;
     Badge? _noti;
-    bool _isDown;
+    bool _isDown, _isAsleep;
 
     public BaseButtonUI(string sprite, string? disabledSprite = null)
     {
@@ -33,6 +33,19 @@ public class BaseButtonUI : Button
         _buttonNameTxt = Add(Pieces.Text(look.Text, name, Align.Center).Fill(TextMargin, 0, TextMargin, 9));
         if (look == ButtonLook.Ad) AddIcon("icons/film");
     }
+
+    /// <summary>What it has begun, or waits for, still goes on: until then it looks asleep, and takes no tap.</summary>
+    public bool IsBusy
+    {
+        get;
+        set
+        {
+            field = value;
+            Dim();
+        }
+    }
+
+    public override bool Interactable => base.Interactable && !IsBusy;
 
     /// <summary>Of its picture: what is still dark, for one.</summary>
     public Color Tint { set => _targetImage.Tint = value; }
@@ -89,7 +102,13 @@ public class BaseButtonUI : Button
     /// <summary>Only the look; whether taps count stays as it is.</summary>
     public virtual void SetSprite(bool interactable) => Dress(interactable);
 
-    public override void ShowAsleep(bool isAsleep) => Alpha = isAsleep ? Asleep : 1;
+    public override void ShowAsleep(bool isAsleep)
+    {
+        _isAsleep = isAsleep;
+        Dim();
+    }
+
+    void Dim() => Alpha = _isAsleep || IsBusy ? Asleep : 1;
 
     protected virtual void Dress(bool isBright)
     {

@@ -31,7 +31,11 @@ public class ButtonHold : Widget
     }
 
     /// <summary>It may lie over the button that it belongs to.</summary>
-    public override void ShowAsleep(bool isAsleep) => (Parent as BaseButtonUI ?? (Widget)this).Alpha = isAsleep ? BaseButtonUI.Asleep : 1;
+    public override void ShowAsleep(bool isAsleep)
+    {
+        if (Parent is BaseButtonUI button) button.ShowAsleep(isAsleep);
+        else Alpha = isAsleep ? BaseButtonUI.Asleep : 1;
+    }
 
     protected override bool TakesClicks => true;
     protected override bool TakesDrags => true;

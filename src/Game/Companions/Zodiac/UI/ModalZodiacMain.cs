@@ -15,7 +15,6 @@ public sealed class ModalZodiacMain : PlaceFrame
     readonly CostButton _once, _often;
     readonly AdsButtonUI _film;
     readonly Widget _buttons;
-    bool _isLooking;
 
     public ModalZodiacMain() : base(GetLocalizedString("zodiac"), "zodiac", clothTop: 1418)
     {
@@ -41,6 +40,9 @@ public sealed class ModalZodiacMain : PlaceFrame
 
     static ZodiacService Sky => PlayerService.ZodiacService;
 
+    /// <summary>The second of two quick taps buys nothing.</summary>
+    bool IsLooking { get => _once.IsBusy; set => _once.IsBusy = _often.IsBusy = _film.IsBusy = value; }
+
     protected override void OnCreated()
     {
         this.Sub(MessageId.zodiac_exp_change, ShowLevel);
@@ -56,7 +58,7 @@ public sealed class ModalZodiacMain : PlaceFrame
     public override bool TakeBackKey()
     {
         Object.GetInChildren<SkyFilm>()?.Skip();
-        return _isLooking;
+        return IsLooking;
     }
 
     void ShowLevel()
@@ -92,19 +94,15 @@ public sealed class ModalZodiacMain : PlaceFrame
 
     async Task Look(int times)
     {
-        // The second of two quick taps buys nothing.
-        if (_isLooking) return;
         bool isFirst = !Sky.HaveOwnedAnyStar();
         // Neither the wheel nor the level tells before the film what was found.
-        _isLooking = _wheel.IsHeld = true;
-        _buttons.Alpha = BaseButtonUI.Asleep;
+        IsLooking = _wheel.IsHeld = true;
         var paid = Sky.OnRollZodiac(times, out var rewards);
         if (paid.IsSuccess && !Sky.IsSkipAnim) await Add(new SkyFilm(_wheel, rewards, canSkip: !isFirst)).Play();
         _wheel.IsHeld = false;
         ShowLevel();
         if (!UIService.Refuses(paid)) await UIService.OpenModalAsync(ModalType.modal_zodiac_show_rewards, args: rewards);
-        _isLooking = false;
-        _buttons.Alpha = 1;
+        IsLooking = false;
     }
 }
 

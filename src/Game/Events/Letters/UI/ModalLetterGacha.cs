@@ -79,8 +79,7 @@ public abstract class ModalLetterGacha : ModalFrame
         if (UIService.Refuses(drawn)) return;
         _drawn = drawn;
         // Until the light stops nothing can be pressed, nor what lies behind.
-        IsFrozen = IsTouchTarget = true;
-        _draw.ShowAsleep(true);
+        IsFrozen = IsTouchTarget = _draw.IsBusy = true;
         int target = _prizes.FindIndex(prize => prize.Config == drawn.Prize), last = -1;
         Tween.Run(this, "walk", Walking, t =>
         {
@@ -91,8 +90,7 @@ public abstract class ModalLetterGacha : ModalFrame
             AudioUtil.PlaySfx(AudioClipName.roulette);
         }, Ease.CubicOut, realTime: true).Then(() =>
         {
-            IsFrozen = IsTouchTarget = false;
-            _draw.ShowAsleep(false);
+            IsFrozen = IsTouchTarget = _draw.IsBusy = false;
             _prizes[target].JumpOff();
             ReloadData();
             ShowPrize();

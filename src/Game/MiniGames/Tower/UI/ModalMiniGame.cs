@@ -131,7 +131,7 @@ public sealed partial class ModalMiniGame : PlaceFrame
     {
         _isPlayingByItself = _loading.Visible = _stopBtn.Visible = isPlaying;
         _autoBtn.Visible = !isPlaying && (CanPlayByItself || Templates.Has(nameof(ModalType.modal_membership)));
-        foreach (var tool in _tools) (tool.IsFrozen, tool.Alpha) = (isPlaying, isPlaying ? 0.5f : 1);
+        foreach (var tool in _tools) tool.IsBusy = isPlaying;
     }
 
     async Task PlayAutoTower(int torchUse)

@@ -29,7 +29,7 @@ public sealed class ToggleButtonUI : BaseButtonUI
         _amount.Color = amount > 0 ? Palette.Text : Palette.Loss;
     }
 
-    protected override bool TakesDrags => true;
+    protected override bool TakesDrags => Interactable;
 
     protected override void OnDragStart(Vector2 point) => Click();
 

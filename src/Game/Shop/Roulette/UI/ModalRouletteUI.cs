@@ -59,11 +59,7 @@ public sealed class ModalRouletteUI : ModalFrame
         _wheel.RotateIndex(slot, Pay);
     }
 
-    void ShowTurning(bool isTurning)
-    {
-        _hurry.Visible = isTurning;
-        _spinByAd.ShowAsleep(isTurning);
-    }
+    void ShowTurning(bool isTurning) => _hurry.Visible = _spinByAd.IsBusy = isTurning;
 
     void Pay()
     {
