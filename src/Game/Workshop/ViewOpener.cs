@@ -38,11 +38,14 @@ public static class ViewOpener
         // There is but one, and it stands already.
         if (key == MainScreen && Scene.Find<ScreenMainMenu>() != null) return true;
         if (key == Lesson) return await Teach(numbers);
-        var scene = key == BossFightByClock.Key ? BossFightByClock.Run(numbers.FirstOrDefault())
+        var scene = ModeOf(key) switch
+        {
             // Without an area there is nothing to dig.
-            : ModeOf(key) is GameplayMode.mine ? Miner.ManagerModeMine.OnPlayGame(numbers.FirstOrDefault(1))
-            : ModeOf(key) is { } mode ? Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(mode)
-            : JourneyScenes.Run(key, numbers.FirstOrDefault(1));
+            GameplayMode.mine => Miner.ManagerModeMine.OnPlayGame(numbers.FirstOrDefault(1)),
+            { } mode => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(mode),
+            null when key == BossFightByClock.Key => BossFightByClock.Run(numbers.FirstOrDefault()),
+            null => JourneyScenes.Run(key, numbers.FirstOrDefault(1)),
+        };
         if (scene != null)
         {
             // It may go on for as long as anybody looks.
@@ -76,9 +79,14 @@ public static class ViewOpener
     }
 
     /// <summary>By its own name, or by that of its screen, which comes only with it.</summary>
-    public static GameplayMode? ModeOf(string key) =>
-        Dungeons.Dungeon.All.FirstOrDefault(dungeon => $"{dungeon.Screen}" == key) is { } room ? room.Mode
-        : Enum.TryParse<GameplayMode>(key.Replace("screen_", ""), out var mode) ? mode : null;
+    public static GameplayMode? ModeOf(string key) => key switch
+    {
+        nameof(ScreenType.screen_event_angry_giant) => GameplayMode.event_angry_giant,
+        nameof(ScreenType.screen_mine) => GameplayMode.mine,
+        nameof(ScreenType.screen_world_land) => GameplayMode.world_land,
+        _ when Enum.TryParse<GameplayMode>(key, out var mode) => mode,
+        _ => Dungeons.Dungeon.All.FirstOrDefault(dungeon => $"{dungeon.Screen}" == key)?.Mode,
+    };
 
     static bool Is<T>(string key) where T : View => Templates.KeysOf<T>().Contains(key);
 }
