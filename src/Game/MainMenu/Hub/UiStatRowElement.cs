@@ -38,7 +38,7 @@ public sealed class UiStatRowElement : Widget
     public Widget UpgradeButton => _upgradeBtn;
 
     /// <summary>It glows, breath by breath.</summary>
-    public bool IsBeckoning { get => field && !Stats.IsMaxLevel(StatType); set; }
+    public bool IsBeckoning { get; set; }
 
     static PlayerStatsService Stats => PlayerService.PlayerStatsService;
 
