@@ -5,6 +5,10 @@ namespace Campaign;
 /// <param name="IsByTime">The hero still stood.</param>
 public sealed record LostBoss(string EnemyType, float HealthLeft, bool IsByTime)
 {
+    /// <summary>
+    /// Luck has its part in each fight, and what glows ought to go well: without a reserve, whoever trained only attack lost to one boss eleven
+    /// times in a first evening.
+    /// </summary>
     const double Reserve = 1.05;
 
     readonly double _damage = Stats.GetDamagePower(), _health = Health;
