@@ -16,6 +16,7 @@ public class BaseButtonUI : Button
     readonly Label? _buttonNameTxt;
     readonly Sprite _normalSprite, _disableSprite;
     Badge? _noti;
+    Image? _lock;
     bool _isDown, _isAsleep;
 
     public BaseButtonUI(string sprite, string? disabledSprite = null)
@@ -98,6 +99,10 @@ public class BaseButtonUI : Button
         _noti ??= Add(new Badge("!"));
         _noti.Visible = shown;
     }
+
+    /// <summary>Hangs a lock on its corner. It takes taps all the same, to say what opens it.</summary>
+    public void SetLocked(bool isLocked) =>
+        this.Toggle(ref _lock, isLocked, () => new Image("icons/lock") { KeepShape = true }.Anchored(1, 1, 56, 56, -12, -8));
 
     /// <summary>Only the look; whether taps count stays as it is.</summary>
     public virtual void SetSprite(bool interactable) => Dress(interactable);

@@ -10,7 +10,6 @@ public sealed class MinerMarketItemUI : Widget
     readonly List<OfferCell> _allElements = [];
     readonly TimePill _timeRemainUI = new(isPressing: false);
     readonly BaseButtonUI _refreshBtn;
-    readonly Image _lockRefreshIcon;
 
     public MinerMarketItemUI()
     {
@@ -20,7 +19,6 @@ public sealed class MinerMarketItemUI : Widget
         _refreshBtn = new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("other_goods")).Named("refresh");
         Add(_refreshBtn.At(Width - 300, 0, 300, 82));
         _refreshBtn.OnClick += Refresh;
-        _lockRefreshIcon = _refreshBtn.Add(new Image("icons/lock") { KeepShape = true }.Anchored(1, 1, 56, 56, -12, -8));
         _itemParent = Add(new Grid { Columns = Columns, Cell = new((Width - (Columns - 1) * Gap) / Columns, CellHeight), Gap = new(Gap) });
         _itemParent.At(0, 102, Width, 2 * CellHeight + Gap);
     }
@@ -29,7 +27,7 @@ public sealed class MinerMarketItemUI : Widget
 
     public void InitData()
     {
-        _lockRefreshIcon.Visible = !Mine.IsPurchasesSpecialPack;
+        _refreshBtn.SetLocked(!Mine.IsPurchasesSpecialPack);
         _refreshBtn.SetSprite(Mine.CanRefreshMarketItem);
         var offers = Mine.GetMarketItems();
         while (_allElements.Count < offers.Count) _allElements.Add(_itemParent.Add(new OfferCell()));

@@ -10,7 +10,6 @@ public sealed partial class ModalMiniGame
     readonly ToggleButtonUI[] _tools;
     readonly TimeRemainUI _timeRegenTorchUI;
     readonly BaseButtonUI _autoBtn, _stopBtn;
-    readonly Image _autoLock;
     Sign? _sign;
 
     public ModalMiniGame() : base("", "tower-quiet")
@@ -21,7 +20,6 @@ public sealed partial class ModalMiniGame
             Picture.Add(new ToggleButtonUI(tool, _gameplayMinigame)).At(Left + place * Pitch, ToolsTop, Tool, ToolHeight))];
         _timeRegenTorchUI = Picture.Add(new TimeRemainUI(Styles.OnBattleSmall, Align.Center)).At(Left, 1858, Tool, 34);
         _autoBtn = AddLastButton(ButtonLook.Secondary, "icons/cycle", "auto_tower").Named("auto");
-        _autoLock = _autoBtn.Add(new Image("icons/lock").Anchored(1, 1, 64, 64, -30, -30));
         _stopBtn = AddLastButton(ButtonLook.Danger, "icons/close", "stop").Named("stop");
         // Over the tools, since what is in the hand comes from there.
         Picture.Add(_gameplayMinigame.At(40, 534, GameplayMinigameUI.Width, GameplayMinigameUI.Height));

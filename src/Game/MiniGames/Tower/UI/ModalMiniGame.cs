@@ -51,7 +51,7 @@ public sealed partial class ModalMiniGame : PlaceFrame
         LoadAuto();
     }
 
-    void LoadAuto() => _autoLock.Visible = !CanPlayByItself || !Tower.IsHighEnoughForAuto;
+    void LoadAuto() => _autoBtn.SetLocked(!CanPlayByItself || !Tower.IsHighEnoughForAuto);
 
     void LoadClaimedRewards() => _lamps.Show(_gameplayMinigame.Hidden, _gameplayMinigame.Found);
 

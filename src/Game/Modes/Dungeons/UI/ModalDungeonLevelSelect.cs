@@ -12,15 +12,10 @@ public class ModalDungeonLevelSelect : ModalFrame
     readonly ModuleShowItemRewards moduleShowRewards = new() { FitWidth = true, Pivot = new(1, 0.5f) };
     readonly BaseButtonUI sweepBtn = new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("sweep")).Named("sweep");
     readonly BaseButtonUI battleBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("battle")).Named("battle");
-    /// <summary>Only the club sweeps.</summary>
-    readonly Image _sweepLock;
     Dungeon _dungeon = null!;
     Image _key = null!;
     Pill _keys = null!;
     FigureImage _inhabitant = null!;
-
-    public ModalDungeonLevelSelect() =>
-        _sweepLock = sweepBtn.Add(new Image("icons/lock") { KeepShape = true }.Anchored(1, 1, 56, 56, -12, -8));
 
     static DungeonService Service => PlayerService.DungeonService;
 
@@ -92,7 +87,8 @@ public class ModalDungeonLevelSelect : ModalFrame
         _beaten.Visible = _dungeon.HasLevels && IsCleared;
         ShowPrize();
         sweepBtn.SetSprite(IsCleared && CanPaySweep);
-        _sweepLock.Visible = !FeatureLinks.IsMember();
+        // Only the club sweeps.
+        sweepBtn.SetLocked(!FeatureLinks.IsMember());
         battleBtn.SetSprite(Service.CanEnterDungeon(Mode));
         _keys.Text = $"{Service.GetKeys(Mode)}";
         _key.Tint = Service.CanEnterDungeon(Mode) ? Color.White : Palette.TooDear;
