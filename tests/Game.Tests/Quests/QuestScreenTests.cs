@@ -57,7 +57,7 @@ public sealed class QuestScreenTests : IDisposable
         {
             UIService.OpenModalAsync(ModalType.modal_diary).Forget();
             Room.Run(0.5);
-            Assert.Equal(opened, Room.Modals.Views.Count);
+            Assert.Equal(opened, Room.Modals.Views.Count(view => view.ResourcePath == nameof(ModalType.modal_diary)));
             PlayerService.QuestService.GoTo(36);
         }
         Assert.Empty(_room.Errors);

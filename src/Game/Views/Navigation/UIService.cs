@@ -52,9 +52,9 @@ public static partial class UIService
     /// <summary>Opens a modal. One that is open already in its layer gives way to the new one, on top and with the new arguments.</summary>
     /// <param name="isOverlap">Lets a second copy lie over the first.</param>
     /// <returns>Whether it stands open.</returns>
-    public static Task<bool> OpenModalAsync(ModalType modalType, bool playAnimation = true, bool? closeWhenClickOnBackDrop = true,
+    public static async Task<bool> OpenModalAsync(ModalType modalType, bool playAnimation = true, bool? closeWhenClickOnBackDrop = true,
         float? backDropAlpha = BackdropAlpha, bool isOverlap = false, string modalLayer = UiConstant.MODALS, params object?[] args) =>
-        Push(ModalsOf(modalLayer), modalType, playAnimation, closeWhenClickOnBackDrop, backDropAlpha, args, isOverlap, replaces: !isOverlap);
+        await Push(ModalsOf(modalLayer), modalType, playAnimation, closeWhenClickOnBackDrop, backDropAlpha, args, isOverlap, replaces: !isOverlap);
 
     /// <summary>Something that comes by itself, and waits for its turn; without views it does not come.</summary>
     /// <param name="isDue">Whether it still has to come once its turn is there.</param>
