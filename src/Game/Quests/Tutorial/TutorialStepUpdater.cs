@@ -19,12 +19,15 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     const float Patience = 150, ShortPatience = 20;
     /// <summary>Whoever has touched nothing for so long does no other things: he is away.</summary>
     const float Absent = 20;
+    /// <summary>Whoever has gone on so often before she was heard does other things as well.</summary>
+    const int Tries = 2;
 
     TutorialStepCsv? _step;
     /// <summary>What is still to be said, at once and where it is done.</summary>
     string? _says, _there;
     Widget? _seen;
     bool _isSpeaking;
+    int _unheard;
     float _untilLook, _patience, _sinceSeen;
     /// <summary>The chapter in which she was heard last: with that she goes on at once.</summary>
     TutorialFeatureType? _topic;
@@ -36,7 +39,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     public void InitData(TutorialStepCsv step, string? heard)
     {
         Stop();
-        (_step, _says, _there, _sinceSeen) = (step, heard == null ? step.Says : null, heard == step.There ? null : step.There, 0);
+        (_step, _says, _there, _sinceSeen, _unheard) = (step, heard == null ? step.Says : null, heard == step.There ? null : step.There, 0, 0);
         _patience = step.HasGoal ? Patience : ShortPatience;
     }
 
@@ -84,14 +87,19 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
             && (target == null || target.Object.GetInParents<ActivityHubMainMenu>() != null)) return;
         if (_says == null && Loop.RealTime - Touch.LastUsed < Absent && (_patience -= LooksEvery) <= 0)
         {
-            if (step.HasGoal) Lessons.GiveUp();
-            else Lessons.PutOff();
+            LeaveAlone(step);
             return;
         }
         if (!HasLookedAt(target)) return;
         string? text = _says != null && (target != null || step.Hand.Length == 0 && UIService.IsFree) ? _says : isThere ? _there : null;
         if (text == null) TutorialHand.Lead(target);
         else if (IsCalm && !IsWatchingBoss) Speak(step, text, target).Forget();
+    }
+
+    static void LeaveAlone(TutorialStepCsv step)
+    {
+        if (step.HasGoal) Lessons.GiveUp();
+        else Lessons.PutOff();
     }
 
     /// <summary>What is new in sight has had its moment. The hand leaves the old at once, or a quick finger would use that twice.</summary>
@@ -132,7 +140,12 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         _isSpeaking = false;
         (_topic, _calmUntil) = (isHeard ? topic : null, Loop.RealTime + Calm);
         // Meanwhile something else may have begun.
-        if (_step != step || !isHeard) return;
+        if (_step != step) return;
+        if (!isHeard)
+        {
+            if (++_unheard == Tries) LeaveAlone(step);
+            return;
+        }
         if (text == _says) _says = null;
         else _there = null;
         Lessons.OnHeard(text);

@@ -7,7 +7,8 @@ namespace MiniGame;
 public sealed class GameplayMinigameUI : Widget
 {
     public const float Width = 2 * Frame + MiniGameConstant.COLUMN * Pitch - Gap, Height = 2 * Frame + MiniGameConstant.ROW * Pitch - Gap;
-    const float Frame = 34, Gap = 4, Pitch = Array2DPoint.Side + Gap, Spreading = 0.045f;
+    public const float Gap = 4;
+    const float Frame = 34, Pitch = Array2DPoint.Side + Gap, Spreading = 0.045f;
 
     readonly Array2DPoint[] _matrix;
     readonly Grid _container;
