@@ -9,7 +9,7 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, bool IsByTime)
     /// Luck has its part in each fight, and what glows ought to go well: without a reserve, whoever trained only attack lost to one boss eleven
     /// times in a first evening.
     /// </summary>
-    const double Reserve = 1.05;
+    const double Reserve = 1.1;
 
     readonly double _damage = Stats.GetDamagePower(), _health = Health;
 
