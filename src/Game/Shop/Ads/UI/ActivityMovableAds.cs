@@ -5,8 +5,7 @@ public sealed class ActivityMovableAds : Activity
 {
     const float Sky = 350, FromEdge = 190, _fadeDuration = 0.5f, Bobbing = 18;
 
-    // It also drifts under a finger that means something else.
-    readonly Button _lantern = new() { Visible = false, Stake = Stake.Much };
+    readonly Button _lantern = new() { Visible = false };
     readonly SkyLantern _picture = new();
     ResourceItem _reward = new();
 

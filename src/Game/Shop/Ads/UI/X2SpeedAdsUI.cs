@@ -53,6 +53,7 @@ public sealed class X2SpeedAdsUI : Widget
     void Click()
     {
         if (Ads.CanActiveRemoveAd()) Ads.Speed.X2SpeedRemoveAd = !Ads.Speed.X2SpeedRemoveAd;
-        else if (Ads.Speed.GetX2SpeedTimeRemain() <= 0) Ads.Speed.HurryUp();
+        else if (Ads.Speed.GetX2SpeedTimeRemain() > 0) UIService.ShowToastNotification(GetLocalizedString("twice_as_fast"));
+        else Ads.Speed.HurryUp();
     }
 }
