@@ -55,17 +55,18 @@ public static partial class Wiring
 
     static void RoadTasks()
     {
+        var onward = new Way().ToRoad().Then(_ => Scene.Find<CampaignLevelProgressUi>()?.ShowWayPastBoss());
         QuestKinds.Add(QuestType.defeat_enemy, QuestTarget.enemy_campaign,
-            new QuestKind("icons/sword").Count(MessageId.enemy_campaign_die));
+            new QuestKind("icons/sword") { Way = onward }.Count(MessageId.enemy_campaign_die));
         QuestKinds.Add(QuestType.clear_any_mode, QuestTarget.campaign_wave,
-            new QuestKind("icons/lantern").Count(MessageId.campaign_wave_win));
+            new QuestKind("icons/lantern") { Way = onward }.Count(MessageId.campaign_wave_win));
         QuestKinds.Add(QuestType.try_any_mode, QuestTarget.campaign, Road(stage => PlayerService.CampaignService.GetMaxStage() >= stage));
         QuestKinds.Add(QuestType.clear_mode, QuestTarget.campaign, Road(stage => PlayerService.CampaignService.GetMaxStage() > stage));
 
-        static QuestKind Road(Func<int, bool> isDone) => new QuestKind("icons/signpost")
+        QuestKind Road(Func<int, bool> isDone) => new QuestKind("icons/signpost")
         {
             Text = (quest, _) => GetLocalizedString(quest.LocalizeKey, CampaignHelper.GetLocalizeStage(StageOf(quest))),
-            Way = new Way().ToRoad().Then(_ => Scene.Find<CampaignLevelProgressUi>()?.ShowWayPastBoss()),
+            Way = onward,
         }.Follow(quest => isDone(StageOf(quest)) ? 1 : 0, MessageId.campaign_stage_change);
 
         // Tasks that go on for ever count the lamps of the road.
