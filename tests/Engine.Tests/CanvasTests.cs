@@ -358,6 +358,9 @@ public sealed class CanvasTests : IDisposable
         }
         Run(idle);
         Assert.Equal(isDue, Touch.IsRested(since));
+        // A hand that moves is on its way to something.
+        _touch.Move(new(20, 10));
+        Assert.Equal(waited > 5 && press < 1, Touch.IsRested(since));
 
         static void Run(double seconds)
         {

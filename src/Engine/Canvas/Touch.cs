@@ -7,7 +7,8 @@ public sealed class Touch
 {
     const float DragThreshold = 14;
     /// <summary>
-    /// What opens by itself waits for a finger that pauses for so many seconds. For one that never does it waits so long.
+    /// What opens by itself waits for a hand that pauses for so many seconds: one that moves is on its way to something. For one that never
+    /// does it waits so long.
     /// </summary>
     const float Rest = Attention.Thought, LongestWait = 5;
     /// <summary>A press that lasts so many seconds is no tap.</summary>
@@ -21,6 +22,7 @@ public sealed class Touch
     static (Widget? Widget, double At) s_before;
     /// <summary>When the last press ended, and the last one that was as long as a rest, as that of a price which is held.</summary>
     static double s_lifted, s_held;
+    static double s_moved;
     readonly Attention _attention;
     Widget? _pressed, _dragged;
     Vector2 _last;
@@ -55,7 +57,7 @@ public sealed class Touch
         if (point == _last) return;
         var step = point - _last;
         _last = point;
-        LastUsed = Loop.RealTime;
+        LastUsed = s_moved = Loop.RealTime;
         if (!IsHeld) return;
         if (!_isDragging && _dragged != null && !IsStill(point))
         {
@@ -111,9 +113,9 @@ public sealed class Touch
     /// <summary>What is held is held no longer, though nobody has heard of a release. That is no tap.</summary>
     public void LetGo() => Lift(s_nowhere);
 
-    /// <summary>He who taps on has stopped, so that something may open by itself.</summary>
+    /// <summary>He neither taps on nor aims at anything, so that something may open by itself.</summary>
     /// <param name="since">One has waited for it from then on. Whoever has held a price goes on to the next one, and is not cut short there.</param>
-    public static bool IsRested(double since) => !IsHeld && (Idle >= Rest || Loop.RealTime >= Math.Max(since, s_held) + LongestWait);
+    public static bool IsRested(double since) => !IsHeld && (Loop.RealTime >= Math.Max(s_lifted, s_moved) + Rest || Loop.RealTime >= Math.Max(since, s_held) + LongestWait);
 
     public void Wheel(Vector2 point, float steps)
     {
@@ -150,7 +152,7 @@ public sealed class Touch
     internal static void Reset()
     {
         (Focus, Down, Back, Typed, LastUsed, s_before) = (null, null, null, null, 0, default);
-        (s_lifted, s_held, s_start, Pause, IsHeld) = (0, 0, s_nowhere, double.PositiveInfinity, false);
+        (s_lifted, s_held, s_moved, s_start, Pause, IsHeld) = (0, 0, 0, s_nowhere, double.PositiveInfinity, false);
         Attention.Reset();
     }
 
