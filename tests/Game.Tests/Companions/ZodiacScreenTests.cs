@@ -15,13 +15,11 @@ public sealed class ZodiacScreenTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_first_look_is_seen_whole_later_ones_end_with_a_tap_or_the_back_key_or_are_left_out(bool hasKey)
+    public void Each_look_ends_with_a_tap_or_the_back_key_or_is_left_out(bool hasKey)
     {
         UIService.OpenModalAsync(ModalType.modal_zodiac_main).Forget();
         Room.Run(0.5);
         Look();
-        Assert.Null(Front<ModalZodiacShowRewards>());
-        Room.Run(2.5);
         GoOn();
 
         Look();

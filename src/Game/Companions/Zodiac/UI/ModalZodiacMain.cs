@@ -94,11 +94,10 @@ public sealed class ModalZodiacMain : PlaceFrame
 
     async Task Look(int times)
     {
-        bool isFirst = !Sky.HaveOwnedAnyStar();
         // Neither the wheel nor the level tells before the film what was found.
         IsLooking = _wheel.IsHeld = true;
         var paid = Sky.OnRollZodiac(times, out var rewards);
-        if (paid.IsSuccess && !Sky.IsSkipAnim) await Add(new SkyFilm(_wheel, rewards, canSkip: !isFirst)).Play();
+        if (paid.IsSuccess && !Sky.IsSkipAnim) await Add(new SkyFilm(_wheel, rewards)).Play();
         _wheel.IsHeld = false;
         ShowLevel();
         if (!UIService.Refuses(paid)) await UIService.OpenModalAsync(ModalType.modal_zodiac_show_rewards, args: rewards);

@@ -15,15 +15,13 @@ sealed class SkyFilm : Button
     readonly TaskCompletionSource _over = new();
     readonly ZodiacType? _sign;
     readonly float _from, _to, _end;
-    readonly bool _canSkip;
     float _time;
     int _landed;
 
     /// <param name="From">Its star; without one it comes from behind the moon.</param>
     readonly record struct Find(Sprite Picture, Color Color, int? From, Vector2 Ground, float Falls, bool IsGreat);
 
-    /// <param name="canSkip">Everybody sees the first one whole.</param>
-    public SkyFilm(SkyWheel wheel, List<ResourceItem> rewards, bool canSkip)
+    public SkyFilm(SkyWheel wheel, List<ResourceItem> rewards)
     {
         const float Width = 760;
         _wheel = wheel;
@@ -39,14 +37,10 @@ sealed class SkyFilm : Button
         _from = wheel.Turn;
         float top = _sign is { } sign ? 1 - (float)sign / Enum.GetValues<ZodiacType>().Length : Chance.Look(0, 1);
         _to = MathF.Floor(_from) + 2 + top;
-        _canSkip = canSkip;
         OnClick += Skip;
     }
 
-    public void Skip()
-    {
-        if (_canSkip) _time = _end;
-    }
+    public void Skip() => _time = _end;
 
     static bool IsStar(ResourceItem reward) => reward.ResourceType == ResourceType.zodiac_star;
 
