@@ -22,6 +22,7 @@ public sealed class Touch
     static (Widget? Widget, double At) s_before;
     /// <summary>When the last press ended, and the last one that was as long as a rest, as that of a price which is held.</summary>
     static double s_lifted, s_held;
+    /// <summary>When the pointer last moved.</summary>
     static double s_moved;
     readonly Attention _attention;
     Widget? _pressed, _dragged;
@@ -115,7 +116,8 @@ public sealed class Touch
 
     /// <summary>He neither taps on nor aims at anything, so that something may open by itself.</summary>
     /// <param name="since">One has waited for it from then on. Whoever has held a price goes on to the next one, and is not cut short there.</param>
-    public static bool IsRested(double since) => !IsHeld && (Loop.RealTime >= Math.Max(s_lifted, s_moved) + Rest || Loop.RealTime >= Math.Max(since, s_held) + LongestWait);
+    public static bool IsRested(double since) => !IsHeld
+        && (Loop.RealTime >= Math.Max(s_lifted, s_moved) + Rest || Loop.RealTime >= Math.Max(since, s_held) + LongestWait);
 
     public void Wheel(Vector2 point, float steps)
     {

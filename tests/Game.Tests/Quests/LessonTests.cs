@@ -284,22 +284,40 @@ public sealed class LessonTests
         Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
         AwaitHer();
         Room.Run(0.7);
-        Open("tab_hero");
+        OpenTab(room, "tab_hero");
         Assert.Equal((null, true), (Dialog, UIService.IsInRoom));
-        Open("tab_home");
+        OpenTab(room, "tab_home");
         AwaitHer();
         Room.Run(0.7);
 
         // What she speaks of.
-        Open("tab_dungeon");
+        OpenTab(room, "tab_dungeon");
         Room.Run(1);
         Assert.Equal((null, "enter"), (Dialog, TutorialHand.Target?.Object.Name));
+    }
 
-        void Open(string tab)
+    [Fact]
+    public void Whoever_goes_on_twice_before_she_is_heard_is_left_alone_for_a_while()
+    {
+        using var room = Start(Gates.OpenAll);
+        Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
+        for (int times = 0; times < 2; times++)
         {
-            room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, tab));
-            Room.Run(0.5);
+            Assert.NotNull(Lessons.Current);
+            AwaitHer();
+            Room.Run(0.7);
+            OpenTab(room, "tab_hero");
+            OpenTab(room, "tab_home");
         }
+        Room.Run(30);
+        Assert.Equal((null, null), (Lessons.Current, Dialog));
+        Assert.False(Lessons.IsTutorialCompleted(TutorialFeatureType.relic_dungeon_tutorial));
+    }
+
+    static void OpenTab(Room room, string tab)
+    {
+        room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, tab));
+        Room.Run(0.5);
     }
 
     [Fact]

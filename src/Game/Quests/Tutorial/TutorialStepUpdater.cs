@@ -143,7 +143,8 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         if (_step != step) return;
         if (!isHeard)
         {
-            if (++_unheard == Tries) LeaveAlone(step);
+            // A boss may have cut her short, which is not the player's doing.
+            if (!IsWatchingBoss && ++_unheard == Tries) LeaveAlone(step);
             return;
         }
         if (text == _says) _says = null;
