@@ -44,6 +44,26 @@ public sealed class NavigationTests : IDisposable
         Assert.Empty(_room.Errors);
     }
 
+    /// <summary>Else it comes when his finger is on its way to the next thing.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_comes_by_itself_is_there_as_soon_as_the_player_comes_back_and_else_waits_for_his_finger(bool comesBack)
+    {
+        if (comesBack)
+        {
+            UIService.OpenModalAsync(ModalType.modal_pop_up_confirm).Forget();
+            Room.Run(2);
+        }
+        _room.Finger.Tap(new(Room.Modals.CanvasRect.Center.X, 30));
+        UIService.OpenModalInTurn(ModalType.modal_rename).Forget();
+        Room.Run(0.5);
+        Assert.Equal(comesBack ? ["modal_rename"] : [], Open);
+        Room.Run(1);
+        Assert.Equal(["modal_rename"], Open);
+        Assert.Empty(_room.Errors);
+    }
+
     sealed class Failing : Modal
     {
         public static string Step = "";

@@ -71,27 +71,36 @@ public static partial class UIService
         if (!ModalContainer.Has(UiConstant.MODALS)) return;
         // What has led to it may open something else in this frame, and that comes first.
         await Wait.NextFrame(ModalsOf(UiConstant.MODALS).Lifetime);
-        await Turn(() => IsClear);
+        await Turn(isOverPage: true);
         await OpenModalAsync(modalType, args: args);
     }
 
     /// <summary>
     /// Done when the player is at the main screen, nothing lies over it and his finger rests: it may have held a price. Whoever waited takes
-    /// the turn at once.
+    /// the turn at once, and whoever comes back this moment need not rest, since he aims at nothing yet.
     /// </summary>
-    public static Task NextTurn() => Turn(() => IsFree);
+    public static Task NextTurn() => Turn(isOverPage: false);
 
-    static async Task Turn(Func<bool> isThere)
+    static async Task Turn(bool isOverPage)
     {
-        var lifetime = ModalsOf(UiConstant.MODALS).Lifetime;
+        var modals = ModalsOf(UiConstant.MODALS);
+        bool isHere = true, isBack = false;
         do
         {
-            await Wait.Until(isThere, lifetime);
+            await Wait.Until(IsDue, modals.Lifetime);
             double since = Loop.RealTime;
-            await Wait.Until(() => Touch.IsRested(since), lifetime);
+            if (!isBack || Touch.IsHeld) await Wait.Until(() => Touch.IsRested(since), modals.Lifetime);
         }
         // Something may have opened meanwhile, and of several that wait, the first may have taken the turn.
-        while (!isThere());
+        while (!IsDue());
+
+        bool IsDue()
+        {
+            bool wasHere = isHere;
+            isHere = (isOverPage || IsInMainMenu) && modals is { IsInTransition: false, Views.Count: 0 };
+            isBack = isHere && !wasHere;
+            return isHere && IsClear;
+        }
     }
 
     /// <summary>The player is at the main screen, nothing lies over it, and nobody explains anything.</summary>
