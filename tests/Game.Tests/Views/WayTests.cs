@@ -154,6 +154,8 @@ public sealed class WayTests : IDisposable
         this.Pub(MessageId.close_all_main_menu_sheet);
         Room.Run(2);
         Assert.Equal([helps], Glowing());
+        // So does what burns for a while and makes him strike harder.
+        Assert.Equal(isByTime, PlayerService.BoosterService.WouldHaveHelped);
         // It is said once, but glows until it was done.
         Room.Run(12);
         Assert.Equal((null, helps), (Scene.Find<ActivityCampaignLose>(), Glowing().Single()));
@@ -161,6 +163,7 @@ public sealed class WayTests : IDisposable
         PlayerService.PlayerStatsService.OnStatEnhance(helps, 1000, out _);
         Room.Run(0.5);
         Assert.Empty(Glowing());
+        Assert.False(PlayerService.BoosterService.WouldHaveHelped);
 
         static IEnumerable<StatType> Glowing() => Scene.Find<TrainingPanel>()!.Object.GetAllInChildren<UiStatRowElement>()
             .Where(row => row.IsBeckoning).Select(row => row.StatType);

@@ -131,14 +131,15 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
     }
 
     /// <summary>The first that does not burn and can be had decides.</summary>
-    public ShowNotificationType GetShowNotificationType()
-    {
-        foreach (var id in Config.BuffConfig.Keys)
-        {
-            if (GetPlayerBooster(id).IsRunning) continue;
-            if (CanGetFree(id)) return ShowNotificationType.dot;
-            if (FeatureLinks.HasFilms()) return ShowNotificationType.ad;
-        }
-        return ShowNotificationType.none;
-    }
+    public ShowNotificationType GetShowNotificationType() =>
+        Config.BuffConfig.Keys.Select(MarkOf).FirstOrDefault(mark => mark != ShowNotificationType.none);
+
+    ShowNotificationType MarkOf(BoosterType id) => GetPlayerBooster(id).IsRunning ? ShowNotificationType.none
+        : CanGetFree(id) ? ShowNotificationType.dot
+        : FeatureLinks.HasFilms() ? ShowNotificationType.ad
+        : ShowNotificationType.none;
+
+    /// <summary>A boss has won by the clock, and with what strengthens the attack it would have been over sooner.</summary>
+    public bool WouldHaveHelped => PlayerService.CampaignService.LostBoss is { IsByTime: true, IsWithinReach: false }
+        && MarkOf(BoosterType.attack) != ShowNotificationType.none;
 }

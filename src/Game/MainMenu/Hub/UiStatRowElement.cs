@@ -3,24 +3,22 @@ namespace UI;
 /// <summary>A stat that is trained with gold: one level a tap, and the longer the button is held the more at once.</summary>
 public sealed class UiStatRowElement : Widget
 {
-    const float Breath = 1.2f;
-
     readonly StatRow _row;
     readonly SpentButtonHoldUI _upgradeBtn;
-    readonly Widget _highLightObj, _beckoning;
+    readonly Widget _highLightObj;
+    readonly Beckoning _beckoning;
     readonly Button _lockObj;
     readonly Label _unlockRequireTxt;
     Price _currentCost;
     int _numberUpgrade, _levelAdd = 1, _timesInitialized;
     bool _isStale, _isRefused;
-    float _beckoned;
 
     public UiStatRowElement()
     {
         this.Sized(1032, StatRow.Height);
         _row = Add(new StatRow(LoadSpriteService.LoadStatIcon(StatType.attack), "").Fill());
         _highLightObj = Add(new Image(Art.Sprite("ui/row").White) { Tint = Palette.Accent.Fade(0.45f), Alpha = 0 }.Fill());
-        _beckoning = _row.Add(new Image(Art.Sprite("ui/row").White) { Tint = Palette.Accent.Fade(0.4f), Alpha = 0 }.Fill());
+        _beckoning = _row.Add(new Beckoning("ui/row").Fill());
         _beckoning.Object.SiblingIndex = 1;
         _upgradeBtn = _row.Action(new SpentButtonHoldUI().Named("upgrade"));
         _upgradeBtn.OnClick += OnClickUpgrade;
@@ -38,7 +36,11 @@ public sealed class UiStatRowElement : Widget
     public Widget UpgradeButton => _upgradeBtn;
 
     /// <summary>It glows, breath by breath.</summary>
-    public bool IsBeckoning { get; set; }
+    public bool IsBeckoning
+    {
+        get => _beckoning.IsOn;
+        set => _beckoning.IsOn = value;
+    }
 
     static PlayerStatsService Stats => PlayerService.PlayerStatsService;
 
@@ -81,10 +83,6 @@ public sealed class UiStatRowElement : Widget
     protected override void OnUpdate(float seconds)
     {
         if (_isStale) LoadChangeInfo();
-        if (!IsBeckoning && _beckoned <= 0) return;
-        // The last breath ends where it began.
-        _beckoned = IsBeckoning || _beckoned + Loop.RealStep < Breath ? (_beckoned + Loop.RealStep) % Breath : 0;
-        _beckoning.Alpha = MathF.Sin(_beckoned / Breath * MathF.PI);
     }
 
     void LoadChangeInfo()

@@ -1,0 +1,26 @@
+namespace Kit;
+
+/// <summary>A glow that calls for the player, breath by breath.</summary>
+public sealed class Beckoning : Widget
+{
+    const float Breath = 1.2f;
+
+    float _time;
+
+    /// <param name="picture">What glows.</param>
+    public Beckoning(string picture)
+    {
+        Alpha = 0;
+        Add(new Image(Art.Sprite(picture).White) { Tint = Palette.Accent.Fade(0.4f) }.Fill());
+    }
+
+    public bool IsOn { get; set; }
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (!IsOn && _time <= 0) return;
+        // The last breath ends where it began.
+        _time = IsOn || _time + Loop.RealStep < Breath ? (_time + Loop.RealStep) % Breath : 0;
+        Alpha = MathF.Sin(_time / Breath * MathF.PI);
+    }
+}
