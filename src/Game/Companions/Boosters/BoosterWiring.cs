@@ -41,6 +41,8 @@ static class BoosterWiring
         {
             foreach (var booster in Enum.GetValues<BoosterType>())
                 if (Boosters.CanGetFree(booster)) Boosters.GetBoosterFree(booster);
+            // He follows what glows after a lost boss.
+            if (Boosters.WouldHaveHelped) Boosters.OnReceiveBooster(BoosterType.attack);
         });
         RichPlayer.AddWealth(() => Boosters.OnUnlockAutoBooster());
     }
