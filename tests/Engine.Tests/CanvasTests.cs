@@ -339,11 +339,11 @@ public sealed class CanvasTests : IDisposable
 
     /// <summary>Elsewhere a new price has been waiting: whoever has just held one goes on to the next.</summary>
     [Theory]
-    [InlineData(0.1, 3, 0.2, false)]
-    [InlineData(0.1, 3, 0.9, true)]
+    [InlineData(0.1, 4, 1, false)]
+    [InlineData(0.1, 4, 2.1, true)]
     [InlineData(0.1, 7, 0.2, true)]
     [InlineData(2, 7, 0.2, false)]
-    [InlineData(2, 7, 0.9, true)]
+    [InlineData(2, 7, 2.1, true)]
     public void What_comes_by_itself_waits_for_the_finger_but_not_for_one_that_taps_without_end(double press, double waited, double idle, bool isDue)
     {
         Run(2);

@@ -7,10 +7,10 @@ public sealed class Touch
 {
     const float DragThreshold = 14;
     /// <summary>
-    /// What opens by itself waits for a hand that pauses for so many seconds: one that moves is on its way to something. For one that never
-    /// does it waits so long.
+    /// What opens by itself waits for a hand that pauses for so many seconds: one that moves is on its way to something, and whoever reads
+    /// taps once a second. For one that never does it waits so long.
     /// </summary>
-    const float Rest = Attention.Thought, LongestWait = 5;
+    const float Rest = 2, LongestWait = 5;
     /// <summary>A press that lasts so many seconds is no tap.</summary>
     const float Holding = 0.5f;
     /// <summary>Far from everything on the canvas.</summary>
@@ -20,10 +20,10 @@ public sealed class Touch
 
     /// <summary>The press before. What is held renews its time.</summary>
     static (Widget? Widget, double At) s_before;
-    /// <summary>When the last press ended, and the last one that was as long as a rest, as that of a price which is held.</summary>
-    static double s_lifted, s_held;
+    /// <summary>When the last press ended, and the last one that was no tap, as that of a price which is held.</summary>
+    static double s_lifted = double.NegativeInfinity, s_held;
     /// <summary>When the pointer last moved.</summary>
-    static double s_moved;
+    static double s_moved = double.NegativeInfinity;
     readonly Attention _attention;
     Widget? _pressed, _dragged;
     Vector2 _last;
@@ -100,7 +100,7 @@ public sealed class Touch
     {
         if (!IsHeld) return;
         LastUsed = s_lifted = Loop.RealTime;
-        if (Lasted >= Rest) s_held = Loop.RealTime;
+        if (Lasted >= Holding) s_held = Loop.RealTime;
         IsHeld = false;
         if (_isDragging && _dragged.IsAlive()) _dragged.OnDragEnd(point);
         var pressed = _pressed;
@@ -154,7 +154,8 @@ public sealed class Touch
     internal static void Reset()
     {
         (Focus, Down, Back, Typed, LastUsed, s_before) = (null, null, null, null, 0, default);
-        (s_lifted, s_held, s_moved, s_start, Pause, IsHeld) = (0, 0, 0, s_nowhere, double.PositiveInfinity, false);
+        (s_lifted, s_held, s_moved) = (double.NegativeInfinity, 0, double.NegativeInfinity);
+        (s_start, Pause, IsHeld) = (s_nowhere, double.PositiveInfinity, false);
         Attention.Reset();
     }
 

@@ -46,6 +46,8 @@ public sealed class PetScreenTests : IDisposable
         Tap(Sheet, "slot_4");
         Tap(Room.Modals.Current!, "leave_here");
         Assert.Equal("101 105 104 -1 102", Taken);
+        Tap(Sheet, "slot_4");
+        Assert.Equal("101 105 104 106 102", Taken);
         Assert.Empty(_room.Errors);
     }
 }

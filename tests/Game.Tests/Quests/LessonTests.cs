@@ -684,7 +684,7 @@ public sealed class LessonTests
         using var room = Start(Gates.OpenAll);
         Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
         Lessons.Flags.Tutorials.Remove(TutorialFeatureType.relic_tutorial);
-        Room.Run(2.5);
+        Room.Run(4);
         Assert.NotNull(Dialog);
         Touch.GoBack();
         Room.Run(1);

@@ -59,7 +59,7 @@ public sealed class NavigationTests : IDisposable
         UIService.OpenModalInTurn(ModalType.modal_rename).Forget();
         Room.Run(0.5);
         Assert.Equal(comesBack ? ["modal_rename"] : [], Open);
-        Room.Run(1);
+        Room.Run(2);
         Assert.Equal(["modal_rename"], Open);
         Assert.Empty(_room.Errors);
     }

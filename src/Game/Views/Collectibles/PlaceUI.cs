@@ -23,7 +23,10 @@ public abstract class PlaceUI : Widget
     public int Place { get; }
     public int Id { get; private set; } = CollectibleKind.None;
 
-    /// <summary>What a tap opens, with the id of what is there. Without it the place does not answer.</summary>
+    /// <summary>Nobody is there, and somebody could be: a tap brings the best who stays behind.</summary>
+    protected bool IsWaiting => _kind.Places.CanFill(Place);
+
+    /// <summary>What a tap opens, with the id of what is there.</summary>
     protected virtual ModalType? Opens => Id == CollectibleKind.None ? null : _kind.Detail;
 
     /// <summary>Draws what is there now.</summary>
@@ -32,7 +35,7 @@ public abstract class PlaceUI : Widget
 
     protected override void OnCreated()
     {
-        foreach (var change in _kind.Places.Changes) this.Sub(change, Follow);
+        foreach (var change in _kind.Changes) this.Sub(change, Follow);
         if (_kind.Places.Placing is not { } messages) return;
         this.Sub(messages.Begin, () => Reload(isCalling: _kind.Places.IsOpen(Place)));
         this.Sub(messages.Cancel, () => Reload());
@@ -54,7 +57,7 @@ public abstract class PlaceUI : Widget
     void Reload(bool isCalling = false)
     {
         Id = _kind.Places[Place];
-        _button.Interactable = isCalling || Opens != null;
+        _button.Interactable = isCalling || Opens != null || IsWaiting;
         _arrow.Visible = isCalling;
         Show(Id, isCalling);
     }
@@ -68,5 +71,6 @@ public abstract class PlaceUI : Widget
     {
         if (_arrow.Visible) this.Pub(_kind.Places.Placing!.Choose, Place);
         else if (Opens is { } modal) UIService.OpenModalAsync(modal, args: Id).Forget();
+        else _kind.Places.Equip(_kind.Places.Missed.First(), Place);
     }
 }

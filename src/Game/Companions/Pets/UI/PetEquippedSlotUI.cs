@@ -45,20 +45,17 @@ public sealed class PetEquippedSlotUI : PlaceUI
         this.At(_seat.X - side / 2, _seat.Y - side, side, side);
         _arm.Sprite = isFilled ? s_lit : s_dark;
         _button.SetSprite(isFilled ? Puppet.Nothing : s_plate);
-        (_plus.Visible, _pet.Visible, _tag.Visible) = (!isFilled, isFilled, isFilled);
+        (_plus.Visible, _pet.Visible, _tag.Visible) = (!isFilled && isCalling || IsWaiting, isFilled, isFilled);
         if (!isFilled) return;
         _pet.Puppet.Look = GameplayConstant.Pet(id);
         _pet.FacesLeft = IsRight;
-        ShowLevel();
+        _levelTxt.Text = $"{PlayerService.PetService.Pets.GetLevel(id)}";
     }
-
-    void ShowLevel() => _levelTxt.Text = $"{PlayerService.PetService.Pets.GetLevel(Id)}";
 
     protected override void OnCreated()
     {
         base.OnCreated();
         this.Sub<int>(MessageId.pet_equipped, LookAt);
-        this.Sub(MessageId.pet_enhanced, ShowLevel);
     }
 
     /// <summary>It flies from the list to its dish, and lights the arm when it is there.</summary>

@@ -23,12 +23,6 @@ public sealed class GearPlaceUI : PlaceUI
 
     protected override ModalType? Opens => _list;
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        this.Sub(_kind.Enhanced, () => Show(Id, isCalling: false));
-    }
-
     protected override void Show(int id, bool isCalling)
     {
         if (_kind.IsOwned(id)) _cell.Show(_kind.Table.GetIcon(id), _kind.Table.GetRarity(id), GetLocalizedString("lv_x", _kind.GetLevel(id)));

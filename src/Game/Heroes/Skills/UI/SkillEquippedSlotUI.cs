@@ -24,7 +24,7 @@ public sealed class SkillEquippedSlotUI : PlaceUI
     protected override void Show(int id, bool isCalling)
     {
         bool isFilled = id != CollectibleKind.None;
-        _button.Icon = isFilled ? PlayerService.SkillService.Skills.Table.GetIcon(id) : s_plus;
+        _button.Icon = isFilled ? PlayerService.SkillService.Skills.Table.GetIcon(id) : isCalling || IsWaiting ? s_plus : Puppet.Nothing;
         _unEquipBtn.Visible = isFilled && !isCalling;
     }
 }
