@@ -1,7 +1,7 @@
 namespace Skills;
 
 /// <summary>
-/// One slot of the skill bar: the skill and its rest, a plus where one could be, a lock where the player is not that far yet.
+/// One slot of the skill bar: the skill and its rest, a plus where one could be that stays behind, a lock where the player is not that far yet.
 /// </summary>
 public sealed class UISkillElement : Widget, IFeaturePlace
 {
@@ -22,8 +22,10 @@ public sealed class UISkillElement : Widget, IFeaturePlace
         _running = Add(light.Fill(10, 10, 10, 10));
     }
 
+    static Collectibles.Places Places => PlayerService.SkillService.Skills.Places;
+
     public int SkillId { get; private set; } = SkillConstant.SKILL_NONE;
-    public bool Holds(FeatureType feature) => feature == PlayerService.SkillService.Skills.Places.GetFeature(_slot);
+    public bool Holds(FeatureType feature) => feature == Places.GetFeature(_slot);
 
     /// <summary>The player wants the skill to be cast.</summary>
     public event Action<int>? Cast;
@@ -32,6 +34,7 @@ public sealed class UISkillElement : Widget, IFeaturePlace
     {
         this.Sub(MessageId.skill_refresh_cool_down_new_mode, DisableCoolDown);
         this.Sub(MessageId.unlock_feature_has_new_unlocked, ShowIcon);
+        foreach (var change in PlayerService.SkillService.Skills.Changes) this.Sub(change, ShowIcon);
     }
 
     public void InitData(int skillId)
@@ -42,8 +45,12 @@ public sealed class UISkillElement : Widget, IFeaturePlace
         ShowIcon();
     }
 
-    void ShowIcon() => _button.Icon = SkillId != SkillConstant.SKILL_NONE ? LoadSpriteService.LoadSkillIconSquare(SkillId)
-        : PlayerService.SkillService.Skills.Places.IsOpen(_slot) ? s_plus : s_lock;
+    void ShowIcon()
+    {
+        var icon = SkillId != SkillConstant.SKILL_NONE ? LoadSpriteService.LoadSkillIconSquare(SkillId)
+            : Places.CanFill(_slot) ? s_plus : Places.IsOpen(_slot) ? null : s_lock;
+        (_button.Icon, _button.Interactable) = (icon, icon != null);
+    }
 
     public void SetSkillCooldown(float time) => _skillCooldownTime = time;
 
@@ -74,9 +81,9 @@ public sealed class UISkillElement : Widget, IFeaturePlace
 
     void Click()
     {
-        var slot = PlayerService.UnlockFeatureService.GetUnlockFeatureData(PlayerService.SkillService.Skills.Places.GetFeature(_slot));
+        var slot = PlayerService.UnlockFeatureService.GetUnlockFeatureData(Places.GetFeature(_slot));
         if (SkillId != SkillConstant.SKILL_NONE) Cast?.Invoke(SkillId);
         else if (!slot.IsUnlocked) UIService.ShowToastNotification(slot.UnlockLocalizedMessage ?? "");
-        else this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_skill, -1));
+        else Places.Fill(_slot);
     }
 }

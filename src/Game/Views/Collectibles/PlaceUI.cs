@@ -71,6 +71,6 @@ public abstract class PlaceUI : Widget
     {
         if (_arrow.Visible) this.Pub(_kind.Places.Placing!.Choose, Place);
         else if (Opens is { } modal) UIService.OpenModalAsync(modal, args: Id).Forget();
-        else _kind.Places.Equip(_kind.Places.Missed.First(), Place);
+        else _kind.Places.Fill(Place);
     }
 }

@@ -24,7 +24,7 @@ public sealed class SkillEquippedSlotUI : PlaceUI
     protected override void Show(int id, bool isCalling)
     {
         bool isFilled = id != CollectibleKind.None;
-        _button.Icon = isFilled ? PlayerService.SkillService.Skills.Table.GetIcon(id) : isCalling || IsWaiting ? s_plus : Puppet.Nothing;
+        _button.Icon = isFilled ? PlayerService.SkillService.Skills.Table.GetIcon(id) : isCalling || IsWaiting ? s_plus : null;
         _unEquipBtn.Visible = isFilled && !isCalling;
     }
 }
