@@ -337,13 +337,11 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(1, TapOn(prices[0], 1, 0));
     }
 
-    /// <summary>Elsewhere a new price has been waiting: whoever has just held one goes on to the next.</summary>
     [Theory]
-    [InlineData(0.1, 4, 1, false)]
-    [InlineData(0.1, 4, 2.1, true)]
-    [InlineData(0.1, 7, 0.2, true)]
-    [InlineData(2, 7, 0.2, false)]
-    [InlineData(2, 7, 2.1, true)]
+    [InlineData(0.1, 9, 1, false)]
+    [InlineData(0.1, 9, 2.1, true)]
+    [InlineData(2, 9, 1, false)]
+    [InlineData(0.1, 22, 0.2, true)]
     public void What_comes_by_itself_waits_for_the_finger_but_not_for_one_that_taps_without_end(double press, double waited, double idle, bool isDue)
     {
         Run(2);
@@ -360,7 +358,7 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(isDue, Touch.IsRested(since));
         // A hand that moves is on its way to something.
         _touch.Move(new(20, 10));
-        Assert.Equal(waited > 5 && press < 1, Touch.IsRested(since));
+        Assert.Equal(waited > 20, Touch.IsRested(since));
 
         static void Run(double seconds)
         {

@@ -10,7 +10,7 @@ public sealed class Touch
     /// What opens by itself waits for a hand that pauses for so many seconds: one that moves is on its way to something, and whoever reads
     /// taps once a second. For one that never does it waits so long.
     /// </summary>
-    const float Rest = 2, LongestWait = 5;
+    const float Rest = 2, LongestWait = 20;
     /// <summary>A press that lasts so many seconds is no tap.</summary>
     const float Holding = 0.5f;
     /// <summary>Far from everything on the canvas.</summary>
@@ -20,10 +20,8 @@ public sealed class Touch
 
     /// <summary>The press before. What is held renews its time.</summary>
     static (Widget? Widget, double At) s_before;
-    /// <summary>When the last press ended, and the last one that was no tap, as that of a price which is held.</summary>
-    static double s_lifted = double.NegativeInfinity, s_held;
-    /// <summary>When the pointer last moved.</summary>
-    static double s_moved = double.NegativeInfinity;
+    /// <summary>When the last press ended, and when the pointer last moved.</summary>
+    static double s_lifted = double.NegativeInfinity, s_moved = double.NegativeInfinity;
     readonly Attention _attention;
     Widget? _pressed, _dragged;
     Vector2 _last;
@@ -100,7 +98,6 @@ public sealed class Touch
     {
         if (!IsHeld) return;
         LastUsed = s_lifted = Loop.RealTime;
-        if (Lasted >= Holding) s_held = Loop.RealTime;
         IsHeld = false;
         if (_isDragging && _dragged.IsAlive()) _dragged.OnDragEnd(point);
         var pressed = _pressed;
@@ -115,9 +112,9 @@ public sealed class Touch
     public void LetGo() => Lift(s_nowhere);
 
     /// <summary>He neither taps on nor aims at anything, so that something may open by itself.</summary>
-    /// <param name="since">One has waited for it from then on. Whoever has held a price goes on to the next one, and is not cut short there.</param>
+    /// <param name="since">One has waited for it from then on.</param>
     public static bool IsRested(double since) => !IsHeld
-        && (Loop.RealTime >= Math.Max(s_lifted, s_moved) + Rest || Loop.RealTime >= Math.Max(since, s_held) + LongestWait);
+        && (Loop.RealTime >= Math.Max(s_lifted, s_moved) + Rest || Loop.RealTime >= since + LongestWait);
 
     public void Wheel(Vector2 point, float steps)
     {
@@ -154,7 +151,7 @@ public sealed class Touch
     internal static void Reset()
     {
         (Focus, Down, Back, Typed, LastUsed, s_before) = (null, null, null, null, 0, default);
-        (s_lifted, s_held, s_moved) = (double.NegativeInfinity, 0, double.NegativeInfinity);
+        s_lifted = s_moved = double.NegativeInfinity;
         (s_start, Pause, IsHeld) = (s_nowhere, double.PositiveInfinity, false);
         Attention.Reset();
     }
