@@ -36,6 +36,7 @@ sealed class Options
                                 play S seconds without a window, as fast as possible, and write what came of it
           --rhythm visits       with --headless: come by twice a day for 20 minutes; or 'days', and play from 8 to midnight. The time
                                 between is skipped, but counts in --for, and the report tells of each day
+          --hurry               with --headless: take the film that makes time run twice as fast, again and again, as most players do
           --bench               measure start, frames and memory, print them and quit; with --open only the start and that view
         """;
 
@@ -57,6 +58,7 @@ sealed class Options
     public double For { get; private set; } = 3600;
     public string? Report { get; private set; }
     public Rhythm? Rhythm { get; private set; }
+    public bool IsInHurry { get; private set; }
     public bool IsBench { get; private set; }
     public bool WantsHelp { get; private set; }
 
@@ -79,6 +81,7 @@ sealed class Options
                 "--developer" => IsDeveloper = true,
                 "--headless" => IsHeadless = true,
                 "--bench" => IsBench = true,
+                "--hurry" => IsInHurry = true,
                 "--save" => (Save = Value()) != null,
                 "--cloud" => (Cloud = Value()) != null,
                 "--give" => ReadGifts(Value()),

@@ -35,6 +35,7 @@ try
         CloudFolder = options.Cloud,
         Gifts = options.Gifts,
         IsRich = options.IsRich,
+        IsInHurry = options.IsInHurry,
         Stage = options.Stage,
         IsOffline = options.IsOffline,
         IsDeveloper = options.IsDeveloper,

@@ -27,6 +27,8 @@ public sealed record LaunchOptions
     public List<ResourceItem> Gifts { get; init; } = [];
     /// <summary>The player has all there is.</summary>
     public bool IsRich { get; init; }
+    /// <summary>Who plays by himself lets time run twice as fast all the while, as most do with a film.</summary>
+    public bool IsInHurry { get; init; }
     /// <summary>The stage of the road where the player is from the start on.</summary>
     public int? Stage { get; init; }
     /// <summary>Other threads may help with the start, which then takes another course each time.</summary>

@@ -44,6 +44,11 @@ static class AdsWiring
         MainMenuEntries.AddToHub(() => new X2SpeedAdsUI().Anchored(0.5f, 1, 230, 62, 407, -723), isOnlyInCampaign: true);
         MainMenuEntries.AddSideButton(SideButton.first_ad_bonus, () => new FriendButton("first_ad_bonus",
             PlayerService.AdsService.FirstAdBonus.Hero, ActivityFirstAdBonus.Open, IsFriendWaiting, NotificationType.first_ad_bonus, MessageId.on_earn_hero));
+        PatientPlayer.AddHabit(FeatureType.x2_speed, () =>
+        {
+            var speed = PlayerService.AdsService.Speed;
+            if (Boot.Application.Options.IsInHurry && speed.GetX2SpeedTimeRemain() <= 0) speed.OnWatchAdsX2SpeedSuccess();
+        });
         Templates.Add<ActivityMovableAds>(nameof(ActivityType.activity_movable_ads));
         Templates.Add<ModalConfirmViewMovableAds>(nameof(ModalType.modal_confim_view_movable_ads),
             () => [new ConfirmViewMoveableAdsData(PlayerService.IdleRewardService.GetGoldReward(1800), () => { })]);
