@@ -155,7 +155,7 @@ public sealed class WayTests : IDisposable
         Room.Run(2);
         Assert.Equal([helps], Glowing());
         // So does what burns for a while and makes him strike harder.
-        Assert.Equal(isByTime, PlayerService.BoosterService.WouldHaveHelped);
+        Assert.Equal(isByTime, PlayerService.BoosterService.WouldHaveHelped.Any());
         // It is said once, but glows until it was done.
         Room.Run(12);
         Assert.Equal((null, helps), (Scene.Find<ActivityCampaignLose>(), Glowing().Single()));
@@ -163,7 +163,7 @@ public sealed class WayTests : IDisposable
         PlayerService.PlayerStatsService.OnStatEnhance(helps, 1000, out _);
         Room.Run(0.5);
         Assert.Empty(Glowing());
-        Assert.False(PlayerService.BoosterService.WouldHaveHelped);
+        Assert.Empty(PlayerService.BoosterService.WouldHaveHelped);
 
         static IEnumerable<StatType> Glowing() => Scene.Find<TrainingPanel>()!.Object.GetAllInChildren<UiStatRowElement>()
             .Where(row => row.IsBeckoning).Select(row => row.StatType);

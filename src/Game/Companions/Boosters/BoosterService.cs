@@ -139,7 +139,7 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
         : FeatureLinks.HasFilms() ? ShowNotificationType.ad
         : ShowNotificationType.none;
 
-    /// <summary>A boss has won by the clock, and with what strengthens the attack it would have been over sooner.</summary>
-    public bool WouldHaveHelped => PlayerService.CampaignService.LostBoss is { IsByTime: true, IsWithinReach: false }
-        && MarkOf(BoosterType.attack) != ShowNotificationType.none;
+    /// <summary>Those that can be had, and with which a fight that was lost by the clock would have been over sooner.</summary>
+    public IEnumerable<BoosterType> WouldHaveHelped => PlayerService.CampaignService.LostBoss is { IsByTime: true, IsWithinReach: false }
+        ? Config.BuffConfig.Keys.Where(id => id != BoosterType.gold && MarkOf(id) != ShowNotificationType.none) : [];
 }

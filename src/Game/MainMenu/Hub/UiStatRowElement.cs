@@ -61,6 +61,8 @@ public sealed class UiStatRowElement : Widget
         // What changes the stats often comes in numbers.
         this.Sub(MessageId.player_stat_change, () => _isStale = true);
         this.Sub(MessageId.hero_change, () => _isStale = true);
+        // A quick finger may hold it just before the page comes that was called.
+        this.Sub<bool>(MessageId.on_in_main_menu, _ => _upgradeBtn.StopHolding());
     }
 
     /// <summary>May give the row another stat, also while the player still holds its button: then nothing more is bought.</summary>

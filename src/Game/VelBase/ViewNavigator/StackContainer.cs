@@ -135,6 +135,9 @@ public sealed class ModalContainer(string name) : StackContainer<ModalContainer,
 
     protected override string Kind => "modal";
 
+    /// <summary>When the last one that went had gone.</summary>
+    public double LeftAt { get; private set; } = double.NegativeInfinity;
+
     /// <summary>One of the modals fills the window.</summary>
     public bool IsOpaque
     {
@@ -172,6 +175,7 @@ public sealed class ModalContainer(string name) : StackContainer<ModalContainer,
 
     protected override void Remove(Modal view)
     {
+        LeftAt = Loop.RealTime;
         if (_backdrops.Remove(view, out var backdrop)) backdrop.Object.Destroy();
         Darken(Current);
     }

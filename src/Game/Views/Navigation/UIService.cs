@@ -9,9 +9,15 @@ namespace UI;
 public static partial class UIService
 {
     const float BackdropAlpha = 0.7f, RewardsBackdropAlpha = 0.85f;
+    /// <summary>When the player left the last page.</summary>
+    static double s_cameBack = double.NegativeInfinity;
 
     /// <summary>The main screen shows with none of its sheets open. Written by its tab bar.</summary>
-    public static bool IsInMainMenu { get; set; }
+    public static bool IsInMainMenu
+    {
+        get;
+        set => (field, s_cameBack) = (value, value ? Loop.RealTime : double.NegativeInfinity);
+    }
 
     /// <summary>A sheet of the main screen hides the battle. Written by its tab bar, which then tells of it by on_in_main_menu.</summary>
     public static bool IsInRoom { get; set; }
@@ -71,7 +77,7 @@ public static partial class UIService
         if (!ModalContainer.Has(UiConstant.MODALS)) return;
         // What has led to it may open something else in this frame, and that comes first.
         await Wait.NextFrame(ModalsOf(UiConstant.MODALS).Lifetime);
-        await Turn(isOverPage: true);
+        await Turn(() => IsClear);
         await OpenModalAsync(modalType, args: args);
     }
 
@@ -79,28 +85,20 @@ public static partial class UIService
     /// Done when the player is at the main screen, nothing lies over it and his finger rests: it may have held a price. Whoever waited takes
     /// the turn at once, and whoever comes back this moment need not rest, since he aims at nothing yet.
     /// </summary>
-    public static Task NextTurn() => Turn(isOverPage: false);
+    public static Task NextTurn() => Turn(() => IsFree);
 
-    static async Task Turn(bool isOverPage)
+    static async Task Turn(Func<bool> isThere)
     {
         var modals = ModalsOf(UiConstant.MODALS);
-        bool isHere = true, isBack = false;
         do
         {
-            await Wait.Until(IsDue, modals.Lifetime);
+            await Wait.Until(isThere, modals.Lifetime);
             double since = Loop.RealTime;
-            if (!isBack || Touch.IsHeld) await Wait.Until(() => Touch.IsRested(since), modals.Lifetime);
+            bool isBack = since <= Math.Max(s_cameBack, modals.LeftAt) + Attention.Glance;
+            if (Touch.IsHeld || !isBack) await Wait.Until(() => Touch.IsRested(since), modals.Lifetime);
         }
         // Something may have opened meanwhile, and of several that wait, the first may have taken the turn.
-        while (!IsDue());
-
-        bool IsDue()
-        {
-            bool wasHere = isHere;
-            isHere = (isOverPage || IsInMainMenu) && modals is { IsInTransition: false, Views.Count: 0 };
-            isBack = isHere && !wasHere;
-            return isHere && IsClear;
-        }
+        while (!isThere());
     }
 
     /// <summary>The player is at the main screen, nothing lies over it, and nobody explains anything.</summary>

@@ -43,11 +43,12 @@ public sealed class BossterIconController : Widget, IFeaturePlace
         Beckon();
     }
 
-    void Beckon() => _beckoning.IsOn = PlayerService.BoosterService.WouldHaveHelped;
+    void Beckon() => _beckoning.IsOn = PlayerService.BoosterService.WouldHaveHelped.Any();
 
     static void Open()
     {
         PlayerService.BoosterService.OnClickBoosterMainMenu();
+        PlayerService.UnlockFeatureService.OnKnown(FeatureType.booster);
         UIService.OpenModalAsync(ModalType.modal_booster).Forget();
         FirebaseButtonClickTracker.LogButtonClick("main_menu", "booster");
     }

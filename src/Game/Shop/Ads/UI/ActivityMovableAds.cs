@@ -3,7 +3,7 @@ namespace Ads;
 /// <summary>A lantern that drifts over the road with something hanging from it. Who taps it is told how to get that.</summary>
 public sealed class ActivityMovableAds : Activity
 {
-    const float Sky = 350, FromEdge = 190, _fadeDuration = 0.5f, Bobbing = 18;
+    const float Sky = 440, FromEdge = 190, _fadeDuration = 0.5f, Bobbing = 18;
 
     readonly Button _lantern = new() { Visible = false };
     readonly SkyLantern _picture = new();
