@@ -8,10 +8,11 @@ public sealed class Beckoning : Widget
     float _time;
 
     /// <param name="picture">What glows.</param>
-    public Beckoning(string picture)
+    /// <param name="strength">From 0 to 1: a small picture needs more.</param>
+    public Beckoning(string picture, float strength = 0.4f)
     {
         Alpha = 0;
-        Add(new Image(Art.Sprite(picture).White) { Tint = Palette.Accent.Fade(0.4f) }.Fill());
+        Add(new Image(Art.Sprite(picture).White) { Tint = Palette.Accent.Fade(strength) }.Fill());
     }
 
     public bool IsOn { get; set; }

@@ -13,7 +13,7 @@ public sealed class BossterIconController : Widget, IFeaturePlace
     {
         this.Sized(208, 62).Named("booster");
         _button = Add(new BaseButtonUI("ui/pill").Fill());
-        _beckoning = _button.Add(new Beckoning("ui/pill").Fill());
+        _beckoning = _button.Add(new Beckoning("ui/pill", 0.9f).Fill());
         _boosterImages = [.. Enum.GetValues<BoosterType>().Select(id =>
         {
             var icon = new Image(LoadSpriteService.LoadBoosterIconActive($"{(int)id}")) { KeepShape = true };
