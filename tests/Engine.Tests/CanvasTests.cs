@@ -180,6 +180,11 @@ public sealed class CanvasTests : IDisposable
         var next = Put(Stake.Much, y: 300);
         Assert.Equal(10, TapOn(price, 10, 0.25));
         Assert.Equal(1, TapOn(next, 1, 0));
+        // Wherever he was led to he has to look first.
+        Attention.Lead();
+        Assert.Equal(0, TapOn(price, 1, 0.5));
+        Assert.Equal(0, TapOn(next, 1, 0.5));
+        Assert.Equal(1, TapOn(price, 1, 0));
         // One that was closed away and is there again waits only for the finger that has rested there.
         next.Visible = false;
         WaitFor(0.1);
@@ -190,12 +195,16 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, 0.3, 0), InlineData(false, 0.4, 1), InlineData(true, 0.8, 0), InlineData(true, 1, 1)]
-    public void Nobody_has_seen_a_page_that_has_just_come_and_nobody_has_read_what_wants_to_be_read(bool wantsReading, double wait, int counted)
+    [InlineData(false, 1, 0.3, 0), InlineData(false, 1, 0.4, 1), InlineData(true, 1, 0.8, 0), InlineData(true, 1, 1, 1)]
+    // Whoever has called it may know what lies there.
+    [InlineData(false, 0.1, 0.1, 1), InlineData(true, 0.1, 0.7, 0)]
+    public void Nobody_has_seen_a_page_that_has_just_come_by_itself_and_nobody_has_read_what_wants_to_be_read(
+        bool wantsReading, double sinceTap, double wait, int counted)
     {
         var page = _canvas.Add(new Widget { IsShown = false, WantsReading = wantsReading }.Fill());
         var button = page.Add(Cell(400, 100));
         _touch.Tap(new(10, 10));
+        WaitFor(sinceTap);
         page.IsShown = true;
         WaitFor(wait);
         Assert.Equal(counted, TapOn(button, 1, 0));

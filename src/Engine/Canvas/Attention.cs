@@ -23,6 +23,9 @@ public sealed class Attention(Canvas canvas)
     /// <summary>Places that became free because somebody who stood there has gone, and when, or when the last tap came there too early.</summary>
     static readonly List<(Rect Place, double At)> s_uncovered = [];
 
+    /// <summary>When the player was last led somewhere.</summary>
+    static double s_led = double.NegativeInfinity;
+
     /// <summary>Where the finger was, and where and when something last came under it by itself, and since when it could think about that.</summary>
     Vector2 _last = s_nowhere, _cameTo = s_nowhere;
     double _cameAt, _thinksFrom;
@@ -46,13 +49,15 @@ public sealed class Attention(Canvas canvas)
         get
         {
             double shown = ShownAt(Under, out _);
-            // A page that the player has called himself is usable sooner, since he may know what there is to press.
-            return IsThought && IsRead && Loop.RealTime >= Math.Max(_cameAt, CalledFor(shown, within: Thought)) + Glance;
+            // Who has called a page himself, and goes on to a place in it, knows what lies there.
+            bool isCalled = CalledFor(shown, within: Thought) < shown;
+            return IsThought && IsRead && Loop.RealTime >= (isCalled ? _cameAt : Math.Max(_cameAt, shown)) + Glance;
         }
     }
 
     /// <summary>There was time for a thought, where one is needed.</summary>
-    bool IsThought => (_stake == Stake.None && !_wasHidden || Loop.RealTime >= _thinksFrom + Thought) && !IsUncovered(_last, isTapped: false);
+    bool IsThought => (_stake == Stake.None && !_wasHidden || Loop.RealTime >= _thinksFrom + Thought) && !IsUncovered(_last, isTapped: false)
+        && (_stake < Stake.Much || Loop.RealTime >= s_led + Thought);
 
     bool IsRead => !_wantsReading || Loop.RealTime >= CalledFor(ShownAt(Under, out _), within: Glance) + Reading;
 
@@ -68,6 +73,9 @@ public sealed class Attention(Canvas canvas)
 
     /// <summary>This place has become free. What lies there needs a thought, be it free, and wherever the finger comes from.</summary>
     public static void Uncover(Rect place) => s_uncovered.Add((place, Loop.RealTime));
+
+    /// <summary>The player is being led somewhere. He did not choose the page, so what is at stake there needs a thought in any place.</summary>
+    public static void Lead() => s_led = Loop.RealTime;
 
     /// <param name="isTapped">Then it has to be thought about anew.</param>
     static bool IsUncovered(Vector2 point, bool isTapped)
@@ -86,7 +94,11 @@ public sealed class Attention(Canvas canvas)
         return isUncovered;
     }
 
-    internal static void Reset() => s_uncovered.Clear();
+    internal static void Reset()
+    {
+        s_uncovered.Clear();
+        s_led = double.NegativeInfinity;
+    }
 
     public void Look(Vector2 point)
     {

@@ -200,7 +200,7 @@ public sealed class WidgetTests : IDisposable
         Room.Run(1.4);
         Assert.Equal(["third"], Shown());
         UIService.ShowToastNotification("third");
-        Room.Run(1);
+        Room.Run(1.2);
         Assert.Empty(Shown());
 
         static string[] Shown() => [.. ActivityContainer.Find(UiConstant.ACTIVITIES_NOTIFICATION)!.Object

@@ -20,7 +20,6 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
     readonly Lamps _stageProgressObj;
     readonly EffectImage _breath, _burst;
     readonly BaseButtonUI _bossChallengeBtn;
-    readonly Image _loopStageIcon;
     readonly Widget _bossWithinReach;
     readonly UIBossHealth _bossHealthUI;
     readonly UIInGameTimeCount _bossFightInGameTime;
@@ -41,10 +40,10 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
         _landTxt = sign.Add(Pieces.Text(new TextStyle(23, Weight.SemiBold, Color.Parse("#FFE2B0"), 3, Color.Parse("#5A3222")), "", Align.Center).Fill(44, 4, 44, 44));
         _levelTxt = sign.Add(Pieces.Text(Styles.OnBattle, "", Align.Center).Fill(44, 34, 44, 12));
         _burst = sign.Add(new EffectImage { IsInGameTime = true }.Fill());
-        _loopStageIcon = sign.Add(new Image("icons/cycle") { Visible = false }.Anchored(1, 0, 60, 60, -6, 10));
         _bossHealthUI = Add(new UIBossHealth { Visible = false }.At(16, 96, Width - 32, 40));
         _bossFightInGameTime = Add(new UIInGameTimeCount { Visible = false }.At(60, TimeBelowHealth, Width - 120, 26));
         _bossChallengeBtn = Add(new BaseButtonUI(ButtonLook.Danger, GetLocalizedString("face_the_boss")) { Visible = false }.At(54, 94, 340, 92));
+        _bossChallengeBtn.Add(new Image("icons/cycle") { IsTouchTarget = true }.Anchored(1, 1, 60, 60, -4, -4));
         _bossChallengeBtn.OnClick += () => this.Pub(MessageId.campaign_click_fight_boss, true);
         _bossChallengeBtn.OnClick += () =>
         {
@@ -93,7 +92,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
         bool hasLanterns = _stageProgressObj.Visible;
         Tween.Kill(this, "lanterns");
         _stageProgressObj.Visible = wave > 0 && !_isNewLand;
-        _bossChallengeBtn.Visible = _loopStageIcon.Visible = wave == WAVE_LOOP;
+        _bossChallengeBtn.Visible = wave == WAVE_LOOP;
         _bossFightInGameTime.Visible = wave == WAVE_BOSS;
         _bossHealthUI.Visible = false;
         ShowReach();

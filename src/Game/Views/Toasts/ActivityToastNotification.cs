@@ -16,7 +16,7 @@ public sealed class ActivityToastNotification : Activity
     public void ShowToastNotification(string content, bool isOfRoad)
     {
         if (content == _last && Loop.RealTime < _nextShow) return;
-        (_last, _nextShow, _isOfRoad) = (content, Loop.RealTime + DELAY_TIME, isOfRoad);
+        (_last, _nextShow, _isOfRoad) = (content, Loop.RealTime + DELAY_TIME + ToastNotificationItem.TimeToRead(content), isOfRoad);
         _item.Visible = true;
         _item.InitData(content);
     }
@@ -51,8 +51,10 @@ public sealed class ToastNotificationItem : Widget
         {
             (Alpha, _above) = (t, Way * (1 - t));
             Follow();
-        }).Then(() => Tween.Run(this, "fade", TimeFadeOut, t => Alpha = 1 - t, delay: TimeShow).Then(() => Visible = false));
+        }).Then(() => Tween.Run(this, "fade", TimeFadeOut, t => Alpha = 1 - t, delay: TimeShow + TimeToRead(content)).Then(() => Visible = false));
     }
+
+    public static float TimeToRead(string content) => 0.04f * content.Length;
 
     protected override void OnUpdate(float seconds) => Follow();
 
