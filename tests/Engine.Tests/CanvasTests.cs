@@ -197,7 +197,7 @@ public sealed class CanvasTests : IDisposable
     [Theory]
     [InlineData(false, 1, 0.3, 0), InlineData(false, 1, 0.4, 1), InlineData(true, 1, 0.8, 0), InlineData(true, 1, 1, 1)]
     // Whoever has called it may know what lies there.
-    [InlineData(false, 0.1, 0.1, 1), InlineData(true, 0.1, 0.7, 0)]
+    [InlineData(false, 0, 0.1, 1), InlineData(true, 0.1, 0.7, 0)]
     public void Nobody_has_seen_a_page_that_has_just_come_by_itself_and_nobody_has_read_what_wants_to_be_read(
         bool wantsReading, double sinceTap, double wait, int counted)
     {

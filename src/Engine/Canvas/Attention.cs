@@ -50,8 +50,7 @@ public sealed class Attention(Canvas canvas)
         {
             double shown = ShownAt(Under, out _);
             // Who has called a page himself, and goes on to a place in it, knows what lies there.
-            bool isCalled = CalledFor(shown, within: Thought) < shown;
-            return IsThought && IsRead && Loop.RealTime >= (isCalled ? _cameAt : Math.Max(_cameAt, shown)) + Glance;
+            return IsThought && IsRead && Loop.RealTime >= (IsCalled(shown, within: Thought) ? _cameAt : Math.Max(_cameAt, shown)) + Glance;
         }
     }
 
@@ -65,11 +64,11 @@ public sealed class Attention(Canvas canvas)
     /// What came so soon after the last tap was called for by that, and counts from there. So whoever taps once a second is answered, also
     /// where a page takes half of that to come.
     /// </summary>
-    static double CalledFor(double cameAt, float within)
-    {
-        double tapped = Loop.RealTime - Touch.Idle;
-        return tapped <= cameAt && cameAt < tapped + within ? tapped : cameAt;
-    }
+    static double CalledFor(double cameAt, float within) => IsCalled(cameAt, within) ? Tapped : cameAt;
+
+    static bool IsCalled(double cameAt, float within) => Tapped <= cameAt && cameAt < Tapped + within;
+
+    static double Tapped => Loop.RealTime - Touch.Idle;
 
     /// <summary>This place has become free. What lies there needs a thought, be it free, and wherever the finger comes from.</summary>
     public static void Uncover(Rect place) => s_uncovered.Add((place, Loop.RealTime));

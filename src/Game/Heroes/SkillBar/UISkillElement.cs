@@ -50,6 +50,8 @@ public sealed class UISkillElement : Widget, IFeaturePlace
         var icon = SkillId != SkillConstant.SKILL_NONE ? LoadSpriteService.LoadSkillIconSquare(SkillId)
             : Places.CanFill(_slot) ? s_plus : Places.IsOpen(_slot) ? null : s_lock;
         (_button.Icon, _button.Interactable) = (icon, icon != null);
+        // Of two quick taps the second was not meant to cast what the first has brought.
+        _button.Stake = SkillId != SkillConstant.SKILL_NONE ? Stake.Much : Stake.None;
     }
 
     public void SetSkillCooldown(float time) => _skillCooldownTime = time;

@@ -21,7 +21,7 @@ public sealed class SheetMainMenuController : Widget
     {
         _roadReady = roadReady;
         this.Fill();
-        _page = Add(new Widget { Visible = false });
+        _page = Add(new Widget { Visible = false, IsTouchTarget = true });
         _cloth = _page.Add(Pieces.Sheet().Fill(-10, 0, -10, -60));
         _page.Add(_sheetContainer);
 
@@ -99,6 +99,8 @@ public sealed class SheetMainMenuController : Widget
         if (_isProcessing || ActiveSheet == tab?.SheetType) return;
         _isProcessing = true;
         Light(tab?.SheetType);
+        // Whoever taps on means the next page already, and would pay on the one that he has left.
+        _sheetContainer.TakesTouches = false;
         try
         {
             if (!_isInitialized) await Wait.Until(() => _isInitialized, Lifetime);
@@ -123,7 +125,7 @@ public sealed class SheetMainMenuController : Widget
         finally
         {
             _isProcessing = false;
-            _page.IsShown = true;
+            _page.IsShown = _sheetContainer.TakesTouches = true;
             // A sheet that could not be opened leaves its tab dark.
             Light(ActiveSheet);
         }

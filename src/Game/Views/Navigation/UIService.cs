@@ -90,12 +90,13 @@ public static partial class UIService
     static async Task Turn(Func<bool> isThere)
     {
         var modals = ModalsOf(UiConstant.MODALS);
+        double? since = null;
         do
         {
             await Wait.Until(isThere, modals.Lifetime);
-            double since = Loop.RealTime;
-            bool isBack = since <= Math.Max(s_cameBack, modals.LeftAt) + Attention.Glance;
-            if (Touch.IsHeld || !isBack) await Wait.Until(() => Touch.IsRested(since), modals.Lifetime);
+            since ??= Loop.RealTime;
+            bool isBack = Loop.RealTime <= Math.Max(s_cameBack, modals.LeftAt) + Attention.Glance;
+            if (Touch.IsHeld || !isBack) await Wait.Until(() => Touch.IsRested(since.Value), modals.Lifetime);
         }
         // Something may have opened meanwhile, and of several that wait, the first may have taken the turn.
         while (!isThere());
