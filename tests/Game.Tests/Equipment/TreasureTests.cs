@@ -163,7 +163,7 @@ public sealed class TreasureTests : GameTest
         foreach (var kind in new[] { Relics.Relics, Artifacts.Artifacts })
         {
             Assert.InRange(kind.OwnedIds.Count, 2, 12);
-            Assert.Equal(kind.OwnedIds.GroupBy(kind.Table.GetType).Select(type => type.Max()), kind.EquippedIds);
+            Assert.Equal(kind.OwnedIds.Select(kind.Table.GetType).Distinct().Order(), kind.EquippedIds.Select(kind.Table.GetType));
             // Those that help the blow as well as those that help the health.
             Assert.Equal([0, 1], kind.OwnedIds.Where(id => kind.GetLevel(id) > 1).Select(id => id % 2).Distinct().Order());
         }

@@ -4,8 +4,9 @@ using Relics;
 namespace Treasures;
 
 /// <summary>
-/// How the patient player looks after relics and artifacts: whatever can be had is, the newest of each type hangs in its place, and the
-/// cheapest is raised as long as it costs much less than the next one. So what helps the blow and what helps the health get on together.
+/// How the patient player looks after relics and artifacts: whatever can be had is, of each type that one hangs in its place which makes
+/// the hero strongest, and the cheapest is raised as long as it costs much less than the next one. So what helps the blow and what helps
+/// the health get on together.
 /// </summary>
 static class TreasureHabits
 {
@@ -17,8 +18,8 @@ static class TreasureHabits
         // A task that asks for it comes first.
         bool isAsked = PlayerService.QuestService.GetCurrentMainQuest().BaseQuest?.QuestData is
         { questType: QuestType.enhance, questTarget: QuestTarget.relic };
-        if (!isAsked) Relics.UnlockNewRelic(out _);
-        LookAfter(Relics.Relics, next: isAsked ? null : Relics.GetFindPrice());
+        bool hasNew = !isAsked && Relics.UnlockNewRelic(out _).IsSuccess;
+        LookAfter(Relics.Relics, hasNew, next: isAsked ? null : Relics.GetFindPrice());
     }
 
     public static void LookAfterArtifacts()
@@ -26,18 +27,25 @@ static class TreasureHabits
         var kind = Artifacts.Artifacts;
         var missing = kind.Table.Ids.Where(id =>
             !kind.IsOwned(id) && Artifacts.IsArtifactTypeUnlocked((ArtifactType)kind.Table.GetType(id)));
+        int had = kind.OwnedIds.Count;
         // Nothing is left to buy, or the first that is too dear.
         int next = missing.FirstOrDefault(id => !Artifacts.OnBuyArtifact(id).IsSuccess, TreasureKind.None);
-        LookAfter(kind, next == TreasureKind.None ? null : Artifacts.GetBuyPrice(next));
+        LookAfter(kind, hasNew: kind.OwnedIds.Count > had, next == TreasureKind.None ? null : Artifacts.GetBuyPrice(next));
     }
 
-    static void LookAfter(TreasureKind kind, Price? next)
+    static void LookAfter(TreasureKind kind, bool hasNew, Price? next)
     {
-        foreach (int id in kind.OwnedIds)
-            if (id > kind.GetEquipped(kind.Table.GetType(id))) kind.Equip(id);
+        if (hasNew)
+            foreach (var type in kind.OwnedIds.ToLookup(kind.Table.GetType)) kind.Equip(type.MaxBy(PowerWith));
         if (kind.OwnedIds.Count == 0) return;
         int cheapest = kind.OwnedIds.MinBy(Cost);
         if (next == null || Cost(cheapest) * 4 < next.Value.Amount.GetValueInDouble()) kind.Enhance(cheapest);
+
+        double PowerWith(int id)
+        {
+            kind.Equip(id);
+            return PlayerService.PlayerStatsService.GetPower().GetValueInDouble();
+        }
 
         double Cost(int id) => kind.GetEnhancePrice(id)?.Amount.GetValueInDouble() ?? double.MaxValue;
     }

@@ -58,7 +58,7 @@ public abstract class PlaceUI : Widget
     {
         Id = _kind.Places[Place];
         // Of two quick taps the second was not meant for whom the first has brought.
-        _button.Stake = Id == CollectibleKind.None ? Stake.None : Stake.Much;
+        _button.Stake = Opens == null ? Stake.None : Stake.Much;
         _button.Interactable = isCalling || Opens != null || IsWaiting;
         _arrow.Visible = isCalling;
         Show(Id, isCalling);

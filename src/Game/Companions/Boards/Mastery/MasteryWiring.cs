@@ -39,9 +39,9 @@ static class MasteryWiring
         });
     }
 
-    /// <summary>The patient player begins with the newest line, which gives the most.</summary>
+    /// <summary>The patient player begins with the newest line, which gives the most, and raises all of it evenly.</summary>
     static void LearnAll(PointBoard board)
     {
-        while (board.Nodes.LastOrDefault(board.CanLearn) is { } node) board.Learn(node);
+        while (board.Nodes.Where(board.CanLearn).MaxBy(node => (node.horizontalLine, -board.GetLevel(node))) is { } node) board.Learn(node);
     }
 }
