@@ -34,14 +34,16 @@ public static partial class Wiring
 
     static void MoneyTasks()
     {
-        QuestKinds.Add(QuestType.earn_currency, QuestTarget.money, Purse("earn_currency", MessageId.money_earn));
-        QuestKinds.Add(QuestType.use_currency, QuestTarget.money, Purse("use_currency", MessageId.money_use));
+        QuestKinds.Add(QuestType.earn_currency, QuestTarget.money, Purse("earn_currency", MessageId.money_earn, new Way().ToRoad()));
+        QuestKinds.Add(QuestType.use_currency, QuestTarget.money, Purse("use_currency", MessageId.money_use,
+            new Way().To(DirectionType.enhance_stat, (int)StatType.attack)));
 
-        static QuestKind Purse(string name, MessageId change) => new QuestKind(
+        static QuestKind Purse(string name, MessageId change, Way way) => new QuestKind(
             quest => LoadSpriteService.LoadCurrencyIcon((MoneyType)quest.targetId))
         {
             Text = (quest, amount) => GetLocalizedString($"{name}_{(MoneyType)quest.targetId}", amount),
             Number = number => BigNumber.Normal(number).GetValueTextInNormal(includeNormalType: false),
+            Way = way,
         }.Count<MoneyMessage>(change, (quest, money) => (int)money.type == quest.targetId ? money.value.GetValueInDouble() : 0);
     }
 
