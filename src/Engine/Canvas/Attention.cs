@@ -73,7 +73,7 @@ public sealed class Attention(Canvas canvas)
     /// <summary>This place has become free. What lies there needs a thought, be it free, and wherever the finger comes from.</summary>
     public static void Uncover(Rect place) => s_uncovered.Add((place, Loop.RealTime));
 
-    /// <summary>The player is being led somewhere. He did not choose the page, so what is at stake there needs a thought in any place.</summary>
+    /// <summary>The player is being led somewhere. What is at stake there needs a thought in any place.</summary>
     public static void Lead() => s_led = Loop.RealTime;
 
     /// <param name="isTapped">Then it has to be thought about anew.</param>

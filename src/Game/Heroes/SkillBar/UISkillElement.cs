@@ -1,7 +1,7 @@
 namespace Skills;
 
 /// <summary>
-/// One slot of the skill bar: the skill and its rest, a plus where one could be that stays behind, a lock where the player is not that far yet.
+/// One slot of the skill bar: the skill and its rest, a plus where one could be that stays behind, a lock where there is no room yet.
 /// </summary>
 public sealed class UISkillElement : Widget, IFeaturePlace
 {
