@@ -149,13 +149,13 @@ public sealed class WayTests : IDisposable
         if (isByTime) this.Pub(MessageId.campaign_boss_fight_run_out_of_time);
         else road.Player!.TakeDamage(new DamageTransfer(road.Player.AgentStats.GetCurrentHealth(), false, road.Boss!));
         Room.Run(8);
-        Assert.Empty(Glowing());
+        Assert.Null(Scene.Find<ActivityCampaignLose>());
 
         this.Pub(MessageId.close_all_main_menu_sheet);
         Room.Run(2);
         Assert.Equal([helps], Glowing());
         // So does what burns for a while and makes him strike harder.
-        Assert.Equal(isByTime, PlayerService.BoosterService.WouldHaveHelped.Any());
+        Assert.Equal(isByTime, PlayerService.BoosterService.ForLostBoss.Any());
         // It is said once, but glows until it was done.
         Room.Run(12);
         Assert.Equal((null, helps), (Scene.Find<ActivityCampaignLose>(), Glowing().Single()));
@@ -163,7 +163,7 @@ public sealed class WayTests : IDisposable
         PlayerService.PlayerStatsService.OnStatEnhance(helps, 1000, out _);
         Room.Run(0.5);
         Assert.Empty(Glowing());
-        Assert.Empty(PlayerService.BoosterService.WouldHaveHelped);
+        Assert.Empty(PlayerService.BoosterService.ForLostBoss);
 
         static IEnumerable<StatType> Glowing() => Scene.Find<TrainingPanel>()!.Object.GetAllInChildren<UiStatRowElement>()
             .Where(row => row.IsBeckoning).Select(row => row.StatType);

@@ -42,7 +42,7 @@ static class BoosterWiring
             foreach (var booster in Enum.GetValues<BoosterType>())
                 if (Boosters.CanGetFree(booster)) Boosters.GetBoosterFree(booster);
             // He follows what glows after a lost boss.
-            foreach (var booster in Boosters.WouldHaveHelped) Boosters.OnReceiveBooster(booster);
+            foreach (var booster in Boosters.ForLostBoss) Boosters.OnReceiveBooster(booster);
         });
         RichPlayer.AddWealth(() => Boosters.OnUnlockAutoBooster());
     }

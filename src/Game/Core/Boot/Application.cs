@@ -27,7 +27,7 @@ public sealed record LaunchOptions
     public List<ResourceItem> Gifts { get; init; } = [];
     /// <summary>The player has all there is.</summary>
     public bool IsRich { get; init; }
-    /// <summary>Who plays by himself lets time run twice as fast all the while, as most do with a film.</summary>
+    /// <summary>Who plays by himself lets time run twice as fast all the while, as most do with a film. Seconds of fights are reported as the game counts them.</summary>
     public bool IsInHurry { get; init; }
     /// <summary>The stage of the road where the player is from the start on.</summary>
     public int? Stage { get; init; }

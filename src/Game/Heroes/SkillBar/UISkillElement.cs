@@ -50,8 +50,6 @@ public sealed class UISkillElement : Widget, IFeaturePlace
         var icon = SkillId != SkillConstant.SKILL_NONE ? LoadSpriteService.LoadSkillIconSquare(SkillId)
             : Places.CanFill(_slot) ? s_plus : Places.IsOpen(_slot) ? null : s_lock;
         (_button.Icon, _button.Interactable) = (icon, icon != null);
-        // Of two quick taps the second was not meant to cast what the first has brought.
-        _button.Stake = SkillId != SkillConstant.SKILL_NONE ? Stake.Much : Stake.None;
     }
 
     public void SetSkillCooldown(float time) => _skillCooldownTime = time;
@@ -86,6 +84,6 @@ public sealed class UISkillElement : Widget, IFeaturePlace
         var slot = PlayerService.UnlockFeatureService.GetUnlockFeatureData(Places.GetFeature(_slot));
         if (SkillId != SkillConstant.SKILL_NONE) Cast?.Invoke(SkillId);
         else if (!slot.IsUnlocked) UIService.ShowToastNotification(slot.UnlockLocalizedMessage ?? "");
-        else Places.Fill(_slot);
+        else if (Places.Fill(_slot)) Attention.Uncover(CanvasRect);
     }
 }

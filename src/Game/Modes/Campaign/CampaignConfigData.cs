@@ -131,7 +131,7 @@ public sealed record CampaignNumbers
     public int LastStage { get; init; } = 1;
     public CampaignWave Enemies { get; init; } = new(1, 1, 1);
     public Curve Health { get; init; } = new(1);
-    /// <summary>So many times as much again, since strength begins to multiply after the first month.</summary>
+    /// <summary>So many times as much again, since strength multiplies.</summary>
     public Curve LateHealth { get; init; } = new(0);
     public Curve Attack { get; init; } = new(1);
     public Curve Gold { get; init; } = new(1);

@@ -184,7 +184,9 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
     void ShowReach()
     {
         _bossWithinReach.Visible = _bossChallengeBtn.Visible && PlayerService.CampaignService.LostBoss is null or { IsWithinReach: true };
-        if (_bossWithinReach.Visible || PlayerService.CampaignService.CurrentWave == WAVE_BOSS) Scene.Find<TrainingPanel>(alsoInactive: true)?.Beckon(null);
+        var road = PlayerService.CampaignService;
+        if (road.LostBoss is { IsWithinReach: false }) Scene.Find<TrainingPanel>(alsoInactive: true)?.Beckon(road.WouldHaveHelped);
+        else if (_bossWithinReach.Visible || road.CurrentWave == WAVE_BOSS) Scene.Find<TrainingPanel>(alsoInactive: true)?.Beckon(null);
         // Whoever has never pressed it is shown it, but not before it is worthwhile, and not while the hand shows something else.
         if (_bossWithinReach.Visible && TutorialHand.Target == null && !PlayerService.TutorialService.Flags.IsFirstTapFightBoss)
             TutorialHand.PointAt(_bossChallengeBtn);

@@ -57,8 +57,6 @@ public abstract class PlaceUI : Widget
     void Reload(bool isCalling = false)
     {
         Id = _kind.Places[Place];
-        // Of two quick taps the second was not meant for whom the first has brought.
-        _button.Stake = Opens == null ? Stake.None : Stake.Much;
         _button.Interactable = isCalling || Opens != null || IsWaiting;
         _arrow.Visible = isCalling;
         Show(Id, isCalling);
@@ -73,6 +71,7 @@ public abstract class PlaceUI : Widget
     {
         if (_arrow.Visible) this.Pub(_kind.Places.Placing!.Choose, Place);
         else if (Opens is { } modal) UIService.OpenModalAsync(modal, args: Id).Forget();
-        else _kind.Places.Fill(Place);
+        // Of two quick taps the second was not meant for whom the first has brought.
+        else if (_kind.Places.Fill(Place)) Attention.Uncover(CanvasRect);
     }
 }

@@ -96,10 +96,11 @@ public static partial class UIService
             await Wait.Until(isThere, modals.Lifetime);
             since ??= Loop.RealTime;
             bool isBack = Loop.RealTime <= Math.Max(s_cameBack, modals.LeftAt) + Attention.Glance;
-            if (Touch.IsHeld || !isBack) await Wait.Until(() => Touch.IsRested(since.Value), modals.Lifetime);
+            if (Touch.IsHeld || !isBack) await Wait.Until(() => Touch.IsRested(since.Value) || !isThere(), modals.Lifetime);
         }
         // Something may have opened meanwhile, and of several that wait, the first may have taken the turn.
         while (!isThere());
+        Attention.Surprise();
     }
 
     /// <summary>The player is at the main screen, nothing lies over it, and nobody explains anything.</summary>

@@ -43,7 +43,7 @@ public sealed class BossterIconController : Widget, IFeaturePlace
         Beckon();
     }
 
-    void Beckon() => _beckoning.IsOn = PlayerService.BoosterService.WouldHaveHelped.Any();
+    void Beckon() => _beckoning.IsOn = PlayerService.BoosterService.ForLostBoss.Any();
 
     static void Open()
     {
