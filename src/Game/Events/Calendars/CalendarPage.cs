@@ -70,7 +70,7 @@ sealed class CalendarPage : StreetPage
     {
         int lit = _calendar.Evenings.Steps.Count(_calendar.Evenings.IsTaken);
         _evenings.Text = GetLocalizedString(lit == 1 ? "one_evening_so_far" : "x_evenings_so_far", lit);
-        _sums.Reload();
+        _sums.Reload(lit);
     }
 
     void ShowWeek(int week, bool isWalking)

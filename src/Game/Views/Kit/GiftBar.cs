@@ -22,7 +22,8 @@ public sealed class GiftBar : Widget
     public Action? Claim { private get; init; }
 
     /// <summary>To be called when the player may have come further.</summary>
-    public void Reload()
+    /// <param name="reached">So far the bar goes, if that is less than what can be taken.</param>
+    public void Reload(int? reached = null)
     {
         foreach (var (step, gift) in _gifts)
         {
@@ -30,7 +31,7 @@ public sealed class GiftBar : Widget
             gift.SetNoti(canTake);
             gift.IsTaken = _steps.IsTaken(step);
         }
-        _bar.Reached = _steps.Reached;
+        _bar.Reached = reached ?? _steps.Reached;
     }
 
     ItemCell MakeGift(int step, string tooEarly)

@@ -3,6 +3,8 @@ namespace Kit;
 /// <summary>Cells along a bar, each with the number that reaches it. The bar is gold as far as the player has come.</summary>
 public sealed class StepBar : Widget
 {
+    /// <summary>It is always about so wide.</summary>
+    const float Width = 1000;
     const float Cell = 116, Thickness = 32;
 
     readonly Bar _bar;
@@ -11,7 +13,7 @@ public sealed class StepBar : Widget
     /// <summary>From the first to the last; the last stands at the right end.</summary>
     public StepBar(params ReadOnlySpan<(int Step, ItemCell Cell)> cells)
     {
-        this.Sized(1000, Cell + 44);
+        this.Sized(Width, Cell + 44);
         _bar = Add(new Bar(Palette.Accent).Across((Cell - Thickness) / 2, Thickness));
         _steps = new int[cells.Length];
         for (int i = 0; i < cells.Length; i++)
@@ -32,7 +34,8 @@ public sealed class StepBar : Widget
             while (next < _steps.Length && _steps[next] <= value) next++;
             int from = next > 0 ? _steps[next - 1] : 0;
             float share = next < _steps.Length ? (float)(value - from) / (_steps[next] - from) : 0;
-            _bar.Amount = (next + share) / _steps.Length;
+            // Behind a cell nobody would see it grow.
+            _bar.Amount = (next + share * (1 - Cell * _steps.Length / Width)) / _steps.Length;
         }
     }
 }
