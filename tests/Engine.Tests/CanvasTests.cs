@@ -347,9 +347,9 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.1, 9, 1, false)]
-    [InlineData(0.1, 9, 2.1, true)]
-    [InlineData(2, 9, 1, false)]
+    [InlineData(0.1, 9, 0.2, false)]
+    [InlineData(0.1, 9, 0.9, true)]
+    [InlineData(2, 9, 0.2, false)]
     [InlineData(0.1, 22, 0.2, true)]
     public void What_comes_by_itself_waits_for_the_finger_but_not_for_one_that_taps_without_end(double press, double waited, double idle, bool isDue)
     {

@@ -121,8 +121,6 @@ public sealed class EntryPopUpTests : IDisposable
         Assert.Empty(_opened);
         _room.Finger.Lift(price);
         Room.Run(1);
-        Assert.Empty(_opened);
-        Room.Run(1.5);
         Assert.Single(_opened);
     }
 
