@@ -74,7 +74,7 @@ public sealed class Attention(Canvas canvas)
     /// <summary>This place has become free. What lies there needs a thought, be it free, and wherever the finger comes from.</summary>
     public static void Uncover(Rect place) => s_uncovered.Add((place, Loop.RealTime));
 
-    /// <summary>The player is led somewhere, or something opens by itself. What is at stake there needs a thought in any place.</summary>
+    /// <summary>The player is led somewhere. What is at stake there needs a thought in any place.</summary>
     public static void Surprise() => s_surprised = Loop.RealTime;
 
     /// <param name="isTapped">Then it has to be thought about anew.</param>

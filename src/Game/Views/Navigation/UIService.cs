@@ -100,7 +100,6 @@ public static partial class UIService
         }
         // Something may have opened meanwhile, and of several that wait, the first may have taken the turn.
         while (!isThere());
-        Attention.Surprise();
     }
 
     /// <summary>The player is at the main screen, nothing lies over it, and nobody explains anything.</summary>
