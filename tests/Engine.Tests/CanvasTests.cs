@@ -181,7 +181,7 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(10, TapOn(price, 10, 0.25));
         Assert.Equal(1, TapOn(next, 1, 0));
         // Wherever he was led to he has to look first.
-        Attention.Surprise();
+        Attention.Lead();
         Assert.Equal(0, TapOn(price, 1, 0.5));
         Assert.Equal(0, TapOn(next, 1, 0.5));
         Assert.Equal(1, TapOn(price, 1, 0));

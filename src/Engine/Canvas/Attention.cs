@@ -23,8 +23,8 @@ public sealed class Attention(Canvas canvas)
     /// <summary>Places that became free because somebody who stood there has gone, and when, or when the last tap came there too early.</summary>
     static readonly List<(Rect Place, double At)> s_uncovered = [];
 
-    /// <summary>When something last came that the player had not chosen.</summary>
-    static double s_surprised = double.NegativeInfinity;
+    /// <summary>When the player was last led somewhere.</summary>
+    static double s_led = double.NegativeInfinity;
 
     /// <summary>Where the finger was, and where and when something last came under it by itself, and since when it could think about that.</summary>
     Vector2 _last = s_nowhere, _cameTo = s_nowhere;
@@ -56,7 +56,7 @@ public sealed class Attention(Canvas canvas)
 
     /// <summary>There was time for a thought, where one is needed.</summary>
     bool IsThought => (_stake == Stake.None && !_wasHidden || Loop.RealTime >= _thinksFrom + Thought) && !IsUncovered(_last, isTapped: false)
-        && (_stake < Stake.Much || Loop.RealTime >= s_surprised + Thought);
+        && (_stake < Stake.Much || Loop.RealTime >= s_led + Thought);
 
     bool IsRead => !_wantsReading || Loop.RealTime >= CalledFor(ShownAt(Under, out _), within: Glance) + Reading;
 
@@ -67,7 +67,7 @@ public sealed class Attention(Canvas canvas)
     static double CalledFor(double cameAt, float within) => IsCalled(cameAt, within) ? Tapped : cameAt;
 
     static bool IsCalled(double cameAt, float within) =>
-        Tapped <= cameAt && cameAt < Tapped + within && (cameAt < s_surprised || s_surprised < Tapped);
+        Tapped <= cameAt && cameAt < Tapped + within && (cameAt < s_led || s_led < Tapped);
 
     static double Tapped => Loop.RealTime - Touch.Idle;
 
@@ -75,7 +75,7 @@ public sealed class Attention(Canvas canvas)
     public static void Uncover(Rect place) => s_uncovered.Add((place, Loop.RealTime));
 
     /// <summary>The player is led somewhere. What is at stake there needs a thought in any place.</summary>
-    public static void Surprise() => s_surprised = Loop.RealTime;
+    public static void Lead() => s_led = Loop.RealTime;
 
     /// <param name="isTapped">Then it has to be thought about anew.</param>
     static bool IsUncovered(Vector2 point, bool isTapped)
@@ -97,7 +97,7 @@ public sealed class Attention(Canvas canvas)
     internal static void Reset()
     {
         s_uncovered.Clear();
-        s_surprised = double.NegativeInfinity;
+        s_led = double.NegativeInfinity;
     }
 
     public void Look(Vector2 point)

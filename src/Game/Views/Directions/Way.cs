@@ -53,7 +53,7 @@ public sealed class Way
 
     async Task Walk(int targetId)
     {
-        Attention.Surprise();
+        Attention.Lead();
         foreach (var step in _steps)
             if (!await step(targetId)) return;
     }
