@@ -198,13 +198,15 @@ public sealed class CanvasTests : IDisposable
     [InlineData(false, 1, 0.3, 0), InlineData(false, 1, 0.4, 1), InlineData(true, 1, 0.8, 0), InlineData(true, 1, 1, 1)]
     // Whoever has called it may know what lies there.
     [InlineData(false, 0, 0.1, 1), InlineData(true, 0.1, 0.7, 0)]
+    [InlineData(false, 0, 0.3, 0, true), InlineData(false, 0, 0.4, 1, true)]
     public void Nobody_has_seen_a_page_that_has_just_come_by_itself_and_nobody_has_read_what_wants_to_be_read(
-        bool wantsReading, double sinceTap, double wait, int counted)
+        bool wantsReading, double sinceTap, double wait, int counted, bool isSurprise = false)
     {
         var page = _canvas.Add(new Widget { IsShown = false, WantsReading = wantsReading }.Fill());
         var button = page.Add(Cell(400, 100));
         _touch.Tap(new(10, 10));
         WaitFor(sinceTap);
+        if (isSurprise) Attention.Surprise();
         page.IsShown = true;
         WaitFor(wait);
         Assert.Equal(counted, TapOn(button, 1, 0));
@@ -347,9 +349,9 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.1, 9, 0.2, false)]
-    [InlineData(0.1, 9, 0.9, true)]
-    [InlineData(2, 9, 0.2, false)]
+    [InlineData(0.1, 9, 1, false)]
+    [InlineData(0.1, 9, 2.1, true)]
+    [InlineData(2, 9, 1, false)]
     [InlineData(0.1, 22, 0.2, true)]
     public void What_comes_by_itself_waits_for_the_finger_but_not_for_one_that_taps_without_end(double press, double waited, double idle, bool isDue)
     {

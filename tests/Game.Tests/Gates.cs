@@ -9,6 +9,8 @@ static class Gates
     /// <summary>Everything is open until the end of the test, however far the player has come.</summary>
     public static void OpenAll()
     {
+        // Else the test runner takes what opens now for its own, and waits until it has.
+        Loop.Enter();
         var gates = PlayerService.UnlockFeatureService;
         // What is only news would lie over the main screen.
         EntryPopUp[] news = [EntryPopUp.first_purchase, EntryPopUp.newbie_gift, EntryPopUp.endless_treasure, EntryPopUp.battle_pass];

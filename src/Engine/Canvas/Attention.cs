@@ -23,8 +23,8 @@ public sealed class Attention(Canvas canvas)
     /// <summary>Places that became free because somebody who stood there has gone, and when, or when the last tap came there too early.</summary>
     static readonly List<(Rect Place, double At)> s_uncovered = [];
 
-    /// <summary>When the player was last led somewhere.</summary>
-    static double s_led = double.NegativeInfinity;
+    /// <summary>When the player was last led somewhere, and since when something comes that no tap has called.</summary>
+    static double s_led = double.NegativeInfinity, s_uncalled = double.NegativeInfinity;
 
     /// <summary>Where the finger was, and where and when something last came under it by itself, and since when it could think about that.</summary>
     Vector2 _last = s_nowhere, _cameTo = s_nowhere;
@@ -67,7 +67,7 @@ public sealed class Attention(Canvas canvas)
     static double CalledFor(double cameAt, float within) => IsCalled(cameAt, within) ? Tapped : cameAt;
 
     static bool IsCalled(double cameAt, float within) =>
-        Tapped <= cameAt && cameAt < Tapped + within && (cameAt < s_led || s_led < Tapped);
+        Tapped <= cameAt && cameAt < Tapped + within && (cameAt < s_uncalled || s_uncalled < Tapped);
 
     static double Tapped => Loop.RealTime - Touch.Idle;
 
@@ -75,7 +75,10 @@ public sealed class Attention(Canvas canvas)
     public static void Uncover(Rect place) => s_uncovered.Add((place, Loop.RealTime));
 
     /// <summary>The player is led somewhere. What is at stake there needs a thought in any place.</summary>
-    public static void Lead() => s_led = Loop.RealTime;
+    public static void Lead() => s_led = s_uncalled = Loop.RealTime;
+
+    /// <summary>What comes before the next tap comes by itself.</summary>
+    public static void Surprise() => s_uncalled = Loop.RealTime;
 
     /// <param name="isTapped">Then it has to be thought about anew.</param>
     static bool IsUncovered(Vector2 point, bool isTapped)
@@ -97,7 +100,7 @@ public sealed class Attention(Canvas canvas)
     internal static void Reset()
     {
         s_uncovered.Clear();
-        s_led = double.NegativeInfinity;
+        s_led = s_uncalled = double.NegativeInfinity;
     }
 
     public void Look(Vector2 point)

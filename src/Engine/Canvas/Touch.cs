@@ -10,7 +10,7 @@ public sealed class Touch
     /// What opens by itself waits for a hand that pauses for so many seconds: one that moves is on its way to something. For one that never
     /// does it waits so long.
     /// </summary>
-    const float Rest = Attention.Thought, LongestWait = 20;
+    const float Rest = 2, LongestWait = 20;
     /// <summary>A press that lasts so many seconds is no tap.</summary>
     const float Holding = 0.5f;
     /// <summary>Far from everything on the canvas.</summary>

@@ -121,7 +121,30 @@ public sealed class EntryPopUpTests : IDisposable
         Assert.Empty(_opened);
         _room.Finger.Lift(price);
         Room.Run(1);
+        Assert.Empty(_opened);
+        Room.Run(1.5);
         Assert.Single(_opened);
+    }
+
+    [Fact]
+    public void Who_comes_back_and_taps_on_presses_nothing_in_what_opens_just_then()
+    {
+        _room = new Room(prepare: () =>
+        {
+            Enter(EntryPopUp.idle_reward, ModalType.modal_rename);
+            Enter(EntryPopUp.ring_dungeon, ModalType.modal_setting);
+        });
+        Run();
+        Leave();
+        while (_opened.Count < 2 || Room.Modals.IsInTransition) Room.Run(0.02);
+        Leave();
+        Run();
+        Assert.IsType<ModalRename>(Room.Modals.Current);
+        Leave();
+        Run();
+        Assert.Null(Room.Modals.Current);
+
+        void Leave() => _room.Tap(Room.Named(Room.Modals.Current!, "close"));
     }
 
     [Fact]

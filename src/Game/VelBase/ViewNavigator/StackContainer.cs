@@ -135,9 +135,6 @@ public sealed class ModalContainer(string name) : StackContainer<ModalContainer,
 
     protected override string Kind => "modal";
 
-    /// <summary>When the last one that went had gone.</summary>
-    public double LeftAt { get; private set; } = double.NegativeInfinity;
-
     /// <summary>One of the modals fills the window.</summary>
     public bool IsOpaque
     {

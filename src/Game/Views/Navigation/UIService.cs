@@ -89,17 +89,18 @@ public static partial class UIService
 
     static async Task Turn(Func<bool> isThere)
     {
-        var modals = ModalsOf(UiConstant.MODALS);
+        var (modals, activities) = (ModalsOf(UiConstant.MODALS), ActivitiesOf(UiConstant.ACTIVITIES));
         double? since = null;
         do
         {
             await Wait.Until(isThere, modals.Lifetime);
             since ??= Loop.RealTime;
-            bool isBack = Loop.RealTime <= Math.Max(s_cameBack, modals.LeftAt) + Attention.Glance;
+            bool isBack = Loop.RealTime <= Math.Max(s_cameBack, Math.Max(modals.LeftAt, activities.LeftAt)) + Attention.Glance;
             if (Touch.IsHeld || !isBack) await Wait.Until(() => Touch.IsRested(since.Value) || !isThere(), modals.Lifetime);
         }
         // Something may have opened meanwhile, and of several that wait, the first may have taken the turn.
         while (!isThere());
+        Attention.Surprise();
     }
 
     /// <summary>The player is at the main screen, nothing lies over it, and nobody explains anything.</summary>
