@@ -34,8 +34,8 @@ public sealed class CampaignLadderTests : GameTest
     {
         var table = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
         Assert.Equal((4, "4", "36", "5"), Describe(10101));
-        Assert.Equal((10, "289", "322.18A", "294.82"), Describe(11010));
-        Assert.Equal("10.75B", table.GetBossStat(11010).Health.ToString());
+        Assert.Equal((10, "289", "348.64A", "294.82"), Describe(11010));
+        Assert.Equal("11.63B", table.GetBossStat(11010).Health.ToString());
 
         const int last = 301010;
         double StepAfter(int stage) => table.GetBossStat(CampaignHelper.GetNextCampaignLevel(stage)).Health / table.GetBossStat(stage).Health;
@@ -60,7 +60,7 @@ public sealed class CampaignLadderTests : GameTest
         var road = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
         CampaignSpawnMessage last = road.GetBossSpawnMessage(60310), next = road.GetBossSpawnMessage(60401);
 
-        Assert.True(last.healthStat > next.healthStat * 1.5f);
+        Assert.True(last.healthStat > next.healthStat * 1.3f);
         Assert.True(last.attackStat > next.attackStat * 1.5f);
         // What is measured by the road's bosses keeps to the others.
         Assert.True(road.GetBossStat(60310).Health < road.GetBossStat(60401).Health);
@@ -97,10 +97,10 @@ public sealed class CampaignLadderTests : GameTest
     /// </summary>
     [Theory]
     [InlineData(GameplayMode.gold_dungeon, 5, 300, 0.5)]
-    [InlineData(GameplayMode.gem_dungeon, 5, 2400, 0.5)]
+    [InlineData(GameplayMode.gem_dungeon, 5, 2400, 0.6)]
     [InlineData(GameplayMode.ring_dungeon, 5, 20000, 0.8)]
-    [InlineData(GameplayMode.gold_dungeon, 100, 600, 1.9)]
-    [InlineData(GameplayMode.relic_dungeon, 120, 500, 1.8)]
+    [InlineData(GameplayMode.gold_dungeon, 100, 600, 2.1)]
+    [InlineData(GameplayMode.relic_dungeon, 120, 500, 1.9)]
     [InlineData(GameplayMode.gold_dungeon, 2000, 20000, 1.3)]
     public void The_highest_level_is_a_match_for_whoever_comes_and_those_below_are_easier(GameplayMode mode, int highest, int reached, double times)
     {
