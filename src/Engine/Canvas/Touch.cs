@@ -11,8 +11,6 @@ public sealed class Touch
     /// does it waits so long.
     /// </summary>
     const float Rest = 2, LongestWait = 20;
-    /// <summary>A press that lasts so many seconds is no tap.</summary>
-    const float Holding = 0.5f;
     /// <summary>Far from everything on the canvas.</summary>
     static readonly Vector2 s_nowhere = new(-10_000);
     /// <summary>Where the last press began.</summary>
@@ -25,7 +23,6 @@ public sealed class Touch
     readonly Attention _attention;
     Widget? _pressed, _dragged;
     Vector2 _last;
-    double _pressedAt;
     bool _isDragging, _isStray;
 
     public Touch(Canvas canvas)
@@ -76,7 +73,7 @@ public sealed class Touch
         LetGo();
         _last = point;
         _attention.Look(point);
-        LastUsed = _pressedAt = Loop.RealTime;
+        LastUsed = Loop.RealTime;
         (s_start, IsHeld, _isDragging, _isStray) = (point, true, false, !_attention.Takes(point));
         var under = _attention.Under;
         Pause = under == s_before.Widget ? Loop.RealTime - s_before.At : double.PositiveInfinity;
@@ -162,7 +159,7 @@ public sealed class Touch
         if (IsHeld && (_isDragging || !IsStill(_last) || _pressed.IsAlive() && _pressed.Object.ActiveInHierarchy)) return;
         _attention.Look(_last);
         // A price that is bought by holding begins late if it came, or woke, under a finger that holds on. Only such a one takes clicks and drags.
-        if (!IsHeld || Lasted < Holding || !_attention.IsAwake || _attention.Under is not { TakesDrags: true }) return;
+        if (!IsHeld || !_attention.IsAwake || _attention.Under is not { TakesDrags: true }) return;
         _isStray = !_attention.Takes(_last);
         Begin(_last);
     }
@@ -172,9 +169,6 @@ public sealed class Touch
         if (_pressed.IsAlive()) _pressed.OnTouchUp(point);
         _pressed = null;
     }
-
-    /// <summary>For so many seconds the press is on.</summary>
-    double Lasted => Loop.RealTime - _pressedAt;
 
     /// <summary>The finger is where it went down. What shrinks or moves under it has been tapped all the same.</summary>
     static bool IsStill(Vector2 point) => (point - s_start).Length() <= DragThreshold;

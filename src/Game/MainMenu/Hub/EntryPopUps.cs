@@ -62,12 +62,14 @@ public sealed class EntryPopUps : SceneComponent
         // Whoever has asked for one view wants to see that.
         if (Boot.Application.Options.OpenView != null) return;
         _waiting.UnionWith(popUps);
-        if (!_isAtWork && _waiting.Count > 0) ShowInTurn().Forget();
+        if (_waiting.Count == 0) return;
+        UIService.IsGreeting = true;
+        if (!_isAtWork) ShowInTurn().Forget();
     }
 
     async Task ShowInTurn()
     {
-        (UIService.IsGreeting, _isAtWork, _hasOpened) = (true, true, false);
+        (_isAtWork, _hasOpened) = (true, false);
         await UIService.NextTurn();
         while (_waiting.Count > 0)
         {
@@ -75,10 +77,11 @@ public sealed class EntryPopUps : SceneComponent
             _waiting.Remove(next);
             try { await Show(next); }
             catch (Exception error) { Loop.Report(error, $"what opens by itself: {next}"); }
+            UIService.IsGreeting = _waiting.Count > 0;
             // What is asked for while this one is open comes right behind it.
             await UIService.NextTurn();
         }
-        UIService.IsGreeting = _isAtWork = false;
+        _isAtWork = false;
     }
 
     async Task Show(EntryPopUp place)

@@ -13,7 +13,7 @@ public readonly record struct CampaignSpawnMessage(IReadOnlyList<string> enemies
 
 /// <summary>
 /// The enemies, their strength and their gold on every stage. All of it is computed when it is asked for. Past the last stage that the
-/// curves were made for, each stage is stronger than the one before by the same factor as there.
+/// curves were made for, and once the late health is at its highest, each stage is stronger than the one before by the same factor.
 /// </summary>
 public sealed class CampaignConfigData : ICheckedTable
 {

@@ -80,7 +80,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         Progress.PushTracking(BattleEndResultEnum.other, BossHealthLeft);
         DespawnAllAgents();
         UIService.Showing.Remove(this);
-        UIService.Busy.Remove(this);
+        UIService.HasBoss = false;
         if (_isShowActivityBossFight) this.Pub(MessageId.campaign_cancel_fight_boss, false);
         _isShowActivityBossFight = false;
     }
@@ -289,9 +289,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     {
         _isDecided = false;
         UIService.Showing.Remove(this);
-        // Nobody loses to a boss behind an offer that has opened by itself.
-        if (Progress.CurrentWave == WAVE_BOSS) UIService.Busy.Add(this);
-        else UIService.Busy.Remove(this);
+        UIService.HasBoss = Progress.CurrentWave == WAVE_BOSS;
         if (Progress.CurrentWave != WAVE_LOOP) Progress.LostBoss = null;
         this.Pub(MessageId.campaign_wave_change, Progress.CurrentWave);
         PushTrackingIdleEarn();

@@ -8,7 +8,7 @@ namespace Dungeons;
 /// </summary>
 public abstract record DungeonConfigData
 {
-    /// <summary>Stages. Far along the road they make a foe twice as strong.</summary>
+    /// <summary>Stages. In the second month they make a foe twice as strong.</summary>
     const int MostAway = 150;
 
     /// <summary>Seconds of a battle.</summary>

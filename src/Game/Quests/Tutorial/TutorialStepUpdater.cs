@@ -71,9 +71,6 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
 
     bool IsCalm => Lessons.Current == _topic || Loop.RealTime >= _calmUntil;
 
-    static bool IsWatchingBoss => ManagerModeBase.Instance is ManagerModeCampaign && !UIService.IsInRoom && !UIService.IsCovered
-        && PlayerService.CampaignService.CurrentWave == CampaignConstant.WAVE_BOSS;
-
     void Lead(TutorialStepCsv step)
     {
         var target = FindTarget(step, out bool isThere);
@@ -93,7 +90,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         if (!HasLookedAt(target)) return;
         string? text = _says != null && (target != null || step.Hand.Length == 0 && UIService.IsFree) ? _says : isThere ? _there : null;
         if (text == null) TutorialHand.Lead(target);
-        else if (IsCalm && !IsWatchingBoss) Speak(step, text, target).Forget();
+        else if (IsCalm && !UIService.IsWatchingBoss) Speak(step, text, target).Forget();
     }
 
     static void LeaveAlone(TutorialStepCsv step)
@@ -144,7 +141,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         if (!isHeard)
         {
             // A boss may have cut her short, which is not the player's doing.
-            if (!IsWatchingBoss && ++_unheard == Tries) LeaveAlone(step);
+            if (!UIService.IsWatchingBoss && ++_unheard == Tries) LeaveAlone(step);
             return;
         }
         if (text == _says) _says = null;

@@ -118,7 +118,7 @@ public sealed class IAPService
     {
         UIService.Busy.Add(paid);
         await Wait.RealSeconds(Selling);
-        UIService.ShowRewards(paid, useActivity: true);
         UIService.Busy.Remove(paid);
+        UIService.ShowRewards(paid, useActivity: true);
     }
 }

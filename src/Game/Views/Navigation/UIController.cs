@@ -24,6 +24,7 @@ public sealed class UIController : Widget, IFindable
     {
         UIService.Showing.Clear();
         UIService.Busy.Clear();
+        UIService.HasBoss = false;
         Touch.Back += GoBack;
         ShowStartGameScreen().Forget();
     }

@@ -28,6 +28,12 @@ public static partial class UIService
     /// <summary>Those for whom nothing may open by itself either, though it may be explained: money flies, a fight elsewhere is on.</summary>
     public static HashSet<object> Busy { get; } = [];
 
+    /// <summary>The hero stands before a boss of the road. Written by the road.</summary>
+    public static bool HasBoss { get; set; }
+
+    /// <summary>The player sees him, and may lose to him behind whatever opens.</summary>
+    public static bool IsWatchingBoss => HasBoss && !IsInRoom && !IsCovered;
+
     /// <summary>What somebody is saying to the player: neither the hand nor a short message lies over it. Written by who speaks.</summary>
     public static Widget? Words { get; set; }
 
@@ -106,7 +112,7 @@ public static partial class UIService
     /// <summary>The player is at the main screen, nothing lies over it, and nobody explains anything.</summary>
     public static bool IsFree => IsInMainMenu && IsClear;
 
-    static bool IsClear => Showing.Count == 0 && Busy.Count == 0 && !IsCovered;
+    static bool IsClear => Showing.Count == 0 && Busy.Count == 0 && !IsWatchingBoss && !IsCovered;
 
     /// <summary>Nothing lies over the middle of a widget, and nothing is just coming or going there.</summary>
     public static bool IsInSight(Widget widget) => !ModalsOf(UiConstant.MODALS).IsInTransition && widget.IsWithinTouch;

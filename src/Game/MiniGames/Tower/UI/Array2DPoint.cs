@@ -39,6 +39,8 @@ public sealed class Array2DPoint : Button, IPriced
     /// <summary>As on a chessboard.</summary>
     string Shade => (Index.row + Index.col) % 2 == 0 ? "a" : "b";
 
+    public override void ShowAsleep(bool isAsleep) => Alpha = isAsleep ? BaseButtonUI.Asleep : 1;
+
     /// <summary>No tap falls between two squares.</summary>
     protected override bool Covers(Vector2 point) => CanvasRect.Inflate(GameplayMinigameUI.Gap / 2, GameplayMinigameUI.Gap / 2).Contains(point);
 

@@ -38,7 +38,7 @@ public sealed class ModalDungeonRingSelectHero : ModalFrame
             if (Heroes.IsHeroOwned(hero.id)) item.Add(Pieces.Tag(out _, $"+{Service.GetRingDungeonHeroPoint(hero.id)}").At(84, 100, 56, 38));
             _heroSelectItems[hero.id] = item;
         }
-        var enterBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("light_the_fire")).Named("battle");
+        var enterBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("light_the_fire")) { Stake = Stake.Much }.Named("battle");
         enterBtn.OnClick += OnClickedEnterBtn;
         AddButtons((enterBtn, 1));
         ShowHeroSelectedIds();
