@@ -22,7 +22,7 @@ public static class TutorialGoals
         [TutorialType.equip_skill] = step => () => PlayerService.SkillService.Skills.Places.Taken >= step.Number,
         [TutorialType.equip_pet] = step => () => PlayerService.PetService.Pets.Places.Taken >= step.Number,
         [TutorialType.enter_dungeon] = Goal<GameplayMode>((dungeon, _) => IsIn(dungeon) || PlayerService.DungeonService.IsCleared(dungeon, 1)),
-        [TutorialType.use_x2_speed] = Goal(() => Ads.GameSpeed.IsUsedX2SpeedFree || PlayerService.AdsService.CanActiveRemoveAd()),
+        [TutorialType.use_x2_speed] = Goal(() => Ads.GameSpeed.IsUsedX2SpeedFree || PlayerService.AdsService.Speed.IsDouble || PlayerService.AdsService.CanActiveRemoveAd()),
         [TutorialType.mail] = Goal(() => !PlayerService.MailService.CanReceiveAll),
         [TutorialType.relic_find] = Goal(() => PlayerService.RelicService.Relics.OwnedIds.Count > 0),
         [TutorialType.show_torch_tutorial] = Goal(() => PlayerService.MiniGameService.GetNumberDestroyFog() > 0),

@@ -30,7 +30,7 @@ public sealed class GameSpeed : IUpdateRealTime
         }
     }
 
-    bool IsDouble => _ads.CanActiveRemoveAd() ? X2SpeedRemoveAd : GetX2SpeedTimeRemain() > 0;
+    public bool IsDouble => _ads.CanActiveRemoveAd() ? X2SpeedRemoveAd : GetX2SpeedTimeRemain() > 0;
 
     /// <summary>The choice of a player without advertisements.</summary>
     public bool X2SpeedRemoveAd
