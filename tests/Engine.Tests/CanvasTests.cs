@@ -173,6 +173,20 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(counted + 1, taps);
     }
 
+    [Theory, InlineData(Stake.None, true), InlineData(Stake.Much, false)]
+    public void Who_taps_words_away_and_taps_on_gets_through_to_what_is_free(Stake stake, bool isFree)
+    {
+        int taps = 0;
+        Put(stake, () => taps++);
+        var words = _canvas.Add(new Button { WantsReading = true }.At(0, 0, 400, 100));
+        words.OnClick += () => words.Visible = false;
+        WaitFor(1);
+        TapOn(words, 3, 0.25);
+        Assert.Equal(0, taps);
+        TapOn(words, 10, 0.25);
+        Assert.Equal(isFree, taps > 0);
+    }
+
     [Fact]
     public void A_price_is_paid_as_often_as_it_is_tapped_and_at_once_by_who_comes_from_elsewhere()
     {
@@ -180,11 +194,14 @@ public sealed class CanvasTests : IDisposable
         var next = Put(Stake.Much, y: 300);
         Assert.Equal(10, TapOn(price, 10, 0.25));
         Assert.Equal(1, TapOn(next, 1, 0));
-        // Wherever he was led to he has to look first.
+        // Wherever he was led to he has to look first, but not at what he has seen before.
+        next.IsShown = false;
         Attention.Lead();
-        Assert.Equal(0, TapOn(price, 1, 0.5));
+        next.IsShown = true;
+        Assert.Equal(1, TapOn(price, 1, 0.5));
         Assert.Equal(0, TapOn(next, 1, 0.5));
         Assert.Equal(1, TapOn(price, 1, 0));
+        Assert.Equal(1, TapOn(next, 1, 0));
         // One that was closed away and is there again waits only for the finger that has rested there.
         next.Visible = false;
         WaitFor(0.1);

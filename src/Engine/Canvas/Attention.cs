@@ -57,7 +57,7 @@ public sealed class Attention(Canvas canvas)
 
     /// <summary>There was time for a thought, where one is needed.</summary>
     bool IsThought => (_stake == Stake.None && !_wasHidden || Loop.RealTime >= _thinksFrom + Thought) && !IsUncovered(_last, isTapped: false)
-        && (_stake < Stake.Much || Loop.RealTime >= s_led + Thought);
+        && (_stake < Stake.Much || Loop.RealTime >= s_led + Thought || ShownAt(Under, out _) < s_led);
 
     bool IsRead => !_wantsReading || Loop.RealTime >= CalledFor(ShownAt(Under, out _), within: Glance) + Thought;
 
@@ -75,7 +75,7 @@ public sealed class Attention(Canvas canvas)
     /// <summary>This place has become free. What lies there needs a thought, be it free, and wherever the finger comes from.</summary>
     public static void Uncover(Rect place) => s_uncovered.Add((place, Loop.RealTime));
 
-    /// <summary>The player is led somewhere. What is at stake there needs a thought in any place.</summary>
+    /// <summary>The player is led somewhere. What comes there and puts something at stake needs a thought in any place.</summary>
     public static void Lead() => s_led = s_uncalled = Loop.RealTime;
 
     /// <summary>What comes before the next tap comes by itself.</summary>
@@ -134,12 +134,12 @@ public sealed class Attention(Canvas canvas)
         _thinksFrom = _stake == Stake.Window && !_wasHidden ? shown : CalledFor(Loop.RealTime, within: Thought);
     }
 
-    /// <summary>A tap there. One that comes too early has to be thought about anew.</summary>
+    /// <summary>A tap there. One that comes too early has to be thought about anew, and where nothing is at stake only once.</summary>
     /// <returns>It counts.</returns>
     internal bool Takes(Vector2 point)
     {
         if (IsAwake) return true;
-        if (!IsThought) _thinksFrom = Loop.RealTime;
+        if (!IsThought) _thinksFrom = _stake == Stake.None ? Math.Min(Loop.RealTime, _cameAt + Thought) : Loop.RealTime;
         IsUncovered(point, isTapped: true);
         return false;
     }

@@ -89,7 +89,7 @@ public static partial class UIService
 
     /// <summary>
     /// Done when the player is at the main screen, nothing lies over it and his finger rests: it may have held a price. Whoever waited takes
-    /// the turn at once, and whoever comes back this moment need not rest, since he aims at nothing yet.
+    /// the turn at once, and whoever has just come back need not rest for long, since he aims at nothing yet.
     /// </summary>
     public static Task NextTurn() => Turn(() => IsFree);
 
@@ -101,8 +101,8 @@ public static partial class UIService
         {
             await Wait.Until(isThere, modals.Lifetime);
             since ??= Loop.RealTime;
-            bool isBack = Loop.RealTime <= Math.Max(s_cameBack, Math.Max(modals.LeftAt, activities.LeftAt)) + Attention.Glance;
-            if (Touch.IsHeld || !isBack) await Wait.Until(() => Touch.IsRested(since.Value) || !isThere(), modals.Lifetime);
+            double cameBack = Math.Max(s_cameBack, Math.Max(modals.LeftAt, activities.LeftAt));
+            await Wait.Until(() => Touch.IsRested(since.Value, cameBack) || !isThere(), modals.Lifetime);
         }
         // Something may have opened meanwhile, and of several that wait, the first may have taken the turn.
         while (!isThere());
