@@ -10,11 +10,10 @@ public sealed class Attention(Canvas canvas)
 {
     /// <summary>Seconds in which nobody can have seen what has just come.</summary>
     public const float Glance = 0.35f;
-    /// <summary>
-    /// Seconds after which a resting finger means what has come under it, and anybody has read what wants to be read. Each tap before that
-    /// begins them anew.
-    /// </summary>
-    public const float Thought = 0.85f;
+    /// <summary>Seconds in which nobody has read it, where there is something to read.</summary>
+    public const float Reading = 0.9f;
+    /// <summary>Seconds after which a resting finger means what has come under it. Each tap before that begins them anew.</summary>
+    public const float Thought = 0.8f;
     /// <summary>A finger that is still so near to where it was when something came has not come from elsewhere.</summary>
     const float SamePlace = 30;
     /// <summary>By such a part a button shrinks while it is pressed.</summary>
@@ -59,7 +58,7 @@ public sealed class Attention(Canvas canvas)
     bool IsThought => (_stake == Stake.None && !_wasHidden || Loop.RealTime >= _thinksFrom + Thought) && !IsUncovered(_last, isTapped: false)
         && (_stake < Stake.Much || Loop.RealTime >= s_led + Thought || ShownAt(Under, out _) < s_led);
 
-    bool IsRead => !_wantsReading || Loop.RealTime >= CalledFor(ShownAt(Under, out _), within: Glance) + Thought;
+    bool IsRead => !_wantsReading || Loop.RealTime >= CalledFor(ShownAt(Under, out _), within: Glance) + Reading;
 
     /// <summary>
     /// What came so soon after the last tap was called for by that, and counts from there. So whoever taps once a second is answered, also

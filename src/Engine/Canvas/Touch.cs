@@ -110,11 +110,11 @@ public sealed class Touch
 
     /// <summary>He neither taps on nor aims at anything, so that something may open by itself.</summary>
     /// <param name="since">One has waited for it from then on.</param>
-    /// <param name="cameBack">Whoever has done nothing since aims at nothing yet, and a glance is enough.</param>
-    public static bool IsRested(double since, double cameBack = double.NegativeInfinity)
+    /// <param name="idle">Whoever has done nothing since then aims at nothing yet, and a glance is enough.</param>
+    public static bool IsRested(double since, double idle = double.NegativeInfinity)
     {
         double last = Math.Max(s_lifted, s_moved);
-        return !IsHeld && (Loop.RealTime >= last + (last <= cameBack ? Attention.Glance : Rest) || Loop.RealTime >= since + LongestWait);
+        return !IsHeld && (Loop.RealTime >= last + (last <= idle ? Attention.Glance : Rest) || Loop.RealTime >= since + LongestWait);
     }
 
     public void Wheel(Vector2 point, float steps)

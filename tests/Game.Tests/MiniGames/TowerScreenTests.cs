@@ -122,7 +122,7 @@ public sealed class TowerScreenTests : IDisposable
         {
             PlayerService.MoneyService.SetMoney(MoneyType.mini_game_torch, BigNumber.Zero);
             Shortages.Open(MoneyType.mini_game_torch);
-            Room.Run(1.5);
+            Room.Run(1);
             _room.Tap(Room.Named(Room.Modals.Current!, "film"));
             Room.Run(1);
             Assert.Equal(film <= 3 ? 10 : 0, Count(MoneyType.mini_game_torch));

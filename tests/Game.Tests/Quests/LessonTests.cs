@@ -597,7 +597,7 @@ public sealed class LessonTests
 
         if (isUsed) PlayerService.PetService.Pets.Places.QuickEquip();
         room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_pet"));
-        Room.Run(3);
+        Room.Run(5);
         if (isUsed)
         {
             Assert.Equal((null, null, 2), (Room.Modals.Current, Lessons.Current, PlayerService.PetService.Pets.Places.Taken));
@@ -607,8 +607,8 @@ public sealed class LessonTests
         var news = Assert.IsType<ModalOnUnlockFeature>(Room.Modals.Current);
         Assert.Null(Dialog);
         room.Tap(news);
-        Room.Run(4);
-        Assert.Equal((TutorialFeatureType.second_pet, true), (Lessons.Current, Dialog != null));
+        AwaitHer();
+        Assert.Equal(TutorialFeatureType.second_pet, Lessons.Current);
         Assert.Empty(room.Errors);
     }
 

@@ -136,8 +136,8 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         bool isHeard = await TutorialHelper.ShowTutorialDialog(GetLocalizedString(text), target);
         _isSpeaking = false;
         (_topic, _calmUntil) = (isHeard ? topic : null, Loop.RealTime + Calm);
-        // Meanwhile something else may have begun.
-        if (_step != step) return;
+        // Meanwhile something else may have begun, or the game is being closed.
+        if (_step != step || IsDestroyed) return;
         if (!isHeard)
         {
             // A boss may have cut her short, which is not the player's doing.

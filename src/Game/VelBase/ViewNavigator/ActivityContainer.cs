@@ -76,7 +76,6 @@ public sealed class ActivityContainer(string name) : Container<ActivityContainer
         await Guard(activity, () => activity.WillHide(args));
         if (playAnimation) await Guard(activity, () => activity.Animation.Exit(activity));
         _activities.Remove(resourcePath);
-        if (activity.TakesTouches) LeftAt = Loop.RealTime;
         activity.Visible = false;
         Guard(activity, () => activity.DidHide(args));
         await Release(activity, args);

@@ -14,9 +14,6 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
 
     public bool IsInTransition { get; private set; }
 
-    /// <summary>When the last one that the player could touch had gone.</summary>
-    public double LeftAt { get; protected set; } = double.NegativeInfinity;
-
     public static bool Has(string name) => s_byName.TryGetValue(name, out var container) && !container.IsDestroyed;
 
     public static TSelf? Find(string name)

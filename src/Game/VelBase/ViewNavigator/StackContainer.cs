@@ -172,7 +172,6 @@ public sealed class ModalContainer(string name) : StackContainer<ModalContainer,
 
     protected override void Remove(Modal view)
     {
-        LeftAt = Loop.RealTime;
         if (_backdrops.Remove(view, out var backdrop)) backdrop.Object.Destroy();
         Darken(Current);
     }

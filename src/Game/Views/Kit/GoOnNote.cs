@@ -11,6 +11,6 @@ public sealed class GoOnNote : Widget
     protected override void OnEnabled()
     {
         Alpha = 0;
-        Tween.Run(this, "come", Coming, t => Alpha = t, realTime: true, delay: Attention.Thought);
+        Tween.Run(this, "come", Coming, t => Alpha = t, realTime: true, delay: Attention.Reading);
     }
 }

@@ -22,9 +22,7 @@ public sealed class UIController : Widget, IFindable
 
     protected override void OnCreated()
     {
-        UIService.Showing.Clear();
-        UIService.Busy.Clear();
-        UIService.HasBoss = false;
+        UIService.Reset();
         Touch.Back += GoBack;
         ShowStartGameScreen().Forget();
     }

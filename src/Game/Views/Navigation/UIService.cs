@@ -9,15 +9,11 @@ namespace UI;
 public static partial class UIService
 {
     const float BackdropAlpha = 0.7f, RewardsBackdropAlpha = 0.85f;
-    /// <summary>When the player left the last page.</summary>
-    static double s_cameBack = double.NegativeInfinity;
+    /// <summary>When the player had last seen something that had opened by itself, be it the game.</summary>
+    static double s_seen = double.NegativeInfinity;
 
     /// <summary>The main screen shows with none of its sheets open. Written by its tab bar.</summary>
-    public static bool IsInMainMenu
-    {
-        get;
-        set => (field, s_cameBack) = (value, value ? Loop.RealTime : double.NegativeInfinity);
-    }
+    public static bool IsInMainMenu { get; set; }
 
     /// <summary>A sheet of the main screen hides the battle. Written by its tab bar, which then tells of it by on_in_main_menu.</summary>
     public static bool IsInRoom { get; set; }
@@ -43,11 +39,20 @@ public static partial class UIService
     /// <summary>The lock screen hides everything. Written by itself.</summary>
     public static bool IsAsleep { get; set; }
 
+    /// <summary>Nobody shows anything yet.</summary>
+    internal static void Reset()
+    {
+        Showing.Clear();
+        Busy.Clear();
+        (HasBoss, s_seen) = (false, double.NegativeInfinity);
+    }
+
     // --- Screens ---
 
     public static async Task<Screen?> OpenScreenMainMenuAsync()
     {
         await OpenScreenAsync(ScreenType.screen_main_menu);
+        s_seen = Loop.RealTime;
         return Screens.Current;
     }
 
@@ -88,25 +93,33 @@ public static partial class UIService
     }
 
     /// <summary>
-    /// Done when the player is at the main screen, nothing lies over it and his finger rests: it may have held a price. Whoever waited takes
-    /// the turn at once, and whoever has just come back need not rest for long, since he aims at nothing yet.
+    /// Done when the player is at the main screen, nothing lies over it and his finger rests: it may have held a price. Of several, each
+    /// comes right behind the one before, when he aims at nothing yet.
     /// </summary>
     public static Task NextTurn() => Turn(() => IsFree);
 
     static async Task Turn(Func<bool> isThere)
     {
-        var (modals, activities) = (ModalsOf(UiConstant.MODALS), ActivitiesOf(UiConstant.ACTIVITIES));
+        var lifetime = ModalsOf(UiConstant.MODALS).Lifetime;
         double? since = null;
         do
         {
-            await Wait.Until(isThere, modals.Lifetime);
+            await Wait.Until(isThere, lifetime);
             since ??= Loop.RealTime;
-            double cameBack = Math.Max(s_cameBack, Math.Max(modals.LeftAt, activities.LeftAt));
-            await Wait.Until(() => Touch.IsRested(since.Value, cameBack) || !isThere(), modals.Lifetime);
+            await Wait.Until(() => Touch.IsRested(since.Value, s_seen) || !isThere(), lifetime);
         }
         // Something may have opened meanwhile, and of several that wait, the first may have taken the turn.
         while (!isThere());
         Attention.Surprise();
+        NoteSeen(lifetime).Forget();
+    }
+
+    /// <summary>What takes the turn covers the screen, and goes again.</summary>
+    static async Task NoteSeen(CancellationToken lifetime)
+    {
+        await Wait.Until(() => IsCovered, lifetime);
+        await Wait.Until(() => !IsCovered, lifetime);
+        s_seen = Loop.RealTime;
     }
 
     /// <summary>The player is at the main screen, nothing lies over it, and nobody explains anything.</summary>

@@ -66,7 +66,10 @@ public sealed class ModalHeroJoins : Modal
     public override Task Initialize(object?[] args)
     {
         int guest = (int)args[0]!;
-        _host.Figure.Puppet.Look = GameplayConstant.Hero(PlayerService.HeroService.GetHeroUsing());
+        // The new one may carry the lamp already.
+        var heroes = PlayerService.HeroService;
+        int host = heroes.GetAllHeroesOwned().Prepend(heroes.GetHeroUsing()).FirstOrDefault(hero => hero != guest, guest);
+        _host.Figure.Puppet.Look = GameplayConstant.Hero(host);
         _host.Figure.Puppet.Held = PlayerService.GearService.Weapons.WornPicture;
         _guest.Figure.Puppet.Look = GameplayConstant.Hero(guest);
         string own = $"hero_joins_{guest}";
