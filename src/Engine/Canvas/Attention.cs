@@ -23,8 +23,10 @@ public sealed class Attention(Canvas canvas)
     /// <summary>Places that became free because somebody who stood there has gone, and when, or when the last tap came there too early.</summary>
     static readonly List<(Rect Place, double At)> s_uncovered = [];
 
-    /// <summary>When the player was last led somewhere, and since when something comes that no tap has called.</summary>
-    static double s_led = double.NegativeInfinity, s_uncalled = double.NegativeInfinity;
+    /// <summary>When the player was last led somewhere.</summary>
+    static double s_led = double.NegativeInfinity;
+    /// <summary>What came into sight in this time came by itself: it ends with the next press.</summary>
+    static (double From, double To) s_surprise;
 
     /// <summary>Where the finger was, and where and when something last came under it by itself, and since when it could think about that.</summary>
     Vector2 _last = s_nowhere, _cameTo = s_nowhere;
@@ -50,7 +52,7 @@ public sealed class Attention(Canvas canvas)
         {
             double shown = ShownAt(Under, out _);
             // Who has called a page himself, and goes on to a place in it, knows what lies there.
-            return IsThought && IsRead && Loop.RealTime >= (IsCalled(shown, within: Thought) ? _cameAt : Math.Max(_cameAt, shown)) + Glance;
+            return IsThought && IsRead && Loop.RealTime >= (IsCalled(shown) ? _cameAt : Math.Max(_cameAt, shown)) + Glance;
         }
     }
 
@@ -58,16 +60,15 @@ public sealed class Attention(Canvas canvas)
     bool IsThought => (_stake == Stake.None && !_wasHidden || Loop.RealTime >= _thinksFrom + Thought) && !IsUncovered(_last, isTapped: false)
         && (_stake < Stake.Much || Loop.RealTime >= s_led + Thought || ShownAt(Under, out _) < s_led);
 
-    bool IsRead => !_wantsReading || Loop.RealTime >= CalledFor(ShownAt(Under, out _), within: Glance) + Reading;
+    bool IsRead => !_wantsReading || Loop.RealTime >= CalledFor(ShownAt(Under, out _)) + Reading;
 
     /// <summary>
     /// What came so soon after the last tap was called for by that, and counts from there. So whoever taps once a second is answered, also
     /// where a page takes half of that to come.
     /// </summary>
-    static double CalledFor(double cameAt, float within) => IsCalled(cameAt, within) ? Tapped : cameAt;
+    static double CalledFor(double cameAt) => IsCalled(cameAt) ? Tapped : cameAt;
 
-    static bool IsCalled(double cameAt, float within) =>
-        Tapped <= cameAt && cameAt < Tapped + within && (cameAt < s_uncalled || s_uncalled + Thought < Tapped);
+    static bool IsCalled(double cameAt) => Tapped <= cameAt && cameAt < Tapped + Thought && (cameAt < s_led || s_led < Tapped);
 
     static double Tapped => Loop.RealTime - Touch.Idle;
 
@@ -75,10 +76,13 @@ public sealed class Attention(Canvas canvas)
     public static void Uncover(Rect place) => s_uncovered.Add((place, Loop.RealTime));
 
     /// <summary>The player is led somewhere. What comes there and puts something at stake needs a thought in any place.</summary>
-    public static void Lead() => s_led = s_uncalled = Loop.RealTime;
+    public static void Lead() => s_led = Loop.RealTime;
 
-    /// <summary>What comes before the next tap comes by itself.</summary>
-    public static void Surprise() => s_uncalled = Loop.RealTime;
+    /// <summary>What comes now comes by itself. Until it can have been seen, touches are meant for what lies below.</summary>
+    public static void Surprise() => s_surprise = (Loop.RealTime, Loop.RealTime + Thought);
+
+    internal static bool IsUnseen(double shownAt) =>
+        Loop.RealTime < shownAt + Glance && s_surprise.From <= shownAt && shownAt < s_surprise.To;
 
     /// <param name="isTapped">Then it has to be thought about anew.</param>
     static bool IsUncovered(Vector2 point, bool isTapped)
@@ -100,7 +104,7 @@ public sealed class Attention(Canvas canvas)
     internal static void Reset()
     {
         s_uncovered.Clear();
-        s_led = s_uncalled = double.NegativeInfinity;
+        (s_led, s_surprise) = (double.NegativeInfinity, default);
     }
 
     public void Look(Vector2 point)
@@ -112,7 +116,7 @@ public sealed class Attention(Canvas canvas)
         if ((point - _cameTo).Length() > SamePlace) (_cameTo, _cameAt, _thinksFrom) = (s_nowhere, double.NegativeInfinity, double.NegativeInfinity);
         var stake = Under.IsAlive() ? Under.Stake : Stake.None;
         // The same button now does something else, as a tab that has opened.
-        if (stake != _stake) (_stake, _cameTo, _cameAt, _thinksFrom) = (stake, point, Loop.RealTime, CalledFor(Loop.RealTime, within: Thought));
+        if (stake != _stake) (_stake, _cameTo, _cameAt, _thinksFrom) = (stake, point, Loop.RealTime, CalledFor(Loop.RealTime));
         (_last, _list, _offset) = (point, list, list?.Offset ?? 0);
         if ((IsThought && IsRead) == _isAsleep) ShowAsleep(!_isAsleep);
     }
@@ -130,13 +134,14 @@ public sealed class Attention(Canvas canvas)
         double shown = ShownAt(under, out _wantsReading);
         if (hasLeft) return;
         (_cameTo, _cameAt) = (point, Loop.RealTime);
-        _thinksFrom = _stake == Stake.Window && !_wasHidden ? shown : CalledFor(Loop.RealTime, within: Thought);
+        _thinksFrom = _stake == Stake.Window && !_wasHidden ? shown : CalledFor(Loop.RealTime);
     }
 
     /// <summary>A tap there. One that comes too early has to be thought about anew, and where nothing is at stake only once.</summary>
     /// <returns>It counts.</returns>
     internal bool Takes(Vector2 point)
     {
+        s_surprise.To = Math.Min(s_surprise.To, Loop.RealTime);
         if (IsAwake) return true;
         if (!IsThought) _thinksFrom = _stake == Stake.None ? Math.Min(Loop.RealTime, _cameAt + Thought) : Loop.RealTime;
         IsUncovered(point, isTapped: true);

@@ -304,7 +304,8 @@ public class Widget : SceneComponent
     /// <summary>The topmost touch target under a point of the canvas.</summary>
     public Widget? FindTouched(Vector2 point)
     {
-        if (!TakesTouches || !IsShown || !Object.ActiveInHierarchy || Clips && !Shown().Contains(point)) return null;
+        if (!TakesTouches || !IsShown || Attention.IsUnseen(ShownAt) || !Object.ActiveInHierarchy || Clips && !Shown().Contains(point))
+            return null;
         var children = Object.Children;
         for (int i = children.Count - 1; i >= 0; i--)
             if (children[i].Active && children[i].Widget?.FindTouched(point) is { } inner) return IsFrozen ? this : inner;

@@ -138,13 +138,31 @@ public sealed class EntryPopUpTests : IDisposable
         Leave();
         while (_opened.Count < 2 || Room.Modals.IsInTransition) Room.Run(0.02);
         Leave();
-        Run();
+        Room.Run(1);
         Assert.IsType<ModalRename>(Room.Modals.Current);
         Leave();
         Run();
         Assert.Null(Room.Modals.Current);
 
         void Leave() => _room.Tap(Room.Named(Room.Modals.Current!, "close"));
+    }
+
+    [Fact]
+    public void A_price_that_is_pressed_just_as_something_opens_is_bought_on()
+    {
+        _room = new Room(prepare: () => Enter(EntryPopUp.segment, ModalType.modal_rename, popUp => popUp with { AtOnce = MessageId.active_surprise_pack }));
+        CloseAll();
+        PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Normal(1_000_000));
+        var price = Room.Named(Room.Named(Scene.Find<ScreenMainMenu>()!, $"{StatType.attack}"), "upgrade").CanvasRect.Center;
+        _room.Finger.Tap(price);
+        this.Pub(MessageId.active_surprise_pack);
+        while (_opened.Count == 0 || Room.Modals.IsInTransition) Room.Run(0.02);
+        int level = PlayerService.PlayerStatsService.GetStatLevel(StatType.attack);
+        _room.Finger.Press(price);
+        Room.Run(2);
+        Assert.InRange(PlayerService.PlayerStatsService.GetStatLevel(StatType.attack), level + 10, level + 100);
+        _room.Finger.Lift(price);
+        Assert.IsType<ModalRename>(Room.Modals.Current);
     }
 
     [Fact]

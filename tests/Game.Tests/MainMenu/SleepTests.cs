@@ -20,7 +20,7 @@ public sealed class SleepTests : IDisposable
     {
         Loop.Enter();
         SingleBehaviour.Of<SleepModeManager>().EnterSleepMode();
-        Room.Run(0.1);
+        Room.Run(0.5);
     }
 
     [Fact]

@@ -245,7 +245,7 @@ public sealed class NavigationTests : IDisposable
     public void The_hand_finds_named_parts()
     {
         UIService.OpenModalAsync(ModalType.modal_pop_up_confirm, args: new ModalConfirmData("", "", null, null, "", "")).Forget();
-        Room.Run(0.3);
+        Room.Run(0.5);
         Assert.Null(TutorialHand.FindUsable("modal_pop_up_confirm/maybe"));
         TutorialHand.PointAt(TutorialHand.FindUsable("modal_pop_up_confirm/yes")!);
         var hand = Scene.Find<TutorialHand>()!;

@@ -75,6 +75,7 @@ public sealed class EntryPopUps : SceneComponent
         {
             var next = _waiting.Min;
             _waiting.Remove(next);
+            UIService.Surprise();
             try { await Show(next); }
             catch (Exception error) { Loop.Report(error, $"what opens by itself: {next}"); }
             UIService.IsGreeting = _waiting.Count > 0;

@@ -79,7 +79,9 @@ public static partial class UIService
     {
         if (!ModalContainer.Has(UiConstant.MODALS)) return;
         await NextTurn();
-        if (isDue?.Invoke() != false) await OpenModalAsync(modalType, args: args);
+        if (isDue?.Invoke() == false) return;
+        Surprise();
+        await OpenModalAsync(modalType, args: args);
     }
 
     /// <summary>The same for what need not wait until the player leaves the page of a tab.</summary>
@@ -89,6 +91,7 @@ public static partial class UIService
         // What has led to it may open something else in this frame, and that comes first.
         await Wait.NextFrame(ModalsOf(UiConstant.MODALS).Lifetime);
         await Turn(() => IsClear);
+        Surprise();
         await OpenModalAsync(modalType, args: args);
     }
 
@@ -110,11 +113,15 @@ public static partial class UIService
         }
         // Something may have opened meanwhile, and of several that wait, the first may have taken the turn.
         while (!isThere());
-        Attention.Surprise();
-        NoteSeen(lifetime).Forget();
     }
 
-    /// <summary>What takes the turn covers the screen, and goes again.</summary>
+    /// <summary>Whoever has the turn opens something now. It covers the screen, and goes again.</summary>
+    public static void Surprise()
+    {
+        Attention.Surprise();
+        NoteSeen(ModalsOf(UiConstant.MODALS).Lifetime).Forget();
+    }
+
     static async Task NoteSeen(CancellationToken lifetime)
     {
         await Wait.Until(() => IsCovered, lifetime);
