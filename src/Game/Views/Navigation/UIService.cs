@@ -104,12 +104,11 @@ public static partial class UIService
     static async Task Turn(Func<bool> isThere)
     {
         var lifetime = ModalsOf(UiConstant.MODALS).Lifetime;
-        double? since = null;
         do
         {
             await Wait.Until(isThere, lifetime);
-            since ??= Loop.RealTime;
-            await Wait.Until(() => Touch.IsRested(since.Value, s_seen) || !isThere(), lifetime);
+            double since = Loop.RealTime;
+            await Wait.Until(() => Touch.IsRested(since, s_seen) || !isThere(), lifetime);
         }
         // Something may have opened meanwhile, and of several that wait, the first may have taken the turn.
         while (!isThere());
