@@ -169,12 +169,12 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
 
     /// <summary>
     /// The hand shows how to get past a lost boss: by another fight, or as long as that would be lost too, by a summon or by training. As long
-    /// as the hero gets on by himself, his lanterns show it.
+    /// as the hero gets on by himself, the sign of the road shows it.
     /// </summary>
     public void ShowWayPastBoss()
     {
         if (_bossWithinReach.Visible) TutorialHand.PointBrieflyAt(_bossChallengeBtn);
-        else if (PlayerService.CampaignService.LostBoss == null) _stageProgressObj.Punch(0.12f, 0.3f);
+        else if (PlayerService.CampaignService.LostBoss == null) this.Punch(0.25f, 0.6f);
         else if (PlayerService.GachaService.WithinReach is { } summon)
             PlayerService.DirectionService.GotoFeature(DirectionType.summon, (int)summon.Type);
         else PlayerService.DirectionService.GotoFeature(DirectionType.enhance_stat, (int)PlayerService.CampaignService.WouldHaveHelped);
