@@ -36,7 +36,8 @@ public static partial class Wiring
     static async Task TellGone()
     {
         await UIService.NextTurn();
-        await UIService.OpenModalPopupConfirm(null, GetLocalizedString("journey_written_anew", Boot.Host.Saves.Path), GetLocalizedString("ok"), haveNoButton: false);
+        await UIService.Surprise(() => UIService.OpenModalPopupConfirm(null, GetLocalizedString("journey_written_anew", Boot.Host.Saves.Path),
+            GetLocalizedString("ok"), haveNoButton: false));
     }
 
     static async Task<bool> TellLosses()

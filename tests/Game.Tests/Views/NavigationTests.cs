@@ -44,21 +44,19 @@ public sealed class NavigationTests : IDisposable
         Assert.Empty(_room.Errors);
     }
 
-    /// <summary>Else it comes when his finger is on its way to the next thing.</summary>
+    /// <summary>Whoever has closed a window of his own is on his way to the next thing.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void What_comes_by_itself_is_there_as_soon_as_the_player_comes_back_and_else_waits_for_his_finger(bool comesBack)
+    public void What_comes_by_itself_waits_for_a_resting_finger_but_not_behind_what_came_so_too(bool cameByItself)
     {
-        if (comesBack)
-        {
-            UIService.OpenModalAsync(ModalType.modal_pop_up_confirm).Forget();
-            Room.Run(2);
-        }
+        Func<Task<bool>> open = () => UIService.OpenModalAsync(ModalType.modal_pop_up_confirm);
+        (cameByItself ? UIService.Surprise(open) : open()).Forget();
+        Room.Run(2);
         _room.Finger.Tap(new(Room.Modals.CanvasRect.Center.X, 30));
         UIService.OpenModalInTurn(ModalType.modal_rename).Forget();
         Room.Run(0.5);
-        Assert.Equal(comesBack ? ["modal_rename"] : [], Open);
+        Assert.Equal(cameByItself ? ["modal_rename"] : [], Open);
         Room.Run(2);
         Assert.Equal(["modal_rename"], Open);
         Assert.Empty(_room.Errors);

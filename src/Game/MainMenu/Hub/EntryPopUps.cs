@@ -75,7 +75,6 @@ public sealed class EntryPopUps : SceneComponent
         {
             var next = _waiting.Min;
             _waiting.Remove(next);
-            UIService.Surprise();
             try { await Show(next); }
             catch (Exception error) { Loop.Report(error, $"what opens by itself: {next}"); }
             UIService.IsGreeting = _waiting.Count > 0;
@@ -95,7 +94,7 @@ public sealed class EntryPopUps : SceneComponent
             _atNextReturn.Add(place);
             return;
         }
-        if (!await All[place].Show()) return;
+        if (!await UIService.Surprise(All[place].Show)) return;
         _hasOpened = true;
         if (isOffer) Boot.Host.Preferences.Set(OfferedOn, today);
     }

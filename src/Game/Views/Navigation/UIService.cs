@@ -79,9 +79,7 @@ public static partial class UIService
     {
         if (!ModalContainer.Has(UiConstant.MODALS)) return;
         await NextTurn();
-        if (isDue?.Invoke() == false) return;
-        Surprise();
-        await OpenModalAsync(modalType, args: args);
+        if (isDue?.Invoke() != false) await Surprise(() => OpenModalAsync(modalType, args: args));
     }
 
     /// <summary>The same for what need not wait until the player leaves the page of a tab.</summary>
@@ -91,8 +89,7 @@ public static partial class UIService
         // What has led to it may open something else in this frame, and that comes first.
         await Wait.NextFrame(ModalsOf(UiConstant.MODALS).Lifetime);
         await Turn(() => IsClear);
-        Surprise();
-        await OpenModalAsync(modalType, args: args);
+        await Surprise(() => OpenModalAsync(modalType, args: args));
     }
 
     /// <summary>
@@ -114,16 +111,18 @@ public static partial class UIService
         while (!isThere());
     }
 
-    /// <summary>Whoever has the turn opens something now. It covers the screen, and goes again.</summary>
-    public static void Surprise()
+    /// <summary>Whoever has the turn opens something now, if there is anything.</summary>
+    /// <param name="open">Returns whether it has.</param>
+    public static async Task<bool> Surprise(Func<Task<bool>> open)
     {
         Attention.Surprise();
-        NoteSeen(ModalsOf(UiConstant.MODALS).Lifetime).Forget();
+        bool hasOpened = await open();
+        if (hasOpened) NoteSeen(ModalsOf(UiConstant.MODALS).Lifetime).Forget();
+        return hasOpened;
     }
 
     static async Task NoteSeen(CancellationToken lifetime)
     {
-        await Wait.Until(() => IsCovered, lifetime);
         await Wait.Until(() => !IsCovered, lifetime);
         s_seen = Loop.RealTime;
     }
@@ -131,7 +130,7 @@ public static partial class UIService
     /// <summary>The player is at the main screen, nothing lies over it, and nobody explains anything.</summary>
     public static bool IsFree => IsInMainMenu && IsClear;
 
-    static bool IsClear => Showing.Count == 0 && Busy.Count == 0 && !IsWatchingBoss && !IsCovered;
+    static bool IsClear => Showing.Count == 0 && Busy.Count == 0 && !(HasBoss && !IsInRoom) && !IsCovered;
 
     /// <summary>Nothing lies over the middle of a widget, and nothing is just coming or going there.</summary>
     public static bool IsInSight(Widget widget) => !ModalsOf(UiConstant.MODALS).IsInTransition && widget.IsWithinTouch;
