@@ -211,6 +211,22 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(1, TapOn(next, 1, 0));
     }
 
+    /// <summary>The second tap of two falls a little beside the first: 40 units are 20 points of a small window.</summary>
+    [Theory, InlineData(0), InlineData(25), InlineData(40)]
+    public void A_double_tap_on_what_opens_a_page_pays_nothing_there(float beside)
+    {
+        int paid = 0;
+        var opener = Put();
+        var page = _canvas.Add(new Widget { IsShown = false }.Fill());
+        page.Add(new Button { Stake = Stake.Much }.At(0, 0, 1080, 300)).OnClick += () => paid++;
+        opener.OnClick += () => page.IsShown = true;
+        WaitFor(1);
+        _touch.Tap(new(200, 1870));
+        WaitFor(0.15);
+        _touch.Tap(new(200 + beside, 1870));
+        Assert.Equal(0, paid);
+    }
+
     [Theory]
     [InlineData(false, 1, 0.3, 0), InlineData(false, 1, 0.4, 1), InlineData(true, 1, 0.8, 0), InlineData(true, 1, 1, 1)]
     // Whoever has called it may know what lies there.
@@ -365,6 +381,16 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(1, TapOn(prices[0], 1, 0));
     }
 
+    /// <summary>As under a place that was just filled, or where Maren has gone: what is free sleeps for two thoughts at most.</summary>
+    [Theory, InlineData(Stake.None, true), InlineData(Stake.Much, false)]
+    public void What_is_free_wakes_also_where_somebody_has_gone_under_a_finger_that_taps_on(Stake stake, bool isFree)
+    {
+        var below = Put(stake);
+        WaitFor(1);
+        Attention.Uncover(below.CanvasRect);
+        Assert.Equal(isFree, TapOn(below, 40, 0.25) > 0);
+    }
+
     [Theory]
     [InlineData(0.1, 9, 1, false)]
     [InlineData(0.1, 9, 2.1, true)]
@@ -385,7 +411,7 @@ public sealed class CanvasTests : IDisposable
         Run(idle);
         Assert.Equal(isDue, Touch.IsRested(since));
         // A hand that moves is on its way to something.
-        _touch.Move(new(20, 10));
+        _touch.Move(new(60, 10));
         Assert.Equal(waited > 20, Touch.IsRested(since));
 
         static void Run(double seconds)

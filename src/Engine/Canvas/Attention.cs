@@ -15,29 +15,23 @@ public sealed class Attention(Canvas canvas)
     /// <summary>Seconds after which a resting finger means what has come under it. Each tap before that begins them anew.</summary>
     public const float Thought = 0.8f;
     /// <summary>A finger that is still so near to where it was when something came has not come from elsewhere.</summary>
-    const float SamePlace = 30;
-    /// <summary>By such a part a button shrinks while it is pressed.</summary>
-    const float Spring = 0.06f;
+    internal const float SamePlace = 30;
 
-    static readonly Vector2 s_nowhere = new(-10_000);
-    /// <summary>Places that became free because somebody who stood there has gone, and when, or when the last tap came there too early.</summary>
-    static readonly List<(Rect Place, double At)> s_uncovered = [];
+    /// <summary>
+    /// Where something has come under the finger by itself, when, and since when one could think about that. Where words or somebody have gone,
+    /// what is free needs a thought too, since whoever taps them away does not mean it, and wherever the finger comes from.
+    /// </summary>
+    static readonly List<(Rect Place, double At, double ThinksFrom, bool IsUncovered)> s_news = [];
 
     /// <summary>When the player was last led somewhere.</summary>
     static double s_led = double.NegativeInfinity;
     /// <summary>What came into sight in this time came by itself: it ends with the next press.</summary>
     static (double From, double To) s_surprise;
 
-    /// <summary>Where the finger was, and where and when something last came under it by itself, and since when it could think about that.</summary>
-    Vector2 _last = s_nowhere, _cameTo = s_nowhere;
-    double _cameAt, _thinksFrom;
+    /// <summary>Where the finger was.</summary>
+    Vector2 _last = new(-10_000);
     Stake _stake;
-    /// <summary>
-    /// What is under the finger lies in something that wants to be read, or has come to light below that. There even what is free needs a
-    /// thought, since whoever taps words away does not mean it.
-    /// </summary>
-    bool _wantsReading, _wasHidden;
-    bool _isAsleep;
+    bool _wantsReading, _isAsleep;
     /// <summary>The list on which the finger lies, and how far it was scrolled.</summary>
     ScrollView? _list;
     float _offset;
@@ -46,34 +40,22 @@ public sealed class Attention(Canvas canvas)
     public Widget? Under { get; private set; }
 
     /// <summary>A tap on it counts.</summary>
-    public bool IsAwake
-    {
-        get
-        {
-            double shown = ShownAt(Under, out _);
-            // Who has called a page himself, and goes on to a place in it, knows what lies there.
-            return IsThought && IsRead && Loop.RealTime >= (IsCalled(shown) ? _cameAt : Math.Max(_cameAt, shown)) + Glance;
-        }
-    }
-
-    /// <summary>There was time for a thought, where one is needed.</summary>
-    bool IsThought => (_stake == Stake.None && !_wasHidden || Loop.RealTime >= _thinksFrom + Thought) && !IsUncovered(_last, isTapped: false)
-        && (_stake < Stake.Much || Loop.RealTime >= s_led + Thought || ShownAt(Under, out _) < s_led);
-
-    bool IsRead => !_wantsReading || Loop.RealTime >= CalledFor(ShownAt(Under, out _)) + Reading;
+    public bool IsAwake { get; private set; }
 
     /// <summary>
     /// What came so soon after the last tap was called for by that, and counts from there. So whoever taps once a second is answered, also
     /// where a page takes half of that to come.
     /// </summary>
-    static double CalledFor(double cameAt) => IsCalled(cameAt) ? Tapped : cameAt;
+    static double CalledFor(double cameAt) => IsCalled(cameAt) ? Touch.Tapped : cameAt;
 
-    static bool IsCalled(double cameAt) => Tapped <= cameAt && cameAt < Tapped + Thought && (cameAt < s_led || s_led < Tapped);
-
-    static double Tapped => Loop.RealTime - Touch.Idle;
+    static bool IsCalled(double cameAt) => Touch.Tapped <= cameAt && cameAt < Touch.Tapped + Thought
+        && (cameAt < s_led || s_led < Touch.Tapped) && !IsSurprise(cameAt);
 
     /// <summary>This place has become free. What lies there needs a thought, be it free, and wherever the finger comes from.</summary>
-    public static void Uncover(Rect place) => s_uncovered.Add((place, Loop.RealTime));
+    public static void Uncover(Rect place) => Note(place, Loop.RealTime, isUncovered: true);
+
+    static void Note(Rect place, double thinksFrom, bool isUncovered = false) =>
+        s_news.Add((place, Loop.RealTime, thinksFrom, isUncovered));
 
     /// <summary>The player is led somewhere. What comes there and puts something at stake needs a thought in any place.</summary>
     public static void Lead() => s_led = Loop.RealTime;
@@ -81,29 +63,13 @@ public sealed class Attention(Canvas canvas)
     /// <summary>What comes now comes by itself. Until it can have been seen, touches are meant for what lies below.</summary>
     public static void Surprise() => s_surprise = (Loop.RealTime, Loop.RealTime + Thought);
 
-    internal static bool IsUnseen(double shownAt) =>
-        Loop.RealTime < shownAt + Glance && s_surprise.From <= shownAt && shownAt < s_surprise.To;
+    internal static bool IsUnseen(double shownAt) => Loop.RealTime < shownAt + Glance && IsSurprise(shownAt);
 
-    /// <param name="isTapped">Then it has to be thought about anew.</param>
-    static bool IsUncovered(Vector2 point, bool isTapped)
-    {
-        bool isUncovered = false;
-        for (int i = s_uncovered.Count - 1; i >= 0; i--)
-        {
-            var (place, at) = s_uncovered[i];
-            if (Loop.RealTime >= at + Thought) s_uncovered.RemoveAt(i);
-            else if (place.Contains(point))
-            {
-                isUncovered = true;
-                if (isTapped) s_uncovered[i] = (place, Loop.RealTime);
-            }
-        }
-        return isUncovered;
-    }
+    static bool IsSurprise(double cameAt) => s_surprise.From <= cameAt && cameAt < s_surprise.To;
 
     internal static void Reset()
     {
-        s_uncovered.Clear();
+        s_news.Clear();
         (s_led, s_surprise) = (double.NegativeInfinity, default);
     }
 
@@ -111,41 +77,56 @@ public sealed class Attention(Canvas canvas)
     {
         var touched = Find(point);
         var (under, list) = (Clickable(touched), ListOf(touched));
-        if (under != Under && !IsShrunk(Under, point)) Meet(under, list, point);
-        // A finger that has gone elsewhere needs neither glance nor thought: it went there for what is there.
-        if ((point - _cameTo).Length() > SamePlace) (_cameTo, _cameAt, _thinksFrom) = (s_nowhere, double.NegativeInfinity, double.NegativeInfinity);
+        if (under != Under) Meet(under, list, point);
         var stake = Under.IsAlive() ? Under.Stake : Stake.None;
         // The same button now does something else, as a tab that has opened.
-        if (stake != _stake) (_stake, _cameTo, _cameAt, _thinksFrom) = (stake, point, Loop.RealTime, CalledFor(Loop.RealTime));
-        (_last, _list, _offset) = (point, list, list?.Offset ?? 0);
-        if ((IsThought && IsRead) == _isAsleep) ShowAsleep(!_isAsleep);
+        if (stake != _stake) Note(Around(point), CalledFor(Loop.RealTime));
+        (_stake, _last, _list, _offset) = (stake, point, list, list?.Offset ?? 0);
+
+        double shown = ShownAt(Under, out _wantsReading), cameAt = double.NegativeInfinity, thinksFrom = cameAt;
+        for (int i = s_news.Count - 1; i >= 0; i--)
+        {
+            var news = s_news[i];
+            bool isHere = news.Place.Contains(point);
+            // A finger that has gone elsewhere needs neither glance nor thought: it went there for what is there.
+            if (!isHere && !news.IsUncovered || Loop.RealTime >= Math.Max(news.At, news.ThinksFrom) + Thought) s_news.RemoveAt(i);
+            if (!isHere) continue;
+            cameAt = Math.Max(cameAt, news.At);
+            if (stake != Stake.None) thinksFrom = Math.Max(thinksFrom, news.ThinksFrom);
+            // What is free is thought about anew only once.
+            else if (news.IsUncovered) thinksFrom = Math.Max(thinksFrom, Math.Min(news.ThinksFrom, news.At + Thought));
+        }
+        if (stake == Stake.Much && shown >= s_led) thinksFrom = Math.Max(thinksFrom, s_led);
+        bool isAsleep = Loop.RealTime < thinksFrom + Thought || _wantsReading && Loop.RealTime < CalledFor(shown) + Reading;
+        // Who has called a page himself, and goes on to a place in it, knows what lies there. Nobody has seen a price there yet.
+        IsAwake = !isAsleep && Loop.RealTime >= (stake < Stake.Much && IsCalled(shown) ? cameAt : Math.Max(cameAt, shown)) + Glance;
+        if (isAsleep != _isAsleep) ShowAsleep(isAsleep);
     }
+
+    /// <summary>A finger that is still there has not come from elsewhere.</summary>
+    static Rect Around(Vector2 point) => Rect.Around(point, 2 * SamePlace, 2 * SamePlace);
 
     void Meet(Widget? under, ScrollView? list, Vector2 point)
     {
         // Where what was there is there still, the finger has left it, or has scrolled. Else this has come by itself.
         bool hasLeft = (point - _last).Length() > SamePlace || point != _last && Clickable(Find(_last)) == Under
             || list != null && list == _list && list.Offset != _offset && (Under == null || Under.IsAlive());
-        _wasHidden = _wantsReading || _wasHidden && !IsThought;
         if (_isAsleep) ShowAsleep(false);
         if (Under.IsAlive()) Under.OnHover(false);
         (Under, _stake) = (under, under?.Stake ?? Stake.None);
         under?.OnHover(true);
-        double shown = ShownAt(under, out _wantsReading);
-        if (hasLeft) return;
-        (_cameTo, _cameAt) = (point, Loop.RealTime);
-        _thinksFrom = _stake == Stake.Window && !_wasHidden ? shown : CalledFor(Loop.RealTime);
+        if (!hasLeft) Note(Around(point), _stake == Stake.Window && !_wantsReading ? ShownAt(under, out _) : CalledFor(Loop.RealTime), _wantsReading);
     }
 
-    /// <summary>A tap there. One that comes too early has to be thought about anew, and where nothing is at stake only once.</summary>
+    /// <summary>A tap there. One that comes too early has to be thought about anew.</summary>
     /// <returns>It counts.</returns>
     internal bool Takes(Vector2 point)
     {
         s_surprise.To = Math.Min(s_surprise.To, Loop.RealTime);
-        if (IsAwake) return true;
-        if (!IsThought) _thinksFrom = _stake == Stake.None ? Math.Min(Loop.RealTime, _cameAt + Thought) : Loop.RealTime;
-        IsUncovered(point, isTapped: true);
-        return false;
+        for (int i = 0; i < s_news.Count && !IsAwake; i++)
+            if (Loop.RealTime < s_news[i].ThinksFrom + Thought && s_news[i].Place.Contains(point))
+                s_news[i] = s_news[i] with { ThinksFrom = Loop.RealTime };
+        return IsAwake;
     }
 
     /// <summary>It puts no more at stake than when the tap began.</summary>
@@ -185,14 +166,6 @@ public sealed class Attention(Canvas canvas)
             wantsReading |= widget.WantsReading;
         }
         return shown;
-    }
-
-    /// <summary>It was pressed at its edge, and will be there again at once.</summary>
-    static bool IsShrunk(Widget? widget, Vector2 point)
-    {
-        if (!widget.IsAlive() || !widget.Object.ActiveInHierarchy || widget.Object.Scale.X >= 1) return false;
-        var place = widget.CanvasRect;
-        return place.Inflate(Spring * place.Width, Spring * place.Height).Contains(point) && widget.IsWithinTouch;
     }
 }
 

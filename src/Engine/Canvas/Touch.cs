@@ -13,8 +13,8 @@ public sealed class Touch
     const float Rest = 2, LongestWait = 20;
     /// <summary>Far from everything on the canvas.</summary>
     static readonly Vector2 s_nowhere = new(-10_000);
-    /// <summary>Where the last press began.</summary>
-    static Vector2 s_start = s_nowhere;
+    /// <summary>Where the last press began, and where the pointer rests: a hand that shakes has not gone elsewhere.</summary>
+    static Vector2 s_start = s_nowhere, s_rest = s_nowhere;
 
     /// <summary>The press before. What is held renews its time.</summary>
     static (Widget? Widget, double At) s_before;
@@ -37,8 +37,8 @@ public sealed class Touch
     public static double LastUsed { get; private set; }
     /// <summary>A press is on.</summary>
     public static bool IsHeld { get; private set; }
-    /// <summary>Seconds since the last one has ended.</summary>
-    public static double Idle => IsHeld ? 0 : Loop.RealTime - s_lifted;
+    /// <summary>When the last one ended; now, while it is on.</summary>
+    internal static double Tapped => IsHeld ? Loop.RealTime : s_lifted;
     /// <summary>Seconds from the press before to the one that is on, if both have met the same thing; else endless.</summary>
     public static double Pause { get; private set; } = double.PositiveInfinity;
     /// <summary>The pointer went down on this point of the canvas, on whatever lies there.</summary>
@@ -53,7 +53,8 @@ public sealed class Touch
         if (point == _last) return;
         var step = point - _last;
         _last = point;
-        LastUsed = s_moved = Loop.RealTime;
+        LastUsed = Loop.RealTime;
+        if ((point - s_rest).Length() > Attention.SamePlace) (s_rest, s_moved) = (point, Loop.RealTime);
         if (!IsHeld) return;
         if (!_isDragging && _dragged != null && !IsStill(point))
         {
@@ -74,20 +75,19 @@ public sealed class Touch
         _last = point;
         _attention.Look(point);
         LastUsed = Loop.RealTime;
+        s_rest = point;
         (s_start, IsHeld, _isDragging, _isStray) = (point, true, false, !_attention.Takes(point));
         var under = _attention.Under;
         Pause = under == s_before.Widget ? Loop.RealTime - s_before.At : double.PositiveInfinity;
         s_before = (_isStray ? null : under, Loop.RealTime);
         Down?.Invoke(point);
-        var touched = _attention.Find(point);
-        if (Focus is { KeepsFocus: false } && touched != Focus) Focus.Leave();
-        _dragged = Draggable(touched);
-        if (!_isStray) Begin(point);
+        if (Focus is { KeepsFocus: false } && _attention.Find(point) != Focus) Focus.Leave();
+        Begin(point);
     }
 
     void Begin(Vector2 point)
     {
-        (_pressed, _dragged) = (_attention.Under, Draggable(_attention.Find(point)));
+        (_pressed, _dragged) = (_isStray ? null : _attention.Under, Draggable(_attention.Find(point)));
         _pressed?.OnTouchDown(point);
     }
 
@@ -153,6 +153,7 @@ public sealed class Touch
     {
         (Focus, Down, Back, Typed, LastUsed, s_before) = (null, null, null, null, 0, default);
         s_lifted = s_moved = double.NegativeInfinity;
+        s_rest = s_nowhere;
         (s_start, Pause, IsHeld) = (s_nowhere, double.PositiveInfinity, false);
         Attention.Reset();
     }

@@ -312,8 +312,15 @@ public class Widget : SceneComponent
         return IsTouchTarget && Covers(point) ? this : null;
     }
 
-    /// <summary>A touch there is for this widget, and not for what lies below it.</summary>
-    protected virtual bool Covers(Vector2 point) => Bounds().Contains(point);
+    /// <summary>
+    /// A touch there is for this widget, and not for what lies below it. A button that springs under the finger keeps its whole place.
+    /// </summary>
+    protected virtual bool Covers(Vector2 point)
+    {
+        var place = Bounds();
+        float spring = Object.Scale.X is >= 0.9f and < 1 ? (1 / Object.Scale.X - 1) / 2 : 0;
+        return place.Inflate(spring * place.Width, spring * place.Height).Contains(point);
+    }
 
     /// <summary>Nothing lies over its middle: a touch there is for this widget, or for something in it.</summary>
     public bool IsWithinTouch

@@ -147,6 +147,23 @@ public sealed class EntryPopUpTests : IDisposable
         void Leave() => _room.Tap(Room.Named(Room.Modals.Current!, "close"));
     }
 
+    [Theory, InlineData(0), InlineData(1)]
+    public void The_next_comes_right_behind_though_the_mouse_trembles(float tremble)
+    {
+        _room = new Room(prepare: () =>
+        {
+            Enter(EntryPopUp.idle_reward, ModalType.modal_rename);
+            Enter(EntryPopUp.ring_dungeon, ModalType.modal_setting);
+        });
+        Run();
+        var close = Room.Named(Room.Modals.Current!, "close").CanvasRect.Center;
+        _room.Finger.Tap(close);
+        Room.Run(0.25);
+        _room.Finger.Move(close + new System.Numerics.Vector2(tremble, 0));
+        Room.Run(1);
+        Assert.Equal(2, _opened.Count);
+    }
+
     [Fact]
     public void A_price_that_is_pressed_just_as_something_opens_is_bought_on()
     {

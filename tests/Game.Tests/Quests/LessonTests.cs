@@ -321,6 +321,37 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void Nobody_who_taps_elsewhere_just_before_she_comes_sends_her_away_unread()
+    {
+        double comes = Try(double.PositiveInfinity);
+        Try(comes - 0.7);
+
+        static double Try(double tapAt)
+        {
+            using var room = Start(Gates.OpenAll);
+            Room.Run(2);
+            Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
+            double begin = Loop.RealTime;
+            while (Scene.Find<ActivityTutorialDialog>() is not { Place: not null, IsShown: true })
+            {
+                if (Loop.RealTime - begin >= tapAt)
+                {
+                    tapAt = double.PositiveInfinity;
+                    room.Finger.Tap(new(5, 5));
+                }
+                Room.Run(0.02);
+            }
+            double came = Loop.RealTime - begin;
+            var maren = Scene.Find<ActivityTutorialDialog>()!;
+            Room.Run(0.42);
+            room.Tap(Room.Named(maren, "words"));
+            Room.Run(0.4);
+            Assert.True(maren.IsAlive(), "A tap 0.4 s after she came has sent her away.");
+            return came;
+        }
+    }
+
+    [Fact]
     public void A_price_that_is_held_buys_on_while_she_comes()
     {
         using var room = Start(Gates.OpenAll);

@@ -8,6 +8,7 @@ public static class TutorialHelper
     /// <returns>When she has gone: whether the player has heard it.</returns>
     public static async Task<bool> ShowTutorialDialog(string content, Widget? target = null, params Widget[] soon)
     {
+        Attention.Surprise();
         var layer = ActivityContainer.Find(UiConstant.ACTIVITY_TUTORIAL)!;
         var shown = await layer.ShowAsync(new WindowOptions(nameof(ActivityType.activity_tutorial_dialog)), [content, target, .. soon]);
         return shown is ActivityTutorialDialog maren && await maren.Gone;

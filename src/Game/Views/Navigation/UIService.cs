@@ -82,13 +82,15 @@ public static partial class UIService
         if (isDue?.Invoke() != false) await Surprise(() => OpenModalAsync(modalType, args: args));
     }
 
-    /// <summary>The same for what need not wait until the player leaves the page of a tab.</summary>
+    /// <summary>The same for what the player has just brought about: it waits neither for the main screen nor for his finger.</summary>
     public static async Task OpenModalOverPage(ModalType modalType, params object?[] args)
     {
         if (!ModalContainer.Has(UiConstant.MODALS)) return;
+        var lifetime = ModalsOf(UiConstant.MODALS).Lifetime;
         // What has led to it may open something else in this frame, and that comes first.
-        await Wait.NextFrame(ModalsOf(UiConstant.MODALS).Lifetime);
-        await Turn(() => IsClear);
+        await Wait.NextFrame(lifetime);
+        do await Wait.Until(() => IsClear, lifetime);
+        while (!IsClear);
         await Surprise(() => OpenModalAsync(modalType, args: args));
     }
 
@@ -96,19 +98,17 @@ public static partial class UIService
     /// Done when the player is at the main screen, nothing lies over it and his finger rests: it may have held a price. Of several, each
     /// comes right behind the one before, when he aims at nothing yet.
     /// </summary>
-    public static Task NextTurn() => Turn(() => IsFree);
-
-    static async Task Turn(Func<bool> isThere)
+    public static async Task NextTurn()
     {
         var lifetime = ModalsOf(UiConstant.MODALS).Lifetime;
         do
         {
-            await Wait.Until(isThere, lifetime);
+            await Wait.Until(() => IsFree, lifetime);
             double since = Loop.RealTime;
-            await Wait.Until(() => Touch.IsRested(since, s_seen) || !isThere(), lifetime);
+            await Wait.Until(() => Touch.IsRested(since, s_seen) || !IsFree, lifetime);
         }
         // Something may have opened meanwhile, and of several that wait, the first may have taken the turn.
-        while (!isThere());
+        while (!IsFree);
     }
 
     /// <summary>Whoever has the turn opens something now, if there is anything.</summary>
