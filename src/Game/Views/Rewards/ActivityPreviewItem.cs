@@ -3,13 +3,16 @@ namespace UI;
 /// <summary>A line or two about a thing. A tap anywhere takes it away.</summary>
 public sealed class ActivityPreviewItem : Activity
 {
-    const float Width = 760, Margin = 48;
+    const float Width = 760, Margin = 48, Shade = 0.5f;
 
     readonly Label _previewDetail;
 
     public ActivityPreviewItem()
     {
-        Add(new Button().Fill().Named("close")).OnClick += Leave;
+        var close = Add(new Button().Fill().Named("close"));
+        // What does not answer until the next tap must not look ready.
+        close.Add(new Image { Tint = Palette.Ink.Fade(Shade) }.Fill(-10, -10, -10, -10));
+        close.OnClick += Leave;
         var panel = Add(new Stack { Padding = new(Margin, Margin, Margin, Margin), FitHeight = true, Pivot = new(0.5f) });
         panel.Anchored(0.5f, 0.5f, Width, 0);
         panel.Add(new Image("ui/panel") { IgnoresLayout = true }.Fill());
