@@ -109,7 +109,10 @@ public sealed class ModalGachaShowReward : StageFrame
     {
         _buttonGachaContainer.IsShown = _tapToCloseObj.Visible = Anywhere.Interactable = _takeAlong.IsShown = areThere;
         _stopAutoGacheBtn.Visible = _autoGacha;
-        if (areThere) _takeAlong.Offer();
+        if (!areThere) return;
+        _takeAlong.Offer();
+        // They look ready when they are.
+        Tween.Run(_buttonGachaContainer, "fade", Attention.Glance, t => _buttonGachaContainer.Alpha = t, realTime: true);
     }
 
     async Task SummonByItself()
