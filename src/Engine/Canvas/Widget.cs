@@ -284,6 +284,16 @@ public class Widget : SceneComponent
     public virtual Stake Stake { get; set; }
     /// <summary>Nobody has read it in its first second, so a tap does nothing yet, wherever the finger comes from.</summary>
     public bool WantsReading { get; init; }
+    /// <summary>It stands in something that wants to be read.</summary>
+    protected bool IsWithinWords
+    {
+        get
+        {
+            var widget = this;
+            while (widget is { WantsReading: false }) widget = widget.Parent;
+            return widget != null;
+        }
+    }
     /// <summary>A tap still waits for that thought, or does so no longer.</summary>
     public virtual void ShowAsleep(bool isAsleep) { }
     protected internal virtual bool TakesClicks => false;

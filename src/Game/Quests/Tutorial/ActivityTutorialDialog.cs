@@ -10,8 +10,6 @@ public sealed class ActivityTutorialDialog : Activity
 {
     /// <summary>Seconds that her words stay: for whoever has noticed them, and for each letter.</summary>
     const float Noticed = 2, Letter = 0.08f, Shortest = 5, Longest = 9;
-    /// <summary>Whoever has touched nothing for so many seconds is away, and finds her still there.</summary>
-    const float Absent = 20;
     /// <summary>When they come, in seconds after her, and how long that takes.</summary>
     const float Rising = 0.35f, LightComes = 0.18f, WordsCome = 0.25f, Growing = 0.15f;
     const float Sinking = 0.2f, Fading = 0.1f;
@@ -150,7 +148,8 @@ public sealed class ActivityTutorialDialog : Activity
     protected override void OnUpdate(float seconds)
     {
         if (!IsShown || !TakesTouches) return;
-        if (Loop.RealTime - Touch.LastUsed < Absent) _spoken += Loop.RealStep;
+        // Who is away finds her still there.
+        if (!TutorialHelper.IsAway) _spoken += Loop.RealStep;
         bool isLost = _target != null && !(_target.IsAlive() && _target.IsWithinTouch) || _window != Boot.Application.Canvas.Size;
         if (_isOver || isLost || _spoken >= _seconds)
         {

@@ -2,6 +2,11 @@ namespace Tutorial;
 
 public static class TutorialHelper
 {
+    /// <summary>Seconds after which somebody who touches nothing is no longer there.</summary>
+    const float Absent = 20;
+
+    public static bool IsAway => Loop.RealTime - Touch.LastUsed >= Absent;
+
     /// <summary>Lets Maren say something, unless she still speaks of something else.</summary>
     /// <param name="target">What it is about: it gets a frame, and the hand points at it.</param>
     /// <param name="soon">What she will speak of from the same place.</param>

@@ -17,8 +17,6 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     const float Calm = 5;
     /// <summary>Seconds after which a player who does other things is left alone: with a goal, and with a mere remark about a place.</summary>
     const float Patience = 150, ShortPatience = 20;
-    /// <summary>Whoever has touched nothing for so long does no other things: he is away.</summary>
-    const float Absent = 20;
     /// <summary>Whoever has gone on so often before she was heard does other things as well.</summary>
     const int Tries = 2;
 
@@ -82,7 +80,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         // In a fight elsewhere he is busy, and what stays over every battle is still there on the road.
         if (ManagerModeBase.Instance?.gameplayMode != GameplayMode.campaign
             && (target == null || target.Object.GetInParents<ActivityHubMainMenu>() != null)) return;
-        if (_says == null && Loop.RealTime - Touch.LastUsed < Absent && (_patience -= LooksEvery) <= 0)
+        if (_says == null && !TutorialHelper.IsAway && (_patience -= LooksEvery) <= 0)
         {
             LeaveAlone(step);
             return;

@@ -19,7 +19,11 @@ public class AdsButtonUI : BaseButtonUI, IPriced
 
     protected override void OnCreated() => this.Sub(MessageId.remove_ads_add_more, ShowFilm);
 
-    protected override void OnEnabled() => ShowFilm();
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        ShowFilm();
+    }
 
     void ShowFilm()
     {

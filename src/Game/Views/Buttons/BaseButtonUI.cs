@@ -17,7 +17,7 @@ public class BaseButtonUI : Button
     readonly Sprite _normalSprite, _disableSprite;
     Badge? _noti;
     Image? _lock;
-    bool _isDown, _isAsleep;
+    bool _isDown, _isAsleep, _isUnread;
 
     public BaseButtonUI(string sprite, string? disabledSprite = null)
     {
@@ -113,7 +113,21 @@ public class BaseButtonUI : Button
         Dim();
     }
 
-    void Dim() => Alpha = _isAsleep || IsBusy ? Asleep : 1;
+    /// <summary>Where something wants to be read first, it looks asleep so long.</summary>
+    protected override void OnEnabled()
+    {
+        if (!IsWithinWords) return;
+        ShowUnread(true);
+        Tween.Run(this, "read", Attention.Reading, _ => { }, realTime: true).Then(() => ShowUnread(false));
+    }
+
+    void ShowUnread(bool isUnread)
+    {
+        _isUnread = isUnread;
+        Dim();
+    }
+
+    void Dim() => Alpha = _isAsleep || _isUnread || IsBusy ? Asleep : 1;
 
     protected virtual void Dress(bool isBright)
     {
