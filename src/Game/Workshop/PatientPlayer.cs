@@ -22,6 +22,16 @@ public static class PatientPlayer
         if (PlayerService.UnlockFeatureService.IsUnlocked(feature)) habit();
     });
 
+    /// <summary>How much he cares for an effect: he plays to win the next fight.</summary>
+    public static float GetWorth(EffectData effect) => effect.effectType switch
+    {
+        EffectType.stat_change or EffectType.base_stat_change when (StatType)effect.effectTargetId == StatType.health => 0.6f,
+        EffectType.stat_change or EffectType.base_stat_change when (StatType)effect.effectTargetId is StatType.attack or StatType.critical_damage => 1,
+        EffectType.all_skill_change_attack or EffectType.boss_damaged_change => 1,
+        EffectType.pet_stat_change => 0.3f,
+        _ => 0.02f,
+    };
+
     /// <summary>Lets the report know what a habit has brought.</summary>
     public static void Tell(string what, int count = 1) => typeof(PatientPlayer).Pub(HabitMessage.brought, (what, count));
 

@@ -8,6 +8,8 @@ static class TraitHabits
 {
     /// <summary>So many changes often bring something rarer than an A, and than an S.</summary>
     const int ForS = 60, ForSS = 300;
+    /// <summary>As much as the weakest that is rare and helps him fight.</summary>
+    const float WorthKeeping = 0.04f;
 
     static TraitService Service => PlayerService.TraitService;
 
@@ -16,15 +18,21 @@ static class TraitHabits
         if (Service.GetTraitLocked() < TraitConstant.TRAIT_SLOT_MAX) Service.ChangeTrait();
         else ChangeWorst();
         foreach (var trait in TraitService.Slots.Select(Service.GetTraitInSlot))
-            if (trait is { TraitLocked: false, TraitRarity: <= TraitRarity.A }) Service.ChangeLockTraitStatus(trait.Slot);
+            if (trait is { TraitLocked: false, TraitRarity: <= TraitRarity.A } && GetWorth(trait) >= WorthKeeping) Service.ChangeLockTraitStatus(trait.Slot);
     }
 
     static void ChangeWorst()
     {
-        var worst = TraitService.Slots.Select(Service.GetTraitInSlot).MaxBy(trait => trait!.TraitRarity)!;
-        var (price, rarity) = (Service.GetTraitCost(), worst.TraitRarity);
+        var worst = TraitService.Slots.Select(slot => Service.GetTraitInSlot(slot)!).MinBy(GetWorth)!;
+        var (price, rarity, worth) = (Service.GetTraitCost(), worst.TraitRarity, GetWorth(worst));
         if (rarity == TraitRarity.SS || !(price with { Amount = price.Amount * (rarity == TraitRarity.S ? ForSS : ForS) }).CanPay) return;
         Service.ChangeLockTraitStatus(worst.Slot);
-        while (Service.ChangeTrait().IsSuccess && Service.GetTraitInSlot(worst.Slot)!.TraitRarity >= rarity) { }
+        while (Service.ChangeTrait().IsSuccess && GetWorth(Service.GetTraitInSlot(worst.Slot)!) <= worth) { }
+    }
+
+    static float GetWorth(PlayerTrait trait)
+    {
+        var effect = Service.GetTraitEffectData(trait);
+        return PatientPlayer.GetWorth(effect) * effect.effectValue;
     }
 }

@@ -1,3 +1,4 @@
+using Boards;
 using Mastery;
 
 namespace PlayerData;
@@ -39,9 +40,15 @@ static class MasteryWiring
         });
     }
 
-    /// <summary>The patient player begins with the newest line, which gives the most, and raises all of it evenly.</summary>
+    /// <summary>The patient player opens line after line, and then learns what adds most to what he has.</summary>
     static void LearnAll(PointBoard board)
     {
-        while (board.Nodes.Where(board.CanLearn).MaxBy(node => (node.horizontalLine, -board.GetLevel(node))) is { } node) board.Learn(node);
+        while (board.Nodes.Where(board.CanLearn).MaxBy(node => (IsInTheWay(board, node), GetGain(node))) is { } node) board.Learn(node);
     }
+
+    static bool IsInTheWay(PointBoard board, BoardNode node) =>
+        board.Nodes.Any(next => next.buffIdRequires.Any(need => need.requireBuffId == node.id && !board.IsMet(need)));
+
+    static float GetGain(BoardNode node) => PatientPlayer.GetWorth(node.effect) * node.enhanceEffectValue / (1 + Service.Effects
+        .Where(has => (has.effectType, has.effectTargetId) == (node.effect.effectType, node.effect.effectTargetId)).Sum(has => has.effectValue));
 }
