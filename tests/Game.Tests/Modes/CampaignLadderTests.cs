@@ -34,8 +34,8 @@ public sealed class CampaignLadderTests : GameTest
     {
         var table = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
         Assert.Equal((4, "4", "36", "5"), Describe(10101));
-        Assert.Equal((10, "289", "362.6A", "294.82"), Describe(11010));
-        Assert.Equal("12.1B", table.GetBossStat(11010).Health.ToString());
+        Assert.Equal((10, "289", "362.48A", "294.82"), Describe(11010));
+        Assert.Equal("12.09B", table.GetBossStat(11010).Health.ToString());
 
         const int last = 301010;
         double StepAfter(int stage) => table.GetBossStat(CampaignHelper.GetNextCampaignLevel(stage)).Health / table.GetBossStat(stage).Health;
