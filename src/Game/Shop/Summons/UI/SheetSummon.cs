@@ -25,7 +25,7 @@ public sealed class SheetSummon : RoomFrame
         _petShadow = Picture.Add(new Image("fx/shadow").At(766, 1208, 118, 28));
         _pet = Picture.Add(new FigureImage(GameplayConstant.Pet(101)) { FacesLeft = true }.StandAt(825, 1134));
         _lanterns = [.. GachaKind.Offered.Select((kind, place) => Picture.Add(new SummonLantern(kind, place)))];
-        foreach (var lantern in _lanterns) lantern.OnClick += () => Choose(lantern);
+        foreach (var lantern in _lanterns) lantern.OnClick += () => Tap(lantern);
         _chosen = _lanterns[0];
         _name = Picture.Add(new Sign("", height: 82, narrowest: 336) { Pivot = new(0.5f, 1) }.Tied(0.5f, 1, 0, -946));
 
@@ -96,10 +96,17 @@ public sealed class SheetSummon : RoomFrame
         _timeRefesh.SetData(Summons.GetNextDayRefreshTime(), Reload);
     }
 
+    /// <summary>Whoever taps the one in the middle looks for how it is opened.</summary>
+    void Tap(SummonLantern lantern)
+    {
+        BaseButtonUI.PlayClick();
+        if (lantern == _chosen) foreach (var answer in new Widget[] { lantern, _panel }) answer.Punch(0.06f);
+        Choose(lantern);
+    }
+
     void Choose(SummonLantern lantern)
     {
         if (lantern == _chosen || Summons.IsShowReward) return;
-        BaseButtonUI.PlayClick();
         // They go round, so that beside each always hang the same two.
         int middle = Array.IndexOf(_lanterns, lantern);
         for (int i = 0; i < _lanterns.Length; i++) _lanterns[i].MoveTo((i - middle + _lanterns.Length) % _lanterns.Length);
