@@ -224,12 +224,17 @@ public sealed class CampaignBattleTests : GameTest
         void Train(StatType stat, int level) => stats.CheatStatLevel(stat, level);
         (bool, bool) Reach((LostBoss ByTime, LostBoss ByBlows) lost) => (lost.ByTime.IsWithinReach, lost.ByBlows.IsWithinReach);
 
-        var half = (new LostBoss("4401", 0.5f, IsByTime: true), new LostBoss("4401", 0.5f, IsByTime: false));
+        var half = (new LostBoss("4401", 0.5f, Stood: 1), new LostBoss("4401", 0.5f, Stood: 0.3f));
         Assert.Equal((false, false), Reach(half));
         Train(StatType.health, 20);
         Assert.Equal((false, true), Reach(half));
         Train(StatType.attack, 20);
         Assert.Equal((true, true), Reach(half));
+
+        // However long he stands, the clock comes first.
+        var slow = new LostBoss("4401", 0.7f, Stood: 0.5f);
+        Train(StatType.health, 2000);
+        Assert.Equal((StatType.attack, false), (slow.Missing, slow.IsWithinReach));
     }
 
     public static TheoryData<string> Disturbances => ["hero falls", "time is up", "boss is called", "hero changes", "mode reopens", "hero falls twice"];

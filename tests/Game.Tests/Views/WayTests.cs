@@ -113,9 +113,9 @@ public sealed class WayTests : IDisposable
         Start();
         Gates.OpenAll();
         var road = QuestKinds.Find(new QuestData(QuestType.try_any_mode, QuestTarget.campaign, 10901, 1))!.Way;
-        foreach (var (isByTime, stat) in new[] { (true, StatType.attack), (false, StatType.health) })
+        foreach (var (stood, stat) in new[] { (1, StatType.attack), (0.3f, StatType.health) })
         {
-            PlayerService.CampaignService.LostBoss = new LostBoss("4401", 0.5f, isByTime);
+            PlayerService.CampaignService.LostBoss = new LostBoss("4401", 0.5f, stood);
             this.Pub(MessageId.campaign_wave_change, CampaignConstant.WAVE_LOOP);
             road.Go();
             Room.Run(0.3);

@@ -14,7 +14,7 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
     public LostBoss? LostBoss { get; set; }
 
     /// <summary>After a defeat. A wave is lost by blows too.</summary>
-    public StatType WouldHaveHelped => LostBoss is { IsByTime: true } ? StatType.attack : StatType.health;
+    public StatType WouldHaveHelped => LostBoss?.Missing ?? StatType.health;
 
     public bool FirstDie => Collection.FirstDie;
 

@@ -20,6 +20,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     bool _isDecided;
     bool _isShowActivityBossFight;
     float _timeShowLosePopup;
+    double _bossCame;
 
     List<EffectData> _goldEarnPassiveBuff = [];
     EffectSum _goldEarnEffectBuff;
@@ -30,6 +31,9 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     static CampaignService Progress => PlayerService.CampaignService;
 
     float BossHealthLeft => Progress.CurrentWave == WAVE_BOSS && Boss != null ? Boss.AgentStats.GetCurrentHealthPercent() : 1;
+
+    /// <summary>The share of the boss's time that is over, as long as it is not over.</summary>
+    float Stood => Math.Clamp((float)(Loop.GameTime - _bossCame) / PlayerService.EffectService.GetBossBattleTime(BOSS_FIGHT_TIME), 0.01f, 0.99f);
 
     /// <summary>The last boss that came, also once it has fallen; nobody while the next one is announced.</summary>
     public IAgent? Boss { get; private set; }
@@ -139,6 +143,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         _isShowActivityBossFight = false;
         Boss = SpawnInstanceEnemy(GetEnemySpawnPos(isBoss: true), bossType, isBoss: true);
         Boss.AgentStats.InitStatCustom(StatsOf(boss));
+        _bossCame = Loop.GameTime;
         this.Pub(MessageId.boss_instance_id, new BossInstanceIdMessage(gameplayMode, Boss.InstanceId));
     }
 
@@ -167,7 +172,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         _isDecided = true;
         UIService.Showing.Add(this);
         var (isBossLost, isByTime) = (Progress.CurrentWave == WAVE_BOSS, Player is { } beaten && !beaten.AgentStats.IsDead());
-        Progress.LostBoss = isBossLost && Boss is { } boss ? new LostBoss(boss.EnemyType, BossHealthLeft, isByTime) : null;
+        Progress.LostBoss = isBossLost && Boss is { } boss ? new LostBoss(boss.EnemyType, BossHealthLeft, isByTime ? 1 : Stood) : null;
         Progress.SetFirstDie();
         TellOfDefeat();
         SetImmortalAllEnemies();

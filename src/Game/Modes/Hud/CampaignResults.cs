@@ -48,7 +48,7 @@ static class Defeat
     public static string Describe(string comfort)
     {
         if (PlayerService.CampaignService.LostBoss is not { } boss) return GetLocalizedString(comfort);
-        var (name, percent) = (GetLocalizedString($"enemy_name_{boss.EnemyType}"), MathF.Ceiling(boss.HealthLeft * 100));
+        var (name, percent) = (GetLocalizedString($"enemy_name_{boss.EnemyType}"), Math.Max(1, MathF.Round(boss.HealthLeft * 100)));
         return GetLocalizedString(boss.HealthLeft <= Close ? "boss_was_close" : "boss_had_left", name, percent);
     }
 }

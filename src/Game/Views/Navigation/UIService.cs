@@ -101,14 +101,17 @@ public static partial class UIService
     public static async Task NextTurn()
     {
         var lifetime = ModalsOf(UiConstant.MODALS).Lifetime;
-        do
-        {
-            await Wait.Until(() => IsFree, lifetime);
-            double since = Loop.RealTime;
-            await Wait.Until(() => Touch.IsRested(since, s_seen) || !IsFree, lifetime);
-        }
-        // Something may have opened meanwhile, and of several that wait, the first may have taken the turn.
+        double since = Loop.RealTime;
+        // Of several that wait, the first may have taken the turn.
+        do await Wait.Until(IsDue, lifetime);
         while (!IsFree);
+
+        bool IsDue()
+        {
+            // He has to be back before one can wait for him.
+            if (!IsInMainMenu || IsCovered) since = Loop.RealTime;
+            return IsFree && Touch.IsRested(since, s_seen);
+        }
     }
 
     /// <summary>Whoever has the turn opens something now, if there is anything.</summary>
