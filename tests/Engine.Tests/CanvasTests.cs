@@ -411,7 +411,7 @@ public sealed class CanvasTests : IDisposable
         Run(idle);
         Assert.Equal(isDue, Touch.IsRested(since));
         // A hand that moves is on its way to something.
-        _touch.Move(new(60, 10));
+        _touch.Move(new(90, 10));
         Assert.Equal(waited > 20, Touch.IsRested(since));
 
         static void Run(double seconds)

@@ -15,7 +15,7 @@ public sealed class Attention(Canvas canvas)
     /// <summary>Seconds after which a resting finger means what has come under it. Each tap before that begins them anew.</summary>
     public const float Thought = 0.8f;
     /// <summary>A finger that is still so near to where it was when something came has not come from elsewhere.</summary>
-    internal const float SamePlace = 30;
+    internal const float SamePlace = 50;
 
     /// <summary>
     /// Where something has come under the finger by itself, when, and since when one could think about that. Where words or somebody have gone,
@@ -98,8 +98,8 @@ public sealed class Attention(Canvas canvas)
         }
         if (stake == Stake.Much && shown >= s_led) thinksFrom = Math.Max(thinksFrom, s_led);
         bool isAsleep = Loop.RealTime < thinksFrom + Thought || _wantsReading && Loop.RealTime < CalledFor(shown) + Reading;
-        // Who has called a page himself, and goes on to a place in it, knows what lies there. Nobody has seen a price there yet.
-        IsAwake = !isAsleep && Loop.RealTime >= (stake < Stake.Much && IsCalled(shown) ? cameAt : Math.Max(cameAt, shown)) + Glance;
+        // Who has called a page himself, and goes on to another place in it, knows what lies there.
+        IsAwake = !isAsleep && Loop.RealTime >= (IsCalled(shown) ? cameAt : Math.Max(cameAt, shown)) + Glance;
         if (isAsleep != _isAsleep) ShowAsleep(isAsleep);
     }
 
