@@ -49,6 +49,14 @@ static class MasteryWiring
     static bool IsInTheWay(PointBoard board, BoardNode node) =>
         board.Nodes.Any(next => next.buffIdRequires.Any(need => need.requireBuffId == node.id && !board.IsMet(need)));
 
-    static float GetGain(BoardNode node) => PatientPlayer.GetWorth(node.effect) * node.enhanceEffectValue / (1 + Service.Effects
-        .Where(has => (has.effectType, has.effectTargetId) == (node.effect.effectType, node.effect.effectTargetId)).Sum(has => has.effectValue));
+    static float GetGain(BoardNode node)
+    {
+        var kind = KindOf(node.effect);
+        float has = Service.Effects.Where(effect => KindOf(effect) == kind).Sum(effect => effect.effectValue);
+        // Whoever has just lost to a boss knows what was missing.
+        float need = PlayerService.CampaignService.LostBoss is { } boss && kind == (EffectType.stat_change, (int)boss.Missing) ? 3 : 1;
+        return PatientPlayer.GetWorth(node.effect) * need * node.enhanceEffectValue / (1 + has);
+    }
+
+    static (EffectType, int) KindOf(EffectData effect) => (effect.effectType, effect.effectTargetId);
 }
