@@ -13,6 +13,7 @@ public sealed class SheetMainMenuController : Widget
     readonly List<MenuButtonUI> _buttons = [];
     readonly List<MenuTab> _tabs = [];
     readonly MenuButtonUI _home;
+    readonly Beckoning? _heroesCall;
     readonly Func<Task> _roadReady;
     bool _isInitialized, _isProcessing;
 
@@ -34,6 +35,7 @@ public sealed class SheetMainMenuController : Widget
         _home.SetOnClick(_ => TurnTo(null).Forget());
         _tabs.AddRange(MainMenuEntries.Tabs.Where(tab => Templates.Has(tab.Sheet.ToString())));
         foreach (var tab in _tabs) _buttons.Add(row.Add(MakeButton(tab)));
+        _heroesCall = _buttons.Find(button => button.SheetType == SheetType.sheet_hero)?.Add(new Beckoning("ui/tab-on").Fill(4, -24, 4, 0));
         Light(null);
     }
 
@@ -62,7 +64,13 @@ public sealed class SheetMainMenuController : Widget
     protected override void OnCreated()
     {
         foreach (var change in _tabs.SelectMany(tab => tab.Changes).Distinct()) this.Sub(change, () => Light(ActiveSheet));
+        this.Sub<int>(MessageId.campaign_wave_change, _ => CallToHeroes());
+        this.Sub(MessageId.player_stat_change, CallToHeroes);
     }
+
+    /// <summary>After a lost boss points that are set anew help more than any training, once there are some.</summary>
+    void CallToHeroes() => _heroesCall?.IsOn = PlayerService.CampaignService.LostBoss is { IsWithinReach: false }
+        && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.mastery);
 
     public async Task InitializeAsync()
     {

@@ -86,7 +86,12 @@ public sealed class MainQuestUIManager : Widget
             _light.Effect.Start("enhance");
             AudioUtil.PlaySfx(AudioClipName.congratulation);
         }
-        else if (Quests.GetCurrentMainQuest().BaseQuest is { } task) task.Kind.Way.Go(task.QuestData.targetId);
+        else if (Quests.GetCurrentMainQuest().BaseQuest is { } task)
+        {
+            // Where the way leads on along the road, little else changes.
+            _line.Punch();
+            task.Kind.Way.Go(task.QuestData.targetId);
+        }
     }
 
     protected override void OnUpdate(float seconds)

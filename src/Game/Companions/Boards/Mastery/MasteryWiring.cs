@@ -40,23 +40,20 @@ static class MasteryWiring
         });
     }
 
-    /// <summary>The patient player opens line after line, and then learns what adds most to what he has.</summary>
+    /// <summary>The patient player learns what adds most to all that he has of it.</summary>
     static void LearnAll(PointBoard board)
     {
-        while (board.Nodes.Where(board.CanLearn).MaxBy(node => (IsInTheWay(board, node), GetGain(node))) is { } node) board.Learn(node);
+        while (board.Nodes.Where(board.CanLearn).MaxBy(GetGain) is { } node) board.Learn(node);
     }
-
-    static bool IsInTheWay(PointBoard board, BoardNode node) =>
-        board.Nodes.Any(next => next.buffIdRequires.Any(need => need.requireBuffId == node.id && !board.IsMet(need)));
 
     static float GetGain(BoardNode node)
     {
         var kind = KindOf(node.effect);
-        float has = Service.Effects.Where(effect => KindOf(effect) == kind).Sum(effect => effect.effectValue);
+        float has = PlayerService.EffectService.GetEffectData(node.effect.effectType).Where(effect => KindOf(effect) == kind).Sum(effect => effect.effectValue);
         // Whoever has just lost to a boss knows what was missing.
-        float need = PlayerService.CampaignService.LostBoss is { } boss && kind == (EffectType.stat_change, (int)boss.Missing) ? 3 : 1;
+        float need = PlayerService.CampaignService.LostBoss is { } boss && node.effect.effectTargetId == (int)boss.Missing ? 3 : 1;
         return PatientPlayer.GetWorth(node.effect) * need * node.enhanceEffectValue / (1 + has);
     }
 
-    static (EffectType, int) KindOf(EffectData effect) => (effect.effectType, effect.effectTargetId);
+    static (int, CalculationType) KindOf(EffectData effect) => (effect.effectTargetId, effect.effectCalculation);
 }
