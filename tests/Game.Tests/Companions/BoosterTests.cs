@@ -34,7 +34,7 @@ public sealed class BoosterTests : IDisposable
             Assert.Equal(LogicCode.BOOSTER_IS_IN_USE_TIME, Boosters.OnReceiveBooster(BoosterType.attack).LogicCode);
             int level = Math.Min(30, 1 + time / 2);
             Assert.Equal((level, level == 30 && time > 58 ? 1 : time % 2, 1790), (Coals.Level, Coals.NumberUseBuff, Coals.RemainTimeUse));
-            Assert.Equal(bare * (1.5 + 0.004 * (level - 1)), Attack, 3);
+            Assert.Equal(bare * (1.4 + 0.01 * (level - 1)), Attack, 3);
             BurnDown();
             Assert.Equal(bare, Attack, 3);
         }
@@ -76,10 +76,10 @@ public sealed class BoosterTests : IDisposable
         ResourceService.Add(new ResourceItem(ResourceType.auto_booster, 0, 1), EarnSource.shop, null, ResourceFromType.iap);
         Boosters.UpdateRealTime(1);
         Assert.Equal((3, 0), (PlayerService.AdsService.GetAdCount(), Friends.Level));
-        Assert.Equal(bare * 1.5, Attack, 3);
+        Assert.Equal(bare * 1.4, Attack, 3);
         BurnDown();
         Assert.Equal((6, 1, 1), (PlayerService.AdsService.GetAdCount(), Friends.Level, levels));
-        Assert.Equal(bare * 1.504 * 1.02, Attack, 3);
+        Assert.Equal(bare * 1.41 * 1.02, Attack, 3);
     }
 
     [Theory]

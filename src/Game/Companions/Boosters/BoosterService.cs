@@ -139,7 +139,7 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
         : FeatureLinks.HasFilms() ? ShowNotificationType.ad
         : ShowNotificationType.none;
 
-    /// <summary>Those that can be had, and with which a fight that was lost by the clock would have been over sooner.</summary>
+    /// <summary>Those that can be had, and with which a fight that took too long would have been over sooner.</summary>
     public IEnumerable<BoosterType> ForLostBoss => PlayerService.CampaignService.LostBoss is { Missing: StatType.attack, IsWithinReach: false }
         ? Config.BuffConfig.Keys.Where(id => id != BoosterType.gold && MarkOf(id) != ShowNotificationType.none) : [];
 }

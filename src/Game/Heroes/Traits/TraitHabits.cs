@@ -1,7 +1,7 @@
 namespace Traits;
 
 /// <summary>
-/// What the patient player does with tokens: he keeps what is seldom seen and changes the rest. When nothing is left to change he saves
+/// What the patient player does with tokens: he keeps what is seldom seen and helps him fight, and changes the rest. When nothing is left to change he saves
 /// until there are enough for something rarer.
 /// </summary>
 static class TraitHabits
@@ -23,7 +23,7 @@ static class TraitHabits
 
     static void ChangeWorst()
     {
-        var worst = TraitService.Slots.Select(slot => Service.GetTraitInSlot(slot)!).MinBy(GetWorth)!;
+        var worst = TraitService.Slots.Select(slot => Service.GetTraitInSlot(slot)!).MinBy(trait => (trait.TraitRarity == TraitRarity.SS, GetWorth(trait)))!;
         var (price, rarity, worth) = (Service.GetTraitCost(), worst.TraitRarity, GetWorth(worst));
         if (rarity == TraitRarity.SS || !(price with { Amount = price.Amount * (rarity == TraitRarity.S ? ForSS : ForS) }).CanPay) return;
         Service.ChangeLockTraitStatus(worst.Slot);

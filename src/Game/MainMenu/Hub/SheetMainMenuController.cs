@@ -66,11 +66,12 @@ public sealed class SheetMainMenuController : Widget
         foreach (var change in _tabs.SelectMany(tab => tab.Changes).Distinct()) this.Sub(change, () => Light(ActiveSheet));
         this.Sub<int>(MessageId.campaign_wave_change, _ => CallToHeroes());
         this.Sub(MessageId.player_stat_change, CallToHeroes);
+        this.Sub(MessageId.player_stat_enhance_success, CallToHeroes);
     }
 
     /// <summary>After a lost boss points that are set anew help more than any training, once there are some.</summary>
     void CallToHeroes() => _heroesCall?.IsOn = PlayerService.CampaignService.LostBoss is { IsWithinReach: false }
-        && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.mastery);
+        && PlayerService.MasteryService.Mastery.IsBegun;
 
     public async Task InitializeAsync()
     {

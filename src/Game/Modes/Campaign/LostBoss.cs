@@ -16,10 +16,8 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
     /// <summary>The player has seen what would have helped, or how near it was.</summary>
     public bool IsTold { get; set; }
 
-    public bool IsByTime => Stood >= 1;
-
     /// <summary>What would have helped: whoever is beaten by blows, and too slow as well, needs more than to stand longer.</summary>
-    public StatType Missing => (1 - HealthLeft) / Stood < 1 ? StatType.attack : StatType.health;
+    public StatType Missing => (1 - HealthLeft) / Stood <= Reserve ? StatType.attack : StatType.health;
 
     static double Health => PlayerService.PlayerStatsService.GetPlayerStat(StatType.health).GetValueInDouble();
     static double Damage => PlayerService.PlayerStatsService.GetDamagePower()
@@ -30,7 +28,7 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
     {
         get
         {
-            double longer = IsByTime ? 1 : Math.Min(Health / _health, 1 / Stood);
+            double longer = Stood < 1 ? Math.Min(Health / _health, 1 / Stood) : 1;
             return Damage / _damage * longer * Math.Max(0.01, 1 - HealthLeft) > Reserve;
         }
     }

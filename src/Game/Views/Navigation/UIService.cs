@@ -133,7 +133,7 @@ public static partial class UIService
     /// <summary>The player is at the main screen, nothing lies over it, and nobody explains anything.</summary>
     public static bool IsFree => IsInMainMenu && IsClear;
 
-    static bool IsClear => Showing.Count == 0 && Busy.Count == 0 && !(HasBoss && !IsInRoom) && !IsCovered;
+    static bool IsClear => Showing.Count == 0 && Busy.Count == 0 && !IsWatchingBoss && !IsCovered;
 
     /// <summary>Nothing lies over the middle of a widget, and nothing is just coming or going there.</summary>
     public static bool IsInSight(Widget widget) => !ModalsOf(UiConstant.MODALS).IsInTransition && widget.IsWithinTouch;

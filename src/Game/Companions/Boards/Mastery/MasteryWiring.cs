@@ -51,7 +51,8 @@ static class MasteryWiring
         var kind = KindOf(node.effect);
         float has = PlayerService.EffectService.GetEffectData(node.effect.effectType).Where(effect => KindOf(effect) == kind).Sum(effect => effect.effectValue);
         // Whoever has just lost to a boss knows what was missing.
-        float need = PlayerService.CampaignService.LostBoss is { } boss && node.effect.effectTargetId == (int)boss.Missing ? 3 : 1;
+        bool isHealth = node.effect is { effectType: EffectType.stat_change, effectTargetId: (int)StatType.health };
+        float need = PlayerService.CampaignService.LostBoss is { } boss && isHealth == (boss.Missing == StatType.health) ? 3 : 1;
         return PatientPlayer.GetWorth(node.effect) * need * node.enhanceEffectValue / (1 + has);
     }
 
