@@ -1,8 +1,8 @@
 namespace Traits;
 
 /// <summary>
-/// What the patient player does with tokens: he keeps what is seldom seen and helps him fight, and changes the rest. When nothing is left to change he saves
-/// until there are enough for something rarer.
+/// What the patient player does with tokens: he keeps what is seldom seen and helps him fight, and changes the rest. When nothing is left to
+/// change he saves until there are enough for something rarer.
 /// </summary>
 static class TraitHabits
 {
@@ -18,12 +18,14 @@ static class TraitHabits
         if (Service.GetTraitLocked() < TraitConstant.TRAIT_SLOT_MAX) Service.ChangeTrait();
         else ChangeWorst();
         foreach (var trait in TraitService.Slots.Select(Service.GetTraitInSlot))
-            if (trait is { TraitLocked: false, TraitRarity: <= TraitRarity.A } && GetWorth(trait) >= WorthKeeping) Service.ChangeLockTraitStatus(trait.Slot);
+            if (trait is { TraitLocked: false, TraitRarity: <= TraitRarity.A } && GetWorth(trait) >= WorthKeeping)
+                Service.ChangeLockTraitStatus(trait.Slot);
     }
 
     static void ChangeWorst()
     {
-        var worst = TraitService.Slots.Select(slot => Service.GetTraitInSlot(slot)!).MinBy(trait => (trait.TraitRarity == TraitRarity.SS, GetWorth(trait)))!;
+        var worst = TraitService.Slots.Select(slot => Service.GetTraitInSlot(slot)!)
+            .MinBy(trait => (trait.TraitRarity == TraitRarity.SS, GetWorth(trait)))!;
         var (price, rarity, worth) = (Service.GetTraitCost(), worst.TraitRarity, GetWorth(worst));
         if (rarity == TraitRarity.SS || !(price with { Amount = price.Amount * (rarity == TraitRarity.S ? ForSS : ForS) }).CanPay) return;
         Service.ChangeLockTraitStatus(worst.Slot);

@@ -49,7 +49,8 @@ static class MasteryWiring
     static float GetGain(BoardNode node)
     {
         var kind = KindOf(node.effect);
-        float has = PlayerService.EffectService.GetEffectData(node.effect.effectType).Where(effect => KindOf(effect) == kind).Sum(effect => effect.effectValue);
+        float has = PlayerService.EffectService.GetEffectData(node.effect.effectType).Where(effect => KindOf(effect) == kind)
+            .Sum(effect => effect.effectValue);
         // Whoever has just lost to a boss knows what was missing.
         bool isHealth = node.effect is { effectType: EffectType.stat_change, effectTargetId: (int)StatType.health };
         float need = PlayerService.CampaignService.LostBoss is { } boss && isHealth == (boss.Missing == StatType.health) ? 3 : 1;
