@@ -35,7 +35,7 @@ public sealed class SheetMainMenuController : Widget
         _home.SetOnClick(_ => TurnTo(null).Forget());
         _tabs.AddRange(MainMenuEntries.Tabs.Where(tab => Templates.Has(tab.Sheet.ToString())));
         foreach (var tab in _tabs) _buttons.Add(row.Add(MakeButton(tab)));
-        _heroesCall = _buttons.Find(button => button.SheetType == SheetType.sheet_hero)?.Add(new Beckoning("ui/tab-on").Fill(4, -24, 4, 0));
+        _heroesCall = _buttons.Find(button => button.SheetType == SheetType.sheet_hero)?.Add(new Beckoning("ui/tab-on").Fill(4, 4, 4, 0));
         Light(null);
     }
 
