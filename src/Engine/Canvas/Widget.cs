@@ -284,14 +284,15 @@ public class Widget : SceneComponent
     public virtual Stake Stake { get; set; }
     /// <summary>Nobody has read it in its first second, so a tap does nothing yet, wherever the finger comes from.</summary>
     public bool WantsReading { get; init; }
-    /// <summary>It stands in something that wants to be read.</summary>
-    protected bool IsWithinWords
+    /// <summary>It stands in something that wants to be read, and that nobody can have read yet.</summary>
+    protected bool IsUnread
     {
         get
         {
-            var widget = this;
-            while (widget is { WantsReading: false }) widget = widget.Parent;
-            return widget != null;
+            var (wantsReading, isThere, shown) = (false, true, double.NegativeInfinity);
+            for (var widget = this; widget != null; widget = widget.Parent)
+                (wantsReading, isThere, shown) = (wantsReading || widget.WantsReading, isThere && widget.IsShown, Math.Max(shown, widget.ShownAt));
+            return wantsReading && (!isThere || Loop.RealTime < shown + Attention.Reading);
         }
     }
     /// <summary>A tap still waits for that thought, or does so no longer.</summary>

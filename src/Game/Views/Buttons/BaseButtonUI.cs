@@ -113,17 +113,18 @@ public class BaseButtonUI : Button
         Dim();
     }
 
-    /// <summary>Where something wants to be read first, it looks asleep so long.</summary>
     protected override void OnEnabled()
     {
-        if (!IsWithinWords) return;
-        ShowUnread(true);
-        Tween.Run(this, "read", Attention.Reading, _ => { }, realTime: true).Then(() => ShowUnread(false));
+        if (IsUnread) SleepUntilRead().Forget();
     }
 
-    void ShowUnread(bool isUnread)
+    /// <summary>Where something wants to be read first, it looks asleep so long.</summary>
+    async Task SleepUntilRead()
     {
-        _isUnread = isUnread;
+        _isUnread = true;
+        Dim();
+        await Wait.Until(() => !IsUnread, Lifetime);
+        _isUnread = false;
         Dim();
     }
 
