@@ -213,6 +213,27 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
+    public void A_price_below_a_window_that_is_tapped_away_looks_asleep_before_that_has_gone()
+    {
+        int paid = 0;
+        var price = new BaseButtonUI(ButtonLook.Primary) { Stake = Stake.Much }.Fill();
+        price.OnClick += () => paid++;
+        ScreenContainer.Find(UiConstant.SCREENS)!.Current!.Add(price);
+        UIService.OpenModalAsync(ModalType.modal_show_rewards, args: new List<ResourceItem> { new(ResourceType.money, (int)MoneyType.gem, 5) }).Forget();
+        Room.Run(2);
+        var place = new Vector2(Room.Modals.CanvasRect.Center.X, 30);
+        _room.Finger.Tap(place);
+        Room.Run(0.05);
+        Assert.True(Room.Modals.IsInTransition);
+        Assert.Equal(BaseButtonUI.Asleep, price.Alpha);
+        _room.Finger.Tap(place);
+        Room.Run(1);
+        Assert.Equal((0, 1f), (paid, price.Alpha));
+        _room.Finger.Tap(place);
+        Assert.Equal(1, paid);
+    }
+
+    [Fact]
     public void What_is_called_while_another_window_comes_waits_but_the_second_of_two_taps_calls_nothing()
     {
         for (int tap = 0; tap < 2; tap++) UIService.OpenModalPopupConfirm(() => { }, "sure?").Forget();

@@ -77,6 +77,8 @@ public abstract class StackContainer<TSelf, TView>(string name) : Container<TSel
             if (entering != null) entering.Visible = true;
             if (!HidesCovered) await Guard(exiting, () => Uncover(exiting));
             await Task.WhenAll(Guard(exiting, () => exiting.WillPopExit(args)), Guard(entering, () => entering!.WillPopEnter(args)));
+            // From now on taps are meant for what lies below.
+            exiting.TakesTouches = false;
             var company = Dismiss(exiting, playAnimation);
             if (playAnimation) await Task.WhenAll(company, Guard(exiting, () => exiting.Animation.Exit(exiting)));
             _views.Remove(exiting);
@@ -167,7 +169,9 @@ public sealed class ModalContainer(string name) : StackContainer<ModalContainer,
     protected override Task Dismiss(Modal view, bool playAnimation)
     {
         Darken(Views.Count > 1 ? Views[^2] : null);
-        return playAnimation && _backdrops.TryGetValue(view, out var backdrop) ? backdrop.Fade.Exit(backdrop) : Task.CompletedTask;
+        if (!_backdrops.TryGetValue(view, out var backdrop)) return Task.CompletedTask;
+        backdrop.TakesTouches = false;
+        return playAnimation ? backdrop.Fade.Exit(backdrop) : Task.CompletedTask;
     }
 
     protected override void Remove(Modal view)
@@ -200,10 +204,7 @@ public sealed class ModalBackdrop : Button
         if (!closesOnClick) return;
         OnClick += () =>
         {
-            if (container.IsInTransition) return;
-            // From now on taps are meant for what lies below.
-            container.Current?.TakesTouches = false;
-            container.PopAsync().Forget();
+            if (!container.IsInTransition) container.PopAsync().Forget();
         };
     }
 
