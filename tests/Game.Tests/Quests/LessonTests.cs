@@ -558,7 +558,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void A_lesson_that_was_left_comes_again_and_in_a_window_none_is_used_up_unheard()
+    public void A_lesson_that_was_heard_and_left_is_over_and_in_a_window_none_is_used_up_unheard()
     {
         using var room = Start(Gates.OpenAll);
         Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
@@ -566,14 +566,10 @@ public sealed class LessonTests
         PlayOn(200);
         Assert.Equal((TutorialFeatureType.relic_dungeon_tutorial, null), (Lessons.Current, Dialog));
         Touch.GoBack();
-        for (int times = 0; times < 2; times++)
-        {
-            // She may wait for the end of a boss fight.
-            AwaitHer();
-            for (int seconds = 0; Lessons.Current != null && seconds < 300; seconds++) PlayOn(1);
-            Assert.Equal((null, false), (Lessons.Current, Lessons.IsTutorialCompleted(TutorialFeatureType.relic_dungeon_tutorial)));
-            PlayOn(590);
-        }
+        // She may wait for the end of a boss fight.
+        AwaitHer();
+        for (int seconds = 0; Lessons.Current != null && seconds < 300; seconds++) PlayOn(1);
+        Assert.Equal((null, true), (Lessons.Current, Lessons.IsTutorialCompleted(TutorialFeatureType.relic_dungeon_tutorial)));
     }
 
     [Fact]

@@ -109,6 +109,19 @@ public sealed class WidgetTests : IDisposable
             place.Object.GetAllInChildren<ModuleUiItemReward>().Select(cell => (cell.ResourceItem.GetKeyCheckSame(), cell.Count));
     }
 
+    /// <summary>Whoever taps it away wants neither to read about the thing nor to wait.</summary>
+    [Fact]
+    public void A_small_reward_goes_when_it_is_tapped()
+    {
+        UIService.ShowReward(new ResourceItem(ResourceType.money, 1, 20));
+        Room.Run(0.7);
+        var card = Assert.Single(Scene.Find<UIController>()!.Object.GetAllInChildren<ShortItemReward>());
+        _room.Tap(card);
+        Room.Run(1.05);
+        Assert.False(card.Visible);
+        Assert.Null(Scene.Find<ActivityPreviewItem>());
+    }
+
     [Theory]
     [InlineData(700)]
     [InlineData(1032)]

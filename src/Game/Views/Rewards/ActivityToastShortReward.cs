@@ -14,8 +14,8 @@ public sealed class ActivityToastShortReward : Activity
     public List<ResourceItem> HandOn() => _card.HandOn();
 }
 
-/// <summary>Pops in, waits, floats up and fades. What comes while it waits joins the rest.</summary>
-public sealed class ShortItemReward : Widget
+/// <summary>Pops in, waits, floats up and fades, sooner if it is tapped. What comes while it waits joins the rest.</summary>
+public sealed class ShortItemReward : Button
 {
     const float TimeShow = 1, TimeFadeIn = 0.25f, TimeFadeOut = 1, EndValueY = 300, Margin = 32;
 
@@ -29,10 +29,11 @@ public sealed class ShortItemReward : Widget
     public ShortItemReward()
     {
         Add(new Image("ui/panel").Fill());
-        _content = Add(new Stack { Gap = 10, FitHeight = true, FitWidth = true, Pivot = new(0.5f) }.Anchored(0.5f, 0.5f, 0, 0));
+        _content = Add(new Stack { Gap = 10, FitHeight = true, FitWidth = true, Pivot = new(0.5f), TakesTouches = false }.Anchored(0.5f, 0.5f, 0, 0));
         _showItemRewards = _content.Add(new ModuleShowItemRewards { FitHeight = true, FitWidth = true });
         _name = _content.Add(new Label(Styles.Name) { FitWidth = true }.Sized(0, 46));
         _sort = _content.Add(new Label(Styles.Small) { FitWidth = true }.Sized(0, 32));
+        OnClick += Leave;
     }
 
     // What opens by itself would lie under it.
@@ -48,7 +49,7 @@ public sealed class ShortItemReward : Widget
         ShowName(_unread is [var only] ? only : null);
         var size = _content.Size + new Vector2(Margin * 2);
         this.Anchored(0.5f, 0.5f, size.X, size.Y);
-        (Visible, Alpha) = (true, 1);
+        (Visible, Alpha, TakesTouches) = (true, 1, true);
         if (before == 0) Object.Scale = Vector2.Zero;
         this.ScaleTo(1, TimeFadeIn).Then(FadeOut);
         _showItemRewards.Appear(TimeShow, before);
@@ -75,14 +76,17 @@ public sealed class ShortItemReward : Widget
     void FadeOut()
     {
         this.Pub(MessageId.on_close_pop_up_show_reward);
-        this.After("fade", TimeShow, () =>
+        this.After("fade", TimeShow, Leave);
+    }
+
+    void Leave()
+    {
+        _unread = [];
+        TakesTouches = false;
+        Tween.Run(this, "fade", TimeFadeOut, t =>
         {
-            _unread = [];
-            Tween.Run(this, "fade", TimeFadeOut, t =>
-            {
-                AnchoredPosition = new Vector2(0, EndValueY * t);
-                Alpha = 1 - t;
-            }).Then(() => Visible = false);
-        });
+            AnchoredPosition = new Vector2(0, EndValueY * t);
+            Alpha = 1 - t;
+        }).Then(() => Visible = false);
     }
 }
