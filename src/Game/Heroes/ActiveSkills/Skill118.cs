@@ -6,7 +6,7 @@ public sealed class Skill118 : SkillBase
     /// <summary>Between one arm that rises and the next: if they slapped together, nobody would see the hero.</summary>
     const float Wait = 0.25f;
     /// <summary>The water: how high it stands, how far it swells, and how fast.</summary>
-    const float Low = -2.2f, High = -1.68f, Behind = 0.22f, Swell = 0.35f, SwellRate = 1.1f;
+    const float Low = -2.63f, High = -2.11f, Behind = 0.22f, Swell = 0.35f, SwellRate = 1.1f;
     const float ShakeUnits = 5, ShakeTime = 0.12f;
 
     readonly SceneObject[] _water = new SceneObject[2];
