@@ -116,6 +116,16 @@ public sealed class SegmentViewTests : IDisposable
         Room.Run(1);
         var offers = Scene.Find<ActivitySegmentSuggest>()!;
         Assert.Equal([true, false, false], new[] { "own_choice", "quiet_road", "great_plans" }.Select(offer => Room.Named(offers, offer).Visible));
+
+        // As any window they close by a tap beside them, and by none on them.
+        var stall = Room.Named(offers, "own_choice").CanvasRect;
+        foreach (float y in new[] { stall.Top - 130, stall.Top + 20 })
+        {
+            Assert.NotNull(Scene.Find<ActivitySegmentSuggest>());
+            _room.Finger.Tap(new(stall.Center.X, y));
+            Room.Run(1);
+        }
+        Assert.Null(Scene.Find<ActivitySegmentSuggest>());
     }
 
     [Fact]
