@@ -115,7 +115,8 @@ public sealed class Attention(Canvas canvas)
         if (Under.IsAlive()) Under.OnHover(false);
         (Under, _stake) = (under, under?.Stake ?? Stake.None);
         under?.OnHover(true);
-        if (!hasLeft) Note(Around(point), _stake == Stake.Window && !_wantsReading ? ShownAt(under, out _) : CalledFor(Loop.RealTime), _wantsReading);
+        // Where there is nothing, nothing has come, though what was read may have gone.
+        if (!hasLeft && (under != null || _wantsReading)) Note(Around(point), _stake == Stake.Window && !_wantsReading ? ShownAt(under, out _) : CalledFor(Loop.RealTime), _wantsReading);
     }
 
     /// <summary>A tap there. One that comes too early has to be thought about anew.</summary>

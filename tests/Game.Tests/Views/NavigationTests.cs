@@ -213,6 +213,18 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
+    public void Who_taps_words_away_over_a_cross_closes_with_it_however_fast_he_goes_on()
+    {
+        UIService.OpenModalAsync(ModalType.modal_setting).Forget();
+        Room.Run(3);
+        var place = Room.Named(Room.Modals.Current!, "close").CanvasRect.Center;
+        UIService.OpenActivityAsync(nameof(ActivityType.activity_preview_item), args: ["Glass drops"]).Forget();
+        Room.Run(1);
+        for (int tap = 0; tap < 3; tap++, Room.Run(0.3)) _room.Finger.Tap(place);
+        Assert.Empty(Open);
+    }
+
+    [Fact]
     public void A_price_below_a_window_that_is_tapped_away_looks_asleep_before_that_has_gone()
     {
         int paid = 0;
