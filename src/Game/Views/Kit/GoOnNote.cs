@@ -3,7 +3,7 @@ namespace Kit;
 /// <summary>Says that a tap anywhere goes on. It comes when that is so: what has just come is read first.</summary>
 public sealed class GoOnNote : Widget
 {
-    const float Coming = 0.1f;
+    public const float Coming = 0.1f;
 
     public GoOnNote(string key = "tap_to_go_on", Color? color = null) =>
         Add(Pieces.Text(Styles.OnBattle with { Color = color ?? Styles.OnBattle.Color }, GetLocalizedString(key), Align.Center).Fill());
