@@ -156,6 +156,11 @@ public sealed class WayTests : IDisposable
         Assert.Equal([helps], Glowing());
         // So does what burns for a while and makes him strike harder.
         Assert.Equal(isByTime, PlayerService.BoosterService.ForLostBoss.Any());
+        // The points that are set anew help most, and the glow leads there. None were set yet.
+        Assert.False(PlayerService.MasteryService.WouldHelp);
+        PlayerService.MasteryService.Mastery.Earn(10);
+        PlayerService.MasteryService.Mastery.Learn(PlayerService.MasteryService.Mastery.Nodes[0]);
+        Assert.True(PlayerService.MasteryService.WouldHelp);
         // It is said once, but glows until it was done.
         Room.Run(12);
         Assert.Equal((null, helps), (Scene.Find<ActivityCampaignLose>(), Glowing().Single()));

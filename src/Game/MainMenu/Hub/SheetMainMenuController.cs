@@ -13,7 +13,6 @@ public sealed class SheetMainMenuController : Widget
     readonly List<MenuButtonUI> _buttons = [];
     readonly List<MenuTab> _tabs = [];
     readonly MenuButtonUI _home;
-    readonly Beckoning? _heroesCall;
     readonly Func<Task> _roadReady;
     bool _isInitialized, _isProcessing;
 
@@ -35,7 +34,6 @@ public sealed class SheetMainMenuController : Widget
         _home.SetOnClick(_ => TurnTo(null).Forget());
         _tabs.AddRange(MainMenuEntries.Tabs.Where(tab => Templates.Has(tab.Sheet.ToString())));
         foreach (var tab in _tabs) _buttons.Add(row.Add(MakeButton(tab)));
-        _heroesCall = _buttons.Find(button => button.SheetType == SheetType.sheet_hero)?.Add(new Beckoning("ui/tab-on").Fill(4, 4, 4, 0));
         Light(null);
     }
 
@@ -46,11 +44,14 @@ public sealed class SheetMainMenuController : Widget
     static MenuButtonUI MakeButton(MenuTab tab)
     {
         string name = tab.Sheet.ToString()["sheet_".Length..];
+        var pages = MainMenuEntries.PagesOf(tab.Sheet);
         var button = new MenuButtonUI(tab.Sheet, Art.Sprite($"tabs/{name}"), GetLocalizedString($"tab_{name}"))
         {
-            Features = [tab.Gate, .. tab.Features], Pages = MainMenuEntries.PagesOf(tab.Sheet),
+            Features = [tab.Gate, .. tab.Features], Pages = pages,
         };
         button.Named($"tab_{name}");
+        foreach (var page in pages)
+            if (page.Call != null) button.Add(new Beckoning("ui/tab-on") { Call = page.Call }.Fill(4, 4, 4, 0));
         if (tab.Mark != NotificationType.none) button.Add(new NotificationObserver(() => MarkOf(tab)).Anchored(0.5f, 1, 100, 100, 0, -68));
         // The lock hangs at the picture's edge, so that its shadow and the name can be read.
         if (tab.Gate != FeatureType.none) button.Add(new UIUnlockFeature(tab.Gate)).Lock.Anchored(0.5f, 1, 50, 50, 30, -80);
@@ -64,14 +65,7 @@ public sealed class SheetMainMenuController : Widget
     protected override void OnCreated()
     {
         foreach (var change in _tabs.SelectMany(tab => tab.Changes).Distinct()) this.Sub(change, () => Light(ActiveSheet));
-        this.Sub<int>(MessageId.campaign_wave_change, _ => CallToHeroes());
-        this.Sub(MessageId.player_stat_change, CallToHeroes);
-        this.Sub(MessageId.player_stat_enhance_success, CallToHeroes);
     }
-
-    /// <summary>After a lost boss points that are set anew help more than any training, once there are some.</summary>
-    void CallToHeroes() => _heroesCall?.IsOn = PlayerService.CampaignService.LostBoss is { IsWithinReach: false }
-        && PlayerService.MasteryService.Mastery.IsBegun;
 
     public async Task InitializeAsync()
     {

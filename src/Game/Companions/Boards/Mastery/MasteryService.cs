@@ -29,6 +29,9 @@ public sealed class MasteryService : PlayerServiceBase<PlayerMasteryCollection>
     /// <summary>Some hero has gone beyond the hundredth level.</summary>
     public bool HasAscension => Ascension.TotalPoints() > 0;
 
+    /// <summary>After a lost boss points that are set anew help more than any training, once there are some.</summary>
+    public bool WouldHelp => Mastery.IsBegun && PlayerService.CampaignService.LostBoss is { IsWithinReach: false };
+
     public IEnumerable<EffectData> Effects => Mastery.Effects.Concat(Ascension.Effects);
 
     /// <summary>Another record may hold other levels.</summary>

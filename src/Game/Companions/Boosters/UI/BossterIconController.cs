@@ -6,14 +6,13 @@ public sealed class BossterIconController : Widget, IFeaturePlace
     const float Pale = 0.6f;
 
     readonly BaseButtonUI _button;
-    readonly Beckoning _beckoning;
     readonly Image[] _boosterImages;
 
     public BossterIconController()
     {
         this.Sized(208, 62).Named("booster");
         _button = Add(new BaseButtonUI("ui/pill").Fill());
-        _beckoning = _button.Add(new Beckoning("ui/pill", 0.9f).Fill());
+        _button.Add(new Beckoning("ui/pill", 0.9f) { Call = () => PlayerService.BoosterService.ForLostBoss.Any() }.Fill());
         _boosterImages = [.. Enum.GetValues<BoosterType>().Select(id =>
         {
             var icon = new Image(LoadSpriteService.LoadBoosterIconActive($"{(int)id}")) { KeepShape = true };
@@ -29,8 +28,6 @@ public sealed class BossterIconController : Widget, IFeaturePlace
     {
         this.Sub(MessageId.booster_trigger_change, Refresh);
         this.Sub(MessageId.unlock_feature_has_new_unlocked, Refresh);
-        this.Sub<int>(MessageId.campaign_wave_change, _ => Beckon());
-        this.Sub(MessageId.player_stat_change, Beckon);
     }
 
     protected override void OnEnabled() => Refresh();
@@ -40,10 +37,7 @@ public sealed class BossterIconController : Widget, IFeaturePlace
         _button.Visible = PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.booster);
         foreach (var id in Enum.GetValues<BoosterType>())
             _boosterImages[(int)id - 1].Alpha = PlayerService.BoosterService.GetPlayerBooster(id).IsRunning ? 1 : Pale;
-        Beckon();
     }
-
-    void Beckon() => _beckoning.IsOn = PlayerService.BoosterService.ForLostBoss.Any();
 
     static void Open()
     {

@@ -19,11 +19,11 @@ public sealed class GachaElementViewUI : Widget
         Add(Pieces.HelpButton(ShowRates).At(960, -2, 72, 72).Named("rates"));
         _next = Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }).At(4, 58, 1024, 44));
 
-        _premiumBtn = Add(new CostButton(ButtonLook.Primary, GetLocalizedString("summon_at_once", config.Premium.Items))
+        _premiumBtn = Add(new CostButton(ButtonLook.Primary, "")
             .Show(config.Premium.Price).At(0, 132, 620, 148).Named("premium"));
         _premiumBtn.Present = GetLocalizedString("summon_present", config.Present);
         _premiumBtn.OnClick += () => Buy(Summons.GachaPremium);
-        _normalBtn = Add(new CostButton(ButtonLook.Secondary, GetLocalizedString("summon_few", config.Normal.Items))
+        _normalBtn = Add(new CostButton(ButtonLook.Secondary, "")
             .Show(config.Normal.Price).At(644, 132, 388, 148).Named("normal"));
         _normalBtn.OnClick += () => Buy(Summons.GachaNormal);
         Add(_adsGachaBtn.At(0, 306, 1032, 104)).OnClick += WatchAd;
@@ -42,6 +42,9 @@ public sealed class GachaElementViewUI : Widget
     {
         _kind = kind;
         this.Named($"summon_{kind.Type}");
+        string what = GetLocalizedString($"{kind.Gate}");
+        _premiumBtn.Name = GetLocalizedString("summon_at_once", what, Summons.GachaConfigData.Premium.Items);
+        _normalBtn.Name = GetLocalizedString("summon_few", what, Summons.GachaConfigData.Normal.Items);
         int level = Summons.GetLevelGacha(Summons.GetNumberOfGacha(kind.Type), out int beyond);
         _processUI.SetData(level, beyond, Summons.GetGachaLevelUpRequire(level), Summons.IsMaxLevel(level));
         _next.Text = Summons.IsMaxLevel(level) ? GetLocalizedString("summon_best_level") : TellNext(level + 1);
