@@ -51,6 +51,9 @@ public sealed class Attention(Canvas canvas)
     static bool IsCalled(double cameAt) => Touch.Tapped <= cameAt && cameAt < Touch.Tapped + Thought
         && (cameAt < s_led || s_led < Touch.Tapped) && !IsSurprise(cameAt);
 
+    /// <summary>Seconds until what comes now can have been read.</summary>
+    public static float UntilRead => (float)(CalledFor(Loop.RealTime) + Reading - Loop.RealTime);
+
     /// <summary>This place has become free. What lies there needs a thought, be it free, and wherever the finger comes from.</summary>
     public static void Uncover(Rect place) => Note(place, Loop.RealTime, isUncovered: true);
 
@@ -115,8 +118,7 @@ public sealed class Attention(Canvas canvas)
         if (Under.IsAlive()) Under.OnHover(false);
         (Under, _stake) = (under, under?.Stake ?? Stake.None);
         under?.OnHover(true);
-        // Where there is nothing, nothing has come, though what was read may have gone.
-        if (!hasLeft && (under != null || _wantsReading)) Note(Around(point), _stake == Stake.Window && !_wantsReading ? ShownAt(under, out _) : CalledFor(Loop.RealTime), _wantsReading);
+        if (!hasLeft) Note(Around(point), _stake == Stake.Window && !_wantsReading ? ShownAt(under, out _) : CalledFor(Loop.RealTime), _wantsReading);
     }
 
     /// <summary>A tap there. One that comes too early has to be thought about anew.</summary>

@@ -126,6 +126,27 @@ public sealed class SummonTests : IDisposable
         static bool IsAsleep() => Room.Named(Results!, "normal").Alpha < 1;
     }
 
+    [Theory]
+    [InlineData(0.85)]
+    [InlineData(0.93)]
+    [InlineData(1)]
+    public void Who_taps_about_once_a_second_buys_on_and_only_what_he_sees(double rhythm)
+    {
+        PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Normal(9000));
+        TapHall("premium");
+        while (Results == null) Room.Run(0.05);
+        Room.Run(0.5);
+        var price = Room.Named(Results, "premium");
+        for (int tap = 0; tap < 12; tap++, Room.Run(rhythm))
+        {
+            bool isSeen = price.Parent!.Alpha > 0;
+            int before = Gems;
+            _room.Finger.Tap(price.CanvasRect.Center);
+            Assert.True(isSeen || Gems == before, $"Tap {tap} paid for what nobody saw.");
+        }
+        Assert.InRange(Came, 5 * 35, 9 * 35);
+    }
+
     [Fact]
     public void Who_taps_on_in_one_place_pays_once_and_sees_the_price_asleep()
     {

@@ -204,13 +204,14 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         GoOn();
     }
 
-    /// <summary>The player has other things to do. What he has not heard comes again later, but not for ever.</summary>
+    /// <summary>The player has other things to do. What he has not heard to its end comes again later, but not for ever.</summary>
     public void GiveUp()
     {
         if (Current is not { } chapter) return;
         var record = RecordOf(chapter);
         _rests[chapter] = Loop.RealTime + Rest;
-        if (record.Heard == null && ++record.Left < Chances) SavePlayerCollection();
+        if (record.Heard != null && record.Heard == (CurrentStep!.There ?? CurrentStep.Says)) GoTo(record, record.Step + 1);
+        else if (++record.Left < Chances) SavePlayerCollection();
         else GoTo(record, _table.Chapters[chapter].Steps.Length + 1);
         GoOn();
     }

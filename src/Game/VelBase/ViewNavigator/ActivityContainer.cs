@@ -74,6 +74,8 @@ public sealed class ActivityContainer(string name) : Container<ActivityContainer
         activity.IsFrozen = true;
         await Guard(activity, () => Uncover(activity));
         await Guard(activity, () => activity.WillHide(args));
+        // From now on taps are meant for what lies below.
+        activity.TakesTouches = false;
         if (playAnimation) await Guard(activity, () => activity.Animation.Exit(activity));
         _activities.Remove(resourcePath);
         activity.Visible = false;

@@ -3,14 +3,8 @@ namespace Kit;
 /// <summary>Says that a tap anywhere goes on. It comes when that is so: what has just come is read first.</summary>
 public sealed class GoOnNote : Widget
 {
-    public const float Coming = 0.1f;
-
     public GoOnNote(string key = "tap_to_go_on", Color? color = null) =>
         Add(Pieces.Text(Styles.OnBattle with { Color = color ?? Styles.OnBattle.Color }, GetLocalizedString(key), Align.Center).Fill());
 
-    protected override void OnEnabled()
-    {
-        Alpha = 0;
-        Tween.Run(this, "come", Coming, t => Alpha = t, realTime: true, delay: Attention.Reading);
-    }
+    protected override void OnEnabled() => this.ComeOnceRead();
 }

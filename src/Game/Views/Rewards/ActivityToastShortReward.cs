@@ -76,7 +76,8 @@ public sealed class ShortItemReward : Button
     void FadeOut()
     {
         this.Pub(MessageId.on_close_pop_up_show_reward);
-        this.After("fade", TimeShow, Leave);
+        // It may have been tapped away meanwhile.
+        if (TakesTouches) this.After("fade", TimeShow, Leave);
     }
 
     void Leave()

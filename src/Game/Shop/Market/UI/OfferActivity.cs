@@ -13,13 +13,14 @@ public abstract class OfferActivity : Activity
         var beside = Add(new Button { Stake = Stake.Window }.Fill());
         beside.OnClick += Close;
         beside.Add(new Image { Tint = Palette.Ink.Fade(0.82f) }.Fill());
-        _stalls = Add(new ScrollView { IsTouchTarget = false }.Fill(0, Above, 0, Below)).SetContent(new Stack { Gap = Stall.Gap });
+        _stalls = beside.Add(new ScrollView().Fill(0, Above, 0, Below)).SetContent(new Stack { Gap = Stall.Gap });
         Add(Pieces.CloseButton(Close).Tied(0.5f, 0, 0, 150));
     }
 
     protected void AddStalls(IEnumerable<Widget> stalls)
     {
-        foreach (var stall in stalls) _stalls.Add(stall).IsTouchTarget = true;
+        // Who just misses a price has not tapped beside the stall.
+        foreach (var stall in stalls) _stalls.Add(stall).Add(new Button().Fill(0, -Stall.Gap / 2, 0, -Stall.Gap / 2)).Object.SiblingIndex = 0;
         PutInTheMiddle();
     }
 

@@ -111,9 +111,8 @@ public sealed class ModalGachaShowReward : StageFrame
         _stopAutoGacheBtn.Visible = _autoGacha;
         if (!areThere) return;
         _takeAlong.Offer();
-        // They come when they are ready, with the way back: who wants to leave finds no price first.
-        _buttonGachaContainer.Alpha = 0;
-        Tween.Run(_buttonGachaContainer, "fade", GoOnNote.Coming, t => _buttonGachaContainer.Alpha = t, realTime: true, delay: Attention.Reading);
+        // With the way back: who wants to leave finds no price first.
+        _buttonGachaContainer.ComeOnceRead();
     }
 
     async Task SummonByItself()
