@@ -13,6 +13,7 @@ public sealed class SheetExpedition : RoomFrame
     ];
 
     readonly Dictionary<ExpeditionType, HouseUI> _houses = [];
+    readonly Widget _maren;
     readonly Bubble _says = new(size: 30, right: 76);
     readonly Image _arrow;
     HouseUI? _next;
@@ -26,18 +27,22 @@ public sealed class SheetExpedition : RoomFrame
             stands.At(x - stands.SizeDelta.X / 2, ground - stands.SizeDelta.Y + 18 * zoom, stands.SizeDelta.X, stands.SizeDelta.Y);
             stands.NewsChanged += Talk;
         }
-        Stand("hero_101", 112, 1582, 0.84f);
-        Stand("Pet104", 190, 1686, 0.9f);
-        Stand("hero_102", 376, 1700, 1.05f);
-        Picture.Add(_says.At(552, 1622, 494, 100)).Add(new Button().Fill()).OnClick += () => _next?.Click();
+        Stand(Picture, "hero_101", 112, 1582, 0.84f);
+        Stand(Picture, "Pet104", 190, 1686, 0.9f);
+        _maren = Picture.Add(new Widget().Fill());
+        Stand(_maren, "hero_102", 376, 1700, 1.05f);
+        _maren.Add(_says.At(552, 1622, 494, 100)).Add(new Button().Fill()).OnClick += () => _next?.Click();
         _arrow = _says.Add(new Image("icons/arrow") { KeepShape = true }.Anchored(1, 0.5f, 48, 48, -46, 4));
     }
 
-    void Stand(string look, float x, float feet, float zoom)
+    static void Stand(Widget place, string look, float x, float feet, float zoom)
     {
-        Picture.Add(new Image("fx/shadow").At(x - 90 * zoom, feet - 20 * zoom, 180 * zoom, 40 * zoom));
-        Picture.Add(new FigureImage(look) { Zoom = zoom }.StandAt(x, feet));
+        place.Add(new Image("fx/shadow").At(x - 90 * zoom, feet - 20 * zoom, 180 * zoom, 40 * zoom));
+        place.Add(new FigureImage(look) { Zoom = zoom }.StandAt(x, feet));
     }
+
+    /// <summary>Whoever explains something is not there a second time.</summary>
+    protected override void OnUpdate(float seconds) => _maren.IsShown = UIService.Words == null;
 
     protected override void OnCreated() => this.Sub(TutorialMessageId.tutorial_modal_closed, Refresh);
 
