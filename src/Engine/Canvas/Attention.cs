@@ -63,6 +63,9 @@ public sealed class Attention(Canvas canvas)
     /// <summary>The player is led somewhere. What comes there and puts something at stake needs a thought in any place.</summary>
     public static void Lead() => s_led = Loop.RealTime;
 
+    /// <summary>It came there a moment ago.</summary>
+    internal static bool IsLedTo(double shownAt) => shownAt >= s_led && Loop.RealTime < s_led + Thought;
+
     /// <summary>What comes now comes by itself. Until it can have been seen, touches are meant for what lies below.</summary>
     public static void Surprise() => s_surprise = (Loop.RealTime, Loop.RealTime + Thought);
 
@@ -99,7 +102,7 @@ public sealed class Attention(Canvas canvas)
             // What is free is thought about anew only once.
             else if (news.IsUncovered) thinksFrom = Math.Max(thinksFrom, Math.Min(news.ThinksFrom, news.At + Thought));
         }
-        if (stake == Stake.Much && shown >= s_led) thinksFrom = Math.Max(thinksFrom, s_led);
+        if (stake == Stake.Much && IsLedTo(shown)) thinksFrom = Math.Max(thinksFrom, s_led);
         bool isAsleep = Loop.RealTime < thinksFrom + Thought || _wantsReading && Loop.RealTime < CalledFor(shown) + Reading;
         // Who has called a page himself, and goes on to another place in it, knows what lies there.
         IsAwake = !isAsleep && Loop.RealTime >= (IsCalled(shown) ? cameAt : Math.Max(cameAt, shown)) + Glance;

@@ -284,7 +284,9 @@ public class Widget : SceneComponent
     public virtual Stake Stake { get; set; }
     /// <summary>Nobody has read it in its first second, so a tap does nothing yet, wherever the finger comes from.</summary>
     public bool WantsReading { get; init; }
-    /// <summary>It stands in something that wants to be read, and that nobody can have read yet.</summary>
+    /// <summary>
+    /// It stands in something that wants to be read, and that nobody can have read yet, or puts something at stake where the player was just led.
+    /// </summary>
     protected bool IsUnread
     {
         get
@@ -292,7 +294,8 @@ public class Widget : SceneComponent
             var (wantsReading, isThere, shown) = (false, true, double.NegativeInfinity);
             for (var widget = this; widget != null; widget = widget.Parent)
                 (wantsReading, isThere, shown) = (wantsReading || widget.WantsReading, isThere && widget.IsShown, Math.Max(shown, widget.ShownAt));
-            return wantsReading && (!isThere || Loop.RealTime < shown + Attention.Reading);
+            return wantsReading && (!isThere || Loop.RealTime < shown + Attention.Reading)
+                || Stake == Stake.Much && Attention.IsLedTo(isThere ? shown : Loop.RealTime);
         }
     }
     /// <summary>A tap still waits for that thought, or does so no longer.</summary>
