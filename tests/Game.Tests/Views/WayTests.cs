@@ -175,10 +175,15 @@ public sealed class WayTests : IDisposable
         Assert.Equal([helps], Glowing());
         // So does what burns for a while and makes him strike harder.
         Assert.Equal(isByTime, PlayerService.BoosterService.ForLostBoss.Any());
-        // The points that are set anew help most, and the glow leads there. None were set yet.
-        Assert.False(PlayerService.MasteryService.WouldHelp);
-        PlayerService.MasteryService.Mastery.Earn(10);
-        PlayerService.MasteryService.Mastery.Learn(PlayerService.MasteryService.Mastery.Nodes[0]);
+        // Points that are set anew help most, and the glow leads there, but only if they went where nothing was missing.
+        var points = PlayerService.MasteryService.Mastery;
+        var (attack, health) = (points.Nodes[0], points.Nodes[1]);
+        foreach (var node in isByTime ? new[] { attack, health } : [health, attack])
+        {
+            Assert.False(PlayerService.MasteryService.WouldHelp);
+            points.Earn(node.levelMax);
+            while (points.CanLearn(node)) points.Learn(node);
+        }
         Assert.True(PlayerService.MasteryService.WouldHelp);
         // It is said once, but glows until it was done.
         Room.Run(12);
