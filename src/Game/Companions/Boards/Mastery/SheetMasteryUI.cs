@@ -40,8 +40,6 @@ public sealed class SheetMasteryUI : RoomFrame
         Cloth.Add(_rest.Anchored(0.5f, 0, 598, 134, 217, 105));
         _enhanceBtn.WhileHeld(Learn);
         _resetBtn.OnClick += OnClickReset;
-        _resetBtn.Add(new Beckoning("ui/btn-secondary", 0.6f) { Call = () => _shown == _mastery && _service.WouldHelp }.Fill())
-            .Object.SiblingIndex = 1;
     }
 
     public override Task WillEnter(object?[] args)
