@@ -173,18 +173,9 @@ public sealed class WayTests : IDisposable
         this.Pub(MessageId.close_all_main_menu_sheet);
         Room.Run(2);
         Assert.Equal([helps], Glowing());
+        Assert.Contains(Scene.Find<ActivityCampaignLose>()!.Object.GetAllInChildren<Label>(), label => label.Text == $"More {helps} would have won");
         // So does what burns for a while and makes him strike harder.
         Assert.Equal(isByTime, PlayerService.BoosterService.ForLostBoss.Any());
-        // Points that are set anew help most, and the glow leads there, but only if they went where nothing was missing.
-        var points = PlayerService.MasteryService.Mastery;
-        var (attack, health) = (points.Nodes[0], points.Nodes[1]);
-        foreach (var node in isByTime ? new[] { attack, health } : [health, attack])
-        {
-            Assert.False(PlayerService.MasteryService.WouldHelp);
-            points.Earn(node.levelMax);
-            while (points.CanLearn(node)) points.Learn(node);
-        }
-        Assert.True(PlayerService.MasteryService.WouldHelp);
         // It is said once, but glows until it was done.
         Room.Run(12);
         Assert.Equal((null, helps), (Scene.Find<ActivityCampaignLose>(), Glowing().Single()));

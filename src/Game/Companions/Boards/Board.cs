@@ -12,9 +12,6 @@ public class Board(IReadOnlyList<BoardNode> nodes, Func<int, int> levelOf)
         nodes.Where(node => GetLevel(node) > 0).Select(node => node.GetEffectData(GetLevel(node)));
 
     public int GetLevel(BoardNode node) => levelOf(node.id);
-    /// <summary>Levels that no other node waits for.</summary>
-    public int GetSpare(BoardNode node) => Math.Max(0, GetLevel(node)
-        - nodes.Max(below => Array.Find(below.buffIdRequires, need => need.requireBuffId == node.id).requireBuffIdLevel));
     public bool IsMaxLevel(BoardNode node) => node.levelMax >= 0 && GetLevel(node) >= node.levelMax;
     public bool IsMet(BuffIdRequire need) => levelOf(need.requireBuffId) >= need.requireBuffIdLevel;
     public bool IsUnlocked(BoardNode node) => Array.TrueForAll(node.buffIdRequires, IsMet);

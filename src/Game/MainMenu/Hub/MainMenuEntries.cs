@@ -66,15 +66,14 @@ public static class MainMenuEntries
     /// <summary>A page of a tab that has several. As long as it is the only one there is nothing to choose.</summary>
     /// <param name="name">Key of the text on the switch.</param>
     /// <param name="gate">What has to be open first. When that opens, the player is shown the way to the page.</param>
-    /// <param name="call">The way there glows as long as this is so.</param>
     public static void AddPage(SheetType tab, int place, SheetType page, string name, NotificationType mark = NotificationType.none,
-        FeatureType gate = FeatureType.none, Func<bool>? call = null) => All.Pages.Enter(page, (tab, place, name, mark, gate, call), "page");
+        FeatureType gate = FeatureType.none) => All.Pages.Enter(page, (tab, place, name, mark, gate), "page");
 
     /// <summary>For the sheet of the tab, which is a <see cref="RoomTabs"/>.</summary>
     public static SheetTab[] PagesOf(SheetType tab) =>
     [
         .. All.Pages.Where(page => page.Value.Tab == tab).OrderBy(page => page.Value.Place)
-            .Select(page => new SheetTab(page.Key, GetLocalizedString(page.Value.Name), page.Value.Mark, page.Value.Gate, page.Value.Call)),
+            .Select(page => new SheetTab(page.Key, GetLocalizedString(page.Value.Name), page.Value.Mark, page.Value.Gate)),
     ];
 
     /// <summary>A place along the journey's road. A house that nobody has entered does not stand there.</summary>
@@ -100,7 +99,7 @@ public static class MainMenuEntries
     sealed class Entries
     {
         public readonly Dictionary<SheetType, MenuTab> Tabs = [];
-        public readonly Dictionary<SheetType, (SheetType Tab, int Place, string Name, NotificationType Mark, FeatureType Gate, Func<bool>? Call)> Pages = [];
+        public readonly Dictionary<SheetType, (SheetType Tab, int Place, string Name, NotificationType Mark, FeatureType Gate)> Pages = [];
         public readonly Dictionary<ExpeditionType, ExpeditionHouse> Houses = [];
         public readonly SortedDictionary<SideButton, Func<Widget>> SideButtons = [];
         public readonly List<(Func<Widget> Make, bool IsOnlyInCampaign)> HubParts = [];

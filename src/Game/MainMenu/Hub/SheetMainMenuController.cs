@@ -44,14 +44,11 @@ public sealed class SheetMainMenuController : Widget
     static MenuButtonUI MakeButton(MenuTab tab)
     {
         string name = tab.Sheet.ToString()["sheet_".Length..];
-        var pages = MainMenuEntries.PagesOf(tab.Sheet);
         var button = new MenuButtonUI(tab.Sheet, Art.Sprite($"tabs/{name}"), GetLocalizedString($"tab_{name}"))
         {
-            Features = [tab.Gate, .. tab.Features], Pages = pages,
+            Features = [tab.Gate, .. tab.Features], Pages = MainMenuEntries.PagesOf(tab.Sheet),
         };
         button.Named($"tab_{name}");
-        foreach (var page in pages)
-            if (page.Call != null) button.Add(new Beckoning("ui/tab-on") { Call = page.Call }.Fill(4, 4, 4, 0));
         if (tab.Mark != NotificationType.none) button.Add(new NotificationObserver(() => MarkOf(tab)).Anchored(0.5f, 1, 100, 100, 0, -68));
         // The lock hangs at the picture's edge, so that its shadow and the name can be read.
         if (tab.Gate != FeatureType.none) button.Add(new UIUnlockFeature(tab.Gate)).Lock.Anchored(0.5f, 1, 50, 50, 30, -80);

@@ -2,9 +2,9 @@ using Tutorial;
 
 namespace UI;
 
-/// <summary>A tab of a view: the page it shows, its caption, its mark, what has to be open first, and when it glows.</summary>
-public readonly record struct SheetTab(SheetType SheetType, string Name, NotificationType Notification = NotificationType.none,
-    FeatureType Gate = FeatureType.none, Func<bool>? Call = null);
+/// <summary>A tab of a view: the page it shows, its caption, its mark, and what has to be open first.</summary>
+public readonly record struct SheetTab(
+    SheetType SheetType, string Name, NotificationType Notification = NotificationType.none, FeatureType Gate = FeatureType.none);
 
 /// <summary>A row of tabs over pages of their own. Pages are made ready one after the other while the first one shows already.</summary>
 public sealed class SheetCustomMenuBarController : Widget
@@ -25,7 +25,6 @@ public sealed class SheetCustomMenuBarController : Widget
         {
             _buttons[i].Named($"to_{tabs[i].SheetType}");
             if (tabs[i].Notification != NotificationType.none) _buttons[i].Add(new NotificationObserver(tabs[i].Notification));
-            if (tabs[i].Call != null) _buttons[i].Add(new Beckoning("ui/segment-on", 0.7f) { Call = tabs[i].Call }.Fill()).Object.SiblingIndex = 0;
             // The lock hangs over the corner, so that also a long name can be read.
             if (tabs[i].Gate != FeatureType.none)
                 _buttons[i].Add(new UIUnlockFeature(tabs[i].Gate, shape: "ui/segment")).Lock.Anchored(1, 1, 42, 42, -18, 5);

@@ -5,9 +5,6 @@ namespace Mastery;
 /// <summary>What the company learns from the levels of its heroes: up to the hundredth on one board, beyond that on another.</summary>
 public sealed class MasteryService : PlayerServiceBase<PlayerMasteryCollection>
 {
-    /// <summary>Who could move a smaller share of his points would pay for nothing.</summary>
-    const float SharePays = 0.08f;
-
     public MasteryService()
     {
         CreateOrLoadPlayerCollection();
@@ -33,15 +30,6 @@ public sealed class MasteryService : PlayerServiceBase<PlayerMasteryCollection>
 
     /// <summary>Some hero has gone beyond the hundredth level.</summary>
     public bool HasAscension => Ascension.TotalPoints() > 0;
-
-    /// <summary>After a lost boss points that are set anew help more than any training, if enough of them went where nothing was missing.</summary>
-    public bool WouldHelp => PlayerService.CampaignService.LostBoss is { IsWithinReach: false } boss
-        && Of(boss.Missing).Any(node => !Mastery.IsMaxLevel(node))
-        && Of(boss.Missing == StatType.attack ? StatType.health : StatType.attack).Sum(Mastery.GetSpare)
-            > SharePays * Mastery.Nodes.Sum(Mastery.GetLevel);
-
-    IEnumerable<BoardNode> Of(StatType stat) =>
-        Mastery.Nodes.Where(node => node.effect.effectType == EffectType.stat_change && node.effect.effectTargetId == (int)stat);
 
     public IEnumerable<EffectData> Effects => Mastery.Effects.Concat(Ascension.Effects);
 

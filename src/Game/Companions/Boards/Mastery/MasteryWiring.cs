@@ -25,8 +25,7 @@ static class MasteryWiring
         var marks = PlayerService.NotificationService;
         marks.Add(NotificationType.mastery_normal, FeatureType.mastery, () => Service.Mastery.HasNews);
         marks.Add(NotificationType.mastery_ascension, FeatureType.mastery, () => Service.Ascension.HasNews);
-        MainMenuEntries.AddPage(SheetType.sheet_hero, 3, SheetType.sheet_mastery, "mastery_page", NotificationType.mastery, FeatureType.mastery,
-            () => Service.WouldHelp);
+        MainMenuEntries.AddPage(SheetType.sheet_hero, 3, SheetType.sheet_mastery, "mastery_page", NotificationType.mastery, FeatureType.mastery);
         Templates.Add<SheetMasteryUI>(nameof(SheetType.sheet_mastery));
         Templates.Add<CheatMastery>(nameof(CheatMastery));
         PatientPlayer.AddHabit(FeatureType.mastery, () => LearnAll(Service.Mastery));
