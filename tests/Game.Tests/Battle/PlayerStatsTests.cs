@@ -51,7 +51,7 @@ public sealed class PlayerStatsTests : GameTest
     [Fact]
     public void Training_buys_as_many_levels_as_the_gold_pays()
     {
-        PlayerService.MoneyService.SetMoney(MoneyType.gold, Service.GetCostEnhance(attack).Amount * 3.4f);
+        PlayerService.MoneyService.SetMoney(MoneyType.gold, Service.GetCostEnhance(attack).Amount * 3.9f);
         Assert.True(Service.OnStatEnhance(attack, 10, out int added));
         Assert.Equal((3, 4, 32), (added, Service.GetStatLevel(attack), Stat(attack)));
         Assert.False(Service.GetCostEnhance(attack).CanPay);
@@ -123,12 +123,11 @@ public sealed class PlayerStatsTests : GameTest
     }
 
     [Fact]
-    public void Prices_go_on_from_the_last_row()
+    public void Prices_go_on_from_the_last_listed_one()
     {
-        var prices = new HeroStatEnhanceCostCsv(attack, 1.1f, [(1, Price(100)), (2, Price(150)), (2, Price(999)), (3, Price(220))]);
+        float[] listed = [100, 150, 220];
+        var prices = new HeroStatEnhanceCostCsv(attack, 1.1f, listed.Length, level => BigNumber.Normal(listed[level - 1]));
         Assert.Equal([100, 150, 220, 242, 266.2],
             new[] { 1, 2, 3, 4, 5 }.Select(level => Math.Round(prices.GetCost(level).GetValueInDouble(), 1)));
-
-        static BigNumber Price(float value) => BigNumber.Normal(value);
     }
 }

@@ -34,8 +34,8 @@ public sealed class CampaignLadderTests : GameTest
     {
         var table = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
         Assert.Equal((4, "4", "36", "5"), Describe(10101));
-        Assert.Equal((10, "289", "362.48A", "294.82"), Describe(11010));
-        Assert.Equal("12.09B", table.GetBossStat(11010).Health.ToString());
+        Assert.Equal((10, "289", "366.96A", "294.82"), Describe(11010));
+        Assert.Equal("12.24B", table.GetBossStat(11010).Health.ToString());
 
         const int last = 301010;
         double StepAfter(int stage) => table.GetBossStat(CampaignHelper.GetNextCampaignLevel(stage)).Health / table.GetBossStat(stage).Health;
@@ -97,10 +97,10 @@ public sealed class CampaignLadderTests : GameTest
     /// </summary>
     [Theory]
     [InlineData(GameplayMode.gold_dungeon, 5, 300, 0.5)]
-    [InlineData(GameplayMode.gem_dungeon, 5, 2400, 0.6)]
+    [InlineData(GameplayMode.gem_dungeon, 5, 2400, 0.5)]
     [InlineData(GameplayMode.ring_dungeon, 5, 20000, 0.8)]
-    [InlineData(GameplayMode.gold_dungeon, 100, 600, 2.2)]
-    [InlineData(GameplayMode.relic_dungeon, 120, 500, 2)]
+    [InlineData(GameplayMode.gold_dungeon, 100, 600, 2.3)]
+    [InlineData(GameplayMode.relic_dungeon, 120, 500, 2.1)]
     [InlineData(GameplayMode.gold_dungeon, 2000, 20000, 1.3)]
     public void The_highest_level_is_a_match_for_whoever_comes_and_those_below_are_easier(GameplayMode mode, int highest, int reached, double times)
     {

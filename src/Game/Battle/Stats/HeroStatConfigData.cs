@@ -16,7 +16,7 @@ public abstract class HeroStatConfigData : ICheckedTable
 {
     const int LevelsOfYears = 20_000;
 
-    HeroStatEnhanceCostCsv _statEnhanceCostConfig = new(StatType.none, 1, []);
+    HeroStatEnhanceCostCsv _statEnhanceCostConfig = new(StatType.none, 1, 1, _ => BigNumber.Zero);
 
     /// <summary>The last level there is; a table that is broken has none to sell.</summary>
     public int TopLevel { get; private init; }
@@ -39,8 +39,7 @@ public abstract class HeroStatConfigData : ICheckedTable
         int last = Math.Max(listed, 2);
         return new T
         {
-            _statEnhanceCostConfig = new HeroStatEnhanceCostCsv(statType, (float)(price.At(last) / price.At(last - 1)),
-                Enumerable.Range(1, listed).Select(level => (level, price.Amount(level)))),
+            _statEnhanceCostConfig = new HeroStatEnhanceCostCsv(statType, (float)(price.At(last) / price.At(last - 1)), listed, price.Amount),
             TopLevel = cap ?? int.MaxValue,
             Needs = needs,
         };
@@ -59,23 +58,9 @@ public sealed class HeroAdvAttackStatConfigData : HeroStatConfigData;
 public sealed class HeroDamageBonusEnemyStatConfigData : HeroStatConfigData;
 
 /// <summary>Prices by level. Levels that are not listed grow from the last one by a constant factor.</summary>
-public sealed class HeroStatEnhanceCostCsv
+public sealed class HeroStatEnhanceCostCsv(StatType stat, float numberUp, int lastLevel, Func<int, BigNumber> listed)
 {
-    readonly Dictionary<int, BigNumber> _costLevelMap = [];
-    readonly float _numberUp;
-    readonly BigNumber _lastCost;
-    readonly int _lastLevel;
+    public StatType statType => stat;
 
-    /// <param name="levels">Of a level that is there twice the first price counts.</param>
-    public HeroStatEnhanceCostCsv(StatType statType, float numberUp, IEnumerable<(int Level, BigNumber Cost)> levels)
-    {
-        (this.statType, _numberUp) = (statType, numberUp);
-        foreach (var (level, cost) in levels)
-            if (_costLevelMap.TryAdd(level, cost)) (_lastLevel, _lastCost) = (level, cost);
-    }
-
-    public StatType statType { get; }
-
-    public BigNumber GetCost(int level) =>
-        _costLevelMap.TryGetValue(level, out var cost) ? cost : _lastCost * Math.Pow(_numberUp, level - _lastLevel);
+    public BigNumber GetCost(int level) => level <= lastLevel ? listed(level) : listed(lastLevel) * Math.Pow(numberUp, level - lastLevel);
 }
