@@ -14,7 +14,7 @@ public sealed record TrainingNeed(StatType Stat, int Level);
 /// <summary>What the training of one stat costs and needs. Each stat has a table of its own.</summary>
 public abstract class HeroStatConfigData : ICheckedTable
 {
-    const int LevelsOfYears = 20_000;
+    const int FarLevel = 20_000;
 
     HeroStatEnhanceCostCsv _statEnhanceCostConfig = new(StatType.none, 1, 1, _ => BigNumber.Zero);
 
@@ -27,12 +27,12 @@ public abstract class HeroStatConfigData : ICheckedTable
 
     public void Check(TableCheck check)
     {
-        int last = Math.Min(TopLevel, LevelsOfYears);
+        int last = Math.Min(TopLevel, FarLevel);
         check.Require(GetCost(last).GetBiggestUnit().UnitType < UnitType.ZZ,
             $"training.{_statEnhanceCostConfig.statType}", $"the price of level {last} is beyond all numbers");
     }
 
-    /// <summary>Rows as many as the curve lists; from there on the last step is repeated.</summary>
+    /// <summary>So many levels cost what the curve says; from there on the last step is repeated.</summary>
     public static T Compute<T>(StatType statType) where T : HeroStatConfigData, new()
     {
         var (_, _, price, listed, cap, needs) = Training.All[statType];

@@ -371,8 +371,8 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     public void UpdateRealTime(float deltaTime)
     {
         _timeShowLosePopup += deltaTime;
-        // Whoever was in the market when the boss won hears of it when he comes back.
-        if (Progress.LostBoss is { IsTold: false }) TellOfDefeat();
+        // Whoever was in the market when the boss won hears of it when he comes back, unless he has found there what was missing.
+        if (Progress.LostBoss is { IsTold: false, IsWithinReach: false }) TellOfDefeat();
         if (Progress.CurrentWave != WAVE_LOOP) return;
         _timerUpdateTrackingIdleEarn += deltaTime;
         if (_timerUpdateTrackingIdleEarn > IDLE_EARN_TRACKING_UPDATE) PushTrackingIdleEarn();

@@ -1,5 +1,3 @@
-using Boards;
-
 namespace Mastery;
 
 /// <summary>What the company learns from the levels of its heroes: up to the hundredth on one board, beyond that on another.</summary>
