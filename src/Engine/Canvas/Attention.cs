@@ -168,7 +168,7 @@ public sealed class Attention(Canvas canvas)
         double shown = double.NegativeInfinity;
         for (wantsReading = false; widget != null; widget = widget.Parent)
         {
-            shown = Math.Max(shown, widget.ShownAt);
+            shown = Math.Max(shown, widget.ReadableSince);
             wantsReading |= widget.WantsReading;
         }
         return shown;

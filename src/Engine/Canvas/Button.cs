@@ -7,6 +7,7 @@ public class Button : Widget
 {
     /// <summary>It could be pressed already when the finger came down.</summary>
     bool _isMeant;
+    double _turnedOn = double.NegativeInfinity;
 
     public Button() => IsTouchTarget = true;
 
@@ -20,11 +21,12 @@ public class Button : Widget
         {
             if (field == value) return;
             field = value;
-            // The time for reading begins when the button is turned on: only then all that it ends is there.
-            if (value && WantsReading) ShownAt = Loop.RealTime;
+            if (value) _turnedOn = Loop.RealTime;
             OnStateChanged();
         }
     } = true;
+    /// <summary>What wants to be read is whole only when the button that ends it is turned on.</summary>
+    internal override double ReadableSince => WantsReading ? Math.Max(ShownAt, _turnedOn) : ShownAt;
     public bool IsPressed { get; private set; }
     public bool IsHovered { get; private set; }
 

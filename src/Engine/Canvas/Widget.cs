@@ -139,7 +139,9 @@ public class Widget : SceneComponent
         }
     } = true;
     /// <summary>When that was last turned on.</summary>
-    internal double ShownAt { get; private protected set; } = double.NegativeInfinity;
+    internal double ShownAt { get; private set; } = double.NegativeInfinity;
+    /// <summary>Since when all is there that one has to read on it.</summary>
+    internal virtual double ReadableSince => ShownAt;
 
     public T Add<T>(T child) where T : Widget
     {
@@ -293,7 +295,7 @@ public class Widget : SceneComponent
         {
             var (wantsReading, isThere, shown) = (false, true, double.NegativeInfinity);
             for (var widget = this; widget != null; widget = widget.Parent)
-                (wantsReading, isThere, shown) = (wantsReading || widget.WantsReading, isThere && widget.IsShown, Math.Max(shown, widget.ShownAt));
+                (wantsReading, isThere, shown) = (wantsReading || widget.WantsReading, isThere && widget.IsShown, Math.Max(shown, widget.ReadableSince));
             return wantsReading && (!isThere || Loop.RealTime < shown + Attention.Reading)
                 || Stake == Stake.Much && Attention.IsLedTo(isThere ? shown : Loop.RealTime);
         }

@@ -57,6 +57,25 @@ public sealed class GateTests : IDisposable
     }
 
     [Fact]
+    public void Something_new_is_not_tapped_away_while_it_is_still_dark()
+    {
+        UIService.OpenModalInTurn(ModalType.modal_on_unlock_feature, isDue: () => true, FeatureType.roulette).Forget();
+        while (Room.Modals.Current == null) Room.Run(0.05);
+        for (int taps = 0; taps < 16; taps++)
+        {
+            Room.Run(0.05);
+            Loop.Enter();
+            // Before that nobody can have seen it, and a tap is for what lies below.
+            if (taps > 3) _room.Finger.Tap(Room.Modals.CanvasRect.Center);
+        }
+        Room.Run(1);
+        Assert.NotNull(Room.Modals.Current);
+        _room.Finger.Tap(Room.Modals.CanvasRect.Center);
+        Room.Run(1);
+        Assert.Null(Room.Modals.Current);
+    }
+
+    [Fact]
     public void Something_new_waits_until_the_player_has_closed_what_is_open()
     {
         _gates.AddFeatures(FeatureType.skill, FeatureType.mastery);
