@@ -72,7 +72,7 @@ public sealed class PlayerStatsTests : GameTest
     [Theory]
     [InlineData(attack_speed, 195, 10, 5, "attack_speed, top")]
     [InlineData(attack_speed, 200, 1, 0, "")]
-    [InlineData(health_regen, 19995, 10, 5, "health_regen, top, health_regen")]
+    [InlineData(health_regen, 495, 10, 5, "health_regen, top, health_regen")]
     [InlineData(health, 1, 1, 1, "health, health_regen")]
     [InlineData(triple_shot, 349, 1, 1, "triple_shot, opens adv_atk")]
     [InlineData(adv_atk, 149, 1, 1, "adv_atk, opens damage_bonus_enemy, attack")]
