@@ -169,12 +169,13 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
 
     /// <summary>
     /// The hand shows how to get past a lost boss: by another fight, or as long as that would be lost too, by a summon or by training. As long
-    /// as the hero gets on by himself, the sign of the road shows it.
+    /// as the hero gets on by himself, there is nothing to do, and the player is told so.
     /// </summary>
     public void ShowWayPastBoss()
     {
         if (_bossWithinReach.Visible) TutorialHand.PointBrieflyAt(_bossChallengeBtn);
-        else if (PlayerService.CampaignService.LostBoss == null) this.Punch(0.25f, 0.6f);
+        else if (PlayerService.CampaignService.LostBoss == null)
+            UIService.ShowToastNotification(GetLocalizedString("under_way"), isOfRoad: true);
         else if (PlayerService.GachaService.WithinReach is { } summon)
             PlayerService.DirectionService.GotoFeature(DirectionType.summon, (int)summon.Type);
         else PlayerService.DirectionService.GotoFeature(DirectionType.enhance_stat, (int)PlayerService.CampaignService.WouldHaveHelped);
