@@ -173,7 +173,7 @@ public sealed class WayTests : IDisposable
         this.Pub(MessageId.close_all_main_menu_sheet);
         Room.Run(2);
         Assert.Equal([helps], Glowing());
-        Assert.Contains(Scene.Find<ActivityCampaignLose>()!.Object.GetAllInChildren<Label>(), label => label.Text == $"More {helps} would have won");
+        Assert.Contains(Scene.Find<ActivityCampaignLose>()!.Object.GetAllInChildren<Label>(), label => label.Text == $"More {helps} would have helped");
         // So does what burns for a while and makes him strike harder.
         Assert.Equal(isByTime, PlayerService.BoosterService.ForLostBoss.Any());
         // It is said once, but glows until it was done.

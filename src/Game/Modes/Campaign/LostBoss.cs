@@ -16,20 +16,18 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
     /// <summary>The player has seen what would have helped, or how near it was.</summary>
     public bool IsTold { get; set; }
 
-    /// <summary>What would have helped: whoever is beaten by blows, and too slow as well, needs more than to stand longer.</summary>
-    public StatType Missing => (1 - HealthLeft) / Stood <= Reserve ? StatType.attack : StatType.health;
+    /// <summary>What would help most by now: whoever would fall to blows needs health, unless he is even further from winning in time.</summary>
+    public StatType Missing => Stands >= 1 || Does < Stands ? StatType.attack : StatType.health;
+
+    /// <summary>Whoever deals more wins sooner, and whoever was beaten by blows can also stand them for longer, until his time is over.</summary>
+    public bool IsWithinReach => Does * Math.Min(Stands, 1) > Reserve;
+
+    /// <summary>What share of the boss he would wear down by now, if he stood to the end.</summary>
+    double Does => Math.Max(0.01, 1 - HealthLeft) / Stood * Damage / _damage;
+    /// <summary>For what share of his time he would stand by now.</summary>
+    double Stands => Stood * Health / _health;
 
     static double Health => PlayerService.PlayerStatsService.GetPlayerStat(StatType.health).GetValueInDouble();
     static double Damage => PlayerService.PlayerStatsService.GetDamagePower()
         * EffectHelper.CalculateEffectValue(1, PlayerService.EffectService.GetEffectData(EffectType.boss_damaged_change));
-
-    /// <summary>Whoever deals more wins sooner, and whoever was beaten by blows can also stand them for longer, until his time is over.</summary>
-    public bool IsWithinReach
-    {
-        get
-        {
-            double longer = Stood < 1 ? Math.Min(Health / _health, 1 / Stood) : 1;
-            return Damage / _damage * longer * Math.Max(0.01, 1 - HealthLeft) > Reserve;
-        }
-    }
 }
