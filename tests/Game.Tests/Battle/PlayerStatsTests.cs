@@ -60,6 +60,15 @@ public sealed class PlayerStatsTests : GameTest
     }
 
     [Fact]
+    public void An_older_save_with_more_levels_than_there_are_has_the_last_one()
+    {
+        Service.CheatStatLevel(health_regen, 500);
+        double top = Stat(health_regen);
+        Service.CheatStatLevel(health_regen, 5000);
+        Assert.Equal((500, top, true), (Service.GetStatLevel(health_regen), Stat(health_regen), Service.IsMaxLevel(health_regen)));
+    }
+
+    [Fact]
     public void Another_save_brings_its_own_training()
     {
         var trained = new PlayerStatsCollection();

@@ -16,8 +16,8 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
     /// <summary>The player has seen what would have helped, or how near it was.</summary>
     public bool IsTold { get; set; }
 
-    /// <summary>What would help most by now: whoever would fall to blows needs health, unless he is even further from winning in time.</summary>
-    public StatType Missing => Stands >= 1 || Does < Stands ? StatType.attack : StatType.health;
+    /// <summary>What would help most by now: whoever would fall to blows needs health, unless he was even further from winning in time.</summary>
+    public StatType Missing => Stands >= 1 || Does < Stood ? StatType.attack : StatType.health;
 
     /// <summary>Whoever deals more wins sooner, and whoever was beaten by blows can also stand them for longer, until his time is over.</summary>
     public bool IsWithinReach => Does * Math.Min(Stands, 1) > Reserve;

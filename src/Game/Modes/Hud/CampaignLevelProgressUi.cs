@@ -174,7 +174,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
     public void ShowWayPastBoss()
     {
         if (_bossWithinReach.Visible) TutorialHand.PointBrieflyAt(_bossChallengeBtn);
-        else if (PlayerService.CampaignService.LostBoss == null)
+        else if (PlayerService.CampaignService is { LostBoss: null } road && road.GetCurrentStage() >= road.GetMaxStage())
             UIService.ShowToastNotification(GetLocalizedString("under_way"), isOfRoad: true);
         else if (PlayerService.GachaService.WithinReach is { } summon)
             PlayerService.DirectionService.GotoFeature(DirectionType.summon, (int)summon.Type);
