@@ -73,7 +73,11 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     public BigNumber GetPlayerStat(StatType statType) => _currentPlayerStats.GetStat(statType);
 
     /// <summary>An older save may hold more levels than there are now.</summary>
-    public int GetStatLevel(StatType statType) => Math.Min(Collection.GetStatLevel(statType), Math.Max(1, TopLevelOf(statType)));
+    public int GetStatLevel(StatType statType)
+    {
+        int level = Collection.GetStatLevel(statType);
+        return _training.TryGetValue(statType, out var table) ? Math.Min(level, Math.Max(1, table.TopLevel)) : level;
+    }
 
     /// <summary>The levels of all stats that can be trained, in the order of their rows.</summary>
     public Dictionary<StatType, int> GetStatLevel() => GetSortedStatTypes().ToDictionary(stat => stat, GetStatLevel);
