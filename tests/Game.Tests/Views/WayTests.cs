@@ -132,6 +132,7 @@ public sealed class WayTests : IDisposable
         Start();
         Gates.OpenAll();
         var road = QuestKinds.Find(new QuestData(QuestType.try_any_mode, QuestTarget.campaign, 10901, 1))!.Way;
+        foreach (var booster in Enum.GetValues<Booster.BoosterType>()) PlayerService.BoosterService.OnReceiveBooster(booster);
         foreach (var (stood, stat) in new[] { (1, StatType.attack), (0.3f, StatType.health) })
         {
             PlayerService.CampaignService.LostBoss = new LostBoss("4401", 0.5f, stood);
@@ -154,11 +155,17 @@ public sealed class WayTests : IDisposable
         }
     }
 
-    [Theory, InlineData(true, StatType.attack), InlineData(false, StatType.health)]
-    public void Who_was_in_the_market_when_a_boss_won_sees_what_would_have_helped_when_he_comes_back(bool isByTime, StatType helps)
+    [Theory]
+    [InlineData(true, StatType.attack, false, "More attack would have helped")]
+    [InlineData(false, StatType.health, false, "More health would have helped")]
+    [InlineData(false, StatType.health, true, "Boosters would have helped")]
+    public void Who_was_in_the_market_when_a_boss_won_sees_what_would_have_helped_when_he_comes_back(
+        bool isByTime, StatType helps, bool hasBoosters, string advice)
     {
         Start();
         Gates.OpenAll();
+        if (!hasBoosters) PlayerService.BoosterService.OnUnlockAutoBooster();
+        var onward = QuestKinds.Find(new QuestData(QuestType.try_any_mode, QuestTarget.campaign, 10901, 1))!.Way;
         PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Zero);
         PlayerService.CampaignService.CurrentWave = CampaignConstant.WAVE_MAX;
         var road = (ManagerModeCampaign)ManagerModeBase.Instance!;
@@ -173,9 +180,11 @@ public sealed class WayTests : IDisposable
         this.Pub(MessageId.close_all_main_menu_sheet);
         Room.Run(2);
         Assert.Equal([helps], Glowing());
-        Assert.Contains(Scene.Find<ActivityCampaignLose>()!.Object.GetAllInChildren<Label>(), label => label.Text == $"More {helps} would have helped");
-        // So does what burns for a while and makes him strike harder.
-        Assert.Equal(isByTime, PlayerService.BoosterService.ForLostBoss.Any());
+        Assert.Contains(Scene.Find<ActivityCampaignLose>()!.Object.GetAllInChildren<Label>(), label => label.Text == advice);
+        onward.Go();
+        Room.Run(0.5);
+        Assert.Equal(hasBoosters, Scene.Find<Booster.ModalBooster>() != null);
+        Room.CloseAll();
         // It is said once, but glows until it was done.
         Room.Run(12);
         Assert.Equal((null, helps), (Scene.Find<ActivityCampaignLose>(), Glowing().Single()));

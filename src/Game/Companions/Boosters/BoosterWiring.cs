@@ -28,10 +28,10 @@ static class BoosterWiring
 
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.booster);
         PlayerService.NotificationService.Add(NotificationType.booster, FeatureType.booster, () => Boosters.GetShowNotificationType());
-        QuestKinds.Add(QuestType.receive_booster, QuestTarget.none, new QuestKind("features/booster")
-        {
-            Way = new Way().Past(FeatureType.booster).ToModal(ModalType.modal_booster),
-        }.Follow(_ => Boosters.KindsTaken, MessageId.booster_receive));
+        var counter = new Way().Past(FeatureType.booster).ToModal(ModalType.modal_booster);
+        PlayerService.DirectionService.Add(DirectionType.booster, counter);
+        QuestKinds.Add(QuestType.receive_booster, QuestTarget.none, new QuestKind("features/booster") { Way = counter }
+            .Follow(_ => Boosters.KindsTaken, MessageId.booster_receive));
         MainMenuEntries.AddToHub(() => new BossterIconController().Anchored(0.5f, 1, 208, 62, 170, -723), isOnlyInCampaign: true);
         Templates.Add<ModalBooster>(nameof(ModalType.modal_booster));
         Templates.Add<ModalBoosterVip>(nameof(ModalType.modal_booster_vip));

@@ -13,8 +13,13 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
     /// <summary>Whom the player may challenge again; nobody outside the loop after a lost boss fight.</summary>
     public LostBoss? LostBoss { get; set; }
 
-    /// <summary>After a defeat. A wave is lost by blows too.</summary>
-    public StatType WouldHaveHelped => LostBoss?.Missing ?? StatType.health;
+    /// <summary>Which training a defeat asks for; none while another try may do. A wave is lost by blows too.</summary>
+    public StatType? WouldHelp => LostBoss switch
+    {
+        null => StatType.health,
+        { IsWithinReach: true } => null,
+        { Missing: var missing } => missing,
+    };
 
     public bool FirstDie => Collection.FirstDie;
 

@@ -5,11 +5,8 @@ namespace Campaign;
 /// <param name="Stood">For what share of his time the hero has fought: all of it, if only the clock has beaten him.</param>
 public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
 {
-    /// <summary>
-    /// Luck has its part in each fight, and what glows ought to go well: without a reserve, whoever trained only attack lost to one boss eleven
-    /// times in a first evening.
-    /// </summary>
-    const double Reserve = 1.1;
+    /// <summary>Luck has its part in each fight: who was this near wins every other time, without any help.</summary>
+    const double Even = 0.97;
 
     readonly double _damage = Damage, _health = Health;
 
@@ -20,7 +17,7 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
     public StatType Missing => Stands >= 1 || Does < Stood ? StatType.attack : StatType.health;
 
     /// <summary>Whoever deals more wins sooner, and whoever was beaten by blows can also stand them for longer, until his time is over.</summary>
-    public bool IsWithinReach => Does * Math.Min(Stands, 1) > Reserve;
+    public bool IsWithinReach => Does * Math.Min(Stands, 1) > Even;
 
     /// <summary>What share of the boss he would wear down by now, if he stood to the end.</summary>
     double Does => Math.Max(0.01, 1 - HealthLeft) / Stood * Damage / _damage;

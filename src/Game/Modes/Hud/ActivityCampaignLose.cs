@@ -15,7 +15,7 @@ public sealed class ActivityCampaignLose : Activity
         var strip = Add(Pieces.Row(isInLight: true).Anchored(0.5f, 1, 1032, 82, 0, -942));
         strip.IsTouchTarget = true;
         strip.Add(Pieces.Text(Styles.Name, Defeat.Describe("down_not_out")).At(24, 3, TextWidth, 38));
-        strip.Add(Pieces.Text(Styles.Small, GetLocalizedString($"more_{PlayerService.CampaignService.WouldHaveHelped}_needed")).At(24, 39, TextWidth, 36));
+        strip.Add(Pieces.Text(Styles.Small, Defeat.Advise()).At(24, 39, TextWidth, 36));
         _buttons = new Stack { Horizontal = true, Gap = 12, FitWidth = true, Pivot = new(1, 0.5f) };
         strip.Add(_buttons.Anchored(1, 0.5f, 0, ButtonHeight, -10, 2));
     }
@@ -31,7 +31,7 @@ public sealed class ActivityCampaignLose : Activity
 
     public override void DidShow(object?[] args)
     {
-        Beckon(PlayerService.CampaignService.WouldHaveHelped);
+        Beckon(PlayerService.CampaignService.WouldHelp);
         GoLater().Forget();
     }
 

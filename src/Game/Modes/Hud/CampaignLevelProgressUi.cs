@@ -168,28 +168,30 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
     }
 
     /// <summary>
-    /// The hand shows how to get past a lost boss: by another fight, or as long as that would be lost too, by a summon or by training. As long
-    /// as the hero gets on by himself, there is nothing to do, and the player is told so.
+    /// The hand shows how to get past a lost boss: by another fight, or as long as that would be lost too, by a booster, a summon or training.
+    /// As long as the hero gets on by himself, there is nothing to do, and the player is told so.
     /// </summary>
     public void ShowWayPastBoss()
     {
         if (_bossWithinReach.Visible) TutorialHand.PointBrieflyAt(_bossChallengeBtn);
         else if (PlayerService.CampaignService is { LostBoss: null } road && road.GetCurrentStage() >= road.GetMaxStage())
             UIService.ShowToastNotification(GetLocalizedString("under_way"), isOfRoad: true);
+        else if (PlayerService.BoosterService.ForLostBoss.Any()) PlayerService.DirectionService.GotoFeature(DirectionType.booster);
         else if (PlayerService.GachaService.WithinReach is { } summon)
             PlayerService.DirectionService.GotoFeature(DirectionType.summon, (int)summon.Type);
-        else PlayerService.DirectionService.GotoFeature(DirectionType.enhance_stat, (int)PlayerService.CampaignService.WouldHaveHelped);
+        else if (PlayerService.CampaignService.WouldHelp is { } stat) PlayerService.DirectionService.GotoFeature(DirectionType.enhance_stat, (int)stat);
     }
 
-    /// <summary>The button glows once training has made good what was missing.</summary>
+    /// <summary>The button glows as soon as another try may do.</summary>
     void ShowReach()
     {
         _bossWithinReach.Visible = _bossChallengeBtn.Visible && PlayerService.CampaignService.LostBoss is null or { IsWithinReach: true };
         var road = PlayerService.CampaignService;
-        if (road.LostBoss is { IsWithinReach: false }) Scene.Find<TrainingPanel>(alsoInactive: true)?.Beckon(road.WouldHaveHelped);
+        if (road.LostBoss is { IsWithinReach: false }) Scene.Find<TrainingPanel>(alsoInactive: true)?.Beckon(road.WouldHelp);
         else if (_bossWithinReach.Visible || road.CurrentWave == WAVE_BOSS) Scene.Find<TrainingPanel>(alsoInactive: true)?.Beckon(null);
+        if (!_bossWithinReach.Visible) TutorialHand.Hide(_bossChallengeBtn);
         // Whoever has never pressed it is shown it, but not before it is worthwhile, and not while the hand shows something else.
-        if (_bossWithinReach.Visible && TutorialHand.Target == null && !PlayerService.TutorialService.Flags.IsFirstTapFightBoss)
+        else if (TutorialHand.Target == null && !PlayerService.TutorialService.Flags.IsFirstTapFightBoss)
             TutorialHand.PointAt(_bossChallengeBtn);
     }
 

@@ -51,6 +51,12 @@ static class Defeat
         var (name, percent) = (GetLocalizedString($"enemy_name_{boss.EnemyType}"), Math.Max(1, MathF.Round(boss.HealthLeft * 100)));
         return GetLocalizedString(boss.HealthLeft <= Close ? "boss_was_close" : "boss_had_left", name, percent);
     }
+
+    /// <summary>What helps soonest.</summary>
+    public static string Advise() => GetLocalizedString(
+        PlayerService.CampaignService.WouldHelp is not { } stat ? "another_try_may_do"
+        : PlayerService.BoosterService.ForLostBoss.Any() ? "boosters_needed"
+        : $"more_{stat}_needed");
 }
 
 public sealed class ActivityCampaignDefeated : ActivityCampaignResult

@@ -4,5 +4,5 @@ namespace UI;
 public enum DirectionType
 {
     none, summon, dungeon, alchemy, tower, skill, pet, battle_pass, shop_special, shop_bundle, first_purchase, enhance_stat, mine_market,
-    mine, guardian_shop, first_ad_bonus,
+    mine, guardian_shop, first_ad_bonus, booster,
 }
