@@ -55,7 +55,7 @@ public sealed class FirstEveningTests
         }
     }
 
-    [Theory, InlineData(1), InlineData(2), InlineData(3)]
+    [Theory, InlineData(1), InlineData(2), InlineData(3), InlineData(7)]
     public void Who_trains_only_attack_has_tasks_to_do_and_bosses_to_beat(int seed)
     {
         const int First = 17, Last = 40, SoonBeaten = 5 * 60;

@@ -156,16 +156,12 @@ public sealed class WayTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true, StatType.attack, false, "More attack would have helped")]
-    [InlineData(false, StatType.health, false, "More health would have helped")]
-    [InlineData(false, StatType.health, true, "Boosters would have helped")]
-    public void Who_was_in_the_market_when_a_boss_won_sees_what_would_have_helped_when_he_comes_back(
-        bool isByTime, StatType helps, bool hasBoosters, string advice)
+    [InlineData(true, StatType.attack)]
+    [InlineData(false, StatType.health)]
+    public void Who_was_in_the_market_when_a_boss_won_sees_what_would_have_helped_when_he_comes_back(bool isByTime, StatType helps)
     {
         Start();
         Gates.OpenAll();
-        if (!hasBoosters) PlayerService.BoosterService.OnUnlockAutoBooster();
-        var onward = QuestKinds.Find(new QuestData(QuestType.try_any_mode, QuestTarget.campaign, 10901, 1))!.Way;
         PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Zero);
         PlayerService.CampaignService.CurrentWave = CampaignConstant.WAVE_MAX;
         var road = (ManagerModeCampaign)ManagerModeBase.Instance!;
@@ -180,23 +176,44 @@ public sealed class WayTests : IDisposable
         this.Pub(MessageId.close_all_main_menu_sheet);
         Room.Run(2);
         Assert.Equal([helps], Glowing());
-        Assert.Contains(Scene.Find<ActivityCampaignLose>()!.Object.GetAllInChildren<Label>(), label => label.Text == advice);
-        onward.Go();
-        Room.Run(0.5);
-        Assert.Equal(hasBoosters, Scene.Find<Booster.ModalBooster>() != null);
-        Room.CloseAll();
+        Assert.True(IsSaid($"More {helps} would have helped"));
         // It is said once, but glows until it was done.
         Room.Run(12);
         Assert.Equal((null, helps), (Scene.Find<ActivityCampaignLose>(), Glowing().Single()));
         PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Normal(1e15f));
         PlayerService.PlayerStatsService.OnStatEnhance(helps, 1000, out _);
-        Room.Run(0.5);
+        Room.Run(1.5);
         Assert.Empty(Glowing());
-        Assert.Empty(PlayerService.BoosterService.ForLostBoss);
-
-        static IEnumerable<StatType> Glowing() => Scene.Find<TrainingPanel>()!.Object.GetAllInChildren<UiStatRowElement>()
-            .Where(row => row.IsBeckoning).Select(row => row.StatType);
     }
+
+    [Theory]
+    [InlineData(0.02f, false, "Another try may do")]
+    [InlineData(0.3f, true, "Boosters would have helped")]
+    [InlineData(0.3f, false, "More attack would have helped")]
+    public void Where_training_has_become_dear_something_else_helps_after_a_lost_boss(float left, bool hasBoosters, string advice)
+    {
+        Start();
+        Gates.OpenAll();
+        if (!hasBoosters)
+            foreach (var booster in Enum.GetValues<Booster.BoosterType>()) PlayerService.BoosterService.OnReceiveBooster(booster);
+        PlayerService.PlayerStatsService.CheatStatLevel(StatType.attack, 20_000);
+        PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Zero);
+        PlayerService.CampaignService.LostBoss = new LostBoss("4401", left, Stood: 1);
+        UIService.OpenLoseCampaignActivity(showTip: true);
+        Room.Run(1.5);
+        Assert.True(IsSaid(advice));
+        Assert.Empty(Glowing());
+        if (!hasBoosters) return;
+
+        QuestKinds.Find(new QuestData(QuestType.try_any_mode, QuestTarget.campaign, 10901, 1))!.Way.Go();
+        Room.Run(1);
+        Assert.True(IsPointedAt(Room.Named(Room.Named(Scene.Find<Booster.ModalBooster>()!, "attack"), "free")));
+    }
+
+    static bool IsSaid(string advice) => Scene.Find<ActivityCampaignLose>()!.Object.GetAllInChildren<Label>().Exists(label => label.Text == advice);
+
+    static IEnumerable<StatType> Glowing() => Scene.Find<TrainingPanel>()!.Object.GetAllInChildren<UiStatRowElement>()
+        .Where(row => row.IsBeckoning).Select(row => row.StatType);
 
     [Fact]
     public void Nobody_is_led_to_pay_for_what_is_free()

@@ -139,8 +139,7 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
         : FeatureLinks.HasFilms() ? ShowNotificationType.ad
         : ShowNotificationType.none;
 
-    /// <summary>Those that can be had, and with which a boss that has won would have fallen sooner.</summary>
-    public IEnumerable<BoosterType> ForLostBoss =>
-        PlayerService.CampaignService.LostBoss is { IsWithinReach: false } && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.booster)
+    /// <summary>Those that can be had, and with which a boss falls sooner.</summary>
+    public IEnumerable<BoosterType> ForFight => PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.booster)
         ? Config.BuffConfig.Keys.Where(id => id != BoosterType.gold && MarkOf(id) != ShowNotificationType.none) : [];
 }

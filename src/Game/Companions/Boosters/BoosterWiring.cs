@@ -1,4 +1,5 @@
 using Booster;
+using Campaign;
 
 namespace PlayerData;
 
@@ -41,8 +42,8 @@ static class BoosterWiring
         {
             foreach (var booster in Enum.GetValues<BoosterType>())
                 if (Boosters.CanGetFree(booster)) Boosters.GetBoosterFree(booster);
-            // He follows what glows after a lost boss.
-            foreach (var booster in Boosters.ForLostBoss) Boosters.OnReceiveBooster(booster);
+            if (PlayerService.CampaignService.LostBoss is not { Remedy: Remedy.boosters }) return;
+            foreach (var booster in Boosters.ForFight) Boosters.OnReceiveBooster(booster);
         });
         RichPlayer.AddWealth(() => Boosters.OnUnlockAutoBooster());
     }

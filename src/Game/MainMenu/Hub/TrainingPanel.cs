@@ -19,12 +19,6 @@ public sealed class TrainingPanel : Widget, IFindable
         _header.Add(Pieces.Text(Styles.Small, GetLocalizedString("hold_to_train"), Align.Right).Anchored(1, 1, 480, 44, -256, -60));
     }
 
-    /// <summary>Only the row of this stat calls for the player.</summary>
-    public void Beckon(StatType? stat)
-    {
-        foreach (var row in _statRowElements) row.IsBeckoning = row.StatType == stat;
-    }
-
     /// <summary>Its row lights up, and the hand shows what to press if the player can pay that.</summary>
     public void ShowTutorialEnhanceStat(StatType statType)
     {

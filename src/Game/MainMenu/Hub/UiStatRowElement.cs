@@ -1,3 +1,5 @@
+using Campaign;
+
 namespace UI;
 
 /// <summary>A stat that is trained with gold: one level a tap, and the longer the button is held the more at once.</summary>
@@ -18,7 +20,10 @@ public sealed class UiStatRowElement : Widget
         this.Sized(1032, StatRow.Height);
         _row = Add(new StatRow(LoadSpriteService.LoadStatIcon(StatType.attack), "").Fill());
         _highLightObj = Add(new Image(Art.Sprite("ui/row").White) { Tint = Palette.Accent.Fade(0.45f), Alpha = 0 }.Fill());
-        _beckoning = _row.Add(new Beckoning("ui/row").Fill());
+        _beckoning = _row.Add(new Beckoning("ui/row")
+        {
+            Call = () => PlayerService.CampaignService.LostBoss is { Remedy: Remedy.training, Missing: var stat } && stat == StatType,
+        }.Fill());
         _beckoning.Object.SiblingIndex = 1;
         _upgradeBtn = _row.Action(new SpentButtonHoldUI().Named("upgrade"));
         _upgradeBtn.OnClick += OnClickUpgrade;
@@ -35,12 +40,8 @@ public sealed class UiStatRowElement : Widget
 
     public Widget UpgradeButton => _upgradeBtn;
 
-    /// <summary>It glows, breath by breath.</summary>
-    public bool IsBeckoning
-    {
-        get => _beckoning.IsOn;
-        set => _beckoning.IsOn = value;
-    }
+    /// <summary>It glows, breath by breath: training is what a lost boss asks for.</summary>
+    public bool IsBeckoning => _beckoning.IsOn;
 
     static PlayerStatsService Stats => PlayerService.PlayerStatsService;
 

@@ -13,14 +13,6 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
     /// <summary>Whom the player may challenge again; nobody outside the loop after a lost boss fight.</summary>
     public LostBoss? LostBoss { get; set; }
 
-    /// <summary>Which training a defeat asks for; none while another try may do. A wave is lost by blows too.</summary>
-    public StatType? WouldHelp => LostBoss switch
-    {
-        null => StatType.health,
-        { IsWithinReach: true } => null,
-        { Missing: var missing } => missing,
-    };
-
     public bool FirstDie => Collection.FirstDie;
 
     public int GetCurrentStage() => Collection.CurrentStage;

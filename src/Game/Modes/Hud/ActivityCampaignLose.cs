@@ -1,8 +1,8 @@
 namespace UI;
 
 /// <summary>
-/// After a defeat: what makes the hero stronger. A strip in place of the training's heading, while the row that would have helped calls for
-/// it; the strip goes by itself, at the latest when the next boss comes.
+/// After a defeat: what makes the hero stronger. A strip in place of the training's heading; it goes by itself, at the latest when the next
+/// boss comes.
 /// </summary>
 public sealed class ActivityCampaignLose : Activity
 {
@@ -29,25 +29,13 @@ public sealed class ActivityCampaignLose : Activity
 
     protected override void OnCreated() => this.Sub(MessageId.campaign_fight_boss, Close);
 
-    public override void DidShow(object?[] args)
-    {
-        Beckon(PlayerService.CampaignService.WouldHelp);
-        GoLater().Forget();
-    }
-
-    /// <summary>What a lost boss has asked for glows on until he is within reach.</summary>
-    protected override void OnDisabled()
-    {
-        if (PlayerService.CampaignService.LostBoss is not { IsWithinReach: false }) Beckon(null);
-    }
+    public override void DidShow(object?[] args) => GoLater().Forget();
 
     async Task GoLater()
     {
         await Wait.RealSeconds(Shown, Lifetime);
         Close();
     }
-
-    static void Beckon(StatType? stat) => Scene.Find<TrainingPanel>(alsoInactive: true)?.Beckon(stat);
 
     void AddWays()
     {

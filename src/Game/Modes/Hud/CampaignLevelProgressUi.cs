@@ -173,22 +173,20 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
     /// </summary>
     public void ShowWayPastBoss()
     {
+        var road = PlayerService.CampaignService;
         if (_bossWithinReach.Visible) TutorialHand.PointBrieflyAt(_bossChallengeBtn);
-        else if (PlayerService.CampaignService is { LostBoss: null } road && road.GetCurrentStage() >= road.GetMaxStage())
+        else if (road.LostBoss is { Remedy: Remedy.another_try } || road.LostBoss == null && road.GetCurrentStage() >= road.GetMaxStage())
             UIService.ShowToastNotification(GetLocalizedString("under_way"), isOfRoad: true);
-        else if (PlayerService.BoosterService.ForLostBoss.Any()) PlayerService.DirectionService.GotoFeature(DirectionType.booster);
+        else if (road.LostBoss is { Remedy: Remedy.boosters }) PlayerService.DirectionService.GotoFeature(DirectionType.booster);
         else if (PlayerService.GachaService.WithinReach is { } summon)
             PlayerService.DirectionService.GotoFeature(DirectionType.summon, (int)summon.Type);
-        else if (PlayerService.CampaignService.WouldHelp is { } stat) PlayerService.DirectionService.GotoFeature(DirectionType.enhance_stat, (int)stat);
+        else PlayerService.DirectionService.GotoFeature(DirectionType.enhance_stat, (int)(road.LostBoss?.Missing ?? StatType.health));
     }
 
     /// <summary>The button glows as soon as another try may do.</summary>
     void ShowReach()
     {
         _bossWithinReach.Visible = _bossChallengeBtn.Visible && PlayerService.CampaignService.LostBoss is null or { IsWithinReach: true };
-        var road = PlayerService.CampaignService;
-        if (road.LostBoss is { IsWithinReach: false }) Scene.Find<TrainingPanel>(alsoInactive: true)?.Beckon(road.WouldHelp);
-        else if (_bossWithinReach.Visible || road.CurrentWave == WAVE_BOSS) Scene.Find<TrainingPanel>(alsoInactive: true)?.Beckon(null);
         if (!_bossWithinReach.Visible) TutorialHand.Hide(_bossChallengeBtn);
         // Whoever has never pressed it is shown it, but not before it is worthwhile, and not while the hand shows something else.
         else if (TutorialHand.Target == null && !PlayerService.TutorialService.Flags.IsFirstTapFightBoss)

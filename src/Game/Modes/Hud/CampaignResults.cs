@@ -1,3 +1,5 @@
+using Campaign;
+
 namespace UI;
 
 /// <summary>A few words about how a fight ended. They leave by themselves.</summary>
@@ -52,11 +54,13 @@ static class Defeat
         return GetLocalizedString(boss.HealthLeft <= Close ? "boss_was_close" : "boss_had_left", name, percent);
     }
 
-    /// <summary>What helps soonest.</summary>
-    public static string Advise() => GetLocalizedString(
-        PlayerService.CampaignService.WouldHelp is not { } stat ? "another_try_may_do"
-        : PlayerService.BoosterService.ForLostBoss.Any() ? "boosters_needed"
-        : $"more_{stat}_needed");
+    /// <summary>What helps soonest, or else what was missing. A wave is lost by blows.</summary>
+    public static string Advise() => GetLocalizedString(PlayerService.CampaignService.LostBoss switch
+    {
+        { Remedy: Remedy.another_try } => "another_try_may_do",
+        { Remedy: Remedy.boosters } => "boosters_needed",
+        var boss => $"more_{boss?.Missing ?? StatType.health}_needed",
+    });
 }
 
 public sealed class ActivityCampaignDefeated : ActivityCampaignResult

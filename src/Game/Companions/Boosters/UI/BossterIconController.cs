@@ -1,3 +1,5 @@
+using Campaign;
+
 namespace Booster;
 
 /// <summary>What burns, in three small pictures beside the battle. A tap leads to the counter.</summary>
@@ -12,7 +14,7 @@ public sealed class BossterIconController : Widget, IFeaturePlace
     {
         this.Sized(208, 62).Named("booster");
         _button = Add(new BaseButtonUI("ui/pill").Fill());
-        _button.Add(new Beckoning("ui/pill", 0.9f) { Call = () => PlayerService.BoosterService.ForLostBoss.Any() }.Fill());
+        _button.Add(new Beckoning("ui/pill", 0.9f) { Call = () => PlayerService.CampaignService.LostBoss is { Remedy: Remedy.boosters } }.Fill());
         _boosterImages = [.. Enum.GetValues<BoosterType>().Select(id =>
         {
             var icon = new Image(LoadSpriteService.LoadBoosterIconActive($"{(int)id}")) { KeepShape = true };

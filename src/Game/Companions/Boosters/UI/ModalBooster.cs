@@ -1,3 +1,5 @@
+using Campaign;
+
 namespace Booster;
 
 /// <summary>Three things on the counter. What burns is at work, and its time is a fuse.</summary>
@@ -9,6 +11,14 @@ public sealed class ModalBooster : ModalFrame
         foreach (var booster in boosters.Config.BuffConfig.Keys) Body.Add(new BoosterElement(booster));
         Body.Add(new BoosterVipController());
         if (boosters.GetAutoBoosterRemainTime() == 0 && PlayerService.DirectionService.Has(DirectionType.shop_special)) AddOffer();
+    }
+
+    /// <summary>Whoever has lost a boss is shown which of them would have helped.</summary>
+    public override void DidPushEnter(object?[] args)
+    {
+        if (PlayerService.CampaignService.LostBoss is not { Remedy: Remedy.boosters }) return;
+        var helps = PlayerService.BoosterService.ForFight.First();
+        TutorialHand.PointBrieflyAt(Body.Object.GetAllInChildren<BoosterElement>().Find(element => element.Id == helps)!.Match);
     }
 
     void AddOffer()
