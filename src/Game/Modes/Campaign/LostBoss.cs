@@ -18,6 +18,9 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
     /// <summary>Luck has its part in each fight. Who is that near wins every other time, and who is that strong nearly always.</summary>
     const double Even = 0.96, Sure = 1.08;
 
+    /// <summary>By how much a stat has to grow for the player to feel it.</summary>
+    const double Felt = 0.02;
+
     readonly double _damage = Damage, _health = Health;
 
     /// <summary>The player has seen what would have helped, or how near it was.</summary>
@@ -42,14 +45,14 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
     /// <summary>For what share of his time he would stand by now.</summary>
     double Stands => Stood * Health / _health;
 
-    /// <summary>The player has, or earns within a minute, what a hundredth more of the missing stat costs.</summary>
+    /// <summary>The player has, or earns within a minute, what it costs to feel a difference.</summary>
     bool IsTrainedSoon
     {
         get
         {
             var gold = PlayerService.MoneyService.GetMoney(MoneyType.gold)
                 + Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>().GetGoldPerMinute(PlayerService.CampaignService.GetCurrentStage());
-            return !Stats.IsMaxLevel(Missing) && gold >= Stats.GetCostEnhance(Missing).Amount * (Stats.GetStatLevel(Missing) / 100.0);
+            return !Stats.IsMaxLevel(Missing) && gold >= Stats.GetCostEnhance(Missing).Amount * (Stats.GetStatLevel(Missing) * Felt);
         }
     }
 
