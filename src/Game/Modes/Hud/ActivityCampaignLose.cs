@@ -31,6 +31,11 @@ public sealed class ActivityCampaignLose : Activity
 
     public override void DidShow(object?[] args) => GoLater().Forget();
 
+    /// <summary>Whoever has lost first reads what would have helped.</summary>
+    protected override void OnEnabled() => UIService.Showing.Add(this);
+
+    protected override void OnDisabled() => UIService.Showing.Remove(this);
+
     async Task GoLater()
     {
         await Wait.RealSeconds(Shown, Lifetime);

@@ -63,9 +63,8 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     bool IsDone(TutorialStepCsv step) =>
         step.HasGoal ? TutorialGoals.IsReached(step) : _says == null && _there == null || Lessons.IsNeedless;
 
-    /// <summary>Nothing else is being said or shown: whoever has lost first reads what would have helped.</summary>
-    bool MaySpeak => !_isSpeaking && !UIService.IsAsleep && UIService.Showing.Count == 0 && Scene.Find<ActivityCampaignLose>() == null
-        && !(UIService.IsGreeting && UIService.IsInMainMenu);
+    /// <summary>Nothing else is being said or shown.</summary>
+    bool MaySpeak => !_isSpeaking && !UIService.IsAsleep && UIService.Showing.Count == 0 && !(UIService.IsGreeting && UIService.IsInMainMenu);
 
     bool IsCalm => Lessons.Current == _topic || Loop.RealTime >= _calmUntil;
 
