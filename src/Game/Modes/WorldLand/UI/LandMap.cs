@@ -3,7 +3,7 @@ namespace WorldLand;
 /// <summary>The lands as islands in the night water, the first at the lower end; paper lamps lead from each to the next.</summary>
 public sealed class LandMap : Widget, IFindable
 {
-    const float Pitch = 216, LowestY = 408, Above = 320, Left = 262, Right = 818;
+    const float Pitch = 216, LowestY = 408, Above = 262, Left = 262, Right = 818;
     /// <summary>The water is far below, so it moves less: no further than its picture is higher than the window.</summary>
     const float Far = 0.15f;
     const float Gliding = 0.5f, NearZoom = 900 / LandElement.Width, NearMiddle = 150 + LandElement.Height * NearZoom / 2;
