@@ -106,7 +106,7 @@ public sealed class FirstEveningTests
         {
             var task = PlayerService.QuestService.GetCurrentMainQuest();
             stat = task is { IsClaimable: false, BaseQuest.QuestData: { questTarget: QuestTarget.stat } asked } ? (StatType)asked.targetId
-                : road.LostBoss is { IsWithinReach: false } boss ? boss.Missing : StatType.attack;
+                : road.LostBoss is { Remedy: not Remedy.another_try } boss ? boss.Missing : StatType.attack;
         }
         while (stats.GetCostEnhance(stat).CanPay && stats.OnStatEnhance(stat, 1, out _));
     }

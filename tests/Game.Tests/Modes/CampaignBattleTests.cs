@@ -222,7 +222,9 @@ public sealed class CampaignBattleTests : GameTest
     {
         var stats = PlayerService.PlayerStatsService;
         void Train(StatType stat, int level) => stats.CheatStatLevel(stat, level);
-        (bool, bool) Reach((LostBoss ByTime, LostBoss ByBlows) lost) => (lost.ByTime.IsWithinReach, lost.ByBlows.IsWithinReach);
+        (bool, bool) Reach((LostBoss ByTime, LostBoss ByBlows) lost) => (IsTry(lost.ByTime), IsTry(lost.ByBlows));
+
+        static bool IsTry(LostBoss lost) => lost.Remedy == Remedy.another_try;
 
         var half = (new LostBoss("4401", 0.5f, Stood: 1), new LostBoss("4401", 0.5f, Stood: 0.3f));
         Assert.Equal((false, false), Reach(half));
@@ -234,7 +236,7 @@ public sealed class CampaignBattleTests : GameTest
         // However long he stands, the clock comes first.
         var slow = new LostBoss("4401", 0.7f, Stood: 0.5f);
         Train(StatType.health, 2000);
-        Assert.Equal((StatType.attack, false), (slow.Missing, slow.IsWithinReach));
+        Assert.Equal((StatType.attack, false), (slow.Missing, IsTry(slow)));
     }
 
     public static TheoryData<string> Disturbances => ["hero falls", "time is up", "boss is called", "hero changes", "mode reopens", "hero falls twice"];

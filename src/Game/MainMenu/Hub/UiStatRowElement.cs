@@ -1,5 +1,3 @@
-using Campaign;
-
 namespace UI;
 
 /// <summary>A stat that is trained with gold: one level a tap, and the longer the button is held the more at once.</summary>
@@ -20,10 +18,7 @@ public sealed class UiStatRowElement : Widget
         this.Sized(1032, StatRow.Height);
         _row = Add(new StatRow(LoadSpriteService.LoadStatIcon(StatType.attack), "").Fill());
         _highLightObj = Add(new Image(Art.Sprite("ui/row").White) { Tint = Palette.Accent.Fade(0.45f), Alpha = 0 }.Fill());
-        _beckoning = _row.Add(new Beckoning("ui/row")
-        {
-            Call = () => PlayerService.CampaignService.LostBoss is { Remedy: Remedy.training, Missing: var stat } && stat == StatType,
-        }.Fill());
+        _beckoning = _row.Add(new Beckoning("ui/row") { Call = () => PlayerService.CampaignService.LostBoss?.AsksFor(StatType) == true }.Fill());
         _beckoning.Object.SiblingIndex = 1;
         _upgradeBtn = _row.Action(new SpentButtonHoldUI().Named("upgrade"));
         _upgradeBtn.OnClick += OnClickUpgrade;

@@ -49,7 +49,7 @@ sealed class CampaignHabits
     {
         const double FewMinutes = 300;
         var road = PlayerService.CampaignService;
-        if (road.CurrentWave != CampaignConstant.WAVE_LOOP || road.LostBoss is { IsWithinReach: false } && Loop.RealTime < _nextTry) return;
+        if (road.CurrentWave != CampaignConstant.WAVE_LOOP || road.LostBoss is { Remedy: not Remedy.another_try } && Loop.RealTime < _nextTry) return;
         _nextTry = Loop.RealTime + FewMinutes;
         this.Pub(MessageId.campaign_click_fight_boss, true);
     }

@@ -1,25 +1,22 @@
-using Skills;
-
 namespace Campaign;
 
 /// <summary>What gets past a lost boss soonest.</summary>
-public enum Remedy
-{
-    another_try, training, boosters,
-    /// <summary>Whatever makes the hero stronger, but not within minutes.</summary>
-    patience,
-}
+public enum Remedy { another_try, training, boosters }
 
 /// <summary>How near a boss fight was that was lost, and what would win it by now.</summary>
 /// <param name="HealthLeft">Of the boss, from 0 to 1.</param>
 /// <param name="Stood">For what share of his time the hero has fought: all of it, if only the clock has beaten him.</param>
-public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
+/// <param name="Losses">So often this boss has won by now.</param>
+public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood, int Losses = 1)
 {
-    /// <summary>Luck has its part in each fight. Who is that near wins every other time, and who is that strong nearly always.</summary>
-    const double Even = 0.96, Sure = 1.08;
-
+    /// <summary>Who is that strong wins nearly always.</summary>
+    const double Sure = 1.08;
+    /// <summary>Luck has its part in each fight, but each loss shows that it takes more.</summary>
+    const double Lucky = 0.88, LessLucky = 0.04;
     /// <summary>By how much a stat has to grow for the player to feel it.</summary>
     const double Felt = 0.02;
+    /// <summary>Minutes of the road's plain gold. Double speed and all that adds to it bring as much in one.</summary>
+    const int Soon = 3;
 
     readonly double _damage = Damage, _health = Health;
 
@@ -29,38 +26,35 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
     /// <summary>What would help most by now: whoever would fall to blows needs health, unless he was even further from winning in time.</summary>
     public StatType Missing => Stands >= 1 || Does < Stood ? StatType.attack : StatType.health;
 
-    public Remedy Remedy => IsWithinReach ? Remedy.another_try
-        : IsTrainedSoon ? Remedy.training
+    public Remedy Remedy => Reach > Sure ? Remedy.another_try
+        : IsTrainedSoon(Sure / Reach - 1) ? Remedy.training
         : PlayerService.BoosterService.ForFight.Any() ? Remedy.boosters
-        : Remedy.patience;
+        : Reach > Lucky + LessLucky * Losses && !IsTrainedSoon(Felt) ? Remedy.another_try
+        : Remedy.training;
 
-    /// <summary>
-    /// Whoever deals more wins sooner, and whoever was beaten by blows can also stand them for longer, until his time is over. Where training is
-    /// cheap, a little more of it makes sure; elsewhere another try is the sooner way.
-    /// </summary>
-    public bool IsWithinReach => Does * Math.Min(Stands, 1) > (IsTrainedSoon ? Sure : Even);
+    /// <summary>For this stat the player has gold enough to make a difference.</summary>
+    public bool AsksFor(StatType stat) => Remedy == Remedy.training && Missing == stat && IsTrainedSoon(Felt);
 
-    /// <summary>What share of the boss he would wear down by now, if he stood to the end.</summary>
+    /// <summary>What share of the boss he would wear down by now, before he falls or his time is over.</summary>
+    double Reach => Does * Math.Min(Stands, 1);
+    /// <summary>The same if he stood to the end.</summary>
     double Does => Math.Max(0.01, 1 - HealthLeft) / Stood * Damage / _damage;
     /// <summary>For what share of his time he would stand by now.</summary>
     double Stands => Stood * Health / _health;
 
-    /// <summary>The player has, or earns within a minute, what it costs to feel a difference.</summary>
-    bool IsTrainedSoon
+    /// <summary>The player has, or soon earns, what so much more of the missing stat costs by now.</summary>
+    bool IsTrainedSoon(double growth)
     {
-        get
-        {
-            var gold = PlayerService.MoneyService.GetMoney(MoneyType.gold)
-                + Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>().GetGoldPerMinute(PlayerService.CampaignService.GetCurrentStage());
-            return !Stats.IsMaxLevel(Missing) && gold >= Stats.GetCostEnhance(Missing).Amount * (Stats.GetStatLevel(Missing) * Felt);
-        }
+        var perMinute = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>().GetGoldPerMinute(PlayerService.CampaignService.GetCurrentStage());
+        return !Stats.IsMaxLevel(Missing) && PlayerService.MoneyService.GetMoney(MoneyType.gold) + perMinute * Soon
+            >= Stats.GetCostEnhance(Missing).Amount * (Stats.GetStatLevel(Missing) * growth);
     }
 
     static PlayerStatsService Stats => PlayerService.PlayerStatsService;
 
     static double Health => Stats.GetPlayerStat(StatType.health).GetValueInDouble();
-    /// <summary>With his skills, which come the more often the sooner they are ready.</summary>
+    /// <summary>About half of it is done by skills, which come the more often the sooner they are ready.</summary>
     static double Damage => Stats.GetDamagePower()
         * EffectHelper.CalculateEffectValue(1, PlayerService.EffectService.GetEffectData(EffectType.boss_damaged_change))
-        / Math.Max(SkillConstant.SHORTEST_COOLDOWN, PlayerService.EffectService.GetAllSkillsCooldownChange(1));
+        / Math.Sqrt(Math.Max(Skills.SkillConstant.SHORTEST_COOLDOWN, PlayerService.EffectService.GetAllSkillsCooldownChange(1)));
 }

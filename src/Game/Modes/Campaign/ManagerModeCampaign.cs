@@ -21,6 +21,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     bool _isShowActivityBossFight;
     float _timeShowLosePopup;
     double _bossCame;
+    int _losses;
 
     List<EffectData> _goldEarnPassiveBuff = [];
     EffectSum _goldEarnEffectBuff;
@@ -152,6 +153,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         _isDecided = true;
         Progress.PushTracking(BattleEndResultEnum.win, 0);
         Progress.OnStageClear();
+        _losses = 0;
         Progress.CurrentWave = WAVE_MIN;
         this.Pub(MessageId.campaign_boss_fight_win);
         // A new land begins in silence, and its music with its light.
@@ -172,7 +174,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         _isDecided = true;
         UIService.Showing.Add(this);
         var (isBossLost, isByTime) = (Progress.CurrentWave == WAVE_BOSS, Player is { } beaten && !beaten.AgentStats.IsDead());
-        Progress.LostBoss = isBossLost && Boss is { } boss ? new LostBoss(boss.EnemyType, BossHealthLeft, isByTime ? 1 : Stood) : null;
+        Progress.LostBoss = isBossLost && Boss is { } boss ? new LostBoss(boss.EnemyType, BossHealthLeft, isByTime ? 1 : Stood, ++_losses) : null;
         Progress.SetFirstDie();
         TellOfDefeat();
         SetImmortalAllEnemies();
@@ -371,8 +373,8 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     public void UpdateRealTime(float deltaTime)
     {
         _timeShowLosePopup += deltaTime;
-        // Whoever was in the market when the boss won hears of it when he comes back, unless he has found there what was missing.
-        if (Progress.LostBoss is { IsTold: false, IsWithinReach: false }) TellOfDefeat();
+        // Whoever was in the market when the boss won hears of it when he comes back.
+        if (Progress.LostBoss is { IsTold: false }) TellOfDefeat();
         if (Progress.CurrentWave != WAVE_LOOP) return;
         _timerUpdateTrackingIdleEarn += deltaTime;
         if (_timerUpdateTrackingIdleEarn > IDLE_EARN_TRACKING_UPDATE) PushTrackingIdleEarn();

@@ -176,7 +176,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
         var road = PlayerService.CampaignService;
         if (_bossWithinReach.Visible) TutorialHand.PointBrieflyAt(_bossChallengeBtn);
         else if (road.LostBoss is { Remedy: Remedy.another_try } || road.LostBoss == null && road.GetCurrentStage() >= road.GetMaxStage())
-            UIService.ShowToastNotification(GetLocalizedString("under_way"), isOfRoad: true);
+            UIService.ShowToastNotification(GetLocalizedString(road.LostBoss == null ? "under_way" : "another_try_may_do"), isOfRoad: true);
         else if (road.LostBoss is { Remedy: Remedy.boosters }) PlayerService.DirectionService.GotoFeature(DirectionType.booster);
         else if (PlayerService.GachaService.WithinReach is { } summon)
             PlayerService.DirectionService.GotoFeature(DirectionType.summon, (int)summon.Type);
@@ -186,7 +186,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
     /// <summary>The button glows as soon as another try may do.</summary>
     void ShowReach()
     {
-        _bossWithinReach.Visible = _bossChallengeBtn.Visible && PlayerService.CampaignService.LostBoss is null or { IsWithinReach: true };
+        _bossWithinReach.Visible = _bossChallengeBtn.Visible && PlayerService.CampaignService.LostBoss is null or { Remedy: Remedy.another_try };
         if (!_bossWithinReach.Visible) TutorialHand.Hide(_bossChallengeBtn);
         // Whoever has never pressed it is shown it, but not before it is worthwhile, and not while the hand shows something else.
         else if (TutorialHand.Target == null && !PlayerService.TutorialService.Flags.IsFirstTapFightBoss)
@@ -203,7 +203,10 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
             _bossWithinReach.Alpha = 0.75f + 0.25f * breath;
         }, Ease.Linear).Then(() =>
         {
-            if (_bossChallengeBtn.Visible) Beckon();
+            if (!_bossChallengeBtn.Visible) return;
+            // Gold comes in meanwhile, boosters burn out.
+            ShowReach();
+            Beckon();
         });
     }
 
