@@ -142,4 +142,7 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
     /// <summary>Those that can be had, and with which a boss falls sooner.</summary>
     public IEnumerable<BoosterType> ForFight => PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.booster)
         ? Config.BuffConfig.Keys.Where(id => id != BoosterType.gold && MarkOf(id) != ShowNotificationType.none) : [];
+
+    /// <summary>About how many times as strong the hero is with all of them.</summary>
+    public double Strength => 1 + ForFight.Sum(id => Math.Abs(GetEffect(id).effectValue));
 }

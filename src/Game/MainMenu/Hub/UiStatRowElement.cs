@@ -18,7 +18,7 @@ public sealed class UiStatRowElement : Widget
         this.Sized(1032, StatRow.Height);
         _row = Add(new StatRow(LoadSpriteService.LoadStatIcon(StatType.attack), "").Fill());
         _highLightObj = Add(new Image(Art.Sprite("ui/row").White) { Tint = Palette.Accent.Fade(0.45f), Alpha = 0 }.Fill());
-        _beckoning = _row.Add(new Beckoning("ui/row") { Call = () => PlayerService.CampaignService.LostBoss?.AsksFor(StatType) == true }.Fill());
+        _beckoning = _row.Add(new Beckoning("ui/row") { Call = () => PlayerService.CampaignService.AsksFor(StatType) }.Fill());
         _beckoning.Object.SiblingIndex = 1;
         _upgradeBtn = _row.Action(new SpentButtonHoldUI().Named("upgrade"));
         _upgradeBtn.OnClick += OnClickUpgrade;
@@ -35,7 +35,7 @@ public sealed class UiStatRowElement : Widget
 
     public Widget UpgradeButton => _upgradeBtn;
 
-    /// <summary>It glows, breath by breath: training is what a lost boss asks for.</summary>
+    /// <summary>It glows, breath by breath: training is what a defeat asks for.</summary>
     public bool IsBeckoning => _beckoning.IsOn;
 
     static PlayerStatsService Stats => PlayerService.PlayerStatsService;

@@ -13,6 +13,12 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
     /// <summary>Whom the player may challenge again; nobody outside the loop after a lost boss fight.</summary>
     public LostBoss? LostBoss { get; set; }
 
+    /// <summary>How many bosses have won on this stage.</summary>
+    public int Losses { get; set; }
+
+    /// <summary>Whether a defeat asks for this training. Whoever was thrown back by a wave needs health.</summary>
+    public bool AsksFor(StatType stat) => LostBoss?.AsksFor(stat) ?? stat == StatType.health && GetCurrentStage() < GetMaxStage();
+
     public bool FirstDie => Collection.FirstDie;
 
     public int GetCurrentStage() => Collection.CurrentStage;
@@ -29,7 +35,7 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
     void MoveTo(int stage, int maxStage)
     {
         bool isNew = Collection.MaxReachedStage < maxStage;
-        (Collection.CurrentStage, Collection.MaxReachedStage) = (stage, maxStage);
+        (Collection.CurrentStage, Collection.MaxReachedStage, Losses) = (stage, maxStage, 0);
         SavePlayerCollection();
         this.Pub(MessageId.campaign_stage_change, true);
         if (isNew) this.Pub(MessageId.campaign_reach_new_max_stage);
@@ -38,7 +44,7 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
     /// <summary>One stage back.</summary>
     public void OnStageLose()
     {
-        Collection.CurrentStage = CampaignHelper.GetPreviousCampaignLevel(Collection.CurrentStage);
+        (Collection.CurrentStage, Losses) = (CampaignHelper.GetPreviousCampaignLevel(Collection.CurrentStage), 0);
         SavePlayerCollection();
         this.Pub(MessageId.campaign_stage_change, false);
     }

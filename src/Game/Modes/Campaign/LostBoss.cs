@@ -28,11 +28,11 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood, i
 
     public Remedy Remedy => Reach > Sure ? Remedy.another_try
         : IsTrainedSoon(Sure / Reach - 1) ? Remedy.training
-        : PlayerService.BoosterService.ForFight.Any() ? Remedy.boosters
+        : Boosters.Strength is > 1 and double more && Reach * more > Lucky ? Remedy.boosters
         : Reach > Lucky + LessLucky * Losses && !IsTrainedSoon(Felt) ? Remedy.another_try
         : Remedy.training;
 
-    /// <summary>For this stat the player has gold enough to make a difference.</summary>
+    /// <summary>The player has, or soon earns, what makes a difference for this stat.</summary>
     public bool AsksFor(StatType stat) => Remedy == Remedy.training && Missing == stat && IsTrainedSoon(Felt);
 
     /// <summary>What share of the boss he would wear down by now, before he falls or his time is over.</summary>
@@ -50,6 +50,7 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood, i
             >= Stats.GetCostEnhance(Missing).Amount * (Stats.GetStatLevel(Missing) * growth);
     }
 
+    static Booster.BoosterService Boosters => PlayerService.BoosterService;
     static PlayerStatsService Stats => PlayerService.PlayerStatsService;
 
     static double Health => Stats.GetPlayerStat(StatType.health).GetValueInDouble();

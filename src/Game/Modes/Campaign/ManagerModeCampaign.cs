@@ -21,7 +21,6 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     bool _isShowActivityBossFight;
     float _timeShowLosePopup;
     double _bossCame;
-    int _losses;
 
     List<EffectData> _goldEarnPassiveBuff = [];
     EffectSum _goldEarnEffectBuff;
@@ -153,7 +152,6 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         _isDecided = true;
         Progress.PushTracking(BattleEndResultEnum.win, 0);
         Progress.OnStageClear();
-        _losses = 0;
         Progress.CurrentWave = WAVE_MIN;
         this.Pub(MessageId.campaign_boss_fight_win);
         // A new land begins in silence, and its music with its light.
@@ -174,7 +172,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         _isDecided = true;
         UIService.Showing.Add(this);
         var (isBossLost, isByTime) = (Progress.CurrentWave == WAVE_BOSS, Player is { } beaten && !beaten.AgentStats.IsDead());
-        Progress.LostBoss = isBossLost && Boss is { } boss ? new LostBoss(boss.EnemyType, BossHealthLeft, isByTime ? 1 : Stood, ++_losses) : null;
+        Progress.LostBoss = isBossLost && Boss is { } boss ? new LostBoss(boss.EnemyType, BossHealthLeft, isByTime ? 1 : Stood, ++Progress.Losses) : null;
         Progress.SetFirstDie();
         TellOfDefeat();
         SetImmortalAllEnemies();

@@ -32,16 +32,14 @@ public sealed class ActivityCampaignLose : Activity
         this.Sub(MessageId.campaign_fight_boss, Close);
         this.Sub<bool>(MessageId.on_in_main_menu, isThere =>
         {
-            if (!isThere) Close();
+            if (isThere) return;
+            // He is told again when he comes back: by then something else may help.
+            PlayerService.CampaignService.LostBoss?.IsTold = false;
+            Close();
         });
     }
 
-    public override void DidShow(object?[] args)
-    {
-        // A lost boss glows on until he is beaten, a lost wave is soon forgotten.
-        if (PlayerService.CampaignService.LostBoss == null) Scene.Find<TrainingPanel>()?.ShowTutorialEnhanceStat(StatType.health);
-        GoLater().Forget();
-    }
+    public override void DidShow(object?[] args) => GoLater().Forget();
 
     /// <summary>Whoever has lost first reads what would have helped.</summary>
     protected override void OnEnabled() => UIService.Showing.Add(this);
