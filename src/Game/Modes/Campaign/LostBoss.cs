@@ -6,8 +6,7 @@ public enum Remedy { another_try, training, boosters }
 /// <summary>How near a boss fight was that was lost, and what would win it by now.</summary>
 /// <param name="HealthLeft">Of the boss, from 0 to 1.</param>
 /// <param name="Stood">For what share of his time the hero has fought: all of it, if only the clock has beaten him.</param>
-/// <param name="Losses">So often this boss has won by now.</param>
-public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood, int Losses = 1)
+public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
 {
     /// <summary>Who is that strong wins nearly always.</summary>
     const double Sure = 1.08;
@@ -29,7 +28,7 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood, i
     public Remedy Remedy => Reach > Sure ? Remedy.another_try
         : IsTrainedSoon(Sure / Reach - 1) ? Remedy.training
         : Boosters.Strength is > 1 and double more && Reach * more > Lucky ? Remedy.boosters
-        : Reach > Lucky + LessLucky * Losses && !IsTrainedSoon(Felt) ? Remedy.another_try
+        : Reach > Lucky + LessLucky * PlayerService.CampaignService.Losses && !IsTrainedSoon(Felt) ? Remedy.another_try
         : Remedy.training;
 
     /// <summary>The player has, or soon earns, what makes a difference for this stat.</summary>

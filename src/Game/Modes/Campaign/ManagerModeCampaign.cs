@@ -172,7 +172,8 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         _isDecided = true;
         UIService.Showing.Add(this);
         var (isBossLost, isByTime) = (Progress.CurrentWave == WAVE_BOSS, Player is { } beaten && !beaten.AgentStats.IsDead());
-        Progress.LostBoss = isBossLost && Boss is { } boss ? new LostBoss(boss.EnemyType, BossHealthLeft, isByTime ? 1 : Stood, ++Progress.Losses) : null;
+        if (isBossLost) Progress.Losses++;
+        Progress.LostBoss = isBossLost && Boss is { } boss ? new LostBoss(boss.EnemyType, BossHealthLeft, isByTime ? 1 : Stood) : null;
         Progress.SetFirstDie();
         TellOfDefeat();
         SetImmortalAllEnemies();

@@ -6,6 +6,7 @@ public sealed class BoosterElement : Widget
     const float Height = 306, Counter = 236, Left = 28, Flaring = 0.1f;
     static readonly Color s_light = Color.Parse("#FFC46A"), s_dusk = Color.Parse("#35245A");
 
+    readonly BoosterType _id;
     readonly PictureWindow _window = new("wall-wood", zoom: 0.9f, top: 118);
     readonly Image _glow, _dusk, _thing, _flare;
     readonly Label _effect, _level;
@@ -18,7 +19,7 @@ public sealed class BoosterElement : Widget
 
     public BoosterElement(BoosterType id)
     {
-        Id = id;
+        _id = id;
         this.Sized(ModalFrame.Width, Height).Named($"{id}");
         Add(_window.Fill());
         _window.Inside.AddAll(
@@ -42,15 +43,10 @@ public sealed class BoosterElement : Widget
         int minutes = (int)Boosters.Config.Duration.TotalMinutes;
         _free.SetButtonName(GetLocalizedString("booster_for_free", minutes));
         _film.SetButtonName(GetLocalizedString("booster_for_film", minutes));
-        _free.OnClick += () => UIService.Refuses(Boosters.GetBoosterFree(Id));
-        _film.OnClick += () => Boosters.HandleOnWatchAds(Id);
+        _free.OnClick += () => UIService.Refuses(Boosters.GetBoosterFree(_id));
+        _film.OnClick += () => Boosters.HandleOnWatchAds(_id);
         _wasRunning = Boosters.GetPlayerBooster(id).IsRunning;
     }
-
-    public BoosterType Id { get; }
-
-    /// <summary>What lights it.</summary>
-    public Widget Match => _free.Visible ? _free : _film;
 
     static BoosterService Boosters => PlayerService.BoosterService;
 
@@ -60,17 +56,17 @@ public sealed class BoosterElement : Widget
 
     void LoadData()
     {
-        var booster = Boosters.GetPlayerBooster(Id);
-        _effect.Text = Boosters.GetEffect(Id).GetShortDescription();
+        var booster = Boosters.GetPlayerBooster(_id);
+        _effect.Text = Boosters.GetEffect(_id).GetShortDescription();
         _level.Text = GetLocalizedString("lv_x", booster.Level);
         _times.Show(BoosterConstant.NUMBER_REQUIRE_PER_LEVEL, booster.NumberUseBuff, hasNext: false);
-        _times.Visible = !Boosters.IsBoosterInMaxLevel(Id);
+        _times.Visible = !Boosters.IsBoosterInMaxLevel(_id);
 
         bool isRunning = booster.IsRunning;
-        _thing.Sprite = isRunning ? LoadSpriteService.LoadBoosterActive((int)Id) : LoadSpriteService.LoadBoosterDeactive((int)Id);
+        _thing.Sprite = isRunning ? LoadSpriteService.LoadBoosterActive((int)_id) : LoadSpriteService.LoadBoosterDeactive((int)_id);
         _dusk.Visible = !isRunning;
         _glow.Alpha = isRunning ? 1 : 0.15f;
-        _free.Visible = !isRunning && Boosters.CanGetFree(Id);
+        _free.Visible = !isRunning && Boosters.CanGetFree(_id);
         _film.Visible = !isRunning && !_free.Visible;
         _fuse.Visible = isRunning && Boosters.GetAutoBoosterRemainTime() == 0;
         if (_fuse.Visible) _fuse.Burn(TimeSpan.FromSeconds(booster.RemainTimeUse), Boosters.Config.Duration);

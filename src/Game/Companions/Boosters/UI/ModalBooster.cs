@@ -17,8 +17,8 @@ public sealed class ModalBooster : ModalFrame
     public override void DidPushEnter(object?[] args)
     {
         if (PlayerService.CampaignService.LostBoss is not { Remedy: Remedy.boosters }) return;
-        var helps = PlayerService.BoosterService.ForFight.First();
-        TutorialHand.PointBrieflyAt(Body.Object.GetAllInChildren<BoosterElement>().Find(element => element.Id == helps)!.Match);
+        string place = $"{ModalType.modal_booster}/{PlayerService.BoosterService.ForFight.First()}";
+        if ((TutorialHand.FindUsable($"{place}/free") ?? TutorialHand.FindUsable($"{place}/film")) is { } match) TutorialHand.PointBrieflyAt(match);
     }
 
     void AddOffer()
