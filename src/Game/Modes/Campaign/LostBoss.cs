@@ -27,13 +27,15 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
 
     public Remedy Remedy => Reach > Sure ? Remedy.another_try
         : IsTrainedSoon(Sure / Reach - 1) ? Remedy.training
-        : Boosters.Strength is > 1 and double more && Reach * more > Lucky ? Remedy.boosters
-        : Reach > Lucky + LessLucky * PlayerService.CampaignService.Losses && !IsTrainedSoon(Felt) ? Remedy.another_try
+        : Boosters.Strength is > 1 and double more && Reach * more > Near ? Remedy.boosters
+        : Reach > Near && !IsTrainedSoon(Felt) ? Remedy.another_try
         : Remedy.training;
 
     /// <summary>The player has, or soon earns, what makes a difference for this stat.</summary>
     public bool AsksFor(StatType stat) => Remedy == Remedy.training && Missing == stat && IsTrainedSoon(Felt);
 
+    /// <summary>Where luck may do the rest.</summary>
+    static double Near => Lucky + LessLucky * PlayerService.CampaignService.Losses;
     /// <summary>What share of the boss he would wear down by now, before he falls or his time is over.</summary>
     double Reach => Does * Math.Min(Stands, 1);
     /// <summary>The same if he stood to the end.</summary>

@@ -372,8 +372,8 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     public void UpdateRealTime(float deltaTime)
     {
         _timeShowLosePopup += deltaTime;
-        // Whoever was in the market when the boss won hears of it when he comes back.
-        if (Progress.LostBoss is { IsTold: false }) TellOfDefeat();
+        // Whoever was in the market when the boss won hears what would have helped when he comes back.
+        if (Progress.LostBoss is { IsTold: false } && _timeShowLosePopup >= _campaignData.TimeDelayShowLoseTip) TellOfDefeat();
         if (Progress.CurrentWave != WAVE_LOOP) return;
         _timerUpdateTrackingIdleEarn += deltaTime;
         if (_timerUpdateTrackingIdleEarn > IDLE_EARN_TRACKING_UPDATE) PushTrackingIdleEarn();
