@@ -46,7 +46,10 @@ public sealed class PetScreenTests : IDisposable
         Tap(Sheet, "slot_4");
         Tap(Room.Modals.Current!, "leave_here");
         Assert.Equal("101 105 104 -1 102", Taken);
+        // A free dish waits for who is chosen.
         Tap(Sheet, "slot_4");
+        Assert.Equal("101 105 104 -1 102", Taken);
+        Tap(Sheet, "pet_106/quick_equip");
         Assert.Equal("101 105 104 106 102", Taken);
         Assert.Empty(_room.Errors);
     }

@@ -45,24 +45,17 @@ public sealed class SkillScreenTests : IDisposable
 
     static string Bar() => string.Join(' ', Enumerable.Range(1, 6).Select(slot => Scene.Root.GetInChildren<SkillManager>()!.GetElement(slot)!.SkillId));
 
-    /// <summary>The first tap brings the best who stays behind. What comes after opens or casts it, and costs nothing.</summary>
-    [Theory, InlineData(0.5, true), InlineData(1, true), InlineData(0.5, false), InlineData(1, false)]
-    public void A_place_that_a_tap_has_filled_answers_who_taps_on(double rhythm, bool isInSheet)
+    [Fact]
+    public void The_plus_in_the_bar_opens_the_skills_and_nothing_is_taken_along_unasked()
     {
         Own(101, 1, 0);
         Room.Run(3);
-        if (isInSheet) Open();
-        int casts = 0;
-        var place = isInSheet ? Sheet.Object.GetAllInChildren<Widget>(alsoInactive: false).First(each => each.Object.Name == "slot_1")
-            : Scene.Root.GetInChildren<SkillManager>()!.GetElement(1)!;
-        if (place is UISkillElement element) element.Cast += _ => casts++;
-        for (int tap = 0; tap < 12; tap++)
-        {
-            _room.Tap(place);
-            Room.Run(rhythm);
-            Assert.StartsWith("101", Bar());
-        }
-        Assert.True(casts > 0 || Room.Modals.Current != null, "eleven taps did nothing");
+        _room.Tap(Scene.Root.GetInChildren<SkillManager>()!.GetElement(1)!);
+        Room.Run(1);
+        Assert.True(Sheet.IsEnabled);
+        var place = Sheet.Object.GetAllInChildren<Button>(alsoInactive: false).First(each => each.Object.Parent?.Name == "slot_1");
+        Assert.False(place.Interactable);
+        Assert.Equal("-1 -1 -1 -1 -1 -1", Bar());
     }
 
     [Fact]

@@ -49,9 +49,6 @@ public sealed class Places(int count)
     public bool CanFill(int place) => IsFree(place) && Missed.Any();
     public bool CanFillAny => All.Any(CanFill);
 
-    /// <summary>With the best who stays behind.</summary>
-    public bool Fill(int place) => CanFill(place) && Equip(Missed.First(), place).IsSuccess;
-
     bool IsPlace(int place) => place >= 1 && place <= count;
 
     /// <summary>What is there makes room.</summary>

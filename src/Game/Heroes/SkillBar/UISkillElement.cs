@@ -1,7 +1,7 @@
 namespace Skills;
 
 /// <summary>
-/// One slot of the skill bar: the skill and its rest, a plus where one could be that stays behind, a lock where there is no room yet.
+/// One slot of the skill bar: the skill and its rest, a plus that leads to where one is chosen, a lock where there is no room yet.
 /// </summary>
 public sealed class UISkillElement : Widget, IFeaturePlace
 {
@@ -11,6 +11,7 @@ public sealed class UISkillElement : Widget, IFeaturePlace
     readonly Image _running;
     readonly int _slot;
     float _skillCooldownTime, _skillActivateCooldownTime;
+    bool _isOnRoad = true;
 
     public UISkillElement(int slot)
     {
@@ -34,7 +35,12 @@ public sealed class UISkillElement : Widget, IFeaturePlace
     {
         this.Sub(MessageId.skill_refresh_cool_down_new_mode, DisableCoolDown);
         this.Sub(MessageId.unlock_feature_has_new_unlocked, ShowIcon);
-        foreach (var change in PlayerService.SkillService.Skills.Changes) this.Sub(change, ShowIcon);
+        this.Sub<GameplayMode>(MessageId.on_enter_game_mode, mode =>
+        {
+            // A fight elsewhere lies over the page of skills.
+            _isOnRoad = mode == GameplayMode.campaign;
+            ShowIcon();
+        });
     }
 
     public void InitData(int skillId)
@@ -48,7 +54,7 @@ public sealed class UISkillElement : Widget, IFeaturePlace
     void ShowIcon()
     {
         var icon = SkillId != SkillConstant.SKILL_NONE ? LoadSpriteService.LoadSkillIconSquare(SkillId)
-            : Places.CanFill(_slot) ? s_plus : Places.IsOpen(_slot) ? null : s_lock;
+            : !Places.IsOpen(_slot) ? s_lock : _isOnRoad ? s_plus : null;
         (_button.Icon, _button.Interactable) = (icon, icon != null);
     }
 
@@ -84,6 +90,6 @@ public sealed class UISkillElement : Widget, IFeaturePlace
         var slot = PlayerService.UnlockFeatureService.GetUnlockFeatureData(Places.GetFeature(_slot));
         if (SkillId != SkillConstant.SKILL_NONE) Cast?.Invoke(SkillId);
         else if (!slot.IsUnlocked) UIService.ShowToastNotification(slot.UnlockLocalizedMessage ?? "");
-        else if (Places.Fill(_slot)) Attention.Uncover(CanvasRect);
+        else this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_skill, -1));
     }
 }

@@ -23,8 +23,8 @@ public abstract class PlaceUI : Widget
     public int Place { get; }
     public int Id { get; private set; } = CollectibleKind.None;
 
-    /// <summary>Nobody is there, and somebody could be: a tap brings the best who stays behind.</summary>
-    protected bool IsWaiting => _kind.Places.CanFill(Place);
+    /// <summary>It is open, and nobody is there.</summary>
+    protected bool IsFree => _kind.Places.IsFree(Place);
 
     /// <summary>What a tap opens, with the id of what is there.</summary>
     protected virtual ModalType? Opens => Id == CollectibleKind.None ? null : _kind.Detail;
@@ -57,7 +57,7 @@ public abstract class PlaceUI : Widget
     void Reload(bool isCalling = false)
     {
         Id = _kind.Places[Place];
-        _button.Interactable = isCalling || Opens != null || IsWaiting;
+        _button.Interactable = isCalling || Opens != null;
         _arrow.Visible = isCalling;
         Show(Id, isCalling);
     }
@@ -71,7 +71,5 @@ public abstract class PlaceUI : Widget
     {
         if (_arrow.Visible) this.Pub(_kind.Places.Placing!.Choose, Place);
         else if (Opens is { } modal) UIService.OpenModalAsync(modal, args: Id).Forget();
-        // Of two quick taps the second was not meant for whom the first has brought.
-        else if (_kind.Places.Fill(Place)) Attention.Uncover(CanvasRect);
     }
 }

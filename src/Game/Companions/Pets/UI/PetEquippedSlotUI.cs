@@ -45,7 +45,8 @@ public sealed class PetEquippedSlotUI : PlaceUI
         this.At(_seat.X - side / 2, _seat.Y - side, side, side);
         _arm.Sprite = isFilled ? s_lit : s_dark;
         _button.SetSprite(isFilled ? Puppet.Nothing : s_plate);
-        (_plus.Visible, _pet.Visible, _tag.Visible) = (!isFilled && isCalling || IsWaiting, isFilled, isFilled);
+        (_plus.Visible, _pet.Visible, _tag.Visible) = (IsFree, isFilled, isFilled);
+        _plus.Alpha = isCalling ? 1 : BaseButtonUI.Asleep;
         if (!isFilled) return;
         _pet.Puppet.Look = GameplayConstant.Pet(id);
         _pet.FacesLeft = IsRight;

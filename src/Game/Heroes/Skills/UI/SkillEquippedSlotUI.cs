@@ -24,7 +24,8 @@ public sealed class SkillEquippedSlotUI : PlaceUI
     protected override void Show(int id, bool isCalling)
     {
         bool isFilled = id != CollectibleKind.None;
-        _button.Icon = isFilled ? PlayerService.SkillService.Skills.Table.GetIcon(id) : isCalling || IsWaiting ? s_plus : null;
+        _button.Icon = isFilled ? PlayerService.SkillService.Skills.Table.GetIcon(id) : IsFree ? s_plus : null;
+        _button.Picture.Alpha = isFilled || isCalling ? 1 : BaseButtonUI.Asleep;
         _unEquipBtn.Visible = isFilled && !isCalling;
     }
 }
