@@ -159,7 +159,7 @@ public sealed class CanvasTests : IDisposable
 
     [Theory]
     [InlineData(Stake.None, 0.2, 9), InlineData(Stake.Much, 0.2, 0), InlineData(Stake.Much, 0.7, 0), InlineData(Stake.Much, 0.9, 10)]
-    public void What_comes_under_a_resting_finger_waits_for_a_glance_or_for_a_thought_if_it_costs_something(Stake stake, double rhythm, int counted)
+    public void What_comes_under_a_resting_finger_waits_for_a_glance_or_for_a_pause_if_it_costs_something(Stake stake, double rhythm, int counted)
     {
         int taps = 0;
         var lid = Put();
@@ -168,7 +168,7 @@ public sealed class CanvasTests : IDisposable
         lid.OnClick += () => (lid.Visible, below.Visible) = (false, true);
         TapOn(lid, 11, rhythm);
         Assert.Equal(counted, taps);
-        WaitFor(Attention.Thought);
+        WaitFor(Attention.Pause);
         _touch.Tap(below.CanvasRect.Center);
         Assert.Equal(counted + 1, taps);
     }
@@ -178,7 +178,7 @@ public sealed class CanvasTests : IDisposable
     {
         int taps = 0;
         Put(stake, () => taps++);
-        var words = _canvas.Add(new Button { WantsReading = true }.At(0, 0, 400, 100));
+        var words = _canvas.Add(new Button { Stake = Stake.Words }.At(0, 0, 400, 100));
         words.OnClick += () => words.Visible = false;
         WaitFor(1);
         TapOn(words, 3, 0.25);
@@ -193,14 +193,6 @@ public sealed class CanvasTests : IDisposable
         var price = Put(Stake.Much);
         var next = Put(Stake.Much, y: 300);
         Assert.Equal(10, TapOn(price, 10, 0.25));
-        Assert.Equal(1, TapOn(next, 1, 0));
-        // Wherever he was led to he has to look first, but not at what he has seen before.
-        next.IsShown = false;
-        Attention.Lead();
-        next.IsShown = true;
-        Assert.Equal(1, TapOn(price, 1, 0.5));
-        Assert.Equal(0, TapOn(next, 1, 0.5));
-        Assert.Equal(1, TapOn(price, 1, 0));
         Assert.Equal(1, TapOn(next, 1, 0));
         // One that was closed away and is there again waits only for the finger that has rested there.
         next.Visible = false;
@@ -228,15 +220,16 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, 1, 0.3, 0), InlineData(false, 1, 0.4, 1), InlineData(true, 1, 0.8, 0), InlineData(true, 1, 1, 1)]
-    // Whoever has called it may know what lies there.
-    [InlineData(false, 0, 0.1, 1), InlineData(true, 0.1, 0.7, 0)]
-    [InlineData(false, 0, 0.3, 0, true), InlineData(false, 0, 0.4, 1, true)]
-    public void Nobody_has_seen_a_page_that_has_just_come_by_itself_and_nobody_has_read_what_wants_to_be_read(
-        bool wantsReading, double sinceTap, double wait, int counted, bool isSurprise = false)
+    [InlineData(Stake.None, 1, 0.3, 0), InlineData(Stake.Much, 1, 0.4, 1)]
+    // Whoever has called it expects it from then on.
+    [InlineData(Stake.Much, 0.3, 0, 0), InlineData(Stake.Much, 0.3, 0.1, 1)]
+    // What comes by itself is looked at, and read where a tap could do harm.
+    [InlineData(Stake.None, 0.3, 0.3, 0, true), InlineData(Stake.None, 0.3, 0.4, 1, true)]
+    [InlineData(Stake.Window, 0.3, 0.7, 0, true), InlineData(Stake.Window, 0.3, 0.9, 1, true)]
+    public void Nobody_has_seen_a_page_that_has_just_come(Stake stake, double sinceTap, double wait, int counted, bool isSurprise = false)
     {
-        var page = _canvas.Add(new Widget { IsShown = false, WantsReading = wantsReading }.Fill());
-        var button = page.Add(Cell(400, 100));
+        var page = _canvas.Add(new Widget { IsShown = false }.Fill());
+        var button = page.Add(new Button { Stake = stake }.At(0, 0, 400, 100));
         _touch.Tap(new(10, 10));
         WaitFor(sinceTap);
         if (isSurprise) Attention.Surprise();
@@ -262,11 +255,13 @@ public sealed class CanvasTests : IDisposable
         for (int i = 0; i < 3; i++, WaitFor(rhythm)) _touch.Tap(new(200, 1870));
         Assert.Equal(closed, 3 - left);
 
-        Button? called = null;
-        var opener = Put(onTap: () => called ??= Put(Stake.Window));
+        var called = Put(Stake.Window, () => left--, y: 300);
+        called.IsShown = false;
+        var opener = Put(onTap: () => called.IsShown = true, y: 300);
+        opener.Object.SiblingIndex = 0;
         WaitFor(1);
         TapOn(opener, 3, 0.5);
-        Assert.True(called.IsAlive());
+        Assert.Equal(closed, 3 - left);
     }
 
     [Fact]
@@ -323,7 +318,7 @@ public sealed class CanvasTests : IDisposable
     /// <summary>A tab that is open now would close, and what was free would cost something.</summary>
     [Theory]
     [InlineData(0.3, 1), InlineData(0.9, 3)]
-    public void A_button_that_now_does_more_than_it_did_needs_a_thought(double rhythm, int counted)
+    public void A_button_that_now_does_more_than_it_did_needs_a_pause(double rhythm, int counted)
     {
         var tab = Put();
         tab.OnClick += () => tab.Stake = Stake.Much;
@@ -364,11 +359,17 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal((false, true), (price.IsAsleep, price.IsPressed));
     }
 
+    void Go(float height)
+    {
+        var words = _canvas.Add(new Button { Stake = Stake.Words, TakesTouches = false }.At(0, 0, 400, height));
+        Attention.Uncover(words);
+    }
+
     [Fact]
-    public void Where_somebody_has_gone_by_herself_even_a_finger_from_elsewhere_needs_a_thought()
+    public void Where_somebody_has_gone_by_herself_even_a_finger_from_elsewhere_needs_a_pause()
     {
         var prices = new[] { Put(Stake.Much), Put(Stake.Much, y: 300), Put(Stake.Much, y: 600) };
-        Attention.Uncover(new Rect(0, 1400, 400, 520));
+        Go(height: 520);
         // On nothing.
         WaitFor(0.5);
         _touch.Tap(new(200, 1700));
@@ -381,13 +382,13 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(1, TapOn(prices[0], 1, 0));
     }
 
-    /// <summary>As under a place that was just filled, or where Maren has gone: what is free sleeps for two thoughts at most.</summary>
+    /// <summary>What is free sleeps for two seconds at most.</summary>
     [Theory, InlineData(Stake.None, true), InlineData(Stake.Much, false)]
     public void What_is_free_wakes_also_where_somebody_has_gone_under_a_finger_that_taps_on(Stake stake, bool isFree)
     {
         var below = Put(stake);
         WaitFor(1);
-        Attention.Uncover(below.CanvasRect);
+        Go(height: 100);
         Assert.Equal(isFree, TapOn(below, 40, 0.25) > 0);
     }
 
@@ -404,15 +405,15 @@ public sealed class CanvasTests : IDisposable
         {
             _touch.Press(new(10, 10));
             Run(press);
-            Assert.False(Touch.IsRested(since));
+            Assert.False(Touch.IsRested(since, 20));
             _touch.Lift(new(10, 10));
             if (Loop.RealTime < since + waited - idle) Run(0.1);
         }
         Run(idle);
-        Assert.Equal(isDue, Touch.IsRested(since));
+        Assert.Equal(isDue, Touch.IsRested(since, 20));
         // A hand that moves is on its way to something.
         _touch.Move(new(90, 10));
-        Assert.Equal(waited > 20, Touch.IsRested(since));
+        Assert.Equal(waited > 20, Touch.IsRested(since, 20));
 
         static void Run(double seconds)
         {

@@ -3,140 +3,110 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// What lies under the finger, and since when. A tap means what has lain there for a moment: for a glance, or for a thought where it puts
-/// something at stake and has come under a finger that did not move.
+/// Whether a tap means what it meets. Only the last one that counted is remembered: whoever taps on in its place means the same thing. Whatever
+/// else has come there needs a glance, or a pause of the finger where he could be sorry.
 /// </summary>
 public sealed class Attention(Canvas canvas)
 {
     /// <summary>Seconds in which nobody can have seen what has just come.</summary>
     public const float Glance = 0.35f;
-    /// <summary>Seconds in which nobody has read it, where there is something to read.</summary>
-    public const float Reading = 0.9f;
-    /// <summary>Seconds after which a resting finger means what has come under it. Each tap before that begins them anew.</summary>
-    public const float Thought = 0.8f;
-    /// <summary>A finger that is still so near to where it was when something came has not come from elsewhere.</summary>
+    /// <summary>Seconds without a tap after which the finger means what lies there now.</summary>
+    public const float Pause = 0.8f;
+    /// <summary>Seconds after which whoever taps on means it all the same, unless it costs what he has not just paid for.</summary>
+    const float Insistence = 2;
+    /// <summary>A finger that is still so near to where it was has not gone elsewhere.</summary>
     internal const float SamePlace = 50;
 
-    /// <summary>
-    /// Where something has come under the finger by itself, when, and since when one could think about that. Where words or somebody have gone,
-    /// what is free needs a thought too, since whoever taps them away does not mean it, and wherever the finger comes from.
-    /// </summary>
-    static readonly List<(Rect Place, double At, double ThinksFrom, bool IsUncovered)> s_news = [];
+    /// <summary>A tap, or somebody who has gone by herself: what was there, what a tap on it put at stake, and when that was.</summary>
+    readonly record struct Past(Rect Place, Widget? Met, Stake Stake, double At);
 
-    /// <summary>When the player was last led somewhere.</summary>
-    static double s_led = double.NegativeInfinity;
-    /// <summary>What came into sight in this time came by itself: it ends with the next press.</summary>
-    static (double From, double To) s_surprise;
+    static readonly Past s_nothing = new(default, null, Stake.None, double.NegativeInfinity);
 
-    /// <summary>Where the finger was.</summary>
-    Vector2 _last = new(-10_000);
-    Stake _stake;
-    bool _wantsReading, _isAsleep;
-    /// <summary>The list on which the finger lies, and how far it was scrolled.</summary>
-    ScrollView? _list;
-    float _offset;
+    /// <summary>The last tap that counted, and whoever has gone since.</summary>
+    static readonly List<Past> s_past = [s_nothing];
+    static Widget? s_paid;
+    /// <summary>What came into sight since then came by itself.</summary>
+    static double s_surprise = double.PositiveInfinity;
+    bool _isAsleep;
 
     /// <summary>What a tap would press.</summary>
     public Widget? Under { get; private set; }
-
     /// <summary>A tap on it counts.</summary>
     public bool IsAwake { get; private set; }
 
-    /// <summary>
-    /// What came so soon after the last tap was called for by that, and counts from there. So whoever taps once a second is answered, also
-    /// where a page takes half of that to come.
-    /// </summary>
-    static double CalledFor(double cameAt) => IsCalled(cameAt) ? Touch.Tapped : cameAt;
+    /// <summary>It goes by itself, and whoever wanted to tap it does not mean what lies below.</summary>
+    public static void Uncover(Widget gone) => s_past.Add(new(gone.CanvasRect, gone, gone.Stake, Loop.RealTime));
 
-    static bool IsCalled(double cameAt) => Touch.Tapped <= cameAt && cameAt < Touch.Tapped + Thought
-        && (cameAt < s_led || s_led < Touch.Tapped) && !IsSurprise(cameAt);
+    /// <summary>What comes now comes by itself, until the player calls for something.</summary>
+    public static void Surprise() => s_surprise = Loop.RealTime;
 
-    /// <summary>Seconds until what comes now can have been read.</summary>
-    public static float UntilRead => (float)(CalledFor(Loop.RealTime) + Reading - Loop.RealTime);
+    /// <summary>What comes now was called by the player: by a key, or by holding on.</summary>
+    internal static void Call() => (s_past[0], s_surprise) = (s_past[0] with { At = Loop.RealTime }, double.PositiveInfinity);
 
-    /// <summary>This place has become free. What lies there needs a thought, be it free, and wherever the finger comes from.</summary>
-    public static void Uncover(Rect place) => Note(place, Loop.RealTime, isUncovered: true);
-
-    static void Note(Rect place, double thinksFrom, bool isUncovered = false) =>
-        s_news.Add((place, Loop.RealTime, thinksFrom, isUncovered));
-
-    /// <summary>The player is led somewhere. What comes there and puts something at stake needs a thought in any place.</summary>
-    public static void Lead() => s_led = Loop.RealTime;
-
-    /// <summary>It came there a moment ago.</summary>
-    internal static bool IsLedTo(double shownAt) => shownAt >= s_led && Loop.RealTime < s_led + Thought;
-
-    /// <summary>What comes now comes by itself. Until it can have been seen, touches are meant for what lies below.</summary>
-    public static void Surprise() => s_surprise = (Loop.RealTime, Loop.RealTime + Thought);
-
-    internal static bool IsUnseen(double shownAt) => Loop.RealTime < shownAt + Glance && IsSurprise(shownAt);
-
-    static bool IsSurprise(double cameAt) => s_surprise.From <= cameAt && cameAt < s_surprise.To;
+    /// <summary>He has moved himself what lies under the finger.</summary>
+    internal static void Scroll() => s_past[0] = s_past[0] with { Place = default };
 
     internal static void Reset()
     {
-        s_news.Clear();
-        (s_led, s_surprise) = (double.NegativeInfinity, default);
+        s_past.Clear();
+        s_past.Add(s_nothing);
+        (s_paid, s_surprise) = (null, double.PositiveInfinity);
     }
 
     public void Look(Vector2 point)
     {
         var touched = Find(point);
-        var (under, list) = (Clickable(touched), ListOf(touched));
-        if (under != Under) Meet(under, list, point);
-        var stake = Under.IsAlive() ? Under.Stake : Stake.None;
-        // The same button now does something else, as a tab that has opened.
-        if (stake != _stake) Note(Around(point), CalledFor(Loop.RealTime));
-        (_stake, _last, _list, _offset) = (stake, point, list, list?.Offset ?? 0);
-
-        double shown = ShownAt(Under, out _wantsReading), cameAt = double.NegativeInfinity, thinksFrom = cameAt;
-        for (int i = s_news.Count - 1; i >= 0; i--)
+        var under = Clickable(touched);
+        if (under != Under)
         {
-            var news = s_news[i];
-            bool isHere = news.Place.Contains(point);
-            // A finger that has gone elsewhere needs neither glance nor thought: it went there for what is there.
-            if (!isHere && !news.IsUncovered || Loop.RealTime >= Math.Max(news.At, news.ThinksFrom) + Thought) s_news.RemoveAt(i);
-            if (!isHere) continue;
-            cameAt = Math.Max(cameAt, news.At);
-            if (stake != Stake.None) thinksFrom = Math.Max(thinksFrom, news.ThinksFrom);
-            // What is free is thought about anew only once.
-            else if (news.IsUncovered) thinksFrom = Math.Max(thinksFrom, Math.Min(news.ThinksFrom, news.At + Thought));
+            ShowAsleep(false);
+            if (Under.IsAlive()) Under.OnHover(false);
+            Under = under;
+            under?.OnHover(true);
         }
-        if (stake == Stake.Much && IsLedTo(shown)) thinksFrom = Math.Max(thinksFrom, s_led);
-        bool isAsleep = Loop.RealTime < thinksFrom + Thought || _wantsReading && Loop.RealTime < CalledFor(shown) + Reading;
-        // Who has called a page himself, and goes on to another place in it, knows what lies there.
-        IsAwake = !isAsleep && Loop.RealTime >= (IsCalled(shown) ? cameAt : Math.Max(cameAt, shown)) + Glance;
-        if (isAsleep != _isAsleep) ShowAsleep(isAsleep);
+        IsAwake = IsMeant(point, ShownAt(touched));
+        ShowAsleep(!IsAwake);
     }
 
-    /// <summary>A finger that is still there has not come from elsewhere.</summary>
-    static Rect Around(Vector2 point) => Rect.Around(point, 2 * SamePlace, 2 * SamePlace);
-
-    void Meet(Widget? under, ScrollView? list, Vector2 point)
+    /// <param name="shown">When what lies there came into sight.</param>
+    bool IsMeant(Vector2 point, double shown)
     {
-        // Where what was there is there still, the finger has left it, or has scrolled. Else this has come by itself.
-        bool hasLeft = (point - _last).Length() > SamePlace || point != _last && Clickable(Find(_last)) == Under
-            || list != null && list == _list && list.Offset != _offset && (Under == null || Under.IsAlive());
-        if (_isAsleep) ShowAsleep(false);
-        if (Under.IsAlive()) Under.OnHover(false);
-        (Under, _stake) = (under, under?.Stake ?? Stake.None);
-        under?.OnHover(true);
-        if (!hasLeft) Note(Around(point), _stake == Stake.Window && !_wantsReading ? ShownAt(under, out _) : CalledFor(Loop.RealTime), _wantsReading);
+        double now = Loop.RealTime, called = s_past[0].At;
+        var stake = StakeOf(Under);
+        bool isNew = shown >= called, isSurprise = shown >= s_surprise;
+        // What was called is expected from then on, also where it takes half a second to come.
+        if (isNew && now < (isSurprise || shown > called + Pause ? shown : called) + Glance) return false;
+        if (isSurprise && stake != Stake.None && now < (stake == Stake.Much ? Math.Max(shown, Touch.Tapped) : shown) + Pause) return false;
+        foreach (var past in s_past)
+        {
+            if (!past.Place.Contains(point)) continue;
+            bool needsPause = stake >= Stake.Words || past.Stake == Stake.Words || stake == Stake.Window && isNew;
+            double wakes = needsPause ? Math.Max(past.At, Touch.Tapped) + Pause : past.At + Glance;
+            if (stake != Stake.Much || Under == s_paid) wakes = Math.Min(wakes, past.At + Insistence);
+            if (now < wakes && (isNew || !IsThere(past, stake))) return false;
+        }
+        return true;
     }
 
-    /// <summary>A tap there. One that comes too early has to be thought about anew.</summary>
-    /// <returns>It counts.</returns>
-    internal bool Takes(Vector2 point)
+    /// <summary>Nothing else has come in its place: the finger taps on, or has gone on to what lies beside it.</summary>
+    bool IsThere(in Past past, Stake stake) => Under == past.Met ? stake == past.Stake : Clickable(Find(past.Place.Center)) == past.Met;
+
+    /// <returns>The tap counts.</returns>
+    /// <param name="pause">Seconds since the last one, if that has met the same thing; else endless.</param>
+    internal bool Takes(Vector2 point, out double pause)
     {
-        s_surprise.To = Math.Min(s_surprise.To, Loop.RealTime);
-        for (int i = 0; i < s_news.Count && !IsAwake; i++)
-            if (Loop.RealTime < s_news[i].ThinksFrom + Thought && s_news[i].Place.Contains(point))
-                s_news[i] = s_news[i] with { ThinksFrom = Loop.RealTime };
-        return IsAwake;
+        pause = Under == s_past[0].Met ? Loop.RealTime - s_past[0].At : double.PositiveInfinity;
+        if (!IsAwake) return false;
+        var stake = StakeOf(Under);
+        s_past.Clear();
+        s_past.Add(new(Rect.Around(point, 2 * SamePlace, 2 * SamePlace), Under, stake, Loop.RealTime));
+        if (stake == Stake.Much) s_paid = Under;
+        s_surprise = double.PositiveInfinity;
+        return true;
     }
 
     /// <summary>It puts no more at stake than when the tap began.</summary>
-    internal bool Knows(Widget pressed) => pressed.Stake <= _stake;
+    internal static bool Knows(Widget pressed) => pressed.Stake <= s_past[0].Stake;
 
     internal Widget? Find(Vector2 point)
     {
@@ -150,27 +120,20 @@ public sealed class Attention(Canvas canvas)
         return widget;
     }
 
-    static ScrollView? ListOf(Widget? widget)
-    {
-        while (widget is not (ScrollView or null)) widget = widget.Parent;
-        return widget as ScrollView;
-    }
+    static Stake StakeOf(Widget? widget) => widget?.Stake ?? Stake.None;
 
     void ShowAsleep(bool isAsleep)
     {
+        if (isAsleep == _isAsleep) return;
         _isAsleep = isAsleep;
         if (Under.IsAlive()) Under.ShowAsleep(isAsleep);
     }
 
     /// <summary>When the newest of all that it stands in came into sight.</summary>
-    static double ShownAt(Widget? widget, out bool wantsReading)
+    static double ShownAt(Widget? widget)
     {
         double shown = double.NegativeInfinity;
-        for (wantsReading = false; widget != null; widget = widget.Parent)
-        {
-            shown = Math.Max(shown, widget.ReadableSince);
-            wantsReading |= widget.WantsReading;
-        }
+        for (; widget != null; widget = widget.Parent) shown = Math.Max(shown, widget.ShownAt);
         return shown;
     }
 }
@@ -179,8 +142,10 @@ public sealed class Attention(Canvas canvas)
 public enum Stake
 {
     None,
-    /// <summary>It closes a window. Whoever goes back does so step by step, and needs a thought only for one that he has just called.</summary>
+    /// <summary>It closes a window. Whoever goes back does so step by step, and needs a pause only for one that he has just called.</summary>
     Window,
+    /// <summary>It ends something to read.</summary>
+    Words,
     /// <summary>It costs something, leads away, or undoes what was just done.</summary>
     Much
 }

@@ -7,7 +7,6 @@ public class Button : Widget
 {
     /// <summary>It could be pressed already when the finger came down.</summary>
     bool _isMeant;
-    double _turnedOn = double.NegativeInfinity;
 
     public Button() => IsTouchTarget = true;
 
@@ -21,12 +20,11 @@ public class Button : Widget
         {
             if (field == value) return;
             field = value;
-            if (value) _turnedOn = Loop.RealTime;
+            // What ends something to read is turned on only when that is there.
+            if (value && Stake == Stake.Words) ShownAt = Loop.RealTime;
             OnStateChanged();
         }
     } = true;
-    /// <summary>What wants to be read is whole only when the button that ends it is turned on.</summary>
-    internal override double ReadableSince => WantsReading ? Math.Max(ShownAt, _turnedOn) : ShownAt;
     public bool IsPressed { get; private set; }
     public bool IsHovered { get; private set; }
 

@@ -6,20 +6,15 @@ namespace Engine;
 public sealed class Touch
 {
     const float DragThreshold = 14;
-    /// <summary>
-    /// What opens by itself waits for a hand that pauses for so many seconds: one that moves is on its way to something. For one that never
-    /// does it waits so long.
-    /// </summary>
-    const float Rest = 2, LongestWait = 20;
+    /// <summary>What opens by itself waits for a hand that pauses for so many seconds: one that moves is on its way to something.</summary>
+    const float Rest = 2;
     /// <summary>Far from everything on the canvas.</summary>
     static readonly Vector2 s_nowhere = new(-10_000);
     /// <summary>Where the last press began, and where the pointer rests: a hand that shakes has not gone elsewhere.</summary>
     static Vector2 s_start = s_nowhere, s_rest = s_nowhere;
 
-    /// <summary>The press before. What is held renews its time.</summary>
-    static (Widget? Widget, double At) s_before;
-    /// <summary>When the last press ended, and when the pointer last moved.</summary>
-    static double s_lifted = double.NegativeInfinity, s_moved = double.NegativeInfinity;
+    /// <summary>When the pointer last moved.</summary>
+    static double s_moved = double.NegativeInfinity;
     readonly Attention _attention;
     Widget? _pressed, _dragged;
     Vector2 _last;
@@ -37,8 +32,8 @@ public sealed class Touch
     public static double LastUsed { get; private set; }
     /// <summary>A press is on.</summary>
     public static bool IsHeld { get; private set; }
-    /// <summary>When the last one ended; now, while it is on.</summary>
-    internal static double Tapped => IsHeld ? Loop.RealTime : s_lifted;
+    /// <summary>When one last began or ended, whether it counted or not.</summary>
+    internal static double Tapped { get; private set; } = double.NegativeInfinity;
     /// <summary>Seconds from the press before to the one that is on, if both have met the same thing; else endless.</summary>
     public static double Pause { get; private set; } = double.PositiveInfinity;
     /// <summary>The pointer went down on this point of the canvas, on whatever lies there.</summary>
@@ -74,12 +69,10 @@ public sealed class Touch
         LetGo();
         _last = point;
         _attention.Look(point);
-        LastUsed = Loop.RealTime;
+        LastUsed = Tapped = Loop.RealTime;
         s_rest = point;
-        (s_start, IsHeld, _isDragging, _isStray) = (point, true, false, !_attention.Takes(point));
-        var under = _attention.Under;
-        Pause = under == s_before.Widget ? Loop.RealTime - s_before.At : double.PositiveInfinity;
-        s_before = (_isStray ? null : under, Loop.RealTime);
+        (s_start, IsHeld, _isDragging, _isStray) = (point, true, false, !_attention.Takes(point, out double pause));
+        Pause = pause;
         Down?.Invoke(point);
         if (Focus is { KeepsFocus: false } && _attention.Find(point) != Focus) Focus.Leave();
         Begin(point);
@@ -94,13 +87,14 @@ public sealed class Touch
     public void Lift(Vector2 point)
     {
         if (!IsHeld) return;
-        LastUsed = s_lifted = Loop.RealTime;
+        LastUsed = Tapped = Loop.RealTime;
         IsHeld = false;
+        if (_isDragging) Attention.Scroll();
         if (_isDragging && _dragged.IsAlive()) _dragged.OnDragEnd(point);
         var pressed = _pressed;
         Release(point);
         // What the tap before has called may come just while the finger is down once more.
-        if (pressed.IsAlive() && pressed.Object.ActiveInHierarchy && _attention.Knows(pressed)
+        if (pressed.IsAlive() && pressed.Object.ActiveInHierarchy && Attention.Knows(pressed)
             && (Attention.Clickable(_attention.Find(point)) == pressed || IsStill(point) && pressed.IsWithinTouch)) pressed.OnTap(point);
         (_dragged, _isDragging, _isStray, Pause) = (null, false, false, double.PositiveInfinity);
     }
@@ -110,23 +104,29 @@ public sealed class Touch
 
     /// <summary>He neither taps on nor aims at anything, so that something may open by itself.</summary>
     /// <param name="since">One has waited for it from then on.</param>
+    /// <param name="patience">So many seconds, for a hand that never pauses.</param>
     /// <param name="idle">Whoever has done nothing since then aims at nothing yet, and a glance is enough.</param>
-    public static bool IsRested(double since, double idle = double.NegativeInfinity)
+    public static bool IsRested(double since, float patience, double idle = double.NegativeInfinity)
     {
-        double last = Math.Max(s_lifted, s_moved);
-        return !IsHeld && (Loop.RealTime >= last + (last <= idle ? Attention.Glance : Rest) || Loop.RealTime >= since + LongestWait);
+        double last = Math.Max(Tapped, s_moved);
+        return !IsHeld && (Loop.RealTime >= last + (last <= idle ? Attention.Glance : Rest) || Loop.RealTime >= since + patience);
     }
 
     public void Wheel(Vector2 point, float steps)
     {
         LastUsed = Loop.RealTime;
         for (var widget = _attention.Find(point); widget != null; widget = widget.Parent)
-            if (widget.OnWheel(steps)) return;
+        {
+            if (!widget.OnWheel(steps)) continue;
+            Attention.Scroll();
+            return;
+        }
     }
 
     public static void GoBack()
     {
         LastUsed = Loop.RealTime;
+        Attention.Call();
         if (Focus is { KeepsFocus: false }) Focus.Leave();
         else Back?.Invoke();
     }
@@ -138,7 +138,7 @@ public sealed class Touch
     }
 
     /// <summary>What is held has just done its work once more.</summary>
-    public static void PressedOn() => s_before.At = Loop.RealTime;
+    public static void PressedOn() => Attention.Call();
 
     public static void KeyUsed() => LastUsed = Loop.RealTime;
 
@@ -151,8 +151,8 @@ public sealed class Touch
 
     internal static void Reset()
     {
-        (Focus, Down, Back, Typed, LastUsed, s_before) = (null, null, null, null, 0, default);
-        s_lifted = s_moved = double.NegativeInfinity;
+        (Focus, Down, Back, Typed, LastUsed) = (null, null, null, null, 0);
+        Tapped = s_moved = double.NegativeInfinity;
         s_rest = s_nowhere;
         (s_start, Pause, IsHeld) = (s_nowhere, double.PositiveInfinity, false);
         Attention.Reset();
@@ -165,7 +165,7 @@ public sealed class Touch
         _attention.Look(_last);
         // A price that is bought by holding begins late if it came, or woke, under a finger that holds on. Only such a one takes clicks and drags.
         if (!IsHeld || !_attention.IsAwake || _attention.Under is not { TakesDrags: true }) return;
-        _isStray = !_attention.Takes(_last);
+        _isStray = !_attention.Takes(_last, out _);
         Begin(_last);
     }
 

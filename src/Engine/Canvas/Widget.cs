@@ -139,9 +139,7 @@ public class Widget : SceneComponent
         }
     } = true;
     /// <summary>When that was last turned on.</summary>
-    internal double ShownAt { get; private set; } = double.NegativeInfinity;
-    /// <summary>Since when all is there that one has to read on it.</summary>
-    internal virtual double ReadableSince => ShownAt;
+    internal double ShownAt { get; private protected set; } = double.NegativeInfinity;
 
     public T Add<T>(T child) where T : Widget
     {
@@ -282,25 +280,9 @@ public class Widget : SceneComponent
 
     // --- Touch: overridden by what answers to it ---
 
-    /// <summary>What a tap on it puts at stake. That needs a thought where it has come under a resting finger.</summary>
+    /// <summary>What a tap on it puts at stake. That may need a pause where it has just come.</summary>
     public virtual Stake Stake { get; set; }
-    /// <summary>Nobody has read it in its first second, so a tap does nothing yet, wherever the finger comes from.</summary>
-    public bool WantsReading { get; init; }
-    /// <summary>
-    /// It stands in something that wants to be read, and that nobody can have read yet, or puts something at stake where the player was just led.
-    /// </summary>
-    protected bool IsUnread
-    {
-        get
-        {
-            var (wantsReading, isThere, shown) = (false, true, double.NegativeInfinity);
-            for (var widget = this; widget != null; widget = widget.Parent)
-                (wantsReading, isThere, shown) = (wantsReading || widget.WantsReading, isThere && widget.IsShown, Math.Max(shown, widget.ReadableSince));
-            return wantsReading && (!isThere || Loop.RealTime < shown + Attention.Reading)
-                || Stake == Stake.Much && Attention.IsLedTo(isThere ? shown : Loop.RealTime);
-        }
-    }
-    /// <summary>A tap still waits for that thought, or does so no longer.</summary>
+    /// <summary>A tap on it does not count yet, or does again.</summary>
     public virtual void ShowAsleep(bool isAsleep) { }
     protected internal virtual bool TakesClicks => false;
     protected internal virtual bool TakesDrags => false;
@@ -320,7 +302,7 @@ public class Widget : SceneComponent
     /// <summary>The topmost touch target under a point of the canvas.</summary>
     public Widget? FindTouched(Vector2 point)
     {
-        if (!TakesTouches || !IsShown || Attention.IsUnseen(ShownAt) || !Object.ActiveInHierarchy || Clips && !Shown().Contains(point))
+        if (!TakesTouches || !IsShown || !Object.ActiveInHierarchy || Clips && !Shown().Contains(point))
             return null;
         var children = Object.Children;
         for (int i = children.Count - 1; i >= 0; i--)

@@ -18,7 +18,7 @@ public sealed class ZodiacScreenTests : IDisposable
     public void Each_look_ends_with_a_tap_or_the_back_key_or_is_left_out(bool hasKey)
     {
         UIService.OpenModalAsync(ModalType.modal_zodiac_main).Forget();
-        Room.Run(0.5);
+        Room.Run(1);
         Look();
         GoOn();
 

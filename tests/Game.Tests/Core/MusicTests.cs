@@ -23,12 +23,12 @@ public sealed class MusicTests : IDisposable
     public void A_sleeping_game_is_quiet_also_when_the_music_changes()
     {
         Hear(AudioClipName.bgm_normal_stage, seconds: 1);
-        UIService.IsAsleep = true;
+        UIService.OpenActivitySleepMode().Forget();
         Hear(AudioClipName.bgm_normal_stage, seconds: 1);
         Assert.Equal(0, Music.Volume);
         Hear(AudioClipName.bgm_boss_stage, seconds: 0.1f);
         Assert.Equal(0, Music.Volume);
-        UIService.IsAsleep = false;
+        UIService.CloseSleepMode();
         Room.Run(1);
         Assert.Equal(1, Music.Volume);
     }

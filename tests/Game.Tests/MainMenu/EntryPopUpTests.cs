@@ -19,7 +19,7 @@ public sealed class EntryPopUpTests : IDisposable
     {
         _room = new Room(prepare: () =>
         {
-            Enter(EntryPopUp.idle_reward, ModalType.modal_rename);
+            Enter(EntryPopUp.membership, ModalType.modal_rename);
             Enter(EntryPopUp.ring_dungeon, ModalType.modal_setting);
             MainMenuEntries.AddPopUp(EntryPopUp.newbie_gift, () => throw new InvalidOperationException("a broken one"));
         });
@@ -131,7 +131,7 @@ public sealed class EntryPopUpTests : IDisposable
     {
         _room = new Room(prepare: () =>
         {
-            Enter(EntryPopUp.idle_reward, ModalType.modal_rename);
+            Enter(EntryPopUp.membership, ModalType.modal_rename);
             Enter(EntryPopUp.ring_dungeon, ModalType.modal_setting);
         });
         Run();
@@ -152,7 +152,7 @@ public sealed class EntryPopUpTests : IDisposable
     {
         _room = new Room(prepare: () =>
         {
-            Enter(EntryPopUp.idle_reward, ModalType.modal_rename);
+            Enter(EntryPopUp.membership, ModalType.modal_rename);
             Enter(EntryPopUp.ring_dungeon, ModalType.modal_setting);
         });
         Run();
@@ -162,24 +162,6 @@ public sealed class EntryPopUpTests : IDisposable
         _room.Finger.Move(close + new System.Numerics.Vector2(tremble, 0));
         Room.Run(1);
         Assert.Equal(2, _opened.Count);
-    }
-
-    [Fact]
-    public void A_price_that_is_pressed_just_as_something_opens_is_bought_on()
-    {
-        _room = new Room(prepare: () => Enter(EntryPopUp.segment, ModalType.modal_rename, popUp => popUp with { AtOnce = MessageId.active_surprise_pack }));
-        CloseAll();
-        PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Normal(1_000_000));
-        var price = Room.Named(Room.Named(Scene.Find<ScreenMainMenu>()!, $"{StatType.attack}"), "upgrade").CanvasRect.Center;
-        _room.Finger.Tap(price);
-        this.Pub(MessageId.active_surprise_pack);
-        while (_opened.Count == 0 || Room.Modals.IsInTransition) Room.Run(0.02);
-        int level = PlayerService.PlayerStatsService.GetStatLevel(StatType.attack);
-        _room.Finger.Press(price);
-        Room.Run(2);
-        Assert.InRange(PlayerService.PlayerStatsService.GetStatLevel(StatType.attack), level + 10, level + 100);
-        _room.Finger.Lift(price);
-        Assert.IsType<ModalRename>(Room.Modals.Current);
     }
 
     [Fact]

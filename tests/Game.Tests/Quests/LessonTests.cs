@@ -169,7 +169,7 @@ public sealed class LessonTests
         Assert.Empty(room.Errors);
 
         // Whoever only plays on is soon left alone, and nothing lies over the game.
-        for (int i = 0; i < 200 && Lessons.Current == chapter; i++)
+        for (int i = 0; i < 400 && Lessons.Current == chapter; i++)
         {
             Touch.KeyUsed();
             Room.Run(1);
@@ -251,7 +251,7 @@ public sealed class LessonTests
         {
             Room.Run(0.6);
             var words = Room.Named(maren, "words");
-            string text = words.Object.GetAllInChildren<Label>()[0].Text;
+            string text = TextOf(maren);
             var (place, figure) = (words.CanvasRect, maren.Place.Figure);
             Assert.True(place.Left >= 0 && place.Right <= Boot.Application.Canvas.Size.X, $"'{text}' leaves the window.");
             Assert.True(TutorialHand.Target?.CanvasRect.Intersect(place).IsEmpty ?? true, $"'{text}' lies over what it is about.");
@@ -262,14 +262,17 @@ public sealed class LessonTests
                 : [figure.Center, new(figure.Center.X, figure.Top - 100), new(figure.Right - 40, figure.Center.Y)];
             for (int tap = 0; tap < 4; tap++)
             {
+                // She may speak again meanwhile.
+                if (Scene.Find<ActivityTutorialDialog>() is { Place: not null } now) unheard.Remove(TextOf(now));
                 Loop.Enter();
                 room.Finger.Tap(spots[tap % spots.Length]);
                 Room.Run(0.5);
             }
             Assert.False(maren.IsAlive());
             Assert.Equal(before, Around());
-            unheard.Remove(text);
         }
+
+        static string TextOf(ActivityTutorialDialog maren) => Room.Named(maren, "words").Object.GetAllInChildren<Label>()[0].Text;
 
         // Foes drop coins meanwhile, so what those buy is counted instead.
         static string Around() => string.Join(' ', Enum.GetValues<MoneyType>().Where(money => money > MoneyType.gold)
@@ -297,7 +300,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Whoever_goes_on_twice_before_she_is_heard_is_left_alone_for_a_while()
+    public void Whoever_goes_on_twice_before_she_is_heard_is_only_shown_the_way()
     {
         using var room = Start(Gates.OpenAll);
         Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
@@ -309,9 +312,9 @@ public sealed class LessonTests
             OpenTab(room, "tab_hero");
             OpenTab(room, "tab_home");
         }
-        Room.Run(30);
-        Assert.Equal((null, null), (Lessons.Current, Dialog));
-        Assert.False(Lessons.IsTutorialCompleted(TutorialFeatureType.relic_dungeon_tutorial));
+        bool isShown = false;
+        for (int i = 0; i < 300; i++, Room.Run(0.1), isShown |= TutorialHand.Target?.Object.Name == "tab_dungeon") Assert.Null(Dialog);
+        Assert.True(isShown);
     }
 
     static void OpenTab(Room room, string tab)
@@ -478,23 +481,6 @@ public sealed class LessonTests
         gear.Armors.Earn(101, 1);
         Follow(room, () => Lessons.IsTutorialCompleted(TutorialFeatureType.item_tutorial), 60);
         Assert.Equal(101, gear.Armors.Worn);
-    }
-
-    [Fact]
-    public void What_she_has_said_at_a_place_is_not_said_again_after_another_start()
-    {
-        using var room = Start(Gates.OpenAll);
-        PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Normal(5_000));
-        Lessons.Teach(TutorialFeatureType.item_tutorial);
-        Follow(room, () => UIService.IsInRoom, 60);
-        Room.Run(2.5);
-        Assert.NotNull(Dialog);
-        Touch.GoBack();
-        Room.Run(0.5);
-        room.Reopen();
-        room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_shop"));
-        Room.Run(1.5);
-        Assert.Equal((TutorialFeatureType.item_tutorial, null, "ad"), (Lessons.Current, Dialog, TutorialHand.Target?.Object.Name));
     }
 
     [Fact]
@@ -718,11 +704,10 @@ public sealed class LessonTests
         Assert.Null(Dialog);
         Assert.Equal("tab_dungeon", TutorialHand.Target?.Object.Name);
 
-        // What was heard is not said again.
+        // A hand alone tells nobody what it is about.
         room.Reopen();
-        Room.Run(2);
-        Assert.Equal((TutorialFeatureType.relic_dungeon_tutorial, null, "tab_dungeon"),
-            (Lessons.Current, Dialog, TutorialHand.Target?.Object.Name));
+        Room.Run(4);
+        Assert.Equal((TutorialFeatureType.relic_dungeon_tutorial, true), (Lessons.Current, Dialog != null));
         Lessons.OnCompleteStep();
         Assert.Null(Lessons.Current);
 

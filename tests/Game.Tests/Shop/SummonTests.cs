@@ -148,20 +148,20 @@ public sealed class SummonTests : IDisposable
     }
 
     [Fact]
-    public void Who_taps_on_in_one_place_pays_once_and_sees_the_price_asleep()
+    public void Who_taps_on_in_one_place_pays_again_only_two_seconds_after_he_has_seen_what_came()
     {
         var price = Room.Named(Scene.Find<SheetSummon>()!, "normal").CanvasRect.Center;
-        for (int tap = 0; tap < 12; tap++)
+        double left = double.PositiveInfinity;
+        for (int tap = 0, before = Came; tap < 40; tap++, before = Came)
         {
             Loop.Enter();
             _room.Finger.Tap(price);
+            if (Came > before) Assert.True(Loop.RealTime >= left + 2 || before == 0);
+            bool wasSeen = Results != null;
             Room.Run(0.5);
+            if (wasSeen && Results == null) left = Loop.RealTime - 0.5;
         }
-        Assert.Equal((2600, 11), (Gems, Came));
-        Assert.Null(Results);
-        Room.Run(0.4);
-        _room.Finger.Tap(price);
-        Assert.Equal((2300, 22), (Gems, Came));
+        Assert.InRange(Came, 4 * 11, 6 * 11);
     }
 
     [Fact]

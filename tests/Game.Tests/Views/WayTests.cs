@@ -108,25 +108,6 @@ public sealed class WayTests : IDisposable
     }
 
     [Fact]
-    public void Where_a_task_leads_a_price_looks_asleep_as_long_as_it_is()
-    {
-        Start();
-        Gates.OpenAll();
-        PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Normal(900));
-        Ways.GotoFeature(DirectionType.summon);
-        var price = default(Widget);
-        for (double seconds = 0; seconds < 0.7; seconds += 0.1, Room.Run(0.1))
-        {
-            price = Scene.Find<Gacha.SheetSummon>() is { } hall ? Room.Named(hall, "normal") : null;
-            if (price is { IsWithinTouch: true }) Assert.Equal(BaseButtonUI.Asleep, price.Alpha);
-        }
-        Room.Run(0.2);
-        Assert.Equal(1, price!.Alpha);
-        _room.Tap(price);
-        Assert.Equal(600, PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInDouble());
-    }
-
-    [Fact]
     public void Past_a_lost_boss_leads_training_until_another_fight_is_worthwhile()
     {
         Start();

@@ -3,12 +3,12 @@ using Tutorial;
 namespace UI;
 
 /// <summary>
-/// What may open by itself, in this order: gifts, then offers, and of these first what comes only once. The last ones come only on an
-/// occasion of their own.
+/// What may open by itself, in this order: what the company has earned, other gifts, then offers, and of these first what comes only once.
+/// The last ones come only on an occasion of their own.
 /// </summary>
 public enum EntryPopUp
 {
-    losses, purchases, gift_codes, ring_dungeon, event_login, event_halloween_login, orchards, forgotten_pages, membership, idle_reward, seven_day_login,
+    idle_reward, losses, purchases, gift_codes, ring_dungeon, event_login, event_halloween_login, orchards, forgotten_pages, membership, seven_day_login,
     rate_us, newbie_gift, endless_treasure, first_purchase, surprise_gift, bundles,
     battle_pass, segment,
 }
@@ -17,15 +17,20 @@ public enum EntryPopUp
 /// Opens it over the main screen: all that there is after the start and with the first return on a new day, single ones when something
 /// happens to them. Each waits until the player has closed the one before. Only one offer comes in a day, and not right behind a gift.
 /// </summary>
-public sealed class EntryPopUps : SceneComponent
+public sealed class EntryPopUps : SceneComponent, IFindable
 {
     const string OfferedOn = "offered_on";
+    /// <summary>Seconds for which the first greeting waits for a busy hand.</summary>
+    const float Welcome = 1;
 
-    readonly SortedSet<EntryPopUp> _atNextReturn = [.. Daily], _waiting = [];
+    readonly SortedSet<EntryPopUp> _waiting = [.. Daily], _atNextReturn = [];
     bool _isAtWork, _hasOpened;
 
     static IReadOnlyDictionary<EntryPopUp, PopUp> All => MainMenuEntries.PopUps;
     static IEnumerable<EntryPopUp> Daily => All.Keys.Where(place => place <= EntryPopUp.bundles);
+
+    /// <summary>Something is to open as soon as the player can look at it. Whoever has asked for one view wants to see that.</summary>
+    public bool IsWaiting => _waiting.Count > 0 && Boot.Application.Options.OpenView == null;
 
     protected override void OnCreated()
     {
@@ -47,55 +52,54 @@ public sealed class EntryPopUps : SceneComponent
     }
 
     /// <summary>The player has come to the main screen.</summary>
+    /// <param name="delay">Seconds in which he looks at that.</param>
     public async Task Return(float delay)
     {
-        if (_atNextReturn.Count == 0) return;
-        UIService.IsGreeting = true;
-        await Wait.Seconds(delay, Lifetime);
-        EntryPopUp[] due = [.. _atNextReturn];
+        _waiting.UnionWith(_atNextReturn);
         _atNextReturn.Clear();
-        Ask(due);
+        await Wait.Seconds(delay, Lifetime);
+        Ask([]);
     }
 
     void Ask(IEnumerable<EntryPopUp> popUps)
     {
-        // Whoever has asked for one view wants to see that.
-        if (Boot.Application.Options.OpenView != null) return;
         _waiting.UnionWith(popUps);
-        if (_waiting.Count == 0) return;
-        UIService.IsGreeting = true;
-        if (!_isAtWork) ShowInTurn().Forget();
+        if (IsWaiting && !_isAtWork) ShowInTurn().Forget();
     }
 
     async Task ShowInTurn()
     {
         (_isAtWork, _hasOpened) = (true, false);
-        await UIService.NextTurn();
-        while (_waiting.Count > 0)
+        for (bool hasTurn = false; ;)
         {
+            bool isWelcome = _waiting.Contains(EntryPopUp.idle_reward);
+            if (!hasTurn || !UIService.IsFree) await UIService.NextTurn(isWelcome ? Welcome : UIService.Patience);
+            // What was asked for while the last one was open comes right behind it.
+            if (!IsWaiting) break;
             var next = _waiting.Min;
             _waiting.Remove(next);
-            try { await Show(next); }
+            hasTurn = false;
+            // What has nothing to show leaves its turn to the next.
+            try { hasTurn = !await Show(next) && !isWelcome; }
             catch (Exception error) { Loop.Report(error, $"what opens by itself: {next}"); }
-            UIService.IsGreeting = _waiting.Count > 0;
-            // What is asked for while this one is open comes right behind it.
-            await UIService.NextTurn();
         }
         _isAtWork = false;
     }
 
-    async Task Show(EntryPopUp place)
+    /// <returns>Whether it has opened.</returns>
+    async Task<bool> Show(EntryPopUp place)
     {
         bool isOffer = All[place].IsOffer();
         string today = $"{TimeService.TodayMidnight:yyyy-MM-dd}";
-        if (isOffer && Boot.Host.Preferences.Get(OfferedOn) == today) return;
+        if (isOffer && Boot.Host.Preferences.Get(OfferedOn) == today) return false;
         if (isOffer && _hasOpened)
         {
             _atNextReturn.Add(place);
-            return;
+            return false;
         }
-        if (!await UIService.Surprise(All[place].Show)) return;
+        if (!await UIService.Surprise(All[place].Show)) return false;
         _hasOpened = true;
         if (isOffer) Boot.Host.Preferences.Set(OfferedOn, today);
+        return true;
     }
 }

@@ -45,9 +45,7 @@ public sealed partial class ScreenMainMenu : Screen
 
     /// <summary>Lets open by itself what is due.</summary>
     /// <param name="timeDelay">Milliseconds before the first.</param>
-    public Task CheckShowPopup(int timeDelay) =>
-        // Nothing lies over a view that was asked for.
-        Boot.Application.Options.OpenView == null ? _popUps.Return(timeDelay / 1000f) : Task.CompletedTask;
+    public Task CheckShowPopup(int timeDelay) => _popUps.Return(timeDelay / 1000f);
 
     public bool CloseAllSheet() => _sheetMainMenuController.CloseAllSheet();
 

@@ -51,14 +51,10 @@ public sealed class ActivitySleepMode : Activity
         return Task.CompletedTask;
     }
 
-    protected override void OnEnabled()
-    {
-        UIService.IsAsleep = true;
-        // Nobody sees that it takes a moment, and an hour of opened views leaves much behind.
-        Memory.Tidy();
-    }
+    // Nobody sees that it takes a moment, and an hour of opened views leaves much behind.
+    protected override void OnEnabled() => Memory.Tidy();
 
-    protected override void OnDisabled() => UIService.IsAsleep = Boot.Application.IsDrowsy = false;
+    protected override void OnDisabled() => Boot.Application.IsDrowsy = false;
 
     protected override void OnUpdate(float seconds) => Boot.Application.IsDrowsy = !_anim.Handle.IsDragged;
 

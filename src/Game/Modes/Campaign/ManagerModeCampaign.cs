@@ -63,9 +63,9 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         PlayBGM();
         if (Progress.CurrentWave is WAVE_BOSS or >= WAVE_MAX)
         {
-            Progress.CurrentWave = WAVE_BOSS;
+            Progress.CurrentWave = WAVE_MAX;
             NotifyChangeWave();
-            Start(FightBoss);
+            Start(GoToBoss);
         }
         else
         {
@@ -124,6 +124,14 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     async Task GoToBoss()
     {
         await DelayTime(BossGap);
+        if (UIService.IsGreeting || UIService.IsSurprised)
+        {
+            // Behind a page that comes by itself nobody would see him. The wave comes once more, and pays.
+            PlayerPassStage();
+            await SendWave();
+            return;
+        }
+        Progress.CurrentWave = WAVE_BOSS;
         var fight = FightBoss();
         NotifyChangeWave();
         await fight;
@@ -246,7 +254,6 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
                 Start(WinStage);
                 return;
             case WAVE_MAX:
-                Progress.CurrentWave = WAVE_BOSS;
                 Start(GoToBoss);
                 return;
             case WAVE_LOOP:

@@ -18,7 +18,7 @@ public sealed class ActivityTutorialDialog : Activity
     static readonly Vector2 s_lantern = new(165, 390);
 
     readonly TaskCompletionSource<bool> _end = new();
-    readonly Button _words = new() { WantsReading = true }, _maren = new() { WantsReading = true };
+    readonly Button _words = new() { Stake = Stake.Words }, _maren = new() { Stake = Stake.Words };
     readonly Image _light = new("fx/glow") { Tint = Palette.Accent.Fade(0.55f), Alpha = 0 };
     readonly Image _frame = new("ui/cell-select") { Visible = false };
     /// <summary>What is above the edge over which she looks.</summary>
@@ -98,9 +98,9 @@ public sealed class ActivityTutorialDialog : Activity
     public override async Task WillHide(object?[] args)
     {
         TakesTouches = _sight.TakesTouches = false;
-        Attention.Uncover(Place.Words);
+        Attention.Uncover(_words);
         // On the road all buttons are before her.
-        if (Place.Road == null) Attention.Uncover(Place.Figure);
+        if (Place.Road == null) Attention.Uncover(_maren);
         TutorialHand.Hide(_target);
         Tween.Run(this, "fade", Fading, t => Alpha = _light.Alpha = 1 - t);
         float risen = _risen;
@@ -121,7 +121,6 @@ public sealed class ActivityTutorialDialog : Activity
     {
         Touch.Back -= EndHeard;
         Follow(isOn: false);
-        if (UIService.Words == _words) UIService.Words = null;
         _sight.Object.Destroy();
         _end.TrySetResult(_isHeard);
     }

@@ -13,6 +13,8 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
     readonly TutorialDataConfig _table = Singleton.Of<LoadResourceService>().LoadCsv<TutorialDataConfig>();
     /// <summary>Until when nobody speaks of what the player has left.</summary>
     readonly Dictionary<TutorialFeatureType, double> _rests = [];
+    /// <summary>What Maren has said last about the step of a chapter. After another start she says it once more.</summary>
+    readonly Dictionary<TutorialFeatureType, string> _heard = [];
     bool _isTeaching;
     int _currentStep;
 
@@ -141,19 +143,17 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
             GoOn();
             return;
         }
-        SingleBehaviour.Of<TutorialStepUpdater>().InitData(step, record.Heard);
+        SingleBehaviour.Of<TutorialStepUpdater>().InitData(step, _heard.GetValueOrDefault(record.TutorialFeatureType));
         if (record.LogTracking) return;
         record.LogTracking = true;
         SavePlayerCollection();
         Log(null);
     }
 
-    /// <summary>That is not said again, not even after another start.</summary>
+    /// <summary>That is not said again.</summary>
     public void OnHeard(string text)
     {
-        if (Current is not { } chapter) return;
-        RecordOf(chapter).Heard = text;
-        SavePlayerCollection();
+        if (Current is { } chapter) _heard[chapter] = text;
     }
 
     /// <summary>Gives a chapter again, whatever the player has done. For developers and pictures.</summary>
@@ -164,7 +164,8 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         foreach (var other in Collection.Tutorials.Values) other.TutorialState = TutorialState.done;
         _rests.Clear();
         var record = RecordOf(chapter);
-        (record.TutorialState, record.Step, record.LogTracking, record.Heard, _currentStep) = (TutorialState.doing, step, false, null, 0);
+        (record.TutorialState, record.Step, record.LogTracking, _currentStep) = (TutorialState.doing, step, false, 0);
+        _heard.Remove(chapter);
         record.Unsaid.Clear();
         Begin(record);
         return row;
@@ -210,7 +211,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         if (Current is not { } chapter) return;
         var record = RecordOf(chapter);
         _rests[chapter] = Loop.RealTime + Rest;
-        if (record.Heard != null && record.Heard == (CurrentStep!.There ?? CurrentStep.Says)) GoTo(record, record.Step + 1);
+        if (_heard.TryGetValue(chapter, out string? heard) && heard == (CurrentStep!.There ?? CurrentStep.Says)) GoTo(record, record.Step + 1);
         else if (++record.Left < Chances) SavePlayerCollection();
         else GoTo(record, _table.Chapters[chapter].Steps.Length + 1);
         GoOn();
@@ -218,7 +219,8 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
 
     void GoTo(PlayerTutorial record, int step)
     {
-        (record.Step, record.LogTracking, record.Heard) = (step, false, null);
+        (record.Step, record.LogTracking) = (step, false);
+        _heard.Remove(record.TutorialFeatureType);
         bool isOver = _table.GetStep(record.TutorialFeatureType, step) == null;
         if (isOver) record.TutorialState = TutorialState.done;
         SavePlayerCollection();

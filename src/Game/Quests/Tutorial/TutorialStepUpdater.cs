@@ -17,7 +17,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     const float Calm = 5;
     /// <summary>Seconds after which a player who does other things is left alone: with a goal, and with a mere remark about a place.</summary>
     const float Patience = 150, ShortPatience = 20;
-    /// <summary>Whoever has gone on so often before she was heard does other things as well.</summary>
+    /// <summary>Whoever has gone on so often before she was heard may do so again.</summary>
     const int Tries = 2;
 
     TutorialStepCsv? _step;
@@ -33,7 +33,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
 
     static TutorialService Lessons => PlayerService.TutorialService;
 
-    /// <param name="heard">What was said last about it, maybe in an earlier run.</param>
+    /// <param name="heard">What was said last about it.</param>
     public void InitData(TutorialStepCsv step, string? heard)
     {
         Stop();
@@ -55,7 +55,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         _untilLook = _step == null ? AsksEvery : LooksEvery;
         if (_step == null) Lessons.GoOn();
         else if (IsDone(_step)) Lessons.OnCompleteStep();
-        else if (!MaySpeak) _sinceSeen = 0;
+        else if (!MaySpeak) Pause();
         else if (!TutorialGoals.IsWithinReach(_step)) Lessons.GoOn();
         else Lead(_step);
     }
@@ -63,8 +63,14 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     bool IsDone(TutorialStepCsv step) =>
         step.HasGoal ? TutorialGoals.IsReached(step) : _says == null && _there == null || Lessons.IsNeedless;
 
-    /// <summary>Nothing else is being said or shown.</summary>
-    bool MaySpeak => !_isSpeaking && !UIService.IsAsleep && UIService.Showing.Count == 0 && !(UIService.IsGreeting && UIService.IsInMainMenu);
+    /// <summary>Nothing else is being said, shown or fought. Her hand waits for that too.</summary>
+    bool MaySpeak => !_isSpeaking && !UIService.IsAsleep && UIService.Showing.Count == 0 && !UIService.IsWatchingBoss && !UIService.IsGreeting;
+
+    void Pause()
+    {
+        if (!_isSpeaking) TutorialHand.Hide(_seen);
+        _sinceSeen = 0;
+    }
 
     bool IsCalm => Lessons.Current == _topic || Loop.RealTime >= _calmUntil;
 
@@ -81,19 +87,14 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
             && (target == null || target.Object.GetInParents<ActivityHubMainMenu>() != null)) return;
         if (_says == null && !TutorialHelper.IsAway && (_patience -= LooksEvery) <= 0)
         {
-            LeaveAlone(step);
+            if (step.HasGoal) Lessons.GiveUp();
+            else Lessons.PutOff();
             return;
         }
         if (!HasLookedAt(target)) return;
         string? text = _says != null && (target != null || step.Hand.Length == 0 && UIService.IsFree) ? _says : isThere ? _there : null;
         if (text == null) TutorialHand.Lead(target);
-        else if (IsCalm && !UIService.IsWatchingBoss) Speak(step, text, target).Forget();
-    }
-
-    static void LeaveAlone(TutorialStepCsv step)
-    {
-        if (step.HasGoal) Lessons.GiveUp();
-        else Lessons.PutOff();
+        else if (IsCalm) Speak(step, text, target).Forget();
     }
 
     /// <summary>What is new in sight has had its moment. The hand leaves the old at once, or a quick finger would use that twice.</summary>
@@ -135,12 +136,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         (_topic, _calmUntil) = (isHeard ? topic : null, Loop.RealTime + Calm);
         // Meanwhile something else may have begun, or the game is being closed.
         if (_step != step || IsDestroyed) return;
-        if (!isHeard)
-        {
-            // A boss may have cut her short, which is not the player's doing.
-            if (!UIService.IsWatchingBoss && ++_unheard == Tries) LeaveAlone(step);
-            return;
-        }
+        if (!isHeard && ++_unheard < Tries) return;
         if (text == _says) _says = null;
         else _there = null;
         Lessons.OnHeard(text);

@@ -38,7 +38,7 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
         finally { IsInTransition = false; }
     }
 
-    /// <summary>Makes the view of a template and puts it on top, hidden until it is ready. A view that fails is gone again.</summary>
+    /// <summary>Makes the view of a template and puts it on top, still hidden. A view that fails is gone again.</summary>
     protected async Task<T?> Load<T>(WindowOptions options, object?[] args) where T : View
     {
         ArgumentNullException.ThrowIfNull(options.ResourcePath, "resourcePath");
@@ -63,9 +63,7 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
             }
             options.OnLoaded?.Invoke(view, args);
             await view.Initialize(args);
-            if (view.IsDestroyed) return null;
-            view.IsShown = true;
-            return view;
+            return view.IsDestroyed ? null : view;
         }
         catch (Exception error)
         {
@@ -75,10 +73,9 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
         }
     }
 
-    /// <summary>Keeps a view hidden until its pictures are there.</summary>
+    /// <summary>Shows a view once its pictures are there.</summary>
     protected static async Task Reveal(View view)
     {
-        view.IsShown = false;
         await Painter.Ready(view);
         view.IsShown = true;
     }

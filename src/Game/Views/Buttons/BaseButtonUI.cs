@@ -17,7 +17,7 @@ public class BaseButtonUI : Button
     readonly Sprite _normalSprite, _disableSprite;
     Badge? _noti;
     Image? _lock;
-    bool _isDown, _isAsleep, _isUnread;
+    bool _isDown, _isAsleep;
 
     public BaseButtonUI(string sprite, string? disabledSprite = null)
     {
@@ -113,22 +113,7 @@ public class BaseButtonUI : Button
         Dim();
     }
 
-    protected override void OnEnabled()
-    {
-        if (IsUnread) SleepUntilRead().Forget();
-    }
-
-    /// <summary>Where something wants to be read first, it looks asleep so long.</summary>
-    async Task SleepUntilRead()
-    {
-        _isUnread = true;
-        Dim();
-        await Wait.Until(() => !IsUnread, Lifetime);
-        _isUnread = false;
-        Dim();
-    }
-
-    void Dim() => Alpha = _isAsleep || _isUnread || IsBusy ? Asleep : 1;
+    void Dim() => Alpha = _isAsleep || IsBusy ? Asleep : 1;
 
     protected virtual void Dress(bool isBright)
     {

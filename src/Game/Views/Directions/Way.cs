@@ -53,7 +53,6 @@ public sealed class Way
 
     async Task Walk(int targetId)
     {
-        Attention.Lead();
         foreach (var step in _steps)
             if (!await step(targetId)) return;
     }

@@ -14,11 +14,10 @@ public class GiftPage : Widget
     /// <param name="film">What the button beside it says, which has more for an advertisement. Usually there is none.</param>
     public GiftPage(string title, string land, float? clothTop, string take, string? film = null)
     {
-        WantsReading = true;
         this.Fill();
         Scenery = Add(new Scenery(land, clothTop));
         Add(Pieces.Title(out _, title).Anchored(0.5f, 1, 640, 104, 0, -96));
-        TakeButton = new BaseButtonUI(ButtonLook.Claim, take).Sized(0, ButtonHeight).Named("take");
+        TakeButton = new BaseButtonUI(ButtonLook.Claim, take) { Stake = Stake.Words }.Sized(0, ButtonHeight).Named("take");
         if (film == null)
         {
             Scenery.AddButtons(ButtonBelow, (TakeButton, 1));

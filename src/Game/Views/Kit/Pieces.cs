@@ -128,13 +128,6 @@ public static class Pieces
         return Tween.Run(widget, "scale", seconds, t => widget.Object.Scale = new Vector2(t), Ease.BackOut, realTime: true, delay);
     }
 
-    /// <summary>What leads on from something new comes as soon as that can have been read, and answers from then on.</summary>
-    public static void ComeOnceRead(this Widget widget)
-    {
-        widget.Alpha = 0;
-        Tween.Run(widget, "come", 0.1f, t => widget.Alpha = t, realTime: true, delay: Attention.UntilRead);
-    }
-
     /// <summary>It falls into its place, and bounces.</summary>
     /// <param name="rest">Its place, where that is not the usual one.</param>
     public static Tween DropIn(this Widget widget, float height, float seconds, float delay = 0, Vector2 rest = default) =>

@@ -7,7 +7,7 @@ public abstract class StageFrame : Modal
     /// <param name="lightY">Where it comes from.</param>
     protected StageFrame(Color light, float lightY = 640)
     {
-        Anywhere = Add(new Button { WantsReading = true, Interactable = false }.Fill().Named("anywhere"));
+        Anywhere = Add(new Button { Stake = Stake.Words, Interactable = false }.Fill().Named("anywhere"));
         Anywhere.OnClick += Leave;
         Stage = Add(new Widget().Anchored(0.5f, 0.5f, Canvas.Width, Canvas.Height));
         Light = Stage.Add(new Rays(light).At(Canvas.Width / 2 - 500, lightY - 500, 1000, 1000));

@@ -48,6 +48,9 @@ public static partial class UIService
         if (Shown<Activity>(UiConstant.ACTIVITIES_HUB, ActivityType.activity_gold_drop) is { } coins) coins.IsShown = active && !IsInRoom;
     }
 
+    /// <summary>The lock screen hides everything.</summary>
+    public static bool IsAsleep => Shown<ActivitySleepMode>(UiConstant.ACTIVITY_SLEEP_MODE, ActivityType.activity_sleep_mode) != null;
+
     public static Task OpenActivitySleepMode() => Show(UiConstant.ACTIVITY_SLEEP_MODE, ActivityType.activity_sleep_mode, playAnimation: false);
 
     public static void CloseSleepMode()

@@ -9,8 +9,12 @@ namespace UI;
 public static partial class UIService
 {
     const float BackdropAlpha = 0.7f, RewardsBackdropAlpha = 0.85f;
+    /// <summary>Seconds for which what opens by itself waits for a finger that never rests.</summary>
+    public const float Patience = 20;
     /// <summary>When the player had last seen something that had opened by itself, be it the game.</summary>
     static double s_seen = double.NegativeInfinity;
+    /// <summary>Over once he has seen the last that opened.</summary>
+    static Task s_surprise = Task.CompletedTask;
 
     /// <summary>The main screen shows with none of its sheets open. Written by its tab bar.</summary>
     public static bool IsInMainMenu { get; set; }
@@ -31,20 +35,20 @@ public static partial class UIService
     public static bool IsWatchingBoss => HasBoss && !IsInRoom && !IsCovered;
 
     /// <summary>What somebody is saying to the player: neither the hand nor a short message lies over it. Written by who speaks.</summary>
-    public static Widget? Words { get; set; }
+    public static Widget? Words { get => field.IsAlive() ? field : null; set; }
 
-    /// <summary>More may open by itself, now that the player has come. Written by who opens it.</summary>
-    public static bool IsGreeting { get; set; }
+    /// <summary>Something waits to open by itself, now that the player is here.</summary>
+    public static bool IsGreeting => IsInMainMenu && Scene.Find<EntryPopUps>() is { IsWaiting: true };
 
-    /// <summary>The lock screen hides everything. Written by itself.</summary>
-    public static bool IsAsleep { get; set; }
+    /// <summary>The player looks at something that has opened by itself.</summary>
+    public static bool IsSurprised => !s_surprise.IsCompleted;
 
     /// <summary>Nobody shows anything yet.</summary>
     internal static void Reset()
     {
         Showing.Clear();
         Busy.Clear();
-        (HasBoss, s_seen) = (false, double.NegativeInfinity);
+        (HasBoss, s_seen, s_surprise) = (false, double.NegativeInfinity, Task.CompletedTask);
     }
 
     // --- Screens ---
@@ -98,7 +102,8 @@ public static partial class UIService
     /// Done when the player is at the main screen, nothing lies over it and his finger rests: it may have held a price. Of several, each
     /// comes right behind the one before, when he aims at nothing yet.
     /// </summary>
-    public static async Task NextTurn()
+    /// <param name="patience">Seconds after which it no longer waits for a finger that never rests.</param>
+    public static async Task NextTurn(float patience = Patience)
     {
         var lifetime = ModalsOf(UiConstant.MODALS).Lifetime;
         double since = Loop.RealTime;
@@ -110,23 +115,24 @@ public static partial class UIService
         {
             // He has to be back before one can wait for him.
             if (!IsInMainMenu || IsCovered) since = Loop.RealTime;
-            return IsFree && Touch.IsRested(since, s_seen);
+            return IsFree && Touch.IsRested(since, patience, s_seen);
         }
     }
 
     /// <summary>Whoever has the turn opens something now, if there is anything.</summary>
     /// <param name="open">Returns whether it has.</param>
-    public static async Task<bool> Surprise(Func<Task<bool>> open)
+    public static Task<bool> Surprise(Func<Task<bool>> open)
     {
         Attention.Surprise();
-        bool hasOpened = await open();
-        if (hasOpened) NoteSeen(ModalsOf(UiConstant.MODALS).Lifetime).Forget();
-        return hasOpened;
+        var opening = open();
+        s_surprise = See(opening);
+        return opening;
     }
 
-    static async Task NoteSeen(CancellationToken lifetime)
+    static async Task See(Task<bool> opening)
     {
-        await Wait.Until(() => !IsCovered, lifetime);
+        if (!await opening) return;
+        await Wait.Until(() => !IsCovered, ModalsOf(UiConstant.MODALS).Lifetime);
         s_seen = Loop.RealTime;
     }
 

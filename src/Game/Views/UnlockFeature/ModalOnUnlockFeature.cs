@@ -111,7 +111,7 @@ public sealed class ModalOnUnlockFeature : StageFrame
         var frame = Put(new Image("ui/cell-select"), to, 0).Sized(place.Width + 12, place.Height + 12);
         frame.Add(new Badge(GetLocalizedString("new")));
         frame.PopIn(Arrival);
-        var open = Add(new Button { WantsReading = true }.Anchored(0.5f, 0.5f, place.Width, place.Height).Named("open"));
+        var open = Add(new Button { Stake = Stake.Words }.Anchored(0.5f, 0.5f, place.Width, place.Height).Named("open"));
         open.CanvasPosition = to;
         open.OnClick += () =>
         {

@@ -22,7 +22,7 @@ public sealed class ModalHeroJoins : Modal
     static readonly Color s_dusk = Color.Parse("#5C589E"), s_ink = Color.Parse("#1A1230"), s_glow = Color.Parse("#FFC860");
 
     /// <summary>Off until one sees who it is.</summary>
-    readonly Button _anywhere = new() { WantsReading = true, Interactable = false };
+    readonly Button _anywhere = new() { Stake = Stake.Words, Interactable = false };
     readonly Camera _camera = new() { Zoom = BattleScale.Zoom, Position = ManagerModeBase.Camera2D.Position };
     readonly LandLight _light = new() { Edge = Edge };
     readonly Color _far, _near;

@@ -9,7 +9,6 @@ public abstract class OfferActivity : Activity
 
     protected OfferActivity()
     {
-        WantsReading = true;
         var beside = Add(new Button { Stake = Stake.Window }.Fill());
         beside.OnClick += Close;
         beside.Add(new Image { Tint = Palette.Ink.Fade(0.82f) }.Fill());

@@ -33,7 +33,7 @@ public sealed class ModalGachaShowReward : StageFrame
         _bestNote = note.Add(new Label(Styles.OnBattle) { FitWidth = true }.Sized(0, 50));
         _takeAlong = _best.Add(new TakeAlong().At(696, 396, 360, 140).Named("take_along"));
 
-        _buttonGachaContainer = Stage.Add(new Widget { WantsReading = true }.At(0, ButtonsTop, Canvas.Width, ButtonHeight));
+        _buttonGachaContainer = Stage.Add(new Widget().At(0, ButtonsTop, Canvas.Width, ButtonHeight));
         Again(ButtonLook.Primary, config.Premium, Summons.GachaPremium).At(29, 0, 460, ButtonHeight).Named("premium");
         Again(ButtonLook.Secondary, config.Normal, Summons.GachaNormal).At(519, 0, 302, ButtonHeight).Named("normal");
         var auto = _buttonGachaContainer.Add(new CostButton(ButtonLook.Secondary, GetLocalizedString("summon_auto")).Show(config.Premium.Price));
@@ -109,10 +109,7 @@ public sealed class ModalGachaShowReward : StageFrame
     {
         _buttonGachaContainer.IsShown = _tapToCloseObj.Visible = Anywhere.Interactable = _takeAlong.IsShown = areThere;
         _stopAutoGacheBtn.Visible = _autoGacha;
-        if (!areThere) return;
-        _takeAlong.Offer();
-        // With the way back: who wants to leave finds no price first.
-        _buttonGachaContainer.ComeOnceRead();
+        if (areThere) _takeAlong.Offer();
     }
 
     async Task SummonByItself()
