@@ -96,11 +96,11 @@ public sealed class CampaignLadderTests : GameTest
     /// behind, or far ahead, with his levels.
     /// </summary>
     [Theory]
-    [InlineData(GameplayMode.gold_dungeon, 5, 300, 0.5)]
-    [InlineData(GameplayMode.gem_dungeon, 5, 2400, 0.5)]
+    [InlineData(GameplayMode.gold_dungeon, 5, 300, 0.7)]
+    [InlineData(GameplayMode.gem_dungeon, 5, 2400, 0.6)]
     [InlineData(GameplayMode.ring_dungeon, 5, 20000, 0.8)]
-    [InlineData(GameplayMode.gold_dungeon, 100, 600, 2.3)]
-    [InlineData(GameplayMode.relic_dungeon, 120, 500, 2.1)]
+    [InlineData(GameplayMode.gold_dungeon, 100, 600, 1.4)]
+    [InlineData(GameplayMode.relic_dungeon, 120, 500, 1.4)]
     [InlineData(GameplayMode.gold_dungeon, 2000, 20000, 1.3)]
     public void The_highest_level_is_a_match_for_whoever_comes_and_those_below_are_easier(GameplayMode mode, int highest, int reached, double times)
     {
@@ -141,7 +141,7 @@ public sealed class CampaignLadderTests : GameTest
         double perMinute = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>().GetGoldPerMinute(stage).GetValueInDouble();
         Assert.InRange(Pays(2 * day) / perMinute, 8, 13);
         Assert.InRange(Pays(2 * day - 1) / Pays(2 * day), 0.99, 1);
-        Assert.InRange(Pays(2 * day - 2) / Pays(2 * day), 0.7, 0.9);
+        Assert.InRange(Pays(2 * day - 2) / Pays(2 * day), 0.7, 0.92);
     }
 
     [Fact]

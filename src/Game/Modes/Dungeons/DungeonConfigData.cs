@@ -46,7 +46,7 @@ public abstract record DungeonConfigData
     {
         int first = StageOfLevel.Whole(DungeonConstant.DEFAULT_LEVEL);
         if (level == DungeonConstant.DEFAULT_LEVEL) return CampaignHelper.GetStageAt(first);
-        int away = Math.Min(Reached / 8, MostAway);
+        int away = Math.Min(Reached / 20, MostAway);
         int here = Math.Clamp(Highest, Reached - away, Reached + away);
         return CampaignHelper.GetStageAt(Math.Max(first, here - GetStagesBelow(level)));
     }
