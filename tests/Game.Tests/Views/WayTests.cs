@@ -177,7 +177,8 @@ public sealed class WayTests : IDisposable
         Gates.OpenAll();
         if (!hasBoosters)
             foreach (var booster in Enum.GetValues<Booster.BoosterType>()) PlayerService.BoosterService.OnReceiveBooster(booster);
-        PlayerService.PlayerStatsService.CheatStatLevel(StatType.attack, 20_000);
+        foreach (var stat in new[] { StatType.attack_speed, StatType.critical_chance, StatType.critical_damage, StatType.attack })
+            PlayerService.PlayerStatsService.CheatStatLevel(stat, 20_000);
         PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Zero);
         PlayerService.CampaignService.LostBoss = new LostBoss("4401", left, Stood: 1);
         UIService.OpenLoseCampaignActivity(showTip: true);

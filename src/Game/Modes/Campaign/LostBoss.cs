@@ -17,25 +17,27 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
     /// <summary>Minutes of the road's plain gold. Double speed and all that adds to it bring as much in one.</summary>
     const int Soon = 3;
 
+    static readonly StatType[] s_damage = [StatType.attack, StatType.attack_speed, StatType.critical_chance, StatType.critical_damage];
+
     readonly double _damage = Damage, _health = Health;
 
     /// <summary>The player has seen what would have helped, or how near it was.</summary>
     public bool IsTold { get; set; }
 
     /// <summary>What would help most by now: whoever would fall to blows needs health, unless he was even further from winning in time.</summary>
-    public StatType Missing => Stands >= 1 || Does < Stood ? StatType.attack : StatType.health;
+    public StatType Missing => Stands >= 1 || Does < Stood ? TrainingAdvice.Choose(s_damage) ?? StatType.attack : StatType.health;
 
     public Remedy Remedy => Reach > Sure ? Remedy.another_try
         : IsTrainedSoon(Sure / Reach - 1) ? Remedy.training
         : Boosters.Strength is > 1 and double more && Reach * more > Near ? Remedy.boosters
-        : Reach > Near && !IsTrainedSoon(Felt) ? Remedy.another_try
+        : Reach > Near ? Remedy.another_try
         : Remedy.training;
 
     /// <summary>The player has, or soon earns, what makes a difference for this stat.</summary>
     public bool AsksFor(StatType stat) => Remedy == Remedy.training && Missing == stat && IsTrainedSoon(Felt);
 
     /// <summary>Where luck may do the rest.</summary>
-    static double Near => Lucky + LessLucky * PlayerService.CampaignService.Losses;
+    static double Near => Math.Min(Sure, Lucky + LessLucky * PlayerService.CampaignService.Losses);
     /// <summary>What share of the boss he would wear down by now, before he falls or his time is over.</summary>
     double Reach => Does * Math.Min(Stands, 1);
     /// <summary>The same if he stood to the end.</summary>
@@ -48,15 +50,16 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
     {
         var perMinute = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>().GetGoldPerMinute(PlayerService.CampaignService.GetCurrentStage());
         return !Stats.IsMaxLevel(Missing) && PlayerService.MoneyService.GetMoney(MoneyType.gold) + perMinute * Soon
-            >= Stats.GetCostEnhance(Missing).Amount * (Stats.GetStatLevel(Missing) * growth);
+            >= Stats.GetCostEnhance(Missing).Amount * (growth / TrainingAdvice.GetGain(Missing));
     }
 
     static Booster.BoosterService Boosters => PlayerService.BoosterService;
     static PlayerStatsService Stats => PlayerService.PlayerStatsService;
 
     static double Health => Stats.GetPlayerStat(StatType.health).GetValueInDouble();
-    /// <summary>About half of it is done by skills, which come the more often the sooner they are ready.</summary>
+    /// <summary>About half of it is done by skills: they are as quick as they are ready, and not as he strikes.</summary>
     static double Damage => Stats.GetDamagePower()
         * EffectHelper.CalculateEffectValue(1, PlayerService.EffectService.GetEffectData(EffectType.boss_damaged_change))
-        / Math.Sqrt(Math.Max(Skills.SkillConstant.SHORTEST_COOLDOWN, PlayerService.EffectService.GetAllSkillsCooldownChange(1)));
+        / Math.Sqrt(Stats.GetPlayerStats().GetAttackSpeed()
+            * Math.Max(Skills.SkillConstant.SHORTEST_COOLDOWN, PlayerService.EffectService.GetAllSkillsCooldownChange(1)));
 }

@@ -1,0 +1,33 @@
+namespace Campaign;
+
+/// <summary>Which stat helps most for its gold. What a lost boss asks for and what the patient player buys follow from it.</summary>
+static class TrainingAdvice
+{
+    /// <summary>Few fights are lost to blows.</summary>
+    const double HealthCounts = 0.5;
+
+    static PlayerStatsService Stats => PlayerService.PlayerStatsService;
+
+    /// <returns>Nothing if none of them can be trained.</returns>
+    public static StatType? Choose(params IEnumerable<StatType> stats) => stats
+        .Where(stat => Stats.IsUnlockStat(stat) && !Stats.IsMaxLevel(stat)).Cast<StatType?>()
+        .MaxBy(stat => GetGain(stat!.Value) * (stat == StatType.health ? HealthCounts : 1) / Stats.GetCostEnhance(stat.Value).Amount.GetValueInDouble());
+
+    /// <summary>By which share one more level makes the hero strike harder or stand longer, roughly. His skills do half of the damage.</summary>
+    public static double GetGain(StatType stat)
+    {
+        double more = Stats.GetAddStatFromAllSourceWithLevelEnhance(stat, 1).GetValueInDouble();
+        double share = more / Stats.GetPlayerStat(stat).GetValueInDouble();
+        float chance = Stats.GetPlayerStats().GetCriticalChance();
+        double extra = Stats.GetPlayerStat(StatType.critical_damage).GetValueInDouble() - 1;
+        return stat switch
+        {
+            StatType.attack or StatType.health => share,
+            StatType.attack_speed => share / 2,
+            StatType.health_regen => share / 16,
+            StatType.critical_chance => more * extra / (1 + chance * extra),
+            StatType.critical_damage => more * chance / (1 + chance * extra),
+            _ => 0.0006,
+        };
+    }
+}
