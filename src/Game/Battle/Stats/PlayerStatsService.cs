@@ -19,7 +19,9 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     readonly HeroConfigData _heroConfigData;
     readonly Dictionary<StatType, HeroStatConfigData> _training;
 
-    /// <summary>The hero's stats with their training, before all effects.</summary>
+    /// <summary>What the hero can do by nature.</summary>
+    Stats _untrainedStats = new();
+    /// <summary>The same with his training, before all effects.</summary>
     Stats _basePlayerStatsWithLevel = new();
     Stats _currentPlayerStats = new();
     List<EffectData> _baseEffects = [];
@@ -126,9 +128,10 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     public void InitializePlayerStats()
     {
         ReloadPassiveEffect();
-        _basePlayerStatsWithLevel = new Stats(_heroConfigData.GetHeroBaseStats(PlayerService.HeroService.GetHeroUsing()).stats);
+        _untrainedStats = new Stats(_heroConfigData.GetHeroBaseStats(PlayerService.HeroService.GetHeroUsing()).stats);
+        _basePlayerStatsWithLevel = new Stats(_untrainedStats);
         foreach (var stat in s_trainable)
-            if (_basePlayerStatsWithLevel.allStats.ContainsKey(stat)) ModifyBasePlayerStatWithLevelEnhance(stat, GetStatLevel(stat) - 1);
+            if (_basePlayerStatsWithLevel.allStats.ContainsKey(stat)) ReckonTraining(stat);
         UpdateCurrentPlayerStats();
     }
 
@@ -208,8 +211,9 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         return CalculatedStatsAfterAddFromAllSources(trained).GetStat(statType) - GetPlayerStat(statType);
     }
 
-    void ModifyBasePlayerStatWithLevelEnhance(StatType statType, int level) =>
-        _basePlayerStatsWithLevel.AddStat(statType, GetAddStatFromCsvWithLevelEnhance(statType, level));
+    /// <summary>From the level each time: what is added up purchase by purchase drifts away.</summary>
+    void ReckonTraining(StatType statType) => _basePlayerStatsWithLevel.ReplaceStat(
+        statType, _untrainedStats.GetStat(statType) + GetAddStatFromCsvWithLevelEnhance(statType, GetStatLevel(statType) - 1));
 
     /// <summary>Trains a stat by as many of the wanted levels as the gold pays for.</summary>
     /// <returns>False for a stat that is at its top level.</returns>
@@ -233,7 +237,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         _totalGoldEnhanceSpend += total.Amount;
         Collection.AddStatLevel(statType, totalLevelAdd);
         SavePlayerCollection();
-        ModifyBasePlayerStatWithLevelEnhance(statType, totalLevelAdd);
+        ReckonTraining(statType);
         Rebuild(statType);
         Announce(statType);
         if (IsMaxLevel(statType)) this.Pub(MessageId.player_stat_reach_max_level);
