@@ -23,6 +23,9 @@ public static class CampaignHelper
         stage >= GetFirstDefaultCampaignLevel() && GetMedium(stage) is >= LEVEL_MIN and <= LEVEL_MEDIUM_MAX
         && GetMini(stage) is >= LEVEL_MIN and <= LEVEL_MINI_MAX;
 
+    /// <summary>Here the road begins anew, one hour later in the night.</summary>
+    public static bool IsStartOfHour(int stage) => stage % Difficulty == Medium + LEVEL_MIN;
+
     /// <summary>1 for the first stage, 2 for the second, and so on.</summary>
     public static int GetOrder(int stage) =>
         ((GetDifficulty(stage) - 1) * LEVEL_MEDIUM_MAX + GetMedium(stage) - 1) * LEVEL_MINI_MAX + GetMini(stage);

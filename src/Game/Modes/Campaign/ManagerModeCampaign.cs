@@ -172,6 +172,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         NotifyChangeWave();
         RefreshHero();
         PlayerPassStage();
+        if (isNewLand) await DelayTime(LandReached.Held);
         await SendWave();
     }
 

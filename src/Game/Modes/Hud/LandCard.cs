@@ -9,13 +9,13 @@ public sealed class LandCard : Widget
     const float PictureWidth = 550, PictureHeight = 320, Frame = 20;
     /// <summary>How large the land is shown, and how much of its sky is not.</summary>
     const float Zoom = 0.54f, Sky = 175;
-    const float PlaqueWidth = 540, PlaqueHeight = 96, RopeAside = 150, Dropping = 0.2f, DropsFrom = 460, Small = 0.2f;
+    const float PlaqueWidth = 540, PlaqueHeight = 96, HourHeight = 186, RopeAside = 150, Dropping = 0.2f, DropsFrom = 460, Small = 0.2f;
     static readonly TextStyle s_name = Styles.OnBattle with { Size = 46, Outline = 5 };
 
     readonly Widget _picture, _ropes;
     readonly Image _plaque;
     readonly EffectImage _light;
-    readonly Label _name, _hour;
+    readonly Label _name, _hour, _why;
     Widget? _land;
     Vector2? _place;
 
@@ -31,7 +31,8 @@ public sealed class LandCard : Widget
         _plaque = Add(new Image("ui/plaque").Anchored(0.5f, 0, PlaqueWidth, PlaqueHeight, 0, 10));
         _light = Add(new EffectImage { IsInGameTime = true }.Fill());
         _name = _plaque.Add(Pieces.Text(s_name, "", Align.Center).Fill(40, 0, 40, 6));
-        _hour = _plaque.Add(Pieces.Text(Styles.OnBattleSmall, "", Align.Center).Fill(40, 50, 40, 12));
+        _hour = _plaque.Add(Pieces.Text(Styles.OnBattleSmall, "", Align.Center).At(40, 50, PlaqueWidth - 80, 34));
+        _why = _plaque.Add(new Label(Styles.OnBattleSmall, GetLocalizedString("new_hour")) { Align = Align.Center, Wraps = true }.Fill(36, 90, 36, 14));
     }
 
     /// <summary>Has the picture of this stage's land drawn, so that it is there when it is shown.</summary>
@@ -41,9 +42,11 @@ public sealed class LandCard : Widget
         var land = Art.Sprite($"lands/{CampaignConfigData.GetBackground(stage)}");
         _land = _picture.Add(new Panorama(land) { Zoom = Zoom }.Fill(0, -Sky * Zoom));
         _name.Text = CampaignHelper.GetLocalizeLand(stage);
-        bool isNewHour = CampaignHelper.GetMedium(stage) == CampaignConstant.LEVEL_MIN;
+        bool isNewHour = _why.Visible = CampaignHelper.IsStartOfHour(stage);
+        float height = isNewHour ? HourHeight : PlaqueHeight;
+        _plaque.Anchored(0.5f, 0, PlaqueWidth, height, 0, 10 + (height - PlaqueHeight) / 2);
         _name.Style = isNewHour ? s_name with { Size = 38 } : s_name;
-        _name.Fill(40, 0, 40, isNewHour ? 38 : 6);
+        _name.At(40, 0, PlaqueWidth - 80, isNewHour ? 58 : 90);
         _hour.Text = isNewHour ? CampaignHelper.GetLocalizeHour(stage) : "";
         Alpha = 1;
         Painter.OfWindow?.IsReady(this);
@@ -69,6 +72,6 @@ public sealed class LandCard : Widget
             _plaque.Visible = _ropes.Visible = false;
             AnchoredPosition = place + sign * t;
             Object.Scale = new Vector2(1 + (Small - 1) * t);
-        }, Ease.QuadIn, delay: LandReached.Leaves);
+        }, Ease.QuadIn, delay: LandReached.Leaves + LandReached.Held);
     }
 }

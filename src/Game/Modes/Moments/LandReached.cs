@@ -10,10 +10,16 @@ public sealed class LandReached : Moment
     /// <summary>Seconds after the clouds have hidden the change: the picture drops in, its light runs out, it flies away.</summary>
     public const float Drops = 0.04f, Wakes = 0.87f, WakesFor = 0.45f, Leaves = 1.24f, Gone = 1.5f;
 
+    /// <summary>Seconds for the words that a new hour begins with. The first foes wait as long.</summary>
+    const float Reading = 6;
+
     /// <summary>How far left of the middle the hero stands, in drawing units.</summary>
     const float HeroAside = 430;
 
     static readonly Color s_night = Color.Parse("#5A5A98"), s_clouds = Color.Parse("#9C98D0");
+
+    /// <summary>The picture hangs so much longer.</summary>
+    public static float Held => CampaignHelper.IsStartOfHour(PlayerService.CampaignService.GetCurrentStage()) ? Reading : 0;
 
     protected override bool WantsQuiet => true;
 
@@ -37,7 +43,7 @@ public sealed class LandReached : Moment
             Scene.Find<CloudTransitionEffect>()?.Shade(s_clouds);
         }
         // He stands beside the picture and looks at it.
-        if (Time < Leaves && Road.Player?.SkeletonAnim is { } hero)
+        if (Time < Leaves + Held && Road.Player?.SkeletonAnim is { } hero)
         {
             hero.IsStill = true;
             Road.Middle = hero.Feet.Point.X + HeroAside * BattleScale.Unit;
@@ -45,8 +51,8 @@ public sealed class LandReached : Moment
         }
         if (Is(Drops)) AudioUtil.PlaySfx("land_reached");
         if (Is(Wakes)) Lamps.Spread(ManagerModeBase.Camera2D.Position.X, WakesFor, Ease.QuadOut);
-        if (Is(Leaves)) Clean();
+        if (Is(Leaves + Held)) Clean();
         // Nothing opens over the picture before it has reached its sign.
-        if (Time >= Gone) End();
+        if (Time >= Gone + Held) End();
     }
 }
