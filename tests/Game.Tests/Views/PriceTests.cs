@@ -42,7 +42,7 @@ public sealed class PriceTests : IDisposable
         Room.Run(1);
         Assert.Equal(window, Room.Modals.Current?.GetType());
         Assert.Equal(window == null, Scene.Find<ActivityToastNotification>()?.Object.GetAllInChildren<Label>(alsoInactive: false)
-            .Exists(label => label.Text == GetLocalizedString($"logic_code_{LogicCode.NOT_ENOUGH_RESOURCES}")) == true);
+            .Exists(label => label.Text.StartsWith(GetLocalizeResourceName(ResourceType.money, (int)money))) == true);
         Assert.Empty(_room.Errors);
     }
 

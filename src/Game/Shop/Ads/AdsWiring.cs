@@ -34,7 +34,7 @@ static class AdsWiring
         FeatureLinks.HasFilms = () => PlayerService.AdsService.HasFilms;
         FeatureLinks.ShowAd = (_, length) => ActivityAd.Show(length);
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.x2_speed);
-        PlayerService.NotificationService.Add(NotificationType.first_ad_bonus, () => PlayerService.AdsService.CanClaimFirstAdBonus);
+        PlayerService.NotificationService.Add(NotificationType.first_ad_bonus, IsFriendWaiting);
         PlayerService.DirectionService.Add(DirectionType.first_ad_bonus, new Way().Then(_ => ActivityFirstAdBonus.Open()));
         MeetingPlaces.Add(HeroUnlockConditionType.first_ad_bonus, new MeetingPlace
         {

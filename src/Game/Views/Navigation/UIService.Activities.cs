@@ -89,7 +89,10 @@ public static partial class UIService
     public static bool Refuses(ResultCode result)
     {
         if (result.IsSuccess) return false;
-        if (result.Missing is not { } money || !Shortages.OpenAfterPause(money)) ShowLogicCodePopup(result.LogicCode, result.Wait);
+        if (result.Missing is { } money && Shortages.OpenAfterPause(money)) return true;
+        if (result is { LogicCode: LogicCode.NOT_ENOUGH_RESOURCES, Missing: { } lack })
+            ShowToastNotification(GetLocalizedString("not_enough_x", GetLocalizeResourceName(ResourceType.money, (int)lack)));
+        else ShowLogicCodePopup(result.LogicCode, result.Wait);
         return true;
     }
 
