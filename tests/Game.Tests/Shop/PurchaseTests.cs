@@ -1,5 +1,6 @@
 using Accounts;
 using Boot;
+using IAP;
 using Outside;
 
 namespace Shop;
@@ -69,6 +70,21 @@ public sealed class PurchaseTests : IDisposable
 
         game.Start();
         Assert.Single(Host.Outside.Store.Unfinished);
+        PlayerService.IAPService.ProcessUnfinished();
+        Assert.Equal(before + Bought, Gems);
+        Assert.Empty(Host.Outside.Store.Unfinished);
+    }
+
+    [Fact]
+    public void What_fails_to_arrive_is_still_owed()
+    {
+        new Installation(_folder, Path.Combine(_folder, "cloud")).Start();
+        int before = Gems;
+        var deliver = StoreProducts.DeliveryOf(IAPProductType.shop_gems)!;
+        StoreProducts.Deliver(IAPProductType.shop_gems, _ => throw new InvalidOperationException("The pouch has a hole."));
+        PlayerService.IAPService.PurchasePack(Pouch);
+        Assert.Equal(before, Gems);
+        StoreProducts.Deliver(IAPProductType.shop_gems, deliver);
         PlayerService.IAPService.ProcessUnfinished();
         Assert.Equal(before + Bought, Gems);
         Assert.Empty(Host.Outside.Store.Unfinished);

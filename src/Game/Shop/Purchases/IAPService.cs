@@ -100,8 +100,9 @@ public sealed class IAPService
                 UIService.ShowLogicCodePopup(LogicCode.SHOP_NOT_HAVE_PACK_DATA);
                 return false;
             }
-            PlayerService.TrackingService.IncreaseIAP(purchase.Id);
+            // If it fails, the store still owes it at the next start.
             var paid = _iapConfirmService.OnPurchaseSuccessAction(product);
+            PlayerService.TrackingService.IncreaseIAP(purchase.Id);
             LogHelper.Log($"[IAP PROCESS] PURCHASE SUCCESS of GAME PRODUCT ID={purchase.ProductId}");
             if (paid.Count > 0) Show(paid).Forget();
         }
