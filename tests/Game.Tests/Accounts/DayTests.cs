@@ -42,6 +42,23 @@ public sealed class DayTests : GameTest
     }
 
     [Fact]
+    public void A_clock_that_is_put_right_while_one_plays_skips_no_midnight()
+    {
+        int days = 0;
+        Shift(3);
+        Shift(-3);
+        this.Sub(MessageId.new_day, () => days++);
+        for (int day = 0; day < 4; day++) Shift(1);
+        Assert.Equal(4, days);
+
+        void Shift(int by)
+        {
+            Game.Clock.Shift += TimeSpan.FromDays(by);
+            Pass(2);
+        }
+    }
+
+    [Fact]
     public void A_clock_that_was_ahead_once_gives_nothing_back_and_tomorrow_begins_all_the_same()
     {
         Game.Reopen(TimeSpan.FromDays(30));

@@ -55,6 +55,19 @@ public sealed class CalendarTests : GameTest
     }
 
     [Fact]
+    public void An_evening_counts_wherever_the_player_is_when_it_begins()
+    {
+        GoTo("2027-01-28");
+        Assert.Equal(1, PlayerService.EventLoginService.CountEvening());
+        for (int day = 1; day <= 2; day++)
+        {
+            Game.Clock.Shift += TimeSpan.FromDays(1);
+            Installation.Pass(2);
+        }
+        Assert.Equal(3, PlayerService.EventLoginService.Evenings.Reached);
+    }
+
+    [Fact]
     public void A_clock_that_was_ahead_has_no_evening_come_twice()
     {
         foreach (var (day, paid) in new[] { ("2027-01-28", 1), ("2027-03-25", 1), ("2027-01-28", 0), ("2027-01-29", 1) })

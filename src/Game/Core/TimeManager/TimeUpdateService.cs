@@ -69,7 +69,9 @@ public sealed class TimeUpdateService
             this.Pub(MessageId.clock_set_back, back);
         }
         // Set right again, it comes back to a day that has begun already.
-        if (last.Date < now.Date && now.Date != _lastDay) this.Pub(MessageId.new_day);
+        if (last.Date >= now.Date || now.Date == _lastDay) return;
+        _lastDay = default;
+        this.Pub(MessageId.new_day);
     }
 
     sealed class Listeners<T>(Action<T, float> call) where T : class

@@ -34,7 +34,7 @@ public interface ICalendar
 }
 
 /// <summary>
-/// A calendar. An evening counts as soon as anybody asks for it on a day of the season, which its mark does. Missed ones cost nothing but
+/// A calendar. An evening counts as soon as the player is there on a day of the season. Missed ones cost nothing but
 /// the end of the street.
 /// </summary>
 public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where T : PlayerCalendarCollection, new()
@@ -46,6 +46,8 @@ public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where 
         var table = Singleton.Of<LoadResourceService>().LoadCsv<CalendarConfigData>();
         Evenings = MakeGifts(table.Daily, () => Collection.DailyRewardClaimed);
         Sums = MakeGifts(table.Total, () => Collection.CumulativeRewardClaimed);
+        // Also in the mine, where nobody looks at its mark.
+        this.Sub(MessageId.new_day, () => ComeBy());
     }
 
     public EventType Type { get; }
