@@ -37,6 +37,28 @@ public sealed class ItemLinkingScreenTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_taken_along_from_here_comes_at_once_or_is_given_a_place_on_the_page_of_the_pets()
+    {
+        var pets = PlayerService.PetService.Pets;
+        for (int id = 101; id <= 106; id++) pets.Earn(id, 1);
+        for (int id = 101; id <= 106; id++)
+        {
+            UIService.OpenModalAsync(ModalType.modal_linking).Forget();
+            Room.Run(1);
+            UIService.OpenModalAsync(pets.Detail, args: id).Forget();
+            Room.Run(1);
+            _room.Tap(Room.Named(Room.Modals.Current!, "equip"));
+            Room.Run(1.5);
+            Assert.Equal(id < 106, pets.Places.Has(id));
+            Room.CloseAll();
+        }
+        _room.Tap(Room.Named(Scene.Find<Pet.SheetPetUI>()!, "slot_2"));
+        Room.Run(0.5);
+        Assert.True(pets.Places.Has(106));
+        Assert.Empty(_room.Errors);
+    }
+
+    [Fact]
     public void It_opens_where_something_can_be_linked()
     {
         foreach (int id in new[] { 101, 102, 103, 104, 105, 106, 107, 108 }) PlayerService.PetService.Pets.Earn(id, 1);

@@ -31,7 +31,8 @@ public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
                 Announce = (slot, _, isTaken) => this.Pub(isTaken ? MessageId.pet_equipped : MessageId.pet_un_equipped, slot),
                 Changes = [MessageId.pet_equipped, MessageId.pet_un_equipped],
                 Feature = FeatureType.pet_slot1,
-                Placing = new PlacingMessages(MessageId.pet_selecting, MessageId.pet_selecting_cancel, MessageId.pet_selecting_chosen),
+                Placing = new PlacingMessages(
+                    MessageId.pet_selecting, MessageId.pet_selecting_cancel, MessageId.pet_selecting_chosen, DirectionType.pet),
             },
         };
 

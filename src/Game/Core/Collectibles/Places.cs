@@ -130,4 +130,5 @@ public sealed class Places(int count)
 /// <summary>How the views talk to each other while the player looks for a place.</summary>
 /// <param name="Begin">Payload: the id of what wants to come along.</param>
 /// <param name="Choose">Payload: the place.</param>
-public sealed record PlacingMessages(MessageId Begin, MessageId Cancel, MessageId Choose);
+/// <param name="Page">Where that is done. Its target is what wants to come along.</param>
+public sealed record PlacingMessages(MessageId Begin, MessageId Cancel, MessageId Choose, DirectionType Page);

@@ -31,7 +31,7 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
                 Changes = [MessageId.skill_equipped],
                 Feature = FeatureType.skill_slot1,
                 Placing = new PlacingMessages(
-                    MessageId.skill_selecting, MessageId.skill_selecting_cancel, MessageId.skill_selecting_chosen),
+                    MessageId.skill_selecting, MessageId.skill_selecting_cancel, MessageId.skill_selecting_chosen, DirectionType.skill),
             },
         };
     }

@@ -79,12 +79,14 @@ public sealed class CollectiblePage : Widget
     }
 
     /// <summary>To be called each time the view is shown. What is taken along is in sight then.</summary>
-    public void Open()
+    /// <param name="args">Whoever is to come along, if the player has come for that.</param>
+    public void Open(params object?[] args)
     {
         Reload();
         // Before it is laid out, nobody knows how many columns there are.
         _scroll.LayoutNow();
         _scroll.ScrollTo(_grid.OffsetOf(Math.Max(0, _cells.FindIndex(cell => _kind.Places.Has(cell.Id))), _scroll.Size.Y), duration: 0);
+        if (args is [int id] && _kind.Places.Placing is { } messages) this.Pub(messages.Begin, id);
     }
 
     public CollectibleCell CellOf(int id) => _cells.Find(cell => cell.Id == id)!;

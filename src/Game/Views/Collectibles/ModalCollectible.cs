@@ -89,13 +89,20 @@ public abstract class ModalCollectible : ModalFrame
 
     void Equip()
     {
-        if (_kind.Places.Placing is { } placing)
+        var places = _kind.Places;
+        if (places.Placing is not { } placing) places.Equip(Id, 1);
+        else if (UIService.GetModalCountActive() == 1)
         {
             UIService.CloseModal(this, playAnimation: false);
             this.Pub(placing.Begin, Id);
             return;
         }
-        _kind.Places.Equip(Id, 1);
+        // Over another window nobody sees the page on which a place is chosen.
+        else if (!places.TryQuickEquip(Id).IsSuccess)
+        {
+            PlayerService.DirectionService.GotoFeature(placing.Page, Id);
+            return;
+        }
         AudioUtil.PlaySfx(AudioClipName.equip);
         Close();
     }

@@ -34,7 +34,7 @@ public sealed class SheetPetUI : RoomFrame
 
     public override Task WillEnter(object?[] args)
     {
-        _page.Open();
+        _page.Open(args);
         return Task.CompletedTask;
     }
 

@@ -32,7 +32,7 @@ public sealed class SheetSkillUI : Sheet
 
     public override Task WillEnter(object?[] args)
     {
-        _page.Open();
+        _page.Open(args);
         return Task.CompletedTask;
     }
 
