@@ -23,7 +23,7 @@ public sealed partial class ModalMiniGame
         _stopBtn = AddLastButton(ButtonLook.Danger, "icons/close", "stop").Named("stop");
         // Over the tools, since what is in the hand comes from there.
         Picture.Add(_gameplayMinigame.At(40, 534, GameplayMinigameUI.Width, GameplayMinigameUI.Height));
-        _loading = _gameplayMinigame.Add(new Image { Tint = Palette.Ink.Fade(0.5f), IsTouchTarget = true }.Fill(17, 17, 17, 17));
+        _loading = _gameplayMinigame.Add(new Image { Tint = Palette.Ink.Fade(0.5f) }.Fill(17, 17, 17, 17));
     }
 
     BaseButtonUI AddLastButton(ButtonLook look, string icon, string name)

@@ -139,6 +139,8 @@ public sealed partial class ModalMiniGame : PlaceFrame
         const float Longest = 0.3f, AllTogether = 6;
         float pause = Math.Min(Longest, AllTogether / torchUse);
         int oldFloor = Tower.GetFloor();
+        // Until the floor is shown anew, after what was found.
+        _gameplayMinigame.IsFrozen = true;
         ShowAuto(true);
         var found = await Tower.AutoOpen(torchUse, ShowStep);
         if (!IsDestroyed) ShowAuto(false);
