@@ -170,8 +170,9 @@ public sealed class WayTests : IDisposable
     [Theory]
     [InlineData(0.02f, false, "Another try may do")]
     [InlineData(0.3f, true, "Boosters would have helped")]
+    [InlineData(0.2f, true, "Boosters would have helped", 9)]
     [InlineData(0.3f, false, "More attack would have helped")]
-    public void Where_training_has_become_dear_something_else_helps_after_a_lost_boss(float left, bool hasBoosters, string advice)
+    public void Where_training_has_become_dear_something_else_helps_after_a_lost_boss(float left, bool hasBoosters, string advice, int losses = 1)
     {
         Start();
         Gates.OpenAll();
@@ -180,7 +181,7 @@ public sealed class WayTests : IDisposable
         foreach (var stat in new[] { StatType.attack_speed, StatType.critical_chance, StatType.critical_damage, StatType.attack })
             PlayerService.PlayerStatsService.CheatStatLevel(stat, 20_000);
         PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Zero);
-        PlayerService.CampaignService.LostBoss = new LostBoss("4401", left, Stood: 1);
+        (PlayerService.CampaignService.LostBoss, PlayerService.CampaignService.Losses) = (new LostBoss("4401", left, Stood: 1), losses);
         UIService.OpenLoseCampaignActivity(showTip: true);
         Room.Run(1.5);
         Assert.True(IsSaid(advice));

@@ -54,13 +54,14 @@ public sealed class ActivityCampaignLose : Activity
 
     void AddWays()
     {
-        AddButton("icons/star", "summon", FeatureType.shop, DirectionType.summon);
-        AddButton("icons/gate", "dungeon", FeatureType.dungeon, DirectionType.dungeon);
+        AddButton("icons/star", "summon", DirectionType.summon);
+        AddButton("icons/gate", "dungeon", DirectionType.dungeon);
     }
 
-    void AddButton(string icon, string text, FeatureType gate, DirectionType direction)
+    /// <summary>Who goes where it is still closed hears what opens it.</summary>
+    void AddButton(string icon, string text, DirectionType direction)
     {
-        if (!PlayerService.UnlockFeatureService.IsUnlocked(gate) || !PlayerService.DirectionService.Has(direction)) return;
+        if (!PlayerService.DirectionService.Has(direction)) return;
         var button = _buttons.Add(new BaseButtonUI(ButtonLook.Secondary).Sized(210, ButtonHeight)).Named(text);
         button.Add(new Image(icon) { KeepShape = true }.Anchored(0, 0.5f, 56, 56, 42, 4));
         button.Add(Pieces.Text(Styles.Body with { Weight = Weight.Bold }, GetLocalizedString(text), Align.Center).Fill(70, 0, 14, 8));
