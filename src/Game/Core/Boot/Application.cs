@@ -97,6 +97,7 @@ public static class Application
             options.HoldFolder();
         });
         Host.Start(saves, OpenOutside(options, outside), options.Clock);
+        Curves.Open();
         if (options.HasHelpers) Singleton.Of<LoadResourceService>().MakeAhead();
         art.GetAwaiter().GetResult();
         LocalizeService.Initialize();

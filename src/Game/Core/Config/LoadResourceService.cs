@@ -18,7 +18,6 @@ public sealed class LoadResourceService
     /// <summary>Makes all tables on another thread, while this one goes on and takes those that it needs.</summary>
     public void MakeAhead()
     {
-        Curves.Open();
         var types = Tables.Types;
         Task.Run(() => Array.ForEach(types, type => Load(type))).Forget();
     }
