@@ -35,7 +35,7 @@ public static partial class Wiring
         RichPlayer.AddWealth(() =>
         {
             var stats = PlayerService.PlayerStatsService;
-            foreach (var stat in stats.GetSortedStatTypes()) stats.CheatStatLevel(stat, stats.TopLevelOf(stat));
+            foreach (var stat in stats.GetSortedStatTypes()) stats.CheatStatLevel(stat, Math.Min(stats.TopLevelOf(stat), HeroStatConfigData.FarLevel));
         });
 
         Physics.Gravity = BattleScale.Gravity;

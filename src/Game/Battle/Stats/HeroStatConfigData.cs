@@ -14,7 +14,8 @@ public sealed record TrainingNeed(StatType Stat, int Level);
 /// <summary>What the training of one stat costs and needs. Each stat has a table of its own.</summary>
 public abstract class HeroStatConfigData : ICheckedTable
 {
-    const int FarLevel = 20_000;
+    /// <summary>Where a stat without a last level has come after a long journey.</summary>
+    public const int FarLevel = 20_000;
 
     HeroStatEnhanceCostCsv _statEnhanceCostConfig = new(StatType.none, 1, 1, _ => BigNumber.Zero);
 

@@ -49,6 +49,11 @@ static class MineWiring
         Templates.Add<ModalMineConfirmBuyCrystal>(nameof(ModalType.modal_mine_confirm_buy_crystal));
         Templates.Add<ModalMineInstruction2>(nameof(ModalType.modal_mine_instruction_2));
         Templates.Add<CheatMiner>(nameof(CheatMiner));
+        RichPlayer.AddWealth(() =>
+        {
+            Mine.AddMineExp(int.MaxValue);
+            Mine.CheatUnlockArea(MinerDataConstant.MAX_AREA, MinerDataConstant.MAX_LEVEL_IN_AREA);
+        });
         PatientPlayer.AddHabit(FeatureType.mine, new MineHabits().Visit);
         PatientPlayer.AddHabit(FeatureType.mine, () =>
         {

@@ -51,6 +51,8 @@ static class TowerWiring
         LocalNotificationManager.Add(NotificationOfflineType.Torch,
             new Reminder("torch_replenished", () => Tower.Torches.IsRegenKey() ? Tower.Torches.GetTimeUntilFull() : null));
         Templates.Add<CheatMiniGame>(nameof(CheatMiniGame));
+        // All kinds of rooms lie below.
+        RichPlayer.AddWealth(() => Tower.SetLevelMiniGame(300));
         PatientPlayer.AddHabit(FeatureType.mini_game, () =>
         {
             foreach (var tool in TowerLight.Tools) Tower.OnUseTool(tool, Tower.GetOpenIndex());

@@ -53,6 +53,11 @@ static class WorldLandWiring
             () => [new WorldLandRewardMessage(new ResourceItem(ResourceType.money, (int)MoneyType.soul, 1240), 124),
                 new List<ResourceItem> { new(ResourceType.money, (int)MoneyType.gem, 50), new(ResourceType.land, 2, 1) }]);
         Templates.Add<CheatWorldLand>(nameof(CheatWorldLand));
+        RichPlayer.AddWealth(() =>
+        {
+            Lands.CheatUnlockAllLands();
+            Lands.OnReceiveWorldExp(long.MaxValue);
+        });
         PatientPlayer.AddHabit(FeatureType.world_land, new WorldLandHabits().WalkRound);
     }
 }
