@@ -42,17 +42,3 @@ public sealed class ProcessLevelDetailUI : Widget
         _processLevel.SetData(currentProcess, maxProcess, isMaxLevel);
     }
 }
-
-/// <summary>A plain count.</summary>
-public sealed class ProcessUI : Widget
-{
-    readonly Bar _fillImage;
-
-    public ProcessUI() => _fillImage = Add(new Bar(Palette.Accent).Fill());
-
-    public void SetData(int currentValue, int maxValue, bool isMax)
-    {
-        _fillImage.Amount = isMax || maxValue <= 0 ? 1 : (float)currentValue / maxValue;
-        _fillImage.Text.Text = isMax ? GetLocalizedString("max") : string.Create(PlayerCulture, $"{currentValue:N0}/{maxValue:N0}");
-    }
-}
