@@ -17,7 +17,7 @@ public sealed class Touch
     static double s_moved = double.NegativeInfinity;
     readonly Attention _attention;
     Widget? _pressed, _dragged;
-    Vector2 _last;
+    Vector2 _last = s_nowhere;
     bool _isDragging, _isStray;
 
     public Touch(Canvas canvas)

@@ -26,7 +26,7 @@ public sealed partial class ScreenWorldLand
         picture.Add(Pieces.CloseButton(() => ManagerModeWorldLand.Leave()).Anchored(1, 1, 92, 92, -62, -60));
 
         _claimQuestBtn = _overMap.Add(new QuestLine().At(196, 130, 690, 72).Named("quest"));
-        var extras = _overMap.Add(new Stack { Horizontal = true, Gap = 56 }.Anchored(0, 0, 440, 110, 268, 159));
+        var extras = _overMap.Add(new Stack { Horizontal = true, Gap = 74 }.Anchored(0, 0, 440, 110, 268, 159));
         _artifactBtn = extras.Add(Extra("icons/goblet", "masterpieces"));
         _artifactBtn.Add(new NotificationObserver(NotificationType.artifact_can_equip));
         _artifactBtn.Add(new UIUnlockFeature(FeatureType.artifact, shape: "ui/feature"));
