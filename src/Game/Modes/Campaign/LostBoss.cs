@@ -34,7 +34,7 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
         : Remedy.training;
 
     /// <summary>The player has, or soon earns, what makes a difference for this stat.</summary>
-    public bool AsksFor(StatType stat) => Remedy == Remedy.training && Missing == stat && IsTrainedSoon(Felt);
+    public bool AsksFor(StatType stat) => Missing == stat && Remedy == Remedy.training && IsTrainedSoon(Felt);
 
     /// <summary>Where luck may do the rest.</summary>
     static double Near => Math.Min(Sure, Lucky + LessLucky * PlayerService.CampaignService.Losses);
@@ -49,8 +49,9 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
     bool IsTrainedSoon(double growth)
     {
         var perMinute = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>().GetGoldPerMinute(PlayerService.CampaignService.GetCurrentStage());
-        return !Stats.IsMaxLevel(Missing) && PlayerService.MoneyService.GetMoney(MoneyType.gold) + perMinute * Soon
-            >= Stats.GetCostEnhance(Missing).Amount * (growth / TrainingAdvice.GetGain(Missing));
+        var missing = Missing;
+        return !Stats.IsMaxLevel(missing) && PlayerService.MoneyService.GetMoney(MoneyType.gold) + perMinute * Soon
+            >= Stats.GetCostEnhance(missing).Amount * (growth / TrainingAdvice.GetGain(missing));
     }
 
     static Booster.BoosterService Boosters => PlayerService.BoosterService;
