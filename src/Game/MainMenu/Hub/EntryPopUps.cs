@@ -79,7 +79,7 @@ public sealed class EntryPopUps : SceneComponent, IFindable
             var next = _waiting.Min;
             _waiting.Remove(next);
             hasTurn = false;
-            // What has nothing to show leaves its turn to the next.
+            // What has nothing to show leaves its turn to the next, unless it had taken that early.
             try { hasTurn = !await Show(next) && !isWelcome; }
             catch (Exception error) { Loop.Report(error, $"what opens by itself: {next}"); }
         }
