@@ -99,6 +99,14 @@ public sealed class PlayerStatsTests : GameTest
         Assert.Equal(stepwise, Stat(stat));
     }
 
+    [Fact]
+    public void Many_small_purchases_come_to_a_round_sum()
+    {
+        Rich();
+        for (int level = 1; level < 482; level++) Service.OnStatEnhance(critical_damage, 1, out _);
+        Assert.Equal("631%", Service.GetValueText(critical_damage));
+    }
+
     [Theory]
     [InlineData(attack)]
     [InlineData(health)]

@@ -103,6 +103,16 @@ public sealed class TableTests : GameTest
         Assert.Contains("content/tables/rows.json, row 1", Assert.Single(log));
     }
 
+    [Fact]
+    public void A_comma_too_many_in_the_curves_is_told_at_once()
+    {
+        Write("[]");
+        string curves = Path.Combine(_content, Curves.FileName);
+        File.WriteAllText(curves, File.ReadAllText(curves).Replace("\"campaign\": {", "\"campaign\": {,"));
+        Game.Boot();
+        Assert.Matches(@"^content/tables/curves\.json, row \d+, column \d+: ", Assert.Throws<InvalidDataException>(Curves.Open).Message);
+    }
+
     // The other files stay those of the game.
     void Write(string table)
     {

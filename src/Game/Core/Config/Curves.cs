@@ -21,7 +21,7 @@ public static class Curves
     static Holder Held => Singleton.Of<Holder>();
 
     /// <summary>Comes before several threads read at once. Each of them would say the same of a file that nobody can read.</summary>
-    internal static void Open() => Held.File.Read<JsonElement>();
+    public static void Open() => Held.File.Read<JsonElement>();
 
     public static T Read<T>(string place)
     {
