@@ -104,10 +104,14 @@ public sealed class TowerScreenTests : IDisposable
         Room.Run(0.5);
         PlayerService.DirectionService.GotoFeature(DirectionType.tower);
         Room.Run(1);
+        _room.Tap(Room.Named(View, $"{MoneyType.mini_game_magic_wand}"));
         _room.Tap(Room.Named(View, "auto"));
         Room.Run(0.5);
         _room.Tap(Room.Named(Room.Modals.Current!, "sweep"));
         Room.Run(1);
+        // What is in the hand stays there.
+        Drag("1_1", "4_4");
+        Assert.InRange(Count(MoneyType.mini_game_magic_wand), 9, 12);
         _room.Tap(Room.Named(View, button));
         Room.Run(1);
         Assert.IsType<ModalMiniGameAutoRewards>(Room.Modals.Current);
