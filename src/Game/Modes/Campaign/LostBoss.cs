@@ -30,7 +30,7 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
     public Remedy Remedy => Reach > Sure ? Remedy.another_try
         : IsTrainedSoon(Sure / Reach - 1) ? Remedy.training
         : Boosters.Strength is > 1 and double more && Reach * more > Near ? Remedy.boosters
-        : Reach > Near ? Remedy.another_try
+        : Reach > Near && !IsTrainedSoon(Felt) ? Remedy.another_try
         : Remedy.training;
 
     /// <summary>The player has, or soon earns, what makes a difference for this stat.</summary>
