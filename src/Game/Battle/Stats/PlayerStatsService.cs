@@ -18,6 +18,8 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
 
     readonly HeroConfigData _heroConfigData;
     readonly Dictionary<StatType, HeroStatConfigData> _training;
+    /// <summary>By how much each stat grows when its base grows by one, until the effects change.</summary>
+    readonly Dictionary<StatType, BigNumber> _growth = [];
 
     /// <summary>What the hero can do by nature.</summary>
     Stats _untrainedStats = new();
@@ -141,7 +143,11 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         _statEffects = PlayerService.EffectService.GetEffectData(EffectTarget.hero, EffectType.stat_change);
     }
 
-    public void UpdateCurrentPlayerStats() => _currentPlayerStats = CalculatedStatsAfterAddFromAllSources(_basePlayerStatsWithLevel);
+    public void UpdateCurrentPlayerStats()
+    {
+        _growth.Clear();
+        _currentPlayerStats = CalculatedStatsAfterAddFromAllSources(_basePlayerStatsWithLevel);
+    }
 
     void OnUpdateStats()
     {
@@ -193,7 +199,13 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     /// <summary>By how much the current stat grows when its base grows by an amount.</summary>
     public BigNumber ModifyAddStatFromAllSourcesWithLevelEnhance(StatType statType, in BigNumber statBase)
     {
-        var value = EffectHelper.CalculateEffectValue(statBase, Multiplying(statType, _baseEffects));
+        if (!_growth.TryGetValue(statType, out var growth)) _growth[statType] = growth = GetGrowth(statType);
+        return statBase * growth;
+    }
+
+    BigNumber GetGrowth(StatType statType)
+    {
+        var value = EffectHelper.CalculateEffectValue(BigNumber.One, Multiplying(statType, _baseEffects));
         if (statType == StatType.attack)
             return EffectHelper.CalculateEffectValue(CalculateAttackWithSpecialEffect(value), Multiplying(statType, _statEffects));
         var effects = EffectSources.Items.SelectMany(EffectSources.Read).Concat(_statEffects);
