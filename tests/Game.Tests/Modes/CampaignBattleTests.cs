@@ -176,6 +176,21 @@ public sealed class CampaignBattleTests : GameTest
         Assert.Empty(UI.UIService.Showing);
     }
 
+    [Fact]
+    public void A_new_hour_of_the_night_has_no_foes_until_its_sign_was_read()
+    {
+        Progress.CheatState(11010);
+        Open();
+        _told.Clear();
+        Until("forward", atMost: 90);
+        Pass(8);
+        Assert.Equal((20101, 0), (Progress.GetCurrentStage(), Battle.DictEnemies.Count));
+        Assert.NotEmpty(UI.UIService.Showing);
+        _told.Clear();
+        Until("wave 2", atMost: 20);
+        Assert.Empty(UI.UIService.Showing);
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void Who_leaves_the_road_in_the_middle_leaves_no_quiet_behind(bool isWon)
     {

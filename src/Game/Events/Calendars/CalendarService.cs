@@ -34,8 +34,7 @@ public interface ICalendar
 }
 
 /// <summary>
-/// A calendar. An evening counts as soon as the player is there on a day of the season. Missed ones cost nothing but
-/// the end of the street.
+/// A calendar. An evening counts as soon as the player is there on a day of the season. Missed ones cost nothing but the end of the street.
 /// </summary>
 public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where T : PlayerCalendarCollection, new()
 {
