@@ -46,6 +46,25 @@ public sealed class SleepTests : IDisposable
         Assert.Equal((null, "modal_rename"), (Lock, Room.Modals.Current?.ResourcePath));
     }
 
+    /// <summary>What waits for the player, or was left open by him, must not cost him the night.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Below_it_the_road_goes_on_to_its_bosses(bool isLeftOpen)
+    {
+        if (isLeftOpen)
+        {
+            Loop.Enter();
+            UIService.Surprise(() => UIService.OpenModalAsync(ModalType.modal_rename)).Forget();
+            Room.Run(1);
+        }
+        GoToSleep();
+        _room.Clock.Shift += TimeSpan.FromDays(1);
+        Room.Run(2);
+        int bosses = 0;
+        this.Sub(MessageId.campaign_fight_boss, () => bosses++);
+        Room.Run(120);
+        Assert.True(bosses > 0);
+    }
+
     [Fact]
     public void Who_does_not_want_it_has_to_ask_for_it()
     {
