@@ -11,7 +11,6 @@ public sealed class UISkillElement : Widget, IFeaturePlace
     readonly Image _running;
     readonly int _slot;
     float _skillCooldownTime, _skillActivateCooldownTime;
-    bool _isOnRoad = true;
 
     public UISkillElement(int slot)
     {
@@ -35,12 +34,7 @@ public sealed class UISkillElement : Widget, IFeaturePlace
     {
         this.Sub(MessageId.skill_refresh_cool_down_new_mode, DisableCoolDown);
         this.Sub(MessageId.unlock_feature_has_new_unlocked, ShowIcon);
-        this.Sub<GameplayMode>(MessageId.on_enter_game_mode, mode =>
-        {
-            // A fight elsewhere lies over the page of skills.
-            _isOnRoad = mode == GameplayMode.campaign;
-            ShowIcon();
-        });
+        this.Sub(MessageId.on_enter_game_mode, ShowIcon);
     }
 
     public void InitData(int skillId)
@@ -53,8 +47,10 @@ public sealed class UISkillElement : Widget, IFeaturePlace
 
     void ShowIcon()
     {
+        // A fight elsewhere lies over the page of skills.
+        bool isElsewhere = ManagerModeBase.Instance is { gameplayMode: not GameplayMode.campaign };
         var icon = SkillId != SkillConstant.SKILL_NONE ? LoadSpriteService.LoadSkillIconSquare(SkillId)
-            : !Places.IsOpen(_slot) ? s_lock : _isOnRoad ? s_plus : null;
+            : !Places.IsOpen(_slot) ? s_lock : isElsewhere ? null : s_plus;
         (_button.Icon, _button.Interactable) = (icon, icon != null);
     }
 
