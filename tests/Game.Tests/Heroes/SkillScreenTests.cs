@@ -56,6 +56,13 @@ public sealed class SkillScreenTests : IDisposable
         var place = Sheet.Object.GetAllInChildren<Button>(alsoInactive: false).First(each => each.Object.Parent?.Name == "slot_1");
         Assert.False(place.Interactable);
         Assert.Equal("-1 -1 -1 -1 -1 -1", Bar());
+
+        // Nor does it end the choice of a place.
+        Tap(Sheet, "skill_101/cell");
+        Tap(Modal, "equip");
+        _room.Tap(Scene.Root.GetInChildren<SkillManager>()!.GetElement(1)!);
+        Room.Run(0.5);
+        Assert.True(IsShown(Sheet, "cancel"));
     }
 
     [Fact]

@@ -173,8 +173,8 @@ public sealed class SheetMainMenuController : Widget
     {
         if (Find(sheetType) is not { } button) return;
         if (button.Object.GetInChildren<UIUnlockFeature>() is { IsClosed: true } gate) gate.Click();
-        else if (ActiveSheet == sheetType) await _sheetContainer.ActiveSheet!.WillEnter(args);
-        else await TurnTo(button, args);
+        else if (ActiveSheet != sheetType) await TurnTo(button, args);
+        else if (args.Length > 0) await _sheetContainer.ActiveSheet!.WillEnter(args);
     }
 
     /// <returns>Whether one was open.</returns>
