@@ -203,6 +203,21 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(1, TapOn(next, 1, 0));
     }
 
+    [Fact]
+    public void Whoever_closes_a_page_by_a_key_goes_on_under_the_resting_finger_after_a_glance()
+    {
+        var price = Put(Stake.Much);
+        WaitFor(1);
+        Assert.Equal(3, TapOn(price, 3, 0.25));
+        price.IsShown = false;
+        WaitFor(2);
+        Touch.GoBack();
+        price.IsShown = true;
+        WaitFor(0.2);
+        Assert.Equal(0, TapOn(price, 1, 0.2));
+        Assert.Equal(3, TapOn(price, 3, 0.25));
+    }
+
     /// <summary>The second tap of two falls a little beside the first: 40 units are 20 points of a small window.</summary>
     [Theory, InlineData(0), InlineData(25), InlineData(40)]
     public void A_double_tap_on_what_opens_a_page_pays_nothing_there(float beside)

@@ -43,8 +43,8 @@ public sealed class Attention(Canvas canvas)
     /// <summary>What comes now was called by the player: by a key, or by holding on.</summary>
     internal static void Call() => (s_past[0], s_surprise) = (s_past[0] with { At = Loop.RealTime }, double.PositiveInfinity);
 
-    /// <summary>He has moved himself what lies under the finger.</summary>
-    internal static void Scroll() => s_past[0] = s_past[0] with { Place = default };
+    /// <summary>He has changed himself what lies under the resting finger.</summary>
+    internal static void MoveOn() => s_past[0] = s_past[0] with { Place = default };
 
     internal static void Reset()
     {

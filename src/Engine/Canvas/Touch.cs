@@ -89,7 +89,7 @@ public sealed class Touch
         if (!IsHeld) return;
         LastUsed = Tapped = Loop.RealTime;
         IsHeld = false;
-        if (_isDragging) Attention.Scroll();
+        if (_isDragging) Attention.MoveOn();
         if (_isDragging && _dragged.IsAlive()) _dragged.OnDragEnd(point);
         var pressed = _pressed;
         Release(point);
@@ -118,7 +118,7 @@ public sealed class Touch
         for (var widget = _attention.Find(point); widget != null; widget = widget.Parent)
         {
             if (!widget.OnWheel(steps)) continue;
-            Attention.Scroll();
+            Attention.MoveOn();
             return;
         }
     }
@@ -127,6 +127,7 @@ public sealed class Touch
     {
         LastUsed = Loop.RealTime;
         Attention.Call();
+        Attention.MoveOn();
         if (Focus is { KeepsFocus: false }) Focus.Leave();
         else Back?.Invoke();
     }
