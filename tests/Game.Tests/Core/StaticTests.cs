@@ -13,6 +13,18 @@ public sealed class StaticTests
         Assert.Empty(Play().Where(second => second.Value > first[second.Key]).Select(second => $"{second.Key} wants a StaticState.OnReset"));
     }
 
+    [Fact]
+    public void What_has_opened_by_itself_is_forgotten_with_the_game()
+    {
+        using (new Room())
+        {
+            UIService.Surprise(() => UIService.OpenModalAsync(ModalType.modal_select_language)).Forget();
+            Room.Run(1);
+            Assert.True(UIService.IsSurprised);
+        }
+        Assert.False(UIService.IsSurprised);
+    }
+
     /// <summary>How much each holds while the game runs, since some are only then made.</summary>
     static Dictionary<string, int> Play()
     {

@@ -22,7 +22,7 @@ public sealed class UIController : Widget, IFindable
 
     protected override void OnCreated()
     {
-        UIService.Reset();
+        StaticState.OnReset(UIService.Reset);
         Touch.Back += GoBack;
         ShowStartGameScreen().Forget();
     }
