@@ -13,7 +13,7 @@ public sealed record Standing(Rect Figure, Rect Words, bool IsMirrored, BattleWi
     /// <summary>How much of her is seen over an edge, and how wide she is beside her words.</summary>
     const float High = 423, Wide = 356;
     /// <summary>On the road, counted from above: her feet, the end of the page's heading, and the sign.</summary>
-    const float Ground = 828, Heading = 988, SignLeft = 140, SignTop = 110;
+    const float Ground = 828, Heading = 988, SignLeft = 140, SignTop = 76;
     /// <summary>Of her words: how high the letters of a small window may make them, how wide they get in each place, how far over the edge.</summary>
     const float HighestHeading = 132, Highest = 220, OverHeading = 1000, OverSign = 640, BesideHer = 692, BelowHer = 570, OverEdge = 140;
     /// <summary>What it costs to cover that; and how much is too much, so that a free place is looked for.</summary>
