@@ -270,6 +270,8 @@ public sealed class LessonTests
             }
             Assert.False(maren.IsAlive());
             Assert.Equal(before, Around());
+            // A boss may have cut her short.
+            unheard.Remove(text);
         }
 
         static string TextOf(ActivityTutorialDialog maren) => Room.Named(maren, "words").Object.GetAllInChildren<Label>()[0].Text;
