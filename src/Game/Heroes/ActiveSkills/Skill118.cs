@@ -44,7 +44,10 @@ public sealed class Skill118 : SkillBase
     {
         float risen = Low + (High - Low) * Ease.QuadOut.At(Math.Min(Age * 3, 1) * (1 - Leaving));
         for (int i = 0; i < _water.Length; i++)
+        {
             _water[i].Position = new Vector2(Swell * MathF.Sin(Age * SwellRate) * (i == 0 ? 1 : -1), risen + (i == 0 ? Behind : 0));
+            _water[i].Scale = new Vector2(Picture.Breadth, 1);
+        }
     }
 
     protected override void OnStartExit()

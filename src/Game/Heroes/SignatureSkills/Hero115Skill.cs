@@ -5,8 +5,8 @@ public sealed class Hero115Skill : HeroSkillBase
 {
     const float SPAWN_GAP_LEFT = 8, SPAWN_HEIGHT_RANGE = 1;
     const float Swing = 24, FirstStroke = 0.2f, NextStroke = 0.35f, Fading = 0.3f;
-    /// <summary>Of the rails, in drawing units, and where on the road they lie.</summary>
-    const float RailLength = 1080, RailLine = -0.36f;
+    /// <summary>Where on the road the rails lie.</summary>
+    const float RailLine = -0.36f;
 
     SceneObject _bell = null!;
     SpriteView _rails = null!;
@@ -52,7 +52,7 @@ public sealed class Hero115Skill : HeroSkillBase
         var seen = ManagerModeBase.Camera2D.Seen;
         float laid = Ease.QuadOut.At(Age / enterDuration);
         _rails.Object.WorldPosition = new Vector2(seen.Left + seen.Width * laid / 2, RailLine);
-        _rails.Object.Scale = new Vector2(laid * seen.Width / (RailLength * BattleScale.Unit), 1);
+        _rails.Object.Scale = new Vector2(laid * Picture.Breadth, 1);
         _rails.Tint = Color.White.Fade(Math.Min(1, (1 - Leaving) * exitDuration / Fading));
     }
 

@@ -4,7 +4,7 @@ namespace Skills;
 public sealed class HeroSkill107 : HeroSkillBase
 {
     const float Radius = 10, StartHeight = 7, LongestGap = 0.02f;
-    const float CloudHeight = 4.1f, CloudWidth = 8, Sinking = 0.3f;
+    const float CloudHeight = 4.1f, Sinking = 0.3f;
     const int Arms = 1;
     /// <summary>Three of four embers fall behind the fighters.</summary>
     const float Behind = 0.75f;
@@ -60,7 +60,7 @@ public sealed class HeroSkill107 : HeroSkillBase
     {
         float sunk = Ease.QuadOut.At(Math.Min(Age / Sinking, 1 - Leaving));
         _cloud.WorldPosition = SeenPlace.InView(0, CloudHeight + 2 * (1 - sunk)).Point;
-        _cloud.Scale = new Vector2(Math.Max(1, ManagerModeBase.Camera2D.Seen.Width / CloudWidth), 1);
+        _cloud.Scale = new Vector2(Picture.Breadth, 1);
         _glow.Scale = new Vector2(sunk * (0.8f + 0.4f * MathF.Exp(-4 * SinceTrigger)));
     }
 
