@@ -13,7 +13,12 @@ public static partial class Wiring
 {
     static partial void Views()
     {
-        PlayerService.AddToStart(StartOrder.unlock_feature, () => PlayerService.UnlockFeatureService.StartAnnouncing());
+        PlayerService.AddToStart(StartOrder.unlock_feature, () =>
+        {
+            // What that opens is no news.
+            if (Boot.Application.Options is { IsRich: true }) RichPlayer.GetAll();
+            PlayerService.UnlockFeatureService.StartAnnouncing();
+        });
         Tables.Add(() => UnlockFeatureConfigData.Compute(Curves.Read<UnlockFeatureConfigData.Numbers[]>("features")));
 
         PreviewService.Add(ResourceType.money, id => $"preview_money_{(MoneyType)id}");

@@ -45,7 +45,7 @@ public sealed class UIController : Widget, IFindable
         else await ViewOpener.Open(WorkshopScreen.Key);
 
         var options = Boot.Application.Options;
-        if (options is { OpenView: null, Gifts.Count: 0, IsRich: false }) return;
+        if (options is { OpenView: null, Gifts.Count: 0 }) return;
         await Wait.Until(() => ScreenContainer.Find(UiConstant.SCREENS)?.Current != null
             && ActivityContainer.Find(UiConstant.ACTIVITIES)?.Activities.ContainsKey(start) == false);
         if (options.Gifts.FirstOrDefault(gift => !ResourceService.IsThere(gift)) is { } unknown)
@@ -53,7 +53,6 @@ public sealed class UIController : Widget, IFindable
             Boot.Application.GiveUp($"There is no {unknown.ResourceType} {unknown.ResourceId} to be given.");
             return;
         }
-        if (options.IsRich) RichPlayer.GetAll();
         ResourceService.AddAll(options.Gifts, EarnSource.cheat, null, ResourceFromType.normal);
         if (options.OpenView is { } asked) await ViewOpener.OpenOrQuit(asked);
     }
