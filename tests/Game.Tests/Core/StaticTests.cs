@@ -25,13 +25,17 @@ public sealed class StaticTests
         Assert.False(UIService.IsSurprised);
     }
 
-    /// <summary>How much each holds while the game runs, since some are only then made.</summary>
+    /// <summary>How much of a game each still holds after its end. They are asked for before, since some can only then be made.</summary>
     static Dictionary<string, int> Play()
     {
-        using var room = new Room(prepare: Gates.OpenAll);
-        return typeof(PlayerService).Assembly.GetTypes().Where(type => !type.ContainsGenericParameters)
-            .SelectMany(type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
-            .Where(field => field.FieldType.IsAssignableTo(typeof(IEnumerable)) && field.FieldType != typeof(string))
-            .ToDictionary(field => $"{field.DeclaringType}.{field.Name}", field => (field.GetValue(null) as IEnumerable)?.Cast<object?>().Count() ?? 0);
+        Dictionary<string, IEnumerable?> collections;
+        using (new Room(prepare: Gates.OpenAll))
+        {
+            collections = typeof(PlayerService).Assembly.GetTypes().Where(type => !type.ContainsGenericParameters)
+                .SelectMany(type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
+                .Where(field => field.FieldType.IsAssignableTo(typeof(IEnumerable)) && field.FieldType != typeof(string))
+                .ToDictionary(field => $"{field.DeclaringType}.{field.Name}", field => (IEnumerable?)field.GetValue(null));
+        }
+        return collections.ToDictionary(each => each.Key, each => each.Value?.Cast<object?>().Count() ?? 0);
     }
 }
