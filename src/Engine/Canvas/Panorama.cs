@@ -10,14 +10,22 @@ public sealed class Panorama(Sprite picture) : Widget
     public float Zoom { get; set; } = 1;
     /// <summary>So much of its two sides goes on; usually all of it.</summary>
     public float? Side { get; set; }
+    /// <summary>Where there is room below it, it goes on there too.</summary>
+    public bool GoesDown { get; set; }
 
     protected override void OnDraw(Painter painter, float alpha)
     {
         var (size, room, tint) = (Picture.Size * Zoom, LaidOut, Tint.Fade(alpha));
         var rect = new Rect(room.Center.X - size.X / 2, room.Top - size.Y, size.X, size.Y);
-        painter.DrawTile(Picture, Object.World, rect, tint);
-        float side = Side * Zoom ?? size.X, share = side / size.X;
-        int beside = (int)MathF.Ceiling((room.Width - size.X) / 2 / side);
+        DrawRow(painter, Object.World, rect, tint);
+        if (GoesDown && rect.Bottom > room.Bottom) DrawRow(painter, new Matrix3x2(1, 0, 0, -1, 0, rect.Bottom * 2) * Object.World, rect, tint);
+    }
+
+    void DrawRow(Painter painter, Matrix3x2 world, Rect rect, Color tint)
+    {
+        painter.DrawTile(Picture, world, rect, tint);
+        float side = Side * Zoom ?? rect.Width, share = side / rect.Width;
+        int beside = (int)MathF.Ceiling((LaidOut.Width - rect.Width) / 2 / side);
         for (int i = 0; i < beside; i++)
         {
             // Each piece is the mirror of the one before it, and so every second one is only moved.
@@ -28,8 +36,8 @@ public sealed class Panorama(Sprite picture) : Widget
 
             void DrawSide(float left, float from, float to)
             {
-                var whole = rect with { X = left - (isMirrored ? 1 - to : from) * size.X };
-                var place = isMirrored ? new Matrix3x2(-1, 0, 0, 1, whole.Center.X * 2, 0) * Object.World : Object.World;
+                var whole = rect with { X = left - (isMirrored ? 1 - to : from) * rect.Width };
+                var place = isMirrored ? new Matrix3x2(-1, 0, 0, 1, whole.Center.X * 2, 0) * world : world;
                 painter.DrawTile(Picture, place, whole, tint, from, to);
             }
         }

@@ -18,10 +18,9 @@ public sealed class Scenery : Widget
     {
         this.Fill();
         IsTouchTarget = true;
-        // In a window that is higher than usual, there is cloth or dark ground below the picture.
-        Add(new Image { Tint = land == null ? Palette.Panel : Palette.Dark }.Fill());
         _sight = Add(new Widget().Fill());
-        if (land != null) Land = _sight.Add(new Panorama(Art.Sprite($"lands/{land}")).Fill());
+        if (land == null) _sight.Add(new Image { Tint = Palette.Panel }.Fill());
+        else Land = _sight.Add(new Panorama(Art.Sprite($"lands/{land}")) { GoesDown = true }.Fill());
         Picture = _sight.Add(Column());
         Cloth = Picture;
         if (clothTop is not { } top) return;
