@@ -10,7 +10,7 @@ public sealed class Panorama(Sprite picture) : Widget
     public float Zoom { get; set; } = 1;
     /// <summary>So much of its two sides goes on; usually all of it.</summary>
     public float? Side { get; set; }
-    /// <summary>Where there is room below it, it goes on there too.</summary>
+    /// <summary>It goes on below as well.</summary>
     public bool GoesDown { get; set; }
 
     protected override void OnDraw(Painter painter, float alpha)
@@ -18,7 +18,7 @@ public sealed class Panorama(Sprite picture) : Widget
         var (size, room, tint) = (Picture.Size * Zoom, LaidOut, Tint.Fade(alpha));
         var rect = new Rect(room.Center.X - size.X / 2, room.Top - size.Y, size.X, size.Y);
         DrawRow(painter, Object.World, rect, tint);
-        if (GoesDown && rect.Bottom > room.Bottom) DrawRow(painter, new Matrix3x2(1, 0, 0, -1, 0, rect.Bottom * 2) * Object.World, rect, tint);
+        if (GoesDown) DrawRow(painter, new Matrix3x2(1, 0, 0, -1, 0, rect.Bottom * 2) * Object.World, rect, tint);
     }
 
     void DrawRow(Painter painter, Matrix3x2 world, Rect rect, Color tint)

@@ -4,7 +4,7 @@ namespace WorldLand;
 public sealed class LandMap : Widget, IFindable
 {
     const float Pitch = 216, LowestY = 408, Above = 262, Left = 262, Right = 818;
-    /// <summary>The water is far below, so it moves less: no further than its picture is higher than the window.</summary>
+    /// <summary>The water is far below, so it moves less.</summary>
     const float Far = 0.15f;
     const float Gliding = 0.5f, NearZoom = 900 / LandElement.Width, NearMiddle = 150 + LandElement.Height * NearZoom / 2;
     /// <summary>Islands are seen up to the window's edges, however wide it is.</summary>
