@@ -13,6 +13,8 @@ public static partial class Wiring
 {
     static partial void Views()
     {
+        // A fight tells of itself there also when there is no window.
+        StaticState.OnReset(UIService.Reset);
         PlayerService.AddToStart(StartOrder.unlock_feature, () =>
         {
             // What that opens is no news.

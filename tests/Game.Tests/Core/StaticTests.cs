@@ -25,17 +25,25 @@ public sealed class StaticTests
         Assert.False(UIService.IsSurprised);
     }
 
-    /// <summary>How much of a game each still holds after its end. They are asked for before, since some can only then be made.</summary>
+    [Fact]
+    public void A_fight_without_a_window_keeps_nobody_busy_in_the_next_game()
+    {
+        using (new Fight()) Assert.NotEmpty(UIService.Busy);
+        Assert.Empty(UIService.Busy);
+    }
+
+    sealed class Fight : GameTest
+    {
+        public Fight() => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.gem_dungeon).Forget();
+    }
+
+    /// <summary>How much each holds while the game runs, since some are only then made.</summary>
     static Dictionary<string, int> Play()
     {
-        Dictionary<string, IEnumerable?> collections;
-        using (new Room(prepare: Gates.OpenAll))
-        {
-            collections = typeof(PlayerService).Assembly.GetTypes().Where(type => !type.ContainsGenericParameters)
-                .SelectMany(type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
-                .Where(field => field.FieldType.IsAssignableTo(typeof(IEnumerable)) && field.FieldType != typeof(string))
-                .ToDictionary(field => $"{field.DeclaringType}.{field.Name}", field => (IEnumerable?)field.GetValue(null));
-        }
-        return collections.ToDictionary(each => each.Key, each => each.Value?.Cast<object?>().Count() ?? 0);
+        using var room = new Room(prepare: Gates.OpenAll);
+        return typeof(PlayerService).Assembly.GetTypes().Where(type => !type.ContainsGenericParameters)
+            .SelectMany(type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
+            .Where(field => field.FieldType.IsAssignableTo(typeof(IEnumerable)) && field.FieldType != typeof(string))
+            .ToDictionary(field => $"{field.DeclaringType}.{field.Name}", field => (field.GetValue(null) as IEnumerable)?.Cast<object?>().Count() ?? 0);
     }
 }

@@ -66,7 +66,6 @@ public sealed class SheetMainMenuController : Widget
 
     public async Task InitializeAsync()
     {
-        StaticState.OnReset(() => UIService.IsInMainMenu = UIService.IsInRoom = false);
         OnInMainMenuChange(true);
         await InitializeHeroAndShopSheet();
         InitializedOtherSheets().Forget();

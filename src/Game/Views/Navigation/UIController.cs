@@ -22,7 +22,6 @@ public sealed class UIController : Widget, IFindable
 
     protected override void OnCreated()
     {
-        StaticState.OnReset(UIService.Reset);
         Touch.Back += GoBack;
         ShowStartGameScreen().Forget();
     }

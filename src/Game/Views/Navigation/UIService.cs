@@ -48,7 +48,8 @@ public static partial class UIService
     {
         Showing.Clear();
         Busy.Clear();
-        (HasBoss, s_seen, s_surprise) = (false, double.NegativeInfinity, Task.CompletedTask);
+        IsInMainMenu = IsInRoom = HasBoss = false;
+        (s_seen, s_surprise) = (double.NegativeInfinity, Task.CompletedTask);
     }
 
     // --- Screens ---
