@@ -103,7 +103,11 @@ public sealed class LoopTests : IDisposable
         Failure().Forget();
         Endless(home.Add(new Witness([], "")).Lifetime).Forget();
         home.Destroy();
-        for (int i = 0; i < 200 && (resumed == 0 || _errors.Count == 0); i++) { Thread.Sleep(1); Loop.Tick(0.01); }
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            Loop.Tick(0.01);
+            return resumed != 0 && _errors.Count > 0;
+        }, 10_000));
         Assert.Equal(Environment.CurrentManagedThreadId, resumed);
         Assert.Contains("flow broke", Assert.Single(_errors));
     }
