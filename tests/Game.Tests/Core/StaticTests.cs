@@ -20,9 +20,9 @@ public sealed class StaticTests
         {
             UIService.Surprise(() => UIService.OpenModalAsync(ModalType.modal_select_language)).Forget();
             Room.Run(1);
-            Assert.True(UIService.IsSurprised);
+            Assert.True(UIService.IsCalledAway);
         }
-        Assert.False(UIService.IsSurprised);
+        Assert.False(UIService.IsCalledAway);
     }
 
     [Fact]

@@ -456,6 +456,18 @@ public sealed class LessonTests
         Assert.True(TutorialHand.Target is { IsWithinTouch: true }, $"The way of {chapter} does not begin at the heroes' tab: it lacks a step.");
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_boss_waits_for_whom_she_has_led_to_the_market_but_not_for_whom_nobody_has(bool isLed)
+    {
+        using var room = isLed ? Start(Gates.OpenAll) : new Room(prepare: Gates.OpenAll);
+        if (isLed) Lessons.Teach(TutorialFeatureType.item_tutorial);
+        room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_shop"));
+        int bosses = 0;
+        this.Sub(MessageId.campaign_fight_boss, () => bosses++);
+        PlayOn(90);
+        Assert.Equal(isLed, bosses == 0);
+    }
+
     [Fact]
     public void Nobody_is_sent_into_another_dungeon_than_she_speaks_of()
     {

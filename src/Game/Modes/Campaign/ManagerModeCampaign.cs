@@ -124,9 +124,9 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     async Task GoToBoss()
     {
         await DelayTime(BossGap);
-        if (!UIService.IsAsleep && (UIService.IsGreeting || UIService.IsSurprised))
+        if (!UIService.IsAsleep && UIService.IsCalledAway)
         {
-            // Behind a page that comes by itself he would not be seen. The wave comes once more, and pays. Whoever sleeps wants to get on.
+            // He would not be seen. The wave comes once more, and pays. Whoever sleeps wants to get on.
             PlayerPassStage();
             await SendWave();
             return;

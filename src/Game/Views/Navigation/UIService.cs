@@ -40,8 +40,12 @@ public static partial class UIService
     /// <summary>Something waits to open by itself, now that the player is here.</summary>
     public static bool IsGreeting => IsInMainMenu && Scene.Find<EntryPopUps>() is { IsWaiting: true };
 
-    /// <summary>The player looks at something that has opened by itself.</summary>
-    public static bool IsSurprised => !s_surprise.IsCompleted;
+    /// <summary>
+    /// The player does not see the road, and that is the game's own doing: something has opened by itself, or is about to, or Maren leads him
+    /// elsewhere.
+    /// </summary>
+    public static bool IsCalledAway => IsGreeting || !s_surprise.IsCompleted
+        || IsInRoom && PlayerService.TutorialService.Current != null && !TutorialHelper.IsAway;
 
     /// <summary>Nobody shows anything yet.</summary>
     internal static void Reset()
