@@ -50,19 +50,36 @@ public sealed class SleepTests : IDisposable
     [Theory, InlineData(true), InlineData(false)]
     public void Below_it_the_road_goes_on_to_its_bosses(bool isLeftOpen)
     {
-        if (isLeftOpen)
-        {
-            Loop.Enter();
-            UIService.Surprise(() => UIService.OpenModalAsync(ModalType.modal_rename)).Forget();
-            Room.Run(1);
-        }
+        if (isLeftOpen) OpenByItself();
         GoToSleep();
         _room.Clock.Shift += TimeSpan.FromDays(1);
         Room.Run(2);
+        Assert.True(CountBosses(120) > 0);
+    }
+
+    [Fact]
+    public void A_page_that_opens_by_itself_keeps_the_bosses_away_but_not_all_night_where_nothing_sleeps()
+    {
+        PlayerService.SettingService.ChangeAutoSleep(false);
+        OpenByItself();
+        Assert.Equal(0, CountBosses(Idle - 10));
+        Assert.True(CountBosses(120) > 0);
+        Assert.Null(Lock);
+    }
+
+    static void OpenByItself()
+    {
+        Loop.Enter();
+        UIService.Surprise(() => UIService.OpenModalAsync(ModalType.modal_rename)).Forget();
+        Room.Run(1);
+    }
+
+    int CountBosses(float seconds)
+    {
         int bosses = 0;
         this.Sub(MessageId.campaign_fight_boss, () => bosses++);
-        Room.Run(120);
-        Assert.True(bosses > 0);
+        Room.Run(seconds);
+        return bosses;
     }
 
     [Fact]

@@ -8,6 +8,9 @@ public sealed class SleepModeManager : SceneComponent, IFindable
     double _touchedAt;
     bool _isSleeping, _autoSleepMode;
 
+    /// <summary>Nobody sees what happens, whether the lock screen may open or not.</summary>
+    public bool IsAlone => _isSleeping || _timeCount >= _timeSleep;
+
     /// <param name="autoSleepMode">Off: it opens only when asked for.</param>
     public void Initialize(bool autoSleepMode)
     {
@@ -31,10 +34,9 @@ public sealed class SleepModeManager : SceneComponent, IFindable
 
     protected override void OnUpdate(float seconds)
     {
-        if (!_autoSleepMode || _isSleeping) return;
-        _timeCount += Loop.RealStep;
-        if (_timeSleep <= _timeCount) EnterSleepMode();
-        if (_touchedAt == Touch.LastUsed) return;
-        (_touchedAt, _timeCount) = (Touch.LastUsed, 0);
+        if (_isSleeping) return;
+        _timeCount = Touch.LastUsed == _touchedAt ? _timeCount + Loop.RealStep : 0;
+        _touchedAt = Touch.LastUsed;
+        if (_autoSleepMode && IsAlone) EnterSleepMode();
     }
 }

@@ -124,9 +124,9 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     async Task GoToBoss()
     {
         await DelayTime(BossGap);
-        if (!UIService.IsAsleep && UIService.IsCalledAway)
+        if (UIService.IsCalledAway)
         {
-            // He would not be seen. The wave comes once more, and pays. Whoever sleeps wants to get on.
+            // He would not be seen. The wave comes once more, and pays.
             PlayerPassStage();
             await SendWave();
             return;

@@ -1,3 +1,4 @@
+using SleepMode;
 using Tutorial;
 
 namespace UI;
@@ -41,11 +42,12 @@ public static partial class UIService
     public static bool IsGreeting => IsInMainMenu && Scene.Find<EntryPopUps>() is { IsWaiting: true };
 
     /// <summary>
-    /// The player does not see the road, and that is the game's own doing: something has opened by itself, or is about to, or Maren leads him
-    /// elsewhere.
+    /// The player is here but does not see the road, and that is the game's own doing: something has opened by itself, or is about to, or Maren
+    /// leads him elsewhere.
     /// </summary>
-    public static bool IsCalledAway => IsGreeting || !s_surprise.IsCompleted
-        || IsInRoom && PlayerService.TutorialService.Current != null && !TutorialHelper.IsAway;
+    public static bool IsCalledAway =>
+        (IsGreeting || !s_surprise.IsCompleted || IsInRoom && PlayerService.TutorialService.Current != null)
+        && !SingleBehaviour.Of<SleepModeManager>().IsAlone;
 
     /// <summary>Nobody shows anything yet.</summary>
     internal static void Reset()
