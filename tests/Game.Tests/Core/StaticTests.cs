@@ -22,7 +22,7 @@ public sealed class StaticTests
             Room.Run(1);
             Assert.True(UIService.IsCalledAway);
         }
-        Assert.False(UIService.IsCalledAway);
+        using (new Room()) Assert.False(UIService.IsCalledAway);
     }
 
     [Fact]

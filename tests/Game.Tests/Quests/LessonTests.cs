@@ -469,6 +469,23 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void A_boss_lets_her_finish()
+    {
+        using var room = Start(Gates.OpenAll);
+        PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Normal(50_000));
+        PlayerService.PlayerStatsService.OnStatEnhance(StatType.attack, 100, out _);
+        Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
+        AwaitHer();
+        PlayerService.CampaignService.CurrentWave = CampaignConstant.WAVE_MAX;
+        int bosses = 0;
+        this.Sub(MessageId.campaign_fight_boss, () => bosses++);
+        while (Dialog != null) PlayOn(1);
+        Assert.Equal(0, bosses);
+        PlayOn(30);
+        Assert.Equal(1, bosses);
+    }
+
+    [Fact]
     public void Nobody_is_sent_into_another_dungeon_than_she_speaks_of()
     {
         using var room = Start(Gates.OpenAll);

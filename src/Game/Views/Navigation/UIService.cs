@@ -42,11 +42,11 @@ public static partial class UIService
     public static bool IsGreeting => IsInMainMenu && Scene.Find<EntryPopUps>() is { IsWaiting: true };
 
     /// <summary>
-    /// The player is here but does not see the road, and that is the game's own doing: something has opened by itself, or is about to, or Maren
-    /// leads him elsewhere.
+    /// The player is here but has no eye for the road, and that is the game's own doing: something has opened by itself, or is about to, or Maren
+    /// speaks to him or leads him elsewhere.
     /// </summary>
     public static bool IsCalledAway =>
-        (IsGreeting || !s_surprise.IsCompleted || IsInRoom && PlayerService.TutorialService.Current != null)
+        (IsGreeting || !s_surprise.IsCompleted || !IsFree && PlayerService.TutorialService.Current != null)
         && !SingleBehaviour.Of<SleepModeManager>().IsAlone;
 
     /// <summary>Nobody shows anything yet.</summary>
