@@ -1,3 +1,4 @@
+using Campaign;
 using Views;
 
 namespace Quests;
@@ -30,6 +31,30 @@ public sealed class QuestScreenTests : IDisposable
         Assert.True(Find<TutorialHand>().Visible, "Nothing reminds a newcomer of a finished task.");
         for (int i = 0; i < 2; i++) _room.Tap(bar);
         Assert.Equal((20, 2), (Gems, PlayerService.QuestService.GetCurrentMainQuestId()));
+    }
+
+    [Fact]
+    public void Nobody_is_reminded_of_a_task_while_he_fights_a_boss()
+    {
+        Loop.Enter();
+        PlayerService.QuestService.GoTo(19);
+        // Neither wins soon.
+        PlayerService.PlayerStatsService.CheatStatLevel(StatType.health, 1000);
+        PlayerService.CampaignService.CurrentWave = CampaignConstant.WAVE_MAX;
+        int reminders = 0;
+        for (bool wasReminded = false; Loop.RealTime < 200; Room.Run(0.1))
+        {
+            if (Room.Modals.Current != null) Touch.GoBack();
+            if (PlayerService.CampaignService.CurrentWave == CampaignConstant.WAVE_LOOP) this.Pub(MessageId.campaign_click_fight_boss, true);
+            bool isReminded = TutorialHand.Target is QuestLine;
+            if (isReminded && !wasReminded)
+            {
+                Assert.False(UIService.IsWatchingBoss);
+                reminders++;
+            }
+            wasReminded = isReminded;
+        }
+        Assert.NotEqual(0, reminders);
     }
 
     [Theory]

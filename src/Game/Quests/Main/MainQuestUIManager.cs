@@ -110,7 +110,7 @@ public sealed class MainQuestUIManager : Widget
     void PointHere()
     {
         _directionTimer = TIME_DIRECTION_WAIT;
-        // In a lesson it shows something else.
-        if (TutorialHand.Target is not { } other || other == _line) TutorialHand.PointBrieflyAt(_line);
+        // A boss and his advice come first, and in a lesson it shows something else.
+        if (UIService.IsAtEase && (TutorialHand.Target is not { } other || other == _line)) TutorialHand.PointBrieflyAt(_line);
     }
 }

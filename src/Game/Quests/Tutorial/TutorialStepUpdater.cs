@@ -64,7 +64,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         step.HasGoal ? TutorialGoals.IsReached(step) : _says == null && _there == null || Lessons.IsNeedless;
 
     /// <summary>Nothing else is being said, shown or fought. Her hand waits for that too.</summary>
-    bool MaySpeak => !_isSpeaking && !UIService.IsAsleep && UIService.Showing.Count == 0 && !UIService.IsWatchingBoss && !UIService.IsGreeting;
+    bool MaySpeak => !_isSpeaking && !UIService.IsAsleep && UIService.IsAtEase && !UIService.IsGreeting;
 
     void Pause()
     {

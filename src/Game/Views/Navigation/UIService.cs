@@ -146,7 +146,10 @@ public static partial class UIService
     /// <summary>The player is at the main screen, nothing lies over it, and nobody explains anything.</summary>
     public static bool IsFree => IsInMainMenu && IsClear;
 
-    static bool IsClear => Showing.Count == 0 && Busy.Count == 0 && !IsWatchingBoss && !IsCovered;
+    static bool IsClear => IsAtEase && Busy.Count == 0 && !IsCovered;
+
+    /// <summary>He neither fights a boss nor reads what would have helped: he may be told or shown something else.</summary>
+    public static bool IsAtEase => Showing.Count == 0 && !IsWatchingBoss;
 
     /// <summary>Nothing lies over the middle of a widget, and nothing is just coming or going there.</summary>
     public static bool IsInSight(Widget widget) => !ModalsOf(UiConstant.MODALS).IsInTransition && widget.IsWithinTouch;
